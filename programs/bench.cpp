@@ -161,7 +161,8 @@ void TellLongest(app::Window& window, const std::string& what, int frames) {
   }
   std::ranges::sort(times, std::greater());
   Tell((what + ": a frame").c_str(), times[times.size() / 2].first, "ms");
-  for (int i = 0; i < 4; ++i) Tell(("  among the longest, frame " + std::to_string(times[i].second)).c_str(), times[i].first, "ms");
+  for (int i = 0; i < 4; ++i)
+    Tell(("  among the longest, frame " + std::to_string(times[i].second)).c_str(), times[i].first, "ms");
 }
 
 // The first large win that a player sees in a game, from the tap on.
@@ -190,7 +191,8 @@ void Answer(app::Window& window) {
   window.Frames(1);
   auto* game = World::Current().Find<slots::SlotGame>();
   double arrived = 0, work = 0, shown = 0;
-  game->GetBelow<slots::SlotView>()->ReelsSpinner()->ReelStopped.Subscribe(game, [&](int) { shown = shown ? shown : Time().game; });
+  game->GetBelow<slots::SlotView>()->ReelsSpinner()->ReelStopped.Subscribe(
+      game, [&](int) { shown = shown ? shown : Time().game; });
   for (int i = 0; i < 600 && !shown; ++i) {
     double before = Now();
     window.Frames(1);
@@ -226,7 +228,8 @@ void Lobby(app::Window& window) {
   for (const auto& game : LoadAsset<lobby::LobbyGameContainer>("lobby/LobbyGameContainer")->GetGames())
     tiles.Add(Json::Object({{"type", Upper(game->ServerId)}, {"size", "SINGLE"}, {"order", tiles.Size()}}));
   auto request = std::make_shared<api::RequestInfo>(core::TypeRequest::GET, core::RequestKey::LobbyTiles, "");
-  models::GameData::Instance().OnResponceReceivedHandler({core::RequestKey::LobbyTiles, 200, Json::Object({{"list", tiles}}).Write()}, request);
+  models::GameData::Instance().OnResponceReceivedHandler(
+      {core::RequestKey::LobbyTiles, 200, Json::Object({{"list", tiles}}).Write()}, request);
 
   Object* page = OpenLobby(window, "the lobby of 89 games, its first second: all frames");
   window.Frames(120);
@@ -277,7 +280,9 @@ struct Client {
   }
   double Until(const std::function<bool()>& happened, bool paced = false) {  // the slowest frame until then
     double slowest = 0;
-    for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20); !happened() && std::chrono::steady_clock::now() < end;) slowest = std::max(slowest, SlowestFrame(window, 1, paced));
+    for (auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+         !happened() && std::chrono::steady_clock::now() < end;)
+      slowest = std::max(slowest, SlowestFrame(window, 1, paced));
     return slowest;
   }
 };
@@ -302,11 +307,14 @@ struct AllGames : Client {
     double most = 0;
     for (const auto& game : LoadAsset<lobby::LobbyGameContainer>("lobby/LobbyGameContainer")->GetGames()) {
       std::string id = Lower(game->ServerId);
-      if (!std::filesystem::exists(AssetRoot() / "games" / id / "game.json") || (!only.empty() && only.find(id) == only.npos)) continue;
+      if (!std::filesystem::exists(AssetRoot() / "games" / id / "game.json") ||
+          (!only.empty() && only.find(id) == only.npos))
+        continue;
       Open(core::GameNameMapping::GetPageIdByGameNameId(core::GameNameMapping::GetGameNameIdByName(id)), id);
       most = std::max(most, MemoryMb() - software);
     }
-    for (PageId page : {PageId::SuperWheel, PageId::Marketplace, PageId::ContestsRoot, PageId::Achievements, PageId::JackPot, PageId::Profile, PageId::Purchase, PageId::BonusesPage})
+    for (PageId page : {PageId::SuperWheel, PageId::Marketplace, PageId::ContestsRoot, PageId::Achievements,
+                        PageId::JackPot, PageId::Profile, PageId::Purchase, PageId::BonusesPage})
       if (only.empty() || only.find(core::NameOf(page)) != only.npos) Open(page, "the page " + core::NameOf(page));
     shell::OpenPage(PageId::GameSelector);
     window.Run(8);
@@ -326,7 +334,10 @@ struct AllGames : Client {
       list->movement = ScrollView::Movement::Unrestricted;
       for (float to : {-12000.0f, 0.0f}) {
         MoveXTo(list->Content(), to, 8);
-        TellLongest(window, std::string("the lobby scrolls ") + (upright ? "upright" : "lying") + (to < 0 ? ", for the first time" : ", back"), 480);
+        TellLongest(window,
+                    std::string("the lobby scrolls ") + (upright ? "upright" : "lying") +
+                        (to < 0 ? ", for the first time" : ", back"),
+                    480);
       }
     }
     Display::Shared().TurnAsked.Raise(false);
@@ -340,7 +351,8 @@ struct AllGames : Client {
   static void TellHeaviest(const char* what, std::vector<std::pair<double, std::string>>& all) {
     std::ranges::sort(all, std::greater());
     std::printf("%s\n", what);
-    for (size_t i = 0; i < std::min<size_t>(10, all.size()); ++i) Tell(("  " + all[i].second).c_str(), all[i].first, "ms");
+    for (size_t i = 0; i < std::min<size_t>(10, all.size()); ++i)
+      Tell(("  " + all[i].second).c_str(), all[i].first, "ms");
   }
 
   void AtRest(const std::string& what, PageId page) {
@@ -362,7 +374,12 @@ struct AllGames : Client {
     shell::OpenPage(page);
     auto play = [] { return World::Current().At("Plate/Spin/Play", IsShown); };
     double opening = SlowestFrame(window, 60, true);
-    opening = std::max(opening, Until([&, end = std::chrono::steady_clock::now() + std::chrono::seconds(name.starts_with("the page") ? 0 : 4)] { return play() || std::chrono::steady_clock::now() > end; }, true));
+    opening = std::max(opening, Until(
+                                    [&, end = std::chrono::steady_clock::now() +
+                                              std::chrono::seconds(name.starts_with("the page") ? 0 : 4)] {
+                                      return play() || std::chrono::steady_clock::now() > end;
+                                    },
+                                    true));
     openings.emplace_back(opening, name);
     if (Object* button = play()) Touch::Current().Tap(button);
     std::vector<double> times;
@@ -385,21 +402,45 @@ struct LongLists : Client {
     for (int i = 0; i < entries; ++i) {
       std::string when = std::to_string(1'700'000'000'000 + i), picture = Picture(i);
       Json face = Json::Object({{"body", i % 6}, {"head", i % 5}, {"eyes", i % 6}, {"mouth", i % 4}, {"hair", i % 8}});
-      Json player = Json::Object({{"user_id", i}, {"first_name", "Brave"}, {"second_name", "Otter"}, {"sex", "MALE"}, {"avatar", face}});
+      Json player = Json::Object(
+          {{"user_id", i}, {"first_name", "Brave"}, {"second_name", "Otter"}, {"sex", "MALE"}, {"avatar", face}});
       Json won = Json::Object({{"amount", i}, {"type", "CRYSTAL"}});
       scores.Entries().emplace_back(std::to_string(i + 1), Json::Object({{"score", entries - i}, {"profile", player}}));
-      contests.Add(Json::Object({{"id", i + 1000}, {"title", "Night of the comets"}, {"icon_url", picture}, {"date_start", when}, {"date_end", when}, {"place", i + 1}, {"score", i}}));
-      history.Add(Json::Object({{"id", i}, {"productNameEng", "Smartphone"}, {"productImage", picture}, {"quantity", 1}, {"purchaseDate", when}, {"status", "IN_DELIVERY"}, {"productType", "PHYSICAL"}}));
+      contests.Add(Json::Object({{"id", i + 1000},
+                                 {"title", "Night of the comets"},
+                                 {"icon_url", picture},
+                                 {"date_start", when},
+                                 {"date_end", when},
+                                 {"place", i + 1},
+                                 {"score", i}}));
+      history.Add(Json::Object({{"id", i},
+                                {"productNameEng", "Smartphone"},
+                                {"productImage", picture},
+                                {"quantity", 1},
+                                {"purchaseDate", when},
+                                {"status", "IN_DELIVERY"},
+                                {"productType", "PHYSICAL"}}));
       winners.Add(Json::Object({{"prize", won}, {"collected", won}, {"profile", player}}));
-      market.Add(Json::Object({{"id", i}, {"itemType", "RAFFLE"}, {"startDate", when}, {"visibility", "ALL"}, {"prizeShortTitleEng", "Smartphone"}, {"prizeImage", picture}}));
+      market.Add(Json::Object({{"id", i},
+                               {"itemType", "RAFFLE"},
+                               {"startDate", when},
+                               {"visibility", "ALL"},
+                               {"prizeShortTitleEng", "Smartphone"},
+                               {"prizeImage", picture}}));
       tickets.Add(i + 1);
     }
     std::string never = "4000000000000";
-    casino->Answer("POST /api/v2/contest/*", Json::Object({{"id", 1}, {"title", "Winter cup"}, {"date_start", "1700000000000"}, {"date_end", never}, {"scoreboard", Json(scores.Entries())}}));
+    casino->Answer("POST /api/v2/contest/*", Json::Object({{"id", 1},
+                                                           {"title", "Winter cup"},
+                                                           {"date_start", "1700000000000"},
+                                                           {"date_end", never},
+                                                           {"scoreboard", Json(scores.Entries())}}));
     casino->Answer("POST /api/v2/contest/archive", Json::Object({{"contests", contests}}));
     casino->Answer("GET /api/v2/products/history", Json::Object({{"items", history}}));
     casino->Answer("GET /api/v2/spark/raffle/latest/winners", Json::Object({{"winners", winners}}));
-    casino->Answer("GET /api/v2/raffles/1", Json::Object({{"id", 1}, {"startRaffleDate", never}, {"countUserTickets", entries}, {"userTickets", tickets}}));
+    casino->Answer(
+        "GET /api/v2/raffles/1",
+        Json::Object({{"id", 1}, {"startRaffleDate", never}, {"countUserTickets", entries}, {"userTickets", tickets}}));
     ToLobby();
     Measure("the last winners", PageId::Sparks, "history", {"Panels/Next"}, "Winners/List");
     Measure("contests that are over", PageId::ContestsRoot, "past_contests", {}, "Past/List");
@@ -411,11 +452,13 @@ struct LongLists : Client {
   }
 
   std::string Picture(int i) const {
-    constexpr const char* names[] = {"market/phone", "market/watch", "market/speaker", "contests/winter", "contests/race", "prizes/crystal"};
+    constexpr const char* names[] = {"market/phone",    "market/watch",  "market/speaker",
+                                     "contests/winter", "contests/race", "prizes/crystal"};
     return casino->BaseUrl() + "/pictures/" + names[i % 6] + ".png?" + std::to_string(i);
   }
 
-  void Measure(const char* what, PageId page, const char* wish, const std::vector<const char*>& taps, const char* place) {
+  void Measure(const char* what, PageId page, const char* wish, const std::vector<const char*>& taps,
+               const char* place) {
     shell::OpenPage(page, std::string(wish));
     for (const char* target : taps) {
       Until([=] { return World::Current().At(target, IsShown) != nullptr; });
@@ -443,7 +486,8 @@ struct LongLists : Client {
     Tell("  a frame while one sweeps through them", times[times.size() / 2], "ms");
     Tell("  the slowest of those", times.back(), "ms");
     auto slow = std::ranges::count_if(times, [](double time) { return time > 1000.0 / 60; });
-    std::printf("  %d of 720 took too long; the graphics side made %d large textures\n", int(slow), Atlas::Instance().Pages() - pages);
+    std::printf("  %d of 720 took too long; the graphics side made %d large textures\n", int(slow),
+                Atlas::Instance().Pages() - pages);
   }
 };
 

@@ -45,7 +45,8 @@ void Measure(const standin::Options& options, const std::string& id) {
 
 void Record(const standin::Options& options, const std::string& id, const std::string& text) {
   std::string answers;
-  for (const standin::Json& answer : standin::Games(options.games, options.seed).Record(id, text, 300'000)) answers += (answers.empty() ? "  " : ",\n  ") + answer.Write();
+  for (const standin::Json& answer : standin::Games(options.games, options.seed).Record(id, text, 300'000))
+    answers += (answers.empty() ? "  " : ",\n  ") + answer.Write();
   if (answers.empty()) throw std::runtime_error("no round of " + id + " holds " + text);
   std::printf("[\n%s\n]\n", answers.c_str());
 }

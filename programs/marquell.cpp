@@ -67,7 +67,8 @@ void FillLobby() {
 }
 
 void Pass(app::Window& window, int frames) {
-  if (!std::getenv("MARQUELL_SERVER")) return window.Frames(frames, 12);  // enough for pictures that are still being read
+  if (!std::getenv("MARQUELL_SERVER"))
+    return window.Frames(frames, 12);  // enough for pictures that are still being read
   for (; frames > 0; --frames) {  // a casino answers in its own time
     window.Frames(1);
     std::this_thread::sleep_for(std::chrono::milliseconds(16));

@@ -17,8 +17,9 @@ Player& Accounts::Find(People& people, const std::string& name, int firstId, boo
   auto known = name.empty() ? people.begin() : named(name);
   if (known == people.end()) known = named("");
   if (known == people.end())
-    known = people.insert(known, std::make_unique<Player>(Player{
-                                     .userId = firstId + int(people.size()), .demo = demo, .balance = balance, .kept = kept}));
+    known = people.insert(
+        known, std::make_unique<Player>(
+                   Player{.userId = firstId + int(people.size()), .demo = demo, .balance = balance, .kept = kept}));
   Player& player = **known;
   if (player.name.empty()) player.name = name;
   return player;

@@ -8,11 +8,14 @@ const Cascades& Cascades::Of(const std::string& game) {
   static std::map<std::string, Cascades> all;
   auto read = [&](const char* file) { return engine::ReadDataFile("games/" + game + "/" + file).value_or(Json()); };
   auto known = all.find(game);
-  return known != all.end() ? known->second : all.emplace(game, Cascades(read("game.json"), read("strips.json"))).first->second;
+  return known != all.end() ? known->second
+                            : all.emplace(game, Cascades(read("game.json"), read("strips.json"))).first->second;
 }
 
 Cascades::Cascades(const Json& game, const Json& strips)
-    : reels(int(game["grid"]["reels"].Int(6))), rows(int(game["grid"]["rows"].Int(5))), need(int(game["cascades"]["cluster"].Int(game["cascades"]["anywhere"].Int(8)))),
+    : reels(int(game["grid"]["reels"].Int(6))),
+      rows(int(game["grid"]["rows"].Int(5))),
+      need(int(game["cascades"]["cluster"].Int(game["cascades"]["anywhere"].Int(8)))),
       isCluster(game["cascades"].Has("cluster")) {
   for (const Json& id : game["wilds"].Items()) wilds.insert(int(id.Int()));
   for (const Json& id : game["scatter"]["ids"].Items()) apart.insert(int(id.Int()));
@@ -20,7 +23,8 @@ Cascades::Cascades(const Json& game, const Json& strips)
   for (const Json& id : multipliers["on"].Items()) labelled.insert(int(id.Int())), apart.insert(int(id.Int()));
   chance = multipliers["chance"].Double();
   freeChance = multipliers["freeChance"].Double(chance);
-  for (int sum = 0; const auto& [value, weight] : multipliers["values"].Entries()) values.emplace_back(std::stoi(value), sum += int(weight.Int()));
+  for (int sum = 0; const auto& [value, weight] : multipliers["values"].Entries())
+    values.emplace_back(std::stoi(value), sum += int(weight.Int()));
   for (const auto& [symbol, table] : game["pays"].Entries())
     for (const Json& pay : table.Items())
       if (!apart.contains(std::stoi(symbol))) pays[std::stoi(symbol)].push_back(ReadCents(pay));
@@ -42,7 +46,8 @@ Json Cascades::Board::Texts(const std::string& kind) const {
 
 int Cascades::Multiplier(engine::Random& dice, int symbol, bool isFree) const {
   if (values.empty()) return 0;
-  bool has = labelled.empty() ? !apart.contains(symbol) && dice.NextDouble() < (isFree ? freeChance : chance) : labelled.contains(symbol);
+  bool has = labelled.empty() ? !apart.contains(symbol) && dice.NextDouble() < (isFree ? freeChance : chance)
+                              : labelled.contains(symbol);
   if (!has) return 0;
   int drawn = dice.Next(values.back().second);
   return std::ranges::upper_bound(values, drawn, {}, &std::pair<int, int>::second)->first;
@@ -86,7 +91,8 @@ std::vector<Cascades::Win> Cascades::Wins(const std::vector<int>& window, Cents 
 
 std::vector<Cascades::Step> Cascades::Play(engine::Random& dice, Board board, Cents bet, bool isFree) const {
   std::vector<Step> steps;
-  for (std::vector<Win> wins = Wins(board.symbols, bet); !wins.empty() && steps.size() < 30; wins = Wins(board.symbols, bet)) {
+  for (std::vector<Win> wins = Wins(board.symbols, bet); !wins.empty() && steps.size() < 30;
+       wins = Wins(board.symbols, bet)) {
     Step step{.wins = wins, .before = board};
     std::set<int> gone;
     for (const Win& win : wins) step.win += win.pays, gone.insert(win.cells.begin(), win.cells.end());
@@ -98,7 +104,8 @@ std::vector<Cascades::Step> Cascades::Play(engine::Random& dice, Board board, Ce
         board.symbols[cell] = symbol, board.multipliers[cell] = multiplier;
       };
       for (int row = rows - 1; row >= 0; --row)
-        if (size_t cell = size_t(reel + row * reels); !gone.contains(int(cell))) put(step.before.symbols[cell], step.before.multipliers[cell]);
+        if (size_t cell = size_t(reel + row * reels); !gone.contains(int(cell)))
+          put(step.before.symbols[cell], step.before.multipliers[cell]);
       const std::vector<int>& strip = (isFree ? free : base)[size_t(reel)];
       while (floor >= 0) {
         int symbol = strip[size_t(dice.Next(int(strip.size())))];

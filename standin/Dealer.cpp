@@ -20,11 +20,15 @@ size_t DrawPlace(engine::Random& dice, const Json& weights) {
   for (const auto& [name, weight] : weights.Entries()) sum += int(weight.Int());
   int drawn = dice.Next(std::max(1, sum));
   size_t place = 0, last = std::max<size_t>(1, weights.Size()) - 1;
-  while (place < last && (drawn -= int((weights.IsArray() ? weights.Items()[place] : weights.Entries()[place].second).Int())) >= 0) ++place;
+  while (place < last &&
+         (drawn -= int((weights.IsArray() ? weights.Items()[place] : weights.Entries()[place].second).Int())) >= 0)
+    ++place;
   return place;
 }
 
-std::string DrawName(engine::Random& dice, const Json& weights) { return weights.Size() > 0 ? weights.Entries()[DrawPlace(dice, weights)].first : ""; }
+std::string DrawName(engine::Random& dice, const Json& weights) {
+  return weights.Size() > 0 ? weights.Entries()[DrawPlace(dice, weights)].first : "";
+}
 
 int DrawWeighted(engine::Random& dice, const Json& weights) { return std::atoi(DrawName(dice, weights).c_str()); }
 

@@ -38,7 +38,9 @@ void Respin(Deal& deal, const HoldAndWin& rules, Board board) {
                              {"windowmisc_before_drop", rules.Texts(board, Write)},
                              {"prize_symbols_before_drop", Keys(board)}});
   start.Set("drop_pos", HoldAndWin::Fall(board, reels, rows));
-  start.Set("window_after_drop", Window(board)).Set("windowmisc_after_drop", rules.Texts(board, Write)).Set("prize_symbols_after_drop", Keys(board));
+  start.Set("window_after_drop", Window(board))
+      .Set("windowmisc_after_drop", rules.Texts(board, Write))
+      .Set("prize_symbols_after_drop", Keys(board));
   for (int left = rules.Spins(); left > 0;) {
     Json turning = Json::List(), fresh = Json::List(), before = Keys(board);
     for (int cell = 0; cell < cells; ++cell) {
@@ -65,7 +67,8 @@ void Respin(Deal& deal, const HoldAndWin& rules, Board board) {
   Json record = Json::Object({{"respins_start", start}, {"respins", respins}});
   const char* names[] = {"mini", "minor", "major", "royal", "grand"};
   for (int reel = 0; reel < reels; ++reel) {
-    Cents column = CountIn(board, reel) == rows ? ReadCents(deal.data["respins"]["columns"][size_t(reel)]) * deal.bet / 100 : 0;
+    Cents column =
+        CountIn(board, reel) == rows ? ReadCents(deal.data["respins"]["columns"][size_t(reel)]) * deal.bet / 100 : 0;
     record.Set(names[reel], MoneyText(column));
     win += column;
   }
@@ -93,7 +96,12 @@ void Wins(Deal& deal) {
   Board board = rules.Label(deal.dice, deal.spin.window, deal.bet);
   deal.output.Set("windowmisc", rules.Texts(board, Write));
   if (rules.Begins(board)) {
-    special.Add(Json::Object({{"symb", 11}, {"deg", board.size()}, {"win", "0.00"}, {"fs_win", 0}, {"respin_win", rules.Spins()}, {"pos", Keys(board)}}));
+    special.Add(Json::Object({{"symb", 11},
+                              {"deg", board.size()},
+                              {"win", "0.00"},
+                              {"fs_win", 0},
+                              {"respin_win", rules.Spins()},
+                              {"pos", Keys(board)}}));
     Respin(deal, rules, board);
   }
   deal.output.Set("special", std::move(special));

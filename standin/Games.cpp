@@ -37,7 +37,10 @@ Json Worth(Json table, Cents bet) {
 }
 
 // Some games count a second kind of them apart, and some tell only with the next spin ("fs_next") how many there are.
-int SpinsLeft(const Json& answer) { return int(answer["output"]["fs_left"].Int() + answer["output"]["fs_left_fg1"].Int() + answer["output"]["fs_next"].Int()); }
+int SpinsLeft(const Json& answer) {
+  return int(answer["output"]["fs_left"].Int() + answer["output"]["fs_left_fg1"].Int() +
+             answer["output"]["fs_next"].Int());
+}
 
 const Play* Running(const Player& player, const std::string& id) {
   auto play = player.plays.find(id);
@@ -97,8 +100,8 @@ void Games::Load(const std::filesystem::path& folder, const Json& tables) {
   for (const auto& file : JsonFilesIn(folder / "answers")) game->series[file.stem()] = ReadAnswers(file);
   if (game->data.Has("dealtAs")) dresses[game->id] = game->data["dealtAs"].Text();
   if (!game->slot && !game->dealer->answer && game->series.empty()) return;
-  for (const std::string& name :
-       {game->id, game->serverId, game->data["gameName"].Text(game->id), engine::Replace(game->data["urlPrefix"].Text(game->id), "/", "")})
+  for (const std::string& name : {game->id, game->serverId, game->data["gameName"].Text(game->id),
+                                  engine::Replace(game->data["urlPrefix"].Text(game->id), "/", "")})
     names[name] = game.get();
   games.push_back(std::move(game));
 }
@@ -198,7 +201,8 @@ Json Games::Draw(const Game& game, Play& play, const Json& input) {
   bool free = play.freeSpins > 0;
   Deal deal{{}, dice, play.bet, free, input, play.kept, game.data};
   if (game.dealer->answer) return game.dealer->answer(deal);
-  LineSlot::Spin& spin = deal.spin = game.dealer->strips ? game.slot->Draw(dice, game.dealer->strips(deal)) : game.slot->Draw(dice, free);
+  LineSlot::Spin& spin = deal.spin =
+      game.dealer->strips ? game.slot->Draw(dice, game.dealer->strips(deal)) : game.slot->Draw(dice, free);
   if (game.dealer->window) game.dealer->window(deal);
   game.slot->Count(spin, play.bet);
   if (game.dealer->wins) game.dealer->wins(deal);
@@ -210,7 +214,8 @@ Json Games::Draw(const Game& game, Play& play, const Json& input) {
     wins.Add(byWays ? one.Set("way_pos", win.places) : one.Set("line", win.line).Set("pc", win.cells));
   }
 
-  Json output = Json::Object({{"window", spin.window}, {"windowcr", spin.strips}, {byWays ? "way_wins" : "line_wins", std::move(wins)}});
+  Json output = Json::Object(
+      {{"window", spin.window}, {"windowcr", spin.strips}, {byWays ? "way_wins" : "line_wins", std::move(wins)}});
   if (!spin.scatters.empty())
     output.Set("special", Json::Object({{"symb", spin.window[size_t(spin.scatters[0])]},
                                         {"deg", spin.scatters.size()},
@@ -285,7 +290,11 @@ std::vector<Json> Games::Record(const std::string& id, const std::string& text, 
       if (answers.empty() && answer["output"].Write().find(text) == std::string::npos) break;
       play.series += ReadCents(answer["playPrize"]);
       play.freeSpins = SpinsLeft(answer);
-      answers.push_back(Json::Object({{"betAmount", MoneyNumber(play.bet)}, {"input", nullptr}, {"playPrize", answer["playPrize"]}, {"textGame", false}, {"output", answer["output"]}}));
+      answers.push_back(Json::Object({{"betAmount", MoneyNumber(play.bet)},
+                                      {"input", nullptr},
+                                      {"playPrize", answer["playPrize"]},
+                                      {"textGame", false},
+                                      {"output", answer["output"]}}));
     } while (play.freeSpins > 0);
     if (!answers.empty()) return answers;
   }
@@ -346,7 +355,8 @@ Json Games::LobbyList(const Player& player) const {
     list.Add(std::move(record));
   }
   for (const auto& [id, game] : dresses) {
-    Json same = *std::ranges::find(list.Items(), engine::Upper(Find(game).serverId), [](const Json& one) { return one["name"].Text(); });
+    Json same = *std::ranges::find(list.Items(), engine::Upper(Find(game).serverId),
+                                   [](const Json& one) { return one["name"].Text(); });
     list.Add(same.Set("name", engine::Upper(id)));
   }
   for (const std::string& id : announced)

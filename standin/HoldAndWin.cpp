@@ -8,7 +8,8 @@ const HoldAndWin& HoldAndWin::Of(const std::string& game) {
   static std::map<std::string, HoldAndWin> all;
   auto known = all.find(game);
   if (known != all.end()) return known->second;
-  return all.emplace(game, HoldAndWin(engine::ReadDataFile("games/" + game + "/game.json").value_or(Json()))).first->second;
+  return all.emplace(game, HoldAndWin(engine::ReadDataFile("games/" + game + "/game.json").value_or(Json())))
+      .first->second;
 }
 
 HoldAndWin::HoldAndWin(const Json& game)
@@ -70,10 +71,15 @@ Json HoldAndWin::Window(engine::Random& dice, const Board& board, const std::vec
   return window;
 }
 
-Json HoldAndWin::Answer(engine::Random& dice, const Respin& respin, const std::vector<int>& fillers, const std::function<std::string(const Prize&)>& write) const {
+Json HoldAndWin::Answer(engine::Random& dice, const Respin& respin, const std::vector<int>& fillers,
+                        const std::function<std::string(const Prize&)>& write) const {
   Json stops = Json::List();
-  for (int cell = 0; cell < cells; ++cell) stops.Add(std::ranges::find(respin.turning, cell) == respin.turning.end() ? -1 : dice.Next(30));
-  return Json::Object({{"window", Window(dice, respin.board, fillers)}, {"stops", std::move(stops)}, {"windowmisc", Texts(respin.board, write)}, {"respins_left", respin.left}});
+  for (int cell = 0; cell < cells; ++cell)
+    stops.Add(std::ranges::find(respin.turning, cell) == respin.turning.end() ? -1 : dice.Next(30));
+  return Json::Object({{"window", Window(dice, respin.board, fillers)},
+                       {"stops", std::move(stops)},
+                       {"windowmisc", Texts(respin.board, write)},
+                       {"respins_left", respin.left}});
 }
 
 Json HoldAndWin::Fall(Board& board, int reels, int rows) {

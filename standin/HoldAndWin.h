@@ -36,7 +36,8 @@ class HoldAndWin {
   Json Texts(const Board& board, const std::function<std::string(const Prize&)>& write) const;
 
   // A respin as most answers have it: "window", "stops" (-1: the cell is held), "windowmisc", "respins_left".
-  Json Answer(engine::Random& dice, const Respin& respin, const std::vector<int>& fillers, const std::function<std::string(const Prize&)>& write) const;
+  Json Answer(engine::Random& dice, const Respin& respin, const std::vector<int>& fillers,
+              const std::function<std::string(const Prize&)>& write) const;
   // Everything lies as low as it can; says what fell from where.
   static Json Fall(Board& board, int reels, int rows);
 

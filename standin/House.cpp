@@ -15,7 +15,8 @@ std::string Unescape(std::string_view text) {
   for (size_t at = 0; at < text.size(); ++at) {
     int code = 0;
     std::string_view digits = text[at] == '%' ? text.substr(at + 1, 2) : "";
-    bool isCode = digits.size() == 2 && std::from_chars(digits.data(), digits.data() + 2, code, 16).ptr == digits.data() + 2;
+    bool isCode =
+        digits.size() == 2 && std::from_chars(digits.data(), digits.data() + 2, code, 16).ptr == digits.data() + 2;
     plain += isCode ? static_cast<char>(code) : text[at];
     if (isCode) at += 2;
   }
@@ -25,7 +26,8 @@ std::string Unescape(std::string_view text) {
 }  // namespace
 
 long long Now() {
-  return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+  return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch())
+      .count();
 }
 
 std::string QueryValue(const std::string& query, std::string_view name) {

@@ -36,9 +36,11 @@ LineSlot::LineSlot(const Json& game, const Json& strips, const Json& tables)
       freeName(game["strips"]["free"].Text("Free_default")) {
   for (const auto& [name, set] : strips.Entries()) sets[name] = ReadStrips(set);
   for (const std::string& name : {baseName, freeName})
-    if (const Strips& set = sets[name]; set.size() != reels || std::ranges::any_of(set, [](auto& s) { return s.empty(); }))
+    if (const Strips& set = sets[name];
+        set.size() != reels || std::ranges::any_of(set, [](auto& s) { return s.empty(); }))
       throw std::runtime_error("strip set " + name + " needs one strip a reel");
-  for (size_t reel = 0; reel < std::min(reels, game["reelsSizes"].Size()); ++reel) heights[reel] = size_t(game["reelsSizes"][reel].Int());
+  for (size_t reel = 0; reel < std::min(reels, game["reelsSizes"].Size()); ++reel)
+    heights[reel] = size_t(game["reelsSizes"][reel].Int());
   for (const Json& id : game["wilds"].Items()) wilds.insert(int(id.Int()));
   for (const Json& id : game["inner"]["of"].Items()) inner.push_back(int(id.Int()));
   const Json& own = game["lines"]["rows"];
@@ -48,7 +50,8 @@ LineSlot::LineSlot(const Json& game, const Json& strips, const Json& tables)
     if (cells.size() != reels) throw std::runtime_error("a win line needs one row a reel");
   }
   fromLeft = lines.size();
-  for (size_t i = 0; i < fromLeft && game["lines"]["bothWays"].Bool(); ++i) lines.emplace_back(lines[i].rbegin(), lines[i].rend());
+  for (size_t i = 0; i < fromLeft && game["lines"]["bothWays"].Bool(); ++i)
+    lines.emplace_back(lines[i].rbegin(), lines[i].rend());
   for (const auto& [symbol, table] : game["pays"].Entries())
     for (const Json& pay : table.Items()) pays[std::stoi(symbol)].push_back(ReadCents(pay));
   for (const auto& [count, spins] : game["scatter"]["spins"].Entries()) awards[std::stoul(count)] = int(spins.Int());
@@ -66,7 +69,8 @@ LineSlot::Spin LineSlot::Draw(engine::Random& dice, const std::string& name) con
   for (size_t reel = 0; reel < reels; ++reel) {
     const auto& strip = set.at(reel);
     size_t stop = size_t(dice.Next(int(strip.size())));
-    for (size_t row = 0; row < heights[reel]; ++row) spin.window[row * reels + reel] = strip[(stop + row) % strip.size()];
+    for (size_t row = 0; row < heights[reel]; ++row)
+      spin.window[row * reels + reel] = strip[(stop + row) % strip.size()];
   }
   if (!inner.empty()) Uncover(spin, dice);
   return spin;
@@ -140,8 +144,10 @@ void LineSlot::PayWays(Spin& spin, Cents bet) const {
       if (pay <= 0 || (symbol != pays.begin()->first && std::ranges::all_of(way, isWild))) continue;
       int product = 1, sum = 0;
       for (int cell : way)
-        if (auto times = spin.times.find(cell); times != spin.times.end()) product *= times->second, sum += times->second;
-      spin.lines.push_back({symbol, int(spin.lines.size()) + firstLine, int(length), pay * (addsMultipliers ? std::max(1, sum) : product), way});
+        if (auto times = spin.times.find(cell); times != spin.times.end())
+          product *= times->second, sum += times->second;
+      spin.lines.push_back({symbol, int(spin.lines.size()) + firstLine, int(length),
+                            pay * (addsMultipliers ? std::max(1, sum) : product), way});
     }
   }
 }

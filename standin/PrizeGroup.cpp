@@ -48,7 +48,9 @@ struct Feature {
     for (int cell = 0; cell < cells; ++cell) {
       auto held = board.find(cell);
       auto more = collected.find(cell);
-      std::string own = held == board.end() ? "" : IsNumber(held->second) ? Bets(ReadCents(Json(held->second.name)) * times) : held->second.name;
+      std::string own = held == board.end()      ? ""
+                        : IsNumber(held->second) ? Bets(ReadCents(Json(held->second.name)) * times)
+                                                 : held->second.name;
       pairs.Add(Json::List({own, more == collected.end() ? "" : Bets(more->second)}));
     }
     return pairs;
@@ -70,8 +72,14 @@ struct Feature {
         if (!group.contains(cell)) joined.Add(cell);
       }
       group = now;
-      Json respin = Json::Object({{"non_prize_symbols", one.turning}, {"prize_symbols", std::move(held)}, {"new_prize_symbols", std::move(fresh)}, {"active_symbols", std::vector(group.begin(), group.end())}, {"new_active_symbols", std::move(joined)}});
-      respins.Add(respin.Set("window", rules.Window(deal.dice, one.board, fillers)).Set("windowmisc", Pairs(one.board)).Set("respins_left", one.left));
+      Json respin = Json::Object({{"non_prize_symbols", one.turning},
+                                  {"prize_symbols", std::move(held)},
+                                  {"new_prize_symbols", std::move(fresh)},
+                                  {"active_symbols", std::vector(group.begin(), group.end())},
+                                  {"new_active_symbols", std::move(joined)}});
+      respins.Add(respin.Set("window", rules.Window(deal.dice, one.board, fillers))
+                      .Set("windowmisc", Pairs(one.board))
+                      .Set("respins_left", one.left));
     }
     // In some games luck decides besides.
     if (deal.dice.Next(int(deal.data["respins"]["grandOf"].Int(1))) > 0) round.grand = 0;
@@ -79,7 +87,8 @@ struct Feature {
     for (const auto& [cell, what] : round.respins.back().board) win += what.pays * (IsNumber(what) ? times : 1);
     for (const auto& [cell, more] : collected) win += more * deal.bet / 100;
     deal.spin.bonusWin += win;
-    return Json::Object({{"respin_total_win", MoneyText(win)}, {"grand", MoneyText(round.grand)}, {"respins", std::move(respins)}});
+    return Json::Object(
+        {{"respin_total_win", MoneyText(win)}, {"grand", MoneyText(round.grand)}, {"respins", std::move(respins)}});
   }
 };
 
@@ -99,7 +108,10 @@ void PayPrizeGroup(Deal& deal, int times) {
   Json special = Json::List();
   if (HasPrizeGroup(deal)) {
     std::set<int> group = Group(board);
-    special.Add(Json::Object({{"symb", prize}, {"deg", group.size()}, {"respin_win", feature.rules.Spins()}, {"pos", std::vector(group.begin(), group.end())}}));
+    special.Add(Json::Object({{"symb", prize},
+                              {"deg", group.size()},
+                              {"respin_win", feature.rules.Spins()},
+                              {"pos", std::vector(group.begin(), group.end())}}));
     deal.output.Set("respins_left", feature.rules.Spins()).Set("respins", feature.Play(board));
   }
   deal.output.Set("special", std::move(special));

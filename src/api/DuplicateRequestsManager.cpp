@@ -36,7 +36,8 @@ void DuplicateRequestsManager::SendRequestWithTimer(const Request& request, floa
     return;
   }
   auto answered = [this, callback = request->callback, question, end = now + seconds](const ReqEvtArgs& answer) {
-    if (Time().real < end && answer.IsSuccessResponse()) cachedResponses.insert_or_assign(question, Cached{answer, end});
+    if (Time().real < end && answer.IsSuccessResponse())
+      cachedResponses.insert_or_assign(question, Cached{answer, end});
     if (callback) callback(answer);
   };
   auto sent = std::make_shared<RequestInfo>(request->type, request->key, request->token, WhileAlive(this, answered));

@@ -8,7 +8,8 @@ namespace api {
 
 std::string GameFolder(GameName game) {
   for (const GameModule& one : GameModule::Registered())
-    if (one.game == game) return one.root.empty() || FindAssetFile("games/" + one.serverId + "/game.json") ? one.serverId : Lower(one.root);
+    if (one.game == game)
+      return one.root.empty() || FindAssetFile("games/" + one.serverId + "/game.json") ? one.serverId : Lower(one.root);
   return "";
 }
 

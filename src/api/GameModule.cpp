@@ -34,7 +34,8 @@ void Register(GameModule module) {
   GameNameMapping::RegisterGame(module.game, module.lobbyRequest, id);
   SeverActionPageMapping::RegisterPageData(id, module.page);
   GameRequestsSubDomains::RegisterGame(module.game, id, module.urlPrefix);
-  if (module.lobbyRequest != RequestKey::None) RequestsSubDomains::RegisterSubdomain(module.lobbyRequest, module.lobbyPath);
+  if (module.lobbyRequest != RequestKey::None)
+    RequestsSubDomains::RegisterSubdomain(module.lobbyRequest, module.lobbyPath);
   Done().push_back(std::move(module));
 }
 

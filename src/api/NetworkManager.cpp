@@ -76,7 +76,9 @@ void NetworkManager::SendRequest(Request request) {
 void NetworkManager::OnAnswer(const Request& request, HttpAnswer answer) {
   Coming one{request, std::move(answer), {}};
   if (one.answer.body.size() > longAnswer)
-    one.reading = std::async(std::launch::async | std::launch::deferred, [key = request->key, code = one.answer.status, body = one.answer.body] { return ReqEvtArgs(key, code, body); });
+    one.reading = std::async(
+        std::launch::async | std::launch::deferred,
+        [key = request->key, code = one.answer.status, body = one.answer.body] { return ReqEvtArgs(key, code, body); });
   else if (coming.empty())
     return Take(std::move(one));
   coming.push_back(std::move(one));
@@ -104,7 +106,8 @@ void NetworkManager::Take(Coming one) {
   HearServerTime(answer.Header("Date"));
   MQLogger::Log("Http request with key  '''" + NameOf(request->key) + "''' return status code '''" +
                 std::to_string(answer.status) + "''' with body: " + ForLog(answer.body) + answer.error);
-  ResponseReceived.Raise(read ? std::move(*read) : ReqEvtArgs(request->key, answer.status, std::move(answer.body)), request);
+  ResponseReceived.Raise(read ? std::move(*read) : ReqEvtArgs(request->key, answer.status, std::move(answer.body)),
+                         request);
 }
 
 // Only a question: what may have moved money is repeated when the player asks for it.

@@ -18,7 +18,8 @@ ReqEvtArgs::ReqEvtArgs(RequestKey key, int code, std::string text) : ReqEvtArgs(
   else if (json && json->IsArray())
     MQLogger::LogError("The answer to " + NameOf(key) + " is a list, which has no keys to read");
   else {
-    MQLogger::LogError("Response content is invalid for " + NameOf(key));  // errors are reported to others: without the text
+    MQLogger::LogError("Response content is invalid for " +
+                       NameOf(key));  // errors are reported to others: without the text
     MQLogger::Log(ForLog(content));
   }
 }

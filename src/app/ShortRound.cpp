@@ -97,7 +97,8 @@ Routine ShortRound::CoPlay() {
   }
   Say("Back to the lobby.");
   if (auto* back = World::Current().Find<GameBackButton>()) Tap(back->Host());
-  co_await CoReach([] { return GetController<IPageNavigator>()->CurrentPageId() == PageId::GameSelector; }, "the lobby again");
+  co_await CoReach([] { return GetController<IPageNavigator>()->CurrentPageId() == PageId::GameSelector; },
+                   "the lobby again");
   if (failed) co_return;
   done = true;
   AppNotices::Shared().RaiseQuit();

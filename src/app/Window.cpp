@@ -51,13 +51,16 @@ void Window::Run(double seconds) {
       continue;
     }
     double start = now();
-    if (still < afterMoves || still % atRest == 0) World::Current().Step(static_cast<float>(std::min(start - std::exchange(last, start), longest)));
-    else if (Pace::Now() == Pace::Calm && still % whileCalm == 0) Pace::Glow(static_cast<float>(start - std::max(last, std::exchange(glowed, start))));
+    if (still < afterMoves || still % atRest == 0)
+      World::Current().Step(static_cast<float>(std::min(start - std::exchange(last, start), longest)));
+    else if (Pace::Now() == Pace::Calm && still % whileCalm == 0)
+      Pace::Glow(static_cast<float>(start - std::max(last, std::exchange(glowed, start))));
     double rest = frame - (now() - start);
     if (rest > 0.001) SDL_Delay(static_cast<uint32_t>(rest * 1000));
   }
   // The last events and reports are still on their way.
-  for (end = notices.IsQuitting() ? now() + farewell : 0; Http::Shared().InFlight() > 0 && now() < end; SDL_Delay(5)) Http::Shared().Poll();
+  for (end = notices.IsQuitting() ? now() + farewell : 0; Http::Shared().InFlight() > 0 && now() < end; SDL_Delay(5))
+    Http::Shared().Poll();
 }
 
 void Window::Frames(int count, int drawn) {

@@ -20,7 +20,8 @@ class Window : public Owner {
   void Frames(int count, int drawn = std::numeric_limits<int>::max());
   bool Save(const std::string& file);  // what shows now, as PNG
   int drawn = 0;                       // frames that showed something new
-  bool isPatient = false;              // as `Run` is: what opens shows when its pictures are there, and the world goes on until then
+  bool isPatient =
+      false;  // as `Run` is: what opens shows when its pictures are there, and the world goes on until then
 
  private:
   bool TakeEvents();  // whether there were any

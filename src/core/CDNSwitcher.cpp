@@ -40,7 +40,8 @@ void CDNSwitcher::OnConfigChanged() {
   std::string named = remoteConfig->GetStringValue(RemoteConfigParam::CDN);
   if (named.empty()) named = CountryContainer::Current().ContentUrl();  // without any, no game could be loaded
   std::string previous = std::exchange(Content::Shared().server, named);
-  MQLogger::Log("CdnSwitcher.OnConfigChanged: currentCdnPath = " + CurrentCdnPath() + ";  previousCdnPath = " + previous);
+  MQLogger::Log("CdnSwitcher.OnConfigChanged: currentCdnPath = " + CurrentCdnPath() +
+                ";  previousCdnPath = " + previous);
 }
 
 }  // namespace core

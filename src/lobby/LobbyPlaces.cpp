@@ -26,12 +26,15 @@ void Show(const std::string& state) {
   }
   if (state == "groups") filter->ChangeLobby(ButtonType::FolderButton);
   if (state == "favourites") filter->ChangeLobby(ButtonType::Favorite);
-  if (state.starts_with("group/")) filter->ChangeLobby(ParseEnum<ButtonType>(after("group/")).value_or(ButtonType::NewGames));
+  if (state.starts_with("group/"))
+    filter->ChangeLobby(ParseEnum<ButtonType>(after("group/")).value_or(ButtonType::NewGames));
   if (state == "unlocked") ShowUnlocked("brellow");
   if (state.starts_with("page/")) GetController<LobbyScrollController>()->GoToPage(std::atoi(after("page/").c_str()));
   PointerEvent finger;
-  if (auto* hold = World::Current().Find<LikeDislikeAnimHandler>(); hold && state == "held") hold->OnPointerHold(finger);
-  if (auto* manager = GetController<LobbyRandomGameManager>(); manager && manager->panel && state == "random") manager->panel->OnSpinClick();
+  if (auto* hold = World::Current().Find<LikeDislikeAnimHandler>(); hold && state == "held")
+    hold->OnPointerHold(finger);
+  if (auto* manager = GetController<LobbyRandomGameManager>(); manager && manager->panel && state == "random")
+    manager->panel->OnSpinClick();
 }
 
 const Place::Known lobby("lobby", [](const std::string& name) {

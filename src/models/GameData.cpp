@@ -47,7 +47,8 @@ void GameData::Init() {
 
 void GameData::OnResponceReceivedHandler(const ReqEvtArgs& args, const Request& request) {
   if (!args.parsedContent.IsObject()) {
-    Analytic::Send({"mq_request_fail", {{"mq_data", Masked(args.ToString())}, {"mq_request_sub_url", PathForLog(request->subUrl)}}});
+    Analytic::Send({"mq_request_fail",
+                    {{"mq_data", Masked(args.ToString())}, {"mq_request_sub_url", PathForLog(request->subUrl)}}});
     return MQLogger::LogWarning("Parsed content is null");
   }
   for (const auto& model : parsables) Guarded("model", [&] { model->Parse(args, *request); });

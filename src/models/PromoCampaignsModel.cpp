@@ -66,7 +66,8 @@ void PromoCampaignsModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
 
   auto fresh = Normalise(ReadValue<std::vector<CampaignData>>(*list));
   bool isFirst = !std::exchange(hasAnswer, true);
-  if (!isFirst && std::ranges::equal(fresh, campaigns, [](const auto& a, const auto& b) { return a.Equals(b); })) return;
+  if (!isFirst && std::ranges::equal(fresh, campaigns, [](const auto& a, const auto& b) { return a.Equals(b); }))
+    return;
   campaigns = std::move(fresh);
   if (!bonusesUpdateStarted) ModelUpdated.Raise();
 }

@@ -145,12 +145,14 @@ void BetGame::OnGameFinished(const FinishGameResponse& response) {
 
 void BetGame::CheckForShowJackPot(const FinishGameResponse& response, double winAmount) const {
   if (proxy && proxy->IsAgainstTime()) return;
-  if (auto* jackpot = GetController<IJackpotGamePopup>()) jackpot->CheckForShowJackPot(gameName, response.jackpotProgress, winAmount);
+  if (auto* jackpot = GetController<IJackpotGamePopup>())
+    jackpot->CheckForShowJackPot(gameName, response.jackpotProgress, winAmount);
 }
 
 void BetGame::ShowErrorPopUp(const std::string& text, bool isLobby) {
   auto* popups = GetController<IPopupManager>();
-  if (popups) popups->ShowErrorPopUp(text, isLobby ? [] { shell::OpenPage(PageId::GameSelector); } : std::function<void()>());
+  if (popups)
+    popups->ShowErrorPopUp(text, isLobby ? [] { shell::OpenPage(PageId::GameSelector); } : std::function<void()>());
 }
 
 void BetGame::OnGameInitFinished() {

@@ -14,7 +14,8 @@ class ITurboGameManager;
 // knows whether a play is under way, counts the spins of a demo player and tells the page what happens.
 class BetGame : public Component, public IBetGame {
  public:
-  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements, GamePage* page) override;
+  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
+            GamePage* page) override;
   void Play(float bet) override;
   void Stop() override {}
   void Recover(const std::string& response) override {}

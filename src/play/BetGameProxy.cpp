@@ -77,7 +77,8 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
   }
   AskForBalance();
   // These two are shown by others; the game only has to know that there will be no result.
-  if (answer.content.find("NO_TRIAL_BETS") != std::string::npos || answer.content.find("SERVER_ERROR") != std::string::npos)
+  if (answer.content.find("NO_TRIAL_BETS") != std::string::npos ||
+      answer.content.find("SERVER_ERROR") != std::string::npos)
     return OnPlayGameRefused.Raise(answer.content);
   ReportFail(answer, urls.playRequestUrl);
   OnPlayGameError.Raise(answer.content);
@@ -93,7 +94,8 @@ void BetGameProxy::LookUpPlay() {
                                    if (answer.IsSuccessResponse() && answer.parsedContent.Size() && !wasShown)
                                      return OnPlayAnswer(answer);
                                    AskForBalance();
-                                   OnPlayGameError.Raise("");  // nothing was bet, and the player reads why nothing turns
+                                   OnPlayGameError.Raise(
+                                       "");  // nothing was bet, and the player reads why nothing turns
                                  })));
 }
 
@@ -132,11 +134,12 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, const std::function<
 // There was nothing to finish. Only the lobby knows whether free spins go on: one that no longer exists would be a bet.
 // Until it has answered the game counts as playing, and takes no tap for the next spin.
 void BetGameProxy::AskForSeries(FinishGameResponse finished, const std::function<void(bool)>& callback) {
-  Send(GameRequests::DoGameRequest(LobbyRequest(name), AccessToken(), Later([this, finished, callback](const ReqEvtArgs& answer) mutable {
-    if (callback) callback(false);
-    finished.isSeriesOver = !answer.IsSuccessResponse() || !answer.parsedContent["started"].Bool();
-    OnFinishGameSuccessfully.Raise(finished);
-  })));
+  Send(GameRequests::DoGameRequest(
+      LobbyRequest(name), AccessToken(), Later([this, finished, callback](const ReqEvtArgs& answer) mutable {
+        if (callback) callback(false);
+        finished.isSeriesOver = !answer.IsSuccessResponse() || !answer.parsedContent["started"].Bool();
+        OnFinishGameSuccessfully.Raise(finished);
+      })));
 }
 
 // After a refusal or an answer that can't be read: an earlier answer may have been lost, and money have moved with it.

@@ -31,9 +31,10 @@ class BetGameProxy : public ProxyBase, public IBetProxy, public std::enable_shar
 
  private:
   template <class F> api::AnswerHandler Later(F handle) {  // a request has one answer
-    return WhileAlive(this, [handle, self = weak_from_this().lock(), isAnswered = false](const ReqEvtArgs& answer) mutable {
-      if (!std::exchange(isAnswered, true)) handle(answer);
-    });
+    return WhileAlive(this,
+                      [handle, self = weak_from_this().lock(), isAnswered = false](const ReqEvtArgs& answer) mutable {
+                        if (!std::exchange(isAnswered, true)) handle(answer);
+                      });
   }
   void OnPlayAnswer(const ReqEvtArgs& answer);
   void LookUpPlay();

@@ -11,7 +11,8 @@ const Component::Known<GamesManager> known("GamesManager");
 void GamesManager::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 bool GamesManager::IsGameBusy() const {
-  return (currentGame && currentGame->IsBusy()) || std::ranges::any_of(others, [](const auto& one) { return one && one->IsBusy(); });
+  return (currentGame && currentGame->IsBusy()) ||
+         std::ranges::any_of(others, [](const auto& one) { return one && one->IsBusy(); });
 }
 
 void GamesManager::EndAutoPlay() {

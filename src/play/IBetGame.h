@@ -14,7 +14,8 @@ class IBetGame {
   virtual ~IBetGame() = default;
 
   // `allowStart` switches the page's play button.
-  virtual void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements, GamePage* page) = 0;
+  virtual void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
+                    GamePage* page) = 0;
   virtual void Play(float bet) = 0;
   virtual void ResetBetGame() = 0;
   virtual void Stop() = 0;

@@ -39,7 +39,9 @@ void FillGallery() {
     row.Child("Name")->Get<Text>()->SetText(std::string(names[index % 4]) + " " + std::to_string(index + 1));
     row.Child("Sum")->Get<Text>()->SetText(std::to_string((index * 37 + 12) % 900) + ".50");
   });
-  for (auto [name, note] : {std::pair("Loading", RecycledList::Note::Loading), {"Empty", RecycledList::Note::Empty}, {"Failed", RecycledList::Note::Failed}})
+  for (auto [name, note] : {std::pair("Loading", RecycledList::Note::Loading),
+                            {"Empty", RecycledList::Note::Empty},
+                            {"Failed", RecycledList::Note::Failed}})
     At<RecycledList>(std::string("Left/Notes/") + name)->ShowNote(note);
 
   At<SnapCarousel>("Middle/Snap/Carousel")->GoToPage(2);
@@ -51,7 +53,8 @@ void FillGallery() {
   counter->UpdateValue(0, 12840.5, false);
   At<PriceLabel>("Middle/Amounts/Price")->Show(250, MetaCurrency::TYPE_20);
   auto* price = At<PriceLabel>("Middle/Amounts/Price");
-  At<FlyToTarget>("Middle/Amounts/Flights")->Fly({.from = price->Host()->WorldCenter(), .to = counter->Host(), .picture = "icons/ruby", .count = 6});
+  At<FlyToTarget>("Middle/Amounts/Flights")
+      ->Fly({.from = price->Host()->WorldCenter(), .to = counter->Host(), .picture = "icons/ruby", .count = 6});
   At<RemotePicture>("Middle/Pictures/Waiting")->Show("https://nowhere.invalid/picture.png");
   At<ProgressBarWithText>("Right/Progress/Bar")->ShowProgressBar(320, 500, true);
   At<FoggingNode>("Right/Progress/Fogged/Fog")->SetActiveFog(true);
@@ -64,11 +67,13 @@ void FillGallery() {
 }
 
 void FillControls() {
-  for (const char* pressed : {"Buttons/Pressed0", "Buttons/Pressed1"}) At<Button>(std::string("Left/") + pressed)->Host()->SetScale(0.92f);
+  for (const char* pressed : {"Buttons/Pressed0", "Buttons/Pressed1"})
+    At<Button>(std::string("Left/") + pressed)->Host()->SetScale(0.92f);
   At<ValidatedField>("Middle/Fields/Wrong")->ShowErrorText("PassField0");
   At<UiHighlighter>("Left/Chosen/Lit")->Highlight();
   At<ItemAnimationBySelect>("Left/Chosen/Item")->Select();
-  for (int i = 0; auto* face : World::Current().FindAll<ViewPersonal>()) face->GenerateRandomAvatar(++i % 2 ? Sex::male : Sex::female);
+  for (int i = 0; auto* face : World::Current().FindAll<ViewPersonal>())
+    face->GenerateRandomAvatar(++i % 2 ? Sex::male : Sex::female);
   At<PairAnimationDigit>("Right/Rows/Hours")->TrySetDigitWithoutAnimation(42);
   At<QrCodeGenerator>("Right/Code/Code")->GenerateQrCode("https://marquell.invalid/friend/2001");
   At<PriceLabel>("Right/Code/Price")->Show(250, MetaCurrency::TYPE_20);

@@ -10,9 +10,14 @@ struct Goal {
   const char *english, *picture, *prize;
   int count;
 };
-constexpr Goal goals[] = {{"First spin", "games/brellow/symbols/lion", "CRYSTAL", 3}, {"Lion tamer", "games/brellow/symbols/tiger", "", 0}, {"Hundred spins", "wins/trophy", "WHEEL_OF_FORTUNE", 5},
-                          {"Treasure hunter", "prizes/super_mystery_box", "SURPRISE", 1}, {"Golden week", "vip/gold", "GOLD", 7}, {"Night owl", "games/zandorin/fortune_owl", "SPARKS", 21},
-                          {"Big winner", "wins/gems", "RUBY", 2}, {"Collector", "albums/piece", "", 0}};
+constexpr Goal goals[] = {{"First spin", "games/brellow/symbols/lion", "CRYSTAL", 3},
+                          {"Lion tamer", "games/brellow/symbols/tiger", "", 0},
+                          {"Hundred spins", "wins/trophy", "WHEEL_OF_FORTUNE", 5},
+                          {"Treasure hunter", "prizes/super_mystery_box", "SURPRISE", 1},
+                          {"Golden week", "vip/gold", "GOLD", 7},
+                          {"Night owl", "games/zandorin/fortune_owl", "SPARKS", 21},
+                          {"Big winner", "wins/gems", "RUBY", 2},
+                          {"Collector", "albums/piece", "", 0}};
 constexpr int all = 46, receivedAll = 13;
 
 std::string Moment(double days) { return std::to_string(engine::DateTime::UtcNow().AddDays(days).ToUnixMs()); }
@@ -30,12 +35,14 @@ Json Write(int id, const Player& player, const std::string& home, bool isWhole =
                            {"receivedByUsers", 1200 - id * 25}});
   if (*goal.prize) one.Set("prize", goal.prize).Set("prizeCount", goal.count);
   if (isReceived) one.Set("receivingDate", Moment(id < 7 ? -id * 0.001 : -400 - id));
-  if (isReceived && *goal.prize && (id > 0 || player.kept["achievementPrizeTaken"].Bool())) one.Set("prizeReceivingDate", Moment(-1));
+  if (isReceived && *goal.prize && (id > 0 || player.kept["achievementPrizeTaken"].Bool()))
+    one.Set("prizeReceivingDate", Moment(-1));
   if (!isReceived) id % 3 ? one.Set("current", id % 10 + 1).Set("target", 20) : one.Set("percentages", id * 2);
   if (id == 14) one.Set("expiringDate", Moment(1.2));
   if (isWhole && (id == 3 || id == 15 || id == 16)) {
     Json series = Json::List();
-    for (int member : {3, 15, 16}) series.Add(Write(member, player, home, false).Set("name", "Step " + std::to_string(series.Size() + 1)));
+    for (int member : {3, 15, 16})
+      series.Add(Write(member, player, home, false).Set("name", "Step " + std::to_string(series.Size() + 1)));
     one.Set("parent", Json::Object({{"id", 900}, {"name", "The treasure island"}, {"series", series}}));
   }
   return one;
@@ -44,22 +51,32 @@ Json Write(int id, const Player& player, const std::string& home, bool isWhole =
 const bool open = House::Open([](House& house) {
   auto home = [](const Visit& visit) { return "http://" + visit.call.Header("Host"); };
   house.Answer("POST /api/v1/achievements", [=](Visit& visit) {
-    long long page = std::clamp(visit.body["page"].Int(), 0LL, 1000LL), size = std::clamp(visit.body["size"].Int(20), 1LL, 1000LL);
+    long long page = std::clamp(visit.body["page"].Int(), 0LL, 1000LL),
+              size = std::clamp(visit.body["size"].Int(20), 1LL, 1000LL);
     bool isReceived = visit.body["type"].Text() == "RECEIVED";
     int count = visit.player->demo ? 0 : isReceived ? receivedAll : all;
     Json list = Json::List();
-    for (long long i = page * size; i < std::min<long long>(count, (page + 1) * size); ++i) list.Add(Write(static_cast<int>(i), *visit.player, home(visit)));
+    for (long long i = page * size; i < std::min<long long>(count, (page + 1) * size); ++i)
+      list.Add(Write(static_cast<int>(i), *visit.player, home(visit)));
     Json answer = Json::Object({{"achievements", list}, {"page", page}, {"hasNext", (page + 1) * size < count}});
     int year = engine::DateTime::UtcNow().Year(), last = engine::DateTime::UtcNow().AddDays(-405).Year();
-    if (isReceived) answer.Set("countByYears", Json::List({Json::Object({{"year", year}, {"count", 7}}), Json::Object({{"year", last}, {"count", receivedAll - 7}})}));
+    if (isReceived)
+      answer.Set("countByYears", Json::List({Json::Object({{"year", year}, {"count", 7}}),
+                                             Json::Object({{"year", last}, {"count", receivedAll - 7}})}));
     return answer;
   });
-  house.Answer("GET /api/v1/achievements/isNewBonusAvailable", [](Visit& visit) { return Json::Object({{"newBonusAvailable", !visit.player->demo && !visit.player->kept["achievementPrizeTaken"].Bool()}}); });
+  house.Answer("GET /api/v1/achievements/isNewBonusAvailable", [](Visit& visit) {
+    return Json::Object(
+        {{"newBonusAvailable", !visit.player->demo && !visit.player->kept["achievementPrizeTaken"].Bool()}});
+  });
   house.Answer("GET /api/v1/achievements/getPrize/*", [&house](Visit& visit) {
-    if (visit.stars[0] != "0" || visit.player->kept["achievementPrizeTaken"].Bool()) throw Refusal(400, "ACHIEVEMENT_BONUS_ERROR");
+    if (visit.stars[0] != "0" || visit.player->kept["achievementPrizeTaken"].Bool())
+      throw Refusal(400, "ACHIEVEMENT_BONUS_ERROR");
     visit.player->kept.Set("achievementPrizeTaken", true);
     AddMetaMoney(*visit.player, "TYPE_10", goals[0].count);
-    return Json::Object({{"prize", goals[0].prize}, {"prizeCount", goals[0].count}, {"playerBalance", house.games.Balance(*visit.player)}});
+    return Json::Object({{"prize", goals[0].prize},
+                         {"prizeCount", goals[0].count},
+                         {"playerBalance", house.games.Balance(*visit.player)}});
   });
   house.Answer("GET /api/v1/achievements/*", [=](Visit& visit) {
     int id = std::atoi(visit.stars[0].c_str());

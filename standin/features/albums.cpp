@@ -10,7 +10,8 @@ constexpr int collections = 3, pieces = 6;
 constexpr const char* album = "morrintal";
 
 struct Album {
-  std::map<std::pair<int, Cents>, std::set<int>> found = {{{1, 100}, {0, 1, 2, 3, 4, 5}}, {{2, 100}, {0, 2, 3}}};  // by collection and bet
+  std::map<std::pair<int, Cents>, std::set<int>> found = {{{1, 100}, {0, 1, 2, 3, 4, 5}},
+                                                          {{2, 100}, {0, 2, 3}}};  // by collection and bet
   int active = 2;
 };
 
@@ -25,7 +26,12 @@ Json Write(const Album& own, const Json& bets) {
         for (int piece : place->second) opened.Add(piece);
       levels.Add(Json::Object({{"bet", bet}, {"opened_cards_ids", opened}, {"is_finished", opened.Size() == pieces}}));
     }
-    all.Add(Json::Object({{"ordinal", i}, {"name", "Picture " + std::to_string(i)}, {"is_active", i == own.active}, {"is_finished", i < own.active}, {"puzzles_count", pieces}, {"bets_fill_rate", levels}}));
+    all.Add(Json::Object({{"ordinal", i},
+                          {"name", "Picture " + std::to_string(i)},
+                          {"is_active", i == own.active},
+                          {"is_finished", i < own.active},
+                          {"puzzles_count", pieces},
+                          {"bets_fill_rate", levels}}));
   }
   return Json::Object({{"server_id", album}, {"collections", all}});
 }
@@ -40,7 +46,9 @@ const bool open = House::Open([](House& house) {
     found.insert(static_cast<int>(bet.answer["input"].Int()) - 1);
     if (found.size() == pieces && own.active < collections) ++own.active;
   });
-  house.Answer("GET /api/v2/slots/collections", [=](Visit& visit) { return Json::Object({{"albums", Json::List({Write((*albums)[visit.player->userId], bets)})}}); });
+  house.Answer("GET /api/v2/slots/collections", [=](Visit& visit) {
+    return Json::Object({{"albums", Json::List({Write((*albums)[visit.player->userId], bets)})}});
+  });
   house.Answer("GET /api/v2/slots/collections/*", [=](Visit& visit) {
     if (visit.stars[0] != album) throw Refusal(404, "ALBUM_NOT_FOUND");
     return Write((*albums)[visit.player->userId], bets);

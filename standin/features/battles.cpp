@@ -44,10 +44,14 @@ struct Bid {
   bool isPaid = false;     // the stakes are in the pot
 
   double Price() const { return std::max(1.0, bet * 5); }
-  int Patience() const { return pending.IsNull() ? stepTime : 2 * stepTime; }  // seconds for the next word: a spin may show much
+  int Patience() const {
+    return pending.IsNull() ? stepTime : 2 * stepTime;
+  }  // seconds for the next word: a spin may show much
   Side& At(int side) { return side == 0 ? owner : pair; }
   Side& SideOf(int userId) { return owner.player && owner.player->userId == userId ? owner : pair; }
-  bool Has(int userId) const { return (owner.player && owner.player->userId == userId) || (pair.player && pair.player->userId == userId); }
+  bool Has(int userId) const {
+    return (owner.player && owner.player->userId == userId) || (pair.player && pair.player->userId == userId);
+  }
   bool IsSearched() const { return status == "SEARCH" || status == "FUZZY_SEARCH"; }
   void Set(std::string now, int seconds) {
     status = std::move(now);
@@ -59,7 +63,9 @@ using Ours = std::shared_ptr<Bid>;
 Json Face(const Player* player) {
   if (!player) return {};
   Json face = player->kept["face"];
-  if (face.IsNull()) face = Json::Object({{"user_id", player->userId}, {"first_name", "Brave"}, {"second_name", "Lion"}, {"sex", "MALE"}});
+  if (face.IsNull())
+    face =
+        Json::Object({{"user_id", player->userId}, {"first_name", "Brave"}, {"second_name", "Lion"}, {"sex", "MALE"}});
   return face;
 }
 
@@ -71,17 +77,36 @@ class Battles : public std::enable_shared_from_this<Battles> {
  private:
   // ---- who is told what
   Json Describe(const Bid& bid) const {
-    return Json::Object({{"id", bid.id}, {"ownerUserId", bid.owner.player ? bid.owner.player->userId : 0}, {"pairUserId", bid.pair.player ? bid.pair.player->userId : 0},
-                         {"status", bid.status}, {"createdAt", std::to_string(bid.createdAt)}, {"expiredAt", std::to_string(bid.expiredAt)}, {"expired", bid.expiredAt <= Now()},
-                         {"gameType", engine::Upper(bid.game)}, {"bet", bid.bet}, {"spins", bid.spins}, {"scoreStrategy", "WIN_SUM"}, {"pairType", bid.pairType}, {"code", bid.code},
-                         {"shortUrl", "http://127.0.0.1:" + port + "/battle/" + bid.code}, {"config", Config(bid)}, {"userProfile", Face(bid.owner.player)}, {"pairUserProfile", Face(bid.pair.player)}});
+    return Json::Object({{"id", bid.id},
+                         {"ownerUserId", bid.owner.player ? bid.owner.player->userId : 0},
+                         {"pairUserId", bid.pair.player ? bid.pair.player->userId : 0},
+                         {"status", bid.status},
+                         {"createdAt", std::to_string(bid.createdAt)},
+                         {"expiredAt", std::to_string(bid.expiredAt)},
+                         {"expired", bid.expiredAt <= Now()},
+                         {"gameType", engine::Upper(bid.game)},
+                         {"bet", bid.bet},
+                         {"spins", bid.spins},
+                         {"scoreStrategy", "WIN_SUM"},
+                         {"pairType", bid.pairType},
+                         {"code", bid.code},
+                         {"shortUrl", "http://127.0.0.1:" + port + "/battle/" + bid.code},
+                         {"config", Config(bid)},
+                         {"userProfile", Face(bid.owner.player)},
+                         {"pairUserProfile", Face(bid.pair.player)}});
   }
   static Json Config(const Bid& bid) {
-    return Json::Object({{"maxAcceptBattleTime", offerTime}, {"maxStepTime", stepTime}, {"maxStepFreeSpinTime", stepTime}, {"returnFeeOnDraw", true}, {"price", Crystals(bid.Price())}, {"fee", Crystals(fee)}});
+    return Json::Object({{"maxAcceptBattleTime", offerTime},
+                         {"maxStepTime", stepTime},
+                         {"maxStepFreeSpinTime", stepTime},
+                         {"returnFeeOnDraw", true},
+                         {"price", Crystals(bid.Price())},
+                         {"fee", Crystals(fee)}});
   }
   Json DescribeBattle(Bid& bid) const {
     Json states = Json::Object();
-    for (int side : {0, 1}) states.Set(std::to_string(bid.At(side).player->userId), bid.At(side).State(bid.turn == side));
+    for (int side : {0, 1})
+      states.Set(std::to_string(bid.At(side).player->userId), bid.At(side).State(bid.turn == side));
     Json battle = Describe(bid);
     battle.Set("usersState", std::move(states));
     return battle;
@@ -128,7 +153,8 @@ class Battles : public std::enable_shared_from_this<Battles> {
   void After(const Ours& bid, int usual, std::function<void()> act) {
     std::string habit = HabitOf(*bid);
     auto pause = milliseconds(habit == "quick" ? 30 : habit == "slow" ? usual * 5 : usual);
-    house.Later(pause, [this, self = shared_from_this(), bid, act, status = bid->status, step = bid->step, pending = bid->pending.IsNull()] {
+    house.Later(pause, [this, self = shared_from_this(), bid, act, status = bid->status, step = bid->step,
+                        pending = bid->pending.IsNull()] {
       if (IsOpen(bid) && bid->status == status && bid->step == step && bid->pending.IsNull() == pending) act();
     });
   }
@@ -187,7 +213,9 @@ void Battles::Search(const Ours& bid, const std::string& status) {
   bid->Set(status, searchTime);
   bid->pair = {};
   for (const Ours& other : std::vector(bids)) {
-    if (other == bid || !other->IsSearched() || other->game != bid->game || other->bet != bid->bet || other->spins != bid->spins) continue;
+    if (other == bid || !other->IsSearched() || other->game != bid->game || other->bet != bid->bet ||
+        other->spins != bid->spins)
+      continue;
     other->pair = bid->owner;
     other->Set("PRE_PAIRED", offerTime);
     Drop(bid);
@@ -210,14 +238,22 @@ void Battles::Part(const Ours& bid) {
 }
 
 Side Battles::SendSomebody() {
-  constexpr const char* names[][2] = {{"Silent", "Comet"}, {"Merry", "Otter"}, {"Golden", "Owl"}, {"Swift", "Hare"}, {"Lucky", "Fox"}};
+  constexpr const char* names[][2] = {
+      {"Silent", "Comet"}, {"Merry", "Otter"}, {"Golden", "Owl"}, {"Swift", "Hare"}, {"Lucky", "Fox"}};
   int n = int(staff.size());
   auto player = std::make_unique<Player>();
   player->userId = 9001 + n;
   player->demo = false;
   player->balance = 100'000'000;
-  player->kept.Set("face", Json::Object({{"user_id", player->userId}, {"first_name", names[n % 5][0]}, {"second_name", names[n % 5][1]}, {"sex", n % 2 ? "FEMALE" : "MALE"},
-                                         {"avatar", Json::Object({{"body", n % 6}, {"head", (n + 1) % 5}, {"eyes", (n + 2) % 6}, {"mouth", n % 4}, {"hair", (n + 3) % 8}})}}));
+  player->kept.Set("face", Json::Object({{"user_id", player->userId},
+                                         {"first_name", names[n % 5][0]},
+                                         {"second_name", names[n % 5][1]},
+                                         {"sex", n % 2 ? "FEMALE" : "MALE"},
+                                         {"avatar", Json::Object({{"body", n % 6},
+                                                                  {"head", (n + 1) % 5},
+                                                                  {"eyes", (n + 2) % 6},
+                                                                  {"mouth", n % 4},
+                                                                  {"hair", (n + 3) % 8}})}}));
   staff.push_back(std::move(player));
   return {.player = staff.back().get(), .isHouse = true};
 }
@@ -264,10 +300,20 @@ void Battles::Begin(const Ours& bid, const Json& answer, const Json& input, bool
   side.score += won;
   bool winsMore = answer["output"]["fs_left"].Int() > 0;
   std::string now = std::to_string(Now());
-  bid->pending = Json::Object({{"battleId", bid->id}, {"stepNumber", bid->step}, {"userId", side.player->userId}, {"score", won}, {"cumScore", side.score},
-                               {"playType", isFree ? "FREE_SPIN" : "PLAY"}, {"playPrize", answer["playPrize"]}, {"playInput", input}, {"playOutput", answer["output"].Write()},
-                               {"playCreatedAt", now}, {"playPlayedAt", now}, {"fsLast", isFree && !winsMore}});
-  Tell(bid->At(1 - bid->turn), "BATTLE_EPHEMERAL_STEP", Json::Object({{"myStep", false}, {"opponentStep", bid->pending}}));
+  bid->pending = Json::Object({{"battleId", bid->id},
+                               {"stepNumber", bid->step},
+                               {"userId", side.player->userId},
+                               {"score", won},
+                               {"cumScore", side.score},
+                               {"playType", isFree ? "FREE_SPIN" : "PLAY"},
+                               {"playPrize", answer["playPrize"]},
+                               {"playInput", input},
+                               {"playOutput", answer["output"].Write()},
+                               {"playCreatedAt", now},
+                               {"playPlayedAt", now},
+                               {"fsLast", isFree && !winsMore}});
+  Tell(bid->At(1 - bid->turn), "BATTLE_EPHEMERAL_STEP",
+       Json::Object({{"myStep", false}, {"opponentStep", bid->pending}}));
   bid->stepStart = Now();
   WatchStep(bid);
 }
@@ -297,7 +343,8 @@ void Battles::PlayForHouse(const Ours& bid) {
   Player& own = *bid->At(bid->turn).player;
   bool isFree = own.plays[bid->game].freeSpins > 0;
   Begin(bid, house.games.Start(bid->game, own, Json::Object({{"bet", bid->bet}})), {}, isFree);
-  if (habit == "rude") Tell(bid->At(1 - bid->turn), "MESSAGE_EMOJI", Json::Object({{"type", bid->step % 4 ? "POOP" : "EVIL"}}));
+  if (habit == "rude")
+    Tell(bid->At(1 - bid->turn), "MESSAGE_EMOJI", Json::Object({{"type", bid->step % 4 ? "POOP" : "EVIL"}}));
   After(bid, 3000, [=, this] {
     house.games.Finish(bid->game, *bid->At(bid->turn).player);
     Record(bid);
@@ -317,9 +364,11 @@ void Battles::OnFinished(Player& player) {
 
 // Also who goes in the middle of a spin keeps nobody waiting for ever.
 void Battles::WatchStep(const Ours& bid) {
-  house.Later(std::chrono::seconds(bid->Patience() + 3), [this, self = shared_from_this(), bid, start = bid->stepStart] {
-    if (IsOpen(bid) && bid->status == "BATTLING" && bid->stepStart == start) End(bid, 1 - bid->turn, bid->step == 0 ? "EXPIRED_FIRST_STEP" : "EXPIRED_STEP");
-  });
+  house.Later(std::chrono::seconds(bid->Patience() + 3),
+              [this, self = shared_from_this(), bid, start = bid->stepStart] {
+                if (IsOpen(bid) && bid->status == "BATTLING" && bid->stepStart == start)
+                  End(bid, 1 - bid->turn, bid->step == 0 ? "EXPIRED_FIRST_STEP" : "EXPIRED_STEP");
+              });
 }
 
 Json Battles::End(const Ours& bid, int winner, const char* code) {
@@ -348,17 +397,21 @@ Json Battles::End(const Ours& bid, int winner, const char* code) {
 
 void Battles::Open() {
   auto self = shared_from_this();
-  auto answer = [&](std::string route, std::function<Json(Visit&)> say) { house.Answer(route, [self, say](Visit& visit) { return say(visit); }); };
+  auto answer = [&](std::string route, std::function<Json(Visit&)> say) {
+    house.Answer(route, [self, say](Visit& visit) { return say(visit); });
+  };
   house.Socket("/ws", [self, this](Player& player) {
     int id = player.userId;
     return Ear{.opened =
                    [=, this](const Wire& wire) {
-                     if (auto old = wires.find(id); old != wires.end()) old->second.Close(1008, "MULTIPLE_ACTIVE_SESSIONS");
+                     if (auto old = wires.find(id); old != wires.end())
+                       old->second.Close(1008, "MULTIPLE_ACTIVE_SESSIONS");
                      wires.insert_or_assign(id, wire);
                      Ours bid = Find(id);
                      if (!bid) return;
                      Side& side = bid->SideOf(id);
-                     bid->status == "BATTLING" ? Tell(side, "BATTLE_LOAD", DescribeBattle(*bid)) : Tell(side, "BID_LOAD", Describe(*bid));
+                     bid->status == "BATTLING" ? Tell(side, "BATTLE_LOAD", DescribeBattle(*bid))
+                                               : Tell(side, "BID_LOAD", Describe(*bid));
                    },
                .closed =
                    [=, this](const Wire& wire) {
@@ -375,7 +428,8 @@ void Battles::Open() {
   });
   answer("GET /api/v2/bids/params", [](Visit&) {
     Json bets = Json::List();
-    for (double bet : {0.5, 1.0, 2.0, 5.0, 20.0}) bets.Add(Json::Object({{"bet", bet}, {"price", Crystals(std::max(1.0, bet * 5))}, {"fee", Crystals(fee)}}));
+    for (double bet : {0.5, 1.0, 2.0, 5.0, 20.0})
+      bets.Add(Json::Object({{"bet", bet}, {"price", Crystals(std::max(1.0, bet * 5))}, {"fee", Crystals(fee)}}));
     return Json::Object({{"bets", bets}, {"spins", Json::List({6, 10, 20})}});
   });
   answer("GET /api/v2/bids/current", [this](Visit& visit) {
@@ -393,7 +447,8 @@ void Battles::Open() {
     answer(route, [=, this](Visit& visit) {
       Ours bid = FindOpen(visit);
       if (bid->owner.isHouse) std::swap(bid->owner, bid->pair);
-      int other = bid->owner.player == visit.player ? (bid->pair.player ? bid->pair.player->userId : 0) : bid->owner.player->userId;
+      int other = bid->owner.player == visit.player ? (bid->pair.player ? bid->pair.player->userId : 0)
+                                                    : bid->owner.player->userId;
       Part(bid);
       bid = Find(visit.player->userId);
       if (Ours waits = Find(other); waits && waits != bid) {
@@ -452,7 +507,8 @@ void Battles::Open() {
   house.Page("GET /battle/*", [self, this, comeBy](const Call& call) {
     std::string code = call.path.substr(call.path.rfind('/') + 1);
     for (const Ours& bid : bids)
-      if (bid->code == code && bid->status == "REQUESTED") return comeBy(bid), std::string("<h1>Your friend is on his way.</h1>");
+      if (bid->code == code && bid->status == "REQUESTED")
+        return comeBy(bid), std::string("<h1>Your friend is on his way.</h1>");
     return std::string("<h1>This invitation is over.</h1>");
   });
 
@@ -479,8 +535,12 @@ void Battles::Open() {
     if (other.isHouse) Tell(bid->SideOf(visit.player->userId), "MESSAGE_EMOJI", Json::Object({{"type", "LAUGHTER"}}));
     return Json::Object();
   });
-  answer("GET /api/v2/profile/balance", [this](Visit& visit) { return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}}); });
-  answer("GET /api/v2/server-configuration/current-time", [](Visit&) { return Json::Object({{"currentTime", Now()}}); });
+  answer("GET /api/v2/profile/balance", [this](Visit& visit) {
+    return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}});
+  });
+  answer("GET /api/v2/server-configuration/current-time", [](Visit&) {
+    return Json::Object({{"currentTime", Now()}});
+  });
 
   // Among the lobby's tiles, where there are many.
   house.Add("GET /api/v2/lobby/tiles", [](Visit&, Json& lobby) {
@@ -491,7 +551,8 @@ void Battles::Open() {
   // A paid spin out of turn costs nothing: it isn't played.
   house.Betting([self, this](Bet& bet) {
     Ours bid = bet.body.Has("battleId") ? Find(bet.player.userId) : nullptr;
-    if (bid && (bid->status != "BATTLING" || !bid->pending.IsNull() || bid->At(bid->turn).player != &bet.player)) throw Refusal(400, "NOT_YOUR_STEP");
+    if (bid && (bid->status != "BATTLING" || !bid->pending.IsNull() || bid->At(bid->turn).player != &bet.player))
+      throw Refusal(400, "NOT_YOUR_STEP");
   });
   house.Played([self, this](Bet& bet) { OnPlay(bet); });
   house.Add("POST /api/v2/*/finish", [self, this](Visit& visit, Json&) { OnFinished(*visit.player); });

@@ -38,7 +38,8 @@ const bool bonuses = House::Open([](House& house) {
     Cents played = std::min(wanted, ReadCents((*account)["wageringBalance"]) + bet.price);
     account->Set("wageringBalance", MoneyNumber(played));
     if (played < wanted) return;
-    Json change = Json::Object({{"id", (*account)["id"]}, {"status", "COMPLETED"}, {"withdrawAmount", (*account)["balance"]}});
+    Json change =
+        Json::Object({{"id", (*account)["id"]}, {"status", "COMPLETED"}, {"withdrawAmount", (*account)["balance"]}});
     bet.player.kept.Set("bonusMoneyChanges", Json::List({change}));
     bet.player.balance += ReadCents((*account)["balance"]);
     account->Set("status", "COMPLETED");

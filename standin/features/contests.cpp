@@ -16,8 +16,14 @@ struct Contest {
   Json statuses = Json::List();
 };
 
-Json Prize(const char* title, const char* text, const char* picture, int amount, const char* type, const std::string& home) {
-  return Json::Object({{"title", title}, {"description", text}, {"image_url", home + "/pictures/" + picture + ".png"}, {"material", false}, {"amount", amount}, {"prize_type", type}});
+Json Prize(const char* title, const char* text, const char* picture, int amount, const char* type,
+           const std::string& home) {
+  return Json::Object({{"title", title},
+                       {"description", text},
+                       {"image_url", home + "/pictures/" + picture + ".png"},
+                       {"material", false},
+                       {"amount", amount},
+                       {"prize_type", type}});
 }
 
 struct Contests {
@@ -27,14 +33,21 @@ struct Contests {
   std::map<std::pair<int, int>, double> joined;  // player and contest: his points
 
   explicit Contests(std::string address) : home(std::move(address)) {
-    const char* usual = "Every bet in Brellow, Vessomar and Cindrel brings points: the larger it is, the more. The hundred best players win a prize.\n\nPoints count from the moment you take part. Whoever has more of them when the time is over stands higher; with equal points, whoever had them first.\n\nPrizes come to your account within a day.";
+    const char* usual =
+        "Every bet in Brellow, Vessomar and Cindrel brings points: the larger it is, the more. The hundred best "
+        "players win a prize.\n\nPoints count from the moment you take part. Whoever has more of them when the time is "
+        "over stands higher; with equal points, whoever had them first.\n\nPrizes come to your account within a day.";
     all = {{1, "Winter cup", "contests/winter", usual, opened - day, opened + 3 * hour},
            {5, "Four-minute sprint", "contests/sprint", usual, opened - minute, opened + 4 * minute},
-           {2, "Golden reels", "contests/gold", usual, opened - 2 * day, opened + 4 * day, Json::List({"GOLD", "DIAMOND"})},
+           {2, "Golden reels", "contests/gold", usual, opened - 2 * day, opened + 4 * day,
+            Json::List({"GOLD", "DIAMOND"})},
            {3, "Diamond night", "contests/night", usual, opened + 20 * hour, opened + 3 * day, Json::List({"DIAMOND"})},
-           {4, "New Year's race for everybody who has played at least one bet this winter", "contests/race", usual, opened + 9 * day, opened + 12 * day}};
+           {4, "New Year's race for everybody who has played at least one bet this winter", "contests/race", usual,
+            opened + 9 * day, opened + 12 * day}};
     for (int i = 0; i < 24; ++i)
-      all.push_back({11 + i, i % 2 ? "Autumn marathon" : "Night of the comets", i % 2 ? "contests/race" : "contests/night", usual, opened - (8 + 7 * i) * day, opened - (5 + 7 * i) * day});
+      all.push_back({11 + i, i % 2 ? "Autumn marathon" : "Night of the comets",
+                     i % 2 ? "contests/race" : "contests/night", usual, opened - (8 + 7 * i) * day,
+                     opened - (5 + 7 * i) * day});
   }
 
   const Contest& Find(const std::string& id) const {
@@ -50,16 +63,22 @@ struct Contests {
   };
   // The board as it stands now, from the first place on.
   std::vector<Entry> Board(const Contest& contest, const Player& player) const {
-    constexpr const char* names[][2] = {{"Brave", "Otter"}, {"Silent", "Comet"}, {"Lucky", "Fox"}, {"Golden", "Owl"}, {"Merry", "Whale"}, {"Swift", "Hare"}, {"Sleepy", "Cactus"}};
+    constexpr const char* names[][2] = {{"Brave", "Otter"}, {"Silent", "Comet"}, {"Lucky", "Fox"},    {"Golden", "Owl"},
+                                        {"Merry", "Whale"}, {"Swift", "Hare"},   {"Sleepy", "Cactus"}};
     double minutes = static_cast<double>(std::clamp(Now(), contest.start, contest.end) - opened) / minute;
     std::vector<Entry> board;
     for (int i = 0; i < places; ++i) {
       double pace = 20 + (i * 37 + contest.id * 11) % 60;
       double score = std::max(0.0, std::floor((5200.0 - i * 39) + pace * minutes));
       Json face = Json::Object({{"body", i % 6}, {"head", i % 5}, {"eyes", i % 6}, {"mouth", i % 4}, {"hair", i % 8}});
-      board.push_back({score, Json::Object({{"user_id", i + 1}, {"first_name", names[i % 7][0]}, {"second_name", names[(i / 7 + i) % 7][1]}, {"sex", i % 2 ? "MALE" : "FEMALE"}, {"avatar", face}})});
+      board.push_back({score, Json::Object({{"user_id", i + 1},
+                                            {"first_name", names[i % 7][0]},
+                                            {"second_name", names[(i / 7 + i) % 7][1]},
+                                            {"sex", i % 2 ? "MALE" : "FEMALE"},
+                                            {"avatar", face}})});
     }
-    if (auto mine = joined.find({player.userId, contest.id}); mine != joined.end()) board.push_back({mine->second, player.kept["face"], true});
+    if (auto mine = joined.find({player.userId, contest.id}); mine != joined.end())
+      board.push_back({mine->second, player.kept["face"], true});
     std::ranges::sort(board, std::greater(), &Entry::score);
     return board;
   }
@@ -68,7 +87,12 @@ struct Contests {
   }
 
   Json Small(const Contest& contest, const Player& player) const {
-    Json record = Json::Object({{"id", contest.id}, {"title", contest.title}, {"icon_url", home + "/pictures/" + contest.picture + ".png"}, {"date_start", std::to_string(contest.start)}, {"date_end", std::to_string(contest.end)}, {"vip_status", contest.statuses}});
+    Json record = Json::Object({{"id", contest.id},
+                                {"title", contest.title},
+                                {"icon_url", home + "/pictures/" + contest.picture + ".png"},
+                                {"date_start", std::to_string(contest.start)},
+                                {"date_end", std::to_string(contest.end)},
+                                {"vip_status", contest.statuses}});
     bool isIn = joined.contains({player.userId, contest.id});
     record.Set("participate", isIn);
     if (!isIn) return record;
@@ -88,12 +112,18 @@ struct Contests {
       scores.Set(std::to_string(++place), row);
       if (entry.isMe) current.Set(std::to_string(place), row);
     }
-    prizes.Set("1", Prize("Smartphone", "The newest one, in violet. A courier brings it to you.", "market/phone", 1, "NOT_SYSTEM", home));
-    prizes.Set("2", Prize("Headphones", "They keep the noise out and the music in.", "market/headphones", 1, "NOT_SYSTEM", home));
-    prizes.Set("3", Prize("Gold status", "All that the gold status opens, for a month.", "vip/gold", 30, "VIPSTATUS", home));
+    prizes.Set("1", Prize("Smartphone", "The newest one, in violet. A courier brings it to you.", "market/phone", 1,
+                          "NOT_SYSTEM", home));
+    prizes.Set("2", Prize("Headphones", "They keep the noise out and the music in.", "market/headphones", 1,
+                          "NOT_SYSTEM", home));
+    prizes.Set("3",
+               Prize("Gold status", "All that the gold status opens, for a month.", "vip/gold", 30, "VIPSTATUS", home));
     for (int i = 4; i <= 20; ++i)
-      prizes.Set(std::to_string(i), i < 10 ? Prize("Mystery boxes", "Nobody knows what is inside. Open them in the lobby.", "prizes/mystery_box", 14 - i, "MYSTERY_BOX", home)
-                                           : Prize("Crystals", "They buy tickets and things in the marketplace.", "prizes/crystal", 320 - i * 10, "CRYSTAL", home));
+      prizes.Set(std::to_string(i), i < 10
+                                        ? Prize("Mystery boxes", "Nobody knows what is inside. Open them in the lobby.",
+                                                "prizes/mystery_box", 14 - i, "MYSTERY_BOX", home)
+                                        : Prize("Crystals", "They buy tickets and things in the marketplace.",
+                                                "prizes/crystal", 320 - i * 10, "CRYSTAL", home));
     record.Set("scoreboard", scores), record.Set("current", current), record.Set("prizes", prizes);
     return record;
   }
@@ -113,7 +143,9 @@ const bool contests = House::Open([](House& house) {
     if (!*open) *open = std::make_unique<Contests>(visit ? "http://" + visit->call.Header("Host") : "");
     return **open;
   };
-  constexpr const char* won[][3] = {{"Smart watch", "market/watch", "NOT_SYSTEM"}, {"Crystals", "prizes/crystal", "CRYSTAL"}, {"Silver status", "vip/silver", "VIPSTATUS"}};
+  constexpr const char* won[][3] = {{"Smart watch", "market/watch", "NOT_SYSTEM"},
+                                    {"Crystals", "prizes/crystal", "CRYSTAL"},
+                                    {"Silver status", "vip/silver", "VIPSTATUS"}};
 
   house.Purse([=](const Player& player, Json& balance) {
     Json own = Json::List();
@@ -125,12 +157,14 @@ const bool contests = House::Open([](House& house) {
   house.Played([=](Bet& bet) {
     if (!*open) return;
     for (auto& [who, points] : (*open)->joined)
-      if (who.first == bet.player.userId && (*open)->Find(std::to_string(who.second)).end > Now()) points += static_cast<double>(bet.price);
+      if (who.first == bet.player.userId && (*open)->Find(std::to_string(who.second)).end > Now())
+        points += static_cast<double>(bet.price);
   });
 
   house.Add("GET /api/v2/lobby/tiles", [](Visit&, Json& tiles) {
     auto& list = tiles.At("list").Items();
-    if (list.size() > 6) list.insert(list.begin() + 6, Json::Object({{"type", "CONTEST"}, {"size", "SINGLE"}, {"order", 6}}));
+    if (list.size() > 6)
+      list.insert(list.begin() + 6, Json::Object({{"type", "CONTEST"}, {"size", "SINGLE"}, {"order", 6}}));
   });
   house.Answer("POST /api/v2/lobby/contest", [=](Visit& visit) {
     Json nearest = all(&visit).Small(all(&visit).all.front(), *visit.player);
@@ -140,20 +174,32 @@ const bool contests = House::Open([](House& house) {
   });
   house.Answer("POST /api/v2/contest", [=](Visit& visit) {
     Json face = visit.player->kept["face"];
-    return Json::Object({{"contests", all(&visit).List(*visit.player, false)}, {"has_wins", true}, {"profile", Json::Object({{"need_setup", face.IsNull()}, {"attempts", 10}, {"data", face}})}});
+    return Json::Object({{"contests", all(&visit).List(*visit.player, false)},
+                         {"has_wins", true},
+                         {"profile", Json::Object({{"need_setup", face.IsNull()}, {"attempts", 10}, {"data", face}})}});
   });
-  house.Answer("POST /api/v2/contest/archive", [=](Visit& visit) { return Json::Object({{"contests", all(&visit).List(*visit.player, true)}}); });
+  house.Answer("POST /api/v2/contest/archive", [=](Visit& visit) {
+    return Json::Object({{"contests", all(&visit).List(*visit.player, true)}});
+  });
   house.Answer("POST /api/v2/contest/wins", [=](Visit& visit) {
     const Contests& own = all(&visit);
     Json wins = Json::List();
     for (int i = 0; i < 9; ++i) {
       const auto& [title, picture, type] = won[i % 3];
-      wins.Add(Json::Object({{"date", std::to_string(own.opened - (5 + 7 * i) * day)}, {"name_contest", own.all[static_cast<size_t>(5 + i)].title}, {"place_contest", i * 2 + 1}, {"contest_id", 11 + i},
-                             {"prize", Prize(title, "", picture, i % 3 == 1 ? 150 : i % 3 == 2 ? 14 : 1, type, own.home)}}));
+      wins.Add(Json::Object({{"date", std::to_string(own.opened - (5 + 7 * i) * day)},
+                             {"name_contest", own.all[static_cast<size_t>(5 + i)].title},
+                             {"place_contest", i * 2 + 1},
+                             {"contest_id", 11 + i},
+                             {"prize", Prize(title, "", picture,
+                                             i % 3 == 1   ? 150
+                                             : i % 3 == 2 ? 14
+                                                          : 1,
+                                             type, own.home)}}));
     }
     return Json::Object({{"prizes", wins}});
   });
-  house.Answer("POST /api/v2/contest/*", [=](Visit& visit) { return all(&visit).Whole(all(&visit).Find(visit.stars[0]), *visit.player); });
+  house.Answer("POST /api/v2/contest/*",
+               [=](Visit& visit) { return all(&visit).Whole(all(&visit).Find(visit.stars[0]), *visit.player); });
   house.Answer("PUT /api/v2/contest/*/members", [=, &house](Visit& visit) {
     const Contest& contest = all(&visit).Find(visit.stars[0]);
     if (contest.end <= Now()) throw Refusal(400, "CONTEST_FINISHED");
@@ -165,7 +211,8 @@ const bool contests = House::Open([](House& house) {
     size_t own = Contests::PlaceOf(board), first = std::min(own < 2 ? 0 : own - 2, board.size() - 5);
     Json rows, winning;
     for (size_t i = first; i < first + 5; ++i)
-      rows.Set(std::to_string(i + 1), Json::Object({{"score", board[i].score}, {"current", board[i].isMe}, {"profile", board[i].profile}}));
+      rows.Set(std::to_string(i + 1),
+               Json::Object({{"score", board[i].score}, {"current", board[i].isMe}, {"profile", board[i].profile}}));
     for (int place = 1; place <= 20; ++place) winning.Add(place);
     return Json::Object({{"scoreboard", rows}, {"winning_places", winning}});
   });

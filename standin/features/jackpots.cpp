@@ -24,27 +24,53 @@ struct Lottery {
 };
 
 constexpr long long perDigit = 6 * second;
-int Drawn(const Lottery& own) { return own.drawBegan ? static_cast<int>(std::min<long long>(9, 3 + (Now() - own.drawBegan) / perDigit)) : 0; }
+int Drawn(const Lottery& own) {
+  return own.drawBegan ? static_cast<int>(std::min<long long>(9, 3 + (Now() - own.drawBegan) / perDigit)) : 0;
+}
 
 Json Progress(const Lottery& own) {
-  return Json::Object({{"ahead", 1284}, {"codeCount", own.codes}, {"multiplier", 1}, {"progress", MoneyNumber(own.bets)}});
+  return Json::Object(
+      {{"ahead", 1284}, {"codeCount", own.codes}, {"multiplier", 1}, {"progress", MoneyNumber(own.bets)}});
 }
 
 Json Tour(int number, int limit, const char* status) {
-  return Json::Object({{"id", 70 + number}, {"number", number}, {"codesLimit", limit}, {"progressBetSum", betsForCode / 100}, {"status", status}});
+  return Json::Object({{"id", 70 + number},
+                       {"number", number},
+                       {"codesLimit", limit},
+                       {"progressBetSum", betsForCode / 100},
+                       {"status", status}});
 }
 
 Json Status(const Player& player, const Lottery& own) {
   std::string state = State(player);
-  bool isResult = (state == "RESULT" || (state == "DRAW" && Drawn(own) >= 9 && Now() > own.drawBegan + 7 * perDigit)) && !own.seen;
-  const char* name = state == "SOON" ? "NOT_STARTED" : state == "PAUSE" ? "GIVE_AWAY_NOT_STARTED" : state == "DRAW" && !own.seen ? "GIVE_AWAY_STARTED" : state == "OVER" ? "FINISHED" : state == "HIDDEN" ? "HIDDEN" : "ACTIVE";
+  bool isResult =
+      (state == "RESULT" || (state == "DRAW" && Drawn(own) >= 9 && Now() > own.drawBegan + 7 * perDigit)) && !own.seen;
+  const char* name = state == "SOON"                ? "NOT_STARTED"
+                     : state == "PAUSE"             ? "GIVE_AWAY_NOT_STARTED"
+                     : state == "DRAW" && !own.seen ? "GIVE_AWAY_STARTED"
+                     : state == "OVER"              ? "FINISHED"
+                     : state == "HIDDEN"            ? "HIDDEN"
+                                                    : "ACTIVE";
   bool isSecond = state == "RESULT" || state == "OVER" || own.seen;
-  Json status = Json::Object({{"jackpotStatus", name}, {"jackpotStartDate", At(Now() + (state == "SOON" ? 3 * day + 7 * 3600 * second : -20 * day))},
-                              {"jackpotTours", Json::List({Tour(1, 999999, isSecond ? "FINISHED" : "ACTIVE"), Tour(2, 1999999, isSecond ? "ACTIVE" : "NOT_ACTIVE"), Tour(3, 4999999, "NOT_ACTIVE")})},
-                              {"tourCodesLeft", 412650}, {"tourMultiplier", 1}, {"widgetWinAmount", 25}, {"widgetWinAmountSlot", 25}});
+  Json status =
+      Json::Object({{"jackpotStatus", name},
+                    {"jackpotStartDate", At(Now() + (state == "SOON" ? 3 * day + 7 * 3600 * second : -20 * day))},
+                    {"jackpotTours", Json::List({Tour(1, 999999, isSecond ? "FINISHED" : "ACTIVE"),
+                                                 Tour(2, 1999999, isSecond ? "ACTIVE" : "NOT_ACTIVE"),
+                                                 Tour(3, 4999999, "NOT_ACTIVE")})},
+                    {"tourCodesLeft", 412650},
+                    {"tourMultiplier", 1},
+                    {"widgetWinAmount", 25},
+                    {"widgetWinAmountSlot", 25}});
   if (isResult)
-    status.Set("lastTourPrize", Json::Object({{"tourId", 71}, {"tourNumber", 1}, {"owner", player.kept["lottery"]["won"].Bool()}, {"prizeName", "Car"}, {"prizeType", "CAR"}, {"winCode", winCode},
-                                              {"startFirstPhase", At(Now() - 2 * day)}, {"startSecondPhase", At(Now() - 60 * second)}}));
+    status.Set("lastTourPrize", Json::Object({{"tourId", 71},
+                                              {"tourNumber", 1},
+                                              {"owner", player.kept["lottery"]["won"].Bool()},
+                                              {"prizeName", "Car"},
+                                              {"prizeType", "CAR"},
+                                              {"winCode", winCode},
+                                              {"startFirstPhase", At(Now() - 2 * day)},
+                                              {"startSecondPhase", At(Now() - 60 * second)}}));
   return status;
 }
 
@@ -52,7 +78,8 @@ Json Raffle(const Player& player, const Lottery& own) {
   std::string state = State(player);
   Json raffle = Json::Object({{"tourNumber", own.seen ? 2 : 1}});
   if (state == "SOON" || state == "PAUSE") return raffle;
-  raffle.Set("startFirstPhase", At(Now() - 2 * day)).Set("startSecondPhase", At(Now() + (state == "DRAW" ? -60 * second : 9 * day)));
+  raffle.Set("startFirstPhase", At(Now() - 2 * day))
+      .Set("startSecondPhase", At(Now() + (state == "DRAW" ? -60 * second : 9 * day)));
   if (state != "DRAW") return raffle;
   int drawn = Drawn(own);
   Json digits = Json::List();
@@ -61,7 +88,10 @@ Json Raffle(const Player& player, const Lottery& own) {
     if (7 - reg <= drawn) digit.Set("digit", winCode[static_cast<size_t>(reg + 2)] - '0');
     digits.Add(digit);
   }
-  raffle.Set("winCodeDigits", digits).Set("winLeadDigits", drawn >= 9 ? winCode.substr(0, 2) : "").Set("raffleOnlineLink", "https://example.org/live").Set("startRaffleOnline", At(own.drawBegan + 10 * second));
+  raffle.Set("winCodeDigits", digits)
+      .Set("winLeadDigits", drawn >= 9 ? winCode.substr(0, 2) : "")
+      .Set("raffleOnlineLink", "https://example.org/live")
+      .Set("startRaffleOnline", At(own.drawBegan + 10 * second));
   if (drawn < 9) raffle.Set("nextSelectDigitTime", At(own.drawBegan + (drawn - 2) * perDigit));
   return raffle;
 }
@@ -73,9 +103,21 @@ std::string Collecting(const Player& player) { return player.kept["collecting"][
 Json Collected(const Player& player, const Lottery& own) {
   long long period = 10 * 60 * second, start = Now() / period * period;
   bool isFinished = player.kept["collecting"]["state"].Text() == "finished";
-  Json progress = Json::Object({{"jackpotId", 12}, {"periodStart", start}, {"periodProgress", 180}, {"totalProgress", isFinished ? 50000 : 31250}, {"periodDurationMinutes", 10}, {"nextUpdateTime", start + period}});
-  return Json::Object({{"jackpotId", 12}, {"active", !isFinished}, {"finished", isFinished}, {"chancePrice", MoneyNumber(chancePrice)}, {"totalAmount", jackpotSum / 100}, {"userChancesQuantity", own.chances},
-                       {"progress", progress}, {"deductionPercent", 3}, {"publicNumber", 4}});
+  Json progress = Json::Object({{"jackpotId", 12},
+                                {"periodStart", start},
+                                {"periodProgress", 180},
+                                {"totalProgress", isFinished ? 50000 : 31250},
+                                {"periodDurationMinutes", 10},
+                                {"nextUpdateTime", start + period}});
+  return Json::Object({{"jackpotId", 12},
+                       {"active", !isFinished},
+                       {"finished", isFinished},
+                       {"chancePrice", MoneyNumber(chancePrice)},
+                       {"totalAmount", jackpotSum / 100},
+                       {"userChancesQuantity", own.chances},
+                       {"progress", progress},
+                       {"deductionPercent", 3},
+                       {"publicNumber", 4}});
 }
 
 const bool open = House::Open([](House& house) {
@@ -100,26 +142,32 @@ const bool open = House::Open([](House& house) {
     lottery.bets += bet.price;
     lottery.codes += static_cast<int>(lottery.bets / betsForCode);
     lottery.bets %= betsForCode;
-    if (bet.game == Collecting(bet.player)) lottery.chances += static_cast<int>((bet.price + chancePrice - 1) / chancePrice);
+    if (bet.game == Collecting(bet.player))
+      lottery.chances += static_cast<int>((bet.price + chancePrice - 1) / chancePrice);
   });
   house.Betting([](Bet& bet) {
-    if (bet.game == Collecting(bet.player) && bet.player.kept["collecting"]["state"].Text() == "finished") throw Refusal(400, "SELF_JACKPOT_NOT_CONFIGURED");
+    if (bet.game == Collecting(bet.player) && bet.player.kept["collecting"]["state"].Text() == "finished")
+      throw Refusal(400, "SELF_JACKPOT_NOT_CONFIGURED");
   });
   house.Add("POST /api/v2/*/finish", [=](Visit& visit, Json& answer) {
-    if (!visit.player->demo && State(*visit.player) == "ACTIVE") answer.Set("jackpotProgress", Progress(own(*visit.player)));
+    if (!visit.player->demo && State(*visit.player) == "ACTIVE")
+      answer.Set("jackpotProgress", Progress(own(*visit.player)));
   });
   house.Add("GET /api/v2/lobby/*", [=](Visit& visit, Json& record) {
-    if (!Collecting(*visit.player).empty() && visit.stars[0] == Collecting(*visit.player)) record.Set("jackpotInfo", Collected(*visit.player, own(*visit.player)));
+    if (!Collecting(*visit.player).empty() && visit.stars[0] == Collecting(*visit.player))
+      record.Set("jackpotInfo", Collected(*visit.player, own(*visit.player)));
   });
 
   house.Add("GET /api/v2/lobby/tiles", [](Visit&, Json& tiles) {
     auto& list = tiles.At("list").Items();
-    if (list.size() > 20) list.insert(list.begin() + 9, Json::Object({{"type", "JACKPOT"}, {"size", "SINGLE"}, {"order", 10}}));
+    if (list.size() > 20)
+      list.insert(list.begin() + 9, Json::Object({{"type", "JACKPOT"}, {"size", "SINGLE"}, {"order", 10}}));
   });
 
   house.Answer("GET /api/v3/jackpot/status", [=](Visit& visit) { return Status(*visit.player, own(*visit.player)); });
   house.Answer("GET /api/v3/jackpot/progress", [=](Visit& visit) { return Progress(own(*visit.player)); });
-  house.Answer("GET /api/v3/jackpot/tour-raffle", [=](Visit& visit) { return Raffle(*visit.player, own(*visit.player)); });
+  house.Answer("GET /api/v3/jackpot/tour-raffle",
+               [=](Visit& visit) { return Raffle(*visit.player, own(*visit.player)); });
   house.Answer("GET /api/v3/jackpot/tour-prize-view/*", [=](Visit& visit) {
     own(*visit.player).seen = true;
     return Json::Object();
@@ -127,19 +175,28 @@ const bool open = House::Open([](House& house) {
   house.Answer("GET /api/v3/jackpot/codes-total", [=](Visit& visit) {
     const Lottery& lottery = own(*visit.player);
     int fits = State(*visit.player) == "DRAW" ? std::max(1, 587349 >> (3 * Drawn(lottery))) : 587349;
-    return Json::Object({{"totalActiveCount", fits}, {"totalCount", 587349}, {"userActiveCount", fits > 9000 ? lottery.codes : 1}, {"userCount", lottery.codes}});
+    return Json::Object({{"totalActiveCount", fits},
+                         {"totalCount", 587349},
+                         {"userActiveCount", fits > 9000 ? lottery.codes : 1},
+                         {"userCount", lottery.codes}});
   });
   house.Answer("POST /api/v3/jackpot/codes-status", [=](Visit& visit) {
     const Lottery& lottery = own(*visit.player);
     long long from = visit.body["offset"].Int(), count = visit.body["limit"].Int();
     Json codes = Json::List();
-    for (long long i = from; i < std::min<long long>(lottery.codes, from + count); ++i) codes.Add(Json::Object({{"code", 4821 + i * 7919 % 990000}, {"active", i % 3 != 1}}));
+    for (long long i = from; i < std::min<long long>(lottery.codes, from + count); ++i)
+      codes.Add(Json::Object({{"code", 4821 + i * 7919 % 990000}, {"active", i % 3 != 1}}));
     return Json::Object({{"codes", codes}, {"totalCount", lottery.codes}});
   });
   house.Answer("GET /api/v3/jackpot/winners", [](Visit&) {
-    Json prizes = Json::List({Json::Object({{"id", 1}, {"winCode", winCode}, {"prizeName", "Car"}, {"prizeType", "CAR"}, {"primary", true}})});
+    Json prizes = Json::List({Json::Object(
+        {{"id", 1}, {"winCode", winCode}, {"prizeName", "Car"}, {"prizeType", "CAR"}, {"primary", true}})});
     for (int i = 2; i < 9; ++i)
-      prizes.Add(Json::Object({{"id", i}, {"winCode", std::to_string(304182957 - i * 104729)}, {"prizeName", "Phone"}, {"prizeType", i < 5 ? "PHONE" : "MONEY"}, {"primary", false}}));
+      prizes.Add(Json::Object({{"id", i},
+                               {"winCode", std::to_string(304182957 - i * 104729)},
+                               {"prizeName", "Phone"},
+                               {"prizeType", i < 5 ? "PHONE" : "MONEY"},
+                               {"primary", false}}));
     return Json::Object({{"list", Json::List({Json::Object({{"tourNumber", 1}, {"prizes", prizes}})})}});
   });
 
@@ -147,22 +204,36 @@ const bool open = House::Open([](House& house) {
     if (visit.stars[0] != Collecting(*visit.player)) throw Refusal(404, "JACKPOT_UNKNOWN");
     return Collected(*visit.player, own(*visit.player));
   });
-  house.Answer("GET /api/v3/self_jackpot/*/progress", [=](Visit& visit) { return Collected(*visit.player, own(*visit.player))["progress"]; });
+  house.Answer("GET /api/v3/self_jackpot/*/progress",
+               [=](Visit& visit) { return Collected(*visit.player, own(*visit.player))["progress"]; });
   house.Answer("GET /api/v3/self_jackpot/*", [=](Visit& visit) {
     if (visit.stars[0] != Collecting(*visit.player)) return Json::Object({{"jackpots", Json::List()}});
     bool isFinished = visit.player->kept["collecting"]["state"].Text() == "finished";
     auto past = [&](int id, int number, long long when, int ticket, int winner) {
-      return Json::Object({{"id", id}, {"publicNumber", number}, {"active", false}, {"finished", true}, {"amount", 50000}, {"drawDate", when}, {"winTicket", ticket}, {"winUserId", winner}, {"streamUrl", "https://example.org/draw/" + std::to_string(id)}});
+      return Json::Object({{"id", id},
+                           {"publicNumber", number},
+                           {"active", false},
+                           {"finished", true},
+                           {"amount", 50000},
+                           {"drawDate", when},
+                           {"winTicket", ticket},
+                           {"winUserId", winner},
+                           {"streamUrl", "https://example.org/draw/" + std::to_string(id)}});
     };
-    Json running = Json::Object({{"id", 12}, {"publicNumber", 4}, {"active", !isFinished}, {"finished", isFinished}, {"amount", 50000}});
-    return Json::Object({{"jackpots", Json::List({running, past(11, 3, Now() - 12 * day, 20148, visit.player->userId), past(10, 2, Now() - 50 * day, 77213, 1717)})}});
+    Json running = Json::Object(
+        {{"id", 12}, {"publicNumber", 4}, {"active", !isFinished}, {"finished", isFinished}, {"amount", 50000}});
+    return Json::Object({{"jackpots", Json::List({running, past(11, 3, Now() - 12 * day, 20148, visit.player->userId),
+                                                  past(10, 2, Now() - 50 * day, 77213, 1717)})}});
   });
   house.Answer("POST /api/v3/self_jackpot/chances", [=](Visit& visit) {
-    long long id = visit.body["jackpotId"].Int(), from = visit.body["intervalFirstIndex"].Int(), size = visit.body["intervalSize"].Int();
+    long long id = visit.body["jackpotId"].Int(), from = visit.body["intervalFirstIndex"].Int(),
+              size = visit.body["intervalSize"].Int();
     long long total = id == 12 ? own(*visit.player).chances : id == 11 ? 260 : 0;
     Json chances = Json::List();
-    for (long long i = from; i < std::min(total, from + size); ++i) chances.Add(id * 1000000 + i * 37 % 900000 + (id == 11 && i == 5 ? 0 : i));
-    return Json::Object({{"jackpotId", id}, {"chances", chances}, {"hasNext", from + size < total}, {"totalQuantity", total}});
+    for (long long i = from; i < std::min(total, from + size); ++i)
+      chances.Add(id * 1000000 + i * 37 % 900000 + (id == 11 && i == 5 ? 0 : i));
+    return Json::Object(
+        {{"jackpotId", id}, {"chances", chances}, {"hasNext", from + size < total}, {"totalQuantity", total}});
   });
 });
 

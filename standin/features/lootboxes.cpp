@@ -33,13 +33,16 @@ bool Spend(Player& player, const std::string& type) {
 const bool open = House::Open([](House& house) {
   house.Purse([](const Player& player, Json& balance) {
     if (player.demo) return;
-    for (const auto& [type, own] : player.kept["boxes"].Entries()) AddBonusBalance(balance, type, own["own"].Int(), own["given"].Int());
+    for (const auto& [type, own] : player.kept["boxes"].Entries())
+      AddBonusBalance(balance, type, own["own"].Int(), own["given"].Int());
   });
   house.Add("GET /api/v2/lobby/tiles", [](Visit&, Json& tiles) {
     auto& list = tiles.At("list").Items();
-    if (list.size() > 9) list.insert(list.begin() + 9, Json::Object({{"type", "SURPRISE_NOTIFY"}, {"size", "SINGLE"}, {"order", 9}}));
+    if (list.size() > 9)
+      list.insert(list.begin() + 9, Json::Object({{"type", "SURPRISE_NOTIFY"}, {"size", "SINGLE"}, {"order", 9}}));
   });
-  for (auto [path, type] : {std::pair<std::string, std::string>("mysteryBox", "MYSTERY_BOX"), {"superMysteryBox", "SUPER_MYSTERY_BOX"}}) {
+  for (auto [path, type] :
+       {std::pair<std::string, std::string>("mysteryBox", "MYSTERY_BOX"), {"superMysteryBox", "SUPER_MYSTERY_BOX"}}) {
     std::string route = "/api/v2/" + path;
     auto opened = [type](Player& player) -> Json& { return player.kept.At("openBoxes").At(type); };
     house.Answer("POST " + route + "/confirmBonusBalance", [=, &house](Visit& visit) {
@@ -47,7 +50,9 @@ const bool open = House::Open([](House& house) {
       own.Set("own", own["own"].Int() + own["given"].Int()).Set("given", 0);
       return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}});
     });
-    house.Answer("POST " + route + "/checkUnfinishedPlay", [=](Visit& visit) { return Json::Object({{"unfinished", opened(*visit.player).IsArray()}}); });
+    house.Answer("POST " + route + "/checkUnfinishedPlay", [=](Visit& visit) {
+      return Json::Object({{"unfinished", opened(*visit.player).IsArray()}});
+    });
     house.Answer("POST " + route + "/play", [=, &house](Visit& visit) {
       Player& player = *visit.player;
       if (opened(player).IsArray()) throw Refusal(400, "NOT_FINISHED_PLAY_EXISTS");
@@ -56,8 +61,16 @@ const bool open = House::Open([](House& house) {
       long long count = player.kept["boxPrizes"].Int(type == "MYSTERY_BOX" ? 3 : 5);
       for (long long i = 0; i < count; ++i) {
         const Prize& one = prizes[i % std::ssize(prizes)];
-        list.Add(Json::Object({{"id", i}, {"amount", one.amount}, {"prize_type", Json::Object({{"id", i}, {"name_id", one.currency}, {"title", one.russian}, {"title_eng", one.english}, {"material", !*one.currency},
-                                                                                              {"image_url", "http://" + visit.call.Header("Host") + "/pictures/" + one.picture + ".png"}})}}));
+        list.Add(
+            Json::Object({{"id", i},
+                          {"amount", one.amount},
+                          {"prize_type", Json::Object({{"id", i},
+                                                       {"name_id", one.currency},
+                                                       {"title", one.russian},
+                                                       {"title_eng", one.english},
+                                                       {"material", !*one.currency},
+                                                       {"image_url", "http://" + visit.call.Header("Host") +
+                                                                         "/pictures/" + one.picture + ".png"}})}}));
       }
       opened(player) = list;
       return Json::Object({{"input", ""}, {"output", list}, {"playerBalance", house.games.Balance(player)}});

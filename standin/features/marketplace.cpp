@@ -45,17 +45,29 @@ struct Market {
 
   explicit Market(std::string address) : home(std::move(address)) {
     items = {{1, true, "Smartphone", "Смартфон", "market/phone", 10, 0, opened + 3 * hour, 25},
-             {2, true, "Headphones: drawn in two minutes", "Наушники: розыгрыш через две минуты", "market/headphones", 5, 2, opened + 2 * minute},
+             {2, true, "Headphones: drawn in two minutes", "Наушники: розыгрыш через две минуты", "market/headphones",
+              5, 2, opened + 2 * minute},
              {21, false, "Wireless speaker", "Беспроводная колонка", "market/speaker", 90, 0, opened - day, 3},
-             {3, true, "Electric scooter for gold players", "Электросамокат для золотых игроков", "market/scooter", 0, 3, opened + 6 * day, 0, "LOCK", Json::List({"GOLD", "DIAMOND"})},
-             {4, true, "Smart watch for diamond players", "Умные часы для бриллиантовых игроков", "market/watch", 20, 0, opened + 2 * day, 0, "LOCK", Json::List({"DIAMOND"})},
-             {22, false, "Gift certificate", "Подарочный сертификат", "market/certificate", 60, 0, opened - day, 5, "ALL", Json::List(), true},
-             {5, true, "A ticket for free: mystery boxes", "Бесплатный билет: коробки с сюрпризом", "prizes/super_mystery_box", 0, 0, opened + 20 * day, 1},
-             {23, false, "Game console: the sale begins in an hour", "Игровая приставка: продажа начнётся через час", "market/gamepad", 150, 5, opened + hour, 1},
-             {24, false, "The last headphones", "Последние наушники", "market/headphones", 40, 0, opened - day, 1, "ALL", Json::List(), false, true},
-             {6, true, "Weekend in the mountains", "Выходные в горах", "prizes/crystal", 5, 0, opened - 2 * day, 0, "ALL", Json::List(), false, false, 42},
-             {7, true, "Chest full of rubies", "Сундук рубинов", "prizes/ruby", 5, 0, opened - 3 * day, 0, "ALL", Json::List(), false, false, 1777}};
-    for (int i = 0; i < 30; ++i) items.push_back({100 + i, true, i % 2 ? "Smart watch" : "Speaker", i % 2 ? "Умные часы" : "Колонка", i % 2 ? "market/watch" : "market/speaker", 5, 0, opened - (4 + i) * day, 0, "ALL", Json::List(), false, false, 300 + i});
+             {3, true, "Electric scooter for gold players", "Электросамокат для золотых игроков", "market/scooter", 0,
+              3, opened + 6 * day, 0, "LOCK", Json::List({"GOLD", "DIAMOND"})},
+             {4, true, "Smart watch for diamond players", "Умные часы для бриллиантовых игроков", "market/watch", 20, 0,
+              opened + 2 * day, 0, "LOCK", Json::List({"DIAMOND"})},
+             {22, false, "Gift certificate", "Подарочный сертификат", "market/certificate", 60, 0, opened - day, 5,
+              "ALL", Json::List(), true},
+             {5, true, "A ticket for free: mystery boxes", "Бесплатный билет: коробки с сюрпризом",
+              "prizes/super_mystery_box", 0, 0, opened + 20 * day, 1},
+             {23, false, "Game console: the sale begins in an hour", "Игровая приставка: продажа начнётся через час",
+              "market/gamepad", 150, 5, opened + hour, 1},
+             {24, false, "The last headphones", "Последние наушники", "market/headphones", 40, 0, opened - day, 1,
+              "ALL", Json::List(), false, true},
+             {6, true, "Weekend in the mountains", "Выходные в горах", "prizes/crystal", 5, 0, opened - 2 * day, 0,
+              "ALL", Json::List(), false, false, 42},
+             {7, true, "Chest full of rubies", "Сундук рубинов", "prizes/ruby", 5, 0, opened - 3 * day, 0, "ALL",
+              Json::List(), false, false, 1777}};
+    for (int i = 0; i < 30; ++i)
+      items.push_back({100 + i, true, i % 2 ? "Smart watch" : "Speaker", i % 2 ? "Умные часы" : "Колонка",
+                       i % 2 ? "market/watch" : "market/speaker", 5, 0, opened - (4 + i) * day, 0, "ALL", Json::List(),
+                       false, false, 300 + i});
   }
 
   const Item& Find(const std::string& id) const {
@@ -73,12 +85,14 @@ struct Market {
   }
   static Json Price(const Item& item) {
     Json price = Json::List();
-    if (item.crystals > 0 || item.rubies == 0) price.Add(Json::Object({{"amount", item.crystals}, {"type", "TYPE_10"}}));
+    if (item.crystals > 0 || item.rubies == 0)
+      price.Add(Json::Object({{"amount", item.crystals}, {"type", "TYPE_10"}}));
     if (item.rubies > 0) price.Add(Json::Object({{"amount", item.rubies}, {"type", "TYPE_20"}}));
     return Json::List({price});
   }
   static void Pay(Player& player, const Item& item, int amount) {
-    if (MetaMoney(player, "TYPE_10") < item.crystals * amount || MetaMoney(player, "TYPE_20") < item.rubies * amount) throw Refusal(400, "NOT_ENOUGH_META_MONEY");
+    if (MetaMoney(player, "TYPE_10") < item.crystals * amount || MetaMoney(player, "TYPE_20") < item.rubies * amount)
+      throw Refusal(400, "NOT_ENOUGH_META_MONEY");
     AddMetaMoney(player, "TYPE_10", -item.crystals * amount);
     AddMetaMoney(player, "TYPE_20", -item.rubies * amount);
   }
@@ -96,9 +110,21 @@ struct Market {
     auto pieces = owned[player.userId].pieces[item.id];
     Json audiences = Json::List();
     if (item.id == 22) audiences.Add("NEW");
-    return Json::Object({{"id", item.id}, {"itemType", item.isRaffle ? "RAFFLE" : "PRODUCT"}, {"purchaseEndDate", std::to_string(item.start)}, {"startDate", std::to_string(item.start)}, {"vipStatuses", item.statuses},
-                         {"visibility", item.visibility}, {"prizeShortTitle", item.russian}, {"prizeShortTitleEng", item.english}, {"prizeImage", Address(item.picture)}, {"purchaseRates", Price(item)},
-                         {"finished", item.isRaffle && IsOver(item)}, {"countTickets", lastTicket}, {"countUserTickets", static_cast<int>(item.isRaffle ? TicketsOf(player, item).size() : 0)}, {"countPurchased", pieces}, {"audiences", audiences}});
+    return Json::Object({{"id", item.id},
+                         {"itemType", item.isRaffle ? "RAFFLE" : "PRODUCT"},
+                         {"purchaseEndDate", std::to_string(item.start)},
+                         {"startDate", std::to_string(item.start)},
+                         {"vipStatuses", item.statuses},
+                         {"visibility", item.visibility},
+                         {"prizeShortTitle", item.russian},
+                         {"prizeShortTitleEng", item.english},
+                         {"prizeImage", Address(item.picture)},
+                         {"purchaseRates", Price(item)},
+                         {"finished", item.isRaffle && IsOver(item)},
+                         {"countTickets", lastTicket},
+                         {"countUserTickets", static_cast<int>(item.isRaffle ? TicketsOf(player, item).size() : 0)},
+                         {"countPurchased", pieces},
+                         {"audiences", audiences}});
   }
 
   Json Raffle(const Player& player, const Item& item) {
@@ -106,7 +132,8 @@ struct Market {
     for (int ticket : TicketsOf(player, item)) own.Add(ticket);
     record.Set("userTickets", own), record.Set("countParticipants", 318 + static_cast<int>(own.Size() > 0));
     record.Set("prizeLongTitle", item.russian), record.Set("prizeLongTitleEng", item.english);
-    record.Set("startRaffleDate", std::to_string(item.start)), record.Set("purchaseTicketEndDate", std::to_string(item.start - 10'000));
+    record.Set("startRaffleDate", std::to_string(item.start)),
+        record.Set("purchaseTicketEndDate", std::to_string(item.start - 10'000));
     record.Set("ticketPurchaseRates", Price(item));
     if (item.limit) record.Set("userPurchaseTicketsLimit", item.limit);
     bool isRunning = Now() >= item.start;
@@ -119,34 +146,71 @@ struct Market {
 
   Json Points() const {
     auto point = [&](int id, const char* russian, const char* english) {
-      return Json::Object({{"id", id}, {"address", russian}, {"addressEng", english}, {"schedule", "Каждый день с 9:00 до 21:00"}, {"scheduleEng", "Every day from 9:00 to 21:00"},
-                           {"map", Address("market/map")}, {"mapDark", Address("market/map_dark")}, {"mapBright", Address("market/map")}, {"mapYandex", "point" + std::to_string(id)}, {"mapGoogle", "point" + std::to_string(id)}});
+      return Json::Object({{"id", id},
+                           {"address", russian},
+                           {"addressEng", english},
+                           {"schedule", "Каждый день с 9:00 до 21:00"},
+                           {"scheduleEng", "Every day from 9:00 to 21:00"},
+                           {"map", Address("market/map")},
+                           {"mapDark", Address("market/map_dark")},
+                           {"mapBright", Address("market/map")},
+                           {"mapYandex", "point" + std::to_string(id)},
+                           {"mapGoogle", "point" + std::to_string(id)}});
     };
-    return Json::List({point(1, "Минск, проспект Независимости 58", "Minsk, Independence Avenue 58"), point(2, "Минск, улица Притыцкого 29", "Minsk, Prytytskaha Street 29"), point(3, "Брест, улица Советская 12", "Brest, Savetskaya Street 12")});
+    return Json::List({point(1, "Минск, проспект Независимости 58", "Minsk, Independence Avenue 58"),
+                       point(2, "Минск, улица Притыцкого 29", "Minsk, Prytytskaha Street 29"),
+                       point(3, "Брест, улица Советская 12", "Brest, Savetskaya Street 12")});
   }
 
   Json Product(const Player& player, const Item& item) {
     int pieces = owned[player.userId].pieces[item.id], ready = 0;
     for (const Json& one : owned[player.userId].bought.Items()) ready += one["status"].Text() == "READY_FOR_PICK_UP";
     Json images = Json::List({Address(item.picture), Address("market/phone"), Address("market/watch")});
-    return Json::Object({{"id", item.id}, {"purchaseStartDate", std::to_string(item.start)}, {"longTitle", item.russian}, {"longTitleEng", item.english}, {"images", images}, {"purchaseRates", Price(item)},
-                         {"remainAvailableQuantity", std::max(0, item.limit - pieces)}, {"totalQuantity", 40}, {"pollingInterval", 30}, {"pickUpPoints", item.isDigital ? Json::List() : Points()}, {"countPurchased", pieces}, {"countReadyForPickUp", ready},
-                         {"availability", "AVAILABLE"}, {"type", item.isDigital ? "DIGITAL" : "PHYSICAL"}});
+    return Json::Object({{"id", item.id},
+                         {"purchaseStartDate", std::to_string(item.start)},
+                         {"longTitle", item.russian},
+                         {"longTitleEng", item.english},
+                         {"images", images},
+                         {"purchaseRates", Price(item)},
+                         {"remainAvailableQuantity", std::max(0, item.limit - pieces)},
+                         {"totalQuantity", 40},
+                         {"pollingInterval", 30},
+                         {"pickUpPoints", item.isDigital ? Json::List() : Points()},
+                         {"countPurchased", pieces},
+                         {"countReadyForPickUp", ready},
+                         {"availability", "AVAILABLE"},
+                         {"type", item.isDigital ? "DIGITAL" : "PHYSICAL"}});
   }
 
   Json HistoryOf(const Player& player) {
     Json history = owned[player.userId].bought;
-    history.Add(Json::Object({{"id", 9001}, {"productName", "Смартфон"}, {"productNameEng", "Smartphone"}, {"productImage", Address("market/phone")}, {"quantity", 1}, {"purchaseDate", std::to_string(opened - 9 * day)},
-                              {"pickUpPoint", Points()[0]}, {"status", "READY_FOR_PICK_UP"}, {"storageEndDate", std::to_string(opened + 5 * day)}, {"productType", "PHYSICAL"}}));
-    history.Add(Json::Object({{"id", 9002}, {"productName", "Подписка на музыку"}, {"productNameEng", "Music subscription"}, {"productImage", Address("market/certificate")}, {"quantity", 1}, {"purchaseDate", std::to_string(opened - 20 * day)},
-                              {"status", "RECEIVED"}, {"link", "https://example.org/music"}, {"productType", "DIGITAL"}}));
+    history.Add(Json::Object({{"id", 9001},
+                              {"productName", "Смартфон"},
+                              {"productNameEng", "Smartphone"},
+                              {"productImage", Address("market/phone")},
+                              {"quantity", 1},
+                              {"purchaseDate", std::to_string(opened - 9 * day)},
+                              {"pickUpPoint", Points()[0]},
+                              {"status", "READY_FOR_PICK_UP"},
+                              {"storageEndDate", std::to_string(opened + 5 * day)},
+                              {"productType", "PHYSICAL"}}));
+    history.Add(Json::Object({{"id", 9002},
+                              {"productName", "Подписка на музыку"},
+                              {"productNameEng", "Music subscription"},
+                              {"productImage", Address("market/certificate")},
+                              {"quantity", 1},
+                              {"purchaseDate", std::to_string(opened - 20 * day)},
+                              {"status", "RECEIVED"},
+                              {"link", "https://example.org/music"},
+                              {"productType", "DIGITAL"}}));
     return history;
   }
 
   Json TakeTickets(Player& player, const Item& item, int amount) {
     auto& own = TicketsOf(player, item);
     if (Now() >= item.start) throw Refusal(400, "TICKET_SALE_ENDED");
-    if (amount < 1 || (item.limit && static_cast<int>(own.size()) + amount > item.limit)) throw Refusal(400, "TICKET_LIMIT");
+    if (amount < 1 || (item.limit && static_cast<int>(own.size()) + amount > item.limit))
+      throw Refusal(400, "TICKET_LIMIT");
     Pay(player, item, amount);
     for (int i = 0; i < amount; ++i) own.push_back(++lastTicket);
     Json answer = Raffle(player, item);
@@ -156,13 +220,24 @@ struct Market {
 
   Json TakeProduct(Player& player, const Item& item, int point) {
     if (item.isGone)
-      return Json::Object({{"success", false}, {"nearestRaffle", Json::Object({{"id", 1}, {"prizeImage", Address("market/phone")}, {"prizeShortTitle", "Розыгрыш смартфона"}, {"prizeShortTitleEng", "Raffle of a smartphone"}})}});
+      return Json::Object({{"success", false},
+                           {"nearestRaffle", Json::Object({{"id", 1},
+                                                           {"prizeImage", Address("market/phone")},
+                                                           {"prizeShortTitle", "Розыгрыш смартфона"},
+                                                           {"prizeShortTitleEng", "Raffle of a smartphone"}})}});
     Owned& own = owned[player.userId];
     if (own.pieces[item.id] >= item.limit) throw Refusal(400, "PRODUCT_LIMIT");
     Pay(player, item, 1);
     ++own.pieces[item.id];
-    Json record = Json::Object({{"id", static_cast<int>(own.bought.Size()) + 1}, {"productName", item.russian}, {"productNameEng", item.english}, {"productImage", Address(item.picture)}, {"quantity", 1}, {"purchaseDate", std::to_string(Now())},
-                                {"status", item.isDigital ? "READY_FOR_PICK_UP" : "IN_DELIVERY"}, {"productType", item.isDigital ? "DIGITAL" : "PHYSICAL"}, {"link", item.isDigital ? "https://example.org/gift" : ""}});
+    Json record = Json::Object({{"id", static_cast<int>(own.bought.Size()) + 1},
+                                {"productName", item.russian},
+                                {"productNameEng", item.english},
+                                {"productImage", Address(item.picture)},
+                                {"quantity", 1},
+                                {"purchaseDate", std::to_string(Now())},
+                                {"status", item.isDigital ? "READY_FOR_PICK_UP" : "IN_DELIVERY"},
+                                {"productType", item.isDigital ? "DIGITAL" : "PHYSICAL"},
+                                {"link", item.isDigital ? "https://example.org/gift" : ""}});
     for (Json points = Points(); const Json& one : points.Items())
       if (one["id"].Int() == point) record.Set("pickUpPoint", one);
     own.bought.Add(record);
@@ -194,7 +269,8 @@ const bool marketplace = House::Open([](House& house) {
   };
   house.Add("GET /api/v2/lobby/tiles", [](Visit&, Json& tiles) {
     auto& list = tiles.At("list").Items();
-    if (list.size() > 6) list.insert(list.begin() + 6, Json::Object({{"type", "MARKETPLACE"}, {"size", "SINGLE"}, {"order", 6}}));
+    if (list.size() > 6)
+      list.insert(list.begin() + 6, Json::Object({{"type", "MARKETPLACE"}, {"size", "SINGLE"}, {"order", 6}}));
   });
   house.Answer("GET /api/v2/marketplace", [=](Visit& visit) {
     Json items = Json::List();
@@ -205,15 +281,22 @@ const bool marketplace = House::Open([](House& house) {
     Json items = Json::List();
     for (const char* id : {"1", "21", "3"}) {
       const Item& item = market(visit).Find(id);
-      items.Add(Json::Object({{"image", market(visit).Address(item.picture)}, {"startDate", std::to_string(item.start)}, {"itemType", item.isRaffle ? "RAFFLE" : "PRODUCT"}}));
+      items.Add(Json::Object({{"image", market(visit).Address(item.picture)},
+                              {"startDate", std::to_string(item.start)},
+                              {"itemType", item.isRaffle ? "RAFFLE" : "PRODUCT"}}));
     }
     return Json::Object({{"items", items}, {"scrollInterval", 5}, {"scrollDuration", 0.6}});
   });
-  house.Answer("GET /api/v2/products/history", [=](Visit& visit) { return Json::Object({{"items", market(visit).HistoryOf(*visit.player)}}); });
-  house.Answer("GET /api/v2/raffles/*", [=](Visit& visit) { return market(visit).Raffle(*visit.player, market(visit).Find(visit.stars[0])); });
-  house.Answer("GET /api/v2/products/*", [=](Visit& visit) { return market(visit).Product(*visit.player, market(visit).Find(visit.stars[0])); });
+  house.Answer("GET /api/v2/products/history", [=](Visit& visit) {
+    return Json::Object({{"items", market(visit).HistoryOf(*visit.player)}});
+  });
+  house.Answer("GET /api/v2/raffles/*",
+               [=](Visit& visit) { return market(visit).Raffle(*visit.player, market(visit).Find(visit.stars[0])); });
+  house.Answer("GET /api/v2/products/*",
+               [=](Visit& visit) { return market(visit).Product(*visit.player, market(visit).Find(visit.stars[0])); });
   house.Answer("POST /api/v2/raffles/*/tickets/purchase", [=](Visit& visit) {
-    Json answer = market(visit).TakeTickets(*visit.player, market(visit).Find(visit.stars[0]), static_cast<int>(visit.body["countTickets"].Int()));
+    Json answer = market(visit).TakeTickets(*visit.player, market(visit).Find(visit.stars[0]),
+                                            static_cast<int>(visit.body["countTickets"].Int()));
     return paid(visit, market(visit).Later(answer));
   });
   house.Answer("POST /api/v2/products/*/purchase", [=](Visit& visit) {
@@ -222,7 +305,8 @@ const bool marketplace = House::Open([](House& house) {
     return paid(visit, item.isDigital || item.isGone ? answer : market(visit).Later(answer));
   });
   for (const char* kind : {"raffles", "products"})
-    house.Answer(std::string("GET /api/v2/") + kind + "/*/request", [=](Visit& visit) { return paid(visit, market(visit).Ask(visit.stars[0])); });
+    house.Answer(std::string("GET /api/v2/") + kind + "/*/request",
+                 [=](Visit& visit) { return paid(visit, market(visit).Ask(visit.stars[0])); });
 });
 
 }  // namespace

@@ -140,8 +140,12 @@ Json Payments::Upsell(const Json& body) const {
   Json offer = Json::Object({{"id", 1},
                              {"header", "Больше за сотню"},
                              {"headerEng", "More for a hundred"},
-                             {"description", "Подарок приходит, как только платёж прошёл. Фриспины действуют три дня в игре Brellow. Предложение можно использовать один раз."},
-                             {"descriptionEng", "The present comes as soon as the payment has gone through. The free spins stay for three days, in Brellow. The offer counts once."},
+                             {"description",
+                              "Подарок приходит, как только платёж прошёл. Фриспины действуют три дня в игре Brellow. "
+                              "Предложение можно использовать один раз."},
+                             {"descriptionEng",
+                              "The present comes as soon as the payment has gone through. The free spins stay for "
+                              "three days, in Brellow. The offer counts once."},
                              {"startDate", std::to_string(Now() - 5 * day)},
                              {"finishDate", std::to_string(Now() + 2 * day + 5 * hour)},
                              {"depositAmount", 100},

@@ -11,7 +11,9 @@ const bool open = House::Open([](House& house) {
     if (held < ReadCents(piggy["withdrawalMinAmount"])) throw Refusal(400, "PIGGY_BANK_BALANCE_TOO_SMALL");
     visit.player->balance += held;
     piggy.Set("balance", piggy["initialAmount"]);
-    return Json::Object({{"oldBalance", MoneyNumber(held)}, {"newBalance", piggy["balance"]}, {"playerBalance", house.games.Balance(*visit.player)}});
+    return Json::Object({{"oldBalance", MoneyNumber(held)},
+                         {"newBalance", piggy["balance"]},
+                         {"playerBalance", house.games.Balance(*visit.player)}});
   });
 });
 

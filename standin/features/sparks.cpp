@@ -8,7 +8,8 @@ namespace standin {
 namespace {
 
 constexpr int sparklingBets = 5;
-const std::vector<std::string> sparkling = {"BRELLOW", "GORVESSA", "VESSOMAR", "BRASTOW", "ISTRELLE", "DUNMARROW", "TRAVESSIN"};
+const std::vector<std::string> sparkling = {"BRELLOW",  "GORVESSA",  "VESSOMAR", "BRASTOW",
+                                            "ISTRELLE", "DUNMARROW", "TRAVESSIN"};
 
 struct Sparks {
   std::map<std::string, int> bets;  // by slot
@@ -18,8 +19,12 @@ struct Sparks {
 Json Amount(double amount, const char* type) { return Json::Object({{"amount", amount}, {"type", type}}); }
 
 Json Face(int id, const char* first, const char* second) {
-  return Json::Object({{"user_id", id}, {"first_name", first}, {"second_name", second}, {"sex", id % 2 ? "MALE" : "FEMALE"},
-                       {"avatar", Json::Object({{"body", id % 3 + 1}, {"head", 1}, {"eyes", 1}, {"mouth", 1}, {"hair", 1}})}});
+  return Json::Object(
+      {{"user_id", id},
+       {"first_name", first},
+       {"second_name", second},
+       {"sex", id % 2 ? "MALE" : "FEMALE"},
+       {"avatar", Json::Object({{"body", id % 3 + 1}, {"head", 1}, {"eyes", 1}, {"mouth", 1}, {"hair", 1}})}});
 }
 
 const bool sparks = House::Open([](House& house) {
@@ -41,7 +46,8 @@ const bool sparks = House::Open([](House& house) {
     int count = ++own.bets[slot];
     if (count > sparklingBets) return;
     AddMetaMoney(bet.player, "TYPE_30", 3);
-    bet.answer.Set("spark", Json::Object({{"sparkAccrualReasons", Json::List({"SPARKLING_SLOT"})}, {"lastSparklingSlotBet", count == sparklingBets}}));
+    bet.answer.Set("spark", Json::Object({{"sparkAccrualReasons", Json::List({"SPARKLING_SLOT"})},
+                                          {"lastSparklingSlotBet", count == sparklingBets}}));
   });
 
   house.Answer("GET /api/v2/spark/raffle/next", [=](Visit& visit) {
@@ -49,30 +55,47 @@ const bool sparks = House::Open([](House& house) {
     Json slots;
     for (const std::string& slot : sparkling) {
       auto played = own.bets.find(slot);
-      slots.Add(Json::Object({{"slot", slot}, {"played", played != own.bets.end() && played->second >= sparklingBets}}));
+      slots.Add(
+          Json::Object({{"slot", slot}, {"played", played != own.bets.end() && played->second >= sparklingBets}}));
     }
-    return Json::Object({{"prizePool", 125000}, {"periodEnd", std::to_string(Now() + day * 2 + 7'000'000)}, {"pinataAvailable", own.nextPinata <= Now()},
-                         {"sparklingSlots", slots}, {"minerMultiplier", 1.5}, {"dailyMultiplier", 1.2}, {"betsRemainingForActiveDay", 3}});
+    return Json::Object({{"prizePool", 125000},
+                         {"periodEnd", std::to_string(Now() + day * 2 + 7'000'000)},
+                         {"pinataAvailable", own.nextPinata <= Now()},
+                         {"sparklingSlots", slots},
+                         {"minerMultiplier", 1.5},
+                         {"dailyMultiplier", 1.2},
+                         {"betsRemainingForActiveDay", 3}});
   });
-  house.Answer("GET /api/v2/spark/raffle/start-time", [=](Visit&) { return Json::Object({{"startTime", std::to_string(Now() + day * 2)}}); });
+  house.Answer("GET /api/v2/spark/raffle/start-time", [=](Visit&) {
+    return Json::Object({{"startTime", std::to_string(Now() + day * 2)}});
+  });
   house.Answer("GET /api/v2/spark/raffle/summary", [=](Visit&) {
-    return Json::Object({{"lastRaffleDate", std::to_string(Now() - day * 5)}, {"won", Amount(180, "CRYSTAL")}, {"collected", Amount(42, "SPARKS")}});
+    return Json::Object({{"lastRaffleDate", std::to_string(Now() - day * 5)},
+                         {"won", Amount(180, "CRYSTAL")},
+                         {"collected", Amount(42, "SPARKS")}});
   });
   house.Answer("GET /api/v2/spark/raffle/history", [=](Visit&) {
     Json history;
     for (int i = 1; i <= 12; ++i)
-      history.Add(Json::Object({{"periodStart", std::to_string(Now() - day * 7 * i)}, {"won", Amount(15.5 * i, "CRYSTAL")}, {"collected", Amount(9 * i, "SPARKS")}}));
+      history.Add(Json::Object({{"periodStart", std::to_string(Now() - day * 7 * i)},
+                                {"won", Amount(15.5 * i, "CRYSTAL")},
+                                {"collected", Amount(9 * i, "SPARKS")}}));
     return Json::Object({{"history", history}});
   });
   house.Answer("GET /api/v2/spark/raffle/latest/winners", [=](Visit& visit) {
-    constexpr const char* names[][2] = {{"Brave", "Otter"}, {"Silent", "Comet"}, {"Lucky", "Fox"}, {"Golden", "Owl"}, {"Merry", "Whale"}, {"Swift", "Hare"}};
+    constexpr const char* names[][2] = {{"Brave", "Otter"}, {"Silent", "Comet"}, {"Lucky", "Fox"},
+                                        {"Golden", "Owl"},  {"Merry", "Whale"},  {"Swift", "Hare"}};
     Json winners;
     for (int i = 0; i < 60; ++i)
-      winners.Add(Json::Object({{"prize", Amount(5000.0 / (i + 1), "CRYSTAL")}, {"collected", Amount(900 - i * 12, "SPARKS")}, {"profile", Face(i + 1, names[i % 6][0], names[i % 6][1])}, {"me", i == 7}}));
+      winners.Add(Json::Object({{"prize", Amount(5000.0 / (i + 1), "CRYSTAL")},
+                                {"collected", Amount(900 - i * 12, "SPARKS")},
+                                {"profile", Face(i + 1, names[i % 6][0], names[i % 6][1])},
+                                {"me", i == 7}}));
     return Json::Object({{"winners", winners}});
   });
   house.Answer("GET /api/v2/spark/configuration", [](Visit&) {
-    return *Json::Parse(R"({"sparkHunt": {"hoursInterval": 4, "amount": 2}, "lumbrin": {"hoursInterval": 1, "amount": 1},
+    return *Json::Parse(
+        R"({"sparkHunt": {"hoursInterval": 4, "amount": 2}, "lumbrin": {"hoursInterval": 1, "amount": 1},
       "minerMultiplier": {"maxMinerMultiplier": 3, "minerGain": {"grand": 0.5, "major": 0.3, "minor": 0.1}},
       "dailyActivityMultiplier": {"multiplierRate": 0.1, "examples": [{"days": 3, "multiplier": 1.3}, {"days": 7, "multiplier": 1.7}, {"days": 14, "multiplier": 2.4}]},
       "raffle": {"daysInterval": 7}, "sparklingSlot": {"maxBets": 5}})");
@@ -88,7 +111,9 @@ const bool sparks = House::Open([](House& house) {
     if (own.nextPinata > Now()) throw Refusal(400, "PINATA_NOT_AVAILABLE");
     own.nextPinata = Now() + day;
     AddMetaMoney(*visit.player, "TYPE_30", 25);
-    return Json::Object({{"balance", Json::Object({{"amount", Json::List({Amount(25, "TYPE_30")})}})}, {"nextAvailableAt", std::to_string(own.nextPinata)}, {"playerBalance", house.games.Balance(*visit.player)}});
+    return Json::Object({{"balance", Json::Object({{"amount", Json::List({Amount(25, "TYPE_30")})}})},
+                         {"nextAvailableAt", std::to_string(own.nextPinata)},
+                         {"playerBalance", house.games.Balance(*visit.player)}});
   });
 });
 

@@ -28,13 +28,14 @@ struct Replays {
       record.At("output").At("fs").Add(bet.answer["output"]);
     } else {
       id = "replay-" + std::to_string(++count);
-      wins[id] = {bet.player.userId, Json::Object({{"gameId", id},
-                                                   {"gameTs", engine::DateTime::UtcNow().Text("yyyy-MM-ddTHH:mm:ss.ffffff") + "Z"},
-                                                   {"gameType", bet.game},
-                                                   {"input", bet.answer["input"]},
-                                                   {"output", bet.answer["output"]},
-                                                   {"winAmount", MoneyNumber(prize)},
-                                                   {"betAmount", MoneyNumber(stake)}})};
+      wins[id] = {bet.player.userId,
+                  Json::Object({{"gameId", id},
+                                {"gameTs", engine::DateTime::UtcNow().Text("yyyy-MM-ddTHH:mm:ss.ffffff") + "Z"},
+                                {"gameType", bet.game},
+                                {"input", bet.answer["input"]},
+                                {"output", bet.answer["output"]},
+                                {"winAmount", MoneyNumber(prize)},
+                                {"betAmount", MoneyNumber(stake)}})};
       if (count > 500) wins.erase("replay-" + std::to_string(count - 500));
     }
     wins.at(id).freeSpins = bet.answer["textGame"].Bool() ? 0 : bet.answer["output"]["fs_left"].Int();
@@ -77,8 +78,11 @@ const bool replays = House::Open([](House& house) {
   auto replays = std::make_shared<Replays>(house);
   house.Played([replays](Bet& bet) { replays->Keep(bet); });
   house.Answer("GET /api/v2/replay/top", [replays](Visit& visit) { return replays->Top(*visit.player); });
-  house.Answer("GET /api/v2/replay/game", [replays](Visit& visit) { return replays->Find(visit.Query("gameId")).record; });
-  house.Answer("GET /api/v2/replay/url", [replays](Visit& visit) { return Json::Object({{"url", replays->Link(visit.Query("gameId"))}}); });
+  house.Answer("GET /api/v2/replay/game",
+               [replays](Visit& visit) { return replays->Find(visit.Query("gameId")).record; });
+  house.Answer("GET /api/v2/replay/url", [replays](Visit& visit) {
+    return Json::Object({{"url", replays->Link(visit.Query("gameId"))}});
+  });
 });
 
 }  // namespace

@@ -27,10 +27,12 @@ const bool trials = House::Open([](House& house) {
     if (Json* trial = Trial(*visit.player, visit.stars[0])) Close(record, *trial);
   });
   house.Betting([](Bet& bet) {
-    if (Json* trial = Trial(bet.player, bet.game); trial && (*trial)["left"].Int() < 1) throw Refusal(400, "NO_TRIAL_BETS");
+    if (Json* trial = Trial(bet.player, bet.game); trial && (*trial)["left"].Int() < 1)
+      throw Refusal(400, "NO_TRIAL_BETS");
   });
   house.Played([](Bet& bet) {
-    if (Json* trial = Trial(bet.player, bet.game); trial && bet.price > 0) trial->Set("left", (*trial)["left"].Int() - 1);
+    if (Json* trial = Trial(bet.player, bet.game); trial && bet.price > 0)
+      trial->Set("left", (*trial)["left"].Int() - 1);
   });
   house.Add("POST /api/v2/*/finish", [](Visit& visit, Json& answer) {
     if (Json* trial = Trial(*visit.player, visit.stars[0])) answer.Set("trialBetsDelta", (*trial)["left"]);

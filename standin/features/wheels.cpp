@@ -37,7 +37,8 @@ const Json* Turned(const Player& player, const Wheel& wheel) {
 }
 
 const bool open = House::Open([](House& house) {
-  auto sectors = std::make_shared<const Json>(ReadJsonFile(engine::ProjectHome() / "standin/answers/tables/wheels.json"));
+  auto sectors =
+      std::make_shared<const Json>(ReadJsonFile(engine::ProjectHome() / "standin/answers/tables/wheels.json"));
   auto dice = std::make_shared<engine::Random>(7);
 
   house.Purse([](const Player& player, Json& balance) {
@@ -57,26 +58,38 @@ const bool open = House::Open([](House& house) {
   });
   house.Add("GET /api/v2/profile", [](Visit& visit, Json& profile) {
     if (visit.player->demo) return;
-    Json bonus = Json::Object({{"id", 4}, {"type", "DAILY_BETS_SUM"}, {"active", true},
-                               {"config", Json::Object({{"params", Json::List({Json::Object({{"bets_sum", 100}, {"bonus_currency_type", "WHEEL_OF_FORTUNE"}})})}})}});
+    Json bonus = Json::Object(
+        {{"id", 4},
+         {"type", "DAILY_BETS_SUM"},
+         {"active", true},
+         {"config",
+          Json::Object({{"params", Json::List({Json::Object(
+                                       {{"bets_sum", 100}, {"bonus_currency_type", "WHEEL_OF_FORTUNE"}})})}})}});
     if (!profile["wheelOfFortuneBonusTypes"].IsArray()) profile.Set("wheelOfFortuneBonusTypes", Json::List());
     profile.At("wheelOfFortuneBonusTypes").Add(bonus);
   });
   // What the casino gives away elsewhere.
-  house.Add("GET /api/v2/subscription/getBonusForOutOfCoins", [](Visit& visit, Json& answer) { Give(*visit.player, answer["bonus_currency_type"].Text(), answer["bonusCount"].Int()); });
-  house.Add("POST /api/v2/subscription_bonus/long_play/add", [](Visit& visit, Json& answer) { Give(*visit.player, answer["currency"].Text(), answer["count"].Int()); });
+  house.Add("GET /api/v2/subscription/getBonusForOutOfCoins", [](Visit& visit, Json& answer) {
+    Give(*visit.player, answer["bonus_currency_type"].Text(), answer["bonusCount"].Int());
+  });
+  house.Add("POST /api/v2/subscription_bonus/long_play/add",
+            [](Visit& visit, Json& answer) { Give(*visit.player, answer["currency"].Text(), answer["count"].Int()); });
 
   house.Add("GET /api/v2/lobby", [](Visit& visit, Json& lobby) {
     if (!lobby["games"].IsArray()) return;
     for (const char* name : {"WHEEL_OF_FORTUNE", "SUPER_WHEEL"}) {
       bool started = Turned(*visit.player, *std::ranges::find(wheels, name, &Wheel::currency)) != nullptr;
-      lobby.At("games").Add(Json::Object({{"name", name}, {"locked", false}, {"started", started}, {"statuses", Json::List()}}));
+      lobby.At("games").Add(
+          Json::Object({{"name", name}, {"locked", false}, {"started", started}, {"statuses", Json::List()}}));
     }
   });
   house.Answer("GET /api/v2/lobby/wheels", [=, &house](Visit& visit) {
     Json all = Json::Object();
     for (const Wheel& wheel : wheels)
-      all.Set(wheel.currency, Json::Object({{"locked", visit.player->demo}, {"description", ""}, {"started", Turned(*visit.player, wheel) != nullptr}, {"config", (*sectors)[wheel.sectors]}}));
+      all.Set(wheel.currency, Json::Object({{"locked", visit.player->demo},
+                                            {"description", ""},
+                                            {"started", Turned(*visit.player, wheel) != nullptr},
+                                            {"config", (*sectors)[wheel.sectors]}}));
     return all.Set("playerBalance", house.games.Balance(*visit.player));
   });
 
@@ -102,7 +115,10 @@ const bool open = House::Open([](House& house) {
         if (stops.front().IsObject()) won = stops.front();
         stops.erase(stops.begin());
       }
-      Json play = Json::Object({{"betAmount", 1}, {"input", nullptr}, {"output", won}, {"playPrize", won["prize_type"].Text() == "money" ? won["amount"] : Json(0)}});
+      Json play = Json::Object({{"betAmount", 1},
+                                {"input", nullptr},
+                                {"output", won},
+                                {"playPrize", won["prize_type"].Text() == "money" ? won["amount"] : Json(0)}});
       if (!player.kept.Find("turnedWheels")) player.kept.Set("turnedWheels", Json::Object());
       player.kept.At("turnedWheels").Set(wheel.path, play);
       return play.Set("playerBalance", house.games.Balance(player));
@@ -117,7 +133,8 @@ const bool open = House::Open([](House& house) {
       const Json* play = Turned(player, wheel);
       if (!play) throw Refusal(400, "CURRENT_PLAY_NOT_EXISTS");
       player.balance += ReadCents((*play)["playPrize"]);
-      if ((*play)["output"]["prize_type"].Text() == "upgrade") Purse(player, "SUPER_WHEEL").Set("own", Purse(player, "SUPER_WHEEL")["own"].Int() + 1);
+      if ((*play)["output"]["prize_type"].Text() == "upgrade")
+        Purse(player, "SUPER_WHEEL").Set("own", Purse(player, "SUPER_WHEEL")["own"].Int() + 1);
       auto meta = metaMoneyNames.find(engine::Upper((*play)["output"]["prize_type"].Text()));
       if (meta != metaMoneyNames.end()) AddMetaMoney(player, meta->second, (*play)["output"]["amount"].Double());
       player.kept.At("turnedWheels").Remove(wheel.path);

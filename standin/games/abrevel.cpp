@@ -30,13 +30,16 @@ struct Feature {
   }
   Json Pay(int cell, const std::string& type, Cents pays) {
     sum += pays;
-    return Json::Object({{"prize", Json::Object({{"type", type}, {"value", MoneyText(pays)}})}, {"pos", cell}, {"cumul_win", MoneyText(sum)}});
+    return Json::Object({{"prize", Json::Object({{"type", type}, {"value", MoneyText(pays)}})},
+                         {"pos", cell},
+                         {"cumul_win", MoneyText(sum)}});
   }
   Json PayAll(const Board& board, const std::vector<int>& but) {
     Json paid = Json::List();
     for (int reel = 0; reel < width; ++reel)
       for (int cell = reel; cell < rules.Cells(); cell += width)
-        if (auto prize = board.find(cell); prize != board.end() && std::ranges::find(but, cell) == but.end()) paid.Add(Pay(cell, "Prize", Worth(prize->second)));
+        if (auto prize = board.find(cell); prize != board.end() && std::ranges::find(but, cell) == but.end())
+          paid.Add(Pay(cell, "Prize", Worth(prize->second)));
     return paid;
   }
 

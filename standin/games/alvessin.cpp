@@ -12,7 +12,8 @@ void Open(Deal& deal) {
   Json& open = deal.kept.At("open");
   bool changes = deal.dice.Next(100) < opens[deal.free ? "free" : "base"].Int();
   if (changes || !deal.free) open = Json::List();
-  for (int reel = 0; reel < width && int(open.Size()) < width; ++reel) open.Add(changes ? DrawWeighted(deal.dice, opens["rows"]) : 0);
+  for (int reel = 0; reel < width && int(open.Size()) < width; ++reel)
+    open.Add(changes ? DrawWeighted(deal.dice, opens["rows"]) : 0);
   for (int reel = 0; reel < width; ++reel)
     for (int row = 0; row < 2; ++row)
       if (row < 2 - open[size_t(reel)].Int()) deal.spin.window[size_t(row * width + reel)] = -1;
@@ -49,11 +50,20 @@ void Pay(Deal& deal) {
   size_t lamps = size_t(std::ranges::count(spin.window, lamp));
   if (deal.free) spin.freeSpins = lamps >= lampsInFree ? moreSpins : 0;
   else if (spin.freeSpins > 0) spin.scatterWin = 4 * deal.bet;
-  const char* flag = five.empty() ? (deal.free ? "fs_4nobonus" : "base_4nobonus") : (deal.free ? "fs_bonus" : "base_bonus");
+  const char* flag =
+      five.empty() ? (deal.free ? "fs_4nobonus" : "base_4nobonus") : (deal.free ? "fs_bonus" : "base_bonus");
   Json special;
-  if (!four.empty() || spin.freeSpins > 0) special = Json::Object({{"foak_ids", std::move(ids)}, {"symb", lamp}, {"deg", lamps}, {"scatters_win", MoneyText(spin.scatterWin)}, {"fs_triggered", spin.freeSpins}});
+  if (!four.empty() || spin.freeSpins > 0)
+    special = Json::Object({{"foak_ids", std::move(ids)},
+                            {"symb", lamp},
+                            {"deg", lamps},
+                            {"scatters_win", MoneyText(spin.scatterWin)},
+                            {"fs_triggered", spin.freeSpins}});
   if (!four.empty()) special.Set(flag, true);
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("windowmisc", std::move(texts)).Set("special", std::move(special)).Set("spin_way_win", MoneyText(spin.Win()));
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG")
+      .Set("windowmisc", std::move(texts))
+      .Set("special", std::move(special))
+      .Set("spin_way_win", MoneyText(spin.Win()));
 }
 
 const bool dealt = Dealer::Add("alvessin", {.window = Open, .wins = Pay});

@@ -41,13 +41,16 @@ Json Open(Deal& deal, int cell) {
     deal.output.Set("wild_pos_with_extra", Sent(cell));
     Json rows = Json::List();
     std::vector<int> sent = Sent(window);
-    for (size_t at = 0; at < sent.size(); at += width) rows.Add(std::vector<int>(sent.begin() + long(at), sent.begin() + long(at) + width));
+    for (size_t at = 0; at < sent.size(); at += width)
+      rows.Add(std::vector<int>(sent.begin() + long(at), sent.begin() + long(at) + width));
     return Json::Object({{"type", 2}, {"wilds", count}, {"window", rows}});
   }
   HoldAndWin::Prize prize = HoldAndWin::Of("ambrevon").Draw(deal.dice, deal.bet);
   deal.spin.bonusWin += prize.pays;
-  if (std::isdigit(static_cast<unsigned char>(prize.name[0]))) return Json::Object({{"type", 0}, {"credits", MoneyText(prize.pays)}});
-  std::transform(prize.name.begin() + 1, prize.name.end(), prize.name.begin() + 1, [](unsigned char letter) { return char(std::tolower(letter)); });
+  if (std::isdigit(static_cast<unsigned char>(prize.name[0])))
+    return Json::Object({{"type", 0}, {"credits", MoneyText(prize.pays)}});
+  std::transform(prize.name.begin() + 1, prize.name.end(), prize.name.begin() + 1,
+                 [](unsigned char letter) { return char(std::tolower(letter)); });
   return Json::Object({{"type", 0}, {"jackpot", prize.name}});
 }
 
@@ -75,7 +78,11 @@ void Wins(Deal& deal) {
   for (const auto& way : spin.lines) {
     std::vector<int> cells;
     for (int cell : way.places) cells.push_back(Sent(cell));
-    wins.Add(Json::Object({{"symb", way.symbol}, {"deg", way.cells}, {"win", MoneyText(way.win)}, {"pc", way.cells}, {"way_pos", cells}}));
+    wins.Add(Json::Object({{"symb", way.symbol},
+                           {"deg", way.cells},
+                           {"win", MoneyText(way.win)},
+                           {"pc", way.cells},
+                           {"way_pos", cells}}));
     lines += way.win;
   }
   spin.freeSpins = int(deal.output["spins"].Int());

@@ -21,7 +21,8 @@ void Spread(Deal& deal) {
         after[size_t(to)] = far ? 11 : 12;
   }
   const char* mode = deal.free ? "FG" : "BG";
-  deal.output = Json::Object({{"game_mode", mode}, {"reel_set", mode}, {"window", window}, {"window_after_exp", after}});
+  deal.output =
+      Json::Object({{"game_mode", mode}, {"reel_set", mode}, {"window", window}, {"window_after_exp", after}});
   window = std::move(after);
 }
 
@@ -58,7 +59,8 @@ void Dive(Deal& deal) {
   if (deal.input.Int() == 2 && !deal.free)
     for (int reel : {0, 2, 4}) window[size_t(reel + width * deal.dice.Next(3))] = scatter;
   Json texts = Json::List();
-  for (int symbol : window) texts.Add(symbol == wild && deal.dice.Next(3) == 0 ? std::to_string(deal.dice.Next(2, 4)) : "");
+  for (int symbol : window)
+    texts.Add(symbol == wild && deal.dice.Next(3) == 0 ? std::to_string(deal.dice.Next(2, 4)) : "");
   Spread(deal);
   deal.output.Set("windowmisc", std::move(texts));
 }
@@ -77,7 +79,8 @@ void Multiply(Deal& deal) {
   deal.output.Set("base_bet", MoneyNumber(deal.bet));
 }
 
-const bool dealt = Dealer::Add("brastow", {.window = Spread, .wins = TurnWheel}) && Dealer::Add("estravoy", {.window = Dive, .wins = Multiply});
+const bool dealt = Dealer::Add("brastow", {.window = Spread, .wins = TurnWheel}) &&
+                   Dealer::Add("estravoy", {.window = Dive, .wins = Multiply});
 
 }  // namespace
 }  // namespace standin

@@ -27,21 +27,32 @@ void Base(Deal& deal, const std::vector<int>& cells) {
     if (text.starts_with("perk")) perks |= 1 << (text[4] - '0');
     if (text == "5FS") spins += 5;
     isStar |= text == "Auto Win";
-    wilds.Add(Json::Object({{"pos", cells[i]}, {"collection", " "}, {"collection_full", false}, {"credits", "0"}, {"FS", ""}, {"expand", false}}));
+    wilds.Add(Json::Object({{"pos", cells[i]},
+                            {"collection", " "},
+                            {"collection_full", false},
+                            {"credits", "0"},
+                            {"FS", ""},
+                            {"expand", false}}));
   }
   bool begins = isStar || cells.size() >= 3;
   int kind = KindOf(isStar ? 7 : perks == 0 ? 1 << deal.dice.Next(3) : perks);
-  deal.output.Set("windowmisc", texts).Set("wilds_list_info", std::move(wilds)).Set("is_bonus", begins).Set("bg_fg_type_value", begins ? kind : 0);
+  deal.output.Set("windowmisc", texts)
+      .Set("wilds_list_info", std::move(wilds))
+      .Set("is_bonus", begins)
+      .Set("bg_fg_type_value", begins ? kind : 0);
   if (!begins) return;
-  deal.kept = Json::Object({{"kind", kind}, {"letters", Json::List({Json::List(), Json::List(), Json::List(), Json::List()})}});
-  deal.output.Set("special", Json::Object({{"symb", wild}, {"deg", cells.size()}, {"pos", cells}, {"fs_triggered", spins}}));
+  deal.kept =
+      Json::Object({{"kind", kind}, {"letters", Json::List({Json::List(), Json::List(), Json::List(), Json::List()})}});
+  deal.output.Set("special",
+                  Json::Object({{"symb", wild}, {"deg", cells.size()}, {"pos", cells}, {"fs_triggered", spins}}));
 }
 
 void Free(Deal& deal, const std::vector<int>& cells) {
   const Json& brings = deal.data["wilds_bring"];
   std::vector<int>& window = deal.spin.window;
   int kind = int(deal.kept["kind"].Int()), more = 0;
-  bool money = kind == 0 || kind == 3 || kind == 4 || kind == 6, letters = kind == 1 || kind == 3 || kind >= 5, neighbours = kind == 2 || kind >= 4;
+  bool money = kind == 0 || kind == 3 || kind == 4 || kind == 6, letters = kind == 1 || kind == 3 || kind >= 5,
+       neighbours = kind == 2 || kind >= 4;
   std::vector<std::set<std::string>> known;
   for (const Json& word : deal.kept["letters"].Items()) {
     known.emplace_back();
@@ -49,7 +60,12 @@ void Free(Deal& deal, const std::vector<int>& cells) {
   }
   Json wilds = Json::List();
   for (int cell : cells) {
-    Json one = Json::Object({{"pos", cell}, {"collection", " "}, {"collection_full", false}, {"credits", "0"}, {"FS", ""}, {"expand", false}});
+    Json one = Json::Object({{"pos", cell},
+                             {"collection", " "},
+                             {"collection_full", false},
+                             {"credits", "0"},
+                             {"FS", ""},
+                             {"expand", false}});
     if (money && deal.dice.Chance(brings["money"].Double())) {
       Cents pays = HoldAndWin::Of("corrabin").Draw(deal.dice, deal.bet).pays;
       deal.spin.bonusWin += pays;
@@ -76,14 +92,20 @@ void Free(Deal& deal, const std::vector<int>& cells) {
     if (neighbours && deal.dice.Chance(brings["neighbours"].Double())) {
       one.Set("expand", true);
       for (int side : {-width, width, -1, 1})
-        if (int next = cell + side; next >= 0 && next < int(window.size()) && (std::abs(side) == width || next / width == cell / width) && window[size_t(next)] != wild) window[size_t(next)] = taken;
+        if (int next = cell + side; next >= 0 && next < int(window.size()) &&
+                                    (std::abs(side) == width || next / width == cell / width) &&
+                                    window[size_t(next)] != wild)
+          window[size_t(next)] = taken;
     }
     wilds.Add(std::move(one));
   }
   Json lists = Json::List();
   for (const auto& word : known) lists.Add(std::vector<std::string>(word.begin(), word.end()));
   deal.kept.Set("letters", lists).Set("more", more);
-  deal.output.Set("wilds_list_info", std::move(wilds)).Set("bg_fg_type_value", kind).Set("is_bonus", false).Set("all_spins_jackpots_collections_list", lists);
+  deal.output.Set("wilds_list_info", std::move(wilds))
+      .Set("bg_fg_type_value", kind)
+      .Set("is_bonus", false)
+      .Set("all_spins_jackpots_collections_list", lists);
 }
 
 void Window(Deal& deal) {
@@ -98,7 +120,11 @@ void Window(Deal& deal) {
     if (window[size_t(cell)] == wild) cells.push_back(cell);
   if (deal.free) Free(deal, cells);
   else Base(deal, cells);
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("window", before).Set("final_window", window).Set("wild_count", cells.size()).Set("base_bet", MoneyNumber(deal.bet));
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG")
+      .Set("window", before)
+      .Set("final_window", window)
+      .Set("wild_count", cells.size())
+      .Set("base_bet", MoneyNumber(deal.bet));
 }
 
 void Wins(Deal& deal) {
@@ -110,7 +136,10 @@ void Wins(Deal& deal) {
   deal.output.Set("spin_line_win", MoneyText(lines)).Set("win_for_wilds", MoneyText(spin.bonusWin));
 }
 
-const bool dealt = Dealer::Add("corrabin", {.strips = [](const Deal& deal) { return std::string(deal.free ? "FG_Reels" : "BG_Reels"); }, .window = Window, .wins = Wins});
+const bool dealt = Dealer::Add(
+    "corrabin", {.strips = [](const Deal& deal) { return std::string(deal.free ? "FG_Reels" : "BG_Reels"); },
+                 .window = Window,
+                 .wins = Wins});
 
 }  // namespace
 }  // namespace standin

@@ -42,7 +42,9 @@ void Window(Deal& deal) {
 void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
   Json lines = Json::List();
-  for (const auto& line : spin.lines) lines.Add(Json::Object({{"symb", line.symbol}, {"deg", line.cells}, {"pos", line.places}, {"win", MoneyText(line.win)}}));
+  for (const auto& line : spin.lines)
+    lines.Add(
+        Json::Object({{"symb", line.symbol}, {"deg", line.cells}, {"pos", line.places}, {"win", MoneyText(line.win)}}));
   deal.output.Set("line_wins", std::move(lines));
   std::vector<int> crosses;  // also below a wild that has covered them
   const Json& landed = deal.output["window"];
@@ -55,8 +57,12 @@ void Wins(Deal& deal) {
   if (!deal.free) deal.kept.Set("kind", "FG" + std::to_string(deal.dice.Next(3)));
   spin.freeSpins = int(kinds[deal.kept["kind"].Text()][deal.free ? "more" : "spins"].Int());
   if (!deal.free) spin.scatterWin = deal.data["kinds"]["pays"].Int() * deal.bet;
-  deal.output.Set("scatter_win", MoneyText(spin.scatterWin)).Set("fg_type", deal.kept["kind"]).Set("retrigger_fs", deal.free ? spin.freeSpins : 0);
-  deal.output.Set("special", Json::Object({{"symb", cross}, {"deg", crosses.size()}, {"pos", crosses}, {"fg_type", deal.kept["kind"]}}));
+  deal.output.Set("scatter_win", MoneyText(spin.scatterWin))
+      .Set("fg_type", deal.kept["kind"])
+      .Set("retrigger_fs", deal.free ? spin.freeSpins : 0);
+  deal.output.Set(
+      "special",
+      Json::Object({{"symb", cross}, {"deg", crosses.size()}, {"pos", crosses}, {"fg_type", deal.kept["kind"]}}));
 }
 
 // Now and then there is more dynamite about.

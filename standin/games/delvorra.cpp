@@ -62,10 +62,16 @@ void Wins(Deal& deal) {
   }
   spin.bonusWin += scatterWin;
   deal.output.Set("spin_line_win", MoneyText(lines)).Set("fspin_win", MoneyText(spin.Win()));
-  if (spin.freeSpins > 0) deal.output.Set("special", Json::Object({{"symb", symbol}, {"deg", cells.size()}, {"scatter_win", scatterWin * 100 / deal.bet}, {"pos", cells}, {"fs_triggered", spin.freeSpins}}));
+  if (spin.freeSpins > 0)
+    deal.output.Set("special", Json::Object({{"symb", symbol},
+                                             {"deg", cells.size()},
+                                             {"scatter_win", scatterWin * 100 / deal.bet},
+                                             {"pos", cells},
+                                             {"fs_triggered", spin.freeSpins}}));
 }
 
-const bool dealt = Dealer::Add("delvorra", {.strips = [](const Deal& deal) { return Mode(deal) + "_Reels"; }, .window = Window, .wins = Wins});
+const bool dealt = Dealer::Add(
+    "delvorra", {.strips = [](const Deal& deal) { return Mode(deal) + "_Reels"; }, .window = Window, .wins = Wins});
 
 }  // namespace
 }  // namespace standin

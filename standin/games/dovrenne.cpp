@@ -7,7 +7,9 @@ namespace {
 
 constexpr int scatter = 10, wildScatter = 11;
 
-std::string Kind(const Deal& deal) { return !deal.free ? "BG" : deal.kept["total1"].Int() > deal.kept["played1"].Int() ? "FG1" : "FG0"; }
+std::string Kind(const Deal& deal) {
+  return !deal.free ? "BG" : deal.kept["total1"].Int() > deal.kept["played1"].Int() ? "FG1" : "FG0";
+}
 
 // "Spins|8" or "Money|250", in hundredths of the bet.
 std::pair<bool, int> Read(const std::string& sector) {
@@ -34,16 +36,24 @@ void Dance(Deal& deal) {
   int least = deal.free ? 2 : 3;
   spin.freeSpins = 0;
   if (int(cells.size()) >= least) {
-    const Json& sectors = deal.data["wheel"][(deal.free ? "FG_" : "BG_") + std::to_string(std::min<size_t>(cells.size(), 5))];
+    const Json& sectors =
+        deal.data["wheel"][(deal.free ? "FG_" : "BG_") + std::to_string(std::min<size_t>(cells.size(), 5))];
     int stop = deal.dice.Next(int(sectors.Size()));
     auto [isSpins, value] = Read(sectors[stop].Text());
     if (isSpins) count(deal.free ? "total1" : "total0", value);
     else spin.bonusWin = value * deal.bet / 100;
-    deal.output.Set("special", Json::Object({{"scatters", cells.size()}, {"pos", cells}, {"scatter_win", MoneyText(spin.scatterWin)}, {"wheel_stop", stop},
-                                             {"fs_win", isSpins ? value : 0}, {"wheel_win", MoneyText(spin.bonusWin)}}));
+    deal.output.Set("special", Json::Object({{"scatters", cells.size()},
+                                             {"pos", cells},
+                                             {"scatter_win", MoneyText(spin.scatterWin)},
+                                             {"wheel_stop", stop},
+                                             {"fs_win", isSpins ? value : 0},
+                                             {"wheel_win", MoneyText(spin.bonusWin)}}));
   }
   auto at = [&](const char* key) { return kept[key].Int(); };
-  deal.output.Set("game_mode", kind).Set("mult", times).Set("spin_line_win", MoneyText(lines)).Set("current_win", MoneyText(spin.Win()));
+  deal.output.Set("game_mode", kind)
+      .Set("mult", times)
+      .Set("spin_line_win", MoneyText(lines))
+      .Set("current_win", MoneyText(spin.Win()));
   deal.output.Set("fs_left", at("total0") - at("played0")).Set("fs_left_fg1", at("total1") - at("played1"));
   deal.output.Set("fs_counters", Json::List({at("played0"), at("total0"), at("played1"), at("total1")}));
   Cents before = at("won");

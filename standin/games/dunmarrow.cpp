@@ -37,7 +37,9 @@ void Burn(engine::Random& dice, std::vector<int>& window, int kinds) {
 
 void Window(Deal& deal) {
   bool mayScatter = !deal.free && deal.dice.Next(100) < int(Data()["sisters"]["scatterReels"].Int());
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("seed", deal.dice.Next(1'000'000)).Set("feat_reels_num", mayScatter ? 0 : 1);
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG")
+      .Set("seed", deal.dice.Next(1'000'000))
+      .Set("feat_reels_num", mayScatter ? 0 : 1);
   if (mayScatter) return;
   deal.spin = Slot().Draw(deal.dice, true);
   std::string type = deal.free ? deal.kept["type"].Text() : Sisters(deal.dice, 1000);

@@ -32,17 +32,28 @@ void Pay(Deal& deal) {
     if (first[cell].Int() == scatter) orbs.push_back(int(cell));
   std::string count = std::to_string(orbs.size());
   spin.freeSpins = int(deal.data["scatter"][deal.free ? "more" : "spins"][count].Int());
-  spin.scatterWin = orbs.size() < 3 ? 0 : ReadCents(deal.data["pays"][std::to_string(scatter)][orbs.size() - 1]) * deal.bet / 100;
+  spin.scatterWin =
+      orbs.size() < 3 ? 0 : ReadCents(deal.data["pays"][std::to_string(scatter)][orbs.size() - 1]) * deal.bet / 100;
   spin.scatters = spin.freeSpins > 0 ? orbs : std::vector<int>();
-  if (!spin.scatters.empty()) deal.output.Set("special", Json::Object({{"symb", scatter}, {"deg", orbs.size()}, {"pos", orbs}, {"fs_triggered", spin.freeSpins}}));
+  if (!spin.scatters.empty())
+    deal.output.Set(
+        "special",
+        Json::Object({{"symb", scatter}, {"deg", orbs.size()}, {"pos", orbs}, {"fs_triggered", spin.freeSpins}}));
   deal.output.Set("scatter_win", MoneyText(spin.scatterWin));
   int by = int(deal.kept["by"].Int(1));
   if (by < 2) return;
   Json multiplied = Json::List(), plain = Json::List();
   for (auto& line : spin.lines) {
-    bool burns = std::ranges::any_of(deal.kept["dropped"].Items(), [&](const Json& cell) { return std::ranges::find(line.places, int(cell.Int())) != line.places.end(); });
+    bool burns = std::ranges::any_of(deal.kept["dropped"].Items(), [&](const Json& cell) {
+      return std::ranges::find(line.places, int(cell.Int())) != line.places.end();
+    });
     if (burns) line.win *= by;
-    (burns ? multiplied : plain).Add(Json::Object({{"symb", line.symbol}, {"line", line.line}, {"deg", line.cells}, {"pc", line.cells}, {"win", MoneyText(line.win)}}));
+    (burns ? multiplied : plain)
+        .Add(Json::Object({{"symb", line.symbol},
+                           {"line", line.line},
+                           {"deg", line.cells},
+                           {"pc", line.cells},
+                           {"win", MoneyText(line.win)}}));
   }
   deal.output.Set("line_wins", std::move(plain)).Set("line_wins_multiplied", std::move(multiplied));
 }

@@ -20,7 +20,8 @@ bool IsLlama(int symbol) { return std::ranges::find(llamas, symbol) != llamas.en
 
 Json Lines(const LineSlot::Spin& spin) {
   Json all = Json::List();
-  for (const auto& win : spin.lines) all.Add(Json::Object({{"symb", win.symbol}, {"line", win.line}, {"deg", win.cells}, {"win", MoneyText(win.win)}}));
+  for (const auto& win : spin.lines)
+    all.Add(Json::Object({{"symb", win.symbol}, {"line", win.line}, {"deg", win.cells}, {"win", MoneyText(win.win)}}));
   return all;
 }
 
@@ -39,7 +40,9 @@ void Act(Sitting& now, int cell, const std::string& sign, Cents bet) {
   if (kind == "Multiplier") now.times += value;
   if (kind == "Upgrade") now.level = std::min(now.level + 1, int(llamas.size()) - 1);
   for (int by : {-7, -1, 5, -6, 6, -5, 1, 7})
-    if (int at = cell + by; kind == "Expand" && at >= 0 && at < cells && at % width > 0 && now.window[size_t(at)] != covered) now.window[size_t(at)] = llamas[0];
+    if (int at = cell + by;
+        kind == "Expand" && at >= 0 && at < cells && at % width > 0 && now.window[size_t(at)] != covered)
+      now.window[size_t(at)] = llamas[0];
   now.window[size_t(cell)] = llamas[0];
 }
 
@@ -59,12 +62,15 @@ Cents Sit(Deal& deal, int spins, Json& respins) {
         int& symbol = now.window[size_t(cell)];
         if (IsLlama(symbol)) continue;
         double drawn = deal.dice.NextDouble();
-        symbol = drawn < chance ? llamas[size_t(now.level)] : drawn < chance + special ? covered : deal.dice.Next(lowest, highest + 1);
+        symbol = drawn < chance             ? llamas[size_t(now.level)]
+                 : drawn < chance + special ? covered
+                                            : deal.dice.Next(lowest, highest + 1);
         if (symbol == covered) texts[size_t(cell)] = DrawName(deal.dice, deal.data["signs"]), specials.push_back(cell);
         (IsLlama(symbol) || symbol == covered ? fresh : others).Add(cell);
       }
     for (int i = 0; i < 3; ++i) places.Add(deal.dice.Next(40));
-    Json one = Json::Object({{"window", now.window}, {"windowmisc", texts}, {"specials_pos_on_reel", std::move(places)}});
+    Json one =
+        Json::Object({{"window", now.window}, {"windowmisc", texts}, {"specials_pos_on_reel", std::move(places)}});
     --now.left;
     for (int cell : specials) Act(now, cell, texts[size_t(cell)], deal.bet);
     for (int& symbol : now.window)
@@ -76,9 +82,17 @@ Cents Sit(Deal& deal, int spins, Json& respins) {
     Cents lines = 0;
     for (const auto& win : end.lines) lines += win.win;
     total = (lines + now.prizes) * now.times;
-    one.Set("new_prize_symbols", std::move(fresh)).Set("non_prize_symbols", std::move(others)).Set("respins_left", now.left);
-    one.Set("window_after_expand_upgrade", now.window).Set("mult", now.times).Set("pic_a_level", now.level).Set("respins_total_win_after_mult", MoneyText(total));
-    one.Set("special_respins", Json::Object({{"line_wins", now.left > 0 ? Json::List() : Lines(end)}, {"respins_line_win", MoneyText(lines)}, {"respins_prize_win", MoneyText(now.prizes)}, {"respins_total_win", MoneyText(lines + now.prizes)}}));
+    one.Set("new_prize_symbols", std::move(fresh))
+        .Set("non_prize_symbols", std::move(others))
+        .Set("respins_left", now.left);
+    one.Set("window_after_expand_upgrade", now.window)
+        .Set("mult", now.times)
+        .Set("pic_a_level", now.level)
+        .Set("respins_total_win_after_mult", MoneyText(total));
+    one.Set("special_respins", Json::Object({{"line_wins", now.left > 0 ? Json::List() : Lines(end)},
+                                             {"respins_line_win", MoneyText(lines)},
+                                             {"respins_prize_win", MoneyText(now.prizes)},
+                                             {"respins_total_win", MoneyText(lines + now.prizes)}}));
     respins.Add(std::move(one));
   }
   return total;
@@ -95,7 +109,8 @@ void Wins(Deal& deal) {
   Cents total = 0;
   for (int tries = 0; total == 0 && tries < 50; ++tries) total = Sit(deal, spins, respins);  // nobody sits for nothing
   deal.output.Set("respins_left", spins).Set("respins", std::move(respins));
-  deal.output.Set("special_respins", Json::Object({{"respins_triggered", spins}, {"respins_total_win", MoneyText(total)}}));
+  deal.output.Set("special_respins",
+                  Json::Object({{"respins_triggered", spins}, {"respins_total_win", MoneyText(total)}}));
   spin.bonusWin += total;
 }
 

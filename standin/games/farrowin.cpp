@@ -12,7 +12,8 @@ std::string Mode(const Deal& deal) { return deal.free ? deal.kept["kind"].Text()
 std::string Write(const HoldAndWin::Prize& one) {
   if (std::isdigit(static_cast<unsigned char>(one.name[0]))) return "Credits|" + MoneyText(one.pays);
   std::string name = one.name;
-  std::transform(name.begin() + 1, name.end(), name.begin() + 1, [](unsigned char letter) { return char(std::tolower(letter)); });
+  std::transform(name.begin() + 1, name.end(), name.begin() + 1,
+                 [](unsigned char letter) { return char(std::tolower(letter)); });
   return "Jackpot|" + name + "|" + MoneyText(one.pays);
 }
 
@@ -55,10 +56,17 @@ void Wins(Deal& deal) {
   spin.freeSpins = int(drum["count"].Int());
   deal.kept.Set("kind", drum["kind"]);
   deal.output.Set("fg_type", drum["kind"]);
-  deal.output.Set("special", Json::Object({{"symb", covered}, {"deg", 1}, {"win", "0.00"}, {"fs_triggered", spin.freeSpins}, {"pos", std::vector<int>{int(drum["cell"].Int())}}}));
+  deal.output.Set("special", Json::Object({{"symb", covered},
+                                           {"deg", 1},
+                                           {"win", "0.00"},
+                                           {"fs_triggered", spin.freeSpins},
+                                           {"pos", std::vector<int>{int(drum["cell"].Int())}}}));
 }
 
-const bool dealt = Dealer::Add("farrowin", {.strips = [](const Deal& deal) { return deal.free ? Mode(deal) + "_Reels" : "BG_Reg_Reels"; }, .window = Window, .wins = Wins});
+const bool dealt = Dealer::Add(
+    "farrowin", {.strips = [](const Deal& deal) { return deal.free ? Mode(deal) + "_Reels" : "BG_Reg_Reels"; },
+                 .window = Window,
+                 .wins = Wins});
 
 }  // namespace
 }  // namespace standin

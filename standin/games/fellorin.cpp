@@ -21,7 +21,8 @@ void AddWilds(Deal& deal, int count) {
   std::vector<int> places;
   while (count-- > 0) {
     int cell = deal.dice.Next(int(window.size()));
-    while (window[size_t(cell)] == acorn || LevelOf(window[size_t(cell)]) == 4) cell = deal.dice.Next(int(window.size()));
+    while (window[size_t(cell)] == acorn || LevelOf(window[size_t(cell)]) == 4)
+      cell = deal.dice.Next(int(window.size()));
     window[size_t(cell)] = wilds[size_t(LevelOf(window[size_t(cell)]) + 1)];
     places.push_back(cell);
   }
@@ -32,7 +33,11 @@ void Window(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
   std::string kind = Kind(deal);
   int type = kind == "BG" ? 0 : kind[2] - '0' + 1, acorns = int(std::ranges::count(window, acorn));
-  deal.output.Set("game_Mode", kind).Set("spin_type", type).Set("window_bef_feats", window).Set("is_duo_wheels", false).Set("is_super_duo_wheels", false);
+  deal.output.Set("game_Mode", kind)
+      .Set("spin_type", type)
+      .Set("window_bef_feats", window)
+      .Set("is_duo_wheels", false)
+      .Set("is_super_duo_wheels", false);
   if (type > 1) {
     std::vector<std::string> texts(window.size());
     for (size_t cell = 0; cell < window.size(); ++cell) {
@@ -48,7 +53,9 @@ void Window(Deal& deal) {
     std::string what = DrawName(deal.dice, deal.data["outcomes"][deal.free ? "FG0" : "BG"]);
     const Json& numbers = deal.data["numbers"][isSuper ? "super" : "usual"][what.starts_with("FG") ? "Spins" : what];
     int number = int(numbers[deal.dice.Next(int(numbers.Size()))].Int());
-    deal.output.Set(isSuper ? "is_super_duo_wheels" : "is_duo_wheels", true).Set("duo_wheels_value", number).Set("duo_wheels_type", std::ranges::find(outcomes, what) - outcomes.begin());
+    deal.output.Set(isSuper ? "is_super_duo_wheels" : "is_duo_wheels", true)
+        .Set("duo_wheels_value", number)
+        .Set("duo_wheels_type", std::ranges::find(outcomes, what) - outcomes.begin());
     if (what == "Wilds") AddWilds(deal, number);
   }
 }
@@ -56,7 +63,8 @@ void Window(Deal& deal) {
 void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
   bool hasWheels = deal.output["duo_wheels_value"].Int() > 0;
-  int number = int(deal.output["duo_wheels_value"].Int()), what = hasWheels ? int(deal.output["duo_wheels_type"].Int()) : -1;
+  int number = int(deal.output["duo_wheels_value"].Int()),
+      what = hasWheels ? int(deal.output["duo_wheels_type"].Int()) : -1;
   if (what == 1 && spin.lines.empty()) what = 0, deal.output.Set("duo_wheels_type", 0);  // there is nothing to multiply
   int held = 0;
   if (deal.output["spin_type"].Int() == 3)
@@ -73,12 +81,14 @@ void Wins(Deal& deal) {
   if (what >= 3) {
     spin.freeSpins = number;
     if (!deal.free) deal.kept.Set("kind", outcomes[size_t(what)]);
-    deal.output.Set("duo_wheel_fg_type", outcomes[size_t(what)]).Set(deal.free ? "duo_wheel_fs_retriggered" : "duo_wheel_fs_triggered", number);
+    deal.output.Set("duo_wheel_fg_type", outcomes[size_t(what)])
+        .Set(deal.free ? "duo_wheel_fs_retriggered" : "duo_wheel_fs_triggered", number);
   }
   deal.output.Set("spin_line_win", MoneyText(lines)).Set("current_win", MoneyText(spin.Win()));
 }
 
-const bool dealt = Dealer::Add("fellorin", {.strips = [](const Deal& deal) { return Kind(deal) + "_Reels"; }, .window = Window, .wins = Wins});
+const bool dealt = Dealer::Add(
+    "fellorin", {.strips = [](const Deal& deal) { return Kind(deal) + "_Reels"; }, .window = Window, .wins = Wins});
 
 }  // namespace
 }  // namespace standin

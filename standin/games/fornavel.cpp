@@ -20,14 +20,16 @@ Top DrawTop(Deal& deal) {
     if (deal.dice.Next(int(oneIn.Int())) == 0) name = rare;
   const Json& jackpots = deal.data["prizes"]["jackpots"];
   if (name == "Wheel") return {name, 0};
-  if (jackpots.Has(name)) return {name.substr(0, 1) + engine::Lower(name.substr(1)), ReadCents(jackpots[name]) * deal.bet / 100};
+  if (jackpots.Has(name))
+    return {name.substr(0, 1) + engine::Lower(name.substr(1)), ReadCents(jackpots[name]) * deal.bet / 100};
   Cents pays = ReadCents(Json(name)) * deal.bet / 100;
   return {MoneyText(pays), pays};
 }
 
 std::string Write(const HoldAndWin::Prize& prize) {
   double bets = std::atof(prize.name.c_str());
-  return bets > 0 ? std::to_string(std::llround(bets * 100)) : prize.name.substr(0, 1) + engine::Lower(prize.name.substr(1));
+  return bets > 0 ? std::to_string(std::llround(bets * 100))
+                  : prize.name.substr(0, 1) + engine::Lower(prize.name.substr(1));
 }
 
 void Wins(Deal& deal) {
@@ -40,23 +42,34 @@ void Wins(Deal& deal) {
   std::set<int> reels;
   for (int cell = 0; cell < cells; ++cell)
     if (spin.window[size_t(cell)] == cheese && reels.insert(cell % width).second) pos.Add(cell);
-  deal.output.Set("game_mode", mode).Set("topprizes", std::move(all)).Set("spin_line_win", MoneyText(spin.Win())).Set("sum_fg", 0).Set("sum_credits", 0);
+  deal.output.Set("game_mode", mode)
+      .Set("topprizes", std::move(all))
+      .Set("spin_line_win", MoneyText(spin.Win()))
+      .Set("sum_fg", 0)
+      .Set("sum_credits", 0);
   if (int(reels.size()) < int(deal.data["respins"]["need"].Int())) return;
 
-  deal.output.Set("special_respins", Json::Object({{"symb", cheese}, {"deg", reels.size()}, {"win", 0}, {"respins_triggered", rules.Spins()}, {"pos", std::move(pos)}}));
+  deal.output.Set("special_respins", Json::Object({{"symb", cheese},
+                                                   {"deg", reels.size()},
+                                                   {"win", 0},
+                                                   {"respins_triggered", rules.Spins()},
+                                                   {"pos", std::move(pos)}}));
   HoldAndWin::Board board;
   Json respins = Json::List(), won = Json::List();
   int wheel = -1;  // the reel that wins it: the first whose piece lies below one
   for (int left = rules.Spins(); left > 0 && board.size() < reels.size() * 3;) {
     Json fresh = Json::List();
     for (int cell = 0; cell < cells; ++cell)
-      if (reels.contains(cell % width) && !board.contains(cell) && deal.dice.NextDouble() < deal.data["respins"]["chance"].Double()) {
+      if (reels.contains(cell % width) && !board.contains(cell) &&
+          deal.dice.NextDouble() < deal.data["respins"]["chance"].Double()) {
         board[cell] = rules.Draw(deal.dice, deal.bet), fresh.Add(cell);
         if (wheel < 0 && cell < width && tops[size_t(cell)].prize == "Wheel") wheel = cell;
       }
     left = fresh.Size() > 0 ? rules.Spins() : left - 1;
     if (board.size() == reels.size() * 3) left = 0;
-    respins.Add(Json::Object({{"respin_window", rules.Texts(board, Write)}, {"new_prize_symbols", std::move(fresh)}, {"respins_left", left}}));
+    respins.Add(Json::Object({{"respin_window", rules.Texts(board, Write)},
+                              {"new_prize_symbols", std::move(fresh)},
+                              {"respins_left", left}}));
   }
   Cents sum = 0;
   for (const auto& [cell, prize] : board) sum += prize.pays;
@@ -66,7 +79,9 @@ void Wins(Deal& deal) {
     won.Add(top.Record(reel));
     sum += top.pays;
   }
-  deal.output.Set("respins", std::move(respins)).Set("win_topprizes", std::move(won)).Set("sum_credits", MoneyText(sum));
+  deal.output.Set("respins", std::move(respins))
+      .Set("win_topprizes", std::move(won))
+      .Set("sum_credits", MoneyText(sum));
   spin.bonusWin += sum;
   if (wheel < 0) return;
   spin.freeSpins = DrawWeighted(deal.dice, deal.data["spins"]);
@@ -74,7 +89,9 @@ void Wins(Deal& deal) {
   deal.output.Set("wheel_win", "Wheel").Set("fg_type", mode).Set("sum_fg", deal.free ? spin.freeSpins : 0);
 }
 
-const bool dealt = Dealer::Add("fornavel", {.strips = [](const Deal& deal) { return (deal.free ? deal.kept["fg"].Text("FG0") : "BG") + "_Reels"; }, .wins = Wins});
+const bool dealt = Dealer::Add(
+    "fornavel", {.strips = [](const Deal& deal) { return (deal.free ? deal.kept["fg"].Text("FG0") : "BG") + "_Reels"; },
+                 .wins = Wins});
 
 }  // namespace
 }  // namespace standin

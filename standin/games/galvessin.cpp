@@ -13,15 +13,21 @@ int Sum(const Cascades::Board& board) { return std::accumulate(board.multipliers
 void Window(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
   bool isBought = !deal.free && deal.input.Int() == 2;
-  for (int reel = 0; isBought && Rules().Count(window, head) < 3; reel = (reel + 2) % 5) window[size_t(reel + 6 * deal.dice.Next(5))] = head;
+  for (int reel = 0; isBought && Rules().Count(window, head) < 3; reel = (reel + 2) % 5)
+    window[size_t(reel + 6 * deal.dice.Next(5))] = head;
   Cascades::Board board = Rules().Label(deal.dice, window, deal.free);
   deal.output.Set("window", window).Set("initial_windowmisc", board.Texts("Multiplier|"));
   Json cascades = Json::List();
   for (const Cascades::Step& step : Rules().Play(deal.dice, board, deal.bet, deal.free)) {
     Json wins = Json::List();
-    for (const auto& win : step.wins) wins.Add(Json::Object({{"symbol_id", win.symbol}, {"win_amount", MoneyText(win.pays)}, {"positions", win.cells}}));
-    cascades.Add(Json::Object({{"win_amount", MoneyText(step.win)}, {"win_combinations", std::move(wins)}, {"winning_positions", step.gone},
-                               {"window_after", step.after.symbols}, {"windowmisc_after", step.after.Texts("Multiplier|")}}));
+    for (const auto& win : step.wins)
+      wins.Add(
+          Json::Object({{"symbol_id", win.symbol}, {"win_amount", MoneyText(win.pays)}, {"positions", win.cells}}));
+    cascades.Add(Json::Object({{"win_amount", MoneyText(step.win)},
+                               {"win_combinations", std::move(wins)},
+                               {"winning_positions", step.gone},
+                               {"window_after", step.after.symbols},
+                               {"windowmisc_after", step.after.Texts("Multiplier|")}}));
     deal.spin.bonusWin += step.win;
     board = step.after;
   }

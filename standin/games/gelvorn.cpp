@@ -20,10 +20,12 @@ void Uncover(Deal& deal) {
   Window& window = deal.spin.window;
   std::vector<std::string> beside(window.size());
   Json armour = Json::Object();  // by reel
-  for (const auto& [reel, load] : deal.free && deal.kept["walks"].Bool() ? deal.kept["armour"].Entries() : Json::Members())
+  for (const auto& [reel, load] :
+       deal.free&& deal.kept["walks"].Bool() ? deal.kept["armour"].Entries() : Json::Members())
     if (int next = std::stoi(reel) + 1; next < width) armour.Set(std::to_string(next), load);
   for (const auto& [reel, load] : armour.Entries())
-    for (int row = 0; row < rows; ++row) window[size_t(row * width + std::stoi(reel))] = load.Text().empty() ? wild : special;
+    for (int row = 0; row < rows; ++row)
+      window[size_t(row * width + std::stoi(reel))] = load.Text().empty() ? wild : special;
   Window last = window;
   for (int cover = firstCovered; cover <= lastCovered; ++cover) {
     int hidden = deal.dice.Next(1, scatter);
@@ -32,12 +34,14 @@ void Uncover(Deal& deal) {
       for (int row = 0; row < rows; ++row) count += window[size_t(row * width + reel)] == cover;
       if (count == rows) armour.Set(std::to_string(reel), Load(deal));
       for (int row = 0; row < rows; ++row)
-        if (int& symbol = last[size_t(row * width + reel)]; symbol == cover) symbol = count < rows ? hidden : armour[std::to_string(reel)].Text().empty() ? wild : special;
+        if (int& symbol = last[size_t(row * width + reel)]; symbol == cover)
+          symbol = count < rows ? hidden : armour[std::to_string(reel)].Text().empty() ? wild : special;
     }
   }
   for (const auto& [reel, load] : armour.Entries())
     for (int row = 0; row < rows; ++row) beside[size_t(row * width + std::stoi(reel))] = load.Text();
-  deal.output = Json::Object({{"game_mode", deal.free ? "FG" : "BG"}, {"reel_set", 0}, {"window", window}, {"final_window", last}});
+  deal.output = Json::Object(
+      {{"game_mode", deal.free ? "FG" : "BG"}, {"reel_set", 0}, {"window", window}, {"final_window", last}});
   deal.kept.Set("armour", armour);
   deal.kept.Set("walks", deal.free);  // what stood there before the series stays behind
   deal.kept.Set("beside", beside);
@@ -64,15 +68,24 @@ void Pay(Deal& deal) {
   if (spin.freeSpins == 0) spin.scatterWin = 0;
   Json beside = deal.kept["beside"];
   for (int cell : kegs)
-    if (cell % width == width - 1 && spin.freeSpins > 0) beside.Items()[size_t(cell)] = "FG|" + std::to_string(spin.freeSpins);
+    if (cell % width == width - 1 && spin.freeSpins > 0)
+      beside.Items()[size_t(cell)] = "FG|" + std::to_string(spin.freeSpins);
   Cents sum = lines + credit, product = sum * std::max(1, times);
   spin.bonusWin = product - lines;
-  deal.output.Set("windowmisc", beside).Set("credit_win", MoneyText(credit)).Set("spin_line_win", MoneyText(lines)).Set("cumul_win", MoneyText(before + sum + spin.scatterWin));
-  if (times > 0 && sum > 0) deal.output.Set("spin_mult", times).Set("cumul_win_after_mult", MoneyText(before + product + spin.scatterWin));
+  deal.output.Set("windowmisc", beside)
+      .Set("credit_win", MoneyText(credit))
+      .Set("spin_line_win", MoneyText(lines))
+      .Set("cumul_win", MoneyText(before + sum + spin.scatterWin));
+  if (times > 0 && sum > 0)
+    deal.output.Set("spin_mult", times).Set("cumul_win_after_mult", MoneyText(before + product + spin.scatterWin));
   deal.kept.Set("won", before + product + spin.scatterWin);
   spin.scatters.clear();
   if (spin.freeSpins > 0)
-    deal.output.Set("special", Json::Object({{"symb", scatter}, {"deg", kegs.size()}, {"pos", kegs}, {"fs_win", spin.freeSpins}, {"scatters_win", MoneyText(spin.scatterWin)}}));
+    deal.output.Set("special", Json::Object({{"symb", scatter},
+                                             {"deg", kegs.size()},
+                                             {"pos", kegs},
+                                             {"fs_win", spin.freeSpins},
+                                             {"scatters_win", MoneyText(spin.scatterWin)}}));
 }
 
 const bool dealt = Dealer::Add("gelvorn", {.window = Uncover, .wins = Pay});

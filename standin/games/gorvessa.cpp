@@ -30,7 +30,8 @@ void Wins(Deal& deal) {
   if (deal.free) {
     Cents pay = Drink(flasks);
     spin.bonusWin = pay * balls;
-    deal.output.Set("this_spin_activator_bonus_pay", MoneyText(pay)).Set("ACTIVATOR_bonus_payouts", MoneyNumber(spin.bonusWin));
+    deal.output.Set("this_spin_activator_bonus_pay", MoneyText(pay))
+        .Set("ACTIVATOR_bonus_payouts", MoneyNumber(spin.bonusWin));
   } else {
     Json row = Json::List();
     for (int reel = 0; reel < reels && int(row.Size()) == reel; ++reel)
@@ -38,7 +39,8 @@ void Wins(Deal& deal) {
         if (spin.window[size_t(cell)] == ball) row.Add(cell);
     if (row.Size() > 1) {
       spin.bonusWin = ReadCents(Balls()["row"][row.Size() - 1]) * deal.bet / 100;
-      deal.output.Set("pos_ACTIVATORs_for_regular_payout", row).Set("ACTIVATOR_regular_payouts", MoneyNumber(spin.bonusWin));
+      deal.output.Set("pos_ACTIVATORs_for_regular_payout", row)
+          .Set("ACTIVATOR_regular_payouts", MoneyNumber(spin.bonusWin));
     }
   }
   Json lines = Json::List();

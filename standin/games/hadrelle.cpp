@@ -40,12 +40,16 @@ Json Respins(Deal& deal, const Board& start) {
     Json fresh = Json::List();
     for (const auto& [cell, prize] : one.board)
       if (!before->contains(cell)) fresh.Add(cell);
-    steps.Add(Json::Object({{"window", Rules().Window(deal.dice, one.board, fillers)}, {"windowmisc", Rules().Texts(one.board, Write)},
-                            {"new_prize_symbols", std::move(fresh)}, {"non_prize_symbols", one.turning}, {"respins_left", one.left}}));
+    steps.Add(Json::Object({{"window", Rules().Window(deal.dice, one.board, fillers)},
+                            {"windowmisc", Rules().Texts(one.board, Write)},
+                            {"new_prize_symbols", std::move(fresh)},
+                            {"non_prize_symbols", one.turning},
+                            {"respins_left", one.left}}));
     before = &one.board;
   }
   deal.spin.bonusWin += round.win;
-  return Json::Object({{"respin_total_win", MoneyText(round.win)}, {"respins", std::move(steps)}, {"grand", MoneyText(round.grand)}});
+  return Json::Object(
+      {{"respin_total_win", MoneyText(round.win)}, {"respins", std::move(steps)}, {"grand", MoneyText(round.grand)}});
 }
 
 void Wins(Deal& deal) {
@@ -57,14 +61,25 @@ void Wins(Deal& deal) {
     for (int cell = 0; spin.freeSpins > 0 && cell < int(spin.window.size()); ++cell)
       if (IsGiant(cell)) spin.scatters.push_back(cell);
   }
-  if (spin.freeSpins > 0) special.Add(Json::Object({{"symb", basket}, {"deg", spin.scatters.size()}, {"win", 0}, {"fs_win", spin.freeSpins}, {"respin_win", 0}, {"pos", spin.scatters}}));
+  if (spin.freeSpins > 0)
+    special.Add(Json::Object({{"symb", basket},
+                              {"deg", spin.scatters.size()},
+                              {"win", 0},
+                              {"fs_win", spin.freeSpins},
+                              {"respin_win", 0},
+                              {"pos", spin.scatters}}));
   Board board = Sugar(deal);
   deal.output.Set("windowmisc", Rules().Texts(board, Write));
   bool begins = deal.free ? board.contains(middle) : Rules().Begins(board);
   if (begins) {
     Json cells = Json::List();
     for (const auto& [cell, prize] : board) cells.Add(cell);
-    special.Add(Json::Object({{"symb", sugar}, {"deg", board.size()}, {"win", 0}, {"fs_win", 0}, {"respin_win", Rules().Spins()}, {"pos", std::move(cells)}}));
+    special.Add(Json::Object({{"symb", sugar},
+                              {"deg", board.size()},
+                              {"win", 0},
+                              {"fs_win", 0},
+                              {"respin_win", Rules().Spins()},
+                              {"pos", std::move(cells)}}));
     deal.output.Set("respins", Respins(deal, board));
   }
   deal.output.Set("respins_left", begins ? Rules().Spins() : 0);

@@ -11,7 +11,8 @@ using Board = HoldAndWin::Board;
 std::string Hundredths(const Deal& deal, Cents pays) { return std::to_string(pays * 100 / deal.bet); }
 
 Json Texts(const Deal& deal, const Board& board) {
-  return HoldAndWin::Of("harvesk").Texts(board, [&](const HoldAndWin::Prize& prize) { return Hundredths(deal, prize.pays); });
+  return HoldAndWin::Of("harvesk").Texts(board,
+                                         [&](const HoldAndWin::Prize& prize) { return Hundredths(deal, prize.pays); });
 }
 
 struct Turned {
@@ -25,7 +26,9 @@ Turned Turn(Deal& deal, const char* set) {
   return {type == "respins" ? "spins" : type, std::stoi(drawn.substr(drawn.find('|') + 1))};
 }
 
-Json Record(int cell, const Turned& turned, Cents win) { return Json::Object({{"pos", cell}, {"type", turned.type}, {"value", turned.value}, {"win", MoneyText(win)}}); }
+Json Record(int cell, const Turned& turned, Cents win) {
+  return Json::Object({{"pos", cell}, {"type", turned.type}, {"value", turned.value}, {"win", MoneyText(win)}});
+}
 
 // A new cell glows with each free spin.
 std::vector<int> Glowing(Deal& deal) {
@@ -50,7 +53,8 @@ Cents Respin(Deal& deal, Board board, Cents before) {
     for (int cell = 0; cell < cells; ++cell)
       if (!board.contains(cell)) free.push_back(cell);
     deal.dice.Shuffle(free);
-    glowing.assign(free.begin(), free.begin() + std::min(std::ssize(free), std::ptrdiff_t(deal.data["respins"]["glowing"].Int())));
+    glowing.assign(free.begin(),
+                   free.begin() + std::min(std::ssize(free), std::ptrdiff_t(deal.data["respins"]["glowing"].Int())));
     std::ranges::sort(glowing);
     Json won = Json::List();
     --left;
@@ -68,14 +72,21 @@ Cents Respin(Deal& deal, Board board, Cents before) {
     }
     Json window = Json::List();
     for (int cell = 0; cell < cells; ++cell) window.Add(board.contains(cell) ? jar : -1);
-    Json step = Json::Object({{"bonus_pos", glowing}, {"windows", std::move(window)}, {"windowmisc", Texts(deal, board)}, {"respins_mult_all", by}, {"respins_left", left}});
+    Json step = Json::Object({{"bonus_pos", glowing},
+                              {"windows", std::move(window)},
+                              {"windowmisc", Texts(deal, board)},
+                              {"respins_mult_all", by},
+                              {"respins_left", left}});
     if (!fresh.empty()) step.Set("new_prize_pos", fresh);
     if (won.Size() > 0) step.Set("wheels_rs", std::move(won));
     steps.Add(std::move(step));
   }
   for (const auto& [cell, prize] : board) sum += prize.pays;
   deal.output.Set("respins", std::move(steps));
-  deal.output.At("special_respins").Set("respins_triggered", rules.Spins()).Set("respin_total_win", MoneyText(sum + wheels)).Set("respins_mult_all", by);
+  deal.output.At("special_respins")
+      .Set("respins_triggered", rules.Spins())
+      .Set("respin_total_win", MoneyText(sum + wheels))
+      .Set("respins_mult_all", by);
   return (before + sum + wheels) * by - before;
 }
 
@@ -101,10 +112,19 @@ void Pay(Deal& deal) {
   }
   deal.kept.Set("glowing", deal.free ? left : std::vector<int>());
   spin.bonusWin += credit;
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("windowmisc", Texts(deal, board)).Set("bonus_positions", deal.free ? glowing : std::vector<int>()).Set("credit_win", MoneyText(credit)).Set("spin_line_win", MoneyText(lines));
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG")
+      .Set("windowmisc", Texts(deal, board))
+      .Set("bonus_positions", deal.free ? glowing : std::vector<int>())
+      .Set("credit_win", MoneyText(credit))
+      .Set("spin_line_win", MoneyText(lines));
   if (wheels.Size() > 0) deal.output.Set("wheels", std::move(wheels));
-  if (spin.freeSpins > 0) deal.output.Set("special", Json::Object({{"symb", jar}, {"deg", board.size()}, {"pos", places}, {"fs_triggered", spin.freeSpins}})).Set("fs_retriggered", deal.free ? spin.freeSpins : 0);
-  deal.output.Set("special_respins", Json::Object({{"symb", jar}, {"deg", board.size()}, {"pos", places}, {"respins_triggered", 0}}));
+  if (spin.freeSpins > 0)
+    deal.output
+        .Set("special",
+             Json::Object({{"symb", jar}, {"deg", board.size()}, {"pos", places}, {"fs_triggered", spin.freeSpins}}))
+        .Set("fs_retriggered", deal.free ? spin.freeSpins : 0);
+  deal.output.Set("special_respins",
+                  Json::Object({{"symb", jar}, {"deg", board.size()}, {"pos", places}, {"respins_triggered", 0}}));
   if (rules.Begins(board)) spin.bonusWin += Respin(deal, board, lines + credit);
 }
 

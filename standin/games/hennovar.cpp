@@ -47,7 +47,8 @@ void Respin(Deal& deal, Board board) {
   if (!board.contains(cabinet) && deal.dice.Next(int(deal.data["respins"]["hat"].Int(2))) == 0) {
     int drawn = Times(deal);
     for (auto& respin : round.respins)
-      if (auto hat = respin.board.find(cabinet); hat != respin.board.end()) by = drawn, hat->second = {"x" + std::to_string(drawn), 0};
+      if (auto hat = respin.board.find(cabinet); hat != respin.board.end())
+        by = drawn, hat->second = {"x" + std::to_string(drawn), 0};
   }
   const Board* before = &board;
   Cents sum = 0;
@@ -59,12 +60,19 @@ void Respin(Deal& deal, Board board) {
       if (!before->contains(cell)) fresh.Add(cell);
     }
     Json texts = Json::List();
-    for (int cell = 0; cell < int(deal.spin.window.size()); ++cell) texts.Add(one.board.contains(cell) ? Write(one.board.at(cell)) : "-1");
-    steps.Add(Json::Object({{"windowmisc", std::move(texts)}, {"current_credits", MoneyText(sum)}, {"new_prize_poses", std::move(fresh)}, {"sum_credits", MoneyText(sum)}, {"respin_left", one.left}}));
+    for (int cell = 0; cell < int(deal.spin.window.size()); ++cell)
+      texts.Add(one.board.contains(cell) ? Write(one.board.at(cell)) : "-1");
+    steps.Add(Json::Object({{"windowmisc", std::move(texts)},
+                            {"current_credits", MoneyText(sum)},
+                            {"new_prize_poses", std::move(fresh)},
+                            {"sum_credits", MoneyText(sum)},
+                            {"respin_left", one.left}}));
     before = &one.board;
   }
   deal.spin.bonusWin += sum * by;
-  deal.output.Set("respin_special", Json::Object({{"symb", prize}, {"deg", cells.Size()}, {"pos", cells}, {"respins_triggered", Rules().Spins()}}));
+  deal.output.Set(
+      "respin_special",
+      Json::Object({{"symb", prize}, {"deg", cells.Size()}, {"pos", cells}, {"respins_triggered", Rules().Spins()}}));
   deal.output.Set("respins", std::move(steps)).Set("sum_credits", MoneyText(sum * by));
 }
 
@@ -78,16 +86,24 @@ void Pay(Deal& deal) {
     bool isSeen = cell != behind;
     if (symbol == prize && isSeen) board[cell] = Rules().Draw(deal.dice, deal.bet);
     if (symbol == wildMult) times[cell] = isSeen ? Times(deal) : times[cabinet];
-    texts.Add(!isSeen ? "-1" : symbol == prize ? Write(board[cell]) : symbol == wildMult ? "Multiplier|" + std::to_string(times[cell]) : "-1");
+    texts.Add(!isSeen              ? "-1"
+              : symbol == prize    ? Write(board[cell])
+              : symbol == wildMult ? "Multiplier|" + std::to_string(times[cell])
+                                   : "-1");
   }
   for (auto& line : spin.lines) {
     int by = 0;
     for (int cell : line.places)
       if (times.contains(cell)) by += times[cell];
     line.win *= std::max(1, by);
-    wins.Add(Json::Object({{"symb", line.symbol}, {"pos", line.places}, {"deg", line.cells}, {"win", MoneyText(line.win)}}));
+    wins.Add(
+        Json::Object({{"symb", line.symbol}, {"pos", line.places}, {"deg", line.cells}, {"win", MoneyText(line.win)}}));
   }
-  deal.output.Set("base_reels", spin.strips).Set("game_mode", "BG").Set("windowmisc", std::move(texts)).Set("line_wins", std::move(wins)).Set("prize_count", board.size());
+  deal.output.Set("base_reels", spin.strips)
+      .Set("game_mode", "BG")
+      .Set("windowmisc", std::move(texts))
+      .Set("line_wins", std::move(wins))
+      .Set("prize_count", board.size());
   deal.output.Set("spin_line_win", MoneyText(spin.Win()));
   if (Rules().Begins(board)) Respin(deal, board);
   spin.window[behind] = -1;

@@ -13,7 +13,8 @@ void Uncover(Deal& deal) {
   deal.output.Set("game_mode", deal.free ? isSuper ? "SFG" : "FG" : "BG").Set("window", window);
   for (int reel = 0; reel < width; ++reel) {
     int hidden = deal.dice.Next(1, scatter);
-    if (reel == middle && deal.dice.Next(5) == 0) hidden = !deal.free && deal.dice.Next(3) == 0 ? superScatter : scatter;
+    if (reel == middle && deal.dice.Next(5) == 0)
+      hidden = !deal.free && deal.dice.Next(3) == 0 ? superScatter : scatter;
     bool isSunThere = false;  // one is enough
     for (size_t cell = size_t(reel); cell < window.size(); cell += width) {
       if (window[cell] != inner) continue;
@@ -39,7 +40,8 @@ void Pay(Deal& deal) {
   for (auto& line : spin.lines) {
     int most = 0;
     for (int cell : line.places)
-      if (int symbol = last[size_t(cell)]; symbol >= firstHot && symbol < superScatter) most += times[symbol - firstHot];
+      if (int symbol = last[size_t(cell)]; symbol >= firstHot && symbol < superScatter)
+        most += times[symbol - firstHot];
     line.win *= std::max(1, most);
   }
   for (int cell = 0; cell < int(last.size()); ++cell)
@@ -47,10 +49,17 @@ void Pay(Deal& deal) {
   if (deal.free) spin.freeSpins = suns.size() >= 2 ? 4 : 0;
   if (!deal.free && spin.freeSpins > 0) deal.kept.Set("super", std::ranges::count(last, superScatter) > 0);
   spin.scatters = spin.freeSpins > 0 ? suns : std::vector<int>();
-  deal.output.Set("SFG", deal.kept["super"].Bool() && (deal.free || spin.freeSpins > 0)).Set("scatters", suns.size()).Set("spin_scatters_win", "0").Set("spin_line_win", MoneyText(spin.Win()));
+  deal.output.Set("SFG", deal.kept["super"].Bool() && (deal.free || spin.freeSpins > 0))
+      .Set("scatters", suns.size())
+      .Set("spin_scatters_win", "0")
+      .Set("spin_line_win", MoneyText(spin.Win()));
   deal.output.Set("retrigger", deal.free && spin.freeSpins > 0);
   if (spin.freeSpins > 0)
-    deal.output.Set("special", Json::Object({{"symb", scatter}, {"deg", suns.size()}, {"pos", suns}, {"scatters", suns.size()}, {"fs_triggered", spin.freeSpins}}));
+    deal.output.Set("special", Json::Object({{"symb", scatter},
+                                             {"deg", suns.size()},
+                                             {"pos", suns},
+                                             {"scatters", suns.size()},
+                                             {"fs_triggered", spin.freeSpins}}));
 }
 
 const bool dealt = Dealer::Add("hollivar", {.window = Uncover, .wins = Pay});

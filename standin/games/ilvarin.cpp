@@ -32,11 +32,14 @@ void Copy(Deal& deal) {
   std::set<int> used;
   for (int from = 0; from < width - 1; ++from) {
     int seen = Wilds(landed, from);
-    if (!seen || used.contains(from) || copies.Size() > 1 || deal.dice.Next(100) >= deal.data["copy"][mode].Int()) continue;
+    if (!seen || used.contains(from) || copies.Size() > 1 || deal.dice.Next(100) >= deal.data["copy"][mode].Int())
+      continue;
     int to = deal.dice.Next(from + 1, width);
     if (used.contains(to)) continue;
     // Whoever stands too low is pulled up, and who stands too high comes down.
-    nudges[size_t(from)] = seen == rows ? 0 : landed[size_t((rows - 1) * width + from)] == wild ? rows - seen : seen - rows;
+    nudges[size_t(from)] = seen == rows                                        ? 0
+                           : landed[size_t((rows - 1) * width + from)] == wild ? rows - seen
+                                                                               : seen - rows;
     for (int row = 0; row < rows; ++row) window[size_t(row * width + from)] = window[size_t(row * width + to)] = wild;
     used.insert({from, to});
     copies.Add(Json::List({from, to}));
@@ -46,7 +49,10 @@ void Copy(Deal& deal) {
   int flower = noFlower;
   if (full >= 2 && deal.dice.Next(100) < deal.data["flower"].Int()) flower = deal.dice.Next(2) ? yellow : purple;
   if (full < 2 && deal.dice.Next(3) == 0) flower = deal.dice.Next(2) ? yellow : purple;  // behind the lock
-  deal.output = Json::Object({{"game_mode", mode}, {"initial_window", WithFlower(landed, flower)}, {"final_window", WithFlower(window, flower)}, {"nudges", nudges}});
+  deal.output = Json::Object({{"game_mode", mode},
+                              {"initial_window", WithFlower(landed, flower)},
+                              {"final_window", WithFlower(window, flower)},
+                              {"nudges", nudges}});
   if (copies.Size() > 0) deal.output.Set("copy_reels", std::move(copies));
   deal.kept.Set("turns", full >= 2 && flower != noFlower);
 }
@@ -64,11 +70,18 @@ void TurnWheel(Deal& deal) {
   int value = std::stoi(prize.substr(kind.size() + 1));
   if (kind == "Money") spin.bonusWin = value * deal.bet / 100;
   else spin.freeSpins = value, deal.kept.Set("mode", kind == "SFG" || deal.kept["mode"].Text() == "SFG" ? "SFG" : "FG");
-  deal.output.Set("special", Json::Object({{"wheel", isFirst ? "WheelA" : "WheelB"}, {"wheel_stop", stop}, {"fs_mode", kind == "Money" ? Json() : Json(kind)}, {"fs_win", spin.freeSpins}, {"wheel_win", MoneyText(spin.bonusWin)}}));
+  deal.output.Set("special", Json::Object({{"wheel", isFirst ? "WheelA" : "WheelB"},
+                                           {"wheel_stop", stop},
+                                           {"fs_mode", kind == "Money" ? Json() : Json(kind)},
+                                           {"fs_win", spin.freeSpins},
+                                           {"wheel_win", MoneyText(spin.bonusWin)}}));
   if (deal.free) deal.output.Set("fs_retrigger", spin.freeSpins);
 }
 
-const bool dealt = Dealer::Add("ilvarin", {.strips = [](const Deal& deal) { return deal.free ? deal.kept["mode"].Text("FG") : std::string("BG"); }, .window = Copy, .wins = TurnWheel});
+const bool dealt = Dealer::Add(
+    "ilvarin", {.strips = [](const Deal& deal) { return deal.free ? deal.kept["mode"].Text("FG") : std::string("BG"); },
+                .window = Copy,
+                .wins = TurnWheel});
 
 }  // namespace
 }  // namespace standin

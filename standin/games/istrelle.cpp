@@ -25,7 +25,8 @@ void Bloom(Deal& deal) {
   deal.output.Set("window_bef_wilds_repl", window);
   for (int row = top; row <= bottom; ++row)
     for (int reel = left; reel <= right; ++reel)
-      if (int& cell = window[size_t(row * width + reel)]; cell != scatter) cell = lily, open.push_back(row * width + reel);
+      if (int& cell = window[size_t(row * width + reel)]; cell != scatter)
+        cell = lily, open.push_back(row * width + reel);
   deal.output.Set("activating_wilds_positions", landed);
   deal.output.Set("wilds_pos", open);
 }
@@ -33,8 +34,11 @@ void Bloom(Deal& deal) {
 void Name(Deal& deal) {
   const auto& spin = deal.spin;
   if (!spin.scatters.empty())
-    deal.output.Set("special", Json::Object({{"symb", scatter}, {"deg", spin.scatters.size()}, {"scatters_win", MoneyText(spin.scatterWin)},
-                                             {"fs_triggered", spin.freeSpins}, {"pos", spin.scatters}}));
+    deal.output.Set("special", Json::Object({{"symb", scatter},
+                                             {"deg", spin.scatters.size()},
+                                             {"scatters_win", MoneyText(spin.scatterWin)},
+                                             {"fs_triggered", spin.freeSpins},
+                                             {"pos", spin.scatters}}));
 }
 
 const bool dealt = Dealer::Add("istrelle", {.window = Bloom, .wins = Name});

@@ -8,7 +8,9 @@ constexpr int wild = 0, cuckoo = 11;
 
 bool IsNight(const Deal& deal) { return deal.free ? deal.kept["night"].Bool() : deal.input.Int() == 2; }
 
-std::string Strips(const Deal& deal) { return !deal.free ? "Base_default" : IsNight(deal) ? "Free2_default" : "Free1_default"; }
+std::string Strips(const Deal& deal) {
+  return !deal.free ? "Base_default" : IsNight(deal) ? "Free2_default" : "Free1_default";
+}
 
 Json Sector(Deal& deal, const std::string& name) {
   const Json& holds = deal.data["dial"]["holds"][name];
@@ -29,7 +31,8 @@ void Dial(Deal& deal) {
     for (int cell = 0; cell < int(window.size()); ++cell)
       if (window[size_t(cell)] != wild && window[size_t(cell)] != cuckoo) free.push_back(cell);
     deal.dice.Shuffle(free);
-    for (int i = 0; i < std::min(int(dial[0][1].Int()), int(free.size())); ++i) window[size_t(free[size_t(i)])] = wild, cells.push_back(free[size_t(i)]);
+    for (int i = 0; i < std::min(int(dial[0][1].Int()), int(free.size())); ++i)
+      window[size_t(free[size_t(i)])] = wild, cells.push_back(free[size_t(i)]);
     deal.output.Set("extra_wilds", Json::Object({{"count", cells.size()}, {"pos", cells}}));
   }
   deal.output.Set("wheel", std::move(dial));
@@ -61,7 +64,11 @@ void Pay(Deal& deal) {
     spin.freeSpins = int(value.Int());
     if (!deal.free) deal.kept.Set("night", IsNight(deal));
   }
-  deal.output.Set("multiplier", times).Set("credit_prize", MoneyText(credit)).Set("jackpot", std::move(record)).Set("fs_type", IsNight(deal) ? "FG1" : "FG0").Set("special", nullptr);
+  deal.output.Set("multiplier", times)
+      .Set("credit_prize", MoneyText(credit))
+      .Set("jackpot", std::move(record))
+      .Set("fs_type", IsNight(deal) ? "FG1" : "FG0")
+      .Set("special", nullptr);
   deal.output.Set("wheel", std::move(dial));
 }
 

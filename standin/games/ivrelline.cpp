@@ -92,7 +92,8 @@ void Wins(Deal& deal) {
   Cents lines = spin.Win();
   Json combinations = Json::List(), features = Json::List();
   for (const auto& one : spin.lines)
-    combinations.Add(Json::Object({{"symbol", one.symbol}, {"win", MoneyText(one.win)}, {"win_positions", one.places}}));
+    combinations.Add(
+        Json::Object({{"symbol", one.symbol}, {"win", MoneyText(one.win)}, {"win_positions", one.places}}));
   Board board = Rules().Label(deal.dice, spin.window, deal.bet);
   if (Rules().Begins(board)) features.Add(Json::Object({{"respins", Respins(deal, board)}}));
   std::vector<int> field = spin.window;

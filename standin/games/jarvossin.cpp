@@ -10,7 +10,8 @@ namespace {
 constexpr int width = 5, above = 15, wild = 0, sheep = 1, burner = 11, clouds = 3;
 
 std::string Write(const HoldAndWin::Prize& prize) {
-  return std::atof(prize.name.c_str()) > 0 ? MoneyText(prize.pays) : prize.name.substr(0, 1) + engine::Lower(prize.name.substr(1));
+  return std::atof(prize.name.c_str()) > 0 ? MoneyText(prize.pays)
+                                           : prize.name.substr(0, 1) + engine::Lower(prize.name.substr(1));
 }
 
 Json Cells(const auto& cells) {
@@ -37,7 +38,8 @@ void Respin(Deal& deal, HoldAndWin::Board board) {
   for (int left = rules.Spins(); left > 0;) {
     std::vector<int> fresh, counting;
     for (int cell = 0; cell < rules.Cells(); ++cell)
-      if (!board.contains(cell) && deal.dice.NextDouble() < deal.data["respins"]["chance"].Double()) board[cell] = rules.Draw(deal.dice, deal.bet), fresh.push_back(cell);
+      if (!board.contains(cell) && deal.dice.NextDouble() < deal.data["respins"]["chance"].Double())
+        board[cell] = rules.Draw(deal.dice, deal.bet), fresh.push_back(cell);
     auto count = [&] {
       for (const auto& [cell, prize] : board)
         if (cell >= above - int(isOpen) * width && active.insert(cell).second) counting.push_back(cell);
@@ -47,14 +49,23 @@ void Respin(Deal& deal, HoldAndWin::Board board) {
     left = int(board.size()) == rules.Cells() ? 0 : counting.empty() ? left - 1 : rules.Spins();
     std::vector<int> all;
     for (const auto& [cell, prize] : board) all.push_back(cell);
-    respins.Add(Json::Object({{"windowmisc", rules.Texts(board, Write)}, {"respins_left", left}, {"new_active_prizes", Cells(counting)}, {"active_prizes", Cells(active)}, {"new_prize_symbols", Cells(fresh)}, {"prize_symbols", Cells(all)}}));
+    respins.Add(Json::Object({{"windowmisc", rules.Texts(board, Write)},
+                              {"respins_left", left},
+                              {"new_active_prizes", Cells(counting)},
+                              {"active_prizes", Cells(active)},
+                              {"new_prize_symbols", Cells(fresh)},
+                              {"prize_symbols", Cells(all)}}));
   }
   Cents sum = 0;
   for (int cell : active) sum += board[cell].pays;
   deal.spin.bonusWin += sum;
   std::vector<int> pos;
   for (int cell : start) pos.push_back(cell - above);
-  deal.output.Set("special_respins", Json::Object({{"symb", burner}, {"deg", start.size()}, {"pos", Cells(pos)}, {"respins_triggered", rules.Spins()}, {"pos_after_expand", Cells(start)}}));
+  deal.output.Set("special_respins", Json::Object({{"symb", burner},
+                                                   {"deg", start.size()},
+                                                   {"pos", Cells(pos)},
+                                                   {"respins_triggered", rules.Spins()},
+                                                   {"pos_after_expand", Cells(start)}}));
   deal.output.Set("respins", std::move(respins)).Set("sum_credits", MoneyText(sum));
 }
 
@@ -63,10 +74,17 @@ void Wins(Deal& deal) {
   const HoldAndWin& rules = HoldAndWin::Of("jarvossin");
   Cents lines = 0;
   for (const auto& line : spin.lines) lines += line.win;
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("spin_line_win", MoneyText(lines)).Set("sum_credits", "0.00");
-  if (deal.free && spin.scatters.size() == 2) spin.freeSpins = int(deal.data["scatter"]["more"].Int());  // two are enough there
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG")
+      .Set("spin_line_win", MoneyText(lines))
+      .Set("sum_credits", "0.00");
+  if (deal.free && spin.scatters.size() == 2)
+    spin.freeSpins = int(deal.data["scatter"]["more"].Int());  // two are enough there
   if (!spin.scatters.empty())
-    deal.output.Set("special", Json::Object({{"symb", spin.window[size_t(spin.scatters[0])]}, {"deg", spin.scatters.size()}, {"pos", spin.scatters}, {"fs_triggered", spin.freeSpins}, {"scatter_win", MoneyText(spin.scatterWin)}}));
+    deal.output.Set("special", Json::Object({{"symb", spin.window[size_t(spin.scatters[0])]},
+                                             {"deg", spin.scatters.size()},
+                                             {"pos", spin.scatters},
+                                             {"fs_triggered", spin.freeSpins},
+                                             {"scatter_win", MoneyText(spin.scatterWin)}}));
   HoldAndWin::Board board = rules.Label(deal.dice, spin.window, deal.bet);
   Json texts = Json::List(), all = rules.Texts(board, Write);
   for (size_t cell = size_t(above); cell < all.Items().size(); ++cell) texts.Add(all[cell]);

@@ -28,21 +28,32 @@ void Window(Deal& deal) {
       continue;
     }
     HoldAndWin::Prize one = HoldAndWin::Of("jessomir").Draw(deal.dice, deal.bet);
-    texts[cell] = std::isdigit(static_cast<unsigned char>(one.name[0])) ? "Credits|" + MoneyText(one.pays) : "Jackpot|" + one.name;
+    texts[cell] = std::isdigit(static_cast<unsigned char>(one.name[0])) ? "Credits|" + MoneyText(one.pays)
+                                                                        : "Jackpot|" + one.name;
     if (!isWon) continue;
     moneyAt.push_back(int(cell));
     money.Add(MoneyText(one.pays));
     deal.spin.bonusWin += one.pays;
   }
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("reels", deal.free ? 2 : 0).Set("activators", activators).Set("windowmisc", texts);
-  deal.output.Set("WinPrizesPositions", won).Set("nonWinPrizesPositions", lost).Set("money_pos", moneyAt).Set("money_prize", std::move(money));
-  if (freeSpins > 0) deal.output.Set("special", Json::Object({{"symb", pearl}, {"deg", 1}, {"pos", spinsAt}, {"fs_triggered", freeSpins}}));
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG")
+      .Set("reels", deal.free ? 2 : 0)
+      .Set("activators", activators)
+      .Set("windowmisc", texts);
+  deal.output.Set("WinPrizesPositions", won)
+      .Set("nonWinPrizesPositions", lost)
+      .Set("money_pos", moneyAt)
+      .Set("money_prize", std::move(money));
+  if (freeSpins > 0)
+    deal.output.Set("special",
+                    Json::Object({{"symb", pearl}, {"deg", 1}, {"pos", spinsAt}, {"fs_triggered", freeSpins}}));
 }
 
 void Wins(Deal& deal) {
   deal.spin.freeSpins = int(deal.output["special"]["fs_triggered"].Int());
   Json wins = Json::List();
-  for (const auto& line : deal.spin.lines) wins.Add(Json::Object({{"symb", line.symbol}, {"pos", line.places}, {"deg", line.cells}, {"win", MoneyText(line.win)}}));
+  for (const auto& line : deal.spin.lines)
+    wins.Add(
+        Json::Object({{"symb", line.symbol}, {"pos", line.places}, {"deg", line.cells}, {"win", MoneyText(line.win)}}));
   deal.output.Set("line_wins", std::move(wins));
 }
 

@@ -18,8 +18,10 @@ void Turn(Deal& deal) {
     std::vector<int> cells(window.size());
     for (size_t cell = 0; cell < cells.size(); ++cell) cells[cell] = int(cell);
     deal.dice.Shuffle(cells);
-    chosen.assign(cells.begin(), cells.begin() + deal.dice.Next(int(rules["cells"][0].Int()), int(rules["cells"][1].Int())));
-    for (int cell : chosen) window[size_t(cell)] = int(power[cell % width][deal.dice.Next(int(power[cell % width].Size()))].Int());
+    chosen.assign(cells.begin(),
+                  cells.begin() + deal.dice.Next(int(rules["cells"][0].Int()), int(rules["cells"][1].Int())));
+    for (int cell : chosen)
+      window[size_t(cell)] = int(power[cell % width][deal.dice.Next(int(power[cell % width].Size()))].Int());
   }
   deal.output.Set("random_prize_positions", chosen);
 }
@@ -31,7 +33,9 @@ void Pay(Deal& deal) {
   std::vector<int> window = spin.window;
   std::ranges::replace(window, tiger, lantern);
   HoldAndWin::Board board = rules.Label(deal.dice, window, deal.bet);
-  deal.output.Set("windowmisc", rules.Texts(board, write)).Set("random_prize_wildprize2_count", std::ranges::count(spin.window, tiger)).Set("special", Json::List());
+  deal.output.Set("windowmisc", rules.Texts(board, write))
+      .Set("random_prize_wildprize2_count", std::ranges::count(spin.window, tiger))
+      .Set("special", Json::List());
   if (!rules.Begins(board)) return;
   HoldAndWin::Round round = rules.Play(deal.dice, board, deal.bet);
   Json respins = Json::List(), places = Json::List();
@@ -46,8 +50,16 @@ void Pay(Deal& deal) {
     respins.Add(answer.Set("non_prize_symbols", one.turning).Set("new_prize_symbols", std::move(fresh)));
   }
   spin.bonusWin += round.win;
-  deal.output.Set("special", Json::List({Json::Object({{"symb", lantern}, {"deg", board.size()}, {"win", 0}, {"fs_win", 0}, {"respin_win", rules.Spins()}, {"pos", std::move(places)}})}));
-  deal.output.Set("respins_left", rules.Spins()).Set("respins", Json::Object({{"respin_total_win", MoneyText(round.win)}, {"respins", std::move(respins)}, {"grand", MoneyText(round.grand)}}));
+  deal.output.Set("special", Json::List({Json::Object({{"symb", lantern},
+                                                       {"deg", board.size()},
+                                                       {"win", 0},
+                                                       {"fs_win", 0},
+                                                       {"respin_win", rules.Spins()},
+                                                       {"pos", std::move(places)}})}));
+  deal.output.Set("respins_left", rules.Spins())
+      .Set("respins", Json::Object({{"respin_total_win", MoneyText(round.win)},
+                                    {"respins", std::move(respins)},
+                                    {"grand", MoneyText(round.grand)}}));
 }
 
 const bool dealt = Dealer::Add("jorvath", {.window = Turn, .wins = Pay});

@@ -38,7 +38,11 @@ template <class Text> Json Texts(Text text) {
 
 // The window is three cells tall: all of it, two thirds or one.
 std::vector<int> Column(engine::Random& dice) {
-  static const std::vector<int> all[] = {{glass, glass, glass}, {glass, glass, blank}, {blank, glass, glass}, {glass, blank, blank}, {blank, blank, glass}};
+  static const std::vector<int> all[] = {{glass, glass, glass},
+                                         {glass, glass, blank},
+                                         {blank, glass, glass},
+                                         {glass, blank, blank},
+                                         {blank, blank, glass}};
   return all[dice.Next(5)];
 }
 
@@ -59,12 +63,19 @@ void Fill(Deal& deal) {
       if (ColourOf(window[size_t(cell)]) == colour) chosen.push_back(cell);
     if (!chosen.empty()) {
       column = Column(deal.dice);
-      deal.output.Set("wheel", Json::Object({{"reel", column}, {"wheel_type", kind}, {"active_symbols", Sent(chosen)}, {"color_group", std::to_string(colour)}, {"value", kind == "FG" ? std::to_string(2 * chosen.size()) : ""}}));
+      deal.output.Set("wheel", Json::Object({{"reel", column},
+                                             {"wheel_type", kind},
+                                             {"active_symbols", Sent(chosen)},
+                                             {"color_group", std::to_string(colour)},
+                                             {"value", kind == "FG" ? std::to_string(2 * chosen.size()) : ""}}));
       for (int cell : chosen)
         if (kind == "Wild") window[size_t(cell)] = wild;
     }
   }
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("window", Wide(landed, column)).Set("window_aft", Wide(window, column)).Set("base_bet", MoneyText(deal.bet));
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG")
+      .Set("window", Wide(landed, column))
+      .Set("window_aft", Wide(window, column))
+      .Set("base_bet", MoneyText(deal.bet));
 }
 
 // One step of the respins, as it is sent.
@@ -77,8 +88,16 @@ struct Step {
     auto worth = [](const Board& board) {
       return Texts([&](int cell) { return board.contains(cell) ? MoneyText(board.at(cell).pays) : ""; });
     };
-    return Json::Object({{"type", type}, {"respins_left", left}, {"new_prize_poses", Sent(fresh)}, {"windowmisc", worth(before)}, {"windowmisc_aft", worth(after)},
-                         {"color_windowmisc", Texts([&](int cell) { return colours.contains(cell) ? std::to_string(colours.at(cell)) : " "; })}, {"filled", false}, {"filled_mult", 1}});
+    return Json::Object({{"type", type},
+                         {"respins_left", left},
+                         {"new_prize_poses", Sent(fresh)},
+                         {"windowmisc", worth(before)},
+                         {"windowmisc_aft", worth(after)},
+                         {"color_windowmisc", Texts([&](int cell) {
+                            return colours.contains(cell) ? std::to_string(colours.at(cell)) : " ";
+                          })},
+                         {"filled", false},
+                         {"filled_mult", 1}});
   }
 };
 
@@ -95,7 +114,11 @@ Json Raise(Deal& deal, Step& step) {
       Cents& pays = step.after[cell].pays;
       pays = multiplies ? pays * 2 : pays + more;
     }
-  return Json::Object({{"reel", Column(deal.dice)}, {"wheel_type", multiplies ? "Multiplier" : "Credits"}, {"active_symbols", Sent(chosen)}, {"color_group", std::to_string(colour)}, {"value", multiplies ? "x2" : MoneyText(more)}});
+  return Json::Object({{"reel", Column(deal.dice)},
+                       {"wheel_type", multiplies ? "Multiplier" : "Credits"},
+                       {"active_symbols", Sent(chosen)},
+                       {"color_group", std::to_string(colour)},
+                       {"value", multiplies ? "x2" : MoneyText(more)}});
 }
 
 Cents Respin(Deal& deal, const Board& begins) {
@@ -122,7 +145,9 @@ Cents Respin(Deal& deal, const Board& begins) {
     if (isFull) {
       int by = int(data["full"].Int());
       for (auto& [cell, prize] : step.after) prize.pays *= by;
-      one.Set("filled", true).Set("filled_mult", by).Set("filled_windowmisc", Texts([&](int cell) { return MoneyText(step.after.at(cell).pays); }));
+      one.Set("filled", true).Set("filled_mult", by).Set("filled_windowmisc", Texts([&](int cell) {
+                                                           return MoneyText(step.after.at(cell).pays);
+                                                         }));
     }
     all.Add(std::move(one));
   }
@@ -139,7 +164,9 @@ void Pay(Deal& deal) {
   const HoldAndWin& rules = HoldAndWin::Of("jossamir");
   LineSlot::Spin& spin = deal.spin;
   Board board = rules.Label(deal.dice, spin.window, deal.bet);
-  deal.output.Set("windowmisc", Texts([&](int cell) { return board.contains(cell) ? MoneyText(board.at(cell).pays) : " "; })).Set("spin_line_win", MoneyText(spin.Win()));
+  deal.output
+      .Set("windowmisc", Texts([&](int cell) { return board.contains(cell) ? MoneyText(board.at(cell).pays) : " "; }))
+      .Set("spin_line_win", MoneyText(spin.Win()));
   if (const Json& wheel = deal.output["wheel"]; wheel["wheel_type"].Text() == "FG") {
     spin.freeSpins = 2 * int(wheel["active_symbols"].Size());
     deal.output.Set("special", Json::Object({{"fs_triggered", spin.freeSpins}, {"pos", wheel["active_symbols"]}}));

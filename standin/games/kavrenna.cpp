@@ -6,7 +6,8 @@ namespace standin {
 namespace {
 
 constexpr int width = 5, height = 4, cells = 20, wild = 6, key = 7;
-constexpr std::array<std::array<int, 10>, 2> strings = {{{12, 13, 8, 3, 2, 1, 0, 5, 10, 15}, {7, 6, 11, 16, 17, 18, 19, 14, 9, 4}}};
+constexpr std::array<std::array<int, 10>, 2> strings = {
+    {{12, 13, 8, 3, 2, 1, 0, 5, 10, 15}, {7, 6, 11, 16, 17, 18, 19, 14, 9, 4}}};
 
 struct Match {
   int symbol;
@@ -63,7 +64,8 @@ std::vector<int> Slide(Deal& deal, const std::vector<int>& window, std::set<int>
   for (const auto& path : strings) {
     size_t to = 0;
     for (int cell : path)
-      if (wilds.contains(cell) || !gone.contains(cell)) after[size_t(path[to++])] = wilds.contains(cell) ? wild : window[size_t(cell)];
+      if (wilds.contains(cell) || !gone.contains(cell))
+        after[size_t(path[to++])] = wilds.contains(cell) ? wild : window[size_t(cell)];
     const Json& strip = strips[deal.free ? "FG" : "BG"][size_t(deal.dice.Next(width))];
     while (to < path.size()) after[size_t(path[to++])] = int(strip[size_t(deal.dice.Next(int(strip.Size())))].Int());
   }
@@ -81,7 +83,11 @@ void Window(Deal& deal) {
     std::set<int> gone, wilds;
     for (const Match& match : Matches(window, deal.data["pays"], deal.bet)) {
       sum += match.win;
-      lines.Add(Json::Object({{"symb", match.symbol}, {"line", 0}, {"deg", match.places.size()}, {"win", MoneyText(match.win)}, {"pos", match.places}}));
+      lines.Add(Json::Object({{"symb", match.symbol},
+                              {"line", 0},
+                              {"deg", match.places.size()},
+                              {"win", MoneyText(match.win)},
+                              {"pos", match.places}}));
       gone.insert(match.places.begin(), match.places.end());
       if (match.places.size() >= 4) wilds.insert(match.places[match.places.size() / 2]);
     }
@@ -109,7 +115,11 @@ void Window(Deal& deal) {
     Cents before = sum;
     if (isFree) deal.output.Set("special", Json::Object({{"fs_win", value}}));
     else sum *= value;
-    turns.Add(Json::Object({{"wheel_stop", stop}, {"type", isFree ? "FG" : "Mult"}, {"value", value}, {"spin", MoneyText(before)}, {"cumul_win", MoneyText(sum)}}));
+    turns.Add(Json::Object({{"wheel_stop", stop},
+                            {"type", isFree ? "FG" : "Mult"},
+                            {"value", value},
+                            {"spin", MoneyText(before)},
+                            {"cumul_win", MoneyText(sum)}}));
   }
   deal.output.Set("wheel_result", turns).Set("game_mode", deal.free ? "FG" : "BG");
   deal.spin.window.assign(cells, -1);  // it has been counted

@@ -11,7 +11,8 @@ using Window = std::vector<int>;
 Json Own(const std::string& file) { return engine::ReadDataFile(file).value_or(Json()); }
 
 const LineSlot& Slot() {
-  static const LineSlot slot(Own("games/keldrovin/game.json"), Own("games/keldrovin/strips.json"), Own("slots/lines.json"));
+  static const LineSlot slot(Own("games/keldrovin/game.json"), Own("games/keldrovin/strips.json"),
+                             Own("slots/lines.json"));
   return slot;
 }
 
@@ -24,7 +25,8 @@ std::vector<int> Wilds(const Window& window) {
 
 Json Lines(const LineSlot::Spin& spin) {
   Json all = Json::List();
-  for (const auto& win : spin.lines) all.Add(Json::Object({{"symb", win.symbol}, {"line", win.line}, {"deg", win.cells}, {"win", MoneyText(win.win)}}));
+  for (const auto& win : spin.lines)
+    all.Add(Json::Object({{"symb", win.symbol}, {"line", win.line}, {"deg", win.cells}, {"win", MoneyText(win.win)}}));
   return all;
 }
 
@@ -38,7 +40,8 @@ void Freeze(Deal& deal) {
   while (marks.Size() < window.size()) marks.Add("");
   for (size_t cell = 0; cell < window.size(); ++cell) {
     Json& mark = marks.Items()[cell];
-    if (window[cell] == wild && mark.Text().empty()) mark = deal.dice.Next(2) ? "1" : std::to_string(deal.dice.Next(2, 4));
+    if (window[cell] == wild && mark.Text().empty())
+      mark = deal.dice.Next(2) ? "1" : std::to_string(deal.dice.Next(2, 4));
     if (!mark.Text().empty()) window[cell] = wild;
   }
   deal.output.Set("watermarks", marks).Set("wild_poses", Wilds(window)).Set("wild_count", Wilds(window).size());
@@ -67,7 +70,9 @@ Window Turn(engine::Random& dice) {
 void OpenField(Deal& deal) {
   std::vector<int> frozen = Wilds(deal.spin.window);
   if (deal.free || frozen.size() < 3) return;
-  deal.output.Set("respin_special", Json::Object({{"symb", wild}, {"deg", frozen.size()}, {"pos", frozen}, {"respins_triggered", turns}}));
+  deal.output.Set(
+      "respin_special",
+      Json::Object({{"symb", wild}, {"deg", frozen.size()}, {"pos", frozen}, {"respins_triggered", turns}}));
   Window first = Turn(deal.dice), field = first;
   std::ranges::copy(deal.spin.window, first.begin());
   Json respins = Json::List();
@@ -96,7 +101,11 @@ void Pay(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
   deal.output.Set("spin_line_win", MoneyText(spin.Win()));
   if (!spin.scatters.empty())
-    deal.output.Set("special", Json::Object({{"symb", spin.window[size_t(spin.scatters[0])]}, {"deg", spin.scatters.size()}, {"pos", spin.scatters}, {"fs_triggered", spin.freeSpins}, {"scatter_win", "0.00"}}));
+    deal.output.Set("special", Json::Object({{"symb", spin.window[size_t(spin.scatters[0])]},
+                                             {"deg", spin.scatters.size()},
+                                             {"pos", spin.scatters},
+                                             {"fs_triggered", spin.freeSpins},
+                                             {"scatter_win", "0.00"}}));
   OpenField(deal);
 }
 

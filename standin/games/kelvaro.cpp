@@ -26,7 +26,8 @@ void Multiply(Deal& deal) {
     if (!isHead || deal.dice.Next(deal.free ? 5 : 12) != 0) continue;
     auto& times = deal.spin.times;
     times[cell] = deal.dice.Next(2, 4);
-    if (size_t below = size_t(cell + reels); below < window.size() && window[below] == wild) times[int(below)] = times[cell];
+    if (size_t below = size_t(cell + reels); below < window.size() && window[below] == wild)
+      times[int(below)] = times[cell];
     multipliers.Add(Json::Object({{"pos", cell}, {"mult", times[cell]}}));
   }
   deal.output.Set("wild_multipliers", std::move(multipliers));
@@ -37,11 +38,19 @@ Cents TurnWheel(engine::Random& dice, Cents bet, Json& turns, int& golds) {
   Cents credits = 0;
   for (int turn = 0; turn < 5; ++turn) {
     int drawn = turn == 4 ? 0 : dice.Next(1000);
-    const char* type = drawn < 330 ? "End" : drawn < 660 ? "Gold" : drawn < 990 ? "Credit" : drawn < 999 ? "Major" : "Grand";
+    const char* type = drawn < 330   ? "End"
+                       : drawn < 660 ? "Gold"
+                       : drawn < 990 ? "Credit"
+                       : drawn < 999 ? "Major"
+                                     : "Grand";
     Cents credit = drawn < 660 ? 0 : drawn < 990 ? (2 + dice.Next(4) + turn) * bet / 2 : (drawn < 999 ? 20 : 200) * bet;
     int more = drawn >= 330 && drawn < 660 ? turn + 1 : 0;
     credits += credit, golds += more;
-    turns.Add(Json::Object({{"type", type}, {"creditValue", MoneyText(credit)}, {"goldValue", more}, {"credits", MoneyText(credits)}, {"gold", golds}}));
+    turns.Add(Json::Object({{"type", type},
+                            {"creditValue", MoneyText(credit)},
+                            {"goldValue", more},
+                            {"credits", MoneyText(credits)},
+                            {"gold", golds}}));
     if (drawn < 330) break;
   }
   return credits;
@@ -53,9 +62,14 @@ void Wins(Deal& deal) {
   golds += fresh;
   if (deal.spin.freeSpins > 0) {
     deal.spin.scatterWin = 2 * deal.bet;
-    deal.output.Set("special", Json::List({Json::Object({{"symb", scatter}, {"deg", deal.spin.scatters.size()}, {"win", MoneyText(deal.spin.scatterWin)}, {"fs_win", deal.spin.freeSpins}, {"pos", deal.spin.scatters}})}));
+    deal.output.Set("special", Json::List({Json::Object({{"symb", scatter},
+                                                         {"deg", deal.spin.scatters.size()},
+                                                         {"win", MoneyText(deal.spin.scatterWin)},
+                                                         {"fs_win", deal.spin.freeSpins},
+                                                         {"pos", deal.spin.scatters}})}));
     Json wheel = Json::List();
-    if (!deal.free) deal.spin.bonusWin = TurnWheel(deal.dice, deal.bet, wheel, golds), deal.output.Set("fs_wheel", std::move(wheel));
+    if (!deal.free)
+      deal.spin.bonusWin = TurnWheel(deal.dice, deal.bet, wheel, golds), deal.output.Set("fs_wheel", std::move(wheel));
   }
   deal.kept.Set("gold", golds);
   deal.output.Set("fs_reel_set", "FG" + std::to_string(LevelOf(deal)));

@@ -10,7 +10,8 @@ constexpr int egg = 10, reels = 5, rows = 3;
 
 const LineSlot& Rules() {
   auto read = [](const char* name) { return engine::ReadDataFile(name).value_or(Json()); };
-  static const LineSlot rules(read("games/korvathel/game.json"), read("games/korvathel/strips.json"), read("slots/lines.json"));
+  static const LineSlot rules(read("games/korvathel/game.json"), read("games/korvathel/strips.json"),
+                              read("slots/lines.json"));
   return rules;
 }
 
@@ -39,20 +40,24 @@ Cents Cover(Deal& deal, int symbol) {
   std::vector<int> covered;
   for (int reel = 0; reel < reels; ++reel)
     for (int row = 0; row < rows; ++row)
-      if (window[size_t(row * reels + reel)] == symbol && (covered.empty() || covered.back() != reel)) covered.push_back(reel);
+      if (window[size_t(row * reels + reel)] == symbol && (covered.empty() || covered.back() != reel))
+        covered.push_back(reel);
   if (int(covered.size()) < (symbol < 5 ? 2 : 3)) return 0;
   Json changes = Json::List();
   for (int reel : covered)
     for (int cell = reel; cell < reels * rows; cell += reels) {
       int& at = window[size_t(cell)];
-      if (at != symbol) changes.Add(Json::Object({{"type", "change_symbol"}, {"position", cell}, {"previous_symbol", at}, {"current_symbol", symbol}}));
+      if (at != symbol)
+        changes.Add(Json::Object(
+            {{"type", "change_symbol"}, {"position", cell}, {"previous_symbol", at}, {"current_symbol", symbol}}));
       at = symbol;
     }
   for (int to = 0; to < int(covered.size()); ++to) {
     int from = covered[size_t(to)];
     if (from == to) continue;
     changes.Add(Json::Object({{"type", "swap_columns"}, {"previous_column_id", from}, {"current_column_id", to}}));
-    for (int row = 0; row < rows; ++row) std::swap(window[size_t(row * reels + from)], window[size_t(row * reels + to)]);
+    for (int row = 0; row < rows; ++row)
+      std::swap(window[size_t(row * reels + from)], window[size_t(row * reels + to)]);
   }
   LineSlot::Spin after;
   after.window = window;
@@ -69,7 +74,10 @@ void Wins(Deal& deal) {
   Cents lines = 0;
   Json early = Combinations(spin.lines, 0, lines);
   int left = deal.free ? int(deal.kept["left"].Int()) - 1 : 0;
-  deal.output = Json::Object({{"initial_game_field", spin.window}, {"game_field", spin.window}, {"field_manipulations", Json::List()}, {"base_bet", MoneyNumber(deal.bet)}});
+  deal.output = Json::Object({{"initial_game_field", spin.window},
+                              {"game_field", spin.window},
+                              {"field_manipulations", Json::List()},
+                              {"base_bet", MoneyNumber(deal.bet)}});
   if (deal.free) {
     int symbol = int(deal.kept["symbol"].Int());
     deal.output.Set("win_combinations_before_expand", std::move(early));
@@ -87,9 +95,13 @@ void Wins(Deal& deal) {
     deal.output.Set("win_combinations", std::move(early));
     if (spin.freeSpins > 0) {
       deal.kept.Set("symbol", 4 + deal.dice.Next(6));
-      deal.output.Set("fs_activation_info", Json::Object({{"symbol", egg}, {"bonus_game_type", "freespins"}, {"start_amount_of_freespins", spin.freeSpins},
-                                                          {"activator_positions", spin.scatters}, {"symbol_to_expand", deal.kept["symbol"]},
-                                                          {"game_field", spin.window}, {"activator_pay", MoneyText(spin.scatterWin)}}));
+      deal.output.Set("fs_activation_info", Json::Object({{"symbol", egg},
+                                                          {"bonus_game_type", "freespins"},
+                                                          {"start_amount_of_freespins", spin.freeSpins},
+                                                          {"activator_positions", spin.scatters},
+                                                          {"symbol_to_expand", deal.kept["symbol"]},
+                                                          {"game_field", spin.window},
+                                                          {"activator_pay", MoneyText(spin.scatterWin)}}));
     }
   }
   left += spin.freeSpins;

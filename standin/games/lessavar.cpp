@@ -12,7 +12,8 @@ Json Texts(const Deal& deal, const Board& board) {
   return HoldAndWin::Of("lessavar").Texts(board, [&](const HoldAndWin::Prize& prize) {
     if (prize.name == "bp") return prize.name;
     if (prize.name == "upgrade") return std::string("upgrade|1");
-    return deal.data["prizes"]["jackpots"].Has(prize.name) ? "Jackpot|" + prize.name : "credits|" + std::to_string(prize.pays * 100 / deal.bet);
+    return deal.data["prizes"]["jackpots"].Has(prize.name) ? "Jackpot|" + prize.name
+                                                           : "credits|" + std::to_string(prize.pays * 100 / deal.bet);
   });
 }
 
@@ -25,7 +26,8 @@ struct Sector {
 Sector Read(const Deal& deal, const std::string& text) {
   if (text[0] == 'x') return {text, 0, std::stoi(text.substr(1))};
   const Json& jackpot = deal.data["prizes"]["jackpots"][text];
-  Cents pays = jackpot.IsNull() ? std::stoll(text.substr(text.find('|') + 1)) * deal.bet / 100 : ReadCents(jackpot) * deal.bet / 100;
+  Cents pays = jackpot.IsNull() ? std::stoll(text.substr(text.find('|') + 1)) * deal.bet / 100
+                                : ReadCents(jackpot) * deal.bet / 100;
   return {jackpot.IsNull() ? MoneyText(pays) : text, pays, 1};
 }
 
@@ -57,7 +59,9 @@ void Blow(const Deal& deal, Board& board, int by) {
     }
     std::string next = prize.name;
     for (const auto& [name, bets] : jackpots.Entries())
-      if (bets.Double() > jackpots[prize.name].Double() && (next == prize.name || bets.Double() < jackpots[next].Double())) next = name;
+      if (bets.Double() > jackpots[prize.name].Double() &&
+          (next == prize.name || bets.Double() < jackpots[next].Double()))
+        next = name;
     prize = {next, ReadCents(jackpots[next]) * deal.bet / 100};
   }
   board[by] = {"bp", 0};
@@ -75,10 +79,12 @@ Cents Respin(Deal& deal, Board board) {
     Json one = Json::Object();
     for (int cell = 0; cell < cells; ++cell) {
       if (board.contains(cell) || deal.dice.NextDouble() >= data["chance"].Double()) continue;
-      board[cell] = deal.dice.Next(100) < int(data["upgrades"].Int()) ? HoldAndWin::Prize{"upgrade", 0} : rules.Draw(deal.dice, deal.bet);
+      board[cell] = deal.dice.Next(100) < int(data["upgrades"].Int()) ? HoldAndWin::Prize{"upgrade", 0}
+                                                                      : rules.Draw(deal.dice, deal.bet);
     }
     one.Set("windowmisc_up", Texts(deal, board));
-    if (Json drops = HoldAndWin::Fall(board, width, cells / width); drops.Size() > 0) one.Set("drop_pos", std::move(drops)).Set("windowmisc_down", Texts(deal, board));
+    if (Json drops = HoldAndWin::Fall(board, width, cells / width); drops.Size() > 0)
+      one.Set("drop_pos", std::move(drops)).Set("windowmisc_down", Texts(deal, board));
     std::array<Cents, 3> lines{}, totals{};
     for (size_t step = 0; step < lines.size(); ++step) {
       std::string number = std::to_string(step);
@@ -90,7 +96,9 @@ Cents Respin(Deal& deal, Board board) {
           raised.Add(Texts(deal, board));
           by.Add(Json::Object({{"pos", cell}, {"value", 1}}));
         }
-        if (by.Size() > 0) one.Set("windowmisc_" + number + "_upgrade_prizes", std::move(raised)).Set("upgrade_pos_val_" + number, std::move(by));
+        if (by.Size() > 0)
+          one.Set("windowmisc_" + number + "_upgrade_prizes", std::move(raised))
+              .Set("upgrade_pos_val_" + number, std::move(by));
         for (int cell = bottom; cell < cells; ++cell) lines[step] += board[cell].pays, board.erase(cell);
         total += lines[step];
         one.Set("current_win_" + number, MoneyText(lines[step]));
@@ -102,14 +110,17 @@ Cents Respin(Deal& deal, Board board) {
         } else if (level < levels) {
           one.Set("show_wheel_" + number, Wheel(deal, ++level));
         }
-        if (Json drops = HoldAndWin::Fall(board, width, cells / width); drops.Size() > 0) one.Set("drop_pos_" + number, std::move(drops));
+        if (Json drops = HoldAndWin::Fall(board, width, cells / width); drops.Size() > 0)
+          one.Set("drop_pos_" + number, std::move(drops));
         left = rules.Spins();
       }
       one.Set("windowmisc_" + number, Texts(deal, board));
       totals[step] = total;
     }
     // Each total also counts the rows that this respin will still bring.
-    one.Set("respin_total_win", MoneyText(totals[0] + lines[1] + lines[2])).Set("respin_total_win_1", MoneyText(totals[1] + lines[2])).Set("respin_total_win_2", MoneyText(totals[2]));
+    one.Set("respin_total_win", MoneyText(totals[0] + lines[1] + lines[2]))
+        .Set("respin_total_win_1", MoneyText(totals[1] + lines[2]))
+        .Set("respin_total_win_2", MoneyText(totals[2]));
     steps.Add(std::move(one));
   }
   deal.output.Set("respins", std::move(steps));
@@ -121,11 +132,17 @@ void Pay(Deal& deal) {
   Board board = rules.Label(deal.dice, deal.spin.window, deal.bet);
   std::vector<int> places;
   for (const auto& [cell, prize] : board) places.push_back(cell);
-  deal.output.Set("game_mode", "BG").Set("windowmisc", Texts(deal, board)).Set("spin_line_win", MoneyText(deal.spin.Win()));
+  deal.output.Set("game_mode", "BG")
+      .Set("windowmisc", Texts(deal, board))
+      .Set("spin_line_win", MoneyText(deal.spin.Win()));
   if (!rules.Begins(board)) return;
   Cents won = Respin(deal, board);
   deal.spin.bonusWin += won;
-  deal.output.Set("special_respins", Json::Object({{"symb", lantern}, {"deg", board.size()}, {"pos", places}, {"respins_triggered", rules.Spins()}, {"respin_total_win", MoneyText(won)}}));
+  deal.output.Set("special_respins", Json::Object({{"symb", lantern},
+                                                   {"deg", board.size()},
+                                                   {"pos", places},
+                                                   {"respins_triggered", rules.Spins()},
+                                                   {"respin_total_win", MoneyText(won)}}));
 }
 
 const bool dealt = Dealer::Add("lessavar", {.wins = Pay});

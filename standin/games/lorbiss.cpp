@@ -51,7 +51,8 @@ void Spread(Deal& deal, std::vector<int> from) {
     if (window[size_t(cell)] != trunk) window[size_t(cell)] = opener;
   for (int cell = 0; cell < int(window.size()); ++cell) {
     int symbol = window[size_t(cell)];
-    bool isNear = symbol > trunk && symbol <= lowest && std::ranges::any_of(from, [=](int one) { return Touch(one, cell); });
+    bool isNear =
+        symbol > trunk && symbol <= lowest && std::ranges::any_of(from, [=](int one) { return Touch(one, cell); });
     if (isNear && deal.dice.Chance(deal.data["service"]["spread"].Double())) to[cell] = door;
   }
   if (to.empty())
@@ -126,7 +127,8 @@ void Pay(Deal& deal) {
   Cents sum = 0;
   for (const auto& line : spin.lines) {
     sum += line.win;
-    lines.Add(Json::Object({{"symb", line.symbol}, {"deg", line.cells}, {"pos", line.places}, {"win", MoneyText(line.win)}}));
+    lines.Add(
+        Json::Object({{"symb", line.symbol}, {"deg", line.cells}, {"pos", line.places}, {"win", MoneyText(line.win)}}));
   }
   deal.output.Set("line_wins", std::move(lines)).Set("spin_line_win", MoneyText(sum));
   spin.freeSpins = int(deal.output["more"].Int());
@@ -136,10 +138,15 @@ void Pay(Deal& deal) {
   const Json& landed = deal.output["window"];
   for (int cell = 0; cell < int(landed.Size()); ++cell)
     if (landed[size_t(cell)].Int() == trunk) trunks.push_back(cell);
-  deal.output.Set("special", Json::Object({{"symb", trunk}, {"deg", trunks.size()}, {"pos", trunks}, {"fs_triggered", spin.freeSpins}, {"fs_type", deal.kept["kind"]}}));
+  deal.output.Set("special", Json::Object({{"symb", trunk},
+                                           {"deg", trunks.size()},
+                                           {"pos", trunks},
+                                           {"fs_triggered", spin.freeSpins},
+                                           {"fs_type", deal.kept["kind"]}}));
 }
 
-const bool dealt = Dealer::Add("lorbiss", {.strips = [](const Deal& deal) { return Mode(deal) + "_Reels"; }, .window = Unpack, .wins = Pay});
+const bool dealt = Dealer::Add(
+    "lorbiss", {.strips = [](const Deal& deal) { return Mode(deal) + "_Reels"; }, .window = Unpack, .wins = Pay});
 
 }  // namespace
 }  // namespace standin

@@ -18,7 +18,8 @@ void Stay(Deal& deal) {
   deal.output.Set("window", window).Set("sticky_pos_st", before);
   for (int cell = 0; cell < int(window.size()); ++cell) {
     bool stays = std::ranges::count(before, cell) > 0;
-    if (window[size_t(cell)] == coin || window[size_t(cell)] == clover || (stays && kind == "FS3")) lighting.push_back(cell);
+    if (window[size_t(cell)] == coin || window[size_t(cell)] == clover || (stays && kind == "FS3"))
+      lighting.push_back(cell);
     if (stays) window[size_t(cell)] = clover;
     if (deal.free && window[size_t(cell)] == clover) after.push_back(cell);
   }
@@ -29,7 +30,8 @@ void Stay(Deal& deal) {
   if (lighting.size() >= 3) {
     Cents pays = ladder[std::min(lighting.size() - 3, ladder.Size() - 1)].Int() * deal.bet;
     deal.spin.bonusWin += pays;
-    specials.Add(Json::Object({{"symb", coin}, {"deg", lighting.size()}, {"pos", lighting}, {"fs_win", 0}, {"win", MoneyText(pays)}}));
+    specials.Add(Json::Object(
+        {{"symb", coin}, {"deg", lighting.size()}, {"pos", lighting}, {"fs_win", 0}, {"win", MoneyText(pays)}}));
   }
   deal.output.Set("special", std::move(specials));
 }

@@ -13,7 +13,8 @@ const Cascades& Rules() { return Cascades::Of("lunvarro"); }
 void Window(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
   bool isBought = !deal.free && deal.input.Int() == 2;
-  for (int reel = 1; isBought && Rules().Count(window, machine) < 3; reel = (reel + 2) % 6) window[size_t(reel + 6 * deal.dice.Next(5))] = machine;
+  for (int reel = 1; isBought && Rules().Count(window, machine) < 3; reel = (reel + 2) % 6)
+    window[size_t(reel + 6 * deal.dice.Next(5))] = machine;
   Cascades::Board board = Rules().Label(deal.dice, window, deal.free);
   deal.output.Set("window", window).Set("windowmisc", board.Texts());
   Json cascades = Json::List(), multipliers = Json::List();
@@ -22,20 +23,28 @@ void Window(Deal& deal) {
   for (const Cascades::Step& step : Rules().Play(deal.dice, board, deal.bet, deal.free)) {
     std::map<int, size_t> named;
     for (int cell : step.gone)
-      if (int value = step.before.multipliers[size_t(cell)]; value > 0) named[cell] = multipliers.Size(), multipliers.Add(value), sum += value;
+      if (int value = step.before.multipliers[size_t(cell)]; value > 0)
+        named[cell] = multipliers.Size(), multipliers.Add(value), sum += value;
     Json wins = Json::List();
     for (const auto& win : step.wins) {
       Json mult = Json::List();
       for (int cell : win.cells)
         if (named.contains(cell)) mult.Add("mult" + std::to_string(named[cell]));
-      wins.Add(Json::Object({{"symb", win.symbol}, {"win", MoneyText(win.pays)}, {"pos", win.cells}, {"mult", std::move(mult)}}));
+      wins.Add(Json::Object(
+          {{"symb", win.symbol}, {"win", MoneyText(win.pays)}, {"pos", win.cells}, {"mult", std::move(mult)}}));
     }
     total += step.win;
-    cascades.Add(Json::Object({{"win_combinations", std::move(wins)}, {"current_win", MoneyText(step.win)}, {"total_cascade_win", MoneyText(total)},
-                               {"window_after", step.after.symbols}, {"windowmisc_after", step.after.Texts()}}));
+    cascades.Add(Json::Object({{"win_combinations", std::move(wins)},
+                               {"current_win", MoneyText(step.win)},
+                               {"total_cascade_win", MoneyText(total)},
+                               {"window_after", step.after.symbols},
+                               {"windowmisc_after", step.after.Texts()}}));
     window = step.after.symbols;
   }
-  deal.output.Set("cascades", std::move(cascades)).Set("multipliers", std::move(multipliers)).Set("sum_mult", sum).Set("total_cascade_win", MoneyText(total));
+  deal.output.Set("cascades", std::move(cascades))
+      .Set("multipliers", std::move(multipliers))
+      .Set("sum_mult", sum)
+      .Set("total_cascade_win", MoneyText(total));
   deal.spin.bonusWin = total;
 }
 
@@ -44,7 +53,9 @@ void Wins(Deal& deal) {
   Cents base = spin.Win();
   spin.bonusWin += base * (std::max(1ll, deal.output["sum_mult"].Int()) - 1);
   int count = Rules().Count(spin.window, machine);
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("scatter_count", count).Set("scatter_win", MoneyText(spin.scatterWin));
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG")
+      .Set("scatter_count", count)
+      .Set("scatter_win", MoneyText(spin.scatterWin));
   deal.output.Set("base_bet", MoneyNumber(deal.bet)).Set("fspin_win", MoneyText(deal.free ? spin.Win() : 0));
   if (count < 3) return;
   static const Json inside = engine::ReadDataFile("games/lunvarro/game.json").value_or(Json())["picks"];

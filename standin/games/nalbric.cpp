@@ -39,7 +39,13 @@ void Pay(Deal& deal) {
   spin.scatters.clear();
   if (run >= 3) {
     spin.freeSpins = deal.free ? moreSpins : 0;
-    deal.output.Set("special", Json::List({Json::Object({{"symb", key}, {"fs_win", spin.freeSpins}, {"fs_type", ""}, {"win", 0}, {"deg", run}, {"pos", keys}, {"multiplier", times}})}));
+    deal.output.Set("special", Json::List({Json::Object({{"symb", key},
+                                                         {"fs_win", spin.freeSpins},
+                                                         {"fs_type", ""},
+                                                         {"win", 0},
+                                                         {"deg", run},
+                                                         {"pos", keys},
+                                                         {"multiplier", times}})}));
     if (!deal.free) deal.output.Set("fs_next", 1);  // the house keeps the next spin free
   }
   if (deal.free && deal.kept["isFirst"].Bool()) {

@@ -4,7 +4,8 @@
 namespace standin {
 namespace {
 
-constexpr int width = 5, cells = 15, saw = 8, cross = 9, firstChest = 15, best = 3, needed = 3, enoughCrosses = 6, moreSpins = 3;
+constexpr int width = 5, cells = 15, saw = 8, cross = 9, firstChest = 15, best = 3, needed = 3, enoughCrosses = 6,
+              moreSpins = 3;
 using Grades = std::vector<int>;  // of each cell's frame; -1: none
 
 Grades Read(const Json& kept) {
@@ -22,7 +23,8 @@ Json Write(const Grades& board) {
 void Frame(Deal& deal, Grades& board, int cell, const std::string& kind, bool isFirst) {
   const Json& dig = deal.data["digs"][kind];
   int& grade = board[size_t(cell)];
-  grade = grade < 0 ? int(DrawPlace(deal.dice, isFirst || !dig.Has("later") ? dig["grades"] : dig["later"])) : std::min(grade + 1, best);
+  grade = grade < 0 ? int(DrawPlace(deal.dice, isFirst || !dig.Has("later") ? dig["grades"] : dig["later"]))
+                    : std::min(grade + 1, best);
 }
 
 // Crosses are framed, and some of them send another frame on.
@@ -33,7 +35,9 @@ void Dig(Deal& deal, Grades& board, const std::string& kind, Json boards) {
   if (!crosses.empty()) boards.Add(Write(board));
   for (int cell : crosses) {
     int other = deal.dice.Next(cells);
-    if (deal.dice.Next(100) >= int(deal.data["digs"][kind]["again"].Int()) || board[size_t(other)] == best || other == cell || std::ranges::count(to, other)) continue;
+    if (deal.dice.Next(100) >= int(deal.data["digs"][kind]["again"].Int()) || board[size_t(other)] == best ||
+        other == cell || std::ranges::count(to, other))
+      continue;
     Frame(deal, board, other, kind, false);
     from.push_back(cell), to.push_back(other);
     boards.Add(Write(board));
@@ -48,7 +52,8 @@ void Begin(Deal& deal, const std::string& kind, int spins) {
     Dig(deal, board, kind, Json::List());
   } else {
     for (int cell = 0; cell < cells && kind == "FG2"; ++cell)  // each saw is drawn to the right
-      for (int open = cell; window[size_t(cell)] == saw && open < (cell / width + 1) * width; ++open) board[size_t(open)] = std::min(board[size_t(open)] + 1, best);
+      for (int open = cell; window[size_t(cell)] == saw && open < (cell / width + 1) * width; ++open)
+        board[size_t(open)] = std::min(board[size_t(open)] + 1, best);
     for (int left = int(deal.data["digs"][kind]["frames"].Int()); left > 0;)
       if (int cell = deal.dice.Next(cells); board[size_t(cell)] < 0) Frame(deal, board, cell, kind, true), --left;
     deal.output.Set("frames", Json::List({Write(board)}));
@@ -62,12 +67,17 @@ void Special(Deal& deal, int symbol) {
   std::vector<int> places;
   for (int cell = 0; cell < cells; ++cell)
     if (deal.spin.window[size_t(cell)] == symbol) places.push_back(cell);
-  deal.output.Set("special", Json::Object({{"symb", symbol}, {"deg", places.size()}, {"pos", places}, {"fs_triggered", deal.spin.freeSpins}}));
+  deal.output.Set(
+      "special",
+      Json::Object({{"symb", symbol}, {"deg", places.size()}, {"pos", places}, {"fs_triggered", deal.spin.freeSpins}}));
 }
 
-Cents JackpotOf(const Deal& deal, const std::string& name) { return ReadCents(deal.data["prizes"]["jackpots"][name]) * deal.bet / 100; }
+Cents JackpotOf(const Deal& deal, const std::string& name) {
+  return ReadCents(deal.data["prizes"]["jackpots"][name]) * deal.bet / 100;
+}
 std::string Spoken(std::string name) {
-  std::transform(name.begin() + 1, name.end(), name.begin() + 1, [](unsigned char letter) { return char(std::tolower(letter)); });
+  std::transform(name.begin() + 1, name.end(), name.begin() + 1,
+                 [](unsigned char letter) { return char(std::tolower(letter)); });
   return name;
 }
 
@@ -88,7 +98,9 @@ void TurnWheels(Deal& deal) {
     break;
   }
   deal.spin.bonusWin += won;
-  deal.output.Set("wheel", std::move(way)).Set("sum_credits", MoneyText(won)).Set("scatter_win", MoneyText(deal.spin.scatterWin));
+  deal.output.Set("wheel", std::move(way))
+      .Set("sum_credits", MoneyText(won))
+      .Set("scatter_win", MoneyText(deal.spin.scatterWin));
   if (deal.spin.freeSpins > 0) Special(deal, saw);
 }
 
@@ -112,7 +124,8 @@ void OpenChests(Deal& deal, const Grades& board) {
 void Window(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
   if (deal.free || std::ranges::count(window, saw) < needed) return;
-  for (auto crosses = std::ranges::count(window, cross); crosses >= enoughCrosses; --crosses) *std::ranges::find(window, cross) = deal.spin.inner;
+  for (auto crosses = std::ranges::count(window, cross); crosses >= enoughCrosses; --crosses)
+    *std::ranges::find(window, cross) = deal.spin.inner;
 }
 
 void Pay(Deal& deal) {
@@ -120,10 +133,14 @@ void Pay(Deal& deal) {
   Cents lines = 0;
   for (const auto& line : spin.lines) lines += line.win;
   bool hasSaws = std::ranges::count(spin.window, saw) >= needed;
-  deal.output.Set("game_mode", deal.free ? deal.kept["kind"].Text() : "BG").Set("reels", "BG_Reels").Set("spin_line_win", MoneyText(lines)).Set("special", nullptr);
+  deal.output.Set("game_mode", deal.free ? deal.kept["kind"].Text() : "BG")
+      .Set("reels", "BG_Reels")
+      .Set("spin_line_win", MoneyText(lines))
+      .Set("special", nullptr);
   if (!deal.free) {
     if (hasSaws) TurnWheels(deal);
-    else if (std::ranges::count(spin.window, cross) >= enoughCrosses) Begin(deal, "FG0", int(deal.data["digs"]["FG0"]["spins"].Int())), Special(deal, cross);
+    else if (std::ranges::count(spin.window, cross) >= enoughCrosses)
+      Begin(deal, "FG0", int(deal.data["digs"]["FG0"]["spins"].Int())), Special(deal, cross);
     return;
   }
   std::string kind = deal.kept["kind"].Text();

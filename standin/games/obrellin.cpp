@@ -5,7 +5,8 @@
 namespace standin {
 namespace {
 
-constexpr int wild = 0, lastPlain = 8, dearest = 4, scatter = 9, bigCrystal = 10, geode = 11, crystal = 12, hidden = 13, rare = 14, width = 5, cells = 15;
+constexpr int wild = 0, lastPlain = 8, dearest = 4, scatter = 9, bigCrystal = 10, geode = 11, crystal = 12, hidden = 13,
+              rare = 14, width = 5, cells = 15;
 constexpr int notCounted = -1;  // free spins that a mole has found are no scatter of the reels
 
 bool IsCrystal(int symbol) { return symbol == crystal || symbol == bigCrystal; }
@@ -32,7 +33,9 @@ void Dig(Deal& deal, int cell, Found& found) {
     symbol = geode;
     found.money += prize.pays;
     bool isAmount = std::isdigit(static_cast<unsigned char>(prize.name[0]));
-    if (!isAmount) std::transform(prize.name.begin() + 1, prize.name.end(), prize.name.begin() + 1, [](unsigned char letter) { return char(std::tolower(letter)); });
+    if (!isAmount)
+      std::transform(prize.name.begin() + 1, prize.name.end(), prize.name.begin() + 1,
+                     [](unsigned char letter) { return char(std::tolower(letter)); });
     label = isAmount ? "Credit|" + MoneyText(prize.pays) : "Credit|" + prize.name;
   } else if (is("spins") && found.spins == 0) {
     found.spins = int(rules["count"][deal.dice.Next(int(rules["count"].Size()))].Int());
@@ -57,7 +60,8 @@ std::vector<int> Walk(Deal& deal, std::set<int>& visited) {
   for (int left = int(lengths[deal.dice.Next(int(lengths.Size()))].Int()); left > 0 && !way.empty(); --left) {
     int at = way.back(), reel = at % width, row = at / width;
     std::vector<int> next;
-    for (auto [by, isThere] : {std::pair(-1, reel > 0), {1, reel < width - 1}, {-width, row > 0}, {width, row < cells / width - 1}})
+    for (auto [by, isThere] :
+         {std::pair(-1, reel > 0), {1, reel < width - 1}, {-width, row > 0}, {width, row < cells / width - 1}})
       if (isThere && isFree(at + by)) next.push_back(at + by);
     if (next.empty()) break;
     way.push_back(next[size_t(deal.dice.Next(int(next.size())))]);
@@ -66,7 +70,11 @@ std::vector<int> Walk(Deal& deal, std::set<int>& visited) {
   if (way.empty()) return way;
   int at = way.back(), reel = at % width, row = at / width;
   bool leaves = deal.dice.Chance(0.4);
-  way.push_back(leaves && row == 0 ? -1 : leaves && reel == 0 ? -2 : leaves && reel == width - 1 ? -3 : leaves && row == cells / width - 1 ? -4 : -10);
+  way.push_back(leaves && row == 0                   ? -1
+                : leaves && reel == 0                ? -2
+                : leaves && reel == width - 1        ? -3
+                : leaves && row == cells / width - 1 ? -4
+                                                     : -10);
   return way;
 }
 
@@ -91,8 +99,12 @@ void Window(Deal& deal) {
       for (size_t step = 0; step + 1 < way.size(); ++step) Dig(deal, way[step], found);
       ways.Add(way);
     }
-  for (int cell = 0; cell < cells; ++cell) crystals += !IsCrystal(before[size_t(cell)]) && IsCrystal(window[size_t(cell)]);
-  deal.output.Set("activator", ways.Size()).Set("activators_info", ways).Set("window_after_WF", found.after).Set("windowmisc", found.labels);
+  for (int cell = 0; cell < cells; ++cell)
+    crystals += !IsCrystal(before[size_t(cell)]) && IsCrystal(window[size_t(cell)]);
+  deal.output.Set("activator", ways.Size())
+      .Set("activators_info", ways)
+      .Set("window_after_WF", found.after)
+      .Set("windowmisc", found.labels);
   deal.output.Set("crystals", crystals).Set("found", found.money).Set("spins", found.spins);
 }
 
@@ -100,13 +112,21 @@ void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
   int crystals = int(deal.output["crystals"].Int());
   const Json& ladder = deal.data["ladder"];
-  Cents pays = crystals < 3 ? 0 : Cents(ladder[std::min(crystals - 3, int(ladder.Size()) - 1)].Double() * double(deal.bet));
+  Cents pays =
+      crystals < 3 ? 0 : Cents(ladder[std::min(crystals - 3, int(ladder.Size()) - 1)].Double() * double(deal.bet));
   spin.bonusWin = pays + deal.output["found"].Int();
   spin.freeSpins += int(deal.output["spins"].Int());
   for (const char* key : {"crystals", "found", "spins"}) deal.output.Remove(key);
-  deal.output.Set("prize_count", crystals).Set("prize_payouts", MoneyText(pays)).Set("current_win", MoneyText(spin.Win()));
+  deal.output.Set("prize_count", crystals)
+      .Set("prize_payouts", MoneyText(pays))
+      .Set("current_win", MoneyText(spin.Win()));
   if (spin.freeSpins > 0)
-    deal.output.Set("special", Json::Object({{"symb", scatter}, {"deg", spin.scatters.size()}, {"win", "0.00"}, {"fs_win", spin.freeSpins}, {"fs_triggered", spin.freeSpins}, {"pos", spin.scatters}}));
+    deal.output.Set("special", Json::Object({{"symb", scatter},
+                                             {"deg", spin.scatters.size()},
+                                             {"win", "0.00"},
+                                             {"fs_win", spin.freeSpins},
+                                             {"fs_triggered", spin.freeSpins},
+                                             {"pos", spin.scatters}}));
 }
 
 const bool dealt = Dealer::Add("obrellin", {.window = Window, .wins = Wins});

@@ -29,7 +29,8 @@ struct Board {
           if (to - from < 3 || !IsSweet(at(from))) continue;
           for (int step = from; step < to; ++step)
             if (++seen[at(step)] > 1) boosts[at(step)] = bomb;
-          if (to - from > 3) boosts.try_emplace(at(from + (to - from) / 2), to - from > 4 ? ball : across ? column : row);
+          if (to - from > 3)
+            boosts.try_emplace(at(from + (to - from) / 2), to - from > 4 ? ball : across ? column : row);
         }
     std::set<int> all;
     for (const auto& [at, times] : seen) all.insert(at);
@@ -43,7 +44,8 @@ struct Board {
       for (int j = 0; j < rows; ++j)
         if (int at = j * columns + i; gone.contains(at)) fresh.push_back(Draw());
         else stay.push_back(symbols[size_t(at)]);
-      for (int j = 0; j < rows; ++j) symbols[size_t(j * columns + i)] = j < int(fresh.size()) ? fresh[size_t(j)] : stay[size_t(j) - fresh.size()];
+      for (int j = 0; j < rows; ++j)
+        symbols[size_t(j * columns + i)] = j < int(fresh.size()) ? fresh[size_t(j)] : stay[size_t(j) - fresh.size()];
       spawned.Add(fresh);
     }
     return spawned;
@@ -54,7 +56,11 @@ struct Board {
     std::set<int> hit;
     for (int at = 0; at < cells; ++at) {
       int dx = std::abs(at % columns - from % columns), dy = std::abs(at / columns - from / columns);
-      if (IsSweet(at) && (type == bomb ? dx < 2 && dy < 2 : type == column ? dx == 0 : type == row ? dy == 0 : symbols[size_t(at)] == wanted)) hit.insert(at);
+      if (IsSweet(at) && (type == bomb     ? dx < 2 && dy < 2
+                          : type == column ? dx == 0
+                          : type == row    ? dy == 0
+                                           : symbols[size_t(at)] == wanted))
+        hit.insert(at);
     }
     return hit;
   }
@@ -74,7 +80,10 @@ struct Board {
         matched.erase(at);
       }
       Json spawned = Fall(matched);
-      tours.Add(Json::Object({{"match_win", Json::List({Json::Object({{"win", MoneyNumber(win)}, {"poses", places}})})}, {"cumul_win", MoneyNumber(won)}, {"spawned_symbols_after_matches", spawned}, {"boosts__appeared", appeared}}));
+      tours.Add(Json::Object({{"match_win", Json::List({Json::Object({{"win", MoneyNumber(win)}, {"poses", places}})})},
+                              {"cumul_win", MoneyNumber(won)},
+                              {"spawned_symbols_after_matches", spawned},
+                              {"boosts__appeared", appeared}}));
     }
     std::set<int> gone, hit;
     for (int at = 0; at < cells; ++at) {
@@ -90,8 +99,13 @@ struct Board {
     won += win;
     gone.insert(hit.begin(), hit.end());
     Json spawned = gone.empty() ? Json::List() : Fall(gone);
-    return Json::Object({{"cascade_tours", tours}, {"boost_info", info}, {"coords__boosted_coords", cleared}, {"spawned_symbols_after_boosts", spawned},
-                         {"cumul_win", MoneyNumber(won)}, {"boosted_win", MoneyNumber(win)}, {"boosted_count", hit.size()}});
+    return Json::Object({{"cascade_tours", tours},
+                         {"boost_info", info},
+                         {"coords__boosted_coords", cleared},
+                         {"spawned_symbols_after_boosts", spawned},
+                         {"cumul_win", MoneyNumber(won)},
+                         {"boosted_win", MoneyNumber(win)},
+                         {"boosted_count", hit.size()}});
   }
 };
 
@@ -127,7 +141,8 @@ Json Play(Deal& deal) {
     }
   else prize = Bonus(deal, output);
   output.Set("cumul_win", MoneyNumber(prize));
-  return Json::Object({{"input", input}, {"output", std::move(output)}, {"playPrize", MoneyNumber(prize)}, {"textGame", false}});
+  return Json::Object(
+      {{"input", input}, {"output", std::move(output)}, {"playPrize", MoneyNumber(prize)}, {"textGame", false}});
 }
 
 const bool dealt = Dealer::Add("parvessin", {.answer = Play});

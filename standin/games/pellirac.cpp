@@ -12,7 +12,8 @@ void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
   Json special = Json::List();
   auto add = [&](int symbol, size_t count, Cents win, int spins, const Json& places) {
-    special.Add(Json::Object({{"symb", symbol}, {"deg", count}, {"win", MoneyText(win)}, {"fs_win", spins}, {"pos", places}}));
+    special.Add(
+        Json::Object({{"symb", symbol}, {"deg", count}, {"win", MoneyText(win)}, {"fs_win", spins}, {"pos", places}}));
   };
   if (!spin.scatters.empty()) add(book, spin.scatters.size(), spin.scatterWin, spin.freeSpins, spin.scatters);
   if (spin.freeSpins > 0 && !deal.free) deal.kept.Set("symbol", mayCover[size_t(deal.dice.Next(int(mayCover.size())))]);

@@ -56,9 +56,14 @@ void Pay(Deal& deal) {
   Cents sum = 0;
   for (const auto& line : spin.lines) {
     std::vector<int> cells;  // the whole line, also where it doesn't win
-    for (char row : deal.data["lines"]["rows"][size_t(line.line - 1)].Text()) cells.push_back((row - '0') * width + int(cells.size()));
+    for (char row : deal.data["lines"]["rows"][size_t(line.line - 1)].Text())
+      cells.push_back((row - '0') * width + int(cells.size()));
     sum += line.win;
-    lines.Add(Json::Object({{"symb", line.symbol}, {"line", line.line}, {"deg", line.cells}, {"win", MoneyText(line.win)}, {"pos", cells}}));
+    lines.Add(Json::Object({{"symb", line.symbol},
+                            {"line", line.line},
+                            {"deg", line.cells},
+                            {"win", MoneyText(line.win)},
+                            {"pos", cells}}));
   }
   deal.output.Set("line_wins", std::move(lines)).Set("spin_line_win", MoneyText(sum));
 
@@ -96,7 +101,12 @@ void Pay(Deal& deal) {
   deal.output.Set("special", special.Set("fs_triggered", spin.freeSpins));
 }
 
-const bool dealt = Dealer::Add("pennavor", {.strips = [](const Deal& deal) { return deal.free ? "FG" + std::to_string(GiftOf(Mode(deal))) : std::string("BG"); }, .window = Fill, .wins = Pay});
+const bool dealt = Dealer::Add(
+    "pennavor",
+    {.strips =
+         [](const Deal& deal) { return deal.free ? "FG" + std::to_string(GiftOf(Mode(deal))) : std::string("BG"); },
+     .window = Fill,
+     .wins = Pay});
 
 }  // namespace
 }  // namespace standin

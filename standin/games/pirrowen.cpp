@@ -64,8 +64,15 @@ struct Feast {
     Json first = Taste(greenMonster), second = Taste(redMonster);
     for (const auto& [cell, seat] : table) held.Add(cell), symbols[size_t(cell)] = seat.who;
     if (int(table.size()) == cells) left = 0;
-    return Json::Object({{"non_prize_pos", std::move(turning)}, {"prize_pos", std::move(held)}, {"new_prize_pos", std::move(fresh)}, {"extra_spin_pos", std::move(bells)}, {"window", symbols}, {"windowmisc", Texts(table)},
-                         {"respins_left", left}, {"win1_anim", std::move(first)}, {"win2_anim", std::move(second)}});
+    return Json::Object({{"non_prize_pos", std::move(turning)},
+                         {"prize_pos", std::move(held)},
+                         {"new_prize_pos", std::move(fresh)},
+                         {"extra_spin_pos", std::move(bells)},
+                         {"window", symbols},
+                         {"windowmisc", Texts(table)},
+                         {"respins_left", left},
+                         {"win1_anim", std::move(first)},
+                         {"win2_anim", std::move(second)}});
   }
 };
 

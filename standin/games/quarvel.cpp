@@ -17,7 +17,8 @@ const Json& Own() {
 std::vector<int> Places(engine::Random& dice, size_t count) {
   std::vector<int> cells;
   while (cells.size() < count)
-    if (int cell = dice.Next(4 * width); cell % width % last != 0 && std::ranges::find(cells, cell) == cells.end()) cells.push_back(cell);
+    if (int cell = dice.Next(4 * width); cell % width % last != 0 && std::ranges::find(cells, cell) == cells.end())
+      cells.push_back(cell);
   return cells;
 }
 
@@ -50,7 +51,8 @@ void Visit(Deal& deal) {
   const char* mode = deal.free ? "FG" : "BG";
   const Json& chances = Own()["chances"];
   God who = deal.dice.Next(deal.free ? 8 : 20) ? Nobody : God(std::stoi(DrawName(deal.dice, chances["Bonus"][mode])));
-  std::string rich = "Bonus" + std::to_string(who), promise = DrawName(deal.dice, chances["SixBonus"][chances["SixBonus"].Has(rich) ? rich : mode]);
+  std::string rich = "Bonus" + std::to_string(who),
+              promise = DrawName(deal.dice, chances["SixBonus"][chances["SixBonus"].Has(rich) ? rich : mode]);
   std::vector<std::string> texts(window.size());
   for (size_t cell = last; cell < texts.size(); cell += width) texts[cell] = "SixBonus|" + promise;
   deal.output = Json::Object({{"game_mode", mode}, {"base_reels", deal.free ? "FG_Reels" : "BG_Reels"}});
@@ -85,7 +87,9 @@ bool IsSix(const std::vector<int>& window, int picture) {
   auto fits = [&](size_t cell) { return window[cell] == picture || window[cell] == wild; };
   for (size_t reel = 0; reel < width; ++reel) {
     bool has = false;
-    for (size_t cell = reel; cell < window.size(); cell += width) has |= reel < last ? fits(cell) : window[cell] == picture && cell + width < window.size() && window[cell + width] == picture;
+    for (size_t cell = reel; cell < window.size(); cell += width)
+      has |= reel < last ? fits(cell)
+                         : window[cell] == picture && cell + width < window.size() && window[cell + width] == picture;
     if (!has) return false;
   }
   return true;
@@ -98,13 +102,17 @@ void Pay(Deal& deal) {
   Json lines = Json::List();
   for (const auto& line : spin.lines) {
     Json places = Json::List();
-    for (int reel = 0; reel < width; ++reel) places.Add((rows[line.line - 1].Text()[size_t(reel)] - '0') * width + reel);
-    lines.Add(Json::Object({{"pos", std::move(places)}, {"symb", line.symbol}, {"deg", line.cells}, {"win", MoneyText(line.win)}}));
+    for (int reel = 0; reel < width; ++reel)
+      places.Add((rows[line.line - 1].Text()[size_t(reel)] - '0') * width + reel);
+    lines.Add(Json::Object(
+        {{"pos", std::move(places)}, {"symb", line.symbol}, {"deg", line.cells}, {"win", MoneyText(line.win)}}));
   }
   out.Set("line_wins", std::move(lines)).Set("spin_line_win", MoneyText(spin.Win()));
 
   Cents won = spin.Win(), six = 0, times = std::max(1ll, out["multiplier"].Int());
-  auto number = [&](int cell) { return std::stoll(out["windowmisc"][cell].Text().substr(out["windowmisc"][cell].Text().find('|') + 1)); };
+  auto number = [&](int cell) {
+    return std::stoll(out["windowmisc"][cell].Text().substr(out["windowmisc"][cell].Text().find('|') + 1));
+  };
   for (int picture = 1; picture <= pictures && !six; ++picture)
     if (IsSix(spin.window, picture)) six = number(last) * deal.bet / 100;
   if (six > 0) out.Set("six_bonus", MoneyText(six));
@@ -114,12 +122,17 @@ void Pay(Deal& deal) {
   Json rings = out["rings"];
   out.Remove("rings");
   for (const Json& cell : rings.Items())
-    if (out["windowmisc"][int(cell.Int())].Text().starts_with("Credits")) credits += number(int(cell.Int())) * times * deal.bet / 100;
+    if (out["windowmisc"][int(cell.Int())].Text().starts_with("Credits"))
+      credits += number(int(cell.Int())) * times * deal.bet / 100;
     else if (out["bonus_type"].Int() == Heimdall) spin.freeSpins += int(number(int(cell.Int())));
   spin.bonusWin += credits;
   if (credits > 0) out.Set("sum_credits", MoneyText(credits));
   if (spin.freeSpins > 0)
-    out.Set("special", Json::Object({{"symb", ring}, {"deg", rings.Size()}, {"win", "0.00"}, {"fs_triggered", spin.freeSpins}, {"pos", std::move(rings)}}));
+    out.Set("special", Json::Object({{"symb", ring},
+                                     {"deg", rings.Size()},
+                                     {"win", "0.00"},
+                                     {"fs_triggered", spin.freeSpins},
+                                     {"pos", std::move(rings)}}));
 }
 
 const bool dealt = Dealer::Add("quarvel", {.window = Visit, .wins = Pay});

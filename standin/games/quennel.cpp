@@ -13,7 +13,8 @@ Json Prize(const std::string& drawn) {
   if (drawn == "COINS") return make("JP_Game", 1);
   if (drawn.starts_with("FS")) return make("Free Spins", std::stoi(drawn.substr(2)));
   auto jackpot = std::ranges::find(jackpots, drawn);
-  return jackpot == jackpots.end() ? make("Credit", std::stoi(drawn)) : make("Jackpot", int(jackpot - jackpots.begin()));
+  return jackpot == jackpots.end() ? make("Credit", std::stoi(drawn))
+                                   : make("Jackpot", int(jackpot - jackpots.begin()));
 }
 
 int RowOf(const std::vector<int>& window, int reel) {  // of the first raccoon on it, or -1
@@ -37,7 +38,8 @@ void Place(Deal& deal) {
   Json nudges = Json::List();
   for (int reel = 0; reel < width; ++reel) {
     int row = RowOf(window, reel);
-    bool slips = row >= 0 && row != 1 && prizes[size_t(reel)]["type"].Text() != "None" && deal.dice.Chance(deal.data["slips"]["chance"].Double());
+    bool slips = row >= 0 && row != 1 && prizes[size_t(reel)]["type"].Text() != "None" &&
+                 deal.dice.Chance(deal.data["slips"]["chance"].Double());
     bool bluffs = row < 0 && deal.dice.Chance(deal.data["slips"]["bluff"].Double());
     if (!slips && !bluffs) continue;
     std::vector<int> moves(width);
@@ -47,13 +49,17 @@ void Place(Deal& deal) {
       int by = 1 + deal.dice.Next(2);
       for (int at = 0; at < rows; ++at) {
         int from = row == 0 ? at + by : at - by;
-        before[size_t(at * width + reel)] = from >= 0 && from < rows ? window[size_t(from * width + reel)] : deal.dice.Next(1, lowest + 1);
+        before[size_t(at * width + reel)] =
+            from >= 0 && from < rows ? window[size_t(from * width + reel)] : deal.dice.Next(1, lowest + 1);
       }
       moves[size_t(reel)] = row == 0 ? -by : by;
     }
     nudges.Add(Json::Object({{"ramble_reels", std::move(shaking)}, {"nudges_by_reels", moves}}));
   }
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("window", before).Set("final_window", window).Set("prizes", std::move(prizes));
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG")
+      .Set("window", before)
+      .Set("final_window", window)
+      .Set("prizes", std::move(prizes));
   if (nudges.Size()) deal.output.Set("nudges", std::move(nudges));
 }
 
@@ -95,7 +101,9 @@ void Pay(Deal& deal) {
   if (!coins.IsNull()) {
     Cents win = worth(coins["win_symb"].Text());
     sum += win;
-    coins.Set("win", MoneyText(win)).Set("order", Order(deal.dice, coins["win_symb"].Text())).Set("cumul_win", MoneyText(sum));
+    coins.Set("win", MoneyText(win))
+        .Set("order", Order(deal.dice, coins["win_symb"].Text()))
+        .Set("cumul_win", MoneyText(sum));
     deal.output.Set("JP_Game", coins);
   }
   if (paid.Size()) deal.output.Set("activator_immediate_pay", std::move(paid));

@@ -16,7 +16,8 @@ struct Held {
   bool isBucket = false;
   std::string Label() const {
     double bets = std::atof(prize.name.c_str());
-    return (isBucket ? "prize2|" : "prize1|") + (bets > 0 ? "Credits|" + std::to_string(std::llround(bets * 100)) : "Jackpot|" + Called(prize.name));
+    return (isBucket ? "prize2|" : "prize1|") +
+           (bets > 0 ? "Credits|" + std::to_string(std::llround(bets * 100)) : "Jackpot|" + Called(prize.name));
   }
 };
 using Board = std::map<int, Held>;
@@ -32,18 +33,25 @@ Cents Respin(Deal& deal, Board& board) {
   const HoldAndWin& rules = HoldAndWin::Of("quillorn");
   Json pos = Json::List(), respins = Json::List();
   for (const auto& [cell, held] : board) pos.Add(cell);
-  deal.output.Set("special_respins", Json::Object({{"symb", anyPrize}, {"deg", board.size()}, {"respins_triggered", rules.Spins()}, {"pos", std::move(pos)}}));
+  deal.output.Set(
+      "special_respins",
+      Json::Object(
+          {{"symb", anyPrize}, {"deg", board.size()}, {"respins_triggered", rules.Spins()}, {"pos", std::move(pos)}}));
   for (int left = rules.Spins(); left > 0;) {
     Json fresh = Json::List();
     for (int cell = 0; cell < cells; ++cell)
       if (!board.contains(cell) && deal.dice.NextDouble() < deal.data["respins"]["chance"].Double())
-        board[cell] = {rules.Draw(deal.dice, deal.bet), deal.dice.NextDouble() < deal.data["respins"]["buckets"].Double()}, fresh.Add(cell);
+        board[cell] = {rules.Draw(deal.dice, deal.bet),
+                       deal.dice.NextDouble() < deal.data["respins"]["buckets"].Double()},
+        fresh.Add(cell);
     left = int(board.size()) == cells ? 0 : fresh.Size() > 0 ? rules.Spins() : left - 1;
-    respins.Add(Json::Object({{"respin_window", Labels(board, blank)}, {"new_prizes_pos", std::move(fresh)}, {"respins_left", left}}));
+    respins.Add(Json::Object(
+        {{"respin_window", Labels(board, blank)}, {"new_prizes_pos", std::move(fresh)}, {"respins_left", left}}));
   }
   Cents sum = 0;
   for (const auto& [cell, held] : board) sum += held.prize.pays;
-  if (int(board.size()) == cells) sum += ReadCents(deal.data["prizes"]["jackpots"]["GRAND"]) * deal.bet / 100, deal.output.Set("if15", true);
+  if (int(board.size()) == cells)
+    sum += ReadCents(deal.data["prizes"]["jackpots"]["GRAND"]) * deal.bet / 100, deal.output.Set("if15", true);
   deal.output.Set("respins", std::move(respins)).Set("sum_prizes", MoneyText(sum));
   return sum;
 }
@@ -55,8 +63,13 @@ void Wins(Deal& deal) {
   Board board;
   std::vector<int> window = spin.window;
   for (int cell = 0; cell < cells; ++cell)
-    if (int& symbol = window[size_t(cell)]; symbol == duck || symbol == bucket) board[cell] = {rules.Draw(deal.dice, deal.bet), symbol == bucket}, symbol = anyPrize;
-  deal.output.Set("window", window).Set("windowmisc", Labels(board, "")).Set("spin_line_win", MoneyText(lines)).Set("prize_count", board.size()).Set("game_mode", "BG");
+    if (int& symbol = window[size_t(cell)]; symbol == duck || symbol == bucket)
+      board[cell] = {rules.Draw(deal.dice, deal.bet), symbol == bucket}, symbol = anyPrize;
+  deal.output.Set("window", window)
+      .Set("windowmisc", Labels(board, ""))
+      .Set("spin_line_win", MoneyText(lines))
+      .Set("prize_count", board.size())
+      .Set("game_mode", "BG");
   Cents prizes = int(board.size()) >= int(deal.data["respins"]["need"].Int()) ? Respin(deal, board) : 0, tops = 0;
 
   int times = 1;
@@ -74,7 +87,9 @@ void Wins(Deal& deal) {
     tops += pays;
     if (isTimes) times = std::atoi(name.c_str() + 1);
   }
-  deal.output.Set("show_bonuses", std::move(shown)).Set("multiplier", times).Set("sum_credits", MoneyText(prizes + tops));
+  deal.output.Set("show_bonuses", std::move(shown))
+      .Set("multiplier", times)
+      .Set("sum_credits", MoneyText(prizes + tops));
   if (won.Size() > 0) deal.output.Set("win_bonuses", std::move(won));
   spin.bonusWin += (lines + prizes + tops) * times - lines;
 }

@@ -24,8 +24,12 @@ Json Write(const Deal& deal, const Lines& lines) {
   Json list = Json::List();
   for (const auto& line : lines) {
     std::vector<int> places;
-    for (char row : Tables()[deal.data["lines"]["table"].Text()][size_t(line.line)].Text()) places.push_back((row == 'T' ? 0 : row == 'M' ? 1 : 2) * reels + int(places.size()));
-    list.Add(Json::Object({{"line", places}, {"winning_symbol", line.symbol}, {"combination_degree", line.cells}, {"win", MoneyText(line.win)}}));
+    for (char row : Tables()[deal.data["lines"]["table"].Text()][size_t(line.line)].Text())
+      places.push_back((row == 'T' ? 0 : row == 'M' ? 1 : 2) * reels + int(places.size()));
+    list.Add(Json::Object({{"line", places},
+                           {"winning_symbol", line.symbol},
+                           {"combination_degree", line.cells},
+                           {"win", MoneyText(line.win)}}));
   }
   return list;
 }
@@ -67,28 +71,42 @@ void Strike(Deal& deal, int symbol) {
   for (int cell : won)
     if (deal.spin.window[size_t(cell)] == after.window[size_t(cell)]) lit.push_back(cell);
   deal.spin.bonusWin += Sum(after.lines);
-  deal.output.Set("secondary_winning_symbol", symbol).Set("secondary_additional_symbol_containters_count", holders).Set("fast_additions", holders > 3).Set("additions", std::move(additions))
-      .Set("secondary_window_afterstop_glowing_positions", stay).Set("secondary_window_secondary_glowing_positions", lit).Set("secondary_window_tertiary_glowing_positions", won)
-      .Set("secondary_winning_lines", Write(deal, after.lines)).Set("secondary_win", MoneyText(Sum(after.lines)));
+  deal.output.Set("secondary_winning_symbol", symbol)
+      .Set("secondary_additional_symbol_containters_count", holders)
+      .Set("fast_additions", holders > 3)
+      .Set("additions", std::move(additions))
+      .Set("secondary_window_afterstop_glowing_positions", stay)
+      .Set("secondary_window_secondary_glowing_positions", lit)
+      .Set("secondary_window_tertiary_glowing_positions", won)
+      .Set("secondary_winning_lines", Write(deal, after.lines))
+      .Set("secondary_win", MoneyText(Sum(after.lines)));
 }
 
 void Wins(Deal& deal) {
   const std::vector<int>& window = deal.spin.window;
   Json rows = Json::List();
   for (auto row = window.begin(); row != window.end(); row += reels) rows.Add(std::vector<int>(row, row + reels));
-  deal.output.Set("initial_window", std::move(rows)).Set("initial_winning_lines", Write(deal, deal.spin.lines)).Set("initial_win", MoneyText(Sum(deal.spin.lines)));
+  deal.output.Set("initial_window", std::move(rows))
+      .Set("initial_winning_lines", Write(deal, deal.spin.lines))
+      .Set("initial_win", MoneyText(Sum(deal.spin.lines)));
   if (deal.spin.lines.empty()) return;
 
   auto ring = engine::ReadValue<std::vector<int>>(deal.data["ring"]);
   std::vector<int> lit, dark;
   for (int place = 0; place < int(ring.size()); ++place)
-    (std::ranges::any_of(deal.spin.lines, [&](const auto& line) { return line.symbol == ring[size_t(place)]; }) ? lit : dark).push_back(place);
+    (std::ranges::any_of(deal.spin.lines, [&](const auto& line) { return line.symbol == ring[size_t(place)]; }) ? lit
+                                                                                                                : dark)
+        .push_back(place);
   bool strikes = !lit.empty() && deal.dice.Chance(deal.data["strike"].Double());
   const std::vector<int>& ends = strikes ? lit : dark;
-  int length = int(ring.size()), first = deal.dice.Next(length), stop = ends[size_t(deal.dice.Next(int(ends.size())))] + length;
+  int length = int(ring.size()), first = deal.dice.Next(length),
+      stop = ends[size_t(deal.dice.Next(int(ends.size())))] + length;
   while (stop - 10 < first + 40) stop += length;
-  deal.output.Set("secondary_window_initial_glowing_positions", Cells(deal.spin.lines)).Set("secondary_outer_glowing_positions", lit)
-      .Set("secondary_cursor_initial_position", first).Set("secondary_cursor_slow_start_position", stop - 10).Set("secondary_cursor_stop_position", stop);
+  deal.output.Set("secondary_window_initial_glowing_positions", Cells(deal.spin.lines))
+      .Set("secondary_outer_glowing_positions", lit)
+      .Set("secondary_cursor_initial_position", first)
+      .Set("secondary_cursor_slow_start_position", stop - 10)
+      .Set("secondary_cursor_stop_position", stop);
   if (strikes) Strike(deal, ring[size_t(stop % length)]);
 }
 

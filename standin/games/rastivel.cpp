@@ -13,7 +13,8 @@ const std::vector<int> fillers = {0, 1, 2, 3, 4, 5, blank, blank};
 
 const LineSlot& Lines() {
   auto read = [](const char* name) { return engine::ReadDataFile(name).value_or(Json()); };
-  static const LineSlot lines(read("games/rastivel/game.json"), read("games/rastivel/strips.json"), read("slots/lines.json"));
+  static const LineSlot lines(read("games/rastivel/game.json"), read("games/rastivel/strips.json"),
+                              read("slots/lines.json"));
   return lines;
 }
 
@@ -34,14 +35,26 @@ Json FreeSpin(Deal& deal, const std::string& kind, const std::vector<int>& wilds
   Cents won = 0;
   for (const auto& one : spin.lines) {
     won += one.win * times;
-    lines.Add(Json::Object({{"line", one.line}, {"symb", one.symbol}, {"deg", one.cells}, {"win", MoneyText(one.win * times)}, {"wild_mult", times}}));
+    lines.Add(Json::Object({{"line", one.line},
+                            {"symb", one.symbol},
+                            {"deg", one.cells},
+                            {"win", MoneyText(one.win * times)},
+                            {"wild_mult", times}}));
   }
   sum += won;
   std::vector<std::string> texts(cells);
   Json special = Json::List();
   if (kind == "FG1") special.Add(Json::Object({{"symb", wild}, {"pos", wilds}}));
-  return Json::Object({{"fs_type", kind}, {"window", spin.window}, {"windowmisc", texts}, {"line_wins", std::move(lines)}, {"special", std::move(special)}, {"multiplier", times},
-                       {"current_win", MoneyText(won)}, {"cumul_win", MoneyText(sum)}, {"fs_left", left}, {"extraspins_won", 0}});
+  return Json::Object({{"fs_type", kind},
+                       {"window", spin.window},
+                       {"windowmisc", texts},
+                       {"line_wins", std::move(lines)},
+                       {"special", std::move(special)},
+                       {"multiplier", times},
+                       {"current_win", MoneyText(won)},
+                       {"cumul_win", MoneyText(sum)},
+                       {"fs_left", left},
+                       {"extraspins_won", 0}});
 }
 
 // Jars that pay at once; some bring more spins.
@@ -64,8 +77,16 @@ Json JarSpins(Deal& deal, Cents& sum) {
     sum += won;
     Json special = Json::List();
     if (!found.empty()) special.Add(Json::Object({{"symb", jar}, {"pos", found}}));
-    spins.Add(Json::Object({{"fs_type", "FG4"}, {"window", window}, {"windowmisc", texts}, {"line_wins", Json::List()}, {"special", std::move(special)}, {"multiplier", 1},
-                            {"current_win", MoneyText(won)}, {"cumul_win", MoneyText(sum)}, {"fs_left", left}, {"extraspins_won", more}}));
+    spins.Add(Json::Object({{"fs_type", "FG4"},
+                            {"window", window},
+                            {"windowmisc", texts},
+                            {"line_wins", Json::List()},
+                            {"special", std::move(special)},
+                            {"multiplier", 1},
+                            {"current_win", MoneyText(won)},
+                            {"cumul_win", MoneyText(sum)},
+                            {"fs_left", left},
+                            {"extraspins_won", more}}));
   }
   return spins;
 }
@@ -74,7 +95,12 @@ Json SpinsOf(Deal& deal, const std::string& kind, Cents& sum) {
   if (kind == "FG4") return JarSpins(deal, sum);
   Json spins = Json::List();
   constexpr int multipliers[] = {3, 3, 3, 5, 5, 8, 10};
-  int count = kind == "FG2" ? 3 : kind == "FG0" ? 2 : 1, times = kind == "FG0" ? 2 : kind == "FG3" ? multipliers[deal.dice.Next(7)] : 1;
+  int count = kind == "FG2"   ? 3
+              : kind == "FG0" ? 2
+                              : 1,
+      times = kind == "FG0"   ? 2
+              : kind == "FG3" ? multipliers[deal.dice.Next(7)]
+                              : 1;
   for (int left = count - 1; left >= 0; --left) {
     std::vector<int> wilds;
     if (kind == "FG0" || kind == "FG2") wilds = {1, 4, 7};
@@ -92,19 +118,25 @@ void Respin(Deal& deal, const Board& start, Cents sum) {
   for (const auto& one : round.respins) {
     Json places = Json::List();
     for (const auto& [cell, prize] : one.board) places.Add(cell);
-    respins.Add(rules.Answer(deal.dice, one, fillers, Write).Set("special", Json::List({Json::Object({{"symb", jar}, {"pos", std::move(places)}})})));
+    respins.Add(rules.Answer(deal.dice, one, fillers, Write)
+                    .Set("special", Json::List({Json::Object({{"symb", jar}, {"pos", std::move(places)}})})));
   }
   Cents before = sum;
   for (const auto& [cell, prize] : round.respins.empty() ? start : round.respins.back().board) {
     bool isGame = prize.name.starts_with("FG");
     Json spins = isGame ? SpinsOf(deal, prize.name, sum) : Json::List();
     if (!isGame) sum += prize.pays;
-    payout.Add(Json::Object({{"pos", cell}, {"prize_type", isGame ? "fs" : "immediate_pay"}, {"cumul_win", MoneyText(sum)}, {"fs", std::move(spins)}}));
+    payout.Add(Json::Object({{"pos", cell},
+                             {"prize_type", isGame ? "fs" : "immediate_pay"},
+                             {"cumul_win", MoneyText(sum)},
+                             {"fs", std::move(spins)}}));
   }
   payout.Add(Json::Object({{"pos", 0}, {"prize_type", "immediate_pay"}, {"cumul_win", MoneyText(sum)}}));
   deal.spin.bonusWin += sum - before + round.grand;
   deal.output.Set("respins_left", rules.Spins());
-  deal.output.Set("respins", Json::Object({{"respins", std::move(respins)}, {"respin_total_win", MoneyText(deal.spin.bonusWin)}, {"grand", MoneyText(round.grand)}}));
+  deal.output.Set("respins", Json::Object({{"respins", std::move(respins)},
+                                           {"respin_total_win", MoneyText(deal.spin.bonusWin)},
+                                           {"grand", MoneyText(round.grand)}}));
   deal.output.Set("prizes_payout", std::move(payout));
 }
 

@@ -5,7 +5,8 @@ namespace standin {
 namespace {
 
 constexpr int width = 5, stones = 20, bucket = 9, most = 3;
-const std::vector<int> credits = {1, 3, 4, 6, 8, 9, 11, 13, 14, 16, 18, 19}, chances = {2, 7, 12, 17}, corners = {0, 5, 10, 15};
+const std::vector<int> credits = {1, 3, 4, 6, 8, 9, 11, 13, 14, 16, 18, 19}, chances = {2, 7, 12, 17},
+                       corners = {0, 5, 10, 15};
 
 bool IsIn(const std::vector<int>& list, int one) { return std::ranges::find(list, one) != list.end(); }
 int OneOf(engine::Random& dice, const std::vector<int>& list) { return list[size_t(dice.Next(int(list.size())))]; }
@@ -30,7 +31,11 @@ Cents Worth(const Deal& deal, int value) { return value * deal.bet / 100; }
 Json Write(const Deal& deal, const std::vector<int>& values, int marked, bool isFree) {
   Json board = Json::List();
   for (int stone = 0; stone < stones; ++stone) {
-    std::string text = IsIn(credits, stone) ? "Credits|" + MoneyText(Worth(deal, values[size_t(stone)])) : IsIn(chances, stone) ? (isFree ? "Win_Group" : "Chance") : !isFree ? "Bonus" : stone % 10 == 0 ? "FG|" + deal.data["extra"][size_t(stone / 10)].Text() : "Win_Group";
+    std::string text = IsIn(credits, stone)   ? "Credits|" + MoneyText(Worth(deal, values[size_t(stone)]))
+                       : IsIn(chances, stone) ? (isFree ? "Win_Group" : "Chance")
+                       : !isFree              ? "Bonus"
+                       : stone % 10 == 0      ? "FG|" + deal.data["extra"][size_t(stone / 10)].Text()
+                                              : "Win_Group";
     board.Add(text + (stone == marked ? "|Im_here" : ""));
   }
   return board;
@@ -63,12 +68,18 @@ void WalkOnce(Deal& deal) {
     std::string outcome = DrawName(deal.dice, deal.data["chance"]);
     int group = OneOf(deal.dice, chances);
     if (outcome == "Bonus") deal.spin.freeSpins = int(deal.data["spins"].Int());
-    std::vector<int> paid = outcome == "Win_All" ? credits : outcome == "Win_Group" ? GroupOf(group) : outcome == "Win_Single" ? std::vector<int>{OneOf(deal.dice, credits)} : std::vector<int>();
+    std::vector<int> paid = outcome == "Win_All"      ? credits
+                            : outcome == "Win_Group"  ? GroupOf(group)
+                            : outcome == "Win_Single" ? std::vector<int>{OneOf(deal.dice, credits)}
+                                                      : std::vector<int>();
     for (int stone : paid) won += Worth(deal, values[size_t(stone)]);
     deal.output.Set("scatter_scen", Json::List({"Chance", "", outcome})).Set("chance_pos", group);
   }
   deal.spin.bonusWin += won;
-  deal.output.Set("Map", Write(deal, values, stop, false)).Set("n_steps", 1).Set("sum_credits", MoneyText(won)).Set("windowmisc", Marks(deal, {buckets.back()}));
+  deal.output.Set("Map", Write(deal, values, stop, false))
+      .Set("n_steps", 1)
+      .Set("sum_credits", MoneyText(won))
+      .Set("windowmisc", Marks(deal, {buckets.back()}));
 }
 
 void WalkOften(Deal& deal) {
@@ -91,7 +102,9 @@ void WalkOften(Deal& deal) {
       value += value * int(deal.data["better"].Int()) / 100;
       better.Add(MoneyNumber(Worth(deal, value)));
     }
-    info.Set("total_prize_" + at, MoneyText(total)).Set("win_poses__need_upgrade_next_step_" + at, paid).Set("win_prizes__upgraded_next_step_" + at, std::move(better));
+    info.Set("total_prize_" + at, MoneyText(total))
+        .Set("win_poses__need_upgrade_next_step_" + at, paid)
+        .Set("win_prizes__upgraded_next_step_" + at, std::move(better));
   }
   deal.kept.Set("stones", values);
   info.Set("recovery_map", Write(deal, values, -1, true));
@@ -111,7 +124,10 @@ void Walk(Deal& deal) {
   }
   if (deal.free || spin.freeSpins > 0) deal.kept.Set("won", MoneyText(ReadCents(deal.kept["won"]) + spin.Win()));
   deal.output.Set("spin_line_win", MoneyText(lines)).Set("fs_triggered", spin.freeSpins);
-  if (spin.freeSpins > 0) deal.output.Set("special", Json::Object({{"symb", bucket}, {"deg", 0}, {"win", 0}, {"fs_win", spin.freeSpins}, {"pos", Json::List()}}));
+  if (spin.freeSpins > 0)
+    deal.output.Set(
+        "special",
+        Json::Object({{"symb", bucket}, {"deg", 0}, {"win", 0}, {"fs_win", spin.freeSpins}, {"pos", Json::List()}}));
 }
 
 const bool dealt = Dealer::Add("rosvarin", {.wins = Walk});

@@ -33,7 +33,8 @@ void Stay(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
   Json burning = deal.kept["burning"];
   for (size_t cell = 0; cell < window.size(); ++cell)
-    if (int before = int(burning[int(cell)].Int(-1)); before >= 0) window[cell] = LevelOf(window[cell]) >= 0 ? Grown(before) : before;
+    if (int before = int(burning[int(cell)].Int(-1)); before >= 0)
+      window[cell] = LevelOf(window[cell]) >= 0 ? Grown(before) : before;
   std::vector<int> now;
   for (int symbol : window) now.push_back(LevelOf(symbol) >= 0 ? symbol : -1);
   deal.kept.Set("burning", now);
@@ -96,12 +97,24 @@ void Wins(Deal& deal) {
       spin.freeSpins = value;
       deal.kept.Set("kind", kind);
     }
-    deal.output.Set("special", Json::Object({{"symb", scatter}, {"deg", wheels.size()}, {"pos", wheels}, {"wheel", kind}, {"sum_credits", kind == "credit" ? value : 0}, {"fs_win", spin.freeSpins}}));
+    deal.output.Set("special", Json::Object({{"symb", scatter},
+                                             {"deg", wheels.size()},
+                                             {"pos", wheels},
+                                             {"wheel", kind},
+                                             {"sum_credits", kind == "credit" ? value : 0},
+                                             {"fs_win", spin.freeSpins}}));
   }
   deal.kept.Set("left", deal.kept["left"].Int() - deal.free + spin.freeSpins);
 }
 
-const bool dealt = Dealer::Add("rovelline", {.strips = [](const Deal& deal) { return Kind(deal) == "sticky" ? "FG_Sticky_Reels" : deal.free ? "FG_Collection_Reels" : "BG_Reels"; }, .window = Window, .wins = Wins});
+const bool dealt = Dealer::Add("rovelline", {.strips =
+                                                 [](const Deal& deal) {
+                                                   return Kind(deal) == "sticky" ? "FG_Sticky_Reels"
+                                                          : deal.free            ? "FG_Collection_Reels"
+                                                                                 : "BG_Reels";
+                                                 },
+                                             .window = Window,
+                                             .wins = Wins});
 
 }  // namespace
 }  // namespace standin

@@ -36,15 +36,21 @@ void Enter(Deal& deal) {
   bool isFull = false;
   for (int reel = 0; reel < width; ++reel) isFull |= Pieces(window, reel) == rows;
   for (int reel = 0; reel < width; ++reel)
-    if (int pieces = Pieces(window, reel); pieces > 0 && pieces < rows && (deal.free || isFull) && deal.dice.Chance(deal.data["arrive"][deal.free ? "free" : "base"].Double())) Fill(after, reel);
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("window", window).Set("topprizes", gates).Set("base_bet", MoneyNumber(deal.bet));
+    if (int pieces = Pieces(window, reel); pieces > 0 && pieces < rows && (deal.free || isFull) &&
+                                           deal.dice.Chance(deal.data["arrive"][deal.free ? "free" : "base"].Double()))
+      Fill(after, reel);
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG")
+      .Set("window", window)
+      .Set("topprizes", gates)
+      .Set("base_bet", MoneyNumber(deal.bet));
   if (after != window) deal.output.Set("window_after_nudge", after);
   window = after;
 }
 
 void Win(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
-  static const std::map<std::string, int> named = {{"Mini", 10}, {"Minor", 25}, {"Major", 50}, {"Royal", 100}, {"Grand", 500}};
+  static const std::map<std::string, int> named = {
+      {"Mini", 10}, {"Minor", 25}, {"Major", 50}, {"Royal", 100}, {"Grand", 500}};
   Cents lines = spin.Win(), credits = 0;
   std::vector<int> won;
   for (int reel = 0; reel < width; ++reel) {
@@ -55,7 +61,12 @@ void Win(Deal& deal) {
     else credits += named.contains(prize) ? named.at(prize) * deal.bet : ReadCents(Json(prize));
   }
   if (!won.empty()) deal.output.Set("reels_with_topprize", won);
-  if (spin.freeSpins > 0) deal.output.Set("special", Json::Object({{"symb", champion}, {"deg", 1}, {"scatter_win", 0}, {"pos", std::vector<int>()}, {"fs_triggered", spin.freeSpins}}));
+  if (spin.freeSpins > 0)
+    deal.output.Set("special", Json::Object({{"symb", champion},
+                                             {"deg", 1},
+                                             {"scatter_win", 0},
+                                             {"pos", std::vector<int>()},
+                                             {"fs_triggered", spin.freeSpins}}));
   deal.output.Set("sum_credits", MoneyText(credits)).Set("spin_line_win", MoneyText(lines));
   spin.scatters.clear();
   spin.bonusWin += credits;

@@ -17,11 +17,18 @@ struct Egg {
   Cents credits = 0;  // hundredths of the bet
   int jackpot = -1, stars = 0;
 
-  std::string Text() const { return jackpot < 0 ? "Credits|" + std::to_string(credits) : "Jackpot|" + jackpots[size_t(jackpot)] + "|" + std::to_string(stars); }
-  Cents Worth(const Deal& deal) const { return jackpot < 0 ? credits * deal.bet / 100 : deal.data["prizes"]["jackpots"][engine::Upper(jackpots[size_t(jackpot)])].Int() * deal.bet; }
+  std::string Text() const {
+    return jackpot < 0 ? "Credits|" + std::to_string(credits)
+                       : "Jackpot|" + jackpots[size_t(jackpot)] + "|" + std::to_string(stars);
+  }
+  Cents Worth(const Deal& deal) const {
+    return jackpot < 0 ? credits * deal.bet / 100
+                       : deal.data["prizes"]["jackpots"][engine::Upper(jackpots[size_t(jackpot)])].Int() * deal.bet;
+  }
   void Grow(const Deal& deal, Cents by) {
     if (jackpot < 0) return void(credits += by);
-    if (size_t(jackpot) + 1 == jackpots.size() || ++stars < int(deal.data["stars"][jackpots[size_t(jackpot)]].Int())) return;
+    if (size_t(jackpot) + 1 == jackpots.size() || ++stars < int(deal.data["stars"][jackpots[size_t(jackpot)]].Int()))
+      return;
     ++jackpot, stars = 0;
   }
 };
@@ -89,7 +96,8 @@ std::vector<int> Together(const std::vector<int>& eggs) {
   for (size_t first = 0, next = 0; first < eggs.size(); first = next) {
     int row = eggs[first] / width;
     while (next < eggs.size() && eggs[next] / width == row) ++next;
-    int count = int(next - first), from = eggs[next - 1] - eggs[first] + 1 == count ? eggs[first] % width : (width - count) / 2;
+    int count = int(next - first),
+        from = eggs[next - 1] - eggs[first] + 1 == count ? eggs[first] % width : (width - count) / 2;
     for (int i = 0; i < count; ++i) moved.push_back(row * width + from + i);
   }
   return moved;
@@ -99,7 +107,8 @@ std::vector<int> Together(const std::vector<int>& eggs) {
 
 void Warm(const Board& board, std::set<int>& family) {
   auto isWarm = [&](int cell) {
-    return family.contains(cell - width) || family.contains(cell + width) || (cell % width > 0 && family.contains(cell - 1)) || (cell % width < width - 1 && family.contains(cell + 1));
+    return family.contains(cell - width) || family.contains(cell + width) ||
+           (cell % width > 0 && family.contains(cell - 1)) || (cell % width < width - 1 && family.contains(cell + 1));
   };
   for (bool grows = true; std::exchange(grows, false);)
     for (const auto& [cell, one] : board) grows |= !family.contains(cell) && isWarm(cell) && family.insert(cell).second;
@@ -115,7 +124,8 @@ Cents Respin(Deal& deal, Board board, Cents before, bool isSuper) {
   while (left > 0) {
     std::vector<int> fresh, held, cold;
     for (int cell = 0; cell < cells; ++cell)
-      if (!board.contains(cell) && deal.dice.Chance(rules["chance"].Double())) board[cell] = Lay(deal), fresh.push_back(cell);
+      if (!board.contains(cell) && deal.dice.Chance(rules["chance"].Double()))
+        board[cell] = Lay(deal), fresh.push_back(cell);
     size_t size = family.size();
     Warm(board, family);
     bool grows = family.size() > size;
@@ -130,7 +140,11 @@ Cents Respin(Deal& deal, Board board, Cents before, bool isSuper) {
     if (family.size() == cells) sum += grand = rules["grand"].Int() * deal.bet;
     std::vector<int> window(cells, moss);
     for (int cell : held) window[size_t(cell)] = egg;
-    Json step = Json::Object({{"window", window}, {"prize_symbols", held}, {"new_prize_symbols", fresh}, {"lit_prize_symbols", std::vector(family.begin(), family.end())}, {"unlit_prize_symbols", cold}});
+    Json step = Json::Object({{"window", window},
+                              {"prize_symbols", held},
+                              {"new_prize_symbols", fresh},
+                              {"lit_prize_symbols", std::vector(family.begin(), family.end())},
+                              {"unlit_prize_symbols", cold}});
     if (grows) step.Set("upgrade", true);
     step.Set("respins_left", left).Set("windowmisc", Texts(board)).Set("cumul_win", MoneyText(before + sum));
     if (grand > 0) step.Set("Grand_win", MoneyText(grand));
@@ -141,7 +155,10 @@ Cents Respin(Deal& deal, Board board, Cents before, bool isSuper) {
 }
 
 Json Trigger(const Deal& deal, const std::vector<int>& eggs) {
-  return Json::Object({{"symb", egg}, {"deg", eggs.size()}, {"pos", eggs}, {"respins_triggered", int(deal.data["respins"]["spins"].Int())}});
+  return Json::Object({{"symb", egg},
+                       {"deg", eggs.size()},
+                       {"pos", eggs},
+                       {"respins_triggered", int(deal.data["respins"]["spins"].Int())}});
 }
 
 // ---- leaves: the last one is always the third of its kind
@@ -164,17 +181,20 @@ void Pay(Deal& deal) {
   std::vector<int> volcanoes = CellsOf(spin.window, volcano), row = EggsInRow(spin.window);
   bool erupts = volcanoes.size() >= 3;
   std::string feature = deal.free ? mode : DrawName(deal.dice, deal.data["features"]);
-  while (erupts && !row.empty() && feature.ends_with("Respin")) feature = DrawName(deal.dice, deal.data["features"]);  // one kind of them is enough
+  while (erupts && !row.empty() && feature.ends_with("Respin"))
+    feature = DrawName(deal.dice, deal.data["features"]);  // one kind of them is enough
   Board board;
   for (int cell : CellsOf(spin.window, egg)) board[cell] = Lay(deal);
   std::vector<std::string> texts = Texts(board);
   for (int cell : volcanoes) texts[size_t(cell)] = feature;
-  Cents lines = spin.Win(), credit = 0, respins = 0, jackpot = 0, before = deal.free ? Cents(deal.kept["series"].Int()) : 0;
+  Cents lines = spin.Win(), credit = 0, respins = 0, jackpot = 0,
+        before = deal.free ? Cents(deal.kept["series"].Int()) : 0;
 
   if (!row.empty()) {
     std::vector<int> moved = Together(row);
     Board together;
-    for (size_t i = 0; i < row.size(); ++i) together[moved[i]] = board[row[i]], credit += board[row[i]].jackpot < 0 ? board[row[i]].Worth(deal) : 0;
+    for (size_t i = 0; i < row.size(); ++i)
+      together[moved[i]] = board[row[i]], credit += board[row[i]].jackpot < 0 ? board[row[i]].Worth(deal) : 0;
     Json trigger = Trigger(deal, row);
     if (moved != row) trigger.Set("pos_after_shift", moved).Set("windowmisc_after_shift", Texts(together));
     deal.output.Set("special_respins", std::move(trigger));
@@ -182,21 +202,33 @@ void Pay(Deal& deal) {
   }
   if (erupts) {
     if (deal.free) spin.freeSpins = int(deal.data["spins"]["more"].Int());
-    else if (const Json& counts = deal.data["spins"][feature]; counts.Size() > 0) spin.freeSpins = int(counts[size_t(deal.dice.Next(int(counts.Size())))].Int());
+    else if (const Json& counts = deal.data["spins"][feature]; counts.Size() > 0)
+      spin.freeSpins = int(counts[size_t(deal.dice.Next(int(counts.Size())))].Int());
     else if (feature.ends_with("JP Game")) jackpot = Lift(deal, feature.starts_with("Super"));
     else {
       Board first;
       std::vector<int> window(cells, moss);
-      for (int i = 0, from = width * deal.dice.Next(rows) + 1; i < 3; ++i) first[from + i] = Lay(deal), window[size_t(from + i)] = egg;
-      deal.output.Set("pre_respins_window", window).Set("pre_respins_windowmisc", Texts(first)).Set("special_respins", Trigger(deal, CellsOf(window, egg)));
+      for (int i = 0, from = width * deal.dice.Next(rows) + 1; i < 3; ++i)
+        first[from + i] = Lay(deal), window[size_t(from + i)] = egg;
+      deal.output.Set("pre_respins_window", window)
+          .Set("pre_respins_windowmisc", Texts(first))
+          .Set("special_respins", Trigger(deal, CellsOf(window, egg)));
       respins = Respin(deal, std::move(first), before + lines, feature.starts_with("Super"));
     }
-    deal.output.Set("special", Json::Object({{"symb", volcano}, {"deg", volcanoes.size()}, {"pos", volcanoes}, {"bonus_mode", feature}, {"fs_triggered", spin.freeSpins}}));
+    deal.output.Set("special", Json::Object({{"symb", volcano},
+                                             {"deg", volcanoes.size()},
+                                             {"pos", volcanoes},
+                                             {"bonus_mode", feature},
+                                             {"fs_triggered", spin.freeSpins}}));
     if (!deal.free) deal.kept.Set("mode", feature);
   }
   spin.bonusWin += respins + jackpot;
   deal.kept.Set("series", before + lines + respins + jackpot);
-  deal.output.Set("windowmisc", texts).Set("spin_line_win", MoneyText(lines)).Set("credit_win", MoneyText(credit)).Set("cumul_win", MoneyText(before + lines + credit)).Set("spin_win", MoneyText(spin.Win()));
+  deal.output.Set("windowmisc", texts)
+      .Set("spin_line_win", MoneyText(lines))
+      .Set("credit_win", MoneyText(credit))
+      .Set("cumul_win", MoneyText(before + lines + credit))
+      .Set("spin_win", MoneyText(spin.Win()));
 }
 
 const bool dealt = Dealer::Add("selvarin", {.strips = Mode, .window = Place, .wins = Pay});

@@ -19,7 +19,8 @@ Json Toss(Deal& deal) {
     matches += tossed.back() == face;
   }
   double pays = deal.data["coeffs"][matches].Double();
-  return Json::Object({{"input", expected}, {"output", tossed}, {"playPrize", MoneyNumber(std::llround(pays * double(deal.bet)))}});
+  return Json::Object(
+      {{"input", expected}, {"output", tossed}, {"playPrize", MoneyNumber(std::llround(pays * double(deal.bet)))}});
 }
 
 const bool dealt = Dealer::Add("skivvet", {.answer = Toss});

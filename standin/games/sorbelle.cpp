@@ -44,7 +44,8 @@ void Pay(Deal& deal) {
     deal.output.At("special").Set("nominal_scatter", each).Set("final_n_fg", spin.freeSpins);
   }
   if (symbol == none) deal.output.Set("special", Json());
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set(deal.free ? "fs_spin_line_win" : "base_spin_line_win", MoneyText(lines));
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG")
+      .Set(deal.free ? "fs_spin_line_win" : "base_spin_line_win", MoneyText(lines));
   if (deal.free) deal.output.Set("current_win", MoneyText(spin.Win()));
 }
 

@@ -24,7 +24,11 @@ struct Coins {
   }
   void Pay(Json& to, int cell, const std::string& value, Cents win) {
     sum += win;
-    to.Add(Json::Object({{"pos", cell}, {"original_value", value}, {"win", MoneyText(win)}, {"windowmisc", texts}, {"cumul_win", MoneyText(sum)}}));
+    to.Add(Json::Object({{"pos", cell},
+                         {"original_value", value},
+                         {"win", MoneyText(win)},
+                         {"windowmisc", texts},
+                         {"cumul_win", MoneyText(sum)}}));
   }
 };
 
@@ -37,7 +41,8 @@ Json Order(Deal& deal, const std::string& won, int boost) {
   for (size_t i = things.size(); i > 1; --i) std::swap(things[i - 1], things[size_t(deal.dice.Next(int(i)))]);
   things.push_back(won);
   Json order = Json::List();
-  for (const std::string& one : things) order.Add(Json::Object({{"type", one}, {"value", one == "Boost" ? std::to_string(boost) : ""}}));
+  for (const std::string& one : things)
+    order.Add(Json::Object({{"type", one}, {"value", one == "Boost" ? std::to_string(boost) : ""}}));
   return order;
 }
 
@@ -57,7 +62,8 @@ void Open(Deal& deal) {
     specials[cells[at]] = name;
     cells.erase(cells.begin() + long(at));
   };
-  bool isGame = !cells.empty() && comes("Jackpot"), isFree = !isGame && !cells.empty() && comes("FreeGame"), isUpgraded = false;
+  bool isGame = !cells.empty() && comes("Jackpot"), isFree = !isGame && !cells.empty() && comes("FreeGame"),
+       isUpgraded = false;
   if (isGame) take("Jackpot");
   if (isGame && !cells.empty() && deal.dice.Next(2) == 0) take("Upgrade"), isUpgraded = true;
   if (isFree) take("FreeGame");
@@ -65,7 +71,9 @@ void Open(Deal& deal) {
   bool hasJackpot = std::ranges::any_of(coins.texts, IsJackpot);
   if (hasJackpot && cells.size() > 1 && comes("Boost")) {
     auto plain = std::ranges::find_if(cells, [&](int cell) { return !IsJackpot(coins.texts[size_t(cell)]); });
-    if (plain != cells.end()) coins.texts[size_t(*plain)].clear(), specials[*plain] = "Boost" + std::to_string(1 + deal.dice.Next(3)), cells.erase(plain);
+    if (plain != cells.end())
+      coins.texts[size_t(*plain)].clear(), specials[*plain] = "Boost" + std::to_string(1 + deal.dice.Next(3)),
+                                           cells.erase(plain);
   }
   for (const auto& [cell, name] : specials) coins.texts[size_t(cell)] = name;
   for (int cell : cells) coins.Pay(coins.low, cell, coins.texts[size_t(cell)], coins.Worth(coins.texts[size_t(cell)]));
@@ -75,7 +83,8 @@ void Open(Deal& deal) {
       Cents more = 0;
       if (kind == std::string_view("Boost"))
         for (int other : cells)
-          if (IsJackpot(coins.texts[size_t(other)])) more += coins.Worth(coins.texts[size_t(other)]) * (name.back() - '0');
+          if (IsJackpot(coins.texts[size_t(other)]))
+            more += coins.Worth(coins.texts[size_t(other)]) * (name.back() - '0');
       coins.Pay(coins.special, cell, name, more);
     }
   if (isGame) {
@@ -84,12 +93,18 @@ void Open(Deal& deal) {
     int boost = deal.dice.Next(4) == 0 ? 1 + deal.dice.Next(2) : 0;
     Cents win = coins.Worth(won) * (1 + boost);
     coins.sum += win;
-    deal.output.Set("jp_Game", Json::Object({{"win", MoneyText(win)}, {"win_symbol", won}, {"order", Order(deal, won, boost)}, {"cumul_win", MoneyText(coins.sum)}}));
+    deal.output.Set("jp_Game", Json::Object({{"win", MoneyText(win)},
+                                             {"win_symbol", won},
+                                             {"order", Order(deal, won, boost)},
+                                             {"cumul_win", MoneyText(coins.sum)}}));
   }
   if (isFree) spin.freeSpins = 10, deal.output.Set("retriggerFG", 10);
   if (coins.low.Size()) deal.output.Set("low_prize_pay", std::move(coins.low));
   if (coins.special.Size()) deal.output.Set("special_prize_pay", std::move(coins.special));
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("base_reels", 0).Set("fs_reels", 0).Set(deal.free ? "fs_spin_line_win" : "base_spin_line_win", MoneyText(lines));
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG")
+      .Set("base_reels", 0)
+      .Set("fs_reels", 0)
+      .Set(deal.free ? "fs_spin_line_win" : "base_spin_line_win", MoneyText(lines));
   spin.scatters.clear();
   spin.bonusWin += coins.sum - before - lines;
   deal.kept.Set("series", coins.sum);

@@ -17,7 +17,8 @@ int Bear(const std::vector<int>& window) {
 
 Json Rows(const std::vector<int>& window) {
   Json rows = Json::List();
-  for (size_t at = 0; at < window.size(); at += width) rows.Add(std::vector<int>(window.begin() + long(at), window.begin() + long(at) + width));
+  for (size_t at = 0; at < window.size(); at += width)
+    rows.Add(std::vector<int>(window.begin() + long(at), window.begin() + long(at) + width));
   return rows;
 }
 
@@ -41,16 +42,24 @@ Json Improve(Deal& deal) {
   std::set<int> kinds;
   size_t many = deal.dice.Next(4) ? 1 : 2;
   for (int cell : order)
-    if (int symbol = window[size_t(cell)]; kinds.size() < many && symbol >= letters && symbol <= lowest && kinds.insert(symbol).second) chosen.push_back(cell);
+    if (int symbol = window[size_t(cell)];
+        kinds.size() < many && symbol >= letters && symbol <= lowest && kinds.insert(symbol).second)
+      chosen.push_back(cell);
   int better = std::max({deal.dice.Next(1, letters), deal.dice.Next(1, letters), deal.dice.Next(1, letters)});
   for (int cell = 0; cell < int(window.size()); ++cell)
     if (kinds.contains(window[size_t(cell)])) window[size_t(cell)] = better, all.push_back(cell);
-  return Json::Object({{"wf", "Symbol Upgrade"}, {"upgrade_chosen_poses", chosen}, {"upgrade_all_poses", all}, {"window", Rows(window)}});
+  return Json::Object({{"wf", "Symbol Upgrade"},
+                       {"upgrade_chosen_poses", chosen},
+                       {"upgrade_all_poses", all},
+                       {"window", Rows(window)}});
 }
 
 void Window(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
-  deal.output.Set("window", nullptr).Set("window_b4_WF", window).Set("windowcr", nullptr).Set("base_reels", deal.spin.strips);
+  deal.output.Set("window", nullptr)
+      .Set("window_b4_WF", window)
+      .Set("windowcr", nullptr)
+      .Set("base_reels", deal.spin.strips);
   if (Bear(window) < 0) return;
   const Json& rules = deal.data["fishing"];
   Json bites = Json::List();
@@ -80,16 +89,27 @@ void Wins(Deal& deal) {
   Cents lines = 0;
   Json wins = Json::List();
   for (const auto& line : spin.lines) {
-    wins.Add(Json::Object({{"symb", line.symbol}, {"line", line.line}, {"pos", line.places}, {"deg", line.cells}, {"pc", line.cells}, {"win", MoneyText(line.win)}}));
+    wins.Add(Json::Object({{"symb", line.symbol},
+                           {"line", line.line},
+                           {"pos", line.places},
+                           {"deg", line.cells},
+                           {"pc", line.cells},
+                           {"win", MoneyText(line.win)}}));
     lines += line.win;
   }
-  spin.bonusWin = (lines + ReadCents(deal.output["sum_credits"])) * std::max(1, int(deal.output["multiplier"].Int())) - lines;
+  spin.bonusWin =
+      (lines + ReadCents(deal.output["sum_credits"])) * std::max(1, int(deal.output["multiplier"].Int())) - lines;
   std::vector<int> fires;
   for (int cell = 0; cell < int(spin.window.size()); ++cell)
     if (spin.window[size_t(cell)] == scatter) fires.push_back(cell);
   if (deal.free) spin.freeSpins = fires.size() >= 2 ? int(deal.data["fishing"]["more"].Int()) : 0;
   deal.output.Set("line_wins", wins).Set("special", nullptr);
-  if (spin.freeSpins > 0) deal.output.Set("special", Json::Object({{"symb", scatter}, {"deg", fires.size()}, {"win", "0.00"}, {"fs_triggered", spin.freeSpins}, {"pos", fires}}));
+  if (spin.freeSpins > 0)
+    deal.output.Set("special", Json::Object({{"symb", scatter},
+                                             {"deg", fires.size()},
+                                             {"win", "0.00"},
+                                             {"fs_triggered", spin.freeSpins},
+                                             {"pos", fires}}));
 }
 
 const bool dealt = Dealer::Add("tirrowen", {.window = Window, .wins = Wins});

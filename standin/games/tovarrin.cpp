@@ -14,7 +14,8 @@ void Place(Deal& deal) {
     if (deal.spin.window[cell] == lantern) deal.spin.window[cell] = deal.spin.inners[cell % deal.spin.inners.size()];
 }
 
-const bool dealt = Dealer::Add("tovarrin", {.window = Place, .wins = [](Deal& deal) { PayPrizeGroup(deal, Volatility(deal)); }});
+const bool dealt =
+    Dealer::Add("tovarrin", {.window = Place, .wins = [](Deal& deal) { PayPrizeGroup(deal, Volatility(deal)); }});
 
 }  // namespace
 }  // namespace standin

@@ -12,7 +12,10 @@ struct Choice {
   int value, weight;
 };
 const std::vector<Choice> kinds = {{0, 30}, {1, 45}, {2, 3}, {3, 22}};
-const std::vector<Choice> values[] = {{{1, 790}, {2, 130}, {5, 60}, {10, 17}, {50, 3}}, {{2, 78}, {3, 18}, {5, 4}}, {{5, 45}, {8, 40}, {10, 15}}, {{1, 55}, {2, 33}, {3, 12}}};
+const std::vector<Choice> values[] = {{{1, 790}, {2, 130}, {5, 60}, {10, 17}, {50, 3}},
+                                      {{2, 78}, {3, 18}, {5, 4}},
+                                      {{5, 45}, {8, 40}, {10, 15}},
+                                      {{1, 55}, {2, 33}, {3, 12}}};
 
 int Pick(engine::Random& dice, const std::vector<Choice>& table) {
   int sum = 0;
@@ -25,7 +28,8 @@ int Pick(engine::Random& dice, const std::vector<Choice>& table) {
 
 void Change(Deal& deal, Json& changes, int cell, int to) {
   int& symbol = deal.spin.window[size_t(cell)];
-  changes.Add(Json::Object({{"type", "change_symbol"}, {"position", cell}, {"previous_symbol", symbol}, {"current_symbol", to}}));
+  changes.Add(Json::Object(
+      {{"type", "change_symbol"}, {"position", cell}, {"previous_symbol", symbol}, {"current_symbol", to}}));
   symbol = to;
 }
 
@@ -38,7 +42,9 @@ void Open(Deal& deal) {
     bool isWon = false;
     for (int cell = reel; cell < cells; cell += reels) isWon |= window[size_t(cell)] == key;
     if (isWon && kind == 2 && deal.free) value = seldomSpins;
-    positions.Set(std::to_string(reel), Json::Object({{"type", types[kind]}, {"value", kind == 0 ? MoneyNumber(value * deal.bet) : Json(value)}}));
+    positions.Set(
+        std::to_string(reel),
+        Json::Object({{"type", types[kind]}, {"value", kind == 0 ? MoneyNumber(value * deal.bet) : Json(value)}}));
     if (!isWon) continue;
     active.Add(reel);
     auto isFree = [](int symbol) { return symbol != wild && symbol != key; };
@@ -55,14 +61,19 @@ void Open(Deal& deal) {
   std::ranges::replace(window, key, wild);
   deal.output.Set("game_field", window);
   deal.output.Set("field_manipulations", std::move(changes));
-  deal.output.Set("special_games", Json::List({Json::Object({{"name", "flat_jackpot"}, {"type", "outer_frame"}, {"positions", std::move(positions)}, {"active_fields", std::move(active)}})}));
+  deal.output.Set("special_games", Json::List({Json::Object({{"name", "flat_jackpot"},
+                                                             {"type", "outer_frame"},
+                                                             {"positions", std::move(positions)},
+                                                             {"active_fields", std::move(active)}})}));
 }
 
 void Count(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
   Cents lines = spin.Win(), cash = 0, times = 0;
   Json combinations = Json::List();
-  for (const auto& one : spin.lines) combinations.Add(Json::Object({{"line", one.line}, {"symbol", one.symbol}, {"count", one.cells}, {"win", MoneyText(one.win)}}));
+  for (const auto& one : spin.lines)
+    combinations.Add(
+        Json::Object({{"line", one.line}, {"symbol", one.symbol}, {"count", one.cells}, {"win", MoneyText(one.win)}}));
   const Json game = deal.output["special_games"][0];
   for (const Json& reel : game["active_fields"].Items()) {
     const Json& prize = game["positions"][reel.Text()];
@@ -74,7 +85,10 @@ void Count(Deal& deal) {
   spin.bonusWin += all - lines;
   int left = (deal.free ? int(deal.kept["left"].Int()) - 1 : 0) + spin.freeSpins;
   deal.kept.Set("left", left);
-  deal.output.Set("win_combinations", std::move(combinations)).Set("base_game_win", MoneyText(lines)).Set("cash_win", MoneyText(cash)).Set("result_win", MoneyText(all));
+  deal.output.Set("win_combinations", std::move(combinations))
+      .Set("base_game_win", MoneyText(lines))
+      .Set("cash_win", MoneyText(cash))
+      .Set("result_win", MoneyText(all));
   deal.output.Set("freespins_awarded", spin.freeSpins).Set("freespins_left", left);
 }
 

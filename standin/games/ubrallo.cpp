@@ -42,7 +42,8 @@ void Turn(Deal& deal, const std::vector<int>& heights, const std::vector<int>& h
     const Json& strip = strips[deal.spin.strips][size_t(reel)];
     int length = int(strip.Size()), stop = deal.dice.Next(length);
     for (int row = 0; row < heights[size_t(reel)]; ++row)
-      window[size_t(row * width + reel)] = row < held[size_t(reel)] ? wild : int(strip[size_t((stop + row) % length)].Int());
+      window[size_t(row * width + reel)] =
+          row < held[size_t(reel)] ? wild : int(strip[size_t((stop + row) % length)].Int());
   }
 }
 
@@ -55,7 +56,8 @@ void Bring(Deal& deal) {  // what was paid for
   Replace(deal, scatter);
   std::vector<int> reels = {0, 1, 2, 3, 4, 5};
   deal.dice.Shuffle(reels);
-  for (int i = 0; i < fewestScatters; ++i) deal.spin.window[size_t(deal.dice.Next(2) * width + reels[size_t(i)])] = scatter;
+  for (int i = 0; i < fewestScatters; ++i)
+    deal.spin.window[size_t(deal.dice.Next(2) * width + reels[size_t(i)])] = scatter;
 }
 
 void Reels(Deal& deal) {
@@ -66,11 +68,15 @@ void Reels(Deal& deal) {
   if (IsBought(deal)) Bring(deal);
   if (Count(deal.spin.window, scatter) >= fewestScatters) Replace(deal, prize);  // one thing at a time
   const Window& window = deal.spin.window;
-  deal.output.Set("game_mode", mode).Set("window", window).Set("reels_dim", heights).Set("base_bet", MoneyNumber(deal.bet));
+  deal.output.Set("game_mode", mode)
+      .Set("window", window)
+      .Set("reels_dim", heights)
+      .Set("base_bet", MoneyNumber(deal.bet));
   if (mode == "FG1") {
     deal.output.Set("sticky_wilds_count", held);
     for (int cell = 0; cell < int(window.size()); ++cell)
-      if (int& count = held[size_t(cell % width)]; window[size_t(cell)] == wild && cell / width >= count) fresh.push_back(cell % width), ++count;
+      if (int& count = held[size_t(cell % width)]; window[size_t(cell)] == wild && cell / width >= count)
+        fresh.push_back(cell % width), ++count;
     deal.kept.Set("held", held);
     deal.output.Set("reels_for_wild", fresh);
   }
@@ -109,7 +115,8 @@ void PayWays(Deal& deal, int times) {
     }
     if (symbol > 1) ways -= ofWilds;
     if (reels < fewestScatters || ways <= 0) continue;
-    Cents pays = ReadCents(deal.data["pays"][std::to_string(symbol)][size_t(reels - 1)]) * deal.bet * ways * times / 100;
+    Cents pays =
+        ReadCents(deal.data["pays"][std::to_string(symbol)][size_t(reels - 1)]) * deal.bet * ways * times / 100;
     if (pays <= 0) continue;
     std::ranges::sort(cells);
     deal.spin.lines.push_back({symbol, 0, reels, pays, cells});
@@ -155,7 +162,9 @@ struct Vault {
   Json Texts() const {
     Json texts = Json::List();
     for (int cell = 0; cell < int(cells.size()); ++cell)
-      texts.Add(locked[size_t(cell % width)] ? std::string("locked") : !IsOpen(cell) ? "-1" : std::to_string(cells[size_t(cell)] > 0 ? cells[size_t(cell)] : empty));
+      texts.Add(locked[size_t(cell % width)] ? std::string("locked")
+                : !IsOpen(cell)              ? "-1"
+                                             : std::to_string(cells[size_t(cell)] > 0 ? cells[size_t(cell)] : empty));
     return texts;
   }
 };
@@ -163,13 +172,18 @@ struct Vault {
 std::string Tool(Deal& deal, const Vault& vault, int column, const std::set<std::string>& taken) {
   std::vector<std::string> may;
   for (const auto& [name, weight] : deal.data["vault"]["tools"].Entries()) {
-    bool fits = name == "Unlock" ? std::ranges::count(vault.locked, true) > 0 : name == "Extend" ? vault.rows[size_t(column)] < most : vault.Sum(column) > 0 && !(name == "Multiplier" && vault.multiplied[size_t(column)]);
+    bool fits = name == "Unlock" ? std::ranges::count(vault.locked, true) > 0
+                : name == "Extend"
+                    ? vault.rows[size_t(column)] < most
+                    : vault.Sum(column) > 0 && !(name == "Multiplier" && vault.multiplied[size_t(column)]);
     if (fits && !taken.contains(name)) may.insert(may.end(), size_t(weight.Int()), name);
   }
   return may.empty() ? "" : may[size_t(deal.dice.Next(int(may.size())))];
 }
 
-int Gold(Deal& deal) { return DrawWeighted(deal.dice, deal.data["vault"]["prizes"][Mode(deal) == "FG3" ? "FG3" : "BG"]); }
+int Gold(Deal& deal) {
+  return DrawWeighted(deal.dice, deal.data["vault"]["prizes"][Mode(deal) == "FG3" ? "FG3" : "BG"]);
+}
 
 // The answer shows each step before its tools have worked.
 Cents Open(Deal& deal, Vault vault) {
@@ -214,7 +228,11 @@ Cents Open(Deal& deal, Vault vault) {
       }
     }
     left = fresh.empty() && taken.empty() ? left - 1 : usual;
-    steps.Add(step.Set("respin_window", std::move(window)).Set("special_reel", tools).Set("new_prizes_pos", fresh).Set("respin_left", left).Set("sum_collect", MoneyText(total)));
+    steps.Add(step.Set("respin_window", std::move(window))
+                  .Set("special_reel", tools)
+                  .Set("new_prizes_pos", fresh)
+                  .Set("respin_left", left)
+                  .Set("sum_collect", MoneyText(total)));
   }
   for (int column = 0; column < width; ++column) total += vault.Sum(column) * deal.bet / 100;
   deal.output.Set("respins", std::move(steps));
@@ -238,7 +256,8 @@ void Prizes(Deal& deal) {
     }
   }
   deal.output.Set("windowmisc", texts);
-  if (Mode(deal) == "FG3" || (!deal.free && Count(window, prize) >= int(deal.data["respins"]["need"].Int()))) deal.spin.bonusWin += Open(deal, vault);
+  if (Mode(deal) == "FG3" || (!deal.free && Count(window, prize) >= int(deal.data["respins"]["need"].Int())))
+    deal.spin.bonusWin += Open(deal, vault);
 }
 
 void Wins(Deal& deal) {

@@ -14,7 +14,9 @@ void Wake(Deal& deal) {
   Cells& window = deal.spin.window;
   Cells kept, asleep, woken;
   for (const Json& cell : deal.kept["lamps"].Items()) kept.push_back(int(cell.Int()));
-  deal.output = Json::Object({{"game_mode", deal.free ? "FG0" : "BG"}, {"spin_type", int(deal.free)}, {"window_aft_inners_replacement", window}});
+  deal.output = Json::Object({{"game_mode", deal.free ? "FG0" : "BG"},
+                              {"spin_type", int(deal.free)},
+                              {"window_aft_inners_replacement", window}});
   for (int cell = 0; cell < int(window.size()); ++cell) {
     bool isKept = deal.free && Holds(kept, cell);
     if (window[size_t(cell)] == sleeper) {
@@ -45,9 +47,13 @@ void Pay(Deal& deal) {
   deal.kept.Set("lamps", kept);
   spin.scatters.clear();
   spin.freeSpins = 2 * int(active.size());
-  deal.output.Set("active_scatters", active.size()).Set("all_stickywilds", deal.free || !active.empty() ? kept : Cells()).Set("spin_line_win", MoneyText(spin.Win()));
+  deal.output.Set("active_scatters", active.size())
+      .Set("all_stickywilds", deal.free || !active.empty() ? kept : Cells())
+      .Set("spin_line_win", MoneyText(spin.Win()));
   deal.output.Set("retrigger", deal.free && !active.empty()).Set("retrigger_num", deal.free ? spin.freeSpins : 0);
-  if (!active.empty()) deal.output.Set("special", Json::List({Json::Object({{"symb", sleeper}, {"deg", active.size()}, {"pos", active}})}));
+  if (!active.empty())
+    deal.output.Set("special",
+                    Json::List({Json::Object({{"symb", sleeper}, {"deg", active.size()}, {"pos", active}})}));
 }
 
 const bool dealt = Dealer::Add("ulmaris", {.window = Wake, .wins = Pay});

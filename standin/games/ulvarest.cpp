@@ -39,11 +39,19 @@ Json Spin(Deal& deal, int kind, int number, Cents& sum) {
   }
   std::set<int> shown(window.begin(), window.end());
   shown.erase(star);
-  Json spin = Json::Object({{"window", window}, {"windowmisc", texts}, {"bonus_type", kind + 1}, {"game_mode", "BonusGame"}, {"bonus_left", number}});
+  Json spin = Json::Object({{"window", window},
+                            {"windowmisc", texts},
+                            {"bonus_type", kind + 1},
+                            {"game_mode", "BonusGame"},
+                            {"bonus_left", number}});
   if (shown.size() == 1) {
     Cents before = PayOfThree(*shown.begin(), deal.bet), win = before * multiplier;
     sum += win;
-    spin.Set("line_win", Json::Object({{"symb", *shown.begin()}, {"deg", 3}, {"win_before_wild_mult", MoneyText(before)}, {"wild_mult", multiplier}, {"win", MoneyText(win)}}));
+    spin.Set("line_win", Json::Object({{"symb", *shown.begin()},
+                                       {"deg", 3},
+                                       {"win_before_wild_mult", MoneyText(before)},
+                                       {"wild_mult", multiplier},
+                                       {"win", MoneyText(win)}}));
   }
   return spin.Set("cumul_win", MoneyText(sum));
 }
@@ -59,8 +67,15 @@ void Wins(Deal& deal) {
   Cents before = deal.free ? ReadCents(deal.kept["won"]) : 0, sum = before + spin.Win();
   Json special = Json::List(), places = Json::List(), counts = Json::List(), games = Json::List();
   if (!spin.scatters.empty())
-    special.Add(Json::Object({{"symb", 12}, {"deg", spin.scatters.size()}, {"win", MoneyText(spin.scatterWin)}, {"fs_win", spin.freeSpins}, {"pos", spin.scatters}}));
-  deal.output = Json::Object({{"game_mode", deal.free ? "FG" : "BG"}, {"special", std::move(special)}, {"cumul_win", MoneyText(sum)}, {"freespins_retriggered", deal.free ? spin.freeSpins : 0}});
+    special.Add(Json::Object({{"symb", 12},
+                              {"deg", spin.scatters.size()},
+                              {"win", MoneyText(spin.scatterWin)},
+                              {"fs_win", spin.freeSpins},
+                              {"pos", spin.scatters}}));
+  deal.output = Json::Object({{"game_mode", deal.free ? "FG" : "BG"},
+                              {"special", std::move(special)},
+                              {"cumul_win", MoneyText(sum)},
+                              {"freespins_retriggered", deal.free ? spin.freeSpins : 0}});
   int number = deal.free ? 0 : deal.dice.Next(5);
   deal.output.Set(deal.free ? "number_fg" : "number_bg", std::vector<int>(5, number));
 
@@ -77,7 +92,8 @@ void Wins(Deal& deal) {
       places.Add(cells), counts.Add(count), games.Add(std::move(spins));
     }
     spin.bonusWin = sum - lines;
-    deal.output.Set("bonus", Json::Object({{"deg", lamps}, {"pos", std::move(places)}, {"bonus_type_count", std::move(counts)}}));
+    deal.output.Set(
+        "bonus", Json::Object({{"deg", lamps}, {"pos", std::move(places)}, {"bonus_type_count", std::move(counts)}}));
     deal.output.Set("bonus_spins", std::move(games)).Set("bonus_win", MoneyText(spin.bonusWin));
   }
   deal.kept.Set("won", MoneyText(sum));

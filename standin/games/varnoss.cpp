@@ -26,7 +26,8 @@ void Open(Deal& deal) {
   deal.output.Set("window", window);
   bool hasSpins = false;  // one window with free spins is enough
   for (int reel = first; reel <= last; ++reel) {
-    std::string prize = DrawName(deal.dice, deal.data["windows"][deal.free ? deal.kept["kind"].Text() : "BG"]), kind = KindOf(prize);
+    std::string prize = DrawName(deal.dice, deal.data["windows"][deal.free ? deal.kept["kind"].Text() : "BG"]),
+                kind = KindOf(prize);
     if (kind == "fg" && std::exchange(hasSpins, true)) kind = prize = "expand";
     if (prize.empty()) continue;
     shown[size_t(reel)] = kind;
@@ -38,7 +39,10 @@ void Open(Deal& deal) {
     won[size_t(reel)] = kind;
     for (int row = 0; row < rows && kind == "expand"; ++row) window[size_t(row * width + reel)] = carpet;
   }
-  deal.output.Set("topprizes", prizes).Set("show_bonuses", shown).Set("reels", Strips(deal)).Set("game_mode", deal.free ? deal.kept["kind"].Text() : "BG");
+  deal.output.Set("topprizes", prizes)
+      .Set("show_bonuses", shown)
+      .Set("reels", Strips(deal))
+      .Set("game_mode", deal.free ? deal.kept["kind"].Text() : "BG");
   if (!reels.empty()) deal.output.Set("wild_reels", reels).Set("win_bonuses", won);
 }
 
@@ -59,7 +63,11 @@ void Pay(Deal& deal) {
   Json lines = Json::List();
   for (auto& line : spin.lines) {
     line.win *= std::max(1, times);
-    lines.Add(Json::Object({{"symb", line.symbol}, {"pos", line.places}, {"deg", line.cells}, {"win", MoneyText(line.win)}, {"pc", line.cells}}));
+    lines.Add(Json::Object({{"symb", line.symbol},
+                            {"pos", line.places},
+                            {"deg", line.cells},
+                            {"win", MoneyText(line.win)},
+                            {"pc", line.cells}}));
   }
   deal.output.Set("line_wins", std::move(lines)).Set("spin_line_win", MoneyText(spin.Win()));
   spin.bonusWin += money * std::max(1, times);

@@ -25,7 +25,8 @@ void Respin(Deal& deal, const Board& start, Cents before) {
   Cents sum = before;
   auto pay = [&](int cell, const std::string& name, Cents pays) {
     sum += pays;
-    paid.Add(Json::Object({{"pos", cell}, {"prize", name}, {"prize_value", MoneyText(pays)}, {"cumul_win", MoneyText(sum)}}));
+    paid.Add(Json::Object(
+        {{"pos", cell}, {"prize", name}, {"prize_value", MoneyText(pays)}, {"cumul_win", MoneyText(sum)}}));
   };
   const Board& last = round.respins.empty() ? start : round.respins.back().board;
   for (int reel = 0; reel < 5; ++reel)

@@ -10,7 +10,8 @@ namespace {
 using Board = HoldAndWin::Board;
 
 constexpr int mirror = 6, placeholder = 8, reels = 5, rows = 3, added = 5;
-constexpr std::pair<const char*, const char*> kinds[] = {{"FG Mirror", "Free_mirror"}, {"FG Lines", "Free_lines"}, {"FG Respin", "Free_respin"}};
+constexpr std::pair<const char*, const char*> kinds[] = {
+    {"FG Mirror", "Free_mirror"}, {"FG Lines", "Free_lines"}, {"FG Respin", "Free_respin"}};
 const std::vector<int> fillers = {1, 2, 3, 4, 5, 9, 10, 11, 12};
 
 const Json& Strips() {
@@ -56,7 +57,8 @@ int Drawn(engine::Random& dice, std::initializer_list<int> of) { return *(of.beg
 void Respin(Deal& deal, Board board) {
   const std::vector<HoldAndWin>& levels = Levels(deal.data);
   const HoldAndWin& rules = levels.front();
-  int chance = int(deal.data["respins"]["chance"].Double() * 10'000), times = Drawn(deal.dice, {2, 2, 2, 2, 3, 3, 3, 4, 4, 5}), picks = 0;
+  int chance = int(deal.data["respins"]["chance"].Double() * 10'000),
+      times = Drawn(deal.dice, {2, 2, 2, 2, 3, 3, 3, 4, 4, 5}), picks = 0;
   auto write = [&](const HoldAndWin::Prize& prize) { return std::to_string(prize.pays * 100 / deal.bet); };
   Json respins = Json::List();
   Cents before = 0, total = 0;  // of rounds that are over; with the board
@@ -66,14 +68,21 @@ void Respin(Deal& deal, Board board) {
     size_t held = board.size();
     for (int cell = 0; cell < rules.Cells(); ++cell) {
       stops.Add(board.contains(cell) ? -1 : deal.dice.Next(40));
-      if (!board.contains(cell) && deal.dice.Next(10'000) < chance) board[cell] = levels[level].Draw(deal.dice, deal.bet);
+      if (!board.contains(cell) && deal.dice.Next(10'000) < chance)
+        board[cell] = levels[level].Draw(deal.dice, deal.bet);
     }
     left = board.size() > held ? rules.Spins() : left - 1;
     Cents shown = 0;
     for (const auto& [cell, prize] : board) shown += prize.pays;
     total = before + shown;
-    Json entry = Json::Object({{"special", Json::List()}, {"window", rules.Window(deal.dice, board, fillers)}, {"stops", std::move(stops)}, {"windowmisc", rules.Texts(board, write)},
-                               {"mult", times}, {"level", level}, {"respin_total", MoneyText(total)}, {"respin_total_after_mult", ""}});
+    Json entry = Json::Object({{"special", Json::List()},
+                               {"window", rules.Window(deal.dice, board, fillers)},
+                               {"stops", std::move(stops)},
+                               {"windowmisc", rules.Texts(board, write)},
+                               {"mult", times},
+                               {"level", level},
+                               {"respin_total", MoneyText(total)},
+                               {"respin_total_after_mult", ""}});
     if (int(board.size()) == rules.Cells()) {
       before = total = before + shown * times;
       entry.Set("respin_total_after_mult", MoneyText(total));
@@ -87,19 +96,24 @@ void Respin(Deal& deal, Board board) {
     respins.Add(std::move(entry));
   }
   deal.spin.bonusWin += total;
-  deal.output.Set("respins", std::move(respins)).Set("respins_left", rules.Spins()).Set("respins_win", MoneyText(total));
+  deal.output.Set("respins", std::move(respins))
+      .Set("respins_left", rules.Spins())
+      .Set("respins_win", MoneyText(total));
 }
 
 void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
   if (spin.freeSpins > 0 && deal.free) spin.freeSpins = added;
   if (spin.freeSpins > 0 && !deal.free) deal.kept.Set("kind", kinds[deal.dice.Next(3)].first);
-  deal.output.Set("n_scatters", std::ranges::count(spin.window, mirror)).Set("n_retrigger_fs", deal.free ? spin.freeSpins : 0);
+  deal.output.Set("n_scatters", std::ranges::count(spin.window, mirror))
+      .Set("n_retrigger_fs", deal.free ? spin.freeSpins : 0);
   if (deal.free || spin.freeSpins > 0) deal.output.Set("type_fs", deal.kept["kind"]);
   deal.output.Set("special", Json::List());
   const HoldAndWin& rules = HoldAndWin::Of("wembric");
   Board board = rules.Label(deal.dice, spin.window, deal.bet);
-  deal.output.Set("windowmisc", rules.Texts(board, [&](const HoldAndWin::Prize& prize) { return std::to_string(prize.pays * 100 / deal.bet); }));
+  deal.output.Set("windowmisc", rules.Texts(board, [&](const HoldAndWin::Prize& prize) {
+    return std::to_string(prize.pays * 100 / deal.bet);
+  }));
   if (rules.Begins(board)) Respin(deal, std::move(board));
 }
 

@@ -9,13 +9,18 @@ constexpr int width = 5, rows = 3, iron = 9;
 // "250" is so many hundredths of the bet, "Mini" a jackpot, "FG|2" itself.
 std::string Label(const Deal& deal, const std::string& drawn) {
   if (drawn.find('|') != drawn.npos || drawn == "Wheel") return drawn;
-  if (std::isdigit(static_cast<unsigned char>(drawn[0]))) return "Credit|" + MoneyText(std::stoll(drawn) * deal.bet / 100);
+  if (std::isdigit(static_cast<unsigned char>(drawn[0])))
+    return "Credit|" + MoneyText(std::stoll(drawn) * deal.bet / 100);
   std::string upper = drawn;
   for (char& letter : upper) letter = char(std::toupper(static_cast<unsigned char>(letter)));
   return "Jackpot|" + drawn + "|" + MoneyText(deal.data["prizes"]["jackpots"][upper].Int() * deal.bet);
 }
 
-Cents Worth(const std::string& label) { return label.starts_with("FG") || label == "Wheel" || label.empty() ? 0 : ReadCents(Json(label.substr(label.rfind('|') + 1))); }
+Cents Worth(const std::string& label) {
+  return label.starts_with("FG") || label == "Wheel" || label.empty()
+             ? 0
+             : ReadCents(Json(label.substr(label.rfind('|') + 1)));
+}
 
 void Forge(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
@@ -36,7 +41,10 @@ void Forge(Deal& deal) {
       labels[cell] = Label(deal, drawn);
     }
   }
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("reels", deal.free ? "FG_Reels" : "BG_Reels").Set("srtike_reels", fire).Set("windowmisc", labels);
+  deal.output.Set("game_mode", deal.free ? "FG" : "BG")
+      .Set("reels", deal.free ? "FG_Reels" : "BG_Reels")
+      .Set("srtike_reels", fire)
+      .Set("windowmisc", labels);
   if (after != window) deal.output.Set("window_after_nudge", after);
 }
 

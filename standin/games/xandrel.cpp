@@ -9,7 +9,8 @@ constexpr int any = 0, blank = 10, prize = 11, game = 12, multiplier = 13, manyT
 
 const LineSlot& Rules() {
   auto read = [](const char* name) { return engine::ReadDataFile(name).value_or(Json()); };
-  static const LineSlot rules(read("games/xandrel/game.json"), read("games/xandrel/strips.json"), read("slots/lines.json"));
+  static const LineSlot rules(read("games/xandrel/game.json"), read("games/xandrel/strips.json"),
+                              read("slots/lines.json"));
   return rules;
 }
 
@@ -23,8 +24,11 @@ template <class T> T Draw(engine::Random& dice, std::initializer_list<std::pair<
 }
 
 std::string TextOf(engine::Random& dice, int symbol) {
-  if (symbol == prize) return Draw<std::string>(dice, {{"100", 30}, {"200", 24}, {"300", 14}, {"500", 9}, {"800", 4}, {"1000", 3}, {"2000", 1}});
-  if (symbol == multiplier) return Draw<std::string>(dice, {{"2", 40}, {"3", 24}, {"5", 12}, {"8", 5}, {"10", 3}, {"25", 1}, {"50", 1}});
+  if (symbol == prize)
+    return Draw<std::string>(dice,
+                             {{"100", 30}, {"200", 24}, {"300", 14}, {"500", 9}, {"800", 4}, {"1000", 3}, {"2000", 1}});
+  if (symbol == multiplier)
+    return Draw<std::string>(dice, {{"2", 40}, {"3", 24}, {"5", 12}, {"8", 5}, {"10", 3}, {"25", 1}, {"50", 1}});
   return symbol == game ? Draw<std::string>(dice, {{"FG0", 3}, {"FG1", 3}, {"FG2", 3}, {"FG3", 3}, {"FG4", 3}}) : "";
 }
 
@@ -59,7 +63,9 @@ Json FreeGame(Deal& deal, const std::string& kind, Cents& sum) {
       for (int cell = 4; cell <= last; ++cell) spin.window[size_t(cell)] = deal.dice.Next(10) < 6 ? prize : blank;
       texts = Texts(deal.dice, spin.window);
       for (int cell = 4; cell <= last; ++cell)
-        if (spin.window[size_t(cell)] == prize) won += std::atoll(texts[size_t(cell)].c_str()) * deal.bet / 200, texts[size_t(cell)] = std::to_string(std::atoi(texts[size_t(cell)].c_str()) / 2);
+        if (spin.window[size_t(cell)] == prize)
+          won += std::atoll(texts[size_t(cell)].c_str()) * deal.bet / 200,
+              texts[size_t(cell)] = std::to_string(std::atoi(texts[size_t(cell)].c_str()) / 2);
       record.Set("prizewin", MoneyText(won));
     } else {
       Rules().Count(spin, deal.bet);
@@ -69,13 +75,17 @@ Json FreeGame(Deal& deal, const std::string& kind, Cents& sum) {
       for (auto& one : spin.lines) {
         if (kind == "FG0" && one.cells >= 2) one.win *= times;
         won += one.win;
-        lines.Add(Json::Object({{"symb", one.symbol}, {"line", one.line}, {"deg", one.cells}, {"win", MoneyText(one.win)}}));
+        lines.Add(
+            Json::Object({{"symb", one.symbol}, {"line", one.line}, {"deg", one.cells}, {"win", MoneyText(one.win)}}));
       }
       record.Set("line_wins", std::move(lines));
       if (kind == "FG0") spin.window[5] = manyTimes, texts[5] = "x" + std::to_string(times);
     }
     sum += won;
-    spins.Add(record.Set("window", spin.window).Set("windowmisc", texts).Set("current_win", MoneyText(won)).Set("cumul_win", MoneyText(sum)));
+    spins.Add(record.Set("window", spin.window)
+                  .Set("windowmisc", texts)
+                  .Set("current_win", MoneyText(won))
+                  .Set("cumul_win", MoneyText(sum)));
   }
   return spins;
 }
@@ -91,7 +101,11 @@ void Wins(Deal& deal) {
   if (!spin.lines.empty() && spin.lines.front().cells == 3 && spin.window[last] == game) {
     if (texts[last] == "FG4") {
       spin.freeSpins = deal.free ? 3 : 8;
-      deal.output.Set("special", Json::Object({{"symb", game}, {"deg", 1}, {"win", "0.00"}, {"fs_win", spin.freeSpins}, {"pos", std::vector<int>{last}}}));
+      deal.output.Set("special", Json::Object({{"symb", game},
+                                               {"deg", 1},
+                                               {"win", "0.00"},
+                                               {"fs_win", spin.freeSpins},
+                                               {"pos", std::vector<int>{last}}}));
     } else {
       Cents before = sum;
       deal.output.Set("fg", FreeGame(deal, texts[last], sum));

@@ -20,7 +20,8 @@ Json FreeGames(Deal& deal) {
 
 Json Open(Deal& deal, int reel, Cents& money) {
   const Json& rules = deal.data["booths"];
-  if (deal.output["spins"].IsNull() && deal.dice.Chance(rules[deal.free ? "again" : "free"].Double())) return FreeGames(deal);
+  if (deal.output["spins"].IsNull() && deal.dice.Chance(rules[deal.free ? "again" : "free"].Double()))
+    return FreeGames(deal);
   std::string wares = rules["wares"][reel].Text();
   if (wares == "multiplier") {
     int times = OneOf(deal, rules["times"]);
@@ -31,14 +32,20 @@ Json Open(Deal& deal, int reel, Cents& money) {
     HoldAndWin::Prize prize = HoldAndWin::Of("yarnoth").Draw(deal.dice, deal.bet);
     money += prize.pays;
     bool isAmount = std::isdigit(static_cast<unsigned char>(prize.name[0]));
-    if (!isAmount) std::transform(prize.name.begin() + 1, prize.name.end(), prize.name.begin() + 1, [](unsigned char letter) { return char(std::tolower(letter)); });
+    if (!isAmount)
+      std::transform(prize.name.begin() + 1, prize.name.end(), prize.name.begin() + 1,
+                     [](unsigned char letter) { return char(std::tolower(letter)); });
     return Json::Object({{"wf", wares}, {"sum_credits", isAmount ? MoneyText(prize.pays) : prize.name}});
   }
   std::vector<int>& window = deal.spin.window;
   std::vector<int> cells;
   for (int left = OneOf(deal, rules["keys"]); left > 0;)
-    if (int cell = deal.dice.Next(int(window.size())); window[size_t(cell)] != key) window[size_t(cell)] = key, cells.push_back(cell), --left;
-  return Json::Object({{"wf", "add_wild"}, {"add_wilds_poses", cells}, {"add_wilds_count", cells.size()}, {"window_add_wilds", window}});
+    if (int cell = deal.dice.Next(int(window.size())); window[size_t(cell)] != key)
+      window[size_t(cell)] = key, cells.push_back(cell), --left;
+  return Json::Object({{"wf", "add_wild"},
+                       {"add_wilds_poses", cells},
+                       {"add_wilds_count", cells.size()},
+                       {"window_add_wilds", window}});
 }
 
 void Window(Deal& deal) {
@@ -65,15 +72,20 @@ void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
   Cents lines = 0;
   for (const auto& line : spin.lines) lines += line.win;
-  spin.bonusWin = (lines + ReadCents(deal.output["sum_credits"])) * std::max(1, int(deal.output["multiplier"].Int())) - lines;
+  spin.bonusWin =
+      (lines + ReadCents(deal.output["sum_credits"])) * std::max(1, int(deal.output["multiplier"].Int())) - lines;
   spin.freeSpins = int(deal.output["spins"].Int());
   deal.output.Remove("spins");
   if (spin.freeSpins == 0) return;
   deal.kept.Set("kind", deal.output["fg_type"]);
-  deal.output.Set("special", Json::Object({{"symb", key}, {"deg", 1}, {"win", "0.00"}, {"fs_triggered", spin.freeSpins}, {"pos", Json::List()}}));
+  deal.output.Set(
+      "special",
+      Json::Object(
+          {{"symb", key}, {"deg", 1}, {"win", "0.00"}, {"fs_triggered", spin.freeSpins}, {"pos", Json::List()}}));
 }
 
-const bool dealt = Dealer::Add("yarnoth", {.strips = [](const Deal& deal) { return Mode(deal) + "_Reels"; }, .window = Window, .wins = Wins});
+const bool dealt = Dealer::Add(
+    "yarnoth", {.strips = [](const Deal& deal) { return Mode(deal) + "_Reels"; }, .window = Window, .wins = Wins});
 
 }  // namespace
 }  // namespace standin

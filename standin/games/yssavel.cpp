@@ -70,12 +70,14 @@ void Respin(Deal& deal, const std::vector<int>& trigger, const std::array<int, 3
     for (size_t i = 0; i < boards.size(); ++i) {
       Json places = Json::List();
       for (int cell = 0; left[i] > 0 && cell < cells; ++cell)
-        if (boards[i][size_t(cell)] == 0 && deal.dice.NextDouble() < rules["chance"].Double()) boards[i][size_t(cell)] = std::stoi(DrawName(deal.dice, deal.data["sweets"])), places.Add(cell);
+        if (boards[i][size_t(cell)] == 0 && deal.dice.NextDouble() < rules["chance"].Double())
+          boards[i][size_t(cell)] = std::stoi(DrawName(deal.dice, deal.data["sweets"])), places.Add(cell);
       if (left[i] > 0) left[i] = places.Size() > 0 ? spins : left[i] - 1;
       if (std::ranges::all_of(boards[i], [](int one) { return one > 0; })) left[i] = 0;
       fresh.Add(std::move(places));
     }
-    Json one = Json::Object({{"windowmisc", All(boards)}, {"new_prizes_pos", std::move(fresh)}, {"respins_left", left}});
+    Json one =
+        Json::Object({{"windowmisc", All(boards)}, {"new_prizes_pos", std::move(fresh)}, {"respins_left", left}});
     if (stickers[1] > 0 && deal.dice.Next(5) == 0) RaiseRows(deal, boards, stickers[1] > 1, one);
     if (stickers[2] > 0 && deal.dice.Next(4) == 0) RaisePlaces(deal, boards, stickers[2] > 1, one);
     respins.Add(std::move(one));
@@ -89,14 +91,19 @@ void Respin(Deal& deal, const std::vector<int>& trigger, const std::array<int, 3
     sum += ReadCents(deal.data["prizes"]["jackpots"]["GRAND"]) * deal.bet / 100;
   }
   deal.output.Set("respins", std::move(respins)).Set("filled_reel_array", std::move(full));
-  deal.output.Set("special_respins", Json::Object({{"symb", lunch}, {"deg", trigger.size()}, {"respin_total_win", MoneyText(sum)}, {"respins_triggered", spins}, {"pos", trigger}}));
+  deal.output.Set("special_respins", Json::Object({{"symb", lunch},
+                                                   {"deg", trigger.size()},
+                                                   {"respin_total_win", MoneyText(sum)},
+                                                   {"respins_triggered", spins},
+                                                   {"pos", trigger}}));
   deal.spin.bonusWin += sum;
 }
 
 void Window(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
   if (deal.input.Int() != 2) return;
-  for (int cell = deal.dice.Next(3); std::ranges::count(window, lunch) < 5; cell = (cell + 4) % cells) window[size_t(cell)] = lunch;
+  for (int cell = deal.dice.Next(3); std::ranges::count(window, lunch) < 5; cell = (cell + 4) % cells)
+    window[size_t(cell)] = lunch;
 }
 
 void Wins(Deal& deal) {
@@ -115,7 +122,8 @@ void Wins(Deal& deal) {
     } else if (spin.window[size_t(cell)] == lunch) {
       trigger.push_back(cell);
       std::string drawn = DrawName(deal.dice, deal.data["stickers"]);
-      for (size_t at = drawn.find("perk"); at != drawn.npos; at = drawn.find("perk", at + 1)) stickers[size_t(drawn[at + 4] - '0')]++;
+      for (size_t at = drawn.find("perk"); at != drawn.npos; at = drawn.find("perk", at + 1))
+        stickers[size_t(drawn[at + 4] - '0')]++;
       text = "prize|" + drawn;
     }
     texts.Add(std::move(text));
@@ -128,9 +136,15 @@ void Wins(Deal& deal) {
     for (auto& line : spin.lines) line.win *= by;
     lines = spin.Win();
   }
-  deal.output.Set("game_mode", "BG").Set("features", config > 0 ? "regular_wild_feature" : "").Set("windowmisc", std::move(texts)).Set("spin_line_win", MoneyText(lines));
-  deal.output.Set("multiplier_collection", lines > 0 ? config : 0).Set("multiplier", by).Set("base_bet", MoneyNumber(deal.bet));
-  deal.output.Set("perk_config", std::to_string(stickers[0]) + "|" + std::to_string(stickers[1]) + "|" + std::to_string(stickers[2]));
+  deal.output.Set("game_mode", "BG")
+      .Set("features", config > 0 ? "regular_wild_feature" : "")
+      .Set("windowmisc", std::move(texts))
+      .Set("spin_line_win", MoneyText(lines));
+  deal.output.Set("multiplier_collection", lines > 0 ? config : 0)
+      .Set("multiplier", by)
+      .Set("base_bet", MoneyNumber(deal.bet));
+  deal.output.Set("perk_config",
+                  std::to_string(stickers[0]) + "|" + std::to_string(stickers[1]) + "|" + std::to_string(stickers[2]));
   if (trigger.size() >= size_t(deal.data["respins"]["need"].Int()) || isBought) Respin(deal, trigger, stickers);
 }
 

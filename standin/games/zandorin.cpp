@@ -8,7 +8,8 @@ struct Prize {
   double bets, chance;
 };
 // By volatility. Each returns the same in the long run.
-const std::vector<Prize> prizes[] = {{{1.2, 0.3}, {2, 0.2}, {5, 0.038}}, {{2, 0.15}, {5, 0.07}, {20, 0.015}}, {{5, 0.06}, {20, 0.0175}, {100, 0.003}}};
+const std::vector<Prize> prizes[] = {
+    {{1.2, 0.3}, {2, 0.2}, {5, 0.038}}, {{2, 0.15}, {5, 0.07}, {20, 0.015}}, {{5, 0.06}, {20, 0.0175}, {100, 0.003}}};
 
 Json Tell(Deal& deal) {
   long long volatility = deal.input.IsNull() ? 1 + deal.dice.Next(3) : deal.input.Int();

@@ -20,7 +20,8 @@ Json Draw(Deal& deal) {
   int matches = 0;
   for (int ball : all) matches += int(numbers.count(ball));
   double pays = deal.data["coeffs"][matches][picks - 1].Double();
-  return Json::Object({{"input", chosen}, {"output", all}, {"playPrize", MoneyNumber(std::llround(pays * double(deal.bet)))}});
+  return Json::Object(
+      {{"input", chosen}, {"output", all}, {"playPrize", MoneyNumber(std::llround(pays * double(deal.bet)))}});
 }
 
 const bool dealt = Dealer::Add("zarvel", {.answer = Draw});

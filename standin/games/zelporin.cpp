@@ -19,7 +19,8 @@ void Haunt(Deal& deal) {
   }
   std::vector<int> changed, before = window;
   for (int cell = 0; cell < int(window.size()); ++cell)
-    if (int reel = cell % width; reel > 0 && reel < width - 1 && !IsWild(before[size_t(cell)]) && IsWild(before[size_t(cell - 1)]) && IsWild(before[size_t(cell + 1)]))
+    if (int reel = cell % width; reel > 0 && reel < width - 1 && !IsWild(before[size_t(cell)]) &&
+                                 IsWild(before[size_t(cell - 1)]) && IsWild(before[size_t(cell + 1)]))
       changed.push_back(cell), window[size_t(cell)] = Haunted(window[size_t(cell)]);
   if (!changed.empty()) deal.output.Set("changed_symbols", changed).Set("final_window", window);
 }
@@ -33,7 +34,11 @@ void Pay(Deal& deal) {
   spin.scatters = spin.freeSpins > 0 ? pumpkins : std::vector<int>();
   deal.output.Set("spin_line_win", MoneyText(spin.Win()));
   if (!spin.scatters.empty())
-    deal.output.Set("special", Json::Object({{"symb", scatter}, {"deg", spin.scatters.size()}, {"pos", spin.scatters}, {"fs_triggered", spin.freeSpins}, {"scatters_win", "0.00"}}));
+    deal.output.Set("special", Json::Object({{"symb", scatter},
+                                             {"deg", spin.scatters.size()},
+                                             {"pos", spin.scatters},
+                                             {"fs_triggered", spin.freeSpins},
+                                             {"scatters_win", "0.00"}}));
 }
 
 const bool dealt = Dealer::Add("zelporin", {.window = Haunt, .wins = Pay});

@@ -11,7 +11,8 @@ std::string Inside(Deal& deal, Cents sack) {
   const Json& weights = deal.data["safe"];
   if (deal.kept["spins"].Int() >= weights["spins"].Int()) return "end";
   std::vector<std::pair<std::string, int>> all = {{"collect", int(weights["collect"].Int())}};
-  if (sack > deal.kept["start"].Int()) all.emplace_back("reset", int(weights["reset"].Int()));  // there is something to lose
+  if (sack > deal.kept["start"].Int())
+    all.emplace_back("reset", int(weights["reset"].Int()));  // there is something to lose
   if (deal.kept["paid"].Bool()) all.emplace_back("end", int(weights["end"].Int()));
   int sum = 0;
   for (const auto& [name, weight] : all) sum += weight;
@@ -39,7 +40,8 @@ void Window(Deal& deal) {
   sack += landed;
   if (begins) deal.kept = Json::Object({{"start", sack}, {"paid", false}, {"spins", 0}});
   deal.kept.Set("spins", deal.kept["spins"].Int() + 1);
-  if (deal.free && deal.kept["spins"].Int() > deal.data["safe"]["spins"].Int()) window[lastReel] = safe;  // he wakes in the end
+  if (deal.free && deal.kept["spins"].Int() > deal.data["safe"]["spins"].Int())
+    window[lastReel] = safe;  // he wakes in the end
   size_t at = lastReel;
   while (at < window.size() && window[at] != safe) at += width;
   if (deal.free && at < window.size()) {
@@ -58,7 +60,8 @@ void Wins(Deal& deal) {
   Json wins = Json::List();
   for (const auto& line : spin.lines) {
     lines += line.win;
-    wins.Add(Json::Object({{"symb", line.symbol}, {"pos", line.places}, {"deg", line.cells}, {"win", MoneyText(line.win)}}));
+    wins.Add(
+        Json::Object({{"symb", line.symbol}, {"pos", line.places}, {"deg", line.cells}, {"win", MoneyText(line.win)}}));
   }
   deal.output.Set("line_wins", std::move(wins)).Set("spin_line_win", MoneyText(lines));
   if (!deal.output.Has("credits")) return;

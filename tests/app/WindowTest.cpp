@@ -109,7 +109,8 @@ TEST(Window, RenewsLightInItsPlace) {
     painter.End();
     Bitmap wanted = anew.Read();
     int most = 0;
-    for (size_t i = 0; i < wanted.pixels.size(); ++i) most = std::max(most, std::abs(shown.pixels[i] - wanted.pixels[i]));
+    for (size_t i = 0; i < wanted.pixels.size(); ++i)
+      most = std::max(most, std::abs(shown.pixels[i] - wanted.pixels[i]));
     return most;
   };
   for (int round = 0; round < 5; ++round) {

@@ -21,7 +21,8 @@ const Color red{1, 0, 0}, green{0, 1, 0}, blue{0, 0, 1}, white{};
 Bitmap Quarters(int side) {
   Bitmap bitmap(side, side);
   for (int y = 0; y < side; y++)
-    for (int x = 0; x < side; x++) bitmap.Set(x, y, x < side / 2 ? (y < side / 2 ? red : green) : y < side / 2 ? blue : white);
+    for (int x = 0; x < side; x++)
+      bitmap.Set(x, y, x < side / 2 ? (y < side / 2 ? red : green) : y < side / 2 ? blue : white);
   return bitmap;
 }
 
@@ -35,13 +36,15 @@ struct Draw : testing::Test {
     draw();
     painter.End();
     seen = screen.Read();
-    seen.Save(BuildFolder() / "drawn" / (std::string(testing::UnitTest::GetInstance()->current_test_info()->name()) + ".png"));
+    seen.Save(BuildFolder() / "drawn" /
+              (std::string(testing::UnitTest::GetInstance()->current_test_info()->name()) + ".png"));
   }
 
   // The letter of the colour at a place, y upwards; "." is the black behind, "?" something between.
   char At(float x, float y) const {
     std::string text = seen.ColorAt(static_cast<int>(x), seen.height - 1 - static_cast<int>(y)).Text().substr(1, 6);
-    for (auto [name, letter] : {std::pair("000000", '.'), {"FF0000", 'r'}, {"00FF00", 'g'}, {"0000FF", 'b'}, {"FFFFFF", 'w'}})
+    for (auto [name, letter] :
+         {std::pair("000000", '.'), {"FF0000", 'r'}, {"00FF00", 'g'}, {"0000FF", 'b'}, {"FFFFFF", 'w'}})
       if (text == name) return letter;
     return '?';
   }
@@ -111,7 +114,8 @@ TEST_F(Draw, StretchesTilesAndFills) {
                                        Case{{Way::Radial, Origin::Bottom, true, 1}, "grbw"},
                                        Case{{Way::Radial, Origin::Bottom, true, 0}, "...."}}) {
     Show([&] { painter.DrawFilled(quarters, {{0, 0}, {40, 40}}, filling); });
-    EXPECT_EQ(At({{8, 12}, {8, 28}, {32, 28}, {32, 12}}), shows) << NameOf(filling.way) << " from " << NameOf(filling.origin);
+    EXPECT_EQ(At({{8, 12}, {8, 28}, {32, 28}, {32, 12}}), shows)
+        << NameOf(filling.way) << " from " << NameOf(filling.origin);
   }
 }
 
@@ -173,7 +177,11 @@ TEST_F(Draw, RenewsOnlyWhatChanges) {
     Area area;
     Color color;
   };
-  auto make = [&] { return Thing{static_cast<int>(below(5)), {{below(190), below(90)}, {5 + below(30), 5 + below(20)}}, {below(2), below(2), 1, 0.7f}}; };
+  auto make = [&] {
+    return Thing{static_cast<int>(below(5)),
+                 {{below(190), below(90)}, {5 + below(30), 5 + below(20)}},
+                 {below(2), below(2), 1, 0.7f}};
+  };
   std::vector<Thing> things;
   for (int i = 0; i < 30; ++i) things.push_back(make());
   TextLayout number;
@@ -206,7 +214,8 @@ TEST_F(Draw, RenewsOnlyWhatChanges) {
     other.End();
     Bitmap shown = screen.Read(), wanted = anew.Read();
     int worst = 0;  // software rounds colours differently in a part of the screen
-    for (size_t i = 0; i < wanted.pixels.size(); ++i) worst = std::max(worst, std::abs(shown.pixels[i] - wanted.pixels[i]));
+    for (size_t i = 0; i < wanted.pixels.size(); ++i)
+      worst = std::max(worst, std::abs(shown.pixels[i] - wanted.pixels[i]));
     ASSERT_LE(worst, 4) << "step " << step << ", change " << what;
   }
   EXPECT_GT(renewed, 100);
@@ -217,7 +226,8 @@ TEST_F(Draw, ShowsStandInsForBrokenPictures) {
   int listener = ListenToLog([&](const LogLine& line) { lines.push_back(line.text); });
   std::string png = Quarters(64).EncodePng(), jpeg = Quarters(64).EncodeJpeg(), huge = png;
   huge[16] = 0x7F;  // a width of two thousand million pixels
-  for (const auto& bytes : {std::string(), std::string("<html>"), png.substr(0, png.size() / 2), png.substr(0, 20), huge, jpeg.substr(0, 40)}) {
+  for (const auto& bytes : {std::string(), std::string("<html>"), png.substr(0, png.size() / 2), png.substr(0, 20),
+                            huge, jpeg.substr(0, 40)}) {
     lines.clear();
     auto picture = Picture::FromBytes("shop/hat", bytes);
     Show([&] { painter.Draw(picture, {{0, 0}, {100, 100}}); });
@@ -257,7 +267,8 @@ TEST_F(Draw, GivesTextureSpaceBack) {
   int pages = 0;
   for (int round = 0; round < 20; round++) {
     std::vector<PicturePtr> pictures;
-    for (int i = 1; i <= 8; i++) pictures.push_back(Picture::FromBitmap("passing", Bitmap(60 * i, 400 - 40 * i, red), 1));
+    for (int i = 1; i <= 8; i++)
+      pictures.push_back(Picture::FromBitmap("passing", Bitmap(60 * i, 400 - 40 * i, red), 1));
     Show([&] {
       for (const auto& picture : pictures) painter.Draw(picture, {{0, 0}, {100, 100}});
       pictures.clear();  // let go before the frame is handed over: it still shows
@@ -272,7 +283,8 @@ TEST_F(Draw, GivesTextureSpaceBack) {
 // What opens is seen when all of it is there. What was drawn on a target is kept: it never goes without.
 TEST_F(Draw, LargePicturesAreReadBesideTheFrames) {
   std::vector<PicturePtr> large;
-  for (const char* name : {"backgrounds/asia", "backgrounds/asia_free", "backgrounds/stage", "backgrounds/stage_free"}) large.push_back(Picture::Find(name));
+  for (const char* name : {"backgrounds/asia", "backgrounds/asia_free", "backgrounds/stage", "backgrounds/stage_free"})
+    large.push_back(Picture::Find(name));
   Picture::LetGo("backgrounds/");
   auto draw = [&] {
     for (size_t i = 0; i < large.size(); ++i) painter.Draw(large[i], {{static_cast<float>(i) * 50, 0}, {50, 100}});
@@ -302,10 +314,14 @@ TEST_F(Draw, LargePicturesAreReadBesideTheFrames) {
 TEST(Picture, EachThatIsAwaitedComes) {
   std::vector<PicturePtr> awaited;
   for (const auto& game : std::filesystem::directory_iterator(AssetRoot() / "games"))
-    if (std::string name = "games/" + game.path().filename().string() + "/tile_single"; awaited.size() < 40 && Picture::Exists(name)) awaited.push_back(Picture::Find(name));
+    if (std::string name = "games/" + game.path().filename().string() + "/tile_single";
+        awaited.size() < 40 && Picture::Exists(name))
+      awaited.push_back(Picture::Find(name));
   ASSERT_EQ(awaited.size(), 40u);
   for (int frame = 0; frame < 1200 && !awaited.empty(); ++frame) {
-    std::erase_if(awaited, [](const PicturePtr& one) { return one->IsReady() && one->AlphaAt({0.5f, 0.5f}) >= 0; });  // which takes it
+    std::erase_if(awaited, [](const PicturePtr& one) {
+      return one->IsReady() && one->AlphaAt({0.5f, 0.5f}) >= 0;
+    });  // which takes it
     std::this_thread::sleep_for(std::chrono::milliseconds(16));
   }
   EXPECT_EQ(awaited.size(), 0u);

@@ -10,7 +10,8 @@ using namespace engine;
 TEST(Film, PlaysToItsEndAndFailsSoundly) {
   World world;
   TinyServer server([](const std::string& request) {
-    return request.find("/green") != std::string::npos ? TinyServer::Ok(GreenFilm()) : "HTTP/1.1 404 Gone\r\nContent-Length: 0\r\n\r\n";
+    return request.find("/green") != std::string::npos ? TinyServer::Ok(GreenFilm())
+                                                       : "HTTP/1.1 404 Gone\r\nContent-Length: 0\r\n\r\n";
   });
   Object* screen = Object::New("Screen", nullptr);
   auto* image = screen->Add<Image>();
@@ -18,7 +19,8 @@ TEST(Film, PlaysToItsEndAndFailsSoundly) {
   int ends = 0;
   player->Ended.Subscribe(&world, [&] { ++ends; });
   auto wait = [&](auto condition) {
-    for (int i = 0; i < 1000 && !condition(); ++i) world.Step(0.01f), std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    for (int i = 0; i < 1000 && !condition(); ++i)
+      world.Step(0.01f), std::this_thread::sleep_for(std::chrono::milliseconds(10));
     return condition();
   };
 

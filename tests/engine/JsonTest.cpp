@@ -17,7 +17,8 @@ TEST(Json, KeepsNumbersOrderAndComments) {
 
 TEST(Json, RefusesWhatIsNoJson) {
   std::string error;
-  for (const char* text : {"", "{", "[1,", "nul", "{\"a\":1}}", "<html>"}) EXPECT_FALSE(Json::Parse(text, &error)) << text;
+  for (const char* text : {"", "{", "[1,", "nul", "{\"a\":1}}", "<html>"})
+    EXPECT_FALSE(Json::Parse(text, &error)) << text;
   EXPECT_FALSE(Json::Parse(std::string(5'000'000, '['), &error));
   EXPECT_EQ(Json("\xff\"\n").Write(), "\"\xEF\xBF\xBD\\\"\\n\"");
 }

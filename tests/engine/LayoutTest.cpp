@@ -115,7 +115,10 @@ TEST_F(LayoutTest, AShortUprightScreenHasPlacesOfItsOwn) {
   Build(R"({"components": [{"is": "Canvas"}, {"is": "Upright", "rects": {"Card": {"position": [0, -340], "size": [300, 400]}}, "short": {"Card": {"position": [0, -240]}}}],
     "children": [{"name": "Card", "rect": {"position": [50, 0], "size": [400, 300]}}]})");
   Object* card = screen->Child("Card");
-  const std::tuple<Vec2, Vec2, Vec2> turns[] = {{{590, 1280}, {0, -340}, {300, 400}}, {{720, 1280}, {0, -240}, {300, 400}}, {{590, 1280}, {0, -340}, {300, 400}}, {{1280, 720}, {50, 0}, {400, 300}}};
+  const std::tuple<Vec2, Vec2, Vec2> turns[] = {{{590, 1280}, {0, -340}, {300, 400}},
+                                                {{720, 1280}, {0, -240}, {300, 400}},
+                                                {{590, 1280}, {0, -340}, {300, 400}},
+                                                {{1280, 720}, {50, 0}, {400, 300}}};
   for (auto [display, position, size] : turns) {
     Display::Shared().SetSize(display);
     EXPECT_EQ(card->Rect().position, position) << display.x;

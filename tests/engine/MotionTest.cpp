@@ -62,7 +62,10 @@ TEST_F(Motion, TweensDelayLoopCompleteAndDie) {
 
 TEST_F(Motion, SequencesPlayInOrderAndAgain) {
   Sequence all(object);
-  all.AppendCallback(Say("1")).Append(MoveXTo(object, 10, 1).OnComplete(Say("2"))).AppendInterval(1).AppendCallback(Say("3"));
+  all.AppendCallback(Say("1"))
+      .Append(MoveXTo(object, 10, 1).OnComplete(Say("2")))
+      .AppendInterval(1)
+      .AppendCallback(Say("3"));
   all.SetAutoKill(false).OnComplete(Say("4"));
   world.Run(2.5f, 0.25f);
   EXPECT_EQ(said, "1234");
@@ -118,13 +121,15 @@ TEST_F(Motion, WhatWasCalledOffStaysOff) {
 
 TEST_F(Motion, PassesEndAtAnyPace) {
   int passes = 0;
-  Tween pictures = TweenValue(object, 0, 1, 0.04f, [](float) {}).SetLoops(25).OnLoop([&] { ++passes; }).OnComplete(Say("end"));
+  Tween pictures =
+      TweenValue(object, 0, 1, 0.04f, [](float) {}).SetLoops(25).OnLoop([&] { ++passes; }).OnComplete(Say("end"));
   world.Run(1.1f, 1.0f / 60);
   EXPECT_EQ(passes, 25);
   EXPECT_EQ(said, "end");
 
   passes = 0;
-  Tween blinking = TweenValue(object, 0, 1, 0.5f, [](float) {}).SetLoops(-1).SetAutoKill(false).OnLoop([&] { ++passes; });
+  Tween blinking =
+      TweenValue(object, 0, 1, 0.5f, [](float) {}).SetLoops(-1).SetAutoKill(false).OnLoop([&] { ++passes; });
   world.Run(1.1f, 0.1f);
   blinking.Complete();
   blinking.Restart();
@@ -156,7 +161,8 @@ TEST_F(Motion, WhatMovesForEverRestsWhileItIsHidden) {
   Object* pages = Template::FromJson(*Json::Parse(R"({"children": [
     {"name": "Left", "components": [{"is": "Canvas", "enabled": false}, {"is": "CanvasGroup"}], "children": [
       {"name": "Star", "components": [{"is": "TweenAnimation", "auto": "turn", "tweens": [{"id": "turn", "what": "rotate", "from": 0, "to": 360, "duration": 50, "loops": -1}]}]}]},
-    {"name": "Shown", "components": [{"is": "Canvas"}]}]})")).Build(nullptr);
+    {"name": "Shown", "components": [{"is": "Canvas"}]}]})"))
+                      .Build(nullptr);
   Object *left = pages->Child("Left"), *star = left->Child("Star");
   auto moves = [&] {
     world.Run(0.1f);

@@ -78,7 +78,8 @@ const Component::Known<Runner> runner("Runner");
 
 struct Scene : testing::Test {
   World world;
-  std::filesystem::path folder = std::filesystem::temp_directory_path() / ("marquell-scene-" + std::to_string(getpid()));
+  std::filesystem::path folder =
+      std::filesystem::temp_directory_path() / ("marquell-scene-" + std::to_string(getpid()));
   void SetUp() override {
     told.clear();
     std::filesystem::create_directories(folder / "scenes");
@@ -102,8 +103,8 @@ TEST_F(Scene, HooksRunInOrderOverAWholeScene) {
     {"name": "B", "components": [{"is": "Teller"}]}]})");
   world.LoadScene("one");
   world.Step(0.1f);
-  EXPECT_EQ(told, (std::vector<std::string>{"create Keep", "create A", "create A1", "create B", "enable Keep", "enable A",
-                                            "enable A1", "enable B"}));
+  EXPECT_EQ(told, (std::vector<std::string>{"create Keep", "create A", "create A1", "create B", "enable Keep",
+                                            "enable A", "enable A1", "enable B"}));
   told.clear();
   world.Step(0.1f);
   EXPECT_EQ(told, (std::vector<std::string>{"start Keep", "start A", "start A1", "start B"}));

@@ -7,7 +7,8 @@ struct Hasty : Component {
   void OnFrame() override {
     if (table->canPlay || !table->game->IsBusy()) return;
     table->game->Stop();
-    if (Object* board = table->game->Host()->Child("Reels/Board"); board && board->Get<Button>()) board->Get<Button>()->Clicked.Raise();
+    if (Object* board = table->game->Host()->Child("Reels/Board"); board && board->Get<Button>())
+      board->Get<Button>()->Clicked.Raise();
     table->view->SkipWinLineAnimation(true);
   }
 };
@@ -24,7 +25,8 @@ TEST_P(FeatureAnswers, EndWithWhatTheyTell) {
       SCOPED_TRACE(std::string(answer) + (isHasty ? " in haste" : ""));
       table.casino->games->Force(table.casino->game, answer);
       ASSERT_TRUE(table.Round()) << table.road;
-      if (!isHasty) EXPECT_EQ(table.road.substr(0, table.road.find("Reset ") + 6), "Play ReceiveData ShowStopAnimation " + road);
+      if (!isHasty)
+        EXPECT_EQ(table.road.substr(0, table.road.find("Reset ") + 6), "Play ReceiveData ShowStopAnimation " + road);
       LineOutputPtr last = table.view->Output();
       EXPECT_EQ(last->FsLeft, 0);
       EXPECT_NEAR(table.game->DataStorage().Win(), last->CumulWin, 0.001);
@@ -38,12 +40,32 @@ TEST_P(FeatureAnswers, EndWithWhatTheyTell) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(Falling, FeatureAnswers,
-                         testing::Values(Answers{"Lunvarro", {{"lose", "Stop Reset "}, {"cascades", "Stop ShowResult Reset "}, {"multipliers", "Stop ShowResult Reset "}, {"bomb", "Stop ShowResult Reset "}, {"picks", "Stop ShowResult PlayBonusGame Reset "}}},
-                                         Answers{"Galvessin", {{"multiplier-without-win", "Stop Reset "}, {"many-multipliers", "Stop ShowResult Reset "}, {"scatters-with-refill", "Stop ShowResult Reset "}, {"free-spins", "Stop ShowResult PlayBonusGame Reset "}}},
-                                         Answers{"Orlavin", {{"two-wins", "Stop ShowResult Reset "}, {"chest-multiplier", "Stop ShowResult Reset "}, {"chest-spins", "Stop ShowResult PlayBonusGame Reset "}}},
-                                         Answers{"Gorvessa", {{"moon-beside", "Anticipate ReturnToStopAnimation Stop ShowWinLines ShowResult Reset "}, {"balls", "Stop ShowWinLines ShowResult Reset "}, {"two-flasks", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}},
-                                         Answers{"Dunmarrow", {{"ice", "Stop ShowWinLines ShowResult Reset "}, {"nature", "Stop ShowWinLines ShowResult Reset "}, {"fire", "Stop ShowWinLines ShowResult Reset "}, {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(
+    Falling, FeatureAnswers,
+    testing::Values(Answers{"Lunvarro",
+                            {{"lose", "Stop Reset "},
+                             {"cascades", "Stop ShowResult Reset "},
+                             {"multipliers", "Stop ShowResult Reset "},
+                             {"bomb", "Stop ShowResult Reset "},
+                             {"picks", "Stop ShowResult PlayBonusGame Reset "}}},
+                    Answers{"Galvessin",
+                            {{"multiplier-without-win", "Stop Reset "},
+                             {"many-multipliers", "Stop ShowResult Reset "},
+                             {"scatters-with-refill", "Stop ShowResult Reset "},
+                             {"free-spins", "Stop ShowResult PlayBonusGame Reset "}}},
+                    Answers{"Orlavin",
+                            {{"two-wins", "Stop ShowResult Reset "},
+                             {"chest-multiplier", "Stop ShowResult Reset "},
+                             {"chest-spins", "Stop ShowResult PlayBonusGame Reset "}}},
+                    Answers{"Gorvessa",
+                            {{"moon-beside", "Anticipate ReturnToStopAnimation Stop ShowWinLines ShowResult Reset "},
+                             {"balls", "Stop ShowWinLines ShowResult Reset "},
+                             {"two-flasks", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}},
+                    Answers{"Dunmarrow",
+                            {{"ice", "Stop ShowWinLines ShowResult Reset "},
+                             {"nature", "Stop ShowWinLines ShowResult Reset "},
+                             {"fire", "Stop ShowWinLines ShowResult Reset "},
+                             {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
 
 // What is bought is there at once, and asks for no more than its price.
 TEST(BoughtFeatures, BringWhatWasPaidFor) {

@@ -151,9 +151,10 @@ TEST(Brellow, WalksTheRoadOfItsResult) {
 }
 
 TEST(LineOutput, ReadsOneResultInManyDialects) {
-  for (const char* sent : {
-           R"({"line_wins":[{"symb":6,"deg":3,"pos":[0,6,7,3,4]}],"windowmisc":["x2",null,250],"special":{"symb":9,"fs_triggered":8}})",
-           R"({"way_wins":[{"symb":6,"pc":3,"way_pos":[0,6,7,3,4]}],"windowmisc":[["x2","7"],["",""],["250",""]],
+  for (
+      const char* sent :
+      {R"({"line_wins":[{"symb":6,"deg":3,"pos":[0,6,7,3,4]}],"windowmisc":["x2",null,250],"special":{"symb":9,"fs_triggered":8}})",
+       R"({"way_wins":[{"symb":6,"pc":3,"way_pos":[0,6,7,3,4]}],"windowmisc":[["x2","7"],["",""],["250",""]],
                "special":[{"symb":11,"respin_win":3},{"symb":4,"win":1},{"symb":9,"fs_win":8},{"symb":5,"fs_win":2}]})"}) {
     auto output = ReadRecord<LineOutput>(*Json::Parse(sent));
     ASSERT_EQ(output.LineWins.size(), 1u) << sent;
@@ -222,7 +223,8 @@ TEST(Brellow, ClosesAtAnyMoment) {
 TEST(Brellow, EndsEachRoundOnceHoweverItIsHurried) {
   SlotTable table("Brellow");
   int skips = 0;
-  core::Analytic::Sent.Subscribe(&table.world, [&](const core::AnalyticEvent& event) { skips += event.name == "mq_winline_skip"; });
+  core::Analytic::Sent.Subscribe(&table.world,
+                                 [&](const core::AnalyticEvent& event) { skips += event.name == "mq_winline_skip"; });
   for (const char* result : {"line-win", "two-scatters", "one-free-spin"})
     for (int frames = 0; frames < 100; ++frames) {
       table.casino->player.plays.clear();
@@ -238,7 +240,8 @@ TEST(Brellow, EndsEachRoundOnceHoweverItIsHurried) {
       if (showsLines) ASSERT_EQ(skips, 1) << result << " after " << frames << " frames: " << table.road;
       if (table.game->StateMachine().CurrentState() != SlotStateMachineState::Idle) table.game->Play(1);
       ASSERT_TRUE(table.Rest(0.25f)) << result << " after " << frames << " frames: " << table.road;
-      ASSERT_EQ(table.casino->plays, table.casino->finishes) << result << " after " << frames << " frames: " << table.road;
+      ASSERT_EQ(table.casino->plays, table.casino->finishes)
+          << result << " after " << frames << " frames: " << table.road;
     }
 }
 
@@ -288,7 +291,9 @@ TEST(Hill, ChangesThePlainGameByAFewSteps) {
         if (one->GetTwinSymbol(row)->Group()->GetAlpha() == 0) continue;
         bright.push_back({reel, row});
         EXPECT_EQ(one->GetTwinSymbol(row)->SymbolId(), 2);
-        EXPECT_NEAR((one->GetTwinSymbol(row)->Host()->WorldCenter() - one->GetSymbolOnReel(row)->Host()->WorldCenter()).Length(), 0, 0.1f);
+        EXPECT_NEAR((one->GetTwinSymbol(row)->Host()->WorldCenter() - one->GetSymbolOnReel(row)->Host()->WorldCenter())
+                        .Length(),
+                    0, 0.1f);
       }
     }
     EXPECT_EQ(bright, (std::vector<std::pair<int, int>>{{0, 0}, {1, 1}, {2, 1}}));
@@ -359,7 +364,8 @@ TEST(Hill, AwardsItsFreeSpinsByAWheel) {
   for (const char* name : {"FsStart", "FsExtra"}) {
     auto* popup = table.view->Host()->Child("Popups")->Child(name)->Get<SlotGamePopup>();
     popup->ActiveStateChanged.Subscribe(&table.world, [&popups, popup](bool on) {
-      if (on) popups += popup->Host()->Name() + " " + popup->Host()->Child("Window/Number")->Get<Text>()->GetText() + " ";
+      if (on)
+        popups += popup->Host()->Name() + " " + popup->Host()->Child("Window/Number")->Get<Text>()->GetText() + " ";
     });
   }
   ASSERT_TRUE(table.Round()) << table.road;
@@ -379,7 +385,9 @@ TEST(Hill, AwardsItsFreeSpinsByAWheel) {
 // Free spins that have won nothing say so; those after them tell their sum as ever.
 TEST(LineSlot, TellsFreeSpinsWithoutAWin) {
   SlotTable table("Brellow");
-  auto text = [&](const char* name) { return table.view->Host()->Child(std::string("Popups/FsSummary/Window/") + name)->Get<Text>(); };
+  auto text = [&](const char* name) {
+    return table.view->Host()->Child(std::string("Popups/FsSummary/Window/") + name)->Get<Text>();
+  };
   const char* scatters = R"({"betAmount":1,"output":{"window":[9,17,12,6,13,1,8,18,5,10,7,1,4,1,17],"special":{"symb":1,"deg":3,"fs_win":1},"fs_left":1}})";
   for (int win : {0, 3}) {
     table.casino->games->ForceAnswer("brellow", *Json::Parse(scatters));

@@ -7,16 +7,17 @@ TEST(PrizeGames, AreWalkedThroughAndPaid) {
     double win;
     int rounds;
   };
-  for (auto [game, id, answer, win, rounds] : std::initializer_list<Case>{{"Korvathel", "korvathel", "free-spins", 145.5, 21},
-                                                                         {"Ulvarest", "ulvarest", "lamps", 22.5, 1},
-                                                                         {"Ulvarest", "ulvarest", "free-spins", 41.52, 11},
-                                                                         {"Xandrel", "xandrel", "fg0", 548, 1},
-                                                                         {"Xandrel", "xandrel", "fg1", 25, 1},
-                                                                         {"Xandrel", "xandrel", "fg2", 20, 1},
-                                                                         {"Xandrel", "xandrel", "fg3", 15.5, 1},
-                                                                         {"Xandrel", "xandrel", "free-spins", 34, 9},
-                                                                         {"Rastivel", "rastivel", "respins", 26, 1},
-                                                                         {"Rastivel", "rastivel", "jars", 14.8, 1}}) {
+  for (auto [game, id, answer, win, rounds] :
+       std::initializer_list<Case>{{"Korvathel", "korvathel", "free-spins", 145.5, 21},
+                                   {"Ulvarest", "ulvarest", "lamps", 22.5, 1},
+                                   {"Ulvarest", "ulvarest", "free-spins", 41.52, 11},
+                                   {"Xandrel", "xandrel", "fg0", 548, 1},
+                                   {"Xandrel", "xandrel", "fg1", 25, 1},
+                                   {"Xandrel", "xandrel", "fg2", 20, 1},
+                                   {"Xandrel", "xandrel", "fg3", 15.5, 1},
+                                   {"Xandrel", "xandrel", "free-spins", 34, 9},
+                                   {"Rastivel", "rastivel", "respins", 26, 1},
+                                   {"Rastivel", "rastivel", "jars", 14.8, 1}}) {
     SCOPED_TRACE(std::string(game) + "/" + answer);
     SlotTable table(game);
     int finishes = table.casino->finishes;

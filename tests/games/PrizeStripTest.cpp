@@ -5,7 +5,9 @@
 TEST(PrizeStrip, StopsOnWhatWasDecided) {
   SlotTable table("Farrowin");
   auto* strip = Template::FromJson(*Json::Parse(R"({"from": "slots/CellStrip", "with": {"game": "farrowin"}, "set": {"View:PrizeStrip.passing": [9]}})")).Build<PrizeStrip>(table.view->Host());
-  auto stands = [&](const StripItem& item) { return strip->Shown()->SymbolId() == item.symbol && strip->Shown()->SymbolIconWithMeta()->SlotMeta == item.prize; };
+  auto stands = [&](const StripItem& item) {
+    return strip->Shown()->SymbolId() == item.symbol && strip->Shown()->SymbolIconWithMeta()->SlotMeta == item.prize;
+  };
   int number = 0;
   for (bool turns : {false, true, false}) {
     StripItem decided{13 + number++, "FG0|77"};

@@ -13,13 +13,21 @@ struct ActingBoard : HoldAndWin {
     int above = Above();
     auto window = [&](const std::map<int, std::string>& held) {
       PrizeWindow made{std::vector(size_t(15 + above), other), std::vector<std::string>(size_t(15 + above))};
-      for (const auto& [cell, text] : held) made.symbols[size_t(cell + above)] = prize, made.prizes[size_t(cell + above)] = text;
+      for (const auto& [cell, text] : held)
+        made.symbols[size_t(cell + above)] = prize, made.prizes[size_t(cell + above)] = text;
       return made;
     };
-    Respin respin{.turning = {above + 5, above + 6, above + 7, above + 8, above + 9}, .landed = window({{0, "1"}, {1, "2"}, {12, "3"}, {7, "0.5"}}), .left = 0};
+    Respin respin{.turning = {above + 5, above + 6, above + 7, above + 8, above + 9},
+                  .landed = window({{0, "1"}, {1, "2"}, {12, "3"}, {7, "0.5"}}),
+                  .left = 0};
     respin.changes = {{.cell = above, .prize = "2", .by = above + 7}};
-    respin.fall = {{{above, above + 10}, {above + 1, above + 11}}, window({{10, "2"}, {11, "2"}, {12, "3"}, {7, "0.5"}})};
-    return {.start = window({{0, "1"}, {1, "2"}, {12, "3"}}), .left = 1, .respins = {respin}, .pays = {{above + 10, 2}, {above + 11, 2}, {above + 12, 3}, {above + 7, 0.5}}, .win = 7.5};
+    respin.fall = {{{above, above + 10}, {above + 1, above + 11}},
+                   window({{10, "2"}, {11, "2"}, {12, "3"}, {7, "0.5"}})};
+    return {.start = window({{0, "1"}, {1, "2"}, {12, "3"}}),
+            .left = 1,
+            .respins = {respin},
+            .pays = {{above + 10, 2}, {above + 11, 2}, {above + 12, 3}, {above + 7, 0.5}},
+            .win = 7.5};
   }
 };
 const Component::Known<ActingBoard> known("ActingBoard");
@@ -29,7 +37,8 @@ const Component::Known<ActingBoard> known("ActingBoard");
 TEST(RespinBoard, LeavesTheReelsWhatItsPrizesHaveBecome) {
   for (int rows : {3, 5}) {
     SlotTable table("Vessomar");
-    std::string board = R"({"name": "Acting", "components": [{"is": "Canvas"}, {"is": "ActingBoard", "game": "games/vessomar/game", "reels": ":RespinReels", "canvas": ":Canvas"}],
+    std::string board =
+        R"({"name": "Acting", "components": [{"is": "Canvas"}, {"is": "ActingBoard", "game": "games/vessomar/game", "reels": ":RespinReels", "canvas": ":Canvas"}],
       "grow": {"by": "ReelGrid", "config": "games/vessomar/game", "single": true, "cells": "slots/Cell", "symbol": {"is": "PrizeSymbol"}, "spinner": {"is": "RespinReels"}, "boardRows": )";
     Template::FromJson(*Json::Parse(board + std::to_string(rows) + "}}")).Build(table.view->Host()->Child("Reels"));
     table.Leave();
@@ -39,7 +48,9 @@ TEST(RespinBoard, LeavesTheReelsWhatItsPrizesHaveBecome) {
     EXPECT_EQ(table.game->DataStorage().Win(), 7.5);
     std::map<int, std::string> left;
     for (int cell = 0; cell < 15; ++cell)
-      if (SymbolContainer* symbol = table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolOnReel(cell / 5); symbol->SymbolId() == prize) left[cell] = symbol->SymbolIconWithMeta()->SlotMeta;
+      if (SymbolContainer* symbol = table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolOnReel(cell / 5);
+          symbol->SymbolId() == prize)
+        left[cell] = symbol->SymbolIconWithMeta()->SlotMeta;
     EXPECT_EQ(left, (std::map<int, std::string>{{7, "0.5"}, {10, "2"}, {11, "2"}, {12, "3"}})) << rows;
   }
 }

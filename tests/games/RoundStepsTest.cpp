@@ -63,13 +63,16 @@ TEST(RoundSteps, PlayInTheirMomentsAndWin) {
   played.clear();
   table.Force(R"("special":{"symb":1,"deg":3,"fs_win":1},"cumul_win":9,"fs_left":1)");
   ASSERT_TRUE(table.Round()) << table.road;
-  EXPECT_TRUE(played.starts_with("first0 second0 before0 stopped after1 bonus4 spins9 first9 second9 before9 ")) << played;
+  EXPECT_TRUE(played.starts_with("first0 second0 before0 stopped after1 bonus4 spins9 first9 second9 before9 "))
+      << played;
 }
 
 TEST(RoundSteps, ABigWinOfTheirsIsCelebrated) {
   StepsTable table(R"([{"name": "rich", "when": "AfterLines", "win": 80}])");
   int shown = 0;
-  table.view->GetBelow<BigWinPopup>(Inactive::Include)->ActiveStateChanged.Subscribe(&table.world, [&](bool on) { shown += on; });
+  table.view->GetBelow<BigWinPopup>(Inactive::Include)->ActiveStateChanged.Subscribe(&table.world, [&](bool on) {
+    shown += on;
+  });
   table.Force(R"("cumul_win":80)");
   ASSERT_TRUE(table.Round()) << table.road;
   EXPECT_EQ(shown, 1);

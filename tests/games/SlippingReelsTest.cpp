@@ -29,8 +29,14 @@ TEST(SlippingReels, EndOnTheLastWindow) {
     std::vector<int> window, last;
   };
   // Brellow's are flex reels; Kelvaro's classic ones, with wilds (0) two cells tall: one is cut by the upper edge.
-  for (const Case& one : {Case{"Brellow", "brellow", {6, 4, 12, 17, 8, 7, 11, 13, 18, 6, 8, 12, 3, 7, 14}, {13, 11, 12, 17, 14, 12, 12, 13, 18, 3, 6, 6, 3, 7, 4}},
-                          Case{"Kelvaro", "kelvaro", {0, 3, 4, 5, 6, 2, 4, 5, 6, 7, 3, 5, 6, 7, 8, 4, 6, 7, 8, 5}, {5, 4, 4, 5, 8, 0, 5, 5, 6, 5, 0, 6, 6, 7, 2, 2, 2, 7, 8, 3}}}) {
+  for (const Case& one : {Case{"Brellow",
+                               "brellow",
+                               {6, 4, 12, 17, 8, 7, 11, 13, 18, 6, 8, 12, 3, 7, 14},
+                               {13, 11, 12, 17, 14, 12, 12, 13, 18, 3, 6, 6, 3, 7, 4}},
+                          Case{"Kelvaro",
+                               "kelvaro",
+                               {0, 3, 4, 5, 6, 2, 4, 5, 6, 7, 3, 5, 6, 7, 8, 4, 6, 7, 8, 5},
+                               {5, 4, 4, 5, 8, 0, 5, 5, 6, 5, 0, 6, 6, 7, 2, 2, 2, 7, 8, 3}}}) {
     SCOPED_TRACE(one.game);
     SlotTable table(one.game);
     SlippingProbe::final = one.last;
@@ -38,7 +44,8 @@ TEST(SlippingReels, EndOnTheLastWindow) {
     table.Leave();
     table.Open();
     for (int round = 0; round < 2; ++round) {
-      table.casino->games->ForceAnswer(one.id, *Json::Parse("{\"betAmount\": 1, \"output\": {\"window\": " + Json(one.window).Write() + "}}"));
+      table.casino->games->ForceAnswer(
+          one.id, *Json::Parse("{\"betAmount\": 1, \"output\": {\"window\": " + Json(one.window).Write() + "}}"));
       ASSERT_TRUE(table.Round()) << table.road;
       std::vector<int> shown;
       for (size_t cell = 0; cell < one.last.size(); ++cell) {

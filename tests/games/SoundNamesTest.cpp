@@ -5,7 +5,8 @@
 // A name that neither a track nor a row of assets/sounds/starter.json knows is silent, and only the log says so.
 namespace {
 
-using Names = std::map<std::string, std::string>;  // and the file that plays each; one that is put together ends with "+"
+using Names =
+    std::map<std::string, std::string>;  // and the file that plays each; one that is put together ends with "+"
 
 std::string FirstArgument(const std::string& code, size_t begin) {
   int depth = 0;
@@ -39,14 +40,17 @@ void ReadCode(const std::filesystem::path& folder, const std::vector<std::string
     std::ifstream stream(entry.path());
     std::string code(std::istreambuf_iterator<char>(stream), {});
     for (const std::string& call : calls)
-      for (size_t at = code.find(call); at != code.npos; at = code.find(call, at + 1)) ReadExpression(FirstArgument(code, at + call.size()), entry.path().filename(), names);
+      for (size_t at = code.find(call); at != code.npos; at = code.find(call, at + 1))
+        ReadExpression(FirstArgument(code, at + call.size()), entry.path().filename(), names);
   }
 }
 
 void ReadData(const Json& data, const std::string& file, Names& names) {
   for (const auto& [key, value] : data.Entries()) {
     std::string lower = engine::Lower(key);
-    if (value.IsText() && (lower.ends_with("sound") || lower.ends_with("music")) && value.Text().find_first_of(":/") == std::string::npos && !value.Text().starts_with('{')) names.emplace(value.Text(), file);
+    if (value.IsText() && (lower.ends_with("sound") || lower.ends_with("music")) &&
+        value.Text().find_first_of(":/") == std::string::npos && !value.Text().starts_with('{'))
+      names.emplace(value.Text(), file);
     ReadData(value, file, names);
   }
   for (const Json& one : data.Items()) ReadData(one, file, names);
@@ -55,7 +59,8 @@ void ReadData(const Json& data, const std::string& file, Names& names) {
 void ReadData(const std::filesystem::path& folder, Names& names) {
   std::error_code none;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, none))
-    if (entry.path().extension() == ".json" && entry.path().parent_path().filename() != "answers") ReadData(standin::ReadJsonFile(entry.path()), entry.path().filename(), names);
+    if (entry.path().extension() == ".json" && entry.path().parent_path().filename() != "answers")
+      ReadData(standin::ReadJsonFile(entry.path()), entry.path().filename(), names);
 }
 
 const std::set<std::string>& Tracks() {
@@ -84,19 +89,27 @@ bool IsHeard(std::string name, const std::string& prefix, bool hasStarter) {
 TEST_P(EverySlot, IsHeardWhateverItPlays) {
   std::string id = engine::Lower(GetParam());
   Names names;
-  ReadCode(ProjectHome() / "src/games" / id, {"PlaySound(", "PlayMusic(", "ounds().Play(", "ounds.Play(", "PlayOver(", "PlaySoundOnNewLayer(", " LineSound(const std::vector<int>& symbols) override { return "}, names);
+  ReadCode(ProjectHome() / "src/games" / id,
+           {"PlaySound(", "PlayMusic(", "ounds().Play(", "ounds.Play(", "PlayOver(", "PlaySoundOnNewLayer(",
+            " LineSound(const std::vector<int>& symbols) override { return "},
+           names);
   ReadData(AssetRoot() / "games" / id, names);
   Json sounds = ReadDataFile("games/" + id + "/game.json").value_or(Json())["sounds"];
   std::string prefix = sounds["prefix"].Text();
   for (const Json& line : sounds["lines"].Items()) names.emplace(line["name"].Text(), "game.json");
   for (const auto& [usual, own] : sounds["series"].Entries()) names.emplace(own.Text(), "game.json");
-  for (const auto& [name, file] : names) EXPECT_TRUE(IsHeard(sounds["names"][name].Text(name), prefix, true) || IsHeard(name, "", false)) << name << " in " << file;
+  for (const auto& [name, file] : names)
+    EXPECT_TRUE(IsHeard(sounds["names"][name].Text(name), prefix, true) || IsHeard(name, "", false))
+        << name << " in " << file;
 }
 
 TEST(Pages, AreHeardWhateverTheyPlay) {
   Names names;
-  for (const char* room : {"features", "lobby", "shell", "play", "games/orvenna"}) ReadCode(ProjectHome() / "src" / room, {"PlaySound(", "PlaySoundOnNewLayer("}, names);
-  for (const char* room : {"wheels", "jackpots", "payments"}) ReadCode(ProjectHome() / "src/features" / room, {" Play("}, names);
+  for (const char* room : {"features", "lobby", "shell", "play", "games/orvenna"})
+    ReadCode(ProjectHome() / "src" / room, {"PlaySound(", "PlaySoundOnNewLayer("}, names);
+  for (const char* room : {"wheels", "jackpots", "payments"})
+    ReadCode(ProjectHome() / "src/features" / room, {" Play("}, names);
   for (const char* room : {"features", "lobby", "shell", "play", "popups"}) ReadData(AssetRoot() / room, names);
-  for (const auto& [name, file] : names) EXPECT_TRUE(IsHeard(name, "", name.starts_with("WithdrawalGame"))) << name << " in " << file;
+  for (const auto& [name, file] : names)
+    EXPECT_TRUE(IsHeard(name, "", name.starts_with("WithdrawalGame"))) << name << " in " << file;
 }

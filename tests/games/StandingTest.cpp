@@ -6,7 +6,9 @@
 TEST(Standing, TravelsAndStays) {
   SlotTable table("Gelvorn");
   auto* armour = table.view->Host()->Child("Reels/Armours")->Get<Standing>();
-  auto middle = [&](int reel) { return dynamic_cast<Component*>(table.view->ReelsSpinner()->ReelAt(reel))->Host()->WorldCenter().x; };
+  auto middle = [&](int reel) {
+    return dynamic_cast<Component*>(table.view->ReelsSpinner()->ReelAt(reel))->Host()->WorldCenter().x;
+  };
   armour->Put({1});
   armour->Put({2});
   armour->Put({4});

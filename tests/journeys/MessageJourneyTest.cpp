@@ -47,7 +47,8 @@ TEST_F(MessageJourney, AnInvitationIsFilledInAndSentAndTheNextMessageComes) {
   ASSERT_TRUE(canSend());
 
   // Another form is sent: what he ticked here is no consent yet.
-  GetController<features::account::PersonalAgreementsManager>()->SendPersonalAgreements({{TypeAgreement::SMS, true}}, {}, {}, {});
+  GetController<features::account::PersonalAgreementsManager>()->SendPersonalAgreements({{TypeAgreement::SMS, true}},
+                                                                                        {}, {}, {});
   ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/agreements").empty(); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/agreements").back().body.find(R"("INVITE","value":true)"), std::string::npos);
 

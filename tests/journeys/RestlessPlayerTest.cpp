@@ -18,7 +18,8 @@ struct RestlessPlayer : Journey {
   std::mt19937 dice{static_cast<unsigned>(std::atoi(getenv("SEED") ? getenv("SEED") : "1"))};
   std::string diary;
 
-  RestlessPlayer() : Journey(getenv("DEMO") ? standin::Options{} : standin::Options{.demo = false, .scene = "messages"}) {}
+  RestlessPlayer()
+      : Journey(getenv("DEMO") ? standin::Options{} : standin::Options{.demo = false, .scene = "messages"}) {}
 
   bool Chance(unsigned percent) { return dice() % 100 < percent; }
   template <class T>
@@ -102,7 +103,8 @@ struct RestlessPlayer : Journey {
   Object* Play() const { return At("HUD/Plate/Spin/Play"); }
   Object* Sensible() {
     static const std::string ways =
-        "  JackpotBackButton GameBackButton Back All Info Hit Play BackButton BackToLobbyButton GameScreenButton CloseArea "
+        "  JackpotBackButton GameBackButton Back All Info Hit Play BackButton BackToLobbyButton GameScreenButton "
+        "CloseArea "
         "BehindSettings BehindAuto Shade Ok Close Start ";
     std::vector<Object*> wanted;
     size_t best = 1;

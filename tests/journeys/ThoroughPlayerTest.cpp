@@ -67,7 +67,9 @@ class ThoroughPlayer {
     std::string covered;          // by what, else
   };
 
-  static void Say(const char* what, const std::string& line) { std::printf("%s %s\n", what, line.c_str()), std::fflush(stdout); }
+  static void Say(const char* what, const std::string& line) {
+    std::printf("%s %s\n", what, line.c_str()), std::fflush(stdout);
+  }
 
   // ---- ways
 
@@ -91,7 +93,9 @@ class ThoroughPlayer {
   bool Arrive(const Way& way, const Way& expected = {}) {
     if (client && !isWorn && client->world->SceneName() == "MainScene" && Walks(way)) {
       auto there = Controls();
-      if (std::ranges::all_of(expected, [&](const auto& name) { return std::ranges::count(there, name, &Control::name) > 0; })) return true;
+      if (std::ranges::all_of(expected,
+                              [&](const auto& name) { return std::ranges::count(there, name, &Control::name) > 0; }))
+        return true;
     }
     Start();
     return Walks(way);
@@ -170,7 +174,15 @@ class ThoroughPlayer {
     Object* object = control.object;
     if (!object) return;
     Area area = object->LocalArea(), screen{{1, 1}, Stage::Current().ToPlace(Display::Shared().Size()) - Vec2{2, 2}};
-    for (Vec2 part : {Vec2{0.5f, 0.5f}, {0.3f, 0.5f}, {0.7f, 0.5f}, {0.5f, 0.25f}, {0.5f, 0.75f}, {0.1f, 0.5f}, {0.9f, 0.5f}, {0.5f, 0.08f}, {0.5f, 0.92f}}) {
+    for (Vec2 part : {Vec2{0.5f, 0.5f},
+                      {0.3f, 0.5f},
+                      {0.7f, 0.5f},
+                      {0.5f, 0.25f},
+                      {0.5f, 0.75f},
+                      {0.1f, 0.5f},
+                      {0.9f, 0.5f},
+                      {0.5f, 0.08f},
+                      {0.5f, 0.92f}}) {
       Vec2 at = object->World()(area.min + area.size * part);
       if (!screen.Contains(at)) continue;
       Graphic* top = Stage::Current().At(at);
@@ -193,15 +205,16 @@ class ThoroughPlayer {
       if (number >= (path.find("LobbyTile") != path.npos ? 1 : 7)) return;  // of a long list the first rows tell enough
       Control control{number ? fmt::format("{}#{}", path, number) : path, const_cast<Object*>(&object)};
       Reach(control);
-      bool isBehind = (popup && !object.IsBelow(popup->Host())) || (above && !object.IsBelow(above->Host())) || path.find("/Menu/Panel") != path.npos ||
-                      path.find("Popups/Dark") != path.npos;
+      bool isBehind = (popup && !object.IsBelow(popup->Host())) || (above && !object.IsBelow(above->Host())) ||
+                      path.find("/Menu/Panel") != path.npos || path.find("Popups/Dark") != path.npos;
       if (control.reached || !isBehind) all.push_back(control);
     });
     return all;
   }
   bool FindsSomethingNew() const {
     std::string room = Where();
-    return std::ranges::any_of(Controls(), [&](const Control& one) { return one.reached && !known.contains(room + one.name); });
+    return std::ranges::any_of(Controls(),
+                               [&](const Control& one) { return one.reached && !known.contains(room + one.name); });
   }
   // Lists are moved until it stands in their middle.
   bool BringIntoView(Control& control) {
@@ -210,7 +223,8 @@ class ThoroughPlayer {
       auto* view = above->Get<ScrollView>();
       if (!view || !view->Content() || !control.object->IsBelow(view->Content())) continue;
       Vec2 by = view->Viewport()->WorldCenter() - control.object->WorldCenter();
-      view->Content()->SetWorldPosition(view->Content()->WorldPosition() + by * Vec2{view->horizontal ? 1.0f : 0.0f, view->vertical ? 1.0f : 0.0f});
+      view->Content()->SetWorldPosition(view->Content()->WorldPosition() +
+                                        by * Vec2{view->horizontal ? 1.0f : 0.0f, view->vertical ? 1.0f : 0.0f});
     }
     Breathe(0.7f);
     Reach(control);
@@ -235,11 +249,13 @@ class ThoroughPlayer {
         Color color = graphic->GetColor();
         for (float part : {color.r, color.g, color.b, color.a}) number(part * 60);
         if (auto* text = dynamic_cast<Text*>(graphic)) mix(std::hash<std::string>{}(text->GetText()));
-        if (auto* image = dynamic_cast<Image*>(graphic)) mix(std::hash<const void*>{}(image->GetPicture().get())), number(image->GetFill() * 100);
+        if (auto* image = dynamic_cast<Image*>(graphic))
+          mix(std::hash<const void*>{}(image->GetPicture().get())), number(image->GetFill() * 100);
       }
       if (!hash || !IsPartlyVisible(&object)) return;
       Vec2 center = object.WorldCenter(), size = object.Size();
-      for (float part : {center.x, center.y, size.x, size.y, object.World().a * 40, object.World().b * 40}) number(part);
+      for (float part : {center.x, center.y, size.x, size.y, object.World().a * 40, object.World().b * 40})
+        number(part);
       looks[&object] = hash;
     });
     return looks;
@@ -322,7 +338,8 @@ class ThoroughPlayer {
 
 TEST(ThoroughPlayer, DISABLED_TapsEverythingOnce) {
   ThoroughPlayer player;
-  for (const std::string& name : Split(Told("PLACES").empty() ? "GameSelector" : Told("PLACES"), ",")) player.Visit(*ParseEnum<PageId>(name));
+  for (const std::string& name : Split(Told("PLACES").empty() ? "GameSelector" : Told("PLACES"), ","))
+    player.Visit(*ParseEnum<PageId>(name));
   EXPECT_GT(player.taps, 0);
   EXPECT_EQ(player.faults, "");
   Display::Shared().SetSize({1280, 720});

@@ -29,7 +29,8 @@ struct Panel : testing::Test {
     panel->PlayGame.Subscribe(panel, [this](float bet) { Tell("play", bet); });
     panel->StopGame.Subscribe(panel, [this] { told += "stop "; });
     panel->BetChanged.Subscribe(panel, [this](float bet) { Tell("bet", bet); });
-    panel->AutoplaySet.Subscribe(panel, [this](int spins, float bet, bool) { Tell("auto " + std::to_string(spins) + " at", bet); });
+    panel->AutoplaySet.Subscribe(
+        panel, [this](int spins, float bet, bool) { Tell("auto " + std::to_string(spins) + " at", bet); });
     Open({5, 1, 2}, 2);
   }
   void Tell(const std::string& what, float bet) { told += what + " " + Json(bet).Text() + " "; }

@@ -207,7 +207,10 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
     double money, bonus;
     float bet;
     bool enough;
-  } purses[] = {{0.1, 0.2, 0.3f, true}, {0.9999999, 0, 1, true}, {131'072.4, 0, 131'072.4f, true}, {999'999.99, 0, 1'000'000, false}};
+  } purses[] = {{0.1, 0.2, 0.3f, true},
+                {0.9999999, 0, 1, true},
+                {131'072.4, 0, 131'072.4f, true},
+                {999'999.99, 0, 1'000'000, false}};
   for (const auto& purse : purses) {
     auto& held = GetModel<PlayerBalanceModel>()->PlayerBalance;
     held.Balance = purse.money, held.BonusMoneyTotalBalance = purse.bonus;
@@ -269,7 +272,8 @@ TEST_F(OpenGame, HasAWayOutOfWhateverFails) {
   ASSERT_TRUE(Wait([&] { return CanPlay(); }));
   GoTo(PageId::GameSelector);
 
-  for (const char* route : {"GET /api/v2/lobby/brellow", "GET /api/v2/brellow/recover", "POST /api/v2/brellow/finish"}) {
+  for (const char* route :
+       {"GET /api/v2/lobby/brellow", "GET /api/v2/brellow/recover", "POST /api/v2/brellow/finish"}) {
     size_t told = popups.shown.size();
     casino.Break({.route = route, .word = "SOMETHING"});
     GoTo(PageId::Brellow);
@@ -337,7 +341,8 @@ TEST_F(OpenGame, OneGameGivesWayToAnother) {
   EXPECT_FALSE(IsBuilt(page));
   ASSERT_TRUE(Wait([&] { return other->Play().Panel() && !loader.shown; }));
   other->OnPlayGame(1);
-  ASSERT_TRUE(Wait([&] { return casino.Seen("POST /api/v2/gorvessa/finish").size() == 1 && !other->Play().Game()->IsPlaying(); }));
+  ASSERT_TRUE(Wait(
+      [&] { return casino.Seen("POST /api/v2/gorvessa/finish").size() == 1 && !other->Play().Game()->IsPlaying(); }));
   EXPECT_EQ(GetController<GamesManager>()->CurrentGame(), dynamic_cast<BetGame*>(other->Play().Game()));
 
   GoTo(PageId::Brellow);

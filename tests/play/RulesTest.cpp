@@ -12,14 +12,16 @@ using namespace play;
 
 TEST(Rules, ShowWhatEachBetPays) {
   World world;
-  auto* rules = Template::FromJson(*Json::Parse(R"({"components": [{"is": "RulesPages", "rulesBetPagePresenter": "Pages"}], "children": [
+  auto* rules =
+      Template::FromJson(
+          *Json::Parse(R"({"components": [{"is": "RulesPages", "rulesBetPagePresenter": "Pages"}], "children": [
     {"name": "Pages", "components": [{"is": "RulesBetPagePresenter"}], "children": [
       {"name": "Next", "components": [{"is": "Button"}]}, {"name": "Prev", "components": [{"is": "Button"}]},
       {"name": "Bet", "components": [{"is": "Text"}, {"is": "RulesBetCounter", "nextButton": "Pages/Next", "prevButton": "Pages/Prev", "counter": "Pages/Bet"}]},
       {"name": "Three", "components": [{"is": "Text"}, {"is": "RulesWinTextField", "column": 10, "row": 3, "textField": "Pages/Three"}]},
       {"name": "Six", "components": [{"is": "Text"}, {"is": "RulesWinTextField", "column": 10, "row": 6, "textField": "Pages/Six"}]},
       {"name": "Ten", "components": [{"is": "Text"}, {"is": "RulesWinExtendedTextField", "column": 10, "row": 2, "multiplier": 10, "prefix": "x", "textField": "Pages/Ten"}]}]}]})"))
-                    .Build<RulesPages>(nullptr);
+          .Build<RulesPages>(nullptr);
   auto data = ReadRecord<LobbyGameData>(*Json::Parse(R"({"defaultBetAmount": "3", "bets": [
     {"amount": 5, "coeffs": {"10": [0, 25, 100]}}, {"amount": 1, "coeffs": {"10": [0, 5, 20]}}, {"amount": 2, "coeffs": {"10": [0, "10", 40.5]}}],
     "bonusBets": [{"amount": 2, "price": 200}]})"));

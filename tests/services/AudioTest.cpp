@@ -180,8 +180,13 @@ TEST_F(Audio, AGameBringsItsSoundsAndStarterSoundsFillTheGaps) {
 TEST_F(Audio, AGamesOwnSetComesBeforeTheStarterSounds) {
   for (auto [name, seconds] : {std::pair{"line", 0.3}, {"scatter_1", 0.4}, {"scatter_2", 0.5}})
     WriteFile(folder / "sounds" / "Lotto" / (std::string(name) + ".ogg"), Wave(seconds));
-  for (auto [name, seconds] : {std::pair{"LOT_Winline", 0.3}, {"LOT_Scatter_2", 0.5}, {"LOT_Scatter_5", 0.5}, {"LOT_Scatter_1", 0.4},
-                               {"LOT_Scatter", 0.4}, {"LOT_Scatter", 0.5}, {"LOT_Scatter", 0.4}})
+  for (auto [name, seconds] : {std::pair{"LOT_Winline", 0.3},
+                               {"LOT_Scatter_2", 0.5},
+                               {"LOT_Scatter_5", 0.5},
+                               {"LOT_Scatter_1", 0.4},
+                               {"LOT_Scatter", 0.4},
+                               {"LOT_Scatter", 0.5},
+                               {"LOT_Scatter", 0.4}})
     EXPECT_NEAR(manager->GetAudioTrackLenght(name, AudioContainerType::Lotto), seconds, 0.01) << name;
   EXPECT_GT(manager->GetAudioTrackLenght("LOT_Winline", AudioContainerType::JackPot), 0.6) << "another game's";
 }

@@ -72,7 +72,8 @@ struct Web : testing::Test {
     std::lock_guard lock(guard);
     asked += request;
     if (request.starts_with("GET /speaks"))
-      return TinyServer::Ok("<body onload=\"app('close')\"><a target=_blank style='position:fixed;inset:0' href=/leads>");
+      return TinyServer::Ok(
+          "<body onload=\"app('close')\"><a target=_blank style='position:fixed;inset:0' href=/leads>");
     if (request.starts_with("GET /leads"))
       return TinyServer::Ok("<script>alert('Ready?')</script><a style='position:fixed;inset:0' href=app://close>");
     if (request.starts_with("GET /keeps"))

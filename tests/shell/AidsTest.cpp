@@ -21,13 +21,14 @@ struct Recorder : IAnalytic {
 
 TEST(Aids, OnlyTheHoleOfAMaskLetsAFingerThrough) {
   World world;
-  auto* screen = Template::FromJson(*Json::Parse(R"({"rect": {"stretch": 0}, "components": [{"is": "Canvas"}], "children": [
+  auto* screen =
+      Template::FromJson(*Json::Parse(R"({"rect": {"stretch": 0}, "components": [{"is": "Canvas"}], "children": [
     {"name": "Wanted", "rect": {"position": [200, 100], "size": [120, 60]}, "components": [{"is": "Image"}]},
     {"name": "Mask", "rect": {"stretch": 0},
      "components": [{"is": "MaskBacklight", "backgroundHole": "Mask/Hole", "button": "Mask/Button", "arrow": "Mask/Arrow"}],
      "children": [{"name": "Hole"}, {"name": "Button", "components": [{"is": "Image"}, {"is": "Button"}]},
                   {"name": "Arrow", "components": [{"is": "MaskBacklightArrow", "positionSide": "Up"}]}]}]})"))
-                     .Build(nullptr);
+          .Build(nullptr);
   int taps = 0;
   auto* mask = screen->GetBelow<MaskBacklight>();
   const Object* wanted = screen->Child("Wanted");

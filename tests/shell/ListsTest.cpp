@@ -31,7 +31,8 @@ struct RecycledLists : testing::Test {
   }
   void Open() {
     wins.Open(list, {.ask = [this](const PagedList<Win>::Page& page) { asked.push_back(page); },
-                     .show = [](Object& row, const Win& win) { row.Get<Text>()->SetText(win.id + " " + std::to_string(win.sum)); },
+                     .show = [](Object& row,
+                                const Win& win) { row.Get<Text>()->SetText(win.id + " " + std::to_string(win.sum)); },
                      .id = [](const Win& win) { return win.id; }});
   }
   static std::vector<Win> Some(int from, int count) {
@@ -46,7 +47,8 @@ struct RecycledLists : testing::Test {
   bool Says(const char* note) const { return list->Host()->Child("Content")->Child(note)->IsActive(); }
   size_t Rows() const {
     size_t rows = 0;
-    for (Object* child : list->Host()->Child("Content")->Children()) rows += child->Name() == "Row" && child->IsActive();
+    for (Object* child : list->Host()->Child("Content")->Children())
+      rows += child->Name() == "Row" && child->IsActive();
     return rows;
   }
 };
@@ -55,7 +57,9 @@ struct RecycledLists : testing::Test {
 
 TEST_F(RecycledLists, AThousandEntriesTakeAHandfulOfRows) {
   std::vector<int> filled(1000);
-  auto fill = [&](Object& row, int index) { ++filled[static_cast<size_t>(index)], row.Get<Text>()->SetText(std::to_string(index)); };
+  auto fill = [&](Object& row, int index) {
+    ++filled[static_cast<size_t>(index)], row.Get<Text>()->SetText(std::to_string(index));
+  };
   list->Show(filled.size(), fill);
   world.Run(0.1f);
   EXPECT_EQ(Rows(), 13u);
@@ -66,7 +70,8 @@ TEST_F(RecycledLists, AThousandEntriesTakeAHandfulOfRows) {
     EXPECT_TRUE(engine::IsPartlyVisible(list->RowOf(index))) << index;
     EXPECT_EQ(Rows(), 13u);
   }
-  EXPECT_EQ(std::ranges::count_if(filled, [](int times) { return times > 0; }), 13 * 3 + 3);  // nothing between was built
+  EXPECT_EQ(std::ranges::count_if(filled, [](int times) { return times > 0; }),
+            13 * 3 + 3);  // nothing between was built
   list->Show(2, fill);  // most are gone, as with a filter
   world.Run(0.5f);
   EXPECT_EQ(Rows(), 2u);

@@ -42,7 +42,9 @@ struct Pad : PageWidgets {
   // What stands there after these keys ("<" deletes), and whether it may be used.
   std::string Type(std::string_view keys) {
     for (char key : keys)
-      pad->Press(key == '<' ? NumericPadKeyType::delete_ : key == '.' ? NumericPadKeyType::point : static_cast<NumericPadKeyType>(key - '0'));
+      pad->Press(key == '<'   ? NumericPadKeyType::delete_
+                 : key == '.' ? NumericPadKeyType::point
+                              : static_cast<NumericPadKeyType>(key - '0'));
     return pad->InputValue() + (pad->ValidateInput(pad->InputValue()) ? " ok" : "");
   }
 };
@@ -56,13 +58,21 @@ TEST_F(Pad, TakesWhatItsKindAllows) {
     int limit;
     const char *keys, *stands;
   };
-  const Case cases[] = {
-      {Integer, 5, 100, 9, "05", "5 ok"},          {Integer, 5, 100, 9, "9999", "999"},     {Integer, 0, {}, 0, "12345678901", "12345678901 ok"},
-      {Integer, 5, 100, 9, "4", "4"},              {Integer, 1, 100, 9, "1.5", "15 ok"},    {Decimal, 1, 5000, 9, ".5", "0.5"},
-      {Decimal, 1, 5000, 9, "12.345.6", "12.34 ok"}, {Decimal, 1, 5000, 9, "5000.99", "5000.99"}, {Decimal, 1, 5000, 9, "50001", "5000 ok"},
-      {Decimal, 0, {}, 9, "0.<<7", "7 ok"},        {Custom, 0, {}, 5, "123456", "12345 ok"}, {Custom, 0, {}, 5, "0123", "0123"},
-      {Custom, 0, {}, 0, "0123", "123 ok"},
-      {Phone, 0, {}, 9, "291234567", "291234567 ok"}, {Phone, 0, {}, 9, "991234567", "991234567"}};
+  const Case cases[] = {{Integer, 5, 100, 9, "05", "5 ok"},
+                        {Integer, 5, 100, 9, "9999", "999"},
+                        {Integer, 0, {}, 0, "12345678901", "12345678901 ok"},
+                        {Integer, 5, 100, 9, "4", "4"},
+                        {Integer, 1, 100, 9, "1.5", "15 ok"},
+                        {Decimal, 1, 5000, 9, ".5", "0.5"},
+                        {Decimal, 1, 5000, 9, "12.345.6", "12.34 ok"},
+                        {Decimal, 1, 5000, 9, "5000.99", "5000.99"},
+                        {Decimal, 1, 5000, 9, "50001", "5000 ok"},
+                        {Decimal, 0, {}, 9, "0.<<7", "7 ok"},
+                        {Custom, 0, {}, 5, "123456", "12345 ok"},
+                        {Custom, 0, {}, 5, "0123", "0123"},
+                        {Custom, 0, {}, 0, "0123", "123 ok"},
+                        {Phone, 0, {}, 9, "291234567", "291234567 ok"},
+                        {Phone, 0, {}, 9, "991234567", "991234567"}};
   for (const Case& one : cases) {
     pad->Open(pad, {.type = one.type, .min = one.min, .max = one.max, .charLimit = one.limit});
     EXPECT_EQ(Type(one.keys), one.stands) << one.keys;
@@ -74,11 +84,16 @@ TEST_F(Pad, OnlyWhoAskedLastHearsOfIt) {
   auto* second = screen->Add<Component>();
   std::string heard;
   pad->Open(first, {.onChange = [&](const std::string& value) { heard += "first " + value + "; "; }});
-  pad->Open(second, {.type = NumericPadInputType::Integer, .value = "7", .min = 5, .max = 50,
-                     .onChange = [&](const std::string& value) { heard += value + "; "; }, .onContinue = [&] { heard += "go; "; }});
+  pad->Open(second, {.type = NumericPadInputType::Integer,
+                     .value = "7",
+                     .min = 5,
+                     .max = 50,
+                     .onChange = [&](const std::string& value) { heard += value + "; "; },
+                     .onContinue = [&] { heard += "go; "; }});
   world.Run(0.5f);
   EXPECT_TRUE(pad->IsActive());
-  Touch::Current().Tap(screen->Child("NumericPad/Panel/Keys/Five") ? screen->Child("NumericPad/Panel/Keys/Five") : screen->ChildAt(0)->Child("Panel/Keys/Five"));
+  Touch::Current().Tap(screen->Child("NumericPad/Panel/Keys/Five") ? screen->Child("NumericPad/Panel/Keys/Five")
+                                                                   : screen->ChildAt(0)->Child("Panel/Keys/Five"));
   world.Run(0.2f);
   Type("5");  // the first key took the place of what stood there
   pad->Continue();  // 55 is too much, whoever says so
@@ -144,7 +159,11 @@ TEST_F(PageWidgets, ACountdownFollowsTheClockAndEndsOnce) {
     flip->SetDigitalTimer(now.AddDays(days));
     EXPECT_EQ(shown(), digits);
   }
-  DateTime::SetClock([] { return DateTime::FromUnixMs(std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch()).count()); });
+  DateTime::SetClock([] {
+    return DateTime::FromUnixMs(
+        std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch())
+            .count());
+  });
 }
 
 // ---- amounts
@@ -208,14 +227,16 @@ TEST_F(PageWidgets, StepsPassOverWhatIsExcluded) {
 }
 
 TEST_F(PageWidgets, ASwipeBringsTheNextCardToTheMiddle) {
-  Build(R"([{"from": "shell/SnapCarousel", "name": "Snap", "set": {":SnapCarousel.endless": true, ":SnapCarousel.distance": 200}, "children": [{"name": "More", "children": [
+  Build(
+      R"([{"from": "shell/SnapCarousel", "name": "Snap", "set": {":SnapCarousel.endless": true, ":SnapCarousel.distance": 200}, "children": [{"name": "More", "children": [
     {"name": "A", "rect": {"size": 150}, "components": [{"is": "DefaultCarouselPage"}]}, {"name": "B", "rect": {"size": 150}, "components": [{"is": "DefaultCarouselPage"}]}, {"name": "C", "rect": {"size": 150}, "components": [{"is": "DefaultCarouselPage"}]}]}]}])");
   auto* snap = The<SnapCarousel>();
   Object* cards = screen->Child("Snap/More");
   auto drag = [&](float way) {
     Vec2 from = screen->Child("Snap")->WorldCenter();
     Touch::Current().Press(from);
-    for (int i = 1; i <= 5; ++i) Touch::Current().Move(from + Vec2{way * static_cast<float>(i) / 5, 0}), world.Step(0.03f);
+    for (int i = 1; i <= 5; ++i)
+      Touch::Current().Move(from + Vec2{way * static_cast<float>(i) / 5, 0}), world.Step(0.03f);
     world.Run(0.2f);  // it rests
     Touch::Current().Release(from + Vec2{way, 0});
     world.Run(0.6f);
@@ -235,7 +256,8 @@ TEST_F(PageWidgets, ASwipeBringsTheNextCardToTheMiddle) {
 }
 
 TEST_F(PageWidgets, EachTabShowsItsPart) {
-  Build(R"([{"name": "Page", "components": [{"is": "Canvas"}, {"is": "MarquellRulesPage", "disabledCanvas": ":Canvas"}], "children": [
+  Build(
+      R"([{"name": "Page", "components": [{"is": "Canvas"}, {"is": "MarquellRulesPage", "disabledCanvas": ":Canvas"}], "children": [
     {"from": "shell/Tabs", "name": "Tabs", "children": [{"from": "shell/Tab", "name": "A"}, {"from": "shell/Tab", "name": "B"}]},
     {"name": "One", "components": [{"is": "Canvas"}, {"is": "MarquellRulesPart"}]}, {"name": "Two", "components": [{"is": "Canvas"}, {"is": "MarquellRulesPart"}]}]}])");
   The<MarquellRulesPage>()->Activate({});

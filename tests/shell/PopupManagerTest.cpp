@@ -28,9 +28,10 @@ struct Popups : testing::Test {
 
   void SetUp() override {
     core::ControllersManager::Instance().RemoveAllControllers();
-    std::string scene = R"({"components": [{"is": "Canvas", "order": 10}, {"is": "PopupManager", "popupContainer": {"popupPrefabs": [)" +
-                        Prefab("Universal", "Normal") + "," + Prefab("ErrorConnect", "High") + "," + Prefab("ExitGame", "Normal") +
-                        R"(]}, "parentRectTransform": "Parent", "showRectTransform": "Here", "hideRectTransform": "There",
+    std::string scene =
+        R"({"components": [{"is": "Canvas", "order": 10}, {"is": "PopupManager", "popupContainer": {"popupPrefabs": [)" +
+        Prefab("Universal", "Normal") + "," + Prefab("ErrorConnect", "High") + "," + Prefab("ExitGame", "Normal") +
+        R"(]}, "parentRectTransform": "Parent", "showRectTransform": "Here", "hideRectTransform": "There",
       "pBGController": "Dark:PopupBackgroundController"}], "children": [
       {"name": "Dark", "rect": {"stretch": 0}, "components": [{"is": "Image"}, {"is": "PopupBackgroundController"}]},
       {"name": "There", "rect": {"position": [0, -900]}}, {"name": "Here"}, {"name": "Parent", "rect": {"stretch": 0}}]})";

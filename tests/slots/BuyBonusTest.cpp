@@ -39,8 +39,9 @@ TEST(BuyBonus, IsOfferedAsTheCasinoAllows) {
     std::string button;
     bool showsOffer;
     int bought;
-  } const cases[] = {{true, false, 2, "Once more for 5", false, 2}, {true, false, 1, "", false, 0},         {false, true, 2, "Buy a bonus", true, 0},
-                     {false, true, 1, "Buy a bonus", true, 0}, {true, true, 2, "Once more for 5", false, 2}, {false, false, 2, "", false, 0}};
+  } const cases[] = {{true, false, 2, "Once more for 5", false, 2}, {true, false, 1, "", false, 0},
+                     {false, true, 2, "Buy a bonus", true, 0},      {false, true, 1, "Buy a bonus", true, 0},
+                     {true, true, 2, "Once more for 5", false, 2},  {false, false, 2, "", false, 0}};
   for (const auto& one : cases) {
     SCOPED_TRACE(testing::Message() << one.immediately << one.opens << one.input);
     World world;
@@ -58,7 +59,8 @@ TEST(BuyBonus, IsOfferedAsTheCasinoAllows) {
     SlotDataStorage storage;
     game->InitWithoutReels(&storage, GameName::Brellow);
     auto allow = [&](bool immediately, bool opens) {
-      remote->Send({{"show_buy_bonus_button", Json::Object({{"BuyBonusImmediately", immediately}, {"OpenPopup", opens}}).Write()}});
+      remote->Send({{"show_buy_bonus_button",
+                     Json::Object({{"BuyBonusImmediately", immediately}, {"OpenPopup", opens}}).Write()}});
     };
     allow(one.immediately, one.opens);
     storage.SetInput(one.input);
@@ -83,7 +85,11 @@ TEST(BuyBonus, IsOfferedAsTheCasinoAllows) {
 
 // A bet without a bonus isn't left for a dearer one, except where the game means it so.
 TEST(BuyBonus, BeginsAtTheNextBetThatHasOne) {
-  for (auto [game, bet, shown] : {std::tuple("Ivrelline", 2.0f, "1"), {"Ivrelline", 5.0f, "5"}, {"Ivrelline", 0.5f, "1"}, {"Korvathel", 2.0f, "5"}, {"Korvathel", 10.0f, "5"}}) {
+  for (auto [game, bet, shown] : {std::tuple("Ivrelline", 2.0f, "1"),
+                                  {"Ivrelline", 5.0f, "5"},
+                                  {"Ivrelline", 0.5f, "1"},
+                                  {"Korvathel", 2.0f, "5"},
+                                  {"Korvathel", 10.0f, "5"}}) {
     SlotTable table(game);
     std::vector<play::Bet> bets;
     for (float amount : {0.5f, 1.0f, 2.0f, 5.0f, 10.0f}) {

@@ -7,7 +7,8 @@ Json Answer(const char* window, const char* rest) {
   return *Json::Parse(R"({"betAmount":1,"playPrize":0,"output":{"window":)" + std::string(window) + "," + rest + "}}");
 }
 
-constexpr const char *scatters = "[1,6,7,8,1,6,7,1,6,7,8,6,7,8,6]", *giant = "[2,2,2,2,6,7,2,2,2,7,8,2,2,2,8]", *plain = "[6,7,8,6,7,8,2,7,8,6,7,8,6,7,8]";
+constexpr const char *scatters = "[1,6,7,8,1,6,7,1,6,7,8,6,7,8,6]", *giant = "[2,2,2,2,6,7,2,2,2,7,8,2,2,2,8]",
+                     *plain = "[6,7,8,6,7,8,2,7,8,6,7,8,6,7,8]";
 
 }  // namespace
 
@@ -15,7 +16,9 @@ constexpr const char *scatters = "[1,6,7,8,1,6,7,1,6,7,8,6,7,8,6]", *giant = "[2
 TEST(JoinedReels, AreOneWhileFreeSpinsRun) {
   SlotTable table("Ridge");
   auto& spinner = dynamic_cast<FlexReelsSpinner&>(*table.view->ReelsSpinner());
-  auto alpha = [&](int reel) { return table.view->Host()->Child("Reels/Reel_" + std::to_string(reel))->Get<CanvasGroup>()->GetAlpha(); };
+  auto alpha = [&](int reel) {
+    return table.view->Host()->Child("Reels/Reel_" + std::to_string(reel))->Get<CanvasGroup>()->GetAlpha();
+  };
   struct Stop {
     int reel;
     double time;
@@ -47,7 +50,10 @@ TEST(JoinedReels, AreOneWhileFreeSpinsRun) {
   until([&] { return large->GetTwinSymbol(0)->Group()->GetAlpha() == 1; });
   EXPECT_EQ(large->GetSymbolInfo(0)->Id, 2);
   EXPECT_EQ(large->GetTwinSymbol(0)->SymbolId(), 2);
-  EXPECT_NEAR((large->GetTwinSymbol(0)->Host()->WorldCenter() - spinner.ReelAt(2)->GetSymbolOnReel(1)->Host()->WorldCenter()).Length(), 0, 0.5f);
+  EXPECT_NEAR(
+      (large->GetTwinSymbol(0)->Host()->WorldCenter() - spinner.ReelAt(2)->GetSymbolOnReel(1)->Host()->WorldCenter())
+          .Length(),
+      0, 0.5f);
   for (int row = 0; row < 3; ++row) EXPECT_EQ(spinner.ReelAt(2)->GetTwinSymbol(row)->Group()->GetAlpha(), 0);
   ASSERT_TRUE(table.Rest());
   spin(plain, R"("fs_left":0)");

@@ -123,7 +123,9 @@ TEST(BigWin, HasOneMusicHoweverFastItsTitleRises) {
   big.world.Run(1);
   std::string heard;
   for (auto* source : sounds->GetAllBelow<services::AudioSourceController>())
-    if (source->IsPlaying() && source->GetVolume() > 0.1f && source->GetTrack().Name().find("MUSIC") != std::string::npos) heard += source->GetTrack().Name();
+    if (source->IsPlaying() && source->GetVolume() > 0.1f &&
+        source->GetTrack().Name().find("MUSIC") != std::string::npos)
+      heard += source->GetTrack().Name();
   EXPECT_EQ(heard, "Main/BWP_MUSIC_SUPER_ULTRA");
 }
 
@@ -244,7 +246,8 @@ TEST(WinLines, ShowWhenTheirPlateIsTapped) {
   World world;
   Object* reels = Template::FromJson(*Json::Parse(R"({"children": [
     {"name": "WinLines", "components": [{"is": "LineTable", "game": "games/korvathel/game"}, {"is": "SlotWinLines", "linesConfig": "./:LineTable", "line": "slots/WinLine"}]},
-    {"from": "slots/LinePlates"}]})")).Build(nullptr);
+    {"from": "slots/LinePlates"}]})"))
+                      .Build(nullptr);
   auto* lines = reels->GetBelow<SlotWinLines>();
   world.Run(0.1f);
   const auto& plates = reels->Child("LinePlates")->Children();

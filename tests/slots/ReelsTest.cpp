@@ -70,7 +70,8 @@ struct Reels {
     SymbolContainer* twin = one->GetTwinSymbol(row);
     int seen = -1;
     for (int i = 0; i < one->CellCount(); ++i)
-      if (std::abs(one->CellAt(i)->Host()->WorldPosition().y - twin->Host()->WorldPosition().y) < 0.1f) seen = one->CellAt(i)->SymbolId();
+      if (std::abs(one->CellAt(i)->Host()->WorldPosition().y - twin->Host()->WorldPosition().y) < 0.1f)
+        seen = one->CellAt(i)->SymbolId();
     return seen;
   }
   std::vector<int> Window() const {
@@ -84,7 +85,8 @@ struct Reels {
     std::vector<int> window(static_cast<size_t>(Count() * config->symbolsPerReel), -1);
     for (int reel = 0; reel < Count(); ++reel)
       for (int row = 0, rows = spinner->ReelAt(reel)->RowCount(); row < rows;) {
-        const SlotIcon& icon = config->icons[static_cast<size_t>(engine::Random::Shared().Next(static_cast<int>(config->icons.size())))];
+        const SlotIcon& icon =
+            config->icons[static_cast<size_t>(engine::Random::Shared().Next(static_cast<int>(config->icons.size())))];
         int size = tall ? static_cast<int>(icon.Size) : 1;
         if (row + size > rows) continue;
         window[static_cast<size_t>(reel + row * Count())] = icon.Id;
@@ -109,7 +111,8 @@ struct ReelsLand : testing::TestWithParam<Landing> {};
 TEST_P(ReelsLand, OnTheServersWindow) {
   Reels reels(GetParam().grid);
   bool flex = dynamic_cast<IReelsSpinnerFlex*>(reels.spinner.Get());
-  for (int reel = 0; GetParam().strips && reel < reels.Count(); ++reel) reels.spinner->ReelAt(reel)->SetReelSequence({4, 2, 5, 3, 6, 5, 4, 9}, reel);
+  for (int reel = 0; GetParam().strips && reel < reels.Count(); ++reel)
+    reels.spinner->ReelAt(reel)->SetReelSequence({4, 2, 5, 3, 6, 5, 4, 9}, reel);
   for (float frame : {1 / 60.0f, 1 / 144.0f, 1 / 20.0f, 0.3f})
     for (const char* way : {"in order", "with anticipation", "at once", "before all have started", "in order again"}) {
       SCOPED_TRACE(std::string(way) + ", frames of " + std::to_string(frame));
@@ -173,7 +176,9 @@ TEST(Reels, AreThereAgainWhenTheGameIsOpenedAnew) {
       reels.spinner->SetReelsStopped();
       reels.spinner->SetupReels();
       auto window = reels.Draw(false);
-      std::replace_if(window.begin(), window.end(), [&](int id) { return reels.config->GetSizeById(id) != SlotSymbolSizeFlexType::Single; }, 5);
+      std::replace_if(
+          window.begin(), window.end(),
+          [&](int id) { return reels.config->GetSizeById(id) != SlotSymbolSizeFlexType::Single; }, 5);
       reels.Start();
       reels.spinner->SetFinalSymbols(window);
       reels.world.Run(0.5f);
@@ -207,9 +212,10 @@ TEST(Reels, ClassicOnesShowTallSymbolsByHalves) {
     std::vector<SlotSymbolSizeType> halves;
   };
   Reels reels(R"({"config": "reels/tall", "form": "classic"})");
-  for (const Case& one : {Case{{20, 20, 5}, {DoubleTop, DoubleBottom, Single}}, Case{{5, 20, 20}, {Single, DoubleTop, DoubleBottom}},
-                          Case{{20, 5, 4}, {DoubleBottom, Single, Single}}, Case{{4, 5, 20}, {Single, Single, DoubleTop}},
-                          Case{{20, 20, 20}, {DoubleBottom, DoubleTop, DoubleBottom}}}) {
+  for (const Case& one :
+       {Case{{20, 20, 5}, {DoubleTop, DoubleBottom, Single}}, Case{{5, 20, 20}, {Single, DoubleTop, DoubleBottom}},
+        Case{{20, 5, 4}, {DoubleBottom, Single, Single}}, Case{{4, 5, 20}, {Single, Single, DoubleTop}},
+        Case{{20, 20, 20}, {DoubleBottom, DoubleTop, DoubleBottom}}}) {
     std::vector<int> window;
     for (int id : one.column) window.insert(window.end(), 3, id);
     for (bool late : {false, true}) {  // the window changes while they land: it is mended once they stand
@@ -293,7 +299,9 @@ TEST(Reels, FlexOnesChangeTheirRows) {
     }
     reel->SetIndexesByPosition();
     for (int row = 0; row < rows; ++row)
-      EXPECT_NEAR((reel->GetTwinSymbol(row)->Host()->WorldCenter() - reel->GetSymbolOnReel(row)->Host()->WorldCenter()).Length(), 0, 0.1f);
+      EXPECT_NEAR((reel->GetTwinSymbol(row)->Host()->WorldCenter() - reel->GetSymbolOnReel(row)->Host()->WorldCenter())
+                      .Length(),
+                  0, 0.1f);
     // A feature makes a small symbol of a tall one: what stands below stays there.
     float below = reel->GetSymbolOnReel(rows - 1)->Host()->WorldPosition().y;
     SlotIconWithMeta before = *reel->GetSymbolOnReel(0)->SymbolIconWithMeta();

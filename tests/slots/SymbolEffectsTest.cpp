@@ -54,8 +54,10 @@ TEST(SymbolsGroupEffect, ANewGroupReplacesTheOneShown) {
       "reelsAmount": 2, "symbolsPerReel": 1, "pathPoints": ["A", "B", "C", "D", "E", "F"],
       "effect": {"components": [{"is": "SymbolsGroupEffect", "symbolEdgeFX": {"components": [{"is": "Particles", "speed": 0}]}}]}}],
     "children": [{"name": "A"}, {"name": "B"}, {"name": "C"}, {"name": "D"}, {"name": "E"},
-                 {"name": "F", "rect": {"position": [100, -100]}}]})")).Build<SymbolsGroupEffectController>(nullptr);
-  for (int i = 0; i < 5; ++i) effect->Host()->Child(std::string(1, static_cast<char>('A' + i)))->SetPosition({i % 3 * 50.0f, i / 3 * -100.0f});
+                 {"name": "F", "rect": {"position": [100, -100]}}]})"))
+                     .Build<SymbolsGroupEffectController>(nullptr);
+  for (int i = 0; i < 5; ++i)
+    effect->Host()->Child(std::string(1, static_cast<char>('A' + i)))->SetPosition({i % 3 * 50.0f, i / 3 * -100.0f});
   effect->Activate({0});
   effect->Activate({1});
   world.Run(2);

@@ -39,22 +39,26 @@ const bool garden = House::Open([](House& house) {
 });
 
 // A game of the garden: the middle reel is wild in free spins, every win brings one more coin.
-const bool grove = Dealer::Add("grove", {.window = [](Deal& deal) {
-                                            for (size_t cell = 2; deal.free && cell < 15; cell += 5) deal.spin.window[cell] = 0;
-                                          },
-                                          .wins = [](Deal& deal) {
-                                            if (deal.spin.Win() > 0) deal.spin.bonusWin = deal.bet;
-                                            deal.output.Set("coin", MoneyText(deal.spin.bonusWin));
-                                            deal.kept.Set("spins", deal.kept["spins"].Int() + 1);
-                                            deal.output.Set("spins", deal.kept["spins"]);
-                                          }});
+const bool grove = Dealer::Add("grove", {.window =
+                                             [](Deal& deal) {
+                                               for (size_t cell = 2; deal.free && cell < 15; cell += 5)
+                                                 deal.spin.window[cell] = 0;
+                                             },
+                                         .wins =
+                                             [](Deal& deal) {
+                                               if (deal.spin.Win() > 0) deal.spin.bonusWin = deal.bet;
+                                               deal.output.Set("coin", MoneyText(deal.spin.bonusWin));
+                                               deal.kept.Set("spins", deal.kept["spins"].Int() + 1);
+                                               deal.output.Set("spins", deal.kept["spins"]);
+                                             }});
 
 // Meadow's numbers with bonuses of its own.
 std::filesystem::path GroveFolder() {
   auto folder = engine::BuildFolder() / "test-data" / ("grove" + std::to_string(getpid())) / "games";
   std::filesystem::create_directories(folder / "grove/answers");
   auto from = engine::ProjectHome() / "tests/assets/games/meadow";
-  std::filesystem::copy_file(from / "strips.json", folder / "grove/strips.json", std::filesystem::copy_options::overwrite_existing);
+  std::filesystem::copy_file(from / "strips.json", folder / "grove/strips.json",
+                             std::filesystem::copy_options::overwrite_existing);
   Json game = ReadJsonFile(from / "game.json");
   game.Set("prepared", *Json::Parse(R"({"harvest": 20})"));
   game.Set("bought", *Json::Parse(R"({"2": {"price": 60, "answer": "harvest"}})"));
@@ -77,7 +81,8 @@ struct Listener {
     boost::beast::flat_buffer buffer;
     boost::beast::error_code fault;
     stream.read(buffer, fault);
-    return fault ? "closed: " + std::string(stream.reason().reason.c_str()) : boost::beast::buffers_to_string(buffer.data());
+    return fault ? "closed: " + std::string(stream.reason().reason.c_str())
+                 : boost::beast::buffers_to_string(buffer.data());
   }
 };
 
@@ -139,7 +144,8 @@ TEST(House, AGameIsDealtItsOwnWayAndBringsItsBonusesAtThePlayersBet) {
     Cents before = player.balance;
     Json answer = play(R"({"bet":10,"input":1})");
     const Json& output = answer["output"];
-    Cents won = player.balance - before + 10'00 * (output["spins"].Int() == 1 || (output.Has("harvest") && output["fs_left"].Int() == 1));
+    Cents won = player.balance - before +
+                10'00 * (output["spins"].Int() == 1 || (output.Has("harvest") && output["fs_left"].Int() == 1));
     EXPECT_EQ(won, ReadCents(answer["playPrize"]));
     if (output.Has("harvest")) {
       harvests += output["fs_left"].Int() == 1;

@@ -9,9 +9,11 @@ struct InstantTable : GameTable<InstantGame> {
   std::vector<Json> choices;                    // its answer files
   const bool waitsForFinger;                    // unless it is fast
 
-  explicit InstantTable(const std::string& name) : GameTable(name), waitsForFinger(name == "Orvenna" || name == "Bovarel") {
+  explicit InstantTable(const std::string& name)
+      : GameTable(name), waitsForFinger(name == "Orvenna" || name == "Bovarel") {
     game->GameAnimationFinished.Subscribe(&world, [this](const play::IBetGame::Finished& finished) { end = finished; });
-    for (const auto& file : std::filesystem::directory_iterator(AssetRoot() / "games" / casino->game / "answers")) choices.push_back(standin::ReadJsonFile(file.path()));
+    for (const auto& file : std::filesystem::directory_iterator(AssetRoot() / "games" / casino->game / "answers"))
+      choices.push_back(standin::ReadJsonFile(file.path()));
     game->UseFastAnimation(true);
   }
 

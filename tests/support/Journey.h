@@ -49,7 +49,8 @@ struct Journey : testing::Test {
     return RunUntil(*world, condition, frame);
   }
   bool ArrivesInLobby() {
-    return Until([&] { return world->SceneName() == "MainScene"; }) && Until([&] { return PageIs(core::PageId::GameSelector); });
+    return Until([&] { return world->SceneName() == "MainScene"; }) &&
+           Until([&] { return PageIs(core::PageId::GameSelector); });
   }
   bool PageIs(core::PageId page) const {
     auto* navigator = core::GetController<shell::IPageNavigator>();

@@ -102,9 +102,9 @@ Request MessageRequests::SetTutorial(const std::string& token, const std::string
 
 Request MessageRequests::UpdatePushToken(const std::string& pushToken, const std::string& token,
                                          AnswerHandler callback) {
-  return Quietly(
-      Make(POST, Key::UpdatePushToken, token, callback,
-           Json::Object({{"deviceId", DeviceFacts::Instance().id}, {"displayingPermitted", true}, {"token", pushToken}})));
+  return Quietly(Make(
+      POST, Key::UpdatePushToken, token, callback,
+      Json::Object({{"deviceId", DeviceFacts::Instance().id}, {"displayingPermitted", true}, {"token", pushToken}})));
 }
 
 Request MessageRequests::SubscribeToPushTopic(const std::string& topic, const std::string& token,

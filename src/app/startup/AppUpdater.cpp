@@ -39,7 +39,8 @@ void AppUpdater::ShowForceUpdatePopUp(const std::string& address) {
 
 void AppUpdater::ShowSoftUpdatePopUp(const std::string& address, std::function<void()> goOn) {
   later = std::move(goOn);
-  AskAtStart("UpdatePU0", "UpdatePU1", {"UpdatePU3", WhileAlive(this, [this, address] { UpdateApplication(address, false); })},
+  AskAtStart("UpdatePU0", "UpdatePU1",
+             {"UpdatePU3", WhileAlive(this, [this, address] { UpdateApplication(address, false); })},
              PopupButton{"UpdatePU2", WhileAlive(this, [this] { later(); })});
 }
 

@@ -65,7 +65,8 @@ Routine MarqManager::Begin() {
     device->OnFingerprintCollected.Subscribe(this, &MarqManager::SetFingerPrint);  // later requests carry it too
   }
   while (device && !device->IsCollected() && Time().game - begun < fingerprintPatience) co_await NextFrame();
-  if (device && !device->IsCollected()) MQLogger::LogWarning(Format("Fingerprint collection timed out {0}sec", Time().game - begun));
+  if (device && !device->IsCollected())
+    MQLogger::LogWarning(Format("Fingerprint collection timed out {0}sec", Time().game - begun));
 
   auto* remoteConfig = GetController<RemoteConfig>();
   isRemoteConfigReady = !remoteConfig || remoteConfig->IsRemoteValuesReceivedOrError();

@@ -27,7 +27,8 @@ void CustomPrefsCleanerDebugOptions::DeleteUserDataByID() {
 
 void CustomPrefsCleanerDebugOptions::DeleteAllUserData() {
   const std::filesystem::path& all = CustomPrefsManager::Instance().Folder();
-  if (!std::filesystem::is_directory(all)) return MQLogger::LogError("Custom data directory not found: " + all.string());
+  if (!std::filesystem::is_directory(all))
+    return MQLogger::LogError("Custom data directory not found: " + all.string());
   std::vector<std::filesystem::path> folders;
   for (const auto& entry : std::filesystem::directory_iterator(all)) {
     std::string name = Lower(entry.path().filename().string());

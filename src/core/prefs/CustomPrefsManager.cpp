@@ -69,7 +69,8 @@ void CustomPrefsManager::Clear(PrefsDataType prefType) {
     files.erase(file);
     MQLogger::Log("CustomPrefsManager: Prefs file deleted successfully. " + file.string());
   } else if (error) {
-    MQLogger::LogError("CustomPrefsManager: Failed to delete prefs file. " + file.string() + " Error: " + error.message());
+    MQLogger::LogError("CustomPrefsManager: Failed to delete prefs file. " + file.string() +
+                       " Error: " + error.message());
   } else {
     MQLogger::Log("CustomPrefsManager: Prefs file not found, cannot delete. " + file.string());
   }

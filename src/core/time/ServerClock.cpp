@@ -12,11 +12,13 @@ DateTime ServerNow() { return DateTime::UtcNow() + TimeSpan{ahead}; }
 
 void HearServerTime(std::string_view httpDate) {
   constexpr std::string_view months = "JanFebMarAprMayJunJulAugSepOctNovDec";
-  if (httpDate.size() != std::string_view("Wed, 23 Dec 2026 06:00:00 GMT").size() || !httpDate.ends_with(" GMT")) return;
+  if (httpDate.size() != std::string_view("Wed, 23 Dec 2026 06:00:00 GMT").size() || !httpDate.ends_with(" GMT"))
+    return;
   size_t month = months.find(httpDate.substr(8, 3));
   if (month == months.npos) return;
-  auto date = DateTime::Parse(std::string(httpDate.substr(5, 3)) + std::to_string(month / 3 + 1) + std::string(httpDate.substr(11, 14)),
-                              "dd M yyyy HH:mm:ss");
+  auto date = DateTime::Parse(
+      std::string(httpDate.substr(5, 3)) + std::to_string(month / 3 + 1) + std::string(httpDate.substr(11, 14)),
+      "dd M yyyy HH:mm:ss");
   if (!date) return;
   TimeSpan difference = *date - DateTime::UtcNow();
   ahead = std::abs(difference.TotalSeconds()) > tolerance ? difference.ticks : 0;

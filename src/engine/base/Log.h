@@ -34,7 +34,8 @@ void StopListeningToLog(int number);
 // Runs something that others wrote (a hook, a handler, a callback). What it throws becomes one log line that names it,
 // and the frame goes on.
 void LogCaught(std::string_view what, std::source_location place);  // call inside a catch block
-template <class F> bool Guarded(std::string_view what, F&& run, std::source_location place = std::source_location::current()) {
+template <class F>
+bool Guarded(std::string_view what, F&& run, std::source_location place = std::source_location::current()) {
   try {
     run();
     return true;

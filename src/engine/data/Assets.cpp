@@ -49,7 +49,8 @@ std::vector<std::string> ListAssets(std::string_view folder, std::string_view su
   if (Outside(folder)) return {};
   for (const auto& root : Folders()) {
     std::error_code error;
-    for (std::filesystem::recursive_directory_iterator entry(root / folder, error), end; !error && entry != end; entry.increment(error))
+    for (std::filesystem::recursive_directory_iterator entry(root / folder, error), end; !error && entry != end;
+         entry.increment(error))
       if (entry->is_regular_file() && entry->path().string().ends_with(suffix))
         names.insert(std::filesystem::relative(entry->path(), root).generic_string());
   }

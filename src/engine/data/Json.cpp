@@ -12,7 +12,9 @@ template <class T> std::string Shortest(T value) {
   if (!std::isfinite(value)) return "0";
   bool isPlain = value == 0 || (std::abs(value) >= 1e-9 && std::abs(value) < 1e18);
   char buffer[64];
-  auto end = std::to_chars(buffer, buffer + sizeof buffer, value, isPlain ? std::chars_format::fixed : std::chars_format::scientific).ptr;
+  auto end = std::to_chars(buffer, buffer + sizeof buffer, value,
+                           isPlain ? std::chars_format::fixed : std::chars_format::scientific)
+                 .ptr;
   return {buffer, end};
 }
 
@@ -193,7 +195,9 @@ const Json* Json::Find(std::string_view key) const {
 
 const Json* Json::FindAnyCase(std::string_view key) const {
   if (const Json* exact = Find(key)) return exact;
-  auto same = [](char a, char b) { return std::tolower(static_cast<unsigned char>(a)) == std::tolower(static_cast<unsigned char>(b)); };
+  auto same = [](char a, char b) {
+    return std::tolower(static_cast<unsigned char>(a)) == std::tolower(static_cast<unsigned char>(b));
+  };
   for (const auto& [name, value] : members)
     if (std::equal(name.begin(), name.end(), key.begin(), key.end(), same)) return &value;
   return nullptr;
@@ -240,7 +244,8 @@ bool operator==(const Json& a, const Json& b) {
     case Json::Kind::Text: return a.text == b.text;
     case Json::Kind::Array: return a.array == b.array;
     case Json::Kind::Object:
-      return a.members.size() == b.members.size() && std::all_of(a.members.begin(), a.members.end(), [&](const auto& m) {
+      return a.members.size() == b.members.size() &&
+             std::all_of(a.members.begin(), a.members.end(), [&](const auto& m) {
                const Json* other = b.Find(m.first);
                return other && *other == m.second;
              });

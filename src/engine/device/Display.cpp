@@ -17,7 +17,8 @@ Display& Display::Shared() {
 void Display::SetSize(Vec2 pixels) {
   if (pixels == size) return;
   size = pixels;
-  if (IsUpright(orientation) != IsPortrait()) orientation = IsPortrait() ? Orientation::Portrait : Orientation::LandscapeLeft;
+  if (IsUpright(orientation) != IsPortrait())
+    orientation = IsPortrait() ? Orientation::Portrait : Orientation::LandscapeLeft;
   Changed.Raise();
 }
 

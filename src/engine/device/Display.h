@@ -5,7 +5,8 @@
 
 namespace engine {
 
-NAMED_ENUM(Orientation, Unknown = 0, Portrait = 1, PortraitUpsideDown = 2, LandscapeLeft = 3, LandscapeRight = 4, Auto = 5)
+NAMED_ENUM(Orientation, Unknown = 0, Portrait = 1, PortraitUpsideDown = 2, LandscapeLeft = 3, LandscapeRight = 4,
+           Auto = 5)
 
 // The screen as the client sees it. The window loop tells it the size; whoever turns the screen asks here, and the loop
 // shapes its window accordingly.

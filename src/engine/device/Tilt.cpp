@@ -34,7 +34,8 @@ Tilt::Push Tilt::OfWindow() {
   SDL_GetWindowPosition(window, &x, &y);
   Vec2 here{static_cast<float>(x), static_cast<float>(y)};
   float seconds = static_cast<float>(passed) / 1000;
-  Vec2 speed = (here - std::exchange(place, here)) * (1 / seconds), push = (std::exchange(way, speed) - speed) * (1 / seconds / shake);
+  Vec2 speed = (here - std::exchange(place, here)) * (1 / seconds),
+       push = (std::exchange(way, speed) - speed) * (1 / seconds / shake);
   return passed > 200 ? Push{} : Push{push.x, 0, push.y};
 }
 

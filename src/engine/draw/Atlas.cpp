@@ -51,7 +51,8 @@ bool Atlas::TakeFrom(Page& page, Spot& spot) {
   Row* best = nullptr;
   std::map<int, int>::iterator place;
   for (Row& row : page.rows) {
-    if (row.height < high || (!row.IsEmpty() && row.height > height + step) || (best && row.height >= best->height)) continue;
+    if (row.height < high || (!row.IsEmpty() && row.height > height + step) || (best && row.height >= best->height))
+      continue;
     auto open = std::find_if(row.open.begin(), row.open.end(), [&](auto& stretch) { return stretch.second >= wide; });
     if (open != row.open.end()) best = &row, place = open;
   }
@@ -76,7 +77,8 @@ void Atlas::Sweep() {
   for (const Free& free : released) GiveBack(free);
   released.clear();
   for (size_t i = pages.size(); i-- > 1;)  // the first stays for plain colours
-    if (pages[i].rows.size() == 1 && pages[i].rows.front().IsEmpty()) pages.erase(pages.begin() + static_cast<std::ptrdiff_t>(i));
+    if (pages[i].rows.size() == 1 && pages[i].rows.front().IsEmpty())
+      pages.erase(pages.begin() + static_cast<std::ptrdiff_t>(i));
 }
 
 void Atlas::GiveBack(const Free& free) {

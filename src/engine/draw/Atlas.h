@@ -21,7 +21,9 @@ class Atlas {
 
   static Atlas& Instance();
   SpotPtr Take(int width, int height, int margin = 1);  // something larger gets a texture of its own, without margin
-  SpotPtr Add(const Bitmap& bitmap, bool isPremultiplied = false);    // with its edge pixels repeated around it, so that neighbours never shine in
+  SpotPtr Add(
+      const Bitmap& bitmap,
+      bool isPremultiplied = false);    // with its edge pixels repeated around it, so that neighbours never shine in
   Vec2 White(GLuint texture) const;     // where a page is plain white, as a texture coordinate; (-1, -1) on no page
   GLuint AnyPage();
   int Pages() const { return static_cast<int>(pages.size()); }

@@ -98,7 +98,8 @@ const Batch::Program& Batch::Use(const Look& wanted) {
   Program& program = programs[static_cast<size_t>(wanted.shading.kind) * 2 + wanted.stencil.has_value()];
   if (!program.id) {
     std::string head = wanted.stencil ? "#version 300 es\n#define STENCIL\n" : "#version 300 es\n";
-    program.id = MakeProgram((head + vertexSource).c_str(), (head + fragmentStart + ShadeOf(wanted.shading.kind) + fragmentEnd).c_str());
+    program.id = MakeProgram((head + vertexSource).c_str(),
+                             (head + fragmentStart + ShadeOf(wanted.shading.kind) + fragmentEnd).c_str());
     auto uniform = [&](const char* name) { return glGetUniformLocation(program.id, name); };
     program.view = uniform("view"), program.amount = uniform("amount"), program.color = uniform("glow");
     program.bounds = uniform("bounds"), program.noise = uniform("noise");
@@ -148,7 +149,8 @@ void Batch::Finish() {
     low = {std::min(low.x, p.x), std::min(low.y, p.y)};
     high = {std::max(high.x, p.x), std::max(high.y, p.y)};
   }
-  bool isOutside = low.x >= clip.Right() || low.y >= clip.Top() || high.x <= clip.Left() || high.y <= clip.Bottom() || !std::isfinite(low.x + low.y + high.x + high.y);
+  bool isOutside = low.x >= clip.Right() || low.y >= clip.Top() || high.x <= clip.Left() || high.y <= clip.Bottom() ||
+                   !std::isfinite(low.x + low.y + high.x + high.y);
   bool isInside = low.x >= clip.Left() && low.y >= clip.Bottom() && high.x <= clip.Right() && high.y <= clip.Top();
   if (isOutside) order.resize(firstOrder);
   else if (!isInside) {
@@ -184,7 +186,8 @@ void Batch::CutTriangle(uint32_t a, uint32_t b, uint32_t c) {
       float t = here / (here - there);
       uint32_t color = 0;
       for (int shift = 0; shift < 32; shift += 8) {
-        float first = static_cast<float>(from.color >> shift & 255), second = static_cast<float>(to.color >> shift & 255);
+        float first = static_cast<float>(from.color >> shift & 255),
+              second = static_cast<float>(to.color >> shift & 255);
         color |= static_cast<uint32_t>(Lerp(first, second, t) + 0.5f) << shift;
       }
       next[kept++] = {Lerp(from.place, to.place, t), Lerp(from.on, to.on, t), color};
@@ -208,8 +211,10 @@ void Batch::Send(const Triangles& what) {
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glBindVertexArray(array);
   glBindBuffer(GL_ARRAY_BUFFER, cornerBuffer);
-  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(what.corners.size() * sizeof(Vertex)), what.corners.data(), GL_STREAM_DRAW);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(what.order.size() * 4), what.order.data(), GL_STREAM_DRAW);
+  glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(what.corners.size() * sizeof(Vertex)), what.corners.data(),
+               GL_STREAM_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(what.order.size() * 4), what.order.data(),
+               GL_STREAM_DRAW);
   for (size_t shape = 0, next = 0; shape < what.shapes.size(); shape = next) {
     while (next < what.shapes.size() && what.shapes[next].look == what.shapes[shape].look) ++next;
     const Look& wanted = what.LookOf(shape);
@@ -217,8 +222,10 @@ void Batch::Send(const Triangles& what) {
     glUniform4f(program.view, 2 / size.x, 2 / size.y, -2 * origin.x / size.x - 1, -2 * origin.y / size.y - 1);
     SetShading(program, wanted);
     glBindTexture(GL_TEXTURE_2D, wanted.texture);
-    size_t start = what.shapes[shape].order, end = next < what.shapes.size() ? what.shapes[next].order : what.order.size();
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - start), GL_UNSIGNED_INT, reinterpret_cast<const void*>(start * 4));
+    size_t start = what.shapes[shape].order,
+           end = next < what.shapes.size() ? what.shapes[next].order : what.order.size();
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - start), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(start * 4));
     calls++;
   }
 }
@@ -253,7 +260,8 @@ Area Retouch::Clip() { return Batch::screen ? Batch::screen->clip : Area{}; }
 bool Retouch::Apply(const std::vector<Patch>& patches) { return Batch::screen && Batch::screen->Apply(patches); }
 
 bool Batch::Apply(const std::vector<Retouch::Patch>& patches) {
-  bool fits = clear && !muted && before.version == Device::Instance().screenVersion && clear == before.clear && Texture::written.empty();
+  bool fits = clear && !muted && before.version == Device::Instance().screenVersion && clear == before.clear &&
+              Texture::written.empty();
   size_t end = 0;
   for (const auto& [from, to, anew] : patches) {
     fits = fits && anew == end && to <= before.triangles.shapes.size() && anew + to - from <= now.shapes.size();
@@ -293,7 +301,8 @@ void Batch::EndScreen() {
       part.Clear();
       for (size_t i = 0; i < all.shapes.size(); ++i)
         if (all.shapes[i].reach.Overlaps(place)) part.Add(all, i);
-      glScissor(static_cast<int>(place.min.x), static_cast<int>(place.min.y), static_cast<int>(place.size.x), static_cast<int>(place.size.y));
+      glScissor(static_cast<int>(place.min.x), static_cast<int>(place.min.y), static_cast<int>(place.size.x),
+                static_cast<int>(place.size.y));
       Fill(*clear);
       Send(part);
     }

@@ -86,7 +86,8 @@ Darkroom::Darkroom() {
 void Darkroom::Fill(const Atlas::Spot& spot, const Skin& from, Vec2 low, Vec2 high, const Recipe& recipe) {
   Vec2 margin = (high - low) / SizeIn(spot) * static_cast<float>(spot.margin);
   low -= margin, high += margin;
-  int x = spot.x - spot.margin, y = spot.y - spot.margin, width = spot.width + 2 * spot.margin, height = spot.height + 2 * spot.margin;
+  int x = spot.x - spot.margin, y = spot.y - spot.margin, width = spot.width + 2 * spot.margin,
+      height = spot.height + 2 * spot.margin;
   // Nothing may be drawn into the texture it is read from: then there is a stop on the way.
   std::unique_ptr<Texture> stop;
   if (spot.texture->id == from.texture) stop = std::make_unique<Texture>(width, height);
@@ -114,7 +115,8 @@ Variant Darkroom::Blurred(const Skin& from, Vec2 pixels, Vec2 radius, bool endle
   // What is soft along one side needs fewer pixels there.
   auto fewer = [](float r) { return std::max(1.0f, std::min(8.0f, std::floor(r / 3))); };
   Vec2 margin = radius / pixels, whole = pixels + radius * 2;
-  int width = std::max(1, static_cast<int>(whole.x / fewer(radius.x))), height = std::max(1, static_cast<int>(whole.y / fewer(radius.y)));
+  int width = std::max(1, static_cast<int>(whole.x / fewer(radius.x))),
+      height = std::max(1, static_cast<int>(whole.y / fewer(radius.y)));
   auto recipe = [&](float r, Vec2 way) {
     int count = std::min(12, static_cast<int>(std::ceil(r / 1.6f)));  // a sample between two pixels sees both
     return Recipe{way / pixels * (r / static_cast<float>(std::max(1, count))), count, false, endless};
@@ -132,7 +134,11 @@ Variant Darkroom::Blurred(const Skin& from, Vec2 pixels, Vec2 radius, bool endle
 
 Variant Darkroom::Outlined(const Skin& from, Vec2 pixels, float width) {
   Vec2 radius{width, width}, margin = (radius + Vec2{1, 1}) / pixels, whole = pixels + (radius + Vec2{1, 1}) * 2;
-  Variant variant{Effect::Kind::Outline, radius, Atlas::Instance().Take(static_cast<int>(whole.x), static_cast<int>(whole.y)), {}, margin};
+  Variant variant{Effect::Kind::Outline,
+                  radius,
+                  Atlas::Instance().Take(static_cast<int>(whole.x), static_cast<int>(whole.y)),
+                  {},
+                  margin};
   int rings = std::clamp(static_cast<int>(std::ceil(width / 3)), 1, 6);
   Fill(*variant.spot, from, -margin, margin + Vec2{1, 1}, {radius / pixels / static_cast<float>(rings), rings, true});
   variant.skin = UprightSkin(*variant.spot);
@@ -152,7 +158,8 @@ const Variant& Darkroom::Find(Picture::Data& data, Effect::Kind kind, Vec2 radiu
   itself = {Effect::Kind::Plain, {}, nullptr, data.skin, {}};
   if (pixels.x < 0.01f || pixels.y < 0.01f) return itself;  // it covers nothing, as a card does that turns
   auto known = [&](Effect::Kind wanted, Vec2 by) {
-    return std::find_if(data.variants.begin(), data.variants.end(), [&](const Variant& v) { return v.kind == wanted && v.radius == by; });
+    return std::find_if(data.variants.begin(), data.variants.end(),
+                        [&](const Variant& v) { return v.kind == wanted && v.radius == by; });
   };
   auto keep = [&](Variant variant, Vec2 by) -> const Variant& {
     variant.radius = by;
@@ -172,7 +179,8 @@ const Variant& Darkroom::Find(Picture::Data& data, Effect::Kind kind, Vec2 radiu
 
   // A few steps are enough for the eye, and keep the number of pictures small while a radius moves.
   auto step = [](float r) { return r < 0.5f ? 0 : std::exp2(std::round(std::log2(r) * 2) / 2); };
-  Vec2 reach = radius * size / pixels, by{kind == Effect::Kind::Blur ? step(reach.x) : std::round(reach.x * 2) / 2, step(reach.y)};
+  Vec2 reach = radius * size / pixels,
+       by{kind == Effect::Kind::Blur ? step(reach.x) : std::round(reach.x * 2) / 2, step(reach.y)};
   Vec2 key = by + Vec2{level * 4096, 0};
   if (auto found = known(kind, key); found != data.variants.end()) return *found;
   return keep(kind == Effect::Kind::Blur ? Blurred(skin, size, by) : Outlined(skin, size, by.x), key);

@@ -120,7 +120,8 @@ void Texture::Write(int x, int y, const Bitmap& bitmap, bool isPremultiplied, in
   glBindTexture(GL_TEXTURE_2D, id);
   const bool blueFirst = Device::Instance().blueFirst;
   if (!blueFirst && !margin) {
-    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, bitmap.width, bitmap.height, GL_RGBA, GL_UNSIGNED_BYTE, bitmap.pixels.data());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, bitmap.width, bitmap.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                    bitmap.pixels.data());
     return;
   }
   constexpr int strip = 32;  // rows: finding memory for all of a large picture would take longer than the rest
@@ -130,14 +131,16 @@ void Texture::Write(int x, int y, const Bitmap& bitmap, bool isPremultiplied, in
     const int rows = std::min(strip, height - top);
     uint32_t* row = pixels.data();
     for (int i = 0; i < rows; ++i, row += width) {
-      std::memcpy(row + margin, bitmap.At(0, std::clamp(top + i - margin, 0, bitmap.height - 1)), static_cast<size_t>(bitmap.width) * 4);
+      std::memcpy(row + margin, bitmap.At(0, std::clamp(top + i - margin, 0, bitmap.height - 1)),
+                  static_cast<size_t>(bitmap.width) * 4);
       std::fill_n(row, margin, row[margin]);
       std::fill_n(row + margin + bitmap.width, margin, row[margin + bitmap.width - 1]);
     }
     if (blueFirst)
       for (uint32_t* pixel = pixels.data(); pixel < row; ++pixel)
         *pixel = (*pixel & 0xFF00FF00) | (*pixel >> 16 & 0xFF) | (*pixel & 0xFF) << 16;
-    glTexSubImage2D(GL_TEXTURE_2D, 0, x - margin, y - margin + top, width, rows, blueFirst ? GL_BGRA_EXT : GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x - margin, y - margin + top, width, rows, blueFirst ? GL_BGRA_EXT : GL_RGBA,
+                    GL_UNSIGNED_BYTE, pixels.data());
   }
 }
 
@@ -185,7 +188,8 @@ GLuint Compile(GLenum kind, const char* source) {
 }  // namespace
 
 GLuint MakeProgram(const char* vertex, const char* fragment) {
-  GLuint program = glCreateProgram(), first = Compile(GL_VERTEX_SHADER, vertex), second = Compile(GL_FRAGMENT_SHADER, fragment);
+  GLuint program = glCreateProgram(), first = Compile(GL_VERTEX_SHADER, vertex),
+         second = Compile(GL_FRAGMENT_SHADER, fragment);
   glAttachShader(program, first);
   glAttachShader(program, second);
   glBindAttribLocation(program, 0, "place");

@@ -33,7 +33,8 @@ size_t RoomOfThisFrame() {
 void TellFrameStart() { workAtStart = Work(); }
 
 Area BoundsOf(const Matrix& matrix, Area area) {
-  Vec2 a = matrix(area.min), b = matrix({area.Right(), area.Bottom()}), c = matrix(area.Max()), d = matrix({area.Left(), area.Top()});
+  Vec2 a = matrix(area.min), b = matrix({area.Right(), area.Bottom()}), c = matrix(area.Max()),
+       d = matrix({area.Left(), area.Top()});
   Vec2 low{std::min({a.x, b.x, c.x, d.x}), std::min({a.y, b.y, c.y, d.y})};
   Vec2 high{std::max({a.x, b.x, c.x, d.x}), std::max({a.y, b.y, c.y, d.y})};
   return {low, high - low};
@@ -59,11 +60,13 @@ void Painter::State::Begin(Painter& painter, Surface surface, std::optional<Colo
     batch.calls = 0;
     settled = complete = true;
     room = RoomOfThisFrame();
-    now = static_cast<int>(std::chrono::duration_cast<std::chrono::seconds>(std::chrono::steady_clock::now().time_since_epoch()).count());
+    now = static_cast<int>(
+        std::chrono::duration_cast<std::chrono::seconds>(std::chrono::steady_clock::now().time_since_epoch()).count());
     ForgetReadAhead();
     Atlas::Instance().Sweep();
   }
-  outers.push_back({painter.matrix, painter.tint, painter.effect, clips.size(), surfaces.size(), batch.Worn(), batch.muted});
+  outers.push_back(
+      {painter.matrix, painter.tint, painter.effect, clips.size(), surfaces.size(), batch.Worn(), batch.muted});
   surfaces.push_back(surface);
   clips.push_back({{}, surface.size});
   painter.matrix = {}, painter.tint = {}, painter.effect = {};
@@ -98,7 +101,8 @@ void Painter::End() {
   state->batch.Wear(outer.stencil);
   if (!state->surfaces.empty()) return state->Aim();
   Texture::EndDrawing();
-  if (++state->frame % 60 == 0 && Texture::pixels > textureBudget) UnloadIdlePictures(state->now);  // what shows was just drawn
+  if (++state->frame % 60 == 0 && Texture::pixels > textureBudget)
+    UnloadIdlePictures(state->now);  // what shows was just drawn
 }
 
 void Painter::State::Aim() {
@@ -127,7 +131,8 @@ void Painter::PushClip() {
 }
 
 void Painter::PopClip() {
-  if (state->outers.empty() || state->clips.size() <= state->outers.back().clips + 1) return MQLogger::LogError("A clip was popped that nobody pushed");
+  if (state->outers.empty() || state->clips.size() <= state->outers.back().clips + 1)
+    return MQLogger::LogError("A clip was popped that nobody pushed");
   state->clips.pop_back();
   state->batch.clip = state->clips.back();
 }
@@ -143,8 +148,9 @@ int Painter::State::TakeScratch(Vec2 size) {
   for (size_t i = 0; i < pool.size(); i++) {
     const auto& scratch = pool[i];
     bool fits = !scratch.used && scratch.texture->width >= size.x && scratch.texture->height >= size.y;
-    if (fits && (best < 0 || scratch.texture->width * scratch.texture->height <
-                                 pool[static_cast<size_t>(best)].texture->width * pool[static_cast<size_t>(best)].texture->height))
+    if (fits && (best < 0 ||
+                 scratch.texture->width * scratch.texture->height <
+                     pool[static_cast<size_t>(best)].texture->width * pool[static_cast<size_t>(best)].texture->height))
       best = static_cast<int>(i);
   }
   if (best < 0) {
@@ -177,7 +183,8 @@ void Painter::State::PushLayer(Area area) {
   }
   layer.scratch = TakeScratch(layer.area.size);
   const Scratch& scratch = pool[static_cast<size_t>(layer.scratch)];
-  surfaces.push_back({scratch.buffer, low, {static_cast<float>(scratch.texture->width), static_cast<float>(scratch.texture->height)}});
+  surfaces.push_back(
+      {scratch.buffer, low, {static_cast<float>(scratch.texture->width), static_cast<float>(scratch.texture->height)}});
   layers.push_back(layer);
   Aim();
   glBindFramebuffer(GL_FRAMEBUFFER, scratch.buffer);
@@ -202,7 +209,8 @@ void Painter::PopLayer(Color color, const Effect& how) {
   state->Aim();
   if (layer.scratch < 0) return;
   auto& scratch = state->pool[static_cast<size_t>(layer.scratch)];
-  Vec2 used = layer.area.size / Vec2{static_cast<float>(scratch.texture->width), static_cast<float>(scratch.texture->height)};
+  Vec2 used =
+      layer.area.size / Vec2{static_cast<float>(scratch.texture->width), static_cast<float>(scratch.texture->height)};
   Skin skin{scratch.texture->id, {}, used};
   Variant blurred{};
   if (how.kind == Effect::Kind::Blur) {
@@ -220,7 +228,8 @@ void Painter::PopLayer(Color color, const Effect& how) {
 
 void Painter::PushMask(const PicturePtr& picture, Area area, bool inverted) {
   State::Mask mask;
-  if (picture && state->Arrives(*this, *picture) && !state->Ready(*picture).missing && area.size.x != 0 && area.size.y != 0) {
+  if (picture && state->Arrives(*this, *picture) && !state->Ready(*picture).missing && area.size.x != 0 &&
+      area.size.y != 0) {
     Matrix place = matrix * Matrix::Move(area.min) * Matrix::Scale(area.size);
     mask.stencil = {picture->Inside().skin, place.Inverse(), inverted};
   }
@@ -246,11 +255,13 @@ void Painter::PopMask() {
 PicturePtr Painter::Backdrop(float radius) {
   state->batch.Flush();
   const auto& surface = state->surfaces.back();
-  int width = std::max(1, static_cast<int>(surface.size.x / 2)), height = std::max(1, static_cast<int>(surface.size.y / 2));
+  int width = std::max(1, static_cast<int>(surface.size.x / 2)),
+      height = std::max(1, static_cast<int>(surface.size.y / 2));
   Texture half(width, height);
   GLuint buffer = MakeBuffer(half);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, surface.buffer);
-  glBlitFramebuffer(0, 0, static_cast<int>(surface.size.x), static_cast<int>(surface.size.y), 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+  glBlitFramebuffer(0, 0, static_cast<int>(surface.size.x), static_cast<int>(surface.size.y), 0, 0, width, height,
+                    GL_COLOR_BUFFER_BIT, GL_LINEAR);
   glDeleteFramebuffers(1, &buffer);
 
   // A quarter of the pixels along each side is enough for something soft.

@@ -28,7 +28,12 @@ struct Radii {
 // Which part of a partly filled picture shows.
 struct Filling {
   enum class Way { Horizontal, Vertical, Radial };
-  enum class Origin { Bottom, Left, Top, Right };  // where it starts; horizontal knows left and right, vertical the others
+  enum class Origin {
+    Bottom,
+    Left,
+    Top,
+    Right
+  };  // where it starts; horizontal knows left and right, vertical the others
   Way way = Way::Horizontal;
   Origin origin = Origin::Left;
   bool clockwise = true;
@@ -96,7 +101,8 @@ class Painter {
   void Draw(const PicturePtr& picture, Area area, const Corners& colors = {});
   void DrawRounded(const PicturePtr& picture, Area area, const Radii& radii, const Corners& colors = {});
   // Corners keep their size times `scale`; the middle can stay open.
-  void DrawSliced(const PicturePtr& picture, Area area, const Corners& colors = {}, float scale = 1, bool middle = true);
+  void DrawSliced(const PicturePtr& picture, Area area, const Corners& colors = {}, float scale = 1,
+                  bool middle = true);
   void DrawTiled(const PicturePtr& picture, Area area, const Corners& colors = {}, float scale = 1);
   void DrawFilled(const PicturePtr& picture, Area area, const Filling& filling, const Corners& colors = {});
   void DrawMesh(const PicturePtr& picture, std::span<const MeshPoint> points, std::span<const uint16_t> triangles);

@@ -28,7 +28,8 @@ class Ribs {
   void End(Vec2 at, Vec2 way, Color color, bool start) {
     if (!style.roundEnds) return Straight(at, way, color);
     for (int i = 0; i <= steps; i++) {
-      float angle = std::numbers::pi_v<float> / 2 * static_cast<float>(start ? steps - i : i) / static_cast<float>(steps);
+      float angle =
+          std::numbers::pi_v<float> / 2 * static_cast<float>(start ? steps - i : i) / static_cast<float>(steps);
       Vec2 along = way * std::sin(angle) * (start ? -1.0f : 1.0f), side = Side(way) * std::cos(angle);
       ribs.push_back({at + (along + side) * half, at + (along - side) * half, along + side, along - side, color});
     }
@@ -55,7 +56,8 @@ class Ribs {
       return add(to, half);
     }
     float angle = std::atan2(Cross(from, to), Dot(from, to));
-    int count = std::max(1, static_cast<int>(std::ceil(std::abs(angle) / (std::numbers::pi_v<float> / 2) * static_cast<float>(steps))));
+    int count = std::max(
+        1, static_cast<int>(std::ceil(std::abs(angle) / (std::numbers::pi_v<float> / 2) * static_cast<float>(steps))));
     for (int i = 0; i <= count; i++) {
       float a = angle * static_cast<float>(i) / static_cast<float>(count), c = std::cos(a), s = std::sin(a);
       add({from.x * c - from.y * s, from.x * s + from.y * c}, half);

@@ -4,11 +4,13 @@
 
 namespace engine {
 
-Brush::Brush(Batch& batch, const Matrix& matrix, Area area, const Skin& skin, const Corners& colors, Color tint, bool additive)
+Brush::Brush(Batch& batch, const Matrix& matrix, Area area, const Skin& skin, const Corners& colors, Color tint,
+             bool additive)
     : batch(batch), matrix(matrix), area(area), skin(skin), colors(colors), additive(additive) {
   const Corners& c = colors;
   even = c.bottomLeft == c.topLeft && c.topLeft == c.topRight && c.topRight == c.bottomRight;
-  for (Color* color : {&this->colors.bottomLeft, &this->colors.topLeft, &this->colors.topRight, &this->colors.bottomRight})
+  for (Color* color :
+       {&this->colors.bottomLeft, &this->colors.topLeft, &this->colors.topRight, &this->colors.bottomRight})
     *color = *color * tint;
   packed = Batch::Pack(this->colors.bottomLeft, additive);
 }
@@ -18,7 +20,8 @@ int Brush::Corner(Vec2 place, Vec2 on, float cover) {
   if (!even || cover != 1) {
     Vec2 t = (place - area.min) / area.size;
     t = {Clamp01(t.x), Clamp01(t.y)};
-    Color mixed = Lerp(Lerp(colors.bottomLeft, colors.bottomRight, t.x), Lerp(colors.topLeft, colors.topRight, t.x), t.y);
+    Color mixed =
+        Lerp(Lerp(colors.bottomLeft, colors.bottomRight, t.x), Lerp(colors.topLeft, colors.topRight, t.x), t.y);
     color = Batch::Pack(mixed.WithAlpha(mixed.a * cover), additive);
   }
   return batch.Corner(matrix(place), on, color);
@@ -49,7 +52,8 @@ PicturePtr MakeNoise() {
         int i = static_cast<int>(u), j = static_cast<int>(v);
         auto soft = [](float t) { return t * t * (3 - 2 * t); };
         float s = soft(u - static_cast<float>(i)), t = soft(v - static_cast<float>(j));
-        values[static_cast<size_t>(y * side + x)] += Lerp(Lerp(at(i, j), at(i + 1, j), s), Lerp(at(i, j + 1), at(i + 1, j + 1), s), t);
+        values[static_cast<size_t>(y * side + x)] +=
+            Lerp(Lerp(at(i, j), at(i + 1, j), s), Lerp(at(i, j + 1), at(i + 1, j + 1), s), t);
       }
   }
   std::vector<size_t> ranks(values.size());
@@ -127,7 +131,8 @@ Picture::Data& Painter::State::Ready(const Picture& picture) {
   return data;
 }
 
-std::optional<Brush> Painter::State::Use(Painter& painter, const PicturePtr& picture, Area area, const Corners& colors, bool whole) {
+std::optional<Brush> Painter::State::Use(Painter& painter, const PicturePtr& picture, Area area, const Corners& colors,
+                                         bool whole) {
   if (!painter.IsVisible(area)) return {};
   if (!picture) return Solid(painter, area, colors);
   if (!Arrives(painter, *picture)) return {};
@@ -153,8 +158,13 @@ void Painter::State::DrawStandIn(Painter& painter, const Picture& picture, Area 
   Vec2 room = area.size - Vec2{edge, edge} * 2;
   if (room.x > 20 && room.y > 8) {
     if (!data.label) data.label = std::make_shared<TextLayout>();
-    TextSettings settings{.style = "small", .minSize = 6, .maxSize = 16, .align = TextAlign::Center, .anchor = TextAnchor::Middle,
-                          .overflow = TextOverflow::Cut, .rich = false};
+    TextSettings settings{.style = "small",
+                          .minSize = 6,
+                          .maxSize = 16,
+                          .align = TextAlign::Center,
+                          .anchor = TextAnchor::Middle,
+                          .overflow = TextOverflow::Cut,
+                          .rich = false};
     data.label->Set(data.name, settings, room);
     painter.Draw(*data.label, area.min + Vec2{edge, edge});
   }
@@ -182,7 +192,8 @@ void Rim::Set(Area area, const Radii& radii, float pixelsPerUnit) {
     }
     int steps = std::clamp(static_cast<int>(std::sqrt(radius * pixelsPerUnit) * 1.6f), 2, 32);
     for (int i = 0; i <= steps; i++) {
-      float angle = (start + 90.0f * static_cast<float>(i) / static_cast<float>(steps)) * std::numbers::pi_v<float> / 180;
+      float angle =
+          (start + 90.0f * static_cast<float>(i) / static_cast<float>(steps)) * std::numbers::pi_v<float> / 180;
       points.push_back({center, {std::cos(angle), std::sin(angle)}, outwards, radius});
     }
   };
@@ -265,7 +276,8 @@ void Painter::Shadow(Area area, float radius, float blur, Color color) {
 void Painter::Draw(const PicturePtr& picture, Area area, const Corners& colors) {
   bool outlined = effect.kind == Effect::Kind::Outline;
   if ((outlined || effect.kind == Effect::Kind::Blur) && picture && (effect.radius.x > 0 || effect.radius.y > 0)) {
-    if (!IsVisible({area.min - effect.radius, area.size + effect.radius * 2}) || !state->Arrives(*this, *picture)) return;
+    if (!IsVisible({area.min - effect.radius, area.size + effect.radius * 2}) || !state->Arrives(*this, *picture))
+      return;
     if (auto& data = state->Ready(*picture); !data.missing) {
       Vec2 pixels = PixelsOf(matrix, area);
       const Variant& variant = Darkroom::Instance().Find(data, effect.kind, effect.radius * pixels / area.size, pixels);
@@ -302,8 +314,10 @@ void Painter::DrawSliced(const PicturePtr& picture, Area area, const Corners& co
   // Borders that don't fit shrink together, so that round corners stay round.
   Vec2 fit = area.size / Vec2{std::max(border.left + border.right, 0.01f), std::max(border.top + border.bottom, 0.01f)};
   float shrunk = std::min({scale, fit.x, fit.y});
-  std::array<float, 4> xs{area.Left(), area.Left() + border.left * shrunk, area.Right() - border.right * shrunk, area.Right()};
-  std::array<float, 4> ys{area.Bottom(), area.Bottom() + border.bottom * shrunk, area.Top() - border.top * shrunk, area.Top()};
+  std::array<float, 4> xs{area.Left(), area.Left() + border.left * shrunk, area.Right() - border.right * shrunk,
+                          area.Right()};
+  std::array<float, 4> ys{area.Bottom(), area.Bottom() + border.bottom * shrunk, area.Top() - border.top * shrunk,
+                          area.Top()};
   std::array<float, 4> us{0, border.left / size.x, 1 - border.right / size.x, 1};
   std::array<float, 4> vs{0, border.bottom / size.y, 1 - border.top / size.y, 1};
   for (size_t y = 0; y < 4; y++)
@@ -352,7 +366,8 @@ void Painter::DrawFilled(const PicturePtr& picture, Area area, const Filling& fi
   state->batch.Finish();
 }
 
-void Painter::DrawMesh(const PicturePtr& picture, std::span<const MeshPoint> points, std::span<const uint16_t> triangles) {
+void Painter::DrawMesh(const PicturePtr& picture, std::span<const MeshPoint> points,
+                       std::span<const uint16_t> triangles) {
   if (points.empty() || (picture && picture->IsMissing())) return;
   Skin skin;
   if (picture) {
@@ -364,7 +379,8 @@ void Painter::DrawMesh(const PicturePtr& picture, std::span<const MeshPoint> poi
     skin.low = skin.high = Atlas::Instance().White(state->batch.Texture());
   }
   for (const MeshPoint& point : points)
-    state->batch.Corner(matrix(point.at), skin.At(point.on), Batch::Pack(point.color * tint, effect.kind == Effect::Kind::Additive));
+    state->batch.Corner(matrix(point.at), skin.At(point.on),
+                        Batch::Pack(point.color * tint, effect.kind == Effect::Kind::Additive));
   for (size_t i = 0; i + 2 < triangles.size(); i += 3)
     if (std::max({triangles[i], triangles[i + 1], triangles[i + 2]}) < points.size())
       state->batch.Triangle(triangles[i], triangles[i + 1], triangles[i + 2]);

@@ -7,7 +7,8 @@ namespace engine {
 // Puts the corners of a shape into the batch: each with its pixel, its place on the picture and its colour.
 class Brush {
  public:
-  Brush(Batch& batch, const Matrix& matrix, Area area, const Skin& skin, const Corners& colors, Color tint, bool additive);
+  Brush(Batch& batch, const Matrix& matrix, Area area, const Skin& skin, const Corners& colors, Color tint,
+        bool additive);
   int Corner(Vec2 place, float cover = 1) { return Corner(place, skin.At((place - area.min) / area.size), cover); }
   int Corner(Vec2 place, Vec2 on, float cover = 1);
   void Rectangle(Area part);

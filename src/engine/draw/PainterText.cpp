@@ -26,7 +26,8 @@ void TextLayout::Data::AddLetter(Vec2 at, const Piece& piece, const RichText::Ma
   if (!letter.spot) return;
 
   float baseline = std::round(at.y);
-  Quad quad{{Vec2{whole, baseline} + letter.low, letter.size}, letter.spot, SkinOf(*letter.spot), {}, {}, piece.character};
+  Quad quad{
+      {Vec2{whole, baseline} + letter.low, letter.size}, letter.spot, SkinOf(*letter.spot), {}, {}, piece.character};
   if (layer == ShadowLayer) quad.top = quad.bottom = style->shadowColor;
   else if (layer == OutlineLayer) quad.top = quad.bottom = style->outlineColor;
   else if (mark.color) quad.top = quad.bottom = *mark.color;
@@ -58,7 +59,8 @@ void TextLayout::Data::Cut(float toScale) {
     Color color = mark.color.value_or(settings.color.value_or(style->bottom));
     color.a *= mark.alpha;
     float low = std::round(bar.area.Bottom() * scale), thick = std::max(1.0f, std::round(bar.area.size.y * scale));
-    quads.push_back({{{bar.area.Left() * scale, low}, {bar.area.size.x * scale, thick}}, nullptr, {}, color, color, bar.character});
+    quads.push_back(
+        {{{bar.area.Left() * scale, low}, {bar.area.size.x * scale, thick}}, nullptr, {}, color, color, bar.character});
   }
 }
 

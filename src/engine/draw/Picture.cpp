@@ -35,7 +35,9 @@ void ReadNotes(Picture::Data& data) {
   static const Json& notes = *new Json(ReadDataFile("pictures/slices.json").value_or(Json()));
   const Json& own = notes[data.name];
   const Json& border = own.IsArray() ? own : own["border"];
-  auto number = [](const Json& list, int index, float fallback) { return static_cast<float>(list[index].Double(fallback)); };
+  auto number = [](const Json& list, int index, float fallback) {
+    return static_cast<float>(list[index].Double(fallback));
+  };
   data.border = {number(border, 0, 0), number(border, 1, 0), number(border, 2, 0), number(border, 3, 0)};
   data.pivot = {number(own["pivot"], 0, 0.5f), number(own["pivot"], 1, 0.5f)};
   data.columns = std::max(1, static_cast<int>(number(own["frames"], 0, 1)));
@@ -59,8 +61,8 @@ void KeepShape(Picture::Data& data) {
   data.shape.resize(side * side);
   for (int y = 0; y < side; y++)
     for (int x = 0; x < side; x++)
-      data.shape[static_cast<size_t>(y * side + x)] =
-          data.bitmap.At((2 * x + 1) * data.bitmap.width / (2 * side), (2 * y + 1) * data.bitmap.height / (2 * side))[3];
+      data.shape[static_cast<size_t>(y * side + x)] = data.bitmap.At((2 * x + 1) * data.bitmap.width / (2 * side),
+                                                                     (2 * y + 1) * data.bitmap.height / (2 * side))[3];
 }
 
 size_t PixelCount(const Picture::Data& data) { return static_cast<size_t>(data.size.x * data.size.y * 4); }
@@ -241,7 +243,8 @@ bool TakeIn(const Picture& picture, size_t& room) {
   const Picture::Data& data = picture.Inside();
   if (data.whole) return TakeIn(*data.whole, room);
   if (data.loaded || data.missing) return true;
-  const bool isRead = !data.bitmap.IsEmpty() || (data.coming.valid() && data.coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready);
+  const bool isRead = !data.bitmap.IsEmpty() || (data.coming.valid() && data.coming.wait_for(std::chrono::seconds(0)) ==
+                                                                            std::future_status::ready);
   const size_t work = isRead ? PixelCount(data) / 5 : PixelCount(data);
   if (work > room && !(isRead && room == roomOfFrame)) return picture.IsReady(), false;
   const int pages = Atlas::Instance().Pages();
@@ -272,17 +275,20 @@ void Unload(Picture::Data& data) {
 }  // namespace
 
 void Picture::LetGo(std::string_view folder) {
-  for (auto one = Known().lower_bound(folder); one != Known().end() && one->first.starts_with(folder); ++one) Unload(one->second->Inside());
+  for (auto one = Known().lower_bound(folder); one != Known().end() && one->first.starts_with(folder); ++one)
+    Unload(one->second->Inside());
 }
 
 void ForgetReadAhead() {
-  while (!ahead.empty() && !ahead.front().IsAwaited() && Clock::now() - ahead.front().since > readAheadTime) TakeComing(*ahead.front().data);
+  while (!ahead.empty() && !ahead.front().IsAwaited() && Clock::now() - ahead.front().since > readAheadTime)
+    TakeComing(*ahead.front().data);
 }
 
 void UnloadIdlePictures(int now) {
   constexpr int longEnough = 20;  // seconds
   for (const auto& [name, picture] : Known())  // what is being read ahead was never drawn
-    if (Picture::Data& data = picture->Inside(); !data.coming.valid() && now - data.lastDrawn >= longEnough) Unload(data);
+    if (Picture::Data& data = picture->Inside(); !data.coming.valid() && now - data.lastDrawn >= longEnough)
+      Unload(data);
 }
 
 }  // namespace engine

@@ -56,7 +56,8 @@ PictureReader::Result PictureReader::ReadNow(std::string_view bytes, int largest
   Result result;
   result.bitmap = Bitmap::Decode(bytes, &result.error, 2 * largestSide);
   if (!result.bitmap) return result;
-  float scale = static_cast<float>(largestSide) / static_cast<float>(std::max(result.bitmap->width, result.bitmap->height));
+  float scale =
+      static_cast<float>(largestSide) / static_cast<float>(std::max(result.bitmap->width, result.bitmap->height));
   auto scaled = [&](int side) { return std::max(1, static_cast<int>(std::lround(static_cast<float>(side) * scale))); };
   if (scale < 1) result.bitmap = result.bitmap->Resampled(scaled(result.bitmap->width), scaled(result.bitmap->height));
   return result;

@@ -5,7 +5,9 @@
 namespace engine {
 
 TextLayout::TextLayout() : data(std::make_unique<Data>()) {}
-TextLayout::TextLayout(std::string_view text, const TextSettings& settings, Vec2 box) : TextLayout() { Set(text, settings, box); }
+TextLayout::TextLayout(std::string_view text, const TextSettings& settings, Vec2 box) : TextLayout() {
+  Set(text, settings, box);
+}
 TextLayout::TextLayout(TextLayout&&) noexcept = default;
 TextLayout& TextLayout::operator=(TextLayout&&) noexcept = default;
 TextLayout::~TextLayout() = default;
@@ -48,7 +50,8 @@ std::string_view TextLayout::LinkAt(Vec2 place) const {
     for (int i = line.first; i < std::min(line.end, data->shown); i++) {
       float left = data->lefts[static_cast<size_t>(i)];
       int link = data->MarkOf(i).link;
-      if (link >= 0 && place.x >= left && place.x < left + data->WidthOf(i)) return data->rich.links[static_cast<size_t>(link)];
+      if (link >= 0 && place.x >= left && place.x < left + data->WidthOf(i))
+        return data->rich.links[static_cast<size_t>(link)];
     }
   }
   return {};
@@ -85,8 +88,12 @@ void TextLayout::Data::Shape() {
   glyphs.clear(), glyphFaces.clear();
   widths.assign(characters.size(), 0);
 
-  auto isLetter = [&](size_t i) { return !characters[i].picture && characters[i].space < 0 && characters[i].code != '\n'; };
-  auto sizeAt = [&](size_t i) { return std::pair(MarkOf(static_cast<int>(i)).size, MarkOf(static_cast<int>(i)).scale); };
+  auto isLetter = [&](size_t i) {
+    return !characters[i].picture && characters[i].space < 0 && characters[i].code != '\n';
+  };
+  auto sizeAt = [&](size_t i) {
+    return std::pair(MarkOf(static_cast<int>(i)).size, MarkOf(static_cast<int>(i)).scale);
+  };
   for (size_t start = 0, end; start < characters.size(); start = end) {
     end = start + 1;
     const auto& one = characters[start];
@@ -97,7 +104,8 @@ void TextLayout::Data::Shape() {
     }
     // Letters of one typeface and size are shaped together, whatever their colours, so that they keep their kerning.
     Typeface& own = Typeface::For(one.code, *face);
-    while (end < characters.size() && isLetter(end) && sizeAt(end) == sizeAt(start) && &Typeface::For(characters[end].code, *face) == &own)
+    while (end < characters.size() && isLetter(end) && sizeAt(end) == sizeAt(start) &&
+           &Typeface::For(characters[end].code, *face) == &own)
       end++;
     ShapeRun(own, start, end);
   }
@@ -228,7 +236,8 @@ void TextLayout::Data::Trim() {
   }
   float width = 0;
   int end = last.first;
-  while (end < last.end && width + WidthOf(end) <= room && rich.characters[static_cast<size_t>(end)].code != '\n') width += WidthOf(end++);
+  while (end < last.end && width + WidthOf(end) <= room && rich.characters[static_cast<size_t>(end)].code != '\n')
+    width += WidthOf(end++);
   while (dots && end > last.first && rich.characters[static_cast<size_t>(end) - 1].code == ' ') end--;
   shown = last.end = end;
   Measure(last);
@@ -268,8 +277,10 @@ void TextLayout::Data::PlaceLines() {
   }
 
   float largest = size, left = lines.front().left;
-  for (const Line& line : lines) largest = std::max(largest, line.ascent + line.descent), left = std::min(left, line.left);
-  Vec2 low{left, lines.back().baseline - lines.back().descent}, high{left + taken.x, lines.front().baseline + lines.front().ascent};
+  for (const Line& line : lines)
+    largest = std::max(largest, line.ascent + line.descent), left = std::min(left, line.left);
+  Vec2 low{left, lines.back().baseline - lines.back().descent},
+      high{left + taken.x, lines.front().baseline + lines.front().ascent};
   reach = {low - Vec2{largest, largest} / 2, high - low + Vec2{largest, largest}};
 }
 
@@ -286,7 +297,8 @@ void TextLayout::Data::PlaceLetters() {
     const auto& mark = MarkOf(character);
     float letters = SizeOf(mark);
     Vec2 at{pen + glyph.offset.x * letters, lines[line].baseline + (glyph.offset.y + mark.rise) * letters};
-    pieces.push_back({glyphFaces[i], glyph.id, {}, character, rich.characters[static_cast<size_t>(character)].mark, at, letters});
+    pieces.push_back(
+        {glyphFaces[i], glyph.id, {}, character, rich.characters[static_cast<size_t>(character)].mark, at, letters});
     pen += glyph.advance * letters;
   }
 }
@@ -299,7 +311,8 @@ void TextLayout::Data::PlaceDots() {
   const Line& last = lines.back();
   float x = shown > last.first ? lefts[static_cast<size_t>(shown) - 1] + WidthOf(shown - 1) : last.left;
   int before = std::max(0, shown - 1);
-  pieces.push_back({&own, glyph[0].id, {}, before, rich.characters[static_cast<size_t>(before)].mark, {x, last.baseline}, size});
+  pieces.push_back(
+      {&own, glyph[0].id, {}, before, rich.characters[static_cast<size_t>(before)].mark, {x, last.baseline}, size});
 }
 
 void TextLayout::Data::PlaceExtras() {
@@ -309,9 +322,18 @@ void TextLayout::Data::PlaceExtras() {
       const auto& mark = MarkOf(i);
       float letters = SizeOf(mark), left = lefts[static_cast<size_t>(i)];
       if (one.picture)
-        pieces.push_back({nullptr, 0, one.picture, i, one.mark, {left + letters * 0.05f, line.baseline + (mark.rise - 0.14f) * letters}, letters});
+        pieces.push_back({nullptr,
+                          0,
+                          one.picture,
+                          i,
+                          one.mark,
+                          {left + letters * 0.05f, line.baseline + (mark.rise - 0.14f) * letters},
+                          letters});
       auto bar = [&](float middle) {
-        bars.push_back({{{left, line.baseline + (mark.rise + middle - face->line / 2) * letters}, {WidthOf(i), face->line * letters}}, i, one.mark});
+        bars.push_back({{{left, line.baseline + (mark.rise + middle - face->line / 2) * letters},
+                         {WidthOf(i), face->line * letters}},
+                        i,
+                        one.mark});
       };
       if (one.code == '\n' || (one.code == ' ' && i + 1 == line.end)) continue;  // no line below nothing
       if (mark.underline) bar(face->underline);

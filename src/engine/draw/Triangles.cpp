@@ -24,7 +24,8 @@ void Triangles::Add(const Triangles& from, size_t shape) {
 }
 
 bool Triangles::Fits(size_t shape, const Triangles& from, size_t other) const {
-  return LookOf(shape) == from.LookOf(other) && CornersOf(shape).size() == from.CornersOf(other).size() && OrderOf(shape).size() == from.OrderOf(other).size();
+  return LookOf(shape) == from.LookOf(other) && CornersOf(shape).size() == from.CornersOf(other).size() &&
+         OrderOf(shape).size() == from.OrderOf(other).size();
 }
 
 void Triangles::Replace(size_t shape, const Triangles& from, size_t other) {
@@ -54,7 +55,8 @@ Area Around(const Area& a, const Area& b) {
 
 class Comparison {
  public:
-  Comparison(const Triangles& before, const Triangles& now, Vec2 screen) : before(before), now(now), places{screen, {}} {}
+  Comparison(const Triangles& before, const Triangles& now, Vec2 screen)
+      : before(before), now(now), places{screen, {}} {}
 
   std::optional<Places> Find() {
     size_t old = 0, mine = 0;
@@ -76,11 +78,14 @@ class Comparison {
 
  private:
   bool IsSame(size_t old, size_t mine) const {
-    if (old >= before.shapes.size() || mine >= now.shapes.size() || before.LookOf(old) != now.LookOf(mine)) return false;
+    if (old >= before.shapes.size() || mine >= now.shapes.size() || before.LookOf(old) != now.LookOf(mine))
+      return false;
     auto a = before.CornersOf(old), b = now.CornersOf(mine);
     if (a.size() != b.size() || std::memcmp(a.data(), b.data(), a.size_bytes()) != 0) return false;
-    uint32_t startA = static_cast<uint32_t>(before.shapes[old].corner), startB = static_cast<uint32_t>(now.shapes[mine].corner);
-    return std::ranges::equal(before.OrderOf(old), now.OrderOf(mine), [=](uint32_t x, uint32_t y) { return x - startA == y - startB; });
+    uint32_t startA = static_cast<uint32_t>(before.shapes[old].corner),
+             startB = static_cast<uint32_t>(now.shapes[mine].corner);
+    return std::ranges::equal(before.OrderOf(old), now.OrderOf(mine),
+                              [=](uint32_t x, uint32_t y) { return x - startA == y - startB; });
   }
 
   // How many shapes have gone and come until both go on alike.
@@ -102,7 +107,9 @@ class Comparison {
       high = {std::max(high.x, corner.on.x), std::max(high.y, corner.on.y)};
     }
     return std::ranges::any_of(Texture::written, [&](const Texture::Written& one) {
-      if (!one.texture || one.texture == look.shading.noise.texture || (look.stencil && one.texture == look.stencil->skin.texture)) return true;
+      if (!one.texture || one.texture == look.shading.noise.texture ||
+          (look.stencil && one.texture == look.stencil->skin.texture))
+        return true;
       return one.texture == look.texture && one.part.Overlaps({low, high - low});
     });
   }
@@ -114,14 +121,16 @@ class Comparison {
 }  // namespace
 
 void Places::Add(Area area) {
-  Vec2 low{std::floor(area.Left()) - 1, std::floor(area.Bottom()) - 1}, high{std::ceil(area.Right()) + 1, std::ceil(area.Top()) + 1};
+  Vec2 low{std::floor(area.Left()) - 1, std::floor(area.Bottom()) - 1},
+      high{std::ceil(area.Right()) + 1, std::ceil(area.Top()) + 1};
   area = Area{low, high - low}.Intersection({{}, screen});
   if (PixelsIn(area) <= 0) return;
   // Places that lie near one another are drawn as one.
   constexpr size_t most = 6;
   for (size_t i = 0; i < all.size();) {
     Area around = Around(all[i], area);
-    bool isNear = all[i].Overlaps(area) || PixelsIn(around) < 1.5f * (PixelsIn(all[i]) + PixelsIn(area)) || all.size() == most;
+    bool isNear =
+        all[i].Overlaps(area) || PixelsIn(around) < 1.5f * (PixelsIn(all[i]) + PixelsIn(area)) || all.size() == most;
     if (!isNear) {
       ++i;
       continue;

@@ -87,8 +87,8 @@ void Typeface::Shape(std::u32string_view text, int firstCharacter, std::vector<G
   if (!font || text.empty()) return;
   static hb_buffer_t* buffer = hb_buffer_create();
   hb_buffer_clear_contents(buffer);
-  hb_buffer_add_codepoints(buffer, reinterpret_cast<const hb_codepoint_t*>(text.data()), static_cast<int>(text.size()), 0,
-                           static_cast<int>(text.size()));
+  hb_buffer_add_codepoints(buffer, reinterpret_cast<const hb_codepoint_t*>(text.data()), static_cast<int>(text.size()),
+                           0, static_cast<int>(text.size()));
   hb_buffer_guess_segment_properties(buffer);
   hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
   // Letters stay single: each can appear, be touched and be coloured alone.
@@ -106,7 +106,8 @@ void Typeface::Shape(std::u32string_view text, int firstCharacter, std::vector<G
 
 Letter Typeface::Draw(const Cut& cut) {
   auto step = [](float value, float steps) { return static_cast<int>(std::lround(value * steps)); };
-  Key key{cut.glyph, step(cut.size, 4), step(cut.shift, 4), step(cut.outline, 8), step(cut.blur, 4), cut.bold + 2 * cut.italic};
+  Key key{cut.glyph,         step(cut.size, 4),        step(cut.shift, 4), step(cut.outline, 8),
+          step(cut.blur, 4), cut.bold + 2 * cut.italic};
   if (auto found = letters.find(key); found != letters.end()) return found->second;
   if (letters.size() > 3000)  // those that no text on the screen holds
     std::erase_if(letters, [](const auto& entry) { return entry.second.spot.use_count() <= 1; });
@@ -167,7 +168,8 @@ Bitmap Develop(const FT_BitmapGlyphRec_& drawn, float blur, Vec2& low) {
 Bitmap Typeface::Render(const Cut& cut, Vec2& low) {
   if (!face) return {};
   FT_Set_Char_Size(face, 0, std::max(64l, std::lround(cut.size * 4) * 16), 72, 72);  // quarters, as they are kept
-  if (FT_Load_Glyph(face, cut.glyph, FT_LOAD_NO_BITMAP | FT_LOAD_NO_HINTING) != 0 || face->glyph->format != FT_GLYPH_FORMAT_OUTLINE)
+  if (FT_Load_Glyph(face, cut.glyph, FT_LOAD_NO_BITMAP | FT_LOAD_NO_HINTING) != 0 ||
+      face->glyph->format != FT_GLYPH_FORMAT_OUTLINE)
     return {};
   FT_Outline& outline = face->glyph->outline;
   if (cut.bold) FT_Outline_Embolden(&outline, std::lround(cut.size * 64 / 22));

@@ -95,9 +95,11 @@ struct Secrets::Keeper {
   // written in their place would be the end of his sign-in.
   std::optional<Values> ReadAll(bool unlock = false) {
     GError* error = nullptr;
-    GList* items = secret_password_search_sync(
-        &schema, static_cast<SecretSearchFlags>(SECRET_SEARCH_ALL | SECRET_SEARCH_LOAD_SECRETS | (unlock ? SECRET_SEARCH_UNLOCK : 0)), cancel, &error,
-        "place", place.c_str(), nullptr);
+    GList* items =
+        secret_password_search_sync(&schema,
+                                    static_cast<SecretSearchFlags>(SECRET_SEARCH_ALL | SECRET_SEARCH_LOAD_SECRETS |
+                                                                   (unlock ? SECRET_SEARCH_UNLOCK : 0)),
+                                    cancel, &error, "place", place.c_str(), nullptr);
     if (error) {
       g_error_free(error);
       return {};

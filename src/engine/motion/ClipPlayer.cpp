@@ -52,14 +52,24 @@ void ClipPlayer::Play(const std::string& name, bool loop, std::function<void()> 
   Clear(number);
   const Clip* clip = Find(name);
   if (!clip) MQLogger::LogWarning("there is no clip \"" + name + "\" in " + Host()->Path());
-  tracks.push_back({number, name, clip, clip && (loop || clip->loop), 0, clip ? LengthOf(*clip) : 0, std::move(done), {}, true, ++serials});
+  tracks.push_back({number,
+                    name,
+                    clip,
+                    clip && (loop || clip->loop),
+                    0,
+                    clip ? LengthOf(*clip) : 0,
+                    std::move(done),
+                    {},
+                    true,
+                    ++serials});
   if (clip) Begin(tracks.back());
 }
 
 void ClipPlayer::Begin(Track& track) {
   for (Tween& tween : track.tweens) tween.Kill();
   track.tweens.clear();
-  for (const TweenStep& step : track.clip->tweens) track.tweens.push_back(step.Make(Host()).SetDelay(step.at).SetSpeed(timeScale));
+  for (const TweenStep& step : track.clip->tweens)
+    track.tweens.push_back(step.Make(Host()).SetDelay(step.at).SetSpeed(timeScale));
   Show(track);
 }
 
@@ -90,7 +100,8 @@ void ClipPlayer::SetBool(const std::string& name, bool on) {
 }
 
 bool ClipPlayer::IsPlaying(std::string_view name) const {
-  return std::any_of(tracks.begin(), tracks.end(), [&](const Track& track) { return name.empty() || track.name == name; });
+  return std::any_of(tracks.begin(), tracks.end(),
+                     [&](const Track& track) { return name.empty() || track.name == name; });
 }
 
 float ClipPlayer::Place(int number) const {

@@ -25,7 +25,8 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
   int loops = 1;
   Loops kind = Loops::Restart;
   TweenClock clock = TweenClock::Game;
-  bool autoKill = true, playing = true, backwards = false, alive = true, begun = false, complete = false, nested = false, movesOthers = false;
+  bool autoKill = true, playing = true, backwards = false, alive = true, begun = false, complete = false,
+       nested = false, movesOthers = false;
   double position = 0;  // over all passes
   float ahead = 0;      // of the last frame
   std::function<void()> onStart, onStep, onLoop, onComplete, onKill;
@@ -43,7 +44,8 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
 
   // Slow and without end, as light that glows or turns.
   bool IsCalm() const {
-    return loops < 0 && duration >= 1 && clock != TweenClock::Fixed && std::ranges::all_of(items, [](const Item& one) { return one.tween && one.tween->duration >= 1; });
+    return loops < 0 && duration >= 1 && clock != TweenClock::Fixed &&
+           std::ranges::all_of(items, [](const Item& one) { return one.tween && one.tween->duration >= 1; });
   }
 
   void Tell(Pace::Lights& lights) const {  // what it moves
@@ -53,7 +55,8 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     Owner* moved = owner.Get();
     auto* component = dynamic_cast<Component*>(moved);
     Object* object = component ? component->Host() : dynamic_cast<Object*>(moved);
-    if (object && std::ranges::find(lights.objects, object, &Ref<Object>::Get) == lights.objects.end()) lights.objects.push_back(object);
+    if (object && std::ranges::find(lights.objects, object, &Ref<Object>::Get) == lights.objects.end())
+      lights.objects.push_back(object);
   }
 
   double Length() const { return duration; }  // sums of the rounder number miss the ends of passes
@@ -125,7 +128,8 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
           if (item.at > before) Call(item.call);
         } else if (!item.tween->complete && item.tween->IsMoving()) {
           item.tween->GoTo(now - item.at);
-          if (now - item.at >= item.tween->Total() && !std::exchange(item.tween->complete, true)) Call(item.tween->onComplete);
+          if (now - item.at >= item.tween->Total() && !std::exchange(item.tween->complete, true))
+            Call(item.tween->onComplete);
         }
       }
       return;
@@ -190,7 +194,9 @@ class TweenLoop : public Owner {
         continue;
       }
       if (tween->clock == TweenClock::Fixed) for (int k = 0; k < steps; ++k) tween->Advance(step);
-      else Advance(*tween, (tween->clock == TweenClock::Real ? time.realDelta : time.delta) - std::exchange(tween->ahead, 0.0f));
+      else
+        Advance(*tween,
+                (tween->clock == TweenClock::Real ? time.realDelta : time.delta) - std::exchange(tween->ahead, 0.0f));
     }
     std::erase_if(tweens, [](const auto& tween) { return !tween->alive || tween->nested; });
   }
@@ -259,7 +265,10 @@ template <class I> I* As(Component* target) {
 // ---- settings
 
 const Tween& Tween::SetEase(Curve curve) const { if (state) state->curve = std::move(curve); return *this; }
-const Tween& Tween::SetDelay(float seconds) const { if (state) state->delay = state->delayLeft = seconds; return *this; }
+const Tween& Tween::SetDelay(float seconds) const {
+  if (state) state->delay = state->delayLeft = seconds;
+  return *this;
+}
 const Tween& Tween::SetLoops(int count, Loops kind) const {
   if (state) state->loops = count == 0 ? 1 : count, state->kind = kind;
   return *this;
@@ -268,11 +277,26 @@ const Tween& Tween::SetClock(TweenClock clock) const { if (state) state->clock =
 const Tween& Tween::SetSpeed(float factor) const { if (state) state->speed = factor; return *this; }
 const Tween& Tween::SetId(std::string id) const { if (state) state->id = std::move(id); return *this; }
 const Tween& Tween::SetAutoKill(bool on) const { if (state) state->autoKill = on; return *this; }
-const Tween& Tween::OnStart(std::function<void()> call) const { if (state) state->onStart = std::move(call); return *this; }
-const Tween& Tween::OnStep(std::function<void()> call) const { if (state) state->onStep = std::move(call); return *this; }
-const Tween& Tween::OnLoop(std::function<void()> call) const { if (state) state->onLoop = std::move(call); return *this; }
-const Tween& Tween::OnComplete(std::function<void()> call) const { if (state) state->onComplete = std::move(call); return *this; }
-const Tween& Tween::OnKill(std::function<void()> call) const { if (state) state->onKill = std::move(call); return *this; }
+const Tween& Tween::OnStart(std::function<void()> call) const {
+  if (state) state->onStart = std::move(call);
+  return *this;
+}
+const Tween& Tween::OnStep(std::function<void()> call) const {
+  if (state) state->onStep = std::move(call);
+  return *this;
+}
+const Tween& Tween::OnLoop(std::function<void()> call) const {
+  if (state) state->onLoop = std::move(call);
+  return *this;
+}
+const Tween& Tween::OnComplete(std::function<void()> call) const {
+  if (state) state->onComplete = std::move(call);
+  return *this;
+}
+const Tween& Tween::OnKill(std::function<void()> call) const {
+  if (state) state->onKill = std::move(call);
+  return *this;
+}
 
 // ---- playing
 
@@ -327,7 +351,10 @@ float Tween::Elapsed() const { return state ? static_cast<float>(state->position
 float Tween::Duration() const { return state ? state->duration : 0; }
 
 Waiting operator co_await(const Tween& tween) {
-  return Until([state = tween.State()] { return !state || !state->alive || !state->owner.Get() || (!state->playing && (state->complete || (state->backwards && state->position <= 0))); });
+  return Until([state = tween.State()] {
+    return !state || !state->alive || !state->owner.Get() ||
+           (!state->playing && (state->complete || (state->backwards && state->position <= 0)));
+  });
 }
 
 // ---- what can be moved
@@ -342,10 +369,18 @@ Tween MoveTo(Object* o, Vec2 to, float seconds) {
   return Change(o, seconds, [o] { return o->Rect().position; }, to, [o](Vec2 v) { o->SetPosition(v); });
 }
 Tween MoveXTo(Object* o, float to, float seconds) {
-  return Change(o, seconds, [o] { return o->Rect().position.x; }, to, [o](float v) { o->SetPosition({v, o->Rect().position.y}); });
+  return Change(
+      o, seconds, [o] { return o->Rect().position.x; }, to,
+      [o](float v) {
+        o->SetPosition({v, o->Rect().position.y});
+      });
 }
 Tween MoveYTo(Object* o, float to, float seconds) {
-  return Change(o, seconds, [o] { return o->Rect().position.y; }, to, [o](float v) { o->SetPosition({o->Rect().position.x, v}); });
+  return Change(
+      o, seconds, [o] { return o->Rect().position.y; }, to,
+      [o](float v) {
+        o->SetPosition({o->Rect().position.x, v});
+      });
 }
 Tween MoveLocalTo(Object* o, Vec2 to, float seconds) {
   return Change(o, seconds, [o] { return o->LocalPosition(); }, to, [o](Vec2 v) { o->SetLocalPosition(v); });
@@ -365,12 +400,14 @@ Tween SizeTo(Object* o, Vec2 to, float seconds) {
 Tween FadeTo(Component* target, float to, float seconds) {
   auto* fading = As<IFading>(target);
   if (!fading) return MQLogger::LogError(target->Host()->Path() + " has nothing that fades"), Tween();
-  return Change(target, seconds, [fading] { return fading->GetAlpha(); }, to, [fading](float v) { fading->SetAlpha(v); });
+  return Change(
+      target, seconds, [fading] { return fading->GetAlpha(); }, to, [fading](float v) { fading->SetAlpha(v); });
 }
 Tween ColorTo(Component* target, Color to, float seconds) {
   auto* colored = As<IColored>(target);
   if (!colored) return MQLogger::LogError(target->Host()->Path() + " has no colour"), Tween();
-  return Change(target, seconds, [colored] { return colored->GetColor(); }, to, [colored](Color v) { colored->SetColor(v); });
+  return Change(
+      target, seconds, [colored] { return colored->GetColor(); }, to, [colored](Color v) { colored->SetColor(v); });
 }
 Tween FillTo(Component* target, float to, float seconds) {
   auto* filled = As<IFilled>(target);

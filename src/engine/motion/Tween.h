@@ -58,13 +58,16 @@ Tween MoveYTo(Object* object, float y, float seconds);
 Tween MoveLocalTo(Object* object, Vec2 place, float seconds);
 Tween MoveWorldTo(Object* object, Vec2 place, float seconds);
 Tween ScaleTo(Object* object, Vec2 scale, float seconds);
-inline Tween ScaleTo(Object* object, float scale, float seconds) { return ScaleTo(object, Vec2{scale, scale}, seconds); }
+inline Tween ScaleTo(Object* object, float scale, float seconds) {
+  return ScaleTo(object, Vec2{scale, scale}, seconds);
+}
 Tween RotateTo(Object* object, float degrees, float seconds);
 Tween SizeTo(Object* object, Vec2 size, float seconds);
 Tween FadeTo(Component* target, float alpha, float seconds);   // a group, picture or text
 Tween ColorTo(Component* target, Color color, float seconds);
 Tween FillTo(Component* target, float part, float seconds);
-Tween ShakePosition(Object* object, float seconds, Vec2 strength, int vibrato = 10, float randomness = 90, bool fadeOut = true);
+Tween ShakePosition(Object* object, float seconds, Vec2 strength, int vibrato = 10, float randomness = 90,
+                    bool fadeOut = true);
 Tween PunchScale(Object* object, Vec2 by, float seconds, int vibrato = 10, float elasticity = 1);
 Tween PunchPosition(Object* object, Vec2 by, float seconds, int vibrato = 10, float elasticity = 1);
 

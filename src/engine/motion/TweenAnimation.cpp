@@ -34,21 +34,27 @@ const std::map<std::string, Maker, std::less<>> makers = {
     {"scale", [](Object* o, const TweenStep&, const Json& to, float s) { return ScaleTo(o, Pair(to), s); }},
     {"rotate", [](Object* o, const TweenStep&, const Json& to, float s) { return RotateTo(o, Number(to), s); }},
     {"size", [](Object* o, const TweenStep&, const Json& to, float s) { return SizeTo(o, Pair(to), s); }},
-    {"fade", [](Object* o, const TweenStep&, const Json& to, float s) {
+    {"fade",
+     [](Object* o, const TweenStep&, const Json& to, float s) {
        Component* fading = Having<IFading>(o);
        return fading ? FadeTo(fading, Number(to), s) : Tween();
      }},
-    {"color", [](Object* o, const TweenStep&, const Json& to, float s) {
+    {"color",
+     [](Object* o, const TweenStep&, const Json& to, float s) {
        Component* colored = Having<IColored>(o);
        return colored ? ColorTo(colored, Color::Parse(to.Text()), s) : Tween();
      }},
-    {"fill", [](Object* o, const TweenStep&, const Json& to, float s) {
+    {"fill",
+     [](Object* o, const TweenStep&, const Json& to, float s) {
        Component* filled = Having<IFilled>(o);
        return filled ? FillTo(filled, Number(to), s) : Tween();
      }},
-    {"shake", [](Object* o, const TweenStep& step, const Json& to, float s) { return ShakePosition(o, s, Pair(to), step.vibrato); }},
-    {"punchScale", [](Object* o, const TweenStep& step, const Json& to, float s) { return PunchScale(o, Pair(to), s, step.vibrato); }},
-    {"punchMove", [](Object* o, const TweenStep& step, const Json& to, float s) { return PunchPosition(o, Pair(to), s, step.vibrato); }},
+    {"shake", [](Object* o, const TweenStep& step, const Json& to,
+                 float s) { return ShakePosition(o, s, Pair(to), step.vibrato); }},
+    {"punchScale", [](Object* o, const TweenStep& step, const Json& to,
+                      float s) { return PunchScale(o, Pair(to), s, step.vibrato); }},
+    {"punchMove", [](Object* o, const TweenStep& step, const Json& to,
+                     float s) { return PunchPosition(o, Pair(to), s, step.vibrato); }},
 };
 
 }  // namespace
@@ -78,7 +84,8 @@ void TweenAnimation::OnEnable() {
 
 // What moves for ever and by itself rests while nobody sees it: there would always be something to draw otherwise.
 void TweenAnimation::OnShown(bool isShown) {
-  if (std::ranges::none_of(tweens, [this](const TweenStep& step) { return step.id == automatic && step.loops < 0; })) return;
+  if (std::ranges::none_of(tweens, [this](const TweenStep& step) { return step.id == automatic && step.loops < 0; }))
+    return;
   isShown ? Get(automatic).Play() : Get(automatic).Pause();
 }
 
@@ -106,7 +113,10 @@ Tween TweenAnimation::Get(const std::string& id) {
       set.Insert(step.at, tween);
     }
   // The whole set repeats then: what moves for ever beside what happens once needs an id of its own.
-  if (endless) set.SetLoops(-1, std::any_of(tweens.begin(), tweens.end(), [&](const auto& s) { return s.id == id && s.yoyo; }) ? Loops::Yoyo : Loops::Restart);
+  if (endless)
+    set.SetLoops(-1, std::any_of(tweens.begin(), tweens.end(), [&](const auto& s) { return s.id == id && s.yoyo; })
+                         ? Loops::Yoyo
+                         : Loops::Restart);
   set.Pause();
   sets[id] = set;
   return set;
@@ -130,7 +140,8 @@ Tween TweenAnimation::PlayBackwards(const std::string& id, std::function<void()>
   Tween tween = Get(id);
   tween.PlayBackwards();
   returns[id].Kill();
-  if (done) returns[id] = CallLater(this, tween.Elapsed(), std::move(done), realTime ? TweenClock::Real : TweenClock::Game);
+  if (done)
+    returns[id] = CallLater(this, tween.Elapsed(), std::move(done), realTime ? TweenClock::Real : TweenClock::Game);
   return tween;
 }
 

@@ -74,7 +74,8 @@ std::string Component::NameOfClass(const Component& component) {
   for (const auto& [name, one] : Classes())
     if (one.type == typeid(component)) return name;
   int failed = 0;
-  std::unique_ptr<char, decltype(&std::free)> readable(abi::__cxa_demangle(typeid(component).name(), nullptr, nullptr, &failed), std::free);
+  std::unique_ptr<char, decltype(&std::free)> readable(
+      abi::__cxa_demangle(typeid(component).name(), nullptr, nullptr, &failed), std::free);
   return failed ? typeid(component).name() : readable.get();
 }
 

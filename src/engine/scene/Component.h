@@ -37,7 +37,9 @@ class Component : public Owner {
   // Searches start at the own object; see Object.
   template <class T> T* Get() const { return host->template Get<T>(); }
   template <class T> T* GetInParents() const { return host->template GetInParents<T>(); }
-  template <class T> T* GetBelow(Inactive inactive = Inactive::Skip) const { return host->template GetBelow<T>(inactive); }
+  template <class T> T* GetBelow(Inactive inactive = Inactive::Skip) const {
+    return host->template GetBelow<T>(inactive);
+  }
   template <class T> std::vector<T*> GetAllBelow(Inactive inactive = Inactive::Skip) const {
     return host->template GetAllBelow<T>(inactive);
   }

@@ -53,7 +53,8 @@ Object* Object::Child(std::string_view path) const {
   while (!path.empty()) {
     std::string_view step = path.substr(0, path.find('/'));
     path.remove_prefix(std::min(path.size(), step.size() + 1));
-    auto next = std::find_if(at->children.begin(), at->children.end(), [&](const auto& child) { return child->name == step; });
+    auto next =
+        std::find_if(at->children.begin(), at->children.end(), [&](const auto& child) { return child->name == step; });
     if (next == at->children.end()) return nullptr;
     at = next->get();
   }
@@ -188,7 +189,8 @@ void Object::Destroy() {
   world.Wake(former);
   for (auto& object : objects) object->leaving = true;
   for (auto& component : all)
-    if (Component* one = component; one && std::exchange(one->created, false)) Guarded("OnDestroy", [&] { one->OnDestroy(); });
+    if (Component* one = component; one && std::exchange(one->created, false))
+      Guarded("OnDestroy", [&] { one->OnDestroy(); });
   for (auto& component : all)
     if (Component* one = component) one->Retire();
   for (auto& object : objects)

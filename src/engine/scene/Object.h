@@ -72,7 +72,8 @@ class Object : public Owner {
   Vec2 ToLocal(Vec2 world) const { return World().Inverse()(world); }
   uint32_t Version() const;          // changes whenever its place on the screen or its size does
   uint32_t Structure() const { return structure; }  // changes when children come, go, move or switch
-  static inline uint64_t changes = 0;  // grows with whatever may show on the screen: while it stands still, so does that
+  static inline uint64_t changes =
+      0;  // grows with whatever may show on the screen: while it stands still, so does that
   void SetRootArea(Vec2 size, Matrix toScreen = {});  // of a root canvas: the size is given from outside
 
   // ---- components

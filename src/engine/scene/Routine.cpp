@@ -70,10 +70,13 @@ void Routine::promise_type::Begin(Component& owner) {
 
 void Routine::promise_type::unhandled_exception() {
   Component* owner = state->owner;
-  LogCaught("routine of " + (owner ? Component::NameOfClass(*owner) : "something gone"), std::source_location::current());
+  LogCaught("routine of " + (owner ? Component::NameOfClass(*owner) : "something gone"),
+            std::source_location::current());
   state->due = failed;
 }
 
-bool HasFailed(const Routine& routine) { return routine.State() && !routine.IsRunning() && routine.State()->due == failed; }
+bool HasFailed(const Routine& routine) {
+  return routine.State() && !routine.IsRunning() && routine.State()->due == failed;
+}
 
 }  // namespace engine

@@ -55,7 +55,9 @@ struct Waiting {
 };
 inline Waiting NextFrame() { return {}; }
 inline Waiting EndOfFrame() { return {RoutineState::Wait::EndOfFrame}; }
-inline Waiting Seconds(double time) { return {RoutineState::Wait::GameTime, time}; }  // game time: scaled, may stand still
+inline Waiting Seconds(double time) {
+  return {RoutineState::Wait::GameTime, time};
+}  // game time: scaled, may stand still
 inline Waiting RealSeconds(double time) { return {RoutineState::Wait::RealTime, time}; }
 inline Waiting Until(std::function<bool()> condition) {  // asked once a frame, first in the next one
   return {RoutineState::Wait::Until, 0, std::move(condition)};
@@ -90,7 +92,9 @@ template <class T> constexpr bool borrowsNothing = !std::is_reference_v<T> && !s
 }  // namespace engine
 
 template <class C, class... Args> struct std::coroutine_traits<engine::Routine, C, Args...> {
-  static_assert(std::derived_from<std::remove_cvref_t<C>, engine::Component>, "a routine is a member function of a component");
-  static_assert((engine::borrowsNothing<Args> && ...), "a routine takes its parameters by value: it outlives its caller");
+  static_assert(std::derived_from<std::remove_cvref_t<C>, engine::Component>,
+                "a routine is a member function of a component");
+  static_assert((engine::borrowsNothing<Args> && ...),
+                "a routine takes its parameters by value: it outlives its caller");
   using promise_type = engine::Routine::promise_type;
 };

@@ -35,7 +35,8 @@ Node* Descend(Node& from, std::string_view path) {
   while (!path.empty()) {
     std::string_view step = path.substr(0, path.find('/'));
     path.remove_prefix(std::min(path.size(), step.size() + 1));
-    auto next = std::find_if(at->children.begin(), at->children.end(), [&](const auto& child) { return child->name == step; });
+    auto next =
+        std::find_if(at->children.begin(), at->children.end(), [&](const auto& child) { return child->name == step; });
     if (next == at->children.end()) return nullptr;
     at = &Own(*next);
   }
@@ -101,7 +102,9 @@ bool IsNested(const Json& json) { return json.IsObject() || json.IsArray(); }
 // Also in templates that stand in a field: the cells of a list.
 bool HasInside(const Json& json, const Swaps& swaps) {
   for (const auto& [key, value] : json.Entries())
-    if (IsNested(value) ? HasInside(value, swaps) : std::string_view(key) == "is" && std::ranges::find(swaps, value, &Swap::name) != swaps.end()) return true;
+    if (IsNested(value) ? HasInside(value, swaps)
+                        : std::string_view(key) == "is" && std::ranges::find(swaps, value, &Swap::name) != swaps.end())
+      return true;
   return std::ranges::any_of(json.Items(), [&](const Json& item) { return IsNested(item) && HasInside(item, swaps); });
 }
 
@@ -175,7 +178,8 @@ void FillIn(Json& json, const Json& with) {
     for (const auto& [name, value] : with.Entries()) {
       std::string mark = "{" + name + "}";
       if (text == mark) return void(json = value);
-      for (size_t at = 0; (at = text.find(mark, at)) != text.npos; at += value.Text().size()) text.replace(at, mark.size(), value.Text());
+      for (size_t at = 0; (at = text.find(mark, at)) != text.npos; at += value.Text().size())
+        text.replace(at, mark.size(), value.Text());
     }
     json = text;
   }
@@ -202,8 +206,8 @@ NodePtr Expand(Json json, const std::string& file, int depth) {
     else if (key == "active") node->active = value.Bool();
     else if (key == "survives") node->survives = value.Bool();
     else if (key == "rect") ReadRect(node->rect, value, file);
-    else if (key != "from" && key != "with" && key != "set" && key != "swap" && key != "components" && key != "children" && key != "grow" &&
-             key != "before" && key != "after" && !key.starts_with('/'))
+    else if (key != "from" && key != "with" && key != "set" && key != "swap" && key != "components" &&
+             key != "children" && key != "grow" && key != "before" && key != "after" && !key.starts_with('/'))
       MQLogger::LogWarning("an object has no \"" + key + "\" in " + file);
   }
   Swaps swaps;
@@ -262,7 +266,9 @@ class Builder {
       Handle::Release(entries[index].parts[k]);
       return nullptr;
     }
-    Record::Resolver resolver = [this, index](std::string_view path, const std::type_info&) { return Resolve(index, path); };
+    Record::Resolver resolver = [this, index](std::string_view path, const std::type_info&) {
+      return Resolve(index, path);
+    };
     std::unique_ptr<Component> component;
     const std::string source = part.is + " of " + FileOf(index);
     try {
@@ -280,7 +286,8 @@ class Builder {
     size_t colon = text.find(':');
     std::string_view path = text.substr(0, colon), part = colon == text.npos ? "" : text.substr(colon + 1);
     bool near = path.starts_with('.');
-    for (; path.starts_with("..") && from >= 0; from = entries[from].parent) path.remove_prefix(std::min<size_t>(path.size(), 3));
+    for (; path.starts_with("..") && from >= 0; from = entries[from].parent)
+      path.remove_prefix(std::min<size_t>(path.size(), 3));
     if (path.starts_with('.')) path.remove_prefix(std::min<size_t>(path.size(), 2));
     for (int at = from; at >= 0; at = near ? -1 : entries[at].parent) {
       if (!near && entries[at].node->file.empty() && entries[at].parent >= 0) continue;
@@ -300,7 +307,8 @@ class Builder {
       std::string_view step = path.substr(0, path.find('/'));
       path.remove_prefix(std::min(path.size(), step.size() + 1));
       const auto& children = entries[at].children;
-      auto next = std::find_if(children.begin(), children.end(), [&](int child) { return entries[child].node->name == step; });
+      auto next =
+          std::find_if(children.begin(), children.end(), [&](int child) { return entries[child].node->name == step; });
       if (next == children.end()) return -1;
       at = *next;
     }
@@ -331,7 +339,8 @@ void ReadRect(Rectangle& rect, const Json& json, const std::string& where) {
       Insets margin = ReadValue<Insets>(value);
       rect.anchorMin = {0, 0}, rect.anchorMax = {1, 1};
       rect.size = {-margin.left - margin.right, -margin.top - margin.bottom};
-      rect.position = Vec2{margin.left, margin.bottom} * (Vec2{1, 1} - rect.pivot) - Vec2{margin.right, margin.top} * rect.pivot;
+      rect.position =
+          Vec2{margin.left, margin.bottom} * (Vec2{1, 1} - rect.pivot) - Vec2{margin.right, margin.top} * rect.pivot;
     } else MQLogger::LogWarning("a rectangle has no \"" + key + "\" in " + where);
   }
 }

@@ -9,7 +9,8 @@ World* current = nullptr;
 
 Object* Below(Object* object, std::string_view path, bool (*suits)(const Object*)) {
   if (!object->IsActive()) return nullptr;
-  if (path.ends_with(object->Name()) && ("/" + object->Path()).ends_with("/" + std::string(path)) && (!suits || suits(object)))
+  if (path.ends_with(object->Name()) && ("/" + object->Path()).ends_with("/" + std::string(path)) &&
+      (!suits || suits(object)))
     return object;
   for (Object* child : object->Children())
     if (Object* found = Below(child, path, suits)) return found;
@@ -48,7 +49,8 @@ void World::Step(float seconds) {
   time.delta = seconds * time.scale;
   time.game += time.delta;
   if (time.frame == 1) time.smoothDelta = time.delta;
-  else if (Pace::Now() == Pace::Lively) time.smoothDelta = Lerp(time.smoothDelta, time.delta, 0.2f);  // others are long on purpose
+  else if (Pace::Now() == Pace::Lively)
+    time.smoothDelta = Lerp(time.smoothDelta, time.delta, 0.2f);  // others are long on purpose
 
   Input.Raise();
   std::vector<std::function<void()>> actions;

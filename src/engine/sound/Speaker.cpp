@@ -148,7 +148,9 @@ struct Speaker::State {
       Forget(source);
       return true;
     });
-    auto isPlayed = [&](const std::string& name) { return std::ranges::any_of(sources, [&](auto& source) { return source.clip == name; }); };
+    auto isPlayed = [&](const std::string& name) {
+      return std::ranges::any_of(sources, [&](auto& source) { return source.clip == name; });
+    };
     auto forget = [&](auto entry) {
       alDeleteBuffers(1, &entry->second.buffer);
       return sounds.erase(entry);
@@ -162,7 +164,9 @@ struct Speaker::State {
     while (kept > keptBytes) {
       auto oldest = sounds.end();
       for (auto one = sounds.begin(); one != sounds.end(); ++one)
-        if (one->second.buffer && (oldest == sounds.end() || one->second.heard < oldest->second.heard) && !isPlayed(one->first)) oldest = one;
+        if (one->second.buffer && (oldest == sounds.end() || one->second.heard < oldest->second.heard) &&
+            !isPlayed(one->first))
+          oldest = one;
       if (oldest == sounds.end()) return;
       kept -= oldest->second.bytes;
       forget(oldest);

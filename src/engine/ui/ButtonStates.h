@@ -16,7 +16,8 @@ struct ColorBlock {
 
 // Names of pictures; an empty one keeps the graphic's own.
 struct PictureStates {
-  std::string highlighted = field("highlighted"), pressed = field("pressed"), selected = field("selected"), disabled = field("disabled");
+  std::string highlighted = field("highlighted"), pressed = field("pressed"), selected = field("selected"),
+              disabled = field("disabled");
 };
 
 }  // namespace engine

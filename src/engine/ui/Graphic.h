@@ -32,7 +32,7 @@ class Graphic : public Visual, public IFading, public IColored {
   bool IsMaskable() const { return maskable; }
 
   virtual void Paint(Painter& painter, Area area) = 0;        // in the object's own space
-  virtual bool Covers(Vec2 place) const { return true; }       // a touch inside the rectangle, in the object's own space
+  virtual bool Covers(Vec2 place) const { return true; }      // a touch inside the rectangle, in the object's own space
   virtual Color PaintColor() const { return color * tint; }    // what everything drawn is multiplied with
 
  protected:

@@ -64,7 +64,8 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
   int limit = field("limit", 0);
   Content content = field("content", Content::Standard);
   bool readOnly = field("readOnly", false), keyboard = field("keyboard", true);
-  Color caretColor = field("caretColor", Color{1, 1, 1, 1}), selectionColor = field("selectionColor", Color{0.45f, 0.62f, 1, 0.5f});
+  Color caretColor = field("caretColor", Color{1, 1, 1, 1}),
+        selectionColor = field("selectionColor", Color{0.45f, 0.62f, 1, 0.5f});
   Actions onChange = field("onChange"), onEndEdit = field("onEndEdit");
   int caret = 0, anchor = 0;  // the selection lies between them
   int first = 0;              // character that the label shows
@@ -74,10 +75,11 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
 };
 
 constexpr EnumName<InputField::Content> contentNames[] = {
-    {InputField::Content::Standard, "standard"}, {InputField::Content::Custom, "custom"}, {InputField::Content::Whole, "whole"},
-    {InputField::Content::Decimal, "decimal"},   {InputField::Content::Letters, "letters"}, {InputField::Content::Name, "name"},
-    {InputField::Content::Email, "email"},       {InputField::Content::Password, "password"}, {InputField::Content::Pin, "pin"},
-    {InputField::Content::Phone, "phone"}};
+    {InputField::Content::Standard, "standard"}, {InputField::Content::Custom, "custom"},
+    {InputField::Content::Whole, "whole"},       {InputField::Content::Decimal, "decimal"},
+    {InputField::Content::Letters, "letters"},   {InputField::Content::Name, "name"},
+    {InputField::Content::Email, "email"},       {InputField::Content::Password, "password"},
+    {InputField::Content::Pin, "pin"},           {InputField::Content::Phone, "phone"}};
 constexpr std::span<const EnumName<InputField::Content>> NamesOf(InputField::Content) { return contentNames; }
 
 }  // namespace engine

@@ -26,7 +26,8 @@ class LayoutElement : public Component, public ILayoutElement {
     value = wanted;
     layout::Mark(Host());
   }
-  Vec2 min = field("min", Vec2{-1, -1}), preferred = field("preferred", Vec2{-1, -1}), flexible = field("flexible", Vec2{-1, -1});
+  Vec2 min = field("min", Vec2{-1, -1}), preferred = field("preferred", Vec2{-1, -1}),
+       flexible = field("flexible", Vec2{-1, -1});
   bool ignore = field("ignore", false);
   int priority = field("priority", 1);
 };

@@ -3,7 +3,17 @@
 
 namespace engine {
 
-enum class ChildAlignment { UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight };
+enum class ChildAlignment {
+  UpperLeft,
+  UpperCenter,
+  UpperRight,
+  MiddleLeft,
+  MiddleCenter,
+  MiddleRight,
+  LowerLeft,
+  LowerCenter,
+  LowerRight
+};
 std::span<const EnumName<ChildAlignment>> NamesOf(ChildAlignment);  // "upper left", "middle center"
 
 // The base of everything that arranges the children of its object. One's own group calculates its wish with SetWish and
@@ -28,7 +38,9 @@ class LayoutGroup : public Component, public ILayoutElement, public ILayoutContr
   }
   std::vector<Object*> LayoutChildren() const;  // active, and not ignoring layout
   void SetWish(Axis axis, Wish wish) { wishes[static_cast<int>(axis)] = wish; }
-  float PaddingOn(Axis axis) const { return axis == Axis::Horizontal ? padding.left + padding.right : padding.top + padding.bottom; }
+  float PaddingOn(Axis axis) const {
+    return axis == Axis::Horizontal ? padding.left + padding.right : padding.top + padding.bottom;
+  }
   // Where contents of this length begin, from the left or the top.
   float StartOffset(Axis axis, float contents) const;
   // From the left or the top of the group; with a size, the group decides that too.

@@ -23,7 +23,10 @@ struct PointerEvent {
 struct IPointerDown { virtual ~IPointerDown() = default; virtual void OnPointerDown(PointerEvent& event) = 0; };
 struct IPointerUp { virtual ~IPointerUp() = default; virtual void OnPointerUp(PointerEvent& event) = 0; };
 struct IPointerClick { virtual ~IPointerClick() = default; virtual void OnPointerClick(PointerEvent& event) = 0; };
-struct IPointerHold { virtual ~IPointerHold() = default; virtual void OnPointerHold(PointerEvent& event) = 0; };  // half a second, still
+struct IPointerHold {
+  virtual ~IPointerHold() = default;
+  virtual void OnPointerHold(PointerEvent& event) = 0;
+};  // half a second, still
 struct IPointerScroll {
   virtual ~IPointerScroll() = default;
   virtual bool Takes() const { return true; }  // false: leaves it to those above
@@ -41,7 +44,10 @@ struct IDrag {
   virtual void OnDrag(PointerEvent& event) = 0;
   virtual void OnEndDrag(PointerEvent& event) {}
 };
-struct IDrop { virtual ~IDrop() = default; virtual void OnDrop(PointerEvent& event) = 0; };  // something was dragged here
+struct IDrop {
+  virtual ~IDrop() = default;
+  virtual void OnDrop(PointerEvent& event) = 0;
+};  // something was dragged here
 
 // For the one selected object.
 struct ISelect { virtual ~ISelect() = default; virtual void OnSelect() {} virtual void OnDeselect() {} };

@@ -78,8 +78,10 @@ constexpr EnumName<ScrollView::Movement> movementNames[] = {{ScrollView::Movemen
                                                             {ScrollView::Movement::Elastic, "elastic"},
                                                             {ScrollView::Movement::Clamped, "clamped"}};
 constexpr std::span<const EnumName<ScrollView::Movement>> NamesOf(ScrollView::Movement) { return movementNames; }
-constexpr EnumName<ScrollView::BarVisibility> barVisibilityNames[] = {{ScrollView::BarVisibility::Permanent, "permanent"},
-                                                                      {ScrollView::BarVisibility::AutoHide, "autoHide"}};
-constexpr std::span<const EnumName<ScrollView::BarVisibility>> NamesOf(ScrollView::BarVisibility) { return barVisibilityNames; }
+constexpr EnumName<ScrollView::BarVisibility> barVisibilityNames[] = {
+    {ScrollView::BarVisibility::Permanent, "permanent"}, {ScrollView::BarVisibility::AutoHide, "autoHide"}};
+constexpr std::span<const EnumName<ScrollView::BarVisibility>> NamesOf(ScrollView::BarVisibility) {
+  return barVisibilityNames;
+}
 
 }  // namespace engine

@@ -10,7 +10,13 @@ namespace engine {
 // The base of controls: states and how they show. Data: "interactable", "target" (the graphic that shows the state; left
 // out: the one on the own object), "transition" (none, color, pictures, scale), "colors", "pictures" (with "scale" too),
 // "pressedScale".
-class Selectable : public Component, public IPointerDown, public IPointerUp, public IPointerEnter, public IPointerExit, public ISelect, public IWaits {
+class Selectable : public Component,
+                   public IPointerDown,
+                   public IPointerUp,
+                   public IPointerEnter,
+                   public IPointerExit,
+                   public ISelect,
+                   public IWaits {
  public:
   enum class State { Normal, Highlighted, Pressed, Selected, Disabled };
   enum class Transition { None, Color, Pictures, Scale };

@@ -142,7 +142,8 @@ class Drawing {
 
 // Walks a sheet from front to back until something takes the touch.
 Graphic* Find(const Object& object, const Canvas* sheet, Vec2 place, bool touch, bool cut) {
-  if (!object.IsActive() || object.World().Determinant() == 0) return nullptr;  // in one scaled to nothing every place would lie
+  if (!object.IsActive() || object.World().Determinant() == 0)
+    return nullptr;  // in one scaled to nothing every place would lie
   Parts parts(object);
   if (!parts.Belongs(sheet) || !parts.touch) return nullptr;
   if (parts.group) touch = (parts.group->IgnoresParents() || touch) && parts.group->BlocksRaycasts();
@@ -240,7 +241,9 @@ std::vector<Stage::Sheet> Stage::Sheets() const {
 }
 
 bool Stage::DrawSpots(Painter& painter, const std::vector<Ref<Object>>& lights) {
-  auto isKnown = [&](Object* object) { return std::ranges::any_of(spots, [&](const Spot& one) { return one.object == object && one.isKnown; }); };
+  auto isKnown = [&](Object* object) {
+    return std::ranges::any_of(spots, [&](const Spot& one) { return one.object == object && one.isKnown; });
+  };
   if (!std::ranges::all_of(lights, isKnown)) return false;
   std::vector<Retouch::Patch> patches;
   for (const Spot& spot : spots) {
@@ -264,7 +267,8 @@ void Stage::Draw(Painter& painter) {
     wholeAt = Time().real;
     spots.clear();
     for (auto& one : lights.objects) spots.push_back({one});
-    for (const Sheet& sheet : Sheets()) Drawing(painter, sheet.canvas, scale, spots).Branch(*sheet.canvas->Host(), sheet.alpha);
+    for (const Sheet& sheet : Sheets())
+      Drawing(painter, sheet.canvas, scale, spots).Branch(*sheet.canvas->Host(), sheet.alpha);
   }
   painter.matrix = {}, painter.tint = {}, painter.effect = {};
   if (!painter.IsSettled()) drawn--;

@@ -22,7 +22,7 @@ class Touch : public Owner {
   void Cancel();  // the app lost the finger: no click, drags end
 
   // ---- for tests and programs: taps and drags that take the same road
-  void Tap(const Object* object);                        // its centre: press in the next frame, release in the one after
+  void Tap(const Object* object);  // its centre: press in the next frame, release in the one after
   void Tap(Vec2 place);
   void Drag(Vec2 from, Vec2 to, float seconds = 0.2f);
   void Drag(const Object* object, Vec2 by, float seconds = 0.2f);

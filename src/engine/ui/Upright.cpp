@@ -21,7 +21,8 @@ bool Upright::IsShort() {
 }
 
 void Upright::Arrange() {
-  bool wasUpright = std::exchange(isUpright, Display::Shared().IsPortrait()), wasShort = std::exchange(isShort, IsShort());
+  bool wasUpright = std::exchange(isUpright, Display::Shared().IsPortrait()),
+       wasShort = std::exchange(isShort, IsShort());
   if (isUpright == wasUpright && isShort == wasShort) return;
   for (const auto& path : hide)
     if (Object* object = Host()->Child(path)) object->SetActive(!isUpright);

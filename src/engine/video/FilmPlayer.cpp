@@ -58,7 +58,8 @@ void FilmPlayer::TakeEvents() {
     const mpv_event* event = mpv_wait_event(film, 0);
     if (event->event_id == MPV_EVENT_NONE) return;
     if (event->event_id == MPV_EVENT_FILE_LOADED) state = State::Ready;
-    else if (event->event_id == MPV_EVENT_END_FILE && static_cast<mpv_event_end_file*>(event->data)->reason == MPV_END_FILE_REASON_ERROR)
+    else if (event->event_id == MPV_EVENT_END_FILE &&
+             static_cast<mpv_event_end_file*>(event->data)->reason == MPV_END_FILE_REASON_ERROR)
       state = State::Failed;
     else if (event->event_id == MPV_EVENT_PROPERTY_CHANGE) {
       auto* property = static_cast<mpv_event_property*>(event->data);

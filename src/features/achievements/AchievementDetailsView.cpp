@@ -72,15 +72,17 @@ void AchievementDetailsView::OnClickGetBonusButton() {
   auto* controller = GetController<AchievementsController>();
   if (!controller) return;
   int id = details.ID;  // he may look at another one by the time it comes
-  collecting.Send(RewardRequests::GetAchievementBonus(CurrentToken(), id), [this, id](const ReqEvtArgs& answer) { OnBonusReceived(id, answer); }, controller->DetailsOf(id),
-                  [this, id, controller = Ref(controller)](const ReqEvtArgs& answer) {
-                    auto now = ReadAnswer<Achievement>(answer);
-                    if (!now || !controller) return TellRefusal(answer);
-                    controller->UpdateCurrentAchievement(id);
-                    ShowAnew(*now);
-                    if (now->PrizeReceivingDate) controller->ShowPrize(AchievementBonus{now->Prize, now->PrizeCount});
-                    else TellRefusal(answer);
-                  });
+  collecting.Send(
+      RewardRequests::GetAchievementBonus(CurrentToken(), id),
+      [this, id](const ReqEvtArgs& answer) { OnBonusReceived(id, answer); }, controller->DetailsOf(id),
+      [this, id, controller = Ref(controller)](const ReqEvtArgs& answer) {
+        auto now = ReadAnswer<Achievement>(answer);
+        if (!now || !controller) return TellRefusal(answer);
+        controller->UpdateCurrentAchievement(id);
+        ShowAnew(*now);
+        if (now->PrizeReceivingDate) controller->ShowPrize(AchievementBonus{now->Prize, now->PrizeCount});
+        else TellRefusal(answer);
+      });
 }
 
 void AchievementDetailsView::ShowAnew(const Achievement& now) {
@@ -99,9 +101,15 @@ void AchievementDetailsView::OnBonusReceived(int id, const ReqEvtArgs& answer) {
 
 void AchievementDetailsView::Share(ShareButtonTarget target) {
   auto* manager = GetController<sharing::SharingManager>();
-  auto* card = manager ? dynamic_cast<sharing::BigWinSharingContent*>(manager->InitializeSharingContent(sharing::SharingDataType::Achievements)) : nullptr;
+  auto* card = manager ? dynamic_cast<sharing::BigWinSharingContent*>(
+                             manager->InitializeSharingContent(sharing::SharingDataType::Achievements))
+                       : nullptr;
   if (!card) return;
-  card->Show({.title = NameOfShown(), .text = details.Description, .subject = Format(Term("AchievementsShareDescription"), NameOfShown()), .picture = "wins/trophy", .address = details.ShareIcon});
+  card->Show({.title = NameOfShown(),
+              .text = details.Description,
+              .subject = Format(Term("AchievementsShareDescription"), NameOfShown()),
+              .picture = "wins/trophy",
+              .address = details.ShareIcon});
   manager->Share(target);
 }
 

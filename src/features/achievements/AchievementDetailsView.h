@@ -24,7 +24,8 @@ class AchievementDetailsView : public Component {
   std::string NameOfShown() const { return details.Parent ? details.Parent->Name : details.Name; }
 
   Ref<RemotePicture> mainImage = field("mainImage");
-  Ref<Text> title = field("title"), description = field("description"), date = field("date"), hasOnlyText = field("hasOnlyText");
+  Ref<Text> title = field("title"), description = field("description"), date = field("date"),
+            hasOnlyText = field("hasOnlyText");
   Ref<ProgressBarWithText> progressBar = field("progressBar");
   Ref<AchievementPrizeBox> prizeBox = field("prizeBox");
   Ref<BasicCountdownTimer> timer = field("timer");

@@ -14,7 +14,8 @@ const Component::Known<AchievementItemView> item("AchievementItemView");
 }  // namespace
 
 std::string DayOf(const std::string& moment, bool withYear) {
-  constexpr const char* months[] = {"January", "February", "March", "April", "May", "June", "July", "August", "September", "October", "November", "December"};
+  constexpr const char* months[] = {"January", "February", "March",     "April",   "May",      "June",
+                                    "July",    "August",   "September", "October", "November", "December"};
   DateTime day = DateOf(moment);
   std::string text = std::to_string(day.Day()) + " " + Term(std::string("Cut_DateOfMonth") + months[day.Month() - 1]);
   return withYear ? text + " " + std::to_string(day.Year()) : text;
@@ -40,7 +41,9 @@ void AchievementPrizeBox::ShowPrize(const Achievement& achievement) {
   motion->Rewind("waits");
 }
 
-void AchievementItemView::OnCreate() { Get<Button>()->Clicked.Subscribe(this, &AchievementItemView::OnClickMainButton); }
+void AchievementItemView::OnCreate() {
+  Get<Button>()->Clicked.Subscribe(this, &AchievementItemView::OnClickMainButton);
+}
 
 void AchievementItemView::ValidateItem(bool isValid) { SetActiveWithInteractable(Get<CanvasGroup>(), isValid); }
 

@@ -22,7 +22,9 @@ namespace {
 
 const Component::Known<AchievementsController> known("AchievementsController");
 
-TypePrize KindOf(const std::string& prize) { return FindWord(ParserTypePrize, prize == "SPARK" ? "SPARKS" : prize).value_or(TypePrize::None); }
+TypePrize KindOf(const std::string& prize) {
+  return FindWord(ParserTypePrize, prize == "SPARK" ? "SPARKS" : prize).value_or(TypePrize::None);
+}
 
 // Whole hours from Greenwich.
 int TimeZone() {
@@ -33,7 +35,9 @@ int TimeZone() {
 // A popup with the picture of a prize, which comes as its data. Data besides those of PopupUniversal: "prizeImage".
 class AchievementPrizePopup : public PopupUniversal {
  public:
-  void UpdateData(const Param& picture) override { prizeImage->SetPictureName(picture.Or<std::string>("prizes/mystery_box")); }
+  void UpdateData(const Param& picture) override {
+    prizeImage->SetPictureName(picture.Or<std::string>("prizes/mystery_box"));
+  }
 
  private:
   Ref<Image> prizeImage = field("prizeImage");
@@ -46,7 +50,8 @@ const Component::Known<AchievementPrizePopup> popup("AchievementPrizePopup");
 
 std::string AchievementsPrize::Picture(const std::string& prize) {
   TypePrize kind = KindOf(prize);
-  return kind == TypePrize::None ? "prizes/mystery_box" : LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetSprite(kind);
+  return kind == TypePrize::None ? "prizes/mystery_box"
+                                 : LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetSprite(kind);
 }
 
 bool AchievementsPrize::IsStatus(const std::string& prize) {
@@ -94,7 +99,8 @@ std::string AchievementsPrize::ReceivingText(const AchievementBonus& prize) {
 }
 
 void AchievementsController::ShowPrize(const AchievementBonus& prize) {
-  auto use = [this, page = AchievementsPrize::TargetPage(prize.BonusType), isStatus = AchievementsPrize::IsStatus(prize.BonusType)] {
+  auto use = [this, page = AchievementsPrize::TargetPage(prize.BonusType),
+              isStatus = AchievementsPrize::IsStatus(prize.BonusType)] {
     UpdateNewPrizeData();
     if (isStatus) {
       if (auto* vip = GetController<vip::VipManager>()) vip->GetVipStatusDataFromServer();
@@ -109,8 +115,10 @@ void AchievementsController::ShowPrize(const AchievementBonus& prize) {
     UpdateAppBonusesData();
   };
   bool isUsed = AchievementsPrize::TargetPage(prize.BonusType) != PageId::None;
-  IPopup* shown = services::ShowPopup(PopupData::AchievementBonus, "Achievement_PrizeTitle", "Achievement_PrizeReceived", {isUsed ? "Achievement_Use" : "Achievement_Ok", WhileAlive(this, use)},
-                                      isUsed ? std::optional(PopupButton{"Close", WhileAlive(this, close)}) : std::nullopt);
+  IPopup* shown =
+      services::ShowPopup(PopupData::AchievementBonus, "Achievement_PrizeTitle", "Achievement_PrizeReceived",
+                          {isUsed ? "Achievement_Use" : "Achievement_Ok", WhileAlive(this, use)},
+                          isUsed ? std::optional(PopupButton{"Close", WhileAlive(this, close)}) : std::nullopt);
   if (!shown) return;
   shown->UpdateMainText(AchievementsPrize::ReceivingText(prize));
   shown->UpdateData(AchievementsPrize::Picture(prize.BonusType));
@@ -124,14 +132,16 @@ void AchievementsController::OnCreate() { ControllersManager::Instance().AddCont
 void AchievementsController::AskForPage(bool isReceived, int pageId) {
   int size = GetModel<AchievementsModel>()->PageItemsCount;
   auto make = isReceived ? &RewardRequests::GetReceivedAchievementsInfo : &RewardRequests::GetAchievementsInfo;
-  (isReceived ? received : all).Ask(Quietly(make(CurrentToken(), pageId, size, TimeZone(), {})), [this, isReceived](const ReqEvtArgs& answer) {
-    if (!answer.IsSuccessResponse()) PageFailed.Raise(isReceived);
-  });
+  (isReceived ? received : all)
+      .Ask(Quietly(make(CurrentToken(), pageId, size, TimeZone(), {})), [this, isReceived](const ReqEvtArgs& answer) {
+        if (!answer.IsSuccessResponse()) PageFailed.Raise(isReceived);
+      });
 }
 
 void AchievementsController::LoadNextPage(bool isReceived) {
   const auto* model = GetModel<AchievementsModel>();
-  if ((isReceived ? received : all).IsUnderway() || !(isReceived ? model->HasNextReceivedPage : model->HasNextPage)) return;
+  if ((isReceived ? received : all).IsUnderway() || !(isReceived ? model->HasNextReceivedPage : model->HasNextPage))
+    return;
   AskForPage(isReceived, (isReceived ? model->LoadedReceivedPageId : model->LoadedPageId) + 1);
 }
 
@@ -145,9 +155,13 @@ void AchievementsController::UpdateCurrentAchievement(int id) {
   UpdateReceivedAchievements(pageOf(model->ReceivedAchievements));
 }
 
-void AchievementsController::UpdateNewPrizeData() { newPrize.Ask(Quietly(RewardRequests::GetAchievementsNewPrizeInfo(CurrentToken())), {}); }
+void AchievementsController::UpdateNewPrizeData() {
+  newPrize.Ask(Quietly(RewardRequests::GetAchievementsNewPrizeInfo(CurrentToken())), {});
+}
 
-Request AchievementsController::DetailsOf(int id) const { return RewardRequests::GetAchievementDetails(CurrentToken(), id); }
+Request AchievementsController::DetailsOf(int id) const {
+  return RewardRequests::GetAchievementDetails(CurrentToken(), id);
+}
 
 void AchievementsController::UpdateAppBonusesData(std::function<void()> done) {
   profile.Ask(Quietly(AccountRequests::GetProfile(CurrentToken())), [done = std::move(done)](const ReqEvtArgs& answer) {

@@ -56,7 +56,8 @@ std::vector<AchievementsListData> LinesOf(const std::vector<Achievement>& list, 
   return lines;
 }
 
-std::vector<AchievementsListData> LinesByYears(const std::vector<Achievement>& list, const std::vector<CountByYears>& counts, size_t inLine) {
+std::vector<AchievementsListData> LinesByYears(const std::vector<Achievement>& list,
+                                               const std::vector<CountByYears>& counts, size_t inLine) {
   std::vector<AchievementsListData> lines;
   int year = 0;
   for (const Achievement& one : list) {
@@ -75,7 +76,8 @@ std::vector<AchievementsListData> LinesByYears(const std::vector<Achievement>& l
 void AchievementsListView::UpdateData(const AchievementsListData& data, size_t inLine, bool showsDates) {
   for (size_t i = 0; i < items.size(); ++i) {
     items[i]->Host()->SetActive(i < inLine);
-    i < data.AchievementsList.size() ? items[i]->SetView(data.AchievementsList[i], showsDates) : items[i]->ValidateItem(false);
+    i < data.AchievementsList.size() ? items[i]->SetView(data.AchievementsList[i], showsDates)
+                                     : items[i]->ValidateItem(false);
   }
   topContainer->SetActive(data.Year != 0);
   if (data.Year == DateTime::Now().Year()) yearText->SetTerm("Achievement_ThisYear");
@@ -101,7 +103,8 @@ void AchievementsPage::OnStart() {
     tab.button->Click.Subscribe(this, [this, isReceived](int) {
       if (isReceived != isReceivedShown) SetPage(isReceived);
     });
-    tab.list->NearEnd.Subscribe(this, [controller = Ref(controller), isReceived] { controller->LoadNextPage(isReceived); });
+    tab.list->NearEnd.Subscribe(this,
+                                [controller = Ref(controller), isReceived] { controller->LoadNextPage(isReceived); });
     tab.list->WantsRetry.Subscribe(this, [this, isReceived] { SetPage(isReceived); });
   }
 }
@@ -112,7 +115,8 @@ void AchievementsPage::Activate(const Param& param) {
     return World::Current().Later([] { OpenPage(PageId::GameSelector); });
   }
   DefaultPage::Activate(param);
-  if (auto* transport = GetController<INetworkTransportSystem>()) transport->SendRequest(MessageRequests::ReadAllInAppsByType({"ACHIEVEMENT_RECEIVED"}, CurrentToken(), {}));
+  if (auto* transport = GetController<INetworkTransportSystem>())
+    transport->SendRequest(MessageRequests::ReadAllInAppsByType({"ACHIEVEMENT_RECEIVED"}, CurrentToken(), {}));
   SetPage(false);
 }
 
@@ -145,7 +149,9 @@ void AchievementsPage::Show(bool isReceived) {
                  : LinesOf(ByNearness(model->Achievements), inLine));
   RecycledList* list = TabOf(isReceived).list;
   list->ShowNote(lines->empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
-  list->Show(lines->size(), [=](Object& line, int index) { line.Get<AchievementsListView>()->UpdateData((*lines)[static_cast<size_t>(index)], inLine, isReceived); });
+  list->Show(lines->size(), [=](Object& line, int index) {
+    line.Get<AchievementsListView>()->UpdateData((*lines)[static_cast<size_t>(index)], inLine, isReceived);
+  });
 }
 
 void AchievementsPage::OnPageFailed(bool isReceived) { TabOf(isReceived).list->ShowNote(RecycledList::Note::Failed); }
@@ -182,9 +188,13 @@ class AchievementRulesPrizeButton : public Component {
  private:
   void ShowBonusReceivingPopup() {
     auto* popups = GetController<IPopupManager>();
-    if (!popups || (popups->CurrentPopup() && popups->CurrentPopup()->GetPopupData() == PopupData::AchievementRulesPrize)) return;
+    if (!popups ||
+        (popups->CurrentPopup() && popups->CurrentPopup()->GetPopupData() == PopupData::AchievementRulesPrize))
+      return;
     std::string name = "AchievementRules_" + prize;
-    if (IPopup* popup = services::ShowPopup(PopupData::AchievementRulesPrize, name.c_str(), (name + "_text").c_str(), {"Close"})) popup->UpdateData(AchievementsPrize::Picture(prize));
+    if (IPopup* popup =
+            services::ShowPopup(PopupData::AchievementRulesPrize, name.c_str(), (name + "_text").c_str(), {"Close"}))
+      popup->UpdateData(AchievementsPrize::Picture(prize));
   }
   std::string prize = field("prize");
   Ref<Image> image = field("image");
@@ -196,7 +206,9 @@ const Component::Known<AchievementRulesPrizeButton> prizeButton("AchievementRule
 // The casino can take the achievements out of the menu.
 class AchievementsForceDeactiveButtons : public ForceDeactiveButtons {
  public:
-  void SetDictionaryLeftPanelController(LeftPanelController* menu, RemoteConfig*) override { menu->AddValueToButtonTypeActiveToRemoteConfig(LeftPanelButtonType::Achievements, IsOn()); }
+  void SetDictionaryLeftPanelController(LeftPanelController* menu, RemoteConfig*) override {
+    menu->AddValueToButtonTypeActiveToRemoteConfig(LeftPanelButtonType::Achievements, IsOn());
+  }
 };
 const Component::Known<AchievementsForceDeactiveButtons> force("AchievementsForceDeactiveButtons");
 
@@ -208,7 +220,8 @@ class AchievementsMenuIcon : public Component {
       if (page->PageIdentifier() == PageId::GameSelector) Ask();
     });
     GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, [this](bool) { Ask(); });
-    GetModel<AchievementsModel>()->NewPrizeDataUpdated.Subscribe(this, [this](bool waits) { SetActive(newPrizeIcon, waits && !IsDemo()); });
+    GetModel<AchievementsModel>()->NewPrizeDataUpdated.Subscribe(
+        this, [this](bool waits) { SetActive(newPrizeIcon, waits && !IsDemo()); });
     SetActive(newPrizeIcon, false);
     Ask();
   }

@@ -14,7 +14,8 @@ struct AchievementsListData {
   int Year = 0, Count = 0;
 };
 std::vector<AchievementsListData> LinesOf(const std::vector<Achievement>& list, size_t inLine);
-std::vector<AchievementsListData> LinesByYears(const std::vector<Achievement>& list, const std::vector<CountByYears>& counts, size_t inLine);
+std::vector<AchievementsListData> LinesByYears(const std::vector<Achievement>& list,
+                                               const std::vector<CountByYears>& counts, size_t inLine);
 
 // Data: "items", "topContainer" (of the year), "yearText", "countText".
 class AchievementsListView : public Component {

@@ -24,7 +24,8 @@ void GetPuzzlePopup::Show(const Object* album, std::function<void()> done) {
   motion.Join(ScaleTo(piece, 1.3f, appearanceTime).SetEase(Ease::OutBack));
   motion.AppendInterval(disappearanceDelay);
   motion.Append(ScaleTo(popup, 0, appearanceTime).SetEase(Ease::InBack));
-  motion.Join(MoveWorldTo(piece, album ? album->WorldCenter() : piece->WorldCenter(), moveDuration).SetEase(Ease::InOutCubic));
+  motion.Join(
+      MoveWorldTo(piece, album ? album->WorldCenter() : piece->WorldCenter(), moveDuration).SetEase(Ease::InOutCubic));
   motion.Join(ScaleTo(piece, 0.4f, moveDuration));
   motion.OnComplete([this, done = std::move(done)] {
     Hide();

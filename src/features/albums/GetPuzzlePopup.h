@@ -17,7 +17,8 @@ class GetPuzzlePopup : public Component {
  private:
   Ref<Object> popup = field("popup"), piece = field("piece");
   Ref<Particles> particles = field("particles");
-  float appearanceTime = field("appearanceTime", 0.4f), disappearanceDelay = field("disappearanceDelay", 1.4f), moveDuration = field("moveDuration", 0.7f);
+  float appearanceTime = field("appearanceTime", 0.4f), disappearanceDelay = field("disappearanceDelay", 1.4f),
+        moveDuration = field("moveDuration", 0.7f);
   Ref<CanvasGroup> group;
   Vec2 home;  // of the piece
   Sequence motion;

@@ -87,12 +87,13 @@ void SlotAlbumController::Deactivate() {
 
 void SlotAlbumController::Ask(bool isOpening) {
   std::string slot = GameRequestsSubDomains::GetGameServerId(Name());
-  (isOpening ? opening : refreshing).Ask(Quietly(RewardRequests::GetAlbumsById(CurrentToken(), {}, slot)), [=, this](const ReqEvtArgs& answer) {
-    if (answer.IsSuccessResponse()) GetModel<AlbumsModel>()->UpdateByIdFromServerResponse(answer.content);
-    if (!isOpening) return;
-    if (!answer.IsSuccessResponse()) return TellRefusal(answer);
-    Analytic::Send({"album_opened_with_page_" + std::to_string(albumPage)});
-  });
+  (isOpening ? opening : refreshing)
+      .Ask(Quietly(RewardRequests::GetAlbumsById(CurrentToken(), {}, slot)), [=, this](const ReqEvtArgs& answer) {
+        if (answer.IsSuccessResponse()) GetModel<AlbumsModel>()->UpdateByIdFromServerResponse(answer.content);
+        if (!isOpening) return;
+        if (!answer.IsSuccessResponse()) return TellRefusal(answer);
+        Analytic::Send({"album_opened_with_page_" + std::to_string(albumPage)});
+      });
 }
 
 void SlotAlbumController::OnAlbumClicked() {
@@ -108,7 +109,8 @@ void SlotAlbumController::OnAlbumClicked() {
 void SlotAlbumController::OnBetChanged(float bet) {
   bool isOther = std::exchange(currentBet, bet) != bet;
   SetPuzzle();
-  if (isOther && window->IsActive() && !opening.IsUnderway()) Analytic::Send({"album_change_bet_to_" + Json(bet).Text()});
+  if (isOther && window->IsActive() && !opening.IsUnderway())
+    Analytic::Send({"album_change_bet_to_" + Json(bet).Text()});
 }
 
 void SlotAlbumController::SetPuzzle() {
@@ -143,7 +145,9 @@ void SlotAlbumController::ShowNewPicture(std::function<void()> done) {
 
 void SlotAlbumController::Share(const CollectionConfig& shared, ShareButtonTarget target) {
   auto* sharing = GetController<sharing::SharingManager>();
-  auto* card = sharing ? dynamic_cast<sharing::BigWinSharingContent*>(sharing->InitializeSharingContent(sharing::SharingDataType::Album)) : nullptr;
+  auto* card = sharing ? dynamic_cast<sharing::BigWinSharingContent*>(
+                             sharing->InitializeSharingContent(sharing::SharingDataType::Album))
+                       : nullptr;
   if (!card) return;
   std::string bet = WithCurrency(AmountText(currentBet));
   std::string text = Format(Term("Album_ShareDescription"), GameNameMapping::GetPrettyGameName(Name()), bet);

@@ -26,11 +26,12 @@ Request BattleBetProxy::MakePlay(float bet, const Json& input, int, AnswerHandle
 
 void BattleBetProxy::FinishGame(bool forceSendRequest, std::function<void(bool)> callback) {
   if (!isReplay || forceSendRequest) return BetGameProxy::FinishGame(forceSendRequest, std::move(callback));
-  World::Current().Later(WhileAlive(this, [this, callback = std::move(callback)] {  // the slot is still on its way to rest
-    if (callback) callback(true);
-    OnFinishGameSuccessfully.Raise(Default<FinishGameResponse>());
-    if (battle) battle->OnReplayFinished();
-  }));
+  World::Current().Later(
+      WhileAlive(this, [this, callback = std::move(callback)] {  // the slot is still on its way to rest
+        if (callback) callback(true);
+        OnFinishGameSuccessfully.Raise(Default<FinishGameResponse>());
+        if (battle) battle->OnReplayFinished();
+      }));
 }
 
 }  // namespace features::battles

@@ -48,8 +48,10 @@ void BattleController::OnCreate() {
 }
 
 void BattleController::OnStart() {
-  if (auto* navigator = GetController<IPageNavigator>()) navigator->PageChanged.Subscribe(this, &BattleController::OnPageChanged);
-  if (auto* panel = GetController<TopPanelController>()) panel->OnHideableItemClicked.Subscribe(this, &BattleController::ShowGiveUpPopup);
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, &BattleController::OnPageChanged);
+  if (auto* panel = GetController<TopPanelController>())
+    panel->OnHideableItemClicked.Subscribe(this, &BattleController::ShowGiveUpPopup);
 }
 
 // What belonged to one player opens nothing for the next.
@@ -69,7 +71,8 @@ void BattleController::OnPlayerChanged() {
 }
 
 void BattleController::UpdatePushes() {
-  if (auto* pushes = GetController<DataPushBlockerManager>()) pushes->SetBlockPush(IsBusy() || VisiblePage() == PageId::BattleRoot);
+  if (auto* pushes = GetController<DataPushBlockerManager>())
+    pushes->SetBlockPush(IsBusy() || VisiblePage() == PageId::BattleRoot);
 }
 
 // ---- the line
@@ -95,7 +98,8 @@ void BattleController::OnClosed(int code, const std::string& reason) {
   MQLogger::Log(fmt::format("Close WebSocket {0} reason {1}", code, reason));
   if (reason == "MULTIPLE_ACTIVE_SESSIONS") {
     CloseSSE();
-    IPopup* popup = ShowPopup(PopupData::BattlesMultipleActiveSession, "Battles_Feature_31", "Battles_Feature_82", {"Battles_ErrorPopup_button"});
+    IPopup* popup = ShowPopup(PopupData::BattlesMultipleActiveSession, "Battles_Feature_31", "Battles_Feature_82",
+                              {"Battles_ErrorPopup_button"});
     auto leave = [this] {
       EndBattle();
       OpenPage(PageId::GameSelector);
@@ -196,11 +200,14 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
   Lobby()->CloseQuestions();
   hasLeft = showFinishBattle = false;
   UpdatePushes();
-  if (auto* widgets = GetController<WidgetInSlotController>()) widgets->RegisterWidget(WidgetPriority::High);  // others hide
+  if (auto* widgets = GetController<WidgetInSlotController>())
+    widgets->RegisterWidget(WidgetPriority::High);  // others hide
   entering = CoEnter(isResumed);
 }
 
-GamePage* BattleController::Page() const { return gamePage ? gamePage->GetBelow<GamePage>(Inactive::Include) : nullptr; }
+GamePage* BattleController::Page() const {
+  return gamePage ? gamePage->GetBelow<GamePage>(Inactive::Include) : nullptr;
+}
 
 slots::SlotGame* BattleController::Slot() const {
   GamePage* page = Page();
@@ -214,7 +221,8 @@ bool BattleController::IsGameOpen() const {
 
 bool BattleController::IsAtRest() const {
   auto* slot = Slot();
-  return slot && Page()->IsActive() && !slot->IsPlaying() && slot->StateMachine().CurrentState() == slots::SlotStateMachineState::Idle;
+  return slot && Page()->IsActive() && !slot->IsPlaying() &&
+         slot->StateMachine().CurrentState() == slots::SlotStateMachineState::Idle;
 }
 
 // Who comes back into a battle has its free spins played as part of it. Who begins one first sees the end of what he had
@@ -225,7 +233,8 @@ Routine BattleController::CoEnter(bool isResumed) {
   co_await Until([this] { return IsGameOpen(); });
   if (!isResumed) {
     if (Slot()->IsBusy()) {
-      ShowPopup(PopupData::Universal, "Battles_Unfinished_title", "Battles_Unfinished_text", {"Battles_Unfinished_button"});
+      ShowPopup(PopupData::Universal, "Battles_Unfinished_title", "Battles_Unfinished_text",
+                {"Battles_Unfinished_button"});
       co_await Until([this] { return IsGameOpen() && !Slot()->IsBusy(); });
     }
     TakeOver();
@@ -259,7 +268,8 @@ bool BattleController::FindPanel() {
   hud = Page()->GetBelow<BetViewBattle>();
   if (!hud) return false;
   hud->SetPanels(*battle);
-  for (auto* game : Page()->GetAllBelow<slots::IPickGameImplementing>(Inactive::Include)) game->OnActivate.Subscribe(this, &BattleController::PickRandomGame);
+  for (auto* game : Page()->GetAllBelow<slots::IPickGameImplementing>(Inactive::Include))
+    game->OnActivate.Subscribe(this, &BattleController::PickRandomGame);
   return true;
 }
 
@@ -354,7 +364,8 @@ Routine BattleController::CoShowError() {
   if (auto* freeSpins = GetController<StopperFreeSpinsManager>()) freeSpins->RegisterStopper();
   if (auto* loader = GetController<IGameLoader>()) loader->Activate({});
   co_await Seconds(errorShown);
-  ShowPopup(PopupData::Universal, "Battles_ErrorPopup_title", "Battles_ErrorPopup_mainText", {"Battles_ErrorPopup_button"});
+  ShowPopup(PopupData::Universal, "Battles_ErrorPopup_title", "Battles_ErrorPopup_mainText",
+            {"Battles_ErrorPopup_button"});
   Lobby()->OpenBattlePage();
   HideError();
 }

@@ -23,8 +23,9 @@ const WordTable<FinishBattleType> finishWords = {{"EXPIRED_STEP", FinishBattleTy
                                                  {"BY_SCORE", FinishBattleType::ByScore},
                                                  {"EXPIRED_FS_STEP", FinishBattleType::ExpiredFSStep}};
 
-const WordTable<EmojiType> emojiWords = {{"FIRE", EmojiType::Fire}, {"LAUGHTER", EmojiType::Laughter}, {"LIKE", EmojiType::SleepingFace},
-                                         {"DISLIKE", EmojiType::Cry}, {"EVIL", EmojiType::Evil},       {"POOP", EmojiType::Poop}};
+const WordTable<EmojiType> emojiWords = {{"FIRE", EmojiType::Fire},         {"LAUGHTER", EmojiType::Laughter},
+                                         {"LIKE", EmojiType::SleepingFace}, {"DISLIKE", EmojiType::Cry},
+                                         {"EVIL", EmojiType::Evil},         {"POOP", EmojiType::Poop}};
 
 const WordTable<Message> messageWords = {{"BATTLE_LOAD", Message::BattleLoad},
                                          {"ERROR", Message::Error},

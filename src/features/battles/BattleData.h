@@ -11,13 +11,15 @@
 // What the casino says about battles. Dates are local, as they are shown.
 namespace features::battles {
 
-NAMED_ENUM(StatusBidType, None = 0, REQUESTED = 1, SEARCH = 2, PRE_PAIRED = 3, PAIRED = 4, BATTLING = 5, FUZZY_SEARCH = 6, DECLINED = 7)
+NAMED_ENUM(StatusBidType, None = 0, REQUESTED = 1, SEARCH = 2, PRE_PAIRED = 3, PAIRED = 4, BATTLING = 5,
+           FUZZY_SEARCH = 6, DECLINED = 7)
 NAMED_ENUM(PlaySpinType, None = 0, FREE_SPIN = 1, PLAY = 2)
-NAMED_ENUM(FinishBattleType, None = 0, ExpiredStep = 1, ExpiredFirstStep = 2, GiveUp = 3, ByScore = 4, ExpiredFSStep = 5)
+NAMED_ENUM(FinishBattleType, None = 0, ExpiredStep = 1, ExpiredFirstStep = 2, GiveUp = 3, ByScore = 4,
+           ExpiredFSStep = 5)
 NAMED_ENUM(EmojiType, None = 0, Fire = 1, Laughter = 2, SleepingFace = 3, Cry = 4, Evil = 5, Poop = 6)
 NAMED_ENUM(TypeDeepLink, None = 0, InviteFriend = 1, ShowGame = 2, OpenBattle = 3)
-NAMED_ENUM(WebSocketMessageType, BattleLoad = 1, Error = 2, BattleStep = 3, FinishBattle = 4, BidLoad = 5, BidChange = 6, BattleStart = 7, BattleStepScore = 8,
-           EphemeralStep = 9, BidDelete = 10, EmojiMessage = 11)
+NAMED_ENUM(WebSocketMessageType, BattleLoad = 1, Error = 2, BattleStep = 3, FinishBattle = 4, BidLoad = 5,
+           BidChange = 6, BattleStart = 7, BattleStepScore = 8, EphemeralStep = 9, BidDelete = 10, EmojiMessage = 11)
 
 DateTime ReadMoment(const std::string& text);       // now, when it is none
 std::optional<DateTime> MaybeMoment(const std::string& text);
@@ -62,11 +64,13 @@ struct BidData {
   GameName GameType = ReadGame(field("gameType"));
   float Bet = field("bet");
   int Spins = field("spins");  // of both players together
-  ScoreStrategyType ScoreStrategy = ReadName<ScoreStrategyType>(field("scoreStrategy"), "Unknown Score Strategy type: ");
+  ScoreStrategyType ScoreStrategy =
+      ReadName<ScoreStrategyType>(field("scoreStrategy"), "Unknown Score Strategy type: ");
   core::PairType PairType = ReadName<core::PairType>(field("pairType"), "Unknown pair type: ");
   std::string Code = field("code"), ShortUrl = field("shortUrl");
   StaticBattleData Config = field("config");
-  AvatarSettingsData AvatarMy = field("userProfile"), AvatarOpponent = field("pairUserProfile");  // its owner's, the other's
+  AvatarSettingsData AvatarMy = field("userProfile"),
+                     AvatarOpponent = field("pairUserProfile");  // its owner's, the other's
 
   bool IsMine() const;
   bool IsOver() const;  // its time has run out, by the casino's word or clock
@@ -108,7 +112,8 @@ struct BattleLoadData {
   long long UserId = field("ownerUserId"), PairUserId = field("pairUserId");
   DateTime CreatedAt = ReadMoment(field("createdAt"));
   std::map<long long, UserState> UsersState = field("usersState");
-  AvatarSettingsData AvatarMy = field("userProfile"), AvatarOpponent = field("pairUserProfile");  // its owner's, the other's
+  AvatarSettingsData AvatarMy = field("userProfile"),
+                     AvatarOpponent = field("pairUserProfile");  // its owner's, the other's
 
   // One of the two, from the player's side.
   struct Side {
@@ -139,7 +144,8 @@ struct WebSocketMessage {
   WebSocketMessageType Type;
   Json Data;
 
-  static std::optional<WebSocketMessage> Read(const std::string& text);  // nothing, and a log line, for what isn't known
+  static std::optional<WebSocketMessage> Read(
+      const std::string& text);  // nothing, and a log line, for what isn't known
   template <class T>
   std::optional<T> As() const {
     return Data.IsObject() ? std::optional(ReadRecord<T>(Data)) : std::nullopt;

@@ -24,7 +24,8 @@ void EmojiItem::OnCreate() {
 
 void EmojiParticleContainer::Play(EmojiType type) {
   for (Object* burst : Host()->Children())
-    if (auto* particles = burst->Get<Particles>()) burst->Name() == NameOf(type) ? particles->Play() : particles->Stop();
+    if (auto* particles = burst->Get<Particles>())
+      burst->Name() == NameOf(type) ? particles->Play() : particles->Stop();
 }
 
 // ---- the player's
@@ -32,7 +33,8 @@ void EmojiParticleContainer::Play(EmojiType type) {
 void EmojiContainer::OnCreate() {
   containerButton->Clicked.Subscribe(this, &EmojiContainer::Open);
   missClickButton->Clicked.Subscribe(this, &EmojiContainer::Close);
-  for (auto* one : group->GetAllBelow<EmojiItem>(Inactive::Include)) one->OnClickEmoji.Subscribe(this, &EmojiContainer::OnChosen);
+  for (auto* one : group->GetAllBelow<EmojiItem>(Inactive::Include))
+    one->OnClickEmoji.Subscribe(this, &EmojiContainer::OnChosen);
   imageFlyer->SetAlpha(0);
   Show(false);
   containerButton->Host()->SetActive(BattleRemoteConfigData::Current().EmojiEnabled);
@@ -52,7 +54,10 @@ void EmojiContainer::OnChosen(EmojiItem* chosen) {
   flyer->SetWorldPosition(chosen->Host()->WorldCenter());
   particles->Play(chosen->Type());
   flight = Sequence(this);
-  flight.AppendInterval(0.3f).Append(MoveTo(flyer, {}, 0.5f).SetEase(Ease::InOutCubic)).AppendInterval(3).Append(FadeTo(imageFlyer, 0, fadeTime));
+  flight.AppendInterval(0.3f)
+      .Append(MoveTo(flyer, {}, 0.5f).SetEase(Ease::InOutCubic))
+      .AppendInterval(3)
+      .Append(FadeTo(imageFlyer, 0, fadeTime));
   Close();
   OnClickEmoji.Raise(chosen->Type());
 }

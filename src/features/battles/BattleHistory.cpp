@@ -68,7 +68,9 @@ class BattleHistorySubPage : public DefaultSubPage {
   }
   void Show(Note note) {
     list->ShowNote(note);
-    list->Show(items.size(), [this](Object& row, int index) { row.Get<HistoryBattleItem>()->SetLine(items[static_cast<size_t>(index)]); });
+    list->Show(items.size(), [this](Object& row, int index) {
+      row.Get<HistoryBattleItem>()->SetLine(items[static_cast<size_t>(index)]);
+    });
   }
 
   Ref<RecycledList> list = field("list");

@@ -22,7 +22,8 @@ const Component::Known<FriendInviteBattleSupPage> pageKnown("FriendInviteBattleS
 
 // An invitation that nobody has answered yet.
 bool IsOpen(const std::optional<BidData>& bid) {
-  return bid && bid->PairType == PairType::FRIEND && bid->Status == StatusBidType::REQUESTED && bid->IsMine() && !bid->IsOver();
+  return bid && bid->PairType == PairType::FRIEND && bid->Status == StatusBidType::REQUESTED && bid->IsMine() &&
+         !bid->IsOver();
 }
 
 }  // namespace
@@ -69,9 +70,11 @@ void InviteByPhoneSubPage::SetData(const Param& data) {
 void InviteByPhoneSubPage::ClickInviteButton() {
   if (!bid) return;
   auto answered = [this](const ReqEvtArgs& answer) { OnSent(answer); };
-  auto lost = [](const ReqEvtArgs&) { ShowPopup(PopupData::Universal, "Error", "SomethingGoesWrong", {"Close"}); };  // he may send it again
-  invitation.Send(BattleRequests::PostShareSmsBattle(bid->IdBid, phoneField->PhoneNumber().FullNumber, CurrentToken()), answered,
-                  BattleRequests::GetCurrentBid(CurrentToken()), lost);
+  auto lost = [](const ReqEvtArgs&) {
+    ShowPopup(PopupData::Universal, "Error", "SomethingGoesWrong", {"Close"});
+  };  // he may send it again
+  invitation.Send(BattleRequests::PostShareSmsBattle(bid->IdBid, phoneField->PhoneNumber().FullNumber, CurrentToken()),
+                  answered, BattleRequests::GetCurrentBid(CurrentToken()), lost);
 }
 
 void InviteByPhoneSubPage::OnSent(const ReqEvtArgs& answer) {
@@ -142,7 +145,8 @@ void FriendInviteBattleSupPage::OnExpired() {
 // ---- leaving
 
 void FriendInviteBattleSupPage::Guard(bool on) {
-  if (auto* behaviors = GetController<CustomPageBehaviorController>()) on ? behaviors->AddBehavior(this) : behaviors->RemoveBehavior(this);
+  if (auto* behaviors = GetController<CustomPageBehaviorController>())
+    on ? behaviors->AddBehavior(this) : behaviors->RemoveBehavior(this);
 }
 
 void FriendInviteBattleSupPage::OnClickBackButton() {
@@ -155,9 +159,11 @@ void FriendInviteBattleSupPage::ReturnToPreviousPage() {
 
 // A game lets him wait: the invitation stays. So it does when this page only opens anew, as after a popup. The wheels are games only by name.
 void FriendInviteBattleSupPage::ActivatePage(PageId page, const Param& param, bool overlap) {
-  bool isGame = GameNameMapping::GetGameNameByIdPageId(page) != GameName::Undefined && page != PageId::WheelOfFortune && page != PageId::SuperWheel;
+  bool isGame = GameNameMapping::GetGameNameByIdPageId(page) != GameName::Undefined && page != PageId::WheelOfFortune &&
+                page != PageId::SuperWheel;
   bool opensAnew = page == Page() && param.Get<DeepLinkBattleData>();
-  if (!isGame && !opensAnew) return ShowExitConfirmationPopup([page, param, overlap] { OpenPage(page, param, overlap); });
+  if (!isGame && !opensAnew)
+    return ShowExitConfirmationPopup([page, param, overlap] { OpenPage(page, param, overlap); });
   Guard(false);
   OpenPage(page, param, overlap);
 }
@@ -181,7 +187,8 @@ void FriendInviteBattleSupPage::ShowExitConfirmationPopup(std::function<void()> 
     Guard(false);
     Lobby()->DeleteBid(leave);
   };
-  confirmationPopup = ShowPopup(PopupData::Universal, "Battles_Feature_54", "Battles_Feature_55", {"Popup_Button_No"}, PopupButton{"Popup_Button_Yes", exit});
+  confirmationPopup = ShowPopup(PopupData::Universal, "Battles_Feature_54", "Battles_Feature_55", {"Popup_Button_No"},
+                                PopupButton{"Popup_Button_Yes", exit});
   WhenPopupGone(confirmationPopup, WhileAlive(this, [this] { confirmationPopup = nullptr; }));
 }
 

@@ -68,7 +68,9 @@ void BattleLobbyController::OpenBattlePage() {
 // ---- what the player wants
 
 void BattleLobbyController::Change(Request request, std::function<void(const BidData&)> done) {
-  auto answered = [this, asked = news, done = std::move(done)](const ReqEvtArgs& answer) { OnChanged(answer, asked, done); };
+  auto answered = [this, asked = news, done = std::move(done)](const ReqEvtArgs& answer) {
+    OnChanged(answer, asked, done);
+  };
   change.Send(std::move(request), answered, BattleRequests::GetCurrentBid(CurrentToken()), answered);
 }
 
@@ -77,7 +79,8 @@ void BattleLobbyController::GoOn() {
   if (auto next = std::exchange(afterChange, {})) next();
 }
 
-void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked, const std::function<void(const BidData&)>& done) {
+void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked,
+                                      const std::function<void(const BidData&)>& done) {
   auto bid = ReadBid(answer);
   if (bid && IsOld(*bid, asked)) return GoOn();
   if (bid) Hear(*bid);
@@ -99,9 +102,15 @@ void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
   });
 }
 
-void BattleLobbyController::SearchContinueBattle() { Change(BattleRequests::PostSearchBattleContinue(IdBid(), CurrentToken())); }
-void BattleLobbyController::SearchAgainBattleBid() { Change(BattleRequests::PostSearchBattleAgain(IdBid(), CurrentToken())); }
-void BattleLobbyController::FuzzySearchBattleBid() { Change(BattleRequests::PutFuzzySearchBattle(IdBid(), CurrentToken())); }
+void BattleLobbyController::SearchContinueBattle() {
+  Change(BattleRequests::PostSearchBattleContinue(IdBid(), CurrentToken()));
+}
+void BattleLobbyController::SearchAgainBattleBid() {
+  Change(BattleRequests::PostSearchBattleAgain(IdBid(), CurrentToken()));
+}
+void BattleLobbyController::FuzzySearchBattleBid() {
+  Change(BattleRequests::PutFuzzySearchBattle(IdBid(), CurrentToken()));
+}
 void BattleLobbyController::ConvertToSearch() { Change(BattleRequests::PostConvertToSearch(IdBid(), CurrentToken())); }
 
 void BattleLobbyController::PostAcceptBattle(std::function<void(bool)> done) {
@@ -118,7 +127,8 @@ void BattleLobbyController::PostAcceptBattle(std::function<void(bool)> done) {
     done(bid && bid->Status != StatusBidType::PRE_PAIRED);
     GoOn();
   };
-  bool isSent = change.Send(BattleRequests::PostAcceptBattle(IdBid(), CurrentToken()), answered, BattleRequests::GetCurrentBid(CurrentToken()), found);
+  bool isSent = change.Send(BattleRequests::PostAcceptBattle(IdBid(), CurrentToken()), answered,
+                            BattleRequests::GetCurrentBid(CurrentToken()), found);
   if (!isSent) done(false);
 }
 
@@ -129,7 +139,8 @@ void BattleLobbyController::PostDeclineSearchBattle() {
     OpenBattlePage();
     GoOn();
   };
-  change.Send(BattleRequests::PostDeclineBattle(IdBid(), CurrentToken()), over, BattleRequests::GetCurrentBid(CurrentToken()), over);
+  change.Send(BattleRequests::PostDeclineBattle(IdBid(), CurrentToken()), over,
+              BattleRequests::GetCurrentBid(CurrentToken()), over);
 }
 
 void BattleLobbyController::DeleteBid(std::function<void()> done) {
@@ -155,7 +166,8 @@ void BattleLobbyController::DeleteBid(std::function<void()> done) {
     over(answer);
     if (!answer.IsSuccessResponse() || ReadBid(answer)) GetCurrentBidFromLobby();
   };
-  change.Send(BattleRequests::DeleteBattleBid(IdBid(), CurrentToken()), answered, BattleRequests::GetCurrentBid(CurrentToken()), found);
+  change.Send(BattleRequests::DeleteBattleBid(IdBid(), CurrentToken()), answered,
+              BattleRequests::GetCurrentBid(CurrentToken()), found);
 }
 
 // ---- invitations
@@ -163,7 +175,8 @@ void BattleLobbyController::DeleteBid(std::function<void()> done) {
 void BattleLobbyController::PreAcceptBattle(const std::string& code) {
   if (code.empty() || code.size() > longestCode || code == "." || code == "..") return ShowPopupExpiredDeepLink();
   auto answered = [this](const ReqEvtArgs& answer) { OnPreAccepted(answer); };
-  preAccept.Send(BattleRequests::PostPreAcceptBattle(code, CurrentToken()), answered, BattleRequests::GetCurrentBid(CurrentToken()), answered);
+  preAccept.Send(BattleRequests::PostPreAcceptBattle(code, CurrentToken()), answered,
+                 BattleRequests::GetCurrentBid(CurrentToken()), answered);
 }
 
 void BattleLobbyController::OnPreAccepted(const ReqEvtArgs& answer) {
@@ -184,15 +197,18 @@ void BattleLobbyController::OnPreAccepted(const ReqEvtArgs& answer) {
 
 // ---- what there is already
 
-void BattleLobbyController::GetCurrentBid(std::function<void(const std::optional<BidData>&)> answered, std::function<void()> failed) {
-  current.Ask(BattleRequests::GetCurrentBid(CurrentToken()), [this, answered = std::move(answered), failed = std::move(failed), asked = news](const ReqEvtArgs& answer) {
-    if (!answer.IsSuccessResponse()) {  // which doesn't mean that there is none
-      if (failed) failed();
-      return;
-    }
-    if (news == asked) Take(ReadBid(answer));  // else the line knows better
-    answered(cachedBidData);
-  });
+void BattleLobbyController::GetCurrentBid(std::function<void(const std::optional<BidData>&)> answered,
+                                          std::function<void()> failed) {
+  current.Ask(
+      BattleRequests::GetCurrentBid(CurrentToken()),
+      [this, answered = std::move(answered), failed = std::move(failed), asked = news](const ReqEvtArgs& answer) {
+        if (!answer.IsSuccessResponse()) {  // which doesn't mean that there is none
+          if (failed) failed();
+          return;
+        }
+        if (news == asked) Take(ReadBid(answer));  // else the line knows better
+        answered(cachedBidData);
+      });
 }
 
 void BattleLobbyController::GetCurrentBidFromLobby() {
@@ -215,7 +231,9 @@ void BattleLobbyController::GetCurrentBidFromLobby() {
 
 // ---- what the casino says
 
-void BattleLobbyController::GetBidChange(const std::optional<BidData>& bid) { bid ? GetBidWebSocket(bid) : ShowPopupErrorBid(); }
+void BattleLobbyController::GetBidChange(const std::optional<BidData>& bid) {
+  bid ? GetBidWebSocket(bid) : ShowPopupErrorBid();
+}
 
 void BattleLobbyController::GetBidWebSocket(const std::optional<BidData>& bid) {
   ++news;
@@ -224,7 +242,8 @@ void BattleLobbyController::GetBidWebSocket(const std::optional<BidData>& bid) {
     if (IsOnBattlePage()) OpenBattlePage();
     return;
   }
-  Analytic::Send({"mq_change_status", {{"status", NameOf(bid->Status)}, {"type", NameOf(bid->PairType)}, {"BattleID", bid->IdBid}}});
+  Analytic::Send({"mq_change_status",
+                  {{"status", NameOf(bid->Status)}, {"type", NameOf(bid->PairType)}, {"BattleID", bid->IdBid}}});
   Take(bid);
   FollowStatus(*bid);
 }
@@ -232,9 +251,11 @@ void BattleLobbyController::GetBidWebSocket(const std::optional<BidData>& bid) {
 void BattleLobbyController::FollowStatus(const BidData& bid) {
   using enum StatusBidType;
   bool isFriend = bid.PairType == PairType::FRIEND, isOver = bid.IsOver();
-  bool hasNoFriend = isFriend && (bid.Status == DECLINED || (isOver && (bid.Status == REQUESTED || (bid.Status == PRE_PAIRED && bid.IsMine()))));
+  bool hasNoFriend = isFriend && (bid.Status == DECLINED ||
+                                  (isOver && (bid.Status == REQUESTED || (bid.Status == PRE_PAIRED && bid.IsMine()))));
   if (hasNoFriend) return ShowPopupFriendCoward();
-  if (auto* popups = GetController<IPopupManager>(); popups && friendCowardPopup) popups->HidePopup(friendCowardPopup);  // he has come after all
+  if (auto* popups = GetController<IPopupManager>(); popups && friendCowardPopup)
+    popups->HidePopup(friendCowardPopup);  // he has come after all
   switch (bid.Status) {
     case PRE_PAIRED:
       return ShowStep(isOver && !isFriend ? SubPageId::BattleLookingOpponent : SubPageId::BattlePrePair);
@@ -270,7 +291,8 @@ void BattleLobbyController::ShowStep(SubPageId step) {
 // He looks at something else meanwhile, or plays.
 void BattleLobbyController::TellOffer() {
   if (std::exchange(offered, IdBid()) == IdBid()) return;
-  Keep(ShowPopup(PopupData::Universal, "Battles_Offer_title", "Battles_Offer_text", {"Battles_Offer_go", [this] { OpenBattlePage(); }}, PopupButton{"Battles_Offer_later"}));
+  Keep(ShowPopup(PopupData::Universal, "Battles_Offer_title", "Battles_Offer_text",
+                 {"Battles_Offer_go", [this] { OpenBattlePage(); }}, PopupButton{"Battles_Offer_later"}));
 }
 
 // ---- popups
@@ -288,23 +310,27 @@ void BattleLobbyController::CloseQuestions() {
 }
 
 void BattleLobbyController::ShowPopupErrorBid() {
-  ShowPopup(PopupData::Universal, "Battles_ErrorPopup_title", "Battles_ErrorPopup_mainText", {"Battles_ErrorPopup_button", [this] { OpenBattlePage(); }});
+  ShowPopup(PopupData::Universal, "Battles_ErrorPopup_title", "Battles_ErrorPopup_mainText",
+            {"Battles_ErrorPopup_button", [this] { OpenBattlePage(); }});
 }
 
 void BattleLobbyController::ShowPopupExpiredDeepLink() {
-  ShowPopup(PopupData::Universal, "Battles_Feature_31", "Battles_Feature_36", {"Battles_Feature_72", [this] { OpenBattlePage(); }});
+  ShowPopup(PopupData::Universal, "Battles_Feature_31", "Battles_Feature_36",
+            {"Battles_Feature_72", [this] { OpenBattlePage(); }});
 }
 
 void BattleLobbyController::ShowPopupFriendCoward() {
   if (friendCowardPopup) return;
-  friendCowardPopup = ShowPopup(PopupData::Universal, "Battles_Feature_39", "Battles_Feature_40", {"Battles_Feature_35", [this] { ConvertToSearch(); }},
-                            PopupButton{"Battles_Feature_41", [this] { DeleteBid([this] { OpenBattlePage(); }); }});
+  friendCowardPopup = ShowPopup(PopupData::Universal, "Battles_Feature_39", "Battles_Feature_40",
+                                {"Battles_Feature_35", [this] { ConvertToSearch(); }},
+                                PopupButton{"Battles_Feature_41", [this] { DeleteBid([this] { OpenBattlePage(); }); }});
   Keep(friendCowardPopup);
   WhenPopupGone(friendCowardPopup, WhileAlive(this, [this] { friendCowardPopup = nullptr; }));
 }
 
 void BattleLobbyController::ShowPopupHasActiveBattle() {
-  Keep(ShowPopup(PopupData::Universal, "Battles_Feature_65", "Battles_Feature_66", {"Battles_Feature_70", [this] { OpenBattlePage(); }},
+  Keep(ShowPopup(PopupData::Universal, "Battles_Feature_65", "Battles_Feature_66",
+                 {"Battles_Feature_70", [this] { OpenBattlePage(); }},
                  PopupButton{"Battles_Feature_71", [this] { GiveUpBattle(); }}));
 }
 
@@ -337,7 +363,8 @@ void BattleLobbyController::GiveUpBattle() {
     TellRefusal(answer);
     current.Ask(BattleRequests::GetCurrentBid(CurrentToken()), found);
   };
-  giveUp.Send(BattleRequests::PostGiveUp(IdBid(), CurrentToken()), answered, BattleRequests::GetCurrentBid(CurrentToken()), found);
+  giveUp.Send(BattleRequests::PostGiveUp(IdBid(), CurrentToken()), answered,
+              BattleRequests::GetCurrentBid(CurrentToken()), found);
 }
 
 }  // namespace features::battles

@@ -115,9 +115,10 @@ void PrePairOpponentSubPage::Activate(const Param& param) {
   nextText->SetTerm(bid->PairType == PairType::FRIEND ? "Battles_Feature_23" : "Battles_Feature_37");
   ShowBottom(StateOf(*bid));
   if (bid->IsMine()) return;
-  lobbyInfo.Ask(GameRequests::DoGameRequest(BetGameProxy::LobbyRequest(bid->GameType), CurrentToken()), [this](const ReqEvtArgs& answer) {
-    if (answer.IsSuccessResponse()) lobbyGame = ReadRecord<LobbyGameData>(answer.parsedContent);
-  });
+  lobbyInfo.Ask(GameRequests::DoGameRequest(BetGameProxy::LobbyRequest(bid->GameType), CurrentToken()),
+                [this](const ReqEvtArgs& answer) {
+                  if (answer.IsSuccessResponse()) lobbyGame = ReadRecord<LobbyGameData>(answer.parsedContent);
+                });
 }
 
 void PrePairOpponentSubPage::Deactivate() {
@@ -145,7 +146,8 @@ void PrePairOpponentSubPage::ShowBottom(BottomStatePrePairType state) {
 
 void PrePairOpponentSubPage::OnClickGoToBattle() {
   auto* purse = GetController<MetaMoneyController>();
-  if (purse && !purse->HaveEnoughMoney(bid->Config.Price.Currency, bid->Config.Stake())) return ShowBlocker("Battles_Feature_26");
+  if (purse && !purse->HaveEnoughMoney(bid->Config.Price.Currency, bid->Config.Stake()))
+    return ShowBlocker("Battles_Feature_26");
   if (lobbyGame && lobbyGame->started) return ShowBlocker("Battles_Feature_78");
   Report("mq_approve_play_battle");
   ShowBottom(BottomStatePrePairType::None);
@@ -219,7 +221,8 @@ void PairOpponentSubPage::OnEndTimer() {
 
 void PairOpponentSubPage::ShowTimeOut() {
   GetController<BattleController>()->CloseSSE();
-  ShowPopup(PopupData::Universal, "Battles_PairErrorPopup_title", "Battles_PairErrorPopup_mainText", {"Battles_ErrorPopup_button", [] { LeaveBid(); }});
+  ShowPopup(PopupData::Universal, "Battles_PairErrorPopup_title", "Battles_PairErrorPopup_mainText",
+            {"Battles_ErrorPopup_button", [] { LeaveBid(); }});
 }
 
 }  // namespace features::battles

@@ -15,7 +15,8 @@ namespace features::battles {
 
 class BattleLobbyController;
 
-NAMED_ENUM(LookingOpponentSubPageType, None = 0, LookingOpponent = 1, ChooseSearch = 2, TimeIsUp = 3, CowardOpponent = 4)
+NAMED_ENUM(LookingOpponentSubPageType, None = 0, LookingOpponent = 1, ChooseSearch = 2, TimeIsUp = 3,
+           CowardOpponent = 4)
 NAMED_ENUM(BottomStatePrePairType, None = 0, WaitingOpponent = 1, CanChoose = 2, CreateBattle = 3)
 
 // An opponent is looked for; when none came, or he had second thoughts, the player says how to go on. Data: "searching", "choosing",
@@ -35,8 +36,9 @@ class LookingOpponentSubPage : public DefaultSubPage {
 
   Ref<Object> searching = field("searching"), choosing = field("choosing");
   Ref<Text> title = field("title"), text = field("text");
-  Ref<Button> searchButton = field("searchButton"), fuzzyButton = field("fuzzyButton"), againButton = field("againButton"),
-              createButton = field("createButton"), closeButton = field("closeButton");
+  Ref<Button> searchButton = field("searchButton"), fuzzyButton = field("fuzzyButton"),
+              againButton = field("againButton"), createButton = field("createButton"),
+              closeButton = field("closeButton");
   Ref<BidCountdown> countdown = field("countdown");
 };
 
@@ -75,7 +77,8 @@ class PrePairOpponentSubPage : public DefaultSubPage {
 
   Ref<MiddlePanelPrePairBattle> middlePanel = field("middlePanel");
   Ref<Object> choosing = field("choosing"), waiting = field("waiting"), expired = field("expired");
-  Ref<Button> acceptButton = field("acceptButton"), nextButton = field("nextButton"), createButton = field("createButton"), closeButton = field("closeButton");
+  Ref<Button> acceptButton = field("acceptButton"), nextButton = field("nextButton"),
+              createButton = field("createButton"), closeButton = field("closeButton");
   Ref<Text> nextText = field("nextText"), blocker = field("blocker");
   Ref<BidCountdown> choosingTime = field("choosingTime"), waitingTime = field("waitingTime");
   Question lobbyInfo{this};

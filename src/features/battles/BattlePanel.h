@@ -49,7 +49,8 @@ class BattleScoreFlyer : public Component {
   Ref<CanvasGroup> group = field("group");
   Ref<Object> star = field("star");
   Ref<Particles> particles = field("particles");
-  float showDuration = field("showDuration", 0.25f), maxScale = field("maxScale", 1.2f), flyDuration = field("flyDuration", 0.8f);
+  float showDuration = field("showDuration", 0.25f), maxScale = field("maxScale", 1.2f),
+        flyDuration = field("flyDuration", 0.8f);
   Sequence flight;
   std::function<void()> landing;
 };
@@ -71,7 +72,8 @@ class BattleAutoSpins : public Component {
   void OnMissClick() { ShowPanel(false); }
   void OnClickStartAutoSpinButton();
   void Show();
-  Ref<Button> panelButton = field("panelButton"), startAutoSpinButton = field("startAutoSpinButton"), missClickButton = field("missClickButton");
+  Ref<Button> panelButton = field("panelButton"), startAutoSpinButton = field("startAutoSpinButton"),
+              missClickButton = field("missClickButton");
   Ref<CanvasGroup> panel = field("panel");
   Ref<Text> labelButton = field("labelButton"), amountSpinsText = field("amountSpinsText");
   Ref<Image> ring = field("ring");

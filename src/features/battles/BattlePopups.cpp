@@ -55,7 +55,8 @@ void PopupBattleFinishLose::UpdateData(const Param& data) {
   const auto* lost = data.Get<BattleFinishLoseData>();
   if (!lost) return;
   for (const auto& panel : battlePanels)
-    panel->Type() == TypeBattlePanel::MyPanel ? panel->SetPanel(lost->MyAvatarData, lost->MyScore) : panel->SetPanel(lost->OpponentAvatarData, lost->OpponentScore);
+    panel->Type() == TypeBattlePanel::MyPanel ? panel->SetPanel(lost->MyAvatarData, lost->MyScore)
+                                              : panel->SetPanel(lost->OpponentAvatarData, lost->OpponentScore);
   crownWinner->SetActive(!lost->IsDraw());
   UpdateTitle(Term(lost->IsDraw() ? "Battles_Feature_73" : "Battles_Feature_60"));
 }

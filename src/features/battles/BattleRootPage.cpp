@@ -38,7 +38,8 @@ void BattleRootPage::OnStart() {
     tab->Init();
     tab->OnClickTab.Subscribe(this, &BattleRootPage::OnClickTab);
   }
-  if (auto* navigator = GetController<IPageNavigator>()) navigator->SubPageChanged.Subscribe(this, &BattleRootPage::OnSubPageChanged);
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->SubPageChanged.Subscribe(this, &BattleRootPage::OnSubPageChanged);
   if (auto* profiles = GetController<ProfileAvatarManager>()) {
     profiles->OnChangeProfileAvatar.Subscribe(this, &BattleRootPage::OnProfile);
     profiles->OnChangeFailed.Subscribe(this, &BattleRootPage::OnProfileFailed);
@@ -60,7 +61,8 @@ void BattleRootPage::Activate(const Param& param) {
   CheckClock();
   auto link = ReadLink(param);
   if (!link) MQLogger::LogError("The battle page can't open with what it was given");
-  if (link && link->Type == TypeDeepLink::InviteFriend) return awaited->Ask([code = link->BidCode] { Lobby()->PreAcceptBattle(code); });
+  if (link && link->Type == TypeDeepLink::InviteFriend)
+    return awaited->Ask([code = link->BidCode] { Lobby()->PreAcceptBattle(code); });
   awaited->Ask([this] { CheckProfile(); });
 }
 
@@ -81,7 +83,8 @@ void BattleRootPage::CheckClock() {
     if (!answer.IsSuccessResponse() || now <= 0) return;
     if (std::abs((DateTime::FromUnixMs(now) - DateTime::UtcNow()).TotalSeconds()) <= mostDifference) return;
     auto leave = [] {
-      if (!Battle()->IsBusy()) OpenPage(PageId::GameSelector);  // nobody is led out of the battle that has begun meanwhile
+      if (!Battle()->IsBusy())
+        OpenPage(PageId::GameSelector);  // nobody is led out of the battle that has begun meanwhile
     };
     ShowPopup(PopupData::Universal, "Battles_Feature_31", "Battles_Feature_83", {"Battles_ErrorPopup_button", leave});
   });
@@ -115,11 +118,13 @@ void BattleRootPage::GetCurrentBid() {
 }
 
 void BattleRootPage::OnGetCurrentBid(const std::optional<BidData>& bid) {
-  if (bid && bid->Status == StatusBidType::BATTLING && !Battle()->HasLeft()) return Battle()->CreateSSE(true);  // it leads into the game
+  if (bid && bid->Status == StatusBidType::BATTLING && !Battle()->HasLeft())
+    return Battle()->CreateSSE(true);  // it leads into the game
   awaited->Arrive();
   bool isInvitation = bid && bid->PairType == PairType::FRIEND && bid->Status == StatusBidType::REQUESTED;
   auto* navigator = GetController<IPageNavigator>();
-  if (!bid || bid->Status == StatusBidType::None || bid->Status == StatusBidType::BATTLING || (isInvitation && !bid->IsMine())) {
+  if (!bid || bid->Status == StatusBidType::None || bid->Status == StatusBidType::BATTLING ||
+      (isInvitation && !bid->IsMine())) {
     navigator->TryActivateSubPage(SubPageId::BattleMain);
     EventBusController::Publish(LocationEvent{pageIdentifier});
     if (bid && bid->Status == StatusBidType::BATTLING) Lobby()->ShowPopupHasActiveBattle();

@@ -125,7 +125,9 @@ void BattleMainSubPage::OnStart() {
   chooser->OnChooseGame.Subscribe(this, &BattleMainSubPage::OnChooseGame);
   chooser->OnChangeMove.Subscribe(this, &BattleMainSubPage::OnChangeMove);
   betChooser->Updated.Subscribe(this, &BattleMainSubPage::OnBetUpdated);
-  if (auto* profiles = GetController<ProfileAvatarManager>()) profiles->OnChangeProfileAvatar.Subscribe(this, [this](const ProfileSettingsData&, ChangeProfileType) { ShowProfile(); });
+  if (auto* profiles = GetController<ProfileAvatarManager>())
+    profiles->OnChangeProfileAvatar.Subscribe(this,
+                                              [this](const ProfileSettingsData&, ChangeProfileType) { ShowProfile(); });
   IPlayer::Changed.Subscribe(this, &BattleMainSubPage::OnPlayerChanged);
   blocker->SetAlpha(0);
   LetStart(false);
@@ -155,7 +157,8 @@ void BattleMainSubPage::ShowProfile() {
 }
 
 void BattleMainSubPage::AskForGames() {
-  Request request = Quietly(BattleRequests::GetEnablesBattleGame(CurrentToken()));  // the page says itself that it failed
+  Request request =
+      Quietly(BattleRequests::GetEnablesBattleGame(CurrentToken()));  // the page says itself that it failed
   games.Ask(request, [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return awaited->Fail();
     awaited->Arrive();
@@ -190,14 +193,17 @@ void BattleMainSubPage::OnChangeMove(bool moving) {
 // Of the game that is chosen now: an answer about another one is heard by nobody.
 void BattleMainSubPage::AskForPrices() {
   GameName name = GameNameMapping::GetGameNameByIdPageId(chooser->Chosen());
-  params.Ask(BattleRequests::GetParamsGameForBattle(Upper(PageNameMapping::GetPageName(chooser->Chosen())), CurrentToken()), [this](const ReqEvtArgs& answer) {
-    if (answer.IsSuccessResponse()) offer = ReadRecord<DataCurrentGameParams>(answer.parsedContent);
-    OnAnswers();
-  });
-  lobbyInfo.Ask(GameRequests::DoGameRequest(BetGameProxy::LobbyRequest(name), CurrentToken()), [this](const ReqEvtArgs& answer) {
-    if (answer.IsSuccessResponse()) game = ReadRecord<LobbyGameData>(answer.parsedContent);
-    OnAnswers();
-  });
+  params.Ask(
+      BattleRequests::GetParamsGameForBattle(Upper(PageNameMapping::GetPageName(chooser->Chosen())), CurrentToken()),
+      [this](const ReqEvtArgs& answer) {
+        if (answer.IsSuccessResponse()) offer = ReadRecord<DataCurrentGameParams>(answer.parsedContent);
+        OnAnswers();
+      });
+  lobbyInfo.Ask(GameRequests::DoGameRequest(BetGameProxy::LobbyRequest(name), CurrentToken()),
+                [this](const ReqEvtArgs& answer) {
+                  if (answer.IsSuccessResponse()) game = ReadRecord<LobbyGameData>(answer.parsedContent);
+                  OnAnswers();
+                });
 }
 
 void BattleMainSubPage::OnAnswers() {
@@ -218,7 +224,8 @@ void BattleMainSubPage::OnAnswers() {
 
 const BattleBets* BattleMainSubPage::Bet() const {
   size_t index = static_cast<size_t>(betChooser->Index());
-  return !isMoving && game && offer && index < offer->Bets.size() && !offer->Spins.empty() ? &offer->Bets[index] : nullptr;
+  return !isMoving && game && offer && index < offer->Bets.size() && !offer->Spins.empty() ? &offer->Bets[index]
+                                                                                           : nullptr;
 }
 
 void BattleMainSubPage::OnBetUpdated() {
@@ -226,9 +233,11 @@ void BattleMainSubPage::OnBetUpdated() {
   price->Host()->SetActive(bet);
   prize->Host()->SetActive(bet);
   how->Host()->SetActive(bet);
-  if (bet && lastBlocker == BlockerStartBattleViewerType::MetaMoney && CanPay(*bet)) lastBlocker = BlockerStartBattleViewerType::None;
+  if (bet && lastBlocker == BlockerStartBattleViewerType::MetaMoney && CanPay(*bet))
+    lastBlocker = BlockerStartBattleViewerType::None;
   LetStart(bet && lastBlocker == BlockerStartBattleViewerType::None);
-  price->Host()->Child("Sum")->Get<Themed>()->SetLook(lastBlocker == BlockerStartBattleViewerType::MetaMoney ? "error" : "text");
+  price->Host()->Child("Sum")->Get<Themed>()->SetLook(lastBlocker == BlockerStartBattleViewerType::MetaMoney ? "error"
+                                                                                                             : "text");
   if (!bet) return;
   price->Show(bet->Stake(), bet->Price.Currency);
   prize->Show(bet->Price.Amount * 2, bet->Price.Currency);
@@ -253,9 +262,12 @@ void BattleMainSubPage::StartBattle(PairType type) {
   if (game->started) return ShowBlocker(BlockerStartBattleViewerType::StartedGame);
   GameName name = GameNameMapping::GetGameNameByIdPageId(chooser->Chosen());
   int spins = offer->Spins[static_cast<size_t>(spinChooser->Index())];
-  Analytic::Send({"mq_create_battle", {{"type", NameOf(type)}, {"game", NameOf(name)}, {"spin", spins}, {"bet", bet->CurrentBet}}});
-  GetController<BattleLobbyController>()->CreateNewBid({name, bet->CurrentBet, spins, ScoreStrategyType::WIN_SUM, type});
-  GetController<IPageNavigator>()->TryActivateSubPage(type == PairType::FRIEND ? SubPageId::BattleInvite : SubPageId::BattleLookingOpponent);
+  Analytic::Send({"mq_create_battle",
+                  {{"type", NameOf(type)}, {"game", NameOf(name)}, {"spin", spins}, {"bet", bet->CurrentBet}}});
+  GetController<BattleLobbyController>()->CreateNewBid(
+      {name, bet->CurrentBet, spins, ScoreStrategyType::WIN_SUM, type});
+  GetController<IPageNavigator>()->TryActivateSubPage(type == PairType::FRIEND ? SubPageId::BattleInvite
+                                                                               : SubPageId::BattleLookingOpponent);
 }
 
 bool BattleMainSubPage::CanPay(const BattleBets& bet) {
@@ -270,7 +282,9 @@ void BattleMainSubPage::ShowBlocker(BlockerStartBattleViewerType why) {
   blocking.Kill();
   blocker->SetTerm(why == BlockerStartBattleViewerType::StartedGame ? "Battles_Feature_78" : "Battles_Feature_26");
   blocking = Sequence(this);
-  blocking.Append(FadeTo(blocker, 1, blockerTime / 4)).AppendInterval(blockerTime * 2).Append(FadeTo(blocker, 0, blockerTime));
+  blocking.Append(FadeTo(blocker, 1, blockerTime / 4))
+      .AppendInterval(blockerTime * 2)
+      .Append(FadeTo(blocker, 0, blockerTime));
   PunchPosition(price->Host(), {8, 0}, 0.4f);
 }
 

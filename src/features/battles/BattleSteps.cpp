@@ -33,7 +33,12 @@ constexpr double resultPause = 5;                            // seconds until a 
 
 // What the slot gets in place of a play answer.
 std::string AnswerOf(const PreviousStep& step, float bet) {
-  return Json::Object({{"betAmount", bet}, {"input", step.PlayInput}, {"output", step.PlayOutput}, {"playPrize", step.PlayPrize}, {"textGame", false}}).Write();
+  return Json::Object({{"betAmount", bet},
+                       {"input", step.PlayInput},
+                       {"output", step.PlayOutput},
+                       {"playPrize", step.PlayPrize},
+                       {"textGame", false}})
+      .Write();
 }
 
 
@@ -54,7 +59,8 @@ void BattleController::OnFrame() {
   if (rests) CountShownSteps();
   auto next = std::ranges::find(steps, false, &OpponentStep::wasShown);
   bool isAllShown = next == steps.end() && !replayed;
-  if (result && !showFinishBattle && ((rests && isAllShown && !hud->IsScoreFlying()) || now - restedAt > restLimit)) return ShowEndBattlePopup();
+  if (result && !showFinishBattle && ((rests && isAllShown && !hud->IsScoreFlying()) || now - restedAt > restLimit))
+    return ShowEndBattlePopup();
   if (!rests) return;
   if (!isAllShown) return Replay(*next);
   if (turn) SetEndOfStep(*std::exchange(turn, {}));
@@ -67,7 +73,8 @@ BattleController::OpponentStep* BattleController::Take(const PreviousStep& step)
   if (step.BattleId != battle->Id || step.UserId == CurrentPlayer()) return nullptr;
   for (OpponentStep& known : steps)
     if (known.step.Is(step)) return &known;
-  auto place = std::ranges::find_if(steps, [&](const OpponentStep& one) { return !one.wasShown && one.step.StepNumber > step.StepNumber; });
+  auto place = std::ranges::find_if(
+      steps, [&](const OpponentStep& one) { return !one.wasShown && one.step.StepNumber > step.StepNumber; });
   return &*steps.insert(place, {step, {}});
 }
 
@@ -153,7 +160,8 @@ void BattleController::OnSpinRefused(const std::string&) {
 
 void BattleController::OnStepScore(const StepBattleData& data) {
   const PreviousStep& step = data.OpponentStep;
-  bool isNew = battle && step.BattleId == battle->Id && std::ranges::none_of(ownSteps, [&](const PreviousStep& known) { return known.Is(step); });
+  bool isNew = battle && step.BattleId == battle->Id &&
+               std::ranges::none_of(ownSteps, [&](const PreviousStep& known) { return known.Is(step); });
   if (!isNew) return;
   ownSteps.push_back(step);
   takingTurn.Stop();
@@ -174,13 +182,15 @@ void BattleController::TryPlayAutoSpin() {
   hud->ResetResultField();
   Page()->OnPlayGame(battle->Bet);  // which looks for the money first
   if (!ownSpinSent) return hud->OnEndBattle();
-  Analytic::Send({"mq_battle_play_auto_spin",
-                  {{"game", NameOf(battle->GameType)}, {"bet", battle->Bet}, {"spins", battle->Spins}, {"battleID", battle->Id}}});
+  Analytic::Send(
+      {"mq_battle_play_auto_spin",
+       {{"game", NameOf(battle->GameType)}, {"bet", battle->Bet}, {"spins", battle->Spins}, {"battleID", battle->Id}}});
 }
 
 // Nobody opens the opponent's boxes or turns his wheel for him; what is in them is drawn already. So it is with automatic spins.
 void BattleController::PickRandomGame(slots::IPickGameImplementing* game) {
-  if (isBattleNow && (replayed || (hud && hud->IsAutoSpin()))) game->PickItem(Random::Shared().Next(game->ItemsCount()));
+  if (isBattleNow && (replayed || (hud && hud->IsAutoSpin())))
+    game->PickItem(Random::Shared().Next(game->ItemsCount()));
 }
 
 // ---- after the line was broken
@@ -190,8 +200,10 @@ void BattleController::CatchUp(const BattleLoadData& now) {
   battle = now;
   auto mine = now.Mine(), opponent = now.Opponent();
   if (const auto& missed = opponent.state.PreviousStep)
-    if (OpponentStep* step = Take(*missed); step && !step->record) step->record = StepBattleData{mine.state.YourStep, *missed};
-  if (const auto& own = mine.state.PreviousStep; own && std::ranges::none_of(ownSteps, [&](const PreviousStep& known) { return known.Is(*own); })) {
+    if (OpponentStep* step = Take(*missed); step && !step->record)
+      step->record = StepBattleData{mine.state.YourStep, *missed};
+  if (const auto& own = mine.state.PreviousStep;
+      own && std::ranges::none_of(ownSteps, [&](const PreviousStep& known) { return known.Is(*own); })) {
     ownSteps.push_back(*own);
     lastStepNumber = std::max(lastStepNumber, own->StepNumber);
     hud->SetPanelScoreMy(own->CumScore, own->Score);
@@ -222,16 +234,20 @@ void BattleController::SetEndOfStep(bool isMine) {
 // While the other one plays, his popups close by themselves, his free spins wait for his word, and nobody shares his wins.
 void BattleController::SwitchIsYourStep(bool isMine) {
   isYourStep = isMine;
-  if (auto* popups = GetController<OverrideAutoSpinPopupManager>()) isMine ? popups->StopOverride() : popups->RegisterOverride(true);
-  if (auto* freeSpins = GetController<StopperFreeSpinsManager>()) isMine ? freeSpins->StopStopper() : freeSpins->RegisterStopper();
-  if (auto* sharing = GetController<SharingButtonBlockerShowManager>()) isMine ? sharing->StopBlocker() : sharing->RegisterBlocker();
+  if (auto* popups = GetController<OverrideAutoSpinPopupManager>())
+    isMine ? popups->StopOverride() : popups->RegisterOverride(true);
+  if (auto* freeSpins = GetController<StopperFreeSpinsManager>())
+    isMine ? freeSpins->StopStopper() : freeSpins->RegisterStopper();
+  if (auto* sharing = GetController<SharingButtonBlockerShowManager>())
+    isMine ? sharing->StopBlocker() : sharing->RegisterBlocker();
 }
 
 void BattleController::ShowTurn() {
   if (!hud) return;
   hud->SetSpins(SpinsLeft(), battle->Spins / 2);
   hud->ValidateOpponentStep(!isYourStep);
-  if (auto* panel = GetController<TopPanelController>()) panel->SetInteractableHideableItem(FeatureWidgetType::BattleSurrender, isYourStep && !ownSpinSent);
+  if (auto* panel = GetController<TopPanelController>())
+    panel->SetInteractableHideableItem(FeatureWidgetType::BattleSurrender, isYourStep && !ownSpinSent);
 }
 
 // The steps of both are counted together. The player's own counts from the tap on, though the casino tells of it later.
@@ -273,7 +289,8 @@ void BattleController::OnFinish(const FinishBattleData& data) {
   if (!battle || data.Id != battle->Id || showFinishBattle) return;
   result = data;
   isStepTimed = false;
-  if (data.FinishCode != FinishBattleType::ByScore || !isBattleNow) ShowEndBattlePopup();  // else the last spin is shown first
+  if (data.FinishCode != FinishBattleType::ByScore || !isBattleNow)
+    ShowEndBattlePopup();  // else the last spin is shown first
 }
 
 // When the casino knows of no battle any more and no result comes, that was told while the line was broken.
@@ -302,11 +319,14 @@ void BattleController::OnHistory(const ReqEvtArgs& answer) {
   };
   auto items = ReadValue<std::vector<HistoryDataItem>>(answer.parsedContent["items"]);
   auto found = std::ranges::find_if(items, isThisOne);
-  if (!answer.IsSuccessResponse() || found == items.end()) return GetWSError("the battle is over, and nobody heard how");
+  if (!answer.IsSuccessResponse() || found == items.end())
+    return GetWSError("the battle is over, and nobody heard how");
   auto data = Default<FinishBattleData>();
   static_cast<BattleLoadData&>(data) = *battle;
   if (!ownSteps.empty()) data.UsersState.insert_or_assign(CurrentPlayer(), UserState{false, ownSteps.back()});
-  for (const OpponentStep& one : steps) data.UsersState.insert_or_assign(one.step.UserId, UserState{false, one.record ? one.record->OpponentStep : one.step});
+  for (const OpponentStep& one : steps)
+    data.UsersState.insert_or_assign(one.step.UserId,
+                                     UserState{false, one.record ? one.record->OpponentStep : one.step});
   data.WinUserId = found->WinUserId;
   data.WinPrize = found->Prize;
   OnFinish(data);
@@ -323,12 +343,19 @@ void BattleController::ShowEndBattlePopup() {
   };
   if (result->WinUserId == CurrentPlayer()) {
     if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Battles_Popup_Win");
-    ShowBattlePopup(PopupData::PopupBattleFinishWin, BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize}, leave);
+    ShowBattlePopup(PopupData::PopupBattleFinishWin, BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize},
+                    leave);
   } else {
-    ShowBattlePopup(PopupData::PopupBattleFinishLose, BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar, result->FinishCode}, leave);
+    ShowBattlePopup(
+        PopupData::PopupBattleFinishLose,
+        BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar, result->FinishCode}, leave);
   }
-  Analytic::Send({"mq_battle_finish", {{"reasonEndBattle", result->FinishCode}, {"cumScore", mine.Score()}, {"cumScoreOpponent", opponent.Score()},
-                                       {"game", NameOf(result->GameType)}, {"battleID", result->Id}}});
+  Analytic::Send({"mq_battle_finish",
+                  {{"reasonEndBattle", result->FinishCode},
+                   {"cumScore", mine.Score()},
+                   {"cumScoreOpponent", opponent.Score()},
+                   {"game", NameOf(result->GameType)},
+                   {"battleID", result->Id}}});
 }
 
 // Whoever goes while the last spin is shown, or straight from the cashier, hears the end all the same.
@@ -354,10 +381,11 @@ void BattleController::OnClickSurrender() {
       LookForEnd();
       return TellRefusal(answer);
     }
-    if (answer.parsedContent.Has("winUserId")) OnFinish(ReadRecord<FinishBattleData>(answer.parsedContent));  // else it comes over the line
+    if (answer.parsedContent.Has("winUserId"))
+      OnFinish(ReadRecord<FinishBattleData>(answer.parsedContent));  // else it comes over the line
   };
-  giveUp.Send(BattleRequests::PostGiveUp(bid ? bid->IdBid : battle->Id, CurrentToken()), answered, BattleRequests::GetCurrentBid(CurrentToken()),
-              [this](const ReqEvtArgs&) { LookForEnd(); });
+  giveUp.Send(BattleRequests::PostGiveUp(bid ? bid->IdBid : battle->Id, CurrentToken()), answered,
+              BattleRequests::GetCurrentBid(CurrentToken()), [this](const ReqEvtArgs&) { LookForEnd(); });
 }
 
 // ---- what they tell one another
@@ -369,7 +397,11 @@ void BattleController::SendEmoji(EmojiType emoji) {
   Request request = Quietly(BattleRequests::PostSendEmoji(query, CurrentToken()));
   transport->SendRequest(request);
   Analytic::Send({"mq_battle_emojiSend",
-                  {{"spin", battle->Spins}, {"bet", battle->Bet}, {"typeEmoji", NameOf(emoji)}, {"game", NameOf(battle->GameType)}, {"battleID", battle->Id}}});
+                  {{"spin", battle->Spins},
+                   {"bet", battle->Bet},
+                   {"typeEmoji", NameOf(emoji)},
+                   {"game", NameOf(battle->GameType)},
+                   {"battleID", battle->Id}}});
 }
 
 void BattleController::ReceiveEmoji(const WebSocketMessage& message) {
@@ -378,7 +410,11 @@ void BattleController::ReceiveEmoji(const WebSocketMessage& message) {
   EmojiType emoji = ReadEmoji(message.Data["type"].Text());
   hud->ShowMessageReceiver(emoji);
   Analytic::Send({"mq_battle_emojiReceived",
-                  {{"spin", battle->Spins}, {"bet", battle->Bet}, {"typeEmoji", emoji}, {"game", NameOf(battle->GameType)}, {"battleID", battle->Id}}});
+                  {{"spin", battle->Spins},
+                   {"bet", battle->Bet},
+                   {"typeEmoji", emoji},
+                   {"game", NameOf(battle->GameType)},
+                   {"battleID", battle->Id}}});
 }
 
 }  // namespace features::battles

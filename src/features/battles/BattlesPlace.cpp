@@ -47,9 +47,15 @@ bool Show(const std::string& name) {
   };
   auto looking = [&](LookingOpponentSubPageType type) { step(SubPageId::BattleLookingOpponent, type); };
   long long me = CurrentPlayer();
-  if (name == "won") ShowBattlePopup(PopupData::PopupBattleFinishWin, BattleFinishWinData{1840, Me(), {10, MetaCurrency::TYPE_10}}, [] {});
-  else if (name == "lost") ShowBattlePopup(PopupData::PopupBattleFinishLose, BattleFinishLoseData{620, Me(), 1840, Opponent(), FinishBattleType::ByScore}, [] {});
-  else if (name == "draw") ShowBattlePopup(PopupData::PopupBattleFinishLose, BattleFinishLoseData{620, Me(), 620, Opponent(), FinishBattleType::ByScore}, [] {});
+  if (name == "won")
+    ShowBattlePopup(PopupData::PopupBattleFinishWin, BattleFinishWinData{1840, Me(), {10, MetaCurrency::TYPE_10}},
+                    [] {});
+  else if (name == "lost")
+    ShowBattlePopup(PopupData::PopupBattleFinishLose,
+                    BattleFinishLoseData{620, Me(), 1840, Opponent(), FinishBattleType::ByScore}, [] {});
+  else if (name == "draw")
+    ShowBattlePopup(PopupData::PopupBattleFinishLose,
+                    BattleFinishLoseData{620, Me(), 620, Opponent(), FinishBattleType::ByScore}, [] {});
   else if (name == "search") step(SubPageId::BattleLookingOpponent, SampleBid(SEARCH, PairType::SEARCH_OPPONENT, me));
   else if (name == "nobody") looking(LookingOpponentSubPageType::ChooseSearch);
   else if (name == "late") looking(LookingOpponentSubPageType::TimeIsUp);
@@ -58,7 +64,9 @@ bool Show(const std::string& name) {
   else if (name == "waiting") step(SubPageId::BattlePrePair, SampleBid(PRE_PAIRED, PairType::SEARCH_OPPONENT, me));
   else if (name == "pair") step(SubPageId::BattlePair, SampleBid(PAIRED, PairType::SEARCH_OPPONENT, me));
   else if (name == "rules") step(SubPageId::BattlesRules, {});
-  else if (name == "invite") GetController<BattleLobbyController>()->GetBidWebSocket(SampleBid(REQUESTED, PairType::FRIEND, me)), step(SubPageId::BattleInvite, {});
+  else if (name == "invite")
+    GetController<BattleLobbyController>()->GetBidWebSocket(SampleBid(REQUESTED, PairType::FRIEND, me)),
+        step(SubPageId::BattleInvite, {});
   else return false;
   return true;
 }
@@ -77,7 +85,8 @@ const Place::Known reset("battle options", [](const std::string& name) {
   return InMainScene([=] {
     auto* transport = GetController<INetworkTransportSystem>();
     auto* lobby = GetController<BattleLobbyController>();
-    if (!confirms) return transport->SendRequest(BattleRequests::ResetBattle(CurrentToken(), std::atoll(number.c_str())));
+    if (!confirms)
+      return transport->SendRequest(BattleRequests::ResetBattle(CurrentToken(), std::atoll(number.c_str())));
     lobby->GetCurrentBid([transport](const std::optional<BidData>& bid) {
       if (bid) transport->SendRequest(BattleRequests::PostGoToBattle(bid->IdBid, CurrentToken()));
     });

@@ -43,7 +43,8 @@ void BetViewBattle::ValidateStopButton(bool isValid) {
 }
 
 void BetViewBattle::ValidateOpponentStep(bool isOpponents) {
-  if (std::exchange(isOpponentStep, isOpponents) != isOpponents) ColorTo(plate, isOpponents ? opponentColor : ownColor, colorTime);
+  if (std::exchange(isOpponentStep, isOpponents) != isOpponents)
+    ColorTo(plate, isOpponents ? opponentColor : ownColor, colorTime);
   if (isOpponents) ValidateStopButton(false);
   titleResult->SetTerm(isOpponents ? "Battles_Feature_47" : "Battles_Feature_76");
   SetActive(opponentStep, isOpponents);
@@ -51,7 +52,8 @@ void BetViewBattle::ValidateOpponentStep(bool isOpponents) {
 }
 
 void BetViewBattle::ShowStepTime(float part, bool isMine) {
-  for (const auto& player : players) player->ShowTime((player->Type() == TypeBattlePanel::MyPanel) == isMine ? part : 0);
+  for (const auto& player : players)
+    player->ShowTime((player->Type() == TypeBattlePanel::MyPanel) == isMine ? part : 0);
 }
 
 void BetViewBattle::SetSpins(int left, int max) {
@@ -67,7 +69,8 @@ void BetViewBattle::OnAutoSpinChanged(bool on) {
 // ---- the two players
 
 void BetViewBattle::SetPanels(const BattleLoadData& battle) {
-  for (const auto& player : players) player->SetPanel(player->Type() == TypeBattlePanel::MyPanel ? battle.Mine() : battle.Opponent());
+  for (const auto& player : players)
+    player->SetPanel(player->Type() == TypeBattlePanel::MyPanel ? battle.Mine() : battle.Opponent());
   ShowLeader();
 }
 

@@ -24,8 +24,12 @@ class BetViewBattle : public BetView {
   void SetSpins(int left, int max);
   void ValidateOpponentStep(bool isOpponents);
   void ShowStepTime(float part, bool isMine);
-  void SetPanelScoreMy(long long cumScore, long long score) { SetPanelScore(TypeBattlePanel::MyPanel, cumScore, score); }
-  void SetPanelScoreOpponent(long long cumScore, long long score) { SetPanelScore(TypeBattlePanel::OpponentPanel, cumScore, score); }
+  void SetPanelScoreMy(long long cumScore, long long score) {
+    SetPanelScore(TypeBattlePanel::MyPanel, cumScore, score);
+  }
+  void SetPanelScoreOpponent(long long cumScore, long long score) {
+    SetPanelScore(TypeBattlePanel::OpponentPanel, cumScore, score);
+  }
   void ShowMessageReceiver(EmojiType type) { receiver->ShowMessageEmoji(type); }
   bool IsScoreFlying() const { return battleScoreFlyer->IsFlying(); }
   bool IsPlayable() const { return isPlayable; }
@@ -42,7 +46,8 @@ class BetViewBattle : public BetView {
   Ref<Text> spinAmountText = field("spinAmountText"), titleResult = field("titleResult");
   Ref<CanvasGroup> opponentStep = field("opponentStep");
   Ref<Image> plate = field("plate");
-  Color ownColor = field("ownColor", Color{1, 1, 1, 1}), opponentColor = field("opponentColor", Color{1, 0.6f, 0.7f, 1});
+  Color ownColor = field("ownColor", Color{1, 1, 1, 1}),
+        opponentColor = field("opponentColor", Color{1, 0.6f, 0.7f, 1});
   Ref<BattleAutoSpins> battleAutoSpins = field("battleAutoSpins");
   Ref<BattleScoreFlyer> battleScoreFlyer = field("battleScoreFlyer");
   Ref<EmojiContainer> emoji = field("emoji");

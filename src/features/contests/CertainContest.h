@@ -53,7 +53,8 @@ class CertainContest : public InnerSubPage {
   void OnTimeEnd();
   const Scoreboard* EntryAt(int place) const;
 
-  Ref<Text> title = field("title"), description = field("description"), caption = field("caption"), date = field("date");
+  Ref<Text> title = field("title"), description = field("description"), caption = field("caption"),
+            date = field("date");
   Ref<RemotePicture> icon = field("icon");
   Ref<Image> emblem = field("emblem"), backdrop = field("backdrop");
   std::vector<Ref<Image>> frames = field("frames");

@@ -8,7 +8,8 @@ namespace {
 
 // ./look contests/past_contests FILE.png, "my_trophies", "get-1", "archive-11", "how_to_get"; with a casino.
 const Place::Known place("contests", [](const std::string& name) {
-  return name.starts_with("contests/") && InMainScene([wish = name.substr(9)] { OpenPage(PageId::ContestsRoot, wish); });
+  return name.starts_with("contests/") &&
+         InMainScene([wish = name.substr(9)] { OpenPage(PageId::ContestsRoot, wish); });
 });
 
 }  // namespace

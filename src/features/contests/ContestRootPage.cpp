@@ -23,7 +23,8 @@ using enum ContestsTabType;
 using Note = RecycledList::Note;
 
 std::optional<ContestsTabType> TabNamed(const std::string& name) {
-  for (auto [own, tab] : {std::pair("CONTESTS", Contests), {"MY_TROPHIES", MyTrophies}, {"PAST_CONTESTS", PastContests}})
+  for (auto [own, tab] :
+       {std::pair("CONTESTS", Contests), {"MY_TROPHIES", MyTrophies}, {"PAST_CONTESTS", PastContests}})
     if (SameIgnoringCase(own, name)) return tab;
   return std::nullopt;
 }
@@ -132,11 +133,14 @@ void ContestRootPage::Ask(ContestsTabType type) {
   if (!tab.list->Count()) tab.list->ShowNote(Note::Loading);
   std::string token = CurrentToken();
   if (type == Contests)
-    smallContests.Ask(Quietly(CampaignRequests::GetSmallContests(token)), [this](const ReqEvtArgs& a) { GetSmallContests(a); });
+    smallContests.Ask(Quietly(CampaignRequests::GetSmallContests(token)),
+                      [this](const ReqEvtArgs& a) { GetSmallContests(a); });
   if (type == PastContests)
-    pastContests.Ask(Quietly(CampaignRequests::PostContestsUrlPart(token, "/archive")), [this](const ReqEvtArgs& a) { GetArchive(a); });
+    pastContests.Ask(Quietly(CampaignRequests::PostContestsUrlPart(token, "/archive")),
+                     [this](const ReqEvtArgs& a) { GetArchive(a); });
   if (type == MyTrophies)
-    trophies.Ask(Quietly(CampaignRequests::PostContestsUrlPart(token, "/wins")), [this](const ReqEvtArgs& a) { GetTrophies(a); });
+    trophies.Ask(Quietly(CampaignRequests::PostContestsUrlPart(token, "/wins")),
+                 [this](const ReqEvtArgs& a) { GetTrophies(a); });
 }
 
 bool ContestRootPage::Answered(const Tab& tab, const ReqEvtArgs& answer, size_t entries) {
@@ -230,7 +234,8 @@ void ContestRootPage::OnEditorClosed() {
 
 void ContestRootPage::ShowFace(const ProfileSettingsData& settings, ChangeProfileType type) {
   using enum ChangeProfileType;
-  if (type == GetProfile || type == SaveAvatar || type == SaveAvatarEmpty) profileWidget->SetWidgetFromData(settings.avatarData);
+  if (type == GetProfile || type == SaveAvatar || type == SaveAvatarEmpty)
+    profileWidget->SetWidgetFromData(settings.avatarData);
 }
 
 void ContestRootPage::Join(const SmallContestData& contest) {

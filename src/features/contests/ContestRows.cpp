@@ -100,7 +100,8 @@ void PastContestBillet::Set(const SmallContestData& contest) {
 // ---- prizes
 
 void BagetsContainer::Set(long long place, bool hasPrize) {
-  constexpr const char* colors[][2] = {{"#7A6A9E", "#54467A"}, {"#FFF0A8", "#E08A0B"}, {"#F4F7FF", "#8E9BB5"}, {"#F0B890", "#A85F32"}};
+  constexpr const char* colors[][2] = {
+      {"#7A6A9E", "#54467A"}, {"#FFF0A8", "#E08A0B"}, {"#F4F7FF", "#8E9BB5"}, {"#F0B890", "#A85F32"}};
   const auto& [top, bottom] = colors[hasPrize ? std::clamp(place, 1LL, 3LL) : 0];
   plate->SetGradient(Color::Parse(top), Color::Parse(bottom));
   number->SetText(std::to_string(place));

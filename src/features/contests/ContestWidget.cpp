@@ -31,7 +31,8 @@ std::optional<long long> OwnContest() {
 
 }  // namespace
 
-void WidgetStat::Set(long long place, const WidgetScoreboard& entry, bool hasPrize, std::optional<float> ofTheOneAbove) {
+void WidgetStat::Set(long long place, const WidgetScoreboard& entry, bool hasPrize,
+                     std::optional<float> ofTheOneAbove) {
   const AvatarSettingsData& player = entry.avatarSettingsData;
   baget->Set(place, hasPrize);
   player.Avatar ? face->SetFromData(player) : face->SetAvatarNull("avatars/nobody");
@@ -81,7 +82,8 @@ void WidgetContestInSlot::ShowRows() {
 void ContestWidgetController::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void ContestWidgetController::OnStart() {
-  if (auto* games = GetController<GamesManager>()) games->CurrentGameSet.Subscribe(this, &ContestWidgetController::OnGame);
+  if (auto* games = GetController<GamesManager>())
+    games->CurrentGameSet.Subscribe(this, &ContestWidgetController::OnGame);
   if (auto* slots = GetController<WidgetInSlotController>()) slots->RegisterWidget(WidgetPriority::Normal);
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->SubPageChanged.Subscribe(this, &ContestWidgetController::OnSubPage);

@@ -24,7 +24,8 @@ void DebugList::Switch(std::string label, std::function<bool()> read, std::funct
        [write](const std::string& value) { write(value == "true"); }});
 }
 
-void DebugList::Field(std::string label, std::function<std::string()> read, std::function<void(const std::string&)> write) {
+void DebugList::Field(std::string label, std::function<std::string()> read,
+                      std::function<void(const std::string&)> write) {
   Add({"Field", std::move(label), std::move(read), std::move(write)});
 }
 
@@ -32,7 +33,8 @@ void DebugList::Field(std::string label, std::string& text) {
   Field(std::move(label), [&text] { return text; }, [&text](const std::string& value) { text = value; });
 }
 
-void DebugList::Secret(std::string label, std::function<std::string()> read, std::function<void(const std::string&)> write) {
+void DebugList::Secret(std::string label, std::function<std::string()> read,
+                       std::function<void(const std::string&)> write) {
   Add({"Secret", std::move(label), std::move(read), std::move(write)});
 }
 

@@ -114,7 +114,8 @@ void DebugPanel::Build(const DebugList& list) {
     made->Child("Title")->Get<Text>()->SetText(title);
     for (const DebugOption& option : options) {
       bool isButton = std::string_view(option.row) == "Button";
-      auto* line = Template("features/developer/" + std::string(option.row)).Build<DebugRow>(made->Child(isButton ? "Buttons" : "Lines"));
+      auto* line = Template("features/developer/" + std::string(option.row))
+                       .Build<DebugRow>(made->Child(isButton ? "Buttons" : "Lines"));
       line->Written.Subscribe(this, [this] { World::Current().Later(WhileAlive(this, [this] { Offer(); })); });
       rows.emplace_back(line);
     }

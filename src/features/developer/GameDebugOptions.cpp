@@ -71,7 +71,8 @@ void GameDebugOptions::Prepare(const Json& answer, std::function<void()> done) {
                        .headers = {{"Content-Type", "application/json"}}, .body = body.Write()},
                       WhileAlive(this, [this, done](const HttpAnswer& said) {
                         if (said.IsSuccess()) return done();
-                        Say("This casino deals no prepared answers: " + (said.status ? std::to_string(said.status) : said.error));
+                        Say("This casino deals no prepared answers: " +
+                            (said.status ? std::to_string(said.status) : said.error));
                       }));
 }
 

@@ -21,7 +21,8 @@ class VibrationStartStopButton : public Component {
 
  private:
   void OnClick() {
-    if (vibrationManager && vibrationManager->IsActiveButtonStartStopVibration()) vibrationManager->PlayVibration(0.5f, 0.5f);
+    if (vibrationManager && vibrationManager->IsActiveButtonStartStopVibration())
+      vibrationManager->PlayVibration(0.5f, 0.5f);
   }
   Ref<Button> button = field("button");
   Ref<VibrationManager> vibrationManager;

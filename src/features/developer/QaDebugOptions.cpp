@@ -46,9 +46,15 @@ class VibrationsDebugOptions : public Component, public IDebugOptions {
       type = *ParseEnum<BigWinVibrationType>(name);
       manager->SelectBigWinType(type);
     });
-    list.Switch("On a big win", [=] { return manager->IsActiveBigWinVibration(); }, [=](bool on) { manager->SetBigWinVibrationActive(on); });
-    list.Switch("On play and stop", [=] { return manager->IsActiveButtonStartStopVibration(); }, [=](bool on) { manager->SetButtonStartStopVibrationActive(on); });
-    list.Switch("On each reel", [=] { return manager->IsActiveReelVibration(); }, [=](bool on) { manager->SetReelVibrationActive(on); });
+    list.Switch(
+        "On a big win", [=] { return manager->IsActiveBigWinVibration(); },
+        [=](bool on) { manager->SetBigWinVibrationActive(on); });
+    list.Switch(
+        "On play and stop", [=] { return manager->IsActiveButtonStartStopVibration(); },
+        [=](bool on) { manager->SetButtonStartStopVibrationActive(on); });
+    list.Switch(
+        "On each reel", [=] { return manager->IsActiveReelVibration(); },
+        [=](bool on) { manager->SetReelVibrationActive(on); });
     list.Button("Setup", [=, this] {
       manager->SelectBigWinType(type);
       Get<DebugPanel>()->Close();

@@ -60,7 +60,9 @@ Routine CardSurprise::SetAnimation(bool clickOpenAll) {
     co_await Flip(false);
   }
   icon->SetAlpha(1);
-  if (!picture) icon->SetPictureName(errorSpritePrize), MQLogger::LogError("ErrorImageLoader can't load Image " + prizeType.imageUrl);
+  if (!picture)
+    icon->SetPictureName(errorSpritePrize),
+        MQLogger::LogError("ErrorImageLoader can't load Image " + prizeType.imageUrl);
   co_await Flip(true);
   FadeTo(glow, 0.55f, 0.2f);
   isOpen = true;
@@ -72,9 +74,11 @@ Routine CardSurprise::SetAnimation(bool clickOpenAll) {
 void SurpriseBoxAnim::SetTypeLootBox(BonusBalanceType type) {
   StopRoutines();
   Object* body = iconPrize->Host();
-  for (const Owner* one : std::initializer_list<const Owner*>{body, fog->Host(), glow.Get(), fog.Get()}) KillTweens(one);
+  for (const Owner* one : std::initializer_list<const Owner*>{body, fog->Host(), glow.Get(), fog.Get()})
+    KillTweens(one);
   Host()->SetActive(true);
-  iconPrize->SetPictureName(type == BonusBalanceType::SUPER_MYSTERY_BOX ? "lootboxes/super_mystery_box" : "lootboxes/mystery_box");
+  iconPrize->SetPictureName(type == BonusBalanceType::SUPER_MYSTERY_BOX ? "lootboxes/super_mystery_box"
+                                                                        : "lootboxes/mystery_box");
   body->SetActive(true);
   body->SetPosition({0, 0});
   body->SetScale(1);

@@ -62,7 +62,9 @@ void LootBoxCardManager::GetBox(BonusBalanceType type) {
   awaited = type;
   std::erase(unsettled, type);  // the casino refuses to open it while another one stands open
   OpenPage(PageId::OpenSurprise, LootBoxAnswerType{{}, type}, true);
-  auto play = [this, box](bool) { box->Play([this, type = box->Type()](const auto& answer) { OnPlayed(type, answer); }); };
+  auto play = [this, box](bool) {
+    box->Play([this, type = box->Type()](const auto& answer) { OnPlayed(type, answer); });
+  };
   box->Balance() > 0 ? play(true) : box->ConfirmBalance(play);
 }
 
@@ -117,7 +119,8 @@ void LootBoxCardManager::CheckRecovery(bool isDemo) {
 }
 
 void LootBoxCardManager::Recover(RequestKey key) {
-  AddUnique(unsettled, key == RequestKey::GetMysteryBox ? BonusBalanceType::MYSTERY_BOX : BonusBalanceType::SUPER_MYSTERY_BOX);
+  AddUnique(unsettled,
+            key == RequestKey::GetMysteryBox ? BonusBalanceType::MYSTERY_BOX : BonusBalanceType::SUPER_MYSTERY_BOX);
   isSettling = false;  // what was asked before counts no more
   SettleNext();
 }

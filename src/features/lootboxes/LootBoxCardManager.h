@@ -9,7 +9,10 @@ namespace features::lootboxes {
 
 // The player's boxes: takes those that he was given, opens one, and shows him first what he has left half open. While that one
 // comes, nothing else opens in the lobby.
-class LootBoxCardManager : public Component, public INotificationBlocker, public IHiddenRecover, public IBonusGameOpener {
+class LootBoxCardManager : public Component,
+                           public INotificationBlocker,
+                           public IHiddenRecover,
+                           public IBonusGameOpener {
  public:
   void OnCreate() override;
   void OnStart() override;
@@ -19,8 +22,12 @@ class LootBoxCardManager : public Component, public INotificationBlocker, public
   double AmountOfBoxes(BonusBalanceType type);
 
   void OpenBonusGame(BonusBalanceType type) override { GetBox(type); }  // of a message
-  bool CurrentBlockerState() const override { return !IsInLobby() || std::ranges::none_of(boxes, &LootBoxCardProxy::IsHalfOpen); }
-  bool Condition(RequestKey key) const override { return key == RequestKey::GetMysteryBox || key == RequestKey::GetSuperMysteryBox; }
+  bool CurrentBlockerState() const override {
+    return !IsInLobby() || std::ranges::none_of(boxes, &LootBoxCardProxy::IsHalfOpen);
+  }
+  bool Condition(RequestKey key) const override {
+    return key == RequestKey::GetMysteryBox || key == RequestKey::GetSuperMysteryBox;
+  }
   void Recover(RequestKey key) override;
 
  private:
@@ -33,9 +40,11 @@ class LootBoxCardManager : public Component, public INotificationBlocker, public
   void Fail();
   static bool IsPageOpen();
 
-  std::array<LootBoxCardProxy, 2> boxes{{{GameName::MysteryBox, BonusBalanceType::MYSTERY_BOX}, {GameName::SuperMysteryBox, BonusBalanceType::SUPER_MYSTERY_BOX}}};
+  std::array<LootBoxCardProxy, 2> boxes{{{GameName::MysteryBox, BonusBalanceType::MYSTERY_BOX},
+                                         {GameName::SuperMysteryBox, BonusBalanceType::SUPER_MYSTERY_BOX}}};
   std::vector<BonusBalanceType> unsettled;  // kinds of which one may be half open
-  std::vector<BonusBalanceType> untaken;    // kinds of which he has seen one: left, it shows again when he comes back to the lobby
+  std::vector<BonusBalanceType>
+      untaken;  // kinds of which he has seen one: left, it shows again when he comes back to the lobby
   BonusBalanceType awaited = BonusBalanceType::None;  // its page shows it closed
   bool isSettling = false;
 };

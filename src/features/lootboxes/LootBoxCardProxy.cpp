@@ -9,46 +9,62 @@
 #include "models/PlayerBalanceModel.h"
 
 namespace features::lootboxes {
-const BonusBalanceData* LootBoxCardProxy::Purse() const { return GetModel<PlayerBalanceModel>()->PlayerBalance.GetBalanceByCurrency(type); }
+const BonusBalanceData* LootBoxCardProxy::Purse() const {
+  return GetModel<PlayerBalanceModel>()->PlayerBalance.GetBalanceByCurrency(type);
+}
 
 void LootBoxCardProxy::ConfirmBalance(std::function<void(bool)> done) {
   waitingForBalance.push_back(std::move(done));
   auto answered = [this](const ReqEvtArgs& answer) {
     for (const auto& one : std::exchange(waitingForBalance, {})) one(answer.IsSuccessResponse());
   };
-  confirming.Send(Quietly(GameRequests::ConfirmBonusBalance(GameRequestsSubDomains::GetGameUrls(game)->confirmBalanceUrl, CurrentToken())), answered,
-                  Quietly(AccountRequests::GetProfile(CurrentToken())), answered);
+  confirming.Send(Quietly(GameRequests::ConfirmBonusBalance(
+                      GameRequestsSubDomains::GetGameUrls(game)->confirmBalanceUrl, CurrentToken())),
+                  answered, Quietly(AccountRequests::GetProfile(CurrentToken())), answered);
 }
 
 // When the answer gets lost, the box may be open: what the casino recovers tells.
 void LootBoxCardProxy::Play(Told told) {
   auto answered = [told](const ReqEvtArgs& answer) { told(ReadAnswer<LootBoxAnswer>(answer)); };
-  auto play = type == BonusBalanceType::MYSTERY_BOX ? &GameRequests::GetMysteryBoxID : &GameRequests::GetSuperMysteryBoxID;
-  playing.Send(play(1, {}, CurrentToken(), {}), answered, Quietly(GameRequests::RecoverGame(GameRequestsSubDomains::GetGameUrls(game)->recoverRequestUrl, CurrentToken())), answered);
+  auto play =
+      type == BonusBalanceType::MYSTERY_BOX ? &GameRequests::GetMysteryBoxID : &GameRequests::GetSuperMysteryBoxID;
+  playing.Send(
+      play(1, {}, CurrentToken(), {}), answered,
+      Quietly(GameRequests::RecoverGame(GameRequestsSubDomains::GetGameUrls(game)->recoverRequestUrl, CurrentToken())),
+      answered);
 }
 
 void LootBoxCardProxy::RecoverUnfinished(Told told) {
-  RequestKey key = type == BonusBalanceType::MYSTERY_BOX ? RequestKey::CheckUnfinishedMysteryBox : RequestKey::CheckUnfinishedSuperMysteryBox;
-  unfinished.Ask(Quietly(GameRequests::CheckFinishLootBox(key, CurrentToken())), [this, told](const ReqEvtArgs& answer) {
-    if (!answer.IsSuccessResponse() || !answer.parsedContent["unfinished"].Bool()) return told({});
-    isHalfOpen = true;
-    unfinished.Ask(Quietly(GameRequests::RecoverGame(GameRequestsSubDomains::GetGameUrls(game)->recoverRequestUrl, CurrentToken())),
-                   [this, told](const ReqEvtArgs& box) {
-                     isHalfOpen = false;
-                     told(ReadAnswer<LootBoxAnswer>(box));
-                   });
-  });
+  RequestKey key = type == BonusBalanceType::MYSTERY_BOX ? RequestKey::CheckUnfinishedMysteryBox
+                                                         : RequestKey::CheckUnfinishedSuperMysteryBox;
+  unfinished.Ask(Quietly(GameRequests::CheckFinishLootBox(key, CurrentToken())),
+                 [this, told](const ReqEvtArgs& answer) {
+                   if (!answer.IsSuccessResponse() || !answer.parsedContent["unfinished"].Bool()) return told({});
+                   isHalfOpen = true;
+                   unfinished.Ask(Quietly(GameRequests::RecoverGame(
+                                      GameRequestsSubDomains::GetGameUrls(game)->recoverRequestUrl, CurrentToken())),
+                                  [this, told](const ReqEvtArgs& box) {
+                                    isHalfOpen = false;
+                                    told(ReadAnswer<LootBoxAnswer>(box));
+                                  });
+                 });
 }
 
 void LootBoxCardProxy::Finish(std::function<void(bool)> done) {
-  RequestKey key = type == BonusBalanceType::MYSTERY_BOX ? RequestKey::CheckUnfinishedMysteryBox : RequestKey::CheckUnfinishedSuperMysteryBox;
+  RequestKey key = type == BonusBalanceType::MYSTERY_BOX ? RequestKey::CheckUnfinishedMysteryBox
+                                                         : RequestKey::CheckUnfinishedSuperMysteryBox;
   auto check = [key] { return Quietly(GameRequests::CheckFinishLootBox(key, CurrentToken())); };
-  auto checked = [done](const ReqEvtArgs& answer) { done(answer.IsSuccessResponse() && !answer.parsedContent["unfinished"].Bool()); };
+  auto checked = [done](const ReqEvtArgs& answer) {
+    done(answer.IsSuccessResponse() && !answer.parsedContent["unfinished"].Bool());
+  };
   auto answered = [=, this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) done(true);
     else finished.Ask(check(), checked);  // refused also when an earlier order did it
   };
-  if (!finishing.Send(Quietly(GameRequests::FinishGame(GameRequestsSubDomains::GetGameUrls(game)->finishRequestUrl, CurrentToken())), answered, check(), checked)) done(false);
+  if (!finishing.Send(Quietly(GameRequests::FinishGame(GameRequestsSubDomains::GetGameUrls(game)->finishRequestUrl,
+                                                       CurrentToken())),
+                      answered, check(), checked))
+    done(false);
 }
 
 void LootBoxCardProxy::LetGo() {

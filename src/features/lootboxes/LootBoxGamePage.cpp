@@ -62,9 +62,11 @@ class LootBoxGamePage : public DefaultPage {
       one->OnGetBoxClick.Subscribe(this, &LootBoxGamePage::OnClickGetBox);
     }
     // Back from a box that couldn't be opened, the purse has nothing new to tell.
-    if (auto* navigator = GetController<IPageNavigator>()) navigator->OnOverlappedPageChange.Subscribe(this, [this](IPage* top) {
-      if (!top) for (const auto& one : lootBoxes) one->Set();
-    });
+    if (auto* navigator = GetController<IPageNavigator>())
+      navigator->OnOverlappedPageChange.Subscribe(this, [this](IPage* top) {
+        if (!top)
+          for (const auto& one : lootBoxes) one->Set();
+      });
   }
   void Activate(const Param& param) override {
     DefaultPage::Activate(param);
@@ -106,7 +108,9 @@ class LootboxesLobbyItem : public Component, public ILobbyPanel {
   }
   void UpdateStatus() override {
     auto* manager = GetController<LootBoxCardManager>();
-    double amount = manager ? manager->AmountOfBoxes(BonusBalanceType::MYSTERY_BOX) + manager->AmountOfBoxes(BonusBalanceType::SUPER_MYSTERY_BOX) : 0;
+    double amount = manager ? manager->AmountOfBoxes(BonusBalanceType::MYSTERY_BOX) +
+                                  manager->AmountOfBoxes(BonusBalanceType::SUPER_MYSTERY_BOX)
+                            : 0;
     engine::SetActive(amountBoxContainer.Get(), amount > 0);
     amountBoxesText->SetText(Json(amount).Text());
   }
@@ -133,7 +137,10 @@ const Place::Known place("box", [](const std::string& name) {
              prize.title = "Приз " + std::to_string(i + 1), prize.titleEng = "Prize " + std::to_string(i + 1);
              answer.output.push_back({prize});
            }
-           OpenPage(PageId::OpenSurprise, LootBoxAnswerType{answer, count % 2 ? BonusBalanceType::MYSTERY_BOX : BonusBalanceType::SUPER_MYSTERY_BOX}, true);
+           OpenPage(PageId::OpenSurprise,
+                    LootBoxAnswerType{answer,
+                                      count % 2 ? BonusBalanceType::MYSTERY_BOX : BonusBalanceType::SUPER_MYSTERY_BOX},
+                    true);
          });
 });
 

@@ -105,7 +105,8 @@ Routine OpenLootBoxPage::CoOpen(std::vector<OutputLootBoxAnswer> prizes) {
 Vec2 OpenLootBoxPage::PlaceOf(int index, int count) const {
   int columns = Display::Shared().IsPortrait() ? 3 : amount, row = index / columns, rows = (count - 1) / columns + 1;
   int inRow = std::min(columns, count - row * columns);
-  return {(static_cast<float>(index % columns) - static_cast<float>(inRow - 1) / 2) * 216, (static_cast<float>(rows - 1) / 2 - static_cast<float>(row)) * 308};
+  return {(static_cast<float>(index % columns) - static_cast<float>(inRow - 1) / 2) * 216,
+          (static_cast<float>(rows - 1) / 2 - static_cast<float>(row)) * 308};
 }
 
 void OpenLootBoxPage::Arrange() {
@@ -133,7 +134,8 @@ void OpenLootBoxPage::FanOut() {
   if (Display::Shared().IsPortrait()) return;
   for (int i = 0; i < dealt; ++i) {
     Object* one = cards[static_cast<size_t>(i)]->Host();
-    float angle = step * (static_cast<float>(i) - static_cast<float>(dealt - 1) / 2), turn = angle * std::numbers::pi_v<float> / 180;
+    float angle = step * (static_cast<float>(i) - static_cast<float>(dealt - 1) / 2),
+          turn = angle * std::numbers::pi_v<float> / 180;
     MoveTo(one, {radius * std::sin(turn), radius * std::cos(turn) - radius + 40}, 1).SetEase(Ease::OutCubic);
     RotateTo(one, -angle, 1).SetEase(Ease::OutCubic);
     ScaleTo(one, 0.9f, 1).SetEase(Ease::OutCubic);
@@ -150,9 +152,12 @@ void OpenLootBoxPage::FinishLootBox() {
   manager->FinishLootBox(currentType, WhileAlive(this, [this, own = visit](bool isFinished) {
                            if (own != visit) return;  // he has left
                            take->SetInteractable(true);
-                           if (!isFinished) return void(services::ShowPopup(PopupData::Universal, "Error", "LootBox_NotFinished", {"Close"}));
+                           if (!isFinished)
+                             return void(
+                                 services::ShowPopup(PopupData::Universal, "Error", "LootBox_NotFinished", {"Close"}));
                            auto* navigator = GetController<IPageNavigator>();
-                           if (navigator && navigator->VisiblePageId() == PageId::OpenSurprise) navigator->ReturnPreviousPage();
+                           if (navigator && navigator->VisiblePageId() == PageId::OpenSurprise)
+                             navigator->ReturnPreviousPage();
                          }));
 }
 

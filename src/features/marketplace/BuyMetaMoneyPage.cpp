@@ -17,7 +17,8 @@ namespace {
 const Component::Known<BuyMetaMoneyPage> known("BuyMetaMoneyPage");
 
 std::string TicketsLeft(long long tickets) {
-  NumeralEndingHelper terms("MarketPlaceErrorLimitTickets3", "MarketPlaceErrorLimitTickets2", "MarketPlaceErrorLimitTickets1");
+  NumeralEndingHelper terms("MarketPlaceErrorLimitTickets3", "MarketPlaceErrorLimitTickets2",
+                            "MarketPlaceErrorLimitTickets1");
   return Format(Term(terms.GetTicketLeftEnding(static_cast<int>(tickets))), tickets);
 }
 
@@ -62,7 +63,8 @@ void BuyMetaMoneyPage::Set(const RaffleDetaileData& raffle) {
 }
 
 void BuyMetaMoneyPage::CheckPrice(const RaffleDetaileData& fresh) {
-  if (dialog->IsShown() && FirstOf(fresh.ticketPurchaseRates) != FirstOf(raffleDetaileData->ticketPurchaseRates)) dialog->Hide();
+  if (dialog->IsShown() && FirstOf(fresh.ticketPurchaseRates) != FirstOf(raffleDetaileData->ticketPurchaseRates))
+    dialog->Hide();
 }
 
 void BuyMetaMoneyPage::SetAmountTicket(long long amount) {
@@ -74,7 +76,9 @@ void BuyMetaMoneyPage::SetAmountTicket(long long amount) {
   Price all = FirstOf(raffleDetaileData->ticketPurchaseRates);
   for (ExchangeRate& one : all) one.amount *= static_cast<double>(amountTicket);
   std::string sum = Format(Term("MarketBuyFor"), wallet::RatesText(all));
-  buyTicketButton->GetBelow<Text>()->SetText(!amountTicket ? Term("MarketBuy") : IsFree(all) ? Term("MarketTakeFree") : sum);
+  buyTicketButton->GetBelow<Text>()->SetText(!amountTicket ? Term("MarketBuy")
+                                             : IsFree(all) ? Term("MarketTakeFree")
+                                                           : sum);
 }
 
 void BuyMetaMoneyPage::ShowErrorMessage() {

@@ -31,8 +31,9 @@ class BuyMetaMoneyPage : public Component {
 
   Ref<PageDialog> dialog = field("dialog");
   Ref<Text> amountTicketText = field("amountTicketText"), errorMessage = field("errorMessage");
-  Ref<Button> addTicketButton = field("addTicketButton"), subtractTicketButton = field("subtractTicketButton"), maxTicketButton = field("maxTicketButton"),
-              activateNumericPad = field("activateNumericPad"), buyTicketButton = field("buyTicketButton");
+  Ref<Button> addTicketButton = field("addTicketButton"), subtractTicketButton = field("subtractTicketButton"),
+              maxTicketButton = field("maxTicketButton"), activateNumericPad = field("activateNumericPad"),
+              buyTicketButton = field("buyTicketButton");
   Ref<PriceItem> price = field("price");
   Ref<FooterMetaMoney> footerMetaMoney = field("footerMetaMoney");
 

@@ -52,7 +52,8 @@ class LobbyMarketPlacePanel : public LeadingPanel {
       if (answer.IsSuccessResponse()) SetLobbyPanel(ReadRecord<ShortLobbyMarketPlaceData>(answer.parsedContent));
       Wait();
     };
-    Request request = Quietly(MarketplaceRequests::GetNearestMarketplaceItem(CurrentToken(), WhileAlive(this, answered)));
+    Request request =
+        Quietly(MarketplaceRequests::GetNearestMarketplaceItem(CurrentToken(), WhileAlive(this, answered)));
     questions->SendRequestWithTimer(request, 30);
   }
 

@@ -15,7 +15,8 @@ constexpr float maxWaitingTime = 15, longest = 45;  // seconds
 
 void Report(const Purchase& bought) {
   if (bought.type == ItemType::Product)
-    return Analytic::Send({"mq_marketplace_buy_product", {{{"ID_Product", bought.id}, {"ID_PickUpPoint", bought.pickUpPoint}}}});
+    return Analytic::Send(
+        {"mq_marketplace_buy_product", {{{"ID_Product", bought.id}, {"ID_PickUpPoint", bought.pickUpPoint}}}});
   ExchangeRate first = bought.price.empty() ? Default<ExchangeRate>() : bought.price.front();
   Analytic::Send({"mq_marketplace_buy_raffle_tickets",
                   {{{"ID_Raffle", bought.id},
@@ -73,8 +74,10 @@ void MarketPlaceController::Send(Purchase purchase, Request request, Request loo
   patience = CallLater(this, longest, [this] { End(ItemBackendStatus::Timeout); }, TweenClock::Real);
   Started.Raise(*current);
   order.Send(
-      request, [this](const ReqEvtArgs& answer) { OnAnswer(answer); }, lookUp, [this, count](const ReqEvtArgs& item) {
-        bool isThere = current && item.IsSuccessResponse() && item.parsedContent[count].Int() >= current->had + current->amount;
+      request, [this](const ReqEvtArgs& answer) { OnAnswer(answer); }, lookUp,
+      [this, count](const ReqEvtArgs& item) {
+        bool isThere =
+            current && item.IsSuccessResponse() && item.parsedContent[count].Int() >= current->had + current->amount;
         End(isThere ? ItemBackendStatus::Success : ItemBackendStatus::Timeout);
       });
 }

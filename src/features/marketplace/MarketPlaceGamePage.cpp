@@ -27,7 +27,8 @@ void MarketPlaceGamePage::OnStart() {
   list->WantsRetry.Subscribe(this, &MarketPlaceGamePage::GetRaffles);
   itemPage->Deactivated.Subscribe(this, &MarketPlaceGamePage::OnItemLeft);
   rafflesPage->Activated.Subscribe(this, &MarketPlaceGamePage::GetRaffles);
-  Market().Started.Subscribe(this, [this](const Purchase& purchase) { loadingPurchasePopup->Activate(purchase.price); });
+  Market().Started.Subscribe(this,
+                             [this](const Purchase& purchase) { loadingPurchasePopup->Activate(purchase.price); });
   Market().Ended.Subscribe(this, &MarketPlaceGamePage::OnPurchaseEnded);
   alreadySoldPopup->OnClickNextRaffle.Subscribe(this, [this](long long id) { Open(ItemType::Raffle, id); });
   IPlayer::Changed.Subscribe(this, &MarketPlaceGamePage::Forget);
@@ -39,7 +40,8 @@ void MarketPlaceGamePage::Forget() {
   opened.reset(), left.reset(), wish.reset();
   loadingPurchasePopup->Deactivate();  // nobody tells the next player how it ended
   if (!isActive) return;
-  IsDemo() ? OpenPage(PageId::GameSelector) : void(GetController<IPageNavigator>()->TryActivateMainSubPage());  // which asks anew
+  IsDemo() ? OpenPage(PageId::GameSelector)
+           : void(GetController<IPageNavigator>()->TryActivateMainSubPage());  // which asks anew
 }
 
 // ---- coming and going
@@ -100,7 +102,8 @@ void MarketPlaceGamePage::OnLoadRaffles(const ReqEvtArgs& answer) {
   std::erase_if(items, &RaffleData::IsHidden);
   SortBy(items, &RaffleData::finished);  // what is over comes last
   bool isFirst = !list->Count();
-  list->Show(items.size(), [this](Object& row, int index) { row.Get<SmallRaffleView>()->Set(items[static_cast<size_t>(index)]); });
+  list->Show(items.size(),
+             [this](Object& row, int index) { row.Get<SmallRaffleView>()->Set(items[static_cast<size_t>(index)]); });
   list->ShowNote(items.empty() ? Note::Empty : Note::None);
   if (isFirst || left) ScrollTo(std::exchange(left, {}));
   auto wanted = std::exchange(wish, {});

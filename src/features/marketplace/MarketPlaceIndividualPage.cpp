@@ -126,7 +126,8 @@ void MarketPlaceIndividualPage::ShowPart() {
   priceHolder->SetActive(isWaiting);
   bool isOnSale = isWaiting && !price.empty() && data.purchaseTicketEndDate > Now();
   moreTicketButton->Host()->SetActive(isOnSale);
-  moreTicketButton->GetBelow<Text>(Inactive::Include)->SetTerm(data.countUserTickets < 1 ? "MarketplaceButtonTakePart" : "MarketplaceButtonBuyMore");
+  moreTicketButton->GetBelow<Text>(Inactive::Include)
+      ->SetTerm(data.countUserTickets < 1 ? "MarketplaceButtonTakePart" : "MarketplaceButtonBuyMore");
   ShowTimer();
 
   winHolder->SetActive(!isWaiting);

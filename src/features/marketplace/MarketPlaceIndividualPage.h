@@ -11,7 +11,8 @@
 namespace features::marketplace {
 
 // How a raffle stands.
-NAMED_ENUM(PartOfIndividualPageType, None = 0, Ticket = 1, WaitRaffle = 2, FinishedRaffle = 3, RafflePlayingNow = 4, WinRaffle = 5)
+NAMED_ENUM(PartOfIndividualPageType, None = 0, Ticket = 1, WaitRaffle = 2, FinishedRaffle = 3, RafflePlayingNow = 4,
+           WinRaffle = 5)
 
 // The digits of the winning ticket: question marks until it is known, then they roll to it. Data: "digits" (a template with a
 // text), "delay" between two, "duration".
@@ -63,7 +64,8 @@ class MarketPlaceIndividualPage : public Component {
   Ref<Canvas> canvas = field("canvas"), raffle = field("raffle"), tickets = field("tickets");
   std::vector<Ref<MarquellRulesPartButton>> tabs = field("tabs");
   Ref<RemotePicture> iconPrize = field("iconPrize");
-  Ref<Text> labelPrize = field("labelPrize"), amountParticipant = field("amountParticipant"), amountAllChance = field("amountAllChance"), amountMyChance = field("amountMyChance");
+  Ref<Text> labelPrize = field("labelPrize"), amountParticipant = field("amountParticipant"),
+            amountAllChance = field("amountAllChance"), amountMyChance = field("amountMyChance");
   Ref<VipContainer> vipContainer = field("vipContainer");
   Ref<PriceItem> priceItem = field("priceItem");
   Ref<Object> priceHolder = field("priceHolder");

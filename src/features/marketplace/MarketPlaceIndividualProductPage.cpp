@@ -46,7 +46,8 @@ void MySaleItem::OnClick() {
 
 float MySaleItem::GetValueProgressBar(const HistoryProduct& product) {
   if (product.Status == StatusHistory::IN_DELIVERY) return 0.3f;
-  if (product.Status == StatusHistory::READY_FOR_PICK_UP) return product.productType == ProductType::PHYSICAL ? 0.6f : 0.3f;
+  if (product.Status == StatusHistory::READY_FOR_PICK_UP)
+    return product.productType == ProductType::PHYSICAL ? 0.6f : 0.3f;
   return product.Status == StatusHistory::RECEIVED ? 1 : 0;
 }
 
@@ -132,7 +133,8 @@ void MarketPlaceIndividualProductPage::OnTimerComplete() {
 void MarketPlaceIndividualProductPage::OnClickBuy() {
   const auto& purse = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
   for (const ExchangeRate& one : FirstOf(data->purchaseRates))
-    if ((purse ? purse->GetAmountByType(one.moneyType) : 0) < one.amount) return void(ShowNotEnoughPopup(one.moneyType));
+    if ((purse ? purse->GetAmountByType(one.moneyType) : 0) < one.amount)
+      return void(ShowNotEnoughPopup(one.moneyType));
   if (data->type == ProductType::DIGITAL) return GetController<MarketPlaceController>()->BuyProduct(*data);
   chooseAddressPopup->Show(*data);
 }
@@ -148,11 +150,14 @@ void MarketPlaceIndividualProductPage::ShowBought(const Purchase& purchase) {
 void MarketPlaceIndividualProductPage::GetHistory() {
   using Note = RecycledList::Note;
   if (!historyList->Count()) historyList->ShowNote(Note::Loading);
-  Request request = Quietly(MarketplaceRequests::GetHistoryMarketplace(CurrentToken()));  // the list says itself that it failed
+  Request request =
+      Quietly(MarketplaceRequests::GetHistoryMarketplace(CurrentToken()));  // the list says itself that it failed
   question.Ask(request, [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return historyList->ShowNote(Note::Failed);
     bought = ReadValue<std::vector<HistoryProduct>>(answer.parsedContent["items"]);
-    historyList->Show(bought.size(), [this](Object& row, int index) { row.Get<MySaleItem>()->Set(bought[static_cast<size_t>(index)]); });
+    historyList->Show(bought.size(), [this](Object& row, int index) {
+      row.Get<MySaleItem>()->Set(bought[static_cast<size_t>(index)]);
+    });
     historyList->ShowNote(bought.empty() ? Note::Empty : Note::None);
   });
 }

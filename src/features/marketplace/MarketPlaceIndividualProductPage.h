@@ -67,7 +67,8 @@ class MarketPlaceIndividualProductPage : public Component {
   std::vector<Ref<MarquellRulesPartButton>> tabs = field("tabs");
   Ref<Object> badge = field("badge");
   Ref<ImageUISwiper> imageUISwiper = field("imageUISwiper");
-  Ref<Text> nameProductText = field("nameProductText"), quantityText = field("quantityText"), statusText = field("statusText");
+  Ref<Text> nameProductText = field("nameProductText"), quantityText = field("quantityText"),
+            statusText = field("statusText");
   Ref<PriceItem> priceItem = field("priceItem");
   Ref<DigitalTimerAnimation> timer = field("timer");
   Ref<Button> buyProduct = field("buyProduct");

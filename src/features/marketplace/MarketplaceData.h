@@ -49,7 +49,8 @@ struct RaffleDetaileData {
   bool finished = field("finished");
   std::string prizeLongTitle = field("prizeLongTitle"), prizeLongTitleEng = field("prizeLongTitleEng");
   std::string buttonTitle = field("buttonTitle"), buttonTitleEng = field("buttonTitleEng");
-  DateTime purchaseTicketEndDate = DateOf(field("purchaseTicketEndDate")), startRaffleDate = DateOf(field("startRaffleDate"));
+  DateTime purchaseTicketEndDate = DateOf(field("purchaseTicketEndDate")),
+           startRaffleDate = DateOf(field("startRaffleDate"));
   std::vector<Price> ticketPurchaseRates = field("ticketPurchaseRates");
   int userPurchaseTicketsLimit = field("userPurchaseTicketsLimit", -1);  // below 1: none
   std::vector<int> userTickets = field("userTickets");
@@ -63,7 +64,8 @@ struct RaffleDetaileData {
 
 struct PickUpPoint {
   int Id = field("id");
-  std::string Address = field("address"), AddressEng = field("addressEng"), Schedule = field("schedule"), ScheduleEng = field("scheduleEng");
+  std::string Address = field("address"), AddressEng = field("addressEng"), Schedule = field("schedule"),
+              ScheduleEng = field("scheduleEng");
   std::string Map = field("map"), MapDark = field("mapDark"), MapBright = field("mapBright");
   std::string MapYandex = field("mapYandex"), MapGoogle = field("mapGoogle");  // ends of links
 
@@ -90,12 +92,14 @@ struct ProductDetaileData {
 // What can be had instead of something that is sold out.
 struct ShortNextMarketplace {
   long long ID = field("id");
-  std::string PrizeImage = field("prizeImage"), PrizeShortTitle = field("prizeShortTitle"), PrizeShortTitleEng = field("prizeShortTitleEng");
+  std::string PrizeImage = field("prizeImage"), PrizeShortTitle = field("prizeShortTitle"),
+              PrizeShortTitleEng = field("prizeShortTitleEng");
 };
 
 struct HistoryProduct {
   long long Id = field("id");
-  std::string ProductName = field("productName"), ProductNameEng = field("productNameEng"), IconPrize = field("productImage"), link = field("link");
+  std::string ProductName = field("productName"), ProductNameEng = field("productNameEng"),
+              IconPrize = field("productImage"), link = field("link");
   int Quantity = field("quantity");
   DateTime PurchaseDate = DateOf(field("purchaseDate")), StorageEndDate = DateOf(field("storageEndDate"));
   std::optional<PickUpPoint> pickUpPoint = maybe("pickUpPoint");

@@ -37,7 +37,8 @@ std::pair<const char*, const char*> LoadingPurchasePopup::TermsOf(ItemBackendSta
   struct Terms {
     const char *inProcess, *success, *fail;
   };
-  constexpr Terms crystals{"MarketplaceCrystalWriteOff_01", "MarketplaceCrystalWriteOff_06", "MarketplaceCrystalWriteOff_08"},
+  constexpr Terms crystals{"MarketplaceCrystalWriteOff_01", "MarketplaceCrystalWriteOff_06",
+                           "MarketplaceCrystalWriteOff_08"},
       rubies{"MarketplaceCrystalWriteOff_02", "MarketplaceCrystalWriteOff_07", "MarketplaceCrystalWriteOff_09"},
       both{"MarketplaceCrystalWriteOff_11", "MarketplaceCrystalWriteOff_10", "MarketplaceCrystalWriteOff_12"};
   bool isRubies = !price.empty() && price.front().moneyType == MetaCurrency::TYPE_20;
@@ -75,12 +76,16 @@ void LoadingPurchasePopup::SetState(ItemBackendStatus status, ItemType type) {
   if (!Get<PageDialog>()->IsShown()) Get<PageDialog>()->Show();
   Say(status);
   closing.Kill();
-  if (status == ItemBackendStatus::Success) closing = CallLater(this, staysFor, [this] { Deactivate(); }, TweenClock::Real);
+  if (status == ItemBackendStatus::Success)
+    closing = CallLater(
+        this, staysFor, [this] { Deactivate(); }, TweenClock::Real);
 }
 
 // ---- where to
 
-void ChooseAddressPopup::OnCreate() { purchaseButton->Clicked.Subscribe(this, &ChooseAddressPopup::OnClickPurchaseButton); }
+void ChooseAddressPopup::OnCreate() {
+  purchaseButton->Clicked.Subscribe(this, &ChooseAddressPopup::OnClickPurchaseButton);
+}
 
 void ChooseAddressPopup::Show(const ProductDetaileData& shown) {
   detailedData = shown;

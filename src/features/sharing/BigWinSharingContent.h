@@ -28,7 +28,8 @@ class BigWinSharingContent : public SharingContent {
   Ref<Text> win = field("win"), game = field("game"), code = field("code");
   Ref<Object> invitation = field("invitation");
   Ref<Image> picture = field("picture");
-  std::string titleTerm = field("titleTerm", "ShareTitle"), descriptionTerm = field("descriptionTerm", "ShareDescription");
+  std::string titleTerm = field("titleTerm", "ShareTitle"),
+              descriptionTerm = field("descriptionTerm", "ShareDescription");
   std::string subject;
   bool isCodeKnown = false, isPictureKnown = true;
   referral::ReferralProxy proxy;

@@ -45,7 +45,8 @@ SharingContent* SharingManager::InitializeSharingContent(SharingDataType type) {
 }
 
 void SharingManager::Share(ShareButtonTarget target) {
-  if (target != ShareButtonTarget::DevicesNative) return MQLogger::LogWarning("only the phone's own way of sharing is there");
+  if (target != ShareButtonTarget::DevicesNative)
+    return MQLogger::LogWarning("only the phone's own way of sharing is there");
   if (shareContent && !sharing.IsRunning()) sharing = CoShare();
 }
 
@@ -143,8 +144,10 @@ void BigWinSharing::ShareBigWin(double win, ShareButtonTarget target) {
   Share(SharingDataType::BigWin, target, [=](BigWinSharingContent& content) { content.SetWinningValue(win); });
 }
 
-void BigWinSharing::SharePrediction(const std::string& picture, const std::string& prediction, ShareButtonTarget target) {
-  Share(SharingDataType::Prediction, target, [&](BigWinSharingContent& content) { content.SetPrediction(picture, prediction); });
+void BigWinSharing::SharePrediction(const std::string& picture, const std::string& prediction,
+                                    ShareButtonTarget target) {
+  Share(SharingDataType::Prediction, target,
+        [&](BigWinSharingContent& content) { content.SetPrediction(picture, prediction); });
 }
 
 }  // namespace features::sharing

@@ -230,7 +230,9 @@ class PinataPage : public SubPageWithTab {
         });
   }
 
-  void ShowRules() { services::ShowPopup(PopupData::PrizePopup, "Pinata_Rules_15", "Pinata_Rules_13", {"BonusesPopupOk"}); }
+  void ShowRules() {
+    services::ShowPopup(PopupData::PrizePopup, "Pinata_Rules_15", "Pinata_Rules_13", {"BonusesPopupOk"});
+  }
 
   Ref<PinataObject> pinata = field("pinata");
   Ref<CanvasGroup> finger = field("finger"), timerPanel = field("timerPanel");

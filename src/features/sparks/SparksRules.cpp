@@ -71,8 +71,12 @@ class SparksRulesTextItem : public Component {
       values.emplace_back(ending < endings.size() ? endings[ending].For(number) : "");
     };
     switch (textType) {
-      case SparksRulesTextType::HuntSpark: counted(config.SparkHunt.Amount), counted(config.SparkHunt.HoursInterval); break;
-      case SparksRulesTextType::LumbrinAmountSpark: counted(config.Lumbrin.Amount), counted(config.Lumbrin.HoursInterval); break;
+      case SparksRulesTextType::HuntSpark:
+        counted(config.SparkHunt.Amount), counted(config.SparkHunt.HoursInterval);
+        break;
+      case SparksRulesTextType::LumbrinAmountSpark:
+        counted(config.Lumbrin.Amount), counted(config.Lumbrin.HoursInterval);
+        break;
       case SparksRulesTextType::SparklingSlotAmountBet: add(float(config.SparksRulesSparklingSlotData.MaxBets)); break;
       case SparksRulesTextType::MultiplicatorTop10: {
         const auto& gain = config.MinerMultiplier.MinerGain;

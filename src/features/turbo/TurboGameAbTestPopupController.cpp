@@ -10,7 +10,8 @@ namespace features::turbo {
 class TurboGameAbTestPopupController : public Component, public play::ITurboGameAbTestPopupController {
  public:
   void OnStart() override {
-    if (Button* button = SpeedButton()) button->Clicked.Subscribe(this, &TurboGameAbTestPopupController::OnClickMultBtn);
+    if (Button* button = SpeedButton())
+      button->Clicked.Subscribe(this, &TurboGameAbTestPopupController::OnClickMultBtn);
   }
   bool IsUserSelectedSpeed() const override {
     auto* turbo = GetController<TurboGameManager>();

@@ -14,8 +14,10 @@ bool TurboGameTextModeRemoteConfigData::EnabledVipStatus(VipStatus status) const
 bool TurboGameTextModeRemoteConfigData::EnabledTextMode(const std::string& serverId, VipStatus status) const {
   return EnabledServerId(serverId) && EnabledVipStatus(status);
 }
-bool TurboGameTextModeRemoteConfigData::EnabledReplayMode(const std::string& serverId, VipStatus status, bool isSharedReplay) const {
-  return EnabledServerId(serverId) && (isSharedReplay || EnabledVipStatus(status)) && !Contains(disabledReplayInGames, serverId);
+bool TurboGameTextModeRemoteConfigData::EnabledReplayMode(const std::string& serverId, VipStatus status,
+                                                          bool isSharedReplay) const {
+  return EnabledServerId(serverId) && (isSharedReplay || EnabledVipStatus(status)) &&
+         !Contains(disabledReplayInGames, serverId);
 }
 
 float TurboGameAbTestRemoteConfig::GetSlowDownSpeedFromMode2(float currentSpeed) const {

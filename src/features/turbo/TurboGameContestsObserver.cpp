@@ -20,7 +20,8 @@ bool TurboGameContestsObserver::IsActive(const std::string& serverId) const {
   DateTime now = ServerNow();
   if (serverId.empty()) return false;
   if (now < awaitedUntil) return true;
-  return contest && (contest->Member || joined.contains({contest->NameContest, contest->DateStart})) && now >= contest->DateStart && now <= contest->DateEnd &&
+  return contest && (contest->Member || joined.contains({contest->NameContest, contest->DateStart})) &&
+         now >= contest->DateStart && now <= contest->DateEnd &&
          std::ranges::any_of(contest->Games, [&](const std::string& game) { return SameIgnoringCase(game, serverId); });
 }
 

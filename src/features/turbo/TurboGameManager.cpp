@@ -96,11 +96,13 @@ bool TurboGameManager::IsActiveForPlayer() const {
 }
 
 bool TurboGameManager::IsUserSelectedSpeed() const {
-  return IsActiveForPlayer() && speed.Current() >= 2 && abTest && abTest->Mode == TurboGameAbTestMode::UserSelectSpeed && !IsReplay();
+  return IsActiveForPlayer() && speed.Current() >= 2 && abTest &&
+         abTest->Mode == TurboGameAbTestMode::UserSelectSpeed && !IsReplay();
 }
 
 bool TurboGameManager::TextModeIsPossible() const {
-  return TextConfig() && textGame && textGame->IsOpen() && !IsLockedGame(currentGame) && TextConfig()->EnabledTextMode(serverId, Status());
+  return TextConfig() && textGame && textGame->IsOpen() && !IsLockedGame(currentGame) &&
+         TextConfig()->EnabledTextMode(serverId, Status());
 }
 
 // Automatic spins of the reels that pause would go on as text, and wake up again with the next spin on the reels.
@@ -115,7 +117,8 @@ int TurboGameManager::GetTextModeMaxRowCount() const { return TextConfig() ? Tex
 bool TurboGameManager::ReplayPossible(GameName name) const {
   LobbyGameInfo* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(name);
   return TextConfig() && info && !info->Locked &&
-         TextConfig()->EnabledReplayMode(api::GameRequestsSubDomains::GetGameServerId(name), Status(), replays && replays->IsSharedAnotherUserReplay());
+         TextConfig()->EnabledReplayMode(api::GameRequestsSubDomains::GetGameServerId(name), Status(),
+                                         replays && replays->IsSharedAnotherUserReplay());
 }
 
 void TurboGameManager::SetLockedState(bool locked) {
@@ -141,7 +144,8 @@ void TurboGameManager::InitGame(GameName name) {
   isLocked = false;
   multipliers.RefreshSpeedLimit(serverId, config ? &*config : nullptr);
   if (textGame) textGame->Init(name);
-  if (IsTopWinReplay() && !dynamic_cast<slots::SlotGame*>(game.Get())) replays->Reset();  // it has no reels to show it on
+  if (IsTopWinReplay() && !dynamic_cast<slots::SlotGame*>(game.Get()))
+    replays->Reset();  // it has no reels to show it on
   auto [leftGame, leftSpeed] = std::exchange(left, {GameName::Undefined, 1});
   if (!IsActiveForPlayer() || IsReplay()) return;
   if (leftGame == name && Contains(multipliers.GetMultipliers(), leftSpeed)) ApplyTimeScaleSelection(leftSpeed);
@@ -224,7 +228,9 @@ void TurboGameManager::ApplyGameModeSelection(play::TurboGameMode next) {
 
 void TurboGameManager::SetFeatureActiveFromAbTest(bool freeSpins, bool respins, std::optional<float> chosenSpeed) {
   bool tests = config && config->Enabled && abTest;
-  if (mode == Default) abTestController.SetFeatureActive({speed, currentGame, tests ? &*abTest : nullptr}, freeSpins, respins, chosenSpeed);
+  if (mode == Default)
+    abTestController.SetFeatureActive({speed, currentGame, tests ? &*abTest : nullptr}, freeSpins, respins,
+                                      chosenSpeed);
 }
 
 // ---- plays and replays

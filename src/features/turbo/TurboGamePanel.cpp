@@ -107,14 +107,16 @@ void TurboGamePanel::Choose(float multiplier, VipStatus needed, bool isUnlocked)
   HidePanel();
   if (isUnlocked) return turbo->ApplyTimeScaleSelection(multiplier);
   if (turbo->GameMode() == TurboGameMode::Text) turbo->ApplyGameModeSelection(TurboGameMode::Default);
-  Analytic::Send({"mq_select_locked_time_scale",
-                  {{"current_game_name", turbo->CurrentGameName()}, {"time_scale", multiplier}, {"locked_vip", needed}}});
+  Analytic::Send(
+      {"mq_select_locked_time_scale",
+       {{"current_game_name", turbo->CurrentGameName()}, {"time_scale", multiplier}, {"locked_vip", needed}}});
   ShowChangeVipPopup(needed);
 }
 
 void TurboGamePanel::ChooseText() {
   HidePanel();
-  turbo->ApplyGameModeSelection(turbo->GameMode() == TurboGameMode::Text ? TurboGameMode::Default : TurboGameMode::Text);
+  turbo->ApplyGameModeSelection(turbo->GameMode() == TurboGameMode::Text ? TurboGameMode::Default
+                                                                         : TurboGameMode::Text);
 }
 
 void TurboGamePanel::ShowChangeVipPopup(VipStatus status) {
@@ -150,7 +152,9 @@ void TurboGameTooltip::ShowPanel(float seconds) {
 Routine TurboGameTooltip::CoShow(float seconds) {
   co_await Seconds(seconds);
   auto* turbo = GetController<TurboGameManager>();
-  if (!turbo || !turbo->IsActiveForPlayer() || turbo->GameMode() == TurboGameMode::Text || turbo->CurrentTimeScale() != 1) co_return;
+  if (!turbo || !turbo->IsActiveForPlayer() || turbo->GameMode() == TurboGameMode::Text ||
+      turbo->CurrentTimeScale() != 1)
+    co_return;
   ShowHideHudTooltip::ShowPanel(0);
   co_await Seconds(delayHide);
   HidePanel();
@@ -167,7 +171,8 @@ void TurboGamePlayStopController::OnStart() {
   turbo = GetController<TurboGameManager>();
   for (const auto& one : buttons)
     if (one) one->Host()->Add<PressSource>()->OnPressed.Subscribe(this, &TurboGamePlayStopController::OnPressed);
-  if (auto* space = GetController<play::SpaceManager>()) space->OnPressed.Subscribe(this, &TurboGamePlayStopController::OnPressed);
+  if (auto* space = GetController<play::SpaceManager>())
+    space->OnPressed.Subscribe(this, &TurboGamePlayStopController::OnPressed);
 }
 
 void TurboGamePlayStopController::OnPressed(bool isPressed) {

@@ -48,7 +48,8 @@ class TurboGamePanel : public play::HudPopup {
   Template speedButton = field("speedButton"), textButton = field("textButton");
   Ref<play::ShowHideHudTooltip> hint = field("hint");
   float hintDelay = field("hintDelay", 1.0f);
-  float delayStart = field("delayStart", 0.05f), delayNext = field("delayNext", 0.05f), durationShow = field("durationShow", 0.25f);  // of the buttons
+  float delayStart = field("delayStart", 0.05f), delayNext = field("delayNext", 0.05f),
+        durationShow = field("durationShow", 0.25f);  // of the buttons
   Ref<Button> text;
   std::vector<Ref<Object>> buttons;
   Ref<TurboGameManager> turbo;

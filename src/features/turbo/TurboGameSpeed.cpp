@@ -33,12 +33,14 @@ void TurboGameMultipliersService::Recalculate(VipStatus status, const TurboGameR
   for (VipStatus one : {VipStatus::None, VipStatus::BRONZE, VipStatus::SILVER, VipStatus::GOLD, VipStatus::DIAMOND}) {
     byStatus[one] = {1};
     auto speeds = data.Multipliers.find(NameOf(one));
-    if (data.Enabled && one != VipStatus::None && speeds != data.Multipliers.end()) AddRangeUnique(byStatus[one], speeds->second);
+    if (data.Enabled && one != VipStatus::None && speeds != data.Multipliers.end())
+      AddRangeUnique(byStatus[one], speeds->second);
   }
   current = byStatus[status];
 }
 
-void TurboGameMultipliersService::RefreshSpeedLimit(const std::string& serverId, const TurboGameRemoteConfigData* data) {
+void TurboGameMultipliersService::RefreshSpeedLimit(const std::string& serverId,
+                                                    const TurboGameRemoteConfigData* data) {
   MaxSpeedLimit = std::numeric_limits<float>::max();
   if (data && data->CommonLimits.contains(serverId)) MaxSpeedLimit = data->CommonLimits.at(serverId);
 }
@@ -63,7 +65,8 @@ VipStatus TurboGameMultipliersService::GetVipStatus(float multiplier) const {
 
 // ---- features of a slot
 
-void TurboGameAbTestController::SetFeatureActive(Situation now, bool freeSpins, bool respins, std::optional<float> chosenSpeed) {
+void TurboGameAbTestController::SetFeatureActive(Situation now, bool freeSpins, bool respins,
+                                                 std::optional<float> chosenSpeed) {
   if (freeSpins) {
     if (isFeature) return;
     isFeatureFs = true;
@@ -96,7 +99,10 @@ void TurboGameAbTestController::UpdateGameSpeed(Situation now, bool runs, std::o
   }
   if (next != last) now.speed.SetScale(now.game, next);
   Analytic::Send({"turbo_game_ab_test",
-                  {{"test_type", static_cast<int>(now.test->Mode)}, {"feature", runs}, {"last_speed", last}, {"new_speed", next}}});
+                  {{"test_type", static_cast<int>(now.test->Mode)},
+                   {"feature", runs},
+                   {"last_speed", last},
+                   {"new_speed", next}}});
 }
 
 // ---- the hint

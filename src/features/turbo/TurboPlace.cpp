@@ -22,7 +22,8 @@ struct TurboShow : Component {
   Routine CoShow() {
     auto* turbo = GetController<TurboGameManager>();
     if (state == "replay") co_return EventBusController::Publish(shell::ReplayAskedEvent{"neighbour", "2999"});
-    if (state == "mine") co_return EventBusController::Publish(shell::ReplayAskedEvent{"neighbour", std::to_string(CurrentPlayer())});
+    if (state == "mine")
+      co_return EventBusController::Publish(shell::ReplayAskedEvent{"neighbour", std::to_string(CurrentPlayer())});
     shell::OpenPage(ParseEnum<PageId>(game).value_or(PageId::Brellow));
     co_await Until([turbo] { return turbo->Game() && turbo->IsActiveForPlayer(); });
     co_await Seconds(1);

@@ -64,7 +64,8 @@ PageId VipManager::GetNameLastGame() const {
   std::optional<DateTime> latest;
   std::string name;
   for (const GameAccess& game : games->GameDate)
-    if (auto opened = game.OpenDateTime(); opened && *opened < ServerNow().ToLocal() && (!latest || *opened > *latest)) {
+    if (auto opened = game.OpenDateTime();
+        opened && *opened < ServerNow().ToLocal() && (!latest || *opened > *latest)) {
       latest = opened;
       name = Lower(game.Game);
     }

@@ -32,7 +32,8 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
     betView->ActiveStatusChanged.Subscribe(this, &GameVoiceTriggersController::OnActive);
     if (auto* navigator = GetController<IPageNavigator>()) {
       navigator->PageChanged.Subscribe(this, &GameVoiceTriggersController::OnPageChanged);
-      navigator->OnOverlappedPageChange.Subscribe(this, &GameVoiceTriggersController::OnPageChanged);  // nobody plays behind another page
+      navigator->OnOverlappedPageChange.Subscribe(
+          this, &GameVoiceTriggersController::OnPageChanged);  // nobody plays behind another page
       navigator->SubPageChanged.Subscribe(this, &GameVoiceTriggersController::OnSubPageChanged);
     }
     isActive = true;
@@ -45,8 +46,10 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
   void OnSubPageChanged(ISubPage*) { Check(); }
   void Check() {
     auto* navigator = GetController<IPageNavigator>();
-    GameName game = navigator ? GameNameMapping::GetGameNameByIdPageId(navigator->VisiblePageId()) : GameName::Undefined;
-    Register(isActive && game != GameName::Undefined && !Contains(excludedGames, game) && navigator->CurrentSubPageId() != SubPageId::Rules);
+    GameName game =
+        navigator ? GameNameMapping::GetGameNameByIdPageId(navigator->VisiblePageId()) : GameName::Undefined;
+    Register(isActive && game != GameName::Undefined && !Contains(excludedGames, game) &&
+             navigator->CurrentSubPageId() != SubPageId::Rules);
   }
 
   static std::vector<slots::BuyButtonController*> OpenOffers() {
@@ -66,24 +69,34 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
   // The album lies over the card that was picked.
   static bool IsAlbumOverCards() {
     auto* navigator = GetController<IPageNavigator>();
-    return navigator && navigator->CurrentSubPageId() == SubPageId::Albums && navigator->VisiblePageId() == PageId::Morrintal;
+    return navigator && navigator->CurrentSubPageId() == SubPageId::Albums &&
+           navigator->VisiblePageId() == PageId::Morrintal;
   }
 
   void OnStartGame(const Command&, const VoiceCallback& done) {
     if (betView->IsCovered()) return done({StartGame, covered, "screen_mismatch"});
-    if (IsAlbumOverCards()) return done({StartGame, "StartGame is blocked while album tab is open with selected card", "screen_mismatch"});
-    if (!OpenOffers().empty()) return done({StartGame, "StartGame is blocked while buy bonus popup is open", "screen_mismatch"});
+    if (IsAlbumOverCards())
+      return done({StartGame, "StartGame is blocked while album tab is open with selected card", "screen_mismatch"});
+    if (!OpenOffers().empty())
+      return done({StartGame, "StartGame is blocked while buy bonus popup is open", "screen_mismatch"});
     betView->VoiceTriggerPlay(done);
   }
   void OnStopGame(const Command&, const VoiceCallback& done) { betView->VoiceTriggerStop(done); }
   // "увеличь ставку на рубль" asks for more than one step.
-  void Step(VoiceAction action, void (BetView::*step)(const VoiceCallback&), const Command& command, const VoiceCallback& done) {
+  void Step(VoiceAction action, void (BetView::*step)(const VoiceCallback&), const Command& command,
+            const VoiceCallback& done) {
     if (NumberParser::HasNumber(command.RawText)) return done({action, "A step has no amount", "invalid_parameter"});
     (betView->*step)(WithOffers(done));
   }
-  void OnIncreaseBet(const Command& command, const VoiceCallback& done) { Step(IncreaseBet, &BetView::VoiceTriggerIncreaseBet, command, done); }
-  void OnDecreaseBet(const Command& command, const VoiceCallback& done) { Step(DecreaseBet, &BetView::VoiceTriggerDecreaseBet, command, done); }
-  void OnMaxBet(const Command& command, const VoiceCallback& done) { Step(MaxBet, &BetView::VoiceTriggerMaxBet, command, done); }
+  void OnIncreaseBet(const Command& command, const VoiceCallback& done) {
+    Step(IncreaseBet, &BetView::VoiceTriggerIncreaseBet, command, done);
+  }
+  void OnDecreaseBet(const Command& command, const VoiceCallback& done) {
+    Step(DecreaseBet, &BetView::VoiceTriggerDecreaseBet, command, done);
+  }
+  void OnMaxBet(const Command& command, const VoiceCallback& done) {
+    Step(MaxBet, &BetView::VoiceTriggerMaxBet, command, done);
+  }
   void OnSetBet(const Command& command, const VoiceCallback& done) {
     auto amount = NumberParser::ParseAmount(command.RawText);
     if (!amount) return done({SetBet, "Failed to parse the bet", "invalid_parameter"});
@@ -93,7 +106,8 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
     auto count = NumberParser::ParseNumber(command.RawText);
     if (!count || !autoPlay) return done({AutoSpin, "Failed to parse autospin count", "invalid_parameter"});
     if (betView->IsCovered()) return done({AutoSpin, covered, "screen_mismatch"});
-    if (!OpenOffers().empty()) return done({AutoSpin, "AutoSpin is blocked while buy bonus popup is open", "screen_mismatch"});
+    if (!OpenOffers().empty())
+      return done({AutoSpin, "AutoSpin is blocked while buy bonus popup is open", "screen_mismatch"});
     autoPlay->VoiceTriggerSetAutoSpins(*count, done);
   }
   void OnStopAutoSpins(const Command&, const VoiceCallback& done) {

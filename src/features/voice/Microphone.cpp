@@ -14,7 +14,8 @@ constexpr float audible = 0.002f;
 constexpr float ownOpens = 2, ownCloses = 1.5f;  // times what the client's own sounds may be at their loudest
 
 void OnRecorded(void* microphone, Uint8* bytes, int count) {
-  static_cast<Microphone*>(microphone)->Take({reinterpret_cast<float*>(bytes), static_cast<size_t>(count) / sizeof(float)});
+  static_cast<Microphone*>(microphone)
+      ->Take({reinterpret_cast<float*>(bytes), static_cast<size_t>(count) / sizeof(float)});
 }
 
 }  // namespace

@@ -25,10 +25,11 @@ struct PageEntry {
 // How a text sounds, roughly, in Latin letters: most games have Latin names, and players speak Russian.
 std::string Normalised(const std::string& text) {
   static const std::map<char32_t, std::string> sounds = {
-      {U'а', "a"}, {U'б', "b"}, {U'в', "v"}, {U'г', "g"}, {U'д', "d"}, {U'е', "e"}, {U'ё', "e"}, {U'ж', "j"}, {U'з', "z"}, {U'и', "i"}, {U'й', "i"},
-      {U'к', "k"}, {U'л', "l"}, {U'м', "m"}, {U'н', "n"}, {U'о', "o"}, {U'п', "p"}, {U'р', "r"}, {U'с', "s"}, {U'т', "t"}, {U'у', "u"}, {U'ф', "f"},
-      {U'х', "h"}, {U'ц', "ts"}, {U'ч', "ch"}, {U'ш', "sh"}, {U'щ', "sh"}, {U'ъ', ""}, {U'ы', "i"}, {U'ь', ""}, {U'э', "e"}, {U'ю', "u"}, {U'я', "a"},
-      {U'c', "k"}, {U'j', "dj"}, {U'q', "k"}, {U'w', "u"}, {U'x', "ks"}, {U'y', "i"}};
+      {U'а', "a"},  {U'б', "b"},  {U'в', "v"},  {U'г', "g"}, {U'д', "d"}, {U'е', "e"},  {U'ё', "e"}, {U'ж', "j"},
+      {U'з', "z"},  {U'и', "i"},  {U'й', "i"},  {U'к', "k"}, {U'л', "l"}, {U'м', "m"},  {U'н', "n"}, {U'о', "o"},
+      {U'п', "p"},  {U'р', "r"},  {U'с', "s"},  {U'т', "t"}, {U'у', "u"}, {U'ф', "f"},  {U'х', "h"}, {U'ц', "ts"},
+      {U'ч', "ch"}, {U'ш', "sh"}, {U'щ', "sh"}, {U'ъ', ""},  {U'ы', "i"}, {U'ь', ""},   {U'э', "e"}, {U'ю', "u"},
+      {U'я', "a"},  {U'c', "k"},  {U'j', "dj"}, {U'q', "k"}, {U'w', "u"}, {U'x', "ks"}, {U'y', "i"}};
   std::string heard;
   for (char32_t letter : ToCodePoints(Join(WordsOf(text), ""))) {
     auto found = sounds.find(letter);
@@ -46,7 +47,8 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
   void OnStart() override { Register(true); }
 
  private:
-  static constexpr float part = 0.99f;  // for a name among other words, or within another: "альвессин" is in "гальвессин"
+  static constexpr float part =
+      0.99f;  // for a name among other words, or within another: "альвессин" is in "гальвессин"
 
   // How well a name fits what was said, also with numbers written as digits.
   static float Score(const std::string& said, const std::string& name) {
@@ -93,7 +95,8 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
         if (other.PageId == page) Compare(best, said, other);
       if (game == GameName::Undefined) continue;
       PageId open = IsGameAvailable(lobby->GetGameLobbyGameInfo(game)) ? page : PageId::None;
-      for (const char* language : {"ru", "en"}) best.Take(Score(said, GameNameMapping::GetPrettyGameName(game, language)), open);
+      for (const char* language : {"ru", "en"})
+        best.Take(Score(said, GameNameMapping::GetPrettyGameName(game, language)), open);
     }
     return best;
   }
@@ -104,12 +107,14 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
     float needed = std::min(command.ParsingAccuracy, part);
     Best found = FindGlobal(command.Parameter);
     if (found.score < needed) {
-      if (navigator->CurrentPageId() != PageId::GameSelector) return done({OpenGameWithName, "Command not available on current page", "screen_mismatch"});
+      if (navigator->CurrentPageId() != PageId::GameSelector)
+        return done({OpenGameWithName, "Command not available on current page", "screen_mismatch"});
       found = FindTile(command.Parameter);
     }
     if (found.score < needed || found.page == PageId::None)
       return done({OpenGameWithName, "Game not found", "invalid_parameter"});  // what was said stays out of the log
-    if (auto* popups = GetController<IPopupManager>(); popups && popups->CurrentPopup()) popups->HidePopup(popups->CurrentPopup());
+    if (auto* popups = GetController<IPopupManager>(); popups && popups->CurrentPopup())
+      popups->HidePopup(popups->CurrentPopup());
     auto* presenter = GetController<VoiceControlPresenter>();
     GameName game = GameNameMapping::GetGameNameByIdPageId(found.page);
     bool wasHeard = GetController<VoiceController>()->GetMicrophone();  // and not written

@@ -18,12 +18,15 @@ void Approach(float& value, float wanted, float attack, float release, float sec
 
 }  // namespace
 
-VoiceStateVisualProfile VoiceStateVisualProfile::Lerp(const VoiceStateVisualProfile& from, const VoiceStateVisualProfile& to, float t) {
+VoiceStateVisualProfile VoiceStateVisualProfile::Lerp(const VoiceStateVisualProfile& from,
+                                                      const VoiceStateVisualProfile& to, float t) {
   VoiceStateVisualProfile mixed = to;
   auto mix = [&](auto part) { mixed.*part = engine::Lerp(from.*part, to.*part, Clamp01(t)); };
   mix(&VoiceStateVisualProfile::innerColor);
   mix(&VoiceStateVisualProfile::outerColor);
-  for (auto part : {&VoiceStateVisualProfile::width, &VoiceStateVisualProfile::activity, &VoiceStateVisualProfile::waveActivity, &VoiceStateVisualProfile::voiceInfluence}) mix(part);
+  for (auto part : {&VoiceStateVisualProfile::width, &VoiceStateVisualProfile::activity,
+                    &VoiceStateVisualProfile::waveActivity, &VoiceStateVisualProfile::voiceInfluence})
+    mix(part);
   return mixed;
 }
 
@@ -48,20 +51,26 @@ void RightEdgeVoiceEffectView::Listen(float seconds) {
   auto* microphone = controller && now.voiceInfluence > 0 ? controller->GetMicrophone() : nullptr;
   std::vector<float> heard = microphone ? microphone->Latest(256) : std::vector<float>();
   float loudness = Loudness(heard);
-  Approach(signal, loudness < noiseThreshold ? 0 : std::pow(Clamp01(loudness * sensitivity * 0.05f), to.voiceSignalPower), attackSpeed, releaseSpeed, seconds);
-  for (size_t i = 0; i < bands.size(); ++i) Approach(bands[i], Clamp01(GoertzelMagnitude(heard, pitches[i]) * bandSensitivity), attackSpeed, releaseSpeed, seconds);
+  Approach(signal,
+           loudness < noiseThreshold ? 0 : std::pow(Clamp01(loudness * sensitivity * 0.05f), to.voiceSignalPower),
+           attackSpeed, releaseSpeed, seconds);
+  for (size_t i = 0; i < bands.size(); ++i)
+    Approach(bands[i], Clamp01(GoertzelMagnitude(heard, pitches[i]) * bandSensitivity), attackSpeed, releaseSpeed,
+             seconds);
 }
 
 // A mesh of light: brightest at the edge, gone where the band ends.
 void RightEdgeVoiceEffectView::Paint(Painter& painter, Area area) {
   std::vector<MeshPoint> points;
   std::vector<uint16_t> triangles;
-  float clock = static_cast<float>(Time().real), light = now.activity * (0.9f + 0.1f * std::sin(clock * 2)) + (flash > 0 ? to.flashBoost : 0);
+  float clock = static_cast<float>(Time().real),
+        light = now.activity * (0.9f + 0.1f * std::sin(clock * 2)) + (flash > 0 ? to.flashBoost : 0);
   light = Clamp01(light + now.voiceInfluence * signal * 0.3f);
   for (int row = 0; row <= rows; ++row) {
     float y = static_cast<float>(row) / rows, place = y * (bands.size() - 1);
     auto below = static_cast<size_t>(place);
-    float voice = Lerp(bands[below], bands[std::min(below + 1, bands.size() - 1)], place - static_cast<float>(below)) * now.voiceInfluence;
+    float voice = Lerp(bands[below], bands[std::min(below + 1, bands.size() - 1)], place - static_cast<float>(below)) *
+                  now.voiceInfluence;
     float wave = std::sin(y * 9 + clock * 1.3f) * 0.12f + std::sin(y * 23 - clock * 2.1f) * (0.05f + now.waveActivity);
     float reach = now.width * (1 + wave + voice) * area.size.x, fade = std::sin(y * std::numbers::pi_v<float>);
     for (int column = 0; column < columns; ++column) {
@@ -74,7 +83,8 @@ void RightEdgeVoiceEffectView::Paint(Painter& painter, Area area) {
   for (int row = 0; row < rows; ++row)
     for (int column = 0; column + 1 < columns; ++column) {
       int at = row * columns + column, above = at + columns;
-      for (int corner : {at, at + 1, above, above, at + 1, above + 1}) triangles.push_back(static_cast<uint16_t>(corner));
+      for (int corner : {at, at + 1, above, above, at + 1, above + 1})
+        triangles.push_back(static_cast<uint16_t>(corner));
     }
   painter.DrawMesh(nullptr, points, triangles);
 }

@@ -7,7 +7,8 @@ namespace features::voice {
 // How the glow looks in one state. "voice": how much it swells, brightens and ripples while somebody speaks.
 struct VoiceStateVisualProfile {
   Color innerColor = field("inner", Color{}), outerColor = field("outer", Color{});
-  float width = field("width", 0.2f), activity = field("activity", 0.5f), waveActivity = field("wave", 0.0f), flashBoost = field("flash", 0.35f);
+  float width = field("width", 0.2f), activity = field("activity", 0.5f), waveActivity = field("wave", 0.0f),
+        flashBoost = field("flash", 0.35f);
   float voiceInfluence = field("voice", 0.0f), voiceSignalPower = field("voicePower", 1.0f);
   float duration = field("duration", 0.5f);  // in which it comes
 
@@ -26,10 +27,12 @@ class RightEdgeVoiceEffectView : public Graphic {
   void Listen(float seconds);
 
   std::vector<VoiceStateVisualProfile> profiles = field("profiles");
-  float sensitivity = field("sensitivity", 410.0f), bandSensitivity = field("bandSensitivity", 64.0f), noiseThreshold = field("noiseThreshold", 0.0011f);
+  float sensitivity = field("sensitivity", 410.0f), bandSensitivity = field("bandSensitivity", 64.0f),
+        noiseThreshold = field("noiseThreshold", 0.0011f);
   float attackSpeed = field("attackSpeed", 28.0f), releaseSpeed = field("releaseSpeed", 18.0f);
 
-  VoiceStateVisualProfile from = Default<VoiceStateVisualProfile>(), now = Default<VoiceStateVisualProfile>(), to = Default<VoiceStateVisualProfile>();
+  VoiceStateVisualProfile from = Default<VoiceStateVisualProfile>(), now = Default<VoiceStateVisualProfile>(),
+                          to = Default<VoiceStateVisualProfile>();
   float transition = 1, flash = 0, signal = 0;
   std::array<float, 8> bands{};
 };

@@ -15,15 +15,43 @@ bool IsLetter(char32_t c) { return (c >= U'a' && c <= U'z') || (c >= U'а' && c 
 
 const std::map<std::string, int, std::less<>> numbers = [] {
   std::map<std::string, int, std::less<>> known;
-  const std::pair<int, const char*> words[] = {
-      {0, "ноль нуль нуля"}, {1, "один одну одна одного"}, {2, "два две двух"}, {3, "три трех"}, {4, "четыре четырех"}, {5, "пять пяти"},
-      {6, "шесть шести"}, {7, "семь семи"}, {8, "восемь восьми"}, {9, "девять девяти"}, {10, "десять десяти"}, {11, "одиннадцать одиннадцати"},
-      {12, "двенадцать двенадцати"}, {13, "тринадцать тринадцати"}, {14, "четырнадцать четырнадцати"}, {15, "пятнадцать пятнадцати"},
-      {16, "шестнадцать шестнадцати"}, {17, "семнадцать семнадцати"}, {18, "восемнадцать восемнадцати"}, {19, "девятнадцать девятнадцати"},
-      {20, "двадцать двадцати"}, {30, "тридцать тридцати"}, {40, "сорок сорока"}, {50, "пятьдесят пятидесяти пятдесят"},
-      {60, "шестьдесят шестидесяти шестдесят"}, {70, "семьдесят семидесяти семдесят"}, {80, "восемьдесят восьмидесяти восемдесят"},
-      {90, "девяносто девяноста"}, {100, "сто ста сотня сотню сотни"}, {200, "двести двухсот"}, {300, "триста трехсот"}, {400, "четыреста четырехсот"},
-      {500, "пятьсот пятисот"}, {600, "шестьсот шестисот"}, {700, "семьсот семисот"}, {800, "восемьсот восьмисот"}, {900, "девятьсот девятисот"}};
+  const std::pair<int, const char*> words[] = {{0, "ноль нуль нуля"},
+                                               {1, "один одну одна одного"},
+                                               {2, "два две двух"},
+                                               {3, "три трех"},
+                                               {4, "четыре четырех"},
+                                               {5, "пять пяти"},
+                                               {6, "шесть шести"},
+                                               {7, "семь семи"},
+                                               {8, "восемь восьми"},
+                                               {9, "девять девяти"},
+                                               {10, "десять десяти"},
+                                               {11, "одиннадцать одиннадцати"},
+                                               {12, "двенадцать двенадцати"},
+                                               {13, "тринадцать тринадцати"},
+                                               {14, "четырнадцать четырнадцати"},
+                                               {15, "пятнадцать пятнадцати"},
+                                               {16, "шестнадцать шестнадцати"},
+                                               {17, "семнадцать семнадцати"},
+                                               {18, "восемнадцать восемнадцати"},
+                                               {19, "девятнадцать девятнадцати"},
+                                               {20, "двадцать двадцати"},
+                                               {30, "тридцать тридцати"},
+                                               {40, "сорок сорока"},
+                                               {50, "пятьдесят пятидесяти пятдесят"},
+                                               {60, "шестьдесят шестидесяти шестдесят"},
+                                               {70, "семьдесят семидесяти семдесят"},
+                                               {80, "восемьдесят восьмидесяти восемдесят"},
+                                               {90, "девяносто девяноста"},
+                                               {100, "сто ста сотня сотню сотни"},
+                                               {200, "двести двухсот"},
+                                               {300, "триста трехсот"},
+                                               {400, "четыреста четырехсот"},
+                                               {500, "пятьсот пятисот"},
+                                               {600, "шестьсот шестисот"},
+                                               {700, "семьсот семисот"},
+                                               {800, "восемьсот восьмисот"},
+                                               {900, "девятьсот девятисот"}};
   for (const auto& [value, forms] : words)
     for (const std::string& form : Split(forms, " ")) known[form] = value;
   return known;
@@ -31,7 +59,9 @@ const std::map<std::string, int, std::less<>> numbers = [] {
 
 // Begins like a number, and is none that we know: whoever says "сто сорокапять" must not get a bet of a hundred.
 bool IsBrokenNumber(std::string_view word) {
-  static const std::vector<std::string> stems{"двадц", "тридц", "сорок", "пятьд", "пятид", "шестьд", "шестид", "семьд", "семид", "восемьд", "восьмид", "девяно", "надцат", "миллион", "миллиард"};
+  static const std::vector<std::string> stems{"двадц",   "тридц",  "сорок",  "пятьд",   "пятид",
+                                              "шестьд",  "шестид", "семьд",  "семид",   "восемьд",
+                                              "восьмид", "девяно", "надцат", "миллион", "миллиард"};
   return std::ranges::any_of(stems, [&](const std::string& stem) { return word.find(stem) != word.npos; });
 }
 
@@ -39,7 +69,9 @@ enum class Unit { None, Rouble, Kopeck };
 Unit UnitOf(std::string_view word) {
   static const std::vector<std::string> roubles{"руб", "рубль", "рубля", "рублей", "рублю", "рубли", "рублеи"};
   static const std::vector<std::string> kopecks{"коп", "копейка", "копейки", "копеек", "копейку", "копеика", "копеики"};
-  return Contains(roubles, std::string(word)) ? Unit::Rouble : Contains(kopecks, std::string(word)) ? Unit::Kopeck : Unit::None;
+  return Contains(roubles, std::string(word))   ? Unit::Rouble
+         : Contains(kopecks, std::string(word)) ? Unit::Kopeck
+                                                : Unit::None;
 }
 
 // Reads one number from the words, and how many of them belong to it.
@@ -62,7 +94,10 @@ struct Reader {
       if (value >= room || (sum && value == 0)) break;
       sum = sum.value_or(0) + value;
       bool isWhole = value == std::floor(value);
-      room = !isWhole ? 0 : value >= 100 && std::fmod(value, 100) == 0 ? 100 : value >= 20 && std::fmod(value, 10) == 0 ? 10 : 0;
+      room = !isWhole                                     ? 0
+             : value >= 100 && std::fmod(value, 100) == 0 ? 100
+             : value >= 20 && std::fmod(value, 10) == 0   ? 10
+                                                          : 0;
     }
     return sum;
   }
@@ -102,7 +137,8 @@ std::optional<std::vector<Amount>> AmountsIn(std::string_view text) {
     if (unit != Unit::None) ++reader.at;
     if (!isOne) {  // "рублей пять" are about five
       number = reader.Number();
-      if (!number || (reader.at < words.size() && UnitOf(words[reader.at]) != Unit::None)) return {};  // how many roubles?
+      if (!number || (reader.at < words.size() && UnitOf(words[reader.at]) != Unit::None))
+        return {};  // how many roubles?
     }
     found.push_back({number.value_or(1), unit});
   }
@@ -120,7 +156,8 @@ std::vector<std::string> WordsOf(std::string_view text) {
   };
   for (size_t i = 0; i < letters.size(); ++i) {
     char32_t c = letters[i] == U'ё' ? U'е' : letters[i];
-    bool isPoint = (c == U'.' || c == U',') && !word.empty() && IsDigit(word.back()) && i + 1 < letters.size() && IsDigit(letters[i + 1]);
+    bool isPoint = (c == U'.' || c == U',') && !word.empty() && IsDigit(word.back()) && i + 1 < letters.size() &&
+                   IsDigit(letters[i + 1]);
     if (isPoint) {
       word += U'.';
     } else if (!IsDigit(c) && !IsLetter(c)) {
@@ -155,7 +192,8 @@ std::optional<double> NumberParser::ParseAmount(std::string_view text) {
   auto amounts = AmountsIn(text);
   if (!amounts || amounts->empty() || amounts->size() > 2) return {};
   Amount first = amounts->front(), last = amounts->back();
-  if (amounts->size() == 2 && (first.unit != Unit::Rouble || last.unit == Unit::Rouble || last.value >= 100)) return {};  // "рубль двадцать" is one amount
+  if (amounts->size() == 2 && (first.unit != Unit::Rouble || last.unit == Unit::Rouble || last.value >= 100))
+    return {};  // "рубль двадцать" is one amount
   double roubles = amounts->size() == 1 && first.unit == Unit::Kopeck ? first.value / 100 : first.value;
   if (amounts->size() == 2) roubles += last.value / 100;
   return std::round(roubles * 100) / 100;

@@ -11,12 +11,15 @@ namespace {
 using enum VoiceAction;
 constexpr float usualAccuracy = 0.8f;
 
-bool ChangesBet(VoiceAction action) { return action == SetBet || action == IncreaseBet || action == DecreaseBet || action == MaxBet; }
+bool ChangesBet(VoiceAction action) {
+  return action == SetBet || action == IncreaseBet || action == DecreaseBet || action == MaxBet;
+}
 bool Plays(VoiceAction action) { return action == StartGame || action == AutoSpin; }
 
 // "Белка, хватит играть."
 bool MeansEnough(std::string_view word) {
-  static const std::vector<std::string> beginnings{"хват", "перестан", "прекра", "достаточно", "довольно", "законч", "заканчива", "брось", "бросай"};
+  static const std::vector<std::string> beginnings{"хват",   "перестан",  "прекра", "достаточно", "довольно",
+                                                   "законч", "заканчива", "брось",  "бросай"};
   return std::ranges::any_of(beginnings, [&](const std::string& begin) { return word.starts_with(begin); });
 }
 
@@ -50,14 +53,16 @@ std::vector<VoiceCommandMatcher::Match> VoiceCommandMatcher::MatchesIn(const std
     size_t length = phrase.words.size();
     for (size_t from = 0; from + length <= words.size(); ++from) {
       float similarity = 1;  // of the word that fits least
-      for (size_t i = 0; i < length; ++i) similarity = std::min(similarity, Similarity(words[from + i], phrase.words[i]));
+      for (size_t i = 0; i < length; ++i)
+        similarity = std::min(similarity, Similarity(words[from + i], phrase.words[i]));
       bool isDenied = isEnough || denied < words.size();
       bool isRefused = denied < from || (isDenied && (Plays(phrase.action) || ChangesBet(phrase.action)));
       if (similarity >= phrase.accuracy && !isRefused) found.push_back({&phrase, similarity, from, from + length});
     }
   }
   // The longer and the more alike first; what lies within a better one is a part of that.
-  SortBy(found, [](const Match& match) { return std::pair(-static_cast<int>(match.to - match.from), -match.similarity); });
+  SortBy(found,
+         [](const Match& match) { return std::pair(-static_cast<int>(match.to - match.from), -match.similarity); });
   std::vector<Match> apart;
   for (const Match& match : found) {
     bool isCovered = std::ranges::any_of(apart, [&](const Match& better) {
@@ -82,13 +87,18 @@ std::optional<VoiceCommandContext> VoiceCommandMatcher::Find(std::string_view te
   const Match& first = matches.front();
   for (const Match& other : matches)
     if (other.phrase->action != first.phrase->action) return {};
-  return VoiceCommandContext{first.phrase->action,           first.phrase->text,        first.similarity,
-                             first.phrase->accuracy,         Joined(words, 0, words.size()), Joined(words, first.to, words.size())};
+  return VoiceCommandContext{first.phrase->action,
+                             first.phrase->text,
+                             first.similarity,
+                             first.phrase->accuracy,
+                             Joined(words, 0, words.size()),
+                             Joined(words, first.to, words.size())};
 }
 
 std::optional<VoiceCommandContext> VoiceCommandMatcher::FindEarly(std::string_view text) const {
-  static const std::vector<VoiceAction> harmless{StopGame, StopAutoSpins, DecreaseBet, GoBack, ClosePopup, CancelExit, ShowTutorial, ToggleTheme, DisableVoiceControl,
-                                                  ContinueFsPopup, CollectFsPopup, CollectRecoveryPopup};
+  static const std::vector<VoiceAction> harmless{
+      StopGame,     StopAutoSpins, DecreaseBet,         GoBack,          ClosePopup,     CancelExit,
+      ShowTutorial, ToggleTheme,   DisableVoiceControl, ContinueFsPopup, CollectFsPopup, CollectRecoveryPopup};
   auto command = Find(text);
   return command && Contains(harmless, command->Action) ? command : std::nullopt;
 }

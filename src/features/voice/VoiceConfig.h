@@ -16,7 +16,8 @@ struct VoiceCommandEntry {
 
 struct NoiseSuppressionConfig {
   bool enabled = field("enabled", true);
-  float openThreshold = field("openThreshold", 3.0f), closeThreshold = field("closeThreshold", 2.0f);  // times the noise
+  float openThreshold = field("openThreshold", 3.0f),
+        closeThreshold = field("closeThreshold", 2.0f);  // times the noise
 };
 
 NAMED_ENUM(VoiceControlDisplayOption, Widget = 0, SideAnimation = 1)
@@ -24,13 +25,15 @@ NAMED_ENUM(VoiceControlDisplayOption, Widget = 0, SideAnimation = 1)
 // The casino's "voice_control_config".
 struct VoiceControlRemoteConfig {
   bool enabled = field("enabled", true);
-  std::map<std::string, bool> enabledByLanguage = field("enabledByLanguage"), enabledByPlatform = field("enabledByPlatform");
+  std::map<std::string, bool> enabledByLanguage = field("enabledByLanguage"),
+                              enabledByPlatform = field("enabledByPlatform");
   std::vector<std::string> wakeWords = field("wakeWords");  // besides "белка"
   float wakeWordAccuracy = field("wakeWordAccuracy", 0.75f);
   float timeout = field("timeout", 5.0f);  // real seconds in which a command is expected
   std::string view = field("view", "Widget");
   std::vector<VoiceCommandEntry> commands = field("commands");
-  float musicDuckCoefficient = field("musicDuckCoefficient", 0.3f), sfxDuckCoefficient = field("sfxDuckCoefficient", 0.5f);
+  float musicDuckCoefficient = field("musicDuckCoefficient", 0.3f),
+        sfxDuckCoefficient = field("sfxDuckCoefficient", 0.5f);
   NoiseSuppressionConfig noiseSuppression = field("noiseSuppression");
 };
 

@@ -28,7 +28,8 @@ void Remember(const char* key) {
 void VoiceControlPresenter::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void VoiceControlPresenter::OnStart() {
-  if (auto* controller = GetController<VoiceController>()) controller->OnVoiceControlToggled.Subscribe(this, &VoiceControlPresenter::OnToggled);
+  if (auto* controller = GetController<VoiceController>())
+    controller->OnVoiceControlToggled.Subscribe(this, &VoiceControlPresenter::OnToggled);
 }
 
 void VoiceControlPresenter::OnToggled(bool on) {
@@ -48,16 +49,17 @@ void VoiceControlPresenter::AskForConsent(std::function<void()> agreed) {
   if (HasVoiceControlConsent()) return agreed();
   if (std::exchange(isAsking, true)) return;
   auto agree = [agreed] { Remember(consent), agreed(); };
-  auto* popup = ShowPopup(PopupData::Universal, "VoiceControl_consent_title", "VoiceControl_consent_description", {"VoiceControl_action_agree", agree},
-                          PopupButton{"VoiceControl_action_cancel"});
+  auto* popup = ShowPopup(PopupData::Universal, "VoiceControl_consent_title", "VoiceControl_consent_description",
+                          {"VoiceControl_action_agree", agree}, PopupButton{"VoiceControl_action_cancel"});
   WhenPopupGone(popup, WhileAlive(this, [this] { isAsking = false; }));
 }
 
 // ---- names that are easily taken for one another
 
 void VoiceControlPresenter::AskToOpen(const std::string& name, std::function<void()> open) {
-  auto* popup = dynamic_cast<PopupUniversal*>(ShowPopup(PopupData::Universal, "VoiceControl_open_title", "VoiceControl_open_title",
-                                                        {"VoiceControl_open_yes", std::move(open)}, PopupButton{"VoiceControl_open_no"}));
+  auto* popup = dynamic_cast<PopupUniversal*>(
+      ShowPopup(PopupData::Universal, "VoiceControl_open_title", "VoiceControl_open_title",
+                {"VoiceControl_open_yes", std::move(open)}, PopupButton{"VoiceControl_open_no"}));
   if (!popup) return;
   popup->UpdateMainText(name + "?");
   askedToOpen = popup;
@@ -90,7 +92,8 @@ Routine VoiceControlPresenter::CoShowTutorial() {
   if (Preferences::Shared().GetInt(tutorialShown)) co_return;
   co_await RealSeconds(1);
   auto* controller = GetController<VoiceController>();
-  if (!controller->IsVoiceControlEnabled() || GetController<IPopupManager>()->CurrentPopup()) co_return;  // the next time
+  if (!controller->IsVoiceControlEnabled() || GetController<IPopupManager>()->CurrentPopup())
+    co_return;  // the next time
   Remember(tutorialShown);
   ShowTutorialPopup("first_enable");
 }
@@ -116,8 +119,8 @@ void VoiceControlPresenter::ForgetConsent() {
 
 void VoiceControlPresenter::ShowErrorPopup(std::function<void()> retry) {
   if (std::exchange(isAsking, true)) return;
-  auto* popup = ShowPopup(PopupData::Universal, "VoiceControl_error_title", "VoiceControl_error_description", {"VoiceControl_action_retry", std::move(retry)},
-                          PopupButton{"VoiceControl_action_cancel"});
+  auto* popup = ShowPopup(PopupData::Universal, "VoiceControl_error_title", "VoiceControl_error_description",
+                          {"VoiceControl_action_retry", std::move(retry)}, PopupButton{"VoiceControl_action_cancel"});
   WhenPopupGone(popup, WhileAlive(this, [this] { isAsking = false; }));
 }
 

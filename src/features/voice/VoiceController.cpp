@@ -28,7 +28,9 @@ constexpr const char* microphone = "android.permission.RECORD_AUDIO";
 constexpr int patience = 3;           // failures to start
 constexpr float duckFade = 1;         // seconds
 
-bool IsGamePage(PageId page) { return page != PageId::None && GameNameMapping::GetGameNameByIdPageId(page) != GameName::Undefined; }
+bool IsGamePage(PageId page) {
+  return page != PageId::None && GameNameMapping::GetGameNameByIdPageId(page) != GameName::Undefined;
+}
 int SecondsSince(double moment) { return static_cast<int>(Time().real - moment); }
 int MillisecondsSince(double moment) { return static_cast<int>((Time().real - moment) * 1000); }
 
@@ -60,9 +62,13 @@ void VoiceController::OnDestroy() {
 // ---- what the casino says
 
 void VoiceController::OnConfig() {
-  config = GetController<RemoteConfig>()->GetDeserializableJsonValue<VoiceControlRemoteConfig>(RemoteConfigParam::VoiceControlConfig);
-  auto allows = [](const std::map<std::string, bool>& by, const std::string& key) { return !by.contains(key) || by.at(key); };
-  isAllowed = config.enabled && allows(config.enabledByLanguage, Localization::Instance().LanguageCode()) && allows(config.enabledByPlatform, "android");
+  config = GetController<RemoteConfig>()->GetDeserializableJsonValue<VoiceControlRemoteConfig>(
+      RemoteConfigParam::VoiceControlConfig);
+  auto allows = [](const std::map<std::string, bool>& by, const std::string& key) {
+    return !by.contains(key) || by.at(key);
+  };
+  isAllowed = config.enabled && allows(config.enabledByLanguage, Localization::Instance().LanguageCode()) &&
+              allows(config.enabledByPlatform, "android");
   wakeWords = {"белка"};
   for (const std::string& word : config.wakeWords) wakeWords.push_back(Lower(Trim(word)));
   displayOption = VoiceControlDisplayOption::Widget;
@@ -80,8 +86,10 @@ void VoiceController::OnConfig() {
 void VoiceController::SetVoiceControlEnabled(bool on) {
   if (on == IsVoiceControlEnabled()) return;
   if (!on) {
-    Send("voice_control_disabled", {{"method", std::exchange(disableMethod, "toggle")}, {"session_duration_sec", SecondsSince(sessionSince)},
-                                    {"commands_total", commandsTotal}, {"commands_success", commandsSuccess}});
+    Send("voice_control_disabled", {{"method", std::exchange(disableMethod, "toggle")},
+                                    {"session_duration_sec", SecondsSince(sessionSince)},
+                                    {"commands_total", commandsTotal},
+                                    {"commands_success", commandsSuccess}});
     return SetState(State::Off);
   }
   auto* presenter = GetController<VoiceControlPresenter>();
@@ -109,7 +117,9 @@ void VoiceController::OnPermission() {
   bool isGranted = Phone::Current().HasPermission(microphone);
   Send("mic_permission_result", {{"result", isGranted ? "granted" : "denied"}});
   if (isGranted) return Start();
-  Send("voice_control_error", {{"error_type", "mic_permission_denied"}, {"error_message", "Microphone permission denied"}, {"browser", "android"}});
+  Send("voice_control_error", {{"error_type", "mic_permission_denied"},
+                               {"error_message", "Microphone permission denied"},
+                               {"browser", "android"}});
   OnVoiceControlToggled.Raise(false);
 }
 
@@ -136,7 +146,8 @@ void VoiceController::SetState(State next) {
     OnVoiceControlToggled.Raise(false);
   } else if (before == State::Off) {
     if (audio) audio->DuckAudio(Clamp01(config.musicDuckCoefficient), Clamp01(config.sfxDuckCoefficient), duckFade);
-    if (auto* presenter = GetController<VoiceControlPresenter>(); presenter && !recognizer->IsLoaded()) presenter->ShowLoadingPopup();
+    if (auto* presenter = GetController<VoiceControlPresenter>(); presenter && !recognizer->IsLoaded())
+      presenter->ShowLoadingPopup();
     recognizer->Start();
   }
   if (next == State::Active) timeout = CoTimeout();
@@ -164,7 +175,8 @@ void VoiceController::OnStarted() {
 void VoiceController::OnFailed(const std::string& message) {
   MQLogger::LogWarning("[VoiceController] Recognizer failed: " + message);
   bool hasHeard = std::exchange(hasStarted, false);
-  Send("voice_control_error", {{"error_type", hasHeard ? "stt_error" : "init_failed"}, {"error_message", message}, {"browser", "android"}});
+  Send("voice_control_error",
+       {{"error_type", hasHeard ? "stt_error" : "init_failed"}, {"error_message", message}, {"browser", "android"}});
   if (state == State::Off) return;
   if (++failures == patience) return GiveUp();
   OnStateChanged.Raise(VoiceState::Failure);  // until it hears again
@@ -179,7 +191,8 @@ Routine VoiceController::CoRecover() {
 // The player decides whether to try again. Meanwhile nobody believes that he is heard.
 void VoiceController::GiveUp() {
   SetState(State::Off);
-  if (auto* presenter = GetController<VoiceControlPresenter>()) presenter->ShowErrorPopup(WhileAlive(this, [this] { Start(); }));
+  if (auto* presenter = GetController<VoiceControlPresenter>())
+    presenter->ShowErrorPopup(WhileAlive(this, [this] { Start(); }));
 }
 
 // ---- what is heard
@@ -188,7 +201,8 @@ void VoiceController::GiveUp() {
 std::optional<std::vector<std::string>> VoiceController::AfterWakeWord(const std::vector<std::string>& words) const {
   float needed = std::clamp(config.wakeWordAccuracy, 0.5f, 1.0f);
   auto wakes = [&](const std::string& said) {
-    return std::ranges::any_of(wakeWords, [&](const std::string& word) { return !word.empty() && Similarity(word, said) >= needed; });
+    return std::ranges::any_of(
+        wakeWords, [&](const std::string& word) { return !word.empty() && Similarity(word, said) >= needed; });
   };
   auto end = words.begin() + std::min<ptrdiff_t>(2, std::ssize(words)), found = std::find_if(words.begin(), end, wakes);
   return found != end ? std::optional(std::vector(found + 1, words.end())) : std::nullopt;
@@ -254,7 +268,8 @@ bool VoiceController::IsBlocked() const {
   if (page == PageId::SuperWheel) return false;
   bool isOpening = IsGamePage(page) ? !games || !games->CurrentGame() || navigator->IsLocked()
                                     : turbo && (turbo->IsReplay() || turbo->IsLoadingSharedReplay());
-  if (isOpening) return !popups || !popups->CurrentPopup() || popups->CurrentPopup()->GetPopupData() != PopupData::RecoveryPopup;
+  if (isOpening)
+    return !popups || !popups->CurrentPopup() || popups->CurrentPopup()->GetPopupData() != PopupData::RecoveryPopup;
   auto* random = GetController<lobby::LobbyRandomGameManager>();
   return random && random->IsRandomGameSelectionInProgress();
 }
@@ -271,8 +286,12 @@ void VoiceController::Run(const VoiceCommandContext& command, bool isEarly) {
   MQLogger::Log("[VoiceController] " + NameOf(command.Action) + " by \"" + command.MatchedPhrase + "\"");
   ++commandsTotal;
   commandSince = Time().real;
-  Send("voice_command_recognized", {{"command", NameOf(command.Action)}, {"matched_phrase", command.MatchedPhrase}, {"confidence", command.Similarity},
-                                    {"has_parameter", !command.Parameter.empty()}, {"recognition_time_ms", wokenAt > 0 ? MillisecondsSince(wokenAt) : 0}, {"is_early_match", isEarly}});
+  Send("voice_command_recognized", {{"command", NameOf(command.Action)},
+                                    {"matched_phrase", command.MatchedPhrase},
+                                    {"confidence", command.Similarity},
+                                    {"has_parameter", !command.Parameter.empty()},
+                                    {"recognition_time_ms", wokenAt > 0 ? MillisecondsSince(wokenAt) : 0},
+                                    {"is_early_match", isEarly}});
   if (command.Action == VoiceAction::DisableVoiceControl) {
     disableMethod = "voice_command";
     OnStateChanged.Raise(VoiceState::Success);
@@ -286,7 +305,8 @@ void VoiceController::Run(const VoiceCommandContext& command, bool isEarly) {
   });
   auto& able = triggers[command.Action];
   std::erase_if(able, [](const auto& one) { return !one; });
-  if (able.empty()) return report(VoiceTriggerResult{command.Action, "Nothing here does that", "trigger_not_registered"});
+  if (able.empty())
+    return report(VoiceTriggerResult{command.Action, "Nothing here does that", "trigger_not_registered"});
   auto execute = able.back()->Execute;  // it may end its own trigger
   execute(command, report);
 }
@@ -299,7 +319,9 @@ void VoiceController::OnExecuted(const VoiceTriggerResult& result) {
     return Tell(VoiceState::Success, 0.3f);
   }
   MQLogger::Log("[VoiceController] Trigger " + action + " failed: " + result.ErrorMessage);
-  Send("voice_command_rejected", {{"command", action}, {"reject_reason", result.RejectReason.empty() ? "unknown" : result.RejectReason}, {"game_state", GameState()}});
+  Send("voice_command_rejected", {{"command", action},
+                                  {"reject_reason", result.RejectReason.empty() ? "unknown" : result.RejectReason},
+                                  {"game_state", GameState()}});
   Tell(VoiceState::Failure, 1);
 }
 
@@ -338,7 +360,10 @@ std::string VoiceController::GameState() {
 void VoiceController::Send(const std::string& event, AnalyticEvent::Data data) const {
   auto* navigator = GetController<IPageNavigator>();
   PageId page = navigator ? navigator->CurrentPageId() : PageId::None;
-  data.emplace_back("screen", !navigator ? "unknown" : IsGamePage(page) ? "game" : page == PageId::GameSelector ? "lobby" : Lower(NameOf(page)));
+  data.emplace_back("screen", !navigator                     ? "unknown"
+                              : IsGamePage(page)             ? "game"
+                              : page == PageId::GameSelector ? "lobby"
+                                                             : Lower(NameOf(page)));
   if (IsGamePage(page)) data.emplace_back("game_id", NameOf(GameNameMapping::GetGameNameByIdPageId(page)));
   Analytic::Send({event, std::optional(std::move(data))});
 }

@@ -26,7 +26,8 @@ void Show(const std::string& state) {
 }
 
 const Place::Known voice("voice", [](const std::string& name) {
-  return name.starts_with("voice/") && name.find('/', 6) == name.npos && shell::InMainScene([state = name.substr(6)] { Show(state); });
+  return name.starts_with("voice/") && name.find('/', 6) == name.npos &&
+         shell::InMainScene([state = name.substr(6)] { Show(state); });
 });
 
 }  // namespace

@@ -12,15 +12,17 @@ class VoiceTriggerBase : public Component {
  protected:
   template <class C>
   void Serve(VoiceAction action, void (C::*handler)(const VoiceCommandContext&, const VoiceCallback&)) {
-    triggers.push_back(std::make_unique<VoiceTrigger>(action, [this, handler](const VoiceCommandContext& command, const VoiceCallback& done) {
-      (static_cast<C*>(this)->*handler)(command, done);
-    }));
+    triggers.push_back(std::make_unique<VoiceTrigger>(
+        action, [this, handler](const VoiceCommandContext& command, const VoiceCallback& done) {
+          (static_cast<C*>(this)->*handler)(command, done);
+        }));
   }
   void Register(bool on) {
     auto* controller = GetController<VoiceController>();
     if (!controller || isRegistered == on) return;
     isRegistered = on;
-    for (const auto& trigger : triggers) on ? controller->RegisterTrigger(trigger.get()) : controller->UnregisterTrigger(trigger.get());
+    for (const auto& trigger : triggers)
+      on ? controller->RegisterTrigger(trigger.get()) : controller->UnregisterTrigger(trigger.get());
   }
 
  private:

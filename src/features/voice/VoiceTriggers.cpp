@@ -44,12 +44,15 @@ class VoiceTriggers : public VoiceTriggerBase {
     auto* navigator = GetController<IPageNavigator>();
     if (ShownPopup()) return done({GoBack, "Back command blocked while popup is visible", "screen_mismatch"});
     for (auto* offer : World::Current().FindAll<slots::IBuyBonusPopupVoiceController>(Inactive::Include))
-      if (auto* state = dynamic_cast<slots::IBuyBonusPopupStateProvider*>(offer); state && state->IsBuyBonusPopupOpen()) offer->ClosePopupForVoice();
+      if (auto* state = dynamic_cast<slots::IBuyBonusPopupStateProvider*>(offer); state && state->IsBuyBonusPopupOpen())
+        offer->ClosePopupForVoice();
     auto* games = GetController<GamesManager>();
     auto* turbo = GetController<ITurboGameManager>();
     if (games && games->IsGameBusy()) {
       if (turbo && turbo->IsReplay()) navigator->ActivatePage(PageId::GameSelector);
-      else GetController<IPopupManager>()->ShowExitFromGamePopup([] { GetController<IPageNavigator>()->ReturnPreviousPage(); });
+      else
+        GetController<IPopupManager>()->ShowExitFromGamePopup(
+            [] { GetController<IPageNavigator>()->ReturnPreviousPage(); });
     } else if (navigator->CurrentSubPageId() == SubPageId::Rules) {
       navigator->TryActivateSubPage(SubPageId::Game);
     } else {
@@ -69,10 +72,13 @@ class VoiceTriggers : public VoiceTriggerBase {
   void OnClosePopup(const Command&, const VoiceCallback& done) {
     IPopup* popup = ShownPopup();
     if (!popup) return done({ClosePopup, "No popup is currently open", "no_popup_open"});
-    if (Shows(PopupData::ExitGame)) return done({ClosePopup, "ClosePopup is blocked for ExitGame popup. Use confirm/cancel exit commands", "exit_popup_not_open"});
+    if (Shows(PopupData::ExitGame))
+      return done({ClosePopup, "ClosePopup is blocked for ExitGame popup. Use confirm/cancel exit commands",
+                   "exit_popup_not_open"});
     auto* universal = dynamic_cast<PopupUniversal*>(popup);
     if (!universal) GetController<IPopupManager>()->HidePopup(popup);
-    else if (Shows(PopupData::EndTrialBets)) universal->OnClickClose();  // a game that is closed to him leads to the lobby
+    else if (Shows(PopupData::EndTrialBets))
+      universal->OnClickClose();  // a game that is closed to him leads to the lobby
     else if (Shows(PopupData::RecoveryPopup) || HasOnlyOk(universal)) universal->OnClickOkByVoice();
     else universal->Dismiss();
     done({ClosePopup});
@@ -84,7 +90,8 @@ class VoiceTriggers : public VoiceTriggerBase {
       leaves ? asked->OnClickOkByVoice() : asked->Dismiss();
       return done({action});
     }
-    if (!Shows(PopupData::ExitGame)) return done({action, "Exit confirmation popup is not open", "exit_popup_not_open"});
+    if (!Shows(PopupData::ExitGame))
+      return done({action, "Exit confirmation popup is not open", "exit_popup_not_open"});
     GetController<IPopupManager>()->HidePopup(ShownPopup());
     if (leaves) GetController<IPageNavigator>()->ReturnPreviousPage();
     done({action});
@@ -102,7 +109,8 @@ class VoiceTriggers : public VoiceTriggerBase {
   template <class T>
   static std::vector<T*> InGame() {
     auto* games = GetController<GamesManager>();
-    return games && games->CurrentGame() ? games->CurrentGame()->template GetAllBelow<T>(Inactive::Include) : std::vector<T*>();
+    return games && games->CurrentGame() ? games->CurrentGame()->template GetAllBelow<T>(Inactive::Include)
+                                         : std::vector<T*>();
   }
   void OnContinue(const Command&, const VoiceCallback& done) {
     VoiceTriggerResult result{ContinueFsPopup, "No popups found", "no_popup_open"};

@@ -36,7 +36,8 @@ void VoiceControlViewBase::PlaySound(const char* name) const {
 
 void VoiceControlViewBase::OnState(VoiceState state) {
   SetState(state);
-  bool isSilent = std::exchange(suppressNextListeningSound, state == VoiceState::Success || state == VoiceState::Failure);
+  bool isSilent =
+      std::exchange(suppressNextListeningSound, state == VoiceState::Success || state == VoiceState::Failure);
   if (state == VoiceState::Success) PlaySound("voice_success");
   if (state == VoiceState::Failure) PlaySound("voice_error");
   if (state == VoiceState::Listening && !isSilent) PlaySound("voice_listening");
@@ -46,7 +47,9 @@ void VoiceControlViewBase::OnState(VoiceState state) {
 
 void ListenWaveAnimation::OnStart() {
   float half = static_cast<float>(bars.size() / 2);
-  auto random = [](double least, double most) { return static_cast<float>(least + (most - least) * Random::Shared().NextDouble()); };
+  auto random = [](double least, double most) {
+    return static_cast<float>(least + (most - least) * Random::Shared().NextDouble());
+  };
   for (size_t i = 0; i < bars.size(); ++i) {  // the middle ones move most
     float outside = Clamp01(std::abs(static_cast<float>(i) - half) / std::max(half, 1.0f));
     ways.push_back({(8.5f - 7.3f * outside) * random(0.85, 1.15), random(0, 6.28), random(0.6, 1.4)});
@@ -65,13 +68,18 @@ void ListenWaveAnimation::OnFrame() {
   if (!isAnimating) return;
   auto* microphone = GetController<VoiceController>()->GetMicrophone();
   float loudness = microphone ? Loudness(microphone->Latest(256)) : 0;
-  float level = loudness < noiseThreshold ? 0 : loudness * loudness * sensitivity, idle = 1 - Clamp01(5 * level), step = Time().realDelta;
+  float level = loudness < noiseThreshold ? 0 : loudness * loudness * sensitivity, idle = 1 - Clamp01(5 * level),
+        step = Time().realDelta;
   for (size_t i = 0; i < bars.size(); ++i) {
     float pulse = std::sin(static_cast<float>(Time().real) * 4 * ways[i].speed + ways[i].phase) * 0.5f + 0.5f;
-    float wanted = minHeight + Clamp01(idle * 0.35f * pulse + level * ways[i].weight) * (maxHeight - minHeight), height = bars[i]->Size().y;
-    bars[i]->SetSize({bars[i]->Size().x, Lerp(height, wanted, Clamp01((height < wanted ? attackSpeed : releaseSpeed) * step))});
+    float wanted = minHeight + Clamp01(idle * 0.35f * pulse + level * ways[i].weight) * (maxHeight - minHeight),
+          height = bars[i]->Size().y;
+    bars[i]->SetSize(
+        {bars[i]->Size().x, Lerp(height, wanted, Clamp01((height < wanted ? attackSpeed : releaseSpeed) * step))});
   }
-  if (backgroundCircle) backgroundCircle->SetScale(Lerp(backgroundCircle->Rect().scale.x, 1 + 0.15f * Clamp01(1.5f * level), Clamp01(25 * step)));
+  if (backgroundCircle)
+    backgroundCircle->SetScale(
+        Lerp(backgroundCircle->Rect().scale.x, 1 + 0.15f * Clamp01(1.5f * level), Clamp01(25 * step)));
 }
 
 void VoiceCommandField::OnKey(const KeyPress& press) {
@@ -83,7 +91,8 @@ void VoiceCommandField::OnKey(const KeyPress& press) {
 void VoiceControlWidget::OnStart() {
   VoiceControlViewBase::OnStart();
   position = Host()->Rect().position;
-  if (auto* navigator = GetController<shell::IPageNavigator>()) navigator->PageChanged.Subscribe(this, &VoiceControlWidget::OnPageChanged);
+  if (auto* navigator = GetController<shell::IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, &VoiceControlWidget::OnPageChanged);
   Display::Shared().Changed.Subscribe(this, [this] { Place(0); });
   write->Host()->SetActive(!controller->GetMicrophone());
   write->Clicked.Subscribe(this, &VoiceControlWidget::OnWriteClicked);
@@ -101,7 +110,12 @@ void VoiceControlWidget::Place(float seconds) {
   bool isGame = page != PageId::None && GameNameMapping::GetGameNameByIdPageId(page) != GameName::Undefined;
   bool isUpright = Display::Shared().IsPortrait();
   KillTweens(Host());
-  MoveTo(Host(), isGame ? (isUpright ? gamePositionUpright : gamePosition) : isUpright ? positionUpright : position, seconds).SetEase(Ease::OutQuad);
+  MoveTo(Host(),
+         isGame      ? (isUpright ? gamePositionUpright : gamePosition)
+         : isUpright ? positionUpright
+                     : position,
+         seconds)
+      .SetEase(Ease::OutQuad);
 }
 
 void VoiceControlWidget::SetState(VoiceState state) {

@@ -17,7 +17,8 @@ class TopPanelImageChanger : public Component {
 
  private:
   void Apply() {
-    icon->SetPictureName(remoteConfig && remoteConfig->GetBoolValue(RemoteConfigParam::Sparks) ? sparksIcon : defaultIcon);
+    icon->SetPictureName(remoteConfig && remoteConfig->GetBoolValue(RemoteConfigParam::Sparks) ? sparksIcon
+                                                                                               : defaultIcon);
   }
   Ref<Image> icon = field("icon");
   std::string defaultIcon = field("defaultIcon"), sparksIcon = field("sparksIcon");

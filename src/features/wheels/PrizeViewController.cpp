@@ -55,7 +55,8 @@ void PrizeViewController::OnStop() {
 void PrizeViewController::FlyToBalance() {
   auto* panel = GetController<shell::ITopPanel>();
   Object* target = panel ? panel->PanelObject()->Child(balance) : nullptr;
-  if (flights && target && prize.IsMoney()) flights->Fly({.from = icon->Host()->WorldCenter(), .to = target, .count = 10});
+  if (flights && target && prize.IsMoney())
+    flights->Fly({.from = icon->Host()->WorldCenter(), .to = target, .count = 10});
 }
 
 void PrizeViewController::Hide() {

@@ -25,12 +25,14 @@ void RulePrizeView::Init(const WheelPrizeData& prize, Color color) {
   if (description) description->SetText(prize.description);
 }
 
-RulePrizeTable::Columns RulePrizeTable::Arrange(const std::vector<WheelConfig>& sectors, size_t columns, size_t maxHolderItems) {
+RulePrizeTable::Columns RulePrizeTable::Arrange(const std::vector<WheelConfig>& sectors, size_t columns,
+                                                size_t maxHolderItems) {
   std::vector<WheelPrizeData> money, others;
   for (const WheelConfig& sector : sectors) {
     WheelPrizeData prize = Describe(sector);
     auto& list = prize.IsMoney() ? money : others;
-    bool isNew = std::ranges::none_of(list, [&](const auto& one) { return one.type == prize.type && one.amount == prize.amount; });
+    bool isNew = std::ranges::none_of(
+        list, [&](const auto& one) { return one.type == prize.type && one.amount == prize.amount; });
     if (isNew) list.push_back(prize);
   }
   SortBy(money, [](const WheelPrizeData& prize) { return -prize.amount; });
@@ -38,7 +40,8 @@ RulePrizeTable::Columns RulePrizeTable::Arrange(const std::vector<WheelConfig>& 
   size_t sums = money.size(), each = sums;  // in a column
   money.insert(money.end(), others.begin(), others.end());
   if (sums > maxHolderItems) each = (money.size() + columns - 1) / std::max<size_t>(1, columns);
-  for (size_t i = 0; i < money.size(); ++i) table.lists[std::min(i / std::max<size_t>(1, each), columns - 1)].push_back(money[i]);
+  for (size_t i = 0; i < money.size(); ++i)
+    table.lists[std::min(i / std::max<size_t>(1, each), columns - 1)].push_back(money[i]);
   return table;
 }
 
@@ -60,7 +63,8 @@ void RulePrizeTable::Init(const std::vector<WheelConfig>& sectors) {
   }
 }
 
-void SuperWheelRules::Init(const std::vector<WheelConfig>& fortuneSectors, const std::vector<WheelConfig>& superSectors) {
+void SuperWheelRules::Init(const std::vector<WheelConfig>& fortuneSectors,
+                           const std::vector<WheelConfig>& superSectors) {
   WheelRings rings(superSectors, true);
   Clear(howHolder);
   if (how) how->Build(howHolder);

@@ -33,7 +33,8 @@ class RulePrizeTable : public Component {
  private:
   std::vector<Ref<Object>> columns = field("columns");
   Template row = field("row");
-  float rowHeight = field("rowHeight", 44.0f), maxHolderHeight = field("maxHolderHeight", 260.0f), spacing = field("spacing", 4.0f);
+  float rowHeight = field("rowHeight", 44.0f), maxHolderHeight = field("maxHolderHeight", 260.0f),
+        spacing = field("spacing", 4.0f);
   int maxHolderItems = field("maxHolderItems", 5);
   std::vector<Color> colors = field("colors");
 };

@@ -41,7 +41,8 @@ void SuperWheelSubPage::OnStart() {
 }
 
 std::map<TopPanelBlockType, TopPanelBlockId> SuperWheelSubPage::OverrideSetBlocks() const {
-  return {{TopPanelBlockType::NavigationButtons, TopPanelBlockId::GameBackButton}, {TopPanelBlockType::Widgets, TopPanelBlockId::Empty}};
+  return {{TopPanelBlockType::NavigationButtons, TopPanelBlockId::GameBackButton},
+          {TopPanelBlockType::Widgets, TopPanelBlockId::Empty}};
 }
 
 void SuperWheelSubPage::Activate(const Param& param) {
@@ -250,7 +251,8 @@ Routine SuperWheelSubPage::CoShow(WheelPrizeData prize, std::shared_ptr<bool> is
   if (isPaid) co_await Until([isPaid] { return *isPaid; });
   prizes->SetReady();
   double end = Time().real + delayWaitAutospin;
-  co_await Until([this, isAutoplay, end] { return prizes->WasTaken() || (isAutoplay && spinRounds > 0 && Time().real > end); });
+  co_await Until(
+      [this, isAutoplay, end] { return prizes->WasTaken() || (isAutoplay && spinRounds > 0 && Time().real > end); });
   prizes->Hide();
 }
 

@@ -74,7 +74,8 @@ class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, pu
   Question loading{this};
   Ref<WheelView> centred;
   Kind offered = None;
-  std::array<std::optional<int>, 3> unpaid;  // sectors whose prizes he has seen, but the casino didn't hear that he took them
+  std::array<std::optional<int>, 3>
+      unpaid;          // sectors whose prizes he has seen, but the casino didn't hear that he took them
   int spinRounds = 0;  // still to come by themselves
   bool isTurning = false;
 };

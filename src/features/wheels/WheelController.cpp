@@ -12,15 +12,19 @@ struct Names {
   const char *start, *recover, *finish;
 };
 Names NamesFor(GameName game) {
-  if (game == GameName::SuperWheel) return {"mq_start_common_super_wheel", "mq_recover_common_super_wheel", "mq_finish_common_super_wheel"};
-  if (game == GameName::SecretWheel) return {"mq_start_secret_wheel", "mq_recover_secretwheel", "mq_finish_secret_wheel"};
+  if (game == GameName::SuperWheel)
+    return {"mq_start_common_super_wheel", "mq_recover_common_super_wheel", "mq_finish_common_super_wheel"};
+  if (game == GameName::SecretWheel)
+    return {"mq_start_secret_wheel", "mq_recover_secretwheel", "mq_finish_secret_wheel"};
   return {"mq_start_game_wheel_of_fortune", "mq_recover_game_wheel_of_fortune", "mq_finish_game_wheel_of_fortune"};
 }
 
 bool Knows(const ReqEvtArgs& answer, std::string_view word) { return answer.content.find(word) != answer.content.npos; }
 
 // A gateway that is busy answers, too, but says nothing of the wheel.
-bool IsDecided(const ReqEvtArgs& answer) { return answer.IsSuccessResponse() || (answer.statusCode >= 400 && answer.statusCode < 500); }
+bool IsDecided(const ReqEvtArgs& answer) {
+  return answer.IsSuccessResponse() || (answer.statusCode >= 400 && answer.statusCode < 500);
+}
 
 std::string PrizeText(const WheelConfig& won) {
   std::string amount = Json(won.amount).Text();
@@ -35,7 +39,9 @@ const BonusBalanceData* WheelController::Purse() const {
 }
 
 int WheelController::Balance() const { return Purse() ? static_cast<int>(Purse()->Balance()) : 0; }
-int WheelController::UnconfirmedBalance() const { return Purse() ? static_cast<int>(Purse()->UnconfirmedBalance()) : 0; }
+int WheelController::UnconfirmedBalance() const {
+  return Purse() ? static_cast<int>(Purse()->UnconfirmedBalance()) : 0;
+}
 
 WheelGameData* WheelController::Current() {
   auto started = std::ranges::find_if(wheels, [](const auto& wheel) { return wheel.lobby.started; });
@@ -120,7 +126,8 @@ void WheelController::TryRecover(Outcome told) {
 // By its number: the balance that came along may name another wheel as the next.
 void WheelController::OnPlay(const ReqEvtArgs& answer, int id, const Outcome& told) {
   WheelGameData* wheel = Find(id);
-  if (wheel && !IsDecided(answer)) wheel->lobby.started = true;  // nobody knows: it is asked about before it is turned again
+  if (wheel && !IsDecided(answer))
+    wheel->lobby.started = true;  // nobody knows: it is asked about before it is turned again
   if (!answer.IsSuccessResponse() || !answer.parsedContent["output"].IsObject() || !wheel) return told({});
   bool recovers = std::exchange(wheel->lobby.started, true);
   auto response = ReadRecord<PlayGameResponse>(answer.parsedContent);

@@ -35,7 +35,8 @@ std::array<bool, 3> PaidByStatus() {
   auto* manager = GetController<vip::VipManager>();
   if (!manager || !manager->Privileges()) return {};
   const auto& paid = manager->Privileges()->BonusInappEnabled;
-  bool secret = !paid.SecretWheels.empty() && std::ranges::all_of(paid.SecretWheels, [](const auto& one) { return one.second; });
+  bool secret =
+      !paid.SecretWheels.empty() && std::ranges::all_of(paid.SecretWheels, [](const auto& one) { return one.second; });
   return {secret, paid.SuperWheel, paid.WheelOfFortune};
 }
 
@@ -50,7 +51,8 @@ bool IsAnyWheel(bool (*holds)(const LobbyGameInfo&)) {
 
 void OpenWheels() {
   if (IsAnyWheel([](const auto& wheel) { return !wheel.Locked; })) return OpenPage(PageId::SuperWheel);
-  services::ShowPopup(PopupData::Universal, "Error", "FortuneWheelLocked", {"Close", [] { OpenPage(PageId::GameSelector); }});
+  services::ShowPopup(PopupData::Universal, "Error", "FortuneWheelLocked",
+                      {"Close", [] { OpenPage(PageId::GameSelector); }});
 }
 
 namespace {
@@ -116,7 +118,8 @@ void WheelPopupController::ConfirmAll(std::function<void()> done) {
 }
 
 void WheelPopupController::OpenBonusGame(BonusBalanceType type) {
-  constexpr BonusBalanceType kinds[] = {BonusBalanceType::SECRET_WHEEL, BonusBalanceType::SUPER_WHEEL, BonusBalanceType::WHEEL_OF_FORTUNE};
+  constexpr BonusBalanceType kinds[] = {BonusBalanceType::SECRET_WHEEL, BonusBalanceType::SUPER_WHEEL,
+                                        BonusBalanceType::WHEEL_OF_FORTUNE};
   auto kind = std::ranges::find(kinds, type);
   if (kind != std::end(kinds)) wheels[static_cast<size_t>(kind - kinds)].TryConfirmBalance(OpenWheelsFromHere());
 }

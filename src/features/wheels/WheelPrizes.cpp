@@ -24,7 +24,11 @@ const PrizeConfig* WheelOfFortuneContainer::GetPrizeInfo(const std::string& type
 }
 
 WheelPrizeData Describe(const WheelConfig& sector) {
-  WheelPrizeData prize{.id = sector.id, .type = sector.prizeType, .name = sector.prizeType, .icon = "prizes/mystery_box", .amount = sector.amount};
+  WheelPrizeData prize{.id = sector.id,
+                       .type = sector.prizeType,
+                       .name = sector.prizeType,
+                       .icon = "prizes/mystery_box",
+                       .amount = sector.amount};
   const PrizeConfig* known = WheelOfFortuneContainer::Shared().GetPrizeInfo(sector.prizeType);
   if (!known) return prize;
   bool isCounted = sector.amount > 0 && !known->counted.empty();

@@ -11,7 +11,8 @@ namespace {
 
 std::string Address(const WheelProxy& wheel, std::string GameUrl::*path) {
   std::string url = GameRequestsSubDomains::GetGameUrls(wheel.game)->*path;
-  return wheel.game == GameName::SecretWheel ? Replace(url, "secretWheel", "secretWheel" + std::to_string(wheel.id)) : url;
+  return wheel.game == GameName::SecretWheel ? Replace(url, "secretWheel", "secretWheel" + std::to_string(wheel.id))
+                                             : url;
 }
 
 // The page itself says what went wrong, and goes on with what the casino has.
@@ -29,7 +30,9 @@ Request WheelProxy::RecoverGame() const {
 Request WheelProxy::FinishGame() const {
   return Quietly(GameRequests::FinishGame(Address(*this, &GameUrl::finishRequestUrl), CurrentToken()));
 }
-Request WheelProxy::LoadAllWheels() { return Quietly(GameRequests::LoadAllWheels("/api/v2/lobby/wheels", CurrentToken())); }
+Request WheelProxy::LoadAllWheels() {
+  return Quietly(GameRequests::LoadAllWheels("/api/v2/lobby/wheels", CurrentToken()));
+}
 Request WheelProxy::AskForBalance() { return Quietly(AccountRequests::GetProfile(CurrentToken())); }
 
 WheelsGameData WheelsGameData::Read(const Json& answer) {

@@ -67,7 +67,9 @@ Routine LockItemSecretWheel::PlayOpenAnimation(bool open) {
   isOpen = open;
   if (!open && cover) co_await FadeTo(cover, 1, 0.35f);
   Play("secret_wheel_open");
-  co_await TweenValue(this, open ? 0.0f : 1.0f, open ? 1.0f : 0.0f, duration, [this](float part) { Move(part); }).SetEase(Ease::InOutCubic);
+  co_await TweenValue(this, open ? 0.0f : 1.0f, open ? 1.0f : 0.0f, duration, [this](float part) {
+    Move(part);
+  }).SetEase(Ease::InOutCubic);
   if (cover) FadeTo(cover, 0, 0.35f);
 }
 
@@ -88,7 +90,9 @@ void WheelView::Init(const std::vector<WheelConfig>& sectors) {
   for (size_t i = 0; i < sectors.size(); ++i) {
     Object* object = wheel->Sector(static_cast<int>(i));
     auto* view = object ? object->Get<WheelPrizeView>() : nullptr;
-    if (view) view->Init(Describe(sectors[i]), colors.empty() ? Color{} : colors[ColorOf(i, sectors.size(), colors.size())], share);
+    if (view)
+      view->Init(Describe(sectors[i]), colors.empty() ? Color{} : colors[ColorOf(i, sectors.size(), colors.size())],
+                 share);
   }
   if (light) {
     light->SetFill(share);

@@ -24,7 +24,8 @@ const Component::Known<WheelOfFortuneWidgetView> progress("WheelOfFortuneWidgetV
 const Component::Known<WheelWidgetController> widget("WheelWidgetController");
 const Component::Known<WbarColorController> plate("WbarColorController");
 
-constexpr BonusBalanceType wheels[] = {BonusBalanceType::WHEEL_OF_FORTUNE, BonusBalanceType::SUPER_WHEEL, BonusBalanceType::SECRET_WHEEL};
+constexpr BonusBalanceType wheels[] = {BonusBalanceType::WHEEL_OF_FORTUNE, BonusBalanceType::SUPER_WHEEL,
+                                       BonusBalanceType::SECRET_WHEEL};
 
 const PlayerBalanceData& Purse() { return GetModel<PlayerBalanceModel>()->PlayerBalance; }
 
@@ -41,7 +42,8 @@ int WheelsOwned() {
   bool withSecret = remote && remote->GetBoolValue(RemoteConfigParam::SecretWheelEnable);
   double sum = 0;
   for (auto type : wheels)
-    if (auto* balance = Purse().GetBalanceByCurrency(type); balance && (withSecret || type != BonusBalanceType::SECRET_WHEEL))
+    if (auto* balance = Purse().GetBalanceByCurrency(type);
+        balance && (withSecret || type != BonusBalanceType::SECRET_WHEEL))
       sum += std::floor(balance->Balance());
   return static_cast<int>(sum);
 }
@@ -107,7 +109,8 @@ void WheelWidgetController::OnStart() {
   GetModel<LobbyModel>()->ModelUpdated.Subscribe(this, &WheelWidgetController::Show);
   GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &WheelWidgetController::Show);
   IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { Show(); });
-  if (auto* remote = GetController<RemoteConfig>()) remote->RemoteValuesReceived.Subscribe(this, &WheelWidgetController::Show);
+  if (auto* remote = GetController<RemoteConfig>())
+    remote->RemoteValuesReceived.Subscribe(this, &WheelWidgetController::Show);
   Show();
 }
 
@@ -132,7 +135,8 @@ void WheelWidgetController::OnClick() {
 
 void WbarColorController::OnStart() {
   ThemeFollower::OnStart();
-  if (auto* navigator = GetController<IPageNavigator>()) navigator->PageChanged.Subscribe(this, [this](IPage*) { OnTheme(); });
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, [this](IPage*) { OnTheme(); });
 }
 
 void WbarColorController::OnTheme() {

@@ -12,7 +12,8 @@ namespace games::abrevel {
 using namespace slots;
 namespace {
 
-constexpr int train = 10, disc = 11, silver = 12, gold = 13;  // on the strips a disc stands for another symbol of each reel
+constexpr int train = 10, disc = 11, silver = 12,
+              gold = 13;  // on the strips a disc stands for another symbol of each reel
 constexpr int width = 5, lastReel = width - 1, fullBoard = 15;
 using enum SlotWinLineAnimationType;
 
@@ -58,7 +59,9 @@ struct PlayAbrevelOutputParam : LineOutput {
       for (const auto* pays : {&one.PayPrizes, &one.PayPrizesAfterGrand})
         for (const PaidPrize& paid : *pays) CumulWin = std::max(CumulWin, paid.CumulWin);
     // What follows a full board only repeats it.
-    auto isOver = [](const AbrevelRespin& one, const AbrevelRespin& next) { return one.RespinsLeft == 0 && next.RespinsLeft == 0; };
+    auto isOver = [](const AbrevelRespin& one, const AbrevelRespin& next) {
+      return one.RespinsLeft == 0 && next.RespinsLeft == 0;
+    };
     if (auto last = std::ranges::adjacent_find(Respins, isOver); last != Respins.end()) {
       Respins.erase(last + 1, Respins.end());
       Respins.back().RespinsLeft = 3;
@@ -75,7 +78,9 @@ struct PlayAbrevelOutputParam : LineOutput {
 class AbrevelSlotView : public LineSlotView {
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayAbrevelOutputParam>(output); }
-  std::vector<int> Landing(const LineOutput& output) const override { return Of<PlayAbrevelOutputParam>(output).Landed; }
+  std::vector<int> Landing(const LineOutput& output) const override {
+    return Of<PlayAbrevelOutputParam>(output).Landed;
+  }
   std::vector<std::string> TextsOf(const LineOutput&) const override { return {}; }  // trains don't say what they carry
 };
 
@@ -133,7 +138,8 @@ class AbrevelRespins : public HoldAndWin {
   Routine CoPickLamp(bool isWon);
 
   Ref<PickScreen> lamps = field("lamps");
-  float upgradeTime = field("upgradeTime", 2.0f), unloadTime = field("unloadTime", 0.5f), shineTime = field("shineTime", 0.8f);
+  float upgradeTime = field("upgradeTime", 2.0f), unloadTime = field("unloadTime", 0.5f),
+        shineTime = field("shineTime", 0.8f);
   std::shared_ptr<const PlayAbrevelOutputParam> result;
 };
 
@@ -161,9 +167,11 @@ RespinRound AbrevelRespins::RoundOf(const LineOutput& output) const {
   const auto& played = Of<PlayAbrevelOutputParam>(output);
   if (played.Respins.empty()) return {};
   double bet = view->PlayedBet();
-  RespinRound found{.start = {played.Landed, game->prizes.Read(played.Respins.front().WindowMisc, bet)}, .left = played.RsLeft};
+  RespinRound found{.start = {played.Landed, game->prizes.Read(played.Respins.front().WindowMisc, bet)},
+                    .left = played.RsLeft};
   for (size_t cell = 0; cell < std::min(found.start.symbols.size(), found.start.prizes.size()); ++cell)
-    if (!IsPrize(found.start.symbols[cell])) found.start.prizes[cell] = Prizes::none;  // what lands there is still to come
+    if (!IsPrize(found.start.symbols[cell]))
+      found.start.prizes[cell] = Prizes::none;  // what lands there is still to come
   std::ranges::replace_if(found.start.symbols, IsPrize, disc);
   for (const AbrevelRespin& one : played.Respins) {
     found.respins.emplace_back(Usual(one)).pays = InOrder(one.PayPrizes);
@@ -204,7 +212,8 @@ Routine AbrevelRespins::CoWelcome() {
 std::vector<PrizeChange> AbrevelRespins::Unload(const Respin& respin, const std::function<bool(int cell)>& now) const {
   std::vector<PrizeChange> changes;
   for (int cell : PrizeCells())
-    if (size_t at = static_cast<size_t>(cell); reels->SymbolOf(cell) != disc && at < respin.landed.prizes.size() && now(cell))
+    if (size_t at = static_cast<size_t>(cell);
+        reels->SymbolOf(cell) != disc && at < respin.landed.prizes.size() && now(cell))
       changes.push_back({cell, respin.landed.prizes[at], disc});
   return changes;
 }
@@ -214,7 +223,8 @@ Routine AbrevelRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   std::vector<PrizePay> pays = std::exchange(respin.pays, {});
   co_await HoldAndWin::CoLanded(respin, std::move(fresh));
   if (pays.empty()) co_return;
-  co_await CoChange(Unload(respin, [&](int cell) { return std::ranges::find(pays, cell, &PrizePay::cell) != pays.end(); }));
+  co_await CoChange(
+      Unload(respin, [&](int cell) { return std::ranges::find(pays, cell, &PrizePay::cell) != pays.end(); }));
   for (const PrizePay& one : pays) ShowPaid(one);
   co_await Seconds(shineTime);
   co_await CoPay(pays);
@@ -225,7 +235,8 @@ Routine AbrevelRespins::CoLanded(Respin respin, std::vector<int> fresh) {
 Routine AbrevelRespins::CoTotal() {
   const std::vector<AbrevelRespin>& respins = result->Respins;
   co_await CoChange(Unload(round.respins.back(), [](int) { return true; }));
-  auto paying = std::find_if(respins.rbegin(), respins.rend(), [](const AbrevelRespin& one) { return !one.PayPrizes.empty(); });
+  auto paying =
+      std::find_if(respins.rbegin(), respins.rend(), [](const AbrevelRespin& one) { return !one.PayPrizes.empty(); });
   if (paying != respins.rend() && paying->IsFull()) co_await CoPickLamp(paying->Grand);
   for (const AbrevelRespin& one : respins) co_await CoPay(InOrder(one.PayPrizesAfterGrand));
   co_await HoldAndWin::CoTotal();

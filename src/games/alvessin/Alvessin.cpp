@@ -40,7 +40,8 @@ std::vector<int> UpperRows(const LineOutput& result) {
 double PlayAlvessinOutputParam::WinOfPrices(double bet) const {
   Decimal sum;
   for (const std::string& text : WindowMisc)
-    if (auto price = PriceIn(text); price && price->isWon) sum = sum + (price->amount * Decimal(static_cast<float>(bet))).DividedBy(100, 4);
+    if (auto price = PriceIn(text); price && price->isWon)
+      sum = sum + (price->amount * Decimal(static_cast<float>(bet))).DividedBy(100, 4);
   return IsFoakWin() ? sum.ToDouble() : 0;
 }
 
@@ -106,7 +107,8 @@ Routine AlvessinDarkCellsController::CoExpand(std::vector<int> window) {
   }
   std::ranges::fill(resting, 0.0f);
   for (int reel = draw(1); reel >= 0; reel = draw(1)) {
-    for (int row = 1; row >= 0; --row) Flicker(reel + row * reels, window[static_cast<size_t>(reel + row * reels)] == -1);
+    for (int row = 1; row >= 0; --row)
+      Flicker(reel + row * reels, window[static_cast<size_t>(reel + row * reels)] == -1);
     resting[static_cast<size_t>(reel)] = 2;
     co_await Seconds(next);
   }
@@ -166,7 +168,8 @@ std::vector<int> AlvessinSlotView::Landing(const LineOutput& output) const {
   excepted.insert(excepted.end(), config->anticipationSymbolIds.begin(), config->anticipationSymbolIds.end());
   for (size_t i = 0; i < window.size(); ++i) {
     if (window[i] == -1) window[i] = config->GetRandomIcon(excepted)->Id;
-    if (i % static_cast<size_t>(config->reelsAmount) == 0 && !std::ranges::count(excepted, window[i])) excepted.push_back(window[i]);
+    if (i % static_cast<size_t>(config->reelsAmount) == 0 && !std::ranges::count(excepted, window[i]))
+      excepted.push_back(window[i]);
   }
   return window;
 }
@@ -177,7 +180,8 @@ std::vector<std::string> AlvessinSlotView::TextsOf(const LineOutput& output) con
   for (size_t i = static_cast<size_t>(LastReel()); i < texts.size(); i += static_cast<size_t>(config->reelsAmount)) {
     int id = output.Window[i];
     if (config->IsScatter(id) && output.AwardsFreeSpins()) texts[i] = "Spins|" + std::to_string(output.Special->FsWin);
-    auto price = i < output.WindowMisc.size() && id >= wild && id <= lastOfFive ? PriceIn(output.WindowMisc[i]) : std::nullopt;
+    auto price =
+        i < output.WindowMisc.size() && id >= wild && id <= lastOfFive ? PriceIn(output.WindowMisc[i]) : std::nullopt;
     if (!price) continue;
     const Prizes& prizes = prizeGame->prizes;
     texts[i] = prizes.Read("Credits|" + price->amount.Text(), bet);
@@ -294,10 +298,12 @@ void AlvessinSlotView::OnFrame() {
 }
 
 void AlvessinSlotView::DarkenLastReel(bool on) {
-  for (SymbolContainer* one : reelsSpinner->ReelAt(LastReel())->GetAllSymbols()) one->ApplyVisualEffect(on && !play->IsOfFive(one->SymbolId()));
+  for (SymbolContainer* one : reelsSpinner->ReelAt(LastReel())->GetAllSymbols())
+    one->ApplyVisualEffect(on && !play->IsOfFive(one->SymbolId()));
   if (on || !std::exchange(isActiveShadowFromLastReelSymbols, false)) return;
   for (int i = 0; i < LastReel(); ++i)
-    for (int row = 0; row < config->symbolsPerReel; ++row) reelsSpinner->ReelAt(i)->ApplyVisualEffectOnSymbol(row, false);
+    for (int row = 0; row < config->symbolsPerReel; ++row)
+      reelsSpinner->ReelAt(i)->ApplyVisualEffectOnSymbol(row, false);
 }
 
 void AlvessinSlotView::HideFrames() {
@@ -306,12 +312,15 @@ void AlvessinSlotView::HideFrames() {
 
 // ---- what was won
 
-double AlvessinSlotView::BigWin(double shownLines, double) const { return play ? (Decimal(shownLines) + Decimal(play->WinOfPrices(PlayedBet()))).ToDouble() : shownLines; }
+double AlvessinSlotView::BigWin(double shownLines, double) const {
+  return play ? (Decimal(shownLines) + Decimal(play->WinOfPrices(PlayedBet()))).ToDouble() : shownLines;
+}
 
 Routine AlvessinSlotView::CoShowLines(SlotWinLineAnimationType type) {
   Routine lines = LineSlotView::CoShowLines(type);
   for (size_t i = 0; play && play->IsFoakWin() && i < play->Window.size(); ++i)
-    if (auto [reel, row] = ReelAndRow(static_cast<int>(i)); reel && play->IsOfFive(play->Window[i])) reel->ShowMaskAndFrame(row, CellColor(), 0);
+    if (auto [reel, row] = ReelAndRow(static_cast<int>(i)); reel && play->IsOfFive(play->Window[i]))
+      reel->ShowMaskAndFrame(row, CellColor(), 0);
   co_await lines;
   HideFrames();
   if (IsInSeries()) co_await Seconds(delaySetWin);
@@ -353,7 +362,8 @@ Routine AlvessinBonusFivePopup::CoPlay(LineOutputPtr result) {
   if (!play->IsFoakWin()) co_return;
   co_await Seconds(startDelay);
   View()->PlaySound("PU_FiveBonus");
-  sum->SetText("+" + services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(play->WinOfPrices(View()->PlayedBet()))));
+  sum->SetText("+" + services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(
+                         Decimal(play->WinOfPrices(View()->PlayedBet()))));
   motion->Play("show");
   co_await Seconds(duration);
   co_await motion->Play("hide");

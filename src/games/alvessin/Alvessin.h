@@ -19,7 +19,9 @@ struct PlayAlvessinOutputParam : LineOutput {
 
   bool IsBaseGame() const { return Mode != "FG"; }
   bool IsFoakWin() const { return Five.BaseBonus || Five.FsBonus; }
-  bool IsFoak() const { return IsFoakWin() || Five.BaseNoBonus || Five.FsNoBonus; }  // four stand, whatever the fifth will be
+  bool IsFoak() const {
+    return IsFoakWin() || Five.BaseNoBonus || Five.FsNoBonus;
+  }  // four stand, whatever the fifth will be
   bool IsOfFive(int symbol) const { return IsFoak() && (symbol == 0 || std::ranges::count(Five.FoakIds, symbol) > 0); }
   double WinOfPrices(double bet) const;
 
@@ -88,9 +90,12 @@ class AlvessinSlotView : public LineSlotView {
   int LastReel() const { return config->reelsAmount - 1; }
 
   Ref<AlvessinDarkCellsController> darkCells = field("darkCells");
-  Ref<TweenAnimation> scenery = field("scenery");  // the moth: "animation_idle", "animation_active", "fly" and "flutter"
-  Color cellColor = field("cellColor", Color::Parse("#FFD25E")), freeCellColor = field("freeCellColor", Color::Parse("#FF8AC8"));
-  float foakDelay = field("foakDelay", 5.0f), expandDelay = field("expandDelay", 3.0f), delaySetWin = field("delaySetWin", 0.5f);
+  Ref<TweenAnimation> scenery =
+      field("scenery");  // the moth: "animation_idle", "animation_active", "fly" and "flutter"
+  Color cellColor = field("cellColor", Color::Parse("#FFD25E")),
+        freeCellColor = field("freeCellColor", Color::Parse("#FF8AC8"));
+  float foakDelay = field("foakDelay", 5.0f), expandDelay = field("expandDelay", 3.0f),
+        delaySetWin = field("delaySetWin", 0.5f);
 
   std::shared_ptr<const PlayAlvessinOutputParam> play;  // that the reels land on
   std::vector<int> heights;                             // of the reels, without what is closed

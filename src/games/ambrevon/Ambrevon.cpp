@@ -81,7 +81,8 @@ struct PlayAmbrevonOutputParam : LineOutput {
       return;
     }
     int said = Shown(field("wild_pos_with_extra", -1));
-    if (said >= 0 && static_cast<size_t>(said) < Window.size() && Window[static_cast<size_t>(said)] == wild) from = static_cast<size_t>(said);
+    if (said >= 0 && static_cast<size_t>(said) < Window.size() && Window[static_cast<size_t>(said)] == wild)
+      from = static_cast<size_t>(said);
     for (int reel = 0; reel < width; ++reel)
       for (size_t row = 0; row < one.Window.size(); ++row) {
         size_t cell = row * width + static_cast<size_t>(reel);
@@ -116,7 +117,8 @@ class AmbrevonSlotView : public LineSlotView {
   double BigWin(double, double win) const override { return (Decimal(win) - Decimal(WonBefore())).ToDouble(); }
   std::string LineSound(const std::vector<int>& symbols) override {
     auto isOpen = [](const Gift& one) { return one.Type >= 0 && one.Type < Gift::Spins; };
-    return std::ranges::any_of(Of<PlayAmbrevonOutputParam>(*Output()).Gifts, isOpen) ? "Bonus_Anim" : LineSlotView::LineSound(symbols);
+    return std::ranges::any_of(Of<PlayAmbrevonOutputParam>(*Output()).Gifts, isOpen) ? "Bonus_Anim"
+                                                                                     : LineSlotView::LineSound(symbols);
   }
 
  private:
@@ -135,7 +137,9 @@ class Presents : public SpinFeature {
   Presents() : SpinFeature(When::BeforeLines) {}
 
   double WinOf(const LineOutput& result) const override {
-    return (Decimal(result.CumulWin) - Decimal(View()->WonBefore()) - Decimal(Of<PlayAmbrevonOutputParam>(result).Lines)).ToDouble();
+    return (Decimal(result.CumulWin) - Decimal(View()->WonBefore()) -
+            Decimal(Of<PlayAmbrevonOutputParam>(result).Lines))
+        .ToDouble();
   }
 
   Routine CoPlay(LineOutputPtr result) override {
@@ -180,7 +184,8 @@ class Presents : public SpinFeature {
     auto [home, place] = View()->ReelAndRow(from);
     auto [reel, row] = View()->ReelAndRow(to);
     if (!home || !reel) co_return;
-    left > 0 ? home->UpdateSymbolData(place, present, "W|" + std::to_string(left)) : home->UpdateSymbolData(place, wild);
+    left > 0 ? home->UpdateSymbolData(place, present, "W|" + std::to_string(left))
+             : home->UpdateSymbolData(place, wild);
     home->ShowWinAnimationWithTwin(place, Short, true);
     View()->PlaySound("Trail_Wild_{0}", true, Random::Shared().Next(2));
     Fly(heart, Host(), View()->PlaceOf(from), View()->PlaceOf(to), flight, Random::Shared().Range(40.0f, 150.0f));

@@ -59,7 +59,8 @@ void PredefinedReelsSpinner::SpinReels() {
 void PredefinedReelsSpinner::SetStops(std::vector<std::vector<int>> strips, std::vector<int> stops) {
   plans.clear();
   for (size_t i = 0; i < strips.size() && i < stops.size(); ++i)
-    plans.push_back({.strip = std::move(strips[i]), .start = stops[i] - 1 - symbolsBeforeStop, .rest = symbolsBeforeStop});
+    plans.push_back(
+        {.strip = std::move(strips[i]), .start = stops[i] - 1 - symbolsBeforeStop, .rest = symbolsBeforeStop});
 }
 
 bool PredefinedReelsSpinner::MayStop(int index) {
@@ -118,10 +119,13 @@ CazzorinSlotView::AdditionalSpin CazzorinSlotView::Choose(const PlayCazzorinOutp
   std::vector<int> strip = Strip(StripsOf(result), last);
   bool isLarge = !result.CherryWins.empty() || result.CumulWin >= additionalSpinBetCondition * PlayedBet();
   bool isWhole = result.Window.size() >= 3 * PlayCazzorinOutputParam::reels;
-  if (!isWhole || !result.IsFull || !isLarge || strip.empty() || result.Stops.size() <= last || !Random::Shared().Chance(additionalSpinProbability)) return AdditionalSpin::None;
+  if (!isWhole || !result.IsFull || !isLarge || strip.empty() || result.Stops.size() <= last ||
+      !Random::Shared().Chance(additionalSpinProbability))
+    return AdditionalSpin::None;
   firstStop = result.Stops[last] - 1;
   if (result.Multiplier < 2) return AdditionalSpin::Nudge;
-  auto plain = std::ranges::find(strip, result.Window[PlayCazzorinOutputParam::middleRow * PlayCazzorinOutputParam::reels]);
+  auto plain =
+      std::ranges::find(strip, result.Window[PlayCazzorinOutputParam::middleRow * PlayCazzorinOutputParam::reels]);
   firstStop = static_cast<int>(plain - strip.begin());
   return plain == strip.end() ? AdditionalSpin::None : AdditionalSpin::Turn;
 }
@@ -130,23 +134,28 @@ std::vector<int> CazzorinSlotView::Landing(const LineOutput& output) const {
   std::vector<int> window = output.Window;
   if (additional == AdditionalSpin::None) return window;
   std::vector<int> strip = Strip(StripsOf(output), last);
-  for (int row = 0; row < 3; ++row) window[static_cast<size_t>(row * PlayCazzorinOutputParam::reels + last)] = At(strip, firstStop + 1 - row);
+  for (int row = 0; row < 3; ++row)
+    window[static_cast<size_t>(row * PlayCazzorinOutputParam::reels + last)] = At(strip, firstStop + 1 - row);
   return window;
 }
 
 int CazzorinSlotView::PairOf(const LineOutput& output) const {
   size_t middle = PlayCazzorinOutputParam::middleRow * PlayCazzorinOutputParam::reels;
-  return output.Window.size() > middle + 1 && output.Window[middle] == output.Window[middle + 1] ? output.Window[middle] : 0;
+  return output.Window.size() > middle + 1 && output.Window[middle] == output.Window[middle + 1] ? output.Window[middle]
+                                                                                                 : 0;
 }
 
 bool CazzorinSlotView::HasAnticipation(const LineOutput& output) const { return Contains(awaited, PairOf(output)); }
 
 void CazzorinSlotView::PlanStops(const LineOutput& output) {
   LineSlotView::PlanStops(output);
-  if (PairOf(output) != 0 && !HasAnticipation(output)) WaitFrom(last, std::vector<float>(PlayCazzorinOutputParam::reels, longSpin));
+  if (PairOf(output) != 0 && !HasAnticipation(output))
+    WaitFrom(last, std::vector<float>(PlayCazzorinOutputParam::reels, longSpin));
 }
 
-bool CazzorinSlotView::Awaits(const LineOutput& output, int reel) const { return reel == last && HasAnticipation(output); }
+bool CazzorinSlotView::Awaits(const LineOutput& output, int reel) const {
+  return reel == last && HasAnticipation(output);
+}
 
 WinLinePresenter::Win CazzorinSlotView::WinOf(int line, int count, double score) const {
   auto win = LineSlotView::WinOf(line, count, score);
@@ -162,7 +171,8 @@ Routine LastReel::CoPlay(LineOutputPtr result) {
   auto& reel = dynamic_cast<ReelFlex&>(*view.ReelsSpinner()->ReelAt(last));
   co_await Seconds(delayOnAdditionalSymbolSpin);
   std::vector<int> column;
-  for (size_t cell = last; cell < result->Window.size(); cell += PlayCazzorinOutputParam::reels) column.push_back(result->Window[cell]);
+  for (size_t cell = last; cell < result->Window.size(); cell += PlayCazzorinOutputParam::reels)
+    column.push_back(result->Window[cell]);
   isTurning = true;
   auto rests = [this](int) { isTurning = false; };
   if (view.Additional() == CazzorinSlotView::AdditionalSpin::Turn) {

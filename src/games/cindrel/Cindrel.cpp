@@ -7,7 +7,12 @@ namespace {
 
 // Both pages play the same game of the casino's: its tile opens Ossavel.
 const GameModule::Known ossavel({.game = GameName::Cindrel, .serverId = "cindrel", .root = "Ossavel"});
-const GameModule::Known base({.game = GameName::CindrelBase, .serverId = "cindrel_base", .urlPrefix = "/cindrel/", .lobbyPath = "/lobby/cindrel", .lobbyRequest = RequestKey::Cindrel, .root = "Cindrel"});
+const GameModule::Known base({.game = GameName::CindrelBase,
+                              .serverId = "cindrel_base",
+                              .urlPrefix = "/cindrel/",
+                              .lobbyPath = "/lobby/cindrel",
+                              .lobbyRequest = RequestKey::Cindrel,
+                              .root = "Cindrel"});
 
 }  // namespace
 }  // namespace games::cindrel

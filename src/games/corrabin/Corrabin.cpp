@@ -36,7 +36,8 @@ struct PlayCorrabinOutputParam : LineOutput {
 
   PlayCorrabinOutputParam() {
     if (Mode == "FG" || (Special && Special->FsWin == 0)) Special.reset();  // wilds bring further spins themselves
-    std::erase_if(Wilds, [this](const Wild& one) { return one.Pos < 0 || static_cast<size_t>(one.Pos) >= Window.size(); });
+    std::erase_if(Wilds,
+                  [this](const Wild& one) { return one.Pos < 0 || static_cast<size_t>(one.Pos) >= Window.size(); });
     Last = Window;
     std::vector<int> after = field("final_window");
     bool spreads = std::ranges::any_of(Wilds, &Wild::Expands);
@@ -44,7 +45,9 @@ struct PlayCorrabinOutputParam : LineOutput {
       if (after[cell] != Last[cell] && Last[cell] != wild) Last[cell] = taken;
   }
 };
-const PlayCorrabinOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayCorrabinOutputParam&>(output); }
+const PlayCorrabinOutputParam& Of(const LineOutput& output) {
+  return dynamic_cast<const PlayCorrabinOutputParam&>(output);
+}
 using Wild = PlayCorrabinOutputParam::Wild;
 
 // ---- words that are spelled
@@ -61,7 +64,10 @@ class Words : public Component {
   void Light(const std::vector<std::vector<std::string>>& letters);            // these and no others
   MeterLamp* Find(const std::string& id) const;
   std::string LetterOf(const std::string& id) const;
-  size_t WordOf(const std::string& id) const { return id.empty() || !std::isdigit(static_cast<unsigned char>(id[0])) ? lamps.size() : static_cast<size_t>(id[0] - '0'); }
+  size_t WordOf(const std::string& id) const {
+    return id.empty() || !std::isdigit(static_cast<unsigned char>(id[0])) ? lamps.size()
+                                                                          : static_cast<size_t>(id[0] - '0');
+  }
   Routine CoShine(std::vector<size_t> words);
 
  private:
@@ -87,12 +93,28 @@ void Words::OnCreate() {
     float left = -letter * (static_cast<float>(words[word].size()) - 1) / 2;
     for (size_t i = 0; i < words[word].size(); ++i) {
       std::string picture = "games/corrabin/letters/" + Lower(words[word].substr(i, 1));
-      children.Add(Json::Object({{"from", "slots/MeterLamp"}, {"name", "Letter"}, {"with", Json::Object({{"off", picture + "_off"}, {"on", picture}})},
-                                 {"rect", Json::Object({{"position", std::vector<float>{left + letter * static_cast<float>(i), 12}}, {"size", letter}})}}));
+      children.Add(Json::Object(
+          {{"from", "slots/MeterLamp"},
+           {"name", "Letter"},
+           {"with", Json::Object({{"off", picture + "_off"}, {"on", picture}})},
+           {"rect", Json::Object({{"position", std::vector<float>{left + letter * static_cast<float>(i), 12}},
+                                  {"size", letter}})}}));
     }
-    children.Add(Json::Object({{"name", "Worth"}, {"rect", Json::Object({{"position", std::vector<float>{0, -21}}, {"size", std::vector<float>{180, 32}}})},
-                               {"components", Json::List({Json::Object({{"is", "Text"}, {"style", "money"}, {"minSize", 14}, {"maxSize", 28}, {"wrap", false}})})}}));
-    Object* row = Template::FromJson(Json::Object({{"name", words[word]}, {"rect", Json::Object({{"position", std::vector<float>{0, top - line * static_cast<float>(word)}}, {"size", 0}})}, {"children", children}}), "corrabin").Build(Host());
+    children.Add(Json::Object(
+        {{"name", "Worth"},
+         {"rect", Json::Object({{"position", std::vector<float>{0, -21}}, {"size", std::vector<float>{180, 32}}})},
+         {"components",
+          Json::List({Json::Object(
+              {{"is", "Text"}, {"style", "money"}, {"minSize", 14}, {"maxSize", 28}, {"wrap", false}})})}}));
+    Object* row =
+        Template::FromJson(
+            Json::Object(
+                {{"name", words[word]},
+                 {"rect", Json::Object({{"position", std::vector<float>{0, top - line * static_cast<float>(word)}},
+                                        {"size", 0}})},
+                 {"children", children}}),
+            "corrabin")
+            .Build(Host());
     lamps.emplace_back();
     for (MeterLamp* one : row->GetAllBelow<MeterLamp>(Inactive::Include)) lamps.back().emplace_back(one);
     amounts.emplace_back(row->Child("Worth")->Get<Text>());
@@ -107,7 +129,8 @@ void Words::OnSeries(bool isRunning) {
 }
 
 void Words::Show(const std::vector<std::vector<std::string>>& letters, double bet) {
-  for (size_t word = 0; word < words.size(); ++word) amounts[word]->SetText(AmountText(game->prizes.Worth(words[word], bet)));
+  for (size_t word = 0; word < words.size(); ++word)
+    amounts[word]->SetText(AmountText(game->prizes.Worth(words[word], bet)));
   Light(letters);
 }
 
@@ -128,7 +151,9 @@ MeterLamp* Words::Find(const std::string& id) const {
   return word < lamps.size() && place < lamps[word].size() ? lamps[word][place].Get() : nullptr;
 }
 
-std::string Words::LetterOf(const std::string& id) const { return Find(id) ? words[WordOf(id)].substr(PlaceOf(id), 1) : ""; }
+std::string Words::LetterOf(const std::string& id) const {
+  return Find(id) ? words[WordOf(id)].substr(PlaceOf(id), 1) : "";
+}
 
 Routine Words::CoShine(std::vector<size_t> complete) {
   for (size_t word : complete) {
@@ -176,7 +201,9 @@ class CorrabinSymbol : public PrizeSymbol {
     view = GetInParents<LineSlotView>();
   }
   void UpdateData(const SlotIconWithMeta* data) override {
-    if (!data || !data->SlotIcon || data->SlotIcon->Id != wild || !data->SlotMeta.empty() || !view || !view->IsInSeries()) return PrizeSymbol::UpdateData(data);
+    if (!data || !data->SlotIcon || data->SlotIcon->Id != wild || !data->SlotMeta.empty() || !view ||
+        !view->IsInSeries())
+      return PrizeSymbol::UpdateData(data);
     SlotIconWithMeta empty = *data;
     empty.SlotMeta = Prizes::none;
     PrizeSymbol::UpdateData(&empty);
@@ -195,12 +222,14 @@ class Abduction : public SpinFeature {
     const auto& own = Of(*result);
     if (std::ranges::none_of(own.Wilds, &Wild::Expands)) co_return;
     for (const Wild& one : own.Wilds)
-      if (auto [reel, row] = View()->ReelAndRow(one.Pos); reel && one.Expands) reel->ShowWinAnimationWithTwin(row, Short, true);
+      if (auto [reel, row] = View()->ReelAndRow(one.Pos); reel && one.Expands)
+        reel->ShowWinAnimationWithTwin(row, Short, true);
     co_await Seconds(static_cast<double>(pause));
     View()->PlaySound("Expand");
     std::map<int, std::vector<CellChange>> rows;
     for (int cell = 0; cell < static_cast<int>(own.Last.size()); ++cell)
-      if (own.Last[static_cast<size_t>(cell)] != own.Window[static_cast<size_t>(cell)]) rows[cell / width].push_back({cell, taken});
+      if (own.Last[static_cast<size_t>(cell)] != own.Window[static_cast<size_t>(cell)])
+        rows[cell / width].push_back({cell, taken});
     for (const auto& [row, changes] : rows) {
       for (const CellChange& one : changes) Shine(one.cell);
       co_await Seconds(0.15);
@@ -256,7 +285,8 @@ Routine Gifts::CoPlay(LineOutputPtr result) {
   const auto& own = Of(*result);
   if (own.Mode != "FG" || own.Wilds.empty()) co_return;
   bool hasMoney = false, hasLetters = false, hasSpins = false;
-  for (const Wild& one : own.Wilds) hasMoney |= one.Money > 0, hasLetters |= words->Find(one.Letter) != nullptr, hasSpins |= one.Spins > 0;
+  for (const Wild& one : own.Wilds)
+    hasMoney |= one.Money > 0, hasLetters |= words->Find(one.Letter) != nullptr, hasSpins |= one.Spins > 0;
   if (!hasMoney && !hasLetters && !hasSpins) co_return;
   if (hasMoney) co_await CoMoney(result);
   if (hasLetters) co_await CoLetters(result);
@@ -332,8 +362,11 @@ Routine Gifts::CoLetters(LineOutputPtr result) {
   co_await CoShow(labels);
   View()->PlaySound("Trail");
   for (const Wild* one : bringing) {
-    Json flying = Json::Object({{"from", "games/corrabin/Flying"}, {"with", Json::Object({{"picture", "games/corrabin/letters/" + Lower(words->LetterOf(one->Letter))}})}});
-    Fly(Template::FromJson(flying, "corrabin"), Host(), View()->PlaceOf(one->Pos), words->Find(one->Letter)->Host()->WorldCenter(), flight, 120, 0.45f);
+    Json flying = Json::Object(
+        {{"from", "games/corrabin/Flying"},
+         {"with", Json::Object({{"picture", "games/corrabin/letters/" + Lower(words->LetterOf(one->Letter))}})}});
+    Fly(Template::FromJson(flying, "corrabin"), Host(), View()->PlaceOf(one->Pos),
+        words->Find(one->Letter)->Host()->WorldCenter(), flight, 120, 0.45f);
     Write(one->Pos, Prizes::none);
   }
   co_await Seconds(static_cast<double>(flight));
@@ -342,7 +375,8 @@ Routine Gifts::CoLetters(LineOutputPtr result) {
   if (complete.empty()) co_return;
   View()->PlaySound("Jackpot");
   co_await words->CoShine(complete);
-  if (const auto& letters = Of(*result).Letters; !letters.empty()) words->Light(letters);  // another may have begun the word anew
+  if (const auto& letters = Of(*result).Letters; !letters.empty())
+    words->Light(letters);  // another may have begun the word anew
   View()->Sounds().Stop("Jackpot");
   co_await View()->CoShowWin((Decimal(Of(*result).WildsWin) - money).ToDouble());
 }
@@ -354,7 +388,8 @@ Routine Gifts::CoSpins(LineOutputPtr result) {
   co_await CoShow(labels);
   View()->PlaySound("Trail");
   for (const auto& [cell, text] : labels) {
-    Json flying = Json::Object({{"from", "games/corrabin/FlyingText"}, {"with", Json::Object({{"text", "+" + text.substr(3)}})}});
+    Json flying =
+        Json::Object({{"from", "games/corrabin/FlyingText"}, {"with", Json::Object({{"text", "+" + text.substr(3)}})}});
     Fly(Template::FromJson(flying, "corrabin"), Host(), View()->PlaceOf(cell), counter->WorldCenter(), flight, 120);
     Write(cell, Prizes::none);
   }
@@ -382,9 +417,11 @@ class Promise : public SpinFeature {
   Promise() : SpinFeature(When::AfterLines) {}
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = Of(*result);
-    if (own.Mode == "FG" || own.IsBonus || own.Special || std::ranges::find(own.Window, wild) == own.Window.end()) co_return;
+    if (own.Mode == "FG" || own.IsBonus || own.Special || std::ranges::find(own.Window, wild) == own.Window.end())
+      co_return;
     for (int cell = 0; cell < static_cast<int>(own.Window.size()); ++cell)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel && own.Window[static_cast<size_t>(cell)] == wild) reel->ShowWinAnimationWithTwin(row, Short, true);
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel && own.Window[static_cast<size_t>(cell)] == wild)
+        reel->ShowWinAnimationWithTwin(row, Short, true);
     View()->PlaySound("Spinner_Short");
     co_await Seconds(0.7);
     View()->Sounds().Stop("Spinner_Short");

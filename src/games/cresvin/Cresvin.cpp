@@ -34,7 +34,8 @@ struct PlayCresvinOutputParam : LineOutput {
     size_t next = 0;
     for (int reel = 0; reel < width; ++reel)
       for (size_t cell = static_cast<size_t>(reel); cell < Window.size(); cell += width)
-        if (Window[cell] == dynamite && next < Multipliers.size()) Charges[static_cast<int>(cell)] = Multipliers[next++];
+        if (Window[cell] == dynamite && next < Multipliers.size())
+          Charges[static_cast<int>(cell)] = Multipliers[next++];
     Last = Window;
     bool grows = !isBase && !raw("window_expanWild").IsNull();
     for (size_t cell = 0; grows && cell < Window.size(); ++cell) {
@@ -71,11 +72,13 @@ class StormSpinner : public FlexReelsSpinner {
     return isStorm && at < stormStart.size() ? stormStart[at] : FlexReelsSpinner::StartTime(reel);
   }
   int LastStartedReel() const override {
-    return isStorm && !stormStart.empty() ? static_cast<int>(std::ranges::max_element(stormStart) - stormStart.begin()) : FlexReelsSpinner::LastStartedReel();
+    return isStorm && !stormStart.empty() ? static_cast<int>(std::ranges::max_element(stormStart) - stormStart.begin())
+                                          : FlexReelsSpinner::LastStartedReel();
   }
   void PlanStops() override {
     FlexReelsSpinner::PlanStops();
-    for (size_t i = 0; isStorm && i < std::min(stormStop.size(), stopTimeDelays.size()); ++i) stopTimeDelays[i] = stormStop[i];
+    for (size_t i = 0; isStorm && i < std::min(stormStop.size(), stopTimeDelays.size()); ++i)
+      stopTimeDelays[i] = stormStop[i];
   }
 
  private:
@@ -91,14 +94,17 @@ class CresvinSlotView : public LineSlotView {
 
   // Crosses stand on the first, the middle and the last reel; in free games the first one is enough to hope.
   bool Awaits(const LineOutput& output, int reel) const override {
-    return reel == lastReel && !IsStorm() && ScattersOn(output, 0) > 0 && (IsInSeries() || ScattersOn(output, middle) > 0);
+    return reel == lastReel && !IsStorm() && ScattersOn(output, 0) > 0 &&
+           (IsInSeries() || ScattersOn(output, middle) > 0);
   }
 
   void OnReelStop(int index) override {
     LineSlotView::OnReelStop(index);
     LineOutputPtr result = Output();
     if (index == lastReel) Sounds().Stop("Anticipation_Mini");
-    if (index == lastReel - 1 && result && !IsStorm() && !Awaits(*result, lastReel) && !Of<PlayCresvinOutputParam>(*result).Charges.empty()) PlaySound("Anticipation_Mini");
+    if (index == lastReel - 1 && result && !IsStorm() && !Awaits(*result, lastReel) &&
+        !Of<PlayCresvinOutputParam>(*result).Charges.empty())
+      PlaySound("Anticipation_Mini");
   }
   void ForcedStopReels() override {
     LineSlotView::ForcedStopReels();
@@ -123,7 +129,9 @@ class CresvinSlotView : public LineSlotView {
     if (!reelsSpinner->StopTimeDelays().empty()) reelsSpinner->StopTimeDelays().back() += longer;
   }
 
-  std::vector<std::string> TextsOf(const LineOutput& output) const override { return Of<PlayCresvinOutputParam>(output).TextsOn(output.Window); }
+  std::vector<std::string> TextsOf(const LineOutput& output) const override {
+    return Of<PlayCresvinOutputParam>(output).TextsOn(output.Window);
+  }
 
  private:
   bool IsStorm() const { return IsInSeries() && series->Name() == storm; }
@@ -138,7 +146,9 @@ class CresvinSlotView : public LineSlotView {
 class Blast : public CellStep {
  public:
   Blast() : CellStep(When::BeforeLines) {}
-  double WinOf(const LineOutput& result) const override { return std::max(0.0, Of<PlayCresvinOutputParam>(result).MultPay); }
+  double WinOf(const LineOutput& result) const override {
+    return std::max(0.0, Of<PlayCresvinOutputParam>(result).MultPay);
+  }
 
   void OnSpin() override { StopLanding(); }
   void OnReelStop(int reel) override {
@@ -249,13 +259,15 @@ class Chests : public CellStep {
     std::vector<PickCard*> cards = chests->GetAllBelow<PickCard>(Inactive::Include);
     size_t next = 0;
     for (int cell = 0; cell < static_cast<int>(result->Window.size()) && next < cards.size(); ++cell)
-      if (View()->Config()->IsScatter(result->Window[static_cast<size_t>(cell)])) cards[next++]->Host()->SetWorldPosition(PlaceOf(cell));
+      if (View()->Config()->IsScatter(result->Window[static_cast<size_t>(cell)]))
+        cards[next++]->Host()->SetWorldPosition(PlaceOf(cell));
     std::string won = View()->SeriesOf(*output);
     std::vector<std::string> others;
     for (const char* kind : {"FG0", "FG1", "FG2"})
       if (won != kind) others.push_back(kind);
     Random::Shared().Shuffle(others);
-    PickScreen::Draw draw{.won = Inside(won), .others = {}, .message = won.empty() ? "" : Term("Cresvin_" + won), .sound = "Chest_Lose"};
+    PickScreen::Draw draw{
+        .won = Inside(won), .others = {}, .message = won.empty() ? "" : Term("Cresvin_" + won), .sound = "Chest_Lose"};
     for (size_t i = 0; i + 1 < cards.size(); ++i) draw.others.push_back(Inside(others[i % others.size()]));
     co_await chests->CoPlay(std::move(draw));
   }

@@ -12,20 +12,24 @@ namespace games::delvorra {
 using namespace slots;
 namespace {
 
-constexpr int wild = 0, lotus = 10, elephant = 11, peacock = 12, rich = 14, both = 23, width = 5, rows = 4, lastReel = width - 1;
+constexpr int wild = 0, lotus = 10, elephant = 11, peacock = 12, rich = 14, both = 23, width = 5, rows = 4,
+              lastReel = width - 1;
 using enum SlotWinLineAnimationType;
 
 bool IsTower(int symbol) { return symbol == wild || symbol == rich; }
 
 struct PlayDelvorraOutputParam : LineOutput {
-  std::vector<int> After = field("window_after_expand");  // once towers have slid into view; what is written stands there
+  std::vector<int> After =
+      field("window_after_expand");  // once towers have slid into view; what is written stands there
   std::vector<std::string> Texts;                         // the same where the reels land
   std::array<int, width> Nudges{};                        // so many rows down
   double Credits = field("sum_credits"), ScatterMoney = 0;
 
   PlayDelvorraOutputParam() {
     double lines = SpinLineWin.value_or(0);
-    ScatterMoney = std::max(0.0, (Decimal(Mode == "BG" ? CumulWin : double(field("fspin_win"))) - Decimal(lines) - Decimal(Credits)).ToDouble());
+    ScatterMoney = std::max(
+        0.0,
+        (Decimal(Mode == "BG" ? CumulWin : double(field("fspin_win"))) - Decimal(lines) - Decimal(Credits)).ToDouble());
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what is still to come
     WindowMisc.resize(Window.size());
     Texts = WindowMisc;
@@ -54,7 +58,9 @@ struct PlayDelvorraOutputParam : LineOutput {
   // A tower hangs above the window, or stands below it: as much of it as is missing comes in.
   void Compare(int reel) {
     auto at = [=](int row) { return static_cast<size_t>(row * width + reel); };
-    auto differs = [&](int row) { return After[at(row)] != Window[at(row)] && !(IsTower(After[at(row)]) && IsTower(Window[at(row)])); };
+    auto differs = [&](int row) {
+      return After[at(row)] != Window[at(row)] && !(IsTower(After[at(row)]) && IsTower(Window[at(row)]));
+    };
     int& by = Nudges[static_cast<size_t>(reel)];
     if (differs(0)) by = !differs(1) ? -1 : !differs(2) ? -2 : -3;
     else if (differs(3)) by = !differs(2) ? 1 : !differs(1) ? 2 : 3;
@@ -74,9 +80,12 @@ class DelvorraSlotView : public WinOnTopView {
   bool Awaits(const LineOutput& output, int reel) const override {
     const auto& result = Own(output);
     int need = config->anticipationSymbolsAmount - 1;
-    return IsInSeries() ? result.Reels(lotus, reel) > 0 : result.Reels(elephant, reel) >= need || result.Reels(peacock, reel) >= need;
+    return IsInSeries() ? result.Reels(lotus, reel) > 0
+                        : result.Reels(elephant, reel) >= need || result.Reels(peacock, reel) >= need;
   }
-  std::vector<std::string> Written(const std::vector<std::string>& texts) const { return prizeGame->prizes.Read(texts, PlayedBet()); }
+  std::vector<std::string> Written(const std::vector<std::string>& texts) const {
+    return prizeGame->prizes.Read(texts, PlayedBet());
+  }
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayDelvorraOutputParam>(output); }
@@ -132,7 +141,9 @@ void Guests::OnReelStop(int reel) {
     auto [strip, row] = View()->ReelAndRow(cell);
     if (!strip || !strip->GetTwinSymbol(row)) continue;
     if (!isForced) strip->ShowWinAnimationWithTwin(row, Short, true);
-    (symbol == elephant ? elephants : peacocks)->CoCollect(symbol == elephant ? elephantWalks : peacockWalks, Host(), strip->GetTwinSymbol(row)->Host()->WorldCenter(), flight, Random::Shared().Range(60.0f, 140.0f));
+    (symbol == elephant ? elephants : peacocks)
+        ->CoCollect(symbol == elephant ? elephantWalks : peacockWalks, Host(),
+                    strip->GetTwinSymbol(row)->Host()->WorldCenter(), flight, Random::Shared().Range(60.0f, 140.0f));
     ++landed[symbol == peacock];
     ++unheard;
   }
@@ -153,7 +164,9 @@ class Towers : public SlippingReels {
   }
 
  protected:
-  std::vector<Slip> SlipsOf(const LineOutput& result) const override { return {{{}, std::vector<int>(Own(result).Nudges.begin(), Own(result).Nudges.end())}}; }
+  std::vector<Slip> SlipsOf(const LineOutput& result) const override {
+    return {{{}, std::vector<int>(Own(result).Nudges.begin(), Own(result).Nudges.end())}};
+  }
   std::vector<std::string> Texts(const LineOutput& result, bool after) const override {
     return dynamic_cast<const DelvorraSlotView&>(*View()).Written(after ? result.WindowMisc : Own(result).Texts);
   }
@@ -197,7 +210,8 @@ class Feast : public FreeSpinAward {
     bool hasElephants = by == elephant || by == both, hasPeacocks = by == peacock || by == both;
     const std::vector<int>& window = output->LastWindow();
     for (int cell = 0; cell < static_cast<int>(window.size()); ++cell)
-      if (int symbol = window[static_cast<size_t>(cell)]; symbol == lotus || (symbol == elephant && hasElephants) || (symbol == peacock && hasPeacocks))
+      if (int symbol = window[static_cast<size_t>(cell)];
+          symbol == lotus || (symbol == elephant && hasElephants) || (symbol == peacock && hasPeacocks))
         ScattersFirstAnimationStarted.Raise(cell % width, cell / width);
     game->sounds.Play("Feature");
     if (hasElephants) elephants->Play("won");

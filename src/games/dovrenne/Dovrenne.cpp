@@ -32,7 +32,9 @@ struct PlayDovrenneOutputParam : LineOutput {
   double DeferredWin() const override { return ScatterWin; }
   bool IsBase() const { return Mode == "BG"; }
 };
-const PlayDovrenneOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayDovrenneOutputParam&>(output); }
+const PlayDovrenneOutputParam& Of(const LineOutput& output) {
+  return dynamic_cast<const PlayDovrenneOutputParam&>(output);
+}
 
 // ---- the multipliers above the reels
 
@@ -212,7 +214,9 @@ Routine Wheel::CoPlay(LineOutputPtr output) {
   int spins = result.Special->FsWin;
   double bets = result.WheelWin / View()->PlayedBet();
   screen->Prizes()->Show(SectorsOf(result));
-  int stop = screen->Prizes()->Find(spins > 0 ? "Spins|" + std::to_string(spins) : "Money|" + std::to_string(std::llround(bets * 100)), result.Special->WheelStop);
+  int stop = screen->Prizes()->Find(
+      spins > 0 ? "Spins|" + std::to_string(spins) : "Money|" + std::to_string(std::llround(bets * 100)),
+      result.Special->WheelStop);
   if (stop < 0) co_return;
   disc->SetPictureName(result.IsBase() ? "games/dovrenne/wheel" : "games/dovrenne/wheel_free");
   watcher->SetActive(result.IsBase());  // the cards stand there during free spins
@@ -239,7 +243,8 @@ Routine Wheel::CoSend(int spins) {
 Routine Wheel::CoSendOne() {
   Object* round = screen->Wheel()->Host();
   float height = Random::Shared().Range(arc / 6, arc) * (Random::Shared().Next(2) ? 1.0f : -1.0f);
-  co_await Fly(flying, cards->Host(), round->World()({0, round->Size().y * 0.36f}), cards->Tolvane()->WorldCenter(), flight, height);
+  co_await Fly(flying, cards->Host(), round->World()({0, round->Size().y * 0.36f}), cards->Tolvane()->WorldCenter(),
+               flight, height);
   cards->Add();
 }
 
@@ -248,11 +253,14 @@ Routine Wheel::CoSendOne() {
 class DovrenneSlotView : public LineSlotView {
  public:
   // Which kind comes next: Tolvane's before the others.
-  std::string SeriesOf(const LineOutput& output) const override { return Of(output).FsLeftFg1 > 0 ? "FG1" : output.FsLeft > 0 ? "FG0" : ""; }
+  std::string SeriesOf(const LineOutput& output) const override {
+    return Of(output).FsLeftFg1 > 0 ? "FG1" : output.FsLeft > 0 ? "FG0" : "";
+  }
 
   void UpdateFsCounter(int value) override {
     LineOutputPtr last = Output();
-    if (value >= 0 && IsInSeries() && last && last->FsLeft > 0 && SeriesOf(*last) != series->Name()) EnterSeries(value);  // Tolvane's are over
+    if (value >= 0 && IsInSeries() && last && last->FsLeft > 0 && SeriesOf(*last) != series->Name())
+      EnterSeries(value);  // Tolvane's are over
     LineSlotView::UpdateFsCounter(value);
   }
 

@@ -52,7 +52,8 @@ void DunmarrowSisters::Stop() {
 }
 
 void DunmarrowSisters::ShowBorders(const std::string& types) {
-  for (size_t i = 0; i < borders.size(); ++i) FadeTo(borders[i], types.find(static_cast<char>('0' + i)) == types.npos ? 0 : 1, 0.4f);
+  for (size_t i = 0; i < borders.size(); ++i)
+    FadeTo(borders[i], types.find(static_cast<char>('0' + i)) == types.npos ? 0 : 1, 0.4f);
 }
 
 Routine DunmarrowSisters::CoPlayTurning() {
@@ -92,11 +93,14 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
   if (!features.empty()) features.erase(features.begin());  // the spin may have been given up meanwhile
 }
 
-CascadeSymbol& DunmarrowSisters::Symbol(int reel, int row) const { return dynamic_cast<CascadeSymbol&>(*View()->ReelsSpinner()->ReelAt(reel)->GetSymbolOnReel(row)); }
+CascadeSymbol& DunmarrowSisters::Symbol(int reel, int row) const {
+  return dynamic_cast<CascadeSymbol&>(*View()->ReelsSpinner()->ReelAt(reel)->GetSymbolOnReel(row));
+}
 
 Vec2 DunmarrowSisters::PlaceOf(int reel, float row) const {
   ReelBase* on = View()->ReelsSpinner()->ReelAt(reel);
-  Vec2 top = on->GetTwinSymbol(0)->Host()->WorldCenter(), bottom = on->GetTwinSymbol(rowCount - 1)->Host()->WorldCenter();
+  Vec2 top = on->GetTwinSymbol(0)->Host()->WorldCenter(),
+       bottom = on->GetTwinSymbol(rowCount - 1)->Host()->WorldCenter();
   return top + (bottom - top) * (row / (rowCount - 1));
 }
 
@@ -105,7 +109,9 @@ Vec2 DunmarrowSisters::PlaceOf(int reel, float row) const {
 Routine DunmarrowSisters::CoFreeze(std::vector<int> reels, bool isTurning) {
   View()->PlaySound("Ice_particles");
   Tween last;
-  for (int reel : reels) last = Fly(shard, sky, girls[Ice]->Host()->WorldCenter(), PlaceOf(reel, 1 + Random::Shared().Range(0.0f, 1.0f)), flight, 60);
+  for (int reel : reels)
+    last = Fly(shard, sky, girls[Ice]->Host()->WorldCenter(), PlaceOf(reel, 1 + Random::Shared().Range(0.0f, 1.0f)),
+               flight, 60);
   co_await last;
   View()->PlaySound("Ice_particles_landing");
   std::vector<CellChange> changes;
@@ -114,7 +120,8 @@ Routine DunmarrowSisters::CoFreeze(std::vector<int> reels, bool isTurning) {
     columns[static_cast<size_t>(reel)] = frozen;
     on->ShowReelAnticipationAnimation();
     if (isTurning) on->SetFinalSymbols(frozen);
-    for (int row = 0; !isTurning && row < rowCount; ++row) changes.push_back({reel + row * reelCount, PlayDunmarrowOutputParam::wild});
+    for (int row = 0; !isTurning && row < rowCount; ++row)
+      changes.push_back({reel + row * reelCount, PlayDunmarrowOutputParam::wild});
   }
   if (isTurning) {
     co_await Seconds(0.5);
@@ -126,7 +133,8 @@ Routine DunmarrowSisters::CoFreeze(std::vector<int> reels, bool isTurning) {
 
 Routine DunmarrowSisters::CoBecome(std::vector<CellChange> changes) {
   std::vector<Routine> all;
-  for (const CellChange& one : changes) all.push_back(CoBecome(one, changes.size() > 1 ? Random::Shared().Range(0.0f, 0.3f) : 0));
+  for (const CellChange& one : changes)
+    all.push_back(CoBecome(one, changes.size() > 1 ? Random::Shared().Range(0.0f, 0.3f) : 0));
   for (const Routine& one : all) co_await one;
 }
 
@@ -159,7 +167,9 @@ Routine DunmarrowSisters::CoGrow(int multiplier) {
   View()->PlaySound("Nature_multiplier_show_1");
   View()->PlaySound("Nature_multiplier_rollup");
   float seconds = std::min(2.0f, 0.2f * static_cast<float>(multiplier - from));
-  co_await TweenValue(this, static_cast<float>(from), static_cast<float>(multiplier), seconds, [this](float value) { ShowMultiplier(static_cast<int>(std::lround(value))); }).SetEase(Ease::OutSine);
+  co_await TweenValue(this, static_cast<float>(from), static_cast<float>(multiplier), seconds, [this](float value) {
+    ShowMultiplier(static_cast<int>(std::lround(value)));
+  }).SetEase(Ease::OutSine);
   ShowMultiplier(multiplier);
   PunchScale(multiplierText->Host(), {0.35f, 0.35f}, 0.5f, 1, 0);
   co_await Seconds(0.6);
@@ -212,7 +222,8 @@ std::vector<int> DunmarrowSisters::Burnt(int reel, int reelsNum) {
   bool isWildLater = Contains(result->WildReels(), reel), isLast = reelsNum == result->FeatReelsNum;
   int left = KindsLeft(reelsNum), leftLast = KindsLeft(result->FeatReelsNum);
   std::vector<int> upwards;
-  for (int row = rowCount - 1; isLast && !isWildLater && row >= 0; --row) upwards.push_back(result->WindowAfter[static_cast<size_t>(reel + row * reelCount)]);
+  for (int row = rowCount - 1; isLast && !isWildLater && row >= 0; --row)
+    upwards.push_back(result->WindowAfter[static_cast<size_t>(reel + row * reelCount)]);
   if (!upwards.empty()) return {upwards.rbegin(), upwards.rend()};
   std::copy_if(now.rbegin(), now.rend(), std::back_inserter(upwards), [=](int symbol) { return symbol <= left; });
   auto next = std::ranges::count_if(upwards, [=](int symbol) { return symbol <= leftLast; });
@@ -261,7 +272,8 @@ void DunmarrowSisters::Swirl(int symbol) {
   float angle = Random::Shared().Range(0.0f, 6.3f), radius = Random::Shared().Range(170.0f, 360.0f);
   TweenValue(piece, 0, 1, vortexTime, [=](float part) {  // torn out of its place, then swallowed
     float torn = std::min(1.0f, part * 4), drawn = std::max(0.0f, part * 4 - 1) / 3;
-    float turned = angle + 11 * drawn * drawn, far = radius * (1 + 0.12f * std::sin(torn * 3.14f)) * (1 - drawn * drawn);
+    float turned = angle + 11 * drawn * drawn,
+          far = radius * (1 + 0.12f * std::sin(torn * 3.14f)) * (1 - drawn * drawn);
     piece->SetPosition(middle + Vec2{std::cos(turned) * far, std::sin(turned) * far * 0.7f});
     piece->SetScale(std::min(1.0f, torn * 2) * (1.1f - drawn));
   }).OnComplete([piece] { piece->Destroy(); });
@@ -271,7 +283,8 @@ std::vector<std::pair<int, int>> DunmarrowSisters::Burning(int reelsNum) const {
   std::vector<std::pair<int, int>> burning;
   for (int reel = 0; reel < reelCount; ++reel)
     for (int row = 0; row < rowCount; ++row)
-      if (columns[static_cast<size_t>(reel)][static_cast<size_t>(row)] > KindsLeft(reelsNum)) burning.emplace_back(reel, row);
+      if (columns[static_cast<size_t>(reel)][static_cast<size_t>(row)] > KindsLeft(reelsNum))
+        burning.emplace_back(reel, row);
   return burning;
 }
 
@@ -279,7 +292,8 @@ Routine DunmarrowSisters::CoBurn(int reelsNum) {
   auto burning = Burning(reelsNum);
   View()->PlaySound("Fire_after_particles", false);
   Tween last;
-  for (auto [reel, row] : burning) last = Fly(fireball, sky, girls[Fire]->Host()->WorldCenter(), PlaceOf(reel, static_cast<float>(row)), flight, 60);
+  for (auto [reel, row] : burning)
+    last = Fly(fireball, sky, girls[Fire]->Host()->WorldCenter(), PlaceOf(reel, static_cast<float>(row)), flight, 60);
   co_await last;
   View()->PlaySound("Fire_after_explosions");
   for (auto [reel, row] : burning) {
@@ -311,7 +325,8 @@ void DunmarrowSisters::Drop(int reel, int reelsNum) {
     cell->SetLocalPosition(place + Vec2{0, pitch * static_cast<float>(fallen)});
     float seconds = 0.3f + 0.05f * static_cast<float>(rowCount - row + reel);
     MoveLocalTo(cell, place, seconds).SetEase(Ease::OutBounce).SetId(motions);
-    CallLater(this, seconds * 0.36f, [this, reel] { View()->PlaySound("Fire_after_falling", true, reel); });  // before it bounces
+    CallLater(this, seconds * 0.36f,
+              [this, reel] { View()->PlaySound("Fire_after_falling", true, reel); });  // before it bounces
   }
 }
 
@@ -325,7 +340,8 @@ int DunmarrowSisters::LabelPicture() const {
 std::vector<CellChange> DunmarrowSisters::Labels(bool ofCentre) const {
   std::vector<CellChange> changes;
   for (int cell = 0; cell < std::min(reelCount * rowCount, static_cast<int>(result->Window.size())); ++cell)
-    if (result->Window[static_cast<size_t>(cell)] == PlayDunmarrowOutputParam::scatter && (cell % reelCount == PlayDunmarrowOutputParam::centre) == ofCentre)
+    if (result->Window[static_cast<size_t>(cell)] == PlayDunmarrowOutputParam::scatter &&
+        (cell % reelCount == PlayDunmarrowOutputParam::centre) == ofCentre)
       changes.push_back({cell, LabelPicture(), ofCentre ? std::to_string(label.second) : ""});
   return changes;
 }
@@ -345,7 +361,8 @@ Routine DunmarrowSisters::CoTell() {
   std::vector<CellChange> changes = Labels(true), bare = changes;
   for (CellChange& one : bare) one.meta.clear();
   co_await CoBecome(std::move(bare));
-  for (const CellChange& one : changes) View()->ReelsSpinner()->ReelAt(one.cell % reelCount)->UpdateSymbolData(one.cell / reelCount, one.symbol, one.meta);
+  for (const CellChange& one : changes)
+    View()->ReelsSpinner()->ReelAt(one.cell % reelCount)->UpdateSymbolData(one.cell / reelCount, one.symbol, one.meta);
   View()->PlaySound("Seal_Appear");
   co_await Seconds(0.5);
 }
@@ -381,7 +398,8 @@ void DunmarrowSlotView::SetFinalSymbols(const Param& output, std::function<void(
 void DunmarrowSlotView::PlanStops(const LineOutput& output) {
   const auto& result = static_cast<const PlayDunmarrowOutputParam&>(output);
   if (result.IsFreeSpin() || !result.HasScatterOn(0)) return;
-  float wait = reelsSpinner->ReelAt(1)->AnticipationDuration(), more = result.HasScatterOn(PlayDunmarrowOutputParam::centre) ? wait : 0;
+  float wait = reelsSpinner->ReelAt(1)->AnticipationDuration(),
+        more = result.HasScatterOn(PlayDunmarrowOutputParam::centre) ? wait : 0;
   WaitFrom(1, {0, wait, wait, more, more});
 }
 
@@ -399,7 +417,9 @@ void DunmarrowSlotView::OnReelStop(int index) {
   if (anticipationBlinkAnim && anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Deactivate();
 }
 
-bool DunmarrowSlotView::IsCelebrated(int symbol, int reel) const { return config->IsScatter(symbol) && sisters->MayStillWin(reel); }
+bool DunmarrowSlotView::IsCelebrated(int symbol, int reel) const {
+  return config->IsScatter(symbol) && sisters->MayStillWin(reel);
+}
 
 double DunmarrowSlotView::BigWin(double shownLines, double) const {
   return (Decimal(shownLines) * Decimal(sisters->Multiplier())).ToDouble();

@@ -59,7 +59,8 @@ class DunmarrowSisters : public SpinFeature {
   Ref<TweenAnimation> multiplierMotion = field("multiplierMotion");  // "beat"
   Ref<Text> sumText = field("sumText"), timesText = field("timesText");  // over the reels
   Odds odds = field("odds");
-  float girlTime = field("girlTime", 1.4f), fakeTime = field("fakeTime", 1.5f), restTime = field("restTime", 0.5f), flight = field("flight", 0.5f), vortexTime = field("vortexTime", 2.0f);
+  float girlTime = field("girlTime", 1.4f), fakeTime = field("fakeTime", 1.5f), restTime = field("restTime", 0.5f),
+        flight = field("flight", 0.5f), vortexTime = field("vortexTime", 2.0f);
 
   ResultPtr result;
   Random random{1};

@@ -36,13 +36,16 @@ void PutInOrder(std::vector<DunmarrowFeature>& list, int sister) {
     if (one.sister == sister && !one.isFake) hers.push_back(&one);
   if (hers.size() != 2) return;
   DunmarrowFeature &first = *hers[0], &second = *hers[1];
-  bool isWrong = sister == Ice ? first.wildReels.size() < second.wildReels.size()
-                               : std::pair(first.multiplier, first.reelsNum) > std::pair(second.multiplier, second.reelsNum);
+  bool isWrong = sister == Ice
+                     ? first.wildReels.size() < second.wildReels.size()
+                     : std::pair(first.multiplier, first.reelsNum) > std::pair(second.multiplier, second.reelsNum);
   if (isWrong) std::swap(first, second);
 }
 
 // She can't do more than this: nobody would believe that she fails.
-bool IsAtBest(const DunmarrowFeature& one) { return one.wildReels.size() == 4 || one.multiplier == 25 || one.reelsNum == 4; }
+bool IsAtBest(const DunmarrowFeature& one) {
+  return one.wildReels.size() == 4 || one.multiplier == 25 || one.reelsNum == 4;
+}
 
 }  // namespace
 
@@ -68,7 +71,9 @@ std::vector<DunmarrowFeature> PlanFeatures(const PlayDunmarrowOutputParam& resul
   }
   if (result.Has(Fire)) {
     bool inTwo = random.NextDouble() < odds.twoBatches && result.FeatReelsNum > 2;
-    if (inTwo) list.push_back({.sister = Fire, .reelsNum = random.NextDouble() < odds.fiveOfSix && result.FeatReelsNum == 4 ? 3 : 2});
+    if (inTwo)
+      list.push_back(
+          {.sister = Fire, .reelsNum = random.NextDouble() < odds.fiveOfSix && result.FeatReelsNum == 4 ? 3 : 2});
     if (result.FeatReelsNum > 1) list.push_back({.sister = Fire, .reelsNum = result.FeatReelsNum});
   }
   for (int sister : {Ice, Nature, Fire}) {
@@ -96,7 +101,8 @@ std::pair<std::string, int> DrawLabel(Random& random) {
   };
   static const std::string types[] = {"0", "1", "2", "01", "02", "12", "012"};
   const std::string& type = types[draw({168427, 168491, 168420, 157854, 157847, 157841, 105264})];
-  int spins = type.size() == 1 ? 2 + draw({340, 225, 225, 100, 60, 50}) : 1 + (type.size() == 2 ? draw({350, 250, 250, 100, 50}) : draw({400, 300, 300}));
+  int spins = type.size() == 1 ? 2 + draw({340, 225, 225, 100, 60, 50})
+                               : 1 + (type.size() == 2 ? draw({350, 250, 250, 100, 50}) : draw({400, 300, 300}));
   return {type, spins};
 }
 

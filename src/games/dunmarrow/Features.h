@@ -11,7 +11,7 @@ struct PlayDunmarrowOutputParam : LineOutput {
   static constexpr int wild = 0, scatter = 9, centre = 2;  // the reel whose scatter says who will come
   std::vector<int> WindowAfter = field("window_after");    // the lines count in it
   std::vector<int> WildsConfig = field("wilds_config");    // 1 for each wild reel, from the second on
-  std::string FeatType;                                    // the sisters of this spin, or of the free spins that it wins: "02"
+  std::string FeatType;                        // the sisters of this spin, or of the free spins that it wins: "02"
   int FeatReelsNum = field("feat_reels_num");  // 0: reels with scatters, without sisters; from 2 on kinds were burnt
   int Multiplier = field("mult"), Seed = field("seed");
   PlayDunmarrowOutputParam();

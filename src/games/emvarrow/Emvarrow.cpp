@@ -33,7 +33,9 @@ struct PlayEmvarrowOutputParam : LineOutput {
   const std::vector<int>& LastWindow() const override { return Dropped; }
   double MultipliedWin() const { return SumOf(Multiplied).ToDouble(); }
 };
-const PlayEmvarrowOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayEmvarrowOutputParam&>(output); }
+const PlayEmvarrowOutputParam& Of(const LineOutput& output) {
+  return dynamic_cast<const PlayEmvarrowOutputParam&>(output);
+}
 
 class EmvarrowSlotView : public LineSlotView {
  public:
@@ -44,11 +46,13 @@ class EmvarrowSlotView : public LineSlotView {
   }
   void ResetGame() override;
   // While nothing else happens the multiplied ones show too.
-  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& degrees, const std::vector<double>& scores, SlotWinLineAnimationType type, std::function<void()> callback) override {
+  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& degrees, const std::vector<double>& scores,
+                    SlotWinLineAnimationType type, std::function<void()> callback) override {
     if (type != Lazy) return LineSlotView::ShowWinLines(lines, degrees, scores, type, std::move(callback));
     std::vector<int> allLines, allDegrees;
     std::vector<double> allScores;
-    for (const LineWin& one : Of(*Output()).Multiplied) allLines.push_back(one.Line), allDegrees.push_back(one.Pc), allScores.push_back(one.Win);
+    for (const LineWin& one : Of(*Output()).Multiplied)
+      allLines.push_back(one.Line), allDegrees.push_back(one.Pc), allScores.push_back(one.Win);
     allLines.insert(allLines.end(), lines.begin(), lines.end());
     allDegrees.insert(allDegrees.end(), degrees.begin(), degrees.end());
     allScores.insert(allScores.end(), scores.begin(), scores.end());
@@ -83,10 +87,13 @@ class EmvarrowSlotView : public LineSlotView {
   }
   using LineSlotView::SetFinalSymbols;
   // One big win for both kinds of lines: the phoenix has it.
-  double BigWin(double shown, double win) const override { return turningResult && !Of(*turningResult).Multiplied.empty() ? 0 : LineSlotView::BigWin(shown, win); }
+  double BigWin(double shown, double win) const override {
+    return turningResult && !Of(*turningResult).Multiplied.empty() ? 0 : LineSlotView::BigWin(shown, win);
+  }
   WinLinePresenter::Win WinOf(int line, int count, double score) const override {
     WinLinePresenter::Win win = LineSlotView::WinOf(line, count, score);
-    if (turningResult && std::ranges::count(Of(*turningResult).Multiplied, line, &LineWin::Line)) win.times = std::max(1, Of(*turningResult).Multiplier);
+    if (turningResult && std::ranges::count(Of(*turningResult).Multiplied, line, &LineWin::Line))
+      win.times = std::max(1, Of(*turningResult).Multiplier);
     return win;
   }
 
@@ -121,7 +128,9 @@ class EmvarrowAward : public FreeSpinAward {
 // Lines that only the phoenix shows are lines all the same.
 class EmvarrowWinService : public LineWinService {
  protected:
-  TransitionCommand AfterStop(const LineOutput& result) const override { return Of(result).Multiplied.empty() ? LineWinService::AfterStop(result) : TransitionCommand::ShowWinLines; }
+  TransitionCommand AfterStop(const LineOutput& result) const override {
+    return Of(result).Multiplied.empty() ? LineWinService::AfterStop(result) : TransitionCommand::ShowWinLines;
+  }
 };
 
 // The second set of reels. It comes with the answer, stops when the last reel does, and leaves what it has dropped.
@@ -135,7 +144,8 @@ class HotZone : public SpinFeature {
   void OnSpin() override { Leave(0); }
   void OnReelStop(int reel) override {
     if (!isTurning) return;
-    bool isForced = View()->ReelsSpinner()->State() == ReelState::ForceStopping, isAwaited = reel + 1 < width && View()->Awaits(*View()->Output(), reel + 1);
+    bool isForced = View()->ReelsSpinner()->State() == ReelState::ForceStopping,
+         isAwaited = reel + 1 < width && View()->Awaits(*View()->Output(), reel + 1);
     if (isForced || isAwaited) Shade([=](int one) { return isForced ? one <= reel : one != reel + 1; }, 0.3f);
   }
   Routine CoPlay(LineOutputPtr result) override;
@@ -153,7 +163,8 @@ class HotZone : public SpinFeature {
   Routine CoStopTurning();
   void Show(bool on, float seconds) { FadeTo(group, on, seconds), FadeTo(frame, on, seconds); }
   template <class Which> void Shade(Which which, float seconds) {
-    for (int i = 0; i < static_cast<int>(shades.size()); ++i) KillTweens(shades[static_cast<size_t>(i)]), FadeTo(shades[static_cast<size_t>(i)], which(i), seconds);
+    for (int i = 0; i < static_cast<int>(shades.size()); ++i)
+      KillTweens(shades[static_cast<size_t>(i)]), FadeTo(shades[static_cast<size_t>(i)], which(i), seconds);
   }
 
   Ref<ClassicReelsSpinner> reels = field("reels");
@@ -161,7 +172,8 @@ class HotZone : public SpinFeature {
   std::vector<Ref<CanvasGroup>> shades = field("shades");
   std::vector<Ref<TweenAnimation>> candles = field("candles");  // "out", "lit"
   Ref<Object> shaken = field("shaken");
-  float awaitedTime = field("awaitedTime", 2.0f), hoverTime = field("hoverTime", 0.3f), dropTime = field("dropTime", 1.0f);
+  float awaitedTime = field("awaitedTime", 2.0f), hoverTime = field("hoverTime", 0.3f),
+        dropTime = field("dropTime", 1.0f);
   bool isTurning = false, areOut = false;
 };
 
@@ -212,7 +224,9 @@ Routine HotZone::CoPlay(LineOutputPtr output) {
   std::vector<Object*> falling;
   for (int i = 0; i < width * rows; ++i) {
     reels->ReelAt(i % width)->SetIndexesByPosition();
-    if (SymbolContainer* cell = reels->ReelAt(i % width)->GetSymbolOnReel(i / width); cell && result.HotZone[static_cast<size_t>(i)] != blank) falling.push_back(cell->Host());
+    if (SymbolContainer* cell = reels->ReelAt(i % width)->GetSymbolOnReel(i / width);
+        cell && result.HotZone[static_cast<size_t>(i)] != blank)
+      falling.push_back(cell->Host());
   }
   if (!falling.empty()) {
     for (Object* one : falling) ScaleTo(one, 1.28f, dropTime * 0.55f).SetEase(Ease::OutBack);
@@ -280,7 +294,8 @@ Routine Phoenix::CoPlay(LineOutputPtr output) {
   if (result.LineWins.size() > 1) co_await Seconds(0.5);
   if (result.Multiplier > 1) co_await CoFly(output);
   SlotDataStorage& storage = *View()->DataStorage();
-  double after = (Decimal(storage.Win()) + Decimal(result.MultipliedWin())).ToDouble(), all = (SumOf(result.LineWins) + SumOf(result.Multiplied)).ToDouble();
+  double after = (Decimal(storage.Win()) + Decimal(result.MultipliedWin())).ToDouble(),
+         all = (SumOf(result.LineWins) + SumOf(result.Multiplied)).ToDouble();
   bool isCounted = View()->CountAtOnce(all, after);
   motion->Play("win");
   co_await View()->CoShowWins(result.Multiplied, 0);
@@ -295,7 +310,9 @@ Routine Phoenix::CoFly(LineOutputPtr output) {
   dynamic_cast<EmvarrowSlotView&>(*View()).LightUp(result.Multiplied);
   co_await Seconds(0.6);
   for (int cell = 0; cell < width * rows; ++cell)
-    if (auto [reel, row] = View()->ReelAndRow(cell); reel && reel->GetSymbolInfo(row) && reel->GetSymbolInfo(row)->Id == fiery) reel->ShowWinAnimationWithTwin(row, Short, true);
+    if (auto [reel, row] = View()->ReelAndRow(cell);
+        reel && reel->GetSymbolInfo(row) && reel->GetSymbolInfo(row)->Id == fiery)
+      reel->ShowWinAnimationWithTwin(row, Short, true);
   View()->PlaySound("PhoenixFlight");
   co_await Seconds(0.4);
   bird->Play("fly");

@@ -19,12 +19,15 @@ namespace {
 constexpr int width = 6, rows = 4, cells = width * rows;
 constexpr std::array llamas = {1, 13, 14, 15};  // by their frames
 constexpr int best = static_cast<int>(llamas.size()) - 1, puff = 12, covered = 16;
-const std::map<std::string, int> signs = {{"Retrigger", 17}, {"Prize", 18}, {"Expand", 19}, {"Upgrade", 20}, {"Multiplier", 21}};
+const std::map<std::string, int> signs = {
+    {"Retrigger", 17}, {"Prize", 18}, {"Expand", 19}, {"Upgrade", 20}, {"Multiplier", 21}};
 using enum SlotWinLineAnimationType;
 
 bool IsLlama(int symbol) { return std::ranges::find(llamas, symbol) != llamas.end(); }
 int FrameOf(int symbol) { return static_cast<int>(std::ranges::find(llamas, symbol) - llamas.begin()); }
-template <class List> auto At(const List& list, int index) { return index >= 0 && index < std::ssize(list) ? list[static_cast<size_t>(index)] : typename List::value_type(); }
+template <class List> auto At(const List& list, int index) {
+  return index >= 0 && index < std::ssize(list) ? list[static_cast<size_t>(index)] : typename List::value_type();
+}
 
 // Two or more above one another. A column has room for one such run.
 struct Run {
@@ -55,7 +58,8 @@ struct EskavelSpecialRespins {
 struct EskavelRespin {
   std::vector<int> Window = field("window"), WindowAfterExpandUpgrade = field("window_after_expand_upgrade");
   std::vector<std::string> WindowMisc = field("windowmisc");
-  std::vector<int> NonPrizeSymbols = field("non_prize_symbols"), NewPrizeSymbols = field("new_prize_symbols"), SpecialsPosOnReel = field("specials_pos_on_reel");
+  std::vector<int> NonPrizeSymbols = field("non_prize_symbols"), NewPrizeSymbols = field("new_prize_symbols"),
+                   SpecialsPosOnReel = field("specials_pos_on_reel");
   int RespinsLeft = field("respins_left"), Mult = field("mult", 1), PicALevel = field("pic_a_level");
   double RespinsTotalWinAfterMult = field("respins_total_win_after_mult");
   std::optional<EskavelSpecialRespins> SpecialRespins = maybe("special_respins");
@@ -82,7 +86,8 @@ struct PlayEskavelOutputParam : LineOutput {
     if (Special && Special->Win == 0) Special->Win = raw("special")["scatter_win"].Double();
     if (!SpecialRespins || SpecialRespins->RsTriggered <= 0) Respins.clear();
     std::erase_if(Respins, [](const EskavelRespin& one) { return std::ssize(one.Window) < cells; });
-    if (!Respins.empty() && !Special) Last = Respins.back().WindowAfterExpandUpgrade;  // free spins begin from the window that won them
+    if (!Respins.empty() && !Special)
+      Last = Respins.back().WindowAfterExpandUpgrade;  // free spins begin from the window that won them
   }
   double DeferredWin() const override { return Special ? Special->Win : 0; }
 };
@@ -104,7 +109,8 @@ class EskavelPortraits : public Component {
     one.what->SetActive(true);
     Dress(one, frame);
     one.what->SetRectSize({cell.x, cell.y * static_cast<float>(run.count)});
-    one.what->SetPosition({(static_cast<float>(run.reel) - (width - 1) / 2.0f) * step.x, (rows / 2.0f - static_cast<float>(run.row + run.count)) * step.y});
+    one.what->SetPosition({(static_cast<float>(run.reel) - (width - 1) / 2.0f) * step.x,
+                           (rows / 2.0f - static_cast<float>(run.row + run.count)) * step.y});
     KillTweens(one.what);
     one.what->SetScale(Single(one));
     ScaleTo(one.what, 1, growTime).SetEase(Ease::OutBack);
@@ -139,7 +145,10 @@ class EskavelPortraits : public Component {
     Run run = {};
   };
   static Vec2 Single(const One& one) { return {1, 1 / static_cast<float>(std::max(1, one.run.count))}; }
-  static void Dress(One& one, int frame) { one.what->GetBelow<Image>()->SetPictureName("games/eskavel/tall_" + std::to_string(one.run.count) + "_" + std::to_string(frame)); }
+  static void Dress(One& one, int frame) {
+    one.what->GetBelow<Image>()->SetPictureName("games/eskavel/tall_" + std::to_string(one.run.count) + "_" +
+                                                std::to_string(frame));
+  }
 
   Template portrait = field("portrait");
   Vec2 cell = field("cell", Vec2{134, 121}), step = field("step", Vec2{139, 121});
@@ -151,7 +160,9 @@ class EskavelPortraits : public Component {
 
 class EskavelSlotView : public LineSlotView {
  public:
-  bool Awaits(const LineOutput& output, int reel) const override { return Of<PlayEskavelOutputParam>(output).Respins.empty() && LineSlotView::Awaits(output, reel); }
+  bool Awaits(const LineOutput& output, int reel) const override {
+    return Of<PlayEskavelOutputParam>(output).Respins.empty() && LineSlotView::Awaits(output, reel);
+  }
   void ReelStopping(int index) override {
     if (index == 0 || !isCurtained) LineSlotView::ReelStopping(index);
   }
@@ -190,13 +201,16 @@ class EskavelSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayEskavelOutputParam>(output); }
-  bool IsCelebrated(int symbol, int reel) const override { return !isCurtained && LineSlotView::IsCelebrated(symbol, reel); }
+  bool IsCelebrated(int symbol, int reel) const override {
+    return !isCurtained && LineSlotView::IsCelebrated(symbol, reel);
+  }
   void PlanStops(const LineOutput& output) override {
     isExtended = !Of<PlayEskavelOutputParam>(output).Respins.empty();
     isCurtained = isExtended && !output.Special;  // scatters are celebrated first
     if (!isCurtained) return LineSlotView::PlanStops(output);
     std::vector<float>& delays = reelsSpinner->StopTimeDelays();
-    for (size_t reel = 1; reel < delays.size(); ++reel) delays[reel] = delays[0] + behindCurtain + 0.02f * static_cast<float>(reel);
+    for (size_t reel = 1; reel < delays.size(); ++reel)
+      delays[reel] = delays[0] + behindCurtain + 0.02f * static_cast<float>(reel);
   }
   Routine CoShowLines(SlotWinLineAnimationType type) override {
     std::set<int> won;
@@ -290,7 +304,8 @@ class EskavelBonusGamePopup : public SlotGameGrandPopup {
  public:
   void Show(const EskavelRespin& last) {
     const auto& sums = last.SpecialRespins;
-    lines = sums ? sums->RespinsLinesWin : 0, prizes = sums ? sums->RespinsPrizesWin : 0, times = std::max(1, last.Mult);
+    lines = sums ? sums->RespinsLinesWin : 0, prizes = sums ? sums->RespinsPrizesWin : 0,
+    times = std::max(1, last.Mult);
     linesText->SetText(FormatText(lines));
     prizesText->SetText(FormatText(prizes));
     timesText->SetText("x" + std::to_string(times));
@@ -384,7 +399,8 @@ class EskavelRespins : public SpinFeature {
   Template strip = field("strip");
   Ref<PrizeStrip> uncovering;
   Ref<TweenAnimation> uncoveringFrame;
-  float spinTime = field("spinTime", 1.1f), hopeAfter = field("hopeAfter", 0.8f), stopsTake = field("stopsTake", 2.0f), hopeLonger = field("hopeLonger", 0.8f);
+  float spinTime = field("spinTime", 1.1f), hopeAfter = field("hopeAfter", 0.8f), stopsTake = field("stopsTake", 2.0f),
+        hopeLonger = field("hopeLonger", 0.8f);
   float growAfter = field("growAfter", 0.5f), flight = field("flight", 0.9f), pause = field("pause", 0.8f);
   int frame = 0;
 };
@@ -428,7 +444,8 @@ void EskavelRespins::Open(const PlayEskavelOutputParam& result) {
 Routine EskavelRespins::CoRespin(Result result, int number) {
   const EskavelRespin& respin = result->Respins[static_cast<size_t>(number)];
   std::vector<int> turning = respin.Turning();
-  counter->SetLeft(std::max(0, (number > 0 ? result->Respins[static_cast<size_t>(number - 1)].RespinsLeft : result->RsLeft) - 1));
+  counter->SetLeft(
+      std::max(0, (number > 0 ? result->Respins[static_cast<size_t>(number - 1)].RespinsLeft : result->RsLeft) - 1));
   if (!turning.empty()) {
     std::vector<int> passing = View()->Strip("Respin", 0);
     for (int place : respin.SpecialsPosOnReel)
@@ -449,7 +466,8 @@ Routine EskavelRespins::CoRespin(Result result, int number) {
     co_await Seconds(respin.NewPrizeSymbols.empty() ? 0.2f : growAfter + 0.3f);
   }
   for (int cell : turning)
-    if (Contains(respin.NewPrizeSymbols, cell) && !At(respin.WindowMisc, cell).empty()) co_await CoUncover(result, number, cell);
+    if (Contains(respin.NewPrizeSymbols, cell) && !At(respin.WindowMisc, cell).empty())
+      co_await CoUncover(result, number, cell);
   // Whatever has shown, in the end all is as the casino says.
   frame = std::clamp(respin.PicALevel, 0, best);
   for (int cell = 0; cell < cells; ++cell)
@@ -469,7 +487,8 @@ std::set<int> EskavelRespins::Hopes(const EskavelRespin& respin, const std::vect
     if (Contains(respin.NewPrizeSymbols, cell)) hopes.insert(cell);
     else if (cell != turning.back()) others.push_back(cell);
   }
-  const std::vector<int> weights = At(chances->nearMisses, std::min(static_cast<int>(hopes.size()), static_cast<int>(chances->nearMisses.size()) - 1));
+  const std::vector<int> weights = At(
+      chances->nearMisses, std::min(static_cast<int>(hopes.size()), static_cast<int>(chances->nearMisses.size()) - 1));
   int drawn = Random::Shared().Next(std::max(1, std::accumulate(weights.begin(), weights.end(), 0))), misses = 0;
   while (misses < std::ssize(weights) && (drawn -= weights[static_cast<size_t>(misses)]) >= 0) ++misses;
   Random::Shared().Shuffle(others);
@@ -479,7 +498,8 @@ std::set<int> EskavelRespins::Hopes(const EskavelRespin& respin, const std::vect
 }
 
 // All at once, unless there is something to hope for: then one after the other, and later behind each hit.
-void EskavelRespins::PlanStops(const EskavelRespin& respin, const std::vector<int>& turning, const std::set<int>& hopes) {
+void EskavelRespins::PlanStops(const EskavelRespin& respin, const std::vector<int>& turning,
+                               const std::set<int>& hopes) {
   float time = 0, step = hopes.empty() ? 0 : stopsTake / static_cast<float>(turning.size());
   for (int cell : turning) {
     int before = cell >= width ? cell - width : cell > 1 ? cells - width + cell - 1 : -1;
@@ -526,7 +546,8 @@ void EskavelRespins::Move(int cell, SlotWinLineAnimationType type, bool bursts) 
 
 Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
   const EskavelRespin& respin = result->Respins[static_cast<size_t>(number)];
-  std::string sent = At(respin.WindowMisc, cell), kind = sent.substr(0, sent.find('|')), value = sent.size() > kind.size() ? sent.substr(kind.size() + 1) : "";
+  std::string sent = At(respin.WindowMisc, cell), kind = sent.substr(0, sent.find('|')),
+              value = sent.size() > kind.size() ? sent.substr(kind.size() + 1) : "";
   auto sign = signs.find(kind);
   if (sign == signs.end()) {
     MQLogger::LogError("Eskavel: nobody knows what a \"" + kind + "\" does");
@@ -535,7 +556,9 @@ Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
   double bet = View()->PlayedBet();
   std::string text = value.empty() ? "" : game->prizes.Read(sent, bet);
   Vec2 place = reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter();
-  if (!uncovering) uncovering = strip.Build<PrizeStrip>(Host()->Parent()), uncoveringFrame = uncovering->GetInParents<TweenAnimation>();
+  if (!uncovering)
+    uncovering = strip.Build<PrizeStrip>(Host()->Parent()),
+    uncoveringFrame = uncovering->GetInParents<TweenAnimation>();
   uncoveringFrame->Host()->SetActive(true);
   uncoveringFrame->Host()->SetWorldPosition(place);
   uncovering->Fill();
@@ -587,7 +610,8 @@ Routine EskavelRespins::CoSpread(Result result, int number, int cell) {
   std::set<int> columns;
   for (int by : {-width - 1, -1, width - 1, -width, width, -width + 1, 1, width + 1}) {
     int at = cell + by;
-    if (at < 0 || at >= cells || at % width == 0 || IsLlama(reels->SymbolOf(at)) || reels->SymbolOf(at) == covered) continue;
+    if (at < 0 || at >= cells || at % width == 0 || IsLlama(reels->SymbolOf(at)) || reels->SymbolOf(at) == covered)
+      continue;
     int after = At(result->Respins[static_cast<size_t>(number)].WindowAfterExpandUpgrade, at);
     Put(at, IsLlama(after) ? llamas[static_cast<size_t>(frame)] : after);
     Move(at, Short, true);

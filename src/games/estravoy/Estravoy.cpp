@@ -25,7 +25,8 @@ class EstravoySlotView : public LineSlotView {
   }
 
   std::string LineSound(const std::vector<int>& symbols) override {
-    return std::ranges::all_of(Output()->WindowMisc, &std::string::empty) ? LineSlotView::LineSound(symbols) : "Winline_Extra";
+    return std::ranges::all_of(Output()->WindowMisc, &std::string::empty) ? LineSlotView::LineSound(symbols)
+                                                                          : "Winline_Extra";
   }
 
  private:

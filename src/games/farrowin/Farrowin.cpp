@@ -28,7 +28,9 @@ struct PlayFarrowinOutputParam : LineOutput {
       Window[cell] = drum == drums.end() ? prize : drum->second;
     }
   }
-  bool HasPrizes() const { return std::ranges::any_of(WindowMisc, [](const std::string& text) { return !text.empty(); }); }
+  bool HasPrizes() const {
+    return std::ranges::any_of(WindowMisc, [](const std::string& text) { return !text.empty(); });
+  }
   bool IsNight() const { return Mode == "FG2"; }
   int Elephant() const {  // its place on the last reel, or -1
     for (size_t cell = lastReel; cell < Window.size(); cell += width)
@@ -48,7 +50,8 @@ class FarrowinSlotView : public LineSlotView {
           ++holding;
           break;
         }
-    return reel == lastReel && !Of<PlayFarrowinOutputParam>(output).IsNight() && holding >= config->anticipationSymbolsAmount - 1;
+    return reel == lastReel && !Of<PlayFarrowinOutputParam>(output).IsNight() &&
+           holding >= config->anticipationSymbolsAmount - 1;
   }
 
   void SpinReels() override {
@@ -101,7 +104,10 @@ class FarrowinSlotView : public LineSlotView {
     LineSlotView::ChangeStrip(strip, reel, result);
     auto own = drums.find(IsInSeries() ? series->Name() : "");
     for (int& symbol : strip)
-      if (symbol == covered) symbol = Random::Shared().Chance(0.6) ? prize : own != drums.end() ? own->second : firstDrum + Random::Shared().Next(4);
+      if (symbol == covered)
+        symbol = Random::Shared().Chance(0.6) ? prize
+                 : own != drums.end()         ? own->second
+                                              : firstDrum + Random::Shared().Next(4);
   }
 
   // The spin that brings free games names its own strips, not theirs.
@@ -148,7 +154,9 @@ class FarrowinSlotView : public LineSlotView {
   void Shake(float strength) {
     KillTweens(shaken, true);
     Vec2 place = shaken->LocalPosition();
-    ShakePosition(shaken, 0.2f, {strength, strength}, 58).OnComplete([this, place] { shaken->SetLocalPosition(place); });
+    ShakePosition(shaken, 0.2f, {strength, strength}, 58).OnComplete([this, place] {
+      shaken->SetLocalPosition(place);
+    });
   }
   Ref<Object> shaken = field("shaken");
   bool isAwaited = false;  // the elephant: there is something to spray at
@@ -163,7 +171,8 @@ class Elephant : public PrizeCollector {
     if (!collects || result.Elephant() < 0) return {};
     Haul all{result.Elephant()};
     for (int cell = 0; cell < static_cast<int>(result.Window.size()); ++cell)
-      if (result.Window[static_cast<size_t>(cell)] == prize || IsDrum(result.Window[static_cast<size_t>(cell)])) all.cells.push_back(cell);
+      if (result.Window[static_cast<size_t>(cell)] == prize || IsDrum(result.Window[static_cast<size_t>(cell)]))
+        all.cells.push_back(cell);
     return {all};
   }
 };

@@ -47,7 +47,9 @@ struct PlayFellorinOutputParam : LineOutput {
     return cells;
   }
 };
-const PlayFellorinOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayFellorinOutputParam&>(output); }
+const PlayFellorinOutputParam& Of(const LineOutput& output) {
+  return dynamic_cast<const PlayFellorinOutputParam&>(output);
+}
 
 void Show(LineSlotView& view, const std::vector<int>& cells, SlotWinLineAnimationType type) {
   for (int cell : cells)
@@ -68,7 +70,9 @@ class DuoWheels : public SpinFeature {
   DuoWheels() : SpinFeature(When::BeforeLines) {}
   void OnCreate() override;
   void OnSpin() override;
-  double WinOf(const LineOutput& result) const override { return Of(result).IsDuo && Of(result).What == Credits ? Of(result).WheelWin : 0; }
+  double WinOf(const LineOutput& result) const override {
+    return Of(result).IsDuo && Of(result).What == Credits ? Of(result).WheelWin : 0;
+  }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
   void Suit(const std::string& series);  // what free spins make of them
@@ -130,14 +134,16 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
     big->Show("big");
   }
   bool isKnown = result.What >= 0 && result.What < static_cast<int>(outcomes.size());
-  int number = big->Find(std::to_string(result.Number)), what = small->Find(isKnown ? outcomes[static_cast<size_t>(result.What)] : "?");
+  int number = big->Find(std::to_string(result.Number)),
+      what = small->Find(isKnown ? outcomes[static_cast<size_t>(result.What)] : "?");
   if (number < 0 || what < 0) co_return;
   View()->PlaySound("Wheel_Rotation");
   Routine other = WheelOf(big).CoTurn(number);
   co_await WheelOf(small).CoTurn(what);
   co_await other;
   View()->Sounds().Stop("Wheel_Rotation");
-  static constexpr std::array terms = {"Fellorin_WonMoney", "Fellorin_WonTimes", "Fellorin_WonWilds", "Fellorin_WonSpins", "Fellorin_WonSpins", "Fellorin_WonSpins"};
+  static constexpr std::array terms = {"Fellorin_WonMoney", "Fellorin_WonTimes", "Fellorin_WonWilds",
+                                       "Fellorin_WonSpins", "Fellorin_WonSpins", "Fellorin_WonSpins"};
   for (WheelPrizes* one : {big.Get(), small.Get()}) one->Beat(true);
   View()->Dim(true);
   Tell(banner, terms[static_cast<size_t>(result.What)], result.Number);
@@ -149,7 +155,8 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
 void DuoWheels::Suit(const std::string& series) {
   bool isAway = series == "FG1" || series == "FG2";
   Rest();
-  if (std::string sectors = series == "FG0" ? "small_fg0" : "small"; small->Shown() != sectors) small->CoChange(sectors);
+  if (std::string sectors = series == "FG0" ? "small_fg0" : "small"; small->Shown() != sectors)
+    small->CoChange(sectors);
   KillTweens(body);
   MoveTo(body, isAway ? away : Vec2{}, moveTime).SetEase(Ease::InOutSine);
   FadeTo(body->Get<CanvasGroup>(), isAway ? 0 : 1, moveTime);
@@ -164,7 +171,8 @@ void DuoWheels::Stop() {
   }
   big->Show("big");
   small->Show("small", hud->Bet());
-  for (Owner* moved : {static_cast<Owner*>(body.Get()), static_cast<Owner*>(body->Get<CanvasGroup>())}) KillTweens(moved);
+  for (Owner* moved : {static_cast<Owner*>(body.Get()), static_cast<Owner*>(body->Get<CanvasGroup>())})
+    KillTweens(moved);
   body->SetPosition({});
   body->Get<CanvasGroup>()->SetAlpha(1);
   View()->Sounds().Stop("Wheel_Rotation");
@@ -207,7 +215,8 @@ Routine NewWilds::CoSend(int cell, int symbol) {
   auto [reel, row] = View()->ReelAndRow(cell);
   if (!reel) co_return;
   View()->Sounds().PlayOver("Trail");
-  co_await Fly(flying, Host(), from->WorldCenter(), reel->GetTwinSymbol(row)->Host()->WorldCenter(), flight, Random::Shared().Range(60.0f, 160.0f));
+  co_await Fly(flying, Host(), from->WorldCenter(), reel->GetTwinSymbol(row)->Host()->WorldCenter(), flight,
+               Random::Shared().Range(60.0f, 160.0f));
   reel->UpdateSymbolData(row, symbol);
   reel->ShowWinAnimationWithTwin(row, Short, true);
   View()->Sounds().PlayOver("Wild_Set");
@@ -236,7 +245,8 @@ class Acorns : public SpinFeature {
   bool Multiplies() const { return symbol == timesAcorn; }
   double Sum(const PlayFellorinOutputParam& result) const {
     Decimal sum;
-    for (int cell : result.Holding(symbol)) sum = sum + Decimal::Parse(result.WindowMisc[static_cast<size_t>(cell)]).value_or(Decimal());
+    for (int cell : result.Holding(symbol))
+      sum = sum + Decimal::Parse(result.WindowMisc[static_cast<size_t>(cell)]).value_or(Decimal());
     return sum.ToDouble();
   }
 
@@ -322,24 +332,32 @@ class FellorinSlotView : public LineSlotView {
   }
   std::string SeriesOf(const LineOutput& output) const override {
     const PlayFellorinOutputParam& result = Of(output);
-    return !result.FgType.empty() ? result.FgType : result.SpinType > 0 ? "FG" + std::to_string(result.SpinType - 1) : "";
+    return !result.FgType.empty() ? result.FgType
+           : result.SpinType > 0  ? "FG" + std::to_string(result.SpinType - 1)
+                                  : "";
   }
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayFellorinOutputParam>(output); }
   std::vector<int> Landing(const LineOutput& output) const override { return Of(output).Landed; }
-  bool IsCelebrated(int symbol, int reel) const override { return symbol == moneyAcorn || symbol == timesAcorn || LineSlotView::IsCelebrated(symbol, reel); }
+  bool IsCelebrated(int symbol, int reel) const override {
+    return symbol == moneyAcorn || symbol == timesAcorn || LineSlotView::IsCelebrated(symbol, reel);
+  }
   std::vector<std::string> TextsOf(const LineOutput& output) const override {
     const PlayFellorinOutputParam& result = Of(output);
     std::vector<std::string> texts(result.Landed.size());
     double bet = PlayedBet();
-    for (int cell : result.Holding(moneyAcorn)) texts[static_cast<size_t>(cell)] = prizeGame->prizes.Read(result.WindowMisc[static_cast<size_t>(cell)], bet, PrizeUnit::Money);
-    for (int cell : result.Holding(timesAcorn)) texts[static_cast<size_t>(cell)] = "x" + result.WindowMisc[static_cast<size_t>(cell)];
+    for (int cell : result.Holding(moneyAcorn))
+      texts[static_cast<size_t>(cell)] =
+          prizeGame->prizes.Read(result.WindowMisc[static_cast<size_t>(cell)], bet, PrizeUnit::Money);
+    for (int cell : result.Holding(timesAcorn))
+      texts[static_cast<size_t>(cell)] = "x" + result.WindowMisc[static_cast<size_t>(cell)];
     return texts;
   }
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
     LineSlotView::ChangeStrip(strip, reel, result);
-    if (result && Of(*result).SpinType > 1) std::ranges::replace(strip, acorn, Of(*result).SpinType == 2 ? moneyAcorn : timesAcorn);
+    if (result && Of(*result).SpinType > 1)
+      std::ranges::replace(strip, acorn, Of(*result).SpinType == 2 ? moneyAcorn : timesAcorn);
   }
   void EnterSeries(int spins) override {
     LineSlotView::EnterSeries(spins);

@@ -40,13 +40,19 @@ struct PlayFornavelOutputParam : LineOutput {
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what respins still bring
     if (!SpecialRespins || SpecialRespins->RespinWin <= 0) Respins.clear();
     // The wheel brings free spins, or now and then the reels by themselves.
-    int won = !WheelWin.empty() ? Spins() : !Special ? 0 : Special->FsWin > 0 ? Special->FsWin : Mode == "BG" ? FsLeft : 0;
+    int won = !WheelWin.empty()    ? Spins()
+              : !Special           ? 0
+              : Special->FsWin > 0 ? Special->FsWin
+              : Mode == "BG"       ? FsLeft
+                                   : 0;
     Special.reset();
     if (won <= 0) return;
     Special = Default<LineSpecial>();
     Special->FsWin = won;
   }
-  bool Wins(int reel) const { return std::ranges::find(WinPrizeData, reel, &FornavelTopPrize::PrizeReelId) != WinPrizeData.end(); }  // what is over it
+  bool Wins(int reel) const {
+    return std::ranges::find(WinPrizeData, reel, &FornavelTopPrize::PrizeReelId) != WinPrizeData.end();
+  }  // what is over it
   int Spins() const { return FsTriggered > 0 ? FsTriggered : FsLeft; }
   std::set<int> Reels() const {  // that respin
     std::set<int> reels;
@@ -57,7 +63,9 @@ struct PlayFornavelOutputParam : LineOutput {
 
 class FornavelSlotView : public LineSlotView {
  public:
-  std::string Read(const FornavelTopPrize& top) const { return top.IsWheel() ? wheelPrize : prizeGame->prizes.Read(top.PrizeValue, PlayedBet(), PrizeUnit::Money); }
+  std::string Read(const FornavelTopPrize& top) const {
+    return top.IsWheel() ? wheelPrize : prizeGame->prizes.Read(top.PrizeValue, PlayedBet(), PrizeUnit::Money);
+  }
   std::string TopOf(const PlayFornavelOutputParam& result, int reel) const {
     auto top = std::ranges::find(result.PrizeData, reel, &FornavelTopPrize::PrizeReelId);
     return top == result.PrizeData.end() ? "" : Read(*top);
@@ -66,19 +74,25 @@ class FornavelSlotView : public LineSlotView {
   std::vector<std::string> TextsOf(const LineOutput& output) const override {
     std::vector<std::string> texts;
     for (size_t cell = 0; cell < output.Window.size(); ++cell)
-      texts.push_back(output.Window[cell] == cheese ? TopOf(Of<PlayFornavelOutputParam>(output), static_cast<int>(cell) % width) : Prizes::none);
+      texts.push_back(output.Window[cell] == cheese
+                          ? TopOf(Of<PlayFornavelOutputParam>(output), static_cast<int>(cell) % width)
+                          : Prizes::none);
     return texts;
   }
   // Something rattles in the cupboard when cheese lies below it.
   void OnReelStop(int index) override {
     LineSlotView::OnReelStop(index);
     ReelBase* reel = reelsSpinner->ReelAt(index);
-    for (int row = 0; IsActiveView() && reelsSpinner->State() != ReelState::ForceStopping && row < config->RowsOn(index); ++row)
-      if (const SlotIcon* symbol = reel->GetSymbolInfo(row); symbol && symbol->Id == cheese) plates->Of(index)->Celebrate();
+    for (int row = 0;
+         IsActiveView() && reelsSpinner->State() != ReelState::ForceStopping && row < config->RowsOn(index); ++row)
+      if (const SlotIcon* symbol = reel->GetSymbolInfo(row); symbol && symbol->Id == cheese)
+        plates->Of(index)->Celebrate();
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return LineSlotView::Read<PlayFornavelOutputParam>(output); }
+  LineOutputPtr ReadOutput(const Json& output) const override {
+    return LineSlotView::Read<PlayFornavelOutputParam>(output);
+  }
 
  private:
   Ref<ReelPlates> plates = field("plates");
@@ -99,7 +113,8 @@ class FornavelWheel : public Component {
     int number = outer->Get<WheelPrizes>()->Find(std::to_string(spins)), what = inner->Get<WheelPrizes>()->Find(kind);
     screen->Host()->SetScale(0.6f);
     ScaleTo(screen->Host(), 1, 0.4f).SetEase(Ease::OutBack);
-    if (!isFirst && what >= 0) innerDisc->SetRotation(360.0f / static_cast<float>(inner->Count()) * static_cast<float>(what));
+    if (!isFirst && what >= 0)
+      innerDisc->SetRotation(360.0f / static_cast<float>(inner->Count()) * static_cast<float>(what));
     co_await FadeTo(screen, 1, 0.3f);
     co_await Seconds(delayBeforeSpin);
     Routine one, other;
@@ -164,7 +179,8 @@ RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
   // It begins with the pieces that have won it, each still with the prize of its cupboard.
   RespinRound round{.start = written({}), .left = result.SpecialRespins->RespinWin, .win = result.SumCredits};
   for (int cell : result.SpecialRespins->Pos)
-    if (size_t at = static_cast<size_t>(cell); at < cells) round.start.symbols[at] = cheese, round.start.prizes[at] = Slot().TopOf(result, cell % width);
+    if (size_t at = static_cast<size_t>(cell); at < cells)
+      round.start.symbols[at] = cheese, round.start.prizes[at] = Slot().TopOf(result, cell % width);
   std::set<int> held;
   for (const FornavelRespinData& one : result.Respins) {
     Respin& respin = round.respins.emplace_back(Respin{{}, written(one.RespinWindow), one.RespinsLeft});
@@ -177,7 +193,8 @@ RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
   const PrizeWindow& last = round.respins.back().landed;
   for (int reel : reels) {
     for (int cell = cells - width + reel; cell >= 0; cell -= width)
-      if (size_t at = static_cast<size_t>(cell); last.symbols[at] == cheese) round.pays.push_back({cell, game->prizes.Worth(last.prizes[at], bet)});
+      if (size_t at = static_cast<size_t>(cell); last.symbols[at] == cheese)
+        round.pays.push_back({cell, game->prizes.Worth(last.prizes[at], bet)});
     for (const FornavelTopPrize& top : result.WinPrizeData)
       if (top.PrizeReelId == reel) round.pays.push_back({-1 - reel, game->prizes.Worth(Slot().Read(top), bet)});
   }
@@ -261,7 +278,8 @@ Routine FornavelRespinGame::CoWheel() {
   co_await Seconds(view->Config()->GetWinTime(Short));
   eye->Play("blink");
   view->PlaySound("Wheel_Rotation");
-  co_await wheel->CoTurn(Result().Spins(), Result().FgType.empty() ? Result().Mode : Result().FgType, !view->IsInSeries());
+  co_await wheel->CoTurn(Result().Spins(), Result().FgType.empty() ? Result().Mode : Result().FgType,
+                         !view->IsInSeries());
   view->Sounds().Stop("Wheel_Rotation");
   eye->Play("idle");
 }

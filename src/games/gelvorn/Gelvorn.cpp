@@ -52,7 +52,8 @@ struct PlayGelvornOutputParam : LineOutput {
         symbols.insert(FinalWindow[cell]);
         if (text.empty()) text = WindowMisc[cell];
       }
-      if (symbols.size() == 1 && (*symbols.begin() == wild || *symbols.begin() == special)) found[reel] = *symbols.begin() == wild ? "" : text;
+      if (symbols.size() == 1 && (*symbols.begin() == wild || *symbols.begin() == special))
+        found[reel] = *symbols.begin() == wild ? "" : text;
     }
     return found;
   }
@@ -112,7 +113,8 @@ class Armours : public Standing {
   void OnLateFrame() override {
     for (const One& one : All()) {
       ReelBase* reel = View()->ReelsSpinner()->ReelAt(one.place.reel);
-      for (int row = 0; reel && !one.isFlying && reel->State() == ReelState::Stop && row < View()->Config()->symbolsPerReel; ++row) {
+      for (int row = 0;
+           reel && !one.isFlying && reel->State() == ReelState::Stop && row < View()->Config()->symbolsPerReel; ++row) {
         reel->HideSymbol(row);
         reel->HideTwin(row, false);
       }
@@ -164,7 +166,8 @@ class Armours : public Standing {
     if (At({reel})) return;
     Object* one = Put({reel}, -1, isNew);
     std::string kind = sent.empty() ? "wild" : sent.starts_with("Mult") ? "times" : "gold";
-    for (const char* part : {"Legs", "Body", "Helmet"}) one->Child(part)->Get<Image>()->SetPictureName("games/gelvorn/" + kind + "_" + Lower(part));
+    for (const char* part : {"Legs", "Body", "Helmet"})
+      one->Child(part)->Get<Image>()->SetPictureName("games/gelvorn/" + kind + "_" + Lower(part));
     Write({reel}, dynamic_cast<GelvornSlotView*>(View())->Written(sent), isNew);
   }
 
@@ -184,8 +187,10 @@ class Armours : public Standing {
     std::vector<int> cells;
     std::set<int> covers;
     for (int cell = reel; cell < static_cast<int>(result.Window.size()); cell += width)
-      if (int symbol = result.Window[static_cast<size_t>(cell)]; IsCovered(symbol)) cells.push_back(cell), covers.insert(symbol);
-    bool isFull = covers.size() == 1 && static_cast<int>(cells.size()) == View()->Config()->symbolsPerReel && result.Armour().contains(reel);
+      if (int symbol = result.Window[static_cast<size_t>(cell)]; IsCovered(symbol))
+        cells.push_back(cell), covers.insert(symbol);
+    bool isFull = covers.size() == 1 && static_cast<int>(cells.size()) == View()->Config()->symbolsPerReel &&
+                  result.Armour().contains(reel);
     if (isFull) whole[*covers.begin()].push_back(reel);
     else single.insert(single.end(), cells.begin(), cells.end());
   }
@@ -218,7 +223,8 @@ class Armours : public Standing {
     if (!showsWhat) co_return;
     co_await Seconds(showTime);
     for (int cell : cells)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->StopWinAnimationWithTwin(row), reel->HideTwin(row, true);
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel)
+        reel->StopWinAnimationWithTwin(row), reel->HideTwin(row, true);
   }
 
   // Three pieces that belong together.
@@ -235,7 +241,8 @@ class Armours : public Standing {
   }
 
   LineOutputPtr before;  // the result of the last spin
-  float turnTime = field("turnTime", 0.75f), showTime = field("showTime", 0.6f), assembleTime = field("assembleTime", 0.9f), flightTime = field("flightTime", 0.45f);
+  float turnTime = field("turnTime", 0.75f), showTime = field("showTime", 0.6f),
+        assembleTime = field("assembleTime", 0.9f), flightTime = field("flightTime", 0.45f);
 };
 
 // ---- the reels
@@ -251,7 +258,9 @@ void GelvornSlotView::ForcedStopReels() {
 }
 
 // Where armour walks onto the last reel, no keg can land.
-bool GelvornSlotView::Awaits(const LineOutput& output, int reel) const { return LineSlotView::Awaits(output, reel) && !(IsInSeries() && armours->At({lastReel})); }
+bool GelvornSlotView::Awaits(const LineOutput& output, int reel) const {
+  return LineSlotView::Awaits(output, reel) && !(IsInSeries() && armours->At({lastReel}));
+}
 
 // Whichever reel raises hopes: the last one fulfils them.
 void GelvornSlotView::Anticipate(int reel, const std::vector<int>& line) {

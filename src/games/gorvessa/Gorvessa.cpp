@@ -63,7 +63,8 @@ void GorvessaFreeSpinsCounter::OnCreate() {
 }
 
 int GorvessaFreeSpinsCounter::Active() const {
-  return static_cast<int>(std::ranges::find_if(flasks, [](const Flask& one) { return one.left >= 0; }) - flasks.begin());
+  return static_cast<int>(std::ranges::find_if(flasks, [](const Flask& one) { return one.left >= 0; }) -
+                          flasks.begin());
 }
 
 Object* GorvessaFreeSpinsCounter::Make(const SlotJackpotFsQueueItem& flask) {
@@ -108,7 +109,8 @@ void GorvessaFreeSpinsCounter::Arrange(float seconds) {
   for (size_t i = 0; i < flasks.size(); ++i) {
     int place = static_cast<int>(i) - active;
     Object* flask = flasks[i].object;
-    float way = place == 0 ? 0 : step * static_cast<float>(place) + std::copysign(besideActive, static_cast<float>(place));
+    float way =
+        place == 0 ? 0 : step * static_cast<float>(place) + std::copysign(besideActive, static_cast<float>(place));
     KillTweens(flask);
     MoveTo(flask, isUpright ? Vec2{way * 1.3f, 0} : Vec2{0, -way}, seconds).SetEase(Ease::InOutSine);
     ScaleTo(flask, place == 0 ? 1 : waitingScale, seconds);
@@ -121,7 +123,8 @@ void GorvessaFreeSpinsCounter::Clear() {
 }
 
 void GorvessaFreeSpinsCounter::PlayPrize() {
-  if (size_t active = static_cast<size_t>(Active()); active < flasks.size()) flasks[active].object->Get<TweenAnimation>()->Play("prize");
+  if (size_t active = static_cast<size_t>(Active()); active < flasks.size())
+    flasks[active].object->Get<TweenAnimation>()->Play("prize");
 }
 
 // ---- the way that a line takes
@@ -206,14 +209,16 @@ void GorvessaFlexReelSpinner::SetReelAbsoluteSpeed(int index) {
 }
 
 ReelsSpinner::StopMovement GorvessaFlexReelSpinner::GetStopMovement(int reel) const {
-  if (reel != GorvessaSlotView::scatterReel || !isAwaited || planned >= stops.size()) return FlexReelsSpinner::GetStopMovement(reel);
+  if (reel != GorvessaSlotView::scatterReel || !isAwaited || planned >= stops.size())
+    return FlexReelsSpinner::GetStopMovement(reel);
   return {stops[planned].seconds, stops[planned].curve};
 }
 
 std::vector<int> GorvessaSlotView::CellsOn(int reel, const std::vector<int>& lines) const {
   std::vector<int> cells;
   for (int line : lines)
-    if (std::vector<int> all = CellsOf(line, config->reelsAmount); reel < static_cast<int>(all.size())) cells.push_back(all[static_cast<size_t>(reel)]);
+    if (std::vector<int> all = CellsOf(line, config->reelsAmount); reel < static_cast<int>(all.size()))
+      cells.push_back(all[static_cast<size_t>(reel)]);
   return cells;
 }
 
@@ -234,20 +239,23 @@ void GorvessaSlotView::PlanStops(const LineOutput& output) {
     else if (nudge == None && Contains(hits, cell - config->reelsAmount)) nudge = Down;
     else if (nudge == None && Contains(hits, cell + config->reelsAmount)) nudge = Up;
   }
-  float third = reelsSpinner->ReelAt(scatterReel)->AnticipationDuration(), last = dynamic_cast<GorvessaFlexReelSpinner&>(*reelsSpinner).Plan(nudge);
+  float third = reelsSpinner->ReelAt(scatterReel)->AnticipationDuration(),
+        last = dynamic_cast<GorvessaFlexReelSpinner&>(*reelsSpinner).Plan(nudge);
   if (Awaits(output, scatterReel + 1)) last += reelsSpinner->ReelAt(scatterReel + 1)->AnticipationDuration();
   WaitFrom(scatterReel, {0, 0, 0, third, last});
 }
 
 void GorvessaSlotView::ChangeStrip(std::vector<int>& strip, int, const LineOutput* result) const {
-  if (!result || !Of<Result>(*result).IsFreeSpin()) std::ranges::replace(strip, PlaySlotJackpotOutputParam::activator, PlaySlotJackpotOutputParam::idleActivator);
+  if (!result || !Of<Result>(*result).IsFreeSpin())
+    std::ranges::replace(strip, PlaySlotJackpotOutputParam::activator, PlaySlotJackpotOutputParam::idleActivator);
 }
 
 std::vector<std::string> GorvessaSlotView::TextsOf(const LineOutput& output) const {
   const Result& result = Of<Result>(output);
   std::vector<std::string> texts(result.Window.size());
   if (result.IsFreeSpin() && result.CurrentActivatorPay > 0)
-    for (int cell : result.ActivatorsPositions) texts[static_cast<size_t>(cell)] = Decimal(result.CurrentActivatorPay).Text();
+    for (int cell : result.ActivatorsPositions)
+      texts[static_cast<size_t>(cell)] = Decimal(result.CurrentActivatorPay).Text();
   return texts;
 }
 
@@ -272,7 +280,8 @@ void GorvessaSlotView::Anticipate(int reel, const std::vector<int>& line) {
   std::vector<int> lines = isLast ? Answer()->LinesWithScatter : Answer()->LinesOf(3);
   for (int i = 0; i <= reel; ++i)
     for (int cell : CellsOn(i, lines))
-      if (auto [on, row] = ReelAndRow(cell); on) on->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, Color::Parse("#FFFFFF"), 0, true);
+      if (auto [on, row] = ReelAndRow(cell); on)
+        on->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, Color::Parse("#FFFFFF"), 0, true);
   hitPositions->Light(CellsOn(reel + 1, lines), !isLast);
 }
 
@@ -291,31 +300,40 @@ void GorvessaSlotView::OnReelStop(int index) {
     }
 }
 
-bool GorvessaSlotView::IsCelebrated(int symbol, int) const { return config->IsScatter(symbol) && played && played->HasScatterWin(); }
+bool GorvessaSlotView::IsCelebrated(int symbol, int) const {
+  return config->IsScatter(symbol) && played && played->HasScatterWin();
+}
 
 // ---- what was won
 
-void GorvessaSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& degrees, const std::vector<double>& scores,
-                                    SlotWinLineAnimationType type, std::function<void()> callback) {
+void GorvessaSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& degrees,
+                                    const std::vector<double>& scores, SlotWinLineAnimationType type,
+                                    std::function<void()> callback) {
   ballWins.clear();
   scatterWins.clear();
   plainWin = {};
-  if (type == SlotWinLineAnimationType::Lazy) return LineSlotView::ShowWinLines(lines, degrees, scores, type, std::move(callback));
+  if (type == SlotWinLineAnimationType::Lazy)
+    return LineSlotView::ShowWinLines(lines, degrees, scores, type, std::move(callback));
   auto result = Answer();
   std::vector<int> plain, cells;
   std::vector<double> wins;
   for (size_t i = 0; i < lines.size(); ++i) {
     auto one = WinOf(lines[i], degrees[i], scores[i]);
     if (lines[i] >= LineWin::firstWay) ballWins.push_back(std::move(one));
-    else if (Contains(result->LinesWithScatter, lines[i]) && one.cells.size() > scatterReel) scatterWins.push_back(std::move(one));
-    else plain.push_back(lines[i]), cells.push_back(degrees[i]), wins.push_back(scores[i]), plainWin = plainWin + Decimal(scores[i]);
+    else if (Contains(result->LinesWithScatter, lines[i]) && one.cells.size() > scatterReel)
+      scatterWins.push_back(std::move(one));
+    else
+      plain.push_back(lines[i]), cells.push_back(degrees[i]), wins.push_back(scores[i]),
+          plainWin = plainWin + Decimal(scores[i]);
   }
   LineSlotView::ShowWinLines(plain, cells, wins, type, std::move(callback));
   if (!scatterWins.empty()) isWinAnimCancelable = false;
 }
 
 // Of this spin.
-void GorvessaSlotView::CountTo(const Decimal& won) { CountAtOnce(played->SpinWin(), std::min(played->CumulWin, (Decimal(WonBefore()) + won).ToDouble())); }
+void GorvessaSlotView::CountTo(const Decimal& won) {
+  CountAtOnce(played->SpinWin(), std::min(played->CumulWin, (Decimal(WonBefore()) + won).ToDouble()));
+}
 
 // The plain lines together; then crystal balls, and each line that a moon has carried on, by themselves.
 Routine GorvessaSlotView::CoShowLines(SlotWinLineAnimationType type) {
@@ -362,11 +380,13 @@ Routine GorvessaSlotView::CoActivators(std::function<void()> done) {
   freeSpinsCounter->PlayPrize();
   for (int cell : result->ActivatorsPositions)
     if (auto [reel, row] = ReelAndRow(cell); reel)
-      reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, Color::Parse("#7CFFB2"), result->CurrentActivatorPay, true);
+      reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, Color::Parse("#7CFFB2"),
+                                     result->CurrentActivatorPay, true);
   co_await Seconds(0.5);
   if (!IsBigWin(result->SpinWin())) {
     Tween last;
-    for (int cell : result->ActivatorsPositions) last = FlyAmount(services::AmountText(result->CurrentActivatorPay), PlaceOf(cell), panel, 0.6f);
+    for (int cell : result->ActivatorsPositions)
+      last = FlyAmount(services::AmountText(result->CurrentActivatorPay), PlaceOf(cell), panel, 0.6f);
     co_await last;
     CountTo(Decimal(result->SpinWin()));
   }

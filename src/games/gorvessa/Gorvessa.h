@@ -49,7 +49,8 @@ class GorvessaFreeSpinsCounter : public Component {
   void Arrange(float seconds);
 
   Template flaskTemplate = field("flask");  // "Left" and "Pay" are its texts, "prize" its motion
-  float step = field("step", 84.0f), besideActive = field("besideActive", 22.0f), waitingScale = field("waitingScale", 0.67f);
+  float step = field("step", 84.0f), besideActive = field("besideActive", 22.0f),
+        waitingScale = field("waitingScale", 0.67f);
   std::vector<Flask> flasks;
 };
 
@@ -116,8 +117,9 @@ class GorvessaSlotView : public LineSlotView {
   void Anticipate(int reel, const std::vector<int>& line = {}) override;
   void OnReelStop(int index) override;
   using LineSlotView::ShowWinLines;
-  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees, const std::vector<double>& scores,
-                    SlotWinLineAnimationType type, std::function<void()> callback) override;
+  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees,
+                    const std::vector<double>& scores, SlotWinLineAnimationType type,
+                    std::function<void()> callback) override;
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
 
  protected:

@@ -9,7 +9,9 @@ using namespace slots;
 namespace {
 
 constexpr int wild = 0, sugar = 11, dearSugar = 12, freeSugar = 13, width = 5, rows = 3, middle = 7;
-bool IsCovered(int cell) { return cell % width > 0 && cell % width < width - 1 && cell != middle; }  // by the giant, in free spins
+bool IsCovered(int cell) {
+  return cell % width > 0 && cell % width < width - 1 && cell != middle;
+}  // by the giant, in free spins
 
 struct HadrelleRespins {
   std::vector<RespinAnswer> Respins = field("respins");
@@ -40,16 +42,20 @@ class HadrelleSlotView : public LineSlotView {
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
     LineSlotView::ChangeStrip(strip, reel, result);
     if (IsInSeries()) std::ranges::replace(strip, sugar, freeSugar);
-    else if (result && Of<PlayHadrelleOutputParam>(*result).BgType == "Bg1") std::ranges::replace(strip, sugar, dearSugar);
+    else if (result && Of<PlayHadrelleOutputParam>(*result).BgType == "Bg1")
+      std::ranges::replace(strip, sugar, dearSugar);
   }
   // Baskets are waited for on the last reel only, sugar on all that follow.
   bool Awaits(const LineOutput& output, int reel) const override {
     int sugars = 0, baskets = 0;
-    for (int cell = 0; cell < static_cast<int>(output.Window.size()); ++cell) sugars += cell % width < reel && output.Window[static_cast<size_t>(cell)] == sugar;
+    for (int cell = 0; cell < static_cast<int>(output.Window.size()); ++cell)
+      sugars += cell % width < reel && output.Window[static_cast<size_t>(cell)] == sugar;
     for (int i = 0; i < reel; ++i) baskets += ScattersOn(output, i) > 0;
     return sugars >= prizeGame->respins.need - 1 || (reel == width - 1 && baskets >= AwaitedFrom(output));
   }
-  bool IsCelebrated(int symbol, int reel) const override { return reel < width - 1 && LineSlotView::IsCelebrated(symbol, reel); }
+  bool IsCelebrated(int symbol, int reel) const override {
+    return reel < width - 1 && LineSlotView::IsCelebrated(symbol, reel);
+  }
   Routine CoShowLines(SlotWinLineAnimationType type) override {
     Routine lines = LineSlotView::CoShowLines(type);  // all that has won shows now
     Climb();
@@ -73,7 +79,9 @@ void HadrelleSlotView::Climb() {
   std::set<int> winning;
   for (const LineWin& win : Output()->LineWins)
     for (int cell : CellsOf(win.Line, win.Pc))
-      if (auto [reel, row] = ReelAndRow(cell); reel && reel->RowCount() == rows && reel->GetSymbolInfo(row) && reel->GetSymbolInfo(row)->Id == wild) winning.insert(cell);
+      if (auto [reel, row] = ReelAndRow(cell);
+          reel && reel->RowCount() == rows && reel->GetSymbolInfo(row) && reel->GetSymbolInfo(row)->Id == wild)
+        winning.insert(cell);
   for (int reel = 0; reel < width; ++reel)
     for (int row = 0; row < rows; ++row) {
       int top = row;
@@ -98,7 +106,10 @@ class HadrelleRespinGame : public HoldAndWin {
     const auto& result = Of<PlayHadrelleOutputParam>(output);
     if (!result.HasRespins()) return {};
     double bet = view->PlayedBet();
-    RespinRound found{.start = {result.Window, game->prizes.Read(result.WindowMisc, bet)}, .left = result.RsLeft, .win = result.Respins->Win, .grand = result.Respins->Grand};
+    RespinRound found{.start = {result.Window, game->prizes.Read(result.WindowMisc, bet)},
+                      .left = result.RsLeft,
+                      .win = result.Respins->Win,
+                      .grand = result.Respins->Grand};
     for (const RespinAnswer& one : result.Respins->Respins) found.respins.push_back(Usual(one));
     if (view->IsInSeries()) {
       Cover(found.start);
@@ -106,7 +117,9 @@ class HadrelleRespinGame : public HoldAndWin {
     }
     const PrizeWindow& last = found.respins.back().landed;
     for (size_t cell = 0; cell < std::min(last.symbols.size(), last.prizes.size()); ++cell)
-      if (double worth = game->prizes.Has(last.symbols[cell]) ? game->prizes.Worth(last.prizes[cell], bet) : 0; worth > 0) found.pays.push_back({static_cast<int>(cell), worth});
+      if (double worth = game->prizes.Has(last.symbols[cell]) ? game->prizes.Worth(last.prizes[cell], bet) : 0;
+          worth > 0)
+        found.pays.push_back({static_cast<int>(cell), worth});
     return found;
   }
   Routine CoWelcome() override {

@@ -53,7 +53,8 @@ struct PlayHarveskOutputParam : LineOutput {
     if (!AwardsFreeSpins()) Special.reset();
     SpinLineWin.reset();
     std::vector<HarveskWheel> inOrder;
-    for (const HarveskWheel& one : Wheels) inOrder.insert(std::ranges::upper_bound(inOrder, one.Pos, {}, &HarveskWheel::Pos), one);
+    for (const HarveskWheel& one : Wheels)
+      inOrder.insert(std::ranges::upper_bound(inOrder, one.Pos, {}, &HarveskWheel::Pos), one);
     Wheels = std::move(inOrder);
   }
   const std::vector<int>& LastWindow() const override { return Respins.empty() ? Window : Respins.back().Windows; }
@@ -104,7 +105,8 @@ class HarveskWheelOfFortune : public Component {
     view->PlaySound("win_sector_fly");
     auto* label = value.Build<PrizeLabel>(sky);
     label->Show(game->prizes.LookOf(Written(won), view->PlayedBet()));
-    return Flights::Below(sky).Send(label->Host()->Parent(), wheel->Wheel()->Host()->WorldCenter(), to, 0.8f, 120, 0.6f);
+    return Flights::Below(sky).Send(label->Host()->Parent(), wheel->Wheel()->Host()->WorldCenter(), to, 0.8f, 120,
+                                    0.6f);
   }
   void Deactivate() {
     StopRoutines();
@@ -113,7 +115,9 @@ class HarveskWheelOfFortune : public Component {
   }
 
  private:
-  std::string Written(const HarveskWheel& won) const { return (isRed && won.Type == "spins" ? "respins" : won.Type) + "|" + std::to_string(won.Value); }
+  std::string Written(const HarveskWheel& won) const {
+    return (isRed && won.Type == "spins" ? "respins" : won.Type) + "|" + std::to_string(won.Value);
+  }
 
   Asset<PrizeGame> game = field("game");
   Ref<WheelScreen> wheel = field("wheel");
@@ -182,17 +186,22 @@ class HarveskRespins : public HoldAndWin {
     const Result& result = Of(output);
     if (result.Respins.empty()) return {};
     double bet = view->PlayedBet();
-    RespinRound found{.start = {result.Window, game->prizes.Read(result.WindowMisc, bet)}, .left = result.SpecialRespins.RespinTriggered};
-    found.win = std::max(0.0, (Decimal(result.CumulWin) - Decimal(view->WonBefore()) - Decimal(result.LineSum) - Decimal(result.CreditWin)).ToDouble());
+    RespinRound found{.start = {result.Window, game->prizes.Read(result.WindowMisc, bet)},
+                      .left = result.SpecialRespins.RespinTriggered};
+    found.win = std::max(0.0, (Decimal(result.CumulWin) - Decimal(view->WonBefore()) - Decimal(result.LineSum) -
+                               Decimal(result.CreditWin))
+                                  .ToDouble());
     for (const HarveskRespin& one : result.Respins) {
       int left = one.RespinsLeft;  // before its wheels turn
       for (const HarveskWheel& wheel : one.Wheels)
         if (wheel.Type == "spins") left -= wheel.Value;
-      found.respins.push_back({one.NonPrizeSymbols(), {one.Windows, game->prizes.Read(one.WindowMisc, bet)}, std::max(0, left)});
+      found.respins.push_back(
+          {one.NonPrizeSymbols(), {one.Windows, game->prizes.Read(one.WindowMisc, bet)}, std::max(0, left)});
     }
     const PrizeWindow& last = found.respins.back().landed;
     for (size_t cell = 0; cell < std::min(last.symbols.size(), last.prizes.size()); ++cell)
-      if (double worth = game->prizes.Worth(last.prizes[cell], bet); worth > 0 && game->prizes.Has(last.symbols[cell])) found.pays.push_back({static_cast<int>(cell), worth});
+      if (double worth = game->prizes.Worth(last.prizes[cell], bet); worth > 0 && game->prizes.Has(last.symbols[cell]))
+        found.pays.push_back({static_cast<int>(cell), worth});
     return found;
   }
 

@@ -60,21 +60,27 @@ struct PlayHennovarOutputParam : LineOutput {
     }
     int look = Random::Shared().Next(cards);
     for (int cell = 0; cell < static_cast<int>(Window.size()); ++cell)  // neighbours never look the same
-      if (int& symbol = Window[static_cast<size_t>(cell)]; symbol == placeholder) symbol = cell == cabinet ? star : card + (cell % width + look) % cards;
+      if (int& symbol = Window[static_cast<size_t>(cell)]; symbol == placeholder)
+        symbol = cell == cabinet ? star : card + (cell % width + look) % cards;
     if (Window.size() > behind) Window[behind] = Window[cabinet];
   }
   bool HasRespins() const { return Trigger && Trigger->RespinsTriggered > 0 && !Respins.empty(); }
   int Prizes() const {
-    return static_cast<int>(std::ranges::count_if(Texts, [](const std::string& text) { return text.starts_with("Credits"); }));
+    return static_cast<int>(
+        std::ranges::count_if(Texts, [](const std::string& text) { return text.starts_with("Credits"); }));
   }
   int HatOn(int cell) const {  // by how much it multiplies
     size_t at = static_cast<size_t>(cell == behind ? cabinet : cell);
     return at < Texts.size() && Texts[at].starts_with("Multiplier|") ? std::atoi(Texts[at].c_str() + 11) : 0;
   }
   // Whether the cabinet decides about something.
-  bool IsAwaited() const { return (BaseReels == prizesOnly && Prizes() >= 5) || (BaseReels == multiplied && !LineWins.empty()); }
+  bool IsAwaited() const {
+    return (BaseReels == prizesOnly && Prizes() >= 5) || (BaseReels == multiplied && !LineWins.empty());
+  }
 };
-const PlayHennovarOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayHennovarOutputParam&>(output); }
+const PlayHennovarOutputParam& Of(const LineOutput& output) {
+  return dynamic_cast<const PlayHennovarOutputParam&>(output);
+}
 
 class HennovarSlotView : public LineSlotView {
  public:
@@ -91,7 +97,8 @@ class HennovarSlotView : public LineSlotView {
   }
   void SetupReelsSequences() override {
     LineSlotView::SetupReelsSequences();
-    if (ReelBase* large = Spinner().Giant()) large->SetReelSequence(Strip((isWaiting ? usual : Now()) + std::string("_Cabinet"), 0), 0);
+    if (ReelBase* large = Spinner().Giant())
+      large->SetReelSequence(Strip((isWaiting ? usual : Now()) + std::string("_Cabinet"), 0), 0);
   }
   void ResetGame() override {
     LineSlotView::ResetGame();
@@ -222,7 +229,10 @@ PrizeWindow HennovarRespins::WindowOf(const std::vector<std::string>& sent) cons
   PrizeWindow window;
   for (int cell = 0; cell < static_cast<int>(sent.size()); ++cell) {
     std::string text = cell == behind ? "" : Written(sent[static_cast<size_t>(cell)], game->prizes);
-    window.symbols.push_back(text.empty() ? -1 : text.starts_with('x') ? hat : cell == cabinet ? star : card + cell % cards);
+    window.symbols.push_back(text.empty()            ? -1
+                             : text.starts_with('x') ? hat
+                             : cell == cabinet       ? star
+                                                     : card + cell % cards);
     window.prizes.push_back(text.empty() ? Prizes::none : text);
   }
   return window;
@@ -231,20 +241,24 @@ PrizeWindow HennovarRespins::WindowOf(const std::vector<std::string>& sent) cons
 RespinRound HennovarRespins::RoundOf(const LineOutput& output) const {
   const auto& result = Of(output);
   if (!result.HasRespins()) return {};
-  RespinRound found{.start = WindowOf(result.Texts), .left = result.Trigger->RespinsTriggered, .win = result.SumCredits};
+  RespinRound found{
+      .start = WindowOf(result.Texts), .left = result.Trigger->RespinsTriggered, .win = result.SumCredits};
   for (size_t cell = 0; cell < std::min(found.start.symbols.size(), result.Window.size()); ++cell)
-    if (found.start.symbols[cell] < 0 || found.start.symbols[cell] == hat) found.start.symbols[cell] = game->prizes.Has(result.Window[cell]) ? 1 : result.Window[cell];
+    if (found.start.symbols[cell] < 0 || found.start.symbols[cell] == hat)
+      found.start.symbols[cell] = game->prizes.Has(result.Window[cell]) ? 1 : result.Window[cell];
   const PrizeWindow* before = &found.start;
   for (const HennovarRespin& one : result.Respins) {
     Respin respin{.landed = WindowOf(one.WindowMisc), .left = one.Left};
     for (int cell = 0; cell < static_cast<int>(before->symbols.size()); ++cell)
-      if (cell != behind && !game->prizes.Has(before->symbols[static_cast<size_t>(cell)])) respin.turning.push_back(cell);
+      if (cell != behind && !game->prizes.Has(before->symbols[static_cast<size_t>(cell)]))
+        respin.turning.push_back(cell);
     found.respins.push_back(std::move(respin));
     before = &found.respins.back().landed;
   }
   int by = By(*before);
   for (size_t cell = 0; cell < before->prizes.size(); ++cell)
-    if (double worth = game->prizes.Worth(before->prizes[cell], 1); worth > 0) found.pays.push_back({static_cast<int>(cell), worth * by});
+    if (double worth = game->prizes.Worth(before->prizes[cell], 1); worth > 0)
+      found.pays.push_back({static_cast<int>(cell), worth * by});
   return found;
 }
 
@@ -298,7 +312,10 @@ class Rabbit : public SpinFeature {
     std::string trick = tricks[found];
     found = (found + 1) % 4;
     isBusy = true;
-    static const std::map<std::string, const char*> sounds = {{"base", "Rabbit_Base"}, {"carrot", "Rabbit_Carrot"}, {"flower", "Rabbit_Flower"}, {"handcuffs", "Rabbit_Handcuffs"}};
+    static const std::map<std::string, const char*> sounds = {{"base", "Rabbit_Base"},
+                                                              {"carrot", "Rabbit_Carrot"},
+                                                              {"flower", "Rabbit_Flower"},
+                                                              {"handcuffs", "Rabbit_Handcuffs"}};
     View()->PlaySound(sounds.at(trick));
     motion->Play(trick, [this] { isBusy = false; });
     if (report) report->IncreaseSecretActivatesCount("rabbit_" + trick, 1, SecretActivationType::Click);

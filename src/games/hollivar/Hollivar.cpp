@@ -32,11 +32,15 @@ struct PlayHollivarOutputParam : LineOutput {
   }
   bool GetsHot() const { return Mode != "BG" && !LineWins.empty(); }
 };
-const PlayHollivarOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayHollivarOutputParam&>(output); }
+const PlayHollivarOutputParam& Of(const LineOutput& output) {
+  return dynamic_cast<const PlayHollivarOutputParam&>(output);
+}
 
 class HollivarSlotView : public LineSlotView {
  public:
-  std::string SeriesOf(const LineOutput& output) const override { return Of(output).SuperFg || output.Mode == "SFG" ? "SFG" : "FG"; }
+  std::string SeriesOf(const LineOutput& output) const override {
+    return Of(output).SuperFg || output.Mode == "SFG" ? "SFG" : "FG";
+  }
   void ReelStopping(int reel) override {  // a sun has a sound of its own
     if (LineOutputPtr result = Output(); !result || !ScattersOn(*result, reel)) LineSlotView::ReelStopping(reel);
   }

@@ -37,8 +37,11 @@ struct PlayIlvarinOutputParam : LineOutput {
     if (Copied.size() != Window.size()) Copied = Window;
     if (Window.size() == sent * rows) Flower = Window[flowerCell];
     for (std::vector<int>* window : {&Window, &Copied})
-      for (int row = rows - 1; row >= 0 && window->size() > width * rows; --row) window->erase(window->begin() + row * sent + width);
-    std::erase_if(Copies, [](const std::vector<int>& one) { return one.size() != 2 || one[0] == one[1] || std::min(one[0], one[1]) < 0 || std::max(one[0], one[1]) >= width; });
+      for (int row = rows - 1; row >= 0 && window->size() > width * rows; --row)
+        window->erase(window->begin() + row * sent + width);
+    std::erase_if(Copies, [](const std::vector<int>& one) {
+      return one.size() != 2 || one[0] == one[1] || std::min(one[0], one[1]) < 0 || std::max(one[0], one[1]) >= width;
+    });
     Nudges.resize(sent);
     WindowCr = Mode;
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what the wheel still brings
@@ -48,14 +51,17 @@ struct PlayIlvarinOutputParam : LineOutput {
   int Bloom() const { return Flower == yellow ? yellowWild : purpleWild; }
   bool OpensGate() const {
     int full = 0;
-    for (size_t reel = 0; reel < width && Copied.size() == width * rows; ++reel) full += Copied[reel] == wild && Copied[reel + width] == wild && Copied[reel + 2 * width] == wild;
+    for (size_t reel = 0; reel < width && Copied.size() == width * rows; ++reel)
+      full += Copied[reel] == wild && Copied[reel + width] == wild && Copied[reel + 2 * width] == wild;
     return full >= 2;
   }
 };
 using Result = PlayIlvarinOutputParam;
 const Result& Of(const LineOutput& output) { return dynamic_cast<const Result&>(output); }
 
-constexpr SlotSymbolSizeType PartOf(int row) { return static_cast<SlotSymbolSizeType>(static_cast<int>(SlotSymbolSizeType::TripleTop) + row); }
+constexpr SlotSymbolSizeType PartOf(int row) {
+  return static_cast<SlotSymbolSizeType>(static_cast<int>(SlotSymbolSizeType::TripleTop) + row);
+}
 
 // ---- a wild that steps out of its reel
 
@@ -72,7 +78,8 @@ class Copies : public Standing {
     isHolding = true;
     isHurried = false;
     released = result.Copies.front()[0];
-    for (int reel = released + 1; reel < width; ++reel) View()->ReelsSpinner()->StopTimeDelays()[static_cast<size_t>(reel)] += 99999;
+    for (int reel = released + 1; reel < width; ++reel)
+      View()->ReelsSpinner()->StopTimeDelays()[static_cast<size_t>(reel)] += 99999;
   }
   bool IsHolding() const { return isHolding; }
   bool IsCopying() const { return isHolding && copying.IsRunning(); }
@@ -90,7 +97,8 @@ class Copies : public Standing {
   }
   Routine CoPlay(LineOutputPtr result) override {
     co_await copying;
-    if (!Of(*result).Copies.empty()) View()->SetFinalSymbols(Of(*result).Copied);  // a spin that is refused comes back to them
+    if (!Of(*result).Copies.empty())
+      View()->SetFinalSymbols(Of(*result).Copied);  // a spin that is refused comes back to them
   }
 
  private:
@@ -137,7 +145,8 @@ class Copies : public Standing {
       Rest();
       View()->PlaySound("Wild_Nudge");
       auto isThere = std::make_shared<bool>();
-      ReelAt(index)->Slip(-up, std::vector<int>(rows, wild), {}, 1, Curve(Ease::InOutSine), [=](int) { *isThere = true; });
+      ReelAt(index)->Slip(-up, std::vector<int>(rows, wild), {}, 1, Curve(Ease::InOutSine),
+                          [=](int) { *isThere = true; });
       while (!*isThere) co_await NextFrame();
       co_await Seconds(0.5);
     }
@@ -252,7 +261,9 @@ class IlvarinSlotView : public LineSlotView {
     if (value > 0 && IsInSeries()) PlaySound("Spin_Counter");
   }
   // A wheel may turn free spins into better ones on their way.
-  std::string SeriesOf(const LineOutput& output) const override { return output.AwardsFreeSpins() ? Of(output).Won->Mode : output.Mode; }
+  std::string SeriesOf(const LineOutput& output) const override {
+    return output.AwardsFreeSpins() ? Of(output).Won->Mode : output.Mode;
+  }
 
   // All giraffes bloom in the flower's colour, each in its own place.
   Routine CoBloom(LineOutputPtr result) {
@@ -311,7 +322,8 @@ class FlowerWheel : public SpinFeature {
     bool isFirst = won.Which == "WheelA";
     disc->SetPictureName(isFirst ? "games/ilvarin/wheel" : "games/ilvarin/wheel_purple");
     double bet = View()->PlayedBet();
-    std::string prize = won.Spins > 0 ? won.Mode + "|" + std::to_string(won.Spins) : "Money|" + std::to_string(std::lround(won.Win / std::max(0.01, bet) * 100));
+    std::string prize = won.Spins > 0 ? won.Mode + "|" + std::to_string(won.Spins)
+                                      : "Money|" + std::to_string(std::lround(won.Win / std::max(0.01, bet) * 100));
     View()->PlaySound("Wheel_Show");
     co_await wheel->CoDraw((result->Mode.empty() ? "BG" : result->Mode) + (isFirst ? "_A" : "_B"), prize, won.Stop);
   }

@@ -13,11 +13,13 @@ const Component::Known<IstrelleRain> rain("IstrelleRain");
 }  // namespace
 
 std::vector<int> IstrelleSlotView::Landing(const LineOutput& output) const {
-  return Of<PlayIstrelleOutputParam>(output).Before.empty() ? output.Window : Of<PlayIstrelleOutputParam>(output).Before;
+  return Of<PlayIstrelleOutputParam>(output).Before.empty() ? output.Window
+                                                            : Of<PlayIstrelleOutputParam>(output).Before;
 }
 
 std::string IstrelleSlotView::StripsOf(const LineOutput& output) const {
-  return (output.Mode == "FG" ? "FG_Reels_" : "BG_Reels_") + std::string(Of<PlayIstrelleOutputParam>(output).HasWildReels ? "Wild" : "Reg");
+  return (output.Mode == "FG" ? "FG_Reels_" : "BG_Reels_") +
+         std::string(Of<PlayIstrelleOutputParam>(output).HasWildReels ? "Wild" : "Reg");
 }
 
 // Each lily may have another one to come.

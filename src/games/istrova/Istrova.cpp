@@ -19,7 +19,9 @@ namespace {
 constexpr int wild = 0, cuckoo = 11;
 using enum SlotWinLineAnimationType;
 
-std::string Money(double amount) { return services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(amount)); }
+std::string Money(double amount) {
+  return services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(amount));
+}
 
 struct IstrovaExtraWildsParams {
   int Count = field("count");
@@ -67,7 +69,9 @@ struct PlayIstrovaOutputParam : LineOutput {
     return won == Prize::CreditPrize ? CreditPrize : won == Prize::Jackpot ? Jackpot->Win : 0;
   }
 };
-const PlayIstrovaOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayIstrovaOutputParam&>(output); }
+const PlayIstrovaOutputParam& Of(const LineOutput& output) {
+  return dynamic_cast<const PlayIstrovaOutputParam&>(output);
+}
 
 // ---- free spins: the clock says how many, and the series begins when the ways are over
 
@@ -95,7 +99,9 @@ class Doors : public JackpotPicks {
   std::optional<Found> FoundIn(const LineOutput& output) const override {
     const PlayIstrovaOutputParam& result = Of(output);
     if (result.Won() != Prize::Jackpot) return std::nullopt;
-    Found found{{"Mini", "Minor", "Major", "Grand", "Mini", "Minor", "Major", "Grand"}, result.Jackpot->Type, result.Jackpot->Win};
+    Found found{{"Mini", "Minor", "Major", "Grand", "Mini", "Minor", "Major", "Grand"},
+                result.Jackpot->Type,
+                result.Jackpot->Win};
     Random::Shared().Shuffle(found.things);
     found.things.push_back(found.won);
     return found;
@@ -111,7 +117,8 @@ class Clock : public SpinFeature {
   double WinOf(const LineOutput& result) const override { return Of(result).OnTop(); }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
-  void Show(const std::vector<std::pair<std::string, Json>>& sectors, double bet);  // the first isn't where it stands now
+  void Show(const std::vector<std::pair<std::string, Json>>& sectors,
+            double bet);       // the first isn't where it stands now
   void ShowUsual(double bet);  // before the first answer
 
  private:
@@ -168,8 +175,13 @@ void Clock::Show(const std::vector<std::pair<std::string, Json>>& sectors, doubl
 }
 
 void Clock::Write(Object* sector, const std::string& name, const Json& value, double bet) {
-  bool isTimes = name == "Multiplier", isSpins = name == "Free Games", isMoney = name == "Credit Prize", isWilds = name == "Extra Wilds";
-  sector->GetBelow<Image>()->SetPictureName(std::string("games/istrova/sectors/") + (isTimes ? "times" : isSpins ? "spins" : isMoney ? "money" : isWilds ? "wilds" : "jackpot"));
+  bool isTimes = name == "Multiplier", isSpins = name == "Free Games", isMoney = name == "Credit Prize",
+       isWilds = name == "Extra Wilds";
+  sector->GetBelow<Image>()->SetPictureName(std::string("games/istrova/sectors/") + (isTimes   ? "times"
+                                                                                     : isSpins ? "spins"
+                                                                                     : isMoney ? "money"
+                                                                                     : isWilds ? "wilds"
+                                                                                               : "jackpot"));
   auto* text = sector->GetBelow<Text>();
   text->SetText(isTimes ? "x" + value.Text() : isMoney ? Money(value.Double()) : value.Text());
   bool isLarge = isMoney ? value.Double() >= 10 * bet : (isTimes || isSpins) && value.Int() > 9;
@@ -185,13 +197,15 @@ void Clock::Write(Object* sector, const std::string& name, const Json& value, do
 void Clock::OnReelStop(int index) {
   for (int row = 0; row < 3; ++row) {
     auto [reel, at] = View()->ReelAndRow(index + row * 5);
-    if (const SlotIcon* symbol = reel ? reel->GetSymbolInfo(at) : nullptr; symbol && symbol->Id == cuckoo) CoCall(reel, at);
+    if (const SlotIcon* symbol = reel ? reel->GetSymbolInfo(at) : nullptr; symbol && symbol->Id == cuckoo)
+      CoCall(reel, at);
   }
 }
 
 Routine Clock::CoCall(ReelBase* reel, int row) {
   View()->Sounds().PlayOver("Collect");
-  co_await Fly(flying, Host(), reel->GetTwinSymbol(row)->Host()->WorldCenter(), wheel->Host()->WorldCenter(), flight, Random::Shared().Range(60.0f, 150.0f), 0.7f);
+  co_await Fly(flying, Host(), reel->GetTwinSymbol(row)->Host()->WorldCenter(), wheel->Host()->WorldCenter(), flight,
+               Random::Shared().Range(60.0f, 150.0f), 0.7f);
   if (!body->IsPlaying("shake")) body->Play("shake");
 }
 
@@ -199,7 +213,8 @@ Routine Clock::CoSend(int cell) {
   auto [reel, row] = View()->ReelAndRow(cell);
   if (!reel) co_return;
   View()->Sounds().PlayOver("Wild_Fly");
-  co_await Fly(flying, Host(), wheel->Host()->WorldCenter(), reel->GetTwinSymbol(row)->Host()->WorldCenter(), flight, Random::Shared().Range(60.0f, 150.0f));
+  co_await Fly(flying, Host(), wheel->Host()->WorldCenter(), reel->GetTwinSymbol(row)->Host()->WorldCenter(), flight,
+               Random::Shared().Range(60.0f, 150.0f));
   reel->UpdateSymbolData(row, wild);
   reel->ShowWinAnimationWithTwin(row, Short, true);
   View()->Sounds().PlayOver("Wild_On_Reel");
@@ -286,7 +301,8 @@ class Choice : public SpinFeature {
  public:
   Choice() : SpinFeature(When::Called) {}
   void OnStart() override {
-    for (size_t i = 0; i < kinds.size(); ++i) kinds[i]->Clicked.Subscribe(this, [this, i] { Take(static_cast<int>(i) + 1); });
+    for (size_t i = 0; i < kinds.size(); ++i)
+      kinds[i]->Clicked.Subscribe(this, [this, i] { Take(static_cast<int>(i) + 1); });
   }
   void OnSpin() override {
     if (isOpen) Take(1);
@@ -345,7 +361,8 @@ class IstrovaSlotView : public LineSlotView {
 
   // A large win makes its reels take their time.
   bool Awaits(const LineOutput& output, int reel) const override {
-    return reel > config->firstAnticipationReel && SumOf(output.LineWins).ToDouble() >= anticipationCondition * PlayedBet();
+    return reel > config->firstAnticipationReel &&
+           SumOf(output.LineWins).ToDouble() >= anticipationCondition * PlayedBet();
   }
 
  protected:

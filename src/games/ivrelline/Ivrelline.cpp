@@ -131,7 +131,8 @@ void IvrellineSecret::Show(int track) {
 
 std::vector<PrizePay> IvrellineRespins::PaysOf(const IvrellineRespinStep& step, double bet) const {
   std::vector<PrizePay> pays;
-  for (const IvrellinePayPrize& one : step.PayPrize) pays.push_back({one.SymbolId, game->prizes.Worth(game->prizes.Read(one.WinValue, bet, PrizeUnit::Money), bet)});
+  for (const IvrellinePayPrize& one : step.PayPrize)
+    pays.push_back({one.SymbolId, game->prizes.Worth(game->prizes.Read(one.WinValue, bet, PrizeUnit::Money), bet)});
   return pays;
 }
 
@@ -149,11 +150,14 @@ RespinRound IvrellineRespins::RoundOf(const LineOutput& output) const {
   for (int cell : held)
     if (size_t at = static_cast<size_t>(cell); at < found.start.symbols.size()) found.start.symbols[at] = open;
   for (size_t i = 0; i + 1 < steps.size(); ++i) {
-    Respin respin{.landed = {std::vector(result.Window.size(), -1), labels(steps[i].FieldMeta)}, .left = steps[i].RespinsLeft, .pays = PaysOf(steps[i], bet)};
+    Respin respin{.landed = {std::vector(result.Window.size(), -1), labels(steps[i].FieldMeta)},
+                  .left = steps[i].RespinsLeft,
+                  .pays = PaysOf(steps[i], bet)};
     for (int cell = 0; cell < static_cast<int>(result.Window.size()); ++cell)
       if (!Contains(held, cell)) respin.turning.push_back(cell);
     for (int cell : steps[i].NewActivePrizeSymbols)
-      if (size_t at = static_cast<size_t>(cell); at < respin.landed.symbols.size()) respin.landed.symbols[at] = begin.Symbol >= silver ? begin.Symbol : bronze;
+      if (size_t at = static_cast<size_t>(cell); at < respin.landed.symbols.size())
+        respin.landed.symbols[at] = begin.Symbol >= silver ? begin.Symbol : bronze;
     AddRangeUnique(held, steps[i].NewActivePrizeSymbols);
     found.respins.push_back(std::move(respin));
   }
@@ -168,7 +172,8 @@ void IvrellineRespins::Turn(SymbolContainer* ticket, float width) const {
 Routine IvrellineRespins::CoTurnAll(int into) {
   auto tickets = [this](auto act) {
     for (size_t cell = 0; cell < round.start.symbols.size(); ++cell)
-      if (auto [reel, row] = view->ReelAndRow(static_cast<int>(cell)); reel && round.start.symbols[cell] == open) act(*reel, row, cell);
+      if (auto [reel, row] = view->ReelAndRow(static_cast<int>(cell)); reel && round.start.symbols[cell] == open)
+        act(*reel, row, cell);
   };
   view->PlaySound("Prize_Transform");
   tickets([this](ReelBase& reel, int row, size_t) { Turn(reel.GetSymbolOnReel(row), 0); });

@@ -74,7 +74,8 @@ class JarvossinGold : public CellStep {
   Routine CoPlay(LineOutputPtr result) override {
     std::vector<CellChange> changes;
     for (size_t cell = 0; cell < result->Window.size(); ++cell)
-      if (result->Window[cell] != result->LastWindow()[cell]) changes.push_back({static_cast<int>(cell), result->LastWindow()[cell]});
+      if (result->Window[cell] != result->LastWindow()[cell])
+        changes.push_back({static_cast<int>(cell), result->LastWindow()[cell]});
     if (changes.empty()) co_return;
     View()->PlaySound("PicA_To_Gold");
     for (const CellChange& one : changes) Show(one.cell, Short);
@@ -130,8 +131,13 @@ class JarvossinRespins : public HoldAndWin {
   struct Levels {
     std::vector<int> levels = field("levels");  // so many burners open the next row
   };
-  int OpenBy(size_t burners) const { return static_cast<int>(std::ranges::count_if(levels->levels, [=](int need) { return static_cast<int>(burners) >= need; })); }
-  static bool IsIn(int cell, int row) { return cell / width == clouds - 1 - row; }  // of those that open, the lowest first
+  int OpenBy(size_t burners) const {
+    return static_cast<int>(
+        std::ranges::count_if(levels->levels, [=](int need) { return static_cast<int>(burners) >= need; }));
+  }
+  static bool IsIn(int cell, int row) {
+    return cell / width == clouds - 1 - row;
+  }  // of those that open, the lowest first
   const PlayJarvossinOutputParam& Result() const { return Of<PlayJarvossinOutputParam>(*view->Output()); }
   void CountRows();
   void ShowBase(bool on);
@@ -156,7 +162,8 @@ RespinRound JarvossinRespins::RoundOf(const LineOutput& output) const {
   RespinRound round{.left = result.RespinSpecial->RespinsTriggered, .win = result.SumCredits};
   std::vector<std::string> texts(board);
   for (int cell : result.RespinSpecial->PosAfterExpand)
-    if (cell >= 0 && cell < board) texts[static_cast<size_t>(cell)] = result.RespinsInfo.front().WindowMisc[static_cast<size_t>(cell)];
+    if (cell >= 0 && cell < board)
+      texts[static_cast<size_t>(cell)] = result.RespinsInfo.front().WindowMisc[static_cast<size_t>(cell)];
   int isOpen = 0;
   auto written = [&] {
     PrizeWindow window;
@@ -180,7 +187,9 @@ RespinRound JarvossinRespins::RoundOf(const LineOutput& output) const {
   const JarvossinRespinsOutput& last = result.RespinsInfo.back();
   for (int reel = 0; reel < width; ++reel)
     for (int cell = reel; cell < board; cell += width)
-      if (Contains(last.ActivePrizes, cell)) round.pays.push_back({cell, game->prizes.Worth(game->prizes.Read(last.WindowMisc[static_cast<size_t>(cell)], bet), bet)});
+      if (Contains(last.ActivePrizes, cell))
+        round.pays.push_back(
+            {cell, game->prizes.Worth(game->prizes.Read(last.WindowMisc[static_cast<size_t>(cell)], bet), bet)});
   return round;
 }
 

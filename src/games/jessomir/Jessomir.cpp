@@ -13,7 +13,8 @@ namespace {
 constexpr int trident = 10, pearl = 11, width = 5;
 
 struct PlayJessomirOutputParam : LineOutput {
-  std::vector<int> Activators = field("activators"), Won = field("WinPrizesPositions"), MoneyPositions = field("money_pos");
+  std::vector<int> Activators = field("activators"), Won = field("WinPrizesPositions"),
+                   MoneyPositions = field("money_pos");
   std::vector<double> Money = field("money_prize");  // of those
 
   PlayJessomirOutputParam() {
@@ -74,7 +75,9 @@ class JessomirSlotView : public LineSlotView {
       for (int cell : *places) {
         Object *from = CellAt(*this, cell), *to = CellAt(*this, cell + 1);
         if (cell % width == reel && from && to)
-          Fly(wave, waves, from->WorldCenter(), to->WorldCenter(), reelsSpinner->ReelAt(reel + 1)->AnticipationDuration() + 0.4f).SetEase(Ease::OutCubic);
+          Fly(wave, waves, from->WorldCenter(), to->WorldCenter(),
+              reelsSpinner->ReelAt(reel + 1)->AnticipationDuration() + 0.4f)
+              .SetEase(Ease::OutCubic);
       }
   }
 
@@ -86,7 +89,8 @@ class JessomirSlotView : public LineSlotView {
     const PlayJessomirOutputParam& result = Of<PlayJessomirOutputParam>(*output);
     if (result.Reaches(index)) LineSlotView::PlaySound("Prize_{1}", false, index);
     for (int cell = index; cell < static_cast<int>(result.Window.size()); cell += width)
-      if (result.Window[static_cast<size_t>(cell)] == pearl && !Contains(result.Won, cell)) Leave(cell, !result.Activators.empty());
+      if (result.Window[static_cast<size_t>(cell)] == pearl && !Contains(result.Won, cell))
+        Leave(cell, !result.Activators.empty());
     for (int cell : result.Activators)
       if (index == 1 && result.RowOf(cell).empty()) Leave(cell, true);
   }
@@ -107,7 +111,8 @@ class JessomirSlotView : public LineSlotView {
   }
 
   void PlaySound(const std::string& name, bool isInterruptible, int reel) const override {
-    if (name != "Prize_{1}") LineSlotView::PlaySound(name, isInterruptible, reel);  // only pearls that are drawn are heard
+    if (name != "Prize_{1}")
+      LineSlotView::PlaySound(name, isInterruptible, reel);  // only pearls that are drawn are heard
   }
 
  protected:
@@ -148,7 +153,8 @@ class Trident : public PrizeCollector {
     PrizeCollector::Begin(haul);
     int pearls = static_cast<int>(haul.cells.size());
     float strength = 0.12f + 0.1f * static_cast<float>(pearls);
-    if (Object* one = CellAt(*View(), haul.from)) PunchScale(one, {strength, strength}, 0.3f + 0.25f * static_cast<float>(pearls), 2 * pearls, 0);
+    if (Object* one = CellAt(*View(), haul.from))
+      PunchScale(one, {strength, strength}, 0.3f + 0.25f * static_cast<float>(pearls), 2 * pearls, 0);
   }
   std::vector<Haul> HaulsOf(const LineOutput& output) const override {
     const PlayJessomirOutputParam& result = Of<PlayJessomirOutputParam>(output);
@@ -160,7 +166,8 @@ class Trident : public PrizeCollector {
   double Pays(const LineOutput& output, int cell) const override {
     const PlayJessomirOutputParam& result = Of<PlayJessomirOutputParam>(output);
     size_t at = static_cast<size_t>(std::ranges::find(result.MoneyPositions, cell) - result.MoneyPositions.begin());
-    return at < std::min(result.MoneyPositions.size(), result.Money.size()) ? result.Money[at] : PrizeCollector::Pays(output, cell);
+    return at < std::min(result.MoneyPositions.size(), result.Money.size()) ? result.Money[at]
+                                                                            : PrizeCollector::Pays(output, cell);
   }
 };
 

@@ -20,7 +20,9 @@ struct PlayJorvathOutputParam : LineOutput {
   JorvathRespins Game = field("respins");
   std::vector<int> RandomPrizePositions = field("random_prize_positions");
 
-  const std::vector<int>& LastWindow() const override { return Game.Respins.empty() ? Window : Game.Respins.back().Window; }
+  const std::vector<int>& LastWindow() const override {
+    return Game.Respins.empty() ? Window : Game.Respins.back().Window;
+  }
   bool TurnsOn(int cell) const { return Contains(RandomPrizePositions, cell); }
 };
 using Result = PlayJorvathOutputParam;
@@ -37,7 +39,8 @@ class JorvathSlotView : public LineSlotView {
     return prizes >= prizeGame->respins.need - 1;
   }
   void Anticipate(int reel, const std::vector<int>& line) override {
-    if (ReelBase* next = reelsSpinner->ReelAt(reel + 1); next && next->State() == ReelState::Spin) LineSlotView::Anticipate(reel, line);
+    if (ReelBase* next = reelsSpinner->ReelAt(reel + 1); next && next->State() == ReelState::Spin)
+      LineSlotView::Anticipate(reel, line);
   }
 
  protected:
@@ -64,7 +67,8 @@ class JorvathSlotView : public LineSlotView {
   }
 
  private:
-  float shortestTurn = field("shortestTurn", 1.0f), longestTurn = field("longestTurn", 4.0f);  // seconds after its turn to stop
+  float shortestTurn = field("shortestTurn", 1.0f),
+        longestTurn = field("longestTurn", 4.0f);  // seconds after its turn to stop
 };
 
 // ---- respins
@@ -74,13 +78,17 @@ class JorvathRespinGame : public HoldAndWin {
   RespinRound RoundOf(const LineOutput& output) const override {
     const Result& result = Of<Result>(output);
     if (result.Game.Respins.empty()) return {};
-    RespinRound found{.start = {result.Window, game->prizes.Read(result.WindowMisc, view->PlayedBet())}, .left = result.RsLeft, .win = result.Game.Win, .grand = result.Game.Grand};
+    RespinRound found{.start = {result.Window, game->prizes.Read(result.WindowMisc, view->PlayedBet())},
+                      .left = result.RsLeft,
+                      .win = result.Game.Win,
+                      .grand = result.Game.Grand};
     for (const RespinAnswer& one : result.Game.Respins) found.respins.push_back(Usual(one));
     return found;
   }
   // Then it grows light on the river, and the boat is rowed as far as there are lanterns.
   Routine CoWelcome() override {
-    boat = static_cast<int>(std::ranges::count_if(round.start.symbols, [this](int symbol) { return game->prizes.Has(symbol); }));
+    boat = static_cast<int>(
+        std::ranges::count_if(round.start.symbols, [this](int symbol) { return game->prizes.Has(symbol); }));
     co_await HoldAndWin::CoWelcome();
     progressBar->Open(true);
     rowing = progressBar->CoFill(boat);

@@ -31,7 +31,9 @@ constexpr std::array lights{"#4CB8FF", "#FF5C7A", "#4FE6A4", "#B46BFF"};
 using enum SlotWinLineAnimationType;
 using Texts = std::vector<std::string>;
 
-int ColourOf(int symbol) { return symbol > wild && symbol < firefly ? panes[static_cast<size_t>(symbol - 1) % panes.size()] : none; }
+int ColourOf(int symbol) {
+  return symbol > wild && symbol < firefly ? panes[static_cast<size_t>(symbol - 1) % panes.size()] : none;
+}
 
 int ReadColour(const std::string& sent) {
   std::string text = Trim(sent);
@@ -50,7 +52,8 @@ template <class T> std::vector<T> WithoutWindow(const std::vector<T>& sent) {
 std::vector<int> CellsOf(const std::vector<int>& sent) {
   std::vector<int> own;
   for (int place : sent)
-    if (place >= 0 && place % sentWidth != width && place - place / sentWidth < cells) own.push_back(place - place / sentWidth);
+    if (place >= 0 && place % sentWidth != width && place - place / sentWidth < cells)
+      own.push_back(place - place / sentWidth);
   return own;
 }
 
@@ -84,7 +87,8 @@ struct JossamirRespinData {
   double FilledMult = field("filled_mult", 1.0);
   JossamirRespinData() {
     std::vector<int> fresh = field("new_prize_poses"), column = field("window_wheel");
-    Texts misc = field("windowmisc"), after = field("windowmisc_aft"), colours = field("color_windowmisc"), filled = field("filled_windowmisc");
+    Texts misc = field("windowmisc"), after = field("windowmisc_aft"), colours = field("color_windowmisc"),
+          filled = field("filled_windowmisc");
     NewPrizesPos = CellsOf(fresh);
     for (const std::string& one : WithoutWindow(colours)) Colours.push_back(ReadColour(one));
     WindowmiscAfter = WithoutWindow(after), FilledWindowmisc = WithoutWindow(filled);
@@ -135,7 +139,9 @@ class JossamirMiniWheel : public Component {
     to -= 360 * (std::ceil((to - from) / 360) + static_cast<float>(spinCount));
     lastClick = std::floor(from / clickStep);
     co_await Seconds(delayBeforeSpin);
-    Curve ease = spinCurves.empty() ? Curve(Ease::OutCubic) : spinCurves[static_cast<size_t>(Random::Shared().Next(static_cast<int>(spinCurves.size())))];
+    Curve ease = spinCurves.empty()
+                     ? Curve(Ease::OutCubic)
+                     : spinCurves[static_cast<size_t>(Random::Shared().Next(static_cast<int>(spinCurves.size())))];
     RotateTo(disc, to, duration).SetEase(ease).OnStep([this] { Follow(); });
     co_await Seconds(duration);  // a tap may end it
     KillTweens(disc);
@@ -173,7 +179,8 @@ class JossamirMiniWheel : public Component {
     for (size_t i = 0; i < additionalImages.size(); ++i) {
       Image* one = additionalImages[i];
       KillTweens(one);
-      if (bool isLit = static_cast<int>(i) == pane; isLit || one->GetAlpha() > 0) FadeTo(one, isLit ? additiveAlphaValue : 0, 0.3f);
+      if (bool isLit = static_cast<int>(i) == pane; isLit || one->GetAlpha() > 0)
+        FadeTo(one, isLit ? additiveAlphaValue : 0, 0.3f);
     }
   }
 
@@ -181,7 +188,8 @@ class JossamirMiniWheel : public Component {
   Ref<Object> disc = field("disc");
   std::vector<Ref<Image>> additionalImages = field("additionalImages");
   std::vector<Curve> spinCurves = field("spinCurves");  // one of them is drawn
-  float duration = field("duration", 10.0f), delayBeforeSpin = field("delayBeforeSpin", 0.5f), additiveAlphaValue = field("additiveAlphaValue", 0.4f);
+  float duration = field("duration", 10.0f), delayBeforeSpin = field("delayBeforeSpin", 0.5f),
+        additiveAlphaValue = field("additiveAlphaValue", 0.4f);
   int spinCount = field("spinCount", 2), shown = none;
   float lastClick = 0;
   Shine shine;
@@ -233,7 +241,8 @@ class JossamirBonusController : public SpinFeature {
   }
   void OnFrame() override {
     if (std::exchange(size, Host()->Size()) != Host()->Size()) MoveTo(at);
-    if (turning.IsRunning() && beside->State() == ReelState::Stop) Land(landed.place, landed.brings, true);  // the play was refused
+    if (turning.IsRunning() && beside->State() == ReelState::Stop)
+      Land(landed.place, landed.brings, true);  // the play was refused
   }
   void OnSpin() override { Turn(View()->ReelsSpinner()); }
   Routine CoPlay(LineOutputPtr result) override {
@@ -257,7 +266,8 @@ class JossamirBonusController : public SpinFeature {
     glow->SetAlpha(1);
   }
   void LandOn(const Result& result) {  // at once with the others when the player stops them
-    Land(result.WindowPlace, {result.Wheel ? result.Wheel->WheelName : ""}, View()->ReelsSpinner()->State() == ReelState::ForceStopping);
+    Land(result.WindowPlace, {result.Wheel ? result.Wheel->WheelName : ""},
+         View()->ReelsSpinner()->State() == ReelState::ForceStopping);
   }
   void Land(std::optional<int> place, Brings brings, bool isForced);
   Routine CoStand() {
@@ -293,7 +303,8 @@ class JossamirBonusController : public SpinFeature {
   Ref<CanvasGroup> glow = field("glow");
   int count = field("count", 3);
   float least = field("least", 10.0f), most = field("most", 18.0f);  // cells from one window to the next
-  float speed = field("speed", 17.0f), shiftDuration = field("shiftDuration", 0.7f), delayBeforeShift = field("delayBeforeShift", 0.5f), delayAfterAnimation = field("delayAfterAnimation", 0.6f);
+  float speed = field("speed", 17.0f), shiftDuration = field("shiftDuration", 0.7f),
+        delayBeforeShift = field("delayBeforeShift", 0.5f), delayAfterAnimation = field("delayAfterAnimation", 0.6f);
 
   std::vector<One> all;
   size_t standing = 0;  // the one that landed last
@@ -323,7 +334,8 @@ void JossamirBonusController::MoveTo(float now) {
       Show(one, Draw());
     }
     float above = one.place - at;
-    if (bool isSeen = std::abs(above) < 3; std::exchange(one.isSeen, isSeen) != isSeen && isSeen && above > 0) View()->PlaySound("Fly");
+    if (bool isSeen = std::abs(above) < 3; std::exchange(one.isSeen, isSeen) != isSeen && isSeen && above > 0)
+      View()->PlaySound("Fly");
     one.sash->Host()->SetActive(one.isSeen);
     one.sash->Stand(above, (lies ? area.x : area.y) / 3, lies);
   }
@@ -351,7 +363,8 @@ void JossamirBonusController::Land(std::optional<int> place, Brings brings, bool
 }
 
 Routine JossamirBonusController::CoLand(float to, float seconds) {
-  static const Curve stop({{0, 0, 0, 2.3f}, {0.38f, 0.88f, 2.3f, 2.3f}, {0.55f, 1.035f, 0, 0}, {1, 1, 0, 0}});  // as the other reels
+  static const Curve stop(
+      {{0, 0, 0, 2.3f}, {0.38f, 0.88f, 2.3f, 2.3f}, {0.55f, 1.035f, 0, 0}, {1, 1, 0, 0}});  // as the other reels
   TweenValue(this, at, to, seconds, [this](float now) { MoveTo(now); }).SetEase(stop);
   co_await Seconds(seconds * 0.38f);
   View()->PlaySound(Stands() ? "Bonus_Reel_Stop" : "Bonus_Reel_Stop_Empty");
@@ -383,7 +396,8 @@ Routine JossamirBonusController::CoNudge(Brings brings) {
 void JossamirBonusController::Show(const One& one, const Brings& brings) {
   auto kind = game->windows.find(brings.name);
   std::string value = brings.value;
-  if (auto amount = Decimal::Parse(value)) value = "+" + services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(*amount);
+  if (auto amount = Decimal::Parse(value))
+    value = "+" + services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(*amount);
   one.sash->Show(kind == game->windows.end() ? Default<JossamirSash::Kind>() : kind->second, value);
 }
 
@@ -394,7 +408,8 @@ Brings JossamirBonusController::Draw() const {
   std::string drawn = some[static_cast<size_t>(Random::Shared().Next(static_cast<int>(some.size())))];
   size_t bar = std::min(drawn.find('|'), drawn.size());
   std::string name = drawn.substr(0, bar), value = bar < drawn.size() ? drawn.substr(bar + 1) : "";
-  if (auto bets = Decimal::Parse(value)) value = (*bets * Decimal(std::max(0.01, View()->PlayedBet()))).Trimmed().Text();
+  if (auto bets = Decimal::Parse(value))
+    value = (*bets * Decimal(std::max(0.01, View()->PlayedBet()))).Trimmed().Text();
   return {name, value};
 }
 
@@ -405,7 +420,8 @@ class JossamirSlotView : public LineSlotView {
   using LineSlotView::TextsOf;
   void Init(SlotDataStorage* storage, GameName name) override {
     auto* remote = core::GetController<core::RemoteConfig>();
-    Dress(remote && remote->IsRemoteValuesReceivedOrError() && remote->GetBoolValue(core::RemoteConfigParam::JossamirPicABTest));
+    Dress(remote && remote->IsRemoteValuesReceivedOrError() &&
+          remote->GetBoolValue(core::RemoteConfigParam::JossamirPicABTest));
     LineSlotView::Init(storage, name);
   }
   void DestroyGame() override {
@@ -419,7 +435,8 @@ class JossamirSlotView : public LineSlotView {
   // It is night as soon as free spins are won, not only once they begin.
   void PlayBonusGame(const Param& output, std::function<void()> callback) override {
     const LineOutputPtr* result = output.Get<LineOutputPtr>();
-    if (result && *result && Of<Result>(**result).BeginsSpins() && Of<Result>(**result).Respins.empty()) background->ChangeBackground(true, true);
+    if (result && *result && Of<Result>(**result).BeginsSpins() && Of<Result>(**result).Respins.empty())
+      background->ChangeBackground(true, true);
     LineSlotView::PlayBonusGame(output, std::move(callback));
   }
 
@@ -442,7 +459,8 @@ void JossamirSlotView::Dress(bool isEvening) {
   constexpr std::string_view evening = "_dressed";
   bool isNew = false;
   for (SlotIcon& symbol : config->icons) {
-    std::string wanted = symbol.Icon.substr(0, symbol.Icon.size() - (symbol.Icon.ends_with(evening) ? evening.size() : 0));
+    std::string wanted =
+        symbol.Icon.substr(0, symbol.Icon.size() - (symbol.Icon.ends_with(evening) ? evening.size() : 0));
     if (isEvening && Picture::Exists(wanted + std::string(evening))) wanted += evening;
     isNew |= std::exchange(symbol.Icon, wanted) != wanted;
   }
@@ -471,12 +489,14 @@ class JossamirSpecialGame : public CellStep {
     auto result = Of<Result>(given);
     if (!result->Wheel) co_return;
     JossamirWheelData wheel = *result->Wheel;
-    if (!result->MakesWild() && !result->GivesSpins()) co_return MQLogger::LogError("The window of Jossamir brings nothing by the name of " + wheel.WheelName), void();
+    if (!result->MakesWild() && !result->GivesSpins())
+      co_return MQLogger::LogError("The window of Jossamir brings nothing by the name of " + wheel.WheelName), void();
     View()->HideTwins();
     co_await bonusController->CoNudge({wheel.WheelName});
     View()->Dim(true);
     lit.clear();
-    if (wheel.ColorGroup != none) co_await bonusController->Wheel()->CoTurn(wheel.ColorGroup, [this](int colour) { OnSectorChange(colour); });
+    if (wheel.ColorGroup != none)
+      co_await bonusController->Wheel()->CoTurn(wheel.ColorGroup, [this](int colour) { OnSectorChange(colour); });
     wheel.ColorGroup = std::max(0, wheel.ColorGroup);  // what it has lit counts all the same
     if (result->MakesWild()) co_await CoAnimateToWild(wheel);
     else co_await CoCollectFreeSpins(wheel);
@@ -582,7 +602,10 @@ class JossamirRespinGame : public HoldAndWin {
   Routine CoChange(std::vector<PrizeChange> changes) override;
   Routine CoPay(std::vector<PrizePay> pays) override;
   Routine CoTotal() override;
-  Color ColorOf(int cell) const override { return HasColour(cell) ? Color::Parse(lights[static_cast<size_t>(reels->SymbolOf(cell) - coloured)]) : HoldAndWin::ColorOf(cell); }
+  Color ColorOf(int cell) const override {
+    return HasColour(cell) ? Color::Parse(lights[static_cast<size_t>(reels->SymbolOf(cell) - coloured)])
+                           : HoldAndWin::ColorOf(cell);
+  }
   void OnClose() override;
 
  private:
@@ -600,7 +623,9 @@ class JossamirRespinGame : public HoldAndWin {
   Ref<Object> sky = field("sky");
   std::vector<Template> trails = field("trails");
   Template rising = field("rising");
-  float trailDuration = field("trailDuration", 0.8f), startDelay = field("startDelay", 0.5f), delayBeforeFinalFx = field("delayBeforeFinalFx", 3.0f), delayBeforeUpdatePrize = field("delayBeforeUpdatePrize", 0.5f);
+  float trailDuration = field("trailDuration", 0.8f), startDelay = field("startDelay", 0.5f),
+        delayBeforeFinalFx = field("delayBeforeFinalFx", 3.0f),
+        delayBeforeUpdatePrize = field("delayBeforeUpdatePrize", 0.5f);
   float respinPause = field("respinPause", 1.0f);  // to look at what has come
   size_t step = 0;
   bool isOpen = false;
@@ -610,7 +635,9 @@ RespinRound JossamirRespinGame::RoundOf(const LineOutput& output) const {
   const Result& result = Of<Result>(output);
   if (result.Respins.empty()) return {};
   double bet = view->PlayedBet();
-  auto valued = [&](const Texts& texts, int cell) { return static_cast<size_t>(cell) < texts.size() ? game->prizes.Read(texts[static_cast<size_t>(cell)], bet) : ""; };
+  auto valued = [&](const Texts& texts, int cell) {
+    return static_cast<size_t>(cell) < texts.size() ? game->prizes.Read(texts[static_cast<size_t>(cell)], bet) : "";
+  };
   std::vector<int> board(cells, dust);
   auto written = [&](const Texts& texts) {
     PrizeWindow now{board, {}};
@@ -618,7 +645,8 @@ RespinRound JossamirRespinGame::RoundOf(const LineOutput& output) const {
     return now;
   };
   RespinRound round{.start = written({}), .left = maxRespinsCount};
-  round.win = std::max(0.0, (Decimal(result.CumulWin) - Decimal(view->WonBefore()) - Decimal(result.LineSum)).ToDouble());
+  round.win =
+      std::max(0.0, (Decimal(result.CumulWin) - Decimal(view->WonBefore()) - Decimal(result.LineSum)).ToDouble());
   for (const JossamirRespinData& one : result.Respins) {
     Respin respin{.left = one.RespinsLeft};
     for (int cell = 0; cell < cells; ++cell)
@@ -630,17 +658,21 @@ RespinRound JossamirRespinGame::RoundOf(const LineOutput& output) const {
     }
     if (one.Type == "Initial") {
       round.start = written(one.Windowmisc);
-      for (int& symbol : round.start.symbols) symbol = symbol == dust ? dust : firefly;  // as on the reels: it takes its colour then
+      for (int& symbol : round.start.symbols)
+        symbol = symbol == dust ? dust : firefly;  // as on the reels: it takes its colour then
     }
     if (!one.IsRespin()) continue;
     respin.landed = written(one.Windowmisc);
     for (int cell : one.Wheel ? one.Wheel->ActiveSymbols : std::vector<int>())
-      if (std::string value = valued(one.WindowmiscAfter, cell); !value.empty() && board[static_cast<size_t>(cell)] != dust) respin.changes.push_back({cell, value});
+      if (std::string value = valued(one.WindowmiscAfter, cell);
+          !value.empty() && board[static_cast<size_t>(cell)] != dust)
+        respin.changes.push_back({cell, value});
     round.respins.push_back(std::move(respin));
   }
   for (int reel = 0; reel < width; ++reel)
     for (int cell = reel; cell < cells; cell += width)
-      if (double worth = game->prizes.Worth(valued(result.Respins.back().Windowmisc, cell), bet); worth > 0) round.pays.push_back({cell, worth});
+      if (double worth = game->prizes.Worth(valued(result.Respins.back().Windowmisc, cell), bet); worth > 0)
+        round.pays.push_back({cell, worth});
   return round;
 }
 
@@ -662,7 +694,9 @@ Routine JossamirRespinGame::CoFall(PrizeFall) {
   std::vector<int> first = PrizeCells();
   auto start = std::ranges::find(Now().Respins, "Initial", &JossamirRespinData::Type);
   for (int cell : first)
-    if (size_t at = static_cast<size_t>(cell); start != Now().Respins.end() && at < start->Colours.size() && start->Colours[at] != none) Change({cell, round.start.prizes[at], coloured + start->Colours[at]});
+    if (size_t at = static_cast<size_t>(cell);
+        start != Now().Respins.end() && at < start->Colours.size() && start->Colours[at] != none)
+      Change({cell, round.start.prizes[at], coloured + start->Colours[at]});
   co_await Seconds(0.6);
   for (int cell : first) Collect(cell);
   co_await Seconds(1.4);
@@ -670,7 +704,8 @@ Routine JossamirRespinGame::CoFall(PrizeFall) {
 
 void JossamirRespinGame::Collect(int cell) {
   view->Sounds().PlayOver("Trail");
-  fill->CoCollect(trails.at(static_cast<size_t>(HasColour(cell) ? reels->SymbolOf(cell) - coloured : 0)), sky, PlaceOf(cell), trailDuration, 110);
+  fill->CoCollect(trails.at(static_cast<size_t>(HasColour(cell) ? reels->SymbolOf(cell) - coloured : 0)), sky,
+                  PlaceOf(cell), trailDuration, 110);
 }
 
 Routine JossamirRespinGame::CoRespin(Respin respin) {
@@ -685,7 +720,8 @@ Routine JossamirRespinGame::CoRespin(Respin respin) {
 
 Routine JossamirRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
   const JossamirRespinData* now = Step();
-  bonusController->Land(now ? now->WindowPlace : std::nullopt, now && now->Wheel ? Brings{now->Wheel->WheelName, now->Wheel->WheelWin} : Brings{}, false);
+  bonusController->Land(now ? now->WindowPlace : std::nullopt,
+                        now && now->Wheel ? Brings{now->Wheel->WheelName, now->Wheel->WheelWin} : Brings{}, false);
   for (int cell : fresh) Collect(cell);
   co_await HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
   co_await bonusController->CoStand();
@@ -696,9 +732,11 @@ Routine JossamirRespinGame::CoChange(std::vector<PrizeChange> changes) {
   if (changes.empty()) co_return;
   JossamirWheelData wheel = *Step()->Wheel;
   co_await bonusController->CoNudge({wheel.WheelName, wheel.WheelWin});
-  if (wheel.ColorGroup != none) co_await bonusController->Wheel()->CoTurn(wheel.ColorGroup, [this](int colour) { Shine(colour); });
+  if (wheel.ColorGroup != none)
+    co_await bonusController->Wheel()->CoTurn(wheel.ColorGroup, [this](int colour) { Shine(colour); });
   auto amount = Decimal::Parse(Trim(wheel.WheelWin));
-  std::string added = amount ? "+" + services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(*amount) : wheel.WheelWin;
+  std::string added =
+      amount ? "+" + services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(*amount) : wheel.WheelWin;
   co_await Seconds(view->Config()->GetWinTime(Short));
   for (const PrizeChange& one : changes) reels->ReelAt(one.cell)->ShowTwinAnimation(0, Full);
   view->PlaySound("Bug_Update");
@@ -743,7 +781,8 @@ Routine JossamirRespinGame::CoMultiplyAllValues() {
   for (int cell : PrizeCells()) Rise(rising, sky, by, PlaceOf(cell));
   co_await Seconds(0.6);
   for (int cell : PrizeCells())
-    if (size_t at = static_cast<size_t>(cell); at < values.size()) Change({cell, game->prizes.Read(values[at], view->PlayedBet())});
+    if (size_t at = static_cast<size_t>(cell); at < values.size())
+      Change({cell, game->prizes.Read(values[at], view->PlayedBet())});
   co_await Seconds(1);
 }
 
@@ -781,7 +820,8 @@ class JossamirSecretController : public Component, public IPointerClick {
     one->SetWorldPosition(event.place);
     CallLater(one, duration, [one] { one->Destroy(); });
     activeFXInstance = one;
-    if (auto* secrets = view->Get<SlotGameSecretsAnalytic>()) secrets->IncreaseSecretActivatesCount("click", 1, SecretActivationType::Click);
+    if (auto* secrets = view->Get<SlotGameSecretsAnalytic>())
+      secrets->IncreaseSecretActivatesCount("click", 1, SecretActivationType::Click);
   }
 
  private:

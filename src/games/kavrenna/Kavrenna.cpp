@@ -21,7 +21,8 @@ using enum SlotWinLineAnimationType;
 constexpr int width = 5, height = 4, wild = 6, goldKey = 7, silverKey = 8;
 
 // The places of the window that each string leads through, from its inner end.
-constexpr std::array<std::array<int, stringLength>, 2> strings = {{{12, 13, 8, 3, 2, 1, 0, 5, 10, 15}, {7, 6, 11, 16, 17, 18, 19, 14, 9, 4}}};
+constexpr std::array<std::array<int, stringLength>, 2> strings = {
+    {{12, 13, 8, 3, 2, 1, 0, 5, 10, 15}, {7, 6, 11, 16, 17, 18, 19, 14, 9, 4}}};
 
 std::pair<int, int> SpotOf(int cell) {  // the string, and the place on it
   for (int path : {0, 1})
@@ -178,17 +179,22 @@ void KavrennaSlotView::Init(SlotDataStorage* storage, GameName name) {
 // One match after the other; then the keys that it has freed.
 Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
   Celebrates.Raise(true);
-  auto place = [this](int cell) { return ReelAndRow(cell).first->GetTwinSymbol(cell / config->reelsAmount)->Host()->WorldCenter(); };
+  auto place = [this](int cell) {
+    return ReelAndRow(cell).first->GetTwinSymbol(cell / config->reelsAmount)->Host()->WorldCenter();
+  };
   for (const CascadeWinCombination& one : step.WinCombinations) {
     if (one.Positions.empty()) continue;
     Object* counter = IsInSeries() ? freeSpinWinCounter->Host() : nullptr;
     PlaySound("match_anim");
-    if (one.WinAmount > 0) co_await matchLine->CoShowLine(place(one.Positions.front()), place(one.Positions.back()), static_cast<int>(one.Positions.size()), one.WinAmount, counter);
+    if (one.WinAmount > 0)
+      co_await matchLine->CoShowLine(place(one.Positions.front()), place(one.Positions.back()),
+                                     static_cast<int>(one.Positions.size()), one.WinAmount, counter);
     co_await CoMatch(one.Positions, Short, Sounds().OfLines({one.SymbolId}));
     freeSpinWinCounter->Add(one.WinAmount);
   }
   if (!IsInSeries()) dataStorage->SetWin(step.TotalCascadeWin);
-  if (std::vector<int> keys = GetBelow<KavrennaReelsSpinner>()->Now().keys; !keys.empty()) co_await CoMatch(keys, Full, "scatter_win");
+  if (std::vector<int> keys = GetBelow<KavrennaReelsSpinner>()->Now().keys; !keys.empty())
+    co_await CoMatch(keys, Full, "scatter_win");
 }
 
 Routine KavrennaSlotView::CoMatch(std::vector<int> cells, SlotWinLineAnimationType how, std::string sound) {
@@ -252,7 +258,9 @@ void KavrennaFreeSpinCounter::Add(double amount) {
   CoCount((Decimal(won) + Decimal(amount)).ToDouble());
 }
 
-void KavrennaFreeSpinCounter::Finish(CascadeOutputPtr spin) { CascadeWinAmountView::Finish(View().IsInSeries() ? spin : nullptr); }
+void KavrennaFreeSpinCounter::Finish(CascadeOutputPtr spin) {
+  CascadeWinAmountView::Finish(View().IsInSeries() ? spin : nullptr);
+}
 
 // ---- the locks
 
@@ -295,11 +303,14 @@ void KavrennaWheel::OnLockChanged() {
 
 double KavrennaWheel::WinOf(const LineOutput& result) const {
   Decimal sum;
-  for (const KavrennaWheelResult& one : Of<PlayKavrennaOutputParam>(result).WheelResult) sum = sum + Decimal(one.Brings());
+  for (const KavrennaWheelResult& one : Of<PlayKavrennaOutputParam>(result).WheelResult)
+    sum = sum + Decimal(one.Brings());
   return sum.ToDouble();
 }
 
-bool KavrennaWheel::IsDue(const LineOutput& result) const { return !Of<PlayKavrennaOutputParam>(result).WheelResult.empty(); }
+bool KavrennaWheel::IsDue(const LineOutput& result) const {
+  return !Of<PlayKavrennaOutputParam>(result).WheelResult.empty();
+}
 
 // Each turn shows its prize before the next begins.
 Routine KavrennaWheel::CoPlay(LineOutputPtr result) {
@@ -377,12 +388,16 @@ void KavrennaReelsSpinner::OnSpin() { slide = 0; }
 
 const Slide& KavrennaReelsSpinner::Now() const { return Of<PlayKavrennaOutputParam>(*view->Output()).Slides.at(slide); }
 
-Object* KavrennaReelsSpinner::Twin(int cell) const { return view->Columns().ReelAt(cell % width)->GetTwinSymbol(cell / width)->Host(); }
+Object* KavrennaReelsSpinner::Twin(int cell) const {
+  return view->Columns().ReelAt(cell % width)->GetTwinSymbol(cell / width)->Host();
+}
 
 // Beyond its last symbol a string leads out of the window.
 Vec2 KavrennaReelsSpinner::PlaceOn(int path, float index) const {
   const auto& way = strings[size_t(path)];
-  auto home = [&](int at) { return at < stringLength ? homes[size_t(way[size_t(at)])] : homes[size_t(way[9])] * 2 - homes[size_t(way[8])]; };
+  auto home = [&](int at) {
+    return at < stringLength ? homes[size_t(way[size_t(at)])] : homes[size_t(way[9])] * 2 - homes[size_t(way[8])];
+  };
   int before = std::clamp(static_cast<int>(index), 0, stringLength - 1);
   float part = index - static_cast<float>(before);
   return home(before) * (1 - part) + home(before + 1) * part;
@@ -407,16 +422,23 @@ void KavrennaReelsSpinner::Send(int cell, int from) {
   };
   move(begin);
   TweenValue(Twin(cell), begin, end, (begin - end) / static_cast<float>(stringLength) * travelTime, move)
-      .SetDelay(offsetCel * static_cast<float>(std::max(0, from - stringLength))).SetId(cascadeBoard).OnComplete([this, cell] { Land(cell); });
+      .SetDelay(offsetCel * static_cast<float>(std::max(0, from - stringLength)))
+      .SetId(cascadeBoard)
+      .OnComplete([this, cell] { Land(cell); });
 }
 
 // The further in, the higher it sounds.
 void KavrennaReelsSpinner::Land(int cell) {
   auto [path, index] = SpotOf(cell);
-  if (std::exchange(heardIn, Time().frame) != Time().frame) PlayNote(*view, index == 0 ? 2.0f : 1 + 1 / static_cast<float>(index));
+  if (std::exchange(heardIn, Time().frame) != Time().frame)
+    PlayNote(*view, index == 0 ? 2.0f : 1 + 1 / static_cast<float>(index));
   Vec2 home = PlaceOn(path, static_cast<float>(index)), inward = home - PlaceOn(path, static_cast<float>(index) + 1);
-  TweenValue(Twin(cell), 0, 1, 0.2f, [twin = Twin(cell), home, inward](float part) { twin->SetPosition(home + inward * (0.09f * std::sin(part * std::numbers::pi_v<float>))); })
-      .SetId(cascadeBoard).OnComplete([this, cell] {
+  TweenValue(Twin(cell), 0, 1, 0.2f,
+             [twin = Twin(cell), home, inward](float part) {
+               twin->SetPosition(home + inward * (0.09f * std::sin(part * std::numbers::pi_v<float>)));
+             })
+      .SetId(cascadeBoard)
+      .OnComplete([this, cell] {
         --moving[size_t(cell % width)];
         Rest(cell);
       });
@@ -435,7 +457,8 @@ Routine KavrennaReelsSpinner::CoTakeKeys(std::vector<int> keys) {
     Vec2 to = wheel->Lock(path)->Host()->WorldCenter();
     Tween flight = Fly(key, sky, Twin(cell)->WorldCenter(), to, timeKeyFlight, 60, 0.4f);
     Object* one = sky->Children().back();
-    one->GetBelow<Image>()->SetPictureName(path == 0 ? "games/kavrenna/symbols/key_gold" : "games/kavrenna/symbols/key_silver");
+    one->GetBelow<Image>()->SetPictureName(path == 0 ? "games/kavrenna/symbols/key_gold"
+                                                     : "games/kavrenna/symbols/key_silver");
     RotateTo(one, -720, timeKeyFlight);
     flight.SetId(cascadeBoard);
   }
@@ -473,7 +496,8 @@ Routine KavrennaReelsSpinner::CoRemove(CascadeStep step) {
 Routine KavrennaReelsSpinner::CoRefill(CascadeStep step) {
   Slide now = Now();
   ++slide;
-  for (int cell = 0; cell < 2 * stringLength; ++cell) view->Columns().ReelAt(cell % width)->UpdateSymbolData(cell / width, step.WindowAfter.at(size_t(cell)));
+  for (int cell = 0; cell < 2 * stringLength; ++cell)
+    view->Columns().ReelAt(cell % width)->UpdateSymbolData(cell / width, step.WindowAfter.at(size_t(cell)));
   for (int cell = 0; cell < 2 * stringLength; ++cell)
     if (now.from[size_t(cell)] != SpotOf(cell).second) Send(cell, now.from[size_t(cell)]);
     else Rest(cell);

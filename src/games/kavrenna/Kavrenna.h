@@ -25,7 +25,8 @@ struct KavrennaWheelResult {
 // What a cascade moves besides what every one does. Places are those of the window.
 struct Slide {
   std::vector<int> keys, wilds;              // that fly to their locks; that come in place of what burst
-  std::array<int, 2 * stringLength> from{};  // by place: where on its string the symbol was; from `stringLength` on it is new
+  std::array<int, 2 * stringLength>
+      from{};  // by place: where on its string the symbol was; from `stringLength` on it is new
 };
 
 struct PlayKavrennaOutputParam : CascadeOutput {
@@ -40,7 +41,8 @@ struct PlayKavrennaOutputParam : CascadeOutput {
 // The line through what has matched: a spark runs along it, and its prize stands in the middle.
 class KavrennaMatch : public Component, public ICascadeModule {
  public:
-  Routine CoShowLine(Vec2 start, Vec2 end, int count, double prize, Object* counter);  // to which the prize flies, if any
+  Routine CoShowLine(Vec2 start, Vec2 end, int count, double prize,
+                     Object* counter);  // to which the prize flies, if any
   void Finish(CascadeOutputPtr) override { Reset(); }
   void Reset();
 

@@ -37,12 +37,15 @@ std::vector<std::string> KeldrovinSlotView::TextsOf(const LineOutput& output) co
   auto* own = dynamic_cast<const PlayKeldrovinOutputParam*>(&output);
   std::vector<std::string> texts = own ? own->WindowMisc : std::vector<std::string>();
   for (size_t cell = 0; cell < texts.size(); ++cell)
-    if (cell >= own->Window.size() || !std::ranges::count(config->wildSymbolsIds, own->Window[cell]) || texts[cell] == "х1") texts[cell].clear();
+    if (cell >= own->Window.size() || !std::ranges::count(config->wildSymbolsIds, own->Window[cell]) ||
+        texts[cell] == "х1")
+      texts[cell].clear();
   return texts;
 }
 
 bool KeldrovinSlotView::Awaits(const LineOutput& output, int reel) const {
-  return reel == lastScatterReel && !dynamic_cast<const Respin*>(&output) && ScattersOn(output, 0) && ScattersOn(output, 1);
+  return reel == lastScatterReel && !dynamic_cast<const Respin*>(&output) && ScattersOn(output, 0) &&
+         ScattersOn(output, 1);
 }
 
 void KeldrovinSlotView::OnReelStop(int index) {
@@ -137,7 +140,9 @@ Routine Frost::CoPlay(LineOutputPtr result) {
   std::vector<int> window = own.Window;
   std::vector<std::string> texts(window.size());
   for (const One& one : All())
-    if (size_t at = static_cast<size_t>(one.place.row * View()->Config()->reelsAmount + one.place.reel); at < window.size()) window[at] = wild, texts[at] = one.text;
+    if (size_t at = static_cast<size_t>(one.place.row * View()->Config()->reelsAmount + one.place.reel);
+        at < window.size())
+      window[at] = wild, texts[at] = one.text;
   View()->ShowWindow(window, texts);
   if (isLate) View()->PlaySound("Multiplier");
   if (std::exchange(isMultiplied, false) || isLate) co_await Seconds(0.8);
@@ -166,7 +171,10 @@ void FrostRespins::Stop() {
   ShowField(false);
 }
 
-double FrostRespins::WinOf(const LineOutput& result) const { return Of<PlayKeldrovinOutputParam>(result).RespinSpecial ? Of<PlayKeldrovinOutputParam>(result).RespinsSumLineWin : 0; }
+double FrostRespins::WinOf(const LineOutput& result) const {
+  return Of<PlayKeldrovinOutputParam>(result).RespinSpecial ? Of<PlayKeldrovinOutputParam>(result).RespinsSumLineWin
+                                                            : 0;
+}
 
 // Scatters that follow stand where they landed.
 Routine FrostRespins::CoPlay(LineOutputPtr result) {
@@ -237,7 +245,10 @@ Routine FrostRespins::CoClose(Play play) {
   SetRows(view.Config()->symbolsPerReel, 0.4f);
   co_await Seconds(0.45);
   ShowField(false);
-  view.ShowWindow({play->WindowAfterRespins.begin(), play->WindowAfterRespins.begin() + std::min(std::ssize(play->WindowAfterRespins), std::ssize(play->Window))}, {});
+  view.ShowWindow(
+      {play->WindowAfterRespins.begin(),
+       play->WindowAfterRespins.begin() + std::min(std::ssize(play->WindowAfterRespins), std::ssize(play->Window))},
+      {});
   if (view.IsInSeries()) frost->Restore(*play);
 }
 
@@ -254,7 +265,8 @@ void FrostRespins::SetRows(int rows, float seconds) {
   for (int i = 0; i < spinner.ReelsCount(); ++i) {
     spinner.SetReelSize(i, rows, seconds, {}, true, false);
     spinner.ReelAt(i)->SetIndexesByPosition();
-    for (int row = config.symbolsPerReel; row < rows; ++row) spinner.ReelAt(i)->UpdateSymbolData(row, config.GetRandomIcon(special)->Id);
+    for (int row = config.symbolsPerReel; row < rows; ++row)
+      spinner.ReelAt(i)->UpdateSymbolData(row, config.GetRandomIcon(special)->Id);
   }
 }
 

@@ -23,7 +23,8 @@ struct PlayKeldrovinOutputParam : LineOutput {
   std::vector<int> WindowAfterRespins = field("window_after_respins");  // with what the first reel brought in the end
   std::vector<LineWin> RespinsLineWins = field("respin_line_wins");
   double RespinsSumLineWin = field("respin_sum_line_win");
-  std::vector<std::string> Watermarks = field("watermarks");  // of each cell: "" no frozen wild, "1" one, else its multiplier
+  std::vector<std::string> Watermarks =
+      field("watermarks");  // of each cell: "" no frozen wild, "1" one, else its multiplier
 
   PlayKeldrovinOutputParam();
 };

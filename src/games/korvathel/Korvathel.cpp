@@ -44,7 +44,9 @@ KorvathelFieldManipulation::KorvathelFieldManipulation() {
 }
 
 void KorvathelFieldManipulation::Apply(std::vector<int>& window) const {
-  auto cell = [&](int place) { return place >= 0 && place < static_cast<int>(window.size()) ? &window[static_cast<size_t>(place)] : nullptr; };
+  auto cell = [&](int place) {
+    return place >= 0 && place < static_cast<int>(window.size()) ? &window[static_cast<size_t>(place)] : nullptr;
+  };
   if (Type == "swap_columns") {
     if (std::min(PreviousColumnId, CurrentColumnId) < 0 || std::max(PreviousColumnId, CurrentColumnId) >= width) return;
     for (int row = 0; int* to = cell(row + CurrentColumnId); row += width)
@@ -129,7 +131,8 @@ void KorvathelSlotView::FindLines(std::span<LineWin> wins, const std::vector<int
       if (!goesOn(cells)) break;
     }
     if (!found) {
-      MQLogger::LogWarning("[Korvathel][Lines] ambiguous payline for win_positions " + Json(win->WayPos).Write() + " → unresolved");
+      MQLogger::LogWarning("[Korvathel][Lines] ambiguous payline for win_positions " + Json(win->WayPos).Write() +
+                           " → unresolved");
       continue;
     }
     taken.insert(found);
@@ -142,11 +145,15 @@ LineOutputPtr KorvathelSlotView::ReadOutput(const Json& output) const {
   engine::Record record(output);
   auto result = std::make_shared<PlayKorvathelOutputParam>();
   auto* remote = GetController<RemoteConfig>();
-  bool dearestLast = remote && remote->IsRemoteValuesReceivedOrError() && remote->GetIntValue(RemoteConfigParam::KorvathelWinLinesOrder) == 1;
+  bool dearestLast = remote && remote->IsRemoteValuesReceivedOrError() &&
+                     remote->GetIntValue(RemoteConfigParam::KorvathelWinLinesOrder) == 1;
   std::span all(result->LineWins);
-  for (auto [wins, window] : {std::pair(all.first(result->Early), &result->Window), std::pair(all.subspan(result->Early), &result->GameField)}) {
+  for (auto [wins, window] : {std::pair(all.first(result->Early), &result->Window),
+                              std::pair(all.subspan(result->Early), &result->GameField)}) {
     FindLines(wins, *window);
-    std::ranges::sort(wins, {}, [&](const LineWin& win) { return dearestLast ? win.Win : win.Line > 0 ? win.Line : 100; });
+    std::ranges::sort(wins, {}, [&](const LineWin& win) {
+      return dearestLast ? win.Win : win.Line > 0 ? win.Line : 100;
+    });
   }
   return result;
 }
@@ -189,17 +196,21 @@ void KorvathelSlotView::OnIdleState() {
 
 void KorvathelSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
   LineSlotView::SetFinalSymbols(given, std::move(callback));
-  if (LineOutputPtr result = Output()) ledger.Begin(IsInSeries() ? "freespin" : result->AwardsFreeSpins() ? "base_to_fs" : "base_spin", WonBefore());
+  if (LineOutputPtr result = Output())
+    ledger.Begin(IsInSeries() ? "freespin" : result->AwardsFreeSpins() ? "base_to_fs" : "base_spin", WonBefore());
 }
 
-void KorvathelSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees, const std::vector<double>& scores,
-                                     SlotWinLineAnimationType type, std::function<void()> callback) {
-  if (type != SlotWinLineAnimationType::Lazy) ledger.AddLines(lines, scores, isEarly ? "win_combinations_before_expand" : "win_combinations");
+void KorvathelSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees,
+                                     const std::vector<double>& scores, SlotWinLineAnimationType type,
+                                     std::function<void()> callback) {
+  if (type != SlotWinLineAnimationType::Lazy)
+    ledger.AddLines(lines, scores, isEarly ? "win_combinations_before_expand" : "win_combinations");
   LineSlotView::ShowWinLines(lines, winDegrees, scores, type, std::move(callback));
 }
 
 void KorvathelSlotView::PlayBonusGame(const Param& given, std::function<void()> callback) {
-  if (LineOutputPtr result = Output(); result && Of<PlayKorvathelOutputParam>(*result).ScatterPay > 0) ledger.Add(Of<PlayKorvathelOutputParam>(*result).ScatterPay, "activator_pay");
+  if (LineOutputPtr result = Output(); result && Of<PlayKorvathelOutputParam>(*result).ScatterPay > 0)
+    ledger.Add(Of<PlayKorvathelOutputParam>(*result).ScatterPay, "activator_pay");
   LineSlotView::PlayBonusGame(given, std::move(callback));
 }
 
@@ -280,7 +291,8 @@ Routine KorvathelFreeSpin::CoPlay(LineOutputPtr result) {
   co_await slot->CoShowWins(true);
   co_await changes->CoChange(result);
   co_await slot->CoShowWins(false);
-  if (tower->HasCaught()) co_await tower->CoJudge(Of<PlayKorvathelOutputParam>(*result).UpgradeSuccess ? result->SpecialSymbol() : 0);
+  if (tower->HasCaught())
+    co_await tower->CoJudge(Of<PlayKorvathelOutputParam>(*result).UpgradeSuccess ? result->SpecialSymbol() : 0);
 }
 
 // ---- what happens to the window
@@ -346,7 +358,8 @@ Routine KorvathelField::CoChangeSymbols(LineOutputPtr result) {
 Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
   std::vector<size_t> order{0, 1, 2, 3, 4};
   for (const auto& one : Of<PlayKorvathelOutputParam>(*result).FieldManipulations)
-    if (one.Type == "swap_columns" && std::min(one.PreviousColumnId, one.CurrentColumnId) >= 0 && std::max(one.PreviousColumnId, one.CurrentColumnId) < width)
+    if (one.Type == "swap_columns" && std::min(one.PreviousColumnId, one.CurrentColumnId) >= 0 &&
+        std::max(one.PreviousColumnId, one.CurrentColumnId) < width)
       std::swap(order[static_cast<size_t>(one.PreviousColumnId)], order[static_cast<size_t>(one.CurrentColumnId)]);
   auto* spinner = dynamic_cast<FlexReelsSpinner*>(View()->ReelsSpinner());
   std::vector<size_t> arrived;

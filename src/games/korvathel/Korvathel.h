@@ -12,7 +12,8 @@ namespace games::korvathel {
 // What the casino did to the window after the reels had stopped.
 struct KorvathelFieldManipulation {
   std::string Type = field("type");
-  int Position = field("position", -1), CurrentSymbol = field("current_symbol"), SymbolToExpand = field("symbol_to_expand");
+  int Position = field("position", -1), CurrentSymbol = field("current_symbol"),
+      SymbolToExpand = field("symbol_to_expand");
   int PreviousColumnId = field("previous_column_id", -1), CurrentColumnId = field("current_column_id", -1);
   int From = field("from", -1), To = field("to", -1);
 
@@ -28,7 +29,8 @@ struct KorvathelFsActivationInfo {
 };
 
 struct PlayKorvathelOutputParam : LineOutput {
-  std::vector<int> GameField = field("game_field"), InitialGameField = field("initial_game_field");  // after all changes, and before
+  std::vector<int> GameField = field("game_field"),
+                   InitialGameField = field("initial_game_field");  // after all changes, and before
   std::vector<KorvathelFieldManipulation> FieldManipulations = field("field_manipulations");
   std::optional<KorvathelFsActivationInfo> FsActivationInfo = maybe("fs_activation_info");
   int FsAdded = field("freespins_additional");
@@ -56,8 +58,9 @@ class KorvathelSlotView : public LineSlotView {
   using LineSlotView::SetFinalSymbols;
   void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
   using LineSlotView::ShowWinLines;
-  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees, const std::vector<double>& scores,
-                    SlotWinLineAnimationType type, std::function<void()> callback) override;
+  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees,
+                    const std::vector<double>& scores, SlotWinLineAnimationType type,
+                    std::function<void()> callback) override;
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
   void ShowResultPopup(double value) override;
   Routine CoShowWins(bool early);  // of a free spin, with what follows lines

@@ -20,7 +20,8 @@ void WinLedger::Begin(std::string of, double counter) {
 
 void WinLedger::Add(double amount, const std::string& stage) {
   if (!isOpen) return;
-  Write("+" + Number(amount) + "  " + stage + "  (" + Number(start + added) + " → " + Number(start + added + amount) + ")");
+  Write("+" + Number(amount) + "  " + stage + "  (" + Number(start + added) + " → " + Number(start + added + amount) +
+        ")");
   added += amount;
   stages += (stages.empty() ? "" : "; ") + stage + "=+" + Number(amount);
 }
@@ -39,7 +40,8 @@ void WinLedger::Check(double cumulWin) {
   if (!std::exchange(isOpen, false)) return;
   double counter = start + added;
   Write("── CHECK [" + context + "]");
-  Write("  start=" + Number(start) + "  accrued=" + Number(added) + "  stages: " + (stages.empty() ? "(no stages)" : stages));
+  Write("  start=" + Number(start) + "  accrued=" + Number(added) +
+        "  stages: " + (stages.empty() ? "(no stages)" : stages));
   Write("  counter=" + Number(counter) + "  cumul_win=" + Number(cumulWin) + "  diff=" + Number(counter - cumulWin));
   Write(std::abs(counter - cumulWin) > 0.0001 ? "  SYNC SetWin(" + Number(cumulWin) + ")" : "  OK match, no sync");
 }

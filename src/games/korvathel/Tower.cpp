@@ -12,11 +12,13 @@ namespace {
 const Component::Known<KorvathelSymbolWheel> wheel("KorvathelSymbolWheel");
 const Component::Known<KorvathelSymbolToExpandPopup> popup("KorvathelSymbolToExpandPopup");
 
-std::vector<Object*> BuildSlots(const Template& slot, Object* parent, const std::vector<int>& symbols, const SlotGameConfig& config) {
+std::vector<Object*> BuildSlots(const Template& slot, Object* parent, const std::vector<int>& symbols,
+                                const SlotGameConfig& config) {
   std::vector<Object*> slots;
   for (int symbol : symbols) {
     slots.push_back(slot.Build(parent));
-    if (const SlotIcon* icon = config.GetIcon(symbol)) slots.back()->Child("Icon")->Get<Image>()->SetPictureName(icon->Icon);
+    if (const SlotIcon* icon = config.GetIcon(symbol))
+      slots.back()->Child("Icon")->Get<Image>()->SetPictureName(icon->Icon);
   }
   return slots;
 }

@@ -32,7 +32,8 @@ class KorvathelSymbolWheel : public Component {
   Ref<TweenAnimation> fire = field("fire");  // "hit", "wait", "win", "fail"
   Ref<Particles> flames = field("flames");
   Vec2 PlaceAt(float part) const;  // of the way round, from the one beside the reels
-  Vec2 tall = field("tall", Vec2{52, 250}), round = field("round", Vec2{118, 0});  // how wide its ends are, and how long its sides; upright
+  Vec2 tall = field("tall", Vec2{52, 250}),
+       round = field("round", Vec2{118, 0});  // how wide its ends are, and how long its sides; upright
   float turnTime = field("turnTime", 0.8f), flight = field("flight", 0.7f), arc = field("arc", 150.0f);
   std::vector<Object*> slots;
   std::vector<Object*> sparks;  // on their way
@@ -57,7 +58,8 @@ class KorvathelSymbolToExpandPopup : public Component {
   Template slot = field("slot");
   Ref<Object> board = field("board"), flyer = field("flyer");
   Ref<TweenAnimation> motion = field("motion");  // "open", "close"
-  float time = field("time", 2.4f), step = field("step", 0.12f), hold = field("hold", 1.1f), flight = field("flight", 0.6f);
+  float time = field("time", 2.4f), step = field("step", 0.12f), hold = field("hold", 1.1f),
+        flight = field("flight", 0.6f);
   float finale = field("finale", 0.5f);  // how often the light leaves the chosen one once more
   Curve pace = field("pace");            // how much longer each step takes
   std::vector<Object*> slots;

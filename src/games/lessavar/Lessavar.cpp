@@ -50,8 +50,16 @@ struct LessavarRespinData {
       Texts wheel = field("show_wheel_" + number), after = field("windowmisc_" + number);
       std::vector<FromTo> drops = field("drop_pos_" + number);
       std::string wheelWin = field("wheel_win_" + number);
-      double line = field("current_win_" + number), sum = field(i == 0 ? std::string("respin_total_win") : "respin_total_win_" + number);
-      Steps[i] = {std::move(upgrades), std::move(places), std::move(wheel), std::move(after), std::move(drops), std::move(wheelWin), line, sum};
+      double line = field("current_win_" + number),
+             sum = field(i == 0 ? std::string("respin_total_win") : "respin_total_win_" + number);
+      Steps[i] = {std::move(upgrades),
+                  std::move(places),
+                  std::move(wheel),
+                  std::move(after),
+                  std::move(drops),
+                  std::move(wheelWin),
+                  line,
+                  sum};
     }
   }
   const Texts& Settled() const { return DropPos.empty() || WindowmiscDown.empty() ? WindowmiscUp : WindowmiscDown; }
@@ -130,7 +138,8 @@ class LessavarWheel : public Component {
       size_t at = static_cast<size_t>((top + near + count) % count);
       shown[at] = next[at];
       prizes->Show(shown);
-      if (Object* sector = wheel->Sector(static_cast<int>(at))) co_await PunchScale(sector->Child("Prize"), {0.5f, 0.5f}, 0.4f, 2);
+      if (Object* sector = wheel->Sector(static_cast<int>(at)))
+        co_await PunchScale(sector->Child("Prize"), {0.5f, 0.5f}, 0.4f, 2);
     }
     Show(data);
     co_await PunchScale(wheel->Host(), {0.08f, 0.08f}, 0.5f, 2);
@@ -195,7 +204,8 @@ class LessavarWheel : public Component {
     last = data.back();
     shown = SectorsOf(data);
     prizes->Show(shown);
-    disc->SetPictureName("games/lessavar/wheel_" + std::to_string(std::clamp<long long>(ParseWhole(last.substr(last.find('|') + 1)).value_or(1), 1, 4)));
+    disc->SetPictureName("games/lessavar/wheel_" + std::to_string(std::clamp<long long>(
+                                                       ParseWhole(last.substr(last.find('|') + 1)).value_or(1), 1, 4)));
   }
 
   Asset<PrizeGame> game = field("game");
@@ -248,7 +258,8 @@ class LessavarRespinGame : public HoldAndWin {
 PrizeWindow LessavarRespinGame::WindowOf(const Texts& sent) const {
   PrizeWindow window{{}, Slot().Write(sent)};
   window.prizes.resize(cells);
-  for (size_t cell = 0; cell < cells; ++cell) window.symbols.push_back(cell < sent.size() && !sent[cell].empty() ? lantern : water);
+  for (size_t cell = 0; cell < cells; ++cell)
+    window.symbols.push_back(cell < sent.size() && !sent[cell].empty() ? lantern : water);
   return window;
 }
 
@@ -265,9 +276,13 @@ RespinRound LessavarRespinGame::RoundOf(const LineOutput& output) const {
   if (result.Respins.empty()) return {};
   Texts lying(cells);
   for (int cell : result.RespinSpecial->Pos)
-    if (size_t at = static_cast<size_t>(cell); at < cells && at < result.WindowMisc.size()) lying[at] = result.WindowMisc[at];
-  RespinRound round{.start = WindowOf(lying), .fall = FallOf(result.DropPos, result.WindowmiscDown), .left = result.RespinSpecial->RespinWin};
-  round.win = std::max(0.0, (Decimal(result.CumulWin) - Decimal(view->WonBefore()) - Decimal(result.LineSum)).ToDouble());
+    if (size_t at = static_cast<size_t>(cell); at < cells && at < result.WindowMisc.size())
+      lying[at] = result.WindowMisc[at];
+  RespinRound round{.start = WindowOf(lying),
+                    .fall = FallOf(result.DropPos, result.WindowmiscDown),
+                    .left = result.RespinSpecial->RespinWin};
+  round.win =
+      std::max(0.0, (Decimal(result.CumulWin) - Decimal(view->WonBefore()) - Decimal(result.LineSum)).ToDouble());
   if (!round.fall.cells.empty()) lying = result.WindowmiscDown;
   int left = round.left;
   for (const LessavarRespinData& one : result.Respins) {
@@ -321,7 +336,8 @@ Routine LessavarRespinGame::CoRespin(Respin respin) {
 Routine LessavarRespinGame::CoStep(LessavarStep now, double later) {
   bool isFull = IsFull(board), isBetter = wheel->IsBetter(now.ShowWheel), turns = !now.WheelWin.empty();
   if (isFull) {
-    for (size_t i = 0; i < now.Upgrades.size(); ++i) co_await CoUpgrade(now.Upgrades[i], i < now.UpgradePos.size() ? now.UpgradePos[i].Pos : -1);
+    for (size_t i = 0; i < now.Upgrades.size(); ++i)
+      co_await CoUpgrade(now.Upgrades[i], i < now.UpgradePos.size() ? now.UpgradePos[i].Pos : -1);
     co_await CoClearBottom(now.LineWin);
     view->PlaySound("Trail_To_Wheel");
     wheel->Blink(true);

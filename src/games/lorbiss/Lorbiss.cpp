@@ -45,9 +45,13 @@ PlayLorbissOutputParam::PlayLorbissOutputParam() {
     if (IsHidden(cell)) Window[cell] = -1;
   Last = Window;
   if (!Served) return;
-  auto isOutside = [this](int cell) { return cell < 0 || static_cast<size_t>(cell) >= Window.size() || Window[static_cast<size_t>(cell)] < 0; };
+  auto isOutside = [this](int cell) {
+    return cell < 0 || static_cast<size_t>(cell) >= Window.size() || Window[static_cast<size_t>(cell)] < 0;
+  };
   std::erase_if(Served->From, isOutside);
-  std::erase_if(Served->To, [&](const Changed& one) { return isOutside(one.Cell) || Window[static_cast<size_t>(one.Cell)] == trunk; });
+  std::erase_if(Served->To, [&](const Changed& one) {
+    return isOutside(one.Cell) || Window[static_cast<size_t>(one.Cell)] == trunk;
+  });
   if (Served->To.empty()) return;  // nobody comes
   bool isSpread = Served->Type == "expand";
   for (int cell : Served->From)
@@ -67,7 +71,9 @@ std::vector<int> PlayLorbissOutputParam::Trunks(int reel) const {
 
 // ---- the reels
 
-LineOutputPtr LorbissSlotView::ReadOutput(const Json& output) const { return ReadByCells<PlayLorbissOutputParam>(output); }
+LineOutputPtr LorbissSlotView::ReadOutput(const Json& output) const {
+  return ReadByCells<PlayLorbissOutputParam>(output);
+}
 
 // One more trunk, and that in the lift is opened.
 bool LorbissSlotView::Awaits(const LineOutput& output, int reel) const {
@@ -81,7 +87,8 @@ bool LorbissSlotView::Awaits(const LineOutput& output, int reel) const {
 
 std::string LorbissSlotView::Label(const std::string& sent) const {
   Promise promise(sent);
-  std::string label = promise.value.empty() ? promise.what : prizeGame->prizes.Read(promise.what + "|" + promise.value, PlayedBet());
+  std::string label =
+      promise.value.empty() ? promise.what : prizeGame->prizes.Read(promise.what + "|" + promise.value, PlayedBet());
   return promise.more.empty() ? label : label + andMore + promise.more;
 }
 
@@ -125,7 +132,8 @@ void LorbissSymbol::OnCreate() {
 
 void LorbissSymbol::UpdateData(const SlotIconWithMeta* data) {
   const SlotIcon* icon = data ? data->SlotIcon : nullptr;
-  bool isPlain = icon && (icon->Id == trunk || icon->Id == opener) && icon == GameConfig()->GetIcon(icon->Id);  // a twin copies one that isn't
+  bool isPlain = icon && (icon->Id == trunk || icon->Id == opener) &&
+                 icon == GameConfig()->GetIcon(icon->Id);  // a twin copies one that isn't
   if (!isPlain || !slot || !slot->DataStorage()) return PrizeSymbol::UpdateData(data);
   bool passes = place && place->State() == ReelState::Spin && (slot->IsInSeries() || place->ReelIndex() == middle);
   SlotIconWithMeta shown = slot->Dressed(*data, passes);
@@ -171,7 +179,8 @@ Routine Porters::CoSpread(Output result) {
   const auto& all = result->Served->To;
   for (size_t i = 0; i < all.size();) {  // those of a row appear together
     std::vector<CellChange> changes;
-    for (int at = all[i].Cell / width; i < all.size() && all[i].Cell / width == at; ++i) changes.push_back({all[i].Cell, all[i].Symbol});
+    for (int at = all[i].Cell / width; i < all.size() && all[i].Cell / width == at; ++i)
+      changes.push_back({all[i].Cell, all[i].Symbol});
     co_await CoBecome(std::move(changes));
     co_await Seconds(row);
   }
@@ -235,11 +244,13 @@ Routine Porters::CoPick(Output result, int from, int cell) {
 void Porters::Frame(Output result, int symbol) {
   for (size_t cell = 0; cell < result->Window.size(); ++cell)
     if (result->Window[cell] == symbol)
-      if (auto [reel, at] = View()->ReelAndRow(static_cast<int>(cell)); reel) reel->ShowMaskAndFrame(at, pickedColor, 0);
+      if (auto [reel, at] = View()->ReelAndRow(static_cast<int>(cell)); reel)
+        reel->ShowMaskAndFrame(at, pickedColor, 0);
 }
 
 void Porters::HideFrames() {
-  for (int reel = 0; reel < View()->ReelsSpinner()->ReelsCount(); ++reel) View()->ReelsSpinner()->ReelAt(reel)->HideMaskAndFrames();
+  for (int reel = 0; reel < View()->ReelsSpinner()->ReelsCount(); ++reel)
+    View()->ReelsSpinner()->ReelAt(reel)->HideMaskAndFrames();
 }
 
 void Porters::Stop() {

@@ -9,7 +9,8 @@ namespace games::lorbiss {
 using namespace slots;
 
 inline constexpr int width = 5, middle = 2;
-inline constexpr int trunk = 0, door = 11, opener = 12;  // a wild; a room that is open, and wild as well; a trunk that opens doors
+inline constexpr int trunk = 0, door = 11,
+                     opener = 12;  // a wild; a room that is open, and wild as well; a trunk that opens doors
 
 // What is written beside a trunk: "Credits|300", "Jackpot|Mini", "Expand", "FG1|8"; during free games "Extra|Expand|FG1|2"
 // is the same with free spins on top.
@@ -35,7 +36,9 @@ struct PlayLorbissOutputParam : LineOutput {
   double Lines = 0;                          // what they have won
 
   PlayLorbissOutputParam();
-  std::string TextAt(int cell) const { return static_cast<size_t>(cell) < WindowMisc.size() ? WindowMisc[static_cast<size_t>(cell)] : ""; }
+  std::string TextAt(int cell) const {
+    return static_cast<size_t>(cell) < WindowMisc.size() ? WindowMisc[static_cast<size_t>(cell)] : "";
+  }
   std::vector<int> Trunks(int reel = -1) const;  // their places; -1: on all reels
 };
 

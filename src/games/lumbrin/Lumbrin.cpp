@@ -96,7 +96,9 @@ class Clovers : public Standing {
 class LumbrinSlotView : public LineSlotView {
  public:
   // The last reel has no cards.
-  bool Awaits(const LineOutput& output, int reel) const override { return reel < width - 1 && LineSlotView::Awaits(output, reel); }
+  bool Awaits(const LineOutput& output, int reel) const override {
+    return reel < width - 1 && LineSlotView::Awaits(output, reel);
+  }
   std::string SeriesOf(const LineOutput& output) const override {
     const PlayLumbrinOutputParam& result = Of<PlayLumbrinOutputParam>(output);
     return result.Cards.empty() || !result.FsType.empty() ? result.FsType : result.WonType;
@@ -136,7 +138,8 @@ class Lamps : public SpinFeature {
     double bet = hud ? Decimal(hud->Bet()).ToDouble() : 0;
     if (bet <= 0 || std::exchange(shownBet, bet) == bet) return;
     for (size_t i = 0; i < std::min(own->ladder.size(), amounts.size()); ++i)
-      amounts[i]->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat((Decimal(own->ladder[i]) * Decimal(bet)).ToDouble()));
+      amounts[i]->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(
+          (Decimal(own->ladder[i]) * Decimal(bet)).ToDouble()));
   }
 
   Routine CoPlay(LineOutputPtr output) override {
@@ -218,7 +221,8 @@ class CardTable : public SpinFeature {
       size_t before = left.size();
       co_await NextFrame();
       if (left.size() != before) waited = 0;
-      bool isTired = waited >= (turned.empty() ? patience : patience / 5);  // the player has gone: the rest turn by themselves
+      bool isTired =
+          waited >= (turned.empty() ? patience : patience / 5);  // the player has gone: the rest turn by themselves
       if (isTired && !left.empty()) Turn(Closed()), waited = 0;
     }
     while (busy > 0) co_await NextFrame();
@@ -245,7 +249,8 @@ class CardTable : public SpinFeature {
     std::vector<PickCard*> closed;
     for (PickCard* one : cards)
       if (std::ranges::find(turned, one, &Turned::card) == turned.end()) closed.push_back(one);
-    return closed.empty() ? nullptr : closed[static_cast<size_t>(Random::Shared().Next(static_cast<int>(closed.size())))];
+    return closed.empty() ? nullptr
+                          : closed[static_cast<size_t>(Random::Shared().Next(static_cast<int>(closed.size())))];
   }
   void Count(int spins) {
     shown = spins;

@@ -47,7 +47,9 @@ void LunvarroCascadeSlotView::PlaySound(const std::string& name, bool isInterrup
   constexpr std::array scale{1.0f, 1.122f, 1.26f, 1.335f, 1.498f, 1.682f, 1.888f, 2.0f};
   auto* audio = GetController<AudioManager>();
   if (name != "Winline" || !audio || wins < 2) return CascadeSlotView::PlaySound(name, isInterruptible, reel);
-  if (IsActiveView()) audio->PlaySound(Sounds().prefix + name, Sounds().container, isInterruptible, scale[std::min(wins, scale.size()) - 1]);
+  if (IsActiveView())
+    audio->PlaySound(Sounds().prefix + name, Sounds().container, isInterruptible,
+                     scale[std::min(wins, scale.size()) - 1]);
 }
 
 void LunvarroMultiplierLabel::Show(const PrizeLook& look) {
@@ -104,7 +106,8 @@ Routine LunvarroPickGame::CoPlay(std::shared_ptr<const PlayLunvarroOutputParam> 
   picks = static_cast<size_t>(PicksFor(result->ScatterCount));
   const std::vector<int>&won = result->WinScatterPicks, &missed = result->ShowScatterPicks;
   if (picks == 0 || won.size() < picks || missed.size() + picks < cards.size()) {
-    MQLogger::LogWarning(fmt::format("Lunvarro PickGame skipped: scatter={0}, winningPicks={1}, missedPicks={2}", result->ScatterCount, won.size(), missed.size()));
+    MQLogger::LogWarning(fmt::format("Lunvarro PickGame skipped: scatter={0}, winningPicks={1}, missedPicks={2}",
+                                     result->ScatterCount, won.size(), missed.size()));
     co_return;
   }
   inside = won;

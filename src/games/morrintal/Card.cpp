@@ -16,7 +16,8 @@ constexpr WinLevel levels[] = {{0.2f, 1}, {0.2f, 1}, {0.3f, 1.5f}, {0.3f, 1.5f},
 }  // namespace
 
 void MorrintalSymbolContainer::SetLabel(float bet) {
-  label->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(bet).ToDouble() * multiplayer));
+  label->SetText(
+      services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(bet).ToDouble() * multiplayer));
 }
 
 void MorrintalSymbolContainer::SaveNewPos(Vec2 place) {
@@ -81,7 +82,8 @@ Routine MorrintalSymbolContainer::OnPlay(bool isWin) {
   if (!isWin) co_return;
   winParticle->Play();
   glow->SetAlpha(1);
-  if (auto* motor = GetController<services::VibrationManager>(); motor && cardId >= 0 && cardId < static_cast<int>(std::size(levels)))
+  if (auto* motor = GetController<services::VibrationManager>();
+      motor && cardId >= 0 && cardId < static_cast<int>(std::size(levels)))
     motor->PlayVibration(levels[cardId].strength, levels[cardId].strength, levels[cardId].seconds);
   motion->Play("win");
   co_await Seconds(1.2);

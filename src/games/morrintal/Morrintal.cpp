@@ -25,7 +25,8 @@ void MorrintalGame::OnCreate() {
   disabledPlay->Clicked.Subscribe(this, &MorrintalGame::OnDisabledPlay);
   shade->Clicked.Subscribe(this, &MorrintalGame::OnShadeClicked);
   Display::Shared().Changed.Subscribe(this, &MorrintalGame::Arrange);
-  if (auto* config = GetController<RemoteConfig>()) config->RemoteValuesReceived.Subscribe(this, &MorrintalGame::ApplyRemoteConfigValues);
+  if (auto* config = GetController<RemoteConfig>())
+    config->RemoteValuesReceived.Subscribe(this, &MorrintalGame::ApplyRemoteConfigValues);
 }
 
 void MorrintalGame::Prepare() {
@@ -63,7 +64,9 @@ void MorrintalGame::OnBetChanged(float bet) {
 void MorrintalGame::Arrange() {
   std::vector<int> disabled;
   if (auto* config = GetController<RemoteConfig>())
-    for (const auto& one : config->GetDeserializableJsonValue<DisabledCardsByBetOutputParam>(RemoteConfigParam::CardsEnabled).DisabledByBet)
+    for (const auto& one :
+         config->GetDeserializableJsonValue<DisabledCardsByBetOutputParam>(RemoteConfigParam::CardsEnabled)
+             .DisabledByBet)
       if (std::abs(one.Bet - betView->Bet()) < 1e-5f) disabled = one.DisabledIds;
   if (selectedSymbol && !isPlaying && Contains(disabled, selectedSymbol->CardId())) Release();
   std::vector<MorrintalSymbolContainer*> shown;
@@ -76,7 +79,9 @@ void MorrintalGame::Arrange() {
   int columns = isUpright ? 3 : std::max(1, static_cast<int>(shown.size())), count = static_cast<int>(shown.size());
   for (int i = 0; i < count; ++i) {
     int row = i / columns, rows = (count - 1) / columns + 1, inRow = std::min(columns, count - row * columns);
-    shown[static_cast<size_t>(i)]->SaveNewPos(apart * Vec2{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2, static_cast<float>(rows - 1) / 2 - static_cast<float>(row)});
+    shown[static_cast<size_t>(i)]->SaveNewPos(apart *
+                                              Vec2{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2,
+                                                   static_cast<float>(rows - 1) / 2 - static_cast<float>(row)});
   }
 }
 

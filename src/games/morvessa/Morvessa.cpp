@@ -18,7 +18,9 @@ class MorvessaSlotView : public PrizeGroupView {
 
  protected:
   Routine CoShowLines(SlotWinLineAnimationType type) override;
-  std::string LineSound(const std::vector<int>& symbols) override { return burning > 0 ? "Winline_With_Fire_Stacked" : PrizeGroupView::LineSound(symbols); }
+  std::string LineSound(const std::vector<int>& symbols) override {
+    return burning > 0 ? "Winline_With_Fire_Stacked" : PrizeGroupView::LineSound(symbols);
+  }
 
  private:
   void LightUp();
@@ -37,7 +39,8 @@ void MorvessaSlotView::LightUp() {
   std::set<int> fires;
   for (const LineWin& win : Output()->LineWins)
     for (int cell : win.WayPos)
-      if (auto [reel, row] = ReelAndRow(cell); reel && reel->GetSymbolInfo(row) && reel->GetSymbolInfo(row)->Id == fire) fires.insert(cell);
+      if (auto [reel, row] = ReelAndRow(cell); reel && reel->GetSymbolInfo(row) && reel->GetSymbolInfo(row)->Id == fire)
+        fires.insert(cell);
   int width = config->reelsAmount;
   for (int reel = 0; reel < width; ++reel)
     for (int cell = reel; fires.size() > 1 && cell < width * config->symbolsPerReel; cell += width) {

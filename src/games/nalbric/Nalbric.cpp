@@ -46,7 +46,9 @@ struct PlayNalbricOutputParam : LineOutput {
   int Won() const { return isPick || !Special ? 0 : Special->FsWin; }
   bool IsFree() const { return !isPick && !Kind.empty(); }
 };
-const PlayNalbricOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayNalbricOutputParam&>(output); }
+const PlayNalbricOutputParam& Of(const LineOutput& output) {
+  return dynamic_cast<const PlayNalbricOutputParam&>(output);
+}
 
 // The upper row is locked while no free spins run.
 class Locks : public Component {
@@ -213,7 +215,8 @@ void Chests::Tap(PickCard* card) {
 // Whatever keeps the next play from beginning, the player may ask again.
 Routine Chests::CoWatch() {
   auto* slot = GetInParents<SlotGame>();
-  for (float waited = 0; isOpen && !isAsking && waited < 4; waited += slot->IsPlaying() ? 0 : Time().delta) co_await NextFrame();
+  for (float waited = 0; isOpen && !isAsking && waited < 4; waited += slot->IsPlaying() ? 0 : Time().delta)
+    co_await NextFrame();
   if (isOpen && !isAsking) Free();
 }
 
@@ -238,7 +241,10 @@ Routine Chests::CoReveal(LineOutputPtr first) {
   if (!taken) co_await CoChoose();
   const auto& result = Of(*first);
   auto kind = game->kinds.find(result.Kind);
-  PickCard::Inside inside = kind == game->kinds.end() ? PickCard::Inside{} : PickCard::Inside{kind->second.chest, std::to_string(result.FsLeft + 1 - result.Won())};
+  PickCard::Inside inside =
+      kind == game->kinds.end()
+          ? PickCard::Inside{}
+          : PickCard::Inside{kind->second.chest, std::to_string(result.FsLeft + 1 - result.Won())};
   if (taken) taken->Open(inside, "open");
   View()->PlaySound("Box_open");
   std::vector<PickCard::Inside> others;  // what the two others would have brought
@@ -269,7 +275,9 @@ void Chests::Close() {
 class NalbricSlotView : public LineSlotView {
  public:
   Chests* TheChests() const { return chests; }
-  bool Awaits(const LineOutput& output, int reel) const override { return reel >= config->anticipationSymbolsAmount - 1 && Of(output).Run() >= reel; }
+  bool Awaits(const LineOutput& output, int reel) const override {
+    return reel >= config->anticipationSymbolsAmount - 1 && Of(output).Run() >= reel;
+  }
   void OnReelStop(int index) override {
     LineSlotView::OnReelStop(index);
     ReelBase* reel = reelsSpinner->ReelAt(index);
@@ -293,14 +301,20 @@ class NalbricSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayNalbricOutputParam>(output); }
-  bool IsCelebrated(int symbol, int reel) const override { return symbol == key && turning && Of(*turning).Run() > reel; }
+  bool IsCelebrated(int symbol, int reel) const override {
+    return symbol == key && turning && Of(*turning).Run() > reel;
+  }
   void SetFinalSymbols(const Param& output, std::function<void(int)> callback) override {
     if (const LineOutputPtr* result = output.Get<LineOutputPtr>()) turning = *result;
     LineSlotView::SetFinalSymbols(output, std::move(callback));
   }
   using LineSlotView::SetFinalSymbols;
-  void OnBonusGameFinished(int left, bool substitutes) override { LineSlotView::OnBonusGameFinished(Output() && Of(*Output()).isPick ? 0 : left, substitutes); }
-  bool GoesOn(const LineOutput& result) const override { return Of(result).IsFree(); }  // also the one that opens the chest
+  void OnBonusGameFinished(int left, bool substitutes) override {
+    LineSlotView::OnBonusGameFinished(Output() && Of(*Output()).isPick ? 0 : left, substitutes);
+  }
+  bool GoesOn(const LineOutput& result) const override {
+    return Of(result).IsFree();
+  }  // also the one that opens the chest
   void EnterSeries(int spins) override {
     if (LineOutputPtr result = Output(); result && Of(*result).isPick) return;  // not before a chest is open
     LineSlotView::EnterSeries(spins);
@@ -325,7 +339,8 @@ class NalbricAward : public FreeSpinAward {
     co_await Seconds(config->GetWinTime(Short));
     int run = Of(*output).Run();
     for (int cell = 0; cell < static_cast<int>(output->Window.size()); ++cell)
-      if (cell % width < run && IsKey(output->Window[static_cast<size_t>(cell)])) ScattersFirstAnimationStarted.Raise(cell % width, cell / width);
+      if (cell % width < run && IsKey(output->Window[static_cast<size_t>(cell)]))
+        ScattersFirstAnimationStarted.Raise(cell % width, cell / width);
     game->sounds.Play("Activation_FS");
     co_await Seconds(config->GetWinTime(Full));
   }
@@ -362,7 +377,11 @@ const Component::Known<GrandWilds> grandWilds("NalbricGrandWilds");
 const Component::Known<Chests> chests("NalbricChests");
 
 // Who left before a chest was open finds it closed, not paid out.
-const bool counted = play::OwnFreeSpins().emplace(GameName::Nalbric, [](const Json& output) { return std::max(play::FreeSpinsLeft(output), OpensChests(output) ? 1 : 0); }).second;
+const bool counted =
+    play::OwnFreeSpins()
+        .emplace(GameName::Nalbric,
+                 [](const Json& output) { return std::max(play::FreeSpinsLeft(output), OpensChests(output) ? 1 : 0); })
+        .second;
 
 }  // namespace
 }  // namespace games::nalbric

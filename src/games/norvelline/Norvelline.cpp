@@ -32,7 +32,8 @@ class NorvellineSlotView : public LineSlotView {
   bool Awaits(const LineOutput& output, int reel) const override {
     if (IsInSeries()) return false;
     int crosses = 0, saws = 0;  // of the latter the reels
-    for (int cell = 0; cell < static_cast<int>(output.Window.size()); ++cell) crosses += cell % width < reel && output.Window[static_cast<size_t>(cell)] == cross;
+    for (int cell = 0; cell < static_cast<int>(output.Window.size()); ++cell)
+      crosses += cell % width < reel && output.Window[static_cast<size_t>(cell)] == cross;
     for (int one = 0; one < reel; ++one) saws += ScattersOn(output, one) > 0;
     return crosses >= awaitedCrosses || (reel == width - 1 && saws >= AwaitedFrom(output));
   }
@@ -76,7 +77,8 @@ class NorvellineBonusGame : public FreeSpinAward {
     }
     if (!Of<Result>(*output).Wheel.empty()) co_return;
     for (int cell = 0; cell < static_cast<int>(output->Window.size()); ++cell)
-      if (output->Window[static_cast<size_t>(cell)] == cross) ScattersFirstAnimationStarted.Raise(cell % width, cell / width);
+      if (output->Window[static_cast<size_t>(cell)] == cross)
+        ScattersFirstAnimationStarted.Raise(cell % width, cell / width);
     game->sounds.Play("feature_FS");
     co_await Seconds(config->GetWinTime(Full));
   }

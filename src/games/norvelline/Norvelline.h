@@ -21,8 +21,10 @@ constexpr int width = 5, cells = 15, saw = 8, cross = 9, hole = 20, grades = 4;
 
 struct PlayNorvellineOutputParam : LineOutput {
   std::vector<Board> Frames = field("frames");  // the last one stays; those between came one after the other
-  std::vector<int> TriggeredPoses = field("triggered_poses"), RandomPoses = field("random_poses");  // from where a frame has spread, and whereto
-  std::vector<std::string> Wheel = field("wheel");  // what each wheel brings: "Advance|", "Credit|2.50", "Jackpot|Mini", "FG2|8"
+  std::vector<int> TriggeredPoses = field("triggered_poses"),
+                   RandomPoses = field("random_poses");  // from where a frame has spread, and whereto
+  std::vector<std::string> Wheel =
+      field("wheel");  // what each wheel brings: "Advance|", "Credit|2.50", "Jackpot|Mini", "FG2|8"
   std::string FgType = field("fg_type");
   double LineSum = field("spin_line_win"), ScatterWin = field("scatter_win"), SumCredits = field("sum_credits");
   PlayNorvellineOutputParam();
@@ -45,7 +47,9 @@ class NorvellineFrame : public Component {
  private:
   Routine CoGuess(float seconds, double bet);
   void Write(const std::string& prize, double bet);
-  std::string PictureOf(const char* what) const { return std::string("games/norvelline/") + what + "_" + std::to_string(grade); }
+  std::string PictureOf(const char* what) const {
+    return std::string("games/norvelline/") + what + "_" + std::to_string(grade);
+  }
 
   Asset<PrizeGame> game = field("game");
   Ref<Image> picture = field("picture");
@@ -103,8 +107,10 @@ class NorvellineFrames : public Standing {
   Ref<Object> sky = field("sky");
   std::vector<Ref<NorvellineHook>> hooks = field("hooks");
   float shown = field("shown", 2.0f), flight = field("flight", 2.0f), fastFlight = field("fastFlight", 0.6f);
-  float chestTime = field("chestTime", 1.0f), openTime = field("openTime", 2.5f), openLonger = field("openLonger", 1.0f);  // for each grade
-  float hookStart = field("hookStart", 1.0f), hookStep = field("hookStep", 0.9f), grabTime = field("grabTime", 0.2f), sawStep = field("sawStep", 0.5f);
+  float chestTime = field("chestTime", 1.0f), openTime = field("openTime", 2.5f),
+        openLonger = field("openLonger", 1.0f);  // for each grade
+  float hookStart = field("hookStart", 1.0f), hookStep = field("hookStep", 0.9f), grabTime = field("grabTime", 0.2f),
+        sawStep = field("sawStep", 0.5f);
   float zoomTime = field("zoomTime", 2.0f);
   std::vector<Vec2> places;
   Decimal toOpen;  // what the chests still hold
@@ -136,7 +142,8 @@ class NorvellineWheels : public CellStep {
   std::vector<Ref<shell::PrizeWheel>> wheels = field("wheels");
   Ref<Particles> sparks = field("sparks"), dust = field("dust");
   Ref<NorvellineFrames> frames = field("frames");
-  float zoomTime = field("zoomTime", 2.0f), nearest = field("nearest", 1.7f), farthest = field("farthest", 0.3f), fadeTime = field("fadeTime", 0.5f), frameTime = field("frameTime", 0.4f), wait = field("wait", 1.0f);
+  float zoomTime = field("zoomTime", 2.0f), nearest = field("nearest", 1.7f), farthest = field("farthest", 0.3f),
+        fadeTime = field("fadeTime", 0.5f), frameTime = field("frameTime", 0.4f), wait = field("wait", 1.0f);
   struct Zoomed {
     Ref<Object> object;
     Vec2 usual, now;

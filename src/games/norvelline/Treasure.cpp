@@ -103,7 +103,8 @@ void NorvellineHook::Reset() {
 
 double NorvellineFrames::WinOf(const LineOutput& result) const {
   if (!View()->IsInSeries() || result.FsLeft > 0) return 0;
-  return std::max(0.0, (Decimal(result.CumulWin) - Decimal(View()->WonBefore()) - Decimal(Of<Result>(result).LineSum)).ToDouble());
+  return std::max(
+      0.0, (Decimal(result.CumulWin) - Decimal(View()->WonBefore()) - Decimal(Of<Result>(result).LineSum)).ToDouble());
 }
 
 NorvellineFrame* NorvellineFrames::FrameAt(int cell) {
@@ -119,7 +120,8 @@ NorvellineFrame* NorvellineFrames::Frame(int cell, int grade, bool isNew) {
 
 void NorvellineFrames::Measure() {
   places.clear();
-  for (int cell = 0; cell < cells; ++cell) places.push_back(View()->ReelsSpinner()->ReelAt(cell % width)->GetTwinSymbol(cell / width)->Host()->WorldCenter());
+  for (int cell = 0; cell < cells; ++cell)
+    places.push_back(View()->ReelsSpinner()->ReelAt(cell % width)->GetTwinSymbol(cell / width)->Host()->WorldCenter());
 }
 
 void NorvellineFrames::Lay(const Result& result, size_t board, bool isNew) {
@@ -149,9 +151,12 @@ Routine NorvellineFrames::CoSpread(Play play, size_t board) {
   bool hasSpread = false;
   for (size_t i = 0; i < std::min(play->TriggeredPoses.size(), play->RandomPoses.size()); ++i) {
     int from = play->TriggeredPoses[i], to = play->RandomPoses[i];
-    if (std::min(from, to) < 0 || std::max(from, to) >= cells || play->GradeOn(board, to) == play->GradeOn(board - 1, to)) continue;
+    if (std::min(from, to) < 0 || std::max(from, to) >= cells ||
+        play->GradeOn(board, to) == play->GradeOn(board - 1, to))
+      continue;
     if (NorvellineFrame* one = FrameAt(from)) one->Flash();
-    Send(play->Mode == "FG4" ? "diamond" : "gold", places[static_cast<size_t>(from)], places[static_cast<size_t>(to)], fastFlight, Arc() * 1.5f);
+    Send(play->Mode == "FG4" ? "diamond" : "gold", places[static_cast<size_t>(from)], places[static_cast<size_t>(to)],
+         fastFlight, Arc() * 1.5f);
     hasSpread = true;
   }
   if (hasSpread) {
@@ -192,7 +197,8 @@ Routine NorvellineFrames::CoSaw(Play play, Vec2 from) {
       size_t wave = saws[row]++;
       if (wave == waves.size()) waves.emplace_back();
       waves[wave].push_back(static_cast<int>(cell));
-      Send("FG2", from, places[static_cast<size_t>((row + 1) * width - 1)] + (places[1] - places[0]) * 0.7f, flight, 75 * static_cast<float>(wave + 1));
+      Send("FG2", from, places[static_cast<size_t>((row + 1) * width - 1)] + (places[1] - places[0]) * 0.7f, flight,
+           75 * static_cast<float>(wave + 1));
     }
   if (!waves.empty()) View()->PlaySound("Frames_Fly");
   co_await Seconds(zoomTime + 0.3f);
@@ -235,7 +241,8 @@ Routine NorvellineFrames::CoPlay(LineOutputPtr output) {
   if (play->Frames.size() > 1) {
     View()->Dim(false);
     for (int cell = 0; cell < static_cast<int>(play->Window.size()); ++cell)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel && play->Window[static_cast<size_t>(cell)] == cross) reel->ShowWinAnimationWithTwin(row, Full, true);
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel && play->Window[static_cast<size_t>(cell)] == cross)
+        reel->ShowWinAnimationWithTwin(row, Full, true);
     co_await Seconds(FullTime() / 2);
     View()->HideTwins();
     co_await CoLay(play, 1);
@@ -277,7 +284,8 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
   Decimal won;
   for (int cell : chests) {
     size_t at = static_cast<size_t>(cell);
-    std::string prize = at < play->WindowMisc.size() ? game->prizes.Read(play->WindowMisc[at], bet, PrizeUnit::Money) : "";
+    std::string prize =
+        at < play->WindowMisc.size() ? game->prizes.Read(play->WindowMisc[at], bet, PrizeUnit::Money) : "";
     FrameAt(cell)->Open(prize, bet);
     won = won + Decimal(game->prizes.Worth(prize, bet));
   }
@@ -289,7 +297,8 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
 }
 
 Routine NorvellineFrames::CoAwait(float seconds) {
-  for (float waited = 0; waited < seconds && !Touch::Current().WasPressed(); waited += Time().delta) co_await NextFrame();
+  for (float waited = 0; waited < seconds && !Touch::Current().WasPressed(); waited += Time().delta)
+    co_await NextFrame();
 }
 
 void NorvellineFrames::Stop() {

@@ -8,7 +8,9 @@ namespace {
 
 const Component::Known<NorvellineWheels> known("NorvellineWheels");
 using enum SlotWinLineAnimationType;
-constexpr float within = 0.53f, behind = 0.8f, dusk = 0.5f, night = 0.88f;  // a wheel's size inside another, and after its turn; how dark it is then; the ones whose figures can't be read yet
+constexpr float within = 0.53f, behind = 0.8f, dusk = 0.5f,
+                night = 0.88f;  // a wheel's size inside another, and after its turn; how dark it is then; the ones
+                                // whose figures can't be read yet
 
 }  // namespace
 
@@ -21,7 +23,9 @@ void NorvellineWheels::OnCreate() {
 }
 
 double NorvellineWheels::WinOf(const LineOutput& result) const {
-  return View()->IsInSeries() ? 0 : std::max(0.0, (Decimal(result.CumulWin) - Decimal(Of<Result>(result).LineSum)).ToDouble());
+  return View()->IsInSeries()
+             ? 0
+             : std::max(0.0, (Decimal(result.CumulWin) - Decimal(Of<Result>(result).LineSum)).ToDouble());
 }
 
 // The saws move, and pay. Then the reels make room for what lies behind them. Free games begin while they come back.
@@ -90,7 +94,8 @@ void NorvellineWheels::Arrange(int active, float seconds) {
     int depth = i - std::max(0, active);
     auto* shade = wheel->Child("Dusk")->Get<Image>();
     KillTweens(wheel), KillTweens(shade);
-    ScaleTo(wheel, depth < 0 ? behind : std::pow(within, static_cast<float>(depth)), seconds).SetEase(i == active ? Ease::OutBack : Ease::InOutSine);
+    ScaleTo(wheel, depth < 0 ? behind : std::pow(within, static_cast<float>(depth)), seconds)
+        .SetEase(i == active ? Ease::OutBack : Ease::InOutSine);
     FadeTo(shade, i == active ? 0 : depth > 1 ? night : dusk, seconds);
   }
 }
@@ -144,7 +149,8 @@ void NorvellineWheels::Stop() {
   CellStep::Stop();
   KillTweens(this), KillTweens(stage);
   Zoom(1);
-  for (CanvasGroup* one : {reels.Get(), frame.Get(), marquee.Get(), screen.Get()}) KillTweens(one), one->SetAlpha(one == screen.Get() ? 0 : 1);
+  for (CanvasGroup* one : {reels.Get(), frame.Get(), marquee.Get(), screen.Get()})
+    KillTweens(one), one->SetAlpha(one == screen.Get() ? 0 : 1);
   for (const auto& wheel : wheels) wheel->Stop();
   dust->Stop();
   View()->Sounds().Stop("Wheel_Rotation");

@@ -48,7 +48,8 @@ struct PlayObrellinOutputParam : LineOutput {
     for (const auto& way : Ways)
       for (size_t i = 0; i < way.size(); ++i) {
         size_t cell = static_cast<size_t>(way[i]);
-        if (way[i] < 0 || i + 1 == way.size() || cell >= after.size() || cell >= Last.size()) continue;  // it stays there
+        if (way[i] < 0 || i + 1 == way.size() || cell >= after.size() || cell >= Last.size())
+          continue;  // it stays there
         Last[cell] = IsCrystal(Window[cell]) ? wild : after[cell];
         if (cell < labels.size()) Texts[cell] = Read(labels[cell]);
       }
@@ -64,7 +65,9 @@ struct PlayObrellinOutputParam : LineOutput {
     return number ? number->Trimmed().Text() : Upper(value);
   }
 };
-const PlayObrellinOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayObrellinOutputParam&>(output); }
+const PlayObrellinOutputParam& Of(const LineOutput& output) {
+  return dynamic_cast<const PlayObrellinOutputParam&>(output);
+}
 
 class ObrellinSlotView : public LineSlotView {
  public:
@@ -77,7 +80,8 @@ class ObrellinSlotView : public LineSlotView {
   void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) override {
     LineOutputPtr result = Output();
     double later = result ? (Decimal(Steps().StillToWin(*result)) + Decimal(result->DeferredWin())).ToDouble() : 0;
-    SlotView::ShowWinAnimation((Decimal(win) - Decimal(WonBefore()) - Decimal(later)).ToDouble(), bet, hasBonusGame, std::move(callback));
+    SlotView::ShowWinAnimation((Decimal(win) - Decimal(WonBefore()) - Decimal(later)).ToDouble(), bet, hasBonusGame,
+                               std::move(callback));
   }
 
  protected:
@@ -91,8 +95,10 @@ class ObrellinSlotView : public LineSlotView {
     const auto& own = Of(*Output());
     int cell = reel + row * width;
     bool isFound = own.Texts[static_cast<size_t>(cell)].starts_with("FG|");
-    bool isNamed = std::ranges::any_of(own.Texts, [](const std::string& text) { return text.starts_with("FG|"); }) || (own.Special && !own.Special->Pos.empty());
-    if (!isNamed || isFound || (own.Special && Contains(own.Special->Pos, cell))) LineSlotView::OnScatterAnimation(reel, row);
+    bool isNamed = std::ranges::any_of(own.Texts, [](const std::string& text) { return text.starts_with("FG|"); }) ||
+                   (own.Special && !own.Special->Pos.empty());
+    if (!isNamed || isFound || (own.Special && Contains(own.Special->Pos, cell)))
+      LineSlotView::OnScatterAnimation(reel, row);
   }
 
  private:
@@ -113,7 +119,9 @@ class Railway : public SpinFeature {
   void OnSpin() override { Empty(); }
   void OnReelStop(int reel) override {
     for (int row = 0; row < View()->Config()->RowsOn(reel); ++row)
-      if (const SlotIcon* symbol = View()->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row); symbol && IsCrystal(symbol->Id)) Collect(reel + row * width);
+      if (const SlotIcon* symbol = View()->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row);
+          symbol && IsCrystal(symbol->Id))
+        Collect(reel + row * width);
   }
 
   // The first two fill the ruby, the others drive the train.
@@ -132,9 +140,12 @@ class Railway : public SpinFeature {
       bool isLast = reached == static_cast<int>(places.size());
       int beats = isLast ? 10 : 6;
       View()->PlaySound("PB_Win");
-      ScaleTo(places[static_cast<size_t>(reached - 1)], 1.3f, beat).SetEase(Ease::InOutSine).SetLoops(beats, Loops::Yoyo);
+      ScaleTo(places[static_cast<size_t>(reached - 1)], 1.3f, beat)
+          .SetEase(Ease::InOutSine)
+          .SetLoops(beats, Loops::Yoyo);
       if (isLast && sparks) sparks->Play();
-      FlyAmount(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(pays), places[static_cast<size_t>(reached - 1)]->WorldCenter(), panel, beat * 2);
+      FlyAmount(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(pays),
+                places[static_cast<size_t>(reached - 1)]->WorldCenter(), panel, beat * 2);
       co_await Seconds(beat * 2);
       bool isCounted = View()->CountAtOnce(pays, (Decimal(View()->DataStorage()->Win()) + Decimal(pays)).ToDouble());
       co_await Seconds(beat * static_cast<float>(beats - 2));
@@ -174,7 +185,8 @@ class Railway : public SpinFeature {
   void OnBet(float bet, float multiplier) { Write(bet / std::max(multiplier, 0.01f)); }
   void Write(float bet) {
     for (size_t i = 0; i < std::min(prices.size(), game->ladder.size()); ++i)
-      prices[i]->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(game->ladder[i]) * Decimal(bet)));
+      prices[i]->SetText(
+          services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(game->ladder[i]) * Decimal(bet)));
   }
 
   struct Game {
@@ -199,7 +211,9 @@ class Moles : public SpinFeature {
  public:
   Moles() : SpinFeature(When::BeforeLines) {}
   double WinOf(const LineOutput& result) const override {
-    return (Decimal(result.CumulWin) - Decimal(View()->WonBefore()) - Decimal(Of(result).Lines) - Decimal(Of(result).PrizePayouts) - Decimal(result.DeferredWin())).ToDouble();
+    return (Decimal(result.CumulWin) - Decimal(View()->WonBefore()) - Decimal(Of(result).Lines) -
+            Decimal(Of(result).PrizePayouts) - Decimal(result.DeferredWin()))
+        .ToDouble();
   }
 
   Routine CoPlay(LineOutputPtr result) override {

@@ -52,7 +52,8 @@ PlayOrlavinOutputParam::PlayOrlavinOutputParam() {
 Routine OrlavinSlotView::CoShowWins(CascadeStep step) {
   std::vector<int> lines, cells;
   std::vector<double> wins;
-  for (const CascadeWinCombination& one : step.WinCombinations) lines.push_back(one.Line), cells.push_back(one.Pc), wins.push_back(one.WinAmount);
+  for (const CascadeWinCombination& one : step.WinCombinations)
+    lines.push_back(one.Line), cells.push_back(one.Pc), wins.push_back(one.WinAmount);
   isShowing = true;
   ShowWinLines(lines, cells, wins, SlotWinLineAnimationType::Full, [this] { isShowing = false; });
   while (isShowing) co_await NextFrame();
@@ -73,7 +74,8 @@ void OrlavinSlotView::EnterSeries(int spins) {
   CascadeSlotView::EnterSeries(spins);
   LineOutputPtr result = Output();
   const auto* own = dynamic_cast<const PlayOrlavinOutputParam*>(result.get());
-  multCounter->GetBelow<Text>()->SetText("x" + std::to_string(own && own->IsFreeSpin() ? std::max(1, own->LastMultiplier()) : 1));
+  multCounter->GetBelow<Text>()->SetText(
+      "x" + std::to_string(own && own->IsFreeSpin() ? std::max(1, own->LastMultiplier()) : 1));
   SetActive(multCounter, true);
 }
 

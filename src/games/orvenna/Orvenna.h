@@ -58,8 +58,8 @@ class TicketController : public Component {
   Ref<TweenAnimation> motion = field("motion");
   std::vector<BovarelCard> cards = field("cards");
   std::string normalPicture = field("normalPicture"), winPicture = field("winPicture");
-  Color standard = field("standard", Color{}), firstPair = field("firstPair", Color{}), secondPair = field("secondPair", Color{}),
-        win = field("win", Color{});
+  Color standard = field("standard", Color{}), firstPair = field("firstPair", Color{}),
+        secondPair = field("secondPair", Color{}), win = field("win", Color{});
   Vec2 spots = field("spots", Vec2{3, 2});
   std::set<int> touched;
   std::optional<Vec2> finger;  // where it was in the last frame

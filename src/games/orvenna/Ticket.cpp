@@ -54,7 +54,8 @@ void TicketController::Initialize(double value, bool isFast, float bet) {
   amount = value;
   amountText->SetText(services::NumberFormatHelper::Instance().GetCurrencyFormat(amount));
   if (picture) {
-    auto one = std::ranges::find_if(cards, [&](const BovarelCard& card) { return std::abs(card.Multiplier - amount / bet) < 0.001; });
+    auto one = std::ranges::find_if(
+        cards, [&](const BovarelCard& card) { return std::abs(card.Multiplier - amount / bet) < 0.001; });
     picture->Host()->SetActive(one != cards.end());
     if (one != cards.end()) picture->SetPictureName(one->Sprite);
   }
@@ -62,13 +63,15 @@ void TicketController::Initialize(double value, bool isFast, float bet) {
 }
 
 void TicketController::EraseTopLayer() {
-  TweenValue(topLayer, 0, 1, 0.6f, [this](float gone) { topLayer->SetEffect(Effect::Dissolve(gone, Color::Parse("#FFF3C4"))); });
+  TweenValue(topLayer, 0, 1, 0.6f,
+             [this](float gone) { topLayer->SetEffect(Effect::Dissolve(gone, Color::Parse("#FFF3C4"))); });
   isPlaying = true;
 }
 
 void TicketController::EraseMiddleLayer() {
   if (!std::exchange(isPlaying, false)) return;
-  TweenValue(scratchCard, 0, 1, 0.7f, [this](float gone) { scratchCard->SetEffect(Effect::Dissolve(gone, Color::Parse("#FFFFFF"))); });
+  TweenValue(scratchCard, 0, 1, 0.7f,
+             [this](float gone) { scratchCard->SetEffect(Effect::Dissolve(gone, Color::Parse("#FFFFFF"))); });
   glint->SetActive(false);
 }
 
@@ -90,7 +93,10 @@ void TicketController::ResetTicket() {
 void TicketController::ChangeState(TicketState state) {
   motion->Rewind("pair");
   motion->Rewind("win");
-  amountText->SetColor(state == TicketState::FirstPair ? firstPair : state == TicketState::SecondPair ? secondPair : state == TicketState::Win ? win : standard);
+  amountText->SetColor(state == TicketState::FirstPair    ? firstPair
+                       : state == TicketState::SecondPair ? secondPair
+                       : state == TicketState::Win        ? win
+                                                          : standard);
   bottomLayer->SetPictureName(state == TicketState::Win ? winPicture : normalPicture);
   winBackground->SetActive(state == TicketState::Win);
   if (state == TicketState::Win) {
@@ -126,7 +132,8 @@ void TicketController::Scratch(Vec2 from, Vec2 to) {
   Scratched.Raise();
   Vec2 step = area.size / (spots + Vec2{1, 1});
   for (int spot = 0; spot < static_cast<int>(spots.x * spots.y); ++spot) {
-    Vec2 place = area.min + step * Vec2{static_cast<float>(spot % static_cast<int>(spots.x) + 1), static_cast<float>(spot / static_cast<int>(spots.x) + 1)};
+    Vec2 place = area.min + step * Vec2{static_cast<float>(spot % static_cast<int>(spots.x) + 1),
+                                        static_cast<float>(spot / static_cast<int>(spots.x) + 1)};
     if (Distance(place, from, to) < std::min(step.x, step.y) * 0.55f) touched.insert(spot);
   }
   if (touched.size() == static_cast<size_t>(spots.x * spots.y)) Click.Raise(this);

@@ -27,7 +27,8 @@ std::map<Cell, double> SumsOf(std::map<Cell, double> wins) {
       auto one = wins.extract(group[i]);
       sum += one.mapped();
       middle = middle + Vec2{static_cast<float>(group[i].i), static_cast<float>(group[i].j)};
-      for (Cell beside : {Cell{group[i].i + 1, group[i].j}, Cell{group[i].i - 1, group[i].j}, Cell{group[i].i, group[i].j + 1}, Cell{group[i].i, group[i].j - 1}})
+      for (Cell beside : {Cell{group[i].i + 1, group[i].j}, Cell{group[i].i - 1, group[i].j},
+                          Cell{group[i].i, group[i].j + 1}, Cell{group[i].i, group[i].j - 1}})
         if (wins.contains(beside) && !Contains(group, beside)) group.push_back(beside);
     }
     middle = middle / static_cast<float>(group.size());
@@ -89,12 +90,14 @@ Kinds ParvessinGrid::Field() const {
 }
 
 Vec2 ParvessinGrid::PlaceOf(Cell at) const {
-  return {(static_cast<float>(at.i) - static_cast<float>(columns - 1) / 2) * cellSize, (static_cast<float>(rows - 1) / 2 - static_cast<float>(at.j)) * cellSize};
+  return {(static_cast<float>(at.i) - static_cast<float>(columns - 1) / 2) * cellSize,
+          (static_cast<float>(rows - 1) / 2 - static_cast<float>(at.j)) * cellSize};
 }
 
 Cell ParvessinGrid::CellUnder(Vec2 place) const {
   Vec2 at = chipsRoot->ToLocal(place) / cellSize;
-  return {static_cast<int>(std::floor(at.x + static_cast<float>(columns) / 2)), static_cast<int>(std::floor(static_cast<float>(rows) / 2 - at.y))};
+  return {static_cast<int>(std::floor(at.x + static_cast<float>(columns) / 2)),
+          static_cast<int>(std::floor(static_cast<float>(rows) / 2 - at.y))};
 }
 
 ParvessinChip* ParvessinGrid::Spawn(ChipType type, Cell at, std::string win) {
@@ -105,7 +108,9 @@ ParvessinChip* ParvessinGrid::Spawn(ChipType type, Cell at, std::string win) {
   return one;
 }
 
-void ParvessinGrid::PutBack(ParvessinChip* chip, float duration) { MoveTo(chip->Host(), PlaceOf(chip->iJ), duration).SetEase(Ease::OutQuad); }
+void ParvessinGrid::PutBack(ParvessinChip* chip, float duration) {
+  MoveTo(chip->Host(), PlaceOf(chip->iJ), duration).SetEase(Ease::OutQuad);
+}
 
 void ParvessinGrid::DestroyGame() {
   StopRoutines();
@@ -125,8 +130,11 @@ Routine ParvessinGrid::Vibrate(std::string kind, float seconds) {
   if (!vibration) co_return;
   Json sent = remote ? remote->GetJsonValue(core::RemoteConfigParam::ParvessinVibrations) : Json();
   const Json& values = sent["isRemoteConfig"].Bool() ? sent : game->vibrations;
-  auto value = [&](const char* what) { return static_cast<float>(values[kind + what + (isBonusGame ? "Bonus" : "")].Double()); };
-  float amplitude = value("Amplitude"), frequency = value("Frequency"), delay = std::max(value("VibrationDelay"), value("Delay"));
+  auto value = [&](const char* what) {
+    return static_cast<float>(values[kind + what + (isBonusGame ? "Bonus" : "")].Double());
+  };
+  float amplitude = value("Amplitude"), frequency = value("Frequency"),
+        delay = std::max(value("VibrationDelay"), value("Delay"));
   if (seconds <= 0) seconds = value("Duration");
   if (delay > 0) co_await Seconds(delay);
   vibration->PlayVibration(amplitude, frequency, seconds);
@@ -157,7 +165,9 @@ Routine ParvessinGrid::RefreshField(std::optional<Kinds> field, bool isFast) {
 // The lower ones of a column fall first.
 Routine ParvessinGrid::CoDrop(std::vector<Ref<ParvessinChip>> falling) {
   const ParvessinTimingsConfig& timings = game->timings;
-  std::ranges::sort(falling, [](const auto& a, const auto& b) { return std::pair(a->iJ.i, -a->iJ.j) < std::pair(b->iJ.i, -b->iJ.j); });
+  std::ranges::sort(falling, [](const auto& a, const auto& b) {
+    return std::pair(a->iJ.i, -a->iJ.j) < std::pair(b->iJ.i, -b->iJ.j);
+  });
   std::vector<int> sounds(8);
   std::iota(sounds.begin(), sounds.end(), 1);
   Random::Shared().Shuffle(sounds);
@@ -168,7 +178,9 @@ Routine ParvessinGrid::CoDrop(std::vector<Ref<ParvessinChip>> falling) {
     bool isFirst = std::exchange(column, one->iJ.i) != one->iJ.i;
     if (isFirst && delay > 0) delay += 3 * timings.DelayBetweenChipsDrop;
     Tween drop = MoveTo(one->Host(), PlaceOf(one->iJ), duration).SetDelay(delay).SetEase(timings.ChipsDropCurve);
-    if (isFirst) drop.OnComplete([this, name = "chips_drop_" + std::to_string(sounds[static_cast<size_t>(column)])] { PlaySound(name); });
+    if (isFirst)
+      drop.OnComplete(
+          [this, name = "chips_drop_" + std::to_string(sounds[static_cast<size_t>(column)])] { PlaySound(name); });
     longest = std::max(longest, delay + duration);
     delay += timings.DelayBetweenChipsDrop;
   }
@@ -196,7 +208,9 @@ void ParvessinGrid::CreatePowerUp(Cell at, ChipType type, std::string win) {
   ParvessinChip* one = Spawn(type, at, std::move(win));
   one->Host()->SetPosition(PlaceOf(at));
   one->Host()->SetScale(0);
-  ScaleTo(one->Host(), 1, game->timings.BoostsAppearDuration).SetDelay(game->timings.DelayBeforeChipsRemove).SetEase(Ease::OutBounce);
+  ScaleTo(one->Host(), 1, game->timings.BoostsAppearDuration)
+      .SetDelay(game->timings.DelayBeforeChipsRemove)
+      .SetEase(Ease::OutBounce);
   PlaySound(std::string("boost_appear_") + SoundOf(type));
 }
 
@@ -221,7 +235,9 @@ Routine ParvessinGrid::FillEmptySpaces(Spawned symbols) {
     }
     for (int j = gaps - 1; j >= 0; --j) {
       bool isGiven = i < std::ssize(symbols) && j < std::ssize(symbols[static_cast<size_t>(i)]);
-      ParvessinChip* one = Spawn(isGiven ? ChipOf(symbols[static_cast<size_t>(i)][static_cast<size_t>(j)]) : GetNewChipType(basic, Random::Shared()), {i, j});
+      ParvessinChip* one = Spawn(isGiven ? ChipOf(symbols[static_cast<size_t>(i)][static_cast<size_t>(j)])
+                                         : GetNewChipType(basic, Random::Shared()),
+                                 {i, j});
       one->Host()->SetPosition(PlaceOf({i, j - gaps}));
       falling.push_back(one);
     }
@@ -284,7 +300,8 @@ void ParvessinGrid::Fire(Cell at, const std::set<Cell>& targets) {
   if (one->Type() != MagicBall) return;
   Vibrate("magicBallTrails", game->timings.MagicBallParticlesDuration);
   for (Cell target : targets)
-    if (ParvessinChip* hit = target == at ? nullptr : ChipAt(target)) CoFly(one->Host()->WorldCenter(), hit->Host()->WorldCenter());
+    if (ParvessinChip* hit = target == at ? nullptr : ChipAt(target))
+      CoFly(one->Host()->WorldCenter(), hit->Host()->WorldCenter());
 }
 
 Routine ParvessinGrid::CoFly(Vec2 from, Vec2 to) {
@@ -296,7 +313,9 @@ Routine ParvessinGrid::CoFly(Vec2 from, Vec2 to) {
 
 Routine ParvessinGrid::CoPayPowerUps(PowerUpEffects effects) {
   Kinds field = Field();
-  auto has = [&](auto... types) { return std::ranges::any_of(effects.powerUps, [&](Cell at) { return ((field[at] == types) || ...); }); };
+  auto has = [&](auto... types) {
+    return std::ranges::any_of(effects.powerUps, [&](Cell at) { return ((field[at] == types) || ...); });
+  };
   bool bombs = has(Bomb), lines = has(VLine, HLine), balls = has(MagicBall);
   for (Cell at : effects.powerUps) Fire(at, effects.byMagicBalls);
   Vibrate("powerupAction");
@@ -323,9 +342,10 @@ void ParvessinGrid::Explode(Cell center, const std::set<Cell>& gone) {
     Vec2 home = PlaceOf(at), way = home - PlaceOf(center);
     float distance = way.Length(), reach = wave.strength * Lerp(wave.near, wave.far, Clamp01(distance / wave.radius));
     if (distance < 1) continue;
-    TweenValue(one->Host(), 0, 1, wave.duration, [object = one->Host(), home, push = way * (reach / distance)](float part) {
-      object->SetPosition(home + push * ((1 - part) * std::sin(part * 2 * std::numbers::pi_v<float>)));
-    });
+    TweenValue(one->Host(), 0, 1, wave.duration,
+               [object = one->Host(), home, push = way * (reach / distance)](float part) {
+                 object->SetPosition(home + push * ((1 - part) * std::sin(part * 2 * std::numbers::pi_v<float>)));
+               });
   }
 }
 
@@ -339,7 +359,8 @@ Routine ParvessinGrid::PlayBonusGame(std::shared_ptr<const PlayParvessinOutputPa
   co_await Seconds(game->timings.DelayBeforeBonusAfterRefresh);
   for (size_t i = 0; i < output->CascadesSequence.size(); ++i) {
     Round round(output, &output->CascadesSequence[i]);
-    for (size_t step = 0; step < round->Matches.size(); ++step) co_await CoPlayMatch(round, step, static_cast<int>(step) + 1);
+    for (size_t step = 0; step < round->Matches.size(); ++step)
+      co_await CoPlayMatch(round, step, static_cast<int>(step) + 1);
     if (!round->Boosts.empty()) co_await CoPayPowerUpsBonus(round);
   }
   isBonusGame = false;
@@ -364,7 +385,9 @@ Routine ParvessinGrid::CoPlayMatch(Round round, size_t step, int number) {
       Remove(at, false);
       continue;
     }
-    auto boost = std::ranges::find_if(round->Boosts, [&](const ParvessinBoost& one) { return one.BoostType == added->second && !Contains(used, &one); });
+    auto boost = std::ranges::find_if(round->Boosts, [&](const ParvessinBoost& one) {
+      return one.BoostType == added->second && !Contains(used, &one);
+    });
     bool pays = boost != round->Boosts.end();
     if (pays) used.push_back(&*boost);
     CreatePowerUp(at, added->second, pays ? services::AmountText(boost->Win) : "");
@@ -384,7 +407,8 @@ Routine ParvessinGrid::CoPayPowerUpsBonus(Round round) {
       for (int place : found->second) cleared.insert(CellAt(place));
     sums[boost.Position] += boost.Win;
     for (Cell at : cleared)
-      if (gone.insert(at).second && round->BoostedCount > 0) sums[boost.Position] += round->BoostedWin / round->BoostedCount;
+      if (gone.insert(at).second && round->BoostedCount > 0)
+        sums[boost.Position] += round->BoostedWin / round->BoostedCount;
     if (boost.BoostType == Bomb) bombed.insert(cleared.begin(), cleared.end());
     (boost.BoostType == Bomb ? bombs : lines) |= boost.BoostType != MagicBall;
     Fire(boost.Position, cleared);
@@ -447,7 +471,9 @@ Routine ParvessinGrid::CoHighlightMoves() {
     for (auto [from, to] : {std::pair(move.Position1, move.Position2), std::pair(move.Position2, move.Position1)}) {
       Ref<ParvessinChip> one = hinted.emplace_back(ChipAt(from));
       one->ShowHideAdditiveImage(true);
-      PunchPosition(one->Host(), (PlaceOf(to) - PlaceOf(from)) * 0.3f, 0.9f, 4).OnComplete([one] { one->ShowHideAdditiveImage(false); });
+      PunchPosition(one->Host(), (PlaceOf(to) - PlaceOf(from)) * 0.3f, 0.9f, 4).OnComplete([one] {
+        one->ShowHideAdditiveImage(false);
+      });
     }
   }
 }

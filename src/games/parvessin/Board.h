@@ -12,17 +12,29 @@ namespace games::parvessin {
 
 // Seconds, if nothing else is said.
 struct ParvessinTimingsConfig {
-  float MovesHighlightingDelay = field("MovesHighlightingDelay", 5.0f), RefreshFieldDelayAfterAllChipsRemove = field("RefreshFieldDelayAfterAllChipsRemove", 0.5f);
-  float DelayBeforeChipsRemove = field("DelayBeforeChipsRemove", 0.2f), ChipDownScaleDuration = field("ChipDownScaleDuration", 0.3f), ChipsSwapDuration = field("ChipsSwapDuration", 0.1f);
-  float DelayBeforeMatchesCheckTrySwap = field("DelayBeforeMatchesCheckTrySwap", 0.3f), FillEmptySpacesDelay = field("FillEmptySpacesDelay", 0.5f);
-  float DelayBetweenChipsDrop = field("DelayBetweenChipsDrop", 0.01f), SimpleChipDropDuration = field("SimpleChipDropDuration", 0.6f), PowerupDropDuration = field("PowerupDropDuration", 0.8f), DelayAfterChipsDrop = field("DelayAfterChipsDrop", 0.4f);
-  float BoostsAppearDuration = field("BoostsAppearDuration", 0.6f), BoostPayDurationBase = field("BoostPayDurationBase", 1.0f), BoostPayDuration = field("BoostPayDuration", 2.0f), PauseAfterExplosion = field("PauseAfterExplosion", 0.5f);
-  float MagicBallParticlesDuration = field("MagicBallParticlesDuration", 1.0f), DelayBetweenPopupNumbers = field("DelayBetweenPopupNumbers", 0.0f);
+  float MovesHighlightingDelay = field("MovesHighlightingDelay", 5.0f),
+        RefreshFieldDelayAfterAllChipsRemove = field("RefreshFieldDelayAfterAllChipsRemove", 0.5f);
+  float DelayBeforeChipsRemove = field("DelayBeforeChipsRemove", 0.2f),
+        ChipDownScaleDuration = field("ChipDownScaleDuration", 0.3f),
+        ChipsSwapDuration = field("ChipsSwapDuration", 0.1f);
+  float DelayBeforeMatchesCheckTrySwap = field("DelayBeforeMatchesCheckTrySwap", 0.3f),
+        FillEmptySpacesDelay = field("FillEmptySpacesDelay", 0.5f);
+  float DelayBetweenChipsDrop = field("DelayBetweenChipsDrop", 0.01f),
+        SimpleChipDropDuration = field("SimpleChipDropDuration", 0.6f),
+        PowerupDropDuration = field("PowerupDropDuration", 0.8f),
+        DelayAfterChipsDrop = field("DelayAfterChipsDrop", 0.4f);
+  float BoostsAppearDuration = field("BoostsAppearDuration", 0.6f),
+        BoostPayDurationBase = field("BoostPayDurationBase", 1.0f), BoostPayDuration = field("BoostPayDuration", 2.0f),
+        PauseAfterExplosion = field("PauseAfterExplosion", 0.5f);
+  float MagicBallParticlesDuration = field("MagicBallParticlesDuration", 1.0f),
+        DelayBetweenPopupNumbers = field("DelayBetweenPopupNumbers", 0.0f);
   float ShowWinsDuration = field("ShowWinsDuration", 0.7f);  // sums are gone before anything falls
-  float DelayBeforeSetWin = field("DelayBeforeSetWin", 0.5f), DelayBeforeBonusAfterRefresh = field("DelayBeforeBonusAfterRefresh", 2.0f);
+  float DelayBeforeSetWin = field("DelayBeforeSetWin", 0.5f),
+        DelayBeforeBonusAfterRefresh = field("DelayBeforeBonusAfterRefresh", 2.0f);
   Curve ChipsDropCurve = field("ChipsDropCurve");
   struct Wave {  // how a bomb pushes what lies round it
-    float duration = field("duration", 0.3f), strength = field("strength", 30.0f), near = field("near", 0.8f), far = field("far", 0.2f), radius = field("radius", 200.0f);
+    float duration = field("duration", 0.3f), strength = field("strength", 30.0f), near = field("near", 0.8f),
+          far = field("far", 0.2f), radius = field("radius", 200.0f);
   };
   Wave Explosion = field("Explosion"), ExplosionBonus = field("ExplosionBonus");
 };

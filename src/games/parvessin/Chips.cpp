@@ -7,14 +7,18 @@ namespace {
 
 using enum ChipType;
 
-Cell Step(Cell at, bool isHorizontal, int by = 1) { return isHorizontal ? Cell{at.i + by, at.j} : Cell{at.i, at.j + by}; }
+Cell Step(Cell at, bool isHorizontal, int by = 1) {
+  return isHorizontal ? Cell{at.i + by, at.j} : Cell{at.i, at.j + by};
+}
 
 // From where it begins: a run is found once.
 void FindRuns(const Kinds& kinds, bool isHorizontal, std::vector<MatchInfo>& runs) {
   for (int line = 0; line < (isHorizontal ? kinds.rows : kinds.columns); ++line)
     for (Cell at = isHorizontal ? Cell{0, line} : Cell{line, 0}; kinds.IsPositionValid(at);) {
       MatchInfo run{{at}, isHorizontal, kinds[at]};
-      for (at = Step(at, isHorizontal); kinds.IsPositionValid(at) && kinds[at] == run.chipType; at = Step(at, isHorizontal)) run.positions.push_back(at);
+      for (at = Step(at, isHorizontal); kinds.IsPositionValid(at) && kinds[at] == run.chipType;
+           at = Step(at, isHorizontal))
+        run.positions.push_back(at);
       if (run.positions.size() >= 3 && IsBasicChip(run.chipType)) runs.push_back(std::move(run));
     }
 }
@@ -22,7 +26,8 @@ void FindRuns(const Kinds& kinds, bool isHorizontal, std::vector<MatchInfo>& run
 bool HasThree(const Kinds& kinds, Cell at) {
   for (bool isHorizontal : {true, false})
     for (int back = 0; back < 3; ++back) {
-      Cell first = Step(at, isHorizontal, -back), second = Step(first, isHorizontal), third = Step(second, isHorizontal);
+      Cell first = Step(at, isHorizontal, -back), second = Step(first, isHorizontal),
+           third = Step(second, isHorizontal);
       if (IsBasicChip(kinds[first]) && kinds[second] == kinds[first] && kinds[third] == kinds[first]) return true;
     }
   return false;
@@ -61,7 +66,9 @@ Matches CheckForMatches(const Kinds& kinds, std::pair<Cell, Cell> swiped) {
   }
   for (const MatchInfo& run : found.runs) {
     if (done.contains(&run) || run.positions.size() != 4) continue;
-    Cell at = Contains(run.positions, swiped.first) ? swiped.first : Contains(run.positions, swiped.second) ? swiped.second : run.positions[1];
+    Cell at = Contains(run.positions, swiped.first)    ? swiped.first
+              : Contains(run.positions, swiped.second) ? swiped.second
+                                                       : run.positions[1];
     found.powerUps[at] = run.isHorizontal ? VLine : HLine;
   }
   return found;

@@ -7,7 +7,8 @@
 namespace games::parvessin {
 using namespace engine;
 
-NAMED_ENUM(ChipType, None = 0, PicA = 1, PicB = 2, PicC = 3, PicD = 4, PicE = 5, Wild = 11, Bomb = 33, VLine = 41, HLine = 42, MagicBall = 55)
+NAMED_ENUM(ChipType, None = 0, PicA = 1, PicB = 2, PicC = 3, PicD = 4, PicE = 5, Wild = 11, Bomb = 33, VLine = 41,
+           HLine = 42, MagicBall = 55)
 
 constexpr bool IsBasicChip(ChipType type) { return type >= ChipType::PicA && type <= ChipType::PicE; }
 constexpr bool IsBooster(ChipType type) { return type >= ChipType::Bomb; }
@@ -23,7 +24,9 @@ struct Kinds {
   std::vector<ChipType> types = std::vector<ChipType>(static_cast<size_t>(columns * rows), ChipType::None);
 
   bool IsPositionValid(Cell at) const { return at.i >= 0 && at.i < columns && at.j >= 0 && at.j < rows; }
-  ChipType operator[](Cell at) const { return IsPositionValid(at) ? types[static_cast<size_t>(at.j * columns + at.i)] : ChipType::None; }
+  ChipType operator[](Cell at) const {
+    return IsPositionValid(at) ? types[static_cast<size_t>(at.j * columns + at.i)] : ChipType::None;
+  }
   void Set(Cell at, ChipType type) {
     if (IsPositionValid(at)) types[static_cast<size_t>(at.j * columns + at.i)] = type;
   }

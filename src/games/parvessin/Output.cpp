@@ -12,18 +12,21 @@ ChipType ChipOf(int code) {
 
 ParvessinMatch::ParvessinMatch() {
   Json appeared = raw("boosts__appeared");
-  for (const auto& [place, code] : appeared.Entries()) AddedBoosts[CellAt(std::stoi(place))] = ChipOf(static_cast<int>(code.Int()));
+  for (const auto& [place, code] : appeared.Entries())
+    AddedBoosts[CellAt(std::stoi(place))] = ChipOf(static_cast<int>(code.Int()));
 }
 
 ParvessinCascadeRound::ParvessinCascadeRound() {
   Json boosted = raw("coords__boosted_coords");
-  for (const auto& [place, cleared] : boosted.Entries()) BoostedPositions[CellAt(std::stoi(place))] = ReadValue<std::vector<int>>(cleared);
+  for (const auto& [place, cleared] : boosted.Entries())
+    BoostedPositions[CellAt(std::stoi(place))] = ReadValue<std::vector<int>>(cleared);
 }
 
 Kinds PlayParvessinOutputParam::GetFieldFromData() const {
   if (std::ssize(InitialWindow) != columns * rows) throw std::runtime_error("a board of Parvessin has another size");
   Kinds kinds{columns, rows};
-  for (int place = 0; place < columns * rows; ++place) kinds.Set(CellAt(place), ChipOf(InitialWindow[static_cast<size_t>(place)]));
+  for (int place = 0; place < columns * rows; ++place)
+    kinds.Set(CellAt(place), ChipOf(InitialWindow[static_cast<size_t>(place)]));
   return kinds;
 }
 

@@ -54,7 +54,9 @@ struct PlayParvessinOutputParam {
   int Dimension = field("dimension");  // the input as it came: the wheel that the move has earned, or a bought bonus
 
   Kinds GetFieldFromData() const;
-  int BaseMult() const { return BaseBet > 0 ? static_cast<int>(std::nearbyint(CumulWin / static_cast<double>(BaseBet))) : 0; }
+  int BaseMult() const {
+    return BaseBet > 0 ? static_cast<int>(std::nearbyint(CumulWin / static_cast<double>(BaseBet))) : 0;
+  }
   ParvessinWinType WinType(double highCreditsThreshold) const;
 };
 

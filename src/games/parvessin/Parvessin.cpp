@@ -49,12 +49,15 @@ void ParvessinSlotView::OnCreate() {
 
 void ParvessinSlotView::ApplyRemoteConfigValues() {
   auto* remote = GetController<RemoteConfig>();
-  if (remote) dimensions = remote->GetDeserializableJsonValue<ParvessinDimensions>(RemoteConfigParam::ParvessinDimensions);
+  if (remote)
+    dimensions = remote->GetDeserializableJsonValue<ParvessinDimensions>(RemoteConfigParam::ParvessinDimensions);
   if (dimensions.easy.size() < 2) dimensions.easy = {19, 39};
   if (dimensions.hard.size() < 2) dimensions.hard = {9, 19};
   int saved = CustomPrefsManager::Instance().GetPref(modeKey, -1, Prefs());
   bool isForced = remote && remote->GetBoolValue(RemoteConfigParam::ParvessinForceGameMode);
-  isHardGameEnabled = saved < 0 || isForced ? remote && remote->GetBoolValue(RemoteConfigParam::ParvessinIsHardModeDefault) : saved == hardMode;
+  isHardGameEnabled = saved < 0 || isForced
+                          ? remote && remote->GetBoolValue(RemoteConfigParam::ParvessinIsHardModeDefault)
+                          : saved == hardMode;
 }
 
 void ParvessinSlotView::Init(SlotDataStorage* storage, GameName name) {
@@ -97,9 +100,11 @@ void ParvessinSlotView::UpdateDataOnRecover() {
 }
 
 ParvessinSlotView::Output ParvessinSlotView::ReadOutput() const {
-  auto output = std::make_shared<PlayParvessinOutputParam>(ReadRecord<PlayParvessinOutputParam>(dataStorage->PlayResponse()->Output));
+  auto output = std::make_shared<PlayParvessinOutputParam>(
+      ReadRecord<PlayParvessinOutputParam>(dataStorage->PlayResponse()->Output));
   // What was paid for a bonus is no bet: its prizes count in the one it was bought at.
-  if (output->Dimension != PlayParvessinOutputParam::BuyBonusDimension) output->BaseBet = dataStorage->PlayResponse()->BetAmount;
+  if (output->Dimension != PlayParvessinOutputParam::BuyBonusDimension)
+    output->BaseBet = dataStorage->PlayResponse()->BetAmount;
   return output;
 }
 
@@ -186,7 +191,8 @@ void ParvessinSlotView::OnSwapTried(bool isMatch) {
   EnableHudButtons(false);
   betView->ValidatePlayButton(false);
   betView->ResetResultField();
-  if (auto* panel = GetController<shell::TopPanelController>()) panel->DecreaseBalance(static_cast<double>(betView->Bet()));
+  if (auto* panel = GetController<shell::TopPanelController>())
+    panel->DecreaseBalance(static_cast<double>(betView->Bet()));
 }
 
 void ParvessinSlotView::OnDragging(bool isDragging) {
@@ -253,7 +259,8 @@ void ParvessinSlotView::OnGameDifficultyChanged() {
 // ---- what it has won
 
 double ParvessinSlotView::BigWinValue() const {
-  const struct BigWinValue* value = winPopup ? winPopup->GetConfigBigWinValueFromType(BigWinPopupType::BigWin) : nullptr;
+  const struct BigWinValue* value =
+      winPopup ? winPopup->GetConfigBigWinValueFromType(BigWinPopupType::BigWin) : nullptr;
   return value ? static_cast<double>(value->value) : 10;
 }
 
@@ -275,7 +282,9 @@ Routine ParvessinSlotView::CoShowOutcome(Output output) {
   if (wasFreeing) Free();
 }
 
-Vec2 ParvessinSlotView::BoardHome() { return boardHomes.try_emplace(Display::Shared().IsPortrait(), boardPivot->Rect().position).first->second; }
+Vec2 ParvessinSlotView::BoardHome() {
+  return boardHomes.try_emplace(Display::Shared().IsPortrait(), boardPivot->Rect().position).first->second;
+}
 
 // The phone was turned, and the board stands where the other arrangement has it.
 void ParvessinSlotView::OnTurned() {
@@ -354,7 +363,8 @@ Routine ParvessinSlotView::CoShowTutorial() {
 
 void ParvessinSlotGame::OnStart() { View().MoveMade.Subscribe(this, &ParvessinSlotGame::OnMoveMade); }
 
-void ParvessinSlotGame::Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements, GamePage* newPage) {
+void ParvessinSlotGame::Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
+                             GamePage* newPage) {
   if (newPage) page = newPage;
   View().IsEnoughMoney = [this](float bet) { return !page || page->Play().IsEnoughMoney(bet); };
   View().IsAutoPlay = [this] { return IsPlaying() || (page && page->IsAutoPlay()); };

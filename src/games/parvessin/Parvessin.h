@@ -29,7 +29,9 @@ class ParvessinSlotView : public SlotView {
   void OnRemoteValuesErrorReceived() override { ApplyRemoteConfigValues(); }
   void UpdateDataOnRecover() override;
   void SetInput(int input) override;
-  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override { game->sounds.Play(name, isInterruptible, reel); }
+  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override {
+    game->sounds.Play(name, isInterruptible, reel);
+  }
 
   Output ReadOutput() const;
   Routine CoShowOutcome(Output output);  // ends when everything has been shown
@@ -81,7 +83,9 @@ class ParvessinSlotView : public SlotView {
   Ref<TweenAnimation> difficulty = field("difficulty");  // "easy", "hard"
   Ref<TweenAnimation> tutorial = field("tutorial");
   Ref<SlotGamePopup> bonusStart = field("bonusStart"), bonusFinish = field("bonusFinish");
-  float loseAnimDuration = field("loseAnimDuration", 1.5f), DelayBeforeBonusPopup = field("DelayBeforeBonusPopup", 1.0f), DelayBeforeTutotial = field("DelayBeforeTutotial", 2.0f);
+  float loseAnimDuration = field("loseAnimDuration", 1.5f),
+        DelayBeforeBonusPopup = field("DelayBeforeBonusPopup", 1.0f),
+        DelayBeforeTutotial = field("DelayBeforeTutotial", 2.0f);
 
   ParvessinDimensions dimensions;
   int currentInput = 1;
@@ -96,7 +100,8 @@ class ParvessinSlotView : public SlotView {
 class ParvessinSlotGame : public SlotGame {
  public:
   void OnStart() override;
-  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements, GamePage* page) override;
+  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
+            GamePage* page) override;
   void Play(float bet) override;
 
  protected:

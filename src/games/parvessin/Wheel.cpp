@@ -12,7 +12,10 @@ const Component::Known<ProgressBarParticles> edge("ProgressBarParticles");
 std::vector<std::string> WheelTexts(int input, float bet) {
   std::vector<std::string> texts;
   for (int prize : WheelPrizesByInput.at(static_cast<size_t>(input - 1)))
-    texts.push_back(prize == bonus ? "BONUS" : input == 4 ? "x" + std::to_string(prize) : services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(bet * static_cast<float>(prize)));
+    texts.push_back(prize == bonus ? "BONUS"
+                    : input == 4   ? "x" + std::to_string(prize)
+                                   : services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(
+                                         bet * static_cast<float>(prize)));
   return texts;
 }
 
@@ -82,7 +85,8 @@ void ProgressBarParticles::OnFrame() {
 // ---- the rules
 
 void ParvessinRulesWheelController::OnCreate() {
-  if (auto* presenter = GetInParents<play::RulesBetPagePresenter>()) presenter->BetChanged.Subscribe(this, &ParvessinRulesWheelController::ChangeBet);
+  if (auto* presenter = GetInParents<play::RulesBetPagePresenter>())
+    presenter->BetChanged.Subscribe(this, &ParvessinRulesWheelController::ChangeBet);
   nextButton->Clicked.Subscribe(this, &ParvessinRulesWheelController::WheelLevelIncreased);
   prevButton->Clicked.Subscribe(this, &ParvessinRulesWheelController::WheelLevelDecreased);
   ChangeWheelLevel(0);

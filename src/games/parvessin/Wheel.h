@@ -12,8 +12,10 @@ using namespace engine;
 
 // What a wheel has on its sectors, in bets; 0 is the bonus game. The fourth multiplies what a bonus has won.
 inline constexpr int bonus = 0;
-inline constexpr std::array<std::array<int, 10>, 4> WheelPrizesByInput = {
-    {{bonus, 1, 2, 3, 5, 1, 2, 3, 5, 1}, {bonus, 1, 2, 3, 5, 10, 15, 1, 2, 3}, {bonus, 1, 2, 3, 5, 10, 15, 20, 50, 1}, {2, 3, 5, 4, 2, 3, 4, 5, 2, 3}}};
+inline constexpr std::array<std::array<int, 10>, 4> WheelPrizesByInput = {{{bonus, 1, 2, 3, 5, 1, 2, 3, 5, 1},
+                                                                           {bonus, 1, 2, 3, 5, 10, 15, 1, 2, 3},
+                                                                           {bonus, 1, 2, 3, 5, 10, 15, 20, 50, 1},
+                                                                           {2, 3, 5, 4, 2, 3, 4, 5, 2, 3}}};
 std::vector<std::string> WheelTexts(int input, float bet);
 
 // Turns by itself beside the board, until it is asked for a prize.

@@ -51,7 +51,8 @@ class PelliracSlotView : public LineSlotView {
     LineSlotView::OnScatterAnimation(reel, row);
     LineOutputPtr result = Output();
     if (result->Special && result->Special->Win > 0 && FirstBook(*result) == reel + row * config->reelsAmount)
-      reelsSpinner->ReelAt(reel)->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, wayColor, result->Special->Win, true);
+      reelsSpinner->ReelAt(reel)->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, wayColor,
+                                                           result->Special->Win, true);
   }
 
   int FirstBook(const LineOutput& result) const {
@@ -81,7 +82,8 @@ class PelliracExpansion : public SymbolExpansion {
     std::vector<LineWin> wins;
     for (int line = 1; line <= lines; ++line) {
       LineWin& one = wins.emplace_back(Default<LineWin>());
-      one.Line = line, one.Pc = static_cast<int>(reels.size()), one.Win = Decimal(WinOf(*result)).DividedBy(Decimal(lines), 2).ToDouble();
+      one.Line = line, one.Pc = static_cast<int>(reels.size()),
+      one.Win = Decimal(WinOf(*result)).DividedBy(Decimal(lines), 2).ToDouble();
     }
     co_await slot.CoShowWins(std::move(wins), WinOf(*result));
     slot.covered.clear();

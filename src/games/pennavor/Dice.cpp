@@ -9,8 +9,10 @@ namespace {
 const Component::Known<Dice> known("PennavorDice");
 
 constexpr float pi = std::numbers::pi_v<float>;
-constexpr float height = 130, fall = 0.3f, bounce = 0.5f;  // from which they fall, how long, and what is left of it each time
-constexpr float seenFromAbove = 0.86f, seenFromBelow = 0.51f;  // what a look from sixty degrees leaves of depth and height
+constexpr float height = 130, fall = 0.3f,
+                bounce = 0.5f;  // from which they fall, how long, and what is left of it each time
+constexpr float seenFromAbove = 0.86f,
+                seenFromBelow = 0.51f;  // what a look from sixty degrees leaves of depth and height
 constexpr float heading = -2.75f;  // out of the upper right corner
 
 struct Space {
@@ -56,7 +58,9 @@ std::vector<int> Dice::FacesFor(int steps, Random& random) {
 
 // ---- what they do
 
-Vec2 Dice::RestOf(int die, int count) const { return {(static_cast<float>(die) - static_cast<float>(count - 1) / 2) * gap, die % 2 ? 16.0f : -8.0f}; }
+Vec2 Dice::RestOf(int die, int count) const {
+  return {(static_cast<float>(die) - static_cast<float>(count - 1) / 2) * gap, die % 2 ? 16.0f : -8.0f};
+}
 Vec2 Dice::StartOf(int die, int count) const {
   Vec2 start = RestOf(die, count) - Vec2{std::cos(heading), std::sin(heading)} * way;
   return Host()->World()(start + Seen({0, 0, height}));
@@ -67,7 +71,8 @@ void Dice::Show(const std::vector<int>& faces) {
   Random& random = Random::Shared();
   int count = static_cast<int>(faces.size());
   for (int i = 0; i < count; ++i)
-    dice.push_back({Arrange(faces[static_cast<size_t>(i)], random), RestOf(i, count), heading + random.Range(-0.12f, 0.12f), 0.07f * static_cast<float>(i), random.Range(1.2f, 2.4f)});
+    dice.push_back({Arrange(faces[static_cast<size_t>(i)], random), RestOf(i, count),
+                    heading + random.Range(-0.12f, 0.12f), 0.07f * static_cast<float>(i), random.Range(1.2f, 2.4f)});
   TweenValue(this, 0.75f, 1, 0.3f, [this](float part) { shown = part, Redraw(); }).SetEase(Ease::OutBack);
 }
 
@@ -109,7 +114,9 @@ float Dice::WayLeft(const One& one) const { return std::pow(1 - Clamp01((time - 
 void Dice::Paint(Painter& painter, Area) {
   std::vector<const One*> order;
   for (const One& one : dice) order.push_back(&one);
-  std::ranges::sort(order, [this](const One* a, const One* b) { return a->rest.y - std::sin(a->heading) * way * WayLeft(*a) > b->rest.y - std::sin(b->heading) * way * WayLeft(*b); });
+  std::ranges::sort(order, [this](const One* a, const One* b) {
+    return a->rest.y - std::sin(a->heading) * way * WayLeft(*a) > b->rest.y - std::sin(b->heading) * way * WayLeft(*b);
+  });
   for (const One* one : order) PaintOne(painter, *one);
 }
 
@@ -123,16 +130,19 @@ void Dice::PaintOne(Painter& painter, const One& one) const {
   Vec2 ground = one.rest - Vec2{std::cos(one.heading), std::sin(one.heading)} * (way * left);
 
   Space ahead{std::cos(turn), std::sin(turn), 0}, aside{-ahead.y, ahead.x, 0}, above{0, 0, 1};
-  std::array axes = {ahead * std::cos(tumble) + above * std::sin(tumble), aside, above * std::cos(tumble) + ahead * -std::sin(tumble)};
+  std::array axes = {ahead * std::cos(tumble) + above * std::sin(tumble), aside,
+                     above * std::cos(tumble) + ahead * -std::sin(tumble)};
   float stands = half * (std::abs(axes[0].z) + std::abs(axes[2].z));  // on whatever is lowest
 
   Vec2 dark{side * 1.7f * shown, side * 1.2f * shown};
-  painter.Draw(Picture::Find("effects/glow"), {ground - dark * 0.5f, dark}, Color{0, 0.05f, 0.15f, 0.75f / (1 + up / 60)});
+  painter.Draw(Picture::Find("effects/glow"), {ground - dark * 0.5f, dark},
+               Color{0, 0.05f, 0.15f, 0.75f / (1 + up / 60)});
   constexpr Space eye{0, -seenFromBelow, seenFromAbove}, light{-0.35f, -0.3f, 0.89f};
   for (size_t i = 0; i < 6; ++i) {
     Space normal = axes[i / 2] * (i % 2 ? -1.0f : 1.0f);
     if (normal.Dot(eye) <= 0) continue;
-    Space a = axes[(i / 2 + 1) % 3] * half, b = axes[(i / 2 + 2) % 3] * half, middle = normal * half + Space{0, 0, up + stands};
+    Space a = axes[(i / 2 + 1) % 3] * half, b = axes[(i / 2 + 2) % 3] * half,
+          middle = normal * half + Space{0, 0, up + stands};
     float bright = 0.58f + 0.42f * std::max(0.0f, normal.Dot(light));
     Color color = PaintColor() * Color{bright, bright, std::min(1.0f, bright * 1.06f), 1};
     std::array<MeshPoint, 4> corners;

@@ -41,7 +41,8 @@ Routine PennavorFind::CoReveal(PennavorResult play) {
   told->SetTerm("");
   known->SetPictureName(GetInParents<SlotView>()->Config()->GetIcon(symbol)->Icon);
   known->SetEnabled(isIsland);
-  for (const auto& one : {gift, count, prize}) KillTweens(WindowOf(one)), WindowOf(one)->SetAlpha(0);  // each comes in its turn
+  for (const auto& one : {gift, count, prize})
+    KillTweens(WindowOf(one)), WindowOf(one)->SetAlpha(0);  // each comes in its turn
   KillTweens(group);
   group->SetAlpha(1);
   motion->Play("open");
@@ -131,7 +132,8 @@ void PennavorMap::Stop() {
   dice->Clear();
   counter->StopAll();
   counter->Host()->Get<CanvasGroup>()->SetAlpha(0);
-  for (size_t i = 0; i < shown.size(); ++i) KillTweens(shown[i]), shown[i]->SetScale(1), Glow(static_cast<int>(i), i == 0);
+  for (size_t i = 0; i < shown.size(); ++i)
+    KillTweens(shown[i]), shown[i]->SetScale(1), Glow(static_cast<int>(i), i == 0);
   pawn->PutOn(0);
   target = -1;
   for (const char* layer : {"Dice_roll", "Dice_show", "Dice_stop", "Scroller_Run"}) View()->Sounds().Stop(layer);
@@ -196,7 +198,8 @@ void PennavorMap::SendDice(const PlayPennavorOutputParam& play) {
   int count = static_cast<int>(faces.size());
   for (int i = 0; i < count; ++i) {
     float arc = Random::Shared().Range(40.0f, 150.0f) * (Random::Shared().Next(2) ? 1.0f : -1.0f);
-    Fly(flyingDie, sky, from + Vec2{(static_cast<float>(i) - static_cast<float>(count - 1) / 2) * 30, -10}, dice->StartOf(i, count), dieFlight, arc);
+    Fly(flyingDie, sky, from + Vec2{(static_cast<float>(i) - static_cast<float>(count - 1) / 2) * 30, -10},
+        dice->StartOf(i, count), dieFlight, arc);
     View()->Sounds().PlayOver("Dice_fly");
   }
 }
@@ -204,7 +207,8 @@ void PennavorMap::SendDice(const PlayPennavorOutputParam& play) {
 Routine PennavorMap::CoThrow() {
   dice->Show(faces);
   int count = static_cast<int>(faces.size());
-  Vec2 first = dice->Host()->ToLocal(dice->StartOf(0, count)), last = dice->Host()->ToLocal(dice->StartOf(count - 1, count));
+  Vec2 first = dice->Host()->ToLocal(dice->StartOf(0, count)),
+       last = dice->Host()->ToLocal(dice->StartOf(count - 1, count));
   Sparkle((first + last) / 2, last - first + Vec2{50, 50});
   View()->PlaySound("Dice_show");
   if (pelican) pelican->Play("throw");
@@ -237,7 +241,8 @@ Routine PennavorMap::CoSail(Find found) {
   View()->Sounds().Stop("Pawn");
   Glow(target, true);
   counter->Play("hide");
-  for (Object* one : {shown[static_cast<size_t>(target)].Get(), pawn->Host()}) ScaleTo(one, 1.2f, 0.3f).SetLoops(2, Loops::Yoyo);
+  for (Object* one : {shown[static_cast<size_t>(target)].Get(), pawn->Host()})
+    ScaleTo(one, 1.2f, 0.3f).SetLoops(2, Loops::Yoyo);
   View()->PlaySound(found == Find::Chest ? "MapPopup_Chest_start" : "MapPopup_start");
   co_await Seconds(0.8);
 }

@@ -46,11 +46,13 @@ PlayPennavorOutputParam::PlayPennavorOutputParam() {
   if (Window.empty()) return;
   auto at = [this](int cell) { return Window[static_cast<size_t>(cell)]; };
   IsGiant = IsFree() && Brings() == Gift::Giant;
-  for (int cell = 0; cell < width * high; ++cell) IsGiant &= !IsInMiddle(cell % width) || at(cell) < 0 || at(cell) == at(middleReel);
+  for (int cell = 0; cell < width * high; ++cell)
+    IsGiant &= !IsInMiddle(cell % width) || at(cell) < 0 || at(cell) == at(middleReel);
   auto isOutside = [&](int cell) { return cell < 0 || cell >= width * high || at(cell) < 0; };
   for (PennavorWildExpand& one : WildExpand) std::erase_if(one.From, isOutside), std::erase_if(one.To, isOutside);
   for (int reel = 0; reel < width; ++reel) {
-    bool isNamed = std::ranges::any_of(WildExpand, [=](const auto& one) { return !one.From.empty() && one.From.front() % width == reel; });
+    bool isNamed = std::ranges::any_of(
+        WildExpand, [=](const auto& one) { return !one.From.empty() && one.From.front() % width == reel; });
     bool isFull = !Spreads();
     for (int row = 0; row < RowsOn(reel); ++row) isFull &= at(reel + row * width) == wild;
     if ((isNamed || isFull) && !(IsGiant && IsInMiddle(reel))) Towers.push_back(reel);
@@ -59,7 +61,8 @@ PlayPennavorOutputParam::PlayPennavorOutputParam() {
   for (const PennavorWildExpand& one : WildExpand)
     for (int cell : IsFree() ? one.To : std::vector<int>()) Last[static_cast<size_t>(cell)] = wild;
   for (int reel : Towers)
-    for (int row = 0; row < RowsOn(reel); ++row) Last[static_cast<size_t>(reel + row * width)] = row ? -1 : TowerOn(reel);
+    for (int row = 0; row < RowsOn(reel); ++row)
+      Last[static_cast<size_t>(reel + row * width)] = row ? -1 : TowerOn(reel);
 }
 
 Gift PlayPennavorOutputParam::Brings() const {
@@ -81,11 +84,14 @@ class PennavorReelsSpinner : public FlexReelsSpinner {
 
  protected:
   static int PairOf(int reel) { return std::min(reel, lastReel - reel); }
-  float StartTime(int reel) const override { return isMirrored ? startReelDelay * static_cast<float>(PairOf(reel)) : FlexReelsSpinner::StartTime(reel); }
+  float StartTime(int reel) const override {
+    return isMirrored ? startReelDelay * static_cast<float>(PairOf(reel)) : FlexReelsSpinner::StartTime(reel);
+  }
   int LastStartedReel() const override { return isMirrored ? middleReel : FlexReelsSpinner::LastStartedReel(); }
   void PlanStops() override {
     FlexReelsSpinner::PlanStops();
-    for (int reel = 0; isMirrored && reel < width; ++reel) stopTimeDelays[static_cast<size_t>(reel)] = mirrorDelay * static_cast<float>(PairOf(reel) + 1);
+    for (int reel = 0; isMirrored && reel < width; ++reel)
+      stopTimeDelays[static_cast<size_t>(reel)] = mirrorDelay * static_cast<float>(PairOf(reel) + 1);
   }
 
  private:
@@ -94,7 +100,9 @@ class PennavorReelsSpinner : public FlexReelsSpinner {
 
 class PennavorGiant : public JoinedReels {
  protected:
-  std::vector<int> ReelsOf(const LineOutput& last) const override { return Of<PlayPennavorOutputParam>(last).Brings() == Gift::Giant ? reels : std::vector<int>(); }
+  std::vector<int> ReelsOf(const LineOutput& last) const override {
+    return Of<PlayPennavorOutputParam>(last).Brings() == Gift::Giant ? reels : std::vector<int>();
+  }
 };
 
 // ---- the view
@@ -113,7 +121,9 @@ class PennavorSlotView : public LineSlotView {
     if (const LineOutputPtr* result = given.Get<LineOutputPtr>(); result && *result) {
       const auto& play = Of<PlayPennavorOutputParam>(**result);
       int dice = IsInSeries() ? 0 : map->Plan(play);
-      label = dice > 0 ? "Dice|" + std::to_string(dice) : play.Special ? "More|" + std::to_string(play.Special->FsWin) : Passing();
+      label = dice > 0       ? "Dice|" + std::to_string(dice)
+              : play.Special ? "More|" + std::to_string(play.Special->FsWin)
+                             : Passing();
       turningResult = *result;
       if (Spinner().Giant() && !play.IsGiant) Spinner().Join({}, 0.2f);
     }
@@ -136,7 +146,9 @@ class PennavorSlotView : public LineSlotView {
   }
 
   // Reels that mirror one another land in pairs: the first says it all.
-  bool Awaits(const LineOutput& output, int reel) const override { return !Spinner().isMirrored && LineSlotView::Awaits(output, reel); }
+  bool Awaits(const LineOutput& output, int reel) const override {
+    return !Spinner().isMirrored && LineSlotView::Awaits(output, reel);
+  }
   void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override {
     bool isGiant = name == "Reel_Stop" && Spinner().IsJoined(reel);
     LineSlotView::PlaySound(isGiant ? "Reel_Stop_Giant" : name, isInterruptible, reel);
@@ -149,14 +161,17 @@ class PennavorSlotView : public LineSlotView {
   void PlanStops(const LineOutput& output) override {
     std::vector<float> longer(width);
     for (int reel = 1; reel < width; ++reel)
-      if (Awaits(output, reel)) longer[static_cast<size_t>(reel)] = reelsSpinner->ReelAt(reel)->AnticipationDuration() * (reel == lastReel ? 1 : passingWait);
+      if (Awaits(output, reel))
+        longer[static_cast<size_t>(reel)] =
+            reelsSpinner->ReelAt(reel)->AnticipationDuration() * (reel == lastReel ? 1 : passingWait);
     WaitFrom(0, longer);
   }
   bool IsCelebrated(int symbol, int reel) const override {
     LineOutputPtr now = turningResult;
     if (symbol != scatter || !now) return false;
     auto has = [&](int one) { return ScattersOn(*now, one) > 0; };
-    return reel == 0 || (reel == middleReel && has(0)) || (reel == lastReel && has(0) && (has(middleReel) || IsInSeries()));
+    return reel == 0 || (reel == middleReel && has(0)) ||
+           (reel == lastReel && has(0) && (has(middleReel) || IsInSeries()));
   }
   // Of a lighthouse only the part on the line stays bright.
   void OnLineAlone(const std::vector<int>& cells) override {
@@ -165,7 +180,8 @@ class PennavorSlotView : public LineSlotView {
     for (int cell : cells)
       for (int row = 0; now && row < RowsOn(cell % width); ++row)
         if (row != cell / width && Contains(Of<PlayPennavorOutputParam>(*now).Towers, cell % width))
-          shade.Build(shades)->SetWorldPosition(reelsSpinner->ReelAt(cell % width)->GetTwinSymbol(row)->Host()->WorldCenter());
+          shade.Build(shades)->SetWorldPosition(
+              reelsSpinner->ReelAt(cell % width)->GetTwinSymbol(row)->Host()->WorldCenter());
   }
 
  private:
@@ -191,7 +207,8 @@ class PennavorSymbol : public PrizeSymbol {
     reel = GetInParents<ReelBase>();
   }
   void UpdateData(const SlotIconWithMeta* data) override {
-    bool passes = data && data->SlotIcon && data->SlotIcon->Id == scatter && data->SlotMeta.empty() && reel && reel->ReelIndex() == lastReel;
+    bool passes = data && data->SlotIcon && data->SlotIcon->Id == scatter && data->SlotMeta.empty() && reel &&
+                  reel->ReelIndex() == lastReel;
     if (!passes || !slot || !slot->DataStorage()) return PrizeSymbol::UpdateData(data);
     SlotIconWithMeta shown = *data;
     shown.SlotMeta = slot->Passing();
@@ -203,7 +220,9 @@ class PennavorSymbol : public PrizeSymbol {
     if (!isTower || type == Lazy) return PrizeSymbol::ShowWinAnimation(type);
     KillTweens(Icon()->Host());
     Icon()->Host()->SetScale(1);
-    ScaleTo(Icon()->Host(), Vec2{1.16f, 1.03f}, 0.3f).SetEase(Ease::InOutSine).SetLoops(type == Full ? 4 : 2, Loops::Yoyo);
+    ScaleTo(Icon()->Host(), Vec2{1.16f, 1.03f}, 0.3f)
+        .SetEase(Ease::InOutSine)
+        .SetLoops(type == Full ? 4 : 2, Loops::Yoyo);
   }
   void StopAnimation() override {
     if (Icon()) KillTweens(Icon()->Host());
@@ -246,7 +265,9 @@ class PennavorLamps : public CellStep {
     ++rising;
     ReelBase* column = View()->ReelsSpinner()->ReelAt(reel);
     Object* beam = light.Build(Host());
-    beam->SetWorldPosition((column->GetTwinSymbol(0)->Host()->WorldCenter() + column->GetTwinSymbol(RowsOn(reel) - 1)->Host()->WorldCenter()) / 2);
+    beam->SetWorldPosition((column->GetTwinSymbol(0)->Host()->WorldCenter() +
+                            column->GetTwinSymbol(RowsOn(reel) - 1)->Host()->WorldCenter()) /
+                           2);
     CallLater(beam, 1.2f, [beam] { beam->Destroy(); });
     View()->Sounds().PlayOver("Wild");
     co_await Seconds(0.2);
@@ -269,7 +290,8 @@ class PennavorLamps : public CellStep {
       View()->PlaySound("Expand_1");
       for (auto cell = lit.begin(); cell != lit.end();) {  // those of a row at once
         std::vector<CellChange> changes;
-        for (int row = *cell / width; cell != lit.end() && *cell / width == row; ++cell) changes.push_back({*cell, wild});
+        for (int row = *cell / width; cell != lit.end() && *cell / width == row; ++cell)
+          changes.push_back({*cell, wild});
         co_await View()->ChangeCells(std::move(changes), 0, &ReelBase::Greet);
         co_await Seconds(rowDelay);
       }

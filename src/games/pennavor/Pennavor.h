@@ -66,7 +66,9 @@ class PennavorMap : public SpinFeature {
   void Stop() override;
 
   double WinOf(const LineOutput& result) const override;
-  bool IsDue(const LineOutput& result) const override { return Of<PlayPennavorOutputParam>(result).Found != Find::Nothing; }
+  bool IsDue(const LineOutput& result) const override {
+    return Of<PlayPennavorOutputParam>(result).Found != Find::Nothing;
+  }
   Routine CoPlay(LineOutputPtr result) override;
   int Plan(const PlayPennavorOutputParam& play);  // where to, and with which dice: so many
   void Show(bool on, bool atOnce = false);

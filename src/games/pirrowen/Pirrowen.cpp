@@ -20,7 +20,8 @@ bool IsMonster(int symbol) { return symbol == greenMonster || symbol == redMonst
 
 // Pies shine golden, jellies violet, and monsters in their own colours.
 Color LightOf(int symbol) {
-  static const Color lights[] = {Color::Parse("#FFC83C"), Color::Parse("#D070FF"), Color::Parse("#5CE68A"), Color::Parse("#FF5A4A")};
+  static const Color lights[] = {Color::Parse("#FFC83C"), Color::Parse("#D070FF"), Color::Parse("#5CE68A"),
+                                 Color::Parse("#FF5A4A")};
   return lights[std::clamp(symbol, pie, redMonster) - pie];
 }
 
@@ -55,7 +56,9 @@ struct PlayPirrowenOutputParam : LineOutput {
     if (RsLeft <= 0) Respins.Respins.clear(), Respins.Win = 0;
     std::erase_if(Respins.Respins, [](const PirrowenRespin& one) { return one.Turning.empty(); });
   }
-  const std::vector<int>& LastWindow() const override { return Respins.Respins.empty() ? Window : Respins.Respins.back().Window; }
+  const std::vector<int>& LastWindow() const override {
+    return Respins.Respins.empty() ? Window : Respins.Respins.back().Window;
+  }
 };
 
 // ---- the reels
@@ -74,7 +77,8 @@ class PirrowenSlotView : public LineSlotView {
   void LetOut(int index, bool on) {
     ReelBase* reel = reelsSpinner->ReelAt(index);
     for (SymbolContainer* cell : reel->GetAllSymbols())
-      cell->Host()->SetActive(!on || (cell->SymbolIndex() >= 0 && cell->SymbolIndex() < reel->RowCount()));  // not what waits for the next spin
+      cell->Host()->SetActive(!on || (cell->SymbolIndex() >= 0 &&
+                                      cell->SymbolIndex() < reel->RowCount()));  // not what waits for the next spin
     reel->ChangeReelMaskVisibility(!on);
   }
 
@@ -90,7 +94,8 @@ class PirrowenSlotView : public LineSlotView {
 Routine PirrowenSlotView::CoShowLines(SlotWinLineAnimationType type) {
   const std::vector<int>& window = Output()->Window;
   bool isLate = false;
-  for (size_t cell = 0; cell < window.size(); ++cell) isLate |= (cell % 5 == 2 || cell % 5 == 3) && prizeGame->prizes.Has(window[cell]);
+  for (size_t cell = 0; cell < window.size(); ++cell)
+    isLate |= (cell % 5 == 2 || cell % 5 == 3) && prizeGame->prizes.Has(window[cell]);
   if (isLate && type != Lazy) co_await Seconds(dishPause);
   co_await LineSlotView::CoShowLines(type);
 }
@@ -128,7 +133,8 @@ class PirrowenRespins : public HoldAndWin {
 
   Template bite = field("bite"), ring = field("ring");  // what flies: to a monster, to the counter
   float ringTime = field("ringTime", 1.2f), flight = field("flight", 0.55f);
-  float between = field("between", 0.35f), longBetween = field("longBetween", 1.0f);  // bites; after one of more than ten bets
+  float between = field("between", 0.35f),
+        longBetween = field("longBetween", 1.0f);  // bites; after one of more than ten bets
   float pause = field("pause", 0.5f);
 };
 
@@ -136,17 +142,24 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
   const auto& played = Of<PlayPirrowenOutputParam>(output);
   if (played.Respins.Respins.empty()) return {};
   double bet = view->PlayedBet();
-  RespinRound found{.start = {played.Window, game->prizes.Read(played.WindowMisc, bet)}, .left = played.RsLeft, .win = played.Respins.Win};
+  RespinRound found{.start = {played.Window, game->prizes.Read(played.WindowMisc, bet)},
+                    .left = played.RsLeft,
+                    .win = played.Respins.Win};
   std::vector<std::string> shown = found.start.prizes;
   shown.resize(std::min(played.Window.size(), static_cast<size_t>(reels->ReelsCount())));
   for (const PirrowenRespin& one : played.Respins.Respins) {
     Respin& respin = found.respins.emplace_back(Usual(one));
     std::vector<std::string> after = respin.landed.prizes;
     after.resize(shown.size());
-    auto symbol = [&](int cell) { return cell >= 0 && cell < std::ssize(one.Window) && cell < std::ssize(shown) ? one.Window[static_cast<size_t>(cell)] : -1; };
+    auto symbol = [&](int cell) {
+      return cell >= 0 && cell < std::ssize(one.Window) && cell < std::ssize(shown)
+                 ? one.Window[static_cast<size_t>(cell)]
+                 : -1;
+    };
     for (int cell : one.Turning) respin.left -= symbol(cell) == bell;  // they count once they have flown to the counter
     for (int cell : one.Turning)
-      if (size_t at = static_cast<size_t>(cell); at < shown.size()) shown[at] = IsMonster(symbol(cell)) ? Prizes::none : after[at];
+      if (size_t at = static_cast<size_t>(cell); at < shown.size())
+        shown[at] = IsMonster(symbol(cell)) ? Prizes::none : after[at];
     respin.landed.prizes = shown;
     for (const auto* tastings : {&one.First, &one.Second})
       for (const Tasting& meal : *tastings) {
@@ -157,7 +170,8 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
         Decimal sum;
         for (int cell : from) {
           sum = sum + Decimal(game->prizes.Worth(after[static_cast<size_t>(cell)], bet));
-          respin.changes.push_back({.cell = meal.To, .prize = shown[static_cast<size_t>(meal.To)] = sum.Trimmed().Text(), .by = cell});
+          respin.changes.push_back(
+              {.cell = meal.To, .prize = shown[static_cast<size_t>(meal.To)] = sum.Trimmed().Text(), .by = cell});
         }
       }
   }
@@ -165,7 +179,8 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
 }
 
 void PirrowenRespins::LetOut(bool on) {
-  for (int reel = 0; reel < view->Config()->reelsAmount; ++reel) dynamic_cast<PirrowenSlotView&>(*view).LetOut(reel, on);
+  for (int reel = 0; reel < view->Config()->reelsAmount; ++reel)
+    dynamic_cast<PirrowenSlotView&>(*view).LetOut(reel, on);
 }
 
 // The board has just opened, or some prizes have landed.

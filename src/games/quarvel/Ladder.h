@@ -19,22 +19,36 @@ struct QuarvelTimingsConfig {
   float backgroundMusicStartDelay = field("backgroundMusicStartDelay", 2.6f);
   float sixBonusPopupDuration1 = field("sixBonusPopupDuration1", 2.0f);
 
-  float delayBeforeAddingSymbols = field("delayBeforeAddingSymbols", 1.5f), delayBetweenAddPicGroups = field("delayBetweenAddPicGroups", 1.0f);
-  float delayBetweenBonus0Trails = field("delayBetweenBonus0Trails", 0.9f), delayBetweenAddPicCoefficient = field("delayBetweenAddPicCoefficient", 0.6f);
+  float delayBeforeAddingSymbols = field("delayBeforeAddingSymbols", 1.5f),
+        delayBetweenAddPicGroups = field("delayBetweenAddPicGroups", 1.0f);
+  float delayBetweenBonus0Trails = field("delayBetweenBonus0Trails", 0.9f),
+        delayBetweenAddPicCoefficient = field("delayBetweenAddPicCoefficient", 0.6f);
   float bonus0TrailFlyDuration = field("bonus0TrailFlyDuration", 0.8f);
-  float delayBeforeAddingWilds = field("delayBeforeAddingWilds", 1.0f), delayBetweenAddWildCoefficient = field("delayBetweenAddWildCoefficient", 0.6f);
-  float delayBetweenBonus1Trails = field("delayBetweenBonus1Trails", 0.9f), bonus1TrailFlyDuration = field("bonus1TrailFlyDuration", 0.8f);
-  float bonus2ReelsStopDelay = field("bonus2ReelsStopDelay", 2.0f), bonus4ReelsStopDelay = field("bonus4ReelsStopDelay", 2.0f);
+  float delayBeforeAddingWilds = field("delayBeforeAddingWilds", 1.0f),
+        delayBetweenAddWildCoefficient = field("delayBetweenAddWildCoefficient", 0.6f);
+  float delayBetweenBonus1Trails = field("delayBetweenBonus1Trails", 0.9f),
+        bonus1TrailFlyDuration = field("bonus1TrailFlyDuration", 0.8f);
+  float bonus2ReelsStopDelay = field("bonus2ReelsStopDelay", 2.0f),
+        bonus4ReelsStopDelay = field("bonus4ReelsStopDelay", 2.0f);
 
-  float delayBeforeMultiplierAnimation = field("delayBeforeMultiplierAnimation", 1.0f), delayBeforeMultiplierTrails = field("delayBeforeMultiplierTrails", 0.8f);
-  float delayBetweenMultiplierTrails = field("delayBetweenMultiplierTrails", 0.9f), multiplierTrailFlyDuration = field("multiplierTrailFlyDuration", 0.8f);
-  float delayBeforeCountPrizes = field("delayBeforeCountPrizes", 1.0f), delayBetweenPrizes = field("delayBetweenPrizes", 0.6f), delayAfterCountPrizes = field("delayAfterCountPrizes", 2.0f);
-  float delayBetweenBonus4Trails = field("delayBetweenBonus4Trails", 0.9f), delayBeforeScatterPrizesAnimation = field("delayBeforeScatterPrizesAnimation", 0.8f);
+  float delayBeforeMultiplierAnimation = field("delayBeforeMultiplierAnimation", 1.0f),
+        delayBeforeMultiplierTrails = field("delayBeforeMultiplierTrails", 0.8f);
+  float delayBetweenMultiplierTrails = field("delayBetweenMultiplierTrails", 0.9f),
+        multiplierTrailFlyDuration = field("multiplierTrailFlyDuration", 0.8f);
+  float delayBeforeCountPrizes = field("delayBeforeCountPrizes", 1.0f),
+        delayBetweenPrizes = field("delayBetweenPrizes", 0.6f),
+        delayAfterCountPrizes = field("delayAfterCountPrizes", 2.0f);
+  float delayBetweenBonus4Trails = field("delayBetweenBonus4Trails", 0.9f),
+        delayBeforeScatterPrizesAnimation = field("delayBeforeScatterPrizesAnimation", 0.8f);
   float delayBetweenScatterPrizes = field("delayBetweenScatterPrizes", 1.0f);
 
-  float delayBeforeHammerFlyOut = field("delayBeforeHammerFlyOut", 2.5f), delayBeforeBonus3Climbing = field("delayBeforeBonus3Climbing", 1.0f), delayAfterBonus3Climbing = field("delayAfterBonus3Climbing", 1.0f);
-  float delayBeforeBonus3HammerFlyMin = field("delayBeforeBonus3HammerFlyMin", 1.0f), delayBeforeBonus3HammerFlyCoefficient = field("delayBeforeBonus3HammerFlyCoefficient", 1.0f);
-  float delayBeforeBonus3HammerHitMin = field("delayBeforeBonus3HammerHitMin", 1.0f), delayBeforeBonus3HammerHitMax = field("delayBeforeBonus3HammerHitMax", 3.5f);
+  float delayBeforeHammerFlyOut = field("delayBeforeHammerFlyOut", 2.5f),
+        delayBeforeBonus3Climbing = field("delayBeforeBonus3Climbing", 1.0f),
+        delayAfterBonus3Climbing = field("delayAfterBonus3Climbing", 1.0f);
+  float delayBeforeBonus3HammerFlyMin = field("delayBeforeBonus3HammerFlyMin", 1.0f),
+        delayBeforeBonus3HammerFlyCoefficient = field("delayBeforeBonus3HammerFlyCoefficient", 1.0f);
+  float delayBeforeBonus3HammerHitMin = field("delayBeforeBonus3HammerHitMin", 1.0f),
+        delayBeforeBonus3HammerHitMax = field("delayBeforeBonus3HammerHitMax", 3.5f);
   float bonus3HammerFlyInDuration = field("bonus3HammerFlyInDuration", 2.0f);
 };
 

@@ -10,7 +10,8 @@ NAMED_ENUM(QuarvelBonusType, NoBonus = 0, Bonus0 = 1, Bonus1 = 2, Bonus2 = 3, Bo
 
 // Symbols with a part of their own in the game. A picture that is two cells tall has a number of its own.
 namespace symbol {
-constexpr int wild = 0, firstPicture = 1, lastPicture = 4, bonusMark = 11, ring = 12, blank = 14, toTall = 18, firstGod = 30;
+constexpr int wild = 0, firstPicture = 1, lastPicture = 4, bonusMark = 11, ring = 12, blank = 14, toTall = 18,
+              firstGod = 30;
 constexpr bool IsPicture(int id) { return id >= firstPicture && id <= lastPicture; }
 constexpr int God(QuarvelBonusType bonus) { return firstGod - 1 + static_cast<int>(bonus); }
 }  // namespace symbol

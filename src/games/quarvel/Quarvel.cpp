@@ -39,7 +39,8 @@ PlayQuarvelOutputParam::PlayQuarvelOutputParam() {
   if (WindowCr == "Prize_Reels") WindowCr = "BG_Reels";
   SpinLineWin.reset();  // it leaves out the rings
   for (LineWin& one : LineWins)
-    if (Bonus == QuarvelBonusType::Bonus3 && Multiplier > 1) one.Win = (Decimal(one.Win) * Decimal(Multiplier)).ToDouble();
+    if (Bonus == QuarvelBonusType::Bonus3 && Multiplier > 1)
+      one.Win = (Decimal(one.Win) * Decimal(Multiplier)).ToDouble();
 }
 
 bool PlayQuarvelOutputParam::Has(int reel, int picture) const {
@@ -73,7 +74,8 @@ void QuarvelRainbow::DrawRainbow(Vec2 from, Vec2 to) {
   Host()->SetRotation(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
   float tailStart = rainbowMoveDuration + rainbowTailMoveDelay, total = tailStart + rainbowTailDuration;
   auto show = [this, start, way, tailStart](float time) {
-    float head = std::sin(Clamp01(time / rainbowMoveDuration) * std::numbers::pi_v<float> / 2), tail = Clamp01((time - tailStart) / rainbowTailDuration);
+    float head = std::sin(Clamp01(time / rainbowMoveDuration) * std::numbers::pi_v<float> / 2),
+          tail = Clamp01((time - tailStart) / rainbowTailDuration);
     Host()->SetLocalPosition(start + way * tail);
     Host()->SetSize({way.Length() * (head - tail), rainbowThickness});
   };
@@ -120,7 +122,8 @@ void QuarvelSlotView::ChangeFire(QuarvelLampFireType type) {
 void QuarvelSlotView::SpinReels() {
   gods->Rest();
   chances->SetGame(IsInSeries() ? "FG" : "BG", NoBonus);
-  if (auto last = Result(); last && (last->Bonus == Bonus2 || last->Bonus == Bonus4)) SetupReelsSequences();  // no more rings
+  if (auto last = Result(); last && (last->Bonus == Bonus2 || last->Bonus == Bonus4))
+    SetupReelsSequences();  // no more rings
   LineSlotView::SpinReels();
 }
 
@@ -131,16 +134,21 @@ void QuarvelSlotView::ForcedStopReels() {
   Spinner().ForceStopFirstReel();
 }
 
-bool QuarvelSlotView::Awaits(const LineOutput& output, int reel) const { return reel >= lastReel - 1 && !Of<PlayQuarvelOutputParam>(output).InARow(reel).empty(); }
+bool QuarvelSlotView::Awaits(const LineOutput& output, int reel) const {
+  return reel >= lastReel - 1 && !Of<PlayQuarvelOutputParam>(output).InARow(reel).empty();
+}
 
 void QuarvelSlotView::PlanStops(const LineOutput& output) {
   const auto& result = Of<PlayQuarvelOutputParam>(output);
   chances->SetGame(result.Mode, result.Bonus);
-  if (result.Bonus != NoBonus) std::fill(reelsSpinner->StopTimeDelays().begin() + 1, reelsSpinner->StopTimeDelays().end(), never);
+  if (result.Bonus != NoBonus)
+    std::fill(reelsSpinner->StopTimeDelays().begin() + 1, reelsSpinner->StopTimeDelays().end(), never);
   else LineSlotView::PlanStops(output);
 }
 
-int QuarvelSlotView::Filler() const { return config->inner.of.at(static_cast<size_t>(Random::Shared().Next(static_cast<int>(config->inner.of.size())))); }
+int QuarvelSlotView::Filler() const {
+  return config->inner.of.at(static_cast<size_t>(Random::Shared().Next(static_cast<int>(config->inner.of.size()))));
+}
 
 // Two equal pictures at the edge become a tall one, and a mark becomes its god. What the casino leaves open is filled.
 std::vector<int> QuarvelSlotView::Landing(const LineOutput& output) const {
@@ -150,11 +158,14 @@ std::vector<int> QuarvelSlotView::Landing(const LineOutput& output) const {
   for (size_t cell = 0; cell < window.size(); ++cell) {
     size_t reel = cell % width, below = cell + width;
     int id = window[cell];
-    if (id == -1) window[cell] = result.Bonus == Bonus2 || (result.Bonus == Bonus4 && reel > 0) ? symbol::blank : Filler();
+    if (id == -1)
+      window[cell] = result.Bonus == Bonus2 || (result.Bonus == Bonus4 && reel > 0) ? symbol::blank : Filler();
     if (id == symbol::bonusMark)
-      for (size_t part = 0, god = static_cast<size_t>(result.Bonus == NoBonus ? Filler() : symbol::God(result.Bonus)); part < 3; ++part)
+      for (size_t part = 0, god = static_cast<size_t>(result.Bonus == NoBonus ? Filler() : symbol::God(result.Bonus));
+           part < 3; ++part)
         if (cell + part * width < window.size()) window[cell + part * width] = static_cast<int>(god);
-    if (reel % (width - 1) == 0 && below < window.size() && symbol::IsPicture(id) && window[below] == id) window[cell] = window[below] = id + symbol::toTall;
+    if (reel % (width - 1) == 0 && below < window.size() && symbol::IsPicture(id) && window[below] == id)
+      window[cell] = window[below] = id + symbol::toTall;
   }
   return window;
 }
@@ -178,7 +189,8 @@ void QuarvelSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineO
       QuarvelBonusType drawn = chances ? chances->GetRandomBonusType() : NoBonus;
       std::fill_n(strip.begin() + static_cast<ptrdiff_t>(i), 3, drawn == NoBonus ? Filler() : symbol::God(drawn));
     }
-    if ((reel == 0 || reel == lastReel) && symbol::IsPicture(strip[i]) && strip[i] == strip[i + 1]) strip[i] = strip[i + 1] = strip[i] + symbol::toTall;
+    if ((reel == 0 || reel == lastReel) && symbol::IsPicture(strip[i]) && strip[i] == strip[i + 1])
+      strip[i] = strip[i + 1] = strip[i] + symbol::toTall;
   }
 }
 
@@ -186,7 +198,8 @@ void QuarvelSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineO
 
 Routine QuarvelSlotView::CoShowLines(SlotWinLineAnimationType type) {
   auto result = Result();
-  if (type == Full && result->SixBonus > 0) co_await CoSixBonus(result->SixBonus * (result->Bonus == Bonus3 ? std::max(1, result->Multiplier) : 1));
+  if (type == Full && result->SixBonus > 0)
+    co_await CoSixBonus(result->SixBonus * (result->Bonus == Bonus3 ? std::max(1, result->Multiplier) : 1));
   if (type == Full && result->Bonus == Bonus2) co_await gods->CoCountPrizes();
   gods->ShowWinAnimation();
   co_await LineSlotView::CoShowLines(type);
@@ -222,7 +235,9 @@ double QuarvelSlotView::BigWin(double shownLines, double win) const {
   return shownLines + six + (result->Bonus == Bonus2 ? result->SumCredits : 0);
 }
 
-std::string QuarvelSlotView::LineSound(const std::vector<int>& symbols) { return Result()->SixBonus > 0 ? "Winline_SixBonus" : LineSlotView::LineSound(symbols); }
+std::string QuarvelSlotView::LineSound(const std::vector<int>& symbols) {
+  return Result()->SixBonus > 0 ? "Winline_SixBonus" : LineSlotView::LineSound(symbols);
+}
 
 WinLinePresenter::Win QuarvelSlotView::WinOf(int line, int count, double score) const {
   WinLinePresenter::Win won = LineSlotView::WinOf(line, count, score);
@@ -248,7 +263,8 @@ void QuarvelBonusGame::OnReelStop(int reel) {
   if (reel == lastReel - 1) {
     awaitsSix = !result->InARow(lastReel).empty();
     if (awaitsSix) ShowRun(lastReel), North().ChangeFire(QuarvelLampFireType::Anticipation);
-    else if (result->Bonus == NoBonus && !result->InARow(lastReel - 1).empty()) North().Spinner().ForceStopReelById(lastReel);
+    else if (result->Bonus == NoBonus && !result->InARow(lastReel - 1).empty())
+      North().Spinner().ForceStopReelById(lastReel);
   }
   if (reel == lastReel && result->SixBonus > 0) View()->PlaySound("Six_Stop");
   if (reel != lastReel || !std::exchange(awaitsSix, false)) return;
@@ -263,7 +279,9 @@ void QuarvelBonusGame::ShowRun(int reels) {
     ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
     for (int row = 0; row < reel->RowCount(); ++row) {
       const SlotIcon* shown = reel->GetSymbolInfo(row);
-      if (!shown || !(shown->Id == symbol::wild || Contains(pictures, shown->Id) || Contains(pictures, shown->Id - symbol::toTall))) continue;
+      if (!shown || !(shown->Id == symbol::wild || Contains(pictures, shown->Id) ||
+                      Contains(pictures, shown->Id - symbol::toTall)))
+        continue;
       reel->Greet(row);
     }
   }
@@ -274,14 +292,16 @@ Vec2 QuarvelBonusGame::GodPlace() const {
   int rows = 0;
   Vec2 sum;
   for (int row = 0; row < reel->RowCount(); ++row)
-    if (const SlotIcon* shown = reel->GetSymbolInfo(row); shown && shown->Id >= symbol::firstGod) sum = sum + reel->GetTwinSymbol(row)->Host()->WorldCenter(), ++rows;
+    if (const SlotIcon* shown = reel->GetSymbolInfo(row); shown && shown->Id >= symbol::firstGod)
+      sum = sum + reel->GetTwinSymbol(row)->Host()->WorldCenter(), ++rows;
   return rows ? sum / static_cast<float>(rows) : reel->GetTwinSymbol(1)->Host()->WorldCenter();
 }
 
 void QuarvelBonusGame::ShowGod(SlotWinLineAnimationType type) {
   ReelBase* reel = View()->ReelsSpinner()->ReelAt(0);
   for (int row = reel->RowCount() - 1; row >= 0; --row)
-    if (const SlotIcon* shown = reel->GetSymbolInfo(row); shown && shown->Id >= symbol::firstGod) return reel->ShowWinAnimationWithTwin(row, type, true);
+    if (const SlotIcon* shown = reel->GetSymbolInfo(row); shown && shown->Id >= symbol::firstGod)
+      return reel->ShowWinAnimationWithTwin(row, type, true);
 }
 
 Routine QuarvelBonusGame::CoFeature(Result result) {
@@ -341,7 +361,8 @@ float QuarvelBonusGame::Bend() const {
 
 Routine QuarvelBonusGame::CoTurnRings(float seconds) {
   FadeTo(prizeReelsBackground, 1, 0.6f);
-  for (int i = 0; i < View()->ReelsSpinner()->ReelsCount(); ++i) View()->ReelsSpinner()->ReelAt(i)->SetReelSequence(View()->Strip("Prize_Reels", i), Random::Shared().Next(20));
+  for (int i = 0; i < View()->ReelsSpinner()->ReelsCount(); ++i)
+    View()->ReelsSpinner()->ReelAt(i)->SetReelSequence(View()->Strip("Prize_Reels", i), Random::Shared().Next(20));
   co_await Seconds(seconds);
 }
 
@@ -359,9 +380,12 @@ Routine QuarvelBonusGame::CoStopReels(Result result) {
   bool ringsTurn = result->Bonus == Bonus2 || result->Bonus == Bonus4;
   for (int reel = 1; reel <= lastReel; ++reel) {
     float delay = times.bonusReelsBasicStopDelay;
-    if (result->Bonus == Bonus4 || (result->Bonus == Bonus2 && reel > 2)) delay += times.bonus2And4ReelsStopDelayCoefficient * static_cast<float>(reel);
-    if (!ringsTurn && reel == lastReel && !result->InARow(lastReel).empty()) delay += times.bonusReelsLongAnticipationStopDelay;
-    if (!ringsTurn && reel == lastReel - 1 && !result->InARow(lastReel - 1).empty()) delay += times.bonusReelsShortAnticipationStopDelay;
+    if (result->Bonus == Bonus4 || (result->Bonus == Bonus2 && reel > 2))
+      delay += times.bonus2And4ReelsStopDelayCoefficient * static_cast<float>(reel);
+    if (!ringsTurn && reel == lastReel && !result->InARow(lastReel).empty())
+      delay += times.bonusReelsLongAnticipationStopDelay;
+    if (!ringsTurn && reel == lastReel - 1 && !result->InARow(lastReel - 1).empty())
+      delay += times.bonusReelsShortAnticipationStopDelay;
     co_await Seconds(delay);
     North().Spinner().ForceStopReelById(reel);
   }
@@ -404,7 +428,8 @@ Routine QuarvelBonusGame::CoCountPrizes() {
   int multiplier = -1;  // its place
   for (int reel = 0; reel <= lastReel; ++reel)
     for (size_t cell = static_cast<size_t>(reel); cell < texts.size(); cell += PlayQuarvelOutputParam::reels) {
-      if (auto [place, row] = View()->ReelAndRow(static_cast<int>(cell)); !place || !place->GetTwinSymbol(row)) continue;
+      if (auto [place, row] = View()->ReelAndRow(static_cast<int>(cell)); !place || !place->GetTwinSymbol(row))
+        continue;
       if (NumberOf(texts[cell], "Credits")) rings.push_back(static_cast<int>(cell));
       if (NumberOf(texts[cell], "Multiplier")) multiplier = static_cast<int>(cell);
     }
@@ -442,7 +467,8 @@ Routine QuarvelBonusGame::CoMultiply(int from, std::vector<int> rings, int by) {
     auto [reel, at] = View()->ReelAndRow(cell);
     if (!reel) continue;
     View()->PlaySound("prize_fly{1}", true, std::min(sent++, 9));
-    Fly(trail, Host(), source->GetTwinSymbol(row)->Host()->WorldCenter(), reel->GetTwinSymbol(at)->Host()->WorldCenter(), times.multiplierTrailFlyDuration, Bend());
+    Fly(trail, Host(), source->GetTwinSymbol(row)->Host()->WorldCenter(),
+        reel->GetTwinSymbol(at)->Host()->WorldCenter(), times.multiplierTrailFlyDuration, Bend());
     co_await Seconds(times.multiplierTrailFlyDuration);
     Decimal credits = *NumberOf(result->WindowMisc[static_cast<size_t>(cell)], "Credits") * Decimal(by);
     reel->UpdateSymbolData(at, symbol::ring, "Credits|" + credits.Text());
@@ -459,7 +485,8 @@ Routine BridgeOfRainbows::CoScatters() {
   std::vector<int> rings;
   for (int reel = 1; reel <= lastReel; ++reel)
     for (size_t cell = static_cast<size_t>(reel); cell < output->Window.size(); cell += PlayQuarvelOutputParam::reels)
-      if (auto [place, row] = view->ReelAndRow(static_cast<int>(cell)); output->Window[cell] == symbol::ring && place && place->GetTwinSymbol(row))
+      if (auto [place, row] = view->ReelAndRow(static_cast<int>(cell));
+          output->Window[cell] == symbol::ring && place && place->GetTwinSymbol(row))
         rings.push_back(static_cast<int>(cell));
   const QuarvelTimingsConfig& times = timings->timings;
   view->Dim(true);
@@ -469,7 +496,8 @@ Routine BridgeOfRainbows::CoScatters() {
     if (!reel) continue;
     view->PlaySound("RainbowFly");
     view->PlaySound("prize_fly{1}", true, std::min(sent++, 9));
-    if (auto* drawn = rainbow.Build<QuarvelRainbow>(gods->Host())) drawn->DrawRainbow(gods->GodPlace(), reel->GetTwinSymbol(row)->Host()->WorldCenter());
+    if (auto* drawn = rainbow.Build<QuarvelRainbow>(gods->Host()))
+      drawn->DrawRainbow(gods->GodPlace(), reel->GetTwinSymbol(row)->Host()->WorldCenter());
     co_await Seconds(times.delayBetweenBonus4Trails);
   }
   co_await Seconds(times.delayBeforeScatterPrizesAnimation);

@@ -7,7 +7,8 @@
 
 namespace games::quarvel {
 
-NAMED_ENUM(QuarvelLampFireType, Idle = 0, Bonus0 = 1, Bonus1 = 2, Bonus2 = 3, Bonus3 = 4, Bonus4 = 5, Anticipation = 6, FreeSpins = 7)
+NAMED_ENUM(QuarvelLampFireType, Idle = 0, Bonus0 = 1, Bonus1 = 2, Bonus2 = 3, Bonus3 = 4, Bonus4 = 5, Anticipation = 6,
+           FreeSpins = 7)
 
 // Burns beside the reels in the colour of what happens there.
 class QuarvelLampFire : public Component {
@@ -26,7 +27,8 @@ class QuarvelRainbow : public Component {
 
  private:
   float rainbowThickness = field("rainbowThickness", 50.0f), rainbowMoveDuration = field("rainbowMoveDuration", 0.4f);
-  float rainbowTailMoveDelay = field("rainbowTailMoveDelay", 0.1f), rainbowTailDuration = field("rainbowTailDuration", 0.4f);
+  float rainbowTailMoveDelay = field("rainbowTailMoveDelay", 0.1f),
+        rainbowTailDuration = field("rainbowTailDuration", 0.4f);
 };
 
 class QuarvelBonusGame;
@@ -40,7 +42,9 @@ class QuarvelSlotView : public LineSlotView {
   void SkipWinLineAnimation(bool isFast) override;
   void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
   void PlayMusic(const std::string& name) override;
-  std::shared_ptr<const PlayQuarvelOutputParam> Result() const { return Of<PlayQuarvelOutputParam>(const_cast<QuarvelSlotView*>(this)->Output()); }
+  std::shared_ptr<const PlayQuarvelOutputParam> Result() const {
+    return Of<PlayQuarvelOutputParam>(const_cast<QuarvelSlotView*>(this)->Output());
+  }
   class ReelsSpinner& Spinner() const { return dynamic_cast<class ReelsSpinner&>(*reelsSpinner); }
   void ChangeFire(QuarvelLampFireType type);
   void ChangeFire() { ChangeFire(IsInSeries() ? QuarvelLampFireType::FreeSpins : QuarvelLampFireType::Idle); }
@@ -123,7 +127,8 @@ class BridgeOfRainbows : public FreeSpinAward {
 
 class QuarvelWinService : public LineWinService {
  protected:
-  TransitionCommand AfterStop(const LineOutput& result) const override;  // what is won without lines shows where they do
+  TransitionCommand AfterStop(
+      const LineOutput& result) const override;  // what is won without lines shows where they do
 };
 
 }  // namespace games::quarvel

@@ -61,7 +61,8 @@ void QuarvelSymbol::UpdateData(const SlotIconWithMeta* data) {
   LineSymbol::UpdateData(data);
   if (label) label->Hide();
   size_t bar = data && data->SlotIcon ? data->SlotMeta.find('|') : std::string::npos;
-  if (bar != std::string::npos) ShowLabel(data->SlotMeta.substr(0, bar), data->SlotMeta.substr(bar + 1), PicturePlace(*data));
+  if (bar != std::string::npos)
+    ShowLabel(data->SlotMeta.substr(0, bar), data->SlotMeta.substr(bar + 1), PicturePlace(*data));
 }
 
 void QuarvelSymbol::ShowLabel(const std::string& kind, const std::string& number, const Place& place) {
@@ -72,13 +73,16 @@ void QuarvelSymbol::ShowLabel(const std::string& kind, const std::string& number
   auto* view = GetInParents<SlotView>();
   double bet = view ? view->PlayedBet() : 0;
   Decimal bets = value->DividedBy(100, 4);
-  std::string text = isMoney ? services::AmountText(bets * Decimal(bet > 0 ? bet : 1)) : kind == "Multiplier" ? "x" + number : number;
+  std::string text = isMoney                ? services::AmountText(bets * Decimal(bet > 0 ? bet : 1))
+                     : kind == "Multiplier" ? "x" + number
+                                            : number;
   label->Show({.text = std::move(text), .isJackpot = !isMoney, .isBig = isMoney && bets >= 10});
   label->Host()->SetAnchors(place.middle, place.middle);
   label->Host()->SetPosition({0, isSix ? Host()->Size().y * -0.72f : 0});
   if (!isMoney) Icon()->SetPictureName(Symbol()->Icon + "_" + Lower(kind));
   auto color = smoke.find(kind != "Credits" || bets < 10 ? kind : bets < 100 ? "Credits10" : "Credits100");
-  if (Object* behind = label->Host()->Child("Smoke"); behind && color != smoke.end()) behind->Get<Image>()->SetColor(color->second);
+  if (Object* behind = label->Host()->Child("Smoke"); behind && color != smoke.end())
+    behind->Get<Image>()->SetColor(color->second);
 }
 
 void QuarvelSymbol::ShowWinAnimation(SlotWinLineAnimationType type) {

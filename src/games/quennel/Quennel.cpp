@@ -36,7 +36,8 @@ struct QuennelJackpotGameData {
 };
 
 struct QuennelNudge {
-  std::vector<int> RambleReels = field("ramble_reels"), NudgesByReels = field("nudges_by_reels");  // above 0 symbols move up
+  std::vector<int> RambleReels = field("ramble_reels"),
+                   NudgesByReels = field("nudges_by_reels");  // above 0 symbols move up
 };
 
 struct PlayQuennelOutputParam : LineOutput {
@@ -57,7 +58,9 @@ struct PlayQuennelOutputParam : LineOutput {
     Special->Symb = raccoon;
     Special->FsWin = static_cast<int>(ActivatorBonusTriggered->Prize.Value);
   }
-  bool WinsFreeSpins() const { return !JackpotGame && ActivatorBonusTriggered && ActivatorBonusTriggered->Prize.IsFreeSpins(); }
+  bool WinsFreeSpins() const {
+    return !JackpotGame && ActivatorBonusTriggered && ActivatorBonusTriggered->Prize.IsFreeSpins();
+  }
   const std::vector<int>& LastWindow() const override { return FinalWindow; }
 };
 

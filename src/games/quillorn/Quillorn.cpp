@@ -21,7 +21,9 @@ using enum SlotWinLineAnimationType;
 // ---- the result
 
 // "prize2|Credits|300": what holds it, and how much.
-int HolderOf(const std::string& label) { return label.empty() || SameIgnoringCase(label.substr(0, label.find('|')), "prize1") ? duck : bucket; }
+int HolderOf(const std::string& label) {
+  return label.empty() || SameIgnoringCase(label.substr(0, label.find('|')), "prize1") ? duck : bucket;
+}
 std::string ValueOf(const std::string& label) { return label.substr(label.rfind('|') + 1); }
 bool Holds(const std::string& label) { return label.find('|') != std::string::npos; }  // else it is a blank cell
 
@@ -57,7 +59,9 @@ struct PlayQuillornOutputParam : LineOutput {
 
 class QuillornSlotView : public LineSlotView {
  public:
-  std::string Read(const std::string& label) const { return prizeGame->prizes.Read(ValueOf(label), PlayedBet(), PrizeUnit::Hundredths); }
+  std::string Read(const std::string& label) const {
+    return prizeGame->prizes.Read(ValueOf(label), PlayedBet(), PrizeUnit::Hundredths);
+  }
   std::vector<std::string> TextsOf(const LineOutput& output) const override {
     std::vector<std::string> texts;
     for (const std::string& label : output.WindowMisc) texts.push_back(Holds(label) ? Read(label) : "");
@@ -66,13 +70,16 @@ class QuillornSlotView : public LineSlotView {
   // When water is still to pay, all of it is one win.
   void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) override {
     auto result = Of<PlayQuillornOutputParam>(Output());
-    if (result && result->Respins.empty() && result->TopWin() > 0) return SlotView::ShowWinAnimation(0, bet, hasBonusGame, std::move(callback));
+    if (result && result->Respins.empty() && result->TopWin() > 0)
+      return SlotView::ShowWinAnimation(0, bet, hasBonusGame, std::move(callback));
     LineSlotView::ShowWinAnimation(win, bet, hasBonusGame, std::move(callback));
   }
   void ResetGame() override;
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return LineSlotView::Read<PlayQuillornOutputParam>(output); }
+  LineOutputPtr ReadOutput(const Json& output) const override {
+    return LineSlotView::Read<PlayQuillornOutputParam>(output);
+  }
 };
 
 // Whoever wins moves, and rings run over the water below him.
@@ -144,8 +151,10 @@ class QuillornToppbarFeature : public SpinFeature {
   Template drop = field("drop");
   Ref<Object> win = field("win");  // of the panel: where a multiplier goes
   int corks = field("corks", 9);
-  float flight = field("flight", 0.6f), restingAlpha = field("restingAlpha", 0.5f), longestWait = field("longestWait", 5.0f);
-  float beforePrizes = field("beforePrizes", 0.3f), betweenPrizes = field("betweenPrizes", 0.9f), beforeTimes = field("beforeTimes", 0.3f), afterTimes = field("afterTimes", 0.8f);
+  float flight = field("flight", 0.6f), restingAlpha = field("restingAlpha", 0.5f),
+        longestWait = field("longestWait", 5.0f);
+  float beforePrizes = field("beforePrizes", 0.3f), betweenPrizes = field("betweenPrizes", 0.9f),
+        beforeTimes = field("beforeTimes", 0.3f), afterTimes = field("afterTimes", 0.8f);
   std::vector<std::string> shown;
   size_t reached = 0;
   int taken = 0, flights = 0;
@@ -154,7 +163,8 @@ class QuillornToppbarFeature : public SpinFeature {
 void QuillornToppbarFeature::OnReelStop(int reel) {
   ReelBase* one = View()->ReelsSpinner()->ReelAt(reel);
   for (int row = 0; row < one->RowCount(); ++row)
-    if (const SlotIcon* symbol = one->GetSymbolInfo(row); symbol && symbol->Id == bucket) Take(one->GetSymbolOnReel(row)->Host()->WorldCenter());
+    if (const SlotIcon* symbol = one->GetSymbolInfo(row); symbol && symbol->Id == bucket)
+      Take(one->GetSymbolOnReel(row)->Host()->WorldCenter());
 }
 
 Routine QuillornToppbarFeature::CoTake(Vec2 from) {
@@ -173,7 +183,8 @@ void QuillornToppbarFeature::ShowNext() {
 
 // The water passes a prize: it lights up and sways.
 void QuillornToppbarFeature::Reach() {
-  for (; reached < std::min(prizes.size(), levels->reaches.size()) && meter->Count() >= levels->reaches[reached]; ++reached) {
+  for (; reached < std::min(prizes.size(), levels->reaches.size()) && meter->Count() >= levels->reaches[reached];
+       ++reached) {
     CanvasGroup* prize = prizes[reached];
     Write(reached);
     FadeTo(prize, 1, 0.6f);
@@ -193,7 +204,8 @@ void QuillornToppbarFeature::ShowPrizes() {
   if (!result) return;
   std::vector<std::string> before = std::move(shown);
   shown.clear();
-  for (const std::string& one : result->ShowBonuses) shown.push_back(game->prizes.Read(one, View()->PlayedBet(), PrizeUnit::Money));
+  for (const std::string& one : result->ShowBonuses)
+    shown.push_back(game->prizes.Read(one, View()->PlayedBet(), PrizeUnit::Money));
   for (size_t i = 0; i < prizes.size(); ++i) {
     CanvasGroup* prize = prizes[i];
     KillTweens(prize);
@@ -259,7 +271,8 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
   }
   storage.SetWin(result->CumulWin);
   if (times) co_await Seconds(afterTimes);
-  if (result->Respins.empty() || result->TopWin() >= 10 * View()->PlayedBet()) co_await View()->CoCelebrate(result->CumulWin);
+  if (result->Respins.empty() || result->TopWin() >= 10 * View()->PlayedBet())
+    co_await View()->CoCelebrate(result->CumulWin);
 }
 
 void QuillornSlotView::ResetGame() {
@@ -313,7 +326,8 @@ RespinRound QuillornRespinGame::RoundOf(const LineOutput& output) const {
   };
   std::vector<std::string> held(cells);
   for (int cell : result.RespinSpecial->Pos)
-    if (size_t at = static_cast<size_t>(cell); at < std::min(held.size(), result.WindowMisc.size())) held[at] = result.WindowMisc[at];
+    if (size_t at = static_cast<size_t>(cell); at < std::min(held.size(), result.WindowMisc.size()))
+      held[at] = result.WindowMisc[at];
   RespinRound round{.start = written(held), .left = result.RespinSpecial->RespinWin, .win = result.SumPrizes};
   for (const QuillornRespins& one : result.Respins) {
     Respin& respin = round.respins.emplace_back(Respin{{}, written(one.RespinWindow), one.RespinsLeft});
@@ -324,7 +338,8 @@ RespinRound QuillornRespinGame::RoundOf(const LineOutput& output) const {
   if (result.GrandPopup) round.grand = std::min(game->prizes.Worth("GRAND", bet), result.SumPrizes);
   for (int reel = 0; reel < width; ++reel)
     for (int cell = reel; cell < cells; cell += width)
-      if (const std::string& label = held[static_cast<size_t>(cell)]; Holds(label)) round.pays.push_back({cell, game->prizes.Worth(Slot().Read(label), bet)});
+      if (const std::string& label = held[static_cast<size_t>(cell)]; Holds(label))
+        round.pays.push_back({cell, game->prizes.Worth(Slot().Read(label), bet)});
   return round;
 }
 
@@ -364,7 +379,8 @@ class QuillornMandarin : public Component {
  public:
   void OnStart() override {
     report = GetInParents<SlotGameSecretsAnalytic>();
-    report->IncreaseSecretActivatesCount(secret, -1, SecretActivationType::Acceleration);  // the first bump only wakes it
+    report->IncreaseSecretActivatesCount(secret, -1,
+                                         SecretActivationType::Acceleration);  // the first bump only wakes it
   }
   void OnFrame() override {
     Tilt::Push tilt = Tilt::Shared().Now();

@@ -20,7 +20,8 @@ using enum SlotWinLineAnimationType;
 struct Blink {
   float in, out, idle, delay;
 };
-constexpr Blink blinks[] = {{0.5f, 0.8f, 1.8f, 0.16f}, {0.12f, 0.25f, 0.35f, 0.07f}, {0.08f, 0.12f, 0.05f, 0}, {0.1f, 0.2f, 0.1f, 0.04f}};
+constexpr Blink blinks[] = {
+    {0.5f, 0.8f, 1.8f, 0.16f}, {0.12f, 0.25f, 0.35f, 0.07f}, {0.08f, 0.12f, 0.05f, 0}, {0.1f, 0.2f, 0.1f, 0.04f}};
 
 std::vector<int> Without(const std::vector<int>& all, const std::vector<int>& these) {
   std::vector<int> rest;
@@ -91,7 +92,8 @@ void QuimblySlotView::Anticipate(int reel, const std::vector<int>& line) {
   LineSlotView::Anticipate(reel, line);
   for (const LineWin& win : Output()->LineWins)
     for (int cell : win.Pc > reel ? win.WayPos : std::vector<int>())
-      if (auto [one, row] = ReelAndRow(cell); one && cell % config->reelsAmount <= reel) one->ShowWinAnimation(row, Short);
+      if (auto [one, row] = ReelAndRow(cell); one && cell % config->reelsAmount <= reel)
+        one->ShowWinAnimation(row, Short);
 }
 
 // ---- the lamps
@@ -110,8 +112,11 @@ void QuimblyBulbSystem::OnFrame() {
   nextChange = Time().game + 1.0 / 20;
   const Blink& blink = blinks[static_cast<size_t>(state)];
   for (size_t i = 0; i < lights.size(); ++i) {
-    double at = std::fmod(Time().game + 100 - static_cast<double>(i / 2) * blink.delay, blink.in + blink.out + blink.idle);
-    lights[i]->SetAlpha(static_cast<float>(at < blink.in ? at / blink.in : at < blink.in + blink.out ? 1 - (at - blink.in) / blink.out : 0));
+    double at =
+        std::fmod(Time().game + 100 - static_cast<double>(i / 2) * blink.delay, blink.in + blink.out + blink.idle);
+    lights[i]->SetAlpha(static_cast<float>(at < blink.in               ? at / blink.in
+                                           : at < blink.in + blink.out ? 1 - (at - blink.in) / blink.out
+                                                                       : 0));
   }
 }
 
@@ -153,10 +158,14 @@ void QuimblyBonusGame::OnCreate() {
   Arrange();
   for (int i = 0; i < 2 * View()->Config()->reelsAmount; ++i) {
     Object* one = filler.Build(fillerRoot);
-    one->SetPosition({(static_cast<float>(i / 2) - static_cast<float>(View()->Config()->reelsAmount - 1) / 2) * 138 + (i % 2 ? 30.0f : -30.0f), 0});
+    one->SetPosition({(static_cast<float>(i / 2) - static_cast<float>(View()->Config()->reelsAmount - 1) / 2) * 138 +
+                          (i % 2 ? 30.0f : -30.0f),
+                      0});
     fillers.push_back(one->Child("Icon")->Get<Image>());
   }
-  if (auto* scale = View()->ReelsSpinner() ? dynamic_cast<Component&>(*View()->ReelsSpinner()).Get<ScaleToFit>() : nullptr) scale->SetSize({930, 700});
+  if (auto* scale =
+          View()->ReelsSpinner() ? dynamic_cast<Component&>(*View()->ReelsSpinner()).Get<ScaleToFit>() : nullptr)
+    scale->SetSize({930, 700});
   Reset();
 }
 
@@ -165,9 +174,16 @@ void QuimblyBonusGame::Arrange() {
   int all = static_cast<int>(symbols.size()), columns = ringColumns = shape.columns, rows = (all - 2 * columns) / 2 + 2;
   for (int i = 0; i < all; ++i) {
     // Along the upper edge, down, back along the lower one, up.
-    int x = i < columns ? i : i < columns + rows - 2 ? columns - 1 : i < 2 * columns + rows - 2 ? 2 * columns + rows - 3 - i : 0;
-    int y = i < columns ? 0 : i < columns + rows - 2 ? i - columns + 1 : i < 2 * columns + rows - 2 ? rows - 1 : all - i;
-    ItemAt(i).Host()->SetPosition(shape.step * Vec2{static_cast<float>(x) - static_cast<float>(columns - 1) / 2, static_cast<float>(rows - 1) / 2 - static_cast<float>(y)});
+    int x = i < columns                  ? i
+            : i < columns + rows - 2     ? columns - 1
+            : i < 2 * columns + rows - 2 ? 2 * columns + rows - 3 - i
+                                         : 0;
+    int y = i < columns                  ? 0
+            : i < columns + rows - 2     ? i - columns + 1
+            : i < 2 * columns + rows - 2 ? rows - 1
+                                         : all - i;
+    ItemAt(i).Host()->SetPosition(shape.step * Vec2{static_cast<float>(x) - static_cast<float>(columns - 1) / 2,
+                                                    static_cast<float>(rows - 1) / 2 - static_cast<float>(y)});
     ItemAt(i).SetSize(shape.step - Vec2{3, 3});
   }
   cursor->SetRectSize(shape.step + Vec2{16, 16});
@@ -188,8 +204,12 @@ void QuimblyBonusGame::Stop() {
   Reset();
 }
 
-double QuimblyBonusGame::WinOf(const LineOutput& result) const { return Of<PlayQuimblyOutputParam>(result).SecondaryWin; }
-bool QuimblyBonusGame::IsDue(const LineOutput& result) const { return Of<PlayQuimblyOutputParam>(result).InitialWin > 0; }
+double QuimblyBonusGame::WinOf(const LineOutput& result) const {
+  return Of<PlayQuimblyOutputParam>(result).SecondaryWin;
+}
+bool QuimblyBonusGame::IsDue(const LineOutput& result) const {
+  return Of<PlayQuimblyOutputParam>(result).InitialWin > 0;
+}
 
 Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
   Play play = Of<PlayQuimblyOutputParam>(result);
@@ -199,7 +219,8 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
   for (int cell : play->GlowingPositions)
     if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowTwin(row);
   for (int i = 0; i < std::ssize(symbols); ++i)
-    ItemAt(i).ChangeState(Contains(play->OuterGlowingPositions, i) ? QuimblyBonusGameSymbolState::Active : QuimblyBonusGameSymbolState::Highlighted);
+    ItemAt(i).ChangeState(Contains(play->OuterGlowingPositions, i) ? QuimblyBonusGameSymbolState::Active
+                                                                   : QuimblyBonusGameSymbolState::Highlighted);
   co_await CoRun(play);
   if (play->SecondaryWin <= 0) {
     co_await Seconds(0.5);
@@ -237,13 +258,15 @@ Routine QuimblyBonusGame::CoRun(Play play) {
   cursor->SetAsLast();
   show(shown);
   for (float time = 0; time < timeBeforeSlowDown; time += Time().delta) {
-    show(static_cast<int>(Lerp(static_cast<float>(play->CursorInitial), static_cast<float>(play->CursorSlowStart), time / timeBeforeSlowDown)));
+    show(static_cast<int>(Lerp(static_cast<float>(play->CursorInitial), static_cast<float>(play->CursorSlowStart),
+                               time / timeBeforeSlowDown)));
     co_await NextFrame();
   }
   View()->Sounds().Stop("Wheel_Rotation");
   Curve slows(Ease::OutCubic);
   for (float time = 0; time < slowDownTime; time += Time().delta) {
-    int step = static_cast<int>(std::lround(Lerp(static_cast<float>(play->CursorSlowStart), static_cast<float>(play->CursorStop), slows(time / slowDownTime))));
+    int step = static_cast<int>(std::lround(Lerp(static_cast<float>(play->CursorSlowStart),
+                                                 static_cast<float>(play->CursorStop), slows(time / slowDownTime))));
     if (step != shown) {
       show(step);
       View()->PlaySound("Wheel_Symbol_" + std::to_string(heard = std::min(8, heard + 1)));
@@ -270,7 +293,9 @@ Routine QuimblyBonusGame::CoWalk(bool appears) {
   int count = static_cast<int>(symbols.size()), from = ringColumns / 2;
   if (!appears) View()->PlaySound("Wheel_Rotation"), cursor->SetActive(false);
   for (int step = 0; step <= count / 2; ++step) {
-    for (int way : {step, -step}) ItemAt(from + way + count).ChangeState(appears ? QuimblyBonusGameSymbolState::Default : QuimblyBonusGameSymbolState::Hidden);
+    for (int way : {step, -step})
+      ItemAt(from + way + count)
+          .ChangeState(appears ? QuimblyBonusGameSymbolState::Default : QuimblyBonusGameSymbolState::Hidden);
     co_await Seconds(delayBetweenDisappearingIcons);
   }
   View()->Sounds().Stop("Wheel_Rotation");
@@ -287,7 +312,8 @@ Routine QuimblyBonusGame::CoFill(Play play) {
     View()->PlaySound("Reel_Effect");
     View()->ReelsSpinner()->ReelAt(group)->ShowReelAnticipationAnimation();
     for (int cell : play->AfterstopGlowing)  // it draws on what has won there
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel && cell % View()->Config()->reelsAmount == group) reel->ShowTwinAnimation(row, Short);
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel && cell % View()->Config()->reelsAmount == group)
+        reel->ShowTwinAnimation(row, Short);
     for (int i : {2 * group, 2 * group + 1}) {
       Image* one = fillers[static_cast<size_t>(i)];
       one->SetPictureName(symbol ? symbol->Icon : "");
@@ -304,8 +330,10 @@ Routine QuimblyBonusGame::CoFill(Play play) {
   symbolsFinishedFlight = 0;
   int count = static_cast<int>(play->Additions.size());
   for (int i = 0; i < count; ++i) {  // the last two keep the player waiting
-    float pause = i > count - 3 ? waitCenterDelayMultiplier * static_cast<float>(i - count + 3) : waitCenterDelayDefault;
-    CoFly(play->Additions[static_cast<size_t>(i)].from, play->Additions[static_cast<size_t>(i)].to, play->WinningSymbol, play->FastAdditions, pause);
+    float pause =
+        i > count - 3 ? waitCenterDelayMultiplier * static_cast<float>(i - count + 3) : waitCenterDelayDefault;
+    CoFly(play->Additions[static_cast<size_t>(i)].from, play->Additions[static_cast<size_t>(i)].to, play->WinningSymbol,
+          play->FastAdditions, pause);
     co_await Seconds(play->FastAdditions ? 0.15f : pause + delayBetweenFlyingSymbols);
   }
   while (symbolsFinishedFlight < count) co_await NextFrame();

@@ -16,7 +16,9 @@ struct QuimblyWinningLine {
   std::vector<int> Line = field("line");
   int Symbol = field("winning_symbol"), Degree = field("combination_degree");
   double Win = field("win");
-  std::vector<int> Cells() const { return {Line.begin(), Line.begin() + std::min<ptrdiff_t>(Degree, std::ssize(Line))}; }
+  std::vector<int> Cells() const {
+    return {Line.begin(), Line.begin() + std::min<ptrdiff_t>(Degree, std::ssize(Line))};
+  }
 };
 
 struct PlayQuimblyOutputParam : LineOutput {
@@ -24,11 +26,13 @@ struct PlayQuimblyOutputParam : LineOutput {
   std::vector<int> GlowingPositions = field("secondary_window_initial_glowing_positions");
   std::vector<int> OuterGlowingPositions = field("secondary_outer_glowing_positions");  // of the ring
   // Steps of the light; whole rounds are counted on.
-  int CursorInitial = field("secondary_cursor_initial_position"), CursorSlowStart = field("secondary_cursor_slow_start_position"),
+  int CursorInitial = field("secondary_cursor_initial_position"),
+      CursorSlowStart = field("secondary_cursor_slow_start_position"),
       CursorStop = field("secondary_cursor_stop_position");
   int WinningSymbol = field("secondary_winning_symbol");
   int Containers = field("secondary_additional_symbol_containters_count");
-  std::vector<int> AfterstopGlowing = field("secondary_window_afterstop_glowing_positions"), SecondaryGlowing = field("secondary_window_secondary_glowing_positions");
+  std::vector<int> AfterstopGlowing = field("secondary_window_afterstop_glowing_positions"),
+                   SecondaryGlowing = field("secondary_window_secondary_glowing_positions");
   std::vector<FromTo> Additions = field("additions");  // from a filler to a place in the window
   bool FastAdditions = field("fast_additions");
   std::vector<QuimblyWinningLine> SecondaryWinningLines = field("secondary_winning_lines");
@@ -116,16 +120,21 @@ class QuimblyBonusGame : public SpinFeature {
     int columns = field("columns");
     Vec2 step = field("step");
   };
-  Shape lying = field("lying"), upright = field("upright"), uprightShort = field("uprightShort");  // hardly twice as high as wide
+  Shape lying = field("lying"), upright = field("upright"),
+        uprightShort = field("uprightShort");  // hardly twice as high as wide
   int ringColumns = 0;
   Ref<Image> hit = field("hit");
   Ref<Object> hitPlace = field("hitPlace");
   Ref<Object> cursor = field("cursor"), ringRoot = field("ringRoot"), fillerRoot = field("fillerRoot");
   Ref<QuimblyBulbSystem> bulbs = field("bulbs");
   Ref<TweenAnimation> popup = field("popup");
-  float timeBeforeCursor = field("timeBeforeCursor", 0.5f), timeBeforeSlowDown = field("timeBeforeSlowDown", 1.5f), slowDownTime = field("slowDownTime", 2.4f);
-  float delayBetweenDisappearingIcons = field("delayBetweenDisappearingIcons", 0.025f), fillerAnimationTime = field("fillerAnimationTime", 0.35f);
-  float delayBetweenFlyingSymbols = field("delayBetweenFlyingSymbols", 0.25f), waitCenterDelayDefault = field("waitCenterDelayDefault", 0.1f), waitCenterDelayMultiplier = field("waitCenterDelayMultiplier", 0.3f);
+  float timeBeforeCursor = field("timeBeforeCursor", 0.5f), timeBeforeSlowDown = field("timeBeforeSlowDown", 1.5f),
+        slowDownTime = field("slowDownTime", 2.4f);
+  float delayBetweenDisappearingIcons = field("delayBetweenDisappearingIcons", 0.025f),
+        fillerAnimationTime = field("fillerAnimationTime", 0.35f);
+  float delayBetweenFlyingSymbols = field("delayBetweenFlyingSymbols", 0.25f),
+        waitCenterDelayDefault = field("waitCenterDelayDefault", 0.1f),
+        waitCenterDelayMultiplier = field("waitCenterDelayMultiplier", 0.3f);
   std::vector<Ref<BonusGameSymbolItem>> symbols;
   std::vector<Ref<Image>> fillers;  // two over each reel
   int symbolsFinishedFlight = 0;

@@ -26,11 +26,14 @@ std::vector<std::string> RastivelSlotView::Labels(const std::vector<std::string>
   constexpr std::string_view more = "Extraspins ";  // "x2" follows
   std::vector<std::string> labels;
   for (const std::string& one : sent)
-    labels.push_back(one.starts_with(more) ? "Spins|" + one.substr(more.size() + 1) : prizeGame->prizes.Read(one, PlayedBet()));
+    labels.push_back(one.starts_with(more) ? "Spins|" + one.substr(more.size() + 1)
+                                           : prizeGame->prizes.Read(one, PlayedBet()));
   return labels;
 }
 
-std::vector<std::string> RastivelSlotView::TextsOf(const LineOutput& output) const { return Labels(Of<PlayRastivelOutputParam>(output).WindowMisc); }
+std::vector<std::string> RastivelSlotView::TextsOf(const LineOutput& output) const {
+  return Labels(Of<PlayRastivelOutputParam>(output).WindowMisc);
+}
 
 // ---- respins
 
@@ -38,8 +41,12 @@ RespinRound RastivelRespins::RoundOf(const LineOutput& output) const {
   const auto& result = Of<PlayRastivelOutputParam>(output);
   if (!result.HasRespins()) return {};
   auto& slot = dynamic_cast<RastivelSlotView&>(*view);
-  RespinRound found{.start = {result.Window, slot.Labels(result.WindowMisc)}, .left = result.RsLeft, .win = result.Respins->Win, .grand = result.Respins->Grand};
-  for (const RespinAnswer& one : result.Respins->Respins) found.respins.emplace_back(Usual(one)).landed.prizes = slot.Labels(one.WindowMisc);
+  RespinRound found{.start = {result.Window, slot.Labels(result.WindowMisc)},
+                    .left = result.RsLeft,
+                    .win = result.Respins->Win,
+                    .grand = result.Respins->Grand};
+  for (const RespinAnswer& one : result.Respins->Respins)
+    found.respins.emplace_back(Usual(one)).landed.prizes = slot.Labels(one.WindowMisc);
   for (const RastivelPrizePayout& one : result.PrizesPayout) found.pays.push_back({one.Pos, 0});
   return found;
 }
@@ -85,7 +92,9 @@ void RastivelRespins::OnClose() {
 
 // A jar's spins: what stands from the beginning, and the cells that win.
 PrizeSpin RastivelPrizeGames::SpinOf(const RastivelFreeSpin& one) const {
-  PrizeSpin spin{.window = one.Window, .texts = dynamic_cast<RastivelSlotView&>(*view).Labels(one.WindowMisc), .total = one.CumulWin};
+  PrizeSpin spin{.window = one.Window,
+                 .texts = dynamic_cast<RastivelSlotView&>(*view).Labels(one.WindowMisc),
+                 .total = one.CumulWin};
   if (one.FsType == "FG0" || one.FsType == "FG2") {  // a wild that covers the middle reel
     spin.held = middle;
   } else if (one.FsType == "FG1" && !one.Special.empty()) {
@@ -114,7 +123,8 @@ std::vector<WonGame> RastivelPrizeGames::GamesOf(const LineOutput& output) const
     game.cells = {prize.Pos};
     game.total = prize.CumulWin;
     for (const RastivelFreeSpin& one : prize.FreeSpins) game.spins.push_back(SpinOf(one));
-    if (!prize.FreeSpins.empty() && prize.FreeSpins.front().Multiplier > 1) game.text = "x" + std::to_string(prize.FreeSpins.front().Multiplier);
+    if (!prize.FreeSpins.empty() && prize.FreeSpins.front().Multiplier > 1)
+      game.text = "x" + std::to_string(prize.FreeSpins.front().Multiplier);
   }
   return games;
 }
@@ -168,7 +178,8 @@ Routine RastivelPrizeGames::CoDraw(std::string times) {
   sign->SetScale(1);
   FadeTo(plate, 1, 0.15f);
   for (int i = 0; i < 15; ++i) {
-    drawn->SetText("x" + std::to_string(faces[static_cast<size_t>(Random::Shared().Next(static_cast<int>(faces.size())))]));
+    drawn->SetText("x" +
+                   std::to_string(faces[static_cast<size_t>(Random::Shared().Next(static_cast<int>(faces.size())))]));
     view->PlaySound("Wheel_Tick");
     co_await Seconds(0.05 + 0.012 * i);
   }

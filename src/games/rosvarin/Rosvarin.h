@@ -39,7 +39,9 @@ struct PlayRosvarinOutputParam : LineOutput {
   PlayRosvarinOutputParam();
 
   std::vector<const Board*> Walks() const;  // the board after each
-  bool Moves(int cell) const { return cell >= 0 && static_cast<size_t>(cell) < WindowMisc.size() && !WindowMisc[static_cast<size_t>(cell)].empty(); }
+  bool Moves(int cell) const {
+    return cell >= 0 && static_cast<size_t>(cell) < WindowMisc.size() && !WindowMisc[static_cast<size_t>(cell)].empty();
+  }
   std::string Chance() const;  // what it has brought, as the panel calls it
 };
 
@@ -54,7 +56,9 @@ class RosvarinMap : public Component {
   void Upgrade(int stone, double credits);
   int StepsTo(int stone) const { return token->StepsTo(stone); }
   int CurrentCardIndex() const { return token->At(); }
-  double CreditsOn(int stone) const { return stone >= 0 && stone < stones ? cards[static_cast<size_t>(stone)].credits : 0; }
+  double CreditsOn(int stone) const {
+    return stone >= 0 && stone < stones ? cards[static_cast<size_t>(stone)].credits : 0;
+  }
   Routine CoWalk(int steps, std::function<void(int)> left);
   Routine CoMoveFrame(std::vector<int> over, int target, bool teases);
   void Pulse(int stone);
@@ -110,11 +114,15 @@ class RosvarinSlotView : public LineSlotView {
   void DestroyGame() override;
   void UpdateDataOnRecover() override;
   void ReelStopping(int index) override;
-  bool Awaits(const LineOutput& output, int reel) const override { return !IsInSeries() && LineSlotView::Awaits(output, reel); }
+  bool Awaits(const LineOutput& output, int reel) const override {
+    return !IsInSeries() && LineSlotView::Awaits(output, reel);
+  }
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayRosvarinOutputParam>(output); }
-  std::vector<std::string> TextsOf(const LineOutput& output) const override { return std::vector<std::string>(output.Window.size()); }  // a bucket tells nothing before its turn
+  std::vector<std::string> TextsOf(const LineOutput& output) const override {
+    return std::vector<std::string>(output.Window.size());
+  }  // a bucket tells nothing before its turn
   void EnterSeries(int spins) override;
   void LeaveSeries() override;
 

@@ -17,7 +17,9 @@ using enum SlotWinLineAnimationType;
 
 int LevelOf(int symbol) { return static_cast<int>(std::ranges::find(wilds, symbol) - wilds.begin()); }
 bool IsWild(int symbol) { return LevelOf(symbol) < static_cast<int>(wilds.size()); }
-int Grown(int symbol) { return IsWild(symbol) ? wilds[static_cast<size_t>(std::min(LevelOf(symbol) + 1, 2))] : wilds[0]; }
+int Grown(int symbol) {
+  return IsWild(symbol) ? wilds[static_cast<size_t>(std::min(LevelOf(symbol) + 1, 2))] : wilds[0];
+}
 
 struct PlayRovellineOutputParam : LineOutput {
   std::string GameType = field("game_type"), Wheel;
@@ -45,7 +47,9 @@ struct PlayRovellineOutputParam : LineOutput {
     return cells;
   }
 };
-const PlayRovellineOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayRovellineOutputParam&>(output); }
+const PlayRovellineOutputParam& Of(const LineOutput& output) {
+  return dynamic_cast<const PlayRovellineOutputParam&>(output);
+}
 
 // ---- in the base game: the middle reel lights others while the last two still turn
 
@@ -57,7 +61,8 @@ class Rockets : public SpinFeature {
   }
   Routine CoPlay(LineOutputPtr result) override;
   float TimeFor(const PlayRovellineOutputParam& result) const {  // the last two reels turn longer by it
-    return result.IsFree() || result.Lit.empty() ? 0 : static_cast<float>(result.Lit.size()) * (flying + burning) + rest;
+    return result.IsFree() || result.Lit.empty() ? 0
+                                                 : static_cast<float>(result.Lit.size()) * (flying + burning) + rest;
   }
 
  private:
@@ -81,7 +86,9 @@ Routine Rockets::CoLight(LineOutputPtr output) {
     std::vector<int> from = sources;
     if (from.size() > 1) std::erase(from, cell);
     View()->Sounds().PlayOver("Fly_Wild");
-    co_await Fly(spark, Host(), View()->PlaceOf(from[static_cast<size_t>(Random::Shared().Next(static_cast<int>(from.size())))]), View()->PlaceOf(cell), flying,
+    co_await Fly(spark, Host(),
+                 View()->PlaceOf(from[static_cast<size_t>(Random::Shared().Next(static_cast<int>(from.size())))]),
+                 View()->PlaceOf(cell), flying,
                  Random::Shared().Range(60.0f, 150.0f) * (Random::Shared().Next(2) ? 1.0f : -1.0f));
     now[static_cast<size_t>(cell)] = Grown(now[static_cast<size_t>(cell)]);
     reel->UpdateSymbolData(row, now[static_cast<size_t>(cell)]);
@@ -154,7 +161,9 @@ class Box : public SpinFeature {
   }
   Routine CoPlay(LineOutputPtr result) override;
 
-  static bool IsLast(const PlayRovellineOutputParam& result) { return result.IsFree() && result.GameType == gathers && result.FsLeft < 1; }
+  static bool IsLast(const PlayRovellineOutputParam& result) {
+    return result.IsFree() && result.GameType == gathers && result.FsLeft < 1;
+  }
   float Launch(LineOutputPtr result);  // while the reels turn: so much longer they do
 
  private:
@@ -258,7 +267,9 @@ class Wheel : public SpinFeature {
  public:
   Wheel() : SpinFeature(When::WithBonus) {}
   void OnCreate() override { screen->Wheel()->Landed.Subscribe(this, &Wheel::OnLanded); }
-  double WinOf(const LineOutput& result) const override { return Of(result).Wheel == "credit" ? Of(result).Credits : 0; }
+  double WinOf(const LineOutput& result) const override {
+    return Of(result).Wheel == "credit" ? Of(result).Credits : 0;
+  }
   Routine CoPlay(LineOutputPtr output) override {
     const PlayRovellineOutputParam& result = Of(*output);
     if (result.Wheel.empty()) co_return;
@@ -286,7 +297,9 @@ class RovellineSlotView : public LineSlotView {
     return result.IsFree() ? result.GameType : result.Wheel == "credit" ? "" : result.Wheel;
   }
   // Wheels of fire land on the first, the middle and the last reel only.
-  bool Awaits(const LineOutput& output, int reel) const override { return reel == lastReel && ScattersOn(output, 0) > 0 && ScattersOn(output, middleReel) > 0; }
+  bool Awaits(const LineOutput& output, int reel) const override {
+    return reel == lastReel && ScattersOn(output, 0) > 0 && ScattersOn(output, middleReel) > 0;
+  }
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayRovellineOutputParam>(output); }

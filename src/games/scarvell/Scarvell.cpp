@@ -13,7 +13,8 @@ using namespace slots;
 namespace {
 
 constexpr int width = 5, rows = 3, champion = 10;
-const std::vector<std::pair<std::string, int>> named = {{"Mini", 10}, {"Minor", 25}, {"Major", 50}, {"Royal", 100}, {"Grand", 500}};  // in bets
+const std::vector<std::pair<std::string, int>> named = {
+    {"Mini", 10}, {"Minor", 25}, {"Major", 50}, {"Royal", 100}, {"Grand", 500}};  // in bets
 using enum SlotWinLineAnimationType;
 
 bool IsFreeGame(const std::string& prize) { return prize.find("FG") != std::string::npos; }
@@ -28,17 +29,23 @@ struct PlayScarvellOutputParam : LineOutput {
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what the gates still pay
     if (Special && Special->FsWin == 0) Special.reset();
     if (WindowAfterNudge.size() != Window.size()) WindowAfterNudge = Window;
-    std::erase_if(ReelsWithTopPrize, [this](int reel) { return reel < 0 || static_cast<size_t>(reel) >= std::min<size_t>(width, TopPrizes.size()); });
+    std::erase_if(ReelsWithTopPrize, [this](int reel) {
+      return reel < 0 || static_cast<size_t>(reel) >= std::min<size_t>(width, TopPrizes.size());
+    });
   }
   const std::vector<int>& LastWindow() const override { return WindowAfterNudge; }
   bool IsFree() const { return Mode == "FG"; }
   static bool IsFull(const std::vector<int>& window, int reel) {
     for (int row = 0; row < rows; ++row)
-      if (size_t cell = static_cast<size_t>(row * width + reel); cell >= window.size() || window[cell] != champion) return false;
+      if (size_t cell = static_cast<size_t>(row * width + reel); cell >= window.size() || window[cell] != champion)
+        return false;
     return true;
   }
   int Nudge(int reel) const {  // down by so many rows
-    auto differs = [&](int row) { return Window[static_cast<size_t>(row * width + reel)] != WindowAfterNudge[static_cast<size_t>(row * width + reel)]; };
+    auto differs = [&](int row) {
+      return Window[static_cast<size_t>(row * width + reel)] !=
+             WindowAfterNudge[static_cast<size_t>(row * width + reel)];
+    };
     if (Window.size() < rows * width) return 0;
     int by = differs(1) ? 2 : 1;
     return differs(0) ? -by : differs(2) ? by : 0;
@@ -64,7 +71,8 @@ class Gates : public ReelPlates {
  protected:
   std::vector<std::string> PrizesOf(const LineOutput& result) const override {
     std::vector<std::string> texts;
-    for (const std::string& one : Own(result).TopPrizes) texts.push_back(IsFreeGame(one) ? "FG|" + std::to_string(std::atoi(one.c_str())) : one);
+    for (const std::string& one : Own(result).TopPrizes)
+      texts.push_back(IsFreeGame(one) ? "FG|" + std::to_string(std::atoi(one.c_str())) : one);
     return texts;
   }
 };
@@ -97,7 +105,8 @@ class Wave : public SlippingReels {
           if (trail) Fly(trail, Host(), View()->MiddleOf(width + from), View()->MiddleOf(width + to), trailTime, 90);
       if (!full.empty()) {  // and what arrives there goes through their ranks first
         co_await Flights::Below(Host()).CoArrive();
-        for (int to : pulled) Fly(landing, Host(), View()->MiddleOf(width + to), View()->MiddleOf(width + to) + Vec2{0, 1}, landTime);
+        for (int to : pulled)
+          Fly(landing, Host(), View()->MiddleOf(width + to), View()->MiddleOf(width + to) + Vec2{0, 1}, landTime);
         co_await Flights::Below(Host()).CoArrive();
       }
       co_await CoPull(output, pulled);
@@ -139,7 +148,8 @@ class Wave : public SlippingReels {
     ++busy;
     for (int reel : reels) {
       View()->PlaySound("Activation_{1}", true, shown++ % 5);
-      for (int row = 0; row < rows; ++row) View()->ReelsSpinner()->ReelAt(reel)->ShowWinAnimationWithTwin(row, Short, true);
+      for (int row = 0; row < rows; ++row)
+        View()->ReelsSpinner()->ReelAt(reel)->ShowWinAnimationWithTwin(row, Short, true);
     }
     co_await Seconds(View()->Config()->GetWinTime(Short));
     for (int reel : reels) View()->ReelsSpinner()->ReelAt(reel)->HideAllTwins();
@@ -165,7 +175,8 @@ class Victories : public PlateWins {
     for (const Won& one : won) {
       sum = sum + Decimal(one.pays);
       Burn(one.reel, true);
-      for (int row = 0; row < rows; ++row) View()->ReelsSpinner()->ReelAt(one.reel)->ShowWinAnimationWithTwin(row, Full, true);
+      for (int row = 0; row < rows; ++row)
+        View()->ReelsSpinner()->ReelAt(one.reel)->ShowWinAnimationWithTwin(row, Full, true);
     }
     float half = View()->Config()->GetWinTime(Full, 2) / 2, flight = std::min(half, 0.7f);
     co_await Seconds(half);
@@ -201,12 +212,16 @@ class Victories : public PlateWins {
       if (IsFreeGame(prize) != (when == When::BeforeFreeSpins)) continue;
       auto jackpot = std::ranges::find(named, prize, &std::pair<std::string, int>::first);
       auto money = Decimal::Parse(prize);
-      double pays = IsFreeGame(prize) ? 0 : jackpot != named.end() ? jackpot->second * bet : money ? money->ToDouble() : 0;
+      double pays = IsFreeGame(prize)        ? 0
+                    : jackpot != named.end() ? jackpot->second * bet
+                    : money                  ? money->ToDouble()
+                                             : 0;
       if (pays <= 0 && !IsFreeGame(prize)) continue;
       won.push_back({reel, width + reel, pays});
       left = left - Decimal(pays);
     }
-    if (!won.empty() && when == When::AfterLines) won.back().pays = (Decimal(won.back().pays) + left).ToDouble();  // the casino's sum counts
+    if (!won.empty() && when == When::AfterLines)
+      won.back().pays = (Decimal(won.back().pays) + left).ToDouble();  // the casino's sum counts
     return won;
   }
 

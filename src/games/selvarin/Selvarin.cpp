@@ -22,7 +22,9 @@ using enum SlotWinLineAnimationType;
 using Texts = std::vector<std::string>;
 
 bool IsAway(int cell) { return cell < 0 || cell >= cells; }
-template <class T> T Item(const std::vector<T>& list, int cell, T none = {}) { return cell >= 0 && static_cast<size_t>(cell) < list.size() ? list[static_cast<size_t>(cell)] : none; }
+template <class T> T Item(const std::vector<T>& list, int cell, T none = {}) {
+  return cell >= 0 && static_cast<size_t>(cell) < list.size() ? list[static_cast<size_t>(cell)] : none;
+}
 
 // ---- the result
 
@@ -44,7 +46,8 @@ struct SelvarinSpecialRespins {
   SelvarinSpecialRespins() {
     std::erase_if(Pos, IsAway);
     std::erase_if(PosAfterShift, IsAway);
-    if (PosAfterShift.size() != Pos.size()) PosAfterShift = Pos, WindowMiscAfterShift.clear();  // they stay where they are
+    if (PosAfterShift.size() != Pos.size())
+      PosAfterShift = Pos, WindowMiscAfterShift.clear();  // they stay where they are
   }
 };
 
@@ -92,7 +95,9 @@ class SelvarinSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<Result>(output); }
-  bool IsCelebrated(int symbol, int reel) const override { return symbol == volcano && (reel == 0 || (reel > 1 && Shows(volcano, 0) && Shows(volcano, 2))); }
+  bool IsCelebrated(int symbol, int reel) const override {
+    return symbol == volcano && (reel == 0 || (reel > 1 && Shows(volcano, 0) && Shows(volcano, 2)));
+  }
   std::vector<int> CellsOf(int line, int count) const override {  // all of her moves, not only the part on the line
     std::vector<int> found = LineSlotView::CellsOf(line, count), all = found;
     for (int cell : found)
@@ -118,7 +123,9 @@ class SelvarinSlotView : public LineSlotView {
     const SlotIcon* shown = reelsSpinner->ReelAt(reel)->GetSymbolInfo(row);
     return shown && shown->Id == symbol;
   }
-  bool Shows(int symbol, int reel) const { return IsAt(symbol, reel, 0) || IsAt(symbol, reel, 1) || IsAt(symbol, reel, 2); }
+  bool Shows(int symbol, int reel) const {
+    return IsAt(symbol, reel, 0) || IsAt(symbol, reel, 1) || IsAt(symbol, reel, 2);
+  }
   Routine CoBegin(int spins) {  // one sees where one is before the first of them
     EnterSeries(spins);
     co_await Seconds(1);
@@ -137,11 +144,14 @@ class SelvarinSymbol : public ClosedPrize {
   }
   void UpdateData(const SlotIconWithMeta* data) override {
     if (auto* edge = Get<RectMask>(); edge && data) {
-      bool isHead = data->SizeType == SlotSymbolSizeType::TripleTop, isTail = data->SizeType == SlotSymbolSizeType::TripleBottom;
+      bool isHead = data->SizeType == SlotSymbolSizeType::TripleTop,
+           isTail = data->SizeType == SlotSymbolSizeType::TripleBottom;
       edge->padding = {.left = 14, .right = 14, .top = isHead ? 40.0f : 0, .bottom = isTail ? 40.0f : 0};
       edge->SetEnabled(data->SizeType != SlotSymbolSizeType::Single);
     }
-    if (!view || !data || !data->SlotIcon || data->SlotIcon->Id != volcano || !data->SlotMeta.empty() || !view->IsInSeries()) return ClosedPrize::UpdateData(data);
+    if (!view || !data || !data->SlotIcon || data->SlotIcon->Id != volcano || !data->SlotMeta.empty() ||
+        !view->IsInSeries())
+      return ClosedPrize::UpdateData(data);
     SlotIconWithMeta named = *data;
     named.SlotMeta = view->Mode();
     ClosedPrize::UpdateData(&named);
@@ -217,7 +227,8 @@ class SelvarinNudges : public SlippingReels {
   std::vector<std::string> Texts(const LineOutput& output, bool after) const override {
     std::vector<std::string> sent = dynamic_cast<const SelvarinSlotView&>(*View()).TextsOf(output), moved(sent.size());
     for (int cell = 0; cell < static_cast<int>(sent.size()); ++cell)
-      moved[static_cast<size_t>(cell)] = Item(sent, after ? cell + width * Item(Of<Result>(output).Nudges, cell % width) : cell, std::string(Prizes::none));
+      moved[static_cast<size_t>(cell)] = Item(
+          sent, after ? cell + width * Item(Of<Result>(output).Nudges, cell % width) : cell, std::string(Prizes::none));
     return moved;
   }
 
@@ -258,8 +269,10 @@ class SelvarinRespins : public HoldAndWin {
   Ref<Particles> sparks = field("sparks");  // around the counter
   Ref<Text> told = field("told");
   Ref<TweenAnimation> her = field("her");
-  float openTime = field("openTime", 0.9f), stepPause = field("stepPause", 0.6f), labelPause = field("labelPause", 0.7f);
-  float totalTime = field("totalTime", 1.8f), grandPause = field("grandPause", 1.5f);  // the total before a grand prize; until that follows
+  float openTime = field("openTime", 0.9f), stepPause = field("stepPause", 0.6f),
+        labelPause = field("labelPause", 0.7f);
+  float totalTime = field("totalTime", 1.8f),
+        grandPause = field("grandPause", 1.5f);  // the total before a grand prize; until that follows
   bool hasBegun = false;
   int left = 0;  // respins after this one
 };
@@ -269,7 +282,8 @@ std::string SelvarinRespins::Written(const std::string& sent) const {
   std::string read = game->prizes.Read(sent, view->PlayedBet());
   size_t stars = sent.rfind('|');
   auto kind = game->prizes.kinds.find(read + "*");
-  if (!game->prizes.IsJackpot(read) || kind == game->prizes.kinds.end() || sent.find('|') == stars) return read.empty() ? Prizes::none : read;
+  if (!game->prizes.IsJackpot(read) || kind == game->prizes.kinds.end() || sent.find('|') == stars)
+    return read.empty() ? Prizes::none : read;
   std::string shining = sent.substr(stars + 1);
   return Picture::Exists(Format(kind->second.picture, shining)) ? read + "*|" + shining : read;
 }
@@ -283,7 +297,9 @@ std::string SelvarinRespins::Raised(const std::string& prize) const {
 
 PrizeWindow SelvarinRespins::BoardOf(const std::vector<int>& eggs, const Texts& texts) const {
   PrizeWindow window{std::vector<int>(cells, moss), Texts(cells, Prizes::none)};
-  for (int cell : eggs) window.symbols[static_cast<size_t>(cell)] = egg, window.prizes[static_cast<size_t>(cell)] = Written(Item(texts, cell));
+  for (int cell : eggs)
+    window.symbols[static_cast<size_t>(cell)] = egg,
+    window.prizes[static_cast<size_t>(cell)] = Written(Item(texts, cell));
   return window;
 }
 
@@ -291,7 +307,9 @@ RespinRound SelvarinRespins::RoundOf(const LineOutput& output) const {
   const Result& result = Of<Result>(output);
   const SelvarinSpecialRespins& trigger = result.SpecialRespins;
   if (result.Respins.empty()) return {};
-  RespinRound found{.start = BoardOf(result.BeganByVolcanoes() ? std::vector<int>() : trigger.Pos, result.WindowMisc), .left = trigger.RespinsTriggered, .win = result.RespinsWin};
+  RespinRound found{.start = BoardOf(result.BeganByVolcanoes() ? std::vector<int>() : trigger.Pos, result.WindowMisc),
+                    .left = trigger.RespinsTriggered,
+                    .win = result.RespinsWin};
   found.grand = std::clamp(result.Respins.back().GrandWin, 0.0, found.win);
   PrizeWindow board = result.BeganByVolcanoes() ? BoardOf(trigger.Pos, result.PreRespinsWindowMisc) : found.start;
   std::vector<int> born = trigger.Pos;
@@ -308,7 +326,8 @@ RespinRound SelvarinRespins::RoundOf(const LineOutput& output) const {
     Respin& respin = found.respins.emplace_back(Respin{.turning = {}, .landed = board, .left = one.RespinsLeft});
     for (int cell = 0; cell < cells; ++cell) {
       if (!held.contains(cell)) respin.turning.push_back(cell);
-      if (Item(one.Window, cell) == egg && held.insert(cell).second) respin.landed.symbols[static_cast<size_t>(cell)] = egg;
+      if (Item(one.Window, cell) == egg && held.insert(cell).second)
+        respin.landed.symbols[static_cast<size_t>(cell)] = egg;
     }
     board.symbols = respin.landed.symbols;
     bool grows = std::ranges::any_of(one.LitPrizeSymbols, [&](int cell) { return !hatched.contains(cell); });
@@ -323,7 +342,8 @@ RespinRound SelvarinRespins::RoundOf(const LineOutput& output) const {
     hatched.insert(one.LitPrizeSymbols.begin(), one.LitPrizeSymbols.end());
   }
   for (int cell : hatched)
-    if (double worth = game->prizes.Worth(Item(board.prizes, cell), view->PlayedBet()); worth > 0) found.pays.push_back({cell, worth});
+    if (double worth = game->prizes.Worth(Item(board.prizes, cell), view->PlayedBet()); worth > 0)
+      found.pays.push_back({cell, worth});
   return found;
 }
 
@@ -347,7 +367,10 @@ Routine SelvarinRespins::CoFall(PrizeFall fall) {
   FadeTo(nest, 1, 0.6f);
   co_await FadeTo(board, 1, 0.35f);
   if (Now().BeganByVolcanoes()) co_await CoDeal();
-  for (auto [from, to] : fall.cells) RotateTo(IconAt(from), to > from ? -360 : 360, fallTime).SetEase(Ease::OutSine).OnComplete([icon = Ref(IconAt(from))] { icon->SetRotation(0); });
+  for (auto [from, to] : fall.cells)
+    RotateTo(IconAt(from), to > from ? -360 : 360, fallTime)
+        .SetEase(Ease::OutSine)
+        .OnComplete([icon = Ref(IconAt(from))] { icon->SetRotation(0); });
   co_await HoldAndWin::CoFall(std::move(fall));
   co_await CoHatch(PrizeCells());
   ShowFamily();
@@ -432,7 +455,8 @@ Routine SelvarinRespins::CoTotal() {
   if (!isFull) GoHome(0.4f);
   view->PlaySound("Respins_Summary_Win");
   total->Activate(usual);
-  for (float shown = 0; total->IsActive() && (!isFull || shown < totalTime); shown += Time().delta) co_await NextFrame();
+  for (float shown = 0; total->IsActive() && (!isFull || shown < totalTime); shown += Time().delta)
+    co_await NextFrame();
   if (total->IsActive()) total->Deactivate();
   while (total->IsActive()) co_await NextFrame();
   if (isFull) {

@@ -153,7 +153,8 @@ Json SkivvetGame::Input() const {
 
 void SkivvetGame::Show(const PlayBaseStyleGameResponse& response) {
   auto expected = ReadValue<std::vector<int>>(response.Input), tossed = ReadValue<std::vector<int>>(response.Output);
-  if (expected.size() != spots.size() || tossed.size() != spots.size()) throw std::runtime_error("a face for each coin is needed");
+  if (expected.size() != spots.size() || tossed.size() != spots.size())
+    throw std::runtime_error("a face for each coin is needed");
   currentMatches = 0;
   for (size_t i = 0; i < spots.size(); ++i) currentMatches += expected[i] == tossed[i];
   CoMatch(expected, tossed);
@@ -165,7 +166,9 @@ Routine SkivvetGame::CoMatch(std::vector<int> expected, std::vector<int> tossed)
     PlaySound("Flip");
     co_await spots[at]->CoToss(tossed[at], animation);
     const bool isMatch = expected[at] == tossed[at];
-    int turns = matches < animation.minMatchToAddRotate ? 0 : animation.matchAddRotateCount * (matches - animation.minMatchToAddRotate + 1);
+    int turns = matches < animation.minMatchToAddRotate
+                    ? 0
+                    : animation.matchAddRotateCount * (matches - animation.minMatchToAddRotate + 1);
     spots[at]->CoSettle(tossed[at], isMatch, animation.groundRotateTime * static_cast<float>(turns), turns);
     matches += isMatch;
   }

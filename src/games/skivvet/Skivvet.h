@@ -48,7 +48,8 @@ class SkivvetBetSpot : public Component, public IPointerClick {
   Ref<TweenAnimation> motion = field("motion");
   std::vector<std::string> faces = field("faces");
   Color matchColor = field("matchColor", Color{}), missColor = field("missColor", Color{});
-  Color undecidedColorStart = field("undecidedColorStart", Color{}), undecidedColorFinish = field("undecidedColorFinish", Color{});
+  Color undecidedColorStart = field("undecidedColorStart", Color{}),
+        undecidedColorFinish = field("undecidedColorFinish", Color{});
   SkivvetBetState state = SkivvetBetState::Idle;
   int input = 0;
   float angle = 0;  // in half turns

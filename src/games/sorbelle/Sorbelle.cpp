@@ -17,7 +17,12 @@ using namespace slots;
 namespace {
 
 // In its older look the machine glows, and no gauges stand beside it.
-const api::GameModule::Known old({.game = core::GameName::SorbelleOld, .serverId = "sorbelle_old", .urlPrefix = "/sorbelle/", .lobbyPath = "/lobby/sorbelle", .lobbyRequest = core::RequestKey::Sorbelle, .root = "SorbelleOld"});
+const api::GameModule::Known old({.game = core::GameName::SorbelleOld,
+                                  .serverId = "sorbelle_old",
+                                  .urlPrefix = "/sorbelle/",
+                                  .lobbyPath = "/lobby/sorbelle",
+                                  .lobbyRequest = core::RequestKey::Sorbelle,
+                                  .root = "SorbelleOld"});
 
 constexpr int jackpot = 11, prize = 12, none = -1;
 using enum SlotWinLineAnimationType;
@@ -33,7 +38,10 @@ struct SorbelleSpecial {
 struct PlaySorbelleOutputParam : LineOutput {
   SorbelleSpecial Copy = field("special");
   double CurrentWin = field("current_win");
-  bool PastesOn(int reel) const { return reel > 0 && static_cast<size_t>(reel) <= Copy.CopyConfig.size() && Copy.CopyConfig[static_cast<size_t>(reel - 1)] == 1; }
+  bool PastesOn(int reel) const {
+    return reel > 0 && static_cast<size_t>(reel) <= Copy.CopyConfig.size() &&
+           Copy.CopyConfig[static_cast<size_t>(reel - 1)] == 1;
+  }
   bool IsCopied() const { return Copy.CopySymbol != none; }
 
   PlaySorbelleOutputParam() {
@@ -90,7 +98,10 @@ class SorbelleCopyPasteReel : public SpinFeature {
   Routine CoWin() {
     if (stacks.empty()) co_return;
     const Type kind = type;
-    if (kind != SlotSymbolType::Wild) View()->PlaySound("Win_" + std::string(kind == SlotSymbolType::Scatter ? "Scatter" : kind == SlotSymbolType::Prize ? "Prize" : "Jackpot"));
+    if (kind != SlotSymbolType::Wild)
+      View()->PlaySound("Win_" + std::string(kind == SlotSymbolType::Scatter ? "Scatter"
+                                             : kind == SlotSymbolType::Prize ? "Prize"
+                                                                             : "Jackpot"));
     for (const Ref<Object>& one : stacks) one->Get<TweenAnimation>()->Play("win");
     co_await Seconds(2.2);
     View()->PlaySound("Constriction");
@@ -133,14 +144,16 @@ class SorbelleCopyPasteReel : public SpinFeature {
     const std::string& icon = View()->Config()->GetIcon(symbol)->Icon;
     one->Child("Tall")->SetActive(IsSpecial());
     one->Child("Three")->SetActive(!IsSpecial());
-    if (IsSpecial()) one->Child("Tall")->Get<Image>()->SetPictureName("games/sorbelle/tall_" + icon.substr(icon.rfind('/') + 1));
+    if (IsSpecial())
+      one->Child("Tall")->Get<Image>()->SetPictureName("games/sorbelle/tall_" + icon.substr(icon.rfind('/') + 1));
     for (Object* cell : one->Child("Three/Cells")->Children()) cell->Get<Image>()->SetPictureName(icon);
     one->Child("Text")->Get<Text>()->SetText(text);
     one->Child("Spins")->SetActive(type == Type::Scatter);
     return one;
   }
   std::string TextOf(const Result& result) const {
-    if (type == Type::Scatter && result.Copy.NominalScatter > 0) return "+" + std::to_string(result.Copy.NominalScatter);
+    if (type == Type::Scatter && result.Copy.NominalScatter > 0)
+      return "+" + std::to_string(result.Copy.NominalScatter);
     if (type != Type::Prize || result.Copy.NominalPrize <= 0) return "";
     Decimal each = (Decimal(result.Copy.NominalPrize) * Decimal(View()->PlayedBet())).DividedBy(100, 4);
     return services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(each);
@@ -158,7 +171,8 @@ class SorbelleCopyPasteReel : public SpinFeature {
     isHolding = false;
     Darken(false);
     for (int reel = 1, step = 0; reel < View()->ReelsSpinner()->ReelsCount(); ++reel)
-      if (!landed.contains(reel)) Spinner().ForceStopReelByIdWithStateChanging(reel, 0.15f * static_cast<float>(step++));
+      if (!landed.contains(reel))
+        Spinner().ForceStopReelByIdWithStateChanging(reel, 0.15f * static_cast<float>(step++));
   }
 
   Routine CoTravel(LineOutputPtr output, SlotIcon icon) {
@@ -222,7 +236,10 @@ class SorbelleCopyPasteReel : public SpinFeature {
     co_await Seconds(0.7);
   }
   Color ColorOf() const {
-    return type == Type::Prize ? Color::Parse("#B45CFF") : type == Type::Jackpot ? Color::Parse("#FFE9A0") : type == Type::Scatter ? Color::Parse("#4CE07A") : Color::Parse("#6AB4FF");
+    return type == Type::Prize     ? Color::Parse("#B45CFF")
+           : type == Type::Jackpot ? Color::Parse("#FFE9A0")
+           : type == Type::Scatter ? Color::Parse("#4CE07A")
+                                   : Color::Parse("#6AB4FF");
   }
 
   void Darken(bool on) {
@@ -245,7 +262,8 @@ class SorbelleCopyPasteReel : public SpinFeature {
   std::vector<Ref<CanvasGroup>> shadows = field("shadows");  // from the second reel on
   std::vector<Ref<TweenAnimation>> gauges = field("gauges");
   Ref<Object> panel = field("panel");
-  float movingDuration = field("movingDuration", 0.5f), shakeDuration = field("shakeDuration", 0.6f), shakeAmplitude = field("shakeAmplitude", 12.0f);
+  float movingDuration = field("movingDuration", 0.5f), shakeDuration = field("shakeDuration", 0.6f),
+        shakeAmplitude = field("shakeAmplitude", 12.0f);
 
   Ref<Object> machine;
   std::vector<Ref<Object>> stacks;
@@ -314,7 +332,9 @@ class SorbelleSlotView : public LineSlotView {
 class SorbelleCopiesWin : public SpinFeature {
  public:
   SorbelleCopiesWin() : SpinFeature(When::AfterLines) {}
-  double WinOf(const LineOutput& result) const override { return result.LineWins.empty() ? Of(result).WinOfCopies() : 0; }
+  double WinOf(const LineOutput& result) const override {
+    return result.LineWins.empty() ? Of(result).WinOfCopies() : 0;
+  }
   Routine CoPlay(LineOutputPtr result) override {
     if (!result->LineWins.empty() || (WinOf(*result) <= 0 && !result->AwardsFreeSpins())) co_return;
     View()->Dim(true);

@@ -10,7 +10,8 @@ namespace games::tavrinet {
 using namespace slots;
 namespace {
 
-constexpr int closedCoin = 11, money = 12, freeGames = 13, jackpotGame = 14, upgrade = 15, firstBoost = 20, firstJackpot = 121;
+constexpr int closedCoin = 11, money = 12, freeGames = 13, jackpotGame = 14, upgrade = 15, firstBoost = 20,
+              firstJackpot = 121;
 const std::vector<std::string> jackpots = {"Mini", "Minor", "Major", "Royal"};
 using enum SlotWinLineAnimationType;
 
@@ -25,11 +26,17 @@ struct TavrinetPrize {
   double Win = field("win"), CumulWin = field("cumul_win");
   std::vector<std::string> WindowMisc = field("windowmisc");
 
-  int Boost() const { return OriginalValue.size() == 6 && OriginalValue.starts_with("Boost") ? std::clamp(OriginalValue[5] - '0', 0, 3) : 0; }
+  int Boost() const {
+    return OriginalValue.size() == 6 && OriginalValue.starts_with("Boost") ? std::clamp(OriginalValue[5] - '0', 0, 3)
+                                                                           : 0;
+  }
   int Symbol() const {
     if (Boost()) return firstBoost + Boost() - 1;
     if (int level = LevelOf(Label()); level >= 0) return firstJackpot + level;
-    return OriginalValue == "FreeGame" ? freeGames : OriginalValue == "Jackpot" ? jackpotGame : OriginalValue == "Upgrade" ? upgrade : money;
+    return OriginalValue == "FreeGame"  ? freeGames
+           : OriginalValue == "Jackpot" ? jackpotGame
+           : OriginalValue == "Upgrade" ? upgrade
+                                        : money;
   }
   bool IsMoney() const { return Symbol() == money || Symbol() >= firstJackpot; }
   std::string Label() const {  // what the casino writes on it
@@ -60,7 +67,8 @@ struct PlayTavrinetOutputParam : LineOutput {
     Last = Window;
     for (const auto* coins : {&LowPrizePay, &SpecialPrizePay})
       for (const TavrinetPrize& one : *coins)
-        if (one.Pos >= 0 && static_cast<size_t>(one.Pos) < Last.size()) Last[static_cast<size_t>(one.Pos)] = one.Symbol();
+        if (one.Pos >= 0 && static_cast<size_t>(one.Pos) < Last.size())
+          Last[static_cast<size_t>(one.Pos)] = one.Symbol();
     if (!Holds("FreeGame")) return;
     Special = Default<LineSpecial>();
     Special->Symb = closedCoin;
@@ -68,7 +76,9 @@ struct PlayTavrinetOutputParam : LineOutput {
     if (Special->FsWin == 0) Special->FsWin = 10;
   }
   // Every coin shows what it holds in the end.
-  bool Holds(std::string_view prize) const { return std::ranges::find(SpecialPrizePay, prize, &TavrinetPrize::OriginalValue) != SpecialPrizePay.end(); }
+  bool Holds(std::string_view prize) const {
+    return std::ranges::find(SpecialPrizePay, prize, &TavrinetPrize::OriginalValue) != SpecialPrizePay.end();
+  }
 };
 
 class TavrinetSlotView : public LineSlotView {
@@ -158,7 +168,8 @@ class Coins : public SpinFeature {
     co_await Seconds(1.5f);
     std::vector<int> cells;
     for (size_t cell = 0; cell < coin.WindowMisc.size(); ++cell)
-      if (const std::string& text = coin.WindowMisc[cell]; LevelOf(text) >= 0 || Decimal::Parse(text)) cells.push_back(static_cast<int>(cell));
+      if (const std::string& text = coin.WindowMisc[cell]; LevelOf(text) >= 0 || Decimal::Parse(text))
+        cells.push_back(static_cast<int>(cell));
     for (int cell : cells) View()->Animate(cell, Full);
     if (!cells.empty()) {
       View()->PlaySound("Update_All");
@@ -200,7 +211,8 @@ class Coins : public SpinFeature {
     else WriteLabel(coin.Pos, label);
   }
   void WriteLabel(int cell, const std::string& label) {  // a jackpot, or hundredths of the bet
-    if (int level = LevelOf(label); level >= 0) return Write(cell, firstJackpot + level, Upper(label) + (times > 1 ? "|" + std::to_string(times) : ""));
+    if (int level = LevelOf(label); level >= 0)
+      return Write(cell, firstJackpot + level, Upper(label) + (times > 1 ? "|" + std::to_string(times) : ""));
     Write(cell, money, game->prizes.Read(label, View()->PlayedBet()));
   }
   void Write(int cell, int symbol, const std::string& text) {
@@ -217,7 +229,8 @@ class Coins : public SpinFeature {
   Asset<PrizeGame> game = field("game");
   Ref<TweenAnimation> banner = field("banner");
   Ref<Text> words = field("words");
-  float pause = field("pause", 0.3f), turnTime = field("turnTime", 1.2f), foldTime = field("foldTime", 0.15f), readTime = field("readTime", 0.5f), rest = field("rest", 1.0f);
+  float pause = field("pause", 0.3f), turnTime = field("turnTime", 1.2f), foldTime = field("foldTime", 0.15f),
+        readTime = field("readTime", 0.5f), rest = field("rest", 1.0f);
   int times = 1;  // what jackpots on the reels are worth by now
   std::vector<std::string> texts;  // beside the symbols
 };
@@ -234,14 +247,17 @@ class JackpotCoins : public JackpotPicks {
     for (const TavrinetJackpotOrder& one : coins.Order) {
       if (alike == 3) break;
       alike += one.Type == coins.WinSymb;
-      found.things.push_back(one.Type == "Boost" ? one.Type + one.Value : one.Type == "Mini" && result.Holds("Upgrade") ? "Mini_closed" : one.Type);
+      found.things.push_back(one.Type == "Boost"                             ? one.Type + one.Value
+                             : one.Type == "Mini" && result.Holds("Upgrade") ? "Mini_closed"
+                                                                             : one.Type);
     }
     return found;
   }
   double Times(const Found& found, size_t open) const override {
     double times = 1;
     for (size_t i = 0; i < std::min(open, found.things.size()); ++i)
-      if (const std::string& thing = found.things[i]; thing.starts_with("Boost") && thing.size() > 5) times += thing[5] - '0';
+      if (const std::string& thing = found.things[i]; thing.starts_with("Boost") && thing.size() > 5)
+        times += thing[5] - '0';
     return times;
   }
 };

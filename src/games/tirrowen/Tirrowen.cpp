@@ -21,13 +21,15 @@ using enum SlotWinLineAnimationType;
 struct Bite {
   enum Kind { Credits = 17, Wilds = 18, Better = 19, Multiplier = 20 };
   std::string Name = field("wf");
-  std::vector<int> AddWildPoses = field("add_wild_poses"), Chosen = field("upgrade_chosen_poses"), All = field("upgrade_all_poses");
+  std::vector<int> AddWildPoses = field("add_wild_poses"), Chosen = field("upgrade_chosen_poses"),
+                   All = field("upgrade_all_poses");
   std::vector<std::vector<int>> Rows = field("window");  // after it
   int Times = field("multiplier");
   double Money = field("sum_credits");
 
   int Fish() const {
-    static const std::map<std::string_view, int> fish = {{"Credits", Credits}, {"Add Wild", Wilds}, {"Symbol Upgrade", Better}, {"Multiplier", Multiplier}};
+    static const std::map<std::string_view, int> fish = {
+        {"Credits", Credits}, {"Add Wild", Wilds}, {"Symbol Upgrade", Better}, {"Multiplier", Multiplier}};
     auto found = fish.find(Name);
     return found == fish.end() ? 0 : found->second;
   }
@@ -36,7 +38,9 @@ struct Bite {
     if (Fish() == Wilds)
       for (int cell : AddWildPoses) changes.push_back({cell, wild});
     for (int cell : Fish() == Better ? All : std::vector<int>())
-      if (size_t row = static_cast<size_t>(cell / width), reel = static_cast<size_t>(cell % width); cell >= 0 && row < Rows.size() && reel < Rows[row].size()) changes.push_back({cell, Rows[row][reel]});
+      if (size_t row = static_cast<size_t>(cell / width), reel = static_cast<size_t>(cell % width);
+          cell >= 0 && row < Rows.size() && reel < Rows[row].size())
+        changes.push_back({cell, Rows[row][reel]});
     std::ranges::sort(changes, {}, [](const CellChange& one) { return std::pair(one.cell % width, one.cell); });
     return changes;
   }
@@ -60,7 +64,8 @@ struct PlayTirrowenOutputParam : LineOutput {
     Last = Window;
     for (const Bite& one : Bites)
       for (const CellChange& change : one.Changes())
-        if (static_cast<size_t>(change.cell) < Last.size() && Last[static_cast<size_t>(change.cell)] != bear) Last[static_cast<size_t>(change.cell)] = change.symbol;
+        if (static_cast<size_t>(change.cell) < Last.size() && Last[static_cast<size_t>(change.cell)] != bear)
+          Last[static_cast<size_t>(change.cell)] = change.symbol;
   }
   int Bear() const {  // the place of a whole one's head, or -1
     for (size_t cell = middle; cell + width < Window.size(); cell += width)
@@ -115,7 +120,9 @@ class Basket : public Component {
   Text* Times() const { return times; }
 
  private:
-  void Tell(double sum) { credits->SetText(sum > 0 ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(sum) : ""); }
+  void Tell(double sum) {
+    credits->SetText(sum > 0 ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(sum) : "");
+  }
   static void Tell(int by, Text* on) { on->SetText("x" + std::to_string(by)); }
 
   Ref<CanvasGroup> group = field("group");

@@ -17,7 +17,8 @@ std::string RootOf(const std::string& game, int skin) { return game + "Reskin" +
 // As the casino writes one. A day that can't be read is none: one that never opens, or never closes.
 struct Season {
   int id = field("id"), order = field("order");
-  std::string openDate = field("open_date"), closeDate = field("close_date"), english = field("skin_tag_en"), russian = field("skin_tag_ru");
+  std::string openDate = field("open_date"), closeDate = field("close_date"), english = field("skin_tag_en"),
+              russian = field("skin_tag_ru");
   bool isForced = field("skin_name_is_forced");
 
   static std::optional<DateTime> Day(const std::string& text) { return DateTime::Parse(text, "dd.MM.yyyy"); }

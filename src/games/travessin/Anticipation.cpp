@@ -22,7 +22,8 @@ float Any(float from, float to) { return Random::Shared().Range(from, to); }
 
 float TravessinAnticipationCycle::GetIntensity(double time) const {
   static const Curve swell = Curve::Through({{0, 0.3f}, {0.14f, 0.55f}, {0.8f, 1}, {0.86f, 0.4f}, {1, 0.3f}});
-  return isRunning ? Clamp01(swell(static_cast<float>(std::fmod(std::max(0.0, time - startTime), duration) / duration))) : stoppedIntensity;
+  return isRunning ? Clamp01(swell(static_cast<float>(std::fmod(std::max(0.0, time - startTime), duration) / duration)))
+                   : stoppedIntensity;
 }
 
 void TravessinAnticipationCycle::Stop(double time) {
@@ -91,7 +92,8 @@ void TravessinAnticipationFx::OnLateFrame() {
   bool isSeen = std::ranges::any_of(reels, [](const auto& one) { return one->Fade() > 0; });
   if (isAny && !cycle.IsRunning()) {
     auto* audio = core::GetController<services::AudioManager>();
-    cycle.Start(Time().game, audio ? audio->GetAudioTrackLenght("TRA_Anticipation", core::AudioContainerType::Travessin) : 0);
+    cycle.Start(Time().game,
+                audio ? audio->GetAudioTrackLenght("TRA_Anticipation", core::AudioContainerType::Travessin) : 0);
   } else if (!isAny && cycle.IsRunning()) {
     cycle.Stop(Time().game);
   }
@@ -104,7 +106,8 @@ void TravessinAnticipationFx::OnLateFrame() {
     if (reels[i]->IsActive() && !std::exchange(laps[i].wasActive, reels[i]->IsActive())) laps[i] = {0, 0, true};
     laps[i].wasActive = reels[i]->IsActive();
     Area whole = reels[i]->Host()->LocalArea();
-    Vec2 from = Host()->ToLocal(reels[i]->Host()->World()(whole.min)), to = Host()->ToLocal(reels[i]->Host()->World()(whole.Max()));
+    Vec2 from = Host()->ToLocal(reels[i]->Host()->World()(whole.min)),
+         to = Host()->ToLocal(reels[i]->Host()->World()(whole.Max()));
     Area area{from + Vec2{inset, inset}, to - from - Vec2{2 * inset, 2 * inset}};
     laps[i].part += Time().delta / Lerp(1.15f, 0.8f, intensity);
     DrawComets(i, area, (0.55f + 0.45f * intensity) * reels[i]->Fade());

@@ -9,7 +9,9 @@ namespace games::travessin {
 // Swells and falls once with each turn of the sound that plays meanwhile; what glows follows it.
 class TravessinAnticipationCycle {
  public:
-  void Start(double time, float length) { startTime = time, duration = length, stoppedIntensity = 1, isRunning = length > 0; }
+  void Start(double time, float length) {
+    startTime = time, duration = length, stoppedIntensity = 1, isRunning = length > 0;
+  }
   void Stop(double time);
   bool IsRunning() const { return isRunning; }
   float GetIntensity(double time) const;

@@ -78,7 +78,8 @@ void TravessinReelTickAudio::OnDisable() {
 
 bool TravessinReelTickAudio::CanPlay() const {
   auto* manager = GetController<AudioManager>();
-  return manager && !manager->IsMute() && !manager->IsMuteSoundEffects() && !Mixer::Shared().IsPaused() && Time().scale > 0 && Get<LineSlotView>()->IsActiveView();
+  return manager && !manager->IsMute() && !manager->IsMuteSoundEffects() && !Mixer::Shared().IsPaused() &&
+         Time().scale > 0 && Get<LineSlotView>()->IsActiveView();
 }
 
 // They never tick as one.
@@ -94,11 +95,13 @@ void TravessinReelTickAudio::OnTravelled(ReelFlex* reel, float cells) {
   auto voice = std::ranges::find_if(ticker.voices, [](const Voice& one) { return !one.IsPlaying(); });
   if (voice == ticker.voices.end()) return;
   Random& random = Random::Shared();
-  int count = static_cast<int>(clips.size()), others = count > 1 && ticker.last >= 0 ? count - 1 : count, drawn = random.Next(others);
+  int count = static_cast<int>(clips.size()), others = count > 1 && ticker.last >= 0 ? count - 1 : count,
+      drawn = random.Next(others);
   if (others < count && drawn >= ticker.last) ++drawn;  // never the same twice
   ticker.last = drawn;
   int moving = 0;
-  for (ReelFlex* one : GetBelow<FlexReelsSpinner>()->FlexReels()) moving += one->State() == ReelState::Spin || one->State() == ReelState::Stopping;
+  for (ReelFlex* one : GetBelow<FlexReelsSpinner>()->FlexReels())
+    moving += one->State() == ReelState::Spin || one->State() == ReelState::Stopping;
   voice->clip = clips[static_cast<size_t>(drawn)];
   voice->pan = index < pans.size() ? pans[index] : 0;
   voice->pitch = 1 + random.Range(-pitchVariation, pitchVariation);

@@ -6,9 +6,11 @@ namespace games::travessin {
 using namespace slots;
 
 // What the game sounds like, beside what every slot does. Each is the track of its name.
-NAMED_ENUM(TravessinSound, SpinStart = 10, ReelStop = 11, ActivatorLand = 20, KeyFly = 22, PrizeOpen = 23, MysteryReveal = 24, Coins = 25, MultiplierFly = 26,
-           MultiplierApply = 27, WildFly = 28, MultiplierCount = 29, WildLand = 31, MultiplierCountStart = 32, MultiplierLand = 33, KeyUpdate = 34, KeyTrail = 35,
-           BalloonRelease = 50, BalloonPop = 51, BalloonGolden = 52, SignNote = 53, SignJingle = 54, BalloonKeyUpdate = 55, KeysInsert = 56)
+NAMED_ENUM(TravessinSound, SpinStart = 10, ReelStop = 11, ActivatorLand = 20, KeyFly = 22, PrizeOpen = 23,
+           MysteryReveal = 24, Coins = 25, MultiplierFly = 26, MultiplierApply = 27, WildFly = 28, MultiplierCount = 29,
+           WildLand = 31, MultiplierCountStart = 32, MultiplierLand = 33, KeyUpdate = 34, KeyTrail = 35,
+           BalloonRelease = 50, BalloonPop = 51, BalloonGolden = 52, SignNote = 53, SignJingle = 54,
+           BalloonKeyUpdate = 55, KeysInsert = 56)
 
 // Plays them while the game is open. What has a place, or comes several times at once, sounds on a layer of its own.
 class TravessinAudio : public Component {
@@ -51,7 +53,8 @@ class TravessinReelTickAudio : public Component {
   bool CanPlay() const;
 
   std::vector<SoundClip> clips = field("clips");
-  float volume = field("volume", 0.5f), cellsPerTick = field("cellsPerTick", 2.0f), interval = field("interval", 0.08f), pitchVariation = field("pitchVariation", 0.04f);
+  float volume = field("volume", 0.5f), cellsPerTick = field("cellsPerTick", 2.0f), interval = field("interval", 0.08f),
+        pitchVariation = field("pitchVariation", 0.04f);
   std::vector<float> pans = field("pans");
   std::vector<std::unique_ptr<Ticker>> tickers;
 };

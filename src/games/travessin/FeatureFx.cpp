@@ -16,7 +16,9 @@ constexpr float plaqueWidth = 560;
 
 float Any(float from, float to) { return Random::Shared().Range(from, to); }
 Vec2 InDisc(float radius) { return Matrix::Rotate(Any(0, 360))({radius * std::sqrt(Any(0, 1)), 0}); }
-Vec2 Bezier(Vec2 a, Vec2 control, Vec2 b, float t) { return a * ((1 - t) * (1 - t)) + control * (2 * (1 - t) * t) + b * (t * t); }
+Vec2 Bezier(Vec2 a, Vec2 control, Vec2 b, float t) {
+  return a * ((1 - t) * (1 - t)) + control * (2 * (1 - t) * t) + b * (t * t);
+}
 
 // Along the edge of a prize, from its upper left corner with the clock; 0 to 1.
 Vec2 ContourPoint(float part) {
@@ -48,7 +50,8 @@ void TravessinFxMesh::AddQuad(Vec2 center, float size, float degrees, Color tint
   if (size <= 0 || tint.a <= 0) return;
   Matrix turn = Matrix::Rotate(degrees);
   Vec2 right = turn({size / 2, 0}), up = turn({0, size / 2});
-  AddQuad({center - right - up, center - right + up, center + right + up, center + right - up}, {Vec2{0, 0}, Vec2{0, 1}, Vec2{1, 1}, Vec2{1, 0}}, {tint, tint, tint, tint});
+  AddQuad({center - right - up, center - right + up, center + right + up, center + right - up},
+          {Vec2{0, 0}, Vec2{0, 1}, Vec2{1, 1}, Vec2{1, 0}}, {tint, tint, tint, tint});
 }
 
 void TravessinFxMesh::Commit() {
@@ -145,7 +148,8 @@ void TravessinFeatureFx::Punch(Object* target) {
 
 void TravessinFeatureFx::Spawn(SparkleKind kind, Vec2 world, float size, float lifetime, Vec2 way) {
   Vec2 from = mesh->Host()->ToLocal(world);
-  sparkles.push_back({kind, 0, lifetime, size, Any(0, 90), from, from + way, kind == SparkleKind::Trail ? trailColor : twinkleColor});
+  sparkles.push_back(
+      {kind, 0, lifetime, size, Any(0, 90), from, from + way, kind == SparkleKind::Trail ? trailColor : twinkleColor});
 }
 
 void TravessinFeatureFx::Twinkles(Vec2 world, int count, float radius) {
@@ -155,30 +159,40 @@ void TravessinFeatureFx::Twinkles(Vec2 world, int count, float radius) {
 void TravessinFeatureFx::Draw(const Sparkle& one) {
   float t = one.age / one.lifetime, out = 1 - (1 - t) * (1 - t);
   switch (one.kind) {
-    case SparkleKind::Trail: return mesh->AddQuad(one.from - Vec2{0, 20 * out}, one.size * (1 - 0.9f * t * t), one.degrees, one.color.WithAlpha(1 - t * t));
-    case SparkleKind::Twinkle: return mesh->AddQuad(one.from, one.size * std::sin(std::numbers::pi_v<float> * t), one.degrees + 45 * t, one.color);
+    case SparkleKind::Trail:
+      return mesh->AddQuad(one.from - Vec2{0, 20 * out}, one.size * (1 - 0.9f * t * t), one.degrees,
+                           one.color.WithAlpha(1 - t * t));
+    case SparkleKind::Twinkle:
+      return mesh->AddQuad(one.from, one.size * std::sin(std::numbers::pi_v<float> * t), one.degrees + 45 * t,
+                           one.color);
     case SparkleKind::Ember:
-      return mesh->AddQuad(Lerp(one.from, one.to, out), one.size * std::min(1.0f, 6 * t) * (1 - 0.65f * t), one.degrees + 120 * t, one.color.WithAlpha((1 - t) * (1 - t)));
+      return mesh->AddQuad(Lerp(one.from, one.to, out), one.size * std::min(1.0f, 6 * t) * (1 - 0.65f * t),
+                           one.degrees + 120 * t, one.color.WithAlpha((1 - t) * (1 - t)));
   }
 }
 
 // At most four at a time, however far it went.
 void TravessinFeatureFx::EmitTrail(Vec2& last, Vec2 now, float spacing) {
   int count = std::min(4, static_cast<int>((now - last).Length() / spacing));
-  for (int i = 1; i <= count; ++i) Spawn(SparkleKind::Trail, Lerp(last, now, static_cast<float>(i) / static_cast<float>(count)) + InDisc(8), Any(22, 46), 0.4f);
+  for (int i = 1; i <= count; ++i)
+    Spawn(SparkleKind::Trail, Lerp(last, now, static_cast<float>(i) / static_cast<float>(count)) + InDisc(8),
+          Any(22, 46), 0.4f);
   if (count > 0) last = now;
 }
 
 void TravessinFeatureFx::HighlightPrize(Object* panel) {
   if (!highlights.emplace(panel, 0).second) return;
-  for (int i = 0; i < 6; ++i) Spawn(SparkleKind::Twinkle, panel->World()(ContourPoint((static_cast<float>(i) + Any(0, 1)) / 6)), Any(24, 40), 0.8f);
+  for (int i = 0; i < 6; ++i)
+    Spawn(SparkleKind::Twinkle, panel->World()(ContourPoint((static_cast<float>(i) + Any(0, 1)) / 6)), Any(24, 40),
+          0.8f);
 }
 
 void TravessinFeatureFx::Shine(Object& panel) {
   Spawn(SparkleKind::Twinkle, panel.World()(ContourPoint(Any(0, 1))), Any(24, 40), 0.8f);
   if (!Random::Shared().Chance(0.6)) return;
   Vec2 edge = ContourPoint(Any(0, 1)), way = edge / edge.Length() + Vec2{0, 0.8f};
-  Spawn(SparkleKind::Ember, panel.World()(edge), Any(12, 22), Any(0.9f, 1.3f), way / std::max(0.1f, way.Length()) * Any(30, 75));
+  Spawn(SparkleKind::Ember, panel.World()(edge), Any(12, 22), Any(0.9f, 1.3f),
+        way / std::max(0.1f, way.Length()) * Any(30, 75));
 }
 
 // ---- flights
@@ -240,7 +254,10 @@ Routine TravessinFeatureFx::CoUnlockPrizeKeys(Ref<Object> panel, std::function<v
   std::vector<Ref<Object>> keys = std::exchange(prizeKeys[panel.Get()], {});
   Routine last;
   for (size_t i = 0; i < keys.size(); ++i)
-    if (keys[i]) last = CoUnlock(keys[i], panel->World()(nextKey * (static_cast<float>(i) - static_cast<float>(keys.size() - 1) / 2) * 0.5f), turns);
+    if (keys[i])
+      last = CoUnlock(
+          keys[i], panel->World()(nextKey * (static_cast<float>(i) - static_cast<float>(keys.size() - 1) / 2) * 0.5f),
+          turns);
   co_await last;
 }
 
@@ -303,7 +320,10 @@ Routine TravessinFeatureFx::CoFlyCoin(Vec2 from, Vec2 to, float delay, std::func
   Vec2 aside = InDisc(1), spread = from + aside / std::max(0.01f, aside.Length()) * Any(28, 70);
   float size = Any(0.8f, 1.1f), phase = Any(0, 1);
   auto turn = [=, this](float time) {  // one and a half times a second
-    if (!coinSprites.empty()) coin->Get<Image>()->SetPictureName(coinSprites[static_cast<size_t>((phase + 1.5f * time) * static_cast<float>(coinSprites.size())) % coinSprites.size()]);
+    if (!coinSprites.empty())
+      coin->Get<Image>()->SetPictureName(
+          coinSprites[static_cast<size_t>((phase + 1.5f * time) * static_cast<float>(coinSprites.size())) %
+                      coinSprites.size()]);
   };
   co_await End(TweenValue(coin, 0, 1, 0.18f, [=](float t) {
                  coin->SetWorldPosition(Lerp(from, spread, t));
@@ -321,7 +341,8 @@ Routine TravessinFeatureFx::CoFlyCoin(Vec2 from, Vec2 to, float delay, std::func
 // ---- the win that is multiplied
 
 void TravessinFeatureFx::WriteAmount(const Decimal& amount) {
-  plaqueValue->SetText(services::NumberFormatHelper::Instance().GetExactCurrencyFormat(amount.Rounded(2, Rounding::HalfEven)));
+  plaqueValue->SetText(
+      services::NumberFormatHelper::Instance().GetExactCurrencyFormat(amount.Rounded(2, Rounding::HalfEven)));
 }
 
 float TravessinFeatureFx::FitScale(const std::string& text) const {
@@ -333,9 +354,11 @@ float TravessinFeatureFx::FitScale(const std::string& text) const {
 Vec2 TravessinFeatureFx::PlaceLabel(const std::string& text, float seconds) {
   std::string shown = plaqueLabel->GetText();
   plaqueLabel->SetText(text);
-  float scale = FitScale(text), value = plaqueValue->PreferredWidth() * scale, label = text.empty() ? 0 : plaqueLabel->PreferredWidth() * scale + 24;
+  float scale = FitScale(text), value = plaqueValue->PreferredWidth() * scale,
+        label = text.empty() ? 0 : plaqueLabel->PreferredWidth() * scale + 24;
   if (!shown.empty()) plaqueLabel->SetText(shown);  // until the next one arrives
-  for (auto [part, x] : {std::pair(plaqueValue->Host(), -label / 2), std::pair(plaqueLabel->Host(), (value + 24) / 2)}) {
+  for (auto [part, x] :
+       {std::pair(plaqueValue->Host(), -label / 2), std::pair(plaqueLabel->Host(), (value + 24) / 2)}) {
     KillTweens(part);
     ScaleTo(part, scale, seconds);
     MoveTo(part, {x, 0}, seconds);
@@ -394,7 +417,9 @@ Routine TravessinFeatureFx::CoCountUpWin(Decimal total, std::function<void(float
   co_await End(TweenValue(plaque, 0, 1, 0.9f, [=, this](float t) {
                  WriteAmount(from + (total - from) * Decimal(t));
                  value->SetScale(Lerp(begins, 1.15f * ends, t));
-                 if (Random::Shared().Chance(0.35)) Spawn(SparkleKind::Trail, plaque->WorldPosition() + Vec2{Any(-200, 200), Any(-50, 50)}, Any(22, 46), 0.4f);
+                 if (Random::Shared().Chance(0.35))
+                   Spawn(SparkleKind::Trail, plaque->WorldPosition() + Vec2{Any(-200, 200), Any(-50, 50)}, Any(22, 46),
+                         0.4f);
                  progress(t);
                }).SetEase(Ease::OutQuad));
   WriteAmount(total);
@@ -413,7 +438,8 @@ Routine TravessinFeatureFx::CoDropWin(Ref<Object> target) {
 }
 
 void TravessinFeatureFx::HidePlaque() {
-  for (Object* one : {plaque.Get(), dim.Get(), plaqueValue->Host(), plaqueLabel->Host(), flyer->Host()}) KillTweens(one);
+  for (Object* one : {plaque.Get(), dim.Get(), plaqueValue->Host(), plaqueLabel->Host(), flyer->Host()})
+    KillTweens(one);
   KillTweens(plaqueLabel.Get());
   KillTweens(dim->Get<Image>());
   for (Object* one : {plaque.Get(), dim.Get(), flyer->Host()}) one->SetActive(false);

@@ -18,8 +18,12 @@ int GetReelIndexForCell(long long cell) {
 std::optional<Decimal> Exact(std::string_view key) { return Decimal::Parse(raw(key).Text()); }
 
 PrizeKind KindOf(const std::string& type) {
-  const std::pair<const char*, PrizeKind> kinds[] = {{"", PrizeKind::Cash}, {"cash", PrizeKind::Cash}, {"multiplier", PrizeKind::Multiplier}, {"free_spins", PrizeKind::FreeSpins},
-                                                     {"freespins", PrizeKind::FreeSpins}, {"wild_symbols", PrizeKind::WildSymbols}};
+  const std::pair<const char*, PrizeKind> kinds[] = {{"", PrizeKind::Cash},
+                                                     {"cash", PrizeKind::Cash},
+                                                     {"multiplier", PrizeKind::Multiplier},
+                                                     {"free_spins", PrizeKind::FreeSpins},
+                                                     {"freespins", PrizeKind::FreeSpins},
+                                                     {"wild_symbols", PrizeKind::WildSymbols}};
   for (auto [name, kind] : kinds)
     if (engine::Lower(type) == name) return kind;
   return PrizeKind::Other;
@@ -27,7 +31,9 @@ PrizeKind KindOf(const std::string& type) {
 
 // Symbols may come by their names.
 int SymbolOf(const std::string& name) {
-  const std::pair<const char*, int> names[] = {{"Pic_a", 1}, {"Pic_b", 2}, {"Pic_c", 3}, {"Pic_d", 4}, {"A", 5}, {"K", 6}, {"Q", 7}, {"J", 8}, {"Wild", wild}, {"AW", activatorWild}};
+  const std::pair<const char*, int> names[] = {
+      {"Pic_a", 1}, {"Pic_b", 2}, {"Pic_c", 3}, {"Pic_d", 4},   {"A", 5},
+      {"K", 6},     {"Q", 7},     {"J", 8},     {"Wild", wild}, {"AW", activatorWild}};
   for (auto [known, id] : names)
     if (name == known) return id;
   return static_cast<int>(engine::ParseWhole(name).value_or(-1));
@@ -48,7 +54,8 @@ TravessinSpecialGame::TravessinSpecialGame() {
     for (const Json& cell : active.Items()) Activated->push_back(GetReelIndexForCell(cell.Int()));
   }
   Json positions = raw("positions");
-  if (std::ranges::any_of(positions.Entries(), [](const auto& one) { return one.second.IsObject(); })) ReadTyped(positions);
+  if (std::ranges::any_of(positions.Entries(), [](const auto& one) { return one.second.IsObject(); }))
+    ReadTyped(positions);
   else if (Prizes.empty()) ReadNumeric(positions);
   std::erase_if(Prizes, [](const TravessinPrize& prize) { return prize.Reel < 0; });
 }
@@ -77,7 +84,8 @@ void TravessinSpecialGame::ReadTyped(const Json& positions) {
 void TravessinSpecialGame::ReadNumeric(const Json& positions) {
   if (!Activated) Activated.emplace();
   for (const auto& [key, value] : positions.Entries())
-    if (auto amount = Decimal::Parse(value.Text())) Prizes.emplace_back(PrizeKind::Other, GetReelIndexForCell(engine::ParseWhole(key).value_or(-1)), *amount);
+    if (auto amount = Decimal::Parse(value.Text()))
+      Prizes.emplace_back(PrizeKind::Other, GetReelIndexForCell(engine::ParseWhole(key).value_or(-1)), *amount);
     else MQLogger::LogWarning("Travessin: skipping position '" + key + "'.");
 }
 
@@ -116,7 +124,8 @@ TravessinChangeSymbol::TravessinChangeSymbol() {
 }
 
 void TravessinChangeSymbol::Apply(std::vector<int>& window) const {
-  if (Position >= 0 && Position < static_cast<int>(window.size()) && Symbol > 0) window[static_cast<size_t>(Position)] = Symbol;
+  if (Position >= 0 && Position < static_cast<int>(window.size()) && Symbol > 0)
+    window[static_cast<size_t>(Position)] = Symbol;
 }
 
 // ---- a spin
@@ -135,7 +144,8 @@ PlayTravessinOutputParam::PlayTravessinOutputParam() {
 
   std::vector<TravessinSpecialGame> games = field("special_games"), outer = field("outer_frame");
   if (games.empty()) games = std::move(outer);
-  auto frame = std::ranges::find(games, "outer_frame", [](const TravessinSpecialGame& game) { return engine::Lower(game.Type); });
+  auto frame = std::ranges::find(games, "outer_frame",
+                                 [](const TravessinSpecialGame& game) { return engine::Lower(game.Type); });
   if (!games.empty()) SpecialGame = frame == games.end() ? games.front() : *frame;
   else SpecialGame.Activated.emplace();
 
@@ -183,12 +193,14 @@ void PlayTravessinOutputParam::ReadWins() {
   std::vector<TravessinPrize> prizes = SpecialGame.GetActivatedPrizesSorted();
   auto result = Exact("result_win");
   if (!result) result = Exact("win");
-  ExactResultWin = result ? *result : (SumLineWinsExact + Exact("cash_win").value_or(SumCashWinsExact())) * GetMultiplierSum(prizes);
+  ExactResultWin =
+      result ? *result : (SumLineWinsExact + Exact("cash_win").value_or(SumCashWinsExact())) * GetMultiplierSum(prizes);
 
   HasCumulWin = !raw("cumul_win").IsNull();
   HasFreespinsLeft = !raw("freespins_left").IsNull();
   if (HasFreespinsLeft) FsLeft = field("freespins_left");
-  int started = static_cast<int>(raw("fs_activation_info")["start_amount_of_freespins"].Int()), added = field("freespins_additional");
+  int started = static_cast<int>(raw("fs_activation_info")["start_amount_of_freespins"].Int()),
+      added = field("freespins_additional");
   if (Json awarded = raw("freespins_awarded"); !awarded.IsNull()) AwardedFreeSpins = static_cast<int>(awarded.Int());
   else if (started > 0 || added > 0) AwardedFreeSpins = started > 0 ? started : added;
   else
@@ -217,7 +229,8 @@ Decimal PlayTravessinOutputParam::GetCashForReelExact(int reel) const {
 
 // ---- surprises
 
-std::vector<int> TravessinMysteryConfig::SelectReels(std::vector<int> candidates, bool hasActivated, float roll, const std::function<int(int)>& next) const {
+std::vector<int> TravessinMysteryConfig::SelectReels(std::vector<int> candidates, bool hasActivated, float roll,
+                                                     const std::function<int(int)>& next) const {
   float chance = hasActivated ? ChanceWithActivatedPrize : ChanceWithoutActivatedPrize;
   std::vector<int> chosen;
   if (!(chance > 0) || (roll >= chance && chance < 1)) return chosen;

@@ -73,7 +73,8 @@ struct TravessinMysteryConfig {
   int MysteryCount = field("mysteryCount", 1);
 
   // `roll` is 0 to 1, `next` draws below its argument. The first one is what the player waits for.
-  std::vector<int> SelectReels(std::vector<int> candidates, bool hasActivated, float roll, const std::function<int(int)>& next) const;
+  std::vector<int> SelectReels(std::vector<int> candidates, bool hasActivated, float roll,
+                               const std::function<int(int)>& next) const;
 };
 
 }  // namespace games::travessin

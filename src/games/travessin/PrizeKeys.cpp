@@ -27,7 +27,8 @@ void PrizeKeys::OnReelStop(int reel) {
   const std::vector<int>& window = View()->Output()->Window;
   int order = 0;
   for (int row = 0; row < View()->Config()->RowsOn(reel); ++row)
-    if (size_t cell = static_cast<size_t>(row * reels + reel); cell < window.size() && window[cell] == activatorWild) landings.push_back(CoLaunch(reel, row, order++));
+    if (size_t cell = static_cast<size_t>(row * reels + reel); cell < window.size() && window[cell] == activatorWild)
+      landings.push_back(CoLaunch(reel, row, order++));
   if (order > 0) Game().Audio().Play(TravessinSound::ActivatorLand, std::min(landed++, 3));
 }
 
@@ -66,7 +67,8 @@ Routine PrizeKeys::CoOpenPrize(int reel, float hold) {
   TravessinSlotView& game = Game();
   Ref<TravessinTopPrizePanel> panel = game.Prizes().GetPanel(reel);
   Vec2 place = panel->Host()->WorldCenter();
-  co_await game.Effects().CoUnlockPrizeKeys(panel->Host(), [&game, place] { game.Audio().PlayAt(TravessinSound::KeyFly, place); });
+  co_await game.Effects().CoUnlockPrizeKeys(panel->Host(),
+                                            [&game, place] { game.Audio().PlayAt(TravessinSound::KeyFly, place); });
   game.Effects().ClearPrizeHighlight(panel->Host());
   game.Effects().Play(TravessinFeatureFx::Burst::Open, place);
   game.Audio().PlayAt(TravessinSound::KeyUpdate, place);
@@ -137,7 +139,8 @@ Routine PrizeKeys::CoApplySymbolChanges(std::vector<TravessinChangeSymbol> chang
     for (const TravessinChangeSymbol& one : changes) {
       if (one.Position < 0 || one.Position % reels != reel || one.Symbol < 1) continue;
       if (!std::exchange(isChanged, true)) {
-        Game().Effects().Play(TravessinFeatureFx::Burst::Open, View()->ReelsSpinner()->ReelAt(reel)->Body()->WorldCenter());
+        Game().Effects().Play(TravessinFeatureFx::Burst::Open,
+                              View()->ReelsSpinner()->ReelAt(reel)->Body()->WorldCenter());
         co_await Game().Effects().Pause(0.1f);
       }
       Change(one.Position, one.Symbol);

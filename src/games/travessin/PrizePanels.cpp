@@ -13,7 +13,10 @@ const Component::Known<TravessinTopPrizePanelController> controller("TravessinTo
 
 using Weights = std::vector<std::pair<int, int>>;
 const Weights kinds = {{0, 2016}, {1, 5000}, {2, 200}, {3, 2784}};  // in the order of PrizeKind
-const Weights numbers[] = {{{1, 720}, {5, 150}, {10, 70}, {15, 30}, {20, 15}, {25, 10}, {50, 5}}, {{2, 78}, {3, 18}, {5, 4}}, {{3, 20}, {5, 35}, {8, 30}, {10, 15}}, {{1, 65}, {2, 28}, {3, 7}}};
+const Weights numbers[] = {{{1, 720}, {5, 150}, {10, 70}, {15, 30}, {20, 15}, {25, 10}, {50, 5}},
+                           {{2, 78}, {3, 18}, {5, 4}},
+                           {{3, 20}, {5, 35}, {8, 30}, {10, 15}},
+                           {{1, 65}, {2, 28}, {3, 7}}};
 
 int Pick(const Weights& weights) {
   WeightedTable<int> table;
@@ -64,7 +67,7 @@ void TravessinTopPrizePanelController::Refresh(int reel) {
   if (prize == prizes.end()) return GetPanel(reel)->Show(styles.at(0), "");
   bool isAmount = prize->Kind == PrizeKind::Cash || prize->Kind == PrizeKind::Other;
   Decimal amount = (prize->Value * Decimal(shownBet)).DividedBy(Decimal(prizesBet), 2);
-  std::string text = isAmount                              ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount)
+  std::string text = isAmount ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount)
                      : prize->Kind == PrizeKind::Multiplier ? "×" + prize->Value.Trimmed().Text()
                                                             : std::to_string(static_cast<int>(prize->Value.ToDouble()));
   GetPanel(reel)->Show(styles.at(isAmount ? 0 : static_cast<size_t>(prize->Kind)), text);
@@ -85,13 +88,16 @@ void TravessinTopPrizePanelController::ShowPreviewPrizes(float bet) {
 
 void TravessinTopPrizePanelController::InitializeFromSpecialGame(const TravessinSpecialGame& game, float bet) {
   auto* remote = core::GetController<core::RemoteConfig>();
-  auto config = remote ? remote->GetDeserializableJsonValue<TravessinMysteryConfig>(core::RemoteConfigParam::TravessinMystery) : Default<TravessinMysteryConfig>();
+  auto config =
+      remote ? remote->GetDeserializableJsonValue<TravessinMysteryConfig>(core::RemoteConfigParam::TravessinMystery)
+             : Default<TravessinMysteryConfig>();
   prizes = game.Prizes;
   std::vector<int> candidates;
   for (const TravessinPrize& prize : prizes) candidates.push_back(prize.Reel);
   bool isWon = std::ranges::any_of(prizes, [&](const TravessinPrize& prize) { return game.IsActivated(prize.Reel); });
   Random& random = Random::Shared();
-  hidden = config.SelectReels(std::move(candidates), isWon, random.Range(0.0f, 1.0f), [&](int count) { return random.Next(count); });
+  hidden = config.SelectReels(std::move(candidates), isWon, random.Range(0.0f, 1.0f),
+                              [&](int count) { return random.Next(count); });
   awaited = hidden.empty() ? -1 : hidden.front();
   reveals.clear();
   prizesBet = shownBet = bet > 0 ? bet : 1;

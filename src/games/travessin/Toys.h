@@ -46,7 +46,8 @@ class TravessinBalloonsEasterEgg : public Toy {
   void Burst(Vec2 place, bool isGolden) { bursts->Play(isGolden ? goldenBurst : popBurst, place); }
 
   std::vector<Bunch> bunches = field("bunches");
-  Template balloon = field("balloon"), key = field("key"), popBurst = field("popBurst"), goldenBurst = field("goldenBurst");
+  Template balloon = field("balloon"), key = field("key"), popBurst = field("popBurst"),
+           goldenBurst = field("goldenBurst");
   std::vector<std::string> pictures = field("pictures");
   std::string golden = field("golden");
   std::vector<Ref<Object>> flying;  // keys too

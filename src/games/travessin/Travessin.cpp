@@ -32,7 +32,8 @@ const bool countsFreeSpins = play::OwnFreeSpins().emplace(GameName::Travessin, [
 // What the casino leaves out follows from the spins before.
 LineOutputPtr TravessinSlotView::ReadOutput(const Json& output) const {
   auto result = ResultOf(output);
-  if (!result->HasCumulWin) result->CumulWin = (Decimal(IsInSeries() ? dataStorage->CumulativeWin() : 0) + result->ExactResultWin).ToDouble();
+  if (!result->HasCumulWin)
+    result->CumulWin = (Decimal(IsInSeries() ? dataStorage->CumulativeWin() : 0) + result->ExactResultWin).ToDouble();
   if (!result->HasFreespinsLeft) result->FsLeft = std::max(0, dataStorage->FsAmount()) + result->AwardedFreeSpins;
   return result;
 }
@@ -83,7 +84,9 @@ void TravessinSlotView::SetExactWin(const Decimal& win, bool immediate) {
   if (immediate) hud->UpdateScore(win.ToDouble(), 0, true);
 }
 
-void TravessinSlotView::ShowWinWithout(const Decimal& lifted) { hud->UpdateScore((Decimal(dataStorage->Win()) - lifted).ToDouble(), 0, true); }
+void TravessinSlotView::ShowWinWithout(const Decimal& lifted) {
+  hud->UpdateScore((Decimal(dataStorage->Win()) - lifted).ToDouble(), 0, true);
+}
 
 // ---- a spin
 
@@ -100,7 +103,8 @@ void TravessinSlotView::SpinReels() {
 }
 
 void TravessinSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
-  if (const auto* result = given.Get<LineOutputPtr>(); result && *result) prizes->InitializeFromSpecialGame(Of<PlayTravessinOutputParam>(**result).SpecialGame, PlayedBet());
+  if (const auto* result = given.Get<LineOutputPtr>(); result && *result)
+    prizes->InitializeFromSpecialGame(Of<PlayTravessinOutputParam>(**result).SpecialGame, PlayedBet());
   LineSlotView::SetFinalSymbols(given, std::move(callback));
 }
 
@@ -109,7 +113,8 @@ void TravessinSlotView::PlanStops(const LineOutput& output) {
   prizeAnticipationReels.clear();
   if (int reel = prizes->MysteryAnticipationReel(); reel >= 0) prizeAnticipationReels.push_back(reel);
   for (const TravessinPrize& prize : Of<PlayTravessinOutputParam>(output).SpecialGame.Prizes)
-    if (prize.Kind == PrizeKind::FreeSpins && !prizes->IsMystery(prize.Reel)) prizeAnticipationReels.push_back(prize.Reel);
+    if (prize.Kind == PrizeKind::FreeSpins && !prizes->IsMystery(prize.Reel))
+      prizeAnticipationReels.push_back(prize.Reel);
 
   reelStopOrder.clear();
   for (bool isAwaited : {false, true})
@@ -128,7 +133,9 @@ void TravessinSlotView::PlanStops(const LineOutput& output) {
 }
 
 int TravessinSlotView::GetReelStoppingAt(int position) const {
-  return position >= 0 && position < static_cast<int>(reelStopOrder.size()) ? reelStopOrder[static_cast<size_t>(position)] : -1;
+  return position >= 0 && position < static_cast<int>(reelStopOrder.size())
+             ? reelStopOrder[static_cast<size_t>(position)]
+             : -1;
 }
 
 // All of them are waited for: no reel stops before the first one.
@@ -150,7 +157,8 @@ std::optional<bool> TravessinSpinService::Anticipates(int) const {
   auto& game = static_cast<TravessinSlotView&>(*View());
   int seen = 0;
   for (int i = 0; i < StoppedReelsAmount(); ++i) seen += game.ScattersOn(*output, game.GetReelStoppingAt(i));
-  return seen >= game.AwaitedFrom(*output) || game.IsPrizeAnticipationReel(game.GetReelStoppingAt(StoppedReelsAmount()));
+  return seen >= game.AwaitedFrom(*output) ||
+         game.IsPrizeAnticipationReel(game.GetReelStoppingAt(StoppedReelsAmount()));
 }
 
 // ---- the prizes
@@ -183,7 +191,8 @@ Routine TravessinWinService::CoPlayPrizeGameEffects(LineOutputPtr given) {
     const TravessinPrize& prize = prizes[i];
     if (i > 0) co_await game.Effects().Pause(prize.Kind == prizes[i - 1].Kind ? 0.5f : 0.6f);
     bool isMultiplier = prize.Kind == PrizeKind::Multiplier && prize.Value > Decimal();
-    bool isFirst = isMultiplier && sum.IsZero(), isLast = i + 1 == prizes.size() || prizes[i + 1].Kind != PrizeKind::Multiplier;
+    bool isFirst = isMultiplier && sum.IsZero(),
+         isLast = i + 1 == prizes.size() || prizes[i + 1].Kind != PrizeKind::Multiplier;
     if (isFirst) base = won;
     bool isIdle = isMultiplier && base.IsZero();  // there is nothing to multiply
     co_await keys->CoOpenPrize(prize.Reel, isIdle ? 0.2f : 0.35f);
@@ -197,9 +206,10 @@ Routine TravessinWinService::CoPlayPrizeGameEffects(LineOutputPtr given) {
       Decimal cash = result.GetCashForReelExact(prize.Reel);
       won = won + cash;
       game.Audio().Play(TravessinSound::Coins);
-      co_await game.Effects().CoFlyCoins(game.Prizes().GetPanel(prize.Reel)->Host()->WorldCenter(), game.WinCounter(), GetCoinCount(cash), [=, &game] {
-        if (game.PresentingPrizes) game.SetExactWin(before + won, false);
-      });
+      co_await game.Effects().CoFlyCoins(game.Prizes().GetPanel(prize.Reel)->Host()->WorldCenter(), game.WinCounter(),
+                                         GetCoinCount(cash), [=, &game] {
+                                           if (game.PresentingPrizes) game.SetExactWin(before + won, false);
+                                         });
     }
   }
   game.SetExactWin(Decimal(result.CumulWin), false);
@@ -226,7 +236,8 @@ Routine TravessinWinService::CoMultiply(int reel, Decimal by, Decimal sum, Decim
   co_await effects.Pause(0.2f);
   co_await effects.CoCountUpWin(base * sum, [&game, ticked = -1](float t) mutable {
     constexpr float ticks = 16;
-    if (int tick = static_cast<int>(ticks * t); tick < ticks && tick > std::exchange(ticked, tick)) game.Audio().Play(TravessinSound::MultiplierCount, -1, 1 + 0.6f * t);
+    if (int tick = static_cast<int>(ticks * t); tick < ticks && tick > std::exchange(ticked, tick))
+      game.Audio().Play(TravessinSound::MultiplierCount, -1, 1 + 0.6f * t);
   });
   game.Audio().Play(TravessinSound::MultiplierApply);
   co_await effects.CoDropWin(game.WinCounter());

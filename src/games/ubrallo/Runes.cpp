@@ -90,7 +90,8 @@ class UbralloRuneHall : public SpinFeature, public IPickGameImplementing {
   std::vector<Ref<Object>> spots = field("spots");  // where each rune stands
   Ref<Object> middle = field("middle");          // of the taken one
   std::vector<Ref<Object>> others = field("others");  // in the end
-  float showTime = field("showTime", 1.5f), between = field("between", 0.2f), turnTime = field("turnTime", 0.3f), patience = field("patience", 9.0f);
+  float showTime = field("showTime", 1.5f), between = field("between", 0.2f), turnTime = field("turnTime", 0.3f),
+        patience = field("patience", 9.0f);
 
   std::vector<UbralloRune*> runes;
   UbralloRune* taken = nullptr;
@@ -115,7 +116,9 @@ Routine UbralloRuneHall::CoEnter() {
   co_await Seconds(showTime);
   for (size_t i = 0; i < runes.size(); ++i) {
     UbralloRune* one = runes[i];
-    ScaleTo(one->Host(), {0, SizeAt(spots[i]).y}, turnTime).SetEase(Ease::InQuad).OnComplete([one] { one->Cover(true); });
+    ScaleTo(one->Host(), {0, SizeAt(spots[i]).y}, turnTime).SetEase(Ease::InQuad).OnComplete([one] {
+      one->Cover(true);
+    });
     co_await Seconds(between);
   }
   co_await Seconds(turnTime);

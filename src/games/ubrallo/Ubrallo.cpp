@@ -42,7 +42,8 @@ Texts VaultStep::After() const {
   Texts after = Window;
   int column = Multiplier > 1 ? ColumnOf("Multiplier") : -1;
   for (size_t cell = 0; cell < after.size(); ++cell)
-    if (auto worth = WorthOf(after[cell]); worth && static_cast<int>(cell) % width == column) after[cell] = std::to_string(*worth * Multiplier);
+    if (auto worth = WorthOf(after[cell]); worth && static_cast<int>(cell) % width == column)
+      after[cell] = std::to_string(*worth * Multiplier);
   return after;
 }
 
@@ -56,7 +57,9 @@ PlayUbralloOutputParam::PlayUbralloOutputParam() {
     Window[cell] = !isThere ? -1 : Window[cell] < 0 ? niche : Window[cell];
   }
   for (LineWin& win : LineWins) win.Pc = static_cast<int>(win.WayPos.size());  // all its cells win
-  std::erase_if(Expand, [this](int reel) { return reel < 0 || reel >= width || ReelsDim[static_cast<size_t>(reel)] >= mostRows; });
+  std::erase_if(Expand, [this](int reel) {
+    return reel < 0 || reel >= width || ReelsDim[static_cast<size_t>(reel)] >= mostRows;
+  });
 
   int more = field("retrigger_fs");
   Special.reset();
@@ -74,7 +77,9 @@ PlayUbralloOutputParam::PlayUbralloOutputParam() {
     if (!Last.empty()) Last[static_cast<size_t>(ReelsDim[static_cast<size_t>(reel)] * width + reel)] = hourglass;
   for (int cell = 0; !Steps.empty() && cell < static_cast<int>(Last.size()); ++cell) {
     const VaultStep& end = Steps.back();
-    Last[static_cast<size_t>(cell)] = cell / width >= end.RowsOf(cell % width) ? -1 : WorthOf(end.Window[static_cast<size_t>(cell)]) ? gold : niche;
+    Last[static_cast<size_t>(cell)] = cell / width >= end.RowsOf(cell % width)         ? -1
+                                      : WorthOf(end.Window[static_cast<size_t>(cell)]) ? gold
+                                                                                       : niche;
   }
 }
 
@@ -158,16 +163,20 @@ void UbralloMultiplier::Hide(bool fades) {
 
 // ---- the view
 
-std::string UbralloSlotView::Money(const std::string& worth) const { return WorthOf(worth) ? prizeGame->prizes.Read(worth, PlayedBet()) : ""; }
+std::string UbralloSlotView::Money(const std::string& worth) const {
+  return WorthOf(worth) ? prizeGame->prizes.Read(worth, PlayedBet()) : "";
+}
 
 Texts UbralloSlotView::TextsOf(const LineOutput& output) const {
   Texts texts(output.Window.size());
-  for (size_t cell = 0; cell < std::min(texts.size(), output.WindowMisc.size()); ++cell) texts[cell] = Money(output.WindowMisc[cell]);
+  for (size_t cell = 0; cell < std::min(texts.size(), output.WindowMisc.size()); ++cell)
+    texts[cell] = Money(output.WindowMisc[cell]);
   return texts;
 }
 
 void UbralloSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
-  if (const LineOutputPtr* result = given.Get<LineOutputPtr>(); result && *result) Reels().Expect(Of<Result>(**result).ReelsDim);
+  if (const LineOutputPtr* result = given.Get<LineOutputPtr>(); result && *result)
+    Reels().Expect(Of<Result>(**result).ReelsDim);
   LineSlotView::SetFinalSymbols(given, std::move(callback));
   if (auto result = Grown()) multiplier->Show(result->Multiplier);
 }
@@ -177,8 +186,10 @@ std::vector<int> UbralloSlotView::Landing(const LineOutput& output) const {
   const Result& result = Of<Result>(output);
   std::vector<int> window = result.Window, low = config->GetSymbolsIdByType(SlotSymbolType::Low);
   for (size_t reel = 0; output.Mode == sticking && reel < std::min<size_t>(width, result.HeldWilds.size()); ++reel)
-    for (size_t cell = reel, held = 0; cell < window.size() && static_cast<int>(held) < result.HeldWilds[reel]; cell += width)
-      if (window[cell] == wild) window[cell] = low[static_cast<size_t>(Random::Shared().Next(static_cast<int>(low.size())))], ++held;
+    for (size_t cell = reel, held = 0; cell < window.size() && static_cast<int>(held) < result.HeldWilds[reel];
+         cell += width)
+      if (window[cell] == wild)
+        window[cell] = low[static_cast<size_t>(Random::Shared().Next(static_cast<int>(low.size())))], ++held;
   return window;
 }
 
@@ -186,7 +197,8 @@ std::vector<int> UbralloSlotView::Landing(const LineOutput& output) const {
 bool UbralloSlotView::Awaits(const LineOutput& output, int reel) const {
   int runes = 0, ingots = 0;
   for (int i = 0; i < reel; ++i) runes += ScattersOn(output, i) > 0;
-  for (size_t cell = 0; cell < output.Window.size(); ++cell) ingots += output.Window[cell] == gold && static_cast<int>(cell) % width < reel;
+  for (size_t cell = 0; cell < output.Window.size(); ++cell)
+    ingots += output.Window[cell] == gold && static_cast<int>(cell) % width < reel;
   int need = prizeGame->respins.need;
   return runes >= AwaitedFrom(output) || (!IsInSeries() && reel < width - 1 && ingots < need && ingots >= need - 2);
 }
@@ -217,7 +229,8 @@ Routine UbralloSlotView::CoShowLines(SlotWinLineAnimationType type) {
   for (size_t i = 0; result && result->Multiplier > 1 && i < result->LineWins.size(); ++i) {
     const LineWin& win = result->LineWins[i];
     if (win.WayPos.empty()) continue;
-    if (auto [reel, row] = ReelAndRow(win.WayPos[win.WayPos.size() / 2]); reel) reel->ShowMaskAndFrame(row, wayColor, win.Win, false, result->Multiplier);
+    if (auto [reel, row] = ReelAndRow(win.WayPos[win.WayPos.size() / 2]); reel)
+      reel->ShowMaskAndFrame(row, wayColor, win.Win, false, result->Multiplier);
   }
   co_await lines;
   if (!result) co_return;
@@ -295,7 +308,9 @@ std::vector<int> RowsWithWilds(const Result& result, int reel) {
 
 }  // namespace
 
-void UbralloSeals::OnStart() { dynamic_cast<UbralloSlotView&>(*View()).Reels().Ready.Subscribe(this, &UbralloSeals::OnReady); }
+void UbralloSeals::OnStart() {
+  dynamic_cast<UbralloSlotView&>(*View()).Reels().Ready.Subscribe(this, &UbralloSeals::OnReady);
+}
 
 // From the top, each takes the next row with a wild. Whoever moves never passes another.
 void UbralloSeals::OnReady(int reel) {
@@ -326,7 +341,8 @@ Routine UbralloSeals::CoPlay(LineOutputPtr output) {
       break;
     }
   if (fresh.empty()) co_return;
-  for (const Place& place : fresh) View()->ReelsSpinner()->ReelAt(place.reel)->ShowWinAnimationWithTwin(place.row, Short, true);
+  for (const Place& place : fresh)
+    View()->ReelsSpinner()->ReelAt(place.reel)->ShowWinAnimationWithTwin(place.row, Short, true);
   co_await Seconds(1);
   View()->HideTwins();
 }

@@ -34,7 +34,8 @@ struct VaultStep {
 struct PlayUbralloOutputParam : LineOutput {
   std::vector<int> ReelsDim = field("reels_dim");  // rows of each reel
   std::vector<int> Expand = field("expand");       // reels that grow
-  std::vector<int> NewWilds = field("reels_for_wild"), HeldWilds = field("sticky_wilds_count");  // a reel for each; so many on each
+  std::vector<int> NewWilds = field("reels_for_wild"),
+                   HeldWilds = field("sticky_wilds_count");  // a reel for each; so many on each
   int Multiplier = field("multiplier"), FsWin = field("fs_win"), FGType = field("fg_type", -1);
   double ScatterWin = field("scatter_win");
   std::vector<VaultStep> Steps = field("respins");
@@ -108,7 +109,9 @@ class UbralloSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayUbralloOutputParam>(output); }
-  std::string StripsOf(const LineOutput& output) const override { return (output.Mode.empty() ? "BG" : output.Mode) + "_Reels"; }
+  std::string StripsOf(const LineOutput& output) const override {
+    return (output.Mode.empty() ? "BG" : output.Mode) + "_Reels";
+  }
   std::vector<int> Landing(const LineOutput& output) const override;
   void PlanStops(const LineOutput& output) override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;

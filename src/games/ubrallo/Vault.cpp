@@ -42,7 +42,9 @@ class UbralloRespinGame : public HoldAndWin {
   void Place(int cell, int rows, float seconds);
   Vec2 MiddleOf(int cell) const { return reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter(); }
   float PlaceOf(int column) const { return (static_cast<float>(column) - static_cast<float>(width - 1) / 2) * pitch; }
-  TweenAnimation* DoorOf(int column) const { return column == 0 ? doors.front().Get() : column == width - 1 ? doors.back().Get() : nullptr; }
+  TweenAnimation* DoorOf(int column) const {
+    return column == 0 ? doors.front().Get() : column == width - 1 ? doors.back().Get() : nullptr;
+  }
 
   Routine CoMakeRoom();
   Routine CoHandBack();
@@ -65,7 +67,8 @@ class UbralloRespinGame : public HoldAndWin {
   Ref<Object> sky = field("sky"), panel = field("panel");
   Ref<Image> hall = field("hall");
   Ref<Text> title = field("title");
-  float pitch = field("pitch", 139.0f), top = field("top", 148.0f), height = field("height", 389.0f), cellWidth = field("cellWidth", 133.0f);
+  float pitch = field("pitch", 139.0f), top = field("top", 148.0f), height = field("height", 389.0f),
+        cellWidth = field("cellWidth", 133.0f);
   float flight = field("flight", 0.6f);
 
   std::vector<Ref<Object>> moving;
@@ -104,7 +107,8 @@ RespinRound UbralloRespinGame::RoundOf(const LineOutput& output) const {
   for (const VaultStep& one : result.Steps) {
     slots::Respin respin{{}, WindowOf(one.Window), one.Left};
     for (int cell = 0; cell < cells; ++cell) {
-      bool isHeld = WorthOf(one.Window[static_cast<size_t>(cell)]) && std::ranges::find(one.Fresh, cell) == one.Fresh.end();
+      bool isHeld =
+          WorthOf(one.Window[static_cast<size_t>(cell)]) && std::ranges::find(one.Fresh, cell) == one.Fresh.end();
       if (one.IsOpen(cell) && !isHeld) respin.turning.push_back(cell);
     }
     round.respins.push_back(std::move(respin));
@@ -112,7 +116,8 @@ RespinRound UbralloRespinGame::RoundOf(const LineOutput& output) const {
   PrizeWindow last = WindowOf(result.Steps.back().After());
   for (int column = 0; column < width; ++column)
     for (int cell = column; cell < cells; cell += width)
-      if (size_t at = static_cast<size_t>(cell); last.symbols[at] == gold) round.pays.push_back({cell, game->prizes.Worth(last.prizes[at], view->PlayedBet())});
+      if (size_t at = static_cast<size_t>(cell); last.symbols[at] == gold)
+        round.pays.push_back({cell, game->prizes.Worth(last.prizes[at], view->PlayedBet())});
   return round;
 }
 
@@ -125,7 +130,8 @@ Routine UbralloRespinGame::CoWelcome() {
   view->Dim(true);
   const std::vector<int> window = view->Output()->Window;
   for (int cell = 0; cell < static_cast<int>(window.size()); ++cell)
-    if (auto [reel, row] = view->ReelAndRow(cell); reel && window[static_cast<size_t>(cell)] == gold) reel->ShowWinAnimationWithTwin(row, Full, true);
+    if (auto [reel, row] = view->ReelAndRow(cell); reel && window[static_cast<size_t>(cell)] == gold)
+      reel->ShowWinAnimationWithTwin(row, Full, true);
   view->PlaySound("Feature");
   co_await Seconds(view->Config()->GetWinTime(Full));
   view->HideShadowAndTwins();
@@ -178,7 +184,8 @@ void UbralloRespinGame::Place(int cell, int rows, float seconds) {
   Object* reel = reels->ReelAt(cell)->Body();
   Object* twin = reels->ReelAt(cell)->GetTwinSymbol(0)->Host();
   float own = reel->Size().y, high = height / static_cast<float>(rows), scale = row < rows ? high / own : 0;
-  Vec2 middle{PlaceOf(cell % width), top - high * (static_cast<float>(std::min(row, rows - 1)) + 0.5f)}, upper = middle + Vec2{0, high / 2};
+  Vec2 middle{PlaceOf(cell % width), top - high * (static_cast<float>(std::min(row, rows - 1)) + 0.5f)},
+      upper = middle + Vec2{0, high / 2};
   if (scale > 0) reel->SetSize({cellWidth / scale, own});
   for (Object* one : {reel, twin}) {
     KillTweens(one);
@@ -199,7 +206,8 @@ Routine UbralloRespinGame::CoFall(PrizeFall fall) {
   const VaultStep first = Of<Result>(*view->Output()).Steps.front();
   float closing = 0;
   for (int column : {0, width - 1})
-    if (first.Window[static_cast<size_t>(column)] == "locked") DoorOf(column)->Play("close"), closing = DoorOf(column)->Duration("close");
+    if (first.Window[static_cast<size_t>(column)] == "locked")
+      DoorOf(column)->Play("close"), closing = DoorOf(column)->Duration("close");
   if (closing > 0) view->PlaySound("Door_Close");
   co_await Seconds(closing + 0.3);
 }

@@ -24,7 +24,8 @@ struct PlayUlmarisOutputParam : LineOutput {
     std::vector<int> final = field("final_window");
     Last = final.size() == Window.size() ? final : Window;
     auto isCell = [this](int cell) { return cell >= 0 && static_cast<size_t>(cell) < Window.size(); };
-    for (std::vector<int>* cells : {&Scatters, &WildScatters, &AllStickyWilds}) std::erase_if(*cells, [&](int cell) { return !isCell(cell); });
+    for (std::vector<int>* cells : {&Scatters, &WildScatters, &AllStickyWilds})
+      std::erase_if(*cells, [&](int cell) { return !isCell(cell); });
     if (Special) {
       int active = field("active_scatters"), more = field("retrigger_num");
       Special->FsWin = Retrigger ? more : 2 * active;
@@ -42,7 +43,8 @@ struct PlayUlmarisOutputParam : LineOutput {
     if (Mode != "BG") return AllStickyWilds;
     std::vector<int> kept;
     for (int cell : WildScatters)
-      if (AwardsFreeSpins() && Holds(Special->Pos, cell) && (AllStickyWilds.empty() || Holds(AllStickyWilds, cell))) kept.push_back(cell);
+      if (AwardsFreeSpins() && Holds(Special->Pos, cell) && (AllStickyWilds.empty() || Holds(AllStickyWilds, cell)))
+        kept.push_back(cell);
     return kept;
   }
   static bool Holds(const std::vector<int>& cells, int cell) { return std::ranges::count(cells, cell) > 0; }
@@ -57,7 +59,8 @@ class Lamps : public Standing {
     LineOutputPtr result = View()->Output();
     ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
     for (const One& one : All())
-      if (size_t cell = CellOf(one.place); one.place.reel == index && result && cell < result->Window.size() && result->Window[cell] == scatter)
+      if (size_t cell = CellOf(one.place);
+          one.place.reel == index && result && cell < result->Window.size() && result->Window[cell] == scatter)
         reel->UpdateSymbolData(one.place.row, scatter);
   }
 
@@ -108,7 +111,9 @@ class Lamps : public Standing {
   }
 
  private:
-  size_t CellOf(Place place) const { return static_cast<size_t>(place.row * View()->Config()->reelsAmount + place.reel); }
+  size_t CellOf(Place place) const {
+    return static_cast<size_t>(place.row * View()->Config()->reelsAmount + place.reel);
+  }
   void Change(int cell, int by, int into) {
     auto [reel, row] = View()->ReelAndRow(cell);
     if (!reel) return;
@@ -125,17 +130,20 @@ class Lamps : public Standing {
       }
   }
   void Hide(int cell) {
-    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->StopWinAnimationWithTwin(row), reel->HideTwin(row, true);
+    if (auto [reel, row] = View()->ReelAndRow(cell); reel)
+      reel->StopWinAnimationWithTwin(row), reel->HideTwin(row, true);
   }
 
   void Remember() {  // a spin that is refused comes back to what stands there
     std::vector<int> window;
     for (int cell = 0; cell < View()->Config()->reelsAmount * View()->Config()->symbolsPerReel; ++cell)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel && reel->GetSymbolInfo(row)) window.push_back(reel->GetSymbolInfo(row)->Id);
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel && reel->GetSymbolInfo(row))
+        window.push_back(reel->GetSymbolInfo(row)->Id);
     View()->SetFinalSymbols(window);
   }
 
-  float changeTime = field("changeTime", 0.75f), shineTime = field("shineTime", 0.6f), afterDelay = field("afterDelay", 0.3f);
+  float changeTime = field("changeTime", 0.75f), shineTime = field("shineTime", 0.6f),
+        afterDelay = field("afterDelay", 0.3f);
 };
 
 // After the lines of a free spin whoever has woken stays. More free spins are told first.
@@ -157,7 +165,9 @@ class UlmarisSlotView : public LineSlotView {
     if (IsInSeries()) lamps->Keep(Of<PlayUlmarisOutputParam>(*Output()).Kept(), false);
   }
   // An unbroken row of sleepers from the left may still bring free spins.
-  bool Awaits(const LineOutput& output, int reel) const override { return reel > config->firstAnticipationReel && HasRow(output, reel); }
+  bool Awaits(const LineOutput& output, int reel) const override {
+    return reel > config->firstAnticipationReel && HasRow(output, reel);
+  }
 
   // It goes dark around the reel that is waited for.
   void Anticipate(int reel, const std::vector<int>& line) override {
@@ -168,7 +178,8 @@ class UlmarisSlotView : public LineSlotView {
   }
   void OnReelStop(int index) override {
     LineSlotView::OnReelStop(index);
-    if (LineOutputPtr result = Output(); !result || !reelsSpinner->TurningReels() || !Awaits(*result, index + 1)) dark->Clear();
+    if (LineOutputPtr result = Output(); !result || !reelsSpinner->TurningReels() || !Awaits(*result, index + 1))
+      dark->Clear();
   }
   void ForcedStopReels() override {
     LineSlotView::ForcedStopReels();
@@ -202,7 +213,8 @@ class UlmarisAward : public FreeSpinAward {
  protected:
   Routine CoScatters() override {
     if (Of<PlayUlmarisOutputParam>(*output).Retrigger) co_await Seconds(config->GetWinTime(Short));
-    for (int cell : output->Special->Pos) ScattersFirstAnimationStarted.Raise(cell % config->reelsAmount, cell / config->reelsAmount);
+    for (int cell : output->Special->Pos)
+      ScattersFirstAnimationStarted.Raise(cell % config->reelsAmount, cell / config->reelsAmount);
     game->sounds.Play("Feature");
     co_await Seconds(config->GetWinTime(Full));
   }

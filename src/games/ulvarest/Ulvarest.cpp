@@ -32,13 +32,17 @@ PlayUlvarestOutputParam::PlayUlvarestOutputParam() {
   CumulWin = total;
 }
 
-double PlayUlvarestOutputParam::DeferredWin() const { return (Decimal(BonusWin) + Decimal(LineOutput::DeferredWin())).ToDouble(); }
+double PlayUlvarestOutputParam::DeferredWin() const {
+  return (Decimal(BonusWin) + Decimal(LineOutput::DeferredWin())).ToDouble();
+}
 
 // ---- the reels
 
 void UlvarestSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
   if (!result || static_cast<size_t>(reel) >= Of<PlayUlvarestOutputParam>(*result).NumberBg.size()) return;
-  strip = Strip((result->Mode == "FG" ? "FG" : "BG") + std::to_string(Of<PlayUlvarestOutputParam>(*result).NumberBg[static_cast<size_t>(reel)]), reel);
+  strip = Strip((result->Mode == "FG" ? "FG" : "BG") +
+                    std::to_string(Of<PlayUlvarestOutputParam>(*result).NumberBg[static_cast<size_t>(reel)]),
+                reel);
 }
 
 // Genies above one another are one large genie.
@@ -48,7 +52,8 @@ Routine UlvarestSlotView::CoShowLines(SlotWinLineAnimationType type) {
   if (LineOutputPtr result = Output())
     for (const LineWin& line : result->LineWins)
       for (int cell : CellsOf(line.Line, line.Pc))
-        if (size_t at = static_cast<size_t>(cell); at < result->Window.size() && result->Window[at] == stackedSymbolID) won.insert(cell);
+        if (size_t at = static_cast<size_t>(cell); at < result->Window.size() && result->Window[at] == stackedSymbolID)
+          won.insert(cell);
   Routine lines = presenter->CoShowTogether(type);
   for (int reel = 0; reel < std::min(width, static_cast<int>(stacks.size())); ++reel)
     for (int row = 0; row < rows; ++row) {
@@ -59,7 +64,8 @@ Routine UlvarestSlotView::CoShowLines(SlotWinLineAnimationType type) {
       float cell = config->GetCellSize(rows);
       picture->SetPictureName(stack + std::to_string(height));
       picture->Host()->SetSize({picture->Host()->Size().x, cell * static_cast<float>(height)});
-      picture->Host()->SetPosition({picture->Host()->Rect().position.x, cell * (static_cast<float>(rows - height) / 2 - static_cast<float>(row))});
+      picture->Host()->SetPosition({picture->Host()->Rect().position.x,
+                                    cell * (static_cast<float>(rows - height) / 2 - static_cast<float>(row))});
       picture->SetEnabled(true);
       PunchScale(picture->Host(), {0.06f, 0.06f}, config->GetWinTime(type), 6, 1);
       break;
@@ -130,7 +136,8 @@ Routine UlvarestPrizeGames::CoSelect(WonGame) {
 }
 
 Routine UlvarestPrizeGames::CoBegin(WonGame game) {
-  for (size_t i = 0; i < items.size(); ++i) items[i].icon->SetEffect(std::to_string(i + 1) == game.kind ? Effect{} : Effect::Grey());
+  for (size_t i = 0; i < items.size(); ++i)
+    items[i].icon->SetEffect(std::to_string(i + 1) == game.kind ? Effect{} : Effect::Grey());
   co_await PrizeGames::CoBegin(game);
 }
 

@@ -27,13 +27,15 @@ std::vector<int> NumbersIn(const std::string& text) {
 struct PlayVarnossOutputParam : LineOutput {
   std::string Reels = field("reels"), FgType = field("fg_type");
   std::vector<int> WildReels = field("wild_reels");
-  std::vector<std::string> TopPrizes = field("topprizes"), ShowBonuses = field("show_bonuses"), WinBonuses = field("win_bonuses");
+  std::vector<std::string> TopPrizes = field("topprizes"), ShowBonuses = field("show_bonuses"),
+                           WinBonuses = field("win_bonuses");
   int FsTriggered = field("fs_triggered"), FsRetriggered = field("retrigger_fs");
 
   PlayVarnossOutputParam() {
     CumulWin = std::max<double>(CumulWin, field("fspin_win"));
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what the windows still pay
-    if (Json scatters = raw("fs"); !Special && scatters.IsObject()) Special = ReadValue<LineSpecial>(scatters);  // as some answers call it
+    if (Json scatters = raw("fs"); !Special && scatters.IsObject())
+      Special = ReadValue<LineSpecial>(scatters);  // as some answers call it
     if (int spins = FsTriggered + FsRetriggered) {
       Special = Default<LineSpecial>();
       Special->FsWin = spins;
@@ -44,7 +46,9 @@ struct PlayVarnossOutputParam : LineOutput {
   }
 
   static std::string At(const std::vector<std::string>& list, int reel) {
-    return reel >= firstWindow && reel <= lastWindow && static_cast<size_t>(reel) < list.size() ? list[static_cast<size_t>(reel)] : "";
+    return reel >= firstWindow && reel <= lastWindow && static_cast<size_t>(reel) < list.size()
+               ? list[static_cast<size_t>(reel)]
+               : "";
   }
   std::string Prize(int reel) const {
     std::string prize = At(TopPrizes, reel);
@@ -68,13 +72,19 @@ class VarnossSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayVarnossOutputParam>(output); }
-  bool IsCelebrated(int symbol, int reel) const override { return symbol == wild && reel >= firstWindow && reel <= lastWindow; }
-  std::string StripsOf(const LineOutput& output) const override { return Own(output).Reels.empty() ? LineSlotView::StripsOf(output) : Own(output).Reels; }
+  bool IsCelebrated(int symbol, int reel) const override {
+    return symbol == wild && reel >= firstWindow && reel <= lastWindow;
+  }
+  std::string StripsOf(const LineOutput& output) const override {
+    return Own(output).Reels.empty() ? LineSlotView::StripsOf(output) : Own(output).Reels;
+  }
   void PlanStops(const LineOutput& output) override {
     spinWin = (Decimal(output.CumulWin) - Decimal(WonBefore())).ToDouble();
     LineSlotView::PlanStops(output);
   }
-  double BigWin(double lines, double) const override { return lines > 0 ? spinWin : 0; }  // with what the windows brought
+  double BigWin(double lines, double) const override {
+    return lines > 0 ? spinWin : 0;
+  }  // with what the windows brought
   std::string LineSound(const std::vector<int>& symbols) override {
     const auto& result = Own(*Output());
     for (int reel = firstWindow; reel <= lastWindow; ++reel)
@@ -104,7 +114,8 @@ class Windows : public ReelPlates {
       if (!prize.empty() && kind == "mult" && prize[0] != 'x') prize = "x" + prize;
       if (!prize.empty() && kind == "fg") {
         std::vector<int> numbers = NumbersIn(prize);
-        prize = numbers.size() < 2 ? "" : "FG" + std::to_string(std::min(numbers[0], 2)) + "|" + std::to_string(numbers[1]);
+        prize =
+            numbers.size() < 2 ? "" : "FG" + std::to_string(std::min(numbers[0], 2)) + "|" + std::to_string(numbers[1]);
       }
       texts.push_back(prize);
     }
@@ -125,20 +136,28 @@ class Windows : public ReelPlates {
     if (usualFrame.empty() && frame->GetPicture()) usualFrame = frame->GetPicture()->Name();
     frame->SetPictureName(kind < 0 ? usualFrame : frames[kind]);
     for (int reel = firstWindow; reel <= lastWindow; ++reel)
-      Of(reel)->Host()->Child("Body/Shutter")->Get<Image>()->SetPictureName("games/varnoss/shutter" + (kind < 0 ? "" : "_fg" + std::to_string(kind)));
+      Of(reel)
+          ->Host()
+          ->Child("Body/Shutter")
+          ->Get<Image>()
+          ->SetPictureName("games/varnoss/shutter" + (kind < 0 ? "" : "_fg" + std::to_string(kind)));
   }
 
   // Each kind of free spins has windows of one kind, also for who comes back into it.
   void OnSeries(bool isRunning) {
     if (!isRunning || !View()->Output()) return Dress(-1);
-    static const std::vector<std::string> money = {"2.5", "5", "7.5", "10", "12.5", "15", "20"}, times = {"x5", "x7", "x10", "x15", "x20"};
+    static const std::vector<std::string> money = {"2.5", "5", "7.5", "10", "12.5", "15", "20"},
+                                          times = {"x5", "x7", "x10", "x15", "x20"};
     int kind = Own(*View()->Output()).Kind();
     Dress(kind);
     double bet = View()->PlayedBet();
     std::vector<std::string> prizes;
     for (int reel = firstWindow; reel <= lastWindow; ++reel) {
-      const std::string& drawn = kind == 1 ? money[size_t(Random::Shared().Next(int(money.size())))] : times[size_t(Random::Shared().Next(int(times.size())))];
-      prizes.push_back(kind == 0 ? "EXPAND" : kind == 1 ? (Decimal(std::atof(drawn.c_str())) * Decimal(bet)).Trimmed().Text() : drawn);
+      const std::string& drawn = kind == 1 ? money[size_t(Random::Shared().Next(int(money.size())))]
+                                           : times[size_t(Random::Shared().Next(int(times.size())))];
+      prizes.push_back(kind == 0   ? "EXPAND"
+                       : kind == 1 ? (Decimal(std::atof(drawn.c_str())) * Decimal(bet)).Trimmed().Text()
+                                   : drawn);
     }
     Show(prizes, true);
   }
@@ -183,7 +202,9 @@ class Prizes : public PlateWins {
  public:
   void OnReelStop(int reel) override {
     LineOutputPtr result = View()->Output();
-    if (ReelPlate* plate = result && when == When::BeforeLines && !Own(*result).Won(reel).empty() ? plates->Of(reel) : nullptr) plate->Celebrate();
+    if (ReelPlate* plate =
+            result && when == When::BeforeLines && !Own(*result).Won(reel).empty() ? plates->Of(reel) : nullptr)
+      plate->Celebrate();
   }
   Routine CoPlay(LineOutputPtr result) override {
     std::vector<Won> won = WonIn(*result);
@@ -213,7 +234,8 @@ class Prizes : public PlateWins {
       for (int reel = firstWindow; reel <= lastWindow; ++reel) {
         if (result.Won(reel) != kind) continue;
         int cell = reel;
-        while (cell + width < std::ssize(output.Window) && output.Window[static_cast<size_t>(cell)] != wild) cell += width;
+        while (cell + width < std::ssize(output.Window) && output.Window[static_cast<size_t>(cell)] != wild)
+          cell += width;
         Decimal pays = std::max(Decimal(), std::min<Decimal>(worth(result.Prize(reel)), left));
         left = left - pays;
         won.push_back({reel, cell, pays.ToDouble()});
@@ -231,7 +253,8 @@ class Prizes : public PlateWins {
       return money * Decimal(numbers.empty() ? 0 : numbers[0] - std::exchange(already, 0));
     });
     auto last = std::find_if(won.rbegin(), won.rend(), [](const Won& one) { return one.pays > 0; });
-    if (last != won.rend() && left > Decimal()) last->pays = (Decimal(last->pays) + left).ToDouble();  // the casino's sum counts
+    if (last != won.rend() && left > Decimal())
+      last->pays = (Decimal(last->pays) + left).ToDouble();  // the casino's sum counts
     return won;
   }
 };

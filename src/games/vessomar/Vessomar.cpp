@@ -36,7 +36,8 @@ const VessomarPrizeData* PlayVessomarOutputParam::GrandPrize() const {
 
 // ---- the reels
 
-std::vector<std::string> VessomarSlotView::Labels(const PlayVessomarOutputParam& output, const std::vector<std::string>& sent) const {
+std::vector<std::string> VessomarSlotView::Labels(const PlayVessomarOutputParam& output,
+                                                  const std::vector<std::string>& sent) const {
   std::vector<std::string> labels;
   for (size_t cell = 0; cell < sent.size(); ++cell) {
     const Prizes& prizes = prizeGame->prizes;
@@ -60,7 +61,9 @@ std::optional<std::string> VessomarSlotView::CoveringLabel(const PlayVessomarOut
   return paid == output.ShowPrizePay.end() ? std::nullopt : std::optional(LabelOf(*paid));
 }
 
-std::vector<std::string> VessomarSlotView::TextsOf(const LineOutput& output) const { return Labels(Of<PlayVessomarOutputParam>(output), Of<PlayVessomarOutputParam>(output).WindowMisc); }
+std::vector<std::string> VessomarSlotView::TextsOf(const LineOutput& output) const {
+  return Labels(Of<PlayVessomarOutputParam>(output), Of<PlayVessomarOutputParam>(output).WindowMisc);
+}
 
 // ---- respins
 
@@ -68,8 +71,11 @@ RespinRound VessomarRespins::RoundOf(const LineOutput& output) const {
   const auto& result = Of<PlayVessomarOutputParam>(output);
   if (result.Respins.empty()) return {};
   auto& slot = dynamic_cast<VessomarSlotView&>(*view);
-  RespinRound found{.start = {result.Window, slot.Labels(result, result.WindowMisc)}, .left = result.RsLeft, .win = result.PrizeWin()};
-  for (const RespinAnswer& one : result.Respins) found.respins.emplace_back(Usual(one)).landed.prizes = slot.Labels(result, one.WindowMisc);
+  RespinRound found{.start = {result.Window, slot.Labels(result, result.WindowMisc)},
+                    .left = result.RsLeft,
+                    .win = result.PrizeWin()};
+  for (const RespinAnswer& one : result.Respins)
+    found.respins.emplace_back(Usual(one)).landed.prizes = slot.Labels(result, one.WindowMisc);
   for (const VessomarPrizeData& prize : result.ShowPrizePay)
     if (prize.Pos >= 0) found.pays.push_back({prize.Pos, prize.PrizeValue});
   if (const VessomarPrizeData* grand = result.GrandPrize()) found.grand = grand->PrizeValue;

@@ -20,7 +20,9 @@ struct PlayWellindraOutputParam : LineOutput {
     SpinLineWin = SumOf(LineWins).ToDouble();  // what flowers pay shows with them, not before
   }
 };
-const PlayWellindraOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayWellindraOutputParam&>(output); }
+const PlayWellindraOutputParam& Of(const LineOutput& output) {
+  return dynamic_cast<const PlayWellindraOutputParam&>(output);
+}
 
 // A part of the reels' window, from one reel to another.
 struct Span {
@@ -107,7 +109,8 @@ class Shoal : public JoinedReels {
   }
   void OnSpin() override {
     JoinedReels::OnSpin();
-    if (View()->IsInSeries()) View()->SetupReelsSequences();  // the first of them shows the same before its answer is there
+    if (View()->IsInSeries())
+      View()->SetupReelsSequences();  // the first of them shows the same before its answer is there
   }
   void Stop() override {
     JoinedReels::Stop();
@@ -156,7 +159,8 @@ class Taps : public SpinFeature, public IPointerClick {
     Vec2 place = Host()->ToLocal(event.place) + Host()->Size() * 0.5f;
     const SlotGameConfig& config = *View()->Config();
     int reel = static_cast<int>(place.x / Host()->Size().x * static_cast<float>(config.reelsAmount));
-    int row = config.symbolsPerReel - 1 - static_cast<int>(place.y / Host()->Size().y * static_cast<float>(config.symbolsPerReel));
+    int row = config.symbolsPerReel - 1 -
+              static_cast<int>(place.y / Host()->Size().y * static_cast<float>(config.symbolsPerReel));
     ReelBase* one = View()->ReelsSpinner()->ReelAt(reel);
     const SlotIcon* symbol = one ? one->GetSymbolInfo(row) : nullptr;
     if (!symbol || symbol->SymbolType != SlotSymbolType::Wild || !busy.emplace(reel, row).second) return;

@@ -27,7 +27,9 @@ const Component::Known<WembricSymbol> symbol("WembricSymbol");
 struct Kind {
   std::string_view mode, picture, term;
 };
-constexpr Kind kinds[] = {{"FG Mirror", "mirror", "Wembric_Mirror"}, {"FG Lines", "lines", "Wembric_Lines"}, {"FG Respin", "respin", "Wembric_Respin"}};
+constexpr Kind kinds[] = {{"FG Mirror", "mirror", "Wembric_Mirror"},
+                          {"FG Lines", "lines", "Wembric_Lines"},
+                          {"FG Respin", "respin", "Wembric_Respin"}};
 
 const Kind* KindOf(std::string_view mode) {
   auto kind = std::ranges::find(kinds, mode, &Kind::mode);
@@ -100,15 +102,20 @@ std::vector<std::string> WembricSlotView::Labels(const std::vector<std::string>&
   for (const std::string& one : sent) {
     std::string label = prizes.Read(one, 1, PrizeUnit::Money);
     if (auto number = Decimal::Parse(label)) {
-      auto jackpot = std::ranges::find_if(prizes.jackpots, [&](const auto& known) { return Decimal(known.second) * Decimal(100) == *number; });
-      label = jackpot == prizes.jackpots.end() ? (*number * Decimal(PlayedBet())).DividedBy(Decimal(100), 4).Trimmed().Text() : jackpot->first;
+      auto jackpot = std::ranges::find_if(
+          prizes.jackpots, [&](const auto& known) { return Decimal(known.second) * Decimal(100) == *number; });
+      label = jackpot == prizes.jackpots.end()
+                  ? (*number * Decimal(PlayedBet())).DividedBy(Decimal(100), 4).Trimmed().Text()
+                  : jackpot->first;
     }
     labels.push_back(std::move(label));
   }
   return labels;
 }
 
-std::vector<std::string> WembricSlotView::TextsOf(const LineOutput& output) const { return Labels(Of<PlayWembricOutputParam>(output).WindowMisc); }
+std::vector<std::string> WembricSlotView::TextsOf(const LineOutput& output) const {
+  return Labels(Of<PlayWembricOutputParam>(output).WindowMisc);
+}
 
 // Each reel of a mirrored pair counts for both.
 bool WembricSlotView::AwaitsAfter(const PlayWembricOutputParam& result, int reel) const {
@@ -117,7 +124,8 @@ bool WembricSlotView::AwaitsAfter(const PlayWembricOutputParam& result, int reel
   int scatters = 0, flasks = 0;
   for (auto one = mirrorOrder.begin(); one <= at; ++one) {
     scatters += ScattersOn(result, *one);
-    for (size_t cell = static_cast<size_t>(*one); cell < result.Window.size(); cell += static_cast<size_t>(config->reelsAmount))
+    for (size_t cell = static_cast<size_t>(*one); cell < result.Window.size();
+         cell += static_cast<size_t>(config->reelsAmount))
       flasks += prizeGame->prizes.Has(result.Window[cell]);
   }
   return scatters > 0 || flasks >= prizeGame->respins.need - 1;
@@ -132,7 +140,8 @@ void WembricSlotView::PlanStops(const LineOutput& output) {
   for (size_t i = 0; i < std::min(mirrorOrder.size(), steps.size()); ++i) {
     int reel = mirrorOrder[i];
     // A pair is waited for once: its second reel follows the first.
-    if (i > 0 && i % 2 == 0 && AwaitsAfter(result, mirrorOrder[i - 1])) waiting += reelsSpinner->ReelAt(reel)->AnticipationDuration();
+    if (i > 0 && i % 2 == 0 && AwaitsAfter(result, mirrorOrder[i - 1]))
+      waiting += reelsSpinner->ReelAt(reel)->AnticipationDuration();
     delays[static_cast<size_t>(reel)] = steps[i] + waiting;
   }
 }
@@ -174,10 +183,13 @@ RespinRound WembricRespins::RoundOf(const LineOutput& output) const {
   const PlayWembricOutputParam& played = Of<PlayWembricOutputParam>(output);
   if (!played.HasRespins()) return {};
   auto& reelsBelow = dynamic_cast<WembricSlotView&>(*view);
-  RespinRound found{.start = {played.Window, reelsBelow.Labels(played.WindowMisc)}, .left = played.RsLeft, .win = played.RespinsWin};
+  RespinRound found{
+      .start = {played.Window, reelsBelow.Labels(played.WindowMisc)}, .left = played.RsLeft, .win = played.RespinsWin};
   for (const WembricRespin& one : played.Respins) {
-    int added = one.ExtraSpinsPickGame ? one.ExtraSpinsPickGame->ExtraPicks : 0;  // nobody knows them before he has opened a flask
-    Respin respin{.landed = {one.Window, reelsBelow.Labels(one.WindowMisc)}, .left = std::max(0, one.RespinsLeft - added)};
+    int added = one.ExtraSpinsPickGame ? one.ExtraSpinsPickGame->ExtraPicks
+                                       : 0;  // nobody knows them before he has opened a flask
+    Respin respin{.landed = {one.Window, reelsBelow.Labels(one.WindowMisc)},
+                  .left = std::max(0, one.RespinsLeft - added)};
     for (size_t cell = 0; cell < one.Stops.size(); ++cell)
       if (one.Stops[cell] != -1) respin.turning.push_back(static_cast<int>(cell));
     found.respins.push_back(std::move(respin));
@@ -198,10 +210,14 @@ Routine WembricRespins::CoWelcome() {
   int times = result->Respins.empty() ? 0 : result->Respins.front().Multiplier;
   if (times > 0) {
     std::string shown = times > 1 ? "x" + std::to_string(times) : "";
-    co_await multiplierPopup->CoPlay({.won = {"games/wembric/kettle_open", shown}, .others = {}, .message = Format(Term("Wembric_Multiplier"), times), .sound = "Click_Win_Multi"});
+    co_await multiplierPopup->CoPlay({.won = {"games/wembric/kettle_open", shown},
+                                      .others = {},
+                                      .message = Format(Term("Wembric_Multiplier"), times),
+                                      .sound = "Click_Win_Multi"});
   }
   Decimal total;
-  for (const std::string& prize : round.start.prizes) total = total + Decimal(game->prizes.Worth(prize, view->PlayedBet()));
+  for (const std::string& prize : round.start.prizes)
+    total = total + Decimal(game->prizes.Worth(prize, view->PlayedBet()));
   respinTopPanel->Activate(PrizesIn(round.start.symbols), times, total.ToDouble());
 }
 
@@ -235,13 +251,18 @@ Routine WembricRespins::CoLevel(size_t entry) {
 Routine WembricRespins::CoSecondChance(WembricExtraPickGame chance) {
   std::vector<int> others = chance.Round == 0 ? std::vector{5, 4, 3, 2, 1} : std::vector{0, 0, 0, 3, 1};
   if (auto same = std::ranges::find(others, chance.ExtraPicks); same != others.end()) others.erase(same);
-  for (size_t n = others.size(); n > 1; --n) std::swap(others[n - 1], others[static_cast<size_t>(Random::Shared().Next(static_cast<int>(n)))]);
+  for (size_t n = others.size(); n > 1; --n)
+    std::swap(others[n - 1], others[static_cast<size_t>(Random::Shared().Next(static_cast<int>(n)))]);
   auto bottle = [](int spins) {
-    return spins > 0 ? PickCard::Inside{"games/wembric/bottle_full", "+" + std::to_string(spins)} : PickCard::Inside{"games/wembric/bottle_empty", ""};
+    return spins > 0 ? PickCard::Inside{"games/wembric/bottle_full", "+" + std::to_string(spins)}
+                     : PickCard::Inside{"games/wembric/bottle_empty", ""};
   };
   bool isWon = chance.ExtraPicks > 0;
-  PickScreen::Draw draw{.won = bottle(chance.ExtraPicks), .others = {}, .message = isWon ? Format(Term("Wembric_MoreRespins"), chance.ExtraPicks) : Term("Wembric_Empty"),
-                        .sound = isWon ? "Click_Win_FS" : "Click_Lose"};
+  PickScreen::Draw draw{
+      .won = bottle(chance.ExtraPicks),
+      .others = {},
+      .message = isWon ? Format(Term("Wembric_MoreRespins"), chance.ExtraPicks) : Term("Wembric_Empty"),
+      .sound = isWon ? "Click_Win_FS" : "Click_Lose"};
   for (int spins : others) draw.others.push_back(bottle(spins));
   co_await secondChancePopup->CoPlay(std::move(draw));
   respinTopPanel->DisableBottle(chance.Round);
@@ -274,7 +295,8 @@ void WembricSymbol::OnCreate() {
 }
 
 void WembricSymbol::UpdateData(const SlotIconWithMeta* data) {
-  bool isDrawn = respins && data && data->SlotIcon && data->SlotMeta.empty() && data->SlotIcon->SymbolType == SlotSymbolType::Prize;
+  bool isDrawn = respins && data && data->SlotIcon && data->SlotMeta.empty() &&
+                 data->SlotIcon->SymbolType == SlotSymbolType::Prize;
   if (!isDrawn) return PrizeSymbol::UpdateData(data);
   SlotIconWithMeta labelled = *data;
   labelled.SlotMeta = respins->DrawLabel();
@@ -299,7 +321,9 @@ void WembricTopPanelRespinsController::UpdateInfo(int prizes) {
   filling = FillTo(level, static_cast<float>(prizes) / most, 0.6f).SetEase(Ease::OutSine);
 }
 
-void WembricTopPanelRespinsController::ShowTotal(double total) { sum->SetText(Format(Term("Wembric_Total"), AmountText(total))); }
+void WembricTopPanelRespinsController::ShowTotal(double total) {
+  sum->SetText(Format(Term("Wembric_Total"), AmountText(total)));
+}
 
 void WembricTopPanelRespinsController::UpdateRoundNumber(int number) {
   round->SetText(Format(Term("Wembric_Round"), number));
@@ -316,7 +340,9 @@ Routine WembricTopPanelRespinsController::CoMultiply(double total) {
   motion->Play("sum");
   double from = shown;
   shown = total;
-  counting = TweenValue(this, 0, 1, 1.3f, [this, from, total](float part) { ShowTotal(part < 1 ? std::round((from + (total - from) * static_cast<double>(part)) * 100) / 100 : total); });
+  counting = TweenValue(this, 0, 1, 1.3f, [this, from, total](float part) {
+    ShowTotal(part < 1 ? std::round((from + (total - from) * static_cast<double>(part)) * 100) / 100 : total);
+  });
   co_await counting;
   co_await Seconds(0.7f);
 }

@@ -16,7 +16,8 @@ namespace games::wistrel {
 namespace {
 
 std::string Money(double amount) {
-  return Format(Localization::Instance().GetTranslation("BetFieldLocalFormat"), services::NumberFormatHelper::Instance().GetCurrencyFormat(amount));
+  return Format(Localization::Instance().GetTranslation("BetFieldLocalFormat"),
+                services::NumberFormatHelper::Instance().GetCurrencyFormat(amount));
 }
 
 class FireOffer : public BuyButtonController {
@@ -74,9 +75,13 @@ class FireOffer : public BuyButtonController {
   };
   static constexpr double near = 1e-5;
 
-  bool CanChoose() const { return playButton->GetInteractable() && !betView->IsTextGame() && view->DataStorage() && view->DataStorage()->FsAmount() < 1; }
+  bool CanChoose() const {
+    return playButton->GetInteractable() && !betView->IsTextGame() && view->DataStorage() &&
+           view->DataStorage()->FsAmount() < 1;
+  }
   void Report(const char* event, AnalyticEvent::Data data = {}) const {
-    Analytic::Send(AnalyticEvent("mq_game_bonus_" + std::string(event) + "_Wistrel", data.empty() ? std::nullopt : std::optional(std::move(data))));
+    Analytic::Send(AnalyticEvent("mq_game_bonus_" + std::string(event) + "_Wistrel",
+                                 data.empty() ? std::nullopt : std::optional(std::move(data))));
   }
 
   // 0: this width isn't offered at that bet.
@@ -85,7 +90,9 @@ class FireOffer : public BuyButtonController {
     if (!bet.bonusBet) return 0;
     auto price = bet.bonusBet->prices.find(level);
     auto enabled = bet.bonusBet->enabled.find(level);
-    return price != bet.bonusBet->prices.end() && enabled != bet.bonusBet->enabled.end() && enabled->second ? price->second : 0;
+    return price != bet.bonusBet->prices.end() && enabled != bet.bonusBet->enabled.end() && enabled->second
+               ? price->second
+               : 0;
   }
 
   // ---- the panel
@@ -139,7 +146,8 @@ class FireOffer : public BuyButtonController {
   void OnBetShown(float, float) { ShowOffer(); }
   void ShowOffer() {
     double price = betView->Bet() * timesByLevel[view->Level() - 1];
-    offerText->SetText(view->Level() == 1 ? Localization::Instance().GetTranslation("Wistrel_Offer") : "+" + Money(price - betView->Bet()));
+    offerText->SetText(view->Level() == 1 ? Localization::Instance().GetTranslation("Wistrel_Offer")
+                                          : "+" + Money(price - betView->Bet()));
   }
 
   // ---- the hint beside the button
@@ -186,7 +194,9 @@ class FireOffer : public BuyButtonController {
     offered.clear();
     chosen = 0;
     for (size_t i = 0; i < bets.size(); ++i) {
-      if (std::ranges::none_of(prices, [&](const Price& one) { return one.input > 1 && PriceAt(bets[i], one.input) > 0; })) continue;
+      if (std::ranges::none_of(prices,
+                               [&](const Price& one) { return one.input > 1 && PriceAt(bets[i], one.input) > 0; }))
+        continue;
       if (bets[i].amount < betView->Bet() + near) chosen = offered.size();
       offered.push_back(i);
     }
@@ -230,7 +240,8 @@ class FireOffer : public BuyButtonController {
   Ref<play::BetView> betView = field("betView");
   Ref<play::RulesBetCounter> betCounter = field("betCounter");
   Ref<CanvasGroup> screen = field("screen"), offer = field("offer"), tooltip = field("tooltip");
-  Ref<Button> openButton = field("openButton"), closeButton = field("closeButton"), playButton = field("playButton"), rulesButton = field("rulesButton");
+  Ref<Button> openButton = field("openButton"), closeButton = field("closeButton"), playButton = field("playButton"),
+              rulesButton = field("rulesButton");
   Ref<Text> offerText = field("offerText");
   std::vector<Price> prices = field("prices");
   float tooltipTime = field("tooltipTime", 4.0f), choiceTime = field("choiceTime", 1.0f);

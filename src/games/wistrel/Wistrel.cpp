@@ -11,7 +11,8 @@
 namespace games::wistrel {
 namespace {
 
-constexpr int width = 5, rows = 3, lastHigh = 4, iron = 9, wheel = 11, coldIron = 12, coldWheel = 13, spinsSector = 20, jackpotSector = 21;
+constexpr int width = 5, rows = 3, lastHigh = 4, iron = 9, wheel = 11, coldIron = 12, coldWheel = 13, spinsSector = 20,
+              jackpotSector = 21;
 using enum SlotWinLineAnimationType;
 
 int Heated(int symbol, bool isInFire) {
@@ -23,7 +24,8 @@ int Heated(int symbol, bool isInFire) {
 // "Jackpot|Mini|10.00", "FG|8": a part of it, or nothing.
 std::string PartOf(const std::string& text, int part) {
   size_t from = 0;
-  for (; part > 0 && from != std::string::npos; --part) from = text.find('|', from) == std::string::npos ? std::string::npos : text.find('|', from) + 1;
+  for (; part > 0 && from != std::string::npos; --part)
+    from = text.find('|', from) == std::string::npos ? std::string::npos : text.find('|', from) + 1;
   return from == std::string::npos ? "" : text.substr(from, text.find('|', from) - from);
 }
 
@@ -58,7 +60,9 @@ struct PlayWistrelOutputParam : LineOutput {
 
   bool HasSlips() const { return std::ranges::any_of(Slips, [](int one) { return one != 0; }); }
   int WheelSpins() const { return PartOf(WheelWin, 0) == "FG" ? std::atoi(PartOf(WheelWin, 1).c_str()) : 0; }
-  double WheelMoney() const { return PartOf(WheelWin, 0) == "Jackpot" ? Decimal::Parse(PartOf(WheelWin, 2)).value_or(Decimal()).ToDouble() : 0; }
+  double WheelMoney() const {
+    return PartOf(WheelWin, 0) == "Jackpot" ? Decimal::Parse(PartOf(WheelWin, 2)).value_or(Decimal()).ToDouble() : 0;
+  }
   double PrizeMoney() const { return (Decimal(SumCredits) - Decimal(WheelMoney())).ToDouble(); }
 
  private:
@@ -71,7 +75,9 @@ struct PlayWistrelOutputParam : LineOutput {
         if (row - by >= 0 && row - by < rows) fits &= at(Last, row) == at(Window, row - by);
       if (!fits) continue;
       Slips[static_cast<size_t>(reel)] = by;
-      for (int row = 0; row < rows && by; ++row) Landed[static_cast<size_t>(row * width + reel)] = row + by >= 0 && row + by < rows ? at(WindowMisc, row + by) : "";
+      for (int row = 0; row < rows && by; ++row)
+        Landed[static_cast<size_t>(row * width + reel)] =
+            row + by >= 0 && row + by < rows ? at(WindowMisc, row + by) : "";
       return;
     }
   }
@@ -96,7 +102,8 @@ void Fire::Burn(int over, bool atOnce) {
   KillTweens(band);
   Vec2 size{wanted->second, band->Rect().size.y};
   if (atOnce) return band->SetRectSize(size);
-  if (auto* view = GetInParents<LineSlotView>(); view && over != before) view->PlaySound(over > before ? "StrikeZone_Expand" : "StrikeZone_Constrict");
+  if (auto* view = GetInParents<LineSlotView>(); view && over != before)
+    view->PlaySound(over > before ? "StrikeZone_Expand" : "StrikeZone_Constrict");
   SizeTo(band, size, duration).SetEase(Ease::InOutQuad);
 }
 
@@ -108,8 +115,12 @@ void Fire::Show(bool on) {
 
 // ---- the view
 
-int WistrelSlotView::Level() const { return dataStorage ? std::clamp(SlotDataStorage::ToIntOrDefault(dataStorage->Input()), 1, levels) : 1; }
-double WistrelSlotView::PlayedBet() const { return Decimal(SlotView::PlayedBet()).DividedBy(Decimal(timesByLevel[Level() - 1]), 2).ToDouble(); }
+int WistrelSlotView::Level() const {
+  return dataStorage ? std::clamp(SlotDataStorage::ToIntOrDefault(dataStorage->Input()), 1, levels) : 1;
+}
+double WistrelSlotView::PlayedBet() const {
+  return Decimal(SlotView::PlayedBet()).DividedBy(Decimal(timesByLevel[Level() - 1]), 2).ToDouble();
+}
 
 void WistrelSlotView::SetInput(int input) {
   LineSlotView::SetInput(input);
@@ -125,7 +136,8 @@ LineOutputPtr WistrelSlotView::ReadOutput(const Json& output) const { return Rea
 
 void WistrelSlotView::SetFinalSymbols(const Param& output, std::function<void(int)> callback) {
   LineSlotView::SetFinalSymbols(output, std::move(callback));
-  if (const LineOutputPtr* result = output.Get<LineOutputPtr>(); result && *result) fire->Burn(static_cast<int>(Own(**result).StrikeReels.size()));
+  if (const LineOutputPtr* result = output.Get<LineOutputPtr>(); result && *result)
+    fire->Burn(static_cast<int>(Own(**result).StrikeReels.size()));
 }
 
 // All of it lands cold, and begins to glow where the fire is.
@@ -134,7 +146,9 @@ std::vector<int> WistrelSlotView::Landing(const LineOutput& output) const {
   for (int& symbol : window) symbol = Heated(symbol, false);
   return window;
 }
-std::vector<std::string> WistrelSlotView::TextsOf(const LineOutput& output) const { return Written(Own(output).Landed, prizeGame->prizes, PlayedBet()); }
+std::vector<std::string> WistrelSlotView::TextsOf(const LineOutput& output) const {
+  return Written(Own(output).Landed, prizeGame->prizes, PlayedBet());
+}
 
 void WistrelSlotView::OnReelStop(int index) {
   const LineOutputPtr result = Output();
@@ -151,7 +165,9 @@ void WistrelSlotView::OnReelStop(int index) {
 bool WistrelSlotView::IsCelebrated(int symbol, int) const { return symbol == wheel; }
 bool WistrelSlotView::IsPrize(int symbol) const { return symbol == iron; }  // cold it is none
 
-std::string WistrelSlotView::StripsOf(const LineOutput& output) const { return Own(output).Reels.empty() ? LineSlotView::StripsOf(output) : Own(output).Reels; }
+std::string WistrelSlotView::StripsOf(const LineOutput& output) const {
+  return Own(output).Reels.empty() ? LineSlotView::StripsOf(output) : Own(output).Reels;
+}
 
 // Wheels pass by among the iron, so that one expects them.
 void WistrelSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
@@ -166,15 +182,19 @@ void WistrelSlotView::UpdateDataOnRecover() {
 }
 
 // Lines have paid before the reels slip: after that they can't be shown once more.
-void WistrelSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& degrees, const std::vector<double>& scores, SlotWinLineAnimationType type, std::function<void()> callback) {
-  if (type != Lazy || !Own(*Output()).HasSlips()) return LineSlotView::ShowWinLines(lines, degrees, scores, type, std::move(callback));
+void WistrelSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& degrees,
+                                   const std::vector<double>& scores, SlotWinLineAnimationType type,
+                                   std::function<void()> callback) {
+  if (type != Lazy || !Own(*Output()).HasSlips())
+    return LineSlotView::ShowWinLines(lines, degrees, scores, type, std::move(callback));
   if (callback) callback();
 }
 
 std::string WistrelSlotView::LineSound(const std::vector<int>& symbols) {
   Decimal sum;
   bool isBest = false;
-  for (const LineWin& line : Output()->LineWins) sum = sum + Decimal(line.Win), isBest |= line.WinningSymbol <= lastHigh && line.CombinationDegree == width;
+  for (const LineWin& line : Output()->LineWins)
+    sum = sum + Decimal(line.Win), isBest |= line.WinningSymbol <= lastHigh && line.CombinationDegree == width;
   return sum.ToDouble() >= 10 * PlayedBet() ? "Winline_Big" : isBest ? "Winline_Up" : "Winline";
 }
 
@@ -219,7 +239,9 @@ class Nudges : public SlippingReels {
 class Glowing : public SpinFeature {
  public:
   Glowing() : SpinFeature(When::AfterLines) {}
-  double WinOf(const LineOutput& result) const override { return when == When::AfterLines ? Own(result).PrizeMoney() : 0; }
+  double WinOf(const LineOutput& result) const override {
+    return when == When::AfterLines ? Own(result).PrizeMoney() : 0;
+  }
 
   Routine CoPlay(LineOutputPtr output) override {
     const auto& result = Own(*output);
@@ -272,7 +294,8 @@ class Glowing : public SpinFeature {
     co_await View()->CoBrighten();
   }
 
-  float pause = field("pause", 0.5f), moneyTime = field("moneyTime", 0.5f), jackpotTime = field("jackpotTime", 1.1f), rest = field("rest", 0.8f), spinsTime = field("spinsTime", 2.0f);
+  float pause = field("pause", 0.5f), moneyTime = field("moneyTime", 0.5f), jackpotTime = field("jackpotTime", 1.1f),
+        rest = field("rest", 0.8f), spinsTime = field("spinsTime", 2.0f);
   Decimal sum;
 };
 
@@ -290,12 +313,14 @@ class Drum : public SpinFeature {
     View()->Dim(true);
     View()->PlaySound("PrizeWheel");
     for (int cell : result.WinPoses)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel && result.Last[static_cast<size_t>(cell)] == wheel) reel->ShowWinAnimationWithTwin(row, Full, true);
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel && result.Last[static_cast<size_t>(cell)] == wheel)
+        reel->ShowWinAnimationWithTwin(row, Full, true);
     co_await Seconds(wheelTime);
     fire->Show(false);
     double bet = View()->PlayedBet();
     std::vector<StripItem> sectors;
-    for (const std::string& one : result.Wheel) sectors.push_back({PartOf(one, 0) == "FG" ? spinsSector : jackpotSector, game->prizes.Read(one, bet)});
+    for (const std::string& one : result.Wheel)
+      sectors.push_back({PartOf(one, 0) == "FG" ? spinsSector : jackpotSector, game->prizes.Read(one, bet)});
     strip->Fill(std::move(sectors));
     View()->PlaySound("Wheel_Rotation");
     FadeTo(screen, 1, fadeTime);
@@ -324,7 +349,8 @@ class Drum : public SpinFeature {
   Ref<Fire> fire = field("fire");
   Ref<CanvasGroup> screen = field("screen");
   Ref<PrizeStrip> strip = field("strip");
-  float wheelTime = field("wheelTime", 2.0f), fadeTime = field("fadeTime", 0.6f), pause = field("pause", 1.0f), shownTime = field("shownTime", 2.0f);
+  float wheelTime = field("wheelTime", 2.0f), fadeTime = field("fadeTime", 0.6f), pause = field("pause", 1.0f),
+        shownTime = field("shownTime", 2.0f);
 };
 
 const Component::Known<WistrelSlotView> view("WistrelSlotView");

@@ -13,11 +13,13 @@ const GameModule::Known module({.game = GameName::Xandrel, .serverId = "xandrel"
 const Component::Known<XandrelSlotView> view("XandrelSlotView");
 const Component::Known<XandrelPrizeGames> prizes("XandrelPrizeGames");
 
-constexpr int any = 0, cherry = 9, blank = 10, prize = 11, freeGame = 12, multiplier = 13, freeSpins = 21, lostSpins = 25;
+constexpr int any = 0, cherry = 9, blank = 10, prize = 11, freeGame = 12, multiplier = 13, freeSpins = 21,
+              lostSpins = 25;
 constexpr size_t middle = 4, last = 7;  // of the row that pays: its first cell, and that of the last reel
 
 int IconOfGame(const std::string& name) {
-  constexpr std::pair<std::string_view, int> icons[] = {{"FG0", 12}, {"FG1", 18}, {"FG2", 19}, {"FG3", 20}, {"FG4", freeSpins}};
+  constexpr std::pair<std::string_view, int> icons[] = {
+      {"FG0", 12}, {"FG1", 18}, {"FG2", 19}, {"FG3", 20}, {"FG4", freeSpins}};
   auto icon = std::ranges::find(icons, name, &std::pair<std::string_view, int>::first);
   return icon == std::end(icons) ? freeGame : icon->second;
 }
@@ -32,10 +34,12 @@ void XandrelWindow::Dress() {
   WindowMisc.resize(Window.size());
   if (!LineWins.empty() && Window.size() > last) {
     LineWin& win = LineWins.front();
-    bool lastPays = OpensLastReel() && (Window[last] == prize || Window[last] == multiplier) && !WindowMisc[last].empty();
+    bool lastPays =
+        OpensLastReel() && (Window[last] == prize || Window[last] == multiplier) && !WindowMisc[last].empty();
     win.WayPos.clear();
     for (size_t cell = middle; cell < last; ++cell) {
-      bool isLit = win.WinningSymbol == cherry ? Window[cell] == cherry || Window[cell] == any : cell < middle + static_cast<size_t>(win.CombinationDegree);
+      bool isLit = win.WinningSymbol == cherry ? Window[cell] == cherry || Window[cell] == any
+                                               : cell < middle + static_cast<size_t>(win.CombinationDegree);
       if (isLit) win.WayPos.push_back(static_cast<int>(cell));
     }
     if (lastPays) win.WayPos.push_back(last);
@@ -68,14 +72,17 @@ PlayXandrelOutputParam::PlayXandrelOutputParam() {
   if (!FreeGames.empty()) CumulWin = std::max(CumulWin, FreeGames.back().CumulWin);
 }
 
-double PlayXandrelOutputParam::DeferredWin() const { return (Decimal(WinAfterScatters()) + Decimal(LineOutput::DeferredWin())).ToDouble(); }
+double PlayXandrelOutputParam::DeferredWin() const {
+  return (Decimal(WinAfterScatters()) + Decimal(LineOutput::DeferredWin())).ToDouble();
+}
 
 // ---- the reels
 
 std::vector<std::string> XandrelSlotView::Labels(const XandrelWindow& window) const {
   std::vector<std::string> labels = window.WindowMisc;
   for (size_t cell = 0; cell < labels.size(); ++cell)
-    if (window.Window[cell] == prize && !labels[cell].empty()) labels[cell] = prizeGame->prizes.Read(labels[cell], PlayedBet());
+    if (window.Window[cell] == prize && !labels[cell].empty())
+      labels[cell] = prizeGame->prizes.Read(labels[cell], PlayedBet());
   return labels;
 }
 
@@ -89,7 +96,9 @@ void XandrelSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineO
   }
 }
 
-std::vector<std::string> XandrelSlotView::TextsOf(const LineOutput& output) const { return Labels(Of<PlayXandrelOutputParam>(output).Own); }
+std::vector<std::string> XandrelSlotView::TextsOf(const LineOutput& output) const {
+  return Labels(Of<PlayXandrelOutputParam>(output).Own);
+}
 
 // Without a win in the middle the last reel stops with the third.
 bool XandrelSlotView::Awaits(const LineOutput& output, int reel) const {
@@ -145,13 +154,16 @@ void XandrelSlotView::ForcedStopReels() {
 }
 
 void XandrelSlotView::OnReelStop(int index) {
-  if (LineOutputPtr result = Output(); index == 2 && result && Of<PlayXandrelOutputParam>(*result).Own.OpensLastReel()) Lock(false);
+  if (LineOutputPtr result = Output(); index == 2 && result && Of<PlayXandrelOutputParam>(*result).Own.OpensLastReel())
+    Lock(false);
   if (index == 2) Sounds().Stop("Anticipation_3rd_Reel");
   LineSlotView::OnReelStop(index);
   if (index != 3) return;
   ReelBase* reel = reelsSpinner->ReelAt(index);
-  for (int row = 0; row < config->RowsOn(index); ++row)  // what the lock hides, and what lies beside the line, isn't won
-    if (isLocked || row != static_cast<int>(last) / config->reelsAmount) reel->StopWinAnimationWithTwin(row), reel->HideTwin(row, true);
+  for (int row = 0; row < config->RowsOn(index);
+       ++row)  // what the lock hides, and what lies beside the line, isn't won
+    if (isLocked || row != static_cast<int>(last) / config->reelsAmount)
+      reel->StopWinAnimationWithTwin(row), reel->HideTwin(row, true);
 }
 
 // ---- its games
@@ -231,15 +243,20 @@ Routine XandrelPrizeGames::CoUnlock(float after) {
 }
 
 float XandrelPrizeGames::StopsLater(const PrizeSpin& spin, int column) const {
-  if (column == 3) return playing == "FG3" || spin.wins.size() >= 3 || Contains(spin.wins, static_cast<int>(last)) ? 1.2f : 0;
+  if (column == 3)
+    return playing == "FG3" || spin.wins.size() >= 3 || Contains(spin.wins, static_cast<int>(last)) ? 1.2f : 0;
   if (column != 2 || (playing != "FG0" && playing != "FG2") || spin.window[middle] == blank) return 0;
-  return spin.window[middle] == any || spin.window[middle + 1] == any || spin.window[middle] == spin.window[middle + 1] ? 0.9f : 0;
+  return spin.window[middle] == any || spin.window[middle + 1] == any || spin.window[middle] == spin.window[middle + 1]
+             ? 0.9f
+             : 0;
 }
 
 // Money opens the lock as soon as it lands.
 void XandrelPrizeGames::OnLanded(int cell) {
   if (cell == static_cast<int>(last) - 1) view->Sounds().Stop("Anticipation_3rd_Reel");
-  if (playing != "FG3" || cell < static_cast<int>(middle) || cell > static_cast<int>(last) || reels->SymbolOf(cell) != prize) return;
+  if (playing != "FG3" || cell < static_cast<int>(middle) || cell > static_cast<int>(last) ||
+      reels->SymbolOf(cell) != prize)
+    return;
   reels->ReelAt(cell)->ShowWinAnimationWithTwin(0, SlotWinLineAnimationType::Short, true);
   view->PlaySound("FG3_Prize");
   Slot().Lock(false);

@@ -26,7 +26,9 @@ struct Ware {
 
   bool IsFree() const { return Name.empty() && FgType.size() == 3 && FgType.starts_with("FG"); }
   std::optional<StripItem> Shown(bool isSeries) const {
-    if (IsFree()) return StripItem{freeGames + std::clamp(FgType[2] - '0', 0, 2), isSeries ? "FG|" + std::to_string(FgNum) : Prizes::none};
+    if (IsFree())
+      return StripItem{freeGames + std::clamp(FgType[2] - '0', 0, 2),
+                       isSeries ? "FG|" + std::to_string(FgNum) : Prizes::none};
     if (Name == "multiplier") return StripItem{times, "x" + std::to_string(Multiplier)};
     if (Name == "add_wild") return StripItem{keys, "W|" + std::to_string(Count)};
     if (Name != "credits") return std::nullopt;
@@ -47,12 +49,15 @@ struct PlayYarnothOutputParam : LineOutput {
     std::erase_if(WildReels, [](int reel) { return reel < 0 || reel >= width; });
     std::erase_if(Wares, [this](const Ware& one) {
       bool isKnown = one.Shown(false) && std::ranges::find(WildReels, one.Reel) != WildReels.end();
-      if (!isKnown) MQLogger::LogError("Yarnoth: no booth can hold \"" + one.Name + one.FgType + "\" of reel " + std::to_string(one.Reel));
+      if (!isKnown)
+        MQLogger::LogError("Yarnoth: no booth can hold \"" + one.Name + one.FgType + "\" of reel " +
+                           std::to_string(one.Reel));
       return !isKnown;
     });
     std::ranges::sort(Wares, std::greater(), &Ware::Reel);  // booths open from the right
     // Free games out of a booth are free spins like any others, also where nothing else says so.
-    if (const Ware* won = FreeGames(); won && !Special && won->FgNum > 0 && FsLeft > 0) Special = ReadValue<LineSpecial>(Json::Object({{"fs_triggered", won->FgNum}}));
+    if (const Ware* won = FreeGames(); won && !Special && won->FgNum > 0 && FsLeft > 0)
+      Special = ReadValue<LineSpecial>(Json::Object({{"fs_triggered", won->FgNum}}));
     Last = Window;
     for (const Ware& one : Wares)
       for (int cell : one.WildPos)
@@ -63,7 +68,9 @@ struct PlayYarnothOutputParam : LineOutput {
     return found == Wares.end() ? nullptr : &*found;
   }
 };
-const PlayYarnothOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayYarnothOutputParam&>(output); }
+const PlayYarnothOutputParam& Of(const LineOutput& output) {
+  return dynamic_cast<const PlayYarnothOutputParam&>(output);
+}
 
 class YarnothSlotView : public WinOnTopView {
  public:
@@ -119,7 +126,8 @@ class Booth : public Component {
 
  private:
   Ref<PrizeStrip> strip = field("strip");
-  Ref<TweenAnimation> shutter = field("shutter"), lock = field("lock");  // "open", "shine", "dim", "close"; "break", "back"
+  Ref<TweenAnimation> shutter = field("shutter"),
+                      lock = field("lock");  // "open", "shine", "dim", "close"; "break", "back"
   Ref<Particles> splinters = field("splinters");
   bool isOpen = false, isBroken = false;
 };
@@ -249,7 +257,9 @@ class Bazaar : public SpinFeature {
 // What the booths hold in money and as a multiplier.
 class Sale : public WinOnTop {
  protected:
-  Parts PartsOf(const LineOutput& result) const override { return {Of(result).SumCredits.value_or(0), Of(result).Times}; }
+  Parts PartsOf(const LineOutput& result) const override {
+    return {Of(result).SumCredits.value_or(0), Of(result).Times};
+  }
   void ShowMoney() override { Beat("credits"), View()->PlaySound("Credits"); }
   void ShowTimes() override { Beat("multiplier"), View()->PlaySound("Multiplier"); }
 
@@ -258,7 +268,8 @@ class Sale : public WinOnTop {
     for (const Ware& one : Of(*View()->Output()).Wares) {
       if (one.Name != name) continue;
       bazaar->Of(one.Reel)->Beat(Full);
-      Send(game->prizes.LookOf(one.Shown(false)->prize, View()->PlayedBet()).text, bazaar->Of(one.Reel)->Host()->WorldCenter());
+      Send(game->prizes.LookOf(one.Shown(false)->prize, View()->PlayedBet()).text,
+           bazaar->Of(one.Reel)->Host()->WorldCenter());
     }
   }
   Asset<PrizeGame> game = field("game");

@@ -8,7 +8,11 @@ namespace games::yorvalin {
 namespace {
 const GameModule::Known yorvalin({.game = GameName::Yorvalin, .serverId = "yorvalin", .lobbyPath = "/lobby/Yorvalin"});
 // A page and a look of its own; the casino plays Yorvalin.
-const GameModule::Known nessarin({.game = GameName::Nessarin, .serverId = "nessarin", .urlPrefix = "/yorvalin/", .lobbyPath = "/lobby/Yorvalin", .lobbyRequest = RequestKey::Yorvalin});
+const GameModule::Known nessarin({.game = GameName::Nessarin,
+                                  .serverId = "nessarin",
+                                  .urlPrefix = "/yorvalin/",
+                                  .lobbyPath = "/lobby/Yorvalin",
+                                  .lobbyRequest = RequestKey::Yorvalin});
 
 const Component::Known<YorvalinSlotView> view("YorvalinSlotView");
 const Component::Known<FallingStars> stars("FallingStars");

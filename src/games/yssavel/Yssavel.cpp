@@ -21,13 +21,16 @@ using enum SlotWinLineAnimationType;
 
 constexpr int wild = 0, lunchBox = 10, firstHigh = 1, lastHigh = 5;
 
-template <class List> auto At(const List& list, size_t index) { return index < list.size() ? list[index] : typename List::value_type(); }
+template <class List> auto At(const List& list, size_t index) {
+  return index < list.size() ? list[index] : typename List::value_type();
+}
 
 // "prize|perk0|perk2" -> 0, 2
 std::vector<int> PerksOf(const std::string& text) {
   std::vector<int> found;
   for (const std::string& part : Split(text, "|"))
-    if (part.size() == 5 && part.starts_with("perk") && part[4] >= '0' && part[4] < '0' + perks) found.push_back(part[4] - '0');
+    if (part.size() == 5 && part.starts_with("perk") && part[4] >= '0' && part[4] < '0' + perks)
+      found.push_back(part[4] - '0');
   return found;
 }
 
@@ -47,7 +50,8 @@ Upgrade YssavelRespins::RaisedRows() const {
       for (int cell = row * reels; cell < (row + 1) * reels; ++cell) {
         Spot spot{static_cast<int>(board), cell};
         upgrade.lit.push_back(spot);
-        std::string extra = At(At(UpgradeLinesValues, board), static_cast<size_t>(cell)), value = At(WindowmiscUpgradeLines[board], static_cast<size_t>(cell));
+        std::string extra = At(At(UpgradeLinesValues, board), static_cast<size_t>(cell)),
+                    value = At(WindowmiscUpgradeLines[board], static_cast<size_t>(cell));
         if (!extra.empty() && !value.empty()) upgrade.raised.push_back({spot, extra, value});
       }
     }
@@ -68,10 +72,12 @@ Upgrade YssavelRespins::RaisedPlaces() const {
       if (Contains(chosen, cell)) {
         upgrade.aims.push_back(spot);
         for (int next = 0; IsSuperSymbols && next < cells; ++next)
-          if (std::abs(next % reels - cell % reels) + std::abs(next / reels - cell / reels) == 1) AddUnique(upgrade.lit, {spot.board, next});
+          if (std::abs(next % reels - cell % reels) + std::abs(next / reels - cell / reels) == 1)
+            AddUnique(upgrade.lit, {spot.board, next});
       }
       size_t at = static_cast<size_t>(cell);
-      std::string extra = IsSuperSymbols ? At(At(SuperUpgradeValues, board), at) : At(UpgradeValues, board), value = At(WindowmiscUpgradePositions[board], at);
+      std::string extra = IsSuperSymbols ? At(At(SuperUpgradeValues, board), at) : At(UpgradeValues, board),
+                  value = At(WindowmiscUpgradePositions[board], at);
       if (!value.empty()) upgrade.raised.push_back({spot, extra, value});
     }
   }
@@ -85,7 +91,10 @@ PlayYssavelOutputParam::PlayYssavelOutputParam() {
   FsLeft = 0;  // its bonus are the respins
 }
 
-int PlayYssavelOutputParam::Perk(int number) const { return std::clamp(static_cast<int>(ParseWhole(At(Split(PerkConfig, "|"), static_cast<size_t>(number))).value_or(0)), 0, 2); }
+int PlayYssavelOutputParam::Perk(int number) const {
+  return std::clamp(static_cast<int>(ParseWhole(At(Split(PerkConfig, "|"), static_cast<size_t>(number))).value_or(0)),
+                    0, 2);
+}
 
 // ---- the panel of perks
 
@@ -95,7 +104,9 @@ void YssavelRespinView::Reset() {
   for (Object* one : icons) KillTweens(one), one->SetScale(1);
 }
 
-Vec2 YssavelRespinView::PlaceOf(int perk, int slot) const { return slots.at(static_cast<size_t>(2 * perk + std::min(slot, 1)))->Host()->WorldCenter(); }
+Vec2 YssavelRespinView::PlaceOf(int perk, int slot) const {
+  return slots.at(static_cast<size_t>(2 * perk + std::min(slot, 1)))->Host()->WorldCenter();
+}
 
 void YssavelRespinView::Light(int perk, int slot) {
   Image* one = slots.at(static_cast<size_t>(2 * perk + std::min(slot, 1)));
@@ -106,14 +117,20 @@ void YssavelRespinView::Light(int perk, int slot) {
 void YssavelRespinView::SetPerks(const PlayYssavelOutputParam& result) {
   Reset();
   for (int perk = 0; perk < perks; ++perk)
-    for (int slot = 0; slot < result.Perk(perk); ++slot) slots.at(static_cast<size_t>(2 * perk + slot))->SetPictureName(on);
+    for (int slot = 0; slot < result.Perk(perk); ++slot)
+      slots.at(static_cast<size_t>(2 * perk + slot))->SetPictureName(on);
 }
 
-void YssavelRespinView::Blink(int perk) { ScaleTo(icons.at(static_cast<size_t>(perk)), 1.3f, 0.17f).SetEase(Ease::InOutSine).SetLoops(6, Loops::Yoyo); }
+void YssavelRespinView::Blink(int perk) {
+  ScaleTo(icons.at(static_cast<size_t>(perk)), 1.3f, 0.17f).SetEase(Ease::InOutSine).SetLoops(6, Loops::Yoyo);
+}
 
 // ---- the reels
 
-std::string YssavelSlotView::StripsOf(const LineOutput& output) const { return Trim(Of<PlayYssavelOutputParam>(output).Features) == "regular_wild_feature" ? "regular_wild_feature" : "forced_respin_feature"; }
+std::string YssavelSlotView::StripsOf(const LineOutput& output) const {
+  return Trim(Of<PlayYssavelOutputParam>(output).Features) == "regular_wild_feature" ? "regular_wild_feature"
+                                                                                     : "forced_respin_feature";
+}
 
 // The stickers of a symbol are one picture: "perk0_perk2".
 std::vector<std::string> YssavelSlotView::TextsOf(const LineOutput& output) const {
@@ -121,8 +138,10 @@ std::vector<std::string> YssavelSlotView::TextsOf(const LineOutput& output) cons
   for (size_t cell = 0; cell < output.Window.size(); ++cell) {
     std::string text = At(output.WindowMisc, cell);
     size_t bar = text.find("|");
-    if (output.Window[cell] == wild) text = text.empty() ? Prizes::none : LolliesOf(text) == 1 ? "multiplier|single" : "multiplier|double";
-    else if (output.Window[cell] == lunchBox && bar != text.npos && bar + 1 < text.size()) text = "prize|" + Replace(text.substr(bar + 1), "|", "_");
+    if (output.Window[cell] == wild)
+      text = text.empty() ? Prizes::none : LolliesOf(text) == 1 ? "multiplier|single" : "multiplier|double";
+    else if (output.Window[cell] == lunchBox && bar != text.npos && bar + 1 < text.size())
+      text = "prize|" + Replace(text.substr(bar + 1), "|", "_");
     else text = Prizes::none;
     texts.push_back(std::move(text));
   }
@@ -137,7 +156,8 @@ void YssavelSlotView::OnReelStop(int index) {
   if (!IsActiveView() || !result || Of<PlayYssavelOutputParam>(*result).Respins.empty()) return;
   for (int cell = index; cell < std::min(yssavel::cells, static_cast<int>(result->Window.size())); cell += reels)
     if (auto [reel, row] = ReelAndRow(cell); reel && result->Window[static_cast<size_t>(cell)] == lunchBox)
-      for (int perk : PerksOf(At(result->WindowMisc, static_cast<size_t>(cell)))) CoSticker(perk, reel->GetTwinSymbol(row)->Host()->WorldCenter());
+      for (int perk : PerksOf(At(result->WindowMisc, static_cast<size_t>(cell))))
+        CoSticker(perk, reel->GetTwinSymbol(row)->Host()->WorldCenter());
 }
 
 Routine YssavelSlotView::CoSticker(int perk, Vec2 from) {
@@ -157,7 +177,9 @@ void YssavelMultiplierController::Fill(int stickers) {
 
 void YssavelMultiplierController::Show(int config) {
   std::vector<std::string> texts;
-  for (int value : At(game->multipliers, static_cast<size_t>(std::clamp(config, 0, static_cast<int>(game->multipliers.size()) - 1)))) texts.push_back(value > 0 ? "x" + std::to_string(value) : "");
+  for (int value : At(game->multipliers,
+                      static_cast<size_t>(std::clamp(config, 0, static_cast<int>(game->multipliers.size()) - 1))))
+    texts.push_back(value > 0 ? "x" + std::to_string(value) : "");
   wheel->SetTexts(texts);
 }
 
@@ -166,10 +188,13 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
   if (result->MultiplierConfig < 1) co_return;
   int count = 0;
   for (int cell = 0; cell < std::min(cells, static_cast<int>(result->Window.size())); ++cell) {
-    int here = result->Window[static_cast<size_t>(cell)] == wild ? LolliesOf(At(result->WindowMisc, static_cast<size_t>(cell))) : 0;
+    int here = result->Window[static_cast<size_t>(cell)] == wild
+                   ? LolliesOf(At(result->WindowMisc, static_cast<size_t>(cell)))
+                   : 0;
     auto [reel, row] = View()->ReelAndRow(cell);
     for (int i = 0; reel && i < here; ++i, ++count)
-      Fly(lolly, sky, reel->GetTwinSymbol(row)->Host()->WorldCenter(), jar->WorldCenter() + Vec2{0, 40}, trailDuration, 90.0f + 30.0f * static_cast<float>(i), 0.6f);
+      Fly(lolly, sky, reel->GetTwinSymbol(row)->Host()->WorldCenter(), jar->WorldCenter() + Vec2{0, 40}, trailDuration,
+          90.0f + 30.0f * static_cast<float>(i), 0.6f);
   }
   View()->PlaySound("Fly");
   co_await Seconds(trailDuration);
@@ -308,9 +333,14 @@ void YssavelRespinGame::Place(int count) {
     std::array<Vec2, boards> spots;
     float scale;
   };
-  static constexpr Shape one{{{{0, 0}}}, 1.72f}, two{{{{0, 121}, {0, -121}}}, 1}, twoUpright{{{{0, 124}, {0, -297}}}, 1.72f}, twoShort{{{{0, 119}, {0, -201}}}, 1.33f}, four{{{{-206, 114}, {206, 114}, {-206, -114}, {206, -114}}}, 0.86f};
+  static constexpr Shape one{{{{0, 0}}}, 1.72f}, two{{{{0, 121}, {0, -121}}}, 1},
+      twoUpright{{{{0, 124}, {0, -297}}}, 1.72f}, twoShort{{{{0, 119}, {0, -201}}}, 1.33f},
+      four{{{{-206, 114}, {206, 114}, {-206, -114}, {206, -114}}}, 0.86f};
   bool isTall = count == 2 && Display::Shared().IsPortrait();
-  const Shape& shape = count > 2 ? four : isTall ? (Upright::IsShort() ? twoShort : twoUpright) : count == 2 ? two : one;
+  const Shape& shape = count > 2    ? four
+                       : isTall     ? (Upright::IsShort() ? twoShort : twoUpright)
+                       : count == 2 ? two
+                                    : one;
   active = count;
   KillTweens(frame);
   FadeTo(frame, isTall ? 0 : 1, 0.3f);
@@ -319,7 +349,9 @@ void YssavelRespinGame::Place(int count) {
     bool isOpen = static_cast<int>(i) < count;
     KillTweens(board);
     board->SetActive(isOpen);
-    if (isOpen) MoveTo(board, shape.spots[i], 0.5f).SetEase(Ease::InOutCubic), ScaleTo(board, shape.scale, 0.5f).SetEase(Ease::InOutCubic);
+    if (isOpen)
+      MoveTo(board, shape.spots[i], 0.5f).SetEase(Ease::InOutCubic),
+          ScaleTo(board, shape.scale, 0.5f).SetEase(Ease::InOutCubic);
   }
 }
 
@@ -371,7 +403,9 @@ Routine YssavelRespinGame::CoOpen(std::shared_ptr<const PlayYssavelOutputParam> 
   if (count > 1) {
     respinView->Blink(0);
     View()->PlaySound("Fly");
-    for (int i = 0; i < count; ++i) Fly(spark, sky, respinView->PlaceOf(0), canvas->Host()->WorldCenter() + Vec2{i % 2 ? 120.0f : -120.0f, i < 2 ? 80.0f : -80.0f}, trailDuration, 80);
+    for (int i = 0; i < count; ++i)
+      Fly(spark, sky, respinView->PlaceOf(0),
+          canvas->Host()->WorldCenter() + Vec2{i % 2 ? 120.0f : -120.0f, i < 2 ? 80.0f : -80.0f}, trailDuration, 80);
     co_await Seconds(trailDuration);
     Place(count);
     co_await Seconds(0.6);
@@ -396,7 +430,8 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
     for (int cell : At(respin.NewPrizesPos, static_cast<size_t>(i))) {
       if (cell < 0 || cell >= cells) continue;
       YssavelBoard* board = respinContainers[static_cast<size_t>(i)];
-      Fly(sweet, sky, board->Reel()->Host()->WorldCenter(), board->Cell(cell)->Host()->WorldCenter(), trailDuration, 50);
+      Fly(sweet, sky, board->Reel()->Host()->WorldCenter(), board->Cell(cell)->Host()->WorldCenter(), trailDuration,
+          50);
       lands = true;
     }
   if (lands) co_await Seconds(trailDuration);
@@ -424,7 +459,8 @@ Routine YssavelRespinGame::CoPerk(int perk, Upgrade upgrade) {
   co_await Seconds(0.35);
   View()->PlaySound("Fly");
   auto at = [this](const Spot& one) { return respinContainers[static_cast<size_t>(one.board)]->Cell(one.cell); };
-  for (const Spot& one : upgrade.aims) Fly(spark, sky, respinView->PlaceOf(perk), at(one)->Host()->WorldCenter(), trailDuration, 70, 0.6f);
+  for (const Spot& one : upgrade.aims)
+    Fly(spark, sky, respinView->PlaceOf(perk), at(one)->Host()->WorldCenter(), trailDuration, 70, 0.6f);
   co_await Seconds(trailDuration);
   for (const Spot& one : upgrade.lit) at(one)->Mark(true);
   co_await Seconds(0.4);
@@ -443,7 +479,9 @@ Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam>
   const YssavelRespins::Texts& last = result->Respins.back().Last();
   Decimal before(View()->DataStorage()->Win()), sum;
   int count = 0;
-  for (int i = 0; i < active; ++i) count += static_cast<int>(std::ranges::count_if(At(last, static_cast<size_t>(i)), [](const std::string& one) { return !one.empty(); }));
+  for (int i = 0; i < active; ++i)
+    count += static_cast<int>(
+        std::ranges::count_if(At(last, static_cast<size_t>(i)), [](const std::string& one) { return !one.empty(); }));
   float pause = std::min(0.4f, 8.0f / static_cast<float>(std::max(1, count)));
   for (int i = 0; i < active; ++i)
     for (int reel = 0; reel < reels; ++reel)
@@ -496,14 +534,16 @@ void YssavelButtonController::OnStart() {
   secretsAnalytic = view->Get<SlotGameSecretsAnalytic>();
   for (int cell = 0; cell < cells; ++cell) {
     Object* one = button.Build(Host());
-    one->SetPosition({static_cast<float>(cell % reels - reels / 2) * 166, static_cast<float>(rows / 2 - cell / reels) * 162});
+    one->SetPosition(
+        {static_cast<float>(cell % reels - reels / 2) * 166, static_cast<float>(rows / 2 - cell / reels) * 162});
     one->Get<Button>()->Clicked.Subscribe(this, [this, cell] { OnTap(cell); });
   }
 }
 
 void YssavelButtonController::OnTap(int cell) {
   auto [reel, row] = view->ReelAndRow(cell);
-  const SlotIcon* symbol = reel && view->ReelsSpinner()->State() == ReelState::Stop ? reel->GetSymbolInfo(row) : nullptr;
+  const SlotIcon* symbol =
+      reel && view->ReelsSpinner()->State() == ReelState::Stop ? reel->GetSymbolInfo(row) : nullptr;
   if (!symbol || symbol->Id < firstHigh || symbol->Id > lastHigh || said[cell]) return;
   if (secretsAnalytic) secretsAnalytic->IncreaseSecretActivatesCount("symbol", 1, SecretActivationType::Click);
   std::vector<std::string> costs = Split(Term("Yssavel_Cost_" + std::to_string(symbol->Id)), "|");

@@ -33,16 +33,23 @@ struct Upgrade {
 struct YssavelRespins {
   using Texts = std::vector<std::vector<std::string>>;
   using Places = std::vector<std::vector<int>>;
-  Texts Windowmisc = field("windowmisc"), WindowmiscUpgradeLines = field("windowmisc_upgrade_lines"), UpgradeLinesValues = field("upgrade_lines_values");
-  Texts WindowmiscUpgradePositions = field("windowmisc_upgrade_positions"), SuperUpgradeValues = field("super_upgrade_values");
-  Places NewPrizesPos = field("new_prizes_pos"), LinesUpgrade = field("lines_upgrade"), UpgradeSymbolId = field("upgrade_symbol_id"), SuperUpgradeSymbolId = field("super_upgrade_symbol_id");
+  Texts Windowmisc = field("windowmisc"), WindowmiscUpgradeLines = field("windowmisc_upgrade_lines"),
+        UpgradeLinesValues = field("upgrade_lines_values");
+  Texts WindowmiscUpgradePositions = field("windowmisc_upgrade_positions"),
+        SuperUpgradeValues = field("super_upgrade_values");
+  Places NewPrizesPos = field("new_prizes_pos"), LinesUpgrade = field("lines_upgrade"),
+         UpgradeSymbolId = field("upgrade_symbol_id"), SuperUpgradeSymbolId = field("super_upgrade_symbol_id");
   std::vector<std::string> UpgradeValues = field("upgrade_values");
   std::vector<int> RespinsLeft = field("respins_left");
   bool IsSuperLines = !raw("super_lines_upgrade").IsNull(), IsSuperSymbols = !raw("super_upgrade_symbol_id").IsNull();
 
   Upgrade RaisedRows() const;
   Upgrade RaisedPlaces() const;
-  const Texts& Last() const { return !WindowmiscUpgradePositions.empty() ? WindowmiscUpgradePositions : !WindowmiscUpgradeLines.empty() ? WindowmiscUpgradeLines : Windowmisc; }
+  const Texts& Last() const {
+    return !WindowmiscUpgradePositions.empty() ? WindowmiscUpgradePositions
+           : !WindowmiscUpgradeLines.empty()   ? WindowmiscUpgradeLines
+                                               : Windowmisc;
+  }
 };
 
 struct PlayYssavelOutputParam : LineOutput {

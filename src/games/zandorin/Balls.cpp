@@ -76,7 +76,8 @@ Routine ZandorinBallGameController::ShowAnimation(double prize) {
 // The text is drawn flat once, then stands in strips that follow the cylinder.
 void TextBend::Paint(Painter& painter, Area area) {
   if (GetText().empty()) return;
-  if (!drawn) drawn = std::make_shared<Target>(static_cast<int>(area.size.x * 2), static_cast<int>(area.size.y * 2), 0.5f);
+  if (!drawn)
+    drawn = std::make_shared<Target>(static_cast<int>(area.size.x * 2), static_cast<int>(area.size.y * 2), 0.5f);
   painter.Begin(*drawn);
   painter.matrix = Matrix::Scale(drawn->Size() / area.size) * Matrix::Move(-area.min);
   Text::Paint(painter, area);
@@ -86,9 +87,11 @@ void TextBend::Paint(Painter& painter, Area area) {
   std::vector<uint16_t> triangles;
   float middle = area.Center().x;
   for (int i = 0; i <= segments; ++i) {
-    float part = static_cast<float>(i) / static_cast<float>(segments), x = area.min.x + area.size.x * part, u = (x - middle) / radius;
+    float part = static_cast<float>(i) / static_cast<float>(segments), x = area.min.x + area.size.x * part,
+          u = (x - middle) / radius;
     float bent = Lerp(x, middle + radius * std::sin(u), bendAmount), stretch = 1 + verticalDistortion * u * u;
-    for (float up : {0.0f, 1.0f}) points.push_back({{bent, area.Center().y + (up - 0.5f) * area.size.y * stretch}, {part, up}, PaintColor()});
+    for (float up : {0.0f, 1.0f})
+      points.push_back({{bent, area.Center().y + (up - 0.5f) * area.size.y * stretch}, {part, up}, PaintColor()});
     if (i == segments) break;
     auto at = static_cast<uint16_t>(2 * i);
     for (int corner : {0, 1, 2, 1, 3, 2}) triangles.push_back(static_cast<uint16_t>(at + corner));
@@ -110,8 +113,11 @@ void PixelStripParticles::StopEffect() {
 Routine PixelStripParticles::CoRows() {
   for (int row = 0; row < height; ++row) {
     for (int column = 0; column < width; ++column)
-      particles->Flying().push_back({.place = Vec2{static_cast<float>(column) - static_cast<float>(width - 1) / 2, static_cast<float>(row) - static_cast<float>(height - 1) / 2} * pixelSize,
-                                     .life = lifetime, .size = pixelSize});
+      particles->Flying().push_back({.place = Vec2{static_cast<float>(column) - static_cast<float>(width - 1) / 2,
+                                                   static_cast<float>(row) - static_cast<float>(height - 1) / 2} *
+                                              pixelSize,
+                                     .life = lifetime,
+                                     .size = pixelSize});
     if (rowDelay > 0) co_await Seconds(rowDelay);
   }
 }

@@ -80,7 +80,8 @@ void ZandorinCardsGameController::Init() {
   predictionText.clear();
   picked = shown = nullptr;
   auto* config = GetController<RemoteConfig>();
-  for (const auto& card : cards) card->Init(!config || config->GetBoolValue(RemoteConfigParam::ZandorinCardsEnterGamesEnabled));
+  for (const auto& card : cards)
+    card->Init(!config || config->GetBoolValue(RemoteConfigParam::ZandorinCardsEnterGamesEnabled));
 }
 
 void ZandorinCardsGameController::OnCardClicked(ZandorinCardsCardView* card) {
@@ -108,12 +109,15 @@ Routine ZandorinCardsGameController::CoShow(double prize) {
     co_await Seconds(2 * halfTurn + 0.1);
   }
   int next = predictionId;
-  while (next == predictionId) next = Random::Shared().Next(static_cast<int>(cardsInfo.size()));  // never the same twice in a row
+  while (next == predictionId)
+    next = Random::Shared().Next(static_cast<int>(cardsInfo.size()));  // never the same twice in a row
   predictionId = next;
   bool isWin = prize > 0;
   if (!isWin) predictionText = Word(predictionId, "Description_" + std::to_string(Random::Shared().Next(1, 11)));
   PlaySound("Cards_Flip");
-  co_await shown->ShowWinAnimation(cardsInfo[static_cast<size_t>(predictionId)], isWin ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize) : "", predictionText);
+  co_await shown->ShowWinAnimation(
+      cardsInfo[static_cast<size_t>(predictionId)],
+      isWin ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize) : "", predictionText);
   PlaySound(isWin ? "Cards_Win" : "Cards_Lose");
   co_await Seconds(0.5);
   FinishCurrentGame.Raise();

@@ -25,14 +25,17 @@ void SelectGameButton::SetSelect(bool isSelect) {
 std::vector<int> ZandorinChoosePopup::OfferedGames() {
   std::vector<int> games{1, 2, 3, 4};
   if (auto* config = GetController<RemoteConfig>())
-    for (int closed : ReadValue<std::vector<int>>(config->GetJsonValue(RemoteConfigParam::ZandorinDisabledIds)["disabled_ids"])) std::erase(games, closed);
+    for (int closed :
+         ReadValue<std::vector<int>>(config->GetJsonValue(RemoteConfigParam::ZandorinDisabledIds)["disabled_ids"]))
+      std::erase(games, closed);
   return games;
 }
 
 void ZandorinChoosePopup::OnStart() {
   for (int i = 0; i < std::ssize(volatilityButtons); ++i)
     volatilityButtons[static_cast<size_t>(i)]->Clicked.Subscribe(this, [=, this] { SelectVolatility(i + 1); });
-  for (const auto& one : gameButtons) one->button->Clicked.Subscribe(this, [this, index = one->gameIndex] { SelectGame(index); });
+  for (const auto& one : gameButtons)
+    one->button->Clicked.Subscribe(this, [this, index = one->gameIndex] { SelectGame(index); });
   if (IPlayer::Current) IPlayer::Current->DemoUpdated.Subscribe(this, &ZandorinChoosePopup::OnDemoUpdated);
   OnDemoUpdated(IsDemo());
 }
@@ -56,7 +59,8 @@ void ZandorinChoosePopup::Show(Vec2 showPosition, Vec2 hidePosition, services::P
 void ZandorinChoosePopup::SelectVolatility(int volatility) {
   selectedVolatility = volatility;
   for (int i = 0; i < std::ssize(volatilityButtons); ++i)
-    if (auto* image = volatilityButtons[static_cast<size_t>(i)]->Get<Image>()) image->SetPictureName(i + 1 == volatility ? selectedSprite : unselectedSprite);
+    if (auto* image = volatilityButtons[static_cast<size_t>(i)]->Get<Image>())
+      image->SetPictureName(i + 1 == volatility ? selectedSprite : unselectedSprite);
 }
 
 void ZandorinChoosePopup::SelectGame(int index) {

@@ -26,7 +26,9 @@ class ZandorinChoosePopup : public services::PopupUniversal {
   void OnClickOk() override;
   void UpdateMainText(const std::string&) override {}
   using PopupUniversal::AddButtonCallback;
-  void AddButtonCallback(int index, std::function<void(int volatility, int game)> callback) override { chosen = std::move(callback); }
+  void AddButtonCallback(int index, std::function<void(int volatility, int game)> callback) override {
+    chosen = std::move(callback);
+  }
 
  private:
   void SelectVolatility(int volatility);

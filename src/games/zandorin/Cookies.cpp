@@ -62,7 +62,8 @@ void ZandorinCookiesGameController::StartGame(double prize) {
 Routine ZandorinCookiesGameController::CoOpen(double prize) {
   ZandorinCookiesCookieView& one = *std::exchange(picked, nullptr);
   bool isWin = prize > 0;
-  one.ShowTexts(isWin ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize) : "", isWin ? "" : GetRandomPrediction());
+  one.ShowTexts(isWin ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize) : "",
+                isWin ? "" : GetRandomPrediction());
   one.Host()->SetAsLast();  // its slip may reach over the others
   one.ChangeCookieState(open);
   PlaySound("Cookie_Click_3");

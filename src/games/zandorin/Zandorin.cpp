@@ -20,7 +20,8 @@ const bool paysByVolatility = [] {
 
 bool CanShare() {
   auto* config = GetController<RemoteConfig>();
-  return config && config->GetBoolValue(RemoteConfigParam::SetSharingPredictions) && GetController<IPredictionSharing>() &&
+  return config && config->GetBoolValue(RemoteConfigParam::SetSharingPredictions) &&
+         GetController<IPredictionSharing>() &&
          Contains(CountryContainer::Current().sharingOptions.availableTargets, ShareButtonTarget::DevicesNative);
 }
 
@@ -30,7 +31,8 @@ bool CanShare() {
 std::string ZandorinGameController::GetRandomPrediction() {
   const auto& words = Localization::Instance();
   Random& dice = Random::Shared();
-  return predictionText = words.GetTranslation("Zandorin_Prediction_First_Part_" + std::to_string(dice.Next(11, 211))) + " " +
+  return predictionText = words.GetTranslation("Zandorin_Prediction_First_Part_" + std::to_string(dice.Next(11, 211))) +
+                          " " +
                           words.GetTranslation("Zandorin_Prediction_Second_Part_" + std::to_string(dice.Next(11, 211)));
 }
 
@@ -43,7 +45,8 @@ void ZandorinGame::OnCreate() {
   share->Clicked.Subscribe(this, &ZandorinGame::OnShare);
 }
 
-void ZandorinGame::Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements, GamePage* page) {
+void ZandorinGame::Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
+                        GamePage* page) {
   if (auto* own = dynamic_cast<ZandorinSlotGamePage*>(page)) {
     type = own->SelectedGame();
     volatility = own->SelectedVolatility();
@@ -65,7 +68,8 @@ void ZandorinGame::Prepare() {
 }
 
 const char* ZandorinGame::Music() const {
-  constexpr const char* names[] = {"Cookies_Background", "Magic_Ball_Background", "Ball_Background", "Cards_Background"};
+  constexpr const char* names[] = {"Cookies_Background", "Magic_Ball_Background", "Ball_Background",
+                                   "Cards_Background"};
   return names[static_cast<size_t>(type)];
 }
 
@@ -81,7 +85,8 @@ void ZandorinGame::OnResult(bool) {
 
 void ZandorinGame::OnShare() {
   Analytic::Send({"mq_share_button_click", {{{"share_target", NameOf(ShareButtonTarget::DevicesNative)}}}});
-  GetController<IPredictionSharing>()->SharePrediction(icons[static_cast<size_t>(type)], Table().PredictionText(), ShareButtonTarget::DevicesNative);
+  GetController<IPredictionSharing>()->SharePrediction(icons[static_cast<size_t>(type)], Table().PredictionText(),
+                                                       ShareButtonTarget::DevicesNative);
 }
 
 void ZandorinGame::CloseGame() {

@@ -39,7 +39,8 @@ class ZandorinGameController : public Component {
 class ZandorinGame : public InstantGame {
  public:
   void OnCreate() override;
-  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements, GamePage* page) override;
+  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
+            GamePage* page) override;
   void CloseGame() override;
   void Choose(const Json& play) override;
 
@@ -195,7 +196,8 @@ class TextBend : public Text {
   void Paint(Painter& painter, Area area) override;
 
  private:
-  float radius = field("radius", 170.0f), bendAmount = field("bendAmount", 1.0f), verticalDistortion = field("verticalDistortion", 0.0f);
+  float radius = field("radius", 170.0f), bendAmount = field("bendAmount", 1.0f),
+        verticalDistortion = field("verticalDistortion", 0.0f);
   int segments = field("segments", 24);
   std::shared_ptr<Target> drawn;
 };

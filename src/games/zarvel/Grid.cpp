@@ -41,13 +41,15 @@ void ZarvelGridController::OnCreate() {
 void ZarvelGridController::Arrange() {
   Vec2 apart = Display::Shared().IsPortrait() ? uprightStep : step;
   for (const auto& one : buttons) {
-    one->Host()->SetPosition({(static_cast<float>(one->Column()) - 4.5f) * apart.x, (3.5f - static_cast<float>(one->Row())) * apart.y});
+    one->Host()->SetPosition(
+        {(static_cast<float>(one->Column()) - 4.5f) * apart.x, (3.5f - static_cast<float>(one->Row())) * apart.y});
     one->Host()->SetRectSize(apart - Vec2{6, 6});
   }
 }
 
 ZarvelGridButton* ZarvelGridController::ButtonOf(int number) const {
-  return number >= 1 && number <= static_cast<int>(buttons.size()) ? buttons[static_cast<size_t>(number - 1)].Get() : nullptr;
+  return number >= 1 && number <= static_cast<int>(buttons.size()) ? buttons[static_cast<size_t>(number - 1)].Get()
+                                                                   : nullptr;
 }
 
 void ZarvelGridController::OnTheme() { ShowAll(); }
@@ -64,7 +66,9 @@ void ZarvelGridController::ShowAll() {
 // While the balls roll, the numbers that weren't picked look as they did before the last pick.
 void ZarvelGridController::ShowState(ZarvelGridButton& one) {
   bool isDimmed = one.state == State::Disabled && isEnabledChoices;
-  one.ChangeVisualState(one.state == State::Selected ? Colors().selectedColors : isDimmed ? Colors().disabledColors : Colors().idleColors);
+  one.ChangeVisualState(one.state == State::Selected ? Colors().selectedColors
+                        : isDimmed                   ? Colors().disabledColors
+                                                     : Colors().idleColors);
 }
 
 void ZarvelGridController::EnableChoice(bool on) {

@@ -13,7 +13,8 @@ namespace games::zarvel {
 using namespace slots;
 
 struct ZarvelButtonColors {
-  Color gridStartColor = field("start", Color{}), gridEndColor = field("end", Color{}), fontColor = field("font", Color{});
+  Color gridStartColor = field("start", Color{}), gridEndColor = field("end", Color{}),
+        fontColor = field("font", Color{});
 };
 struct ZarvelGameContainer {  // the colours of the numbers, by day or at night
   ZarvelButtonColors idleColors = field("idle"), focusedColors = field("focused"), selectedColors = field("selected"),
@@ -151,7 +152,8 @@ class ZarvelGame : public InstantGame {
   Ref<ZarvelGridController> grid = field("grid");
   Ref<ZarvelMatchAnimationController> matchAnimation = field("matchAnimation");
   Ref<Text> ballsText = field("ballsText");
-  Ref<Text> countTitle = field("countTitle"), countText = field("countText");  // of the chosen, and of the hits during the draw
+  Ref<Text> countTitle = field("countTitle"),
+            countText = field("countText");  // of the chosen, and of the hits during the draw
   Ref<Image> ballsImage = field("ballsImage");
   Ref<CanvasGroup> footer = field("footer");
   Ref<Particles> winFx = field("winFx");

@@ -23,12 +23,16 @@ struct PlayZelporinOutputParam : LineOutput {
   PlayZelporinOutputParam() {
     for (size_t cell = 0; Mode == "FG" && cell < Haunted.size(); ++cell)
       if (static_cast<int>(cell) % reels == FGWildReel) Haunted[cell] = Haunted[cell] == scatter ? wildScatter : wild;
-    std::erase_if(ChangedSymbols, [this](int cell) { return cell < 0 || static_cast<size_t>(cell) >= std::min(Window.size(), FinalWindow.size()); });
+    std::erase_if(ChangedSymbols, [this](int cell) {
+      return cell < 0 || static_cast<size_t>(cell) >= std::min(Window.size(), FinalWindow.size());
+    });
     Last = Haunted;
     for (int cell : ChangedSymbols) Last[static_cast<size_t>(cell)] = FinalWindow[static_cast<size_t>(cell)];
   }
 };
-const PlayZelporinOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayZelporinOutputParam&>(output); }
+const PlayZelporinOutputParam& Of(const LineOutput& output) {
+  return dynamic_cast<const PlayZelporinOutputParam&>(output);
+}
 
 class ZelporinSlotView : public LineSlotView {
  protected:
@@ -79,7 +83,8 @@ Routine WildReel::CoFly(LineOutputPtr before) {
   isSweeping = true;
   Put({at});
   View()->PlaySound("WildReel_Flying");
-  while (isSweeping && View()->ReelsSpinner()->State() != ReelState::Stop) co_await CoGlide(at == 0 || lastReel - at >= 3 ? lastReel : 0, sweepSpeed);
+  while (isSweeping && View()->ReelsSpinner()->State() != ReelState::Stop)
+    co_await CoGlide(at == 0 || lastReel - at >= 3 ? lastReel : 0, sweepSpeed);
   LineOutputPtr result = View()->Output();
   int goal = result && result != before ? Of(*result).FGWildReel : -1;  // a refused spin leaves nothing to haunt
   if (goal >= 0 && goal < reels) {
@@ -123,7 +128,8 @@ class EndToEnd : public SpinFeature {
     for (int cell : changed)
       for (int side : {-1, 1}) ShowNeighbour(cell, side);
     co_await Seconds(0.6);
-    for (int cell : changed) Turn(cell, Of(*result).Last[static_cast<size_t>(cell)] == wildScatter ? turningScatter : turning);
+    for (int cell : changed)
+      Turn(cell, Of(*result).Last[static_cast<size_t>(cell)] == wildScatter ? turningScatter : turning);
     co_await Seconds(0.2);
     View()->ShowWindow(Of(*result).Last, {});
     co_await Seconds(0.6);
@@ -139,7 +145,8 @@ class EndToEnd : public SpinFeature {
     View()->PlaySound("End2End");
   }
   void Turn(int cell, int symbol) {
-    if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, Full, reel->GenerateSlotIconDataWithMeta(symbol));
+    if (auto [reel, row] = View()->ReelAndRow(cell); reel)
+      reel->ShowWinAnimationWithTwin(row, Full, reel->GenerateSlotIconDataWithMeta(symbol));
   }
 };
 

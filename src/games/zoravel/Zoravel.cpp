@@ -18,7 +18,8 @@ const std::map<std::string_view, int> insides = {{"reset", shots}, {"collect", d
 using enum SlotWinLineAnimationType;
 
 struct PlayZoravelOutputParam : LineOutput {
-  std::optional<double> Credits = maybe("credits");  // in the sack after this spin; where it is blown up, what that pays
+  std::optional<double> Credits =
+      maybe("credits");  // in the sack after this spin; where it is blown up, what that pays
   double InitialCredits = field("reset_val");        // it began with, in hundredths of the bet
   std::string Activator = field("activator");        // what the safe holds
   int SafeAt = -1;                                   // the place of the one that opens
@@ -37,7 +38,8 @@ struct PlayZoravelOutputParam : LineOutput {
   std::vector<int> Coins() const {
     std::vector<int> cells;
     for (size_t cell = 0; cell < std::min(Window.size(), WindowMisc.size()); ++cell)
-      if (Window[cell] == coin && Decimal::Parse(WindowMisc[cell]).value_or(Decimal()) > Decimal()) cells.push_back(static_cast<int>(cell));
+      if (Window[cell] == coin && Decimal::Parse(WindowMisc[cell]).value_or(Decimal()) > Decimal())
+        cells.push_back(static_cast<int>(cell));
     return cells;
   }
   double Landed(double bet) const {  // what they are worth together
@@ -46,13 +48,17 @@ struct PlayZoravelOutputParam : LineOutput {
     return (sum * Decimal(static_cast<float>(bet))).DividedBy(100, 4).ToDouble();
   }
 };
-const PlayZoravelOutputParam& Of(const LineOutput& output) { return dynamic_cast<const PlayZoravelOutputParam&>(output); }
+const PlayZoravelOutputParam& Of(const LineOutput& output) {
+  return dynamic_cast<const PlayZoravelOutputParam&>(output);
+}
 
 // ---- the sack
 
 constexpr int mostCoins = 15, roomFor = 10, mostToBegin = 3;
 
-int CoinsFor(double bets) { return std::clamp(static_cast<int>(std::nearbyint(std::sqrt(std::max(0.0, bets)) * 1.8)), 1, mostCoins); }
+int CoinsFor(double bets) {
+  return std::clamp(static_cast<int>(std::nearbyint(std::sqrt(std::max(0.0, bets)) * 1.8)), 1, mostCoins);
+}
 
 // A number, and coins in a tube: their count grows with the root of it, and the first of them stand for what it began with.
 class Sack : public Component {
@@ -79,7 +85,9 @@ class Sack : public Component {
   int CoinsAt(double money, double bet) const;
   int BaseCoins() const { return std::min(CoinsFor(start), mostToBegin); }
   void Write(double money);
-  void Style(double money, double bet) { amount->SetStyle(bet > 0 && money / bet > start + 1e-6 ? "win" : "prize"); }  // more than it began with
+  void Style(double money, double bet) {
+    amount->SetStyle(bet > 0 && money / bet > start + 1e-6 ? "win" : "prize");
+  }  // more than it began with
   void CloseUp(size_t count, float seconds);
   Object* Add();
   Routine CoAdd(size_t wanted);
@@ -119,7 +127,9 @@ Object* Sack::Add() {
   size_t place = coins.size();
   const Template& kind = static_cast<int>(place) < BaseCoins() ? baseCoin : moreCoin;
   Object* one = kind.Build(heap);
-  one->SetPosition({0, height / static_cast<float>(std::clamp<int>(static_cast<int>(place), roomFor - 1, mostCoins - 1)) * static_cast<float>(place)});
+  one->SetPosition(
+      {0, height / static_cast<float>(std::clamp<int>(static_cast<int>(place), roomFor - 1, mostCoins - 1)) *
+              static_cast<float>(place)});
   coins.emplace_back(one);
   return one;
 }
@@ -154,7 +164,9 @@ Routine Sack::CoCount(double money, double bet) {
   glow->SetAlpha(1);
   game->sounds.Play("Coin_Counter");
   KillTweens(this);
-  TweenValue(this, 0.0f, 1, countTime, [=, this](float part) { Write(part < 1 ? std::round((before + (money - before) * static_cast<double>(part)) * 100) / 100 : money); });
+  TweenValue(this, 0.0f, 1, countTime, [=, this](float part) {
+    Write(part < 1 ? std::round((before + (money - before) * static_cast<double>(part)) * 100) / 100 : money);
+  });
   size_t wanted = static_cast<size_t>(CoinsAt(money, bet));
   if (wanted > coins.size()) co_await CoAdd(wanted);
   else if (wanted < coins.size()) co_await CoDrop(wanted);
@@ -280,7 +292,9 @@ Routine Raid::CoGather(LineOutputPtr result) {
   co_await Seconds(1);
   for (int cell : cells) {
     auto [reel, row] = View()->ReelAndRow(cell);
-    if (SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr) Send(result->Special ? silver : gold, twin->Host()->WorldCenter(), sack->Counter()->WorldCenter(), Random::Shared().Range(50.0f, 150.0f));
+    if (SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr)
+      Send(result->Special ? silver : gold, twin->Host()->WorldCenter(), sack->Counter()->WorldCenter(),
+           Random::Shared().Range(50.0f, 150.0f));
   }
   co_await Seconds(static_cast<double>(flight));
   View()->HideTwins();
@@ -295,7 +309,8 @@ Routine Raid::CoOpen(LineOutputPtr result) {
   reel->ShowTwin(row, true);
   opening = reel->GetTwinSymbol(row)->Host();
   View()->PlaySound("Activator_Shake");
-  float resists = shakes.empty() ? 1.0f : shakes[static_cast<size_t>(Random::Shared().Next(static_cast<int>(shakes.size())))];
+  float resists =
+      shakes.empty() ? 1.0f : shakes[static_cast<size_t>(Random::Shared().Next(static_cast<int>(shakes.size())))];
   ShakePosition(opening, resists, {5, 2}, 12, 90, false);
   co_await Seconds(static_cast<double>(resists));
   View()->Sounds().Stop("Activator_Shake");

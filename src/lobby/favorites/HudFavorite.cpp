@@ -22,7 +22,8 @@ class HudFavorite : public Component {
     if (betView) betView->ActiveStatusChanged.Subscribe(this, &HudFavorite::OnPanel);
     if (auto* tip = toolTip ? toolTip->Get<Button>() : nullptr) tip->Clicked.Subscribe(this, &HudFavorite::Hide);
     if (favoriteItem) favoriteItem->Host()->Get<Button>()->Clicked.Subscribe(this, &HudFavorite::Hide);
-    if (!Preferences::Shared().GetInt(key)) play::BetGameProxy::OnFinishedRequest.Subscribe(this, &HudFavorite::OnGamePlayed);
+    if (!Preferences::Shared().GetInt(key))
+      play::BetGameProxy::OnFinishedRequest.Subscribe(this, &HudFavorite::OnGamePlayed);
     OnPanel(false);
   }
 

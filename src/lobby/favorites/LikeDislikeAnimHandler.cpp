@@ -16,7 +16,8 @@ void LikeDislikeAnimHandler::OnPointerHold(PointerEvent&) {
   if (shown) shown->Destroy();
   shown = flash.Build(Host()->Parent());
   if (!shown) return;
-  if (auto* words = shown->GetBelow<Text>()) words->SetTerm(isFavorite ? "favorites_menu_top_button_add" : "favorites_menu_top_button_remove");
+  if (auto* words = shown->GetBelow<Text>())
+    words->SetTerm(isFavorite ? "favorites_menu_top_button_add" : "favorites_menu_top_button_remove");
   auto end = [flash = shown] {
     if (flash) flash->Destroy();
   };

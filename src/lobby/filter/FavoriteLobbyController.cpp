@@ -60,7 +60,8 @@ void FavoriteLobbyController::AddLooks() {
     const LobbyGamePanelData* shared = both ? DataOf(both->PageId) : nullptr;
     if (!shared) continue;
     LobbyGamePanelData look = *shared;
-    for (auto [page, images] : {std::pair(both->LeftPartPageId, &both->ImagesListLeftPart), {both->RightPartPageId, &both->ImagesListRightPart}}) {
+    for (auto [page, images] : {std::pair(both->LeftPartPageId, &both->ImagesListLeftPart),
+                                {both->RightPartPageId, &both->ImagesListRightPart}}) {
       if (page == PageId::None || DataOf(page)) continue;
       look.LobbyGame = std::make_shared<LobbyGame>(*both);
       look.LobbyGame->ImagesList = *images;

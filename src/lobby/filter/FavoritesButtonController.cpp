@@ -19,9 +19,10 @@ namespace {
 const Component::Known<FavoriteButton> button("FavoriteButton");
 const Component::Known<FavoritesButtonController> controller("FavoritesButtonController");
 
-constexpr ButtonType groupTypes[] = {ButtonType::Highlighted, ButtonType::NewGames, ButtonType::FreeSpins, ButtonType::ReSpins,
-                                     ButtonType::BonusesPurchase, ButtonType::BonusesAndActivites, ButtonType::Multiplier,
-                                     ButtonType::CasualGames, ButtonType::TopVolatility};
+constexpr ButtonType groupTypes[] = {
+    ButtonType::Highlighted, ButtonType::NewGames,        ButtonType::FreeSpins,
+    ButtonType::ReSpins,     ButtonType::BonusesPurchase, ButtonType::BonusesAndActivites,
+    ButtonType::Multiplier,  ButtonType::CasualGames,     ButtonType::TopVolatility};
 
 constexpr float ownWidth = 86, tileSpacing = 23;
 constexpr float groupsRoom = 300;

@@ -14,9 +14,9 @@ class FavoriteLobbyController;
 class FavoriteItemsController;
 
 // What a button of the filter panel does.
-NAMED_ENUM(ButtonType, Back = 0, Favorite = 1, OpenAllTiles = 2, Search = 3, Highlighted = 4, FreeSpins = 5, ReSpins = 6,
-           BonusesPurchase = 7, BonusesAndActivites = 8, Multiplier = 9, NewGames = 10, CasualGames = 11, TopVolatility = 12,
-           FolderButton = 13, FolderDefaultButton = 14)
+NAMED_ENUM(ButtonType, Back = 0, Favorite = 1, OpenAllTiles = 2, Search = 3, Highlighted = 4, FreeSpins = 5,
+           ReSpins = 6, BonusesPurchase = 7, BonusesAndActivites = 8, Multiplier = 9, NewGames = 10, CasualGames = 11,
+           TopVolatility = 12, FolderButton = 13, FolderDefaultButton = 14)
 
 // One button. Data: "type", "plate", "icon", "text" (what shows that it is chosen), "onPicture", "offPicture".
 class FavoriteButton : public Component {

@@ -44,7 +44,9 @@ LobbyGameContainer::LobbyGameContainer() {
   Json games = raw("games");
   for (const Json& tile : FeatureEntries("lobbyTiles")) games.Add(tile);
   for (const Json& game : games.Items()) {
-    cachedGames.push_back(game.IsText() ? UsualGame(game) : game.Has("DoubleTemplate") ? ReadValue<std::shared_ptr<LobbyGameDoubleSkin>>(game) : ReadValue<Game>(game));
+    cachedGames.push_back(game.IsText()                ? UsualGame(game)
+                          : game.Has("DoubleTemplate") ? ReadValue<std::shared_ptr<LobbyGameDoubleSkin>>(game)
+                                                       : ReadValue<Game>(game));
     if (cachedGames.back())
       Announce(*cachedGames.back());
     else

@@ -16,7 +16,8 @@ struct LobbyGamePanelData {
 
 // How large tiles are; the games' own templates say the same.
 inline Vec2 SizeOfTile(LobbyImagesSizeType size) {
-  return {size == LobbyImagesSizeType::doubleHTile ? 729.0f : 353.0f, size == LobbyImagesSizeType::doubleVTile ? 589.0f : 283.0f};
+  return {size == LobbyImagesSizeType::doubleHTile ? 729.0f : 353.0f,
+          size == LobbyImagesSizeType::doubleVTile ? 589.0f : 283.0f};
 }
 
 // Everything that can stand in the lobby: games, and whatever features put there.

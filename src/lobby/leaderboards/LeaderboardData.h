@@ -34,7 +34,8 @@ struct LeaderboardsTopGame {
   Decimal TotalWins = ReadAmount(raw("totalWins"));
 };
 struct FullResponse {
-  std::vector<LeaderboardsDto> MonthlyTop = field("monthlyTop"), WeeklyTop = field("weeklyTop"), Ticker = field("ticker");
+  std::vector<LeaderboardsDto> MonthlyTop = field("monthlyTop"), WeeklyTop = field("weeklyTop"),
+                               Ticker = field("ticker");
   std::optional<LeaderboardsTopGame> TopGame = maybe("topGame");
 };
 

@@ -14,7 +14,9 @@ const Component::Known<LeaderboardGamePage> page("LeaderboardGamePage");
 
 const char* WhenTerm(const std::optional<DateTime>& recorded) {
   double days = recorded ? (ServerNow() - *recorded).TotalSeconds() / 86400 : 0;
-  return days < 1 ? "LeaderboardLobbyPanelToday" : days < 7 ? "LeaderboardLobbyPanelThisWeek" : "LeaderboardLobbyPanelThisMonth";
+  return days < 1   ? "LeaderboardLobbyPanelToday"
+         : days < 7 ? "LeaderboardLobbyPanelThisWeek"
+                    : "LeaderboardLobbyPanelThisMonth";
 }
 
 }  // namespace
@@ -127,7 +129,8 @@ void LeaderboardGamePage::FillDay() {
   auto* tile = game->UiTemplate.Build<ILobbyPanel>(dayTile);
   dayPanel = tile;
   if (!tile) return;
-  if (auto* panel = dynamic_cast<LobbyGamePanel*>(tile); panel && ShownPage(page) != page) panel->pageIdForLoad = ShownPage(page);
+  if (auto* panel = dynamic_cast<LobbyGamePanel*>(tile); panel && ShownPage(page) != page)
+    panel->pageIdForLoad = ShownPage(page);
   tile->Initialize({.LobyContainer = lobbyGameContainer, .LobbyGame = game, .Holder = dayTile, .PanelPageId = page}, 0);
   if (grid) grid->Refresh(tile);
 }

@@ -17,7 +17,8 @@ class LeaderboardItem : public Component {
  private:
   void Open() { OpenWonGame(page); }
   Ref<Image> itemIcon = field("itemIcon");
-  Ref<Text> itemText = field("itemText"), itemName = field("itemName"), itemWhen = field("itemWhen"), itemPlace = field("itemPlace");
+  Ref<Text> itemText = field("itemText"), itemName = field("itemName"), itemWhen = field("itemWhen"),
+            itemPlace = field("itemPlace");
   PageId page = PageId::None;
 };
 

@@ -70,14 +70,16 @@ void LobbyRandomGameManager::SelectRandomGame() {
   waiting = CallLater(this, limit, fail, TweenClock::Real);
   Ask(RequestKey::LobbyRandomSelect, WhileAlive(this, [this, own](const ReqEvtArgs& answer) {
         if (own != request) return;
-        OnGame(answer.IsSuccessResponse() ? PageNameMapping::GetPageId(Lower(answer.parsedContent["name"].Text())) : PageId::None);
+        OnGame(answer.IsSuccessResponse() ? PageNameMapping::GetPageId(Lower(answer.parsedContent["name"].Text()))
+                                          : PageId::None);
       }));
 }
 
 void LobbyRandomGameManager::OnGame(PageId page) {
   waiting.Kill();
   ++request;
-  if (page != PageId::None && lobbyGameContainer && lobbyGameContainer->Find(page) && HasPage(page)) return GameLoaded.Raise(page);
+  if (page != PageId::None && lobbyGameContainer && lobbyGameContainer->Find(page) && HasPage(page))
+    return GameLoaded.Raise(page);
   MQLogger::Log("LobbyRandom: game not loaded");
   SetRandomGameSelectionInProgress(false);
   GameNotLoaded.Raise();

@@ -113,7 +113,8 @@ Routine LobbyRandomGamePanel::Spin(PageId page) {
   std::vector<Ref<Object>> cells;
   float height = reel->Size().y;
   for (int i = 0; i <= steps; ++i)
-    cells.push_back(Cell(i == steps ? manager->PictureOf(page) : manager->RandomPicture(), height * static_cast<float>(i + 1)));
+    cells.push_back(
+        Cell(i == steps ? manager->PictureOf(page) : manager->RandomPicture(), height * static_cast<float>(i + 1)));
   auto way = TweenValue(this, 0, height * static_cast<float>(steps + 1), spinDuration, [cells, height](float gone) {
     for (size_t i = 0; i < cells.size(); ++i)
       if (cells[i]) cells[i]->SetPosition({0, height * static_cast<float>(i + 1) - gone});
@@ -192,7 +193,8 @@ void LobbyRandomGameWidget::OnReminderClick() {
   if (!isShowing || !manager || !manager->panel) return;
   Analytic::Send({"mq_random_game_widget_click"});
   Show(false);
-  if (auto* filter = GetController<FavoriteLobbyController>(); filter && filter->FilterEnable()) filter->CloseFilterLobby(true);
+  if (auto* filter = GetController<FavoriteLobbyController>(); filter && filter->FilterEnable())
+    filter->CloseFilterLobby(true);
   manager->panel->MovePanelToCenter(true);
 }
 

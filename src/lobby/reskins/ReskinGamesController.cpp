@@ -15,7 +15,9 @@ class ReskinGamesController : public Component, public IReskinGamesController {
  public:
   void OnCreate() override {
     ControllersManager::Instance().AddController(this);
-    for (const auto& game : lobbyGameContainer ? lobbyGameContainer->GetGames() : std::vector<LobbyGameContainer::Game>()) own.push_back(game);
+    for (const auto& game :
+         lobbyGameContainer ? lobbyGameContainer->GetGames() : std::vector<LobbyGameContainer::Game>())
+      own.push_back(game);
     auto* remote = GetController<RemoteConfig>();
     if (!remote) return;
     remote->RemoteValuesReceived.Subscribe(this, &ReskinGamesController::Apply);
@@ -34,14 +36,16 @@ class ReskinGamesController : public Component, public IReskinGamesController {
 
  private:
   static PageId PageOf(const std::string& game) {
-    return game.empty() ? PageId::None : GameNameMapping::GetPageIdByGameNameId(GameNameMapping::GetGameNameIdByName(game));
+    return game.empty() ? PageId::None
+                        : GameNameMapping::GetPageIdByGameNameId(GameNameMapping::GetGameNameIdByName(game));
   }
   static ReskinGameConfig Read(const Json& entry) {
     std::string main = Trim(entry["mainGameName"].Text()), reskin = entry["reskinGameName"].Text();
     ReskinGameConfig config{.PageId = PageOf(main), .ReskinPageId = PageOf(reskin)};
     if (main.empty()) MQLogger::LogError("'mainGameName' must be defined for every entry in the reskinGames config");
     else if (config.PageId == PageId::None) MQLogger::LogError("PageId does not exist for '" + main + "'");
-    if (!reskin.empty() && config.ReskinPageId == PageId::None) MQLogger::LogError("ReskinPageId does not exist for '" + reskin + "'");
+    if (!reskin.empty() && config.ReskinPageId == PageId::None)
+      MQLogger::LogError("ReskinPageId does not exist for '" + reskin + "'");
     config.IsReskinReplacedMainGame = entry["isReskinReplacingMainGame"].Bool() && config.ReskinPageId != PageId::None;
     config.SizeType = GetSizeTypeByRemoteName(entry["size"].Text());
     return config;
@@ -57,7 +61,9 @@ class ReskinGamesController : public Component, public IReskinGamesController {
     if (!list.IsArray()) return MQLogger::LogWarning("Reskin config is null");
     for (const Json& entry : list.Items()) {
       ReskinGameConfig config = Read(entry);
-      auto game = reskinGamesContainer ? reskinGamesContainer->GetLobbyGameByPageId(config.PageId, config.ReskinPageId, config.IsReskinReplacedMainGame) : nullptr;
+      auto game = reskinGamesContainer ? reskinGamesContainer->GetLobbyGameByPageId(config.PageId, config.ReskinPageId,
+                                                                                    config.IsReskinReplacedMainGame)
+                                       : nullptr;
       if (!game) continue;
       if (!used.emplace(config.PageId, config).second) {
         MQLogger::LogError(fmt::format("Reskin games config has duplicate entries for {0}", NameOf(config.PageId)));

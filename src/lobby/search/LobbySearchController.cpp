@@ -37,7 +37,8 @@ void LobbyFavoritesSearchItem::OnStart() {
   if (auto* button = GetBelow<Button>()) button->Clicked.Subscribe(this, &LobbyFavoritesSearchItem::LoadGame);
 }
 
-void LobbyFavoritesSearchItem::Show(PageId page, PageId pageParam, const std::string& title, const std::string& picture) {
+void LobbyFavoritesSearchItem::Show(PageId page, PageId pageParam, const std::string& title,
+                                    const std::string& picture) {
   pageId = page, pageIdParam = pageParam;
   if (text) text->SetText(title);
   if (image) image->SetPictureName(picture);
@@ -137,10 +138,13 @@ void LobbySearchController::Collect() {
   for (PageId page : lobby->AllPages()) {
     const LobbyGamePanelData* data = lobby->DataOf(page);
     GameName name = GameNameMapping::GetGameNameByIdPageId(page);
-    if (!data->LobbyGame || name == GameName::Undefined || !HasPage(data->LobbyGame->PageId) || IsLocked(data->LobbyGame->ServerId, page)) continue;
+    if (!data->LobbyGame || name == GameName::Undefined || !HasPage(data->LobbyGame->PageId) ||
+        IsLocked(data->LobbyGame->ServerId, page))
+      continue;
     const auto* image = LobbyGame::FindImage(data->LobbyGame->ImagesList, LobbyImagesSizeType::singleTile);
     std::string variant = variants ? variants->GetCurrentImageVariant(NameOf(data->LobbyGame->PageId)) : "Default";
-    games.push_back({page, data->LobbyGame->PageId, GameNameMapping::GetPrettyGameName(name), image ? image->GetTitle(variant) : "", GetNamesForSearch(page)});
+    games.push_back({page, data->LobbyGame->PageId, GameNameMapping::GetPrettyGameName(name),
+                     image ? image->GetTitle(variant) : "", GetNamesForSearch(page)});
   }
   SortBy(games, [this](const Game& game) { return std::ranges::find(recent, game.page) - recent.begin(); });
 }
@@ -155,7 +159,8 @@ void LobbySearchController::OnValueChange(std::string text) {
   std::string wanted = Lower(Trim(text));
   found.clear();
   for (const Game& game : games)
-    if (std::ranges::any_of(game.names, [&](const std::string& name) { return name.find(wanted) != name.npos; })) found.push_back(&game);
+    if (std::ranges::any_of(game.names, [&](const std::string& name) { return name.find(wanted) != name.npos; }))
+      found.push_back(&game);
   if (!list) return;
   list->Show(found.size(), [this](Object& row, int index) {
     const Game& game = *found[static_cast<size_t>(index)];

@@ -60,7 +60,8 @@ void StickerObject::Slide(bool out) {
 void StickerObject::SetText(const std::string& textRu, const std::string& textEng) {
   bool russian = Localization::Instance().LanguageCode() == "ru" || textEng.empty();
   std::string words = Trim(russian ? textRu : textEng);
-  if (size_t first = words.find(' '); first != words.npos) words = words.substr(0, first) + "\n" + Trim(words.substr(first));
+  if (size_t first = words.find(' '); first != words.npos)
+    words = words.substr(0, first) + "\n" + Trim(words.substr(first));
   if (description) description->SetText(words);
 }
 

@@ -66,7 +66,8 @@ class LobbyPromoPanel : public PicturePanel {
     const auto& promo = GetModel<LobbyModel>()->TilesPromo();
     Host()->SetActive(promo && promo->Visible);
     auto* skins = GetController<SkinManager>();
-    if (skins && Host()->IsActive()) Show(sizeType == LobbyImagesSizeType::doubleVTile ? skins->FullTileTex() : skins->HalfTileTex());
+    if (skins && Host()->IsActive())
+      Show(sizeType == LobbyImagesSizeType::doubleVTile ? skins->FullTileTex() : skins->HalfTileTex());
     bool leads = promo && !promo->Action.empty() && !promo->Target.empty();
     if (button) button->SetInteractable(IsDemo() || leads);  // who has no account is asked to sign in
   }

@@ -88,7 +88,9 @@ void LobbyGamePanel::SetUpButtons(const LobbyGamePanelData& data) {
     if (pageIdForLoad != PageId::None) navigation->param = pageIdForLoad;
     navigation->AssignCallback([this] { SendClick(); });
     auto* hold = button->Get<LikeDislikeAnimHandler>();
-    navigation->AssignCheckIsClickable([check = data.CheckIsClickable, hold = Ref(hold)] { return (!hold || !hold->WasHeld()) && (!check || check()); });
+    navigation->AssignCheckIsClickable([check = data.CheckIsClickable, hold = Ref(hold)] {
+      return (!hold || !hold->WasHeld()) && (!check || check());
+    });
   }
   SetButtonsInteractable(false);
 }

@@ -24,7 +24,8 @@ std::vector<std::string> LobbyGameDoubleSkin::PictureNames(LobbyImagesSizeType s
   if (size != LobbyImagesSizeType::doubleHTile) return LobbyGame::PictureNames(size, variant);
   std::vector<std::string> names;
   for (const LobbyImages* images : {&ImagesListLeftPart, &ImagesListRightPart})
-    if (const auto* image = FindImage(*images, LobbyImagesSizeType::singleTile)) names.push_back(image->FileName(variant));
+    if (const auto* image = FindImage(*images, LobbyImagesSizeType::singleTile))
+      names.push_back(image->FileName(variant));
   return names;
 }
 
@@ -75,7 +76,9 @@ void LobbyGameDoubleSkinPanelPart::SetOpen(bool isOpen, bool showsTitle, const E
 
 void LobbyGameDoubleSkinPanelPart::ShowTrial(const LobbyGame& game, const LobbyGameInfo& info, bool isOffered) {
   auto* trials = GetController<ITrialSpinLobbyConfig>();
-  Template badge = trials && isOffered && badges && !trialSpinItem ? trials->GetTrialSpinLobbyBack(LobbyImagesSizeType::doubleHTile, true) : Template();
+  Template badge = trials && isOffered && badges && !trialSpinItem
+                       ? trials->GetTrialSpinLobbyBack(LobbyImagesSizeType::doubleHTile, true)
+                       : Template();
   if (badge) {
     trialSpinItem = badge.Build(badges)->GetBelow<ITrialSpinLobbyItem>(Inactive::Include);
     if (trialSpinItem) trialSpinItem->Init(game, "", skinPageId);
@@ -92,8 +95,10 @@ void LobbyGamePanelDoubleSkin::Initialize(const LobbyGamePanelData& data, int) {
   }
   auto* both = dynamic_cast<LobbyGameDoubleSkin*>(game.get());
   if (!both) return;
-  if (leftPanelPart) leftPanelPart->Initialize(*both, both->LeftPartPageId, both->ImagesListLeftPart, data.CheckIsClickable);
-  if (rightPanelPart) rightPanelPart->Initialize(*both, both->RightPartPageId, both->ImagesListRightPart, data.CheckIsClickable);
+  if (leftPanelPart)
+    leftPanelPart->Initialize(*both, both->LeftPartPageId, both->ImagesListLeftPart, data.CheckIsClickable);
+  if (rightPanelPart)
+    rightPanelPart->Initialize(*both, both->RightPartPageId, both->ImagesListRightPart, data.CheckIsClickable);
   UpdateStatus();
 }
 
@@ -106,7 +111,8 @@ void LobbyGamePanelDoubleSkin::UpdateLobbyGameInfo(LobbyGameInfo* info) {
 
 void LobbyGamePanelDoubleSkin::UpdateStatus() {
   auto* vip = GetController<IVipManager>();
-  bool isLocked = lobbyGameInfo && (lobbyGameInfo->Locked || !HasPage(panelPageId) || (vip && vip->IsGameLockedForVipStatus(lobbyGameInfo)));
+  bool isLocked = lobbyGameInfo && (lobbyGameInfo->Locked || !HasPage(panelPageId) ||
+                                    (vip && vip->IsGameLockedForVipStatus(lobbyGameInfo)));
   bool offersTrial = lobbyGameInfo && lobbyGameInfo->OffersTrial();
   bool showsOwn = !isLocked || !offersTrial;  // else the badges say it all
   bool goesOn = !isLocked && lobbyGameInfo && lobbyGameInfo->Started;

@@ -14,7 +14,8 @@ namespace lobby {
 struct LobbyGameDoubleSkin : LobbyGame {
   Template DoubleTemplate = field("DoubleTemplate");
   LobbyImages ImagesListLeftPart = field("ImagesListLeftPart"), ImagesListRightPart = field("ImagesListRightPart");
-  core::PageId LeftPartPageId = field("LeftPartPageId", core::PageId::None), RightPartPageId = field("RightPartPageId", core::PageId::None);
+  core::PageId LeftPartPageId = field("LeftPartPageId", core::PageId::None),
+               RightPartPageId = field("RightPartPageId", core::PageId::None);
 
   const Template& TemplateFor(LobbyImagesSizeType size) const override {
     return size == LobbyImagesSizeType::doubleHTile ? DoubleTemplate : UiTemplate;
@@ -25,7 +26,8 @@ struct LobbyGameDoubleSkin : LobbyGame {
 // One half. Data: "title", "gameImage", "button", "favoriteItem", "badges" (where that of trial spins stands).
 class LobbyGameDoubleSkinPanelPart : public Component {
  public:
-  void Initialize(const LobbyGame& game, PageId skinPage, const LobbyImages& images, const std::function<bool()>& isClickable);
+  void Initialize(const LobbyGame& game, PageId skinPage, const LobbyImages& images,
+                  const std::function<bool()>& isClickable);
   void SetOpen(bool isOpen, bool showsTitle, const Effect& look);
   void ShowTrial(const LobbyGame& game, const LobbyGameInfo& info, bool isOffered);
 

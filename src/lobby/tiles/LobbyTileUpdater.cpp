@@ -41,7 +41,8 @@ class LobbyTileUpdater : public Component, public shell::ILobbyTileUpdater {
     long long& known = versions[name];
     if (version > 0 && std::max(known, lobby) >= version)
       return MQLogger::Log(fmt::format("LobbyTileUpdater: stale push ignored, version {0}", version));
-    if (!Change(name, (*change)["locked"].Bool(), *change)) return MQLogger::LogError("LobbyTileUpdater: unknown tile in push: " + name);
+    if (!Change(name, (*change)["locked"].Bool(), *change))
+      return MQLogger::LogError("LobbyTileUpdater: unknown tile in push: " + name);
     known = std::max(known, version);
   }
 
@@ -55,7 +56,8 @@ class LobbyTileUpdater : public Component, public shell::ILobbyTileUpdater {
     if (!transport || !remote || !remote->GetBoolValue(RemoteConfigParam::LobbyDifference)) return;
     transport->SendRequest(ServiceRequests::GetDifferenceLobby(LobbyVersion(), CurrentToken(),
                                                                WhileAlive(this, [this](const ReqEvtArgs& answer) {
-                                                                 if (answer.IsSuccessResponse()) OnDifference(answer.parsedContent);
+                                                                 if (answer.IsSuccessResponse())
+                                                                   OnDifference(answer.parsedContent);
                                                                })));
   }
   void OnDifference(const Json& answer) {
@@ -66,7 +68,8 @@ class LobbyTileUpdater : public Component, public shell::ILobbyTileUpdater {
     for (const Json& tile : answer["changed"].Items()) {
       std::string name = tile["gameType"].Text();
       if (versions[name] > version && version > 0) continue;  // a push was newer
-      if (!Change(name, tile[IsDemo() ? "lockedDemo" : "locked"].Bool(), tile)) MQLogger::LogError("LobbyTileUpdater: unknown tile in diff: " + name);
+      if (!Change(name, tile[IsDemo() ? "lockedDemo" : "locked"].Bool(), tile))
+        MQLogger::LogError("LobbyTileUpdater: unknown tile in diff: " + name);
     }
     difference = std::max(difference, version);
   }
@@ -83,7 +86,9 @@ class LobbyTileUpdater : public Component, public shell::ILobbyTileUpdater {
     if (!locked && !change["trialBetsDelta"].IsNull()) trials = static_cast<int>(change["trialBetsDelta"].Int());
     TellOpenGame(name, trials);
     bool opens = info->Locked && !locked;
-    info->UpdateLobbyGameInfo(*info->WithLocked(locked, trials, locked ? Json() : change["openTimeForStatuslessPlayers"], locked ? Json() : change["statuses"]));
+    info->UpdateLobbyGameInfo(*info->WithLocked(locked, trials,
+                                                locked ? Json() : change["openTimeForStatuslessPlayers"],
+                                                locked ? Json() : change["statuses"]));
     if (opens) ShowUnlocked(name);
     return true;
   }

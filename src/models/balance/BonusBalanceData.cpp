@@ -28,8 +28,9 @@ double BonusBalanceData::UnconfirmedBalance() const {
 bool BonusBalanceData::Equals(const BonusBalanceData& other) const {
   return currency == other.currency && Near(balance, other.balance, 0.01) &&
          Near(unconfirmed, other.unconfirmed, 0.01) && Near(unconfirmedCampaigns, other.unconfirmedCampaigns, 0.01) &&
-         wheels.size() == other.wheels.size() &&
-         std::ranges::all_of(wheels, [&](const auto& wheel) { return Same(wheel, other.GetSecretWheelBalance(wheel.Id)); });
+         wheels.size() == other.wheels.size() && std::ranges::all_of(wheels, [&](const auto& wheel) {
+           return Same(wheel, other.GetSecretWheelBalance(wheel.Id));
+         });
 }
 
 const SecretWheelBalanceData* BonusBalanceData::GetSecretWheelBalance(int id) const {

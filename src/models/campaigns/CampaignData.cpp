@@ -7,7 +7,9 @@
 namespace models {
 
 PromoCampaignStatus CampaignData::Status() const {
-  return completed ? PromoCampaignStatus::Completed : activated ? PromoCampaignStatus::Active : PromoCampaignStatus::Available;
+  return completed   ? PromoCampaignStatus::Completed
+         : activated ? PromoCampaignStatus::Active
+                     : PromoCampaignStatus::Available;
 }
 
 std::optional<PromoCampaignsCounter> CampaignData::LocalCounter(double maxDeposit) const {

@@ -38,7 +38,9 @@ struct CampaignData {
 
   PromoCampaignType Type() const { return ParseEnum<PromoCampaignType>(TypeString).value_or(PromoCampaignType::None); }
   PromoCampaignStatus Status() const;
-  bool IsCashback() const { return Type() >= PromoCampaignType::CashbackBet && Type() <= PromoCampaignType::LevelCashback; }
+  bool IsCashback() const {
+    return Type() >= PromoCampaignType::CashbackBet && Type() <= PromoCampaignType::LevelCashback;
+  }
   bool IsDeposit() const { return Type() != PromoCampaignType::None && !IsCashback(); }
   // Nothing without levels. `maxDeposit` is what the payment systems allow; 0: nobody knows, and nothing bounds it.
   std::optional<PromoCampaignsCounter> LocalCounter(double maxDeposit) const;

@@ -10,7 +10,8 @@ std::vector<VipStatus> ReadVipStatuses(const Json& names) {
   if (!names.IsArray()) return {VipStatus::None};
   std::vector<VipStatus> statuses;
   for (const Json& name : names.Items()) {
-    auto number = name.IsNumber() ? std::optional(static_cast<VipStatus>(name.Int())) : ParseEnum<VipStatus>(name.Text());
+    auto number =
+        name.IsNumber() ? std::optional(static_cast<VipStatus>(name.Int())) : ParseEnum<VipStatus>(name.Text());
     if (name.IsNull()) statuses.push_back(VipStatus::None);
     else if (number) statuses.push_back(*number);
   }

@@ -16,7 +16,8 @@ void Tile::UpdateLobbyTile(const Tile& tile) {
   changed |= Change(SizeType, tile.SizeType);
   changed |= Change(Order, tile.Order);
   changed |= Change(Type, tile.Type);
-  if (tile.tellsStickers && !std::ranges::equal(Stickers, tile.Stickers, {}, &Sticker::TypeSticker, &Sticker::TypeSticker)) {
+  if (tile.tellsStickers &&
+      !std::ranges::equal(Stickers, tile.Stickers, {}, &Sticker::TypeSticker, &Sticker::TypeSticker)) {
     Stickers = tile.Stickers;
     changed = true;
   }

@@ -10,14 +10,16 @@ namespace play {
 class IAddMetaMoneyFlyer {
  public:
   virtual ~IAddMetaMoneyFlyer() = default;
-  virtual void Set(const std::vector<ExchangeRate>& exchangeRates, std::function<void()> callBack, const Param& extraData) = 0;
+  virtual void Set(const std::vector<ExchangeRate>& exchangeRates, std::function<void()> callBack,
+                   const Param& extraData) = 0;
 };
 
 // The base of those that stand for one reason of the gain. The flyer takes the one whose reason fits.
 class FlyerMetaMoneyWithReasonPrefab : public Component, public IAddMetaMoneyFlyer {
  public:
   ReasonAddData ReasonAdd() const { return reasonAddData; }
-  void Set(const std::vector<ExchangeRate>& exchangeRates, std::function<void()> callBack, const Param& extraData) override {}
+  void Set(const std::vector<ExchangeRate>& exchangeRates, std::function<void()> callBack,
+           const Param& extraData) override {}
   virtual void Init() {}
   virtual void SetActive(bool active) {}
 

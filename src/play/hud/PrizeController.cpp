@@ -12,14 +12,16 @@ const Component::Known<PrizeController> known("PrizeController");
 void PrizeController::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void PrizeController::OnStart() {
-  if (auto* remote = GetController<RemoteConfig>()) remote->RemoteValuesReceived.Subscribe(this, &PrizeController::OnRemoteValues);
+  if (auto* remote = GetController<RemoteConfig>())
+    remote->RemoteValuesReceived.Subscribe(this, &PrizeController::OnRemoteValues);
   OnRemoteValues();
 }
 
 void PrizeController::OnRemoteValues() {
   auto* remote = GetController<RemoteConfig>();
   if (!remote || !prizeConfig) return;
-  auto values = remote->GetDeserializableJsonValue<PrizeValuesConfig>(RemoteConfigParam::PrizeValueConfig).ConfigValues();
+  auto values =
+      remote->GetDeserializableJsonValue<PrizeValuesConfig>(RemoteConfigParam::PrizeValueConfig).ConfigValues();
   if (!values.empty()) prizeConfig->SetValues(values);
 }
 

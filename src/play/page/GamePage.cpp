@@ -48,7 +48,9 @@ float OfferedBet(const LobbyGameData& data, float amount) {
   for (const Bet& bet : data.bets)
     if (is(bet.amount, amount)) return bet.amount;
   for (const Bet& bet : data.bets)
-    if (const auto& bonus = bet.bonusBet; bonus && (is(bonus->price, amount) || std::ranges::any_of(bonus->prices, [&](const auto& one) { return is(one.second, amount); })))
+    if (const auto& bonus = bet.bonusBet;
+        bonus && (is(bonus->price, amount) ||
+                  std::ranges::any_of(bonus->prices, [&](const auto& one) { return is(one.second, amount); })))
       return bet.amount;
   return data.defaultBetAmount;
 }
@@ -215,7 +217,8 @@ void GamePage::OnInstantiateAsync(Object* root) {
 
 Routine GamePage::CoShow() {
   co_await NextFrame();
-  for (double end = Time().real + 2; !Stage::Current().Rehearse(disabledCanvas) && Time().real < end;) co_await NextFrame();
+  for (double end = Time().real + 2; !Stage::Current().Rehearse(disabledCanvas) && Time().real < end;)
+    co_await NextFrame();
   ShowLoadedGame();
 }
 
@@ -502,7 +505,8 @@ void GamePage::RememberUnfinishedBet() {
 bool GamePage::BetGameIsPlaying() const {
   if (IsDemo()) return false;
   auto* game = dynamic_cast<BetGame*>(gamePlay->Game());
-  bool isPlaying = game ? game->IsBusy() && !game->IsOthersPlay() : gamePlay->Game()->IsPlaying();  // free spins wait too
+  bool isPlaying =
+      game ? game->IsBusy() && !game->IsOthersPlay() : gamePlay->Game()->IsPlaying();  // free spins wait too
   const auto& data = gamePageProxy->GetLobbyGameData();
   if (data && data->numberOfGameTrialBets >= 1) return isPlaying && amountOfTrialBets != 0;
   auto* turbo = GetController<ITurboGameManager>();

@@ -45,7 +45,9 @@ class GamePage : public shell::DefaultPage, public IGameHolder, public shell::IL
   bool IsShown() const override { return isActive || isIniting; }
   bool TryDispose() override;
 
-  bool IsInstantiate() const override { return gamePlay->Game(); }  // until then the player may leave its loading screen
+  bool IsInstantiate() const override {
+    return gamePlay->Game();
+  }  // until then the player may leave its loading screen
   bool IsRecovery() const override { return !recoverResponse.empty(); }
   void SetBackToLobbyStateChange(bool popupShown, bool leaves) override;
 

@@ -40,8 +40,9 @@ void GamePage::OnLoadLastGameWithRecover(const std::string& response) {
   bool textGame = !(turbo && turbo->IsLockedGame(name)) && ReadPlay(response)["textGame"].Bool();
   auto* resolver = Get<IRecoverResolver>();
   if (resolver && !resolver->IsFinishAvailable(response) && !textGame) return OnLoadLastGameNoRecover();
-  gamePageProxy->FinishGame(WhileAlive(this, [this](bool isSeriesOver) { OnLoadLastGameWithRecoverPopup(isSeriesOver); }),
-                            WhileAlive(this, [this](const std::string& answer) { OnFailureFinishRequest(answer); }));
+  gamePageProxy->FinishGame(
+      WhileAlive(this, [this](bool isSeriesOver) { OnLoadLastGameWithRecoverPopup(isSeriesOver); }),
+      WhileAlive(this, [this](const std::string& answer) { OnFailureFinishRequest(answer); }));
 }
 
 void GamePage::OnLoadLastGameWithRecoverPopup(bool isSeriesOver) {
@@ -58,7 +59,8 @@ void GamePage::OnLoadLastGameWithRecoverPopup(bool isSeriesOver) {
     services::IPopup* popup = popups->Show(PopupData::RecoveryPopup);
     popup->UpdateTitle(Term("Attention"));
     bool hasWon = lastPlayerPrize > 0;
-    popup->UpdateMainText(hasWon ? Term("GamePagePU0") + " " + MoneyText(lastPlayerPrize) : Term("UnfinishedWonNothing"));
+    popup->UpdateMainText(hasWon ? Term("GamePagePU0") + " " + MoneyText(lastPlayerPrize)
+                                 : Term("UnfinishedWonNothing"));
     popup->UpdateButtonText(0, Term(hasWon ? "Get" : "BonusesPopupOk"));
     popup->EnableButton(1, false);
     return services::WhenPopupGone(popup, WhileAlive(this, [this] { OnRecoverPopupClosed(); }));
@@ -66,7 +68,8 @@ void GamePage::OnLoadLastGameWithRecoverPopup(bool isSeriesOver) {
   auto* turbo = GetController<ITurboGameManager>();
   if (!turbo || !turbo->IsTopWinReplay()) return OnLoadLastGameNoRecover();
   turbo->ResetTopWinReplayData();
-  auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "TurboGameSkipReplayOnRecovery", {"BonusesPopupOk"});
+  auto* popup =
+      services::ShowPopup(PopupData::Universal, "Attention", "TurboGameSkipReplayOnRecovery", {"BonusesPopupOk"});
   services::WhenPopupGone(popup, WhileAlive(this, [this] { OnLoadLastGameNoRecover(); }));
 }
 
@@ -101,14 +104,16 @@ void GamePage::OnLoadLastGameNoRecover() {
   if (!IsLoading()) return;
   gamePageProxy->InstanceResources(WhileAlive(this, [this] { OnResourcesInstance(); }));
   if (std::string key = PreferenceKey(); !key.empty())
-    CustomPrefsManager::Instance().SetPrefValue(key, GetStringTimeSince1970(DateTime::UtcNow()), PrefsDataType::Custom, true);
+    CustomPrefsManager::Instance().SetPrefValue(key, GetStringTimeSince1970(DateTime::UtcNow()), PrefsDataType::Custom,
+                                                true);
 }
 
 void GamePage::SendRecoverAnalyticData(const std::string& response) const {
   Json play = ReadPlay(response);
   AnalyticEvent::Data data{{"mq_prize", play["playPrize"].Double()}};
   report->recover.Describe(data);
-  Analytic::Send({"mq_recover_game_" + report->ServerId() + (play["textGame"].Bool() ? "_TextGame" : ""), std::optional(std::move(data))});
+  Analytic::Send({"mq_recover_game_" + report->ServerId() + (play["textGame"].Bool() ? "_TextGame" : ""),
+                  std::optional(std::move(data))});
 }
 
 }  // namespace play

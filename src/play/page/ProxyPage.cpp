@@ -15,7 +15,9 @@ const Component::Known<ProxyPage> proxy("ProxyPage");
 const Component::Known<ResourcePageLoader> resource("ResourcePageLoader");
 }  // namespace
 
-std::string PagePlaceholder::RootName() const { return CountryContainer::Instance().GetPrefabName(pageIdentifier, true); }
+std::string PagePlaceholder::RootName() const {
+  return CountryContainer::Instance().GetPrefabName(pageIdentifier, true);
+}
 
 void PagePlaceholder::OnStart() {
   if (isInitOnStart) Load();
@@ -23,7 +25,8 @@ void PagePlaceholder::OnStart() {
 
 void PagePlaceholder::Load() {
   if (childPage || loading) return;
-  loading = Content::Shared().Get(ContentName() + ".json", WhileAlive(this, [this](const Fetch& fetch) { OnLoaded(fetch); }));
+  loading =
+      Content::Shared().Get(ContentName() + ".json", WhileAlive(this, [this](const Fetch& fetch) { OnLoaded(fetch); }));
 }
 
 void PagePlaceholder::OnLoaded(const Fetch& fetch) {

@@ -24,7 +24,8 @@ void AutoPlayButton::OnCreate() {
 }
 
 void AutoPlayButton::OnStart() {
-  if (auto* themes = GetController<IColorThemeManager>()) themes->ColorThemeChange.Subscribe(this, &AutoPlayButton::ApplyTheme);
+  if (auto* themes = GetController<IColorThemeManager>())
+    themes->ColorThemeChange.Subscribe(this, &AutoPlayButton::ApplyTheme);
   ApplyTheme();
 }
 

@@ -84,7 +84,8 @@ void BetView::OnStart() {
   }
   if (showHideSelectPanel) showHideSelectPanel->Init();
   if (autospinsContinueTooltip) autospinsContinueTooltip->Init();
-  if (auto* navigator = GetController<IPageNavigator>()) navigator->SubPageChanged.Subscribe(this, &BetView::OnSubPageChanged);
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->SubPageChanged.Subscribe(this, &BetView::OnSubPageChanged);
 }
 
 void BetView::OnChangeFullAnimation(bool) {
@@ -144,7 +145,8 @@ void BetView::Deactivate() {
 // ---- bets
 
 int BetView::FindBet(float amount, float tolerance) const {
-  auto found = std::ranges::find_if(bets, [=](const play::Bet& one) { return std::abs(one.amount - amount) <= tolerance; });
+  auto found =
+      std::ranges::find_if(bets, [=](const play::Bet& one) { return std::abs(one.amount - amount) <= tolerance; });
   return found == bets.end() ? -1 : static_cast<int>(found - bets.begin());
 }
 
@@ -214,7 +216,8 @@ void BetView::OnPlayClicked(bool) {
   if (!turboGameManager || !turboGameManager->IsActiveForPlayer()) return PlayClicked({}, true);
   if (!turboGamePlayStopController)
     return MQLogger::LogError("turboGamePlayStopController is NULL");
-  if (CanTap(playButton)) turboGamePlayStopController->PlayTurboGame(WhileAlive(this, [this] { PlayClicked({}, true); }));
+  if (CanTap(playButton))
+    turboGamePlayStopController->PlayTurboGame(WhileAlive(this, [this] { PlayClicked({}, true); }));
 }
 
 void BetView::PlayClicked(std::optional<float> selectedBet, bool resetResult) {
@@ -376,7 +379,8 @@ void BetView::SetChosenValues(int value, int maxValue) {
   if (startChosenField) startChosenField->SetText(fmt::format("{} / {}", value, maxValue));
 }
 
-void BetView::SetFinalView(bool isWin, int matches, int maxMatches, double result, bool updateScore, bool needPlaySounds) {
+void BetView::SetFinalView(bool isWin, int matches, int maxMatches, double result, bool updateScore,
+                           bool needPlaySounds) {
   if (finishContainer) {
     Show(finishContainer, true);
     Show(startContainer, false);

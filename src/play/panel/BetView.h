@@ -43,7 +43,8 @@ class BetView : public Component, public IBetView {
   void ValidateStopButton(bool isValid) override;
   void ValidateStopAutoplayButton(bool isValid) override;
   void UpdateScore(double score, float delay, bool immediate) override;
-  void SetFinalView(bool isWin, int matches, int maxMatches, double result, bool updateScore, bool needPlaySounds) override;
+  void SetFinalView(bool isWin, int matches, int maxMatches, double result, bool updateScore,
+                    bool needPlaySounds) override;
   void ChangeButtonStateOnPlayMode(bool isActive) override;
   void UpdateAutoPlay(int value) override;
   void SetChosenValues(int value, int maxValue) override;
@@ -133,7 +134,8 @@ class BetView : public Component, public IBetView {
   Ref<Canvas> startContainer = field("startContainer"), finishContainer = field("finishContainer");
   Ref<Canvas> winSum = field("winSum"), loseText = field("loseText");
   Ref<Canvas> winElement = field("winElement"), looseElement = field("looseElement");
-  Ref<Text> betField = field("betField"), betFieldReplay = field("betFieldReplay"), betButtonField = field("betButtonField");
+  Ref<Text> betField = field("betField"), betFieldReplay = field("betFieldReplay"),
+            betButtonField = field("betButtonField");
   Ref<shell::TextCounter> resultField = field("resultField"), resultFieldReplay = field("resultFieldReplay");
   Ref<Button> minusBetButton = field("minusBetButton"), plusBetButton = field("plusBetButton");
   Ref<Button> playButton = field("playButton"), resetButton = field("resetButton"), stopButton = field("stopButton");

@@ -19,7 +19,8 @@ class IBetView {
   virtual void ValidateStopButton(bool isValid) = 0;
   virtual void ValidateStopAutoplayButton(bool isValid) = 0;
   virtual void UpdateScore(double score, float delay, bool immediate) = 0;
-  virtual void SetFinalView(bool isWin, int matches, int maxMatches, double result, bool updateScore, bool needPlaySounds) = 0;
+  virtual void SetFinalView(bool isWin, int matches, int maxMatches, double result, bool updateScore,
+                            bool needPlaySounds) = 0;
   virtual void ChangeButtonStateOnPlayMode(bool isActive) = 0;  // whatever must rest while the reels turn
   virtual void UpdateAutoPlay(int value) = 0;                   // automatic spins left
   virtual void SetChosenValues(int value, int maxValue) = 0;

@@ -34,7 +34,8 @@ void SettingInGamePopup::Init(ShowHideSettingsPanel* panel) {
   if (vibrationToggle) vibrationToggle->Changed.Subscribe(this, &SettingInGamePopup::OnVibration);
   if (auto* node = FullAnimationNode()) panel->OnChangeFullAnimation.Raise(node->NeedFullAnimation());
   if (animationSettings)
-    animationSettings->SetActive(CountryContainer::Current().countryDependingUIElements.IsActive(ElemetsUI::ToogleAnimation));
+    animationSettings->SetActive(
+        CountryContainer::Current().countryDependingUIElements.IsActive(ElemetsUI::ToogleAnimation));
 }
 
 void SettingInGamePopup::Show() {
@@ -44,7 +45,8 @@ void SettingInGamePopup::Show() {
     if (toggleSoundEffects) toggleSoundEffects->SetOnSilently(!audio->IsMute() && !audio->IsMuteSoundEffects());
   }
   if (!vibrationToggle) return;
-  if (auto* vibration = GetController<VibrationManager>()) vibrationToggle->SetOnSilently(vibration->IsActiveVibration());
+  if (auto* vibration = GetController<VibrationManager>())
+    vibrationToggle->SetOnSilently(vibration->IsActiveVibration());
   if (!CountryContainer::Current().vibrationOptions.IsActive()) vibrationToggle->Host()->SetActive(false);
 }
 

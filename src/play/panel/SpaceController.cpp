@@ -25,7 +25,8 @@ void BetViewSpaceController::OnCreate() {
 }
 
 void SlotPopupSpaceController::OnCreate() {
-  if (auto* element = Get<IActivatable>()) element->ActiveStateChanged.Subscribe(this, &SpaceController::OnElementViewActive);
+  if (auto* element = Get<IActivatable>())
+    element->ActiveStateChanged.Subscribe(this, &SpaceController::OnElementViewActive);
 }
 
 void SpaceController::OnElementViewActive(bool active) {

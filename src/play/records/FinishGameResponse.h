@@ -19,7 +19,8 @@ struct FinishGameResponse {
   std::optional<int> trialBetsDelta = maybe("trialBetsDelta");
   Json playerBalance = raw("playerBalance");
   std::optional<std::vector<BonusMoneyChanges>> bonusMoneyChanges = maybe("bonusMoneyChanges");
-  bool isSeriesOver = false;  // the casino knows no play any more: free spins that still count here were played elsewhere
+  bool isSeriesOver =
+      false;  // the casino knows no play any more: free spins that still count here were played elsewhere
 };
 
 }  // namespace play

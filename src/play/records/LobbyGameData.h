@@ -20,7 +20,8 @@ struct LobbyGameData {
 
  private:
   static std::vector<Bet> WithBonusBets(std::vector<Bet> bets, const std::vector<BonusBet>& bonusBets);
-  static float AmongBets(float amount, const std::vector<Bet>& bets);  // the lowest bet in place of one that isn't offered
+  static float AmongBets(float amount,
+                         const std::vector<Bet>& bets);  // the lowest bet in place of one that isn't offered
 };
 
 }  // namespace play

@@ -57,7 +57,8 @@ double SimpleBetWinsModel::GetWinValue(float bet, int, int row) const {
   return found == data.end() ? NotFound() : At(found->second, row - 1);
 }
 
-void RulesBetPageModelGamesMap::RegisterGame(GameName name, const std::function<std::shared_ptr<IBetWinsModel>()>& provider) {
+void RulesBetPageModelGamesMap::RegisterGame(GameName name,
+                                             const std::function<std::shared_ptr<IBetWinsModel>()>& provider) {
   Models()[name] = provider();
 }
 

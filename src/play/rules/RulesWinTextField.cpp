@@ -41,7 +41,8 @@ void RulesWinExtendedTextField::ChangeValue(float) {
 
 void RulesWinMultiFormattedTextField::ChangeValue(float) {
   std::vector<FormatValue> wins;
-  for (size_t i = 0; i < std::min(columns.size(), rows.size()); ++i) wins.emplace_back(AmountText(Win(columns[i], rows[i])));
+  for (size_t i = 0; i < std::min(columns.size(), rows.size()); ++i)
+    wins.emplace_back(AmountText(Win(columns[i], rows[i])));
   std::string text = FormatList(Term(localizationKey), wins);
   Show(text);
   if (textFieldRichText) textFieldRichText->SetText(text);

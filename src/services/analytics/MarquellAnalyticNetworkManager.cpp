@@ -34,8 +34,8 @@ void MarquellAnalyticNetworkManager::SendRequest(Request request) {
                    .body = std::move(body)};
   // Nothing of this component is needed for the answer: the last events are sent while it is being taken down.
   Http::Shared().Send(std::move(post), [key](const HttpAnswer& answer) {
-    MQLogger::Log(Format("Http request with key '''{0}''' return status code '''{1}''' with body: {2}", key, answer.status,
-                   ForLog(answer.body)));
+    MQLogger::Log(Format("Http request with key '''{0}''' return status code '''{1}''' with body: {2}", key,
+                         answer.status, ForLog(answer.body)));
   });
 }
 

@@ -50,7 +50,8 @@ void AudioManager::OnStart() {
 // ---- finding tracks and sources
 
 AudioManager::Track AudioManager::GetAudioTrack(const std::string& name, AudioContainerType container) {
-  if (auto tracks = audioContainers.lower_bound(container); tracks != audioContainers.end() && tracks->first == container)
+  if (auto tracks = audioContainers.lower_bound(container);
+      tracks != audioContainers.end() && tracks->first == container)
     if (auto track = tracks->second->find(name); track != tracks->second->end()) return track->second;
   if (container != AudioContainerType::Main) {  // also for a game that brings none at all
     Track& track = starterTracks[container][name];

@@ -67,7 +67,9 @@ class AudioManager : public Component {
   AudioSourceController* TakeSource(const std::string& layer);
   AudioSourceController* SourcePlaying(const Track& track) const;
   bool PlaysMusic(const Track& track) const;
-  bool IsMuted(TrackType type) const { return IsMute() || (type == TrackType::Music ? isMuteMusic : isMuteSoundEffects); }
+  bool IsMuted(TrackType type) const {
+    return IsMute() || (type == TrackType::Music ? isMuteMusic : isMuteSoundEffects);
+  }
   void ApplyDuck(AudioSourceController& source) const;
   void SetDuck(float music, float sfx, float fadeDuration);
   void SetSwitches(bool music, bool soundEffects);

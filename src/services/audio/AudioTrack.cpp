@@ -46,7 +46,8 @@ float AudioTrack::Pitch() const { return Draw(pitchRange); }
 AudioTracks TracksByName(const AudioContainer& container) {
   AudioTracks tracks;
   for (const auto& track : container.audioClips)
-    if (track && !tracks.emplace(track->nameId, track).second) MQLogger::LogWarning("two sounds are called " + track->nameId);
+    if (track && !tracks.emplace(track->nameId, track).second)
+      MQLogger::LogWarning("two sounds are called " + track->nameId);
   return tracks;
 }
 

@@ -59,7 +59,8 @@ bool IsQuicklyRead(Vec2 size) {
 
 // Larger ones, and the next in a list that somebody sweeps through, are unpacked beside the frames.
 void Read(const std::string& url, std::string bytes, bool isNew) {
-  if (IsQuicklyRead(Bitmap::SizeOf(bytes).value_or(Vec2{}))) return Take(url, bytes, isNew, PictureReader::ReadNow(bytes, largestSide));
+  if (IsQuicklyRead(Bitmap::SizeOf(bytes).value_or(Vec2{})))
+    return Take(url, bytes, isNew, PictureReader::ReadNow(bytes, largestSide));
   using Reading = std::future<PictureReader::Result>;
   auto reading = std::make_shared<Reading>(PictureReader::Instance().Read(bytes, largestSide));
   auto look = std::make_shared<std::function<void()>>();

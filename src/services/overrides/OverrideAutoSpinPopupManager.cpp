@@ -15,10 +15,12 @@ void OverrideAutoSpinPopupManager::RegisterDefaultValue(const std::string& name,
   if (!defaultValuesAutoHide.emplace(name, autoHide).second) MQLogger::Log("Same Key " + name);
 }
 
-OverrideAutoSpinPopupManager::AutoHide OverrideAutoSpinPopupManager::GetValueAutoHide(const std::string& name, float duration) const {
+OverrideAutoSpinPopupManager::AutoHide OverrideAutoSpinPopupManager::GetValueAutoHide(const std::string& name,
+                                                                                      float duration) const {
   float after = duration == 0 ? defaultValueDuration : duration;
   if (valueOverride) return {*valueOverride, after};
-  if (auto known = defaultValuesAutoHide.find(name); known != defaultValuesAutoHide.end()) return {known->second, after};
+  if (auto known = defaultValuesAutoHide.find(name); known != defaultValuesAutoHide.end())
+    return {known->second, after};
   MQLogger::Log("Can't find defaultValuesAutoHide by name " + name);
   return {false, after};
 }

@@ -82,8 +82,9 @@ IPopup* PopupManager::ShowTemplate(const Template& prefab, int variant) {
 }
 
 bool PopupManager::IsRefused(const PopupBase& popup) const {
-  return popup.IsQuizNotification() && std::any_of(sortedPopups.begin(), sortedPopups.end(),
-                                                   [](const auto& entry) { return entry.second && entry.second->IsWheel(); });
+  return popup.IsQuizNotification() && std::any_of(sortedPopups.begin(), sortedPopups.end(), [](const auto& entry) {
+           return entry.second && entry.second->IsWheel();
+         });
 }
 
 void PopupManager::ReturnRefused() {
@@ -109,7 +110,8 @@ IPopup* PopupManager::Hide(PopupData id) {
 
 IPopup* PopupManager::HidePopup(IPopup* popup, bool immediate) {
   auto* base = dynamic_cast<PopupBase*>(popup);
-  auto entry = std::find_if(sortedPopups.begin(), sortedPopups.end(), [&](const auto& one) { return base && one.second == base; });
+  auto entry = std::find_if(sortedPopups.begin(), sortedPopups.end(),
+                            [&](const auto& one) { return base && one.second == base; });
   if (entry == sortedPopups.end()) return nullptr;
   sortedPopups.erase(entry);
   base->ClickHide.Unsubscribe(this, &PopupManager::OnClickHide);
@@ -218,11 +220,13 @@ IPopup* PopupManager::AskToLeave(PopupData id, const char* title, const char* te
 }
 
 IPopup* PopupManager::ShowExitPopup(std::function<void()> callback) {
-  return AskToLeave(PopupData::Universal, "ExitPopupTitle", "RE_ExitPopupMessage", "Cancel", "Quit", std::move(callback));
+  return AskToLeave(PopupData::Universal, "ExitPopupTitle", "RE_ExitPopupMessage", "Cancel", "Quit",
+                    std::move(callback));
 }
 
 IPopup* PopupManager::ShowExitFromGamePopup(std::function<void()> callback) {
-  return AskToLeave(PopupData::ExitGame, "BackButton0", "BackButton1", "BackButton3", "BackButton2", std::move(callback));
+  return AskToLeave(PopupData::ExitGame, "BackButton0", "BackButton1", "BackButton3", "BackButton2",
+                    std::move(callback));
 }
 
 }  // namespace services

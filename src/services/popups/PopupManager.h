@@ -51,7 +51,8 @@ class PopupManager : public Component, public IPopupManager {
   void LightenWhenDone();
   void ReturnRefused();
   ObjectPool& PoolOf(const Template& prefab);
-  IPopup* AskToLeave(PopupData popup, const char* title, const char* text, const char* stay, const char* leave, std::function<void()> callback);
+  IPopup* AskToLeave(PopupData popup, const char* title, const char* text, const char* stay, const char* leave,
+                     std::function<void()> callback);
 
   PopupContainer popupContainer = field("popupContainer");
   Ref<Object> parentRectTransform = field("parentRectTransform");

@@ -131,7 +131,9 @@ std::optional<float> NumberFormatHelper::ParseFloat(std::string_view amount) con
   return number ? std::optional(static_cast<float>(*number)) : std::nullopt;
 }
 
-std::string AmountText(const Amount& amount) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount); }
+std::string AmountText(const Amount& amount) {
+  return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount);
+}
 std::string WithCurrency(const std::string& amount) { return Format(Term("CurrencyAndSum"), amount); }
 
 }  // namespace services

@@ -11,9 +11,13 @@ namespace {
 
 const Component::Known<ColorThemeManager> known("ColorThemeManager");
 constexpr const char* prefsKey = "IS_NIGHT_THEME";
-const Place::Setting theme("theme", [](const std::string& name) { Preferences::Shared().Set(prefsKey, name == "night" ? 1 : 0); });
+const Place::Setting theme("theme", [](const std::string& name) {
+  Preferences::Shared().Set(prefsKey, name == "night" ? 1 : 0);
+});
 
-bool Chosen() { return Preferences::Shared().GetInt(prefsKey, CountryContainer::Current().isNightThemeDefault ? 1 : 0) == 1; }
+bool Chosen() {
+  return Preferences::Shared().GetInt(prefsKey, CountryContainer::Current().isNightThemeDefault ? 1 : 0) == 1;
+}
 
 const ColorTheme& ThemeOf(bool isNight) {
   static const ColorTheme none;

@@ -10,7 +10,8 @@ const Component::Known<Themed> known("Themed");
 }
 
 void Themed::OnCreate() {
-  if (auto* manager = GetController<ColorThemeManager>()) manager->ColorThemeChange.Subscribe(this, &Themed::OnThemeChange);
+  if (auto* manager = GetController<ColorThemeManager>())
+    manager->ColorThemeChange.Subscribe(this, &Themed::OnThemeChange);
   Apply();
 }
 

@@ -70,8 +70,8 @@ void FileUploader::ProcessSelectedFile(const std::string& name, std::string cont
   if (IsImage(name)) content = Encode(content, alwaysFit);
   if ((!IsImage(name) && !IsPdf(name)) || content.empty()) return UploadError.Raise();
   if (content.size() >= maxFileSize) {
-    MQLogger::Log(Format("FileUploader: file size exceeds the maximum limit of {0}B. The file size is {1}.", maxFileSize,
-                   content.size()));
+    MQLogger::Log(Format("FileUploader: file size exceeds the maximum limit of {0}B. The file size is {1}.",
+                         maxFileSize, content.size()));
     return UploadError.Raise();
   }
   bytes = std::move(content);
@@ -94,8 +94,8 @@ void FileUploader::UploadFile() {
   bool isPdf = IsPdf(fileName);
   HttpPart part{"file", bytes, fileName, IsPdf(fileName) ? "application/pdf" : "image/jpeg"};
   auto uploaded = [this, file = chosen, isPdf](const ReqEvtArgs& answer) { OnUploaded(answer, file, isPdf); };
-  Request request =
-      Once(AccountRequests::UpdateFile({std::move(part)}, player->AccessToken(), WhileAlive(this, std::move(uploaded))));
+  Request request = Once(
+      AccountRequests::UpdateFile({std::move(part)}, player->AccessToken(), WhileAlive(this, std::move(uploaded))));
   transport->SendRequest(std::move(request));
 }
 

@@ -257,7 +257,8 @@ void WebView::TellKey(const std::string& name, int code, std::string text, int m
 void WebView::OnTyped(const std::string& text) {
   for (char32_t letter : ToCodePoints(text)) {
     std::string one = FromCodePoints(std::u32string(1, letter));
-    TellKey(one, letter < 128 && std::isalnum(static_cast<int>(letter)) ? std::toupper(static_cast<int>(letter)) : 0, one, 0);
+    TellKey(one, letter < 128 && std::isalnum(static_cast<int>(letter)) ? std::toupper(static_cast<int>(letter)) : 0,
+            one, 0);
   }
 }
 

@@ -88,7 +88,8 @@ struct CustomTextFormattedForTextField : Component {
 // What lies in the middle of a list is larger. Data: "scrollRect", "maxScale", "minScale", "scalingDistance".
 struct CenterScaleEffect : Component {
   Ref<ScrollView> scrollRect = field("scrollRect");
-  float maxScale = field("maxScale", 1.5f), minScale = field("minScale", 1.0f), distance = field("scalingDistance", 200.0f);
+  float maxScale = field("maxScale", 1.5f), minScale = field("minScale", 1.0f),
+        distance = field("scalingDistance", 200.0f);
   void OnFrame() override {
     const Object* view = scrollRect->Viewport();
     for (int i = 0; Object* item = scrollRect->Content()->ChildAt(i); ++i) {

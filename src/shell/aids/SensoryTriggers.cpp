@@ -29,7 +29,9 @@ class SensoryTriggerBase : public Component {
     for (const Json& number : wanted.Items()) {
       auto index = number.Int() - 1;
       if (index >= 0 && index < std::ssize(scenarios)) scenarios[static_cast<size_t>(index)].Run(true);
-      else MQLogger::LogWarning(fmt::format("Sensory trigger setup: No such scenario {0} for {1}, check GateKeeper.", index, baseName));
+      else
+        MQLogger::LogWarning(
+            fmt::format("Sensory trigger setup: No such scenario {0} for {1}, check GateKeeper.", index, baseName));
     }
   }
 

@@ -18,8 +18,9 @@ const Component::Known<ClosableByClick> closable("ClosableByClick");
 void SmartSwipe::OnEndDrag(PointerEvent& event) {
   Vec2 way = event.place - event.pressPlace;
   if (std::hypot(way.x, way.y) < minDistance) return;
-  SwipeDirection direction = std::abs(way.x) > std::abs(way.y) ? (way.x > 0 ? SwipeDirection::Right : SwipeDirection::Left)
-                                                               : (way.y > 0 ? SwipeDirection::Up : SwipeDirection::Down);
+  SwipeDirection direction = std::abs(way.x) > std::abs(way.y)
+                                 ? (way.x > 0 ? SwipeDirection::Right : SwipeDirection::Left)
+                                 : (way.y > 0 ? SwipeDirection::Up : SwipeDirection::Down);
   OnSwipe.Raise(direction);
   if (direction == triggerDirection) OnMatchedSwipe.Raise();
 }
@@ -75,7 +76,8 @@ void ElementHiderBySubPage::OnStart() {
 void ElementHiderBySubPage::Decide() {
   auto* navigator = GetController<IPageNavigator>();
   if (!navigator) return;
-  bool hides = Contains(excludedSubPages, navigator->CurrentSubPageId()) || (hideOnOverlappedPages && navigator->CurrentOverlappedPage());
+  bool hides = Contains(excludedSubPages, navigator->CurrentSubPageId()) ||
+               (hideOnOverlappedPages && navigator->CurrentOverlappedPage());
   SetActive(Get<CanvasGroup>(), !hides);
 }
 

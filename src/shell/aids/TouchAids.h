@@ -50,8 +50,10 @@ class UiHighlighter : public ThemeFollower, public IPointerEnter, public IPointe
   std::string defaultSprite = field("defaultSprite"), highlightedSprite = field("highlightedSprite");
   bool isScalable = field("isScalable", true), isHighlighted = false;
   float highlightedScale = field("highlightedScale", 1.22f), animTime = field("animTime", 0.19f);
-  Color dayBaseColor = field("dayBaseColor", Color{0.345f, 0.373f, 0.396f, 1}), nightBaseColor = field("nightBaseColor", Color{0.808f, 0.831f, 0.855f, 1});
-  Color dayHighlightColor = field("dayHighlightColor", Color{0.286f, 0.314f, 0.341f, 1}), nightHighlightColor = field("nightHighlightColor", Color{0.945f, 0.945f, 0.945f, 1});
+  Color dayBaseColor = field("dayBaseColor", Color{0.345f, 0.373f, 0.396f, 1}),
+        nightBaseColor = field("nightBaseColor", Color{0.808f, 0.831f, 0.855f, 1});
+  Color dayHighlightColor = field("dayHighlightColor", Color{0.286f, 0.314f, 0.341f, 1}),
+        nightHighlightColor = field("nightHighlightColor", Color{0.945f, 0.945f, 0.945f, 1});
   Tween scaling;
 };
 

@@ -30,7 +30,8 @@ void AnalyticChecker::OnStart() {
 
 // Told once, of somebody who comes back a day after his first start, and within 15.
 void AnalyticChecker::CheckRetention() {
-  constexpr const char *first = "FirstLaunch_DateTime", *isChecked = "IsRetentionCheckedStatus", *form = "dd/MM/yyyy HH:mm:ss";
+  constexpr const char *first = "FirstLaunch_DateTime", *isChecked = "IsRetentionCheckedStatus",
+                       *form = "dd/MM/yyyy HH:mm:ss";
   Preferences& kept = Preferences::Shared();
   if (kept.GetInt(isChecked) != 0) return;
   DateTime now = DateTime::UtcNow();

@@ -31,7 +31,8 @@ void ContainerPersonal::OnStart() {
   Manager().OnChangeProfileAvatar.Subscribe(this, &ContainerPersonal::OnGetChangeProfileAvatar);
   Manager().OnChangeFailed.Subscribe(this, &ContainerPersonal::OnFailed);
   Manager().OnGetResetTempProfile.Subscribe(this, &ContainerPersonal::Hide);
-  if (auto* navigator = GetController<IPageNavigator>()) navigator->PageChanged.Subscribe(this, [this](IPage*) { Leave(); });
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->PageChanged.Subscribe(this, [this](IPage*) { Leave(); });
 }
 
 // ---- opening and leaving

@@ -21,7 +21,8 @@ class CopyButton : public ClickComponent {
   void FadeHint(float alpha);
   std::string copyDataLocKey = field("copyDataLocKey"), copyData;
   Ref<CanvasGroup> popupCanvasGroup = field("popupCanvasGroup");
-  float popupAnimationDuration = field("popupAnimationDuration", 0.2f), popupShowDuration = field("popupShowDuration", 2.0f);
+  float popupAnimationDuration = field("popupAnimationDuration", 0.2f),
+        popupShowDuration = field("popupShowDuration", 2.0f);
   Tween fade, waiting;
 };
 

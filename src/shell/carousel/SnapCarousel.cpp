@@ -79,7 +79,8 @@ void SnapCarousel::OnBeginDrag(PointerEvent&) {
 void SnapCarousel::OnDrag(PointerEvent& event) {
   float before = place, last = static_cast<float>(PageAmount() - 1);
   place = dragPlace - (event.place.x - event.pressPlace.x) / distance;
-  if (!endless) place = place < 0 ? place * edgeResistance : place > last ? last + (place - last) * edgeResistance : place;
+  if (!endless)
+    place = place < 0 ? place * edgeResistance : place > last ? last + (place - last) * edgeResistance : place;
   if (Time().delta > 0) dragSpeed = std::lerp(dragSpeed, (place - before) / Time().delta, 0.5f);
   Place();
 }
@@ -97,7 +98,8 @@ void SnapCarousel::Settle(float ahead) {
 
 void SnapCarousel::OnPointerClick(PointerEvent& event) {
   for (int i = 0; i < PageAmount(); ++i)
-    if (Object* card = CardAt(i); card && i != currentPageIndex && card->LocalArea().Contains(card->ToLocal(event.place)))
+    if (Object* card = CardAt(i);
+        card && i != currentPageIndex && card->LocalArea().Contains(card->ToLocal(event.place)))
       return GoToPage(i);
 }
 

@@ -31,7 +31,8 @@ class SnapCarousel : public PagesCarousel, public IDrag, public IPointerClick {
   void Settle(float speed);
   Object* CardAt(int index) const;
 
-  float distance = field("distance", 300.0f), smaller = field("smaller", 0.18f), smallest = field("smallest", 0.2f), fainter = field("fainter", 0.35f);
+  float distance = field("distance", 300.0f), smaller = field("smaller", 0.18f), smallest = field("smallest", 0.2f),
+        fainter = field("fainter", 0.35f);
   bool endless = field("endless", false);
   float place = 0;  // which card stands in the middle; between two while they move
   float dragPlace = 0, dragSpeed = 0;

@@ -62,7 +62,9 @@ template <class T> class PagedList : public Owner {
     Ask();
   }
   void Refresh() {  // an entry changed
-    if (list) list->Show(entries.size(), [this](Object& row, int index) { ways.show(row, entries[static_cast<size_t>(index)]); });
+    if (list)
+      list->Show(entries.size(),
+                 [this](Object& row, int index) { ways.show(row, entries[static_cast<size_t>(index)]); });
   }
   std::vector<T> entries;
 
@@ -84,13 +86,16 @@ template <class T> class PagedList : public Owner {
     ++page;
     size_t before = entries.size();
     for (T& entry : came) {
-      auto same = ways.id ? std::find_if(entries.begin(), entries.end(), [&](const T& old) { return ways.id(old) == ways.id(entry); })
+      auto same = ways.id ? std::find_if(entries.begin(), entries.end(),
+                                         [&](const T& old) { return ways.id(old) == ways.id(entry); })
                           : entries.end();
       same == entries.end() ? entries.push_back(std::move(entry)) : void(*same = std::move(entry));
     }
     idle = entries.size() > before ? 0 : idle + 1;
     hasMore = more && !came.empty() && idle < 3;  // a casino that repeats itself isn't asked for ever
-    list->ShowNote(hasMore && ways.byHand ? RecycledList::Note::More : hasMore || !entries.empty() ? RecycledList::Note::None : RecycledList::Note::Empty);
+    list->ShowNote(hasMore && ways.byHand        ? RecycledList::Note::More
+                   : hasMore || !entries.empty() ? RecycledList::Note::None
+                                                 : RecycledList::Note::Empty);
     Refresh();
   }
   void Fail() {

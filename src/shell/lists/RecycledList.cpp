@@ -39,7 +39,8 @@ float RecycledList::Top(int line) const {
 
 int RecycledList::LineAt(float place) const {
   int line = 0;
-  for (; line < static_cast<int>(taller.size()) && place >= Step() + Taller(line); ++line) place -= Step() + Taller(line);
+  for (; line < static_cast<int>(taller.size()) && place >= Step() + Taller(line); ++line)
+    place -= Step() + Taller(line);
   return line + static_cast<int>(std::floor(place / (Step() + Taller(line))));
 }
 
@@ -115,8 +116,10 @@ void RecycledList::FitColumns(float width) {
 }
 
 void RecycledList::PlaceNote() {
-  const std::pair<Object*, Note> notes[] = {
-      {loading.Get(), Note::Loading}, {empty.Get(), Note::Empty}, {failed.Get(), Note::Failed}, {more.Get(), Note::More}};
+  const std::pair<Object*, Note> notes[] = {{loading.Get(), Note::Loading},
+                                            {empty.Get(), Note::Empty},
+                                            {failed.Get(), Note::Failed},
+                                            {more.Get(), Note::More}};
   for (auto [object, kind] : notes) {
     if (!object) continue;
     object->SetActive(kind == note);

@@ -97,7 +97,8 @@ class CustomSkinSwapper : public Component, public ICustomSkinSwapper {
     }
   }
 
-  float delayNextSkin = field("delayNextSkin", 5.0f), destroyDelay = field("destroyDelay", 0.4f), delayChangeInitSting = field("delayChangeInitSting", 3.0f);
+  float delayNextSkin = field("delayNextSkin", 5.0f), destroyDelay = field("destroyDelay", 0.4f),
+        delayChangeInitSting = field("delayChangeInitSting", 3.0f);
   Ref<GameLoader> loader;
   Asset<SlotPreloaderConfig> config;
   Ref<Object> skin;

@@ -10,8 +10,12 @@ struct SlotPreloaderConfig {
   int currentId = field("currentId", 0);
 
   int Count() const { return static_cast<int>(preloaders.size()); }
-  const Template* GetPreloaderFromId(int id) const { return id >= 0 && id < Count() ? &preloaders[static_cast<size_t>(id)] : nullptr; }
-  const Template* GetRandomPreloader() const { return GetPreloaderFromId(Count() < 2 ? 0 : Random::Shared().Next(Count())); }
+  const Template* GetPreloaderFromId(int id) const {
+    return id >= 0 && id < Count() ? &preloaders[static_cast<size_t>(id)] : nullptr;
+  }
+  const Template* GetRandomPreloader() const {
+    return GetPreloaderFromId(Count() < 2 ? 0 : Random::Shared().Next(Count()));
+  }
   const Template* GetNextPreloader() {
     if (currentId >= Count()) currentId = 0;
     const Template* next = GetPreloaderFromId(currentId);

@@ -10,7 +10,9 @@ void LobbyInfoCommand::Ask(size_t step) {
   constexpr RequestKey steps[] = {RequestKey::LobbyTilesPromo, RequestKey::LobbyTiles, RequestKey::ShortLobbyInfo};
   if (step == std::size(steps)) return End();
   // Who was signed in anew meanwhile has a lobby of his own.
-  auto next = WhileAlive(this, [this, step, player = CurrentPlayer()](const ReqEvtArgs&) { Ask(player == -1 || player == CurrentPlayer() ? step + 1 : 0); });
+  auto next = WhileAlive(this, [this, step, player = CurrentPlayer()](const ReqEvtArgs&) {
+    Ask(player == -1 || player == CurrentPlayer() ? step + 1 : 0);
+  });
   GetController<INetworkTransportSystem>()->SendRequest(
       std::make_shared<RequestInfo>(TypeRequest::GET, steps[step], CurrentToken(), next));
 }

@@ -32,7 +32,8 @@ bool LeftWidgetDependedPages::IsUsingWidget(PageId page) const {
 
 void LeftWidgetDependedPages::Decide() {
   auto* navigator = GetController<IPageNavigator>();
-  bool isOn = !Display::Shared().IsPortrait() && !IsDemo() && !navigator->CurrentOverlappedPage() && IsUsingWidget(navigator->CurrentPageId()) &&
+  bool isOn = !Display::Shared().IsPortrait() && !IsDemo() && !navigator->CurrentOverlappedPage() &&
+              IsUsingWidget(navigator->CurrentPageId()) &&
               !Contains(excludedWidgetSubPages, navigator->CurrentSubPageId());
   widgetPageCanvas->SetEnabled(isOn);
   pages->SetOffsets({isOn ? Host()->Size().x : 0, 0}, {0, 0});

@@ -25,7 +25,8 @@ void ResourcesErrorHandler::OnLoadError(std::string name, std::string reason) {
   if (Content::Shared().server.empty()) return;  // something is missing in the program itself
   auto* remoteConfig = GetController<RemoteConfig>();
   auto* cdnSwitcher = GetController<CDNSwitcher>();
-  if (!remoteConfig || !cdnSwitcher || !remoteConfig->IsRemoteValuesReceivedOrError() || CDNSwitcher::IsForced()) return;
+  if (!remoteConfig || !cdnSwitcher || !remoteConfig->IsRemoteValuesReceivedOrError() || CDNSwitcher::IsForced())
+    return;
   auto fallback = remoteConfig->GetDeserializableJsonValue<FallbackCdnData>(RemoteConfigParam::FallbackCDN);
   if (fallback.cdns.empty() || Content::Shared().BrokenInRow() < std::max(1.0, fallback.exceptionsAmount)) return;
 
@@ -58,14 +59,16 @@ Routine ResourcesErrorHandler::CountDown(double timeToReload) {
   for (;;) {
     EndAutoPlay();
     co_await Until(&ResourcesErrorHandler::CanRestart);
-    Ref<IPopup> popup = ShowPopupAnyway(PopupData::Universal, "ForceUpdatePU0", "ForceCDNChangePopupMessage", {"Close"});
+    Ref<IPopup> popup =
+        ShowPopupAnyway(PopupData::Universal, "ForceUpdatePU0", "ForceCDNChangePopupMessage", {"Close"});
     popup->EnableButton(0, false);
     EndAutoPlay();  // he may have begun again meanwhile
     std::string text = Term("ForceCDNChangePopupMessage");
     popup->UpdateMainText(Format(text, timeToReload));
     auto isGone = std::make_shared<bool>(false);
     WhenPopupGone(popup, [isGone] { *isGone = true; });
-    co_await Until([popup, isGone] { return *isGone || GetController<IPopupManager>()->CurrentPopup() == popup.Get(); });
+    co_await Until(
+        [popup, isGone] { return *isGone || GetController<IPopupManager>()->CurrentPopup() == popup.Get(); });
     for (double left = timeToReload; left > 0 && !*isGone; --left) {
       popup->UpdateMainText(Format(text, left));
       co_await Seconds(1);

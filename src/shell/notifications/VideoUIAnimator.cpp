@@ -40,7 +40,8 @@ class VideoUIAnimator : public Component {
     size = part;
     Object* frame = film->Parent();
     Area inner = frame->LocalArea(), whole = stage->LocalArea();
-    Vec2 lower = frame->ToLocal(stage->World()(whole.min)) - inner.min, upper = frame->ToLocal(stage->World()(whole.Max())) - inner.Max();
+    Vec2 lower = frame->ToLocal(stage->World()(whole.min)) - inner.min,
+         upper = frame->ToLocal(stage->World()(whole.Max())) - inner.Max();
     film->SetOffsets((lower + margin) * part, (upper - margin) * part);
   }
 

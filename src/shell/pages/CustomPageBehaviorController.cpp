@@ -10,10 +10,13 @@ const Component::Known<CustomPageBehaviorController> known("CustomPageBehaviorCo
 void CustomPageBehaviorController::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void CustomPageBehaviorController::AddBehavior(ICustomPageBehavior* behavior) {
-  if (std::find(customBehaviors.begin(), customBehaviors.end(), behavior) == customBehaviors.end()) customBehaviors.push_back(behavior);
+  if (std::find(customBehaviors.begin(), customBehaviors.end(), behavior) == customBehaviors.end())
+    customBehaviors.push_back(behavior);
 }
 
-void CustomPageBehaviorController::RemoveBehavior(ICustomPageBehavior* behavior) { std::erase(customBehaviors, behavior); }
+void CustomPageBehaviorController::RemoveBehavior(ICustomPageBehavior* behavior) {
+  std::erase(customBehaviors, behavior);
+}
 
 ICustomPageBehavior* CustomPageBehaviorController::Find(PageId page, SubPageId subPage) const {
   for (const auto& behavior : customBehaviors)

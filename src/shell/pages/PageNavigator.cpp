@@ -143,12 +143,14 @@ void PageNavigator::ReturnPreviousPage() {
   if (CanBackToSubPage()) {
     SubPageId back = currentSubPage->BackPage();
     if (ISubPage* shown = currentPage->TryActivateSubPage(back)) return SetSubPage(shown);
-    MQLogger::LogWarning(fmt::format("Cannot activate parent page : {0} for {1}", NameOf(back), NameOf(CurrentPageId())));
+    MQLogger::LogWarning(
+        fmt::format("Cannot activate parent page : {0} for {1}", NameOf(back), NameOf(CurrentPageId())));
   }
   if (pagesMap.empty()) return;
   PageId left = CurrentPageId();
   ChangePage(pagesMap.back(), {}, false);
-  if (left == PageId::AttachEmail && CurrentPageId() == PageId::Withdraw) currentPage->TryActivateSubPage(SubPageId::PayOutMethodSelection);
+  if (left == PageId::AttachEmail && CurrentPageId() == PageId::Withdraw)
+    currentPage->TryActivateSubPage(SubPageId::PayOutMethodSelection);
 }
 
 // ---- sub-pages

@@ -14,9 +14,10 @@ IPopup* ShowErrorPopup(const char* textTerm, std::function<void()> closed) {
 }
 
 IPopup* ShowVipPopup(VipStatus needed) {
-  IPopup* popup = ShowPopup(
-      PopupData::Universal, "VipPopupTitle", "VipPopupDescription",
-      {"MarketPlaceUpgradeButton", [] { OpenPage(PageId::VipPrivilege, SubPageId::VipGetStatusInfo); }}, PopupButton{"Close"});
+  IPopup* popup =
+      ShowPopup(PopupData::Universal, "VipPopupTitle", "VipPopupDescription",
+                {"MarketPlaceUpgradeButton", [] { OpenPage(PageId::VipPrivilege, SubPageId::VipGetStatusInfo); }},
+                PopupButton{"Close"});
   if (popup) popup->UpdateMainText(Format(Term("VipPopupDescription"), NameOf(needed)));
   return popup;
 }
@@ -29,9 +30,11 @@ IPopup* ShowSignInPopup() {
 IPopup* ShowNotEnoughPopup(MetaCurrency currency) {
   switch (currency) {
     case MetaCurrency::TYPE_10:
-      return ShowPopup(PopupData::Universal, "title_popup_not_enough_Crystal", "description_popup_not_enough_Crystals", {"Close"});
+      return ShowPopup(PopupData::Universal, "title_popup_not_enough_Crystal", "description_popup_not_enough_Crystals",
+                       {"Close"});
     case MetaCurrency::TYPE_20:
-      return ShowPopup(PopupData::Universal, "title_popup_not_enough_Rubins", "description_popup_not_enough_Rubins", {"Close"});
+      return ShowPopup(PopupData::Universal, "title_popup_not_enough_Rubins", "description_popup_not_enough_Rubins",
+                       {"Close"});
     case MetaCurrency::TYPE_30:
       return ShowPopup(PopupData::Universal, "NotEnoughSparks", "NotEnoughSparksText", {"Close"});
     default:

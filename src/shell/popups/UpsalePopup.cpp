@@ -34,12 +34,14 @@ void UpsalePopup::UpdateAnimTimer(DateTime dateTime, int dayLimit, int dateLimit
   if (timerCanvasGroup) timerCanvasGroup->SetAlpha(isActive ? 1 : 0);
 }
 
-void UpsalePopup::StartTimer(DateTime finishTime, std::string title, std::string playerAmount, std::string upsaleAmount) {
+void UpsalePopup::StartTimer(DateTime finishTime, std::string title, std::string playerAmount,
+                             std::string upsaleAmount) {
   StopTimer();
   expiry = Expire(finishTime, std::move(title), std::move(playerAmount), std::move(upsaleAmount));
 }
 
-Routine UpsalePopup::Expire(DateTime finishTime, std::string newTitle, std::string playerAmount, std::string upsaleAmount) {
+Routine UpsalePopup::Expire(DateTime finishTime, std::string newTitle, std::string playerAmount,
+                            std::string upsaleAmount) {
   co_await Until([finishTime] { return ServerNow() >= finishTime.ToUtc(); });
   UpdateTitle(newTitle);
   UpdateButtonText(1, playerAmount);
@@ -52,7 +54,9 @@ void UpsalePopup::RulesShow() {
   rulesIsShow = !rulesIsShow;
   float height = rulesIsShow ? std::min(descText->PreferredSize(rules->Host()->Size().x).y, tallestRules) : 0;
   sliding.Kill();
-  sliding = TweenValue(this, rules->GetPreferred().y, height, 0.3f, [this](float now) { rules->SetPreferred({-1, now}); });
+  sliding = TweenValue(this, rules->GetPreferred().y, height, 0.3f, [this](float now) {
+    rules->SetPreferred({-1, now});
+  });
   sliding.SetEase(Ease::OutQuad);
 }
 

@@ -24,17 +24,21 @@ void VolatilityChoosePopup::OnStart() {
 void VolatilityChoosePopup::OnDemoUpdated(bool demo) {
   if (!demo) return;
   auto& prefs = CustomPrefsManager::Instance();
-  for (int skin = 1; skin <= std::ssize(skinButtons); ++skin) prefs.SetPrefValue(NewKey(skin), true, PrefsDataType::Demo);
+  for (int skin = 1; skin <= std::ssize(skinButtons); ++skin)
+    prefs.SetPrefValue(NewKey(skin), true, PrefsDataType::Demo);
   prefs.SetPrefValue(lastVolatility, -1, PrefsDataType::Demo);
 }
 
 void VolatilityChoosePopup::Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) {
   if (!std::exchange(isWired, true)) {
     for (int i = 0; i < std::ssize(volatilityChooseButtons); ++i)
-      if (auto* one = volatilityChooseButtons[static_cast<size_t>(i)].Get()) one->Clicked.Subscribe(this, [=, this] { OnVolatilityClick(i + 1); });
+      if (auto* one = volatilityChooseButtons[static_cast<size_t>(i)].Get())
+        one->Clicked.Subscribe(this, [=, this] { OnVolatilityClick(i + 1); });
     for (int i = 0; i < std::ssize(skinButtons); ++i)
-      if (auto* one = skinButtons[static_cast<size_t>(i)].Get(); one && one->button) one->button->Clicked.Subscribe(this, [=, this] { OnSkinClick(i); });
-    if (randomSkinButton && randomSkinButton->button) randomSkinButton->button->Clicked.Subscribe(this, &VolatilityChoosePopup::SelectRandom);
+      if (auto* one = skinButtons[static_cast<size_t>(i)].Get(); one && one->button)
+        one->button->Clicked.Subscribe(this, [=, this] { OnSkinClick(i); });
+    if (randomSkinButton && randomSkinButton->button)
+      randomSkinButton->button->Clicked.Subscribe(this, &VolatilityChoosePopup::SelectRandom);
   }
   auto* unlock = GetController<ISkinsUnlockController>();
   skins = unlock ? unlock->UnlockedGames() : std::vector<GameEntry>();
@@ -47,7 +51,8 @@ void VolatilityChoosePopup::Show(Vec2 showPosition, Vec2 hidePosition, PopupBack
 void VolatilityChoosePopup::SetUpVolatilities(const ISkinsUnlockController* unlock) {
   auto available = unlock ? unlock->AvailableVolatilities() : std::vector<int>();
   for (int i = 0; i < std::ssize(volatilityChooseButtons); ++i)
-    if (auto* one = volatilityChooseButtons[static_cast<size_t>(i)].Get()) one->Host()->SetActive(Contains(available, i + 1));
+    if (auto* one = volatilityChooseButtons[static_cast<size_t>(i)].Get())
+      one->Host()->SetActive(Contains(available, i + 1));
   int wanted = CustomPrefsManager::Instance().GetPref(lastVolatility, -1, PrefsDataType::Custom);
   if (!Contains(available, wanted) && unlock) wanted = unlock->DefaultVolatility();
   if (!Contains(available, wanted)) wanted = available.empty() ? 1 : available.front();
@@ -55,7 +60,8 @@ void VolatilityChoosePopup::SetUpVolatilities(const ISkinsUnlockController* unlo
 }
 
 bool VolatilityChoosePopup::IsNew(const GameEntry& entry) const {
-  return !entry.skinNameIsForced && CustomPrefsManager::Instance().GetPref(NewKey(entry.id), true, PrefsDataType::Custom);
+  return !entry.skinNameIsForced &&
+         CustomPrefsManager::Instance().GetPref(NewKey(entry.id), true, PrefsDataType::Custom);
 }
 
 std::string VolatilityChoosePopup::LabelOf(const GameEntry& entry) const {
@@ -75,7 +81,8 @@ void VolatilityChoosePopup::SetUpSkins() {
     if (std::string label = LabelOf(entry); one->text && !label.empty()) one->text->SetText(label);
   }
   auto newest = std::ranges::max_element(skins, {}, &GameEntry::openDate);
-  if (skins.size() != 1 && (newest == skins.end() || !IsNew(*newest))) return SelectRandom();  // of one there is nothing to draw
+  if (skins.size() != 1 && (newest == skins.end() || !IsNew(*newest)))
+    return SelectRandom();  // of one there is nothing to draw
   if (randomSkinButton) randomSkinButton->Host()->SetActive(false);
   auto first = std::ranges::find(skins, true, &GameEntry::isOpenedToday);
   if (first == skins.end()) first = std::ranges::min_element(skins, {}, &GameEntry::order);
@@ -86,11 +93,13 @@ void VolatilityChoosePopup::OnVolatilityClick(int volatility) {
   selectedInput = volatility;
   for (int i = 0; i < std::ssize(volatilityChooseButtons); ++i)
     if (auto* one = volatilityChooseButtons[static_cast<size_t>(i)].Get())
-      if (auto* image = one->Get<Image>()) image->SetPictureName(i + 1 == volatility ? selectedSprite : unselectedSprite);
+      if (auto* image = one->Get<Image>())
+        image->SetPictureName(i + 1 == volatility ? selectedSprite : unselectedSprite);
 }
 
 void VolatilityChoosePopup::Mark(SelectSkinButton* one, bool selected) {
-  if (auto* image = one ? one->Get<Image>() : nullptr) image->SetPictureName(selected ? selectedSprite : unselectedSprite);
+  if (auto* image = one ? one->Get<Image>() : nullptr)
+    image->SetPictureName(selected ? selectedSprite : unselectedSprite);
 }
 
 void VolatilityChoosePopup::OnSkinClick(int index) {
@@ -108,13 +117,16 @@ void VolatilityChoosePopup::SelectRandom() {
   Mark(randomSkinButton, true);
 }
 
-void VolatilityChoosePopup::AddButtonCallback(int, std::function<void(int, int)> callback) { chosen = std::move(callback); }
+void VolatilityChoosePopup::AddButtonCallback(int, std::function<void(int, int)> callback) {
+  chosen = std::move(callback);
+}
 
 void VolatilityChoosePopup::OnClickOk() {
   MakeButtonInteractable(0, false);
   constexpr const char* names[] = {"low", "medium", "high"};
   const char* volatility = selectedInput >= 1 && selectedInput <= 3 ? names[selectedInput - 1] : "error";
-  Analytic::Send({"mq_tovarrin_select", {{"skin_id", selectedSkin}, {"volatility", volatility}, {"random", isRandomSelected}}});
+  Analytic::Send(
+      {"mq_tovarrin_select", {{"skin_id", selectedSkin}, {"volatility", volatility}, {"random", isRandomSelected}}});
   PopupUniversal::OnClickOk();
   auto& prefs = CustomPrefsManager::Instance();
   prefs.SetPrefValue(lastVolatility, selectedInput, PrefsDataType::Custom, true);

@@ -22,7 +22,9 @@ class DataPushCard : public Component, public IDataPushCard, public IDrag {
     push = data;
     place = Host()->Rect().position;
     Host()->SetPosition(place + hidden);
-    if (title) title->SetText(TextLength(data.Title) > longestTitle ? Substring(data.Title, 0, longestTitle - 3) + "..." : data.Title);
+    if (title)
+      title->SetText(TextLength(data.Title) > longestTitle ? Substring(data.Title, 0, longestTitle - 3) + "..."
+                                                           : data.Title);
     auto parts = Split(data.Message, ":");
     bool hasAmount = data.Skin == PushSkin::BIGWIN && parts.size() > 1;
     if (message) message->SetText(hasAmount ? parts[0] : data.Message);
@@ -40,7 +42,8 @@ class DataPushCard : public Component, public IDataPushCard, public IDrag {
     double end = Time().real + timeMove + timeShow;
     while (!leaves && Time().real < end) co_await NextFrame();
     moving.Kill();
-    moving = MoveTo(Host(), leaves ? Host()->Rect().position + away : place + hidden, timeMove).SetClock(TweenClock::Real);
+    moving =
+        MoveTo(Host(), leaves ? Host()->Rect().position + away : place + hidden, timeMove).SetClock(TweenClock::Real);
     co_await moving;
   }
 
@@ -71,7 +74,8 @@ class DataPushCard : public Component, public IDataPushCard, public IDrag {
   static void GoToPage(PageId page) {
     auto* navigator = GetController<IPageNavigator>();
     auto* pushes = GetController<DataPushManager>();
-    if (!navigator || !pushes || navigator->CurrentPageId() == page || !navigator->IsCurrentPageActive() || pushes->IsPageLocked(page))
+    if (!navigator || !pushes || navigator->CurrentPageId() == page || !navigator->IsCurrentPageActive() ||
+        pushes->IsPageLocked(page))
       return MQLogger::Log("The page " + NameOf(page) + " doesn't open from a card now");
     pushes->CloseMenuAndPopups();
     LeaveGameFor([page] { OpenPage(page, page); });

@@ -14,7 +14,8 @@
 namespace shell {
 namespace {
 
-constexpr const char *launchesKey = "AmountEnteres", *denialKey = "DenialOfNotifications", *rateKey = "FpsAvarge", *firstAskKey = "FirstAsk";
+constexpr const char *launchesKey = "AmountEnteres", *denialKey = "DenialOfNotifications", *rateKey = "FpsAvarge",
+                     *firstAskKey = "FirstAsk";
 
 void Store(const char* key, auto value) {
   Preferences::Shared().Set(key, value);
@@ -46,23 +47,27 @@ class FullAnimationsChecker : public Component {
     if (stored.GetInt(denialKey, 0) == 1 || stored.GetInt(launchesKey, 0) < launchesCount) return false;
     float average = stored.GetFloat(rateKey, 0);
     if (average <= 0) return false;  // never measured
-    if (animations.NeedFullAnimation() ? average >= static_cast<float>(boundLowerFps) : average <= static_cast<float>(boundUpperFps)) return false;
+    if (animations.NeedFullAnimation() ? average >= static_cast<float>(boundLowerFps)
+                                       : average <= static_cast<float>(boundUpperFps))
+      return false;
     Store(launchesKey, 0);
     return true;
   }
   void Offer() {
     bool isFull = animations.NeedFullAnimation();
-    IPopup* popup = ShowPopup(PopupData::UseFullAnimations, isFull ? "DisableFullAnimationTitle" : "EnableFullAnimationTitle",
-                              isFull ? "DisableFullAnimationDescription" : "EnableFullAnimationDescription",
-                              {isFull ? "ButtonAgreeTweenAnimation" : "ButtonAgreeFullAnimation",
-                               [isFull] {
-                                 FullAnimationNode().FastChangeUseFullAnimation(!isFull);
-                                 Analytic::Send({"mq_animation_clicked", {{"mq_on", !isFull}}});
-                               }},
-                              PopupButton{"Cancel"});
+    IPopup* popup =
+        ShowPopup(PopupData::UseFullAnimations, isFull ? "DisableFullAnimationTitle" : "EnableFullAnimationTitle",
+                  isFull ? "DisableFullAnimationDescription" : "EnableFullAnimationDescription",
+                  {isFull ? "ButtonAgreeTweenAnimation" : "ButtonAgreeFullAnimation",
+                   [isFull] {
+                     FullAnimationNode().FastChangeUseFullAnimation(!isFull);
+                     Analytic::Send({"mq_animation_clicked", {{"mq_on", !isFull}}});
+                   }},
+                  PopupButton{"Cancel"});
     if (popup) Store(firstAskKey, 0);
   }
-  int boundLowerFps = field("boundLowerFps", 30), boundUpperFps = field("boundUpperFps", 50), launchesCount = field("launchesCount", 5);
+  int boundLowerFps = field("boundLowerFps", 30), boundUpperFps = field("boundUpperFps", 50),
+      launchesCount = field("launchesCount", 5);
   FullAnimationNode animations;
   FpsCounter rate;
 };

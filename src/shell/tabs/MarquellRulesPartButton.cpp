@@ -18,7 +18,8 @@ void MarquellRulesPartButton::Select(bool selected) {
     plate->SetSize({plate->Size().x, selected ? selectorHeigthSelected : selectorHeigthNormal});
   }
   if (subButtonEnabledBack) subButtonEnabledBack->SetActive(!selected);
-  if (text && fontSizeNormal != 0 && fontSizeSelected != 0) text->SetFontSize(selected ? fontSizeSelected : fontSizeNormal);
+  if (text && fontSizeNormal != 0 && fontSizeSelected != 0)
+    text->SetFontSize(selected ? fontSizeSelected : fontSizeNormal);
   OnTheme();
   for (TweenAnimation* decoration : {dotObj.Get(), objLine.Get()}) {
     if (!decoration) continue;
@@ -31,7 +32,8 @@ void MarquellRulesPartButton::SetText(const std::string& value) {
 }
 
 void MarquellRulesPartButton::OnTheme() {
-  Paint(text, IsNight() ? (isSelected ? selectedColorNight : deselectedColorNight) : (isSelected ? selectedColor : deselectedColor));
+  Paint(text, IsNight() ? (isSelected ? selectedColorNight : deselectedColorNight)
+                        : (isSelected ? selectedColor : deselectedColor));
 }
 
 }  // namespace shell

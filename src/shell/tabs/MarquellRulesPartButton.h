@@ -18,7 +18,9 @@ class MarquellRulesPartButton : public ThemeFollower {
   void SetText(const std::string& value);
   void Clear() { Host()->Destroy(); }
   void InvokeClickEvent(int index) { Click.Raise(index); }
-  engine::Button* Button() const { return button ? button.Get() : Get<engine::Button>(); }  // pages ask before it is created
+  engine::Button* Button() const {
+    return button ? button.Get() : Get<engine::Button>();
+  }  // pages ask before it is created
 
   Event<int> Click;
 
@@ -31,10 +33,13 @@ class MarquellRulesPartButton : public ThemeFollower {
   Ref<Text> text = field("text");
   Ref<TweenAnimation> dotObj = field("dotObj"), objLine = field("objLine");
   Ref<Object> subButtonEnabledBack = field("subButtonEnabledBack");
-  Color selectedColor = field("selectedColor", Color{0, 0, 0, 1}), deselectedColor = field("deselectedColor", Color{0, 0, 0, 1});
-  Color selectedColorNight = field("selectedColorNight", Color{}), deselectedColorNight = field("deselectedColorNight", Color{});
+  Color selectedColor = field("selectedColor", Color{0, 0, 0, 1}),
+        deselectedColor = field("deselectedColor", Color{0, 0, 0, 1});
+  Color selectedColorNight = field("selectedColorNight", Color{}),
+        deselectedColorNight = field("deselectedColorNight", Color{});
   float fontSizeNormal = field("fontSizeNormal", 0.0f), fontSizeSelected = field("fontSizeSelected", 0.0f);
-  float selectorHeigthNormal = field("selectorHeigthNormal", 50.0f), selectorHeigthSelected = field("selectorHeigthSelected", 60.0f);
+  float selectorHeigthNormal = field("selectorHeigthNormal", 50.0f),
+        selectorHeigthSelected = field("selectorHeigthSelected", 60.0f);
   bool solid = field("solid", false);
   bool isSelected = false;
   int ownIndex = 0;

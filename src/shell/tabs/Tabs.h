@@ -5,9 +5,9 @@
 
 namespace shell {
 
-NAMED_ENUM(TypeTabsSubPage, None = 0, Referral = 1, PromoCode = 2, HistoryPromoReferral = 3, Battle = 4, BattleHistory = 5,
-           BattleInviteByPhone = 6, BattleInviteByLink = 7, PinataDraw = 8, PinataSubPage = 9, PromoCampaigns = 10,
-           PinataHistory = 11)
+NAMED_ENUM(TypeTabsSubPage, None = 0, Referral = 1, PromoCode = 2, HistoryPromoReferral = 3, Battle = 4,
+           BattleHistory = 5, BattleInviteByPhone = 6, BattleInviteByLink = 7, PinataDraw = 8, PinataSubPage = 9,
+           PromoCampaigns = 10, PinataHistory = 11)
 
 // A tab whose contents are a sub-page: a tap asks the navigator for it. Data: "defaultSubPageWithTab", "partButton".
 class DefaultTabSubPage : public Component {

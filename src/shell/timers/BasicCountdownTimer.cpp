@@ -11,9 +11,11 @@ constexpr long long latest = 253402300799999;  // the last millisecond that a ca
 
 void BasicCountdownTimer::Init(const std::string& text) {
   auto milliseconds = ParseWhole(text);
-  if (!text.empty() && !milliseconds) MQLogger::LogError("[CountdownTimer] Failed to parse milliseconds: '" + text + "'");
+  if (!text.empty() && !milliseconds)
+    MQLogger::LogError("[CountdownTimer] Failed to parse milliseconds: '" + text + "'");
   if (milliseconds && std::abs(*milliseconds) <= latest) return Init(DateTime::FromUnixMs(*milliseconds));
-  if (milliseconds) MQLogger::LogError("[CountdownTimer] Invalid epoch milliseconds '" + text + "': no calendar knows it");
+  if (milliseconds)
+    MQLogger::LogError("[CountdownTimer] Invalid epoch milliseconds '" + text + "': no calendar knows it");
   ResetTimer();
 }
 

@@ -19,7 +19,8 @@ class CountdownText : public Component {
  private:
   Ref<Text> text = field("text");
   Ref<BasicCountdownTimer> timer = field("timer");
-  std::string format = field("format", "{0} {1} {2:00}:{3:00}:{4:00}"), shortFormat = field("shortFormat", "{2:00}:{3:00}:{4:00}");
+  std::string format = field("format", "{0} {1} {2:00}:{3:00}:{4:00}"),
+              shortFormat = field("shortFormat", "{2:00}:{3:00}:{4:00}");
   std::string term = field("term");
 };
 

@@ -43,7 +43,8 @@ void TopPanelBalanceController::OnBalanceChanged(double balance) {
   currentBalance = balance;
   playerBalanceModel->ClientBalance = balance;
   SetBonusLook(BonusMoney() > 0);
-  if (balancePopup) balancePopup->UpdateBalance(WithCurrency(AmountText(balance)), WithCurrency(AmountText(BonusMoney())));
+  if (balancePopup)
+    balancePopup->UpdateBalance(WithCurrency(AmountText(balance)), WithCurrency(AmountText(BonusMoney())));
   double sum = (Decimal(balance) + Decimal(BonusMoney())).ToDouble();
   if (previousBalance != 0 && sum > previousBalance) return CountTo(sum);
   tween.Kill();

@@ -50,7 +50,9 @@ Routine PrizeWheel::CoTurn(int chosen, bool isQuick) {
   if (isHurried) {
     float now = disc->Rect().rotation;
     for (; now - rest >= 630; rest += 360) to += 360;
-    co_await RotateTo(disc, rest, std::min(2 * (now - rest) / speed, duration / 2)).SetEase(Ease::OutQuad).OnStep([this] { Follow(); });
+    co_await RotateTo(disc, rest, std::min(2 * (now - rest) / speed, duration / 2))
+        .SetEase(Ease::OutQuad)
+        .OnStep([this] { Follow(); });
   }
   co_await RotateTo(disc, to, 0.35f).SetEase(Ease::InOutSine);
   disc->SetRotation(Angle(chosen % count));
@@ -67,7 +69,8 @@ void PrizeWheel::Hurry() {
 }
 
 void PrizeWheel::Follow() {
-  if (float before = std::exchange(turned, disc->Rect().rotation); Time().delta > 0) speed = std::max(1.0f, (before - turned) / Time().delta);
+  if (float before = std::exchange(turned, disc->Rect().rotation); Time().delta > 0)
+    speed = std::max(1.0f, (before - turned) / Time().delta);
   int now = static_cast<int>(std::floor((disc->Rect().rotation + step / 2) / step));
   if (std::exchange(peg, now) == now) return;
   Passed.Raise();

@@ -25,7 +25,8 @@ void ProgressBarWithText::ShowProgressBar(double current, double max, bool anima
 
 void ProgressBarWithText::ShowMoney(double current, double max) {
   ShowProgressBar(current, max, false);
-  SetCaption(NumberFormatHelper::Instance().GetCurrencyFormat(current) + " " + Term(fromLocalizeKey) + " " + MoneyText(max));
+  SetCaption(NumberFormatHelper::Instance().GetCurrencyFormat(current) + " " + Term(fromLocalizeKey) + " " +
+             MoneyText(max));
 }
 
 void ProgressBarWithText::ShowProgressBar(int percentages, bool showText) {

@@ -89,7 +89,8 @@ void TextCounter::SetText(double amount) { Write(NumberFormatHelper::Instance().
 void TextCounter::SetExactText(const Decimal& amount, bool constFloatPart) {
   shownExact = amount;
   const auto& numbers = NumberFormatHelper::Instance();
-  Write(constFloatPart ? numbers.GetExactCurrencyFormatWithConstFloatPart(amount) : numbers.GetExactCurrencyFormat(amount));
+  Write(constFloatPart ? numbers.GetExactCurrencyFormatWithConstFloatPart(amount)
+                       : numbers.GetExactCurrencyFormat(amount));
 }
 
 void TextCounter::Write(const std::string& amount) {
@@ -116,7 +117,9 @@ void TextDelayedCounter::UpdateValue(double prevValue, double newValue, bool imm
 
 void TextDelayedCounter::SetText(double value) {
   if (!disableCurrencyAndSum) return TextCounter::SetText(value);
-  if (text) text->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(Decimal(value).Rounded(0, Rounding::HalfEven).ToDouble()));
+  if (text)
+    text->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(
+        Decimal(value).Rounded(0, Rounding::HalfEven).ToDouble()));
 }
 
 void TextDelayedCounter::SetDefault() {

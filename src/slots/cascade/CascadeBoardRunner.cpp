@@ -152,7 +152,8 @@ void CascadeBoardRunner::OnSymbolLanded(int reel, int row, bool isNew) {
   SymbolContainer* cell = column->GetSymbolOnReel(row);
   if (!isNew || !(isScatter || (cell && !cell->SymbolIconWithMeta()->SlotMeta.empty()))) return;
   column->ShowWinAnimationWithTwin(row, Short, true);
-  if (view->IsActiveView()) view->Sounds().PlayOver(isScatter ? "Scatter_Landing_{1}" : "Multiplier_Appear", isScatter ? scatters++ : 0);
+  if (view->IsActiveView())
+    view->Sounds().PlayOver(isScatter ? "Scatter_Landing_{1}" : "Multiplier_Appear", isScatter ? scatters++ : 0);
   celebratedUntil = Time().game + view->Config()->GetWinTime(Short);
 }
 
@@ -165,7 +166,8 @@ Routine CascadeBoardRunner::CoLanded(CascadePhase moment) {
     std::vector<std::pair<ReelBase*, int>> found;
     for (int cell = 0; cell < view->Config()->reelsAmount * view->Config()->symbolsPerReel; ++cell)
       if (auto [reel, row] = view->ReelAndRow(cell); reel)
-        if (const SlotIcon* symbol = reel->GetSymbolInfo(row); symbol && symbol->SymbolType == rule.SymbolType) found.emplace_back(reel, row);
+        if (const SlotIcon* symbol = reel->GetSymbolInfo(row); symbol && symbol->SymbolType == rule.SymbolType)
+          found.emplace_back(reel, row);
     if (static_cast<int>(found.size()) < rule.MinBoardCount) continue;
     for (auto [reel, row] : found) reel->ShowWinAnimationWithTwin(row, rule.Animation, true);
     if (rule.Blocking) blocked = std::max(blocked, view->Config()->GetWinTime(rule.Animation));

@@ -58,7 +58,9 @@ void CascadeCellModifierLayer::ClearAll() {
 
 void CascadeCellModifierLayer::RefreshPositions() {
   for (const auto& [place, mark] : marks)
-    if (SymbolContainer* twin = GetInParents<CascadeSlotView>()->ReelsSpinner()->ReelAt(place.first)->GetTwinSymbol(place.second)) mark.tile->SetWorldPosition(twin->Host()->WorldCenter());
+    if (SymbolContainer* twin =
+            GetInParents<CascadeSlotView>()->ReelsSpinner()->ReelAt(place.first)->GetTwinSymbol(place.second))
+      mark.tile->SetWorldPosition(twin->Host()->WorldCenter());
 }
 
 }  // namespace slots

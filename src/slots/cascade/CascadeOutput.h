@@ -16,7 +16,8 @@ struct CascadeWinCombination {
 // What has won disappears, the rest falls, and others come from above.
 struct CascadeStep {
   std::vector<CascadeWinCombination> WinCombinations = field("win_combinations");
-  double WinAmount = field("current_win"), TotalCascadeWin = field("total_cascade_win");  // of this step; with those before
+  double WinAmount = field("current_win"),
+         TotalCascadeWin = field("total_cascade_win");  // of this step; with those before
   std::vector<int> Removed = field("winning_positions");
   std::vector<int> WindowAfter = field("window_after");
   std::vector<std::string> WindowMiscAfter = field("windowmisc_after");
@@ -34,8 +35,12 @@ struct CascadeOutput : LineOutput {
   double ScatterWin() const { return Special ? Special->Win : 0; }
   bool HasBonus() const override { return AwardsFreeSpins(); }  // scatters that only pay do so with the cascades
   double DeferredWin() const override { return 0; }
-  const std::vector<int>& LastWindow() const override { return Cascades.empty() ? Window : Cascades.back().WindowAfter; }
-  const std::vector<std::string>& LastTexts() const { return Cascades.empty() ? WindowMisc : Cascades.back().WindowMiscAfter; }
+  const std::vector<int>& LastWindow() const override {
+    return Cascades.empty() ? Window : Cascades.back().WindowAfter;
+  }
+  const std::vector<std::string>& LastTexts() const {
+    return Cascades.empty() ? WindowMisc : Cascades.back().WindowMiscAfter;
+  }
 
   static int MultiplierOf(const std::string& text);  // of "x5"; 0 without one
 };

@@ -122,7 +122,8 @@ void CascadeReel::Land(const Fall& fall) {
   float place = PlaceOf(fall.row);
   Sequence landing(this);
   landing.Append(MoveYTo(host, place - overshoot, 0.06f)).Join(ScaleTo(picture, squash, 0.06f));
-  landing.Append(MoveYTo(host, place, 0.1f).SetEase(Ease::OutSine)).Join(ScaleTo(picture, 1, 0.1f).SetEase(Ease::OutSine));
+  landing.Append(MoveYTo(host, place, 0.1f).SetEase(Ease::OutSine))
+      .Join(ScaleTo(picture, 1, 0.1f).SetEase(Ease::OutSine));
   landing.SetId(cascadeBoard).OnComplete([this] { --falling; });
 }
 

@@ -23,7 +23,9 @@ class CascadeReel : public Component, public ReelBase {
   void Feed() { isFed = true; }  // there is a result: without one the column stands where it stood
   void StartMoveReel() override { reelState = ReelState::Spin; }
   void MoveReel(float) override {}
-  void MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCallback callback) override { CoSpin(std::move(callback)); }
+  void MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCallback callback) override {
+    CoSpin(std::move(callback));
+  }
   void SetStopState() override { Settle(); }
   void Settle();  // whatever falls is down
 
@@ -58,7 +60,8 @@ class CascadeReel : public Component, public ReelBase {
   float symbolDelay = field("symbolDelay", 0.03f);   // from one symbol to the one above it
   float spinDropInStartDelay = field("spinDropInStartDelay", 0.15f);  // of those that a spin brings
   float fadeOut = field("fadeOut", 0.0f);  // the old ones vanish where they stand, in so many seconds
-  float overshoot = field("overshoot", 8.0f), squash = field("squash", 0.92f);  // a landing goes deeper, and presses them together
+  float overshoot = field("overshoot", 8.0f),
+        squash = field("squash", 0.92f);  // a landing goes deeper, and presses them together
 
   std::vector<Ref<SymbolContainer>> cells;
   float pitch = 0;

@@ -7,7 +7,9 @@ namespace slots {
 // The columns of a board whose symbols fall. Nothing moves before the result is here.
 class CascadeReelsSpinner : public ReelsSpinner {
  public:
-  CascadeReelsSpinner() { startReelDelay = field("startReelDelay", 0.0f), stopReelDelay = field("stopReelDelay", 0.06f); }
+  CascadeReelsSpinner() {
+    startReelDelay = field("startReelDelay", 0.0f), stopReelDelay = field("stopReelDelay", 0.06f);
+  }
   void SetupReels() override;
   void SetFinalSymbols(const std::vector<int>& symbols) override;
   CascadeReel* Column(int index) const { return dynamic_cast<CascadeReel*>(ReelAt(index)); }

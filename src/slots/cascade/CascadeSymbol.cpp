@@ -24,7 +24,8 @@ void CascadeSymbol::Appear() { Burn(1, 0); }
 
 void CascadeSymbol::Burn(float from, float to) {
   burning.Kill();
-  burning = TweenValue(this, from, to, dissolveDuration, [this](float gone) { Icon()->SetEffect(Effect::Dissolve(gone, Color::Parse("#FFE38A"))); });
+  burning = TweenValue(this, from, to, dissolveDuration,
+                       [this](float gone) { Icon()->SetEffect(Effect::Dissolve(gone, Color::Parse("#FFE38A"))); });
 }
 
 }  // namespace slots

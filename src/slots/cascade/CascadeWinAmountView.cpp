@@ -92,7 +92,8 @@ Routine CascadeWinAmountView::CoAfterCascades(CascadeOutputPtr spin) {
     View().PlaySound("Scatter_Full");
     const std::vector<int>& window = spin->LastWindow();
     for (size_t cell = 0; cell < window.size(); ++cell)
-      if (auto [reel, row] = View().ReelAndRow(static_cast<int>(cell)); reel && View().Config()->IsScatter(window[cell]))
+      if (auto [reel, row] = View().ReelAndRow(static_cast<int>(cell));
+          reel && View().Config()->IsScatter(window[cell]))
         reel->ShowWinAnimationWithTwin(row, Scatter, true);
     co_await CoCount(won + spin->ScatterWin());
     co_await Seconds(View().Config()->GetWinTime(Short));

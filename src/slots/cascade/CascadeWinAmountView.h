@@ -43,7 +43,8 @@ class CascadeWinAmountView : public shell::TextCounter, public ICascadeModule {
   Template flying = field("flying");
   Ref<Object> sky = field("sky");  // above the board
   Ref<Particles> burst = field("burst");
-  float flightDuration = field("flightDuration", 0.55f), flightCurve = field("flightCurve", 60.0f), flightEndScale = field("flightEndScale", 1.5f);
+  float flightDuration = field("flightDuration", 0.55f), flightCurve = field("flightCurve", 60.0f),
+        flightEndScale = field("flightEndScale", 1.5f);
   std::vector<Ref<Object>> inTheAir;
   float usualTime = 0;
   bool isCounting = false;

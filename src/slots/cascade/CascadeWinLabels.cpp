@@ -22,7 +22,8 @@ class CascadeWinLabels : public Component, public ICascadeModule {
       rising.emplace_back(made);
       co_await Seconds(stagger);
     }
-    while (!rising.empty() && rising.back() && rising.back()->Get<TweenAnimation>()->IsPlaying("rise")) co_await NextFrame();
+    while (!rising.empty() && rising.back() && rising.back()->Get<TweenAnimation>()->IsPlaying("rise"))
+      co_await NextFrame();
     Finish(nullptr);
   }
   void Finish(CascadeOutputPtr) override {

@@ -8,7 +8,8 @@ constexpr int picturesASecond = 8;
 // There and back again.
 Asset<SpritesContainer> FindPictures(const std::string& symbol) {
   std::vector<std::string> found;
-  for (int i = 1; Picture::Exists(symbol + "_win_" + std::to_string(i)); ++i) found.push_back(symbol + "_win_" + std::to_string(i));
+  for (int i = 1; Picture::Exists(symbol + "_win_" + std::to_string(i)); ++i)
+    found.push_back(symbol + "_win_" + std::to_string(i));
   if (found.empty()) return nullptr;
   for (size_t i = found.size() - 1; i-- > 1;) found.push_back(found[i]);
   auto pictures = std::make_shared<SpritesContainer>();
@@ -20,7 +21,8 @@ Asset<SpritesContainer> FindPictures(const std::string& symbol) {
 Asset<SlotAnimationConfig> FindAnimations(const SlotGameConfig& game) {
   auto config = std::make_shared<SlotAnimationConfig>();
   config->name = game.name;
-  for (auto type : {SlotWinLineAnimationType::Short, SlotWinLineAnimationType::Full, SlotWinLineAnimationType::Scatter}) {
+  for (auto type :
+       {SlotWinLineAnimationType::Short, SlotWinLineAnimationType::Full, SlotWinLineAnimationType::Scatter}) {
     SpriteAnimationByType all;
     all.AnimationType = type;
     for (const SlotIcon& icon : game.icons)
@@ -38,7 +40,8 @@ Asset<SlotAnimationConfig> FindAnimations(const SlotGameConfig& game) {
 
 void AnimationConfigSetter::OnCreate() {
   if (!animConfigsBuiltIn.empty()) SetAnimationConfig(animConfigsBuiltIn.front(), 0);
-  else if (animConfigs.empty() && !gameConfig.empty() && gameConfig.front() && !gameConfig.front()->HasAnimationConfig())
+  else if (animConfigs.empty() && !gameConfig.empty() && gameConfig.front() &&
+           !gameConfig.front()->HasAnimationConfig())
     SetAnimationConfig(FindAnimations(*gameConfig.front()), 0);
 }
 

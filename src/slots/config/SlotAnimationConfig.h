@@ -3,8 +3,8 @@
 
 namespace slots {
 
-NAMED_ENUM(SlotWinLineAnimationType, None = 0, Short = 1, Full = 2, Scatter = 3, Lazy = 4, PrizeShort = 5, PrizeFull = 6,
-           Stack = 7, FullLooped = 8, ActivatorMorph = 9)
+NAMED_ENUM(SlotWinLineAnimationType, None = 0, Short = 1, Full = 2, Scatter = 3, Lazy = 4, PrizeShort = 5,
+           PrizeFull = 6, Stack = 7, FullLooped = 8, ActivatorMorph = 9)
 
 // How one symbol moves when it wins.
 struct SlotSpriteAnimation {

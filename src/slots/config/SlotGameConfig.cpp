@@ -82,15 +82,18 @@ std::vector<int> SlotGameConfig::GetSymbolsIdByType(SlotSymbolType type) const {
 }
 
 int SlotGameConfig::RowsOn(int reel) const {
-  return reel >= 0 && reel < static_cast<int>(reelsSizes.size()) ? reelsSizes[static_cast<size_t>(reel)] : symbolsPerReel;
+  return reel >= 0 && reel < static_cast<int>(reelsSizes.size()) ? reelsSizes[static_cast<size_t>(reel)]
+                                                                 : symbolsPerReel;
 }
 
 float SlotGameConfig::GetCellSize(int rows) const {
   if (rows >= 0 && rows < static_cast<int>(cellSizes.size())) return cellSizes[static_cast<size_t>(rows)];
   if (cellSizes.empty())
-    MQLogger::LogError(fmt::format("{0}: both cellSizes and cellSizesFloat are empty, GetCellSize({1}) returns 0", name, rows));
+    MQLogger::LogError(
+        fmt::format("{0}: both cellSizes and cellSizesFloat are empty, GetCellSize({1}) returns 0", name, rows));
   else
-    MQLogger::LogError(fmt::format("{0}: cellSizes index {1} is out of range [0..{2}]", name, rows, cellSizes.size() - 1));
+    MQLogger::LogError(
+        fmt::format("{0}: cellSizes index {1} is out of range [0..{2}]", name, rows, cellSizes.size() - 1));
   return 0;
 }
 

@@ -32,7 +32,8 @@ const SlotLook& SlotLook::Of(const std::string& game) {
 }
 
 Color SlotLook::Tone(float value) const {
-  float most = std::max({color.r, color.g, color.b}), least = std::min({color.r, color.g, color.b}), span = most - least;
+  float most = std::max({color.r, color.g, color.b}), least = std::min({color.r, color.g, color.b}),
+        span = most - least;
   if (span <= 0) return Color::FromHsv(0, 0, value);
   float hue = most == color.r   ? (color.g - color.b) / span
               : most == color.g ? 2 + (color.b - color.r) / span

@@ -11,7 +11,7 @@ struct SlotLook {
   std::string frame = field("frame", "plates/reel_frame");
   std::string letters = field("letters", "letters/bright");  // the folder of its low symbols
   Color color = field("color", Color::Parse("#9B4DFF"));  // of the game: on reels, panel and popups
-  std::string hero = field("hero");                       // stands on its popups, and above the reels of an upright phone
+  std::string hero = field("hero");  // stands on its popups, and above the reels of an upright phone
   std::string weather = field("weather");                 // a name in slots/weather.json: that of its background
 
   Color Tone(float value) const;  // its colour, so bright

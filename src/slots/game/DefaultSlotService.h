@@ -29,8 +29,11 @@ class DefaultSlotService : public Component, public ISlotService {
   }
 
   // On(Idle, Play, &SpinReelsService::OnPlayCommand): runs the override, if there is one. The first to name a key wins.
-  template <class S> void On(SlotStateMachineState state, TransitionCommand command, void (S::*handler)(SlotStateMachineState)) {
-    transitionActions.push_back({{state, command}, [self = static_cast<S*>(this), handler](SlotStateMachineState now) { (self->*handler)(now); }});
+  template <class S>
+  void On(SlotStateMachineState state, TransitionCommand command, void (S::*handler)(SlotStateMachineState)) {
+    transitionActions.push_back({{state, command}, [self = static_cast<S*>(this), handler](SlotStateMachineState now) {
+                                   (self->*handler)(now);
+                                 }});
   }
 
   Ref<SlotView> slotView = field("slotView");

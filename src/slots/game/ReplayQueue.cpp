@@ -6,7 +6,9 @@ namespace slots {
 namespace {
 
 std::string Envelope(const ReplayData& data, const Json& output) {
-  return Json::Object({{"betAmount", data.BetAmount}, {"input", data.Input}, {"playPrize", data.PlayPrize}, {"output", output}}).Write();
+  return Json::Object(
+             {{"betAmount", data.BetAmount}, {"input", data.Input}, {"playPrize", data.PlayPrize}, {"output", output}})
+      .Write();
 }
 
 }  // namespace
@@ -17,7 +19,8 @@ void ReplayQueue::Clear() {
 }
 
 bool ReplayQueue::IsFor(const ReplayData& data) const {
-  return current && current->Input == data.Input && current->Output == data.Output && current->BetAmount == data.BetAmount;
+  return current && current->Input == data.Input && current->Output == data.Output &&
+         current->BetAmount == data.BetAmount;
 }
 
 void ReplayQueue::Load(const ReplayData& data) {
@@ -26,7 +29,8 @@ void ReplayQueue::Load(const ReplayData& data) {
   std::string text = data.Output.IsText() ? data.Output.Text() : data.Output.Write();
   // The recording is a JSON text inside a text; older ones are the lines themselves.
   if (auto inner = Json::Parse(text); inner && inner->IsText()) text = inner->Text();
-  else if (!inner && text.find('\n') == std::string::npos) MQLogger::LogWarning("SlotGame JsonReaderException: the replay is no JSON text");
+  else if (!inner && text.find('\n') == std::string::npos)
+    MQLogger::LogWarning("SlotGame JsonReaderException: the replay is no JSON text");
 
   std::istringstream lines(text);
   for (std::string line; std::getline(lines, line);) {

@@ -24,7 +24,9 @@ class SlotDataStorage {
   bool IsWinSeen() const { return isWinSeen; }
   double CumulativeWin() const { return cumulativeWin; }
   int FsAmount() const { return fsAmount; }  // free spins left; -1 after a spin of the text mode was recovered
-  float Price() const { return price; }  // of the play. What it is played at, and prizes are reckoned with, the view knows: PlayedBet
+  float Price() const {
+    return price;
+  }  // of the play. What it is played at, and prizes are reckoned with, the view knows: PlayedBet
   const Json& Input() const { return input; }
   int JackpotId() const { return jackpotId; }
 

@@ -19,7 +19,8 @@ const Component::Known<SlotGame> known("SlotGame");
 using enum SlotStateMachineState;
 using Command = TransitionCommand;
 
-void SlotGame::Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements, GamePage* page) {
+void SlotGame::Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
+                    GamePage* page) {
   BetGame::Init(name, std::move(allowStart), elements, page);
   slotStateMachine.StateChanged.Subscribe(this, &SlotGame::OnSlotMachineStateChanged);
   GameScoreChanged.Raise(0, 0, true);
@@ -33,11 +34,13 @@ void SlotGame::Init(GameName name, std::function<void(bool)> allowStart, const G
       service->StepFailed.Subscribe(this, &SlotGame::OnStepFailed);
       // The first service that names a transition has it.
       for (const auto& entry : service->Transitions())
-        if (std::none_of(all.begin(), all.end(), [&](const auto& one) { return one.first == entry.first; })) all.push_back(entry);
+        if (std::none_of(all.begin(), all.end(), [&](const auto& one) { return one.first == entry.first; }))
+          all.push_back(entry);
     }
     slotStateMachine.SetTransitionActions(std::move(all));
   }
-  for (const auto& service : services) service->ServiceActionCompleted.Subscribe(this, &SlotGame::OnServiceActionCompleted);
+  for (const auto& service : services)
+    service->ServiceActionCompleted.Subscribe(this, &SlotGame::OnServiceActionCompleted);
   slotView->Init(&dataStorage, name);
   slotView->AllReelsAreStarted.Subscribe(this, &SlotGame::OnAllReelsAreStarted);
   if (turboGameManager) turboGameManager->BindSlotGame(this);
@@ -122,7 +125,8 @@ void SlotGame::Stop() { slotStateMachine.MoveNext(Command::StopImmediate); }
 void SlotGame::OnSlotMachineStateChanged(SlotStateMachineState previous, SlotStateMachineState now) {
   for (const auto& service : services)
     if (service) service->OnStateChanged(previous, now);
-  if (now == Stopped || now == BonusGame || now == Idle) ForceStopConditionChanged.Raise(false);  // nothing turns any more
+  if (now == Stopped || now == BonusGame || now == Idle)
+    ForceStopConditionChanged.Raise(false);  // nothing turns any more
   if (now != Idle) return;
   if (isReplay) CoFinishReplay();
   else FinishGameRequest();
@@ -216,7 +220,8 @@ void SlotGame::Recover(const std::string& response) {
     return;
   }
   // Whatever can't be read resumes nothing: the round before it must not be taken for it.
-  if (!json || (*json)["output"].IsNull()) return MQLogger::LogError("SlotGame: there is nothing to resume in " + response);
+  if (!json || (*json)["output"].IsNull())
+    return MQLogger::LogError("SlotGame: there is nothing to resume in " + response);
   OnRecoverGameLoaded(response);
   slotView->UpdateDataOnRecover();
   if (dataStorage.FsAmount() <= 0) return;

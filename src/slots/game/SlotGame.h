@@ -16,7 +16,8 @@ class SlotView;
 // one finish request; free spins then play on by themselves.
 class SlotGame : public BetGame {
  public:
-  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements, GamePage* page) override;
+  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
+            GamePage* page) override;
   void Play(float bet) override;
   void Stop() override;
   void Recover(const std::string& response) override;

@@ -23,7 +23,8 @@ void SpinReelsService::OnStart() {
 
 void SpinReelsService::OnRemoteValues() {
   auto* remote = GetController<RemoteConfig>();
-  changeSpinTimings = remote->GetDeserializableJsonValue<ChangeSpinTimingsConfigs>(RemoteConfigParam::ChangeSpinTimings).configs;
+  changeSpinTimings =
+      remote->GetDeserializableJsonValue<ChangeSpinTimingsConfigs>(RemoteConfigParam::ChangeSpinTimings).configs;
   ApplyTimings();
 }
 

@@ -23,7 +23,8 @@ class SpinReelsService : public DefaultSlotService {
   virtual void OnReelStop(int reel) { ++stoppedReelsAmount; }
 
  protected:
-  virtual Routine CoWaitForEndSpinning(SlotStateMachineState state);  // the reels turn at least so long after the answer
+  virtual Routine CoWaitForEndSpinning(
+      SlotStateMachineState state);  // the reels turn at least so long after the answer
   void ResetStoppedReelsAmount() { stoppedReelsAmount = 0; }
   bool AllReelsStand() const;  // but for those that a feature holds: they never turned
   // They stand, and the view has reported each of them: it may do so late, when something still plays on a reel.

@@ -8,7 +8,8 @@
 
 namespace slots {
 
-void InstantGame::Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements, GamePage* newPage) {
+void InstantGame::Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
+                       GamePage* newPage) {
   BetGame::Init(name, std::move(allowStart), elements, newPage);
   if (newPage) page = newPage;  // a reset names none
   slides = Get<TweenAnimation>();

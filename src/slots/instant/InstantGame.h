@@ -21,7 +21,8 @@ struct PlayBaseStyleGameResponse {
 // its end shows on the panel, and the panel's reset begins the next game; elsewhere the player goes on with what he has chosen.
 class InstantGame : public BetGame {
  public:
-  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements, GamePage* page) override;
+  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
+            GamePage* page) override;
   void Play(float bet) override;
   void ResetBetGame() override { GameReseted.Raise(); }
   void CloseGame() override;
@@ -46,7 +47,9 @@ class InstantGame : public BetGame {
   void TellReady();                                 // after each change of the choice
   bool IsAutoPlay() const;                          // another play follows by itself
   void PublishLastWin() const;
-  void PlaySound(const std::string& name, bool isInterruptible = true) const { game->sounds.Play(name, isInterruptible); }
+  void PlaySound(const std::string& name, bool isInterruptible = true) const {
+    game->sounds.Play(name, isInterruptible);
+  }
   void StopSound(const std::string& name) const { game->sounds.Stop(name); }
 
   void OfferPlay() override;

@@ -38,7 +38,9 @@ void BigWinPopup::OnStart() { vibrationManager = GetController<VibrationManager>
 // ---- opening
 
 float BigWinPopup::InBets(double win, float bet) {
-  return bet > 0 ? static_cast<float>((Decimal(win).DividedBy(Decimal(bet), 8)).Rounded(1, Rounding::HalfEven).ToDouble()) : 0;
+  return bet > 0
+             ? static_cast<float>((Decimal(win).DividedBy(Decimal(bet), 8)).Rounded(1, Rounding::HalfEven).ToDouble())
+             : 0;
 }
 
 BigWinPopupType BigWinPopup::TypeOf(float bets) const {
@@ -55,12 +57,16 @@ bool BigWinPopup::Deserves(double amount, float itsBet) const {
 
 // What shows with a title, and with the first what stands around it.
 void BigWinPopup::ReadAhead(BigWinPopupType title) const {
-  auto isOf = [](const Image* image, const BigWinObject& one) { return one.Panel && image->Host()->IsBelow(one.Panel->Host()); };
+  auto isOf = [](const Image* image, const BigWinObject& one) {
+    return one.Panel && image->Host()->IsBelow(one.Panel->Host());
+  };
   for (Image* image : GetAllBelow<Image>(Inactive::Include)) {
     auto owner = std::ranges::find_if(winTitles, [&](const BigWinObject& one) { return isOf(image, one); });
-    if (image->GetPicture() && (owner == winTitles.end() ? title == BigWin : owner->WinType == title)) image->GetPicture()->IsReady();
+    if (image->GetPicture() && (owner == winTitles.end() ? title == BigWin : owner->WinType == title))
+      image->GetPicture()->IsReady();
   }
-  if (const BigWinValue* value = config->Find(title); value && !value->counterBackground.empty()) Picture::Find(value->counterBackground)->IsReady();
+  if (const BigWinValue* value = config->Find(title); value && !value->counterBackground.empty())
+    Picture::Find(value->counterBackground)->IsReady();
   if (title == BigWin)
     for (const std::string& name : firstPictures) Picture::Find(name)->IsReady();
 }
@@ -132,7 +138,8 @@ void BigWinPopup::RaiseTitle() {
   constexpr float near = 0.7f;  // parts of the way
   float bets = bet > 0 ? static_cast<float>(currentWin / bet) : 0;
   auto next = std::ranges::find_if(config->winValues, [&](const BigWinValue& one) { return one.value > bets; });
-  if (next != config->winValues.end() && next->value <= relWin && bets > next->value * near && std::exchange(comingTitle, next->winType) != next->winType)
+  if (next != config->winValues.end() && next->value <= relWin && bets > next->value * near &&
+      std::exchange(comingTitle, next->winType) != next->winType)
     ReadAhead(next->winType);
   for (auto one = config->winValues.rbegin(); one != config->winValues.rend() && one->winType != winType; ++one)
     if (bet > 0 && static_cast<float>(currentWin / bet) > one->value) {

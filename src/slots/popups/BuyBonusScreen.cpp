@@ -160,10 +160,13 @@ void BuyBonusScreen::Offer() {
   const auto& bets = betView->GetBets();
   offered.clear();
   for (size_t i = 0; i < bets.size(); ++i)
-    if (std::ranges::any_of(prices, [&](const Price& one) { return PriceAt(bets[i], one.input) > 0; })) offered.push_back(static_cast<int>(i));
+    if (std::ranges::any_of(prices, [&](const Price& one) { return PriceAt(bets[i], one.input) > 0; }))
+      offered.push_back(static_cast<int>(i));
   chosen = 0;
   constexpr float near = 1e-4f;
-  auto isAbove = [&](size_t at, float by) { return bets[static_cast<size_t>(offered[at])].amount > betView->Bet() + by; };
+  auto isAbove = [&](size_t at, float by) {
+    return bets[static_cast<size_t>(offered[at])].amount > betView->Bet() + by;
+  };
   while (chosen + 1 < offered.size() && (offersMore ? !isAbove(chosen, -near) : !isAbove(chosen + 1, near))) ++chosen;
 }
 
@@ -193,7 +196,8 @@ void BuyBonusScreen::ShowPrices() {
   for (const Price& one : prices) {
     double price = PriceOf(one.input);
     one.root->SetActive(price > 0);
-    std::string sum = Format(words.GetTranslation("BetFieldLocalFormat"), NumberFormatHelper::Instance().GetCurrencyFormat(price));
+    std::string sum =
+        Format(words.GetTranslation("BetFieldLocalFormat"), NumberFormatHelper::Instance().GetCurrencyFormat(price));
     if (one.text) one.text->SetText(Format(words.GetTranslation("Buy_Bonus_Button"), sum));
   }
 }
@@ -204,7 +208,8 @@ void BuyBonusScreen::Buy(const Price& one) {
   double price = PriceOf(one.input);
   if (!isOpen || isBuying || !CanBuy() || price <= 0) return;  // a spin may have begun behind the screen
   int place = offered[chosen];
-  Report("buy", {{"bet", betView->GetBets()[static_cast<size_t>(place)].amount}, {"input", one.input}, {"price", price}});
+  Report("buy",
+         {{"bet", betView->GetBets()[static_cast<size_t>(place)].amount}, {"input", one.input}, {"price", price}});
   Hide();
   Expect(one.input);
   betView->EmulateOnPlayClicked(place, static_cast<float>(price));

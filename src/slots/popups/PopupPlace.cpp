@@ -27,13 +27,19 @@ const std::map<std::string, Kind> kinds = {
     {"spins", {"slots/SpinsPopup", OpenSpins, 10}},
     {"more", {"slots/MoreSpinsPopup", OpenSpins, 5}},
     {"total", {"slots/MoneyPopup", [](Object& screen, double sum) { Open<SlotGamePopup>(screen, sum); }, 34.5}},
-    {"again", {"slots/MoneyPopup",
-               [](Object& screen, double sum) {
-                 screen.GetBelow<SlotGamePopup>()->ActivateBuyBonusButton(true, false, 60);
-                 Open<SlotGamePopup>(screen, sum);
-               },
-               34.5}},
-    {"grand", {"slots/GrandPopup", [](Object& screen, double sum) { Open<SlotGameGrandPopup>(screen, std::array{0.0, sum}); }, 128.5}},
+    {"again",
+     {"slots/MoneyPopup",
+      [](Object& screen, double sum) {
+        screen.GetBelow<SlotGamePopup>()->ActivateBuyBonusButton(true, false, 60);
+        Open<SlotGamePopup>(screen, sum);
+      },
+      34.5}},
+    {"grand",
+     {"slots/GrandPopup",
+      [](Object& screen, double sum) {
+        Open<SlotGameGrandPopup>(screen, std::array{0.0, sum});
+      },
+      128.5}},
 };
 
 // Opens its popup once every part has started.

@@ -38,7 +38,8 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
   float popupDuration = field("popupDuration", 0.0f);
   bool skippable = field("skippable", false);
   float skippableStartDelay = field("skippableStartDelay", 1.0f);
-  std::map<std::string, std::string> withoutWin = field("withoutWin");  // terms of its texts by their paths, where nothing was won
+  std::map<std::string, std::string> withoutWin =
+      field("withoutWin");                           // terms of its texts by their paths, where nothing was won
   bool isFsWinPopup = field("isFsWinPopup", false);  // automatic spins wait until it has closed
   Ref<Button> buyBonusButton = field("buyBonusButton"), multBtn;
   Ref<Text> buyBonusButtonText = field("buyBonusButtonText");

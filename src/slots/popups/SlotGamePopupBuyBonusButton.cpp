@@ -28,7 +28,8 @@ void SlotGamePopupBuyBonusButton::OnStart() {
   slotView->OnSetFinalSymbols.Subscribe(this, &SlotGamePopupBuyBonusButton::OnResult);
   betView->ActiveStatusChanged.Subscribe(this, &SlotGamePopupBuyBonusButton::OnPanelActive);
   betView->BonusBegins.Subscribe(this, &SlotGamePopupBuyBonusButton::OnBonusBegins);
-  if (auto* remote = GetController<RemoteConfig>()) remote->RemoteValuesReceived.Subscribe(this, &SlotGamePopupBuyBonusButton::OnRemoteValues);
+  if (auto* remote = GetController<RemoteConfig>())
+    remote->RemoteValuesReceived.Subscribe(this, &SlotGamePopupBuyBonusButton::OnRemoteValues);
   OnRemoteValues();
 }
 
@@ -69,7 +70,10 @@ void SlotGamePopupBuyBonusButton::OnTap() {
                                      : "mq_show_bonus_popup_after_base_bonus";
   Analytic::Send({event, {{"lastWin", storage->Win()}}});
   MQLogger::Log(fmt::format("PopupBonusButton: Click for buy bonus button: {} [input] {} [bet] {}",
-                            said.price > 0 ? "BuyBonus" : wasBought ? "ShowPopupAndResetInput" : "ShowPopup", said.input, said.price));
+                            said.price > 0 ? "BuyBonus"
+                            : wasBought    ? "ShowPopupAndResetInput"
+                                           : "ShowPopup",
+                            said.input, said.price));
   betView->StartGameAfterPopup(static_cast<float>(said.price), said.price > 0, said.opensOffer);
   if (said.opensOffer) CoOpenOffer();
 }

@@ -13,7 +13,8 @@ void SlotPopup::OnCreate() {
   slotView = GetInParents<SlotView>();
   canvasGroup = Get<CanvasGroup>();
   abTestPopupController = GetBelow<ITurboGameAbTestPopupController>(Inactive::Include);
-  if (slotPopupType == SlotPopupType::Money && slotView) slotView->ResultPopupValueChanged.Subscribe(this, &SlotPopup::OnResultPopupValue);
+  if (slotPopupType == SlotPopupType::Money && slotView)
+    slotView->ResultPopupValueChanged.Subscribe(this, &SlotPopup::OnResultPopupValue);
 }
 
 void SlotPopup::OnStart() {

@@ -21,7 +21,8 @@ int CustomStopDelaysReelsSpinner::LastStartedReel() const {
 
 void CustomStopDelaysReelsSpinner::SpinReelsWithCustomDelay() {
   SpinReels();
-  std::copy_n(customStopDelays.begin(), std::min(customStopDelays.size(), stopTimeDelays.size()), stopTimeDelays.begin());
+  std::copy_n(customStopDelays.begin(), std::min(customStopDelays.size(), stopTimeDelays.size()),
+              stopTimeDelays.begin());
 }
 
 void CustomStopDelaysReelsSpinner::ForcedStopReelsWithCustomDelay(bool needForceStoppingCheck) {
@@ -29,7 +30,8 @@ void CustomStopDelaysReelsSpinner::ForcedStopReelsWithCustomDelay(bool needForce
   if (before == ReelState::Stop || (before == ReelState::ForceStopping && needForceStoppingCheck)) return;
   StoppingReels();
   for (size_t i = 0; i < std::min(customStopDelays.size(), reels.size()); ++i)
-    if (ReelState state = reels[i]->State(); state == ReelState::Stop || state == ReelState::Stopping) stopTimeDelays[i] = customStopDelays[i];
+    if (ReelState state = reels[i]->State(); state == ReelState::Stop || state == ReelState::Stopping)
+      stopTimeDelays[i] = customStopDelays[i];
 }
 
 }  // namespace slots

@@ -6,7 +6,8 @@ const Component::Known<FlexFakeReelsGrid> known("FlexFakeReelsGrid");
 }
 
 FlexFakeReel* FlexFakeReelsGrid::At(int index) const {
-  return index >= 0 && index < static_cast<int>(flexFakeReels.size()) ? flexFakeReels[static_cast<size_t>(index)].Get() : nullptr;
+  return index >= 0 && index < static_cast<int>(flexFakeReels.size()) ? flexFakeReels[static_cast<size_t>(index)].Get()
+                                                                      : nullptr;
 }
 
 const std::vector<Ref<SymbolFlex>>& FlexFakeReelsGrid::GetSymbols(int reelIndex) const {

@@ -45,7 +45,8 @@ float FlexReelsSpinner::CellSize(int reel, int rows) const {
 
 void FlexReelsSpinner::PlaceTwins(int reel, float cellSize) {
   Object* cells = FlexReel(reel)->GetContentTransform();
-  Vec2 down = cells->World()({0, -cellSize - FlexReel(reel)->Padding()}) - cells->WorldPosition(), place = HangsAt(*cells);
+  Vec2 down = cells->World()({0, -cellSize - FlexReel(reel)->Padding()}) - cells->WorldPosition(),
+       place = HangsAt(*cells);
   for (SymbolFlex* twin : FlexReel(reel)->TwinSymbols()) {
     if (twin) twin->SetCellSize(cellSize), HangAt(*twin->Host(), place);
     place = place + down;
@@ -64,8 +65,8 @@ void FlexReelsSpinner::ResetReelToDefault(int reelId, int countElements, bool is
   isReadyToStop = false;
 }
 
-void FlexReelsSpinner::SetReelSize(int index, int size, float duration, std::function<void()> callback, bool resizeFakeGrid,
-                                   bool isRespinReel) {
+void FlexReelsSpinner::SetReelSize(int index, int size, float duration, std::function<void()> callback,
+                                   bool resizeFakeGrid, bool isRespinReel) {
   ReelFlex* reel = FlexReel(index);
   float height = CellSize(index, size);
   reel->SetSize(height, height, size + 1, isRespinReel);
@@ -90,12 +91,15 @@ void FlexReelsSpinner::PlanStops() {
   for (size_t i = 0; i < reels.size(); ++i) {
     int reel = static_cast<int>(i), first = FirstOf(reel);
     if (!IsHeld(reel) && first == reel) ++turning;
-    currentStopDelay = i < customStopReelDelay.size() ? customStopReelDelay[i] * customMultStopReelDelay : stopReelDelay * static_cast<float>(turning);
+    currentStopDelay = i < customStopReelDelay.size() ? customStopReelDelay[i] * customMultStopReelDelay
+                                                      : stopReelDelay * static_cast<float>(turning);
     stopTimeDelays[i] = first == reel ? currentStopDelay : stopTimeDelays[static_cast<size_t>(first)];
   }
 }
 
-bool FlexReelsSpinner::IsHeld(int reel) const { return !reelsFreeze.empty() && IsFreezeReel(FlexReel(reel)->ReelIndex()); }
+bool FlexReelsSpinner::IsHeld(int reel) const {
+  return !reelsFreeze.empty() && IsFreezeReel(FlexReel(reel)->ReelIndex());
+}
 
 void FlexReelsSpinner::ReportHeldReel(int reel) {
   FlexReel(reel)->StopReel();
@@ -140,7 +144,9 @@ void FlexReelsSpinner::ResetReel(ReelBase& reel) { dynamic_cast<ReelFlex&>(reel)
 
 // ---- twins
 
-std::vector<FlexFakeReel*> FlexReelsSpinner::FakeReels() const { return reelsGrid ? reelsGrid->FlexFakeReels() : std::vector<FlexFakeReel*>(); }
+std::vector<FlexFakeReel*> FlexReelsSpinner::FakeReels() const {
+  return reelsGrid ? reelsGrid->FlexFakeReels() : std::vector<FlexFakeReel*>();
+}
 Object* FlexReelsSpinner::FakeReelsRoot() const { return reelsGrid ? reelsGrid->FlexReelsRoot() : nullptr; }
 void FlexReelsSpinner::SetFakeReelAsLastSibling(int index) {
   if (reelsGrid) reelsGrid->SetReelAsLastSibling(index);

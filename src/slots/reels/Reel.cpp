@@ -30,7 +30,9 @@ SlotSymbolSizeType PartOf(int height, int row) {
   if (height < 2) return Single;
   return static_cast<SlotSymbolSizeType>(static_cast<int>(height == 2 ? DoubleTop : TripleTop) + row);
 }
-SlotSymbolSizeType Next(SlotSymbolSizeType part, bool above) { return static_cast<SlotSymbolSizeType>(static_cast<int>(part) + (above ? -1 : 1)); }
+SlotSymbolSizeType Next(SlotSymbolSizeType part, bool above) {
+  return static_cast<SlotSymbolSizeType>(static_cast<int>(part) + (above ? -1 : 1));
+}
 }  // namespace
 
 int Reel::HeightOf(int symbolId) const {
@@ -50,10 +52,13 @@ void Reel::UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) {
   SlotIconWithMeta shown = data;
   int height = data.SlotIcon ? HeightOf(data.SlotIcon->Id) : 1, place = 0;
   while (place < CellCount() && CellAt(place) != symbol) ++place;
-  auto follows = [&](int other, bool above) { return height > 1 && GoesOn(other, above) && CellAt(other)->SymbolId() == data.SlotIcon->Id; };
+  auto follows = [&](int other, bool above) {
+    return height > 1 && GoesOn(other, above) && CellAt(other)->SymbolId() == data.SlotIcon->Id;
+  };
   shown.SizeType = PartOf(height, height - 1);
   if (follows(place + 1, true)) shown.SizeType = Next(CellAt(place + 1)->SymbolIconWithMeta()->SizeType, true);
-  else if (place == CellCount() - 1 && follows(place - 1, false)) shown.SizeType = Next(CellAt(place - 1)->SymbolIconWithMeta()->SizeType, false);
+  else if (place == CellCount() - 1 && follows(place - 1, false))
+    shown.SizeType = Next(CellAt(place - 1)->SymbolIconWithMeta()->SizeType, false);
   symbol->UpdateData(&shown);
 }
 
@@ -131,7 +136,8 @@ void Reel::FirstSetupReel(std::vector<int>& usedExceptionSymbols) {
   for (int i = CellCount() - 1; i >= 0; --i) {
     SlotIconWithMeta data = NextOfSequence();
     if (i == 2) {
-      if (data.SlotIcon && data.SlotIcon->Id != 0 && Contains(exceptions, data.SlotIcon->Id)) data.SlotIcon = config->GetRandomIcon(exceptions);
+      if (data.SlotIcon && data.SlotIcon->Id != 0 && Contains(exceptions, data.SlotIcon->Id))
+        data.SlotIcon = config->GetRandomIcon(exceptions);
       if (data.SlotIcon) usedExceptionSymbols.push_back(data.SlotIcon->Id);
     }
     UpdateData(CellAt(i), data);
@@ -149,7 +155,9 @@ void Reel::StartMoveReel() {
   lastPlace = contentTransform->Rect().position.y;
 }
 
-void Reel::MoveReel(float offset) { contentTransform->SetPosition(contentTransform->Rect().position - Vec2{0, offset}); }
+void Reel::MoveReel(float offset) {
+  contentTransform->SetPosition(contentTransform->Rect().position - Vec2{0, offset});
+}
 
 void Reel::OnScrolled(Vec2 position) {
   ScrollExtension::OnScrolled(position);
@@ -174,7 +182,8 @@ void Reel::MoveWinSymbolsWithOffset(float stopDuration, const Curve& stopCurve, 
 }
 
 void Reel::PrepareSlip() {
-  if (contentTransform->Rect().position.y + elementsRectTransforms[0]->Rect().position.y > TemplateHeight() / 2) MoveFirstToLast();
+  if (contentTransform->Rect().position.y + elementsRectTransforms[0]->Rect().position.y > TemplateHeight() / 2)
+    MoveFirstToLast();
 }
 
 void Reel::MoveRows(int down, float seconds, const Curve& curve, ReelCallback callback) {
@@ -182,7 +191,8 @@ void Reel::MoveRows(int down, float seconds, const Curve& curve, ReelCallback ca
 }
 
 void Reel::MoveReel(float stopDuration, const Curve& stopCurve, ReelCallback callback, float offset) {
-  MoveContent(contentTransform->Rect().position.y - offset, stopDuration, stopCurve, [this, callback = std::move(callback)] { CoFinish(callback); });
+  MoveContent(contentTransform->Rect().position.y - offset, stopDuration, stopCurve,
+              [this, callback = std::move(callback)] { CoFinish(callback); });
 }
 
 // The last cells are recycled only after the last movement.
@@ -196,7 +206,9 @@ Routine Reel::CoFinish(ReelCallback callback) {
 bool Reel::HasMisplacedSymbols() const {
   for (int i = 0; i < CellCount(); ++i) {
     int row = CellAt(i)->SymbolIndex();
-    if (row >= 0 && row < static_cast<int>(finalSymbols.size()) && CellAt(i)->SymbolId() != finalSymbols[static_cast<size_t>(row)]) return true;
+    if (row >= 0 && row < static_cast<int>(finalSymbols.size()) &&
+        CellAt(i)->SymbolId() != finalSymbols[static_cast<size_t>(row)])
+      return true;
   }
   return false;
 }

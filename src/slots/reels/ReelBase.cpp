@@ -19,7 +19,8 @@ void ReelBase::Prepare() {
   if (anticipationAnimation) anticipationAnimation->Deactivate();
   reelMask = self->GetBelow<Mask>(Inactive::Include);
   exceptedSymbols = config->spinRandomExceptionSymbols;
-  for (const auto* tall : {&config->doubleSymbols, &config->tripleSymbols}) exceptedSymbols.insert(exceptedSymbols.end(), tall->begin(), tall->end());
+  for (const auto* tall : {&config->doubleSymbols, &config->tripleSymbols})
+    exceptedSymbols.insert(exceptedSymbols.end(), tall->begin(), tall->end());
 }
 
 // ---- cells
@@ -116,11 +117,13 @@ void ReelBase::UpdateSymbolRandomly(SymbolContainer* movedElement, std::span<con
     size_t count = 0;
     auto collect = [&](auto wanted) {
       for (int id : reelSequence)
-        if (wanted(id) && count < ids.size() && std::find(ids.begin(), ids.begin() + count, id) == ids.begin() + count) ids[count++] = id;
+        if (wanted(id) && count < ids.size() && std::find(ids.begin(), ids.begin() + count, id) == ids.begin() + count)
+          ids[count++] = id;
     };
     collect(fits);
     if (!count) {
-      MQLogger::LogError("Config file with an excepted symbols consist of all reel sequences ids. Reel sequence ids will be used");
+      MQLogger::LogError(
+          "Config file with an excepted symbols consist of all reel sequences ids. Reel sequence ids will be used");
       collect([](int) { return true; });
     }
     icon = config->GetIcon(ids[static_cast<size_t>(Random::Shared().Next(static_cast<int>(count)))]);
@@ -180,7 +183,8 @@ bool ReelBase::LandFromBelow(SymbolContainer* moved) {
   return true;
 }
 
-void ReelBase::Slip(int down, std::vector<int> window, std::vector<std::string> texts, float seconds, const Curve& curve, ReelCallback callback) {
+void ReelBase::Slip(int down, std::vector<int> window, std::vector<std::string> texts, float seconds,
+                    const Curve& curve, ReelCallback callback) {
   PrepareSlip();
   for (SymbolContainer* cell : GetAllSymbols()) cell->SetSymbolIndex(-1);
   SetFinalSymbols(std::move(window));
@@ -362,7 +366,9 @@ void ReelBase::Surround(MaskAndFrame& frame, int index) const {
   SymbolContainer* cell = GetSymbolOnReel(index);
   if (!cell || !cell->Symbol()) return;
   float cells = std::max(1.0f, static_cast<float>(cell->SymbolIconWithMeta()->SlotSize));
-  auto unit = [](const Object& object) { return (object.World()({0, 1}) - object.WorldPosition()).Length(); };  // a giant's are larger
+  auto unit = [](const Object& object) {
+    return (object.World()({0, 1}) - object.WorldPosition()).Length();
+  };  // a giant's are larger
   float larger = unit(*cell->Host()) / unit(*frame.Host());
   frame.Host()->SetSize({frame.Host()->Size().x, cell->Host()->Size().y * cells * larger});
   HangAt(*frame.Host(), HangsAt(*cell->Host()));

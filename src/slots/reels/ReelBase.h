@@ -49,7 +49,8 @@ class ReelBase {
   virtual void SetupReel(int startIndex);  // all cells from the strip, upwards; -1: from its end; or `randomStart`
   void SetFinalSymbols(std::vector<int> symbols);  // from the top
   void SetSymbolMeta(std::vector<std::string> meta) { finalSymbolsMeta = std::move(meta); }
-  virtual SlotIconWithMeta UpdateSymbolData(int index, int symbolId, const std::string& meta = {}, bool updateTwinSymbol = true);
+  virtual SlotIconWithMeta UpdateSymbolData(int index, int symbolId, const std::string& meta = {},
+                                            bool updateTwinSymbol = true);
   virtual SlotIconWithMeta UpdateTwinSymbolData(int index, int symbolId, const std::string& meta = {});
   SlotIconWithMeta GenerateSlotIconDataWithMeta(int symbolId, const std::string& meta = {}) const;
 
@@ -59,12 +60,16 @@ class ReelBase {
   virtual void StartMoveReel() = 0;
   virtual void MoveReel(float offset) = 0;  // down, for one frame
   virtual void StopReel() { reelState = ReelState::Stopping; }
-  virtual void MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCallback callback) = 0;  // onto the final symbols
+  virtual void MoveWinSymbols(float stopDuration, const Curve& stopCurve,
+                              ReelCallback callback) = 0;  // onto the final symbols
   virtual void SetStopState() = 0;
   // So many rows down from where it stands, or up, onto this window: what comes in with it belongs to that already.
-  void Slip(int down, std::vector<int> window, std::vector<std::string> texts, float seconds, const Curve& curve, ReelCallback callback);
+  void Slip(int down, std::vector<int> window, std::vector<std::string> texts, float seconds, const Curve& curve,
+            ReelCallback callback);
   void SetFreezeState() { reelState = ReelState::Freeze; }  // held: it neither turns nor stops
-  void LandAgain() { pickedSymbol = static_cast<int>(finalSymbols.size()) - 1; }  // on the window it stands on, if no other comes
+  void LandAgain() {
+    pickedSymbol = static_cast<int>(finalSymbols.size()) - 1;
+  }  // on the window it stands on, if no other comes
 
   // ---- the light of a reel that is waited for
   void ShowReelAnticipationAnimation();
@@ -94,7 +99,8 @@ class ReelBase {
   void FadeThroughShadow(int index);
   void ShowTwinAnimation(int index, SlotWinLineAnimationType animationType);
   virtual void ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType animationType, bool hideBaseSymbol);
-  virtual void ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType animationType, const SlotIconWithMeta& data);
+  virtual void ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType animationType,
+                                        const SlotIconWithMeta& data);
   void ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType animationType, const SlotIconWithMeta& data,
                                 bool changeSiblingIndex, bool hideBaseSymbol);
   void ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType animationType, Color color, double score,

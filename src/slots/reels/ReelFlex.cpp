@@ -117,7 +117,8 @@ void ReelFlex::MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCa
   MoveWinSymbolsWithOffset(stopDuration, stopCurve, std::move(callback), StopDistance());
 }
 
-void ReelFlex::MoveWinSymbolsWithOffset(float stopDuration, const Curve& stopCurve, ReelCallback callback, float distance) {
+void ReelFlex::MoveWinSymbolsWithOffset(float stopDuration, const Curve& stopCurve, ReelCallback callback,
+                                        float distance) {
   CoMoveWinSymbols(stopDuration, stopCurve, std::move(callback), distance);
 }
 
@@ -134,9 +135,9 @@ Routine ReelFlex::CoMoveWinSymbols(float stopDuration, Curve stopCurve, ReelCall
 }
 
 void ReelFlex::MoveReel(float stopDuration, const Curve& stopCurve, ReelCallback callback, float offset) {
-  moveTween = MoveYTo(scrollRect, scrollRect->Rect().position.y - offset, stopDuration).SetEase(stopCurve).OnComplete([this, callback = std::move(callback)] {
-    ComeToRest(callback);
-  });
+  moveTween = MoveYTo(scrollRect, scrollRect->Rect().position.y - offset, stopDuration)
+                  .SetEase(stopCurve)
+                  .OnComplete([this, callback = std::move(callback)] { ComeToRest(callback); });
 }
 
 void ReelFlex::SetStopState() {

@@ -25,7 +25,8 @@ class ReelFlex : public ScrollFlexExtension, public ReelBase {
   std::vector<int> RandomlySetupReel(const std::vector<int>& additionalExceptionSymbols = {});
   void SetupReel(int startIndex) override;
   // On a reel that stands a taller symbol covers what stood below.
-  SlotIconWithMeta UpdateSymbolData(int index, int symbolId, const std::string& meta = {}, bool updateTwinSymbol = true) override;
+  SlotIconWithMeta UpdateSymbolData(int index, int symbolId, const std::string& meta = {},
+                                    bool updateTwinSymbol = true) override;
   void UpdateAllSymbols(int symbolId, const std::string& meta = {});
 
   void StartMoveReel() override;

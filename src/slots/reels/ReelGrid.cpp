@@ -50,27 +50,33 @@ struct Grid {
   std::string cells = field("cells");
   Json shared = cells.empty() ? Json() : ReadDataFile(cells + ".json").value_or(Json());
   Json symbol = Over(shared["symbol"], raw("symbol")), reel = raw("reel"), spinner = raw("spinner");
-  Json cellParts = Over(shared["cellParts"], raw("cellParts")), cellChildren = Over(shared["cellChildren"], raw("cellChildren"));
+  Json cellParts = Over(shared["cellParts"], raw("cellParts")),
+       cellChildren = Over(shared["cellChildren"], raw("cellChildren"));
   Json behindTwins = raw("behindTwins"), outline = raw("outline");
   bool single = field("single", false);
   Json large = raw("giant");
-  std::vector<int> giant = ReadValue<std::vector<int>>(large.IsArray() ? large : large["reels"]), giantRows = ReadValue<std::vector<int>>(large["rows"]);
+  std::vector<int> giant = ReadValue<std::vector<int>>(large.IsArray() ? large : large["reels"]),
+                   giantRows = ReadValue<std::vector<int>>(large["rows"]);
   std::string column = field("column", "plates/reel_column"), light = field("light", "effects/reel_light");
   std::string shadow = field("shadow", "#0D0520A0");
 
   std::shared_ptr<SlotGameConfig> numbers = LoadAsset<SlotGameConfig>(config);
   std::string kind = single ? "classic" : form.empty() ? numbers->form : form;
   bool isFlex = kind == "flex", falls = kind == "cascade";
-  int rowsOfBoard = std::max(boardRows, numbers->symbolsPerReel), reels = numbers->reelsAmount * (single ? rowsOfBoard : 1);
+  int rowsOfBoard = std::max(boardRows, numbers->symbolsPerReel),
+      reels = numbers->reelsAmount * (single ? rowsOfBoard : 1);
   int width = single ? numbers->reelsAmount : columns > 0 ? columns : reels, height = (reels + width - 1) / width;
 
   int Rows(int index) const { return single ? 1 : numbers->RowsOn(index); }
   int MostRows(int index) const { return std::max(maxRows, Rows(index)); }
-  float Height(int index) const { return first ? cell.y : numbers->GetCellSize(single ? rowsOfBoard : Rows(index), cell.y); }  // of a cell
+  float Height(int index) const {
+    return first ? cell.y : numbers->GetCellSize(single ? rowsOfBoard : Rows(index), cell.y);
+  }  // of a cell
   float Window(int index) const { return (Height(index) + padding) * static_cast<float>(Rows(index)) - padding; }
   Vec2 Place(int index) const {  // of a reel's middle
     auto from = [](int at, int count) { return static_cast<float>(at) - static_cast<float>(count - 1) / 2; };
-    return middle + Vec2{from(index % width, width) * (cell.x + gap), -from(index / width, height) * (Window(index) + padding)};
+    return middle +
+           Vec2{from(index % width, width) * (cell.x + gap), -from(index / width, height) * (Window(index) + padding)};
   }
   int first = 0;  // the number of the first reel
   float scale = 1;
@@ -80,9 +86,11 @@ struct Grid {
     Grid one = *this;
     one.first = reels;
     one.giant.clear();
-    int left = giant.front(), right = giant.back(), top = giantRows.empty() ? 0 : giantRows.front(), bottom = giantRows.empty() ? (single ? height : Rows(left)) - 1 : giantRows.back();
+    int left = giant.front(), right = giant.back(), top = giantRows.empty() ? 0 : giantRows.front(),
+        bottom = giantRows.empty() ? (single ? height : Rows(left)) - 1 : giantRows.back();
     auto at = [&](int reel, int row) { return single ? Place(reel + row * width) : Middle(reel, row); };
-    Vec2 from = at(left, top), to = at(right, bottom), margin = Vec2{1, 1} * static_cast<float>(large["margin"].Double()) * 2;
+    Vec2 from = at(left, top), to = at(right, bottom),
+         margin = Vec2{1, 1} * static_cast<float>(large["margin"].Double()) * 2;
     Vec2 size = Vec2{to.x - from.x + cell.x, from.y - to.y + Height(left)} + margin;
     one.middle = (from + to) * 0.5f;
     one.scale = size.y / cell.y;
@@ -94,7 +102,8 @@ struct Grid {
     return one;
   }
   Vec2 Middle(int index, int row) const {
-    return Place(index) + Vec2{0, Window(index) / 2 - (Height(index) + padding) * static_cast<float>(row) - Height(index) / 2};
+    return Place(index) +
+           Vec2{0, Window(index) / 2 - (Height(index) + padding) * static_cast<float>(row) - Height(index) / 2};
   }
 };
 
@@ -131,7 +140,8 @@ Json Group(bool visible) { return Part("CanvasGroup", {{"alpha", visible ? 1 : 0
 
 Json Cell(const Grid& grid, std::string name, float height, Json rect, bool visible) {
   Vec2 icon = grid.icon * std::min(1.0f, height / grid.cell.y);
-  List parts{Group(visible), Part("SymbolImlFlex", {{"gameConfig", grid.config}, {"icon", "./Icon:Image"}}, grid.symbol)};
+  List parts{Group(visible),
+             Part("SymbolImlFlex", {{"gameConfig", grid.config}, {"icon", "./Icon:Image"}}, grid.symbol)};
   List children{Node("Icon", At({}, icon), {Part("Image", {{"preserveAspect", true}, {"raycast", false}})})};
   parts.insert(parts.end(), grid.cellParts.Items().begin(), grid.cellParts.Items().end());
   children.insert(children.end(), grid.cellChildren.Items().begin(), grid.cellChildren.Items().end());
@@ -147,19 +157,26 @@ Json MakeReel(const Grid& grid, int index) {
     frames.push_back(fmt::format("../Frames/{}_{}:MaskAndFrame", number, row));
     twins.push_back(fmt::format("../Twins/Column_{}/{}", number, row));
   }
-  Fields fields{{"reelIndex", number}, {"config", grid.config}, {"rows", grid.single ? 1 : 0},
-                {"contentTransform", "./Window/Content"}, {"padding", grid.padding}, {"masks", std::move(plates)}, {"twinMasks", std::move(frames)}};
+  Fields fields{{"reelIndex", number},           {"config", grid.config},
+                {"rows", grid.single ? 1 : 0},   {"contentTransform", "./Window/Content"},
+                {"padding", grid.padding},       {"masks", std::move(plates)},
+                {"twinMasks", std::move(frames)}};
   fields.emplace_back("elementTemplate", Cell(grid, "Cell", cell.y, Hanging(cell), true));
   List behind{Part("RectMask", {})};
   if (!grid.falls) fields.push_back({"countOfContentElement", rows + 1});
-  if (grid.isFlex) fields.insert(fields.end(), {{"scrollRect", "./Window/Content"}, {"reelsGrid", "../Twins:FlexFakeReelsGrid"}});
+  if (grid.isFlex)
+    fields.insert(fields.end(), {{"scrollRect", "./Window/Content"}, {"reelsGrid", "../Twins:FlexFakeReelsGrid"}});
   else fields.push_back({"twinSymbols", std::move(twins)});
   if (!grid.isFlex && !grid.falls) {
     fields.push_back({"scrollRect", "./Window:ScrollView"});
     behind.push_back(Part("ScrollView", {{"content", "./Content"}, {"horizontal", false}, {"movement", "unrestricted"},
                                          {"inertia", false}, {"drag", false}}));
   }
-  List parts{Part(grid.isFlex ? "ReelFlex" : grid.falls ? "CascadeReel" : "Reel", std::move(fields), grid.reel)}, children;
+  List parts{Part(grid.isFlex  ? "ReelFlex"
+                  : grid.falls ? "CascadeReel"
+                               : "Reel",
+                  std::move(fields), grid.reel)},
+      children;
   if (!grid.column.empty()) children.push_back(Node("Column", Filling(), {Picture(grid.column)}));
   children.push_back(Node("Window", Filling(), std::move(behind), {Node("Content", Hanging(window), {})}));
   if (!grid.light.empty()) {
@@ -193,21 +210,25 @@ Json MakeTwins(const Grid& grid) {
     columns.push_back(Node(fmt::format("Column_{}", i), Filling(), std::move(parts), std::move(cells)));
     references.push_back(fmt::format("./Column_{}", i));
   }
-  if (!grid.giant.empty()) columns.push_back(Node(fmt::format("Column_{}", grid.reels), Filling(), {}, {MakeTwin(grid.Giant(), 0, 0)}));
+  if (!grid.giant.empty())
+    columns.push_back(Node(fmt::format("Column_{}", grid.reels), Filling(), {}, {MakeTwin(grid.Giant(), 0, 0)}));
   List parts;
-  if (grid.isFlex) parts.push_back(Part("FlexFakeReelsGrid", {{"flexFakeReels", std::move(references)}, {"flexReelsRoot", "."}}));
+  if (grid.isFlex)
+    parts.push_back(Part("FlexFakeReelsGrid", {{"flexFakeReels", std::move(references)}, {"flexReelsRoot", "."}}));
   return Node("Twins", Filling(), std::move(parts), std::move(columns));
 }
 
 Json MakeFrame(const Grid& grid, int index, int row, Fields fields, List children) {
   fields.push_back({"canvasGroup", ".:CanvasGroup"});
-  return Node(fmt::format("{}_{}", grid.first + index, row), At(grid.Middle(index, row), Vec2{grid.cell.x, grid.Height(index)} * grid.scale),
+  return Node(fmt::format("{}_{}", grid.first + index, row),
+              At(grid.Middle(index, row), Vec2{grid.cell.x, grid.Height(index)} * grid.scale),
               {Group(false), Part("MaskAndFrame", std::move(fields))}, std::move(children));
 }
 
 // What shines behind a winning symbol.
 Json MakePlate(const Grid& grid, int index, int row) {
-  return MakeFrame(grid, index, row, {{"frame", "./Plate:Image"}}, {Node("Plate", Filling(3), {Picture("plates/win_plate_white")})});
+  return MakeFrame(grid, index, row, {{"frame", "./Plate:Image"}},
+                   {Node("Plate", Filling(3), {Picture("plates/win_plate_white")})});
 }
 
 // The frame around it, with the amount at its lower edge: its label is as long as the amount.
@@ -217,11 +238,13 @@ Json MakeOutline(const Grid& grid, int index, int row) {
   Json text = Node("Text", Filling(), {Part("Text", {{"style", "money"}, {"size", 36}, {"wrap", false}})});
   List growing{Group(false), Picture("plates/win_label"), Part("ContentSizeFitter", {{"horizontal", "preferred"}}),
                Part("LayoutElement", {{"minWidth", 110}}),
-               Part("HorizontalLayoutGroup", {{"padding", List{14, 14, 0, 0}}, {"control", List{true, true}}, {"expand", List{true, true}}})};
+               Part("HorizontalLayoutGroup",
+                    {{"padding", List{14, 14, 0, 0}}, {"control", List{true, true}}, {"expand", List{true, true}}})};
   Json score = Node("Score", std::move(rect), std::move(growing), {std::move(text)});
-  return MakeFrame(grid, index, row,
-                   {{"frame", "./Outline:Image"}, {"scoreText", "./Score/Text:Text"}, {"scoreContainer", "./Score:CanvasGroup"}},
-                   {Node("Outline", Filling(3), {Picture("plates/win_frame_white")}), std::move(score)});
+  return MakeFrame(
+      grid, index, row,
+      {{"frame", "./Outline:Image"}, {"scoreText", "./Score/Text:Text"}, {"scoreContainer", "./Score:CanvasGroup"}},
+      {Node("Outline", Filling(3), {Picture("plates/win_frame_white")}), std::move(score)});
 }
 
 List Columns(const Grid& grid) {
@@ -288,12 +311,14 @@ Json MakeReelGrid(const Json& given) {
     frames.push_back(MakeOutline(giant, 0, 0));
     spinning.Set("giant", fmt::format("./Reel_{}", grid.reels));
     spinning.Set("giantScale", giant.scale);
-    if (!grid.single) spinning.Set("giantRow", grid.giantRows.empty() ? grid.numbers->symbolsPerReel / 2 : grid.giantRows.front());
+    if (!grid.single)
+      spinning.Set("giantRow", grid.giantRows.empty() ? grid.numbers->symbolsPerReel / 2 : grid.giantRows.front());
     if (!grid.single && !grid.giantRows.empty()) spinning.Set("giantRows", grid.large["rows"]);
   }
   Vec2 window{(grid.cell.x + grid.gap) * static_cast<float>(grid.width) - grid.gap,
               (height + grid.padding) * static_cast<float>(grid.height) - grid.padding};
-  children.push_back(Node("Shadow", At({}, window), {Part("Image", {{"color", grid.shadow}, {"enabled", false}, {"raycast", false}})}));
+  children.push_back(Node("Shadow", At({}, window),
+                          {Part("Image", {{"color", grid.shadow}, {"enabled", false}, {"raycast", false}})}));
   children.push_back(Node("Plates", Filling(), {}, std::move(plates)));
   for (const Json& child : grid.behindTwins.Items()) children.push_back(child);
   children.push_back(MakeTwins(grid));
@@ -301,8 +326,12 @@ Json MakeReelGrid(const Json& given) {
   if (!grid.outline.IsNull()) children.push_back(MakeOutlines(grid));
   Fields fields{{"config", grid.config}, {"reels", std::move(reels)}};
   if (grid.isFlex) fields.push_back({"reelsGrid", "./Twins:FlexFakeReelsGrid"});
-  else if (grid.columns > 0 || grid.single) fields.insert(fields.end(), {{"singleSymbolReels", true}, {"reelsVerticalGroups", Columns(grid)}});
-  Json spinner = Part(grid.isFlex ? "FlexReelsSpinner" : grid.falls ? "CascadeReelsSpinner" : "ClassicReelsSpinner", std::move(fields), spinning);
+  else if (grid.columns > 0 || grid.single)
+    fields.insert(fields.end(), {{"singleSymbolReels", true}, {"reelsVerticalGroups", Columns(grid)}});
+  Json spinner = Part(grid.isFlex  ? "FlexReelsSpinner"
+                      : grid.falls ? "CascadeReelsSpinner"
+                                   : "ClassicReelsSpinner",
+                      std::move(fields), spinning);
   Json grown;
   grown.Add(std::move(spinner));
   grown = Fields{{"components", std::move(grown)}};

@@ -20,7 +20,8 @@ Curve Given(std::optional<Curve> curve, std::vector<Curve::Key> otherwise) {
 // swings back from a seventh of a cell below it.
 ReelsSpinner::ReelsSpinner()
     : spinStartCurve(Given(maybe("spinStartCurve"), {{0, 0, 0, -1.1f}, {0.3f, 0, 1.6f, 1.6f}, {1, 1, 0, 0}})),
-      spinStopCurve(Given(maybe("spinStopCurve"), {{0, 0, 0, 2.3f}, {0.38f, 0.88f, 2.3f, 2.3f}, {0.55f, 1.035f, 0, 0}, {1, 1, 0, 0}})) {}
+      spinStopCurve(Given(maybe("spinStopCurve"),
+                          {{0, 0, 0, 2.3f}, {0.38f, 0.88f, 2.3f, 2.3f}, {0.55f, 1.035f, 0, 0}, {1, 1, 0, 0}})) {}
 
 void ReelsSpinner::OnCreate() {
   stopTimeDelays.resize(reels.size());
@@ -44,7 +45,8 @@ int ReelsSpinner::TurningReels() {
   int turning = 0;
   for (int i = 0; reelState != ReelState::Stop && i < ReelsCount(); ++i) {
     ReelState state = reels[static_cast<size_t>(i)]->State();
-    turning += !IsHeld(i) && state != ReelState::Freeze && (state != ReelState::Stop || !areResetedPositions[static_cast<size_t>(i)]);
+    turning += !IsHeld(i) && state != ReelState::Freeze &&
+               (state != ReelState::Stop || !areResetedPositions[static_cast<size_t>(i)]);
   }
   return turning;
 }
@@ -69,7 +71,8 @@ void ReelsSpinner::SpinReels() {
 
 void ReelsSpinner::PlanStops() {
   currentStopDelay = stopReelDelay;
-  for (size_t i = 0; i < reels.size(); ++i) stopTimeDelays[i] = currentStopDelay * static_cast<float>(StepOf(static_cast<int>(i)));
+  for (size_t i = 0; i < reels.size(); ++i)
+    stopTimeDelays[i] = currentStopDelay * static_cast<float>(StepOf(static_cast<int>(i)));
 }
 
 void ReelsSpinner::SetReelsStopped() {
@@ -98,7 +101,8 @@ void ReelsSpinner::StoppingReels() {
 void ReelsSpinner::SetFinalSymbols(const std::vector<int>& symbols) {
   for (size_t i = 0; i < reels.size(); ++i) {
     std::vector<int> column;
-    for (size_t at = i; at < symbols.size() && column.size() < static_cast<size_t>(reels[i]->RowCount()); at += reels.size())
+    for (size_t at = i; at < symbols.size() && column.size() < static_cast<size_t>(reels[i]->RowCount());
+         at += reels.size())
       column.push_back(symbols[at]);
     reels[i]->SetFinalSymbols(std::move(column));
   }
@@ -127,7 +131,9 @@ void ReelsSpinner::ForceStopReelByIdWithStateChanging(int reelId, float delay) {
   stopTimeDelays.at(static_cast<size_t>(reelId)) = currentStopDelay * delay + stopTime;
 }
 
-void ReelsSpinner::SetReelAbsoluteSpeed(int index) { reelAbsoluteSpeeds.at(static_cast<size_t>(index)) = anticipationSpeed; }
+void ReelsSpinner::SetReelAbsoluteSpeed(int index) {
+  reelAbsoluteSpeeds.at(static_cast<size_t>(index)) = anticipationSpeed;
+}
 
 void ReelsSpinner::UpdateSpinDelays(float startDelay, float stopDelay) {
   if (startDelay >= 0) startReelDelay = startDelay;
@@ -181,7 +187,8 @@ void ReelsSpinner::Join(std::vector<int> together, float fadeTime) {
     FadeTo(group, isShown, fadeTime);
   };
   fade(*giant, !joined.empty());
-  for (int i = 0; giantRows.empty() && i < ReelsCount(); ++i) fade(dynamic_cast<Component&>(*reels[static_cast<size_t>(i)]), !IsJoined(i));
+  for (int i = 0; giantRows.empty() && i < ReelsCount(); ++i)
+    fade(dynamic_cast<Component&>(*reels[static_cast<size_t>(i)]), !IsJoined(i));
 }
 
 bool ReelsSpinner::IsJoined(int reel) const { return Contains(joined, reel); }
@@ -203,7 +210,8 @@ void ReelsSpinner::LandGiant() {
 void ReelsSpinner::TurnGiant() {
   ReelBase* large = Giant();
   if (!large || large->State() != ReelState::Spin) return;
-  float elapsed = spinTime - StartTime(Lead()), part = elapsed < accelerationTime ? spinStartCurve(std::max(0.0f, elapsed) / accelerationTime) : 1;
+  float elapsed = spinTime - StartTime(Lead()),
+        part = elapsed < accelerationTime ? spinStartCurve(std::max(0.0f, elapsed) / accelerationTime) : 1;
   large->MoveReel(Time().delta * reelAbsoluteSpeeds[static_cast<size_t>(Lead())] * part / giantScale);
 }
 
@@ -261,7 +269,8 @@ void ReelsSpinner::Turn(int index) {
     if (index == LastStartedReel() && !std::exchange(areAllStarted, true)) OnAllReelsAreStarted();
   }
   size_t at = static_cast<size_t>(index);
-  if (reelState != ReelState::Spin && stopTime > stopTimeDelays[at] && !areResetedPositions[at] && MayStop(index)) Stop(index);
+  if (reelState != ReelState::Spin && stopTime > stopTimeDelays[at] && !areResetedPositions[at] && MayStop(index))
+    Stop(index);
   if (reel.State() != ReelState::Spin || IsHeld(index)) return;
   float elapsed = spinTime - StartTime(index);
   float part = elapsed < accelerationTime ? spinStartCurve(elapsed / accelerationTime) : 1;

@@ -41,7 +41,9 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
   void Join(std::vector<int> reels, float fadeTime = 0);
   bool IsJoined(int reel) const;
   int FirstOf(int reel) const { return IsJoined(reel) ? joined.front() : reel; }  // of those that turn with it
-  int Lead() const { return joined.empty() ? -1 : joined[(joined.size() - 1) / 2]; }  // the one in their middle: the giant lands with it
+  int Lead() const {
+    return joined.empty() ? -1 : joined[(joined.size() - 1) / 2];
+  }  // the one in their middle: the giant lands with it
   ReelBase* Giant() const { return joined.empty() ? nullptr : giant.Get(); }
   ReelBase* ShownReel(int index, int row = 0) const;  // the giant in place of what it stands for
   void LandGiant();                                   // one that waits for it
@@ -93,7 +95,8 @@ class ReelsSpinner : public Component, public virtual IReelsSpinner {
   float startReelDelay = field("startReelDelay", 0.08f);  // between neighbours
   float stopReelDelay = field("stopReelDelay", 0.2f);
   Ref<Reel> giant = field("giant");
-  float giantScale = field("giantScale", 1.0f);  // so much larger than the others: at the same speed it takes fewer symbols
+  float giantScale =
+      field("giantScale", 1.0f);  // so much larger than the others: at the same speed it takes fewer symbols
   int giantRow = field("giantRow");              // of the cell that says what it is
   std::vector<int> giantRows = field("giantRows");  // the first and the last that it covers; nothing: all
   bool giantLandsLast = field("giantLandsLast", false);  // only when the game says so

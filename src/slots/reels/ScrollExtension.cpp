@@ -45,7 +45,8 @@ void ScrollExtension::OnRemoteValues() {
 }
 
 void ScrollExtension::OnDestroy() {
-  if (auto* remote = core::GetController<core::RemoteConfig>()) remote->RemoteValuesReceived.Unsubscribe(this, &ScrollExtension::OnRemoteValues);
+  if (auto* remote = core::GetController<core::RemoteConfig>())
+    remote->RemoteValuesReceived.Unsubscribe(this, &ScrollExtension::OnRemoteValues);
   if (scrollRect) scrollRect->Changed.Unsubscribe(this, &ScrollExtension::OnScrolled);
 }
 

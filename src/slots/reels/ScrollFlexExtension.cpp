@@ -44,7 +44,9 @@ void ScrollFlexExtension::SetCountElements(int size) {
 }
 
 int ScrollFlexExtension::GetCountHeadElements() const {
-  return static_cast<int>(std::count_if(symbols.begin(), symbols.end(), [](SymbolFlex* cell) { return !cell->LeftSymbol(); })) - 1;
+  return static_cast<int>(
+             std::count_if(symbols.begin(), symbols.end(), [](SymbolFlex* cell) { return !cell->LeftSymbol(); })) -
+         1;
 }
 
 void ScrollFlexExtension::SetCellSize(float size) {
@@ -129,7 +131,8 @@ void ScrollFlexExtension::LayOut() {
   int order = 0;
   for (bool top : {false, true})
     for (SymbolFlex* cell : symbols)
-      if (IsOnTop(cell) == top && contentTransform->ChildAt(order++) != cell->Host()) cell->Host()->SetSiblingIndex(order - 1);
+      if (IsOnTop(cell) == top && contentTransform->ChildAt(order++) != cell->Host())
+        cell->Host()->SetSiblingIndex(order - 1);
 }
 
 void ScrollFlexExtension::OnScrolled(Vec2 direction) {
@@ -176,7 +179,8 @@ void ScrollFlexExtension::MoveFirstToLast(int size) {
 void ScrollFlexExtension::CheckSize(SymbolFlex* cell) const {
   int size = cell->GetSize();
   if (static_cast<int>(cell->Type()) != size)
-    MQLogger::LogError(fmt::format("TYPE != SIZE ({0} != {1}) [{2}]", NameOf(cell->Type()), size, cell->Host()->Name()));
+    MQLogger::LogError(
+        fmt::format("TYPE != SIZE ({0} != {1}) [{2}]", NameOf(cell->Type()), size, cell->Host()->Name()));
 }
 
 }  // namespace slots

@@ -8,7 +8,9 @@ namespace {
 class OwnRows : public Component {
  public:
   void OnCreate() override {
-    bool hasOwn = std::ranges::any_of(Host()->Children(), [this](Object* row) { return row->IsActive() && row->Name() != "Title" && !Contains(usual, row->Name()); });
+    bool hasOwn = std::ranges::any_of(Host()->Children(), [this](Object* row) {
+      return row->IsActive() && row->Name() != "Title" && !Contains(usual, row->Name());
+    });
     for (const std::string& row : usual)
       if (hasOwn) Host()->Child(row)->SetActive(false);
   }

@@ -41,8 +41,10 @@ struct RulesOnShow : Component {
     Json data = ReadDataFile("games/" + game + "/game.json").value_or(Json::Object());
     GameName name = ParseEnum<GameName>(data["gameName"].Text()).value_or(GameName::Undefined);
     for (const GameModule& module : GameModule::Registered())  // in another dress it pays what the game below it pays
-      if (Lower(module.root) == game && !data.Has("pays")) data = ReadDataFile("games/" + GameFolder(module.game) + "/game.json").value_or(data);
-    if (std::string other = data["dealtAs"].Text(); !other.empty()) data = ReadDataFile("games/" + other + "/game.json").value_or(data);
+      if (Lower(module.root) == game && !data.Has("pays"))
+        data = ReadDataFile("games/" + GameFolder(module.game) + "/game.json").value_or(data);
+    if (std::string other = data["dealtAs"].Text(); !other.empty())
+      data = ReadDataFile("games/" + other + "/game.json").value_or(data);
     rules->Init(name, BetsOf(data), 1);
     if (page > 0) rules->GetBelow<PagesCarousel>()->GoToPage(page);
   }

@@ -6,7 +6,8 @@ const Component::Known<FrameAnimationSequence> known("FrameAnimationSequence");
 }
 
 FrameAnimation* FrameAnimationSequence::Current() const {
-  return currentIndex < static_cast<int>(animations.size()) ? animations[static_cast<size_t>(currentIndex)].Get() : nullptr;
+  return currentIndex < static_cast<int>(animations.size()) ? animations[static_cast<size_t>(currentIndex)].Get()
+                                                            : nullptr;
 }
 
 void FrameAnimationSequence::Play() {
@@ -23,7 +24,8 @@ void FrameAnimationSequence::StartCurrent() {
   if (current->Sprite()) current->Sprite()->SetEnabled(true);
   // One that ends by itself shows its last picture as long as the others.
   bool isLast = currentIndex + 1 == static_cast<int>(animations.size());
-  (isLast || !current->IsLoop() ? current->AnimationKilled : current->LoopStepFinished).Subscribe(this, &FrameAnimationSequence::OnStepFinished);
+  (isLast || !current->IsLoop() ? current->AnimationKilled : current->LoopStepFinished)
+      .Subscribe(this, &FrameAnimationSequence::OnStepFinished);
 }
 
 void FrameAnimationSequence::OnStepFinished() {

@@ -26,7 +26,8 @@ void SpritesContainerSetterItem::SetSpritesContainerByGameConfig(const SlotAnima
   const SlotSpriteAnimation* found = animationConfig.GetAnimation(animationType, animationId);
   auto* animation = Get<FrameAnimation>();
   if (found && found->Sequence && animation) return animation->SetSpritesContainer(found->Sequence);
-  MQLogger::LogError(fmt::format("There is no animation sequence for type:'{0}' and id:'{1}' ", NameOf(animationType), animationId));
+  MQLogger::LogError(
+      fmt::format("There is no animation sequence for type:'{0}' and id:'{1}' ", NameOf(animationType), animationId));
 }
 
 }  // namespace slots

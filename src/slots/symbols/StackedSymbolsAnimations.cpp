@@ -19,7 +19,8 @@ template <class T> T* At(const std::vector<Ref<T>>& list, int index) {
 void StackedSymbolsAnimations::Play(StackedSymbolType type, float offset, int index) {
   auto pair = std::find_if(animations.begin(), animations.end(), [&](const auto& one) { return one.Type == type; });
   if (pair == animations.end())
-    return MQLogger::LogError(fmt::format("There is no StackedSymbolTypeAnimationPair data for type:'{0}'", NameOf(type)));
+    return MQLogger::LogError(
+        fmt::format("There is no StackedSymbolTypeAnimationPair data for type:'{0}'", NameOf(type)));
   if (FrameAnimationSequence* sequence = At(pair->Animation, index)) {
     sequence->Host()->SetPosition({0, offset});
     currentAnimationCanvasGroup = sequence->Get<CanvasGroup>();
@@ -58,7 +59,8 @@ void StackedSymbolsAnimations::OnSequenceCompleted() {
 }
 
 void StackedSymbolsAnimations::OnTweenCompleted() {
-  if (currentTweenAnimation) currentTweenAnimation->Completed.Unsubscribe(this, &StackedSymbolsAnimations::OnTweenCompleted);
+  if (currentTweenAnimation)
+    currentTweenAnimation->Completed.Unsubscribe(this, &StackedSymbolsAnimations::OnTweenCompleted);
   currentTweenAnimation = nullptr;
   if (currentAnimationCanvasGroup) currentAnimationCanvasGroup->SetAlpha(0);
   isPlay = false;

@@ -10,7 +10,8 @@ const Component::Known<SymbolsGroupEffectController> known("SymbolsGroupEffectCo
 void SymbolsGroupEffectController::Activate(const std::vector<int>& activeSymbols) {
   Deactivate();
   isActive = true;
-  for (const auto& outline : SymbolsGroupEffectModel(pathPoints, reelsAmount, symbolsPerReel).GetEffectPaths(activeSymbols))
+  for (const auto& outline :
+       SymbolsGroupEffectModel(pathPoints, reelsAmount, symbolsPerReel).GetEffectPaths(activeSymbols))
     if (auto* shown = effect.Build<SymbolsGroupEffect>(Host())) {
       shown->Activate(outline);
       effects.push_back(shown);

@@ -40,7 +40,8 @@ std::vector<std::vector<int>> SymbolsGroupEffectModel::GetOutlines(const std::ve
       outline.push_back(end);
       // Around the same cell first, so that groups which touch at a corner stay apart.
       auto follows = [&](const SymbolVector& one) { return GetPointIndex(one.StartCorner, one.I, one.J) == end; };
-      next = std::find_if(left.begin(), left.end(), [&](const auto& one) { return one.I == edge.I && one.J == edge.J && follows(one); });
+      next = std::find_if(left.begin(), left.end(),
+                          [&](const auto& one) { return one.I == edge.I && one.J == edge.J && follows(one); });
       if (next == left.end() && end != outline.front()) next = std::find_if(left.begin(), left.end(), follows);
     }
     outlines.push_back(std::move(outline));

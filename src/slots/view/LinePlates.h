@@ -27,7 +27,8 @@ class LinePlates : public Component {
   Template plate = field("plate");
   Effect light = field("light");  // on a plate whose line shows
   float apart = field("apart", 42.0f);  // from the middle of one to the next
-  float rowHeight = field("rowHeight", -290.0f), rowApart = field("rowApart", 84.0f), rowScale = field("rowScale", 1.5f);
+  float rowHeight = field("rowHeight", -290.0f), rowApart = field("rowApart", 84.0f),
+        rowScale = field("rowScale", 1.5f);
   std::vector<Line> all;
 };
 

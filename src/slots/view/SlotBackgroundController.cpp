@@ -11,7 +11,8 @@ const Component::Known<SlotBackgroundController> known("SlotBackgroundController
 void SlotBackgroundController::ChangeBackground(bool isFreespinMode, bool animated) {
   for (CanvasGroup* one : {regularBackground.Get(), fsBackground.Get()})
     if (one) KillTweens(one);
-  bool fades = animated && fsBackground && fsBackground->IsActive() && fsBackground->GetAlpha() != (isFreespinMode ? 1.0f : 0.0f);
+  bool fades = animated && fsBackground && fsBackground->IsActive() &&
+               fsBackground->GetAlpha() != (isFreespinMode ? 1.0f : 0.0f);
   if (regularBackground) regularBackground->SetAlpha(isFreespinMode && !fades ? 0 : 1);
   if (fades)
     FadeTo(fsBackground, isFreespinMode ? 1 : 0, fadeTime).OnComplete([this, isFreespinMode] {

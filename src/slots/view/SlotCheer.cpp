@@ -19,7 +19,8 @@ class SlotCheer : public Component {
     if (weather.IsObject() && sky) {
       Json flakes = weather["particles"];
       flakes.Set("is", "Particles").Set("raycast", false);
-      Json object = Json::Object({{"name", "Weather"}, {"rect", Json::Object({{"stretch", 0}})}, {"components", Json::List({flakes})}});
+      Json object = Json::Object(
+          {{"name", "Weather"}, {"rect", Json::Object({{"stretch", 0}})}, {"components", Json::List({flakes})}});
       particles = Template::FromJson(object).Build<Particles>(sky);
     }
     if (view) view->Celebrates.Subscribe(this, &SlotCheer::OnCelebrates);

@@ -109,7 +109,8 @@ void SlotView::ComeToRest(std::function<void()> done) {
 }
 
 void SlotView::Anticipate(int anticipatingReel, const std::vector<int>&) {
-  if (reelsSpinner && anticipatingReel < reelsSpinner->ReelsCount() - 1) reelsSpinner->SetReelAbsoluteSpeed(anticipatingReel + 1);
+  if (reelsSpinner && anticipatingReel < reelsSpinner->ReelsCount() - 1)
+    reelsSpinner->SetReelAbsoluteSpeed(anticipatingReel + 1);
 }
 
 void SlotView::OnStopBegins(int index) {
@@ -120,7 +121,8 @@ void SlotView::OnReelRests(int index) {
   if (ReelBase* reel = reelsSpinner->ReelAt(index)) reel->SetIndexesByPosition();  // from here on rows count
   if (!atRest) {
     // Without its report the round would never end.
-    if (!Guarded("a reel of a slot that stops", [&] { OnReelStop(index); }) && reelStopCallback) reelStopCallback(index);
+    if (!Guarded("a reel of a slot that stops", [&] { OnReelStop(index); }) && reelStopCallback)
+      reelStopCallback(index);
     return;
   }
   if (reelsSpinner->TurningReels()) return;

@@ -45,12 +45,15 @@ class SlotView : public Component {
   virtual void ShowWinLines(const std::vector<std::vector<int>>& lines, const std::vector<int>& winDegrees, double win,
                             float bet, SlotWinLineAnimationType type, std::function<void()> callback);
   virtual void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees,
-                            const std::vector<double>& scores, SlotWinLineAnimationType type, std::function<void()> callback);
+                            const std::vector<double>& scores, SlotWinLineAnimationType type,
+                            std::function<void()> callback);
   virtual void SkipWinLineAnimation(bool isFast);
   virtual void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback);
   bool IsBigWin(double win) const { return winPopup && winPopup->Deserves(win, static_cast<float>(PlayedBet())); }
   bool HasCelebrated() const { return hasCelebrated; }  // the last win that was judged: the player has seen its amount
-  virtual void PlayBonusGame(const Param& output, std::function<void()> callback) { bonusGameCallback = std::move(callback); }
+  virtual void PlayBonusGame(const Param& output, std::function<void()> callback) {
+    bonusGameCallback = std::move(callback);
+  }
   virtual void FinishBonusGame();
   virtual void ShowResultPopup(double value) { ResultPopupValueChanged.Raise(value); }
   virtual void UpdateFsCounter(int value) {}

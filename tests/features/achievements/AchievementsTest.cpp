@@ -12,9 +12,12 @@ struct AchievementsJourney : Journey {};
 // Lines never mix years; the first of each says how many there are.
 TEST(AchievementLines, FollowTheYears) {
   std::vector<Achievement> list(9, Default<Achievement>());
-  for (size_t i = 0; i < list.size(); ++i) list[i].ReceivingDate = i < 7 ? "2024-06-01T12:00:00Z" : "2023-06-01T12:00:00Z";
+  for (size_t i = 0; i < list.size(); ++i)
+    list[i].ReceivingDate = i < 7 ? "2024-06-01T12:00:00Z" : "2023-06-01T12:00:00Z";
   std::string read;
-  for (const auto& line : LinesByYears(list, {{2024, 7}}, 5)) read += std::to_string(line.AchievementsList.size()) + ":" + std::to_string(line.Year) + "/" + std::to_string(line.Count) + " ";
+  for (const auto& line : LinesByYears(list, {{2024, 7}}, 5))
+    read += std::to_string(line.AchievementsList.size()) + ":" + std::to_string(line.Year) + "/" +
+            std::to_string(line.Count) + " ";
   EXPECT_EQ(read, "5:2024/7 2:0/0 2:2023/0 ");
   EXPECT_EQ(LinesOf(list, 3).size(), 3u);
 }
@@ -38,7 +41,8 @@ TEST_F(AchievementsJourney, TakeAPrize) {
   world->Run(1);
   Tap("Prize/Take", 1);
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  EXPECT_EQ(dynamic_cast<services::PopupUniversal*>(Popup())->MainTextContent()->GetText(), "You have received 3 crystals.");
+  EXPECT_EQ(dynamic_cast<services::PopupUniversal*>(Popup())->MainTextContent()->GetText(),
+            "You have received 3 crystals.");
   EXPECT_EQ(casino.Seen("GET /api/v1/achievements/getPrize/0").size(), 1u);
   EXPECT_FALSE(At("Details/Plate/View/Prize/Take"));  // nothing is left to take
 }

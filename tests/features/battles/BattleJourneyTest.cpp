@@ -23,7 +23,8 @@ struct BattleJourney : Journey {
 
   // What the opponent will be like.
   void Meet(const char* habit) {
-    casino.Answer("GET /api/v2/server-configuration/current-time", Json::Object({{"currentTime", "{{now}}"}, {"$set", Json::Object({{"opponent", habit}})}}));
+    casino.Answer("GET /api/v2/server-configuration/current-time",
+                  Json::Object({{"currentTime", "{{now}}"}, {"$set", Json::Object({{"opponent", habit}})}}));
   }
   BattleController& Battle() const { return *Ref<BattleController>(GetController<BattleController>()); }
   SubPageId Step() const { return GetController<IPageNavigator>()->CurrentSubPageId(); }
@@ -44,7 +45,8 @@ struct BattleJourney : Journey {
     ASSERT_TRUE(Until([&] { return At("BattleTile/Hit") != nullptr; }));
     world->Run(1);
     OpenPage(PageId::BattleRoot);
-    ASSERT_TRUE(Until([&] { return At("BattlePage/Editor/Panel/Save") != nullptr; }));  // who never chose a face does so now
+    ASSERT_TRUE(
+        Until([&] { return At("BattlePage/Editor/Panel/Save") != nullptr; }));  // who never chose a face does so now
     ASSERT_TRUE(Until([&] { return !GetController<ProfileAvatarManager>()->IsBusy(); }));
     Tap("BattlePage/Editor/Panel/Save");
     ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
@@ -69,7 +71,9 @@ struct BattleJourney : Journey {
 
 TEST_F(BattleJourney, TwoPlayInTurnsUntilOneHasWon) {
   BeginBattle();
-  EXPECT_TRUE(PageIs(PageId::Brellow) || PageIs(PageId::Istrelle) || PageIs(PageId::Kelvaro) || PageIs(PageId::Pellirac)) << "the game in the middle";
+  EXPECT_TRUE(PageIs(PageId::Brellow) || PageIs(PageId::Istrelle) || PageIs(PageId::Kelvaro) ||
+              PageIs(PageId::Pellirac))
+      << "the game in the middle";
   const BattleLoadData battle = *Battle().Battle();
   PlayOn([&] { return IsOver(); });
   std::string route = "POST /api/v2/*/play";
@@ -122,9 +126,17 @@ TEST_F(BattleJourney, StrangeMessagesLeadNobodyAstray) {
   game->GamePlayed.Subscribe(&*world, [&] { ++shown; });
 
   auto tell = [&](const char* type, int id, int step, long long sum, const char* output) {
-    Json data = Json::Object({{"battleId", id}, {"stepNumber", step}, {"userId", other}, {"score", 5}, {"cumScore", sum}, {"playType", "PLAY"}, {"playOutput", output}});
+    Json data = Json::Object({{"battleId", id},
+                              {"stepNumber", step},
+                              {"userId", other},
+                              {"score", 5},
+                              {"cumScore", sum},
+                              {"playType", "PLAY"},
+                              {"playOutput", output}});
     bool isCounted = std::string(type) == "BATTLE_STEP";
-    casino.Tell("/ws", Json::Object({{"type", type}, {"data", Json::Object({{"myStep", isCounted}, {"opponentStep", data}})}}).Write());
+    casino.Tell("/ws",
+                Json::Object({{"type", type}, {"data", Json::Object({{"myStep", isCounted}, {"opponentStep", data}})}})
+                    .Write());
   };
   const char* blank = R"("{\"window\":[1,2,3,4,5,6,7,8,1,2,3,4,5,6,7],\"line_wins\":[],\"fs_left\":0}")";
   casino.Tell("/ws", "nonsense");
@@ -177,7 +189,12 @@ TEST_F(BattleJourney, ALateAnswerTakesNoOfferAway) {
   lobby->SearchAgainBattleBid();
   lobby->GetCurrentBid([&](const std::optional<BidData>& bid) { answer = bid; });
   ASSERT_TRUE(Until([&] { return Count(again.c_str()) == 1; }));
-  Json offer = Json::Object({{"id", lobby->Bid()->IdBid}, {"status", "PRE_PAIRED"}, {"pairType", "SEARCH_OPPONENT"}, {"gameType", "BRELLOW"}, {"scoreStrategy", "WIN_SUM"}, {"expiredAt", "4000000000000"}});
+  Json offer = Json::Object({{"id", lobby->Bid()->IdBid},
+                             {"status", "PRE_PAIRED"},
+                             {"pairType", "SEARCH_OPPONENT"},
+                             {"gameType", "BRELLOW"},
+                             {"scoreStrategy", "WIN_SUM"},
+                             {"expiredAt", "4000000000000"}});
   casino.Tell("/ws", Json::Object({{"type", "BID_CHANGE"}, {"data", offer}}).Write());
   ASSERT_TRUE(Until([&] { return lobby->Bid()->Status == StatusBidType::PRE_PAIRED; }));
   auto late = std::chrono::steady_clock::now() + std::chrono::milliseconds(700);
@@ -248,7 +265,8 @@ TEST_F(BattleJourney, WhoLeavesHearsHowThingsStand) {
   ASSERT_TRUE(Until([&] { return Words("Universal/Title") == Term("Error"); }));
   world->Run(1);
   Tap("Universal/Buttons/Ok", 0);
-  ASSERT_TRUE(Until([&] { return Words("Universal/Title") == Term("Battles_Feature_65"); })) << "he may still give up, or go back";
+  ASSERT_TRUE(Until([&] { return Words("Universal/Title") == Term("Battles_Feature_65"); }))
+      << "he may still give up, or go back";
   world->Run(1);
   Tap("Universal/Buttons/Ok", 0);
   ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
@@ -256,7 +274,13 @@ TEST_F(BattleJourney, WhoLeavesHearsHowThingsStand) {
   int id = Battle().Battle()->Id;
   OpenPage(PageId::Purchase);
   world->Run(1);
-  casino.Tell("/ws", Json::Object({{"type", "BATTLE_FINISH"}, {"data", Json::Object({{"id", id}, {"gameType", "ISTRELLE"}, {"winUserId", 1}, {"finishCode", "EXPIRED_STEP"}})}}).Write());
+  casino.Tell(
+      "/ws",
+      Json::Object(
+          {{"type", "BATTLE_FINISH"},
+           {"data",
+            Json::Object({{"id", id}, {"gameType", "ISTRELLE"}, {"winUserId", 1}, {"finishCode", "EXPIRED_STEP"}})}})
+          .Write());
   world->Run(1);
   EXPECT_FALSE(IsOver()) << "nobody is disturbed at the cashier";
   OpenPage(PageId::GameSelector);
@@ -301,7 +325,10 @@ struct TwoPlayers : BattleJourney {
   std::string SignIn(const char* name) {
     std::string token;
     std::string body = Json::Object({{"login", name}, {"additionalData", Json::Object()}}).Write();
-    Http::Shared().Send({.method = "POST", .url = casino.BaseUrl() + "/api/v2/auth", .headers = {{"Content-Type", "application/json"}}, .body = body},
+    Http::Shared().Send({.method = "POST",
+                         .url = casino.BaseUrl() + "/api/v2/auth",
+                         .headers = {{"Content-Type", "application/json"}},
+                         .body = body},
                         [&](HttpAnswer answer) { token = (*Json::Parse(answer.body))["refreshToken"].Text(); });
     EXPECT_TRUE(Until([&] { return !token.empty(); }));
     return token;
@@ -310,7 +337,8 @@ struct TwoPlayers : BattleJourney {
     SignIn("host");
     std::string token = SignIn("guest");
     const auto* test = testing::UnitTest::GetInstance()->current_test_info();
-    std::vector<std::string> words = {"tests", std::string("--gtest_filter=") + test->test_suite_name() + "." + test->name()};
+    std::vector<std::string> words = {"tests",
+                                      std::string("--gtest_filter=") + test->test_suite_name() + "." + test->name()};
     std::vector<std::string> settings = {std::string(house) + "=" + casino.BaseUrl(), std::string(guest) + "=" + token};
     for (char** one = environ; *one; ++one)
       if (!std::string_view(*one).starts_with("GTEST_")) settings.emplace_back(*one);
@@ -320,7 +348,8 @@ struct TwoPlayers : BattleJourney {
       list.push_back(nullptr);
       return list;
     };
-    ASSERT_EQ(posix_spawn(&other, "/proc/self/exe", nullptr, nullptr, pointers(words).data(), pointers(settings).data()), 0);
+    ASSERT_EQ(
+        posix_spawn(&other, "/proc/self/exe", nullptr, nullptr, pointers(words).data(), pointers(settings).data()), 0);
   }
   void ExpectTheOtherIsContent() {
     int status = -1;
@@ -344,7 +373,8 @@ TEST_F(TwoPlayers, MeetAndPlayToTheEnd) {
   world->Run(0.5f);
   const BattleLoadData battle = *Battle().Battle();
   std::string mine, opponents;
-  for (const char* left : {"2", "1"}) PlayOn([&] { return Words("BattleHud/Plate/SpinsLeft/Amount") == left; });  // each has its time
+  for (const char* left : {"2", "1"})
+    PlayOn([&] { return Words("BattleHud/Plate/SpinsLeft/Amount") == left; });  // each has its time
   PlayOn([&] {
     if (IsOver()) return true;
     mine = Points("Me"), opponents = Points("Opponent");
@@ -360,7 +390,8 @@ TEST_F(TwoPlayers, MeetAndPlayToTheEnd) {
   }
   std::erase_if(mine, [](char c) { return c < '0' || c > '9'; });
   double prize = hasWon ? 2 * battle.Config.Price.Amount : isDraw ? battle.Config.Stake() : 0;
-  EXPECT_TRUE(Until([&] { return Crystals() == crystals - battle.Config.Stake() + prize; })) << crystals << " became " << Crystals();
+  EXPECT_TRUE(Until([&] { return Crystals() == crystals - battle.Config.Stake() + prize; }))
+      << crystals << " became " << Crystals();
   EXPECT_NEAR(Money(), money - battle.Bet * static_cast<float>(battle.Spins / 2) + std::stod(mine) / 100, 0.001);
   Tap(hasWon ? "BattleWon/Buttons/Ok" : "BattleLost/Buttons/Ok", 1);
   EXPECT_TRUE(PageIs(PageId::BattleRoot));

@@ -34,7 +34,10 @@ struct ContestsJourney : Journey {
   // The first contest that a player joins asks who he wants to be.
   void TakePart() {
     Tap(List("Present")->RowOf(0)->Child("Join"));
-    ASSERT_TRUE(Until([&] { return Sees("ContestsPage/Editor/Panel/Save") && At("ContestsPage/Editor/Panel/Save")->Get<engine::Button>()->IsInteractable(); }));
+    ASSERT_TRUE(Until([&] {
+      return Sees("ContestsPage/Editor/Panel/Save") &&
+             At("ContestsPage/Editor/Panel/Save")->Get<engine::Button>()->IsInteractable();
+    }));
     EXPECT_EQ(casino.Seen(join).size(), 0u);
     Tap("ContestsPage/Editor/Panel/Save");
   }
@@ -75,7 +78,10 @@ TEST_F(ContestsJourney, AJoinWhoseAnswerGotLostIsLookedUp) {
 TEST_F(ContestsJourney, NobodyIsTakenIntoAContestThatHeLeft) {
   Come();
   Tap(List("Present")->RowOf(0)->Child("Join"));
-  ASSERT_TRUE(Until([&] { return Sees("ContestsPage/Editor/Panel/Close") && At("ContestsPage/Editor/Panel/Save")->Get<engine::Button>()->IsInteractable(); }));
+  ASSERT_TRUE(Until([&] {
+    return Sees("ContestsPage/Editor/Panel/Close") &&
+           At("ContestsPage/Editor/Panel/Save")->Get<engine::Button>()->IsInteractable();
+  }));
   Tap("ContestsPage/Editor/Panel/Close");
   world->Run(1);
   Tap(List("Present")->RowOf(0)->Child("Join"));
@@ -99,7 +105,10 @@ TEST_F(ContestsJourney, NobodyIsTakenIntoAContestThatHeLeft) {
 
 TEST_F(ContestsJourney, AContestThatEndsWhileHeWatchesStaysAsItEnded) {
   Come("get-1");
-  ASSERT_TRUE(Until([&] { return Sees("ContestsPage/Editor/Panel/Save") && At("ContestsPage/Editor/Panel/Save")->Get<engine::Button>()->IsInteractable(); }));
+  ASSERT_TRUE(Until([&] {
+    return Sees("ContestsPage/Editor/Panel/Save") &&
+           At("ContestsPage/Editor/Panel/Save")->Get<engine::Button>()->IsInteractable();
+  }));
   auto end = std::to_string(engine::DateTime::UtcNow().AddSeconds(6).ToUnixMs());
   casino.Answer("POST /api/v2/contest/1", *engine::Json::Parse(R"({"id": 1, "title": "Short", "date_start": "1700000000000", "date_end": ")" + end +
                                                                R"(", "scoreboard": {"1": {"score": 5}}})"));
@@ -113,7 +122,8 @@ TEST_F(ContestsJourney, AContestThatEndsWhileHeWatchesStaysAsItEnded) {
 
 TEST(Contests, SayHowMuchAPrizeIs) {
   const std::tuple<int, const char*, const char*> amounts[] = {
-      {3, "NOT_SYSTEM", "x3"},    {1, "NOT_SYSTEM", ""},      {1, "CRYSTAL", "x1"},      {0, "CRYSTAL", ""},        {7, "VIPSTATUS", "7 days"},
-      {14, "VIPSTATUS", "2 wk."}, {29, "VIPSTATUS", "4 wk."}, {30, "VIPSTATUS", "1 mo."}, {59, "VIPSTATUS", "1 mo."}};
+      {3, "NOT_SYSTEM", "x3"},    {1, "NOT_SYSTEM", ""},      {1, "CRYSTAL", "x1"},
+      {0, "CRYSTAL", ""},         {7, "VIPSTATUS", "7 days"}, {14, "VIPSTATUS", "2 wk."},
+      {29, "VIPSTATUS", "4 wk."}, {30, "VIPSTATUS", "1 mo."}, {59, "VIPSTATUS", "1 mo."}};
   for (const auto& [amount, type, text] : amounts) EXPECT_EQ(PrizeAmount(amount, type), text);
 }

@@ -10,11 +10,13 @@ using namespace features::developer;
 
 TEST(DeveloperTools, BuildsForPlayersHaveNone) {
   auto has = [] {
-    return std::ranges::any_of(FeatureEntries("lasting"), [](const Json& one) { return one.Text() == "features/developer/Panel"; });
+    return std::ranges::any_of(FeatureEntries("lasting"),
+                               [](const Json& one) { return one.Text() == "features/developer/Panel"; });
   };
   EXPECT_TRUE(has());
   for (const char* type : {"Marquell_Prod", "Trunvex_Prod", "Marquell_Preprod"}) {
-    InfoMQContainer::Use(std::make_shared<InfoMQContainer>(ReadRecord<InfoMQContainer>(Json::Object({{"typeServer", type}}))));
+    InfoMQContainer::Use(
+        std::make_shared<InfoMQContainer>(ReadRecord<InfoMQContainer>(Json::Object({{"typeServer", type}}))));
     EXPECT_FALSE(has()) << type;
   }
   InfoMQContainer::Use(nullptr);

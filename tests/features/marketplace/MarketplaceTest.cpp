@@ -11,7 +11,8 @@ using namespace features::marketplace;
 namespace {
 
 struct MarketJourney : Journey {
-  const std::string buyTicket = "POST /api/v2/raffles/1/tickets/purchase", buyProduct = "POST /api/v2/products/21/purchase";
+  const std::string buyTicket = "POST /api/v2/raffles/1/tickets/purchase",
+                    buyProduct = "POST /api/v2/products/21/purchase";
 
   bool Sees(const std::string& path) const {
     Object* object = At(path);
@@ -113,7 +114,10 @@ TEST(Marketplace, KnowsHowManyTicketsAPurseBuys) {
   using enum core::MetaCurrency;
   auto purse = engine::Default<models::MetaMoneyBalanceData>();
   purse.metaMoneyBalance = {{95, TYPE_10}, {5, TYPE_20}};
-  const std::pair<Price, long long> prices[] = {{{{10, TYPE_10}}, 9}, {{{10, TYPE_10}, {2, TYPE_20}}, 2}, {{{0, TYPE_10}}, BuyMetaMoneyPage::most}, {{{1, TYPE_30}}, 0}};
+  const std::pair<Price, long long> prices[] = {{{{10, TYPE_10}}, 9},
+                                                {{{10, TYPE_10}, {2, TYPE_20}}, 2},
+                                                {{{0, TYPE_10}}, BuyMetaMoneyPage::most},
+                                                {{{1, TYPE_30}}, 0}};
   for (const auto& [price, tickets] : prices) EXPECT_EQ(BuyMetaMoneyPage::GetMaxAmountTicket(price, purse), tickets);
 }
 
@@ -126,5 +130,7 @@ TEST(Marketplace, SeesHowARaffleStands) {
       {R"({"finished": true, "winTicket": 43, "userTickets": [42]})", FinishedRaffle},
       {R"({"finished": true, "userTickets": [0]})", FinishedRaffle}};
   for (const auto& [text, state] : raffles)
-    EXPECT_EQ(MarketPlaceIndividualPage::GetTypePage(engine::ReadRecord<RaffleDetaileData>(*engine::Json::Parse(text))), state) << text;
+    EXPECT_EQ(MarketPlaceIndividualPage::GetTypePage(engine::ReadRecord<RaffleDetaileData>(*engine::Json::Parse(text))),
+              state)
+        << text;
 }

@@ -21,7 +21,8 @@ struct Sparks : Line {
                            fmt::format(R"({{"spark": {{"sparkAccrualReasons": ["{}"], "lastSparklingSlotBet": {}}},
       "playerBalance": {{"metaMoney": {{"enabled": true, "balances": [{{"balance": {}, "type": "TYPE_30"}}]}}}}}})",
                                        reason, isLast, sparks));
-    auto play = std::make_shared<api::RequestInfo>(core::TypeRequest::POST, core::RequestKey::None, "", api::AnswerHandler());
+    auto play =
+        std::make_shared<api::RequestInfo>(core::TypeRequest::POST, core::RequestKey::None, "", api::AnswerHandler());
     transport->ResponseReceived.Raise(answer, play);
     const auto& money = *GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
     double waits = money.NotUpdatedMetaMoneyBalance.empty() ? 0 : money.NotUpdatedMetaMoneyBalance[0].amount;
@@ -56,7 +57,8 @@ TEST_F(Sparks, OfASparklingSlotWaitUntilItsLastBet) {
 
 TEST_F(PinataJourney, BurstsOnceAndGivesWhatTheCasinoSays) {
   Burst();
-  ASSERT_TRUE(Until([&] { return At("Prize/Take") && At("Prize/Text")->Get<Text>()->GetText().find("25 ") != std::string::npos; }));
+  ASSERT_TRUE(Until(
+      [&] { return At("Prize/Take") && At("Prize/Text")->Get<Text>()->GetText().find("25 ") != std::string::npos; }));
   EXPECT_EQ(Purse(), 25);
   Tap("Prize/Take");
   EXPECT_TRUE(Until([&] { return At("Pinata/Next")->Get<CanvasGroup>()->GetAlpha() == 1; }));

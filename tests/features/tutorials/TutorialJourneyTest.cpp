@@ -12,7 +12,8 @@ namespace {
 // A newcomer who wants hints.
 struct TutorialJourney : Journey {
   static void Forget() {
-    for (const char* key : {"Tutorial", "TutorialIsEnded_ui01", "TutorialIsEnded_ui02"}) Preferences::Shared().Delete(key);
+    for (const char* key : {"Tutorial", "TutorialIsEnded_ui01", "TutorialIsEnded_ui02"})
+      Preferences::Shared().Delete(key);
   }
   explicit TutorialJourney(standin::Options options = {.demo = false}) : Journey(std::move(options)) {
     Forget();
@@ -52,7 +53,8 @@ TEST_F(TutorialJourney, HintsLeadIntoAGameAndLeaveNobodyWaiting) {
   Area framed = At("Tutorial/Frame")->LocalArea();
   EXPECT_GE(framed.size.x, tile->Size().x);
   Tap(tile, 1);
-  ASSERT_TRUE(Until([&] { return PageIs(PageId::Brellow) && Hints() && At("Plate/Bet"); }));  // the next one explains the bet
+  ASSERT_TRUE(
+      Until([&] { return PageIs(PageId::Brellow) && Hints() && At("Plate/Bet"); }));  // the next one explains the bet
   std::string bet = Words("Bubble/Text");
   OpenPage(PageId::GameSelector);
   EXPECT_TRUE(Until([&] { return Words("Bubble/Text") != bet; }));  // which is gone

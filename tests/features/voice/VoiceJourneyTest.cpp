@@ -37,7 +37,10 @@ struct VoiceJourney : Journey {
     auto* game = GetController<GamesManager>()->CurrentGame();
     return game ? game->GetBelow<BetView>() : nullptr;
   }
-  bool CanPlay() const { return Panel() && !GetController<GamesManager>()->IsGameBusy() && Panel()->Host()->Child("Plate/Spin/Play")->Get<Button>()->IsInteractable(); }
+  bool CanPlay() const {
+    return Panel() && !GetController<GamesManager>()->IsGameBusy() &&
+           Panel()->Host()->Child("Plate/Spin/Play")->Get<Button>()->IsInteractable();
+  }
   size_t Plays() const { return casino.Seen("POST /api/v2/*/play").size(); }
   void Say(const std::string& text, float wait = 0.5f) {
     Prompter::here->Partial.Raise(text);
@@ -86,7 +89,8 @@ TEST_F(VoiceJourney, APlayerSetsHisBetAndPlaysByVoice) {
   ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.1f));
 
   // What fits two commands, is out of range, denied or mere noise.
-  for (const char* said : {"поставь рубль и играй", "стоп играй", "ставка три миллиона рублей", "ставка сорокапять", "не крути", "когда играть не буду", "автоигра семь", "автоигра",
+  for (const char* said : {"поставь рубль и играй", "стоп играй", "ставка три миллиона рублей", "ставка сорокапять",
+                           "не крути", "когда играть не буду", "автоигра семь", "автоигра",
                            "увеличь ставку на сто рублей", "ааа", "", "белка", "ставка минус рублей"}) {
     Say(std::string("белка ") + said, 1.5f);
     EXPECT_EQ(Plays(), 2u) << said;
@@ -123,7 +127,8 @@ TEST_F(VoiceJourney, CloseAnswersNoQuestionAndAnotherPlayerIsAskedAnew) {
   ASSERT_TRUE(Until([&] { return At("VoiceWidget") != nullptr; }));
   int answers = 0;
   auto answer = [&] { ++answers; };
-  services::ShowPopup(services::PopupData::Universal, "Attention", "GamePagePU4", {"BonusesPopupOk", answer}, services::PopupButton{"Close", answer});
+  services::ShowPopup(services::PopupData::Universal, "Attention", "GamePagePU4", {"BonusesPopupOk", answer},
+                      services::PopupButton{"Close", answer});
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
   world->Run(1);
   Say("белка закрой", 1);

@@ -22,7 +22,8 @@ struct WheelsJourney : Journey {
     Tap("Centre/" + ring + "/Hub", 0.1f);
   }
   void Take(const char* button = "Prize/Card/Take") {
-    ASSERT_TRUE(Until([&] { return At(button) && IsShown(At(button)) && At(button)->Get<Button>()->IsInteractable(); }));
+    ASSERT_TRUE(
+        Until([&] { return At(button) && IsShown(At(button)) && At(button)->Get<Button>()->IsInteractable(); }));
     world->Run(0.7f);
     Tap(button, 0.5f);
   }

@@ -11,7 +11,8 @@ namespace {
 std::vector<WheelConfig> Sectors(std::initializer_list<std::pair<double, const char*>> prizes) {
   std::vector<WheelConfig> sectors;
   for (const auto& [amount, type] : prizes)
-    sectors.push_back(ReadRecord<WheelConfig>(Json::Object({{"id", sectors.size() + 1}, {"amount", amount}, {"prize_type", type}})));
+    sectors.push_back(
+        ReadRecord<WheelConfig>(Json::Object({{"id", sectors.size() + 1}, {"amount", amount}, {"prize_type", type}})));
   return sectors;
 }
 
@@ -62,7 +63,8 @@ TEST(Wheels, EndAsTheCasinoHasThem) {
     const double before = player.Purse();
     const int wheels = player.fortune.Balance();
     ASSERT_EQ(wheels, 2);
-    if (each.play.status || !each.play.word.empty()) each.play.route = "POST /api/v2/wheelOfFortune/play", player.casino.Break(each.play);
+    if (each.play.status || !each.play.word.empty())
+      each.play.route = "POST /api/v2/wheelOfFortune/play", player.casino.Break(each.play);
     if (each.finish.status) each.finish.route = "POST /api/v2/wheelOfFortune/finish", player.casino.Break(each.finish);
     int told = 0;
     std::optional<WheelConfig> stop;
@@ -152,10 +154,15 @@ TEST(Wheels, RulesNameEachPrizeOnce) {
     for (const auto& prize : list) text += prize.type + std::to_string(static_cast<int>(prize.amount)) + " ";
     return text;
   };
-  auto few = RulePrizeTable::Arrange(Sectors({{100, "money"}, {50, "money"}, {100, "money"}, {500, "money"}, {10, "spins"}, {10, "spins"}}), 2, 5).lists;
+  auto few =
+      RulePrizeTable::Arrange(
+          Sectors({{100, "money"}, {50, "money"}, {100, "money"}, {500, "money"}, {10, "spins"}, {10, "spins"}}), 2, 5)
+          .lists;
   EXPECT_EQ(sums(few[0]), "money500 money100 money50 ");
   EXPECT_EQ(sums(few[1]), "spins10 ");
-  auto many = RulePrizeTable::Arrange(Sectors({{1, "money"}, {2, "money"}, {3, "money"}, {4, "money"}, {5, "money"}, {6, "money"}}), 2, 5).lists;
+  auto many = RulePrizeTable::Arrange(
+                  Sectors({{1, "money"}, {2, "money"}, {3, "money"}, {4, "money"}, {5, "money"}, {6, "money"}}), 2, 5)
+                  .lists;
   EXPECT_EQ(sums(many[0]), "money6 money5 money4 ");
   EXPECT_EQ(PackPages({100, 100, 100, 50}, 250), (std::vector{2, 2}));
   EXPECT_EQ(PackPages({300, 100}, 250), (std::vector{1, 1}));

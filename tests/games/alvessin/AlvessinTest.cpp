@@ -3,16 +3,23 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Alvessin, EverySlot, testing::Values("Alvessin"));
-INSTANTIATE_TEST_SUITE_P(Alvessin, FeatureLeaving, testing::Values(Feature{"Alvessin", "five", 20}, Feature{"Alvessin", "free-spins", 60}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Alvessin, FeatureLeaving,
+                         testing::Values(Feature{"Alvessin", "five", 20}, Feature{"Alvessin", "free-spins", 60}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Alvessin, FeatureAnswers,
-                         testing::Values(Answers{"Alvessin", {{"lose", "Stop Reset "}, {"windows", "Stop Reset "}, {"four", "Anticipate Stop ShowWinLines ShowResult Reset "}, {"five", "Anticipate Stop ShowWinLines ShowResult Reset "}}}));
+                         testing::Values(Answers{"Alvessin",
+                                                 {{"lose", "Stop Reset "},
+                                                  {"windows", "Stop Reset "},
+                                                  {"four", "Anticipate Stop ShowWinLines ShowResult Reset "},
+                                                  {"five", "Anticipate Stop ShowWinLines ShowResult Reset "}}}));
 
 // Whatever the shutters were doing, they leave open what the casino said, also for who stops the reels or comes back.
 TEST(Alvessin, OpensTheWindowsThatWereDealt) {
   SlotTable table("Alvessin");
   auto open = [&] {
     std::string all;
-    for (Object* one : table.view->Host()->Child("Reels/Windows")->Children()) all += one->Child("Shutter")->Rect().scale.y < 0.5f ? 'o' : '-';
+    for (Object* one : table.view->Host()->Child("Reels/Windows")->Children())
+      all += one->Child("Shutter")->Rect().scale.y < 0.5f ? 'o' : '-';
     return all;
   };
   for (float stop : {0.0f, 0.9f, 1.9f, 3.1f}) {

@@ -1,10 +1,17 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Ambrevon, EverySlot, testing::Values("Ambrevon"));
-INSTANTIATE_TEST_SUITE_P(Ambrevon, FeatureLeaving, testing::Values(Feature{"Ambrevon", "wilds", 14}, Feature{"Ambrevon", "free-spins", 46}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Ambrevon, FeatureLeaving,
+                         testing::Values(Feature{"Ambrevon", "wilds", 14}, Feature{"Ambrevon", "free-spins", 46}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Ambrevon, FeatureAnswers,
-                         testing::Values(Answers{"Ambrevon", {{"lose", "Stop Reset "}, {"credits", "Stop ShowWinLines ShowResult Reset "}, {"jackpot", "Stop Reset "}, {"wilds", "Stop ShowWinLines ShowResult Reset "},
-                                                              {"two-presents", "Anticipate Stop ShowWinLines ShowResult Reset "}, {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{"Ambrevon",
+                                                 {{"lose", "Stop Reset "},
+                                                  {"credits", "Stop ShowWinLines ShowResult Reset "},
+                                                  {"jackpot", "Stop Reset "},
+                                                  {"wilds", "Stop ShowWinLines ShowResult Reset "},
+                                                  {"two-presents", "Anticipate Stop ShowWinLines ShowResult Reset "},
+                                                  {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
 
 // Each present belongs to the wild of its number; what is odd among them stays a plain wild, and the round goes on.
 TEST(Ambrevon, OpensWhatItUnderstands) {
@@ -12,7 +19,9 @@ TEST(Ambrevon, OpensWhatItUnderstands) {
     SlotTable table("Ambrevon");
     table.casino->games->ForceAnswer("ambrevon", *Json::Parse(std::string(R"({"betAmount":1,"playPrize":2,"output":{"window":[-1,0,-1,5,-1,6,2,7,0,3,8,3,6,9,6],"wild_pos_with_extra":3,"cumul_win":2,"spin_line_win":0,"feature":)") + presents + "}}"));
     ASSERT_TRUE(table.Round()) << presents;
-    auto symbol = [&](int reel, int row) { return std::to_string(table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row)->Id); };
+    auto symbol = [&](int reel, int row) {
+      return std::to_string(table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row)->Id);
+    };
     EXPECT_EQ(symbol(1, 0) + " " + symbol(3, 1), left) << presents;
     EXPECT_EQ(table.game->DataStorage().Win(), 2) << presents;
   }

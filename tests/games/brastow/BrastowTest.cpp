@@ -44,8 +44,11 @@ TEST(Brastow, DrawsItsFreeSpinsByAWheel) {
   std::string seen;
   wheel->Landed.Subscribe(&table.world, [&] {
     for (int i = 0; i < wheel->Count(); ++i)
-      if (float turned = std::remainder(wheel->Sector(i)->Rect().rotation + wheel->Sector(i)->Parent()->Rect().rotation, 360.0f); std::abs(turned) < 1)
-        seen += "wheel " + std::to_string(i) + " " + wheel->Sector(i)->GetBelow<Text>(Inactive::Include)->GetText() + " ";
+      if (float turned =
+              std::remainder(wheel->Sector(i)->Rect().rotation + wheel->Sector(i)->Parent()->Rect().rotation, 360.0f);
+          std::abs(turned) < 1)
+        seen +=
+            "wheel " + std::to_string(i) + " " + wheel->Sector(i)->GetBelow<Text>(Inactive::Include)->GetText() + " ";
   });
   for (const char* name : {"FsStart", "FsExtra"}) {
     auto* popup = table.view->Host()->Child("Popups")->Child(name)->Get<SlotGamePopup>();

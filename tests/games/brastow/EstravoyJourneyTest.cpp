@@ -38,7 +38,8 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   shell::OpenPage(PageId::Estravoy);
   ASSERT_TRUE(Until([&] { return Plays() > 4 && CanPlay(); }, 0.25f));
   size_t series = Plays();
-  for (size_t play = 0; play < series; ++play) EXPECT_TRUE(Asked(play).ends_with(" for 2")) << play << ": " << Asked(play);
+  for (size_t play = 0; play < series; ++play)
+    EXPECT_TRUE(Asked(play).ends_with(" for 2")) << play << ": " << Asked(play);
   EXPECT_EQ(Asked(0), "60 for 2");
   EXPECT_EQ(world->Find<play::BetView>()->Bet(), 1);
   EXPECT_EQ(Words("FsSummary/Window/Buy/Text"), "Once more for 60");
@@ -53,5 +54,10 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   ASSERT_TRUE(Until([&] { return Plays() > series; }, 0.25f));
   EXPECT_EQ(Asked(series), "1 for 1");
   ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.25f));
-  EXPECT_TRUE(Until([&] { return Decimal(models::GetModel<models::PlayerBalanceModel>()->PlayerBalance.Balance) == *Decimal::Parse(casino.Balance()); }, 0.25f));
+  EXPECT_TRUE(Until(
+      [&] {
+        return Decimal(models::GetModel<models::PlayerBalanceModel>()->PlayerBalance.Balance) ==
+               *Decimal::Parse(casino.Balance());
+      },
+      0.25f));
 }

@@ -28,7 +28,9 @@ TEST(Cindrel, ShowsEachPrizeWhereAWildHasGone) {
   for (int cell : {7, 12, 14, 17, 19}) window[static_cast<size_t>(cell)] = 11;
   table.view->ShowWindow(window, {});
   for (int cell = 0; cell < 20; ++cell)
-    EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id, window[static_cast<size_t>(cell)]) << cell;
+    EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id,
+              window[static_cast<size_t>(cell)])
+        << cell;
 }
 
 // Who comes back finds no stack over the reels, and the cells of the board in their places.
@@ -49,7 +51,8 @@ TEST(Cindrel, LeavesNothingBehind) {
   auto* board = table.game->GetBelow<RespinReels>(Inactive::Include);
   auto places = [&] {
     std::vector<Vec2> all;
-    for (int cell = 0; cell < board->ReelsCount(); ++cell) all.push_back(board->ReelAt(cell)->GetTwinSymbol(0)->Host()->Rect().position);
+    for (int cell = 0; cell < board->ReelsCount(); ++cell)
+      all.push_back(board->ReelAt(cell)->GetTwinSymbol(0)->Host()->Rect().position);
     return all;
   };
   std::vector<Vec2> before = places();

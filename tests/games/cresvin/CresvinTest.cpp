@@ -3,10 +3,19 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Cresvin, EverySlot, testing::Values("Cresvin"));
-INSTANTIATE_TEST_SUITE_P(Cresvin, FeatureLeaving, testing::Values(Feature{"Cresvin", "blast", 8}, Feature{"Cresvin", "beetles", 24}, Feature{"Cresvin", "storm", 24}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Cresvin, FeatureLeaving,
+                         testing::Values(Feature{"Cresvin", "blast", 8}, Feature{"Cresvin", "beetles", 24},
+                                         Feature{"Cresvin", "storm", 24}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Cresvin, FeatureAnswers,
-                         testing::Values(Answers{"Cresvin", {{"lose", "Stop Reset "}, {"line-win", "Stop ShowWinLines ShowResult Reset "}, {"blast", "Stop Reset "}, {"beetles", "Anticipate Stop PlayBonusGame Reset "}, 
-                                                             {"powder", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}, {"storm", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{
+                             "Cresvin",
+                             {{"lose", "Stop Reset "},
+                              {"line-win", "Stop ShowWinLines ShowResult Reset "},
+                              {"blast", "Stop Reset "},
+                              {"beetles", "Anticipate Stop PlayBonusGame Reset "},
+                              {"powder", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
+                              {"storm", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 
 // Chests stand where the crosses landed, and whichever is opened holds what the casino has drawn.
 TEST(Cresvin, FindsItsFreeGamesInAnyChest) {
@@ -20,7 +29,8 @@ TEST(Cresvin, FindsItsFreeGamesInAnyChest) {
   const std::vector<int>& window = table.view->Output()->Window;
   for (int cell = 0; cell < 15; ++cell)
     if (window[static_cast<size_t>(cell)] == 10) {
-      Vec2 cross = table.view->ReelsSpinner()->ReelAt(cell % 5)->GetTwinSymbol(cell / 5)->Host()->WorldCenter(), place = cards[chest++]->Host()->WorldCenter();
+      Vec2 cross = table.view->ReelsSpinner()->ReelAt(cell % 5)->GetTwinSymbol(cell / 5)->Host()->WorldCenter(),
+           place = cards[chest++]->Host()->WorldCenter();
       EXPECT_NEAR(place.x, cross.x, 1);
       EXPECT_NEAR(place.y, cross.y, 1);
     }
@@ -33,10 +43,15 @@ TEST(Cresvin, FindsItsFreeGamesInAnyChest) {
 // Beetles cover what stands on their reel; dynamite elsewhere still says what it is worth.
 TEST(Cresvin, KeepsTheNumbersThatNoBeetleCovers) {
   SlotTable table("Cresvin");
-  table.casino->games->ForceAnswer("cresvin", *Json::Parse(R"({"betAmount": 1, "playPrize": 0, "output": {"window": [11,0,5,6,7, 5,11,6,7,8, 6,5,8,9,5], "game_mode": "FG0",
+  table.casino->games->ForceAnswer(
+      "cresvin",
+      *Json::Parse(
+          R"({"betAmount": 1, "playPrize": 0, "output": {"window": [11,0,5,6,7, 5,11,6,7,8, 6,5,8,9,5], "game_mode": "FG0",
     "multipliers": [5, 3], "window_expanWild": [11,0,5,6,7, 5,0,6,7,8, 6,0,8,9,5], "line_wins": [], "cumul_win": 0, "fs_left": 0}})"));
   EXPECT_TRUE(table.Round()) << table.road;
-  auto written = [&](int reel, int row) { return table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolOnReel(row)->GetBelow<Text>(); };
+  auto written = [&](int reel, int row) {
+    return table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolOnReel(row)->GetBelow<Text>();
+  };
   ASSERT_TRUE(written(0, 0));
   EXPECT_EQ(written(0, 0)->GetText(), "x5");
   EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(1)->GetSymbolInfo(1)->Id, 0);

@@ -2,9 +2,17 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Delvorra, EverySlot, testing::Values("Delvorra"));
-INSTANTIATE_TEST_SUITE_P(Delvorra, FeatureLeaving, testing::Values(Feature{"Delvorra", "elephants", 30}, Feature{"Delvorra", "both", 30}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Delvorra, FeatureLeaving,
+                         testing::Values(Feature{"Delvorra", "elephants", 30}, Feature{"Delvorra", "both", 30}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Delvorra, FeatureAnswers,
-                         testing::Values(Answers{"Delvorra", {{"lose", "Stop Reset "}, {"line-win", "Stop ShowWinLines ShowResult Reset "}, {"elephants", "Anticipate Stop PlayBonusGame Reset "}, {"peacocks", "Anticipate Stop PlayBonusGame Reset "}, {"both", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{
+                             "Delvorra",
+                             {{"lose", "Stop Reset "},
+                              {"line-win", "Stop ShowWinLines ShowResult Reset "},
+                              {"elephants", "Anticipate Stop PlayBonusGame Reset "},
+                              {"peacocks", "Anticipate Stop PlayBonusGame Reset "},
+                              {"both", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 
 // Each guest has his place before anything is won, and the round waits for the last of them.
 TEST(Delvorra, SeatsItsGuests) {
@@ -12,7 +20,8 @@ TEST(Delvorra, SeatsItsGuests) {
   std::string seated;
   table.view->Celebrates.Subscribe(&table.world, [&](bool on) {
     if (!on || !seated.empty()) return;
-    for (const char* who : {"Elephants", "Peacocks"}) seated += std::to_string(table.view->Host()->Child(who)->Get<Meter>()->Level());
+    for (const char* who : {"Elephants", "Peacocks"})
+      seated += std::to_string(table.view->Host()->Child(who)->Get<Meter>()->Level());
   });
   table.casino->games->Force("delvorra", "both");
   ASSERT_TRUE(table.Round()) << table.road;
@@ -23,10 +32,12 @@ TEST(Delvorra, SeatsItsGuests) {
 // A tower comes in from where it is missing, and what is written on it comes along.
 TEST(Delvorra, BringsTowersIntoView) {
   SlotTable table("Delvorra");
-  Json output = *Json::Parse(R"({"game_mode": "FG2", "inner": 1, "fs_left": 0, "cumul_win": "2.00", "fspin_win": "2.00", "spin_line_win": "0.00", "sum_credits": "2.00", "line_wins": [],
+  Json output = *Json::Parse(
+      R"({"game_mode": "FG2", "inner": 1, "fs_left": 0, "cumul_win": "2.00", "fspin_win": "2.00", "spin_line_win": "0.00", "sum_credits": "2.00", "line_wins": [],
     "window":              [0, 5, 1, 2, 3,  0, 7, 1, 2, 3,  9, 0, 4, 4, 4,  2, 0, 5, 6, 7],
     "window_after_expand": [0, 0, 1, 2, 3, 14, 14, 1, 2, 3,  0, 0, 4, 4, 4,  0, 0, 5, 6, 7], "windowmisc": ["", "", "", "", "", 50, "150", "", "", "", "", "", "", "", "", "", "", "", "", ""]})");
-  table.casino->games->ForceAnswer("delvorra", Json::Object({{"betAmount", 1}, {"playPrize", 2}, {"textGame", false}, {"output", output}}));
+  table.casino->games->ForceAnswer(
+      "delvorra", Json::Object({{"betAmount", 1}, {"playPrize", 2}, {"textGame", false}, {"output", output}}));
   ASSERT_TRUE(table.Round()) << table.road;
   auto column = [&](int reel, auto symbolAt) {
     std::string text;

@@ -9,7 +9,11 @@ TEST(Dunmarrow, TellsAnAnswerToItsEnd) {
   using namespace games::dunmarrow;
   size_t longest = 0;
   for (int seed = 0; seed < 2000; ++seed) {
-    Json json = Json::Object({{"game_mode", seed % 2 ? "FG" : "BG"}, {"feat_type", seed % 3 ? "210" : "02"}, {"wilds_config", std::vector<int>{1, 0, 1, 1}}, {"feat_reels_num", 2 + seed % 3}, {"seed", seed}});
+    Json json = Json::Object({{"game_mode", seed % 2 ? "FG" : "BG"},
+                              {"feat_type", seed % 3 ? "210" : "02"},
+                              {"wilds_config", std::vector<int>{1, 0, 1, 1}},
+                              {"feat_reels_num", 2 + seed % 3},
+                              {"seed", seed}});
     json.Set("mult", seed % 3 ? 12 : 0);
     auto result = ReadRecord<PlayDunmarrowOutputParam>(json);
     Random random(static_cast<uint64_t>(seed));

@@ -2,9 +2,15 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Emvarrow, EverySlot, testing::Values("Emvarrow"));
-INSTANTIATE_TEST_SUITE_P(Emvarrow, FeatureLeaving, testing::Values(Feature{"Emvarrow", "phoenix", 14}, Feature{"Emvarrow", "free-spins", 20}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Emvarrow, FeatureLeaving,
+                         testing::Values(Feature{"Emvarrow", "phoenix", 14}, Feature{"Emvarrow", "free-spins", 20}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Emvarrow, FeatureAnswers,
-                         testing::Values(Answers{"Emvarrow", {{"hot-zone", "Stop ShowWinLines ShowResult Reset "}, {"phoenix", "Stop ShowWinLines ShowResult Reset "}, {"all-fire", "Stop ShowWinLines ShowResult Reset "}, {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{"Emvarrow",
+                                                 {{"hot-zone", "Stop ShowWinLines ShowResult Reset "},
+                                                  {"phoenix", "Stop ShowWinLines ShowResult Reset "},
+                                                  {"all-fire", "Stop ShowWinLines ShowResult Reset "},
+                                                  {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
 
 // A round that fails while the second reels turn takes them along: they don't cover the window of the next one.
 TEST(Emvarrow, TakesItsSecondReelsAlong) {
@@ -13,7 +19,10 @@ TEST(Emvarrow, TakesItsSecondReelsAlong) {
     auto* zone = table.view->Host()->Child("Reels/Zone");
     table.casino->games->Force("emvarrow", "hot-zone");
     table.game->Play(1);
-    for (int i = 0; i < 2000 && !(zone->Get<CanvasGroup>()->GetAlpha() > 0.9f && table.view->ReelsSpinner()->TurningReels() <= turning); ++i) table.world.Step(0.02f);
+    for (int i = 0; i < 2000 && !(zone->Get<CanvasGroup>()->GetAlpha() > 0.9f &&
+                                  table.view->ReelsSpinner()->TurningReels() <= turning);
+         ++i)
+      table.world.Step(0.02f);
     table.game->StateMachine().StepFailed.Raise();
     ASSERT_TRUE(table.Rest());
     table.world.Run(3, 0.05f);

@@ -1,10 +1,17 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Farrowin, EverySlot, testing::Values("Farrowin"));
-INSTANTIATE_TEST_SUITE_P(Farrowin, FeatureLeaving, testing::Values(Feature{"Farrowin", "prizes", 7}, Feature{"Farrowin", "night", 12}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Farrowin, FeatureLeaving,
+                         testing::Values(Feature{"Farrowin", "prizes", 7}, Feature{"Farrowin", "night", 12}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Farrowin, FeatureAnswers,
-                         testing::Values(Answers{"Farrowin", {{"lose", "Stop Reset "}, {"no-elephant", "Anticipate Stop Reset "}, {"prizes", "Anticipate Stop ShowWinLines ShowResult Reset "},
-                                                              {"grand", "Anticipate Stop Reset "}, {"sunrise", "Anticipate Stop PlayBonusGame Reset "}, {"night", "Anticipate Stop PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{"Farrowin",
+                                                 {{"lose", "Stop Reset "},
+                                                  {"no-elephant", "Anticipate Stop Reset "},
+                                                  {"prizes", "Anticipate Stop ShowWinLines ShowResult Reset "},
+                                                  {"grand", "Anticipate Stop Reset "},
+                                                  {"sunrise", "Anticipate Stop PlayBonusGame Reset "},
+                                                  {"night", "Anticipate Stop PlayBonusGame Reset "}}}));
 
 // Gourds are emptied reel by reel from the top, each with its own amount; drums pay nothing.
 TEST(Farrowin, CountsPrizesOneByOne) {
@@ -24,7 +31,8 @@ TEST(Farrowin, IsEmptyByNight) {
   table.casino->games->Force("farrowin", "night");
   table.game->Play(1);
   for (int i = 0; i < 4000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
-  for (int cell = 0; cell < 15; ++cell) EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id, 12) << cell;
+  for (int cell = 0; cell < 15; ++cell)
+    EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id, 12) << cell;
   EXPECT_TRUE(table.Rest());
 }
 

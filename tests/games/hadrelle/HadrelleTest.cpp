@@ -1,8 +1,11 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Hadrelle, EverySlot, testing::Values("Hadrelle"));
-INSTANTIATE_TEST_SUITE_P(Hadrelle, FeatureLeaving, testing::Values(Feature{"Hadrelle", "respins", 24}, Feature{"Hadrelle", "giant-respins", 50}), NameOfFeature);
-INSTANTIATE_TEST_SUITE_P(Hadrelle, FeatureAnswers, testing::Values(Answers{"Hadrelle", {{"towers", "Stop ShowWinLines ShowResult Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(Hadrelle, FeatureLeaving,
+                         testing::Values(Feature{"Hadrelle", "respins", 24}, Feature{"Hadrelle", "giant-respins", 50}),
+                         NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Hadrelle, FeatureAnswers,
+                         testing::Values(Answers{"Hadrelle", {{"towers", "Stop ShowWinLines ShowResult Reset "}}}));
 
 // What the board holds is paid, and a full one pays its grand prize.
 TEST(Hadrelle, RespinsPayWhatTheyHold) {
@@ -26,7 +29,8 @@ TEST(Hadrelle, AGiantIsOnePrizeOnTheBoard) {
     wins.insert(table.game->DataStorage().Win());
     size_t shown = 0;
     for (int cell : {1, 2, 3, 6, 8, 11, 12, 13})
-      shown += table.view->Host()->Child("Reels/Board/Reel_" + std::to_string(cell))->Get<CanvasGroup>()->GetAlpha() == 0;
+      shown +=
+          table.view->Host()->Child("Reels/Board/Reel_" + std::to_string(cell))->Get<CanvasGroup>()->GetAlpha() == 0;
     most = std::max(most, shown);
   }
   EXPECT_EQ(most, 8u);

@@ -2,8 +2,11 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Hennovar, EverySlot, testing::Values("Hennovar"));
-INSTANTIATE_TEST_SUITE_P(Hennovar, FeatureLeaving, testing::Values(Feature{"Hennovar", "respins", 30}, Feature{"Hennovar", "wilds", 8}), NameOfFeature);
-INSTANTIATE_TEST_SUITE_P(Hennovar, FeatureAnswers, testing::Values(Answers{"Hennovar", {{"wilds", "Stop ShowWinLines ShowResult Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(Hennovar, FeatureLeaving,
+                         testing::Values(Feature{"Hennovar", "respins", 30}, Feature{"Hennovar", "wilds", 8}),
+                         NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Hennovar, FeatureAnswers,
+                         testing::Values(Answers{"Hennovar", {{"wilds", "Stop ShowWinLines ShowResult Reset "}}}));
 
 // The cabinet turns on while all reels stand, also when the player is in a hurry or the casino refuses; and a hat in it
 // multiplies what the cards are worth.

@@ -2,7 +2,10 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Istrova, EverySlot, testing::Values("Istrova"));
-INSTANTIATE_TEST_SUITE_P(Istrova, FeatureLeaving, testing::Values(Feature{"Istrova", "wilds", 5}, Feature{"Istrova", "jackpot", 14}, Feature{"Istrova", "night", 30}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Istrova, FeatureLeaving,
+                         testing::Values(Feature{"Istrova", "wilds", 5}, Feature{"Istrova", "jackpot", 14},
+                                         Feature{"Istrova", "night", 30}),
+                         NameOfFeature);
 
 // Each prize of the clock counts once, and with the ways, whether the player lets the dial run out or stops it at once.
 TEST(Istrova, TheClockPaysWhatItShows) {

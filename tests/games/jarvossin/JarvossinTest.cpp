@@ -3,9 +3,16 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Jarvossin, EverySlot, testing::Values("Jarvossin"));
-INSTANTIATE_TEST_SUITE_P(Jarvossin, FeatureLeaving, testing::Values(Feature{"Jarvossin", "respins", 30}, Feature{"Jarvossin", "free-spins", 30}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Jarvossin, FeatureLeaving,
+                         testing::Values(Feature{"Jarvossin", "respins", 30}, Feature{"Jarvossin", "free-spins", 30}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Jarvossin, FeatureAnswers,
-                         testing::Values(Answers{"Jarvossin", {{"lose", "Stop Reset "}, {"two-balloons", "Anticipate Stop PlayBonusGame Reset "}, {"respins", "Stop PlayBonusGame Reset "}, {"clouds", "Stop PlayBonusGame Reset "}, {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{"Jarvossin",
+                                                 {{"lose", "Stop Reset "},
+                                                  {"two-balloons", "Anticipate Stop PlayBonusGame Reset "},
+                                                  {"respins", "Stop PlayBonusGame Reset "},
+                                                  {"clouds", "Stop PlayBonusGame Reset "},
+                                                  {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
 
 // One respin may bring so many burners that two rows open: each in its turn, and all are shut again in the next round.
 TEST(Jarvossin, OpensEachRowWhoseBurnersAreThere) {
@@ -31,7 +38,8 @@ TEST(Jarvossin, TellsHowOftenTheBalloonGotFire) {
   std::string told;
   SlotTable table("Jarvossin");
   Analytic::Sent.Subscribe(&table.world, [&](const AnalyticEvent& event) {
-    if (event.name == "mq_secrets_activates") told += event.DataJson()["secret_name"].Text() + event.DataJson()["count"].Text() + " ";
+    if (event.name == "mq_secrets_activates")
+      told += event.DataJson()["secret_name"].Text() + event.DataJson()["count"].Text() + " ";
   });
   for (int i = 0; i < 3; ++i) table.view->Host()->Child("Balloon/Body")->Get<Button>()->Clicked.Raise();
   table.world.Run(1, 0.05f);

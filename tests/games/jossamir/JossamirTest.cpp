@@ -1,9 +1,18 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Jossamir, EverySlot, testing::Values("Jossamir"));
-INSTANTIATE_TEST_SUITE_P(Jossamir, FeatureLeaving, testing::Values(Feature{"Jossamir", "wild", 18}, Feature{"Jossamir", "free-spins", 90}, Feature{"Jossamir", "respins", 50}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Jossamir, FeatureLeaving,
+                         testing::Values(Feature{"Jossamir", "wild", 18}, Feature{"Jossamir", "free-spins", 90},
+                                         Feature{"Jossamir", "respins", 50}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Jossamir, FeatureAnswers,
-                         testing::Values(Answers{"Jossamir", {{"lose", "Stop Reset "}, {"wild", "Stop ShowWinLines ShowResult Reset "}, {"free-spins", "Stop ShowWinLines ShowResult PlayBonusGame Reset "}, {"respins", "Stop PlayBonusGame Reset "}, {"both", "Stop PlayBonusGame Reset "}, {"full", "Stop PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{"Jossamir",
+                                                 {{"lose", "Stop Reset "},
+                                                  {"wild", "Stop ShowWinLines ShowResult Reset "},
+                                                  {"free-spins", "Stop ShowWinLines ShowResult PlayBonusGame Reset "},
+                                                  {"respins", "Stop PlayBonusGame Reset "},
+                                                  {"both", "Stop PlayBonusGame Reset "},
+                                                  {"full", "Stop PlayBonusGame Reset "}}}));
 
 // Whatever an answer says too much or leaves out: the player has his win, and plays on.
 TEST(Jossamir, GoesOnWithWhatDoesNotFit) {

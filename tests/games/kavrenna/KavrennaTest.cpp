@@ -1,9 +1,16 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Kavrenna, EverySlot, testing::Values("Kavrenna"));
-INSTANTIATE_TEST_SUITE_P(Kavrenna, FeatureLeaving, testing::Values(Feature{"Kavrenna", "wheel-spins", 20}, Feature{"Kavrenna", "wheel-multiplier", 18}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Kavrenna, FeatureLeaving,
+                         testing::Values(Feature{"Kavrenna", "wheel-spins", 20},
+                                         Feature{"Kavrenna", "wheel-multiplier", 18}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Kavrenna, FeatureAnswers,
-                         testing::Values(Answers{"Kavrenna", {{"lose", "Stop Reset "}, {"matches", "Stop ShowResult Reset "}, {"wheel-multiplier", "Stop ShowResult PlayBonusGame Reset "}, {"wheel-spins", "Stop ShowResult PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{"Kavrenna",
+                                                 {{"lose", "Stop Reset "},
+                                                  {"matches", "Stop ShowResult Reset "},
+                                                  {"wheel-multiplier", "Stop ShowResult PlayBonusGame Reset "},
+                                                  {"wheel-spins", "Stop ShowResult PlayBonusGame Reset "}}}));
 
 // Strings may come too short, or not at all: the player has his win, and plays on.
 TEST(Kavrenna, EndsWithoutWholeStrings) {

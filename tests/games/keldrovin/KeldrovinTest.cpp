@@ -19,25 +19,30 @@ TEST(Keldrovin, PlaysAllThatASpinHasWon) {
   Hall table;
   std::string seen;
   auto tell = [&](const char* popup) {
-    table.view->Host()->Child("Popups")->Child(popup)->Get<SlotGamePopup>()->ActiveStateChanged.Subscribe(&table.world, [&seen, popup](bool on) {
-      if (on) seen += std::string(popup) + " ";
-    });
+    table.view->Host()->Child("Popups")->Child(popup)->Get<SlotGamePopup>()->ActiveStateChanged.Subscribe(
+        &table.world, [&seen, popup](bool on) {
+          if (on) seen += std::string(popup) + " ";
+        });
   };
   for (const char* popup : {"FsStart", "FsExtra", "FsSummary"}) tell(popup);
   table.game->GameScoreChanged.Subscribe(&table.world, [](double win, float, bool) { EXPECT_GE(win, 0); });
   int most = 0;  // rows of the field
-  table.view->ReelsSpinner()->ReelStopped.Subscribe(&table.world, [&](int reel) { most = std::max(most, table.view->ReelsSpinner()->ReelAt(reel)->RowCount()); });
+  table.view->ReelsSpinner()->ReelStopped.Subscribe(
+      &table.world, [&](int reel) { most = std::max(most, table.view->ReelsSpinner()->ReelAt(reel)->RowCount()); });
   const struct {
     const char* answer;
     std::string road, popups;
     int rows;
-  } cases[] = {{"two-fires", "Anticipate ReturnToStopAnimation Stop Reset ", "", 3},
-               {"fires-that-only-pay", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset ", "", 3},
-               {"respins", "Stop ShowWinLines ShowResult Reset ", "", 4},
-               {"respins-without-their-end", "Stop ShowWinLines ShowResult Reset ", "", 4},
-               {"respins-and-fires", "Anticipate ReturnToStopAnimation Stop ShowWinLines ShowResult PlayBonusGame Reset ", "FsStart FsSummary ", 4},
-               {"respins-in-free-spins", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset ", "FsStart FsSummary ", 4},
-               {"more-free-spins", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset ", "FsStart FsExtra FsSummary ", 3}};
+  } cases[] = {
+      {"two-fires", "Anticipate ReturnToStopAnimation Stop Reset ", "", 3},
+      {"fires-that-only-pay", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset ", "", 3},
+      {"respins", "Stop ShowWinLines ShowResult Reset ", "", 4},
+      {"respins-without-their-end", "Stop ShowWinLines ShowResult Reset ", "", 4},
+      {"respins-and-fires", "Anticipate ReturnToStopAnimation Stop ShowWinLines ShowResult PlayBonusGame Reset ",
+       "FsStart FsSummary ", 4},
+      {"respins-in-free-spins", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset ", "FsStart FsSummary ", 4},
+      {"more-free-spins", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset ", "FsStart FsExtra FsSummary ",
+       3}};
   for (const auto& one : cases) {
     SCOPED_TRACE(one.answer);
     seen.clear();
@@ -49,7 +54,8 @@ TEST(Keldrovin, PlaysAllThatASpinHasWon) {
     EXPECT_EQ(most, one.rows);
     LineOutputPtr last = table.view->Output();
     EXPECT_NEAR(table.game->DataStorage().Win(), last->CumulWin, 0.001);
-    for (int cell = 0; cell < 15; ++cell) EXPECT_EQ(table.Cell(cell)->SymbolId(), last->LastWindow()[static_cast<size_t>(cell)]) << cell;
+    for (int cell = 0; cell < 15; ++cell)
+      EXPECT_EQ(table.Cell(cell)->SymbolId(), last->LastWindow()[static_cast<size_t>(cell)]) << cell;
     table.world.Run(1, 0.05f);
     EXPECT_TRUE(table.Frost()->Children().empty());  // all has thawed
   }

@@ -26,7 +26,8 @@ TEST(Kelvaro, FillsItsKettle) {
   std::string landed;
   wheel->Landed.Subscribe(&table.world, [&] {
     for (int i = 0; i < wheel->Count(); ++i)
-      if (std::abs(std::remainder(wheel->Sector(i)->Rect().rotation + wheel->Sector(i)->Parent()->Rect().rotation, 360.0f)) < 1)
+      if (std::abs(std::remainder(wheel->Sector(i)->Rect().rotation + wheel->Sector(i)->Parent()->Rect().rotation,
+                                  360.0f)) < 1)
         landed += wheel->Sector(i)->GetBelow<Text>(Inactive::Include)->GetText() + "|";
   });
   std::string counted;

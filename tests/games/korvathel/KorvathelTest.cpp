@@ -29,15 +29,19 @@ TEST(Korvathel, HangsABannerBehindEachCoveredReel) {
     for (const Json& one : table.game->DataStorage().PlayResponse()->Output["field_manipulations"].Items())
       if (one["type"].Text() == "change_symbol") covered.insert(one["position"].Int() % 5);
     size_t hanging = 0;
-    for (int reel = 0; reel < 5; ++reel) hanging += table.view->Host()->Child("Reels/Banners/" + std::to_string(reel) + "/Cloth")->Rect().scale.y > 0.99f;
+    for (int reel = 0; reel < 5; ++reel)
+      hanging += table.view->Host()->Child("Reels/Banners/" + std::to_string(reel) + "/Cloth")->Rect().scale.y > 0.99f;
     if (hanging == 0) return;  // these lines came before
     EXPECT_EQ(hanging, covered.size());
     // Each of them shows one tall symbol, the others what the casino has left there.
     const Json& field = table.game->DataStorage().PlayResponse()->Output["game_field"];
     for (int reel = 0; reel < 5; ++reel) {
-      bool isCovered = table.view->Host()->Child("Reels/Banners/" + std::to_string(reel) + "/Cloth")->Rect().scale.y > 0.99f;
+      bool isCovered =
+          table.view->Host()->Child("Reels/Banners/" + std::to_string(reel) + "/Cloth")->Rect().scale.y > 0.99f;
       for (int row = 0; row < (isCovered ? 1 : 3); ++row)
-        EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row)->Id, field[static_cast<size_t>(reel + row * 5)].Int() + (isCovered ? 300 : 0)) << reel << " " << row;
+        EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row)->Id,
+                  field[static_cast<size_t>(reel + row * 5)].Int() + (isCovered ? 300 : 0))
+            << reel << " " << row;
     }
     ++checked;
   });

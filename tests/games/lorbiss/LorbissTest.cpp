@@ -2,10 +2,21 @@
 
 INSTANTIATE_TEST_SUITE_P(Lorbiss, EverySlot, testing::Values("Lorbiss"));
 INSTANTIATE_TEST_SUITE_P(Lorbiss, FeatureLeaving,
-                         testing::Values(Feature{"Lorbiss", "doors", 8}, Feature{"Lorbiss", "upgrade", 8}, Feature{"Lorbiss", "money", 6}, Feature{"Lorbiss", "tips", 20}), NameOfFeature);
+                         testing::Values(Feature{"Lorbiss", "doors", 8}, Feature{"Lorbiss", "upgrade", 8},
+                                         Feature{"Lorbiss", "money", 6}, Feature{"Lorbiss", "tips", 20}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Lorbiss, FeatureAnswers,
-                         testing::Values(Answers{"Lorbiss", {{"lose", "Stop Reset "}, {"line-win", "Stop ShowWinLines ShowResult Reset "}, {"money", "Anticipate Stop ShowWinLines ShowResult Reset "}, {"jackpot", "Anticipate Stop ShowWinLines ShowResult Reset "}, {"doors", "Anticipate Stop ShowWinLines ShowResult Reset "}, {"upgrade", "Anticipate Stop ShowWinLines ShowResult Reset "},
-                                                             {"tips", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}, {"corridors", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}, {"upgrades", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{
+                             "Lorbiss",
+                             {{"lose", "Stop Reset "},
+                              {"line-win", "Stop ShowWinLines ShowResult Reset "},
+                              {"money", "Anticipate Stop ShowWinLines ShowResult Reset "},
+                              {"jackpot", "Anticipate Stop ShowWinLines ShowResult Reset "},
+                              {"doors", "Anticipate Stop ShowWinLines ShowResult Reset "},
+                              {"upgrade", "Anticipate Stop ShowWinLines ShowResult Reset "},
+                              {"tips", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
+                              {"corridors", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
+                              {"upgrades", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 
 // Answers that say too little, or what nobody knows, still end: porters leave out what they can't do.
 TEST(Lorbiss, DoesWhatItCanOfEveryOrder) {

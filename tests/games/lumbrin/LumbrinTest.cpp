@@ -3,10 +3,18 @@
 
 INSTANTIATE_TEST_SUITE_P(Lumbrin, EverySlot, testing::Values("Lumbrin"));
 INSTANTIATE_TEST_SUITE_P(Lumbrin, FeatureLeaving,
-                         testing::Values(Feature{"Lumbrin", "lamps", 8}, Feature{"Lumbrin", "clovers", 40}, Feature{"Lumbrin", "pots", 30}), NameOfFeature);
+                         testing::Values(Feature{"Lumbrin", "lamps", 8}, Feature{"Lumbrin", "clovers", 40},
+                                         Feature{"Lumbrin", "pots", 30}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Lumbrin, FeatureAnswers,
-                         testing::Values(Answers{"Lumbrin", {{"lose", "Stop Reset "}, {"line-win", "Stop ShowWinLines ShowResult Reset "}, {"lamps", "Stop ShowWinLines ShowResult Reset "}, 
-                                                             {"clovers", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "}, {"horseshoes", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "}, {"pots", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{
+                             "Lumbrin",
+                             {{"lose", "Stop Reset "},
+                              {"line-win", "Stop ShowWinLines ShowResult Reset "},
+                              {"lamps", "Stop ShowWinLines ShowResult Reset "},
+                              {"clovers", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "},
+                              {"horseshoes", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "},
+                              {"pots", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "}}}));
 
 // Taps turn as many cards as the casino has drawn, however quick they are; the number of free spins waits for all of them.
 TEST(Lumbrin, TurnsCardsInTheCasinosOrder) {

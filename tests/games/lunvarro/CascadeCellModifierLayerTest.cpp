@@ -4,11 +4,13 @@
 // Marks belong to cells: they have limits, and what is outside the board changes nothing.
 TEST(CascadeCellModifierLayer, MarksCells) {
   SlotTable table("Lunvarro");
-  Json layer = *Json::Parse(R"({"name": "Marks", "components": [{"is": "CascadeCellModifierLayer", "tierColors": ["#33D973", "#1AB34D"],
+  Json layer = *Json::Parse(
+      R"({"name": "Marks", "components": [{"is": "CascadeCellModifierLayer", "tierColors": ["#33D973", "#1AB34D"],
     "tile": {"name": "Tile", "components": [{"is": "Image"}], "children": [{"name": "Label", "components": [{"is": "Text"}]}]}}]})");
   auto* marks = Template::FromJson(layer).Build<CascadeCellModifierLayer>(table.game->Host());
   auto state = [&](int reel, int cell) {
-    return std::to_string(marks->GetTier(reel, cell)) + "x" + std::to_string(marks->GetMultiplier(reel, cell)) + " " + std::to_string(marks->Host()->ChildCount());
+    return std::to_string(marks->GetTier(reel, cell)) + "x" + std::to_string(marks->GetMultiplier(reel, cell)) + " " +
+           std::to_string(marks->Host()->ChildCount());
   };
   const struct {
     const char* what;

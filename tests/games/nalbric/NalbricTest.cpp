@@ -1,7 +1,9 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Nalbric, EverySlot, testing::Values("Nalbric"));
-INSTANTIATE_TEST_SUITE_P(Nalbric, FeatureLeaving, testing::Values(Feature{"Nalbric", "chest", 40}, Feature{"Nalbric", "grand-wilds", 6}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Nalbric, FeatureLeaving,
+                         testing::Values(Feature{"Nalbric", "chest", 40}, Feature{"Nalbric", "grand-wilds", 6}),
+                         NameOfFeature);
 
 // The chest is opened by the first free spin, and whoever is refused it may ask again.
 TEST(Nalbric, AChestPlaysTheFirstFreeSpin) {

@@ -3,10 +3,20 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Norvelline, EverySlot, testing::Values("Norvelline"));
-INSTANTIATE_TEST_SUITE_P(Norvelline, FeatureLeaving, testing::Values(Feature{"Norvelline", "jackpot", 36}, Feature{"Norvelline", "saws", 90}, Feature{"Norvelline", "crosses", 45}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Norvelline, FeatureLeaving,
+                         testing::Values(Feature{"Norvelline", "jackpot", 36}, Feature{"Norvelline", "saws", 90},
+                                         Feature{"Norvelline", "crosses", 45}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Norvelline, FeatureAnswers,
-                         testing::Values(Answers{"Norvelline", {{"lose", "Stop Reset "}, {"credit", "Anticipate Stop ShowWinLines ShowResult Reset "}, {"jackpot", "Anticipate Stop Reset "}, {"crosses", "Anticipate Stop PlayBonusGame Reset "},
-                                                                {"rope", "Anticipate Stop PlayBonusGame Reset "}, {"saws", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}, {"more-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{
+                             "Norvelline",
+                             {{"lose", "Stop Reset "},
+                              {"credit", "Anticipate Stop ShowWinLines ShowResult Reset "},
+                              {"jackpot", "Anticipate Stop Reset "},
+                              {"crosses", "Anticipate Stop PlayBonusGame Reset "},
+                              {"rope", "Anticipate Stop PlayBonusGame Reset "},
+                              {"saws", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
+                              {"more-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
 
 // Whatever an answer says of wheels and frames, its round ends, and what it has won is there.
 TEST(Norvelline, EndsWithWheelsThatNobodyKnows) {
@@ -28,7 +38,8 @@ TEST(Norvelline, SawsLeaveFramesThatStay) {
   for (int i = 0; i < 4000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
   auto grades = [&] {
     std::string all;
-    for (Object* one : table.game->Host()->Child("Reels/Treasure")->Children()) all += one->Child("Picture")->Get<Image>()->GetPicture()->Name().back();
+    for (Object* one : table.game->Host()->Child("Reels/Treasure")->Children())
+      all += one->Child("Picture")->Get<Image>()->GetPicture()->Name().back();
     std::ranges::sort(all);
     return all;
   };

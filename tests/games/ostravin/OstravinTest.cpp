@@ -1,7 +1,9 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Ostravin, EverySlot, testing::Values("Ostravin"));
-INSTANTIATE_TEST_SUITE_P(Ostravin, FeatureLeaving, testing::Values(Feature{"Ostravin", "respins", 24}, Feature{"Ostravin", "full-columns", 30}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Ostravin, FeatureLeaving,
+                         testing::Values(Feature{"Ostravin", "respins", 24}, Feature{"Ostravin", "full-columns", 30}),
+                         NameOfFeature);
 
 // Bamboo multiplies, baskets fall and pay, and so do full towers.
 TEST(Ostravin, PaysForItsTowers) {
@@ -37,7 +39,8 @@ TEST(Ostravin, HurriesWithThePlayer) {
       table.world.Step(0.05f);
       if (isStopped) table.game->Stop();
       for (int reel = 0; reel < 5; ++reel)
-        for (SymbolContainer* twin : table.view->ReelsSpinner()->ReelAt(reel)->GetAllTwinSymbols()) isGreeted |= twin->Group()->GetAlpha() > 0;
+        for (SymbolContainer* twin : table.view->ReelsSpinner()->ReelAt(reel)->GetAllTwinSymbols())
+          isGreeted |= twin->Group()->GetAlpha() > 0;
     }
     EXPECT_EQ(isGreeted, !isStopped);
   }

@@ -17,12 +17,15 @@ struct ParvessinJourney : Journey {
   bool CanPlay() const {
     auto* game = GetController<play::GamesManager>()->CurrentGame();
     Object* button = At("HUD/Plate/Spin/Play");
-    return game && !game->IsBusy() && button && button->Get<Button>()->IsInteractable() && Grid() && world->Find<ParvessinInputHandler>()->isFree();
+    return game && !game->IsBusy() && button && button->Get<Button>()->IsInteractable() && Grid() &&
+           world->Find<ParvessinInputHandler>()->isFree();
   }
   Json Asked(size_t play) const { return *Json::Parse(casino.Seen("POST /api/v2/parvessin/play").at(play).body); }
   size_t Plays() const { return casino.Seen("POST /api/v2/parvessin/play").size(); }
   size_t Finishes() const { return casino.Seen("POST /api/v2/parvessin/finish").size(); }
-  bool MoneyAgrees() const { return Decimal(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance) == *Decimal::Parse(casino.Balance()); }
+  bool MoneyAgrees() const {
+    return Decimal(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance) == *Decimal::Parse(casino.Balance());
+  }
 };
 
 }  // namespace
@@ -42,7 +45,10 @@ TEST_F(ParvessinJourney, EachMoveBetsOnceAndABonusCostsItsPrice) {
   // Two neighbours that make no match cost nothing, and lie where they lay.
   Kinds before = Grid()->Field();
   auto moves = GetPossibleMoves(before);
-  auto isMove = [&](Cell a, Cell b) { return std::ranges::any_of(moves, [&](const PossibleMove& move) { return move.Position1 == a && move.Position2 == b; }); };
+  auto isMove = [&](Cell a, Cell b) {
+    return std::ranges::any_of(moves,
+                               [&](const PossibleMove& move) { return move.Position1 == a && move.Position2 == b; });
+  };
   Cell idle;
   for (Cell at : before.Cells())
     if (at.i < 5 && before[at] != before[{at.i + 1, at.j}] && !isMove(at, {at.i + 1, at.j})) idle = at;

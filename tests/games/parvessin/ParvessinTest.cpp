@@ -15,7 +15,9 @@ Kinds Read(const std::vector<std::string>& rows) {
   for (int j = 0; j < kinds.rows; ++j)
     for (int i = 0; i < kinds.columns; ++i) {
       size_t letter = letters.find(rows[static_cast<size_t>(j)][static_cast<size_t>(i)]);
-      constexpr ChipType types[] = {ChipType::None, ChipType::PicA, ChipType::PicB, ChipType::PicC, ChipType::PicD, ChipType::PicE, ChipType::Wild, ChipType::Bomb, ChipType::VLine, ChipType::HLine, ChipType::MagicBall};
+      constexpr ChipType types[] = {ChipType::None,  ChipType::PicA,  ChipType::PicB,     ChipType::PicC,
+                                    ChipType::PicD,  ChipType::PicE,  ChipType::Wild,     ChipType::Bomb,
+                                    ChipType::VLine, ChipType::HLine, ChipType::MagicBall};
       kinds.Set({i, j}, types[letter]);
     }
   return kinds;
@@ -23,7 +25,9 @@ Kinds Read(const std::vector<std::string>& rows) {
 
 std::string Made(const Matches& found) {
   std::string text = std::to_string(found.toRemove.size());
-  for (const auto& [at, type] : found.powerUps) text += " " + std::string(engine::EnumIndex::Of<ChipType>().Name(static_cast<int>(type))) + std::to_string(at.i) + std::to_string(at.j);
+  for (const auto& [at, type] : found.powerUps)
+    text += " " + std::string(engine::EnumIndex::Of<ChipType>().Name(static_cast<int>(type))) + std::to_string(at.i) +
+            std::to_string(at.j);
   return text;
 }
 
@@ -52,11 +56,16 @@ TEST(ParvessinBoard, KnowsItsMovesAndWhatPowerUpsClear) {
   kinds.Set({2, 1}, ChipType::PicA);  // from below it makes three
   auto moves = GetPossibleMoves(kinds);
   ASSERT_FALSE(moves.empty());
-  EXPECT_TRUE(std::ranges::any_of(moves, [](const auto& move) { return move.Position1 == Cell{2, 0} && move.Position2 == Cell{2, 1}; }));
+  EXPECT_TRUE(std::ranges::any_of(moves, [](const auto& move) {
+    return move.Position1 == Cell{2, 0} && move.Position2 == Cell{2, 1};
+  }));
 
   engine::Random random(1);
-  auto cleared = [&](const std::vector<std::string>& rows) { return CalculatePowerUpEffects(Read(rows), 4, random).toRemove.size(); };
-  EXPECT_EQ(cleared({"*BCDAB", "CDABCD", "ABCDAB", "CDABCD", "ABCDAB", "CDABCD"}), 4);   // the corner has three neighbours
+  auto cleared = [&](const std::vector<std::string>& rows) {
+    return CalculatePowerUpEffects(Read(rows), 4, random).toRemove.size();
+  };
+  EXPECT_EQ(cleared({"*BCDAB", "CDABCD", "ABCDAB", "CDABCD", "ABCDAB", "CDABCD"}),
+            4);  // the corner has three neighbours
   EXPECT_EQ(cleared({"ABCDAB", "CD|BCD", "ABCDAB", "CDAB-D", "ABCDAB", "CDABCD"}), 11);  // a column and a row
   EXPECT_EQ(cleared({"ABCDAB", "CDABCD", "ABCDAB", "CDABCD", "ABCDAB", "CDABCD"}), 0);
   for (int i = 0; i < 20; ++i) {

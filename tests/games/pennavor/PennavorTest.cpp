@@ -3,9 +3,20 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Pennavor, EverySlot, testing::Values("Pennavor"));
-INSTANTIATE_TEST_SUITE_P(Pennavor, FeatureLeaving, testing::Values(Feature{"Pennavor", "money", 24}, Feature{"Pennavor", "chest-light", 70}, Feature{"Pennavor", "island-giant", 60}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Pennavor, FeatureLeaving,
+                         testing::Values(Feature{"Pennavor", "money", 24}, Feature{"Pennavor", "chest-light", 70},
+                                         Feature{"Pennavor", "island-giant", 60}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Pennavor, FeatureAnswers,
-                         testing::Values(Answers{"Pennavor", {{"lose", "Stop Reset "}, {"lighthouse", "Stop ShowWinLines ShowResult Reset "}, {"money", "Anticipate Stop PlayBonusGame Reset "}, {"chest-light", "Anticipate Stop PlayBonusGame Reset "}, {"chest-mirror", "Anticipate Stop PlayBonusGame Reset "}, {"island-giant", "Anticipate Stop PlayBonusGame Reset "}, {"more-free-games", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{
+                             "Pennavor",
+                             {{"lose", "Stop Reset "},
+                              {"lighthouse", "Stop ShowWinLines ShowResult Reset "},
+                              {"money", "Anticipate Stop PlayBonusGame Reset "},
+                              {"chest-light", "Anticipate Stop PlayBonusGame Reset "},
+                              {"chest-mirror", "Anticipate Stop PlayBonusGame Reset "},
+                              {"island-giant", "Anticipate Stop PlayBonusGame Reset "},
+                              {"more-free-games", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 
 // The reels are there again whenever they turn, whoever has opened the chart.
 TEST(PennavorChart, MakesRoomForTheReels) {
@@ -31,14 +42,17 @@ TEST(PennavorGiant, LeavesReelsThatDifferToThemselves) {
   SlotTable table("Pennavor");
   std::vector<int> window = {1, 2, 3, 4, 5, 6, 7, 8, 9, 1, 2, 3, 4, 5, 6, 7, 8, 9, 1, 2, 9, 3, 9, 4, 9};
   auto answer = [&](Json output) {
-    table.casino->games->ForceAnswer("pennavor", Json::Object({{"betAmount", 1}, {"playPrize", 0}, {"output", output.Set("window", window)}}));
+    table.casino->games->ForceAnswer(
+        "pennavor", Json::Object({{"betAmount", 1}, {"playPrize", 0}, {"output", output.Set("window", window)}}));
   };
-  answer(Json::Object({{"game_mode", "BG"}, {"fs_left", 1}, {"special", Json::Object({{"fs_triggered", 1}, {"fg_type", "FG2"}})}}));
+  answer(Json::Object(
+      {{"game_mode", "BG"}, {"fs_left", 1}, {"special", Json::Object({{"fs_triggered", 1}, {"fg_type", "FG2"}})}}));
   answer(Json::Object({{"game_mode", "FG2"}, {"fs_left", 0}}));
   ASSERT_TRUE(table.Round());
   EXPECT_EQ(table.casino->plays, 2);
   for (int cell = 0; cell < 25; ++cell)
-    if (const SlotIcon* shown = table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5); shown && (cell < 20 || cell % 2)) {
+    if (const SlotIcon* shown = table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5);
+        shown && (cell < 20 || cell % 2)) {
       EXPECT_EQ(shown->Id, window[static_cast<size_t>(cell)]) << cell;
       EXPECT_EQ(table.view->Host()->Child("Reels/Reel_" + std::to_string(cell % 5))->Get<CanvasGroup>()->GetAlpha(), 1);
     }
@@ -51,6 +65,7 @@ TEST(PennavorDice, ShowEachWayOfTheChart) {
     for (int i = 0; i < 100; ++i) {
       std::vector<int> faces = games::pennavor::Dice::FacesFor(steps, random);
       EXPECT_EQ(std::accumulate(faces.begin(), faces.end(), 0), steps);
-      EXPECT_TRUE(faces.size() <= 3 && std::ranges::all_of(faces, [](int face) { return face >= 1 && face <= 6; })) << steps;
+      EXPECT_TRUE(faces.size() <= 3 && std::ranges::all_of(faces, [](int face) { return face >= 1 && face <= 6; }))
+          << steps;
     }
 }

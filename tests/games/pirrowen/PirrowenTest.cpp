@@ -4,7 +4,12 @@
 INSTANTIATE_TEST_SUITE_P(Pirrowen, EverySlot, testing::Values("Pirrowen"));
 INSTANTIATE_TEST_SUITE_P(Pirrowen, FeatureLeaving, testing::Values(Feature{"Pirrowen", "monsters", 40}), NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Pirrowen, FeatureAnswers,
-                         testing::Values(Answers{"Pirrowen", {{"lose", "Stop Reset "}, {"tall", "Stop ShowWinLines ShowResult Reset "}, {"respins", "Anticipate Stop PlayBonusGame Reset "}, {"monsters", "Anticipate Stop PlayBonusGame Reset "}, {"bell", "Anticipate Stop PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{"Pirrowen",
+                                                 {{"lose", "Stop Reset "},
+                                                  {"tall", "Stop ShowWinLines ShowResult Reset "},
+                                                  {"respins", "Anticipate Stop PlayBonusGame Reset "},
+                                                  {"monsters", "Anticipate Stop PlayBonusGame Reset "},
+                                                  {"bell", "Anticipate Stop PlayBonusGame Reset "}}}));
 
 // The first touch lifts the cover, the eleventh leaves bones; then the next dish comes.
 TEST(PirrowenDish, IsEatenInTenBites) {

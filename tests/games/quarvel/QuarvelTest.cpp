@@ -34,9 +34,15 @@ TEST(Quarvel, LetsItsGodsWork) {
     }
   };
   const std::string start = "Play ReceiveData ShowStopAnimation ", lines = "Stop ShowWinLines ShowResult Reset ";
-  const std::pair<const char*, std::string> cases[] = {
-      {"lose", "Stop Reset "},         {"six", "Anticipate " + lines}, {"pictures", ""},    {"wilds", ""}, {"rings", lines},
-      {"rings-multiplied", lines}, {"ladder", ""},                            {"six-pictures", ""}, {"free-spins", "Stop PlayBonusGame Reset "}};
+  const std::pair<const char*, std::string> cases[] = {{"lose", "Stop Reset "},
+                                                       {"six", "Anticipate " + lines},
+                                                       {"pictures", ""},
+                                                       {"wilds", ""},
+                                                       {"rings", lines},
+                                                       {"rings-multiplied", lines},
+                                                       {"ladder", ""},
+                                                       {"six-pictures", ""},
+                                                       {"free-spins", "Stop PlayBonusGame Reset "}};
   for (bool isHasty : {false, true}) {
     SlotTable table("Quarvel");
     if (isHasty) Object::New("Hasty", nullptr)->Add<Hasty>()->table = &table;
@@ -48,9 +54,11 @@ TEST(Quarvel, LetsItsGodsWork) {
       const auto& last = Of<PlayQuarvelOutputParam>(*table.view->Output());
       EXPECT_NEAR(table.game->DataStorage().Win(), last.CumulWin, 0.001);
       for (int cell = 0; cell < 24; ++cell) {
-        int sent = last.Window[static_cast<size_t>(cell)], shown = table.view->ReelsSpinner()->ReelAt(cell % 6)->GetSymbolInfo(cell / 6)->Id;
+        int sent = last.Window[static_cast<size_t>(cell)],
+            shown = table.view->ReelsSpinner()->ReelAt(cell % 6)->GetSymbolInfo(cell / 6)->Id;
         if (sent == symbol::bonusMark) EXPECT_EQ(shown, symbol::God(last.Bonus)) << cell;
-        else if (sent >= 0) EXPECT_TRUE(shown == sent || shown == sent + symbol::toTall) << cell << ": " << shown << " for " << sent;
+        else if (sent >= 0)
+          EXPECT_TRUE(shown == sent || shown == sent + symbol::toTall) << cell << ": " << shown << " for " << sent;
       }
     }
   }

@@ -3,9 +3,16 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Quillorn, EverySlot, testing::Values("Quillorn"));
-INSTANTIATE_TEST_SUITE_P(Quillorn, FeatureLeaving, testing::Values(Feature{"Quillorn", "respins", 30}, Feature{"Quillorn", "trough", 12}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Quillorn, FeatureLeaving,
+                         testing::Values(Feature{"Quillorn", "respins", 30}, Feature{"Quillorn", "trough", 12}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Quillorn, FeatureAnswers,
-                         testing::Values(Answers{"Quillorn", {{"lose", "Stop Reset "}, {"trough", "Stop PlayBonusGame Reset "}, {"respins", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}, {"grand", "Anticipate Stop PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{
+                             "Quillorn",
+                             {{"lose", "Stop Reset "},
+                              {"trough", "Stop PlayBonusGame Reset "},
+                              {"respins", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
+                              {"grand", "Anticipate Stop PlayBonusGame Reset "}}}));
 
 // A phone that lies still tells nothing. One that is tilted to and fro lets the mandarin bump into its tub.
 TEST(Quillorn, TellsHowOftenTheMandarinBumps) {

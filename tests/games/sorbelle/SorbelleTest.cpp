@@ -1,6 +1,14 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Sorbelle, EverySlot, testing::Values("Sorbelle"));
-INSTANTIATE_TEST_SUITE_P(Sorbelle, FeatureLeaving, testing::Values(Feature{"Sorbelle", "money", 16}, Feature{"Sorbelle", "free-spins", 40}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Sorbelle, FeatureLeaving,
+                         testing::Values(Feature{"Sorbelle", "money", 16}, Feature{"Sorbelle", "free-spins", 40}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Sorbelle, FeatureAnswers,
-                         testing::Values(Answers{"Sorbelle", {{"lose", "Stop Reset "}, {"money", "Anticipate Stop Reset "}, {"jackpot", "Anticipate Stop Reset "}, {"wild", "Anticipate Stop ShowWinLines ShowResult Reset "}, {"rocket", "Anticipate Stop ShowWinLines ShowResult Reset "}, {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{"Sorbelle",
+                                                 {{"lose", "Stop Reset "},
+                                                  {"money", "Anticipate Stop Reset "},
+                                                  {"jackpot", "Anticipate Stop Reset "},
+                                                  {"wild", "Anticipate Stop ShowWinLines ShowResult Reset "},
+                                                  {"rocket", "Anticipate Stop ShowWinLines ShowResult Reset "},
+                                                  {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));

@@ -1,9 +1,17 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Tavrinet, EverySlot, testing::Values("Tavrinet"));
-INSTANTIATE_TEST_SUITE_P(Tavrinet, FeatureLeaving, testing::Values(Feature{"Tavrinet", "boost", 12}, Feature{"Tavrinet", "jackpot-game", 20}, Feature{"Tavrinet", "free-spins", 14}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Tavrinet, FeatureLeaving,
+                         testing::Values(Feature{"Tavrinet", "boost", 12}, Feature{"Tavrinet", "jackpot-game", 20},
+                                         Feature{"Tavrinet", "free-spins", 14}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Tavrinet, FeatureAnswers,
-                         testing::Values(Answers{"Tavrinet", {{"lose", "Stop Reset "}, {"coins", "Stop Reset "}, {"boost", "Stop Reset "}, {"jackpot-game", "Stop PlayBonusGame Reset "}, {"free-spins", "Stop PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{"Tavrinet",
+                                                 {{"lose", "Stop Reset "},
+                                                  {"coins", "Stop Reset "},
+                                                  {"boost", "Stop Reset "},
+                                                  {"jackpot-game", "Stop PlayBonusGame Reset "},
+                                                  {"free-spins", "Stop PlayBonusGame Reset "}}}));
 
 // Dynamite multiplies a jackpot that lies open already: it pays the difference, and says so on the coin.
 TEST(Tavrinet, DynamiteMultipliesJackpots) {

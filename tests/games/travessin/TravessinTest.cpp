@@ -9,10 +9,15 @@ INSTANTIATE_TEST_SUITE_P(Travessin, EverySlot, testing::Values("Travessin"));
 // Each feature goes its way and ends with the win and the window that the casino has sent, whether the player watches or
 // taps all the time.
 TEST(Travessin, OpensWhatItsKeysFit) {
-  const std::pair<const char*, std::string> answers[] = {
-      {"lose", "Stop Reset "}, {"line-win", "Stop ShowWinLines ShowResult Reset "}, {"cash", "Stop ShowWinLines ShowResult Reset "},
-      {"cash-and-multiplier", "Stop ShowWinLines ShowResult Reset "}, {"idle-multiplier", "Stop ShowResult Reset "}, {"multipliers", ""},
-      {"wilds", "Stop ShowWinLines ShowResult Reset "}, {"free-spins", ""}, {"more-free-spins", ""}};
+  const std::pair<const char*, std::string> answers[] = {{"lose", "Stop Reset "},
+                                                         {"line-win", "Stop ShowWinLines ShowResult Reset "},
+                                                         {"cash", "Stop ShowWinLines ShowResult Reset "},
+                                                         {"cash-and-multiplier", "Stop ShowWinLines ShowResult Reset "},
+                                                         {"idle-multiplier", "Stop ShowResult Reset "},
+                                                         {"multipliers", ""},
+                                                         {"wilds", "Stop ShowWinLines ShowResult Reset "},
+                                                         {"free-spins", ""},
+                                                         {"more-free-spins", ""}};
   for (bool isHasty : {false, true}) {
     SlotTable table("Travessin");
     auto* game = dynamic_cast<TravessinSlotView*>(table.view);
@@ -22,7 +27,9 @@ TEST(Travessin, OpensWhatItsKeysFit) {
       table.road.clear();
       table.game->Play(1);
       for (int i = 0; i < 6'000 && !(table.canPlay && !table.game->IsBusy()); ++i) {
-        if (isHasty) table.game->Stop(), table.view->SkipWinLineAnimation(true), game->Effects().SetHurried(game->PresentingPrizes);
+        if (isHasty)
+          table.game->Stop(), table.view->SkipWinLineAnimation(true),
+              game->Effects().SetHurried(game->PresentingPrizes);
         table.world.Step(0.05f);
       }
       ASSERT_TRUE(table.canPlay) << table.road;
@@ -31,7 +38,10 @@ TEST(Travessin, OpensWhatItsKeysFit) {
       }
       LineOutputPtr last = table.view->Output();
       EXPECT_NEAR(table.game->DataStorage().Win(), last->CumulWin, 0.001);
-      for (int cell = 0; cell < 12; ++cell) EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 4)->GetSymbolInfo(cell / 4)->Id, last->LastWindow()[static_cast<size_t>(cell)]) << cell;
+      for (int cell = 0; cell < 12; ++cell)
+        EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 4)->GetSymbolInfo(cell / 4)->Id,
+                  last->LastWindow()[static_cast<size_t>(cell)])
+            << cell;
     }
   }
 }
@@ -46,12 +56,24 @@ TEST(Travessin, ReadsWhatACasinoMaySend) {
   } cases[] = {
       {R"({"game_field": [10, -1, 3, 4], "win_combinations": [{"line": 1, "symbol": 3, "count": 3, "win": 1.50}],
            "special_games": [{"type": "outer_frame", "positions": {"0": {"type": "multiplier", "value": 2}, "1": {"type": "multiplier", "value": 3}, "4": {"type": "cash", "value": 9}, "2": {"type": "cash", "value": "0.10"}},
-                              "active_fields": [0, 1, 2, 4]}]})", "8", 0, {9, 12, 3, 4}},
+                              "active_fields": [0, 1, 2, 4]}]})",
+       "8",
+       0,
+       {9, 12, 3, 4}},
       {R"({"game_field": [1], "result_win": 0, "win_combinations": [{"line": 9, "symbol": 3, "count": 3, "win": "2.00"}], "freespins_awarded": 0,
-           "outer_frame": [{"type": "outer_frame", "prizes": [{"cell": 6, "type": "freespins", "value": 7.9}]}]})", "0", 0, {1}},
-      {R"({"game_field": [1], "outer_frame": [{"prizes": [{"cell": 6, "type": "FREE_SPINS", "value": 7.9}, {"id": 17, "value": 5}], "active_fields": [6]}]})", "0", 7, {1}},
+           "outer_frame": [{"type": "outer_frame", "prizes": [{"cell": 6, "type": "freespins", "value": 7.9}]}]})",
+       "0",
+       0,
+       {1}},
+      {R"({"game_field": [1], "outer_frame": [{"prizes": [{"cell": 6, "type": "FREE_SPINS", "value": 7.9}, {"id": 17, "value": 5}], "active_fields": [6]}]})",
+       "0",
+       7,
+       {1}},
       {R"({"initial_game_field": [1, 2, 3], "field_manipulations": [{"type": "change_symbol", "position": 0, "current_symbol": 0, "symbol_to_expand": 4}, {"type": "Change_symbol", "position": 1, "current_symbol": 5},
-           {"type": "change_symbols", "position": 2, "current_symbol_name": "Wild", "current_symbol": 3}, {"type": "change_symbol", "position": 9, "current_symbol": 3}]})", "0", 0, {4, 2, 9}}};
+           {"type": "change_symbols", "position": 2, "current_symbol_name": "Wild", "current_symbol": 3}, {"type": "change_symbol", "position": 9, "current_symbol": 3}]})",
+       "0",
+       0,
+       {4, 2, 9}}};
   for (const auto& one : cases) {
     auto output = ReadRecord<PlayTravessinOutputParam>(*Json::Parse(one.says));
     EXPECT_EQ(output.ExactResultWin, *Decimal::Parse(one.result)) << one.says << output.ExactResultWin.Text();
@@ -67,7 +89,10 @@ TEST(Travessin, LetsBalloonsGoInTheirOrder) {
   for (int counted = 0; counted < 31; ++counted) {
     auto tap = TravessinBalloonsEasterEgg::ResolveTap(counted, isDue, false);
     int number = counted + 1;
-    EXPECT_EQ(tap.result, number % 15 == 0 ? Bunch : number == 10 || number == 20 || number == 31 ? Golden : Balloon) << number;
+    EXPECT_EQ(tap.result, number % 15 == 0                               ? Bunch
+                          : number == 10 || number == 20 || number == 31 ? Golden
+                                                                         : Balloon)
+        << number;
     isDue = tap.goldenDue;
   }
   EXPECT_EQ(TravessinBalloonsEasterEgg::ResolveTap(3, false, true).result, Ignored);

@@ -2,11 +2,21 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Ubrallo, EverySlot, testing::Values("Ubrallo"));
-INSTANTIATE_TEST_SUITE_P(Ubrallo, FeatureLeaving, testing::Values(Feature{"Ubrallo", "vault", 60}, Feature{"Ubrallo", "sticking", 70}, Feature{"Ubrallo", "vault-game", 70}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Ubrallo, FeatureLeaving,
+                         testing::Values(Feature{"Ubrallo", "vault", 60}, Feature{"Ubrallo", "sticking", 70},
+                                         Feature{"Ubrallo", "vault-game", 70}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Ubrallo, FeatureAnswers,
-                         testing::Values(Answers{"Ubrallo", {{"lose", "Stop Reset "}, {"win", "Stop ShowWinLines ShowResult Reset "}, {"vault", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "},
-                                                             {"growing", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}, {"sticking", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
-                                                             {"clocks", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}, {"more", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}, {"vault-game", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{
+                             "Ubrallo",
+                             {{"lose", "Stop Reset "},
+                              {"win", "Stop ShowWinLines ShowResult Reset "},
+                              {"vault", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "},
+                              {"growing", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
+                              {"sticking", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
+                              {"clocks", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
+                              {"more", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
+                              {"vault-game", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 
 namespace {
 
@@ -24,7 +34,8 @@ TEST(Ubrallo, KeepsTheHeightsOfItsReels) {
   int landed = 0;
   table.game->GameAnimationFinished.Subscribe(&table.world, [&](const auto&) {
     const Json& output = table.view->DataStorage()->PlayResponse()->Output;
-    for (int reel = 0; reel < 6; ++reel) EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(reel)->RowCount(), RowsOf(output, reel)) << landed << ": " << reel;
+    for (int reel = 0; reel < 6; ++reel)
+      EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(reel)->RowCount(), RowsOf(output, reel)) << landed << ": " << reel;
     if (output["game_mode"].Text() != "FG1") return;
     size_t wilds = 0;
     for (const Json& symbol : output["window"].Items()) wilds += symbol.Int() == 0;
@@ -47,7 +58,8 @@ TEST(Ubrallo, TakesWhatItGets) {
            R"("respins": [{"special_reel": ["locked", "Multiplier", "Unlock", "Extend", "Collect", "locked"], "multiplier": 2, "unlock_reel": 3, "new_prizes_pos": [1, 77], )" + held + "}]",
            R"("game_mode": "FG1", "reels_for_wild": [7, -1, 2], "sticky_wilds_count": [9, 9])", R"("game_mode": "FG2", "expand": [0, 8], "reels_dim": [6, 9, -2])"}) {
     Json output = *Json::Parse(R"({"window": [1, 0, 12, 5, 6, 7, 8, 5, 0, 7, 8, 5], "cumul_win": "4.00", "fs_left": 0, )" + more + "}");
-    table.casino->games->ForceAnswer("ubrallo", Json::Object({{"betAmount", 1}, {"playPrize", 4}, {"textGame", false}, {"output", output}}));
+    table.casino->games->ForceAnswer(
+        "ubrallo", Json::Object({{"betAmount", 1}, {"playPrize", 4}, {"textGame", false}, {"output", output}}));
     EXPECT_TRUE(table.Round()) << more;
     EXPECT_EQ(table.Shown(), "4") << more;
   }

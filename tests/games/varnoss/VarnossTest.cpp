@@ -1,9 +1,18 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Varnoss, EverySlot, testing::Values("Varnoss"));
-INSTANTIATE_TEST_SUITE_P(Varnoss, FeatureLeaving, testing::Values(Feature{"Varnoss", "expand", 14}, Feature{"Varnoss", "free-spins", 14}), NameOfFeature);
-INSTANTIATE_TEST_SUITE_P(Varnoss, FeatureAnswers,
-                         testing::Values(Answers{"Varnoss", {{"lose", "Anticipate ReturnToStopAnimation Stop Reset "}, {"expand", "Anticipate ReturnToStopAnimation Stop ShowWinLines ShowResult Reset "}, {"money", "Anticipate ReturnToStopAnimation Stop Reset "}, {"free-spins", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "}, {"more-spins", "Anticipate ReturnToStopAnimation Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(Varnoss, FeatureLeaving,
+                         testing::Values(Feature{"Varnoss", "expand", 14}, Feature{"Varnoss", "free-spins", 14}),
+                         NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(
+    Varnoss, FeatureAnswers,
+    testing::Values(Answers{
+        "Varnoss",
+        {{"lose", "Anticipate ReturnToStopAnimation Stop Reset "},
+         {"expand", "Anticipate ReturnToStopAnimation Stop ShowWinLines ShowResult Reset "},
+         {"money", "Anticipate ReturnToStopAnimation Stop Reset "},
+         {"free-spins", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "},
+         {"more-spins", "Anticipate ReturnToStopAnimation Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 
 // What a window pays stands in the win before the next one multiplies it, and lines come last.
 TEST(Varnoss, MultipliesTheMoneyThatStandsThere) {

@@ -9,7 +9,8 @@ TEST(Vessomar, WalksThroughItsFeatures) {
     int finishes = table.casino->finishes;
     table.casino->games->Force("vessomar", answer);
     ASSERT_TRUE(table.Round()) << answer << ": " << table.road;
-    EXPECT_TRUE(table.road.starts_with("Play ReceiveData ShowStopAnimation Anticipate Stop PlayBonusGame Reset ")) << answer << ": " << table.road;
+    EXPECT_TRUE(table.road.starts_with("Play ReceiveData ShowStopAnimation Anticipate Stop PlayBonusGame Reset "))
+        << answer << ": " << table.road;
     EXPECT_EQ(table.casino->finishes, finishes + rounds) << answer;
     EXPECT_NEAR(table.game->DataStorage().Win(), win, 0.001) << answer;
   }

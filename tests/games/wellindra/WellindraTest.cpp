@@ -2,9 +2,13 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Wellindra, EverySlot, testing::Values("Wellindra"));
-INSTANTIATE_TEST_SUITE_P(Wellindra, FeatureLeaving, testing::Values(Feature{"Wellindra", "free-spins", 18}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Wellindra, FeatureLeaving, testing::Values(Feature{"Wellindra", "free-spins", 18}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Wellindra, FeatureAnswers,
-                         testing::Values(Answers{"Wellindra", {{"lose", "Stop Reset "}, {"line-win", "Stop ShowWinLines ShowResult Reset "}, {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{"Wellindra",
+                                                 {{"lose", "Stop Reset "},
+                                                  {"line-win", "Stop ShowWinLines ShowResult Reset "},
+                                                  {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
 
 // The casino says what was won, not where it stands. What stands nowhere keeps nobody waiting.
 TEST(Wellindra, TurnsTheWheelToWhatWasWon) {
@@ -13,11 +17,14 @@ TEST(Wellindra, TurnsTheWheelToWhatWasWon) {
   std::string seen;
   wheel->Landed.Subscribe(&table.world, [&] {
     for (int i = 0; i < wheel->Count(); ++i)
-      if (std::abs(std::remainder(wheel->Sector(i)->Rect().rotation + wheel->Sector(i)->Parent()->Rect().rotation, 360.0f)) < 1) seen += wheel->Sector(i)->GetBelow<Text>(Inactive::Include)->GetText() + " ";
+      if (std::abs(std::remainder(wheel->Sector(i)->Rect().rotation + wheel->Sector(i)->Parent()->Rect().rotation,
+                                  360.0f)) < 1)
+        seen += wheel->Sector(i)->GetBelow<Text>(Inactive::Include)->GetText() + " ";
   });
   for (int spins : {12, 8, 77}) {
     Json answer = *Json::Parse(R"({"betAmount":1,"playPrize":0,"output":{"game_mode":"BG","window":[1,6,7,8,1,6,7,1,6,7,8,6,7,8,6],"bonus":true,"cumul_win":0}})");
-    answer.At("output").Set("special", Json::Object({{"symb", 1}, {"deg", 3}, {"fs_win", spins}, {"pos", std::vector{0, 4, 7}}}));
+    answer.At("output").Set("special",
+                            Json::Object({{"symb", 1}, {"deg", 3}, {"fs_win", spins}, {"pos", std::vector{0, 4, 7}}}));
     table.casino->games->ForceAnswer("wellindra", answer);
     ASSERT_TRUE(table.Round()) << table.road;
   }

@@ -6,11 +6,16 @@ INSTANTIATE_TEST_SUITE_P(Wembric, EverySlot, testing::Values("Wembric"));
 // Its features come in their order, and all that they pay is in the win in the end.
 TEST(Wembric, WalksThroughItsFeatures) {
   SlotTable table("Wembric");
-  for (auto [answer, win, rounds] : {std::tuple("respins", 15.4, 1), {"full-board", 142, 1}, {"mirror", 37.84, 6}, {"lines", 23.88, 4}, {"flasks", 13.2, 4}}) {
+  for (auto [answer, win, rounds] : {std::tuple("respins", 15.4, 1),
+                                     {"full-board", 142, 1},
+                                     {"mirror", 37.84, 6},
+                                     {"lines", 23.88, 4},
+                                     {"flasks", 13.2, 4}}) {
     int finishes = table.casino->finishes;
     table.casino->games->Force("wembric", answer);
     ASSERT_TRUE(table.Round()) << answer << ": " << table.road;
-    EXPECT_TRUE(table.road.starts_with("Play ReceiveData ShowStopAnimation Anticipate")) << answer << ": " << table.road;
+    EXPECT_TRUE(table.road.starts_with("Play ReceiveData ShowStopAnimation Anticipate"))
+        << answer << ": " << table.road;
     EXPECT_EQ(table.casino->finishes, finishes + rounds) << answer;
     EXPECT_NEAR(table.game->DataStorage().Win(), win, 0.001) << answer;
   }
@@ -24,7 +29,9 @@ TEST(Wembric, ShowsWhatTheCasinoHasDrawnWhicheverMirrorIsTaken) {
   table.casino->games->Force("wembric", "lines");
   auto* kinds = table.game->Host()->Child("Kinds")->Get<PickScreen>();
   std::vector<Button*> cards = kinds->GetAllBelow<Button>(Inactive::Include);
-  auto shown = [&](size_t card) { return cards[card]->Host()->Child("Body/Thing")->Get<Image>()->GetPicture()->Name(); };
+  auto shown = [&](size_t card) {
+    return cards[card]->Host()->Child("Body/Thing")->Get<Image>()->GetPicture()->Name();
+  };
   table.game->Play(1);
   for (int i = 0; i < 4000 && kinds->Get<CanvasGroup>()->GetAlpha() < 0.5f; ++i) table.world.Step(0.05f);
   table.world.Run(5, 0.05f);
@@ -63,7 +70,8 @@ TEST(Wembric, KnowsItsKindsOfFreeSpins) {
     table.game->Play(1);
     for (int i = 0; i < 4000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
     EXPECT_EQ(world(), std::string("games/wembric/background_") + kind);
-    EXPECT_EQ(table.game->Host()->Child("Popups/FsStart/Window/Above")->Get<Text>()->GetTerm(), std::string("Wembric_") + (kind[0] == 'm' ? "Mirror_How" : "Lines_How"));
+    EXPECT_EQ(table.game->Host()->Child("Popups/FsStart/Window/Above")->Get<Text>()->GetTerm(),
+              std::string("Wembric_") + (kind[0] == 'm' ? "Mirror_How" : "Lines_How"));
     table.world.Run(6, 0.05f);
     table.Leave();
     EXPECT_FALSE(table.view->IsInSeries());

@@ -1,9 +1,15 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Wistrel, EverySlot, testing::Values("Wistrel"));
-INSTANTIATE_TEST_SUITE_P(Wistrel, FeatureLeaving, testing::Values(Feature{"Wistrel", "iron", 14}, Feature{"Wistrel", "drum", 14}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Wistrel, FeatureLeaving,
+                         testing::Values(Feature{"Wistrel", "iron", 14}, Feature{"Wistrel", "drum", 14}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Wistrel, FeatureAnswers,
-                         testing::Values(Answers{"Wistrel", {{"lose", "Stop Reset "}, {"iron", "Stop ShowWinLines ShowResult Reset "}, {"jackpot", "Stop Reset "}, {"drum", "Stop PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{"Wistrel",
+                                                 {{"lose", "Stop Reset "},
+                                                  {"iron", "Stop ShowWinLines ShowResult Reset "},
+                                                  {"jackpot", "Stop Reset "},
+                                                  {"drum", "Stop PlayBonusGame Reset "}}}));
 
 // The price belongs to every spin until he chooses again or leaves; the bet that he sees stays his own.
 TEST(WistrelFire, BurnsWiderForADearerSpinUntilThePlayerLeaves) {

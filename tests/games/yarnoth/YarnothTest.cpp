@@ -1,10 +1,17 @@
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Yarnoth, EverySlot, testing::Values("Yarnoth"));
-INSTANTIATE_TEST_SUITE_P(Yarnoth, FeatureLeaving, testing::Values(Feature{"Yarnoth", "three-booths", 30}, Feature{"Yarnoth", "oasis", 40}), NameOfFeature);
+INSTANTIATE_TEST_SUITE_P(Yarnoth, FeatureLeaving,
+                         testing::Values(Feature{"Yarnoth", "three-booths", 30}, Feature{"Yarnoth", "oasis", 40}),
+                         NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Yarnoth, FeatureAnswers,
-                         testing::Values(Answers{"Yarnoth", {{"lose", "Stop Reset "}, {"tease", "Stop Reset "}, {"three-booths", "Stop ShowWinLines ShowResult Reset "}, {"jackpot", "Stop Reset "},
-                                                             {"caravan", "Stop ShowWinLines ShowResult PlayBonusGame Reset "}, {"treasury", "Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{"Yarnoth",
+                                                 {{"lose", "Stop Reset "},
+                                                  {"tease", "Stop Reset "},
+                                                  {"three-booths", "Stop ShowWinLines ShowResult Reset "},
+                                                  {"jackpot", "Stop Reset "},
+                                                  {"caravan", "Stop ShowWinLines ShowResult PlayBonusGame Reset "},
+                                                  {"treasury", "Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 
 // Whatever is said to lie in a booth, the round ends, and its keys lie where they were sent.
 TEST(Yarnoth, BoothsSellWhatTheyKnow) {
@@ -14,7 +21,8 @@ TEST(Yarnoth, BoothsSellWhatTheyKnow) {
     table.casino->games->ForceAnswer("yarnoth", *Json::Parse(std::string(R"({"betAmount":1,"playPrize":0,"output":{"game_mode":"BG","window":[0,2,3,4,5,6,7,0,9,1,2,3,4,5,6],"wild_reels":)") + wares + "}}"));
     ASSERT_TRUE(table.Round()) << wares;
     std::string shown;
-    for (int reel = 0; reel < 3; ++reel) shown += (reel ? " " : "") + std::to_string(table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(0)->Id);
+    for (int reel = 0; reel < 3; ++reel)
+      shown += (reel ? " " : "") + std::to_string(table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(0)->Id);
     EXPECT_EQ(shown, last) << wares;
   }
 }

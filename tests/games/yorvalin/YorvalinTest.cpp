@@ -14,7 +14,8 @@ TEST(Yorvalin, TurnsAgainBesideItsStars) {
                {"from-the-right", {1, 1, 1, 1, 1}, "Stop ShowWinLines ShowResult Reset "},
                {"all-stars", {2, 1, 1, 1, 2}, "Stop ShowWinLines ShowResult PlayBonusGame Reset "}};
   std::vector<int> turns(5);
-  table.view->ReelsSpinner()->ReelStopped.Subscribe(&table.world, [&](int reel) { ++turns[static_cast<size_t>(reel)]; });
+  table.view->ReelsSpinner()->ReelStopped.Subscribe(&table.world,
+                                                    [&](int reel) { ++turns[static_cast<size_t>(reel)]; });
   for (const auto& one : cases) {
     std::ranges::fill(turns, 0);
     table.casino->games->Force("yorvalin", one.answer);
@@ -25,6 +26,7 @@ TEST(Yorvalin, TurnsAgainBesideItsStars) {
     EXPECT_EQ(table.game->DataStorage().Win(), answer.PlayPrize) << one.answer;
     const Json& last = answer.Output.Has("respins") ? answer.Output["respins"].Items().back() : answer.Output;
     for (int cell = 0; cell < 15; ++cell)
-      EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id, last["window"][cell].Int()) << one.answer << " " << cell;
+      EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id, last["window"][cell].Int())
+          << one.answer << " " << cell;
   }
 }

@@ -91,7 +91,8 @@ void PersonalAgreementsManager::Run() {
         Take(ReadRecord<PersonalData>(answer.parsedContent));
         const Task& task = tasks.front();
         if (task.choice.empty() && !task.data) return End(true);
-        if (!answer.parsedContent["agreements"].IsArray()) return End(false);  // all that isn't sent along counts as withdrawn
+        if (!answer.parsedContent["agreements"].IsArray())
+          return End(false);  // all that isn't sent along counts as withdrawn
         Change(task);
       })));
 }

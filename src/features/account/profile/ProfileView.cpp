@@ -53,7 +53,8 @@ void ProfileView::UpdateData(const ProfileData& profile) {
   smsSubscription->SetOnSilently(profile.SubscribedToSms);
   emailSubscription->SetOnSilently(profile.SubscribedToEmail);
   emailSubscription->SetInteractable(hasEmail);
-  if (auto* tutorial = GetController<lobby::ITutorialManager>()) tutorialToggle->SetOnSilently(tutorial->IsActiveTutorial());
+  if (auto* tutorial = GetController<lobby::ITutorialManager>())
+    tutorialToggle->SetOnSilently(tutorial->IsActiveTutorial());
   UpdateUi(profile.subscription);
 }
 

@@ -65,7 +65,8 @@ void StepsPage::Deactivate() {
 void StepsPage::ChangeSubPage(SubPageId id) {
   if (!isActive) return;  // an answer for somebody who has left
   auto* navigator = GetController<IPageNavigator>();
-  if (!navigator || !navigator->TryActivateSubPage(id, {}, true)) MQLogger::LogError("Failed to active subPage : " + NameOf(id));
+  if (!navigator || !navigator->TryActivateSubPage(id, {}, true))
+    MQLogger::LogError("Failed to active subPage : " + NameOf(id));
 }
 
 void AuthorizationController::OnCreate() {

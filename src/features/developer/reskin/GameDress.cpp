@@ -54,7 +54,8 @@ void GameDress::Want(const std::vector<ReskinBackground>& all) {
 
 void GameDress::WantPicture(const std::string& folder, const std::string& name) {
   if (name.empty() || !pictures.emplace(name, name).second) return;  // asked for already
-  files.WantPicture(folder + "/" + LastPart(name), [this, name](const std::string& loaded) { pictures[name] = loaded; });
+  files.WantPicture(folder + "/" + LastPart(name),
+                    [this, name](const std::string& loaded) { pictures[name] = loaded; });
 }
 
 // Frames that an animation shows twice, on its way there and back, are one file.
@@ -72,7 +73,8 @@ void GameDress::WantSounds() {
     clips.push_back(track->clip);
     for (const SoundClip& clip : clips) {
       if (!clip || !sounds.emplace(clip.Name(), clip.Name()).second) continue;
-      files.WantSound("Audio/" + LastPart(clip.Name()), [this, name = clip.Name()](const std::string& loaded) { sounds[name] = loaded; });
+      files.WantSound("Audio/" + LastPart(clip.Name()),
+                      [this, name = clip.Name()](const std::string& loaded) { sounds[name] = loaded; });
     }
   }
 }

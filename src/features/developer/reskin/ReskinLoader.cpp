@@ -79,7 +79,8 @@ void ReskinLoader::Offer(DebugList& list) {
   list.Switch("Load at start", [] { return IsOn(atStartKey); }, [](bool on) { SetOn(atStartKey, on); });
   if (!Begin()) return;
   list.Choice("Reskin", versions, [this] { return version; }, [this](const std::string& chosen) { version = chosen; });
-  list.Button("Load", [this] { version == versions.front() ? Get<DebugPanel>()->Say("Choose a reskin") : Load(version); });
+  list.Button("Load",
+              [this] { version == versions.front() ? Get<DebugPanel>()->Say("Choose a reskin") : Load(version); });
   list.Button("Reset", [this] { Reset(); });
   list.Button("Ask for storage", [this] { AskForStorage(); });
   list.Button("Save layout", [this] { SaveLayout(); });
@@ -118,7 +119,8 @@ std::string ReskinLoader::Address(const std::string& method) const {
   std::string app = Preferences::Shared().GetText(appKey);
   auto* network = GetController<NetworkManager>();
   if (app.empty() && network) app = network->hosts.Url() + scriptApp;
-  std::string about = game ? "&gameName=" + EscapeUrl(NameOf(game->Name())) + "&reskinVersion=" + EscapeUrl(version) : "";
+  std::string about =
+      game ? "&gameName=" + EscapeUrl(NameOf(game->Name())) + "&reskinVersion=" + EscapeUrl(version) : "";
   return app + "?methodName=" + method + about;
 }
 
@@ -128,7 +130,8 @@ void ReskinLoader::Ask(const std::string& method, Answered answered) {
                               WhileAlive(this, [=, this](const HttpAnswer& answer) {
                                 asking.erase(*call);
                                 if (answer.IsSuccess()) return answered(Trim(answer.body));
-                                MQLogger::LogWarning(fmt::format("the script app doesn't answer {}: {} {}", method, answer.status, answer.error));
+                                MQLogger::LogWarning(fmt::format("the script app doesn't answer {}: {} {}", method,
+                                                                 answer.status, answer.error));
                               }));
   asking.insert(*call);
 }
@@ -149,11 +152,16 @@ void ReskinLoader::SaveLayout() {
   std::string token = Secrets::Shared().Get(tokenKey);
   if (token.empty()) return Get<DebugPanel>()->Say("Saving needs a token");
   if (!Begin()) return;
-  Http::Shared().Send({.url = Address("saveRectTransforms") + "&rectTransforms=" + EscapeUrl(layout.GetJson()),
-                       .headers = {{"Authorization", "Bearer " + token}}, .once = true, .timeout = timeLimit},
-                      WhileAlive(this, [this](const HttpAnswer& answer) {
-                        Get<DebugPanel>()->Say(answer.IsSuccess() ? "The layout is saved" : "The layout is not saved: " + (answer.status ? std::to_string(answer.status) : answer.error));
-                      }));
+  Http::Shared().Send(
+      {.url = Address("saveRectTransforms") + "&rectTransforms=" + EscapeUrl(layout.GetJson()),
+       .headers = {{"Authorization", "Bearer " + token}},
+       .once = true,
+       .timeout = timeLimit},
+      WhileAlive(this, [this](const HttpAnswer& answer) {
+        Get<DebugPanel>()->Say(answer.IsSuccess() ? "The layout is saved"
+                                                  : "The layout is not saved: " +
+                                                        (answer.status ? std::to_string(answer.status) : answer.error));
+      }));
 }
 
 // ---- the game

@@ -20,8 +20,12 @@ const Component::Known<CollectableJackpotController> known("CollectableJackpotCo
 
 std::string LastJackpotKey(GameName game) { return "LastJackpotId_" + GameNameMapping::GetName(game); }
 std::string ErrorShownKey(GameName game) { return "PlayErrorPopupShown_" + GameNameMapping::GetName(game); }
-int Kept(const std::string& key, int fallback) { return CustomPrefsManager::Instance().GetPref(key, fallback, PrefsDataType::Custom); }
-void Keep(const std::string& key, int value) { CustomPrefsManager::Instance().SetPrefValue(key, value, PrefsDataType::Custom); }
+int Kept(const std::string& key, int fallback) {
+  return CustomPrefsManager::Instance().GetPref(key, fallback, PrefsDataType::Custom);
+}
+void Keep(const std::string& key, int value) {
+  CustomPrefsManager::Instance().SetPrefValue(key, value, PrefsDataType::Custom);
+}
 
 // One game's requests go without its name.
 std::string ApiGameType(GameName game) {
@@ -49,8 +53,10 @@ bool ShowWord(const std::string& name, bool leadsToLobby, int count = 0) {
 void CollectableJackpotController::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void CollectableJackpotController::OnStart() {
-  if (auto* remote = GetController<RemoteConfig>()) remote->RemoteValuesReceived.Subscribe(this, &CollectableJackpotController::ReadConfigs);
-  if (auto* errors = GetController<NetworkErrorsManager>()) errors->JackpotChanged.Subscribe(this, &CollectableJackpotController::OnJackpotChanged);
+  if (auto* remote = GetController<RemoteConfig>())
+    remote->RemoteValuesReceived.Subscribe(this, &CollectableJackpotController::ReadConfigs);
+  if (auto* errors = GetController<NetworkErrorsManager>())
+    errors->JackpotChanged.Subscribe(this, &CollectableJackpotController::OnJackpotChanged);
   IPlayer::Changed.Subscribe(this, [this] {
     progress.clear();
     active.clear();
@@ -60,12 +66,16 @@ void CollectableJackpotController::OnStart() {
 
 void CollectableJackpotController::ReadConfigs() {
   if (auto* remote = GetController<RemoteConfig>())
-    configs = remote->GetDeserializableJsonValue<CollectableJackpotRemoteConfigs>(RemoteConfigParam::CollectableJackpotConfigs).configs;
+    configs =
+        remote
+            ->GetDeserializableJsonValue<CollectableJackpotRemoteConfigs>(RemoteConfigParam::CollectableJackpotConfigs)
+            .configs;
 }
 
 CollectableJackpotRemoteConfig CollectableJackpotController::GetConfig(int jackpotId) const {
   for (int id : {jackpotId, -1})
-    if (auto found = std::ranges::find(configs, id, &CollectableJackpotRemoteConfig::jackpotId); found != configs.end()) return *found;
+    if (auto found = std::ranges::find(configs, id, &CollectableJackpotRemoteConfig::jackpotId); found != configs.end())
+      return *found;
   auto usual = Default<CollectableJackpotRemoteConfig>();
   usual.delayBeforeProgressRequest = 5, usual.keepWaitingProgressPeriod = 30, usual.chancesNextPageSize = 60;
   return usual;
@@ -89,7 +99,8 @@ void CollectableJackpotController::CheckPopup(const CollectableJackpotData& data
   } else if (data.active && last != data.jackpotId) {
     if (auto* remote = GetController<RemoteConfig>()) remote->UpdateRemoteValues();
     if (data.chancesCount == 0 && Kept(ErrorShownKey(game), 0) != 1) ShowWord("NewJackpotStarted", false);
-    if (data.chancesCount > 0 && last != -1 && last < data.jackpotId) ShowWord("ChancesTransfer", false, data.chancesCount);
+    if (data.chancesCount > 0 && last != -1 && last < data.jackpotId)
+      ShowWord("ChancesTransfer", false, data.chancesCount);
   }
   Keep(LastJackpotKey(game), data.jackpotId);
   Keep(ErrorShownKey(game), 0);
@@ -102,12 +113,13 @@ void CollectableJackpotController::OnJackpotChanged(bool isNew) {
 
 void CollectableJackpotController::GetCurrentActiveJackpot(const std::string& serverId) {
   GameName game = GameNameMapping::GetGameNameIdByName(serverId);
-  current.Ask(Quietly(JackpotRequests::GetCurrentActiveCollectableJackpot(CurrentToken(), serverId)), [this, game](const ReqEvtArgs& answer) {
-    if (!answer.IsSuccessResponse() || !answer.parsedContent.Has("jackpotId")) return;
-    active.insert_or_assign(game, ReadRecord<CollectableJackpotData>(answer.parsedContent));
-    if (!IsDemo()) Keep(LastJackpotKey(game), active.at(game).jackpotId);
-    ActiveJackpotReceived.Raise(game);
-  });
+  current.Ask(Quietly(JackpotRequests::GetCurrentActiveCollectableJackpot(CurrentToken(), serverId)),
+              [this, game](const ReqEvtArgs& answer) {
+                if (!answer.IsSuccessResponse() || !answer.parsedContent.Has("jackpotId")) return;
+                active.insert_or_assign(game, ReadRecord<CollectableJackpotData>(answer.parsedContent));
+                if (!IsDemo()) Keep(LastJackpotKey(game), active.at(game).jackpotId);
+                ActiveJackpotReceived.Raise(game);
+              });
 }
 
 const CollectableJackpotData* CollectableJackpotController::CurrentActiveJackpot(GameName game) const {
@@ -139,7 +151,8 @@ Routine CollectableJackpotController::CoFollow(CollectableJackpotProgress record
     co_await RealSeconds(std::max(5, config.keepWaitingProgressPeriod));
   } else {
     do co_await RealSeconds(5);
-    while (!record.nextUpdateTime.IsDefault() && ServerNow() < record.nextUpdateTime.AddSeconds(config.delayBeforeProgressRequest));
+    while (!record.nextUpdateTime.IsDefault() &&
+           ServerNow() < record.nextUpdateTime.AddSeconds(config.delayBeforeProgressRequest));
   }
   AskForProgress(record.jackpotId);
 }
@@ -157,7 +170,8 @@ void CollectableJackpotController::AskForProgress(int jackpotId) {
     if (record.jackpotId == -1) record.jackpotId = jackpotId;
     Take(record, false);
   });
-  transport->SendRequest(Quietly(JackpotRequests::GetCollectableJackpotProgress(CurrentToken(), jackpotId, ApiGameType(games[jackpotId]), answered)));
+  transport->SendRequest(Quietly(JackpotRequests::GetCollectableJackpotProgress(
+      CurrentToken(), jackpotId, ApiGameType(games[jackpotId]), answered)));
 }
 
 void CollectableJackpotController::StopWaitingProgress(int jackpotId) {
@@ -169,18 +183,26 @@ void CollectableJackpotController::StopWaitingProgress(int jackpotId) {
 
 // ---- for the page
 
-void CollectableJackpotController::GetHistory(GameName game, std::function<void(std::optional<CollectableJackpotsHistory>)> told) {
-  history.Ask(Quietly(JackpotRequests::GetCollectableJackpotsHistory(CurrentToken(), GameNameMapping::GetName(game))), [told](const ReqEvtArgs& answer) {
-    told(answer.IsSuccessResponse() ? std::optional(ReadRecord<CollectableJackpotsHistory>(answer.parsedContent)) : std::nullopt);
-  });
+void CollectableJackpotController::GetHistory(GameName game,
+                                              std::function<void(std::optional<CollectableJackpotsHistory>)> told) {
+  history.Ask(Quietly(JackpotRequests::GetCollectableJackpotsHistory(CurrentToken(), GameNameMapping::GetName(game))),
+              [told](const ReqEvtArgs& answer) {
+                told(answer.IsSuccessResponse()
+                         ? std::optional(ReadRecord<CollectableJackpotsHistory>(answer.parsedContent))
+                         : std::nullopt);
+              });
 }
 
 void CollectableJackpotController::GetChancesPage(int jackpotId, GameName game, int size, int firstIndex,
                                                   std::function<void(std::optional<CollectableJackpotChances>)> told) {
   if (IsDemo()) return told({});
-  chances.Ask(Quietly(JackpotRequests::GetCollectableJackpotChances(CurrentToken(), jackpotId, size, firstIndex, "", ApiGameType(game))), [told](const ReqEvtArgs& answer) {
-    told(answer.IsSuccessResponse() ? std::optional(ReadRecord<CollectableJackpotChances>(answer.parsedContent)) : std::nullopt);
-  });
+  chances.Ask(Quietly(JackpotRequests::GetCollectableJackpotChances(CurrentToken(), jackpotId, size, firstIndex, "",
+                                                                    ApiGameType(game))),
+              [told](const ReqEvtArgs& answer) {
+                told(answer.IsSuccessResponse()
+                         ? std::optional(ReadRecord<CollectableJackpotChances>(answer.parsedContent))
+                         : std::nullopt);
+              });
 }
 
 void CollectableJackpotController::LetGo() {

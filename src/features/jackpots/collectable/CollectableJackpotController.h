@@ -29,7 +29,8 @@ class CollectableJackpotController : public Component, public ICollectableJackpo
 
   // For the page: the last jackpots of a game, and the player's chances. Nothing when the casino refuses.
   void GetHistory(GameName game, std::function<void(std::optional<CollectableJackpotsHistory>)> told);
-  void GetChancesPage(int jackpotId, GameName game, int size, int firstIndex, std::function<void(std::optional<CollectableJackpotChances>)> told);
+  void GetChancesPage(int jackpotId, GameName game, int size, int firstIndex,
+                      std::function<void(std::optional<CollectableJackpotChances>)> told);
   void LetGo();  // the page was left
 
   GameName PageGame = GameName::Undefined;  // whose jackpots the page shows

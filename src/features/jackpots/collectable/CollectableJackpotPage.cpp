@@ -32,7 +32,8 @@ std::string OwnWord(GameName game, const std::string& own, const std::string& co
 std::string CollectableJackpotAutoSpawnItem::TextOf(int chance) {
   std::string digits = std::to_string(std::max(0, chance));
   digits.insert(0, digits.size() < 9 ? 9 - digits.size() : 0, '0');
-  return digits.substr(0, digits.size() - 6) + " " + digits.substr(digits.size() - 6, 3) + " " + digits.substr(digits.size() - 3);
+  return digits.substr(0, digits.size() - 6) + " " + digits.substr(digits.size() - 6, 3) + " " +
+         digits.substr(digits.size() - 3);
 }
 
 void CollectableJackpotAutoSpawnItem::Init(int chance, bool isWinning) {
@@ -75,14 +76,18 @@ void CollectableJackpotInfoTab::SetupActiveJackpotInfo(const CollectableJackpotD
   std::string words = OwnWord(game, "_info_window", "CollectableJackpot_info_new"), moving;
   if (words.find("{4}") != words.npos) {
     auto* remote = GetController<RemoteConfig>();
-    auto amount = remote ? MovingAmount(remote->GetJsonValue(RemoteConfigParam::TravessinMovingAmounts), data.DisplayNumber()) : std::nullopt;
+    auto amount =
+        remote ? MovingAmount(remote->GetJsonValue(RemoteConfigParam::TravessinMovingAmounts), data.DisplayNumber())
+               : std::nullopt;
     if (amount) moving = Money(static_cast<double>(*amount));
     else {
-      MQLogger::LogWarning("No moving amount for jackpot " + std::to_string(data.DisplayNumber()) + " in travessin_moving_amounts, the common jackpot info is shown");
+      MQLogger::LogWarning("No moving amount for jackpot " + std::to_string(data.DisplayNumber()) +
+                           " in travessin_moving_amounts, the common jackpot info is shown");
       words = common;
     }
   }
-  Say(text, Format(words, Money(data.chancePrice), GameNameMapping::GetPrettyGameName(game), Money(data.totalAmount), Json(data.deductionPercent).Text(), moving));
+  Say(text, Format(words, Money(data.chancePrice), GameNameMapping::GetPrettyGameName(game), Money(data.totalAmount),
+                   Json(data.deductionPercent).Text(), moving));
   for (const auto& line : {date, sum, chance, winner}) Say(line, "");
   SetLink("");
 }
@@ -91,15 +96,23 @@ void CollectableJackpotInfoTab::SetupPastJackpotInfo(const CollectableJackpotsHi
   SetGame(game);
   bool isDrawn = data.winTicket >= 0;
   Say(text, isDrawn ? OwnWord(game, "_info_window_2", "CollectableJackpot_history_drawn_title")
-              : Term(data.active ? "CollectableJackpot_popup_NewJackpotStarted_MainText" : "CollectableJackpot_history_undrawn_title"));
+                    : Term(data.active ? "CollectableJackpot_popup_NewJackpotStarted_MainText"
+                                       : "CollectableJackpot_history_undrawn_title"));
   std::string day, time;
-  if (!data.drawDate.IsDefault()) day = data.drawDate.ToLocal().Text("dd.MM.yyyy"), time = data.drawDate.ToLocal().Text("HH:mm");
+  if (!data.drawDate.IsDefault())
+    day = data.drawDate.ToLocal().Text("dd.MM.yyyy"), time = data.drawDate.ToLocal().Text("HH:mm");
   if (day.empty()) Say(date, isDrawn || data.active ? "" : Term("CollectableJackpot_history_no_date"));
-  else Say(date, isDrawn ? Format(Term("CollectableJackpot_history_date_time"), day + " " + time) : Format(Term("CollectableJackpot_history_date_time_defined"), day, time));
+  else
+    Say(date, isDrawn ? Format(Term("CollectableJackpot_history_date_time"), day + " " + time)
+                      : Format(Term("CollectableJackpot_history_date_time_defined"), day, time));
   Say(sum, data.amount > 0 ? Money(data.amount) : "");
-  Say(chance, isDrawn ? Format(Term("CollectableJackpot_history_winning_chance"), CollectableJackpotAutoSpawnItem::TextOf(data.winTicket)) : "");
+  Say(chance, isDrawn ? Format(Term("CollectableJackpot_history_winning_chance"),
+                               CollectableJackpotAutoSpawnItem::TextOf(data.winTicket))
+                      : "");
   bool isOwn = data.winUserId >= 0 && data.winUserId == CurrentPlayer();
-  Say(winner, isOwn ? Term("CollectableJackpot_history_won") : data.winUserId >= 0 ? Format(Term("CollectableJackpot_history_winner_id"), data.winUserId) : "");
+  Say(winner, isOwn                 ? Term("CollectableJackpot_history_won")
+              : data.winUserId >= 0 ? Format(Term("CollectableJackpot_history_winner_id"), data.winUserId)
+                                    : "");
   SetLink(data.streamUrl);
 }
 
@@ -144,8 +157,10 @@ void CollectableJackpotPage::Deactivate() {
 void CollectableJackpotPage::Ask() {
   awaited->Ask([this] {
     if (!Controller()) return;
-    Controller()->GetHistory(game, WhileAlive(this, [this](std::optional<CollectableJackpotsHistory> fresh) { OnHistory(fresh); }));
-    if (!Controller()->CurrentActiveJackpot(game)) Controller()->GetCurrentActiveJackpot(GameNameMapping::GetName(game));
+    Controller()->GetHistory(
+        game, WhileAlive(this, [this](std::optional<CollectableJackpotsHistory> fresh) { OnHistory(fresh); }));
+    if (!Controller()->CurrentActiveJackpot(game))
+      Controller()->GetCurrentActiveJackpot(GameNameMapping::GetName(game));
   });
 }
 
@@ -166,7 +181,9 @@ std::string CollectableJackpotPage::NameOfJackpot(const CollectableJackpotsHisto
   std::string number = std::to_string(jackpot.DisplayNumber());
   auto own = Localization::Instance().FindTranslation(NameOf(game) + "_jackpot_name_" + number);
   auto common = Localization::Instance().FindTranslation("CollectableJackpot_name_" + number);
-  return own && !own->empty() ? *own : common && !common->empty() ? *common : Format(Term("CollectableJackpot_name"), number);
+  return own && !own->empty()         ? *own
+         : common && !common->empty() ? *common
+                                      : Format(Term("CollectableJackpot_name"), number);
 }
 
 void CollectableJackpotPage::SelectTab(int index) {
@@ -189,7 +206,8 @@ void CollectableJackpotPage::SelectJackpot(int index) {
 void CollectableJackpotPage::ShowInfo() {
   const auto& jackpot = history[picked];
   const CollectableJackpotData* current = Controller()->CurrentActiveJackpot(game);
-  if (jackpot.active && current && current->jackpotId == jackpot.id) return info->SetupActiveJackpotInfo(*current, game);
+  if (jackpot.active && current && current->jackpotId == jackpot.id)
+    return info->SetupActiveJackpotInfo(*current, game);
   info->SetupPastJackpotInfo(jackpot, game);
 }
 
@@ -202,26 +220,37 @@ int CollectableJackpotPage::WinningChance() const {
 void CollectableJackpotPage::OpenChances() {
   constexpr int first = 84;
   const int id = history[picked].id, winning = WinningChance();
-  noChances->SetTerm(history[picked].active ? "CollectableJackpot_no_chances_new" : "CollectableJackpot_no_chances_inactive_new");
+  noChances->SetTerm(history[picked].active ? "CollectableJackpot_no_chances_new"
+                                            : "CollectableJackpot_no_chances_inactive_new");
   auto received = std::make_shared<int>(0);
-  chances.Open(list, {.ask = [this, id, winning, received](const PagedList<int>::Page& wanted) {
-                        bool isFirst = wanted.number == 1;
-                        int size = isFirst ? first : std::max(12, Controller()->GetConfig(id).chancesNextPageSize);
-                        if (!isFirst) Analytic::Send({"mq_collectable_jackpot_load_next_chances", {{"range_first_index", *received}, {"size", size}}});
-                        Controller()->GetChancesPage(id, game, size, *received, [wanted, winning, received](std::optional<CollectableJackpotChances> page) {
-                          if (!page) return wanted.Failed();
-                          std::vector<int> chances = page->chances;
-                          *received += static_cast<int>(std::ranges::count_if(chances, [](int chance) { return chance >= 0; }));
-                          bool isFirst = wanted.number == 1;
-                          std::erase_if(chances, [&](int chance) {
-                            return chance == winning || (chance < 0 && (isFirst || chance != CollectableJackpotAutoSpawnItem::inProgress));
-                          });
-                          if (isFirst && winning >= 0) chances.insert(chances.begin(), winning);
-                          wanted.Arrived(std::move(chances), page->hasNext);
-                        });
-                      },
-                      .show = [winning](Object& row, const int& chance) { row.Get<CollectableJackpotAutoSpawnItem>()->Init(chance, chance == winning); },
-                      .id = [](const int& chance) { return std::to_string(chance); }});
+  chances.Open(
+      list,
+      {.ask =
+           [this, id, winning, received](const PagedList<int>::Page& wanted) {
+             bool isFirst = wanted.number == 1;
+             int size = isFirst ? first : std::max(12, Controller()->GetConfig(id).chancesNextPageSize);
+             if (!isFirst)
+               Analytic::Send(
+                   {"mq_collectable_jackpot_load_next_chances", {{"range_first_index", *received}, {"size", size}}});
+             Controller()->GetChancesPage(
+                 id, game, size, *received, [wanted, winning, received](std::optional<CollectableJackpotChances> page) {
+                   if (!page) return wanted.Failed();
+                   std::vector<int> chances = page->chances;
+                   *received +=
+                       static_cast<int>(std::ranges::count_if(chances, [](int chance) { return chance >= 0; }));
+                   bool isFirst = wanted.number == 1;
+                   std::erase_if(chances, [&](int chance) {
+                     return chance == winning ||
+                            (chance < 0 && (isFirst || chance != CollectableJackpotAutoSpawnItem::inProgress));
+                   });
+                   if (isFirst && winning >= 0) chances.insert(chances.begin(), winning);
+                   wanted.Arrived(std::move(chances), page->hasNext);
+                 });
+           },
+       .show = [winning](
+                   Object& row,
+                   const int& chance) { row.Get<CollectableJackpotAutoSpawnItem>()->Init(chance, chance == winning); },
+       .id = [](const int& chance) { return std::to_string(chance); }});
 }
 
 }  // namespace features::jackpots

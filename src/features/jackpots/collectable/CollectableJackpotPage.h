@@ -32,7 +32,8 @@ class CollectableJackpotInfoTab : public Component {
   void Say(const Ref<Text>& line, const std::string& words);  // a line without words is gone
   void SetLink(const std::string& url);
   void SetGame(GameName game);
-  Ref<Text> text = field("text"), date = field("date"), sum = field("sum"), chance = field("chance"), winner = field("winner");
+  Ref<Text> text = field("text"), date = field("date"), sum = field("sum"), chance = field("chance"),
+            winner = field("winner");
   Ref<Button> watch = field("watch");
   Ref<Image> picture = field("picture");
   std::string streamUrl;

@@ -49,9 +49,12 @@ void CollectableJackpotView::Init(const CollectableJackpotData& data, GameName n
   isCounting = false;
   Host()->SetActive(true);
   ShowPlayer(IsDemo());
-  lastChances = IsDemo() ? 0 : std::max(data.chancesCount, CustomPrefsManager::Instance().GetPref(Key("CollectableJackpotChances"), 0, PrefsDataType::Custom));
+  lastChances = IsDemo() ? 0
+                         : std::max(data.chancesCount, CustomPrefsManager::Instance().GetPref(
+                                                           Key("CollectableJackpotChances"), 0, PrefsDataType::Custom));
   chances->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(lastChances));
-  if (!IsDemo()) CustomPrefsManager::Instance().SetPrefValue(Key("CollectableJackpotChances"), lastChances, PrefsDataType::Custom);
+  if (!IsDemo())
+    CustomPrefsManager::Instance().SetPrefValue(Key("CollectableJackpotChances"), lastChances, PrefsDataType::Custom);
   bool isTaken = data.active && !data.finished;
   if (closed) closed->SetActive(!isTaken);
   if (auto* plate = title->Get<Image>(); plate && !looks.empty())
@@ -73,7 +76,8 @@ void CollectableJackpotView::DisableView() {
 
 void CollectableJackpotView::DisablePlayStopButtons() {
   BetView* panel = nullptr;  // of the game, in which this may stand deeper
-  for (Object* root = Host()->Parent(); root && !panel; root = root->Parent()) panel = root->GetBelow<BetView>(Inactive::Include);
+  for (Object* root = Host()->Parent(); root && !panel; root = root->Parent())
+    panel = root->GetBelow<BetView>(Inactive::Include);
   if (!panel) return;
   panel->ValidatePlayButton(false);
   panel->ValidateStopButton(false);
@@ -119,7 +123,8 @@ void CollectableJackpotView::OnChanged(bool isNew) {
 // ---- the sum
 
 double CollectableJackpotView::ServerSum() const {
-  const CollectableJackpotProgress* record = Controller() && jackpot ? Controller()->ProgressOf(jackpot->jackpotId) : nullptr;
+  const CollectableJackpotProgress* record =
+      Controller() && jackpot ? Controller()->ProgressOf(jackpot->jackpotId) : nullptr;
   if (!record) return collectedSum;
   double whole = record->periodDurationMinutes * 60.0, gone = (ServerNow() - record->periodStart).TotalSeconds();
   bool isOver = !record->nextUpdateTime.IsDefault() && ServerNow() >= record->nextUpdateTime;
@@ -127,7 +132,8 @@ double CollectableJackpotView::ServerSum() const {
 }
 
 void CollectableJackpotView::OnProgress(const CollectableJackpotProgress& record) {
-  if (!jackpot || record.jackpotId != jackpot->jackpotId || !jackpot->active || jackpot->finished || !Controller()) return;
+  if (!jackpot || record.jackpotId != jackpot->jackpotId || !jackpot->active || jackpot->finished || !Controller())
+    return;
   auto config = Controller()->GetConfig(jackpot->jackpotId);
   double total = jackpot->totalAmount, server = ServerSum();
   isCounting = false;
@@ -146,7 +152,8 @@ void CollectableJackpotView::OnFrame() {
   double sum = std::min<double>(jackpot->totalAmount, ServerSum());
   const CollectableJackpotProgress* record = Controller() ? Controller()->ProgressOf(jackpot->jackpotId) : nullptr;
   if (sum < collectedSum && record) {
-    double left = (record->nextUpdateTime - ServerNow()).TotalSeconds(), next = record->totalProgress + record->periodProgress;
+    double left = (record->nextUpdateTime - ServerNow()).TotalSeconds(),
+           next = record->totalProgress + record->periodProgress;
     if (left > countStep) sum = collectedSum + std::max(0.0, next - collectedSum) * countStep / left;
   }
   if (sum <= collectedSum) return;
@@ -156,8 +163,10 @@ void CollectableJackpotView::OnFrame() {
 }
 
 bool CollectableJackpotView::IsCollected() const {
-  const CollectableJackpotProgress* record = Controller() && jackpot ? Controller()->ProgressOf(jackpot->jackpotId) : nullptr;
-  return !jackpot || !jackpot->active || jackpot->finished || (record && record->totalProgress >= static_cast<float>(jackpot->totalAmount));
+  const CollectableJackpotProgress* record =
+      Controller() && jackpot ? Controller()->ProgressOf(jackpot->jackpotId) : nullptr;
+  return !jackpot || !jackpot->active || jackpot->finished ||
+         (record && record->totalProgress >= static_cast<float>(jackpot->totalAmount));
 }
 
 void CollectableJackpotView::SetCollectedSum(double sum) {

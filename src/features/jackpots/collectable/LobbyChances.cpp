@@ -16,8 +16,10 @@ namespace {
 class LobbyChances : public Component {
  public:
   void OnStart() override {
-    if (auto* lobby = GetController<LobbyGamePanelController>()) lobby->LobbyPanelsCreated.Subscribe(this, &LobbyChances::Show);
-    if (auto* navigator = GetController<IPageNavigator>()) navigator->PageChanged.Subscribe(this, &LobbyChances::OnPage);
+    if (auto* lobby = GetController<LobbyGamePanelController>())
+      lobby->LobbyPanelsCreated.Subscribe(this, &LobbyChances::Show);
+    if (auto* navigator = GetController<IPageNavigator>())
+      navigator->PageChanged.Subscribe(this, &LobbyChances::OnPage);
     IPlayer::Changed.Subscribe(this, &LobbyChances::Show);
   }
 
@@ -36,15 +38,18 @@ class LobbyChances : public Component {
   }
   static int ChancesIn(GameName game) {
     auto& kept = CustomPrefsManager::Instance();
-    int jackpot = IsDemo() ? -1 : kept.GetPref("LastJackpotId_" + GameNameMapping::GetName(game), -1, PrefsDataType::Custom);
-    return jackpot < 0 ? 0 : kept.GetPref("CollectableJackpotChances_" + std::to_string(jackpot), 0, PrefsDataType::Custom);
+    int jackpot =
+        IsDemo() ? -1 : kept.GetPref("LastJackpotId_" + GameNameMapping::GetName(game), -1, PrefsDataType::Custom);
+    return jackpot < 0 ? 0
+                       : kept.GetPref("CollectableJackpotChances_" + std::to_string(jackpot), 0, PrefsDataType::Custom);
   }
   void Mark(Object& tile, int count) const {
     Object* own = tile.Child("JackpotChances");
     if (count < 1) return own ? own->Destroy() : void();
     if (!own) own = badge.Build(&tile);
     own->SetName("JackpotChances");
-    if (auto* text = own->GetBelow<Text>(Inactive::Include)) text->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(count));
+    if (auto* text = own->GetBelow<Text>(Inactive::Include))
+      text->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(count));
   }
   Template badge = field("badge");
 };

@@ -34,13 +34,16 @@ void JackpotController::OnStart() {
   Shown.ContainerChanged.Subscribe(this, &JackpotController::Store);
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &JackpotController::OnProfile);
   GetModel<PlayerModel>()->ModelUpdated.Subscribe(this, &JackpotController::OnPlayer);
-  if (auto* remote = GetController<RemoteConfig>()) remote->RemoteValuesReceived.Subscribe(this, [this] { RequestData(); });
+  if (auto* remote = GetController<RemoteConfig>())
+    remote->RemoteValuesReceived.Subscribe(this, [this] { RequestData(); });
   OnProfile();
   GetModel<JackpotModel>()->UpdateModel();  // it may know more than it could count before there was a scene
   RequestData();
 }
 
-void JackpotController::OnProfile() { Shown.Update(GetModel<ProfileModel>()->GetCustomClientConfiguration(shownDigitsKey).value_or("")); }
+void JackpotController::OnProfile() {
+  Shown.Update(GetModel<ProfileModel>()->GetCustomClientConfiguration(shownDigitsKey).value_or(""));
+}
 
 void JackpotController::OnPlayer() {
   if (!IsDemo()) RequestData();
@@ -53,7 +56,9 @@ void JackpotController::Store(const std::string& registers) {
     transport->SendRequest(Quietly(ServiceRequests::PutClientCustomData(shownDigitsKey, registers, CurrentToken())));
 }
 
-bool JackpotController::IsDrawing() const { return Contains(statusesToGetRuffle, GetModel<JackpotModel>()->JackpotStatus); }
+bool JackpotController::IsDrawing() const {
+  return Contains(statusesToGetRuffle, GetModel<JackpotModel>()->JackpotStatus);
+}
 
 void JackpotController::RequestData(std::function<void(bool)> done) {
   if (!IsOn()) return done ? done(false) : void();
@@ -63,7 +68,8 @@ void JackpotController::RequestData(std::function<void(bool)> done) {
     if (!status.IsSuccessResponse() || isOver) return End(status.IsSuccessResponse());
     asking.Ask(Quietly(JackpotRequests::GetJackpotProgress(CurrentToken())), [this](const ReqEvtArgs& progress) {
       if (!progress.IsSuccessResponse() || !IsDrawing()) return End(progress.IsSuccessResponse());
-      asking.Ask(Quietly(JackpotRequests::GetTourRuffle(CurrentToken())), [this](const ReqEvtArgs& raffle) { End(raffle.IsSuccessResponse()); });
+      asking.Ask(Quietly(JackpotRequests::GetTourRuffle(CurrentToken())),
+                 [this](const ReqEvtArgs& raffle) { End(raffle.IsSuccessResponse()); });
     });
   });
 }
@@ -73,7 +79,8 @@ void JackpotController::End(bool came) {
 }
 
 void JackpotController::RequestMarkPrizeViewed(int tourId, std::function<void()> done) {
-  viewing.Ask(Quietly(JackpotRequests::MarkJackpotPrizeViewed(CurrentToken(), tourId)), [done](const ReqEvtArgs&) { done(); });
+  viewing.Ask(Quietly(JackpotRequests::MarkJackpotPrizeViewed(CurrentToken(), tourId)),
+              [done](const ReqEvtArgs&) { done(); });
 }
 
 }  // namespace features::jackpots

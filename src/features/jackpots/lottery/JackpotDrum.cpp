@@ -36,7 +36,9 @@ void JackpotLotteryDrumBehavior::OnCreate() {
     if (!image) continue;
     image->SetPictureName("jackpots/ball_" + std::to_string(digit));
     float angle = static_cast<float>(digit) * 0.628f;
-    balls.push_back({.object = image->Host(), .place = Vec2{std::cos(angle), std::sin(angle)} * (radius * 0.6f), .way = Vec2{std::sin(angle * 3), std::cos(angle * 5)} * 300.0f});
+    balls.push_back({.object = image->Host(),
+                     .place = Vec2{std::cos(angle), std::sin(angle)} * (radius * 0.6f),
+                     .way = Vec2{std::sin(angle * 3), std::cos(angle * 5)} * 300.0f});
   }
 }
 
@@ -58,7 +60,9 @@ void JackpotLotteryDrumBehavior::Step(float time) {
     one.way.y -= 900 * time;
     // Air comes from below, strongest in the middle.
     float depth = (one.place.y + radius) / (2 * radius);
-    if (depth < 0.45f) one.way = one.way + Vec2{Random::Shared().Range(-900.0f, 900.0f), 3600 * (1 - std::abs(one.place.x) / radius)} * time;
+    if (depth < 0.45f)
+      one.way =
+          one.way + Vec2{Random::Shared().Range(-900.0f, 900.0f), 3600 * (1 - std::abs(one.place.x) / radius)} * time;
     if (static_cast<int>(i) == picked && mouth) one.way = one.way + (mouth->Rect().position - one.place) * (14 * time);
     one.way = one.way * (1 - 0.25f * time);
     if (float speed = Length(one.way); speed > 1100) one.way = one.way * (1100 / speed);
@@ -95,7 +99,8 @@ Routine JackpotLotteryDrumBehavior::PickBall(int digit) {
   picked = digit;
   float waited = 0;
   const Vec2 end = mouth->Rect().position;
-  while (waited < patience && (waited < 0.8f || Length(balls[static_cast<size_t>(digit)].place - end) > ballRadius * 2.2f)) {
+  while (waited < patience &&
+         (waited < 0.8f || Length(balls[static_cast<size_t>(digit)].place - end) > ballRadius * 2.2f)) {
     waited += Time().delta;
     co_await NextFrame();
   }
@@ -135,14 +140,16 @@ Object* JackpotWinCodeHolder::Cup(int reg) const {
 }
 
 void JackpotWinCodeHolder::Add(int reg, int digit, bool animated) {
-  while (reg - firstRegister >= static_cast<int>(cups.size()) && reg < 16) {  // the casino named more places than before
+  while (reg - firstRegister >= static_cast<int>(cups.size()) &&
+         reg < 16) {  // the casino named more places than before
     cups.push_back(cup.Build(row));
     if (Object* ball = cups.back()->Child("Ball")) ball->SetActive(false);
   }
   Object* one = Cup(reg);
   Object* ball = one ? one->Child("Ball") : nullptr;
   if (!ball) return;
-  if (auto* image = ball->Get<Image>()) image->SetPictureName("jackpots/ball_" + std::to_string(std::clamp(digit, 0, 9)));
+  if (auto* image = ball->Get<Image>())
+    image->SetPictureName("jackpots/ball_" + std::to_string(std::clamp(digit, 0, 9)));
   ball->SetActive(true);
   if (!animated) return;
   PunchScale(one, {0.25f, 0.25f}, 0.5f, 5);
@@ -168,7 +175,8 @@ JackpotLotteryDrum::Queue JackpotLotteryDrum::LiveQueue() const {
   for (auto digit = raffle->winCodeDigits.rbegin(); digit != raffle->winCodeDigits.rend(); ++digit)
     if (digit->digit && isNew(digit->reg)) queue.emplace_back(digit->reg, static_cast<int>(*digit->digit));
   for (int reg : {-1, -2})
-    if (reg - firstRegister < static_cast<int>(raffle->winLeadDigits.size()) && isNew(reg)) queue.emplace_back(reg, DigitAt(raffle->winLeadDigits, reg));
+    if (reg - firstRegister < static_cast<int>(raffle->winLeadDigits.size()) && isNew(reg))
+      queue.emplace_back(reg, DigitAt(raffle->winLeadDigits, reg));
   return queue;
 }
 
@@ -202,9 +210,11 @@ void JackpotLotteryDrum::Init() {
   cups->Init(EndOfRaffle());
   if (const auto& raffle = Model().TourRaffleData) {
     for (const auto& digit : raffle->winCodeDigits)
-      if (digit.digit && Shown().HasRegisterShown(tourId, digit.reg)) cups->Add(digit.reg, static_cast<int>(*digit.digit), false);
+      if (digit.digit && Shown().HasRegisterShown(tourId, digit.reg))
+        cups->Add(digit.reg, static_cast<int>(*digit.digit), false);
     for (int reg : {-2, -1})
-      if (!raffle->winLeadDigits.empty() && Shown().HasRegisterShown(tourId, reg)) cups->Add(reg, DigitAt(raffle->winLeadDigits, reg), false);
+      if (!raffle->winLeadDigits.empty() && Shown().HasRegisterShown(tourId, reg))
+        cups->Add(reg, DigitAt(raffle->winLeadDigits, reg), false);
   }
   CoFollow();
 }
@@ -245,7 +255,8 @@ Routine JackpotLotteryDrum::CoFollow() {
 // Until the casino's time for the next digit, never less than a moment: a time that has passed must not be asked for each second.
 Routine JackpotLotteryDrum::CoWaitForDigit(std::shared_ptr<int> idle) {
   const auto& raffle = Model().TourRaffleData;
-  auto next = raffle && !raffle->nextSelectDigitTime.empty() ? FindTimeSince1970(raffle->nextSelectDigitTime) : std::nullopt;
+  auto next =
+      raffle && !raffle->nextSelectDigitTime.empty() ? FindTimeSince1970(raffle->nextSelectDigitTime) : std::nullopt;
   double seconds = next ? (next->ToUtc() - ServerNow()).TotalSeconds() : 0;
   if (seconds <= 0) seconds = std::min(30.0, 2.0 * (1 << std::min(4, (*idle)++)));
   co_await RealSeconds(std::min(seconds, 3600.0) + 0.3);

@@ -43,15 +43,19 @@ class JackpotLobbyPanel : public LeadingPanel {
       return;
     }
     bool isStarted = model.JackpotStatus != "NOT_STARTED";
-    auto date = isStarted ? FindTimeSince1970(model.TourRaffleData ? model.TourRaffleData->startSecondPhase : "") : FindTimeSince1970(model.StatusData ? model.StatusData->jackpotStartDate : "");
-    mainText->SetText(Term(model.JackpotStatus == "FINISHED" ? "JackpotTileOver" : isStarted ? "JackpotTileDraw" : "JackpotTileStart"));
+    auto date = isStarted ? FindTimeSince1970(model.TourRaffleData ? model.TourRaffleData->startSecondPhase : "")
+                          : FindTimeSince1970(model.StatusData ? model.StatusData->jackpotStartDate : "");
+    mainText->SetText(Term(model.JackpotStatus == "FINISHED" ? "JackpotTileOver"
+                           : isStarted                       ? "JackpotTileDraw"
+                                                             : "JackpotTileStart"));
     dateText->SetText(date ? DayAndMonth(*date) : model.JackpotStatus == "FINISHED" ? "" : Term("Soon"));
   }
 
  private:
   Ref<Object> codesPart = field("codesPart"), datePart = field("datePart"), demoPart = field("demoPart");
   Ref<shell::Shiny> shine = field("shine");
-  Ref<Text> userCodes = field("userCodes"), totalCodes = field("totalCodes"), mainText = field("mainText"), dateText = field("dateText");
+  Ref<Text> userCodes = field("userCodes"), totalCodes = field("totalCodes"), mainText = field("mainText"),
+            dateText = field("dateText");
 };
 const Component::Known<JackpotLobbyPanel> known("JackpotLobbyPanel");
 

@@ -170,7 +170,8 @@ void JackpotLotteryDrumSubPage::Activate(const Param& param) {
   int tour = prize ? prize->tourNumber : raffle ? raffle->tourNumber : 1;
   title->SetText(TourName(std::max(1, tour)));
   const IJackpotTourDates* phases = prize ? static_cast<const IJackpotTourDates*>(prize) : raffle ? &*raffle : nullptr;
-  std::string first = phases ? DayOf(phases->StartFirstPhase()) : "", second = phases ? DayOf(phases->StartSecondPhase()) : "";
+  std::string first = phases ? DayOf(phases->StartFirstPhase()) : "",
+              second = phases ? DayOf(phases->StartSecondPhase()) : "";
   dates->SetText(first == second || second.empty() ? first : first + " – " + second);
   codesBlock->SetActive(false);
   ShowCodes();
@@ -199,7 +200,8 @@ void JackpotLotteryDrumSubPage::ShowCodes() {
     if (!answer.IsSuccessResponse()) return;
     auto all = ReadRecord<JackpotTotalCodeData>(answer.parsedContent);
     codesBlock->SetActive(true);
-    codes->SetText(Format(Term("JackpotCodesInGame"), Number(all.totalActiveCount), Number(all.totalCount), Number(all.userActiveCount), Number(all.userCount)));
+    codes->SetText(Format(Term("JackpotCodesInGame"), Number(all.totalActiveCount), Number(all.totalCount),
+                          Number(all.userActiveCount), Number(all.userCount)));
   });
 }
 
@@ -210,14 +212,16 @@ Routine JackpotLotteryDrumSubPage::CoOfferBroadcast() {
     double left = start ? std::ceil((start->ToUtc() - ServerNow()).TotalSeconds()) : 0;
     watch->Host()->SetActive(left <= 0 && raffle && !raffle->raffleOnlineLink.empty());
     untilLive->Host()->SetActive(left > 0);
-    if (left > 0) untilLive->SetText(Format(Term("JackpotLiveIn"), CountdownText::TextOf(static_cast<int>(std::min(left, 1e9)))));
+    if (left > 0)
+      untilLive->SetText(Format(Term("JackpotLiveIn"), CountdownText::TextOf(static_cast<int>(std::min(left, 1e9)))));
     co_await RealSeconds(1);
   }
 }
 
 void JackpotLotteryDrumSubPage::OnWatch() {
   const auto& raffle = Model().TourRaffleData;
-  if (raffle && !raffle->raffleOnlineLink.empty()) GetController<INetworkTransportSystem>()->OpenLink(raffle->raffleOnlineLink);
+  if (raffle && !raffle->raffleOnlineLink.empty())
+    GetController<INetworkTransportSystem>()->OpenLink(raffle->raffleOnlineLink);
 }
 
 // ---- its result
@@ -238,7 +242,8 @@ void JackpotWinCodeSubPage::Activate(const Param& param) {
   words->SetText(last->owner ? Format(Term("JackpotWinnerWon"), name) : Term("JackpotOthersWon"));
   winner->SetActive(last->owner);
   cups->Init(RegistersEnd(last->winCode));
-  for (int reg = firstRegister; reg < RegistersEnd(last->winCode); ++reg) cups->Add(reg, DigitAt(last->winCode, reg), false);
+  for (int reg = firstRegister; reg < RegistersEnd(last->winCode); ++reg)
+    cups->Add(reg, DigitAt(last->winCode, reg), false);
   if (motion) motion->Play("show");
 }
 
@@ -277,7 +282,8 @@ void JackpotPage::Activate(const Param& param) {
 
 void JackpotPage::Refresh() {
   again.Kill();
-  if (auto* controller = GetController<JackpotController>()) controller->RequestData(WhileAlive(this, [this](bool came) { OnNews(came); }));
+  if (auto* controller = GetController<JackpotController>())
+    controller->RequestData(WhileAlive(this, [this](bool came) { OnNews(came); }));
 }
 
 JackpotSubPage* JackpotPage::GetSuitablePage() const {
@@ -299,7 +305,8 @@ void JackpotPage::OnNews(bool came) {
   nothing->SetActive(!next);
   AskAgain(next ? next->IsOver() : Model().JackpotStatus != "HIDDEN");
   auto* navigator = GetController<IPageNavigator>();
-  bool isReading = std::ranges::any_of(subPages, [](const auto& one) { return one && one->IsActive() && !dynamic_cast<JackpotSubPage*>(one.Get()); });
+  bool isReading = std::ranges::any_of(
+      subPages, [](const auto& one) { return one && one->IsActive() && !dynamic_cast<JackpotSubPage*>(one.Get()); });
   if (isReading || (next && next->IsActive() && !next->IsOutdated())) return;
   if (next && next->IsActive()) next->Deactivate();
   if (next && navigator) return void(navigator->TryActivateSubPage(next->SubPage()));
@@ -320,7 +327,8 @@ void JackpotPage::OnBack(const JackpotBackButtonClickedEvent& event) {
   if (!isActive) return;
   for (const auto& one : subPages) {
     if (!one || !one->IsActive()) continue;
-    if (auto* result = dynamic_cast<JackpotWinCodeSubPage*>(one.Get()); result && result->Close()) return event.AssignUseBackLogicFunc(false);
+    if (auto* result = dynamic_cast<JackpotWinCodeSubPage*>(one.Get()); result && result->Close())
+      return event.AssignUseBackLogicFunc(false);
     if (dynamic_cast<JackpotSubPage*>(one.Get())) return;
   }
   JackpotSubPage* next = GetSuitablePage();

@@ -79,7 +79,9 @@ void JackpotWinnersRulePart::OpenTable(size_t index) {
   for (size_t i = 0; i < buttons.size(); ++i)
     if (buttons[i]) buttons[i]->Select(i == index);
   const auto prizes = index < winners.list.size() ? winners.list[index].prizes : std::vector<JackpotTourPrizeData>();
-  list->Show(prizes.size(), [prizes](Object& row, int line) { row.Get<JackpotWinnerTableItem>()->Init(prizes[static_cast<size_t>(line)]); });
+  list->Show(prizes.size(), [prizes](Object& row, int line) {
+    row.Get<JackpotWinnerTableItem>()->Init(prizes[static_cast<size_t>(line)]);
+  });
   list->ShowNote(prizes.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   list->ScrollToTop();
 }
@@ -122,18 +124,23 @@ void JackpotTicketController::Open() {
   int length = CodeLength();
   const JackpotTourStatus* tour = Model().GetCurrentTour();
   bool isAllActive = tour && tour->status == "ACTIVE";
-  codes.Open(list, {.ask = [this](const PagedList<JackpotUserCodeData>::Page& wanted) {
-                      page.Ask(Quietly(JackpotRequests::GetJackpotCodesStatus(CurrentToken(), step, wanted.offset)), [this, wanted](const ReqEvtArgs& answer) {
-                        if (!answer.IsSuccessResponse()) {
-                          if (codes.entries.empty()) shown.reset();  // the next visit asks again
-                          return wanted.Failed();
-                        }
-                        auto part = ReadRecord<JackpotUserCodesList>(answer.parsedContent);
-                        int known = wanted.offset + static_cast<int>(part.codes.size());
-                        wanted.Arrived(std::move(part.codes), known < part.totalCount);
-                      });
-                    },
-                    .show = [=](Object& row, const JackpotUserCodeData& code) { row.Get<JackpotTicket>()->UpdateData(code.code, isAllActive || code.active, length); },
+  codes.Open(list, {.ask =
+                        [this](const PagedList<JackpotUserCodeData>::Page& wanted) {
+                          page.Ask(Quietly(JackpotRequests::GetJackpotCodesStatus(CurrentToken(), step, wanted.offset)),
+                                   [this, wanted](const ReqEvtArgs& answer) {
+                                     if (!answer.IsSuccessResponse()) {
+                                       if (codes.entries.empty()) shown.reset();  // the next visit asks again
+                                       return wanted.Failed();
+                                     }
+                                     auto part = ReadRecord<JackpotUserCodesList>(answer.parsedContent);
+                                     int known = wanted.offset + static_cast<int>(part.codes.size());
+                                     wanted.Arrived(std::move(part.codes), known < part.totalCount);
+                                   });
+                        },
+                    .show =
+                        [=](Object& row, const JackpotUserCodeData& code) {
+                          row.Get<JackpotTicket>()->UpdateData(code.code, isAllActive || code.active, length);
+                        },
                     .id = [](const JackpotUserCodeData& code) { return std::to_string(code.code); }});
 }
 
@@ -170,7 +177,8 @@ void JackpotRulesSubPage::Activate(const Param& param) {
 void JackpotRulesSubPage::ShowTicketsLeft(JackpotRulesPagesId panel) {
   const auto& status = Model().StatusData;
   const JackpotTourStatus* tour = Model().GetCurrentTour();
-  bool matters = panel == JackpotRulesPagesId::Page1Prizes || panel == JackpotRulesPagesId::Page4Winners || panel == JackpotRulesPagesId::Page5Codes;
+  bool matters = panel == JackpotRulesPagesId::Page1Prizes || panel == JackpotRulesPagesId::Page4Winners ||
+                 panel == JackpotRulesPagesId::Page5Codes;
   ticketsLeft->Host()->SetActive(matters && status && !(tour && tour->status == "FINISHED"));
   if (status) ticketsLeft->SetText(Format(Term("JackpotLeftInTour"), Number(status->tourCodesLeft)));
 }
@@ -188,7 +196,8 @@ void JackpotRulesSubPage::OnPanel(int index) {
 }
 
 void JackpotRulesButton::OnClick() {
-  if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(SubPageId::JackPotActiveRules, panel);
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->TryActivateSubPage(SubPageId::JackPotActiveRules, panel);
 }
 
 }  // namespace features::jackpots

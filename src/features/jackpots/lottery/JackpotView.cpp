@@ -21,7 +21,8 @@ const Action::Known hide("Hide", &JackpotGamePopup::Hide), open("OpenJackpot", &
 constexpr const char* showKey = "JackpotSpeedometerPopupShown";
 
 // In these the steps follow the slots' own amount.
-constexpr GameName slotsGames[] = {GameName::Pellirac, GameName::Quimbly, GameName::Cazzorin, GameName::Istrova, GameName::Brellow, GameName::Hadrelle};
+constexpr GameName slotsGames[] = {GameName::Pellirac, GameName::Quimbly, GameName::Cazzorin,
+                                   GameName::Istrova,  GameName::Brellow, GameName::Hadrelle};
 
 void Play(const char* sound) {
   if (auto* audio = GetController<AudioManager>()) audio->PlaySound(sound, AudioContainerType::JackPot);
@@ -44,7 +45,8 @@ Tween JackpotView::Rise(float from, float to) {
 
 void JackpotView::ShowCodes(float count) {
   shownCodes = count;
-  if (codes) codes->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(static_cast<int>(std::round(count))));
+  if (codes)
+    codes->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(static_cast<int>(std::round(count))));
 }
 
 void JackpotView::Show(bool animated, bool gotCode) {
@@ -63,7 +65,8 @@ void JackpotView::Show(bool animated, bool gotCode) {
     if (bar) bar->SetValueSilently(std::min(1.0f, target));
     return ShowCodes(count);
   }
-  counting = TweenValue(this, shownCodes, count, 1 + 3 * std::clamp((count - shownCodes) * 0.00025f, 0.0f, 1.0f), [this](float now) { ShowCodes(now); });
+  counting = TweenValue(this, shownCodes, count, 1 + 3 * std::clamp((count - shownCodes) * 0.00025f, 0.0f, 1.0f),
+                        [this](float now) { ShowCodes(now); });
   motion = Sequence(this);
   if (gotCode) {
     motion.Append(Rise(shown, 1));

@@ -21,7 +21,8 @@ void JackpotShownRegistersDistributor::Update(const std::string& containerJson) 
   tours.clear();
   if (!json) return;
   for (const Json& tour : (*json)["datas"].Items())
-    for (const Json& reg : tour["data"]["shownRegisters"].Items()) tours[static_cast<int>(tour["tourId"].Int())].push_back(static_cast<int>(reg.Int()));
+    for (const Json& reg : tour["data"]["shownRegisters"].Items())
+      tours[static_cast<int>(tour["tourId"].Int())].push_back(static_cast<int>(reg.Int()));
 }
 
 bool JackpotShownRegistersDistributor::HasRegisterShown(int tourId, int reg) const {
@@ -49,8 +50,9 @@ void JackpotShownRegistersDistributor::AddRegister(int tourId, int reg) {
 
 std::string RomanText(int number) {
   if (number < 1 || number > 3999) return std::to_string(number);
-  constexpr std::pair<int, const char*> signs[] = {{1000, "M"}, {900, "CM"}, {500, "D"}, {400, "CD"}, {100, "C"}, {90, "XC"}, {50, "L"},
-                                                   {40, "XL"},  {10, "X"},   {9, "IX"},  {5, "V"},    {4, "IV"},  {1, "I"}};
+  constexpr std::pair<int, const char*> signs[] = {{1000, "M"}, {900, "CM"}, {500, "D"}, {400, "CD"}, {100, "C"},
+                                                   {90, "XC"},  {50, "L"},   {40, "XL"}, {10, "X"},   {9, "IX"},
+                                                   {5, "V"},    {4, "IV"},   {1, "I"}};
   std::string text;
   for (const auto& [value, sign] : signs)
     for (; number >= value; number -= value) text += sign;

@@ -7,7 +7,8 @@ namespace features::payments {
 // A step after the amount of a deposit. "Back" leads to the amounts, or to the ways to pay when the amount was settled.
 class PayInMethodBase : public DefaultSubPage {
  public:
-  void Activate(const Param& param) override {  // a TransactionMethod with its amount; nothing when the player comes back
+  void Activate(
+      const Param& param) override {  // a TransactionMethod with its amount; nothing when the player comes back
     if (auto* given = param.Get<TransactionMethod>()) method = *given;
     DefaultSubPage::Activate(param);
   }

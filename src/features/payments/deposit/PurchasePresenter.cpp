@@ -183,8 +183,8 @@ Routine PurchasePresenter::WaitAndCheckBackground(EripBankData bank) {
 void PurchasePresenter::ShowBankDetails(const EripBankData& bank) {
   auto open = [this, bank] {
     loadAssistant->ShowLoader();
-    Request request =
-        Once(PaymentRequests::GetEripBankShortLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount, CurrentToken()));
+    Request request = Once(
+        PaymentRequests::GetEripBankShortLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount, CurrentToken()));
     bankLink.Ask(request, [this, bank](const ReqEvtArgs& answer) {
       loadAssistant->DeactivateLoader();
       std::string url = answer.parsedContent["url"].Text(), error = answer.parsedContent["error"].Text();

@@ -17,7 +17,8 @@ const Component::Known<Upsale> known("Upsale");
 }  // namespace
 
 void Upsale::UpsaleCheck(double amount, Then then) {
-  Request request = Quietly(Once(PaymentRequests::Upsale(amount, CurrentToken())));  // nobody is bothered because an offer got lost
+  Request request =
+      Quietly(Once(PaymentRequests::Upsale(amount, CurrentToken())));  // nobody is bothered because an offer got lost
   question.Ask(request, [this, amount, then](const ReqEvtArgs& answer) {
     const Json& offers = answer.parsedContent["upsell"];
     auto offer = answer.IsSuccessResponse() && offers.Size() ? ReadRecord<UpsaleData>(offers[0]) : UpsaleData();
@@ -40,7 +41,8 @@ void Upsale::Show(const UpsaleData& offer, double amount, const Then& then) cons
   bool endsSoon = offer.finishDate.ToUtc() - ServerNow() < TimeSpan::Days(dayOverTimer);
   popup->UpdatDesc(offer.description.Text());
   popup->UpdateAnimTimer(offer.finishDate, dayLimit, dateLimit, endsSoon);
-  if (endsSoon) popup->StartTimer(offer.finishDate, translated("UpsaleTitleExpired"), money(amount), money(offer.depositAmount));
+  if (endsSoon)
+    popup->StartTimer(offer.finishDate, translated("UpsaleTitleExpired"), money(amount), money(offer.depositAmount));
   auto isAnswered = std::make_shared<bool>(false);
   auto choose = [amount, then, isAnswered](double chosen) {
     *isAnswered = true;

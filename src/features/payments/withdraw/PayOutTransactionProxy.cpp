@@ -85,7 +85,8 @@ void PayOutTransactionProxy::RemoveTransactions(std::vector<long long> ids, std:
     profile->GetProfileData([profile] {});
   };
   for (long long id : ids) {
-    Request request = Quietly(PaymentRequests::RemoveWithdrawTransaction(id, CurrentToken(), WhileAlive(this, answered)));  // whoever asked tells what became of it
+    Request request = Quietly(PaymentRequests::RemoveWithdrawTransaction(
+        id, CurrentToken(), WhileAlive(this, answered)));  // whoever asked tells what became of it
     Ask(std::move(request));
   }
 }

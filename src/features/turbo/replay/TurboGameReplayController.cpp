@@ -41,7 +41,8 @@ void TurboGameReplayController::OnStart() {
       wins->OnClickReplay.Subscribe(this, &TurboGameReplayController::OnClickReplayProfileTopWin);
   };
   follow(GetController<account::ProfileTopWinView>());
-  ControllersManager::Instance().OnCreateManager.Subscribe(this, follow);  // it comes when the player first looks at his wins
+  ControllersManager::Instance().OnCreateManager.Subscribe(this,
+                                                           follow);  // it comes when the player first looks at his wins
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->OnOverlappedPageChange.Subscribe(this, &TurboGameReplayController::OnOverlappedPageChange);
   EventBusController::On<shell::ReplayAskedEvent>().Subscribe(this, &TurboGameReplayController::ShowAnotherUserReplay);
@@ -95,7 +96,8 @@ Routine TurboGameReplayController::CoEnd() {
 
 void TurboGameReplayController::OnClickReplayProfileTopWin(const account::TurboGameTopWinData& win) {
   if (isReplay || question.IsUnderway()) return;
-  if (!turbo->ReplayPossible(GameNameMapping::GetGameNameIdByName(win.GameType))) return Tell("TurboGameProfileNotPossibleReplay", false);
+  if (!turbo->ReplayPossible(GameNameMapping::GetGameNameIdByName(win.GameType)))
+    return Tell("TurboGameProfileNotPossibleReplay", false);
   isAnothers = false;
   question.Ask(BattleRequests::GetTurboGameReplay(CurrentToken(), win.GameId),
                [this, id = win.GameId](const ReqEvtArgs& answer) { Open(answer, id, "SomethingGoesWrong"); });
@@ -151,7 +153,8 @@ void TurboGameReplayController::ShowAnotherUserReplay(const shell::ReplayAskedEv
   if (IsDemo()) return shell::OpenPage(PageId::Login, {}, true);
   shell::OpenPage(PageId::GameSelector);
   auto* navigator = GetController<IPageNavigator>();
-  if (shared && navigator && navigator->CurrentPageId() == PageId::GameSelector) FetchShared();  // else he is asked whether he leaves
+  if (shared && navigator && navigator->CurrentPageId() == PageId::GameSelector)
+    FetchShared();  // else he is asked whether he leaves
 }
 
 void TurboGameReplayController::FetchShared() {

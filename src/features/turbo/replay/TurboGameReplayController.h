@@ -51,7 +51,8 @@ class TurboGameReplayController : public Component {
   void OnReplayGameChanged(bool on);
   Routine CoEnd();
   void SetIsReplay(bool on);
-  void SendReplay(const char* from, const slots::ReplayData& record, const std::string& gameId = {}, const std::string& owner = {}) const;
+  void SendReplay(const char* from, const slots::ReplayData& record, const std::string& gameId = {},
+                  const std::string& owner = {}) const;
 
   float delayAfterReplay = field("delayAfterReplay", 0.5f), delayReplayTopWin = field("delayReplayTopWin", 0.5f);
   api::Question question{this}, link{this};

@@ -22,7 +22,9 @@ class TurboGameReplayUIController : public Component {
  private:
   void OnReplay(bool on) {
     SetActive(group, on);
-    if (on) bet->SetParameters({NumberFormatHelper::Instance().GetCurrencyOptionalFormat(turbo->Get<TurboGameReplayController>()->Bet())});
+    if (on)
+      bet->SetParameters(
+          {NumberFormatHelper::Instance().GetCurrencyOptionalFormat(turbo->Get<TurboGameReplayController>()->Bet())});
   }
   Ref<CanvasGroup> group = field("group");
   Ref<Text> bet = field("bet");
@@ -40,7 +42,8 @@ class TurboGameReplaySharingButton : public sharing::SharingButton {
     turbo = GetController<TurboGameManager>();
     if (turbo) {
       turbo->ReplayGameStateChanged.Subscribe(this, &TurboGameReplaySharingButton::OnReplay);
-      turbo->Get<TurboGameReplayController>()->LinkCopied.Subscribe(this, &TurboGameReplaySharingButton::ShowCopiedMessage);
+      turbo->Get<TurboGameReplayController>()->LinkCopied.Subscribe(this,
+                                                                    &TurboGameReplaySharingButton::ShowCopiedMessage);
     }
     shareClickCallback = [this](ShareButtonTarget) { turbo->Get<TurboGameReplayController>()->Share(); };
     OnReplay(turbo && turbo->IsReplay());

@@ -54,9 +54,12 @@ void TurboGameBetTextGame::CloseGame() {
   autoplayRounds = 0;
   Listen(false);
   auto* left = proxy.get();  // it lasts until it is answered
-  if (state == State::Asked) left->OnPlayGame.Subscribe(left, [left](const std::string&) { left->FinishGame(true, {}); });
-  bool isOnline = GetController<api::INetworkTransportSystem>() != nullptr;  // else the client closes, and the play waits at the casino
-  if (state == State::Shown && isOnline && player == CurrentPlayer()) left->FinishGame(true, {});  // nobody finishes another's
+  if (state == State::Asked)
+    left->OnPlayGame.Subscribe(left, [left](const std::string&) { left->FinishGame(true, {}); });
+  bool isOnline = GetController<api::INetworkTransportSystem>() !=
+                  nullptr;  // else the client closes, and the play waits at the casino
+  if (state == State::Shown && isOnline && player == CurrentPlayer())
+    left->FinishGame(true, {});  // nobody finishes another's
   state = State::Idle;
   proxy.reset();
   if (!panel) return;
@@ -81,7 +84,8 @@ void TurboGameBetTextGame::Show(bool on) {
 void TurboGameBetTextGame::Play(float bet) {
   if (IsBusy() || !IsTextMode(turbo) || turbo->IsReplay()) return;
   const auto& bets = betView->GetBets();
-  bool isOffered = std::ranges::any_of(bets, [bet](const play::Bet& one) { return one.amount == bet; });  // and no bonus's price
+  bool isOffered =
+      std::ranges::any_of(bets, [bet](const play::Bet& one) { return one.amount == bet; });  // and no bonus's price
   if (!isOffered || !page->IsEnoughMoney(bet)) return ComeToRest();
   currentBet = bet;
   player = CurrentPlayer();
@@ -98,13 +102,15 @@ void TurboGameBetTextGame::OnPlayGame(const std::string& response) {
   auto spin = ReadRecord<TextModeSpinData>(Json::Parse(response).value_or(Json::Object()));
   lastPlayPrize = spin.PlayPrize;
   page->AddJackpotChances(spin.BetAmount);
-  AnalyticEvent::Data data{{"mq_bet", spin.BetAmount}, {"mq_demo", false}, {"mq_prize", lastPlayPrize}, {"mq_fast_game", false}};
+  AnalyticEvent::Data data{
+      {"mq_bet", spin.BetAmount}, {"mq_demo", false}, {"mq_prize", lastPlayPrize}, {"mq_fast_game", false}};
   page->Report().play.Describe(data);
   data.emplace_back("skin_type", page->Report().ServerId());
   data.emplace_back("mq_freespin_game", false);
   data.emplace_back("mq_autospin_game", IsAutoPlay());
   auto* screen = GetController<IScreenOrientationController>();
-  if (std::string held = screen ? screen->GetGameScreenOrientation(page->Name()) : ""; !held.empty()) data.emplace_back("game_screen_orientation", held);
+  if (std::string held = screen ? screen->GetGameScreenOrientation(page->Name()) : ""; !held.empty())
+    data.emplace_back("game_screen_orientation", held);
   Report("mq_start_game_", std::move(data));
   panel->Add(std::move(spin));
 }

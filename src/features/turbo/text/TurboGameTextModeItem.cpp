@@ -69,10 +69,12 @@ void TurboGameTextModeItemAdvanced::StopVibration() {
 void TurboGameTextModeItemAdvanced::ShowTitle(BigWinPopupType type, bool isNew) {
   shown = type;
   static const char* names[] = {"big", "big", "mega", "epic", "ultra_epic"};
-  static const BigWinVibrationType rhythms[] = {BigWinVibrationType::Normal, BigWinVibrationType::Normal, BigWinVibrationType::HorseStep,
-                                                BigWinVibrationType::Fan, BigWinVibrationType::FootballChant};
+  static const BigWinVibrationType rhythms[] = {BigWinVibrationType::Normal, BigWinVibrationType::Normal,
+                                                BigWinVibrationType::HorseStep, BigWinVibrationType::Fan,
+                                                BigWinVibrationType::FootballChant};
   auto number = static_cast<size_t>(type);
-  title->SetPictureName(std::string("wins/") + names[number] + (Localization::Instance().LanguageCode() == "ru" ? "_ru" : "_en"));
+  title->SetPictureName(std::string("wins/") + names[number] +
+                        (Localization::Instance().LanguageCode() == "ru" ? "_ru" : "_en"));
   title->SetAlpha(1);
   title->Host()->SetScale(1);
   if (!isNew) return;
@@ -101,10 +103,11 @@ Routine TurboGameTextModeItemAdvanced::CoShow(float pace) {
   float bets = data.GetMultiplier();
   Host()->SetScale(Vec2{0.2f, 1});
   co_await ScaleTo(Host(), 1, widening * pace).SetEase(Ease::OutCubic);
-  count = TweenValue(this, 0, 1, std::min(bets / std::max(counterSpeed, config->countSpeed), longestCount) * pace, [this, bets](float part) {
-    Fill(data.PlayPrize * part);
-    counted = bets * part;
-  });
+  count = TweenValue(this, 0, 1, std::min(bets / std::max(counterSpeed, config->countSpeed), longestCount) * pace,
+                     [this, bets](float part) {
+                       Fill(data.PlayPrize * part);
+                       counted = bets * part;
+                     });
   Routine titles = CoShowTitles(pace);
   co_await count;
   co_await titles;
@@ -127,7 +130,8 @@ Routine TurboGameTextModeItemAdvanced::CoShowTitles(float pace) {
     while (!isSkipped && type != BigWinPopupType::BigWin && Reached() < type) co_await NextFrame();
     if (isSkipped) co_return;
     ShowTitle(type, true);
-    for (float passed = 0; passed < (titleTime + delayAfterWin) * pace && !isSkipped; passed += Time().delta) co_await NextFrame();
+    for (float passed = 0; passed < (titleTime + delayAfterWin) * pace && !isSkipped; passed += Time().delta)
+      co_await NextFrame();
   }
 }
 

@@ -69,7 +69,9 @@ class TurboGameTextModeItemAdvanced : public TurboGameTextModeItem {
   Routine CoShow(float pace);
   Routine CoShowTitles(float pace);  // each for its time, whatever the count does
   Routine CoSkip();
-  slots::BigWinPopupType Reached() const { return slots::GetWinType(config->winValues, counted, slots::BigWinPopupType::Default); }
+  slots::BigWinPopupType Reached() const {
+    return slots::GetWinType(config->winValues, counted, slots::BigWinPopupType::Default);
+  }
   void ShowTitle(slots::BigWinPopupType type, bool isNew);
   void StopVibration();
 
@@ -78,7 +80,8 @@ class TurboGameTextModeItemAdvanced : public TurboGameTextModeItem {
   Asset<slots::BigWinPopupConfig> config = field("config");
   float counterSpeed = field("counterSpeed", 10.0f);  // bets a second, at least
   float longestCount = field("longestCount", 12.0f);  // seconds
-  float widening = field("widening", 0.25f), titleTime = field("titleTime", 0.9f), delayAfterWin = field("delayAfterWin", 0.5f);
+  float widening = field("widening", 0.25f), titleTime = field("titleTime", 0.9f),
+        delayAfterWin = field("delayAfterWin", 0.5f);
   float delayBtnReplay = field("delayBtnReplay", 0.3f), durationShowBtnReplay = field("durationShowBtnReplay", 0.3f);
   float counted = 0;  // bets
   slots::BigWinPopupType shown = slots::BigWinPopupType::Default;

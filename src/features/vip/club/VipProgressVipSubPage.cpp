@@ -44,8 +44,8 @@ void VipStatusCardPrefab::Set(const VipStatusProgressData& data) {
   }
   if (bets) {
     bets->SetTerm("VipClubBets");
-    bets->SetParameters(
-        {AmountText(std::min(data.CurrentMonthDepositSum, wanted->MonthDepositSum)), MoneyText(wanted->MonthDepositSum)});
+    bets->SetParameters({AmountText(std::min(data.CurrentMonthDepositSum, wanted->MonthDepositSum)),
+                         MoneyText(wanted->MonthDepositSum)});
   }
   ShowBar(daysBar, data.CurrentMonthActivityDays, wanted->MonthActivityDays);
   ShowBar(betsBar, data.CurrentMonthDepositSum, wanted->MonthDepositSum);

@@ -8,8 +8,11 @@ namespace slots {
 class Flights : public Component {
  public:
   static Flights& Below(Object* sky);  // one each, made with the first that flies
-  Tween Send(const Template& what, Vec2 from, Vec2 to, float seconds, float arc = 0, float sizeThere = 1) { return Send(what.Build(Host()), from, to, seconds, arc, sizeThere); }
-  Tween Send(Object* one, Vec2 from, Vec2 to, float seconds, float arc = 0, float sizeThere = 1);  // that stands below the same
+  Tween Send(const Template& what, Vec2 from, Vec2 to, float seconds, float arc = 0, float sizeThere = 1) {
+    return Send(what.Build(Host()), from, to, seconds, arc, sizeThere);
+  }
+  Tween Send(Object* one, Vec2 from, Vec2 to, float seconds, float arc = 0,
+             float sizeThere = 1);  // that stands below the same
   Routine CoArrive();  // over when the last has
   void Clear();
 
@@ -18,7 +21,8 @@ class Flights : public Component {
 };
 
 // Something is made below `sky`, flies from one place on the screen to another in an arc, and is gone there.
-inline Tween Fly(const Template& what, Object* sky, Vec2 from, Vec2 to, float seconds, float arc = 0, float sizeThere = 1) {
+inline Tween Fly(const Template& what, Object* sky, Vec2 from, Vec2 to, float seconds, float arc = 0,
+                 float sizeThere = 1) {
   return Flights::Below(sky).Send(what, from, to, seconds, arc, sizeThere);
 }
 

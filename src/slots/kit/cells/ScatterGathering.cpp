@@ -16,7 +16,9 @@ class ScatterGathering : public SpinFeature {
     std::vector<std::pair<ReelBase*, int>> scatters;  // respins may have left none
     for (int i = 0; i < View()->ReelsSpinner()->ReelsCount(); ++i)
       for (int row = 0; row < View()->RowsOn(i); ++row)
-        if (const SlotIcon* symbol = View()->ReelsSpinner()->ReelAt(i)->GetSymbolInfo(row); symbol && View()->Config()->IsScatter(symbol->Id)) scatters.emplace_back(View()->ReelsSpinner()->ReelAt(i), row);
+        if (const SlotIcon* symbol = View()->ReelsSpinner()->ReelAt(i)->GetSymbolInfo(row);
+            symbol && View()->Config()->IsScatter(symbol->Id))
+          scatters.emplace_back(View()->ReelsSpinner()->ReelAt(i), row);
     if (scatters.empty()) co_return;
     View()->Dim(true);
     View()->PlaySound("Whoosh");

@@ -13,7 +13,8 @@ template <class T> std::vector<T> ColumnOf(const std::vector<T>& window, int ree
 }
 
 // What shows on the way from one column to another that lies so many rows above it, or below.
-template <class T> std::vector<T> Between(const std::vector<T>& before, const std::vector<T>& after, int total, int slipped) {
+template <class T>
+std::vector<T> Between(const std::vector<T>& before, const std::vector<T>& after, int total, int slipped) {
   int rows = static_cast<int>(before.size());
   if (std::ssize(after) != rows || !total) return before;
   total = std::clamp(total, -rows, rows);
@@ -59,7 +60,8 @@ Routine SlippingReels::CoShake(std::vector<int> reels) {
   for (float time = 0; time < shakeTime; time += Time().delta) {
     float swell = 1 - std::abs(2 * time / shakeTime - 1), phase = std::fmod(time, shakePeriod) / shakePeriod;
     for (auto [reel, place] : places)
-      View()->ReelsSpinner()->ReelAt(reel)->Body()->SetPosition(place + Vec2{0, shakeDistance / 2 * swell * (1 - std::abs(4 * phase - 2))});
+      View()->ReelsSpinner()->ReelAt(reel)->Body()->SetPosition(
+          place + Vec2{0, shakeDistance / 2 * swell * (1 - std::abs(4 * phase - 2))});
     co_await NextFrame();
   }
   for (auto [reel, place] : places) View()->ReelsSpinner()->ReelAt(reel)->Body()->SetPosition(place);
@@ -104,7 +106,9 @@ void SlippingReels::Settle(const LineOutput& result) {
     int row = static_cast<int>(cell) / reels;
     SymbolContainer* symbol = reel ? reel->GetSymbolOnReel(row) : nullptr;
     std::string text = cell < texts.size() ? texts[cell] : "";
-    if (symbol && (symbol->SymbolId() != window[cell] || (!text.empty() && symbol->SymbolIconWithMeta()->SlotMeta != text))) reel->UpdateSymbolData(row, window[cell], text);
+    if (symbol &&
+        (symbol->SymbolId() != window[cell] || (!text.empty() && symbol->SymbolIconWithMeta()->SlotMeta != text)))
+      reel->UpdateSymbolData(row, window[cell], text);
   }
   View()->SetFinalSymbols(window);  // a spin that is refused comes back to them
   View()->ReelsSpinner()->SetSymbolMeta(std::move(texts));

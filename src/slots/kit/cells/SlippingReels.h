@@ -20,7 +20,9 @@ class SlippingReels : public SpinFeature {
 
  protected:
   virtual std::vector<Slip> SlipsOf(const LineOutput& result) const = 0;
-  virtual std::vector<std::string> Texts(const LineOutput& result, bool after) const { return {}; }  // beside the symbols of either window
+  virtual std::vector<std::string> Texts(const LineOutput& result, bool after) const {
+    return {};
+  }  // beside the symbols of either window
 
   // For games that tell it in their own order.
   Routine CoShake(std::vector<int> reels);
@@ -30,7 +32,8 @@ class SlippingReels : public SpinFeature {
  private:
   int Total(const LineOutput& result, int reel) const;
 
-  float shakeTime = field("shakeTime", 0.9f), shakeDistance = field("shakeDistance", 26.0f), shakePeriod = field("shakePeriod", 0.1f);
+  float shakeTime = field("shakeTime", 0.9f), shakeDistance = field("shakeDistance", 26.0f),
+        shakePeriod = field("shakePeriod", 0.1f);
   float slipTime = field("slipTime", 1.0f);
   Ease ease = field("ease", Ease::InOutSine);
   std::vector<int> slipped;    // rows, by reel

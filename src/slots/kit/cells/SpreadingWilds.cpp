@@ -58,7 +58,8 @@ std::vector<int> SpreadingWilds::Reach(const Wild& wild) const {
   int width = View()->Config()->reelsAmount, reel = wild.cell % width, far = wild.inZone ? 1 : 0;
   std::vector<int> cells;
   for (size_t cell = 0; cell < std::min(result.Window.size(), result.After.size()); ++cell)
-    if (std::abs(static_cast<int>(cell) % width - reel) <= far && !IsWild(result.Window[cell]) && result.After[cell] != result.Window[cell])
+    if (std::abs(static_cast<int>(cell) % width - reel) <= far && !IsWild(result.Window[cell]) &&
+        result.After[cell] != result.Window[cell])
       cells.push_back(static_cast<int>(cell));
   return cells;
 }
@@ -89,7 +90,8 @@ Routine SpreadingWilds::CoSpread(std::vector<Wild> wilds) {
   std::map<int, int> nearest;  // wild of each cell that changes: it gets one copy, not one of each
   for (const Wild& wild : wilds)
     for (int cell : Reach(wild))
-      if (auto [known, isNew] = nearest.emplace(cell, wild.cell); !isNew && distance(wild.cell, cell) < distance(known->second, cell))
+      if (auto [known, isNew] = nearest.emplace(cell, wild.cell);
+          !isNew && distance(wild.cell, cell) < distance(known->second, cell))
         known->second = wild.cell;
   // The zone lights up, then the wild moves, then the reels shine that it will fill, and only then it does.
   float moment = View()->Config()->GetWinTime(SlotWinLineAnimationType::Short) / 2;
@@ -132,10 +134,12 @@ void SpreadingWilds::Send(int from, int cell) {
   one->SetWorldPosition(start);
   one->SetScale(0.4f);
   ScaleTo(one, 1, flight / 2).SetEase(Ease::OutBack);
-  FollowPath(one, {start, middle, end}, PathKind::CatmullRom, flight).SetEase(Ease::InOutSine).OnComplete([this, one, cell, symbol] {
-    one->SetActive(false);
-    ChangeCell(cell, symbol);
-  });
+  FollowPath(one, {start, middle, end}, PathKind::CatmullRom, flight)
+      .SetEase(Ease::InOutSine)
+      .OnComplete([this, one, cell, symbol] {
+        one->SetActive(false);
+        ChangeCell(cell, symbol);
+      });
 }
 
 std::string SpreadingWilds::TextAt(size_t cell) const {

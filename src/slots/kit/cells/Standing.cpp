@@ -46,7 +46,8 @@ std::optional<Standing::Spot> Standing::SpotOf(Place place) const {
     if (!twin) return std::nullopt;
     covered = twin->Host();
   }
-  Vec2 beside = (hostOf(last)->WorldCenter() - hostOf(0)->WorldCenter()) * (static_cast<float>(place.reel - reel) / static_cast<float>(std::max(1, last)));
+  Vec2 beside = (hostOf(last)->WorldCenter() - hostOf(0)->WorldCenter()) *
+                (static_cast<float>(place.reel - reel) / static_cast<float>(std::max(1, last)));
   return Spot{covered->WorldCenter() + beside, covered->Size().y};
 }
 
@@ -106,7 +107,8 @@ void Standing::ShowBelow(const One& one) {
   if (one.symbol < 0 || !reel || reel->State() != ReelState::Stop) return;
   if (one.place.row != whole) return void(reel->UpdateSymbolData(one.place.row, one.symbol, one.text));
   int cells = std::max(1, static_cast<int>(View()->Config()->GetSizeById(one.symbol)));
-  for (int row = 0, rows = View()->RowsOn(one.place.reel); row < rows; row += cells) reel->UpdateSymbolData(row, one.symbol, one.text);
+  for (int row = 0, rows = View()->RowsOn(one.place.reel); row < rows; row += cells)
+    reel->UpdateSymbolData(row, one.symbol, one.text);
 }
 
 // ---- on its way
@@ -136,12 +138,15 @@ Routine Standing::CoMove(Place from, Place to, float seconds) {
   OnLanded(landed);
 }
 
-bool Standing::Holds(const Ref<Object>& object) const { return object && std::ranges::count(all, object, &One::object) > 0; }
+bool Standing::Holds(const Ref<Object>& object) const {
+  return object && std::ranges::count(all, object, &One::object) > 0;
+}
 
 void Standing::Walk(int reels, float seconds) {
   std::vector<Place> places;
   for (const One& one : all) places.push_back(one.place);
-  std::ranges::sort(places, {}, [reels](Place place) { return reels > 0 ? -place.reel : place.reel; });  // the first makes room
+  std::ranges::sort(places, {},
+                    [reels](Place place) { return reels > 0 ? -place.reel : place.reel; });  // the first makes room
   for (Place place : places) CoMove(place, {place.reel + reels, place.row}, seconds);
 }
 

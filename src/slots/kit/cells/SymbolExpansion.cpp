@@ -24,7 +24,8 @@ void SymbolExpansion::OnSeries(bool isRunning) {
 void SymbolExpansion::Mark(int reel, bool on) {
   IReelsSpinner* reels = view->ReelsSpinner();
   for (int i = 0; symbol && i < reels->ReelsCount(); ++i)
-    for (SymbolContainer* cell : reel < 0 || i == reel ? reels->ReelAt(i)->GetAllSymbols() : std::vector<SymbolContainer*>())
+    for (SymbolContainer* cell :
+         reel < 0 || i == reel ? reels->ReelAt(i)->GetAllSymbols() : std::vector<SymbolContainer*>())
       if (auto* one = dynamic_cast<LineSymbol*>(cell); one && (!on || one->SymbolId() == symbol)) one->Outline(on);
 }
 

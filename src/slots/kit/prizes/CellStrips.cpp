@@ -43,7 +43,9 @@ Routine CellStrips::CoPay(std::vector<std::string> texts) {
   double bet = view->PlayedBet();
   for (size_t cell = 0; cell < texts.size(); ++cell) {
     auto [reel, row] = view->ReelAndRow(static_cast<int>(cell));
-    if (reel && game->prizes.Worth(texts[cell], bet) > 0) FlyAmount(game->prizes.LookOf(texts[cell], bet).text, reel->GetTwinSymbol(row)->Host()->WorldCenter(), panel, flight);
+    if (reel && game->prizes.Worth(texts[cell], bet) > 0)
+      FlyAmount(game->prizes.LookOf(texts[cell], bet).text, reel->GetTwinSymbol(row)->Host()->WorldCenter(), panel,
+                flight);
   }
   co_await Seconds(flight);
 }

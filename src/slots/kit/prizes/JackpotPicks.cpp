@@ -16,7 +16,9 @@ const Component::Known<JackpotTally> known("JackpotTally");
 
 void JackpotTally::OnCreate() { name->SetText(jackpot); }
 
-void JackpotTally::Show(double worth) { amount->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(worth))); }
+void JackpotTally::Show(double worth) {
+  amount->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(worth)));
+}
 
 void JackpotTally::Count(int open) {
   int before = std::exchange(shown, open), all = static_cast<int>(lamps.size());
@@ -39,8 +41,10 @@ void JackpotPicks::ShowTallies(size_t open) {
   double bet = View()->PlayedBet();
   for (JackpotTally* one : screen->GetAllBelow<JackpotTally>(Inactive::Include)) {
     one->Show((Decimal(game->prizes.Worth(one->Jackpot(), bet)) * Decimal(Times(*found, open))).ToDouble());
-    one->Count(static_cast<int>(std::count_if(found->things.begin(), found->things.begin() + static_cast<std::ptrdiff_t>(std::min(open, found->things.size())),
-                                              [&](const std::string& thing) { return Upper(thing) == one->Jackpot(); })));
+    one->Count(static_cast<int>(
+        std::count_if(found->things.begin(),
+                      found->things.begin() + static_cast<std::ptrdiff_t>(std::min(open, found->things.size())),
+                      [&](const std::string& thing) { return Upper(thing) == one->Jackpot(); })));
   }
 }
 
@@ -50,7 +54,8 @@ Routine JackpotPicks::CoPlay(LineOutputPtr result) {
   co_await CoBefore(result);
   View()->HideShadowAndTwins();
   PickScreen::Row row{.reveals = {}, .message = Format(Term(term), Upper(found->won)), .sound = "PU_Jackpot"};
-  for (const std::string& thing : found->things) row.reveals.push_back({{picture + "_" + Lower(thing), ""}, thing == found->won});
+  for (const std::string& thing : found->things)
+    row.reveals.push_back({{picture + "_" + Lower(thing), ""}, thing == found->won});
   screen->Revealed.Subscribe(this, &JackpotPicks::OnRevealed);
   ShowTallies(0);
   co_await screen->CoPlay(std::move(row));

@@ -40,7 +40,7 @@ class JackpotPicks : public SpinFeature {
     double pays = 0;
   };
   virtual std::optional<Found> FoundIn(const LineOutput& result) const = 0;  // nothing: none of this came
-  virtual double Times(const Found&, size_t open) const { return 1; }        // what jackpots are worth once so many lie open
+  virtual double Times(const Found&, size_t open) const { return 1; }  // what jackpots are worth once so many lie open
   virtual Routine CoBefore(LineOutputPtr result);                            // what leads to it
 
  private:

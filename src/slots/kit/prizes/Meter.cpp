@@ -28,7 +28,8 @@ void Meter::OnCreate() {
   if (!game) game = std::make_shared<Game>();
   if (levels.empty()) levels = game->levels;
   for (int i = 1; levels.size() < lamps.size(); ++i) levels.push_back(i);
-  if (auto* view = inSeries ? GetInParents<LineSlotView>() : nullptr) view->SeriesChanged.Subscribe(this, &Meter::OnSeries);
+  if (auto* view = inSeries ? GetInParents<LineSlotView>() : nullptr)
+    view->SeriesChanged.Subscribe(this, &Meter::OnSeries);
 }
 
 void Meter::OnStart() { Draw(0); }

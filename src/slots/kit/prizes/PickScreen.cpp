@@ -54,7 +54,9 @@ Routine PickCard::CoTurn(Inside inside) {
   co_await motion->Play("unfold");
 }
 
-void PickCard::FloatTo(Vec2 place, float seconds) { floating = MoveWorldTo(image->Host()->Parent(), place, seconds).SetEase(Ease::InOutSine); }
+void PickCard::FloatTo(Vec2 place, float seconds) {
+  floating = MoveWorldTo(image->Host()->Parent(), place, seconds).SetEase(Ease::InOutSine);
+}
 
 // ---- all of them
 
@@ -85,7 +87,10 @@ std::vector<Rectangle> PickScreen::In(const Rectangle& space) const {
   Vec2 card = cards.front()->Host()->Rect().size * apart;
   int count = static_cast<int>(cards.size()), columns = 1;
   auto rows = [&](int inRow) { return (count + inRow - 1) / inRow; };
-  auto scaleOf = [&](int inRow) { return std::min({largest, space.size.x / static_cast<float>(inRow) / card.x, space.size.y / static_cast<float>(rows(inRow)) / card.y}); };
+  auto scaleOf = [&](int inRow) {
+    return std::min({largest, space.size.x / static_cast<float>(inRow) / card.x,
+                     space.size.y / static_cast<float>(rows(inRow)) / card.y});
+  };
   for (int more = 2; more <= count; ++more)
     if (scaleOf(more) > scaleOf(columns)) columns = more;
   float scale = scaleOf(columns);
@@ -97,7 +102,11 @@ std::vector<Rectangle> PickScreen::In(const Rectangle& space) const {
   };
   for (int i = 0; i < count; ++i) {
     int row = i / columns, inRow = std::min(columns, count - row * columns);
-    place(*cards[static_cast<size_t>(i)], Vec2{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2, static_cast<float>(rows(columns) - 1) / 2 - static_cast<float>(row)} * step, scale);
+    place(*cards[static_cast<size_t>(i)],
+          Vec2{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2,
+               static_cast<float>(rows(columns) - 1) / 2 - static_cast<float>(row)} *
+              step,
+          scale);
   }
   place(*words, {0, step.y * static_cast<float>(rows(columns)) / 2 + 90}, 1.2f);
   return places;
@@ -179,7 +188,8 @@ Routine PickScreen::CoPlay(Draw draw) {
   picked->Open(draw.won, draw.motion);
   if (draw.comesForward) words->SetText("");
   for (PickCard* card : cards)
-    if (draw.comesForward) card == picked ? card->FloatTo(Host()->WorldCenter(), openTime / 2) : void(card->Open({}, "missed"));
+    if (draw.comesForward)
+      card == picked ? card->FloatTo(Host()->WorldCenter(), openTime / 2) : void(card->Open({}, "missed"));
   co_await Seconds(openTime);
   game->sounds.Play(draw.sound);
   words->SetText(draw.message);

@@ -32,7 +32,8 @@ class PickCard : public Component {
   Ref<Button> button = field("button");
   Ref<Image> image = field("image");
   Ref<Text> text = field("text");
-  Ref<TweenAnimation> motion = field("motion");  // "closed", "stir" while it waits, "open" for the chosen one, "missed" for the others; "fold", "unfold", "win"
+  Ref<TweenAnimation> motion = field("motion");  // "closed", "stir" while it waits, "open" for the chosen one, "missed"
+                                                 // for the others; "fold", "unfold", "win"
   std::string closed;
   Tween floating;
 };
@@ -85,10 +86,11 @@ class PickScreen : public Component, public IPickGameImplementing {
   Ref<Text> words = field("words");
   std::string term = field("term"), intro = field("intro");
   float readyAfter = field("readyAfter", 0.5f);  // taps count from then on
-  float patience = field("patience", 8.0f);      // then a card opens by itself, and the next ones of a row soon after it
+  float patience = field("patience", 8.0f);  // then a card opens by itself, and the next ones of a row soon after it
   float stirPause = field("stirPause", 0.8f);    // from one card to the next
   float openTime = field("openTime", 0.5f), resultTime = field("resultTime", 1.6f);
-  float winPause = field("winPause", 1.0f), winTime = field("winTime", 2.0f);  // after the last of a row; while those that won move
+  float winPause = field("winPause", 1.0f),
+        winTime = field("winTime", 2.0f);      // after the last of a row; while those that won move
   bool turnsBack = field("turnsBack", false);  // a row is closed again before it goes
   bool keepsRealTime = field("keepsRealTime", false);  // the result shows as long in the turbo mode
 

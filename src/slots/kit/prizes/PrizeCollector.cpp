@@ -15,7 +15,8 @@ double PrizeCollector::Pays(const LineOutput& result, int cell) const {
   if (static_cast<size_t>(cell) >= result.WindowMisc.size()) return 0;
   const std::string& sent = result.WindowMisc[static_cast<size_t>(cell)];
   size_t last = sent.rfind('|');
-  if (auto exact = sent.find('|') == last ? std::nullopt : Decimal::Parse(Trim(sent.substr(last + 1)))) return exact->ToDouble();
+  if (auto exact = sent.find('|') == last ? std::nullopt : Decimal::Parse(Trim(sent.substr(last + 1))))
+    return exact->ToDouble();
   double bet = View()->PlayedBet();
   return game->prizes.Worth(game->prizes.Read(sent, bet), bet);
 }
@@ -25,7 +26,8 @@ std::vector<PrizeCollector::Haul> PrizeCollector::Filled(const LineOutput& resul
   int width = View()->Config()->reelsAmount;
   for (Haul& haul : hauls) {
     std::erase_if(haul.cells, [&](int cell) {
-      bool isEmpty = static_cast<size_t>(cell) >= result.WindowMisc.size() || Trim(result.WindowMisc[static_cast<size_t>(cell)]).empty();
+      bool isEmpty = static_cast<size_t>(cell) >= result.WindowMisc.size() ||
+                     Trim(result.WindowMisc[static_cast<size_t>(cell)]).empty();
       return isEmpty || (when == When::BeforeFreeSpins) == (Pays(result, cell) > 0);
     });
     SortBy(haul.cells, [=](int cell) { return std::pair(cell % width, cell); });

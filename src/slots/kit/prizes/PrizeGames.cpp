@@ -52,7 +52,8 @@ void PrizeGames::Mend(WonGame& game) const {
   int cells = reels->ReelsCount();
   std::erase_if(game.spins, [=](const PrizeSpin& spin) { return static_cast<int>(spin.window.size()) < cells; });
   for (PrizeSpin& spin : game.spins)
-    for (std::vector<int>* places : {&spin.held, &spin.wins}) std::erase_if(*places, [=](int cell) { return cell < 0 || cell >= cells; });
+    for (std::vector<int>* places : {&spin.held, &spin.wins})
+      std::erase_if(*places, [=](int cell) { return cell < 0 || cell >= cells; });
 }
 
 void PrizeGames::SetWin(double total) { view->DataStorage()->SetWin(std::max(total, view->DataStorage()->Win())); }
@@ -104,14 +105,16 @@ PrizeSpin PrizeGames::StartOf(const WonGame& game) const {
   PrizeSpin start;
   std::vector<int> passing = view->Strip(strip, 0);
   for (size_t cell = 0; cell < static_cast<size_t>(reels->ReelsCount()); ++cell)
-    start.window.push_back(passing.empty() ? game.spins.front().window.at(cell) : passing[(cell * 7 + 3) % passing.size()]);
+    start.window.push_back(passing.empty() ? game.spins.front().window.at(cell)
+                                           : passing[(cell * 7 + 3) % passing.size()]);
   return start;
 }
 
 Routine PrizeGames::CoBegin(WonGame game) {
   PrizeSpin first = game.spins.front();
   for (int cell : first.held) {
-    reels->ShowCell(cell, first.window[static_cast<size_t>(cell)], static_cast<size_t>(cell) < first.texts.size() ? first.texts[static_cast<size_t>(cell)] : "");
+    reels->ShowCell(cell, first.window[static_cast<size_t>(cell)],
+                    static_cast<size_t>(cell) < first.texts.size() ? first.texts[static_cast<size_t>(cell)] : "");
     Hold(cell, true);
     reels->ReelAt(cell)->ShowTwinAnimation(0, Short);
     view->PlaySound("Wild_Stop");
@@ -166,7 +169,8 @@ Routine PrizeGames::CoAwait(int column, float after) {
   co_await Seconds(after);
   bool isTurning = false;
   for (int cell = column; cell < reels->ReelsCount(); cell += config->reelsAmount)
-    if (ReelBase* reel = reels->ReelAt(cell); reel->State() == ReelState::Spin) reel->ShowReelAnticipationAnimation(), isTurning = true;
+    if (ReelBase* reel = reels->ReelAt(cell); reel->State() == ReelState::Spin)
+      reel->ShowReelAnticipationAnimation(), isTurning = true;
   if (isTurning) view->PlaySound("Anticipation", false);
 }
 
@@ -183,7 +187,8 @@ Routine PrizeGames::CoWin(PrizeSpin spin) {
   std::vector<int> symbols;
   for (int cell : spin.wins) {
     symbols.push_back(reels->SymbolOf(cell));
-    if (ReelBase* reel = reels->ReelAt(cell)) reel->ShowWinAnimationWithTwin(0, Full, color, std::exchange(score, 0), true, true, spin.times);
+    if (ReelBase* reel = reels->ReelAt(cell))
+      reel->ShowWinAnimationWithTwin(0, Full, color, std::exchange(score, 0), true, true, spin.times);
   }
   view->PlaySound(view->Sounds().OfLines(symbols));
   for (float shown = 0; shown < winTime && !Touch::Current().WasPressed(); shown += Time().delta) co_await NextFrame();

@@ -46,19 +46,24 @@ class PrizeGames : public SpinFeature {
   virtual Routine CoSelect(WonGame game);  // what won it, before it begins
   virtual Routine CoPay(WonGame game);     // an amount
   virtual PrizeSpin StartOf(const WonGame& game) const;  // what the machine shows before its first spin
-  virtual std::string TextOf(const WonGame& game) const { return game.text; }  // as it opens; the rest may still be a secret
+  virtual std::string TextOf(const WonGame& game) const {
+    return game.text;
+  }                                                      // as it opens; the rest may still be a secret
   virtual Routine CoBegin(WonGame game);                 // it is open; what its first spin holds comes to its place
   virtual Routine CoSpin(WonGame game, int number);
   virtual bool TurnsWhole(const PrizeSpin&) const { return false; }  // what is held only comes while all turn
   virtual Routine CoTurning(PrizeSpin spin);                         // until they may land
   virtual Routine CoWin(PrizeSpin spin);
   Routine CoBigWin(double win);  // its feast, if it is one
-  virtual float StopsLater(const PrizeSpin&, int column) const { return 0; }  // what is waited for turns longer, and shines
+  virtual float StopsLater(const PrizeSpin&, int column) const {
+    return 0;
+  }  // what is waited for turns longer, and shines
   virtual void OnLanded(int cell) {}
   virtual void OnClose() {}
 
   struct Kind {
-    std::string title = field("title"), icon = field("icon"), music = field("music", "Background_Free_Spins"), background = field("background");
+    std::string title = field("title"), icon = field("icon"), music = field("music", "Background_Free_Spins"),
+                background = field("background");
   };
   const Kind& KindOf(const WonGame& game) const { return kinds.at(game.kind); }
   virtual void ShowCount(const WonGame& game, int number);
@@ -78,7 +83,8 @@ class PrizeGames : public SpinFeature {
   std::string strip = field("strip", "Prize");  // the set that turns; the first of its strips
   std::vector<int> fillers = field("fillers");  // for cells without a symbol of their own
   Color color = field("color", Color::Parse("#FFD25E"));
-  float selectTime = field("selectTime", 1.0f), spinTime = field("spinTime", 1.2f), stopDelay = field("stopDelay", 0.3f), winTime = field("winTime", 1.6f), pause = field("pause", 0.5f);
+  float selectTime = field("selectTime", 1.0f), spinTime = field("spinTime", 1.2f),
+        stopDelay = field("stopDelay", 0.3f), winTime = field("winTime", 1.6f), pause = field("pause", 0.5f);
   Ref<LineSlotView> view;
 
  private:

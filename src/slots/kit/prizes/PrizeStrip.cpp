@@ -74,7 +74,9 @@ Routine PrizeStrip::CoRun(StripItem stop) {
   last = static_cast<int>(std::ceil(at)) + (isTurning ? 2 * count : Random::Shared().Next(fewest, most + 1));
   for (size_t i = 0; i < items.size() && ItemAt(*last) != decided; ++i) ++*last;  // where it has its place
   float end = static_cast<float>(*last), time = isTurning ? 3 * (end - at) / speed : duration;
-  Curve ease = isTurning ? Ease::OutCubic : eases.empty() ? usual : eases[static_cast<size_t>(Random::Shared().Next(static_cast<int>(eases.size())))];
+  Curve ease = isTurning       ? Ease::OutCubic
+               : eases.empty() ? usual
+                               : eases[static_cast<size_t>(Random::Shared().Next(static_cast<int>(eases.size())))];
   TweenValue(this, at, end, time, [this](float place) { MoveTo(place); }).SetEase(ease);
   co_await Seconds(time);  // a tap may end it
   KillTweens(this);

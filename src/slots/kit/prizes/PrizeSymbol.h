@@ -39,7 +39,9 @@ class PrizeSymbol : public LineSymbol {
 
  protected:
   bool IsOnBoard() const { return isOnBoard; }  // of respins
-  bool HasSheet(const SlotIcon& symbol) const override { return LineSymbol::HasSheet(symbol) || symbol.SymbolType == SlotSymbolType::Prize; }
+  bool HasSheet(const SlotIcon& symbol) const override {
+    return LineSymbol::HasSheet(symbol) || symbol.SymbolType == SlotSymbolType::Prize;
+  }
 
  private:
   void ShowLabel(const PrizeLook& look, const SlotIconWithMeta& on);

@@ -22,7 +22,8 @@ Decimal Count(const Decimal& number, double bet, PrizeUnit unit) {
 std::pair<std::string, std::string> Split(const std::string& text) {
   size_t bar = text.find('|');
   if (bar != std::string::npos) return {text.substr(0, bar), text.substr(bar + 1)};
-  if (text.size() > 1 && Lower(text.substr(0, 1)) == "x" && Decimal::Parse(text.substr(1))) return {"x", text.substr(1)};
+  if (text.size() > 1 && Lower(text.substr(0, 1)) == "x" && Decimal::Parse(text.substr(1)))
+    return {"x", text.substr(1)};
   return {"", text};
 }
 
@@ -36,7 +37,8 @@ double Prizes::Worth(const std::string& prize, double bet) const {
   if (kind != kinds.end() && IsJackpot(kind->second.as)) return Worth(kind->second.as, bet);
   bool isMoney = kind == kinds.end() ? name.empty() : kind->second.unit != PrizeUnit::Count;
   auto amount = isMoney ? Decimal::Parse(value) : std::nullopt;
-  if (amount && name.ends_with('+')) amount = *amount + Decimal(Worth(name.substr(0, name.size() - 1), bet));  // a jackpot that has grown
+  if (amount && name.ends_with('+'))
+    amount = *amount + Decimal(Worth(name.substr(0, name.size() - 1), bet));  // a jackpot that has grown
   return amount ? amount->ToDouble() : 0;
 }
 
@@ -67,11 +69,15 @@ std::string Prizes::Draw(int symbol, double bet) const {
 }
 
 PrizeLook Prizes::LookOf(const std::string& prize, double bet) const {
-  PrizeLook look{.text = prize, .label = label, .isJackpot = IsJackpot(prize), .isBig = Worth(prize, bet) >= static_cast<double>(big) * bet};
+  PrizeLook look{.text = prize,
+                 .label = label,
+                 .isJackpot = IsJackpot(prize),
+                 .isBig = Worth(prize, bet) >= static_cast<double>(big) * bet};
   auto [name, value] = Split(prize);
   auto kind = kinds.find(name.empty() ? value : name);
   bool isMoney = name != "x" && (kind == kinds.end() ? name.empty() : kind->second.unit != PrizeUnit::Count);
-  if (auto amount = isMoney ? Decimal::Parse(value) : std::nullopt) value = services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(*amount);
+  if (auto amount = isMoney ? Decimal::Parse(value) : std::nullopt)
+    value = services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(*amount);
   if (name != "x") look.text = value;
   if (auto own = written.find(prize); own != written.end()) look.text = own->second;
   if (kind == kinds.end()) return look;
@@ -80,7 +86,9 @@ PrizeLook Prizes::LookOf(const std::string& prize, double bet) const {
   look.style = own.style;
   look.picture = Format(own.picture, Lower(value));
   if (!look.picture.empty()) look.text.clear();
-  else if (!look.isJackpot) look.text = Format(Localization::Instance().FindTranslation(own.text).value_or(own.text), look.text);  // nothing follows the name of a jackpot
+  else if (!look.isJackpot)
+    look.text = Format(Localization::Instance().FindTranslation(own.text).value_or(own.text),
+                       look.text);  // nothing follows the name of a jackpot
   return look;
 }
 

@@ -120,7 +120,8 @@ void ReelPlates::OnResult() {
 void ReelPlates::Show(const std::vector<std::string>& prizes, bool atOnce) {
   shown = prizes;
   shown.resize(plates.size());
-  if (!atOnce && !closingSound.empty() && std::ranges::any_of(plates, [](ReelPlate* one) { return !one->IsEmpty(); })) View()->PlaySound(closingSound);
+  if (!atOnce && !closingSound.empty() && std::ranges::any_of(plates, [](ReelPlate* one) { return !one->IsEmpty(); }))
+    View()->PlaySound(closingSound);
   auto heard = std::make_shared<std::set<bool>>();  // those that open together make one sound
   for (size_t i = 0; i < plates.size(); ++i) {
     plates[i]->StopRoutines();
@@ -143,7 +144,10 @@ void ReelPlates::Write(size_t plate) {
   auto face = game->plates.faces.find(KindOf(prize));
   PlateFace own = face == game->plates.faces.end() ? Default<PlateFace>() : face->second;
   if (own.style.empty() && look.isBig) own.style = "big prize";
-  std::string worth = look.isJackpot ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(game->prizes.Worth(prize, bet))) : "";
+  std::string worth =
+      look.isJackpot
+          ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(game->prizes.Worth(prize, bet)))
+          : "";
   plates[plate]->Show(look.text, own, worth);
 }
 
@@ -169,7 +173,9 @@ void ReelPlates::Stop() {
 // ---- what they hold is won
 
 void PlateSlotView::PlanStops(const LineOutput& output) {
-  platesPay = std::ranges::any_of(GetAllBelow<PlateWins>(), [&](PlateWins* one) { return one->when == When::AfterLines && one->WinOf(output) > 0; });
+  platesPay = std::ranges::any_of(GetAllBelow<PlateWins>(), [&](PlateWins* one) {
+    return one->when == When::AfterLines && one->WinOf(output) > 0;
+  });
   LineSlotView::PlanStops(output);
 }
 

@@ -36,7 +36,9 @@ Routine Walker::CoWalk(int steps, Step leaves, Step lands) {
     Vec2 to = places[static_cast<size_t>(at)];
     if (leaves) leaves(steps);
     if (body) PunchScale(body, squash, time, 1);
-    co_await TweenValue(this, 0, 1, time, [=, this](float part) { Host()->SetPosition(from + (to - from) * part + Vec2{0, 4 * hop * part * (1 - part)}); });
+    co_await TweenValue(this, 0, 1, time, [=, this](float part) {
+      Host()->SetPosition(from + (to - from) * part + Vec2{0, 4 * hop * part * (1 - part)});
+    });
     if (lands) lands(steps);
     co_await Seconds(pause);
   }

@@ -51,7 +51,9 @@ Routine ColumnPanel::CoPoint(std::vector<int> rows) {
     size_t row = static_cast<size_t>(rows[i]);
     if (Object* arrow = row < arrows.size() ? arrows[row].Get() : nullptr) {
       arrow->SetActive(true);
-      MoveTo(arrow, {0, -10}, arrowTime / static_cast<float>(rows.size() + 1)).SetEase(Ease::InOutSine).SetLoops(-1, Loops::Yoyo);
+      MoveTo(arrow, {0, -10}, arrowTime / static_cast<float>(rows.size() + 1))
+          .SetEase(Ease::InOutSine)
+          .SetLoops(-1, Loops::Yoyo);
     }
     co_await Seconds(0.05);
   }
@@ -74,15 +76,20 @@ RespinRound FallingPrizes::RoundOf(const LineOutput& given) const {
   const auto& result = Of<FallingPrizesOutput>(given);
   if (!result.HasRespins()) return {};
   const FallingRespins& wins = *result.Respins;
-  auto fall = [&](const std::vector<FromTo>& drops, const std::vector<int>& symbols, const std::vector<std::string>& texts) {
+  auto fall = [&](const std::vector<FromTo>& drops, const std::vector<int>& symbols,
+                  const std::vector<std::string>& texts) {
     PrizeFall down{{}, Written(symbols, texts)};
     for (const FromTo& one : drops) down.cells.emplace_back(one.From, one.To);
     return down;
   };
   RespinRound found{.start = Written(wins.Start.WindowBeforeDrop, wins.Start.WindowmiscBeforeDrop),
-                    .fall = fall(wins.Start.DropPos, wins.Start.WindowAfterDrop, wins.Start.WindowmiscAfterDrop), .left = result.RsLeft, .win = wins.Win};
+                    .fall = fall(wins.Start.DropPos, wins.Start.WindowAfterDrop, wins.Start.WindowmiscAfterDrop),
+                    .left = result.RsLeft,
+                    .win = wins.Win};
   for (const FallingRespin& one : wins.Respins)
-    found.respins.push_back({.turning = one.NonPrizeSymbols, .landed = Written(one.WindowBeforeDrop, one.WindowMiscBeforeDrop), .left = one.RespinsLeft,
+    found.respins.push_back({.turning = one.NonPrizeSymbols,
+                             .landed = Written(one.WindowBeforeDrop, one.WindowMiscBeforeDrop),
+                             .left = one.RespinsLeft,
                              .fall = fall(one.DropPos, one.WindowAfterDrop, one.WindowMiscAfterDrop)});
   const PrizeWindow& last = found.respins.empty() ? found.fall.after : found.respins.back().Settled();
   // Column by column from below, then what a full one pays.
@@ -90,22 +97,27 @@ RespinRound FallingPrizes::RoundOf(const LineOutput& given) const {
   double bet = view->PlayedBet();
   for (int reel = 0; reel < width; ++reel) {
     for (int cell = cells - width + reel; cell >= 0; cell -= width)
-      if (size_t at = static_cast<size_t>(cell); game->prizes.Has(last.symbols[at])) found.pays.push_back({cell, game->prizes.Worth(last.prizes[at], bet)});
-    if (size_t at = static_cast<size_t>(reel); at < wins.ReelsPrizes.size() && wins.ReelsPrizes[at] > 0) found.pays.push_back({-1 - reel, wins.ReelsPrizes[at]});
+      if (size_t at = static_cast<size_t>(cell); game->prizes.Has(last.symbols[at]))
+        found.pays.push_back({cell, game->prizes.Worth(last.prizes[at], bet)});
+    if (size_t at = static_cast<size_t>(reel); at < wins.ReelsPrizes.size() && wins.ReelsPrizes[at] > 0)
+      found.pays.push_back({-1 - reel, wins.ReelsPrizes[at]});
   }
   return found;
 }
 
 // ---- the respins
 
-std::vector<int> FallingPrizes::Columns() const { return Of<FallingPrizesOutput>(*view->Output()).Respins->Start.ActiveReels; }
+std::vector<int> FallingPrizes::Columns() const {
+  return Of<FallingPrizesOutput>(*view->Output()).Respins->Start.ActiveReels;
+}
 
 // Also when nothing falls: the light in a column follows its prizes. Once new ones lie, all show what has come together.
 Routine FallingPrizes::CoFall(PrizeFall fall) {
   if (!std::exchange(areShown, true)) {
     const auto& worth = game->respins.columns;
     for (int reel : Columns())
-      if (size_t at = static_cast<size_t>(reel); at < panels.size() && at < worth.size()) panels[at]->Show(worth[at] * view->PlayedBet());
+      if (size_t at = static_cast<size_t>(reel); at < panels.size() && at < worth.size())
+        panels[at]->Show(worth[at] * view->PlayedBet());
     co_await Seconds(beginPause);
   }
   co_await HoldAndWin::CoFall(std::move(fall));
@@ -136,7 +148,8 @@ void FallingPrizes::ShowColumns() {
 
 double FallingPrizes::WorthBesides() const {
   Decimal all;
-  for (int reel : full) all = all + Decimal(Of<FallingPrizesOutput>(*view->Output()).Respins->ReelsPrizes.at(static_cast<size_t>(reel)));
+  for (int reel : full)
+    all = all + Decimal(Of<FallingPrizesOutput>(*view->Output()).Respins->ReelsPrizes.at(static_cast<size_t>(reel)));
   return all.ToDouble();
 }
 

@@ -11,14 +11,16 @@ struct FromTo {
 struct FallingRespinsStart {
   std::vector<int> ActiveReels = field("active_reels");
   std::vector<int> WindowBeforeDrop = field("window_before_drop"), WindowAfterDrop = field("window_after_drop");
-  std::vector<std::string> WindowmiscBeforeDrop = field("windowmisc_before_drop"), WindowmiscAfterDrop = field("windowmisc_after_drop");
+  std::vector<std::string> WindowmiscBeforeDrop = field("windowmisc_before_drop"),
+                           WindowmiscAfterDrop = field("windowmisc_after_drop");
   std::vector<FromTo> DropPos = field("drop_pos");
 };
 
 struct FallingRespin {
   std::vector<int> NonPrizeSymbols = field("non_prize_symbols");  // the cells that turn
   std::vector<int> WindowBeforeDrop = field("window_before_drop"), WindowAfterDrop = field("window_after_drop");
-  std::vector<std::string> WindowMiscBeforeDrop = field("windowmisc_before_drop"), WindowMiscAfterDrop = field("windowmisc_after_drop");
+  std::vector<std::string> WindowMiscBeforeDrop = field("windowmisc_before_drop"),
+                           WindowMiscAfterDrop = field("windowmisc_after_drop");
   std::vector<FromTo> DropPos = field("drop_pos");
   int RespinsLeft = field("respins_left");
 };
@@ -27,7 +29,8 @@ struct FallingRespins {
   FallingRespinsStart Start = field("respins_start");
   std::vector<FallingRespin> Respins = field("respins");
   double Win = field("respin_total_win");
-  std::array<double, 5> ReelsPrizes{field("mini"), field("minor"), field("major"), field("royal"), field("grand")};  // of full columns
+  std::array<double, 5> ReelsPrizes{field("mini"), field("minor"), field("major"), field("royal"),
+                                    field("grand")};  // of full columns
 };
 
 struct FallingPrizesOutput : TallWildsOutput {

@@ -16,7 +16,8 @@ using enum SlotWinLineAnimationType;
 }  // namespace
 
 Respin HoldAndWin::Usual(const RespinAnswer& answer) const {
-  Respin respin{answer.Turning, {answer.Window, game->prizes.Read(answer.WindowMisc, view->PlayedBet())}, answer.RespinsLeft};
+  Respin respin{
+      answer.Turning, {answer.Window, game->prizes.Read(answer.WindowMisc, view->PlayedBet())}, answer.RespinsLeft};
   for (size_t cell = 0; answer.Turning.empty() && cell < answer.Stops.size(); ++cell)
     if (answer.Stops[cell] != -1) respin.turning.push_back(static_cast<int>(cell));
   return respin;
@@ -240,7 +241,9 @@ std::vector<int> HoldAndWin::PrizeCells() const {
   return cells;
 }
 
-int HoldAndWin::Above() const { return std::max(0, reels->ReelsCount() - view->Config()->reelsAmount * view->Config()->symbolsPerReel); }
+int HoldAndWin::Above() const {
+  return std::max(0, reels->ReelsCount() - view->Config()->reelsAmount * view->Config()->symbolsPerReel);
+}
 
 Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
   float pause = std::min(payPause, mostPayTime / static_cast<float>(std::max<size_t>(1, pays.size())));
@@ -277,7 +280,8 @@ Routine HoldAndWin::CoTotal() {
 
 void HoldAndWin::Leave() {
   PrizeWindow last;
-  for (int cell = Above(); cell < reels->ReelsCount(); ++cell) last.symbols.push_back(reels->SymbolOf(cell)), last.prizes.push_back(prizes[cell]);
+  for (int cell = Above(); cell < reels->ReelsCount(); ++cell)
+    last.symbols.push_back(reels->SymbolOf(cell)), last.prizes.push_back(prizes[cell]);
   view->ShowWindow(last.symbols, last.prizes);
   view->PlayMusic(view->MusicNow());
   Stop();

@@ -85,7 +85,7 @@ class HoldAndWin : public SpinFeature {
   virtual bool HasWonIt(int cell) const { return true; }
   virtual Routine CoRespin(Respin respin);
   virtual Routine CoLanded(Respin respin, std::vector<int> fresh);  // cells whose prizes came with it
-  virtual Routine CoChange(std::vector<PrizeChange> changes);       // one after the other, in one outline if there is one
+  virtual Routine CoChange(std::vector<PrizeChange> changes);  // one after the other, in one outline if there is one
   virtual Routine CoFall(PrizeFall fall);
   virtual Routine CoPay(std::vector<PrizePay> pays);  // one prize after the other, into the win that the player sees
   virtual void ShowPaid(const PrizePay& one);         // the place that pays now
@@ -107,7 +107,9 @@ class HoldAndWin : public SpinFeature {
   bool HoldsPrize(int cell) const { return game->prizes.Has(reels->SymbolOf(cell)); }
   std::vector<int> PrizeCells() const;  // reel by reel, from the top
   int Above() const;                    // cells of the board, higher than the reels
-  Vec2 PlaceOf(int cell) const { return reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter(); }  // on the screen
+  Vec2 PlaceOf(int cell) const {
+    return reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter();
+  }  // on the screen
 
   Asset<PrizeGame> game = field("game");
   Ref<RespinReels> reels = field("reels");
@@ -122,11 +124,14 @@ class HoldAndWin : public SpinFeature {
   Ref<CanvasGroup> light = field("light");  // else another one falls on the place
   int empty = field("empty", -1);  // the symbol that stands where a prize has left; else that of the answer
   Color holdColor = field("holdColor", Color::Parse("#FFD25E"));
-  float beginPause = field("beginPause", 1.0f);  // the player sees the board, and how many respins he has, before it turns
+  float beginPause =
+      field("beginPause", 1.0f);  // the player sees the board, and how many respins he has, before it turns
   float spinTime = field("spinTime", 0.6f);
   float lastCellTime = field("lastCellTime", 1.8f);  // when one more prize fills the board
-  float payPause = field("payPause", 0.5f), mostPayTime = field("mostPayTime", 5.0f);  // from one prize to the next; for all
-  float changePause = field("changePause", 0.5f), mostChangeTime = field("mostChangeTime", 4.0f), fallTime = field("fallTime", 0.4f);
+  float payPause = field("payPause", 0.5f),
+        mostPayTime = field("mostPayTime", 5.0f);  // from one prize to the next; for all
+  float changePause = field("changePause", 0.5f), mostChangeTime = field("mostChangeTime", 4.0f),
+        fallTime = field("fallTime", 0.4f);
 
   Ref<LineSlotView> view;
   RespinRound round;

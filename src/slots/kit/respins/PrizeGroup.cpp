@@ -39,7 +39,8 @@ PrizeGroupOutput::PrizeGroupOutput() {
   if (RsLeft <= 0) all.clear(), Respins.Win = Respins.Grand = 0;
   std::erase_if(all, [](const PrizeGroupRespin& one) { return one.Turning.empty(); });
   // Once all cells belong together nothing can join them: whatever follows only repeats the end.
-  auto last = std::ranges::find_if(all, [](const PrizeGroupRespin& one) { return !one.Window.empty() && one.Active.size() >= one.Window.size(); });
+  auto last = std::ranges::find_if(
+      all, [](const PrizeGroupRespin& one) { return !one.Window.empty() && one.Active.size() >= one.Window.size(); });
   if (last != all.end()) all.erase(last + 1, all.end());
 }
 
@@ -56,7 +57,10 @@ RespinRound PrizeGroup::RoundOf(const LineOutput& output) const {
   const auto& played = Of<PrizeGroupOutput>(output);
   if (played.Respins.Respins.empty()) return {};
   double bet = view->PlayedBet();
-  RespinRound found{.start = {played.Window, game->prizes.Read(played.WindowMisc, bet)}, .left = played.RsLeft, .win = played.Respins.Win, .grand = played.Respins.Grand};
+  RespinRound found{.start = {played.Window, game->prizes.Read(played.WindowMisc, bet)},
+                    .left = played.RsLeft,
+                    .win = played.Respins.Win,
+                    .grand = played.Respins.Grand};
   std::vector<std::string> shown = found.start.prizes;
   shown.resize(std::min(played.Window.size(), static_cast<size_t>(reels->ReelsCount())));
   for (const PrizeGroupRespin& one : played.Respins.Respins) {
@@ -75,8 +79,11 @@ RespinRound PrizeGroup::RoundOf(const LineOutput& output) const {
   int width = view->Config()->reelsAmount;
   for (int reel = 0; reel < width; ++reel)
     for (size_t cell = static_cast<size_t>(reel); cell < last.size(); cell += static_cast<size_t>(width)) {
-      auto worth = [&](const std::string& text) { return Decimal(game->prizes.Worth(game->prizes.Read(text, bet), bet)); };
-      if (Decimal pays = worth(last[cell].own) + worth(last[cell].collected); pays > Decimal()) found.pays.push_back({static_cast<int>(cell), pays.ToDouble()});
+      auto worth = [&](const std::string& text) {
+        return Decimal(game->prizes.Worth(game->prizes.Read(text, bet), bet));
+      };
+      if (Decimal pays = worth(last[cell].own) + worth(last[cell].collected); pays > Decimal())
+        found.pays.push_back({static_cast<int>(cell), pays.ToDouble()});
     }
   return found;
 }
@@ -96,7 +103,8 @@ Routine PrizeGroup::CoFall(PrizeFall fall) {
 }
 
 Routine PrizeGroup::CoLanded(Respin respin, std::vector<int> fresh) {
-  for (int cell : fresh) Light(cell, std::ranges::find(respin.changes, cell, &PrizeChange::cell) != respin.changes.end());
+  for (int cell : fresh)
+    Light(cell, std::ranges::find(respin.changes, cell, &PrizeChange::cell) != respin.changes.end());
   ShowLeft(respin.left);
   co_await HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
 }

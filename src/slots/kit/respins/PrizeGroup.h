@@ -31,7 +31,9 @@ struct PrizeGroupOutput : LineOutput {
   std::vector<GrownPrize> Prizes = GrownPrize::Read(raw("windowmisc"));
 
   PrizeGroupOutput();
-  const std::vector<int>& LastWindow() const override { return Respins.Respins.empty() ? Window : Respins.Respins.back().Window; }
+  const std::vector<int>& LastWindow() const override {
+    return Respins.Respins.empty() ? Window : Respins.Respins.back().Window;
+  }
   bool IsFull() const { return !Respins.Respins.empty() && Respins.Respins.back().IsFull; }
 };
 

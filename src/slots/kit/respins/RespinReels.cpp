@@ -30,7 +30,8 @@ void RespinReels::Show(const std::vector<int>& window, const std::vector<std::st
   SetupReels();
   if (giant) giant->ResetReel(), giant->SetIndexesByPosition();
   for (size_t cell = 0; cell < std::min(window.size(), reels.size()); ++cell)
-    if (IsShown(static_cast<int>(cell))) ShowCell(static_cast<int>(cell), window[cell], cell < prizes.size() ? prizes[cell] : "");
+    if (IsShown(static_cast<int>(cell)))
+      ShowCell(static_cast<int>(cell), window[cell], cell < prizes.size() ? prizes[cell] : "");
   HideTwins();
 }
 
@@ -63,7 +64,8 @@ void RespinReels::PlanStops() {
 
 void RespinReels::Land(std::vector<int> window, const std::vector<std::string>& prizes) {
   for (int& symbol : window)
-    if (symbol < 0 && !fillers.empty()) symbol = fillers[static_cast<size_t>(Random::Shared().Next(static_cast<int>(fillers.size())))];
+    if (symbol < 0 && !fillers.empty())
+      symbol = fillers[static_cast<size_t>(Random::Shared().Next(static_cast<int>(fillers.size())))];
   SetFinalSymbols(window);
   SetSymbolMeta(prizes);
   SetReelsStopping();

@@ -12,7 +12,8 @@ class Hush : public Standing {
   void OnReelStop(int reel) override {
     IReelsSpinner& spinner = *View()->ReelsSpinner();
     LineOutputPtr result = View()->Output();
-    bool waits = result && reel + 1 < spinner.ReelsCount() && reel >= View()->Config()->firstAnticipationReel && spinner.State() != ReelState::ForceStopping && View()->Awaits(*result, reel + 1);
+    bool waits = result && reel + 1 < spinner.ReelsCount() && reel >= View()->Config()->firstAnticipationReel &&
+                 spinner.State() != ReelState::ForceStopping && View()->Awaits(*result, reel + 1);
     if (!waits) return Clear(0.2f);
     auto& reels = dynamic_cast<ReelsSpinner&>(spinner);
     for (int one = 0; one <= reel; ++one) {

@@ -22,7 +22,8 @@ void JoinedReels::OnSpin() {
 
 void JoinedReels::Join(float seconds) {
   LineOutputPtr last = View()->Output();
-  dynamic_cast<ReelsSpinner&>(*View()->ReelsSpinner()).Join(last && View()->IsInSeries() ? ReelsOf(*last) : std::vector<int>(), seconds);
+  dynamic_cast<ReelsSpinner&>(*View()->ReelsSpinner())
+      .Join(last && View()->IsInSeries() ? ReelsOf(*last) : std::vector<int>(), seconds);
 }
 
 void JoinedReels::Stop() {

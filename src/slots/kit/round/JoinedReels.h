@@ -14,7 +14,9 @@ class JoinedReels : public SpinFeature {
   Routine CoPlay(LineOutputPtr) override { co_return; }
 
  protected:
-  virtual std::vector<int> ReelsOf(const LineOutput& last) const { return reels; }  // in the free spin that follows this result
+  virtual std::vector<int> ReelsOf(const LineOutput& last) const {
+    return reels;
+  }  // in the free spin that follows this result
 
   std::vector<int> reels = field("reels");
 

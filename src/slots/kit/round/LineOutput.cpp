@@ -14,7 +14,8 @@ LineOutput::LineOutput() {
   Json inners = raw(Either("inners", Either("inners_per_reel", "inners_per_reels"))), config = raw("inner_config");
   if (inners.IsNumber()) Inner = static_cast<int>(inners.Int());
   for (const Json& one : inners.Items()) Inners.push_back(static_cast<int>(one.Int()));
-  for (const Json& isMain : config.Items()) Inners.push_back(isMain.Int() ? Inner : static_cast<int>(raw("alt_inner").Int(-1)));
+  for (const Json& isMain : config.Items())
+    Inners.push_back(isMain.Int() ? Inner : static_cast<int>(raw("alt_inner").Int(-1)));
   if (special.IsObject()) Specials.push_back(ReadValue<LineSpecial>(special));
   for (const Json& one : special.Items()) Specials.push_back(ReadValue<LineSpecial>(one));
   for (const LineSpecial& one : Specials) {

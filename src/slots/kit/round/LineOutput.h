@@ -51,7 +51,7 @@ struct LineSpecial {
 struct LineOutput {
   std::string Mode = field("game_mode");      // "BG", or "FG" during free spins; not every game says it
   std::vector<int> Window = field("window");  // row by row from the top left
-  std::vector<int> Last;                      // what stands there in the end, where features change it: a game works it out
+  std::vector<int> Last;  // what stands there in the end, where features change it: a game works it out
   std::vector<std::string> WindowMisc = FirstTexts(raw("windowmisc"));  // what is written beside its symbols
   std::string WindowCr = field("windowcr");   // the strips that turn from now on
   int Inner = field(Either("inner", "main_inner"), -1);  // what the placeholder on the strips stands for
@@ -74,13 +74,17 @@ struct LineOutput {
   virtual int SpecialSymbol() const { return 0; }
   virtual double SpecialSymbolWin() const { return 0; }
   virtual const std::vector<int>& LastWindow() const { return Last.empty() ? Window : Last; }
-  int InnerOn(int reel) const { return static_cast<size_t>(reel) < Inners.size() ? Inners[static_cast<size_t>(reel)] : Inner; }
+  int InnerOn(int reel) const {
+    return static_cast<size_t>(reel) < Inners.size() ? Inners[static_cast<size_t>(reel)] : Inner;
+  }
   bool AwardsFreeSpins() const { return Special && Special->FsWin > 0; }
 };
 using LineOutputPtr = std::shared_ptr<const LineOutput>;
 
 // The game's own record, for whoever was given the plain one: `Of<MorvessaOutput>(output).Respins`.
 template <class Own> const Own& Of(const LineOutput& output) { return dynamic_cast<const Own&>(output); }
-template <class Own> std::shared_ptr<const Own> Of(const LineOutputPtr& output) { return std::dynamic_pointer_cast<const Own>(output); }
+template <class Own> std::shared_ptr<const Own> Of(const LineOutputPtr& output) {
+  return std::dynamic_pointer_cast<const Own>(output);
+}
 
 }  // namespace slots

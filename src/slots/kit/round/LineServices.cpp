@@ -8,7 +8,8 @@ const Component::Known<LineSpinService> spin("LineSpinService");
 const Component::Known<LineWinService> win("LineWinService");
 const Component::Known<LineMiniGameService> bonus("LineMiniGameService");
 
-void ShowLines(SlotView& view, const LineOutput& result, SlotWinLineAnimationType type, std::function<void()> callback) {
+void ShowLines(SlotView& view, const LineOutput& result, SlotWinLineAnimationType type,
+               std::function<void()> callback) {
   std::vector<int> lines, cells;
   std::vector<double> wins;
   for (const LineWin& one : result.LineWins) {
@@ -35,7 +36,8 @@ void LineSpinService::OnPlayWithDataCommand(SlotStateMachineState state) {
   View()->Steps().Begin();
   dataStorage->SetFsAmount(output->FsLeft);
   slotView->SetFinalSymbols(output, [this](int reel) { OnReelStop(reel); });
-  if (dataStorage->Win() != View()->WonBefore()) dataStorage->SetWin(View()->WonBefore());  // still that of the round before
+  if (dataStorage->Win() != View()->WonBefore())
+    dataStorage->SetWin(View()->WonBefore());  // still that of the round before
 }
 
 void LineSpinService::OnStopSpinningCommand(SlotStateMachineState state) {
@@ -118,7 +120,9 @@ Command LineWinService::AfterStop(const LineOutput& result) const {
   return HasBonus(result) ? Command::PlayBonusGame : Command::Reset;
 }
 
-bool LineWinService::HasBonus(const LineOutput& result) const { return result.HasBonus() || View()->Steps().AreDue(When::WithBonus, result); }
+bool LineWinService::HasBonus(const LineOutput& result) const {
+  return result.HasBonus() || View()->Steps().AreDue(When::WithBonus, result);
+}
 
 // Scatters show what they have won by themselves.
 double LineWinService::StoredWin(const LineOutput& result) const {
@@ -170,7 +174,8 @@ Routine LineWinService::CoAfterWin(bool hasBonus) {
 
 // What lines show has been won, whether or not the casino counts features among their win.
 double LineWinService::WinByNow() const {
-  Decimal still = Decimal(View()->Steps().StillToWin(*output)), lines = Decimal(View()->WonBefore()) + SumOf(output->LineWins);
+  Decimal still = Decimal(View()->Steps().StillToWin(*output)),
+          lines = Decimal(View()->WonBefore()) + SumOf(output->LineWins);
   double now = (Decimal(StoredWin(*output)) - still).ToDouble();
   if (!output->Special || !output->SpinLineWin) return now;
   return std::max(now, std::min(lines.ToDouble(), (Decimal(output->CumulWin) - still).ToDouble()));

@@ -51,7 +51,8 @@ class LineWinService : public SlotWinService {
  protected:
   virtual TransitionCommand AfterStop(const LineOutput& result) const;
   virtual bool HasBonus(const LineOutput& result) const;
-  virtual double StoredWin(const LineOutput& result) const;  // while the bonus is still to come; steps say what they bring
+  virtual double StoredWin(
+      const LineOutput& result) const;  // while the bonus is still to come; steps say what they bring
   void ShowWinLines(SlotWinLineAnimationType type, std::function<void()> callback);
   LineSlotView* View() const { return dynamic_cast<LineSlotView*>(slotView.Get()); }
 

@@ -143,7 +143,8 @@ LineOutputPtr LineSlotView::Output() {
 }
 
 void LineSlotView::UpdateDataOnRecover() {
-  playedBet = dataStorage->PlayResponse() ? static_cast<float>(dataStorage->PlayResponse()->Output["base_bet"].Double()) : 0;
+  playedBet =
+      dataStorage->PlayResponse() ? static_cast<float>(dataStorage->PlayResponse()->Output["base_bet"].Double()) : 0;
   LineOutputPtr result = Output();
   if (!result) return;
   ResetReels();
@@ -160,7 +161,9 @@ void LineSlotView::SetupReelsSequences() {
   auto draw = [this] { return Random::Shared().Next(std::max(1, maxRandomPositionIndex)); };
   int start = draw();
   auto& spinner = All(reelsSpinner);
-  auto set = [&](ReelBase& reel, const std::vector<int>& strip) { reel.SetReelSequence(strip, strip.empty() ? 0 : start % static_cast<int>(strip.size())); };
+  auto set = [&](ReelBase& reel, const std::vector<int>& strip) {
+    reel.SetReelSequence(strip, strip.empty() ? 0 : start % static_cast<int>(strip.size()));
+  };
   for (int i = 0; i < spinner.ReelsCount(); ++i) {
     if (spinner.FirstOf(i) != i) continue;
     if (!reelsStartTogether) start = draw();
@@ -198,7 +201,9 @@ std::string LineSlotView::StripsOf(const LineOutput& result) const {
   return own.empty() ? game->strips.free : own;
 }
 
-std::string LineSlotView::SeriesOf(const LineOutput&) const { return series && dataStorage->PlayResponse() ? series->NameIn(dataStorage->PlayResponse()->Output) : ""; }
+std::string LineSlotView::SeriesOf(const LineOutput&) const {
+  return series && dataStorage->PlayResponse() ? series->NameIn(dataStorage->PlayResponse()->Output) : "";
+}
 
 int LineSlotView::AwaitedFrom(const LineOutput&) const {
   return (IsInSeries() && game->scatter.needFree > 0 ? game->scatter.needFree : config->anticipationSymbolsAmount) - 1;
@@ -206,7 +211,8 @@ int LineSlotView::AwaitedFrom(const LineOutput&) const {
 
 int LineSlotView::ScattersOn(const LineOutput& result, int reel) const {
   int count = 0;
-  for (size_t i = 0; i < result.Window.size(); ++i) count += reelsSpinner->PlaceOf(static_cast<int>(i)).reel == reel && config->IsScatter(result.Window[i]);
+  for (size_t i = 0; i < result.Window.size(); ++i)
+    count += reelsSpinner->PlaceOf(static_cast<int>(i)).reel == reel && config->IsScatter(result.Window[i]);
   return count;
 }
 
@@ -240,7 +246,8 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
   if (std::vector<int> window = Landing(**result); window.size() >= cells)
     SlotView::SetFinalSymbols(window);
   else
-    MQLogger::LogError(NameOf(gameName) + std::string(": the result has no whole window, so the reels land where they stood"));
+    MQLogger::LogError(NameOf(gameName) +
+                       std::string(": the result has no whole window, so the reels land where they stood"));
   reelsSpinner->SetSymbolMeta(TextsOf(**result));
   currentReelsSequence = StripsOf(**result);
   turning = *result;
@@ -253,7 +260,8 @@ double LineSlotView::PlayedBet() const { return playedBet > 0 ? Decimal(playedBe
 bool LineSlotView::Awaits(const LineOutput& result, int reel) const {
   int need = prizeGame->respins.need, prizes = 0, scatters = 0;  // reels that have one
   for (int i = 0; i < reel; ++i) scatters += ScattersOn(result, i) > 0;
-  for (size_t i = 0; i < result.Window.size(); ++i) prizes += reelsSpinner->PlaceOf(static_cast<int>(i)).reel < reel && prizeGame->prizes.Has(result.Window[i]);
+  for (size_t i = 0; i < result.Window.size(); ++i)
+    prizes += reelsSpinner->PlaceOf(static_cast<int>(i)).reel < reel && prizeGame->prizes.Has(result.Window[i]);
   return scatters >= AwaitedFrom(result) || (need > 0 && prizes >= need - 1);
 }
 
@@ -269,7 +277,8 @@ void LineSlotView::WaitFrom(int reel, const std::vector<float>& seconds) {
   float longer = 0;
   auto& spinner = All(reelsSpinner);
   for (size_t i = static_cast<size_t>(reel); i < delays.size(); ++i) {
-    if (spinner.FirstOf(static_cast<int>(i)) == static_cast<int>(i)) longer += i < seconds.size() ? seconds[i] : reelsSpinner->ReelAt(static_cast<int>(i))->AnticipationDuration();
+    if (spinner.FirstOf(static_cast<int>(i)) == static_cast<int>(i))
+      longer += i < seconds.size() ? seconds[i] : reelsSpinner->ReelAt(static_cast<int>(i))->AnticipationDuration();
     delays[i] += longer;
   }
 }
@@ -335,7 +344,8 @@ void LineSlotView::OnReelStop(int index) {
     reel->PlayBurst(row);
   }
   // Stopped by hand all land at once: one sound for them.
-  if (isForced && celebratesForcedPrizes && landedPrizes > 0 && !reelsSpinner->TurningReels()) PlaySound("Prize_{1}", true, std::min(landedPrizes - 1, 5));
+  if (isForced && celebratesForcedPrizes && landedPrizes > 0 && !reelsSpinner->TurningReels())
+    PlaySound("Prize_{1}", true, std::min(landedPrizes - 1, 5));
 }
 
 // ---- reels that turn again
@@ -368,7 +378,9 @@ bool LineSlotView::CountAtOnce(double win, double total) {
 
 Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, double sum) {
   std::vector<WinLinePresenter::Win> shown;
-  for (const LineWin& one : wins) shown.push_back(one.WayPos.empty() ? WinOf(one.Line, one.Pc, one.Win) : WinLinePresenter::Win{one.WayPos, one.Win, -1, wayColor});
+  for (const LineWin& one : wins)
+    shown.push_back(one.WayPos.empty() ? WinOf(one.Line, one.Pc, one.Win)
+                                       : WinLinePresenter::Win{one.WayPos, one.Win, -1, wayColor});
   bool isCounted = !shown.empty() && CountAtOnce(sum, (Decimal(dataStorage->Win()) + Decimal(sum)).ToDouble());
   if (!shown.empty()) {
     auto isOver = std::make_shared<bool>();
@@ -439,7 +451,8 @@ void LineSlotView::Animate(int cell, SlotWinLineAnimationType type) const {
 // A line that no table knows still counts as won; it only has no cells to show.
 std::vector<int> LineSlotView::CellsOf(int line, int count) const {
   std::vector<int> cells;
-  if (size_t way = static_cast<size_t>(line - LineWin::firstWay); line >= LineWin::firstWay && output && way < output->LineWins.size()) {
+  if (size_t way = static_cast<size_t>(line - LineWin::firstWay);
+      line >= LineWin::firstWay && output && way < output->LineWins.size()) {
     cells = output->LineWins[way].WayPos;
     cells.resize(std::min(cells.size(), static_cast<size_t>(count)));
     return cells;
@@ -491,7 +504,8 @@ void LineSlotView::Present(std::vector<WinLinePresenter::Win> wins, SlotWinLineA
 
 Routine LineSlotView::CoShowLines(SlotWinLineAnimationType type) {
   bool hasPrize = false;
-  for (size_t cell = 0; output && cell < output->Window.size(); ++cell) hasPrize |= ColumnOf(static_cast<int>(cell)) == config->reelsAmount - 1 && IsPrize(output->Window[cell]);
+  for (size_t cell = 0; output && cell < output->Window.size(); ++cell)
+    hasPrize |= ColumnOf(static_cast<int>(cell)) == config->reelsAmount - 1 && IsPrize(output->Window[cell]);
   if (hasPrize && lastPrizePause > 0) co_await Seconds(lastPrizePause);
   co_await presenter->CoShowTogether(type);
 }
@@ -567,7 +581,10 @@ void LineSlotView::PlayBonusGame(const Param& given, std::function<void()> callb
 
 void LineSlotView::OnScatterAnimation(int reel, int row) {
   Dim(true);
-  double won = output ? (Decimal(output->CumulWin) - Decimal(output->WinAfterScatters()) - Decimal(steps->StillToWin(*output))).ToDouble() : 0;
+  double won =
+      output ? (Decimal(output->CumulWin) - Decimal(output->WinAfterScatters()) - Decimal(steps->StillToWin(*output)))
+                   .ToDouble()
+             : 0;
   if (output && dataStorage->Win() != won) dataStorage->SetWin(won);
   Animate(reel + row * config->reelsAmount, SlotWinLineAnimationType::Full);
 }
@@ -583,7 +600,8 @@ void LineSlotView::OnBonusGameFinished(int left, bool) {
   bonusGame->AdditionalFsAdded.Unsubscribe(this, &LineSlotView::OnFreeSpinsAdded);
   bonusGame->BonusGameFinished.Unsubscribe(this, &LineSlotView::OnBonusGameFinished);
   std::string kind = output && IsInSeries() ? SeriesOf(*output) : "";
-  if (left > 0 && (!IsInSeries() || (!kind.empty() && kind != series->Name()))) EnterSeries(left);  // some get better on their way
+  if (left > 0 && (!IsInSeries() || (!kind.empty() && kind != series->Name())))
+    EnterSeries(left);  // some get better on their way
   FinishBonusGame();
 }
 

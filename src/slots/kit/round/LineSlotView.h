@@ -63,7 +63,8 @@ class LineSlotView : public SlotView {
   Routine ChangeCells(std::vector<CellChange> changes, float between, CellChanger::Show show = {}) {
     return cells->Change(this, std::move(changes), between, std::move(show));
   }
-  void ShowWindow(const std::vector<int>& symbols, const std::vector<std::string>& texts);  // in place of what stands there
+  void ShowWindow(const std::vector<int>& symbols,
+                  const std::vector<std::string>& texts);  // in place of what stands there
   RoundSteps& Steps() const { return *steps; }  // the features of the game
 
   // A win counts while it shows, and `total` stands in the panel then; unless it is a big one, which counts by itself, after
@@ -99,7 +100,9 @@ class LineSlotView : public SlotView {
   std::string MusicNow() const { return IsInSeries() ? series->Now().music : "Background"; }
   // The kind of free spins that this result belongs to, or begins: one of "series" in game.json.
   virtual std::string SeriesOf(const LineOutput& output) const;
-  std::string SeriesPopup(const LineOutput& output) const { return series ? series->Find(SeriesOf(output)).popup : ""; }  // a term, or nothing
+  std::string SeriesPopup(const LineOutput& output) const {
+    return series ? series->Find(SeriesOf(output)).popup : "";
+  }  // a term, or nothing
 
   void StopBackgroundMusic() override;
   void PlayBackgroundMusic() override;
@@ -120,12 +123,18 @@ class LineSlotView : public SlotView {
   virtual std::vector<int> Landing(const LineOutput& output) const { return output.Window; }
   virtual std::vector<std::string> TextsOf(const LineOutput& output) const;
   virtual std::string LineSound(const std::vector<int>& symbols) { return Sounds().OfLines(symbols); }
-  virtual int ScatterSound(int reel) { return landedScatters++; }  // each is heard above the one before, wherever it lands
+  virtual int ScatterSound(int reel) {
+    return landedScatters++;
+  }                                                             // each is heard above the one before, wherever it lands
   virtual bool IsCelebrated(int symbol, int reel) const;        // as soon as it has landed
-  virtual bool IsPrize(int symbol) const { return prizeGame->prizes.Has(symbol); }  // so is one of these, with a sound of its own
+  virtual bool IsPrize(int symbol) const {
+    return prizeGame->prizes.Has(symbol);
+  }                                                             // so is one of these, with a sound of its own
   virtual std::vector<int> CellsOf(int line, int count) const;  // of a win, as places in the window
   virtual double BigWin(double shownLines, double win) const { return shownLines; }  // the amount that may be a big one
-  virtual bool GoesOn(const LineOutput&) const { return IsInSeries(); }  // what this spin wins is added to what those before it have won
+  virtual bool GoesOn(const LineOutput&) const {
+    return IsInSeries();
+  }                                     // what this spin wins is added to what those before it have won
   virtual void EnterSeries(int spins);  // of free spins; also when the player comes back into one
   virtual void LeaveSeries();
   // All lines at once; a game adds what it shows before or after them. A tap ends the whole: nothing may depend on it.
@@ -166,7 +175,8 @@ class LineSlotView : public SlotView {
     Strips strips = field("strips");
     SlotSounds sounds = field("sounds");
     struct Scatter {
-      int needFree = field("needFree");  // so many make a feature during free spins, if not as many as else; 99: none do
+      int needFree =
+          field("needFree");  // so many make a feature during free spins, if not as many as else; 99: none do
     };
     Scatter scatter = field("scatter");
   };
@@ -180,7 +190,8 @@ class LineSlotView : public SlotView {
   Ref<SlotBlinkingBackground> anticipationBlinkAnim = field("anticipationBlinkAnim");
   bool framesWithAllLines = field("framesWithAllLines", false);
   bool celebratesLostScatters = field("celebratesLostScatters", true);  // also those that can't make a feature any more
-  bool celebratesForcedPrizes = field("celebratesForcedPrizes", true);  // also those on reels that the player has stopped
+  bool celebratesForcedPrizes =
+      field("celebratesForcedPrizes", true);     // also those on reels that the player has stopped
   std::string countSound = field("countSound");  // as a free spin is counted
   Color wayColor = field("wayColor", Color::Parse("#FFD25E"));  // of a win that follows no line
   float dimTime = field("dimTime", 0.15f);

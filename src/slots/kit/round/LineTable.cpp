@@ -29,7 +29,8 @@ LineTable::LineTable() {
   end += cell.x * static_cast<float>(config->reelsAmount) / 2;
   first = static_cast<int>(game->lines["first"].Int(1));
   Json rows = game->lines["rows"];
-  if (auto tables = ReadDataFile("slots/lines.json"); tables && rows.IsNull()) rows = (*tables)[game->lines["table"].Text("std50")];
+  if (auto tables = ReadDataFile("slots/lines.json"); tables && rows.IsNull())
+    rows = (*tables)[game->lines["table"].Text("std50")];
   for (const Json& line : rows.Items()) Add(line.Text(), false);
   for (const Json& line : rows.Items())
     if (game->lines["bothWays"].Bool()) Add(line.Text(), true);

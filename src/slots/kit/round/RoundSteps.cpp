@@ -20,7 +20,8 @@ void RoundSteps::Open(LineSlotView* on) {
   view = on;
   entries.clear();
   auto order = [](const Entry& one) { return one.step->order; };
-  for (SpinFeature* step : view->GetAllBelow<SpinFeature>()) entries.insert(std::ranges::upper_bound(entries, step->order, {}, order), {step});
+  for (SpinFeature* step : view->GetAllBelow<SpinFeature>())
+    entries.insert(std::ranges::upper_bound(entries, step->order, {}, order), {step});
 }
 
 void RoundSteps::Close() {
@@ -63,19 +64,23 @@ Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
     co_await run;
     hurry.Stop();
     playing = nullptr;
-    if (step && HasFailed(run)) Guarded("a step that failed", [&] { step->Stop(); });  // what it has opened must not stay
-    if (Decimal missing = after - Decimal(storage.Win()); missing > Decimal()) co_await view->CoShowWin(missing.ToDouble());
+    if (step && HasFailed(run))
+      Guarded("a step that failed", [&] { step->Stop(); });  // what it has opened must not stay
+    if (Decimal missing = after - Decimal(storage.Win()); missing > Decimal())
+      co_await view->CoShowWin(missing.ToDouble());
   }
 }
 
 bool RoundSteps::AreDue(When when, const LineOutput& result) const {
-  return std::ranges::any_of(entries, [&](const Entry& one) { return one.step && one.step->when == when && one.step->IsDue(result); });
+  return std::ranges::any_of(
+      entries, [&](const Entry& one) { return one.step && one.step->when == when && one.step->IsDue(result); });
 }
 
 double RoundSteps::StillToWin(const LineOutput& result) const {
   Decimal sum;
   for (const Entry& one : entries)
-    if (one.step && !one.hasPlayed && one.step->IsActive() && one.step->when != When::Called) sum = sum + Decimal(WinOf(*one.step, result));
+    if (one.step && !one.hasPlayed && one.step->IsActive() && one.step->when != When::Called)
+      sum = sum + Decimal(WinOf(*one.step, result));
   return sum.ToDouble();
 }
 

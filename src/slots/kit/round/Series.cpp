@@ -35,7 +35,8 @@ void Series::Enter(const std::string& called, int spins) {
   isRunning = true;
   if (picture) {
     if (usualPicture.empty() && picture->GetPicture()) usualPicture = picture->GetPicture()->Name();
-    if (const std::string& wanted = kind.background.empty() ? usualPicture : kind.background; !wanted.empty()) picture->SetPictureName(wanted);
+    if (const std::string& wanted = kind.background.empty() ? usualPicture : kind.background; !wanted.empty())
+      picture->SetPictureName(wanted);
   }
   if (title) title->SetTerm(kind.counter.empty() ? usualTitle : kind.counter);
   if (badge) badge->SetPictureName(kind.badge), badge->SetEnabled(!kind.badge.empty());

@@ -14,7 +14,8 @@ namespace slots {
 class Series : public Component {
  public:
   struct Kind {
-    std::string strips = field("strips"), music = field("music", "Background_Free_Spins"), background = field("background");
+    std::string strips = field("strips"), music = field("music", "Background_Free_Spins"),
+                background = field("background");
     std::string counter = field("counter"), popup = field("popup"), badge = field("badge");
   };
 

@@ -13,7 +13,8 @@ void SlotSounds::Play(const std::string& name, bool isInterruptible, int reel) c
 }
 
 void SlotSounds::PlayOver(const std::string& name, int reel) const {
-  if (auto* audio = GetController<AudioManager>()) audio->PlaySoundOnNewLayer(prefix + Format(names[name].Text(name), reel, reel + 1), container);
+  if (auto* audio = GetController<AudioManager>())
+    audio->PlaySoundOnNewLayer(prefix + Format(names[name].Text(name), reel, reel + 1), container);
 }
 
 void SlotSounds::Stop(const std::string& name) const {
@@ -23,7 +24,8 @@ void SlotSounds::Stop(const std::string& name) const {
 void SlotSounds::TakeTurn(const std::string& name, int reel) const {
   constexpr int ownSounds = 5;  // further reels land like the last of them
   if (auto* audio = GetController<AudioManager>())
-    audio->SetTrackIndex(prefix + Format(names[name].Text(name), reel, reel + 1), container, std::min(reel, ownSounds - 1) - 1);
+    audio->SetTrackIndex(prefix + Format(names[name].Text(name), reel, reel + 1), container,
+                         std::min(reel, ownSounds - 1) - 1);
 }
 
 const std::string& SlotSounds::OfLines(const std::vector<int>& symbols) const {

@@ -56,7 +56,8 @@ void TallWildsView::ShowStacks(const TallWildsOutput& result) {
   std::set<int> won;
   for (const LineWin& one : result.LineWins)
     for (int cell : one.WayPos)
-      if (size_t at = static_cast<size_t>(cell); at < result.Window.size() && result.Window[at] == best) won.insert(cell);
+      if (size_t at = static_cast<size_t>(cell); at < result.Window.size() && result.Window[at] == best)
+        won.insert(cell);
   for (int reel = 0; stacks && reel < width; ++reel)
     for (int row = 0, count; row < rows; row += count + 1) {
       count = 0;

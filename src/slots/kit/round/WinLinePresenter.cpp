@@ -34,7 +34,8 @@ float WinLinePresenter::Duration(SlotWinLineAnimationType type) const { return v
 std::vector<std::pair<ReelBase*, int>> WinLinePresenter::PlacesOf(const Win& win) const {
   std::vector<std::pair<ReelBase*, int>> places;
   for (int cell : win.cells)
-    if (auto [reel, row] = view->ReelAndRow(cell); reel && reel->GetSymbolInfo(row)) AddUnique(places, std::pair(reel, row));
+    if (auto [reel, row] = view->ReelAndRow(cell); reel && reel->GetSymbolInfo(row))
+      AddUnique(places, std::pair(reel, row));
   return places;
 }
 
@@ -53,7 +54,8 @@ void WinLinePresenter::Move(const Win& win, SlotWinLineAnimationType type) {
 void WinLinePresenter::Frame(const Win& win) {
   auto places = PlacesOf(win);
   for (size_t i = 0; i < places.size(); ++i)
-    places[i].first->ShowMaskAndFrame(places[i].second, win.color, i == (places.size() - 1) / 2 ? win.score : 0, false, win.times);
+    places[i].first->ShowMaskAndFrame(places[i].second, win.color, i == (places.size() - 1) / 2 ? win.score : 0, false,
+                                      win.times);
 }
 
 void WinLinePresenter::HideCells(const Win& win) {

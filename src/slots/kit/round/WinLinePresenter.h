@@ -29,7 +29,8 @@ class WinLinePresenter : public Component {
   Routine CoShowTogether(SlotWinLineAnimationType type);
   // Each once; the more there are, the faster. All that has won may celebrate meanwhile.
   Routine CoShowInTurn(SlotWinLineAnimationType type, bool allCelebrate = false);
-  Routine CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds = 0, bool allCelebrate = false);  // with frames
+  Routine CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds = 0,
+                      bool allCelebrate = false);  // with frames
 
  private:
   Routine CoAll(SlotWinLineAnimationType type);

@@ -42,7 +42,8 @@ Routine WinOnTop::CoPlay(LineOutputPtr result) {
 void WinOnTopView::ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) {
   LineOutputPtr result = Output();
   bool isMore = result && Steps().StillToWin(*result) > 0;
-  isMore ? SlotView::ShowWinAnimation(0, bet, hasBonusGame, std::move(callback)) : LineSlotView::ShowWinAnimation(win, bet, hasBonusGame, std::move(callback));
+  isMore ? SlotView::ShowWinAnimation(0, bet, hasBonusGame, std::move(callback))
+         : LineSlotView::ShowWinAnimation(win, bet, hasBonusGame, std::move(callback));
 }
 
 }  // namespace slots

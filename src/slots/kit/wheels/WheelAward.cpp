@@ -8,7 +8,9 @@ const Component::Known<WheelAward> known("WheelAward");
 }
 
 Routine WheelAward::CoPlay(LineOutputPtr result) {
-  if (result->Special) co_await wheel->CoDraw(View()->IsInSeries() ? "free" : "base", std::to_string(result->Special->FsWin), result->Special->WheelStop);
+  if (result->Special)
+    co_await wheel->CoDraw(View()->IsInSeries() ? "free" : "base", std::to_string(result->Special->FsWin),
+                           result->Special->WheelStop);
 }
 
 void WheelAward::Stop() {

@@ -50,7 +50,8 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
   Ref<Button> button = field("button");
   Ref<ClipPlayer> hero = field("hero");  // who watches: "laugh" when the wheel has stopped
   Ref<TweenAnimation> motion = field("motion");  // "open", "close"; "wait" while the player may tap; "turn"; "won"
-  Ref<Particles> glitter = field("glitter"), burst = field("burst");  // when it has come or grown; at the sector that has won
+  Ref<Particles> glitter = field("glitter"),
+                 burst = field("burst");         // when it has come or grown; at the sector that has won
   std::string readySound = field("readySound");  // when it has come
   std::vector<Ref<Object>> givesWay = field("givesWay");  // what makes room for the wheel
   bool byPlayer = field("byPlayer", true);    // he taps; otherwise it turns by itself
