@@ -1,7 +1,6 @@
-#include <sanitizer/allocator_interface.h>
-
 #include "services/text/NumberFormatHelper.h"
 #include "support/InstantTable.h"
+#include "support/Memory.h"
 
 // What the casino paid, what the game says and what the player reads are the same in every play, and a long evening of
 // coming and going costs no memory.
@@ -20,10 +19,11 @@ TEST_P(EveryInstant, AgreesOnEveryPlayOfALongEvening) {
     ASSERT_EQ(table.Shown(), services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(won)) << round;
     if (round % 50 == 0) table.Leave();
     table.Open();
-    if (round == 499) after = __sanitizer_get_current_allocated_bytes();
+    if (round == 499) after = MemoryTaken();
   }
   EXPECT_EQ(table.casino->plays, table.casino->finishes);
-  EXPECT_LT(__sanitizer_get_current_allocated_bytes(), after + 128 * 1024);
+  size_t most = after + 128 * 1024;
+  EXPECT_LT(MemoryTaken(most), most);
 }
 
 // A play that is refused costs nothing and leaves what was chosen; one whose result can't be shown is booked all the same,

@@ -1,7 +1,5 @@
-#include <sanitizer/allocator_interface.h>
-
-#include "engine/draw/Picture.h"
 #include "services/text/NumberFormatHelper.h"
+#include "support/Memory.h"
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Brellow, EverySlot, testing::Values("Brellow"));
@@ -12,10 +10,6 @@ INSTANTIATE_TEST_SUITE_P(Meadow, EverySlot, testing::Values("Meadow"));
 TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
   SlotTable table(GetParam());
   size_t after = 0;
-  auto taken = [] {
-    Picture::LetGo("");  // what was read ahead differs from moment to moment
-    return __sanitizer_get_current_allocated_bytes();
-  };
   for (int round = 0; round < 1000; ++round) {
     standin::Cents before = table.casino->player.balance;
     ASSERT_TRUE(table.Round(0.25f)) << round << ": " << table.road;
@@ -23,10 +17,11 @@ TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
     ASSERT_NEAR(table.game->DataStorage().Win(), won, 0.01) << round << ": " << table.road;
     ASSERT_EQ(table.Shown(), services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(won)) << round;
     if (round % 50 == 0) table.Leave(), table.Open();
-    if (round == 499) after = taken();
+    if (round == 499) after = MemoryTaken();
   }
   EXPECT_EQ(table.casino->plays, table.casino->finishes);
-  EXPECT_LT(taken(), after + 256 * 1024);
+  size_t most = after + 256 * 1024;
+  EXPECT_LT(MemoryTaken(most), most);
 }
 
 // A refusal may come before the reels have started, while they do, or late: they land where they stood, and turn again.
