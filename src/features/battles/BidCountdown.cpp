@@ -25,7 +25,7 @@ void BidCountdown::OnFrame() {
 
 void BidCountdown::Show(double left) {
   if (bar) bar->SetFill(static_cast<float>(left / whole));
-  int seconds = static_cast<int>(left);
+  int seconds = static_cast<int>(std::min<double>(left, std::numeric_limits<int>::max()));  // it may end in years
   if (!text || std::exchange(shown, seconds) == seconds) return;
   if (term.empty()) return text->SetText(fmt::format("{:02}:{:02}", seconds / 60 % 60, seconds % 60));
   text->SetTerm(term);
