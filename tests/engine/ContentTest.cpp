@@ -59,16 +59,22 @@ TEST(Content, FindsWhatIsHereAndDownloadsTheRestOnce) {
 
   // A page that somebody put in the place of a file is none, and what a server lacks doesn't count as a broken line.
   TinyServer portal([](const std::string& request) {
+    if (request.find("/hollow") != std::string::npos) return TinyServer::Ok("");
     return request.find("/gone") == std::string::npos ? TinyServer::Ok("<html>Sign in</html>")
                                                       : "HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n";
   });
   content.server = portal.url;
-  for (const char* name : {"games/page.json", "page.png", "gone.json"}) {
+  for (const char* name : {"games/page.json", "page.png", "hollow.png", "gone.json"}) {
     auto fetch = content.Get(name);
     stepUntil(fetch);
     EXPECT_EQ(fetch->status, Fetch::Status::Failed) << name;
     EXPECT_FALSE(Content::Exists(name));
   }
   EXPECT_EQ(content.BrokenInRow(), 0);
+
+  // The machine stopped before the last download was on its disk.
+  WriteFile(CacheFolder() / "content/games/cut.png", "");
+  Content next;
+  EXPECT_FALSE(Content::Exists("games/cut.png"));
   RemoveAssetFolder(UserFolder() / "own");
 }

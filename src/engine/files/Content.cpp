@@ -22,9 +22,17 @@ bool IsPlainName(const std::string& name) {
 // Neither half a file nor a page that somebody put in its place.
 bool IsUsable(const std::string& name, std::string_view text) {
   if (name.ends_with(".json")) return Json::Parse(text).has_value();
-  std::string_view start = text.substr(0, text.find_first_not_of(" \t\r\n") == text.npos ? 0 : 64);
-  start.remove_prefix(std::min(start.find_first_not_of(" \t\r\n"), start.size()));
-  return !start.starts_with("<!") && !start.starts_with("<html");
+  text.remove_prefix(std::min(text.find_first_not_of(" \t\r\n"), text.size()));
+  return !text.empty() && !text.starts_with("<!") && !text.starts_with("<html");
+}
+
+// What a power cut has left of the last downloads comes anew.
+void DropEmpty() {
+  std::error_code error;
+  std::vector<std::filesystem::path> empty;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(Downloads(), error))
+    if (entry.is_regular_file(error) && entry.file_size(error) == 0) empty.push_back(entry.path());
+  for (const auto& file : empty) std::filesystem::remove(file, error);
 }
 
 }  // namespace
@@ -34,7 +42,10 @@ Content& Content::Shared() {
   return shared;
 }
 
-Content::Content() { AddAssetFolder(Downloads()); }
+Content::Content() {
+  DropEmpty();
+  AddAssetFolder(Downloads());
+}
 
 bool Content::Exists(std::string_view name) {
   return FindAssetFile(name) || FindAssetFile(std::string(name) + ".json") || !ListAssets(name, "").empty();

@@ -1,5 +1,6 @@
 #include "engine/files/Files.h"
 
+#include <fcntl.h>
 #include <openssl/sha.h>
 #include <unistd.h>
 
@@ -13,6 +14,16 @@ std::filesystem::path DataFolder() {
   const char* given = std::getenv("MARQUELL_DATA");
   return given && *given ? std::filesystem::path(given) : BuildFolder() / "data";
 }
+
+// A name may reach the disk long before what the file holds: after a power cut it would be empty.
+bool Settle(const std::filesystem::path& file) {
+  int descriptor = open(file.c_str(), O_RDONLY | O_CLOEXEC);
+  bool isSettled = descriptor >= 0 && (fdatasync(descriptor) == 0 || errno == EINVAL);  // not every disk knows how
+  if (descriptor >= 0) close(descriptor);
+  return isSettled;
+}
+
+bool IsSpare(const std::filesystem::path& file) { return file.string().starts_with(CacheFolder().string()); }
 
 }  // namespace
 
@@ -38,7 +49,7 @@ bool WriteFile(const std::filesystem::path& file, std::string_view bytes) {
   std::ofstream stream(part, std::ios::binary);
   stream.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
   stream.close();
-  bool written = !stream.fail();
+  bool written = !stream.fail() && (IsSpare(file) || Settle(part));
   if (written) std::filesystem::rename(part, file, error);
   if (written && !error) return true;
   MQLogger::LogError("can't write " + file.string() + (error ? ": " + error.message() : ""));

@@ -44,7 +44,7 @@ std::shared_ptr<const VersionsManager::File> VersionsManager::LoadLocalization(c
   }
   std::string address = AddressOf(name);
   std::filesystem::path kept = CacheFolder() / "localizations" / HashText(address + " " + version);
-  if (auto text = ReadFile(kept)) {
+  if (auto text = ReadFile(kept); text && IsUsable(*text)) {
     *file = {true, std::move(*text)};
     return file;
   }
