@@ -17,29 +17,34 @@ namespace {
 
 const Component::Known<LogSender> known("LogSender");
 
-using Files = std::vector<ZipEntry>;
 
-constexpr size_t mostBytes = 30 << 20;  // the newest days
+constexpr size_t mostBytes = 30 << 20;  // the newest ones
 
 // On a thread of its own: who plays most has the longest log.
 struct Packed {
   std::string archive;
-  std::vector<std::pair<std::string, size_t>> files;  // and how much of each
+  std::vector<std::pair<std::string, size_t>> files;  // that are whole in it, and how long they were
 };
 Packed Pack(const std::filesystem::path& folder) {
   std::vector<std::filesystem::path> days;
   std::error_code error;
   for (const auto& entry : std::filesystem::directory_iterator(folder, error)) days.push_back(entry.path());
   std::ranges::sort(days, std::greater());
-  Files files;
-  size_t sum = 0;
+  std::vector<ZipEntry> files;
+  Packed packed;
+  size_t room = mostBytes;
   for (const auto& day : days) {
     auto bytes = ReadFile(day);
-    if (!bytes || (sum += bytes->size()) > mostBytes) break;
-    files.push_back({day.filename().string(), std::move(*bytes)});
+    if (!bytes) break;
+    std::string name = day.filename().string();
+    bool isWhole = bytes->size() <= room;
+    if (isWhole) packed.files.emplace_back(name, bytes->size());
+    else bytes->erase(0, bytes->find('\n', bytes->size() - room));  // of a long day its last hours
+    room -= std::min(room, bytes->size());
+    files.push_back({name, std::move(*bytes)});
+    if (!isWhole) break;
   }
-  Packed packed{files.empty() ? "" : Zip(files), {}};
-  for (const ZipEntry& file : files) packed.files.emplace_back(file.name, file.bytes.size());
+  if (!files.empty()) packed.archive = Zip(files);
   return packed;
 }
 
