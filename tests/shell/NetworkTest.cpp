@@ -101,17 +101,24 @@ TEST_F(Reactions, TheSameSentenceStandsOnce) {
   }
 }
 
-// Whose number or address an answer or a path names is no collector's business.
+// Whose number or address an answer or a path names is no collector's business, and stands in no log.
 TEST_F(Reactions, CollectorsHearNoNumbers) {
   std::string told;
   Analytic::Sent.Subscribe(session, [&](const AnalyticEvent& event) { told += event.DataJson().Write(); });
+  int listener = ListenToLog([&](const LogLine& line) { told += line.text; });
   MaskLog([](std::string_view text) { return services::MaskPersonalData(text, "375"); });
   for (const char* body : {R"({"error":"no friend 375291234567"})", "no friend 375291234567"}) {
     casino.Break({.route = "POST /api/v2/share/*", .status = 400, .body = body});
     Ask("share/%2B375291234567", TypeRequest::POST);
     UntilIdle();
   }
+  casino.Break({.route = "POST /api/v2/share/*", .line = standin::Reply::Sent::Dropped});
+  Ask("share/%2B375291234567", TypeRequest::POST);
+  UntilIdle();
+  popups.Press(0);  // once more
+  UntilIdle();
   MaskLog({});
+  StopListeningToLog(listener);
   EXPECT_NE(told.find("share"), told.npos);
   EXPECT_EQ(told.find("291234567"), told.npos) << told;
 }

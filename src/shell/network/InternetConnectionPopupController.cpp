@@ -1,6 +1,7 @@
 #include "shell/network/InternetConnectionPopupController.h"
 
 #include "core/ControllersManager.h"
+#include "core/Secrets.h"
 #include "engine/base/Log.h"
 #include "engine/device/Network.h"
 #include "services/popups/ShowPopup.h"
@@ -16,7 +17,7 @@ void InternetConnectionPopupController::OnStart() {
 }
 
 void InternetConnectionPopupController::OnLost(const Request& request) {
-  MQLogger::LogError(request->subUrl);
+  MQLogger::LogError(PathForLog(request->subUrl));
   requests.push_back(request);
   Ask();
 }
