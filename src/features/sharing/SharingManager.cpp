@@ -57,7 +57,7 @@ Routine SharingManager::CoShare() {
   co_await EndOfFrame();  // what was written last stands in its place
   NativeShareModel model{"", shareContent->ShareSubject, shareContent->ShareTitle, shareContent->ShareText};
   if (auto* canvas = shareContent->Get<Canvas>(); canvas && shareContent->IsInited) {
-    std::filesystem::path file = std::filesystem::temp_directory_path() / "mqScreenshot.png";
+    std::filesystem::path file = CacheFolder() / "mqScreenshot.png";
     if (Stage::Current().Photograph(canvas, size).Save(file)) model.imageFilePath = file;
   }
   Clear();
