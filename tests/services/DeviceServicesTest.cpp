@@ -4,8 +4,13 @@
 #include "engine/device/Haptics.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
+#include "services/device/AppIconModifier.h"
 #include "services/device/ClipboardController.h"
 #include "services/device/VibrationManager.h"
+#include "support/BuildObject.h"
+#include "support/FakePlayer.h"
+#include "support/FakeRemoteConfig.h"
+#include "support/Popups.h"
 
 using namespace services;
 
@@ -57,4 +62,19 @@ TEST(Clipboard, AnswersEachQuestionOnceAndLater) {
   EXPECT_EQ(got, "");
   world.Run(0.1f);
   EXPECT_EQ(got, "код;код;");
+}
+
+TEST(AppIcon, IsOfferedOnceAStart) {
+  World world;
+  FakePlayer player;
+  ToldPopups popups;
+  auto* remote = FakeRemoteConfig::Build();
+  auto* icon = BuildObject(R"([{"is": "AppIconModifier"}])")->Get<AppIconModifier>();
+  world.Step(0.01f);
+  player.ModelUpdated.Raise();
+  for (int i = 0; i < 2; ++i) remote->Send({{"app_icon_name", "winter"}});  // a renewed session brings them again
+  EXPECT_EQ(popups.shown.size(), 1u);
+  EXPECT_FALSE(icon->IsCompleted());
+  popups.Press(1);
+  EXPECT_TRUE(icon->IsCompleted());
 }

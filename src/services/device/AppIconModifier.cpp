@@ -51,6 +51,7 @@ void AppIconModifier::OnReceived() {
 }
 
 void AppIconModifier::Ask(const std::string& wanted) {
+  GetController<RemoteConfig>()->RemoteValuesReceived.Unsubscribe(this, &AppIconModifier::OnReceived);  // once a start
   auto accept = [wanted] {
     Store(pendingKey, wanted);
     if (Change(wanted)) Store(pendingKey, "");
