@@ -9,6 +9,7 @@
 #include "engine/base/Text.h"
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
+#include "engine/device/DeviceFacts.h"
 #include "engine/device/Display.h"
 #include "engine/draw/Atlas.h"
 #include "engine/motion/Tween.h"
@@ -42,12 +43,7 @@ double Now() {
   return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
 
-double MemoryMb() {
-  std::ifstream status("/proc/self/statm");
-  long all = 0, resident = 0;
-  status >> all >> resident;
-  return static_cast<double>(resident) * 4096 / 1e6;
-}
+double MemoryMb() { return static_cast<double>(DeviceFacts::UsedMemory()) / 1e6; }
 
 // What the software that stands in for the graphics side takes before anything shows. No phone has that.
 double SoftwareMb() {

@@ -4,8 +4,8 @@
 #include "core/EventBusController.h"
 #include "core/events/AchievementsItemClickEvent.h"
 #include "core/time/DateTimeExtensions.h"
-#include "engine/data/Localization.h"
 #include "engine/ui/UIExtensions.h"
+#include "services/text/TimeLib.h"
 
 namespace features::achievements {
 namespace {
@@ -14,10 +14,8 @@ const Component::Known<AchievementItemView> item("AchievementItemView");
 }  // namespace
 
 std::string DayOf(const std::string& moment, bool withYear) {
-  constexpr const char* months[] = {"January", "February", "March",     "April",   "May",      "June",
-                                    "July",    "August",   "September", "October", "November", "December"};
   DateTime day = DateOf(moment);
-  std::string text = std::to_string(day.Day()) + " " + Term(std::string("Cut_DateOfMonth") + months[day.Month() - 1]);
+  std::string text = DayAndMonth(day, "Cut_DateOfMonth");
   return withYear ? text + " " + std::to_string(day.Year()) : text;
 }
 

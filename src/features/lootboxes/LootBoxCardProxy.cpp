@@ -1,6 +1,5 @@
 #include "features/lootboxes/LootBoxCardProxy.h"
 
-#include "api/GameRequestsSubDomains.h"
 #include "api/ReadAnswer.h"
 #include "api/requests/AccountRequests.h"
 #include "api/requests/GameRequests.h"
@@ -18,9 +17,8 @@ void LootBoxCardProxy::ConfirmBalance(std::function<void(bool)> done) {
   auto answered = [this](const ReqEvtArgs& answer) {
     for (const auto& one : std::exchange(waitingForBalance, {})) one(answer.IsSuccessResponse());
   };
-  confirming.Send(Quietly(GameRequests::ConfirmBonusBalance(
-                      GameRequestsSubDomains::GetGameUrls(game)->confirmBalanceUrl, CurrentToken())),
-                  answered, Quietly(AccountRequests::GetProfile(CurrentToken())), answered);
+  confirming.Send(Quietly(GameRequests::ConfirmBonusBalance(Urls().confirmBalanceUrl, CurrentToken())), answered,
+                  Quietly(AccountRequests::GetProfile(CurrentToken())), answered);
 }
 
 // When the answer gets lost, the box may be open: what the casino recovers tells.
@@ -28,42 +26,40 @@ void LootBoxCardProxy::Play(Told told) {
   auto answered = [told](const ReqEvtArgs& answer) { told(ReadAnswer<LootBoxAnswer>(answer)); };
   auto play =
       type == BonusBalanceType::MYSTERY_BOX ? &GameRequests::GetMysteryBoxID : &GameRequests::GetSuperMysteryBoxID;
-  playing.Send(
-      play(1, {}, CurrentToken(), {}), answered,
-      Quietly(GameRequests::RecoverGame(GameRequestsSubDomains::GetGameUrls(game)->recoverRequestUrl, CurrentToken())),
-      answered);
+  playing.Send(play(1, {}, CurrentToken(), {}), answered, Recovery(), answered);
+}
+
+Request LootBoxCardProxy::Recovery() const {
+  return Quietly(GameRequests::RecoverGame(Urls().recoverRequestUrl, CurrentToken()));
+}
+
+Request LootBoxCardProxy::Check() const {
+  RequestKey key = type == BonusBalanceType::MYSTERY_BOX ? RequestKey::CheckUnfinishedMysteryBox
+                                                         : RequestKey::CheckUnfinishedSuperMysteryBox;
+  return Quietly(GameRequests::CheckFinishLootBox(key, CurrentToken()));
 }
 
 void LootBoxCardProxy::RecoverUnfinished(Told told) {
-  RequestKey key = type == BonusBalanceType::MYSTERY_BOX ? RequestKey::CheckUnfinishedMysteryBox
-                                                         : RequestKey::CheckUnfinishedSuperMysteryBox;
-  unfinished.Ask(Quietly(GameRequests::CheckFinishLootBox(key, CurrentToken())),
-                 [this, told](const ReqEvtArgs& answer) {
-                   if (!answer.IsSuccessResponse() || !answer.parsedContent["unfinished"].Bool()) return told({});
-                   isHalfOpen = true;
-                   unfinished.Ask(Quietly(GameRequests::RecoverGame(
-                                      GameRequestsSubDomains::GetGameUrls(game)->recoverRequestUrl, CurrentToken())),
-                                  [this, told](const ReqEvtArgs& box) {
-                                    isHalfOpen = false;
-                                    told(ReadAnswer<LootBoxAnswer>(box));
-                                  });
-                 });
+  unfinished.Ask(Check(), [this, told](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse() || !answer.parsedContent["unfinished"].Bool()) return told({});
+    isHalfOpen = true;
+    unfinished.Ask(Recovery(), [this, told](const ReqEvtArgs& box) {
+      isHalfOpen = false;
+      told(ReadAnswer<LootBoxAnswer>(box));
+    });
+  });
 }
 
 void LootBoxCardProxy::Finish(std::function<void(bool)> done) {
-  RequestKey key = type == BonusBalanceType::MYSTERY_BOX ? RequestKey::CheckUnfinishedMysteryBox
-                                                         : RequestKey::CheckUnfinishedSuperMysteryBox;
-  auto check = [key] { return Quietly(GameRequests::CheckFinishLootBox(key, CurrentToken())); };
   auto checked = [done](const ReqEvtArgs& answer) {
     done(answer.IsSuccessResponse() && !answer.parsedContent["unfinished"].Bool());
   };
   auto answered = [=, this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) done(true);
-    else finished.Ask(check(), checked);  // refused also when an earlier order did it
+    else finished.Ask(Check(), checked);  // refused also when an earlier order did it
   };
-  if (!finishing.Send(Quietly(GameRequests::FinishGame(GameRequestsSubDomains::GetGameUrls(game)->finishRequestUrl,
-                                                       CurrentToken())),
-                      answered, check(), checked))
+  if (!finishing.Send(Quietly(GameRequests::FinishGame(Urls().finishRequestUrl, CurrentToken())), answered, Check(),
+                      checked))
     done(false);
 }
 

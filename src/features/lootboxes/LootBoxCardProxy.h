@@ -1,5 +1,6 @@
 #pragma once
 #include "api/Asking.h"
+#include "api/GameRequestsSubDomains.h"
 #include "core/names/GameName.h"
 #include "core/prizes/PrizeNames.h"
 #include "features/lootboxes/LootBoxes.h"
@@ -44,6 +45,9 @@ class LootBoxCardProxy : public Owner {
 
  private:
   const BonusBalanceData* Purse() const;
+  const GameUrl& Urls() const { return *GameRequestsSubDomains::GetGameUrls(game); }
+  Request Recovery() const;  // of one that stands open
+  Request Check() const;     // whether one does
   GameName game;
   BonusBalanceType type;
   std::vector<std::function<void(bool)>> waitingForBalance;

@@ -17,7 +17,6 @@ class SharingContent : public Component {
  public:
   bool IsInited = false;
   std::string ShareText, ShareTitle, ShareSubject;
-  Event<> Failed;  // it will never be ready
 };
 
 // Shares a picture of a content, or a text. Found in the registry.

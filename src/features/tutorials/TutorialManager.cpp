@@ -148,11 +148,6 @@ void TutorialManager::Show(TutorialDynamicData& one) {
   one.WasShown = true;
   current = one.StaticData.Id;
   hint->UpdateData(one.StaticData);
-  // However it goes, the next may come: a popup can be taken away unseen, as when somebody else plays.
-  popups->PopupHide.Drop(this);
-  popups->PopupHide.Subscribe(this, [this, hint = static_cast<IPopup*>(hint), id = current](IPopup* gone) {
-    if (gone == hint && current == id) current.clear();
-  });
   hint->Closed.Clear();
   hint->Closed.Subscribe(this, [this, id = current](bool isNormal) {
     if (current == id) current.clear();
@@ -160,7 +155,7 @@ void TutorialManager::Show(TutorialDynamicData& one) {
       if (each.StaticData.Id == id) SetTutorialEnded(each);
     if (isNormal) CallLater(this, 0.5f, [this] { CheckTutorialsToCompleted(); });  // his tap may lead to another page
   });
-  // Somebody else may have closed it, or it never came: the others must not wait for it.
+  // However it goes, the next may come: a popup can be taken away unseen, as when somebody else plays.
   WhenPopupGone(hint, WhileAlive(this, [this, id = current] {
     if (current == id) current.clear();
   }));

@@ -72,11 +72,7 @@ void Read(const std::string& url, std::string bytes, bool isNew) {
   World::Current().Later([look] { (*look)(); });
 }
 
-HttpRequest Ask(const std::string& url) {
-  HttpRequest request{.url = url};
-  request.maxBytes = longest;
-  return request;
-}
+HttpRequest Ask(const std::string& url) { return {.url = url, .maxBytes = longest}; }
 
 void Download(const std::string& url) {
   Http::Shared().Send(Ask(url), [url](HttpAnswer answer) {

@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/IPlayer.h"
+#include "engine/base/Codes.h"
 #include "engine/base/Random.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/OpenOutside.h"
@@ -15,12 +16,6 @@ namespace services {
 namespace {
 
 const Component::Known<JivoWindow> known("JivoWindow");
-
-uint32_t HashOf(std::string_view text) {
-  uint32_t hash = 2166136261;
-  for (char c : text) hash = (hash ^ static_cast<unsigned char>(c)) * 16777619;
-  return hash;
-}
 
 std::string YesNo(bool value) { return value ? "True" : "False"; }
 
@@ -74,7 +69,7 @@ std::string JivoWindow::GetParams() const {
         "Is registered: True, User ID: " + name + ", App version: " + CountryContainer::Current().version.appVersion +
         ", User balance: " + Json(data.PlayerBalance.Balance).Text() +
         ", Mail subscription: " + YesNo(data.SubscribedToEmail) + ", SMS subscription: " + YesNo(data.SubscribedToSms);
-    token = std::to_string(static_cast<int32_t>(static_cast<uint32_t>(data.UserId) ^ HashOf(phone)));
+    token = std::to_string(static_cast<int32_t>(static_cast<uint32_t>(data.UserId) ^ StableHash(phone)));
   } else {
     token = std::to_string(Random::Shared().Next(std::numeric_limits<int>::max()));
     name = "DemoUser" + token;

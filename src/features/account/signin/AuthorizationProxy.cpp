@@ -9,10 +9,6 @@
 #include "shell/network/ErrorReaction.h"
 
 namespace features::account {
-namespace {
-
-}  // namespace
-
 Refusal ReadRefusal(const ReqEvtArgs& answer) {
   if (answer.statusCode < 100 || answer.statusCode == 502 || answer.statusCode == 503)
     return {ServerError::UNDEFINED, "ConnectionError"};

@@ -47,7 +47,6 @@ class TimerToRequestCode : public Component {
   void OnFrame() override;
 
  private:
-  void Show(int seconds);
   Ref<Text> timerText = field("timerText");
   Ref<Button> btn = field("btn");
   double end = 0;  // on the real clock
