@@ -133,6 +133,8 @@ TEST(Http, RedirectsDropWhatBelongsToTheFirstHost) {
   HttpAnswer refused = Ask({.method = "POST", .url = first.url, .body = "b"});
   EXPECT_EQ(refused.status, 302);
   EXPECT_EQ(refused.body, "");
+  EXPECT_EQ(Ask({.url = first.url, .once = true}).status, 302);
+  EXPECT_EQ(Ask({.method = "HEAD", .url = first.url}).status, 200);
   status = "307";
   EXPECT_TRUE(Ask({.method = "POST", .url = first.url, .body = "b"}).body.starts_with("POST /there HTTP/1.1\r\n"));
 }

@@ -128,13 +128,16 @@ void SetBody(Exchange& exchange) {
   curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, request.method.c_str());
 }
 
+bool OnlyAsks(const HttpRequest& request) {
+  return !request.once && (request.method == "GET" || request.method == "HEAD");
+}
+
 // When a kept connection breaks before an answer, curl sends the request again by itself. What may have moved money is
 // never repeated silently: the second time is refused.
 int SendOnce(void* user, char*, char*, int, int) {
   auto& exchange = *static_cast<Exchange*>(user);
   bool again = std::exchange(exchange.sent, true);
-  bool counts = exchange.request.once || exchange.request.method != "GET";
-  return again && counts ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+  return again && !OnlyAsks(exchange.request) ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
 }
 
 void SetUp(Exchange& exchange) {
@@ -203,7 +206,7 @@ struct Http::State {
     if (++exchange.redirects > maxRedirects) return End(exchange, 0, "redirected too often");
     long status = 0;
     curl_easy_getinfo(exchange.easy, CURLINFO_RESPONSE_CODE, &status);
-    if (status != 307 && status != 308 && request.method != "GET") return End(exchange, static_cast<int>(status));
+    if (status != 307 && status != 308 && !OnlyAsks(request)) return End(exchange, static_cast<int>(status));
     curl_multi_remove_handle(multi, exchange.easy);
     if (from != to)
       std::erase_if(request.headers, [](const auto& header) {
