@@ -54,6 +54,7 @@ void GameDebugOptions::PlayNext(const std::string& answer) {
 
 // An answer as the game's answer files hold it, or only its "output".
 void GameDebugOptions::PlayCustomSpin() {
+  if (!Json::Parse(customSpinInput)) return Say("Bet Input is no JSON");
   if (customSpinOutput.empty()) return Spin();
   auto written = Json::Parse(customSpinOutput);
   if (!written || !written->IsObject()) return Say("Bet Output is no JSON object");
@@ -82,13 +83,12 @@ void GameDebugOptions::Spin() {
   auto* panel = page ? dynamic_cast<play::BetView*>(page->Play().Panel()) : nullptr;
   if (!game || !panel) return;
   if (game->IsBusy()) return Say("A play is under way");
-  auto input = Json::Parse(customSpinInput);
-  if (!input) return Say("Bet Input is no JSON");
   Get<DebugPanel>()->Close();
+  Json input = Json::Parse(customSpinInput).value_or(Json());
   auto* view = game->GetBelow<slots::SlotView>();
-  slots::SlotDataStorage* storage = view && !input->IsNull() ? view->DataStorage() : nullptr;
+  slots::SlotDataStorage* storage = view && !input.IsNull() ? view->DataStorage() : nullptr;
   Json before = storage ? storage->Input() : Json();
-  if (storage) storage->RestoreInput(*input);
+  if (storage) storage->RestoreInput(input);
   page->OnPlayGame(customBet > 0 ? customBet : panel->Bet());
   if (storage) storage->RestoreInput(before);
 }

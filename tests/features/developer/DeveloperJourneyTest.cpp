@@ -1,3 +1,4 @@
+#include "engine/device/Display.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Secrets.h"
 #include "engine/net/Http.h"
@@ -108,13 +109,21 @@ TEST_F(DeveloperJourney, AReskinIsPutOnAndTakenOff) {
   Preferences::Shared().Set("Reskins", 1);
   OpenBrellow();
   std::vector<std::string> own = Shown();
+  auto counterWhen = [&](Vec2 screen) {
+    Display::Shared().SetSize(screen);
+    world->Run(0.5f);
+    return On("Features/FsCounter")->LocalPosition();
+  };
+  const Vec2 upright{720, 1280}, lying{1280, 720}, uprightPlace = counterWhen(upright), place = counterWhen(lying);
   Preferences::Shared().Set("UseFullAnimations", 1);  // the player has switched them off
   Load("Reskin1");
   EXPECT_TRUE(SymbolContainer::UseFullAnimations());
   EXPECT_TRUE(PictureAt("Background/Regular").starts_with("reskins/"));
   Vec2 counter = On("Features/FsCounter")->LocalPosition();
-  std::vector<std::string> first = Shown();
-  EXPECT_NE(first, own);
+  EXPECT_NE(counter, place);
+  EXPECT_NE(Shown(), own);
+  EXPECT_EQ(counterWhen(upright), uprightPlace);  // the reskin only moves it on a phone that lies
+  EXPECT_EQ(counterWhen(lying), counter);
 
   // The game plays on in it.
   casino.Force("brellow", "line-win");
@@ -122,9 +131,11 @@ TEST_F(DeveloperJourney, AReskinIsPutOnAndTakenOff) {
   ASSERT_TRUE(Until([&] { return CanPlay(); }));
   Load("Reskin1");  // files go by the game's own names, not by those that it has now
   EXPECT_TRUE(PictureAt("Background/Regular").starts_with("reskins/"));
-  Reskins()->Reset();
+  Tap(On("HUD/Plate/Spin/Play"), 0.5f);
+  Reskins()->Reset();  // in the middle of a play
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
   EXPECT_EQ(PictureAt("Background/Regular"), "games/brellow/background");
-  EXPECT_NE(On("Features/FsCounter")->LocalPosition(), counter);
+  EXPECT_EQ(On("Features/FsCounter")->LocalPosition(), place);
   for (const std::string& name : Shown()) EXPECT_FALSE(name.starts_with("reskins/")) << name;
   EXPECT_FALSE(SymbolContainer::UseFullAnimations());
   EXPECT_EQ(Preferences::Shared().GetInt("UseFullAnimations"), 1);

@@ -1,6 +1,7 @@
 #include "features/developer/reskin/ReskinLayout.h"
 
 #include "engine/base/Text.h"
+#include "engine/device/Display.h"
 
 namespace features::developer {
 namespace {
@@ -22,11 +23,13 @@ bool IsBlank(const std::string& text) { return Trim(text).empty(); }
 
 }  // namespace
 
-ReskinLayout::ReskinLayout(const Object& root, const std::vector<ReskinElement>& known) {
+ReskinLayout::ReskinLayout(const Object& root, const std::vector<ReskinElement>& known, const std::string& former)
+    : loadedRectTransforms(former) {
+  std::string form = Display::Shared().IsPortrait() ? "Upright" : "";
   for (const ReskinElement& one : known) {
     Object* main = root.Child(one.main);
     if (!main) continue;  // this game has none
-    Element element{one.elementName, {main}, {}};
+    Element element{form + one.elementName, {main}, {}};
     for (const std::string& path : one.dependents)
       if (Object* dependent = root.Child(path)) element.objects.emplace_back(dependent);
     Vec2 place = main->LocalPosition(), size = main->Size();
@@ -38,6 +41,9 @@ ReskinLayout::ReskinLayout(const Object& root, const std::vector<ReskinElement>&
 
 std::string ReskinLayout::GetJson() const {
   Json all = Json::Object();
+  if (auto loaded = Json::Parse(loadedRectTransforms))
+    for (const auto& [name, entry] : loaded->Entries())
+      if (!Find(name)) all.Set(name, entry);
   for (const Element& element : elements) {
     Json one = Json::Object();
     for (auto [key, member] : numbers) one.Set(key, WriteNumber(element.values.*member));
@@ -59,6 +65,11 @@ void ReskinLayout::Setup(const std::string& json) {
     if (flag == "true" || flag == "false") values.preserveAspect = flag == "true";
     if (values != Get(name)) Set(name, values);
   }
+}
+
+void ReskinLayout::SetDefaults() {
+  Setup(defaultRectTransforms);
+  loadedRectTransforms.clear();
 }
 
 void ReskinLayout::SetLoadedRectTransforms(const std::string& answer) {

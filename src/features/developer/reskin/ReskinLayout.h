@@ -13,6 +13,7 @@ struct ReskinElement {
 
 // Where these parts stand, as one JSON text that is kept with the reskin:
 //   {"Frame": {"x": "0", "y": "15", "width": "928", "height": "586", "scale": "1", "preserveAspect": "False"}}
+// A phone that stands upright has places of its own, and names of its own for them: "UprightFrame".
 class ReskinLayout {
  public:
   struct Values {
@@ -22,11 +23,12 @@ class ReskinLayout {
   };
 
   ReskinLayout() = default;
-  ReskinLayout(const Object& root, const std::vector<ReskinElement>& elements);  // as it stands now is the default
+  // As it stands now is the default. What the former layout knew of the phone's other form is kept.
+  ReskinLayout(const Object& root, const std::vector<ReskinElement>& elements, const std::string& former = {});
 
   std::string GetJson() const;
   void Setup(const std::string& json);  // blank: the default. What is no layout changes nothing
-  void SetDefaults() { Setup(defaultRectTransforms); }
+  void SetDefaults();
   // As the script app answers: the text itself, or the text as a JSON string.
   void SetLoadedRectTransforms(const std::string& answer);
   void SetReskin() { Setup(loadedRectTransforms); }

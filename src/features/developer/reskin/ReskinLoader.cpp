@@ -13,6 +13,7 @@
 #include "play/page/GamePage.h"
 #include "services/audio/AudioSubManager.h"
 #include "shell/loader/IGameLoader.h"
+#include "shell/pages/PageNavigator.h"
 #include "slots/game/SlotGame.h"
 #include "slots/symbols/FullAnimations.h"
 #include "slots/view/SlotView.h"
@@ -44,12 +45,15 @@ slots::SlotGame* SlotOnScreen() {
   return page ? dynamic_cast<slots::SlotGame*>(page->Play().Game()) : nullptr;
 }
 
-// Covers the game for as long as it stands.
+// Covers the game for as long as it stands. Whoever leaves for another game waits for that one.
 struct Cover {
   Cover() {
     if (auto* loader = GetController<shell::IGameLoader>()) loader->Activate({});
   }
   ~Cover() {
+    auto* navigator = GetController<shell::PageNavigator>();
+    auto* page = navigator ? dynamic_cast<play::GamePage*>(navigator->CurrentPage()) : nullptr;
+    if (page && !page->Play().Game()) return;
     if (auto* loader = GetController<shell::IGameLoader>()) loader->Deactivate();
   }
   Cover(const Cover&) = delete;
@@ -175,6 +179,19 @@ bool ReskinLoader::Begin() {
   lastGame = slot, game = slot, view = found;
   layout = ReskinLayout(*game->Host(), elements);
   return true;
+}
+
+// The game arranges itself anew, so what was moved goes back before, and the layout's places for this form come after.
+void ReskinLoader::OnTurned() {
+  if (std::exchange(isUpright, Display::Shared().IsPortrait()) == Display::Shared().IsPortrait() || !game) return;
+  std::string now = layout.GetJson();
+  layout.SetDefaults();
+  layout = {};
+  World::Current().Later(WhileAlive(this, [this, now] {
+    if (!game) return;
+    layout = ReskinLayout(*game->Host(), elements, now);
+    layout.SetReskin();
+  }));
 }
 
 void ReskinLoader::Leave() {

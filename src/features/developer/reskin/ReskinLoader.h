@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/device/Display.h"
 #include "features/developer/reskin/GameDress.h"
 #include "features/developer/reskin/ReskinLayout.h"
 
@@ -27,11 +28,13 @@ class ReskinLoader : public Component, public IDebugOptions {
   bool IsLoading() const { return loading.IsRunning(); }
   ReskinLayout& Layout() { return layout; }
 
+  void OnCreate() override { Display::Shared().Changed.Subscribe(this, &ReskinLoader::OnTurned); }
   void OnFrame() override;
   void OnDestroy() override { TakeOff(); }
 
  private:
   void OfferLayout(DebugList& list);
+  void OnTurned();
   bool Begin();  // with the slot on the screen
   void TakeOff();
   Routine CoLoad(std::string reskin);
@@ -41,7 +44,6 @@ class ReskinLoader : public Component, public IDebugOptions {
   void StopAsking();
   std::string Address(const std::string& method) const;
   void PlayMusicAnew();
-
   void Leave();
 
   std::vector<ReskinBackground> backgrounds = field("backgrounds");
@@ -54,6 +56,7 @@ class ReskinLoader : public Component, public IDebugOptions {
   Ref<slots::SlotGame> game;
   Ref<slots::SlotView> view;
   ReskinLayout layout;
+  bool isUpright = Display::Shared().IsPortrait();
   std::unique_ptr<GameDress> dress;
   Routine loading;
   slots::SlotGame* lastGame = nullptr;  // on the screen in the last frame; only compared
