@@ -13,8 +13,8 @@ struct Hasty : Component {
   }
 };
 
-// What each feature of these games shows: the road of its first spin, and in the end the win and the window of the last.
-// Haste changes neither.
+// What each feature of these games shows: the road of its first spin, and in the end the win and the window of the
+// last. Haste changes neither.
 void PrintTo(const Answers& answers, std::ostream* out) { *out << answers.game; }
 
 TEST_P(FeatureAnswers, EndWithWhatTheyTell) {
@@ -66,6 +66,20 @@ INSTANTIATE_TEST_SUITE_P(
                              {"nature", "Stop ShowWinLines ShowResult Reset "},
                              {"fire", "Stop ShowWinLines ShowResult Reset "},
                              {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
+
+// The reels land where they stood, no feature looks for its symbols there, and what was won counts.
+TEST(AnswersWithoutTheirWindows, OnlyPay) {
+  for (auto [game, answer] : {std::pair("Ubrallo", "vault.json"), {"Wistrel", "iron.json"}, {"Quennel", "slip.json"}}) {
+    SCOPED_TRACE(game);
+    SlotTable table(game);
+    Json sent = standin::ReadJsonFile(AssetRoot() / "games" / table.casino->game / "answers" / answer)[0];
+    for (auto& [name, value] : sent.At("output").Entries())
+      if (name.find("window") != name.npos) value = Json();
+    table.casino->games->ForceAnswer(table.casino->game, sent);
+    ASSERT_TRUE(table.Round()) << table.road;
+    EXPECT_EQ(table.game->DataStorage().Win(), sent["playPrize"].Double());
+  }
+}
 
 // What is bought is there at once, and asks for no more than its price.
 TEST(BoughtFeatures, BringWhatWasPaidFor) {

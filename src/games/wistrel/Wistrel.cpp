@@ -1,5 +1,5 @@
-// Wistrel, a forge. Iron is worth something only while it glows: on the reels that stand in the fire. What sticks out of the
-// window there is pulled in. The player may pay for a wider fire; in free spins it covers all.
+// Wistrel, a forge. Iron is worth something only while it glows: on the reels that stand in the fire. What sticks out
+// of the window there is pulled in. The player may pay for a wider fire; in free spins it covers all.
 #include "games/wistrel/Wistrel.h"
 
 #include "engine/base/Decimal.h"
@@ -58,7 +58,9 @@ struct PlayWistrelOutputParam : LineOutput {
     }
   }
 
-  bool HasSlips() const { return std::ranges::any_of(Slips, [](int one) { return one != 0; }); }
+  bool HasSlips() const {
+    return std::ranges::any_of(Slips, [](int one) { return one != 0; });
+  }
   int WheelSpins() const { return PartOf(WheelWin, 0) == "FG" ? std::atoi(PartOf(WheelWin, 1).c_str()) : 0; }
   double WheelMoney() const {
     return PartOf(WheelWin, 0) == "Jackpot" ? Decimal::Parse(PartOf(WheelWin, 2)).value_or(Decimal()).ToDouble() : 0;
@@ -153,7 +155,7 @@ std::vector<std::string> WistrelSlotView::TextsOf(const LineOutput& output) cons
 void WistrelSlotView::OnReelStop(int index) {
   const LineOutputPtr result = Output();
   ReelBase* reel = reelsSpinner->ReelAt(index);
-  if (result && reel && std::ranges::count(Own(*result).StrikeReels, index)) {
+  if (result && HasWindow() && reel && std::ranges::count(Own(*result).StrikeReels, index)) {
     std::vector<std::string> texts = TextsOf(*result);
     for (int cell = index, row = 0; row < rows; ++row, cell += width) {
       int symbol = result->Window[static_cast<size_t>(cell)];
@@ -288,8 +290,7 @@ class Glowing : public SpinFeature {
     co_await Seconds(pause);
     View()->Dim(true);
     View()->PlaySound("Freespins");
-    for (int cell : cells)
-      View()->Animate(cell, Full);
+    for (int cell : cells) View()->Animate(cell, Full);
     co_await Seconds(spinsTime);
     co_await View()->CoBrighten();
   }

@@ -42,10 +42,8 @@ Routine CellStrips::CoPay(std::vector<std::string> texts) {
   constexpr float flight = 0.6f;
   double bet = view->PlayedBet();
   for (size_t cell = 0; cell < texts.size(); ++cell) {
-    auto [reel, row] = view->ReelAndRow(static_cast<int>(cell));
-    if (reel && game->prizes.Worth(texts[cell], bet) > 0)
-      FlyAmount(game->prizes.LookOf(texts[cell], bet).text, reel->GetTwinSymbol(row)->Host()->WorldCenter(), panel,
-                flight);
+    if (game->prizes.Worth(texts[cell], bet) > 0)
+      FlyAmount(game->prizes.LookOf(texts[cell], bet).text, view->PlaceOf(static_cast<int>(cell)), panel, flight);
   }
   co_await Seconds(flight);
 }

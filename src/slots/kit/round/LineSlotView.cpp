@@ -243,7 +243,9 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
   wonBefore = GoesOn(**result) ? dataStorage->CumulativeWin() : 0;
   dataStorage->SetCumulativeWin((*result)->CumulWin);
   size_t cells = static_cast<size_t>(config->reelsAmount * config->symbolsPerReel);
-  if (std::vector<int> window = Landing(**result); window.size() >= cells)
+  std::vector<int> window = Landing(**result);
+  hasWindow = window.size() >= cells;
+  if (hasWindow)
     SlotView::SetFinalSymbols(window);
   else
     MQLogger::LogError(NameOf(gameName) +

@@ -50,6 +50,7 @@ class LineSlotView : public SlotView {
   int ScattersOn(const LineOutput& output, int reel) const;
   double PlayedBet() const override;
   double WonBefore() const { return wonBefore; }  // this spin, in its series of free spins
+  bool HasWindow() const { return hasWindow; }    // else the reels stand where they stood, and the spin only pays
   // Whether this reel is waited for once those before it stand: then it turns longer, and shines. Scatters on so many of
   // them, or one prize too few for respins, say so.
   virtual bool Awaits(const LineOutput& output, int reel) const;
@@ -224,6 +225,7 @@ class LineSlotView : public SlotView {
   LineOutputPtr turning;  // whose strips the reels have
   float playedBet = 0;  // where it may be another than what was paid
   double wonBefore = 0;
+  bool hasWindow = true;
   double lastWin = 0;  // of the lines shown since the spin began
   float shadowAlpha = 1;
   bool isHolding = false;  // reels, while others turn again

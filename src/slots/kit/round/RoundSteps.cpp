@@ -60,7 +60,7 @@ Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
     Decimal after = Decimal(storage.Win()) + Decimal(WinOf(*step, *result));
     playing = step;
     run = {};
-    Guarded("a step of a round", [&] { run = step->CoPlay(result); });
+    if (view->HasWindow()) Guarded("a step of a round", [&] { run = step->CoPlay(result); });
     co_await run;
     hurry.Stop();
     playing = nullptr;
