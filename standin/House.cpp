@@ -42,6 +42,15 @@ bool House::Open(std::function<void(House&)> add) {
   return true;
 }
 
+void House::Tile(std::string type, size_t place) {
+  Add("GET /api/v2/lobby/tiles", [=](Visit&, Json& tiles) {
+    auto& list = tiles.At("list").Items();
+    if (list.size() <= place) return;
+    list.insert(list.begin() + std::ptrdiff_t(place),
+                Json::Object({{"type", type}, {"size", "SINGLE"}, {"order", place}}));
+  });
+}
+
 void House::Page(std::string route, std::function<std::string(const Call&)> write) {
   Serve(route, [write](const Call& call) { return Reply{.body = write(call), .type = "text/html; charset=utf-8"}; });
 }

@@ -4,6 +4,11 @@
 
 namespace api {
 
+void Ask(RequestKey key, AnswerHandler answered) {
+  if (auto* transport = GetController<INetworkTransportSystem>())
+    transport->SendRequest(std::make_shared<RequestInfo>(TypeRequest::GET, key, CurrentToken(), std::move(answered)));
+}
+
 void Asking::Hold(bool on) {
   underway = on;
   for (const auto& one : std::exchange(waiting, {}))

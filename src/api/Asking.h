@@ -4,13 +4,15 @@
 
 namespace api {
 
+void Ask(RequestKey key, AnswerHandler answered = {});  // a plain question, to the path that is known for the key
+
 // What questions and orders have in common: a member of whoever asks, and what waits for the answer.
 //
 //   Order payout{this};
 //   void OnCreate() override { payout.waits = {confirm, overlay}; }
 //
-// Buttons sleep and the overlay covers the page until it is over, however it ends: answered, refused, lost, too late, or because
-// somebody else plays. The last is told to nobody.
+// Buttons sleep and the overlay covers the page until it is over, however it ends: answered, refused, lost, too late,
+// or because somebody else plays. The last is told to nobody.
 class Asking : public Owner {
  public:
   explicit Asking(const Owner* asker) : asker(asker->GetHandle()) {}

@@ -161,11 +161,7 @@ const bool contests = House::Open([](House& house) {
         points += static_cast<double>(bet.price);
   });
 
-  house.Add("GET /api/v2/lobby/tiles", [](Visit&, Json& tiles) {
-    auto& list = tiles.At("list").Items();
-    if (list.size() > 6)
-      list.insert(list.begin() + 6, Json::Object({{"type", "CONTEST"}, {"size", "SINGLE"}, {"order", 6}}));
-  });
+  house.Tile("CONTEST", 6);
   house.Answer("POST /api/v2/lobby/contest", [=](Visit& visit) {
     Json nearest = all(&visit).Small(all(&visit).all.front(), *visit.player);
     nearest.Set("member", nearest["participate"]);

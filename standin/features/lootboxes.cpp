@@ -36,11 +36,7 @@ const bool open = House::Open([](House& house) {
     for (const auto& [type, own] : player.kept["boxes"].Entries())
       AddBonusBalance(balance, type, own["own"].Int(), own["given"].Int());
   });
-  house.Add("GET /api/v2/lobby/tiles", [](Visit&, Json& tiles) {
-    auto& list = tiles.At("list").Items();
-    if (list.size() > 9)
-      list.insert(list.begin() + 9, Json::Object({{"type", "SURPRISE_NOTIFY"}, {"size", "SINGLE"}, {"order", 9}}));
-  });
+  house.Tile("SURPRISE_NOTIFY", 9);
   for (auto [path, type] :
        {std::pair<std::string, std::string>("mysteryBox", "MYSTERY_BOX"), {"superMysteryBox", "SUPER_MYSTERY_BOX"}}) {
     std::string route = "/api/v2/" + path;

@@ -267,11 +267,7 @@ const bool marketplace = House::Open([](House& house) {
     answer.Set("playerBalance", house.games.Balance(*visit.player));
     return answer;
   };
-  house.Add("GET /api/v2/lobby/tiles", [](Visit&, Json& tiles) {
-    auto& list = tiles.At("list").Items();
-    if (list.size() > 6)
-      list.insert(list.begin() + 6, Json::Object({{"type", "MARKETPLACE"}, {"size", "SINGLE"}, {"order", 6}}));
-  });
+  house.Tile("MARKETPLACE", 6);
   house.Answer("GET /api/v2/marketplace", [=](Visit& visit) {
     Json items = Json::List();
     for (const Item& item : market(visit).items) items.Add(market(visit).Small(*visit.player, item));

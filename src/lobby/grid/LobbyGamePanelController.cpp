@@ -1,6 +1,6 @@
 #include "lobby/grid/LobbyGamePanelController.h"
 
-#include "api/INetworkTransportSystem.h"
+#include "api/Asking.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
@@ -55,11 +55,6 @@ constexpr int atOnce = 12, eachFrame = 3;  // tiles: what shows first, and what 
 struct LobbyVerticalListConfigData {
   std::vector<std::string> slots = field("slots");
 };
-
-void Ask(RequestKey key, AnswerHandler callback) {
-  if (auto* transport = GetController<INetworkTransportSystem>())
-    transport->SendRequest(std::make_shared<RequestInfo>(TypeRequest::GET, key, CurrentToken(), std::move(callback)));
-}
 
 }  // namespace
 

@@ -1,8 +1,7 @@
 #include "lobby/leaderboards/LeaderboardsManager.h"
 
-#include "api/INetworkTransportSystem.h"
+#include "api/Asking.h"
 #include "core/ControllersManager.h"
-#include "core/IPlayer.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 
@@ -10,11 +9,6 @@ namespace lobby {
 namespace {
 
 const Component::Known<LeaderboardsManager> known("LeaderboardsManager");
-
-void Ask(RequestKey key, AnswerHandler answered) {
-  if (auto* transport = GetController<INetworkTransportSystem>())
-    transport->SendRequest(std::make_shared<RequestInfo>(TypeRequest::GET, key, CurrentToken(), std::move(answered)));
-}
 
 }  // namespace
 

@@ -1,9 +1,8 @@
 #include "lobby/random/LobbyRandomGameManager.h"
 
-#include "api/INetworkTransportSystem.h"
+#include "api/Asking.h"
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
-#include "core/IPlayer.h"
 #include "core/PageNameMapping.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -15,11 +14,6 @@ namespace {
 
 const Component::Known<LobbyRandomGameManager> known("LobbyRandomGameManager");
 constexpr PageId alwaysKept = PageId::Fornavel;  // also where the lobby has no tile for it
-
-void Ask(RequestKey key, AnswerHandler answered) {
-  if (auto* transport = GetController<INetworkTransportSystem>())
-    transport->SendRequest(std::make_shared<RequestInfo>(TypeRequest::GET, key, CurrentToken(), std::move(answered)));
-}
 
 }  // namespace
 

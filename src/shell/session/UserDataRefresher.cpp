@@ -1,5 +1,6 @@
 #include "shell/session/UserDataRefresher.h"
 
+#include "api/Asking.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/FocusManager.h"
@@ -50,12 +51,10 @@ void UserDataRefresher::RefreshLobby() {
 
 // The models take the answer.
 void UserDataRefresher::SendRefreshRequest(RequestKey key) {
-  auto told = [key](const ReqEvtArgs& answer) {
+  Ask(key, [key](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse())
       MQLogger::LogWarning(Format("UserDataRefresher: {0} refresh failed. Status: {1}", key, answer.statusCode));
-  };
-  if (auto* transport = GetController<INetworkTransportSystem>())
-    transport->SendRequest(std::make_shared<RequestInfo>(TypeRequest::GET, key, CurrentToken(), told));
+  });
 }
 
 bool UserDataRefresher::IsUserAuthenticated() const {
