@@ -9,7 +9,9 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Stage.h"
+#include "engine/ui/Touch.h"
 
 using namespace engine;
 
@@ -51,6 +53,44 @@ TEST(Window, TouchesLandWhereTheyAreSeen) {
   EXPECT_EQ(screen->Size(), (Vec2{720, 1280}));
   Display::Shared().SetOrientation(Orientation::LandscapeLeft);
   Display::Shared().SetSize({1280, 720});
+}
+
+// While the pictures of what opened are on their way, the player still sees what was there before: what he can't see
+// takes no tap.
+TEST(Window, TapsWaitForWhatOpened) {
+  World world;
+  app::Window window({1280, 720});
+  window.isPatient = true;
+  Object* screen = Template::FromJson(*Json::Parse(R"({"components": [{"is": "Canvas"}], "children": [
+    {"name": "Rules", "rect": {"stretch": 0}, "components": [{"is": "Image"}, {"is": "Button"}]},
+    {"name": "Offer", "rect": {"stretch": [0, 0, 0, 360]}, "components": [{"is": "Canvas", "enabled": false}], "children": [
+      {"name": "Buy", "rect": {"stretch": 0}, "components": [{"is": "Image"}, {"is": "Button"}]}]}]})"))
+                       .Build(nullptr);
+  std::string taken;
+  for (const char* name : {"Rules", "Offer/Buy"})
+    screen->Child(name)->Get<Button>()->Clicked.Subscribe(screen, [&taken, name] { taken += name; });
+  auto tap = [&](Vec2 place) {
+    Touch::Current().Tap(place);
+    window.Frames(2);
+    return std::exchange(taken, "");
+  };
+  const Vec2 offered{640, 500}, below{640, 200};
+  window.Frames(3);
+  EXPECT_EQ(tap(offered), "Rules");
+
+  Picture::LetGo("backgrounds");
+  screen->Child("Offer/Buy")->Get<Image>()->SetPictureName("backgrounds/space");
+  const int before = window.drawn;
+  screen->Child("Offer")->Get<Canvas>()->SetEnabled(true);
+  window.Frames(1);
+  ASSERT_EQ(window.drawn, before);
+  EXPECT_EQ(tap(offered), "");
+  for (int i = 0; i < 100 && window.drawn == before; ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    window.Frames(1);
+  }
+  EXPECT_EQ(tap(offered), "Offer/Buy");
+  EXPECT_EQ(tap(below), "Rules");
 }
 
 // What nobody sees moves without a frame; what glows slowly for ever needs half of them.

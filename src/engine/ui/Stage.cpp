@@ -54,8 +54,9 @@ struct Parts {
 
 class Drawing {
  public:
-  Drawing(Painter& painter, const Canvas* sheet, float scale, std::span<Stage::Spot> spots = {})
-      : painter(painter), sheet(sheet), toPixels(Matrix::Scale({scale, scale})), spots(spots) {}
+  Drawing(Painter& painter, const Canvas* sheet, float scale, std::span<Stage::Spot> spots = {},
+          std::vector<const Graphic*>* met = nullptr)
+      : painter(painter), sheet(sheet), toPixels(Matrix::Scale({scale, scale})), spots(spots), met(met) {}
 
   void Branch(const Object& object, float alpha) {
     for (Stage::Spot& spot : spots)
@@ -83,6 +84,7 @@ class Drawing {
     auto* shape = dynamic_cast<PictureMask*>(parts.mask);
     for (int i = 0; i < parts.count; ++i) {
       Graphic& graphic = *parts.graphics[static_cast<size_t>(i)];
+      if (met) met->push_back(&graphic);
       if (!shape || shape->showPicture || shape->Shape() != &graphic) Show(graphic, object, alpha);
     }
     if (object.ChildCount() == 0) return;
@@ -136,6 +138,7 @@ class Drawing {
   const Canvas* sheet;
   Matrix toPixels;
   std::span<Stage::Spot> spots;
+  std::vector<const Graphic*>* met;
   Stage::Spot* outer = nullptr;
   int masks = 0;
 };
@@ -266,9 +269,13 @@ void Stage::Draw(Painter& painter) {
   if (!onlyLights || !DrawSpots(painter, lights.objects)) {
     wholeAt = Time().real;
     spots.clear();
+    std::vector<const Graphic*> met;
+    met.reserve(shown.size() + 64);
     for (auto& one : lights.objects) spots.push_back({one});
     for (const Sheet& sheet : Sheets())
-      Drawing(painter, sheet.canvas, scale, spots).Branch(*sheet.canvas->Host(), sheet.alpha);
+      Drawing(painter, sheet.canvas, scale, spots, &met).Branch(*sheet.canvas->Host(), sheet.alpha);
+    isBehind = !painter.IsComplete();
+    if (!isBehind) shown = std::move(met);
   }
   painter.matrix = {}, painter.tint = {}, painter.effect = {};
   if (!painter.IsSettled()) drawn--;
@@ -306,7 +313,8 @@ Bitmap Stage::Photograph(Canvas* canvas, Vec2 pixels) {
 Graphic* Stage::At(Vec2 place) const {
   auto sheets = Sheets();
   for (auto sheet = sheets.rbegin(); sheet != sheets.rend(); ++sheet)
-    if (Graphic* found = Find(*sheet->canvas->Host(), sheet->canvas, place, sheet->touch, false)) return found;
+    if (Graphic* found = Find(*sheet->canvas->Host(), sheet->canvas, place, sheet->touch, false))
+      return isBehind && std::ranges::find(shown, found) == shown.end() ? nullptr : found;
   return nullptr;
 }
 

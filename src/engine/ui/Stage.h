@@ -24,7 +24,9 @@ class Stage : public Owner {
   // A canvas as a picture of any size, also while it is switched off: what players share is set up on one that never shows.
   Bitmap Photograph(Canvas* canvas, Vec2 pixels);
 
-  Graphic* At(Vec2 place) const;  // the topmost that takes touches
+  // The topmost that takes touches. While pictures of what opened are missing, the player still looks at what showed
+  // before: nothing new takes his finger until he can see it.
+  Graphic* At(Vec2 place) const;
 
   void Add(Canvas* canvas);  // each tells itself
   void FitCanvases();
@@ -58,6 +60,8 @@ class Stage : public Owner {
   std::vector<Ref<Canvas>> canvases;
   float scale = 1;
   uint64_t drawn = 0;
+  std::vector<const Graphic*> shown;  // to the player, by the last drawing that was complete
+  bool isBehind = false;              // a later one wasn't
   std::unique_ptr<Painter> rehearsal;
 };
 
