@@ -5,6 +5,7 @@
 #include "engine/base/Random.h"
 #include "engine/device/Display.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Upright.h"
 #include "features/voice/VoiceControlPresenter.h"
 #include "services/audio/AudioManager.h"
 #include "shell/pages/IPageNavigator.h"
@@ -103,7 +104,7 @@ void VoiceControlWidget::OnStart() {
   Place(0);
 }
 
-// Clear of the bet panel and of what stands at the foot of an upright lobby.
+// Clear of the bet panel, of what stands at the foot of an upright lobby, and of the names of its games.
 void VoiceControlWidget::Place(float seconds) {
   auto* navigator = GetController<shell::IPageNavigator>();
   PageId page = navigator ? navigator->CurrentPageId() : PageId::None;
@@ -112,7 +113,7 @@ void VoiceControlWidget::Place(float seconds) {
   KillTweens(Host());
   MoveTo(Host(),
          isGame      ? (isUpright ? gamePositionUpright : gamePosition)
-         : isUpright ? positionUpright
+         : isUpright ? (Upright::IsShort() ? positionShort : positionUpright)
                      : position,
          seconds)
       .SetEase(Ease::OutQuad);

@@ -61,7 +61,8 @@ class VoiceCommandField : public InputField {
 };
 
 // A small microphone in a corner, and what was heard beside it. Without a microphone a tap on it opens a field to write in.
-// Data: "states" (one for each), "bubble", "text", "write" (takes the tap), "field", "wave", "positionUpright", "gamePosition", "gamePositionUpright".
+// Data: "states" (one for each), "bubble", "text", "write" (takes the tap), "field", "wave", "positionUpright", "positionShort",
+// "gamePosition", "gamePositionUpright".
 class VoiceControlWidget : public VoiceControlViewBase {
  public:
   void OnStart() override;
@@ -86,8 +87,8 @@ class VoiceControlWidget : public VoiceControlViewBase {
   float fadeDuration = field("fadeDuration", 0.3f),
         positionAnimationDuration = field("positionAnimationDuration", 0.5f);
   float minWidth = field("minWidth", 100.0f), maxWidth = field("maxWidth", 420.0f), padding = field("padding", 48.0f);
-  Vec2 position, positionUpright = field("positionUpright", Vec2{}), gamePosition = field("gamePosition", Vec2{}),
-                 gamePositionUpright = field("gamePositionUpright", Vec2{});
+  Vec2 position, positionUpright = field("positionUpright", Vec2{}), positionShort = field("positionShort", Vec2{}),
+                 gamePosition = field("gamePosition", Vec2{}), gamePositionUpright = field("gamePositionUpright", Vec2{});
 };
 
 // A glow along the right edge in place of the widget.

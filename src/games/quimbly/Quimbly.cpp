@@ -129,7 +129,7 @@ void BonusGameSymbolItem::Init(const std::string& picture) {
 
 void BonusGameSymbolItem::SetSize(Vec2 size) {
   Host()->SetRectSize(size);
-  icon->Host()->SetRectSize({size.y - 3, size.y - 3});
+  icon->Host()->SetRectSize(Vec2{size.y, size.y} * 1.3f);  // symbols have a margin of their own
 }
 
 void BonusGameSymbolItem::ChangeState(QuimblyBonusGameSymbolState value) {
@@ -138,7 +138,7 @@ void BonusGameSymbolItem::ChangeState(QuimblyBonusGameSymbolState value) {
   KillTweens(trail);
   trail->SetAlpha(0);
   plate->SetAlpha(value == Active ? 1 : value == Highlighted ? 0.25f : 0);
-  icon->SetAlpha(value == Active ? 1 : value == Highlighted ? 0.75f : 0.45f);
+  icon->SetAlpha(value == Active ? 1 : value == Highlighted ? 0.8f : 0.6f);
   FadeTo(group, value == Hidden ? 0 : 1, 0.2f);
 }
 
