@@ -292,6 +292,10 @@ class NalbricSlotView : public LineSlotView {
     LineSlotView::ResetGame();
     chests->OnRest();
   }
+  void UpdateFsCounter(int value) override {
+    LineSlotView::UpdateFsCounter(value);
+    if (value < 0) chests->Stop();  // no free spin is left that one could play
+  }
   void DestroyGame() override {
     LineSlotView::DestroyGame();
     locks->Shut(0);

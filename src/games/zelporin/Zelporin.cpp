@@ -83,7 +83,7 @@ Routine WildReel::CoFly(LineOutputPtr before) {
   isSweeping = true;
   Put({at});
   View()->PlaySound("WildReel_Flying");
-  while (isSweeping && View()->ReelsSpinner()->State() != ReelState::Stop)
+  while (isSweeping && At({at}) && View()->ReelsSpinner()->State() != ReelState::Stop)
     co_await CoGlide(at == 0 || lastReel - at >= 3 ? lastReel : 0, sweepSpeed);
   LineOutputPtr result = View()->Output();
   int goal = result && result != before ? Of(*result).FGWildReel : -1;  // a refused spin leaves nothing to haunt

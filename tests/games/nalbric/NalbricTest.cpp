@@ -1,3 +1,4 @@
+#include "core/IPlayer.h"
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Nalbric, EverySlot, testing::Values("Nalbric"));
@@ -56,4 +57,21 @@ TEST(Nalbric, AChestWaitsForWhoHasLeft) {
   }));
   ASSERT_TRUE(table.Rest());
   EXPECT_NEAR(table.game->DataStorage().Win(), table.view->Output()->CumulWin, 0.001);
+}
+
+// Once the free spins are gone a chest would play for money, and nobody has tapped anything.
+TEST(Nalbric, AChestOfAnotherPlayerBetsNothing) {
+  SlotTable table("Nalbric");
+  table.casino->games->Force("nalbric", "chest");
+  auto* screen = table.view->Host()->Child("Chests")->Get<CanvasGroup>();
+  table.game->Play(1);
+  for (int i = 0; i < 4'000 && screen->GetAlpha() < 1; ++i) table.world.Step(0.05f);
+  table.casino->refuses = true;
+  table.Refuse();
+  table.world.Run(2, 0.05f);
+  ASSERT_EQ(screen->GetAlpha(), 1);
+  core::IPlayer::Current->DemoUpdated.Raise(false);
+  table.world.Run(20, 0.05f);
+  EXPECT_EQ(screen->GetAlpha(), 0);
+  EXPECT_EQ(table.casino->plays, 1);
 }

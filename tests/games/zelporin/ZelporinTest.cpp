@@ -1,4 +1,5 @@
-#include "support/EveryGame.h"
+#include "core/IPlayer.h"
+#include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Zelporin, EverySlot, testing::Values("Zelporin"));
 INSTANTIATE_TEST_SUITE_P(Zelporin, FeatureLeaving,
@@ -9,3 +10,17 @@ INSTANTIATE_TEST_SUITE_P(Zelporin, FeatureAnswers,
                                                  {{"lose", "Stop Reset "},
                                                   {"between", "Stop ShowWinLines ShowResult Reset "},
                                                   {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
+
+// Free spins are gone with whoever had won them, and so is their ghost, also while it flies.
+TEST(Zelporin, TheGhostLeavesWithItsPlayer) {
+  SlotTable table("Zelporin");
+  table.casino->games->Force("zelporin", "free-spins");
+  table.game->Play(1);
+  for (int i = 0; i < 4'000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
+  table.casino->refuses = true;
+  table.Refuse();
+  core::IPlayer::Current->DemoUpdated.Raise(false);
+  ASSERT_TRUE(table.Rest());
+  EXPECT_FALSE(table.view->IsInSeries());
+  EXPECT_TRUE(table.Round());
+}
