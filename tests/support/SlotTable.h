@@ -32,6 +32,7 @@ struct SlotCasino : Component, QuietTransport {
   int plays = 0, finishes = 0;
   bool refuses = false;          // plays, when the test says so
   std::function<void()> refuse;
+  std::function<void(Json& output)> change;  // of what plays bring
 
   void SendRequest(api::Request request) override {
     if (!request->callback) return;  // a question for the models
@@ -44,7 +45,9 @@ struct SlotCasino : Component, QuietTransport {
     int status = 200;
     std::string body;
     try {
-      body = (isPlay ? games->Start(game, player, request->body) : games->Finish(game, player)).Write();
+      Json answer = isPlay ? games->Start(game, player, request->body) : games->Finish(game, player);
+      if (isPlay && change) change(answer.At("output"));
+      body = answer.Write();
     } catch (const standin::Refusal& refusal) {
       status = refusal.status, body = refusal.what();
     }

@@ -52,6 +52,7 @@ PlayUbralloOutputParam::PlayUbralloOutputParam() {
   ReelsDim.resize(width, usualRows);
   for (int& rows : ReelsDim) rows = std::clamp(rows, 1, mostRows);
   if (!Window.empty()) Window.resize(cells, -1);
+  else Steps.clear();  // the vault begins with what the reels show
   for (size_t cell = 0; cell < Window.size(); ++cell) {
     bool isThere = static_cast<int>(cell) / width < ReelsDim[cell % width];
     Window[cell] = !isThere ? -1 : Window[cell] < 0 ? niche : Window[cell];

@@ -42,6 +42,7 @@ struct PlayWistrelOutputParam : LineOutput {
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what its steps still pay
     std::vector<int> nudged = field("window_after_nudge");
     Last = nudged.size() == Window.size() ? nudged : Window;
+    std::erase_if(WinPoses, [this](int cell) { return cell < 0 || static_cast<size_t>(cell) >= Last.size(); });
     WindowMisc.resize(Window.size());
     Landed = WindowMisc;
     for (int reel = 0; reel < width && Window.size() == width * rows; ++reel) FindSlip(reel);
@@ -248,7 +249,6 @@ class Glowing : public SpinFeature {
   Routine CoPlay(LineOutputPtr output) override {
     const auto& result = Own(*output);
     std::vector<int> cells = result.WinPoses;
-    std::erase_if(cells, [&](int cell) { return cell < 0 || static_cast<size_t>(cell) >= result.WindowMisc.size(); });
     SortBy(cells, [](int cell) { return std::pair(cell % width, cell); });
     auto those = [&](const char* kind) {
       std::vector<int> own = cells;

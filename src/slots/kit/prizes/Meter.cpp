@@ -98,6 +98,7 @@ void Meter::Hope(bool on) {
 // ---- how it fills
 
 Routine Meter::CoFill(int total) {
+  count = std::max(count, total - 100);  // nobody waits for more of them
   float pause = std::min(step, 2.5f / static_cast<float>(std::max(1, total - count)));
   while (count < total) {
     co_await Seconds(pause);
