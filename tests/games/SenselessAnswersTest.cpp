@@ -13,8 +13,10 @@ TEST_P(SenselessAnswers, LeaveTheGameStanding) {
   table.casino->change = [&](Json& output) {
     Json* place = &output;
     std::stringstream names(path);
-    for (std::string name; std::getline(names, name, '/'); place = &place->At(name))
+    for (std::string name; std::getline(names, name, '/'); place = &place->At(name)) {
+      while (place->IsArray()) place = &place->Items().front();
       if ((*place)[name].IsNull()) return;
+    }
     *place = *Json::Parse(value);
     ++changed;
   };
@@ -29,5 +31,9 @@ INSTANTIATE_TEST_SUITE_P(Games, SenselessAnswers,
                                          Senseless{"Fornavel", "respins", "special_respins/pos", "[-3, 12, 14]"},
                                          Senseless{"Kelvaro", "gold", "new_gold", "100000000"},
                                          Senseless{"Wistrel", "drum", "win_poses", "[-1, 99]"},
+                                         Senseless{"Istrova", "wilds", "extra_wilds/pos", "[-3, 99]"},
+                                         Senseless{"Quennel", "slip", "nudges/nudges_by_reels", "[2000000000]"},
+                                         Senseless{"Selvarin", "super-free-spins", "window", "[]"},
+                                         Senseless{"Ulvarest", "free-spins", "bonus_spins/line_win/deg", "2000000000"},
                                          Senseless{"Ubrallo", "vault-game", "window", "[]"}),
                          [](const auto& info) { return std::string(info.param.game); });

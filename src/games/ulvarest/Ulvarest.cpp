@@ -106,7 +106,8 @@ std::vector<WonGame> UlvarestPrizeGames::GamesOf(const LineOutput& output) const
       PrizeSpin& spin = game.spins.emplace_back();
       spin.window = one.Window, spin.texts = one.WindowMisc, spin.total = one.CumulWin;
       if (one.LineWin) spin.win = one.LineWin->Win, spin.times = std::max(1, one.LineWin->WildMult);
-      for (int cell = 0; one.LineWin && cell < one.LineWin->Degree; ++cell) spin.wins.push_back(cell);
+      int won = one.LineWin ? std::min(one.LineWin->Degree, static_cast<int>(one.Window.size())) : 0;
+      for (int cell = 0; cell < won; ++cell) spin.wins.push_back(cell);
     }
     game.total = game.spins.back().total;
   }

@@ -158,9 +158,9 @@ void WistrelSlotView::OnReelStop(int index) {
   ReelBase* reel = reelsSpinner->ReelAt(index);
   if (result && HasWindow() && reel && std::ranges::count(Own(*result).StrikeReels, index)) {
     std::vector<std::string> texts = TextsOf(*result);
-    for (int cell = index, row = 0; row < rows; ++row, cell += width) {
-      int symbol = result->Window[static_cast<size_t>(cell)];
-      if (symbol == iron || symbol == wheel) reel->UpdateSymbolData(row, symbol, texts[static_cast<size_t>(cell)]);
+    for (size_t cell = static_cast<size_t>(index), row = 0; cell < result->Window.size(); ++row, cell += width) {
+      int symbol = result->Window[cell];
+      if (symbol == iron || symbol == wheel) reel->UpdateSymbolData(static_cast<int>(row), symbol, texts[cell]);
     }
   }
   LineSlotView::OnReelStop(index);

@@ -82,14 +82,16 @@ Routine SlippingReels::CoSlip(LineOutputPtr result, std::vector<int> rows) {
   for (int i = 0; i < reels; ++i) {
     size_t at = static_cast<size_t>(i);
     ReelBase* reel = View()->ReelsSpinner()->ReelAt(i);
+    int height = View()->Config()->RowsOn(i), total = Total(*result, i);
+    rows[at] = std::clamp(rows[at], -height, height);
     if (!rows[at] || !reel) continue;
     slipped[at] += rows[at];
-    int height = View()->Config()->RowsOn(i), total = Total(*result, i);
     auto column = [&](const auto& before, const auto& after) {
       return Between(ColumnOf(before, i, reels, height), ColumnOf(after, i, reels, height), total, slipped[at]);
     };
     std::vector<int> window = column(result->Window, result->LastWindow());
     std::vector<std::string> texts = column(Texts(*result, false), Texts(*result, true));
+    if (std::ssize(window) < height) continue;  // nobody knows what would come
     View()->PlaySound("Reel_Nudge", true, i);
     ++moving;
     reel->Slip(rows[at], window, texts, slipTime, Curve(ease), [this](int) { moving = std::max(0, moving - 1); });

@@ -428,7 +428,7 @@ std::pair<ReelBase*, int> LineSlotView::ReelAndRow(int cell) const {
   auto [at, row] = reelsSpinner->PlaceOf(cell);
   ReelBase* reel = reelsSpinner->ReelAt(at);
   if (ReelBase* shown = All(reelsSpinner).ShownReel(at, row); shown != reel) return {shown, 0};  // a giant
-  return {reel, reel ? RowOn(*reel, row) : row};
+  return reel && row < reel->RowCount() ? std::pair(reel, RowOn(*reel, row)) : std::pair<ReelBase*, int>();
 }
 
 static Vec2 CenterOf(const ReelBase* reel, int row, const Object* otherwise) {
