@@ -2,6 +2,7 @@
 // crosses are, three chests come up: the player opens one and finds his kind of free games. There wilds cover their reels.
 #include "engine/base/Decimal.h"
 #include "engine/base/Random.h"
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Text.h"
@@ -274,9 +275,7 @@ class Chests : public CellStep {
 
  private:
   static PickCard::Inside Inside(const std::string& kind) {
-    std::string name = kind;
-    for (char& letter : name) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
-    return {kind.empty() ? "" : "games/cresvin/chest_" + name, ""};
+    return {kind.empty() ? "" : "games/cresvin/chest_" + Lower(kind), ""};
   }
   Ref<PickScreen> chests = field("chests");
 };

@@ -328,11 +328,11 @@ class EskavelBonusGamePopup : public SlotGameGrandPopup {
     if (times > 1) co_await CoCountTo((*win)[1], 3, timesText, 4);
     CompletePopup();  // it ends at what the casino says
   }
-  Routine CoCountTo(double sum, float seconds, Ref<Text> part, int beats) {
-    if (beats > 0) {
+  Routine CoCountTo(double sum, float seconds, Ref<Text> part, int loops) {
+    if (loops > 0) {
       co_await Seconds(0.5);
       GetInParents<LineSlotView>()->PlaySound("Money_Counter");
-      ScaleTo(part->Host(), 1.25f, 0.3f).SetEase(Ease::InOutSine).SetLoops(2 * beats / 2, Loops::Yoyo);
+      ScaleTo(part->Host(), 1.25f, 0.3f).SetEase(Ease::InOutSine).SetLoops(loops, Loops::Yoyo);
     }
     TweenValue(this, 0, 1, seconds, [this, from = currentWin, sum](float done) {
       currentWin = std::lerp(from, sum, static_cast<double>(done));

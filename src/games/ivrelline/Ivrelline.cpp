@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "services/audio/AudioManager.h"
+#include "slots/kit/round/Combinations.h"
 
 namespace games::ivrelline {
 namespace {
@@ -17,12 +18,6 @@ const Component::Known<IvrellineRespins> respins("IvrellineRespins");
 const Component::Known<IvrellineSecret> secret("IvrellineSecret");
 
 constexpr int bronze = 10, open = 11, silver = 12, gold = 13;  // tickets; an open one says what it holds
-
-struct Combination {
-  int symbol = field("symbol");
-  double win = field("win");
-  std::vector<int> cells = field("win_positions");
-};
 
 }  // namespace
 
@@ -37,15 +32,7 @@ PlayIvrellineOutputParam::PlayIvrellineOutputParam() {
     if (isRare(Window[i])) last = std::max(last, i % reels);
   for (size_t i = 0; i < Window.size(); ++i)
     if (Window[i] == open || (isRare(Window[i]) && i % reels < last)) Window[i] = bronze;
-  LineWins.clear();
-  std::vector<Combination> combinations = field("win_combinations");
-  for (const Combination& one : combinations) {
-    LineWin& win = LineWins.emplace_back(Default<LineWin>());
-    win.WinningSymbol = one.symbol;
-    win.Win = one.win;
-    win.Pc = win.CombinationDegree = static_cast<int>(one.cells.size());
-    win.WayPos = one.cells;
-  }
+  LineWins = ReadCombinations(raw("win_combinations"));
   CumulWin = field("result_win");
 }
 

@@ -54,7 +54,7 @@ struct PlayJarvossinOutputParam : LineOutput {
 
 class JarvossinSlotView : public LineSlotView {
  public:
-  std::vector<std::string> TextsOf(const LineOutput& output) const override { return LineSlotView::TextsOf(output); }
+  using LineSlotView::TextsOf;
   void UpdateFsCounter(int value) override {
     LineSlotView::UpdateFsCounter(value);
     if (IsInSeries()) PlaySound("Update_Respin");

@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/motion/Tween.h"
 #include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/round/Combinations.h"
 #include "slots/reels/FlexReelsSpinner.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
@@ -23,12 +24,6 @@ const Component::Known<KorvathelBonusGame> bonus("KorvathelBonusGame");
 const Component::Known<KorvathelFreeSpin> freeSpin("KorvathelFreeSpin");
 
 constexpr int width = 5, egg = 10, tall = 300;  // added to a symbol that covers its reel
-
-struct Combination {
-  int symbol = field("symbol");
-  double win = field("win");
-  std::vector<int> cells = field("win_positions");
-};
 
 bool Starts(const std::vector<int>& line, const std::vector<int>& cells) {
   return line.size() >= cells.size() && std::equal(cells.begin(), cells.end(), line.begin());
@@ -73,14 +68,7 @@ PlayKorvathelOutputParam::PlayKorvathelOutputParam() {
   LineWins.clear();
   for (const char* list : {"win_combinations_before_expand", "win_combinations"}) {
     Early = LineWins.size();
-    std::vector<Combination> combinations = field(list);
-    for (const Combination& one : combinations) {
-      LineWin& win = LineWins.emplace_back(Default<LineWin>());
-      win.WinningSymbol = one.symbol;
-      win.Win = one.win;
-      win.Pc = win.CombinationDegree = static_cast<int>(one.cells.size());
-      win.WayPos = one.cells;
-    }
+    std::ranges::copy(ReadCombinations(raw(list)), std::back_inserter(LineWins));
   }
 
   Special.reset();

@@ -79,7 +79,7 @@ using Result = PlaySelvarinOutputParam;
 class SelvarinSlotView : public LineSlotView {
  public:
   std::string Mode() const { return IsInSeries() ? series->Name() : ""; }
-  Texts TextsOf(const LineOutput& output) const override { return LineSlotView::TextsOf(output); }
+  using LineSlotView::TextsOf;
   void UpdateDataOnRecover() override;
   void LeaveSeries() override;
 

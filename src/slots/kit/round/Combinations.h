@@ -1,0 +1,24 @@
+#pragma once
+#include "slots/kit/round/LineOutput.h"
+
+namespace slots {
+
+// Wins of a casino that names no lines, only the cells of each.
+inline std::vector<LineWin> ReadCombinations(const Json& list) {
+  struct Combination {
+    int Symbol = field("symbol");
+    double Win = field("win");
+    std::vector<int> Cells = field("win_positions");
+  };
+  std::vector<LineWin> wins;
+  for (const Combination& one : ReadValue<std::vector<Combination>>(list)) {
+    LineWin& win = wins.emplace_back(Default<LineWin>());
+    win.WinningSymbol = one.Symbol;
+    win.Win = one.Win;
+    win.Pc = win.CombinationDegree = static_cast<int>(one.Cells.size());
+    win.WayPos = one.Cells;
+  }
+  return wins;
+}
+
+}  // namespace slots
