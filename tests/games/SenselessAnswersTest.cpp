@@ -1,6 +1,6 @@
 #include "support/SlotTable.h"
 
-// What lies beside the window, or is more than anybody could win: the round ends all the same, and the player may go on.
+// Cells beside the window, or more than anybody could win: the round ends all the same, and the player may go on.
 struct Senseless {
   const char *game, *answer, *path, *value;
 };
