@@ -54,5 +54,14 @@ TEST(SlippingReels, EndOnTheLastWindow) {
       }
       EXPECT_EQ(shown, one.last);
     }
+    for (int rows : {9, -9}) {  // more than there are
+      ReelBase& reel = *table.view->ReelsSpinner()->ReelAt(0);
+      std::vector<int> wanted, shown;
+      for (int row = 0; row < reel.RowCount(); ++row) wanted.push_back(3 + (row + rows + 9) % 5);
+      reel.Slip(rows, wanted, {}, 0.2f, Ease::Linear, [](int) {});
+      table.world.Run(0.5f, 0.05f);
+      for (int row = 0; row < reel.RowCount(); ++row) shown.push_back(reel.GetSymbolOnReel(row)->SymbolId());
+      EXPECT_EQ(shown, wanted) << rows;
+    }
   }
 }

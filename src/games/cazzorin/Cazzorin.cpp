@@ -28,7 +28,7 @@ PlayCazzorinOutputParam::PlayCazzorinOutputParam() {
   std::vector<Multiplied> lines = field("line_wins");
   auto cell = [](int reel) { return middleRow * reels + reel; };
   for (size_t i = 0; i < LineWins.size(); ++i) {
-    for (int reel = 0; reel < LineWins[i].Pc; ++reel) LineWins[i].WayPos.push_back(cell(reel));
+    for (int reel = 0; reel < std::min(LineWins[i].Pc, reels); ++reel) LineWins[i].WayPos.push_back(cell(reel));
     Multiplier = std::max(Multiplier, lines[i].Multiplier);
     IsFull |= LineWins[i].Pc == reels;
   }

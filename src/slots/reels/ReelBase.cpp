@@ -185,6 +185,8 @@ bool ReelBase::LandFromBelow(SymbolContainer* moved) {
 
 void ReelBase::Slip(int down, std::vector<int> window, std::vector<std::string> texts, float seconds,
                     const Curve& curve, ReelCallback callback) {
+  int most = static_cast<int>(window.size());
+  down = std::clamp(down, -most, most);
   PrepareSlip();
   for (SymbolContainer* cell : GetAllSymbols()) cell->SetSymbolIndex(-1);
   SetFinalSymbols(std::move(window));
