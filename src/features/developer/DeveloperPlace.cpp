@@ -9,8 +9,8 @@
 #include "shell/ShellPlaces.h"
 #include "shell/pages/IPageNavigator.h"
 
-// The tools for ./look, against a casino (MARQUELL_SERVER): "developer/Brellow" opens the panel over a game,
-// "developer/Brellow/reskins" its end with the loader switched on, "developer/Brellow/Reskin1" shows the game in that look.
+// The tools for ./look, against a casino (MARQUELL_SERVER): "developer/Brellow" opens the panel over a game (any other page
+// too), "developer/Brellow/reskins" its end with the loader switched on, "developer/Brellow/Reskin1" the game in that look.
 namespace features::developer {
 namespace {
 
@@ -19,7 +19,8 @@ struct DeveloperShow : Component {
 
   Routine CoShow() {
     shell::OpenPage(ParseEnum<core::PageId>(game).value_or(core::PageId::Brellow));
-    co_await Until([] { return OpenGame() != nullptr; });
+    double end = Time().real + 8;  // other pages never are
+    co_await Until([end] { return OpenGame() || Time().real > end; });
     co_await Seconds(2);
     auto* panel = GetController<DebugPanel>();
     Preferences::Shared().Set("Reskins", state.empty() ? 0 : 1);
