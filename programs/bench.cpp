@@ -313,7 +313,7 @@ struct AllGames : Client {
                         PageId::JackPot, PageId::Profile, PageId::Purchase, PageId::BonusesPage})
       if (only.empty() || only.find(core::NameOf(page)) != only.npos) Open(page, "the page " + core::NameOf(page));
     shell::OpenPage(PageId::GameSelector);
-    window.Run(8);
+    window.Run(25);  // what nobody sees any more leaves after some time
     TellHeaviest("the longest frames while one opens", openings);
     TellHeaviest("the longest frames of a round", rounds);
     TellHeaviest("frames in the middle", frames);

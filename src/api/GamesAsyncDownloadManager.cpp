@@ -44,19 +44,22 @@ float GamesAsyncDownloadManager::GetLoadingProgress(const std::string& root, con
 void GamesAsyncDownloadManager::InstantiateAsync(const std::string& name, Object* parent,
                                                  std::function<void(Object*)> callback) {
   if (!instantiating.insert(name).second) return;  // it is under way, and its first caller will have it
-  World::Current().Later(WhileAlive(this, [this, name, parent = Ref<Object>(parent), callback = std::move(callback)] {
-    if (!parent) return void(instantiating.erase(name));
-    std::string content = ContentName(name);
-    // It is built asleep and wakes in the next frame: both take their time.
-    auto sleep = [](Object& root) { root.SetActive(false); };
-    Ref<Object> root = Template::Exists(content) ? Template(content).Build(parent, sleep) : nullptr;
-    if (!root) MQLogger::LogError("Failed to instantiate game root " + name);
-    World::Current().Later(WhileAlive(this, [this, name, root, callback] {
-      instantiating.erase(name);
-      if (root) root->SetActive(true);
-      callback(root);
-    }));
-  }));
+  CoInstantiate(name, parent, std::move(callback));
+}
+
+// It is built asleep, wakes in the next frame and starts in the one after that: each takes its time.
+Routine GamesAsyncDownloadManager::CoInstantiate(std::string name, Ref<Object> parent,
+                                                 std::function<void(Object*)> callback) {
+  co_await NextFrame();
+  if (!parent) co_return void(instantiating.erase(name));
+  std::string content = ContentName(name);
+  auto sleep = [](Object& root) { root.SetActive(false); };
+  Ref<Object> root = Template::Exists(content) ? Template(content).Build(parent, sleep) : nullptr;
+  if (!root) MQLogger::LogError("Failed to instantiate game root " + name);
+  co_await NextFrame();
+  instantiating.erase(name);
+  if (root) root->SetActive(true);
+  callback(root);
 }
 
 }  // namespace api

@@ -31,6 +31,7 @@ class GamesAsyncDownloadManager : public Component {
   using Handles = std::map<std::string, FetchHandle>;
   static FetchHandle Start(Handles& handles, const std::string& name);
   static bool IsLoading(const Handles& handles, const std::string& name);
+  Routine CoInstantiate(std::string name, Ref<Object> parent, std::function<void(Object*)> callback);
   Handles downloadRootHandles, downloadAnimationsHandles;
   std::set<std::string> instantiating;
 };

@@ -37,6 +37,7 @@ class Window : public Owner {
   std::optional<int64_t> finger;
   bool isUnseen = false;  // this frame
   std::optional<std::chrono::steady_clock::time_point> incompleteSince;
+  std::chrono::steady_clock::time_point drawnAt{};
 };
 
 }  // namespace app

@@ -1,6 +1,7 @@
 #include "play/GamesManager.h"
 
 #include "core/ControllersManager.h"
+#include "engine/base/Memory.h"
 #include "shell/toppanel/ITopPanel.h"
 
 namespace play {
@@ -53,6 +54,7 @@ void GamesManager::RemoveAllGamesFromStack() {
     if ((*one)->IsShown()) CoRemoveWhenHidden(*one);
     else if ((*one)->TryDispose()) std::erase(gamesStack, *one);
   }
+  GiveMemoryBack();
 }
 
 Routine GamesManager::CoRemoveWhenHidden(Ref<IGameHolder> page) {

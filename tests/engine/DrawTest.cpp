@@ -280,6 +280,31 @@ TEST_F(Draw, GivesTextureSpaceBack) {
   EXPECT_EQ(Atlas::Instance().Pages(), pages);
 }
 
+// A picture that stayed alone on its page moves, looks as before, and the page goes.
+TEST_F(Draw, PicturesMoveTogether) {
+  Picture::LetGo("games/brellow/");
+  PicturePtr stays = Picture::Find("games/brellow/tile_single");
+  auto draw = [&] { painter.Draw(stays, {{50, 0}, {100, 100}}); };
+  std::vector<PicturePtr> others;
+  for (int i = 0; i < 8; i++) others.push_back(Picture::FromBitmap("passing", Bitmap(1000, 1000, red), 1));
+  Show([&] {
+    for (const auto& other : others) painter.Draw(other, {{0, 0}, {200, 100}});
+    draw();
+  });
+  others.clear();
+  Show(draw);
+  Bitmap before = seen;
+  int pages = Atlas::Instance().Pages();
+  EXPECT_TRUE(GatherPictures());
+  Show([] {});
+  EXPECT_EQ(Atlas::Instance().Pages(), pages - 1);
+  Show([&] { painter.Draw(Picture::FromBitmap("new", Bitmap(1000, 1000, red), 1), {{0, 0}, {20, 20}}), draw(); });
+  EXPECT_EQ(seen.ColorAt(100, 50).Text(), before.ColorAt(100, 50).Text());
+  EXPECT_FALSE(GatherPictures());
+  Show(draw);
+  EXPECT_EQ(seen.pixels, before.pixels);
+}
+
 // What opens is seen when all of it is there. What was drawn on a target is kept: it never goes without.
 TEST_F(Draw, LargePicturesAreReadBesideTheFrames) {
   std::vector<PicturePtr> large;

@@ -37,11 +37,8 @@ Record::Closed::Closed() : outer(std::exchange(open, nullptr)) {}
 Record::Closed::~Closed() { open = outer; }
 
 const Json* Record::Find(std::string_view key) {
-  if (!source.empty()) {
-    if (asked.empty()) asked.reserve(24);
-    asked.emplace_back(key);
-  }
   const Json* value = json.FindAnyCase(key);
+  if (value && !source.empty()) asked.emplace_back(key);
   return value && !value->IsNull() ? value : nullptr;
 }
 

@@ -194,13 +194,16 @@ const Json* Json::Find(std::string_view key) const {
 }
 
 const Json* Json::FindAnyCase(std::string_view key) const {
-  if (const Json* exact = Find(key)) return exact;
   auto same = [](char a, char b) {
-    return std::tolower(static_cast<unsigned char>(a)) == std::tolower(static_cast<unsigned char>(b));
+    return a == b || std::tolower(static_cast<unsigned char>(a)) == std::tolower(static_cast<unsigned char>(b));
   };
-  for (const auto& [name, value] : members)
-    if (std::equal(name.begin(), name.end(), key.begin(), key.end(), same)) return &value;
-  return nullptr;
+  const Json* similar = nullptr;
+  for (const auto& [name, value] : members) {
+    if (name.size() != key.size() || !std::equal(name.begin(), name.end(), key.begin(), same)) continue;
+    if (name == key) return &value;
+    if (!similar) similar = &value;
+  }
+  return similar;
 }
 
 const Json& Json::operator[](std::string_view key) const {

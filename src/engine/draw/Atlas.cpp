@@ -44,6 +44,26 @@ Atlas::SpotPtr Atlas::Take(int width, int height, int margin) {
   return spot;
 }
 
+Atlas::SpotPtr Atlas::Gather(const Spot& from) {
+  auto page = std::ranges::find(pages, from.texture, &Page::texture);
+  if (page == pages.end()) return nullptr;
+  int open = 0;
+  for (const Row& row : page->rows)
+    for (const auto& [start, width] : row.open) open += width * row.height;
+  if (open < from.texture->width * from.texture->height / 2) return nullptr;
+  auto spot = std::make_shared<Spot>();
+  spot->width = from.width, spot->height = from.height, spot->margin = from.margin;
+  if (std::none_of(pages.begin(), page, [&](Page& fuller) { return TakeFrom(fuller, *spot); })) return nullptr;
+  const int margin = spot->margin;
+  GLuint buffer = MakeBuffer(*from.texture);
+  glBindTexture(GL_TEXTURE_2D, spot->texture->id);
+  glCopyTexSubImage2D(GL_TEXTURE_2D, 0, spot->x - margin, spot->y - margin, from.x - margin, from.y - margin,
+                      spot->width + 2 * margin, spot->height + 2 * margin);
+  glDeleteFramebuffers(1, &buffer);
+  Texture::TellWritten(spot->texture->id);
+  return spot;
+}
+
 bool Atlas::TakeFrom(Page& page, Spot& spot) {
   // Rows come in steps, so that things of about one height share them. The lowest row that fits is the best.
   int wide = spot.width + 2 * spot.margin, high = spot.height + 2 * spot.margin;

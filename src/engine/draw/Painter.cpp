@@ -30,7 +30,10 @@ size_t RoomOfThisFrame() {
 
 }  // namespace
 
-void TellFrameStart() { workAtStart = Work(); }
+void TellFrameStart() {
+  workAtStart = Work();
+  ForgetReadAhead();
+}
 
 Area BoundsOf(const Matrix& matrix, Area area) {
   Vec2 a = matrix(area.min), b = matrix({area.Right(), area.Bottom()}), c = matrix(area.Max()),
@@ -58,12 +61,13 @@ void Painter::State::Begin(Painter& painter, Surface surface, std::optional<Colo
   if (outers.empty()) {
     ++Texture::drawings;
     batch.calls = 0;
-    settled = complete = true;
+    complete = true;
     room = RoomOfThisFrame();
     now = static_cast<int>(
         std::chrono::duration_cast<std::chrono::seconds>(std::chrono::steady_clock::now().time_since_epoch()).count());
-    ForgetReadAhead();
-    Atlas::Instance().Sweep();
+    // Where a picture moved from stays as it is until the whole screen was drawn anew.
+    settled = !std::exchange(moved, false);
+    if (settled) Atlas::Instance().Sweep();
   }
   outers.push_back(
       {painter.matrix, painter.tint, painter.effect, clips.size(), surfaces.size(), batch.Worn(), batch.muted});
@@ -88,6 +92,7 @@ void Painter::Rehearse(Vec2 size) {
 void Painter::End() {
   if (state->outers.empty()) return;
   auto outer = state->outers.back();
+  const bool isScreen = state->surfaces.front().buffer == Device::Instance().screenBuffer;
   if (state->surfaces.size() != outer.surfaces + 1 || state->clips.size() != outer.clips + 1)
     MQLogger::LogError("A clip, mask or layer was pushed and not popped");
   while (!state->layers.empty() && state->surfaces.size() > outer.surfaces + 1) PopLayer();
@@ -101,8 +106,11 @@ void Painter::End() {
   state->batch.Wear(outer.stencil);
   if (!state->surfaces.empty()) return state->Aim();
   Texture::EndDrawing();
-  if (++state->frame % 60 == 0 && Texture::pixels > textureBudget)
-    UnloadIdlePictures(state->now);  // what shows was just drawn
+  if (static int tidied = 0; isScreen && Texture::pixels > textureBudget && state->now - tidied >= 2) {
+    tidied = state->now;
+    UnloadIdlePictures(state->now);
+    state->moved = GatherPictures();
+  }
 }
 
 void Painter::State::Aim() {

@@ -43,8 +43,8 @@ struct Rim {
 
 struct Painter::State {
   Batch batch;
-  int frame = 0, now = 0;  // seconds
-  bool settled = true, complete = true;
+  int now = 0;  // seconds
+  bool settled = true, complete = true, moved = false;
   size_t room = 0;  // for pictures in this frame
 
   struct Surface {  // what is drawn on: the screen, a target or a layer

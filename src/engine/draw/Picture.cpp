@@ -1,5 +1,6 @@
 #include "engine/base/Home.h"
 #include "engine/base/Log.h"
+#include "engine/base/Memory.h"
 #include "engine/data/Assets.h"
 #include "engine/draw/PictureData.h"
 #include "engine/draw/PictureReader.h"
@@ -285,10 +286,26 @@ void ForgetReadAhead() {
 }
 
 void UnloadIdlePictures(int now) {
-  constexpr int longEnough = 20;  // seconds
+  constexpr int longEnough = 12;  // seconds: what shows is drawn more often
+  bool any = false;
   for (const auto& [name, picture] : Known())  // what is being read ahead was never drawn
-    if (Picture::Data& data = picture->Inside(); !data.coming.valid() && now - data.lastDrawn >= longEnough)
-      Unload(data);
+    if (Picture::Data& data = picture->Inside(); data.loaded && data.spot && now - data.lastDrawn >= longEnough)
+      Unload(data), any = true;
+  if (any) GiveMemoryBack();  // whatever they belonged to has left
+}
+
+bool GatherPictures() {
+  constexpr size_t most = 1'000'000;  // pixels at once
+  size_t room = most;
+  for (const auto& [name, picture] : Known()) {
+    Picture::Data& data = picture->Inside();
+    if (!data.loaded || !data.spot || PixelCount(data) > room) continue;
+    if (auto spot = Atlas::Instance().Gather(*data.spot)) {
+      data.spot = spot, data.skin = SkinOf(*spot);
+      room -= PixelCount(data);
+    }
+  }
+  return room < most;
 }
 
 }  // namespace engine

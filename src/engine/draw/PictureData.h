@@ -62,6 +62,7 @@ bool TakeIn(const Picture& picture, size_t& room);
 
 // Frees the pixels of named pictures that weren't drawn for some time. They are read again when needed.
 void UnloadIdlePictures(int now);
+bool GatherPictures();  // those on pages that hold little move to others, so that whole pages become free
 void ForgetReadAhead();  // what was read long ago and never drawn
 
 }  // namespace engine

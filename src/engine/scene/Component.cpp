@@ -11,8 +11,8 @@ struct Class {
   std::type_index type;
   Component::Maker maker;
 };
-std::map<std::string, Class, std::less<>>& Classes() {
-  static auto& classes = *new std::map<std::string, Class, std::less<>>;
+std::unordered_map<std::string, Class>& Classes() {
+  static auto& classes = *new std::unordered_map<std::string, Class>;
   return classes;
 }
 
@@ -66,7 +66,7 @@ void Component::Register(const char* name, const std::type_info& type, Maker mak
 }
 
 Component::Maker Component::FindMaker(std::string_view name) {
-  auto found = Classes().find(name);
+  auto found = Classes().find(std::string(name));
   return found == Classes().end() ? nullptr : found->second.maker;
 }
 

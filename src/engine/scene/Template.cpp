@@ -245,7 +245,7 @@ class Builder {
     std::vector<Handle> parts;
     std::vector<int> children;
   };
-  std::vector<Entry> entries;
+  std::deque<Entry> entries;  // thousands: a vector would move them again and again
 
   int Plan(const Node& node, int parent) {
     int index = static_cast<int>(entries.size());

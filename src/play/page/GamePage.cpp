@@ -11,7 +11,6 @@
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Log.h"
-#include "engine/base/Memory.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/scene/Template.h"
@@ -316,6 +315,7 @@ void GamePage::InitGame() {
 }
 
 void GamePage::InitRules() {
+  if (!gamePlay->Game()) return;  // the player has left
   const LobbyGameData& data = *gamePageProxy->GetLobbyGameData();
   float bet = gamePlay->CurrentBet() > 0 ? gamePlay->CurrentBet() : data.defaultBetAmount;
   rulesPages = gameRoot->GetBelow<RulesPages>(Inactive::Include);
@@ -350,7 +350,7 @@ void GamePage::SetBetGameAndView() {
     BetGameProxy::GoOnFrom(name, response);
     game->Recover(response);
   }
-  InitRules();
+  World::Current().Later(WhileAlive(this, [this] { InitRules(); }));  // this frame has done enough
 }
 
 std::function<void(bool)> GamePage::AllowStart() const {
@@ -539,7 +539,6 @@ void GamePage::Dispose() {
     Template::Forget(GamesAsyncDownloadManager::ContentName(loadedRootName));  // a game's is about a megabyte
     downloads->ReleaseGameAnimationHandle(gameAnimationsName);
   }
-  GiveMemoryBack();
 }
 
 void GamePage::FullDestroyGame() {
