@@ -106,3 +106,19 @@ TEST(BuyBonus, BeginsAtTheNextBetThatHasOne) {
     EXPECT_EQ(offer->Host()->Child("Screen/Window/Bet/Amount")->Get<Text>()->GetText(), shown) << game << " " << bet;
   }
 }
+
+// The choices of the bet panel open where the offer stands: who wants ten spins must not buy a bonus.
+TEST(BuyBonus, MakesRoomForTheChoicesOfTheBetPanel) {
+  SlotTable table("Korvathel");
+  Object* offer = table.game->GetBelow<BuyBonusScreen>(Inactive::Include)->Host()->Child("Offer");
+  Object* hud = table.panel->Host();
+  for (const char* button : {"Plate/Auto", "Plate/Gear"}) {
+    EXPECT_TRUE(offer->IsActive());
+    hud->Child(button)->Get<Button>()->Click();
+    World::Current().Run(1);
+    EXPECT_FALSE(offer->IsActive()) << button;
+    table.panel->CloseChoices();
+    World::Current().Run(1);
+  }
+  EXPECT_TRUE(offer->IsActive());
+}
