@@ -7,7 +7,6 @@
 #include "engine/device/Display.h"
 #include "engine/draw/FrameStart.h"
 #include "engine/net/Http.h"
-#include "engine/scene/Pace.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
 
@@ -18,9 +17,13 @@ constexpr double longest = 0.1;  // after a pause the world doesn't jump: it goe
 constexpr double farewell = 1;   // seconds
 constexpr auto often = std::chrono::seconds(6);  // what stands still is drawn too: so the pictures of others can leave
 constexpr auto longestWait = std::chrono::milliseconds(400);  // for pictures, while what showed before stays
-// While nothing moves, one frame of so many is worked out. It begins some frames after the last move, and later after a
-// touch or an answer of the casino's, which may be on their way to showing something. Calm motion goes on in between.
-constexpr int atRest = 4, whileCalm = 2, afterMoves = 4, afterTouch = 30;
+// While nothing moves but what glows slowly, frames last longer. That begins some frames after the last move, and later
+// after a touch or an answer of the casino's, which may be on their way to showing something.
+constexpr double frameAtRest = 3 * frame;
+constexpr int afterMoves = 2, afterTouch = 30;
+
+uint32_t Milliseconds(double seconds) { return static_cast<uint32_t>(std::max(0.0, seconds * 1000)); }
+
 }  // namespace
 
 Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y)) {
@@ -42,22 +45,19 @@ void Window::Run(double seconds) {
   auto now = [] {
     return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency());
   };
-  double last = now(), glowed = last, end = last + seconds;
+  double last = now(), end = last + seconds;
   for (int still = 0; !notices.IsQuitting() && now() < end; ++still) {
     if (TakeEvents() || Http::Shared().InFlight() > 0) still = afterMoves - afterTouch;
-    else if (Pace::Now() == Pace::Lively) still = std::min(still, 0);
+    else if (World::Current().IsLively()) still = std::min(still, 0);
     if (notices.IsPaused()) {
       SDL_WaitEventTimeout(nullptr, 100);
       last = now();
       continue;
     }
     double start = now();
-    if (still < afterMoves || still % atRest == 0)
-      World::Current().Step(static_cast<float>(std::min(start - std::exchange(last, start), longest)));
-    else if (Pace::Now() == Pace::Calm && still % whileCalm == 0)
-      Pace::Glow(static_cast<float>(start - std::max(last, std::exchange(glowed, start))));
-    double rest = frame - (now() - start);
-    if (rest > 0.001) SDL_Delay(static_cast<uint32_t>(rest * 1000));
+    World::Current().Step(static_cast<float>(std::min(start - std::exchange(last, start), longest)));
+    if (still < afterMoves) SDL_Delay(Milliseconds(start + frame - now()));
+    else screen.AwaitInput(Milliseconds(start + frameAtRest - now()));
   }
   // The last events and reports are still on their way.
   for (end = notices.IsQuitting() ? now() + farewell : 0; Http::Shared().InFlight() > 0 && now() < end; SDL_Delay(5))

@@ -5,7 +5,6 @@
 #include "engine/base/Home.h"
 #include "engine/device/Display.h"
 #include "engine/draw/Target.h"
-#include "engine/scene/Pace.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -93,7 +92,7 @@ TEST(Window, TapsWaitForWhatOpened) {
   EXPECT_EQ(tap(below), "Rules");
 }
 
-// What nobody sees moves without a frame; what glows slowly for ever needs half of them.
+// What nobody sees moves without a frame; what glows slowly for ever needs few of them.
 TEST(Window, DrawsForWhatShows) {
   World world;
   app::Window window({1280, 720});
@@ -105,27 +104,27 @@ TEST(Window, DrawsForWhatShows) {
   auto frame = [&] {
     int before = window.drawn;
     window.Frames(1);
-    return std::pair(window.drawn - before, Pace::Now());
+    return std::pair(window.drawn - before, world.IsLively());
   };
   window.Frames(3);
-  EXPECT_EQ(frame(), std::pair(0, Pace::Still));
+  EXPECT_EQ(frame(), std::pair(0, false));
   ball->SetPosition({50, 0});
-  EXPECT_EQ(frame(), std::pair(0, Pace::Still));
+  EXPECT_EQ(frame(), std::pair(0, false));
   screen->Child("Page")->Get<Canvas>()->SetEnabled(true);
-  EXPECT_EQ(frame(), std::pair(1, Pace::Lively));
+  EXPECT_EQ(frame(), std::pair(1, true));
   ball->SetPosition({60, 0});
-  EXPECT_EQ(frame(), std::pair(1, Pace::Lively));
-  EXPECT_EQ(frame(), std::pair(0, Pace::Still));
+  EXPECT_EQ(frame(), std::pair(1, true));
+  EXPECT_EQ(frame(), std::pair(0, false));
 
   screen->Child("Light")->SetActive(true);
   window.Frames(3);
-  EXPECT_EQ(frame(), std::pair(1, Pace::Calm));
+  EXPECT_EQ(frame(), std::pair(1, false));
   ball->SetPosition({70, 0});
-  EXPECT_EQ(frame(), std::pair(1, Pace::Lively));
+  EXPECT_EQ(frame(), std::pair(1, true));
 }
 
-// While only light moves, nothing but that is drawn anew: the screen looks as if all of it were.
-TEST(Window, RenewsLightInItsPlace) {
+// Only what differs is drawn anew: the screen looks as if all of it were.
+TEST(Window, RenewsWhatMovesInItsPlace) {
   World world;
   app::Window window({320, 200});
   Object* screen = Template::FromJson(*Json::Parse(R"({"components": [{"is": "Canvas"}], "children": [
@@ -154,7 +153,7 @@ TEST(Window, RenewsLightInItsPlace) {
     return most;
   };
   for (int round = 0; round < 5; ++round) {
-    for (int i = 0; i < 7; ++i) Pace::Glow(0.03f), window.Frames(1);
+    window.Frames(9);
     EXPECT_LE(worst(), 4) << round;
     if (round == 2) screen->Child("Above")->SetPosition({0, 60});
     if (round == 3) screen->Child("Floor/Light/Spark")->SetActive(false);

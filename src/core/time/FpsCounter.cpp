@@ -2,7 +2,6 @@
 
 #include "core/ControllersManager.h"
 #include "core/UpdateManager.h"
-#include "engine/scene/Pace.h"
 
 namespace core {
 
@@ -21,7 +20,7 @@ void FpsCounter::Reset() {
 }
 
 void FpsCounter::OnUpdate() {
-  if (Pace::Now() != Pace::Lively) return;  // at rest frames are few on purpose
+  if (!World::Current().IsLively()) return;  // at rest frames are few on purpose
   float seconds = Time().realDelta;
   if (seconds > 0) FpsAvarage += (1 / seconds - FpsAvarage) / static_cast<float>(++qty);
 }

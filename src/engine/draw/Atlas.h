@@ -21,11 +21,10 @@ class Atlas {
 
   static Atlas& Instance();
   SpotPtr Take(int width, int height, int margin = 1);  // something larger gets a texture of its own, without margin
-  SpotPtr Add(
-      const Bitmap& bitmap,
-      bool isPremultiplied = false);    // with its edge pixels repeated around it, so that neighbours never shine in
+  // With its edge pixels repeated around it, so that neighbours never shine in.
+  SpotPtr Add(const Bitmap& bitmap, bool isPremultiplied = false);
   SpotPtr Gather(const Spot& spot);  // from a page that holds little to a fuller one; nothing when it stays where it is
-  Vec2 White(GLuint texture) const;     // where a page is plain white, as a texture coordinate; (-1, -1) on no page
+  Vec2 White(GLuint texture) const;  // where a page is plain white, as a texture coordinate; (-1, -1) on no page
   GLuint AnyPage();
   int Pages() const { return static_cast<int>(pages.size()); }
   void Sweep();  // what was let go becomes free: not before the frame that still shows it is drawn

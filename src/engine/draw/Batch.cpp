@@ -250,54 +250,21 @@ void Batch::Flush() {
 
 // ---- the screen, where it changes
 
-void Batch::BeginScreen(Color color) {
-  clear = color;
-  screen = this;
-}
-
-size_t Retouch::Shapes() { return Batch::screen ? Batch::screen->Shapes() : 0; }
-Area Retouch::Clip() { return Batch::screen ? Batch::screen->clip : Area{}; }
-bool Retouch::Apply(const std::vector<Patch>& patches) { return Batch::screen && Batch::screen->Apply(patches); }
-
-bool Batch::Apply(const std::vector<Retouch::Patch>& patches) {
-  bool fits = clear && !muted && before.version == Device::Instance().screenVersion && clear == before.clear &&
-              Texture::written.empty();
-  size_t end = 0;
-  for (const auto& [from, to, anew] : patches) {
-    fits = fits && anew == end && to <= before.triangles.shapes.size() && anew + to - from <= now.shapes.size();
-    for (size_t i = from; fits && i < to; ++i) fits = before.triangles.Fits(i, now, anew + i - from);
-    end = anew + to - from;
-  }
-  if (fits && end == now.shapes.size()) {
-    retouched = Places{size, {}};
-    for (const auto& [from, to, anew] : patches)
-      for (size_t i = from; i < to; ++i) {
-        retouched->Add(before.triangles.shapes[i].reach);
-        before.triangles.Replace(i, now, anew + i - from);
-        retouched->Add(before.triangles.shapes[i].reach);
-      }
-  }
-  now.Clear();
-  isNewLook = true;
-  return retouched.has_value();
-}
+void Batch::BeginScreen(Color color) { clear = color; }
 
 void Batch::EndScreen() {
-  screen = nullptr;
   if (!clear || muted) return Flush();  // somebody could not wait, or nobody will see it
   uint64_t& version = Device::Instance().screenVersion;
-  std::optional<Places> places = std::exchange(retouched, {});
-  if (!places) {
-    if (version == before.version && clear == before.clear) places = ChangesBetween(before.triangles, now, size);
-    std::swap(before.triangles, now);
-  }
+  std::optional<std::vector<Area>> places;
+  if (version == before.version && clear == before.clear) places = ChangesBetween(before.triangles, now, size);
+  std::swap(before.triangles, now);
   const Triangles& all = before.triangles;
   if (!places) {
     Fill(*clear);
     Send(all);
-  } else if (!places->all.empty()) {
+  } else if (!places->empty()) {
     glEnable(GL_SCISSOR_TEST);
-    for (const Area& place : places->all) {
+    for (const Area& place : *places) {
       part.Clear();
       for (size_t i = 0; i < all.shapes.size(); ++i)
         if (all.shapes[i].reach.Overlaps(place)) part.Add(all, i);

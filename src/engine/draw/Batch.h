@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/draw/Retouch.h"
 #include "engine/draw/Triangles.h"
 
 namespace engine {
@@ -34,9 +33,6 @@ class Batch {
   // where something differs from the last time. A Flush in between hands over everything, as if nothing were there yet.
   void BeginScreen(Color clear);
   void EndScreen();
-  static inline Batch* screen = nullptr;  // that is being drawn
-  size_t Shapes() const { return now.shapes.size(); }
-  bool Apply(const std::vector<Retouch::Patch>& patches);
 
   GLuint Texture() const { return look.texture; }
   int calls = 0;
@@ -63,7 +59,6 @@ class Batch {
     std::optional<Color> clear;
     uint64_t version = 0;
   } before;
-  std::optional<Places> retouched;
 
   GLuint array = 0, cornerBuffer = 0, orderBuffer = 0;
   struct Program {

@@ -28,12 +28,8 @@ struct Radii {
 // Which part of a partly filled picture shows.
 struct Filling {
   enum class Way { Horizontal, Vertical, Radial };
-  enum class Origin {
-    Bottom,
-    Left,
-    Top,
-    Right
-  };  // where it starts; horizontal knows left and right, vertical the others
+  // Where it starts; horizontal knows left and right, vertical the others.
+  enum class Origin { Bottom, Left, Top, Right };
   Way way = Way::Horizontal;
   Origin origin = Origin::Left;
   bool clockwise = true;

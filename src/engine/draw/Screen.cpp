@@ -35,6 +35,11 @@ void Screen::Present() {
   SDL_GL_SwapWindow(device.window);
 }
 
+void Screen::AwaitInput(uint32_t milliseconds) const {
+  if (Device::Instance().isOffscreen) SDL_Delay(milliseconds);  // there SDL would look a thousand times a second
+  else SDL_WaitEventTimeout(nullptr, static_cast<int>(milliseconds));
+}
+
 Bitmap Screen::Read() {
   Vec2 size = Size();
   return ReadPixels(Device::Instance().screenBuffer, static_cast<int>(size.x), static_cast<int>(size.y));

@@ -16,8 +16,9 @@ class Screen {
   Vec2 Size() const;             // pixels
   float PixelsPerPoint() const;  // touches and the mouse come in points
   void Resize(int width, int height);
-  void Present();  // shows what was drawn
-  Bitmap Read();   // what was drawn since the last Present
+  void Present();                                // shows what was drawn
+  void AwaitInput(uint32_t milliseconds) const;  // at most so long
+  Bitmap Read();                                 // what was drawn since the last Present
   bool Save(const std::filesystem::path& file) { return Read().Save(file); }
   SDL_Window* Window() const;
 };

@@ -23,20 +23,6 @@ void Triangles::Add(const Triangles& from, size_t shape) {
   for (uint32_t corner : from.OrderOf(shape)) order.push_back(corner - startThere + start);
 }
 
-bool Triangles::Fits(size_t shape, const Triangles& from, size_t other) const {
-  return LookOf(shape) == from.LookOf(other) && CornersOf(shape).size() == from.CornersOf(other).size() &&
-         OrderOf(shape).size() == from.OrderOf(other).size();
-}
-
-void Triangles::Replace(size_t shape, const Triangles& from, size_t other) {
-  Shape& mine = shapes[shape];
-  const Shape& its = from.shapes[other];
-  std::ranges::copy(from.CornersOf(other), corners.begin() + static_cast<std::ptrdiff_t>(mine.corner));
-  std::ranges::transform(from.OrderOf(other), order.begin() + static_cast<std::ptrdiff_t>(mine.order),
-                         [&](uint32_t corner) { return static_cast<uint32_t>(corner - its.corner + mine.corner); });
-  mine.reach = its.reach;
-}
-
 void Triangles::Clear() {
   looks.clear();
   shapes.clear();
@@ -55,23 +41,22 @@ Area Around(const Area& a, const Area& b) {
 
 class Comparison {
  public:
-  Comparison(const Triangles& before, const Triangles& now, Vec2 screen)
-      : before(before), now(now), places{screen, {}} {}
+  Comparison(const Triangles& before, const Triangles& now, Vec2 screen) : before(before), now(now), screen(screen) {}
 
-  std::optional<Places> Find() {
+  std::optional<std::vector<Area>> Find() {
     size_t old = 0, mine = 0;
     while (old < before.shapes.size() || mine < now.shapes.size()) {
       if (IsSame(old, mine)) {
-        if (IsRewritten(mine)) places.Add(now.shapes[mine].reach);
+        if (IsRewritten(mine)) Add(now.shapes[mine].reach);
         ++old, ++mine;
       } else {
         auto [gone, come] = Differing(old, mine);
-        for (; gone > 0; --gone) places.Add(before.shapes[old++].reach);
-        for (; come > 0; --come) places.Add(now.shapes[mine++].reach);
+        for (; gone > 0; --gone) Add(before.shapes[old++].reach);
+        for (; come > 0; --come) Add(now.shapes[mine++].reach);
       }
       float changed = 0;
-      for (const Area& place : places.all) changed += PixelsIn(place);
-      if (changed > places.screen.x * places.screen.y / 2) return {};
+      for (const Area& place : places) changed += PixelsIn(place);
+      if (changed > screen.x * screen.y / 2) return {};
     }
     return places;
   }
@@ -114,35 +99,36 @@ class Comparison {
     });
   }
 
+  void Add(Area area) {
+    Vec2 low{std::floor(area.Left()) - 1, std::floor(area.Bottom()) - 1},
+        high{std::ceil(area.Right()) + 1, std::ceil(area.Top()) + 1};
+    area = Area{low, high - low}.Intersection({{}, screen});
+    if (PixelsIn(area) <= 0) return;
+    // Places that lie near one another are drawn as one.
+    constexpr size_t most = 6;
+    for (size_t i = 0; i < places.size();) {
+      Area around = Around(places[i], area);
+      bool isNear = places[i].Overlaps(area) || places.size() == most ||
+                    PixelsIn(around) < 1.5f * (PixelsIn(places[i]) + PixelsIn(area));
+      if (!isNear) {
+        ++i;
+        continue;
+      }
+      area = around;
+      places.erase(places.begin() + static_cast<std::ptrdiff_t>(i));
+      i = 0;  // it may reach others now
+    }
+    places.push_back(area);
+  }
+
   const Triangles &before, &now;
-  Places places;
+  Vec2 screen;
+  std::vector<Area> places;  // in whole pixels, apart from one another
 };
 
 }  // namespace
 
-void Places::Add(Area area) {
-  Vec2 low{std::floor(area.Left()) - 1, std::floor(area.Bottom()) - 1},
-      high{std::ceil(area.Right()) + 1, std::ceil(area.Top()) + 1};
-  area = Area{low, high - low}.Intersection({{}, screen});
-  if (PixelsIn(area) <= 0) return;
-  // Places that lie near one another are drawn as one.
-  constexpr size_t most = 6;
-  for (size_t i = 0; i < all.size();) {
-    Area around = Around(all[i], area);
-    bool isNear =
-        all[i].Overlaps(area) || PixelsIn(around) < 1.5f * (PixelsIn(all[i]) + PixelsIn(area)) || all.size() == most;
-    if (!isNear) {
-      ++i;
-      continue;
-    }
-    area = around;
-    all.erase(all.begin() + static_cast<std::ptrdiff_t>(i));
-    i = 0;  // it may reach others now
-  }
-  all.push_back(area);
-}
-
-std::optional<Places> ChangesBetween(const Triangles& before, const Triangles& now, Vec2 screen) {
+std::optional<std::vector<Area>> ChangesBetween(const Triangles& before, const Triangles& now, Vec2 screen) {
   return Comparison(before, now, screen).Find();
 }
 

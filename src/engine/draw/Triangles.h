@@ -45,19 +45,10 @@ struct Triangles {
   std::span<const Vertex> CornersOf(size_t shape) const;
   std::span<const uint32_t> OrderOf(size_t shape) const;
   void Add(const Triangles& from, size_t shape);
-  bool Fits(size_t shape, const Triangles& from, size_t other) const;  // in the place of a shape
-  void Replace(size_t shape, const Triangles& from, size_t other);
   void Clear();
 };
 
-// Parts of a screen, in whole pixels that don't overlap.
-struct Places {
-  Vec2 screen;
-  std::vector<Area> all;
-  void Add(Area area);
-};
-
-// Where a screen of this size differs. Nothing: in too many places to be worth it.
-std::optional<Places> ChangesBetween(const Triangles& before, const Triangles& now, Vec2 screen);
+// Where a screen of this size differs, in whole pixels that don't overlap. Nothing: in too many places to be worth it.
+std::optional<std::vector<Area>> ChangesBetween(const Triangles& before, const Triangles& now, Vec2 screen);
 
 }  // namespace engine

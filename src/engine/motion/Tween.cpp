@@ -1,7 +1,6 @@
 #include "engine/motion/Tween.h"
 
 #include "engine/motion/Animated.h"
-#include "engine/scene/Pace.h"
 
 namespace engine {
 
@@ -26,9 +25,8 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
   Loops kind = Loops::Restart;
   TweenClock clock = TweenClock::Game;
   bool autoKill = true, playing = true, backwards = false, alive = true, begun = false, complete = false,
-       nested = false, movesOthers = false;
+       nested = false;
   double position = 0;  // over all passes
-  float ahead = 0;      // of the last frame
   std::function<void()> onStart, onStep, onLoop, onComplete, onKill;
   std::function<void()> begin;        // reads the start values
   std::function<void(float)> apply;   // of a plain tween: the eased part
@@ -42,21 +40,10 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
   bool isSequence = false;
   float lastAt = 0, local = -1;  // -1: not even what stands at 0 was shown
 
-  // Slow and without end, as light that glows or turns.
+  // Slow and without end, as light that glows or turns: it needs few frames.
   bool IsCalm() const {
     return loops < 0 && duration >= 1 && clock != TweenClock::Fixed &&
            std::ranges::all_of(items, [](const Item& one) { return one.tween && one.tween->duration >= 1; });
-  }
-
-  void Tell(Pace::Lights& lights) const {  // what it moves
-    for (const Item& one : items) one.tween->Tell(lights);
-    if (onStep || onLoop || movesOthers) lights.areAll = false;
-    if (isSequence) return;
-    Owner* moved = owner.Get();
-    auto* component = dynamic_cast<Component*>(moved);
-    Object* object = component ? component->Host() : dynamic_cast<Object*>(moved);
-    if (object && std::ranges::find(lights.objects, object, &Ref<Object>::Get) == lights.objects.end())
-      lights.objects.push_back(object);
   }
 
   double Length() const { return duration; }  // sums of the rounder number miss the ends of passes
@@ -175,10 +162,7 @@ namespace {
 // All tweens of one world, moved in its Motion phase.
 class TweenLoop : public Owner {
  public:
-  TweenLoop() {
-    World::Current().Motion.Subscribe(this, &TweenLoop::Move);
-    pace.Glows.Subscribe(this, &TweenLoop::Glow);
-  }
+  TweenLoop() { World::Current().Motion.Subscribe(this, &TweenLoop::Move); }
 
   void Move() {
     const Clocks& time = Time();
@@ -193,34 +177,14 @@ class TweenLoop : public Owner {
         tween->alive = false;
         continue;
       }
+      uint64_t before = Object::changes;
       if (tween->clock == TweenClock::Fixed) for (int k = 0; k < steps; ++k) tween->Advance(step);
-      else
-        Advance(*tween,
-                (tween->clock == TweenClock::Real ? time.realDelta : time.delta) - std::exchange(tween->ahead, 0.0f));
+      else tween->Advance(tween->clock == TweenClock::Real ? time.realDelta : time.delta);
+      if (tween->IsCalm()) World::Current().Overlook(Object::changes - before);
     }
     std::erase_if(tweens, [](const auto& tween) { return !tween->alive || tween->nested; });
   }
 
-  void Glow(float seconds) {
-    for (size_t i = 0, count = tweens.size(); i < count; ++i) {
-      auto tween = tweens[i];
-      if (!tween->playing || tween->nested || !tween->IsMoving() || !tween->IsCalm()) continue;
-      float part = tween->clock == TweenClock::Real ? seconds : seconds * Time().scale;
-      Advance(*tween, part);
-      tween->ahead += part;
-    }
-  }
-
-  void Advance(TweenState& tween, float seconds) {
-    uint64_t before = Object::changes;
-    tween.Advance(std::max(0.0f, seconds));
-    if (Object::changes == before || !tween.IsCalm()) return;
-    pace.calm += Object::changes - before;
-    pace.lights.changes += Object::changes - before;
-    tween.Tell(pace.lights);
-  }
-
-  Pace& pace = World::Current().Service<Pace>();
   std::vector<std::shared_ptr<TweenState>> tweens;
   double fixed = 0;
 };
@@ -241,11 +205,6 @@ template <class V, class Get, class Set> Tween Change(Owner* owner, float second
   state->begin = [from, get] { *from = get(); };
   state->apply = [from, to, set](float t) { set(Lerp(*from, to, t)); };
   return Tween(state);
-}
-
-Tween MovesOthers(Tween tween) {  // perhaps
-  tween.State()->movesOthers = true;
-  return tween;
 }
 
 // A swing that dies away: how far out at `part`.
@@ -360,10 +319,10 @@ Waiting operator co_await(const Tween& tween) {
 // ---- what can be moved
 
 Tween TweenValue(Owner* owner, float from, float to, float seconds, std::function<void(float)> set) {
-  return MovesOthers(Change(owner, seconds, [from] { return from; }, to, std::move(set)));
+  return Change(owner, seconds, [from] { return from; }, to, std::move(set));
 }
 Tween TweenValue(Owner* owner, std::function<float()> get, float to, float seconds, std::function<void(float)> set) {
-  return MovesOthers(Change(owner, seconds, std::move(get), to, std::move(set)));
+  return Change(owner, seconds, std::move(get), to, std::move(set));
 }
 Tween MoveTo(Object* o, Vec2 to, float seconds) {
   return Change(o, seconds, [o] { return o->Rect().position; }, to, [o](Vec2 v) { o->SetPosition(v); });

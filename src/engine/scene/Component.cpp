@@ -2,7 +2,6 @@
 
 #include <cxxabi.h>
 
-#include "engine/scene/Pace.h"
 
 namespace engine {
 namespace {
@@ -27,7 +26,7 @@ void Component::OnLateFrame() { wantsLateFrames = false; }
 void Component::SetEnabled(bool on) {
   if (enabled == on) return;
   enabled = on;
-  if (host) Pace::Count(*host);
+  if (host) host->Redraw();
   if (host) host->CheckShown();
   if (!host || !host->IsActiveInTree()) return;
   std::vector<Ref<Component>> self{this};

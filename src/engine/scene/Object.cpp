@@ -1,16 +1,7 @@
-#include "engine/scene/Pace.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 
 namespace engine {
-namespace {
-
-void CountBuilt(const Object& object) {  // it, or its children
-  ++Pace::built;
-  Pace::Count(object);
-}
-
-}  // namespace
 
 Object::Object(std::string name) : name(std::move(name)) {}
 Object::~Object() = default;
@@ -81,8 +72,7 @@ void Object::SetSiblingIndex(int index) {
   if (from == to) return;
   if (from < to) std::rotate(all.begin() + from, all.begin() + from + 1, all.begin() + to + 1);
   else std::rotate(all.begin() + to, all.begin() + from, all.begin() + from + 1);
-  ++parent->structure;
-  CountBuilt(*parent);
+  parent->Rearrange();
 }
 
 std::unique_ptr<Object> Object::Detach() {
@@ -91,8 +81,7 @@ std::unique_ptr<Object> Object::Detach() {
   if (at == all.end()) return nullptr;
   auto self = std::move(*at);
   all.erase(at);
-  if (parent) ++parent->structure;
-  CountBuilt(*this);
+  (parent ? parent : this)->Rearrange();
   parent = nullptr;
   return self;
 }
@@ -102,8 +91,12 @@ void Object::Attach(std::unique_ptr<Object> child) {
   child->dirty = false;
   child->Dirty();
   children.push_back(std::move(child));
-  ++structure;
-  CountBuilt(*this);
+  Rearrange();
+}
+
+void Object::Rearrange() {
+  ++structure, ++arranged;
+  Redraw();
 }
 
 void Object::SetParent(Object* newParent, bool keepPlace) {
@@ -132,7 +125,7 @@ void Object::Spread(bool parentActive, std::vector<Ref<Component>>& changed) {
   bool now = active && parentActive;
   if (now == activeInTree) return;
   activeInTree = now;
-  ++Pace::built;
+  ++arranged;
   if (shown) ++changes;
   for (const auto& component : components) changed.push_back(component.get());
   for (const auto& child : children) child->Spread(now, changed);
@@ -202,10 +195,10 @@ void Object::Destroy() {
 
 void Object::Dirty() {
   Vec2 span = parent ? parent->area * (rect.anchorMax - rect.anchorMin) : Vec2{};
-  if (dirty || rootArea || (parent && parent->dirty) || span + rect.size != area) ++Pace::sized;  // not only moved
+  if (dirty || rootArea || (parent && parent->dirty) || span + rect.size != area) ++arranged;  // not only moved
   auto spread = [](auto& again, Object& object) -> void {
     if (std::exchange(object.dirty, true)) return;
-    Pace::Count(object);
+    object.Redraw();
     for (const auto& child : object.children) again(again, *child);
   };
   spread(spread, *this);

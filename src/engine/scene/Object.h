@@ -72,8 +72,11 @@ class Object : public Owner {
   Vec2 ToLocal(Vec2 world) const { return World().Inverse()(world); }
   uint32_t Version() const;          // changes whenever its place on the screen or its size does
   uint32_t Structure() const { return structure; }  // changes when children come, go, move or switch
-  static inline uint64_t changes =
-      0;  // grows with whatever may show on the screen: while it stands still, so does that
+  // Both only grow: with each change of what shows, and with each of what layouts go by, hidden or not.
+  static inline uint64_t changes = 0, arranged = 0;
+  void Redraw() const {  // it looks different now
+    if (activeInTree && shown) ++changes;
+  }
   void SetRootArea(Vec2 size, Matrix toScreen = {});  // of a root canvas: the size is given from outside
 
   // ---- components
@@ -102,6 +105,7 @@ class Object : public Owner {
   }
   void Dirty();
   void Update() const;
+  void Rearrange();  // its children
   std::unique_ptr<Object> Detach();
   void Attach(std::unique_ptr<Object> child);
   template <class T> void Collect(std::vector<T*>& found, Inactive inactive, bool first) const;

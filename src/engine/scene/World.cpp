@@ -1,6 +1,5 @@
 #include "engine/scene/World.h"
 
-#include "engine/scene/Pace.h"
 #include "engine/scene/Template.h"
 
 namespace engine {
@@ -49,7 +48,7 @@ void World::Step(float seconds) {
   time.delta = seconds * time.scale;
   time.game += time.delta;
   if (time.frame == 1) time.smoothDelta = time.delta;
-  else if (Pace::Now() == Pace::Lively)
+  else if (isLively)
     time.smoothDelta = Lerp(time.smoothDelta, time.delta, 0.2f);  // others are long on purpose
 
   Input.Raise();
@@ -60,6 +59,7 @@ void World::Step(float seconds) {
   }
   for (auto& action : actions) Guarded("deferred action", action);
   Answers.Raise();
+  const bool isBuilding = !toStart.empty();
   RunStarts();
   RunFrames(frames, &Component::OnFrame, &Component::wantsFrames);
   RunRoutines(false);
@@ -70,20 +70,8 @@ void World::Step(float seconds) {
   RunRoutines(true);
   ChangeScene();
   FreeGone();
-  Service<Pace>().EndFrame();
-}
-
-void Pace::EndFrame() {
-  uint64_t changed = Object::changes - std::exchange(changesBefore, Object::changes);
-  bool isBuilding = std::exchange(builtBefore, built) != built;
-  kind = isBuilding || changed > calm ? Lively : changed ? Calm : Still;
-  calm = 0;
-}
-
-void Pace::Glow(float seconds) {
-  World& world = World::Current();
-  world.Service<Pace>().Glows.Raise(seconds);
-  world.Draw.Raise();
+  isLively = isBuilding || Object::changes != seen;
+  seen = Object::changes;
 }
 
 void World::Run(float seconds, float frame) {

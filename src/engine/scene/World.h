@@ -31,6 +31,10 @@ class World : public Owner {
   Event<> Layout;
   Event<> Draw;
 
+  // Whether the last frame changed what shows, or brought something new. Otherwise a few frames a second are enough.
+  bool IsLively() const { return isLively; }
+  void Overlook(uint64_t changes) { seen += changes; }  // of motion that needs few frames
+
   // Runs in the Answers phase of a later frame. Any thread may call it.
   void Later(std::function<void()> action);
 
@@ -98,6 +102,8 @@ class World : public Owner {
   std::vector<std::shared_ptr<RoutineState>> routines;
   std::mutex guard;
   std::vector<std::function<void()>> later;
+  bool isLively = true;
+  uint64_t seen = 0;  // of Object::changes
   std::string sceneName, nextScene;
   std::shared_ptr<Loading> loading;
 };

@@ -1,6 +1,5 @@
 #include "engine/ui/CanvasGroup.h"
 
-#include "engine/scene/Pace.h"
 #include "engine/ui/Selectable.h"
 
 namespace engine {
@@ -21,7 +20,7 @@ void CanvasGroup::SetAlpha(float value) {
   if (alpha == value) return;
   bool crossesZero = (std::exchange(alpha, value) == 0) != (value == 0);
   if (crossesZero) Host()->CheckShown();
-  Pace::Count(*Host());
+  Redraw();
 }
 
 void CanvasGroup::SetInteractable(bool on) {

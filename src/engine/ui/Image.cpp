@@ -1,7 +1,5 @@
 #include "engine/ui/Image.h"
 
-#include "engine/scene/Pace.h"
-
 namespace engine {
 namespace {
 const Component::Known<Image> known("Image");
@@ -20,7 +18,7 @@ Image::Image() {
 void Image::SetPicture(PicturePtr value) {
   if (picture == value) return;
   picture = std::move(value);
-  Pace::Count(*Host());
+  Redraw();
   layout::Mark(Host());
 }
 

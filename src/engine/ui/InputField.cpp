@@ -286,13 +286,13 @@ void InputField::ShowCaret() {
     Area low = at(std::min(caret, anchor)), high = at(std::max(caret, anchor));
     caretGraphic->selection.push_back({low.min, {high.min.x - low.min.x, low.size.y}});
   }
-  Visual::Redraw();
+  Host()->Redraw();
 }
 
 void InputField::OnFrame() {
   if (!focused || !caretGraphic) return;
   bool lit = std::fmod(Time().real - blinkFrom, 1.1) < 0.6 && caret == anchor;
-  if (std::exchange(caretGraphic->lit, lit) != lit) Visual::Redraw();
+  if (std::exchange(caretGraphic->lit, lit) != lit) Host()->Redraw();
 }
 
 }  // namespace engine

@@ -1,7 +1,5 @@
 #include "engine/ui/Layout.h"
 
-#include "engine/scene/Pace.h"
-
 namespace engine {
 namespace {
 
@@ -60,7 +58,7 @@ class Keeper : public Owner {
   Keeper() { World::Current().Layout.Subscribe(this, &Keeper::Run); }
 
   void Mark(Object* object) {
-    ++Pace::sized;
+    ++Object::arranged;
     if (HasController(object)) Watch(object);
     for (Object* above = object->Parent(); above && HasController(above); above = above->Parent()) object = above;
     if (HasController(object) && std::find(marked.begin(), marked.end(), Ref<Object>(object)) == marked.end())
@@ -68,8 +66,8 @@ class Keeper : public Owner {
   }
 
   void Run() {
-    if (Pace::built + Pace::sized != seen) Settle(nullptr);
-    seen = Pace::built + Pace::sized;
+    if (Object::arranged != seen) Settle(nullptr);
+    seen = Object::arranged;
   }
 
   // What a layout changes may call for another; a loop that never rests ends here.

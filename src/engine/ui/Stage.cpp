@@ -1,9 +1,7 @@
 #include "engine/ui/Stage.h"
 
 #include "engine/device/Display.h"
-#include "engine/draw/Retouch.h"
 #include "engine/draw/Target.h"
-#include "engine/scene/Pace.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"
@@ -54,32 +52,13 @@ struct Parts {
 
 class Drawing {
  public:
-  Drawing(Painter& painter, const Canvas* sheet, float scale, std::span<Stage::Spot> spots = {},
-          std::vector<const Graphic*>* met = nullptr)
-      : painter(painter), sheet(sheet), toPixels(Matrix::Scale({scale, scale})), spots(spots), met(met) {}
+  Drawing(Painter& painter, const Canvas* sheet, float scale, std::vector<const Graphic*>* met = nullptr)
+      : painter(painter), sheet(sheet), toPixels(Matrix::Scale({scale, scale})), met(met) {}
 
   void Branch(const Object& object, float alpha) {
-    for (Stage::Spot& spot : spots)
-      if (spot.object.Get() == &object) return BranchOf(spot, alpha);
-    Grow(object, alpha);
-  }
-
- private:
-  void BranchOf(Stage::Spot& spot, float alpha) {
-    spot = {spot.object, sheet, alpha, Retouch::Clip(), Retouch::Shapes(), 0, masks == 0, outer != nullptr};
-    if (!outer) outer = &spot;
-    Grow(*spot.object, alpha);
-    if (outer == &spot) outer = nullptr;
-    spot.end = Retouch::Shapes();
-  }
-
-  void Grow(const Object& object, float alpha) {
-    if (!object.IsActive()) return;
+    if (!object.IsActive() || (!isHidden && !object.IsShown())) return;
     Parts parts(object);
-    if (!parts.Belongs(sheet)) {
-      if (outer && parts.canvas->IsEnabled()) outer->isKnown = false;  // a part of it is drawn elsewhere
-      return;
-    }
+    if (!parts.Belongs(sheet)) return;
     if (parts.group) alpha = (parts.group->IgnoresParents() ? 1 : alpha) * parts.group->GetAlpha();
     auto* shape = dynamic_cast<PictureMask*>(parts.mask);
     for (int i = 0; i < parts.count; ++i) {
@@ -93,6 +72,7 @@ class Drawing {
     PopMask(cuts);
   }
 
+ private:
   void Show(Graphic& graphic, const Object& object, float alpha) {
     Color color = graphic.PaintColor();
     color.a *= alpha;
@@ -126,21 +106,18 @@ class Drawing {
       return 1;
     }
     painter.PushMask(cut, area, picture->inverted);
-    ++masks;
     return 2;
   }
   void PopMask(int cuts) {
     if (cuts == 1) painter.PopClip();
-    if (cuts == 2) painter.PopMask(), --masks;
+    if (cuts == 2) painter.PopMask();
   }
 
   Painter& painter;
   const Canvas* sheet;
   Matrix toPixels;
-  std::span<Stage::Spot> spots;
+  const bool isHidden = !sheet->Host()->IsShown();  // drawn all the same, for later
   std::vector<const Graphic*>* met;
-  Stage::Spot* outer = nullptr;
-  int masks = 0;
 };
 
 // Walks a sheet from front to back until something takes the touch.
@@ -243,40 +220,14 @@ std::vector<Stage::Sheet> Stage::Sheets() const {
   return sheets;
 }
 
-bool Stage::DrawSpots(Painter& painter, const std::vector<Ref<Object>>& lights) {
-  auto isKnown = [&](Object* object) {
-    return std::ranges::any_of(spots, [&](const Spot& one) { return one.object == object && one.isKnown; });
-  };
-  if (!std::ranges::all_of(lights, isKnown)) return false;
-  std::vector<Retouch::Patch> patches;
-  for (const Spot& spot : spots) {
-    if (!spot.object || !spot.isKnown) return false;
-    if (spot.isInside) continue;
-    patches.push_back({spot.start, spot.end, Retouch::Shapes()});
-    painter.matrix = {};
-    painter.PushClip(spot.clip);
-    Drawing(painter, spot.sheet, scale).Branch(*spot.object, spot.alpha);
-    painter.PopClip();
-  }
-  return Retouch::Apply(patches);
-}
-
 void Stage::Draw(Painter& painter) {
-  constexpr double often = 5;  // seconds: pictures that nobody draws are forgotten
-  auto lights = std::exchange(World::Current().Service<Pace>().lights, {});
-  bool onlyLights = lights.areAll && Object::changes - drawn == lights.changes && Time().real - wholeAt < often;
   drawn = Object::changes;
-  if (!onlyLights || !DrawSpots(painter, lights.objects)) {
-    wholeAt = Time().real;
-    spots.clear();
-    std::vector<const Graphic*> met;
-    met.reserve(shown.size() + 64);
-    for (auto& one : lights.objects) spots.push_back({one});
-    for (const Sheet& sheet : Sheets())
-      Drawing(painter, sheet.canvas, scale, spots, &met).Branch(*sheet.canvas->Host(), sheet.alpha);
-    isBehind = !painter.IsComplete();
-    if (!isBehind) shown = std::move(met);
-  }
+  std::vector<const Graphic*> met;
+  met.reserve(shown.size() + 64);
+  for (const Sheet& sheet : Sheets())
+    Drawing(painter, sheet.canvas, scale, &met).Branch(*sheet.canvas->Host(), sheet.alpha);
+  isBehind = !painter.IsComplete();
+  if (!isBehind) shown = std::move(met);
   painter.matrix = {}, painter.tint = {}, painter.effect = {};
   if (!painter.IsSettled()) drawn--;
 }

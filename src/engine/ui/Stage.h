@@ -41,22 +41,6 @@ class Stage : public Owner {
   };
   std::vector<Sheet> Sheets() const;  // back to front
 
- public:
-  // Where something stands that moves calmly and without end (see Pace): while nothing else changes, only that is drawn.
-  struct Spot {
-    Ref<Object> object;
-    const Canvas* sheet = nullptr;
-    float alpha = 1;
-    Area clip;
-    size_t start = 0, end = 0;  // among the shapes of the whole screen
-    bool isKnown = false, isInside = false;  // another one
-  };
-
- private:
-  bool DrawSpots(Painter& painter, const std::vector<Ref<Object>>& lights);
-  std::vector<Spot> spots;
-  double wholeAt = 0;  // when all was drawn last
-
   std::vector<Ref<Canvas>> canvases;
   float scale = 1;
   uint64_t drawn = 0;

@@ -1,7 +1,6 @@
 #include "engine/ui/Text.h"
 
 #include "engine/data/Localization.h"
-#include "engine/scene/Pace.h"
 #include "engine/ui/Pointer.h"
 
 namespace engine {
@@ -72,7 +71,7 @@ void Text::Show(std::string value) {
 void Text::Reshape() {
   measured.reset();
   if (!Host()) return;
-  Pace::Count(*Host());
+  Redraw();
   layout::Mark(Host());
 }
 
@@ -111,7 +110,6 @@ void Text::SetBold(bool on) {
   settings.bold = on;
   Reshape();
 }
-
 
 const TextLayout& Text::SetLayout() const {
   layout.Set(text, settings, Host()->Size());

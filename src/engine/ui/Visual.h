@@ -10,7 +10,9 @@ class Visual : public Component {
   explicit Visual(Role role) : role(role) {}
   Role GetRole() const { return role; }
   Visual* AsVisual() final { return this; }
-  static void Redraw() { ++Object::changes; }  // something that shows has changed
+  void Redraw() const {  // it looks different now
+    if (Host()) Host()->Redraw();
+  }
 
  private:
   Role role;
