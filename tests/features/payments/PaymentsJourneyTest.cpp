@@ -193,6 +193,22 @@ TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {
   EXPECT_EQ(casino.Balance(), "105.00");
 }
 
+// An amount that he left at the chests is no order, however he comes back from there.
+TEST_F(PaymentsJourney, AWithdrawalThatHeLeftIsNotSentLater) {
+  Open(PageId::Withdraw);
+  TapMethod("WithdrawPage", 5);  // to his account, which asks nothing more
+  ASSERT_TRUE(Until([&] { return At("Amount/Plate/Next") != nullptr; }));
+  world->Run(0.5f);
+  Tap("Amount/Plate/Next");
+  ASSERT_TRUE(PageIs(PageId::AllOrNothing));
+  OpenPage(PageId::GameSelector);
+  world->Run(1);
+  OpenPage(PageId::AllOrNothing);  // as a link does
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::Withdraw); }));
+  world->Run(2);
+  EXPECT_EQ(casino.Seen(withdraw).size(), 0u);
+}
+
 // A campaign has settled the amount. A way that takes it pays it, "back" leads to the other ways, and one that doesn't says so.
 TEST_F(PaymentsJourney, ACampaignsDepositIsPaidByAWayThatTakesIt) {
   ASSERT_TRUE(ArrivesInLobby());

@@ -45,7 +45,7 @@ void AllOrNothingPage::Activate(const Param& param) {
   withdrawDataController = GetController<WithdrawDataController>();
   payOutAmount = param.Or(0.0);
   afterGameAmount = -1;
-  isOldRound = false;
+  isOldRound = param.Empty();  // without an amount no withdrawal waits to go on
   if (play.IsUnderway() || finish.IsUnderway()) return Leave();  // he left in the middle of a round: it ends by itself
   isPlaying = false;  // a round that still waits is the casino's to tell
   closeBtnX->SetInteractable(true);

@@ -204,6 +204,7 @@ Routine PayOutPresenter::CoWaitForGame(TransactionMethod chosen) {
   };
   while (isLoading() && Time().real - began < longest) co_await NextFrame();
   wait.reset();
+  if (!chosen->SelectedAmount) co_return;  // an order from before was accepted only now
   if (!isLoading()) co_return OfferGameOrGoOn(chosen);
   Analytic::Send({"mq_AON_game_error_popup", {{{"time", Time().real - began}}}});
   GoOn(chosen);
@@ -221,25 +222,22 @@ void PayOutPresenter::GoOn(TransactionMethod chosen) {
   const PayInLocalData* own = methodsConfig->GetTransactionMethodData(chosen->Type);
   if (!own) return;
   const std::string& kind = chosen->View.Type;
-  if (kind == "confirmationPopup") return ShowInfo(chosen);
-  if (kind == "noConfirmationPopup")
-    return StartTransaction(Json::Object({{"type", chosen->Type}, {"amount", chosen->SelectedAmount->Amount}}));
+  Json order = Json::Object({{"type", chosen->Type}, {"amount", chosen->SelectedAmount->Amount}});
+  if (kind == "confirmationPopup") return ShowInfo(*chosen, order);
+  if (kind == "noConfirmationPopup") return StartTransaction(order);
   OpenStep(own->subPageId, chosen);
 }
 
-void PayOutPresenter::ShowInfo(TransactionMethod chosen) {
+void PayOutPresenter::ShowInfo(const TransactionMethodData& chosen, const Json& order) {
   auto* popups = GetController<IPopupManager>();
   if (!popups) return;
   IPopup* popup = popups->Show(PopupData::PayOutMethodInfoPopup);
-  popup->UpdateTitle(SumText(chosen->SelectedAmount->Amount, chosen->CurrencyName));
-  popup->UpdateMainText(chosen->View.Description.Text());
-  popup->UpdateButtonText(0, chosen->View.ButtonText.Text());
+  popup->UpdateTitle(SumText(order["amount"].Double(), chosen.CurrencyName));
+  popup->UpdateMainText(chosen.View.Description.Text());
+  popup->UpdateButtonText(0, chosen.View.ButtonText.Text());
   popup->EnableButton(1, true);
   popup->UpdateButtonText(1, Term("Cancel"));
-  std::function<void()> start = WhileAlive(this, [this, chosen] {
-    StartTransaction(Json::Object({{"type", chosen->Type}, {"amount", chosen->SelectedAmount->Amount}}));
-  });
-  popup->AddButtonCallback(0, start);
+  popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this, order] { StartTransaction(order); })));
 }
 
 // ---- the order
@@ -309,8 +307,7 @@ std::string PayOutPresenter::OrderText(const Json& body) const {
 
 void PayOutPresenter::OnAccepted(const Json& body) {
   std::string type = body["type"].Text();
-  double amount = method && method->SelectedAmount ? method->SelectedAmount->Amount : 0;
-  Analytic::Send({"mq_withdraw_create_transaction_" + type, {{{"revenue", amount}}}});
+  Analytic::Send({"mq_withdraw_create_transaction_" + type, {{{"revenue", body["amount"].Double()}}}});
   TransactionMethod done = payOutData.Find(type);
   if (method) method->SelectedAmount.reset();
   Accepted.Raise();

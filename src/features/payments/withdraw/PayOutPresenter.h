@@ -31,7 +31,7 @@ class PayOutPresenter : public Component {
   void OnWithdrawDataLoaded();
   void ShowLimitErrorMessage(const Decimal& available);
   void ShowNoItems(TransactionType type);
-  void ShowInfo(TransactionMethod method);
+  void ShowInfo(const TransactionMethodData& method, const Json& order);
 
   void StartTransaction(const Json& body);
   void CancelWaiting(const std::vector<long long>& ids, const Json& body);
