@@ -6,6 +6,7 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "engine/base/Text.h"
+#include "models/profile/ProfileProxy.h"
 #include "services/popups/ShowPopup.h"
 
 namespace features::marketplace {
@@ -116,7 +117,7 @@ void MarketPlaceController::End(ItemBackendStatus status, const Json& answer) {
   ++number;
   patience.Kill();
   if (status == ItemBackendStatus::Success) Report(ended);
-  if (status == ItemBackendStatus::Timeout) profile.GetProfileData({});  // whatever it cost is gone from his purse
+  if (status == ItemBackendStatus::Timeout) ProfileProxy::AskAnew();  // whatever it cost is gone from his purse
   Ended.Raise(ended, status, answer);
 }
 

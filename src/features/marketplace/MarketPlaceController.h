@@ -2,7 +2,6 @@
 #include "api/Asking.h"
 #include "engine/motion/Tween.h"
 #include "features/marketplace/MarketplaceData.h"
-#include "models/profile/ProfileProxy.h"
 #include "shell/notifications/LeadingMessages.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -45,7 +44,6 @@ class MarketPlaceController : public Component {
   Order order{this};
   std::optional<Purchase> current;
   int number = 0;  // of the purchase: what an earlier one is told comes too late
-  ProfileProxy profile;
   Tween patience;
   LeadingMessages messages{"MARKETPLACE"};
 };

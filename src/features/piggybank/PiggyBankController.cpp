@@ -97,7 +97,7 @@ void PiggyBankController::Settle(const ReqEvtArgs& info, double before, const Br
     Analytic::Send({"mq_piggybank_broken_error"});
     TellRefusal(info, "PiggyBankRefused");
   }
-  if (isPaid) ProfileProxy().GetProfileData({});  // the money stood in the answer that got lost
+  if (isPaid) ProfileProxy::AskAnew();  // the money stood in the answer that got lost
   broken(isPaid ? std::optional(before) : std::nullopt);
   if (info.IsSuccessResponse()) UpdateProgress(now);
 }

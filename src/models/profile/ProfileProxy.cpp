@@ -23,6 +23,11 @@ void ProfileProxy::GetProfileData(Action success, Action fail) {
   SendJoined(AccountRequests::GetProfile(AccessToken(), Then(taken, fail)));
 }
 
+void ProfileProxy::AskAnew() {
+  auto* transport = GetController<INetworkTransportSystem>();
+  if (transport) transport->SendRequest(AccountRequests::GetProfile(CurrentToken()));
+}
+
 void ProfileProxy::BlockAccount(const std::string& reason, const std::string& comment, Action success, Action fail) {
   Send(AccountRequests::BlockUser(reason, comment, AccessToken(), Then(success, fail)));
 }

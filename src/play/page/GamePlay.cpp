@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "api/requests/AccountRequests.h"
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
 #include "core/GameNameMapping.h"
@@ -12,6 +11,7 @@
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
+#include "models/profile/ProfileProxy.h"
 #include "play/AutoSpinsController.h"
 #include "play/page/GamePage.h"
 #include "play/panel/BetView.h"
@@ -123,8 +123,7 @@ void GamePlay::TellNotEnoughMoney() {
   auto deposit = [] { shell::OpenPage(PageId::Purchase); };
   auto stay = WhileAlive(this, [this] {
     if (betView) betView->OnEnoughMoney();
-    auto* transport = GetController<INetworkTransportSystem>();  // perhaps there is money by now
-    if (transport) transport->SendRequest(AccountRequests::GetProfile(CurrentToken()));
+    ProfileProxy::AskAnew();  // perhaps there is money by now
   });
   auto* popup = ShowPopup(PopupData::PopupNotEnoughMoney, "Attention", "GamePagePU4", {"GamePagePU5", deposit},
                           PopupButton{"Cancel", stay});

@@ -73,7 +73,7 @@ void PersonalAgreementsPopupController::ShowAdditional() {
 void PersonalAgreementsPopupController::Send(const Choice& choice, std::function<void()> success,
                                              std::function<void()> again) {
   auto sent = [success] {
-    ProfileProxy().GetProfileData({});  // the bonus may have come with it
+    ProfileProxy::AskAnew();  // the bonus may have come with it
     success();
   };
   auto failed = [again] { ShowPopup(PopupData::Universal, "Error", "SomethingGoesWrong", {"Close", again}); };

@@ -81,10 +81,7 @@ void PurchaseTransactionProxy::Take(const PurchaseTransactionListData& page) {
     Ask(PaymentRequests::DisplayTransaction(std::to_string(one.id), CurrentToken()));
     cameIn = true;
   }
-  if (cameIn) {
-    auto profile = std::make_shared<ProfileProxy>();  // it lasts until the balance has come
-    profile->GetProfileData([profile] {});
-  }
+  if (cameIn) ProfileProxy::AskAnew();
   if (changed) UpdateHistory.Raise();
   TellEnded();
 }

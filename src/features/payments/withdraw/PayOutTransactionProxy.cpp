@@ -51,8 +51,7 @@ void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body,
   auto finish = [this, then](bool done, const ReqEvtArgs& answer) {
     if (done) {
       LoadTransactions(0);
-      auto profile = std::make_shared<ProfileProxy>();  // it lasts until the balance has come
-      profile->GetProfileData([profile] {});
+      ProfileProxy::AskAnew();
     }
     then(done, answer);
   };
@@ -81,8 +80,7 @@ void PayOutTransactionProxy::RemoveTransactions(std::vector<long long> ids, std:
       auto stays = [&](const PayOutTransactionData& one) { return Contains(ids, one.id) && !one.IsCalledOff(); };
       if (then) then(page && std::ranges::none_of(page->transactions, stays));
     });
-    auto profile = std::make_shared<ProfileProxy>();
-    profile->GetProfileData([profile] {});
+    ProfileProxy::AskAnew();
   };
   for (long long id : ids) {
     Request request = Quietly(PaymentRequests::RemoveWithdrawTransaction(

@@ -160,7 +160,7 @@ void PromoSubPage::ShowNewCampaignPopup(const std::string& text) {
 
 // The casino has credited them already. They wait here until he comes back, if he has left.
 void PromoSubPage::ShowPrizes(const std::vector<PromoPrize>& given) {
-  ProfileProxy().GetProfileData({});
+  ProfileProxy::AskAnew();
   code->ResetField();
   hasPrizes = true;
   while (items.size() < given.size()) items.push_back(prize.Build<PromoPrizeItem>(prizes->Host()));
