@@ -25,11 +25,11 @@ std::string TicketsLeft(long long tickets) {
 }  // namespace
 
 long long BuyMetaMoneyPage::GetMaxAmountTicket(const Price& price, const MetaMoneyBalanceData& purse) {
-  long long tickets = most;
+  double tickets = most;
   for (const ExchangeRate& one : price)
     if (one.amount > 0)  // a little more than exact: 0.3 / 0.1 is 2.9999
-      tickets = std::min(tickets, static_cast<long long>(purse.GetAmountByType(one.moneyType) / one.amount + 1e-9));
-  return tickets;
+      tickets = std::min(tickets, purse.GetAmountByType(one.moneyType) / one.amount + 1e-9);
+  return static_cast<long long>(tickets);
 }
 
 void BuyMetaMoneyPage::OnStart() {

@@ -18,6 +18,7 @@ class BasicCountdownTimer : public Component {
   void StopCountdown();  // for good: showing it again doesn't go on
   void ResetTimer();
   double SecondsLeft() const;  // never below 0
+  int WholeSecondsLeft() const { return static_cast<int>(std::min(SecondsLeft(), 2e9)); }
   bool IsRunning() const { return runner.IsRunning(); }
 
   Event<int> OnSecondTick;  // whole seconds left
@@ -25,7 +26,7 @@ class BasicCountdownTimer : public Component {
 
  private:
   Routine Run();
-  void Tick() { OnSecondTick.Raise(static_cast<int>(std::min(SecondsLeft(), 2e9))); }
+  void Tick() { OnSecondTick.Raise(WholeSecondsLeft()); }
   std::optional<DateTime> targetUtc;
   bool wasStarted = false, isCompleted = false;
   Routine runner;

@@ -48,7 +48,7 @@ void DepositWaitTimerText::OnCreate() {
 void DepositWaitTimerText::Init(const std::string& targetMs, bool autoStart) {
   if (!timer) return;
   timer->Init(GetTimeSince1970(targetMs));
-  Show(static_cast<int>(timer->SecondsLeft()));
+  Show(timer->WholeSecondsLeft());
   if (autoStart) timer->StartCountdown();
 }
 
