@@ -92,7 +92,9 @@ void LongPlayBonusController::OnBonus(const ReqEvtArgs& answer) {
 void LongPlayBonusController::Give(const GivenWheels& given) {
   if (!given.IsWheel()) return;
   Analytic::Send({"mq_long_play_bonus_given"});
-  auto take = WhileAlive(this, [this, given] { confirming.Send(given.Confirmation(), {}, AskForBalance(), {}); });
+  auto take = WhileAlive(this, [this, given, player = CurrentPlayer()] {
+    if (player == CurrentPlayer()) confirming.Send(given.Confirmation(), {}, AskForBalance(), {});
+  });
   if (BonusIssued.HasSubscribers())
     BonusIssued.Raise(given, take);
   else
