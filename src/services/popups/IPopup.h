@@ -30,6 +30,7 @@ class IPopup {
 
   Event<IPopup*> ClickHide;
   std::function<bool()> ConditionToShow;  // nothing: the manager's own
+  long long shownTo = -1;                 // a player's number; -1: to nobody in particular, so it stays
 };
 
 }  // namespace services

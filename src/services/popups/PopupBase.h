@@ -19,7 +19,6 @@ class PopupBase : public Component, public IPopup {
 
   // It does something besides telling, in the name of whom it was shown to: it goes when somebody else plays.
   virtual bool IsQuestion() const { return true; }
-  long long shownTo = -1;  // nobody in particular: it stays
 
   virtual bool IsWheel() const { return false; }
   virtual bool IsQuizNotification() const { return false; }  // never beside a wheel

@@ -24,9 +24,11 @@ IPopup* ShowPopup(PopupData kind, const char* title, const char* text, PopupButt
 }
 
 IPopup* ShowPopupAnyway(PopupData kind, const char* title, const char* text, PopupButton first,
-                        std::optional<PopupButton> second) {
+                        std::optional<PopupButton> second, PopupFor whom) {
   IPopup* popup = ShowPopup(kind, title, text, std::move(first), std::move(second));
-  if (popup) popup->ConditionToShow = [] { return true; };
+  if (!popup) return nullptr;
+  popup->ConditionToShow = [] { return true; };
+  if (whom == PopupFor::Anybody) popup->shownTo = -1;
   return popup;
 }
 

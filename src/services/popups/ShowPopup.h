@@ -12,9 +12,11 @@ struct PopupButton {
 IPopup* ShowPopup(PopupData popup, const char* title, const char* text, PopupButton first,
                   std::optional<PopupButton> second = {});
 
-// Also while a feature holds popups back: what waits for the answer can't go on without it.
+// Also while a feature holds popups back: what waits for the answer can't go on without it. What is for anybody stays
+// when somebody else plays.
+enum class PopupFor { Player, Anybody };
 IPopup* ShowPopupAnyway(PopupData popup, const char* title, const char* text, PopupButton first,
-                        std::optional<PopupButton> second = {});
+                        std::optional<PopupButton> second = {}, PopupFor whom = PopupFor::Player);
 
 // For whoever can't go on before: runs once the popup is gone, answered or not, on a later frame for one that nobody will
 // see.
