@@ -54,6 +54,8 @@ float OfferedBet(const LobbyGameData& data, float amount) {
   return data.defaultBetAmount;
 }
 
+void ReadAhead(const std::string& name) { Template{name}; }  // kept, so that building it takes less of a frame
+
 }  // namespace
 
 void GamePage::OnCreate() {
@@ -102,10 +104,7 @@ void GamePage::ChooseRoot(const Param& param) {
   PageId wanted = param.Or(PageId::None);
   if (wanted == PageId::None) wanted = IsBackFromAside() ? lastPageId : defaultPageId;
   // Also what the page would have kept: it is another game, or stands as a guest left it, at a bet that cost him nothing.
-  if (wanted != pageIdentifier || (gameRoot && isGuests != IsDemo())) {
-    FullDestroyGame();
-    Dispose();
-  }
+  if (wanted != pageIdentifier || (gameRoot && isGuests != IsDemo())) FullDestroyGame();
   if (wanted != pageIdentifier) SetPageId(wanted);
   lastPageId = pageIdentifier;
   gameRootName = RootName();
@@ -195,7 +194,7 @@ Routine GamePage::CoLoad() {
   if (auto* loader = GetController<shell::IGameLoader>(); isRemote && loader) loader->ChangeProgress(1);
   // The loading screen goes on moving: reading, building and drawing the game have frames of their own.
   co_await NextFrame();
-  Template game(GamesAsyncDownloadManager::ContentName(root));
+  ReadAhead(GamesAsyncDownloadManager::ContentName(root));
   co_await NextFrame();
   downloads->InstantiateAsync(root, Host(), WhileAlive(this, [this, root](Object* built) { OnBuilt(root, built); }));
 }
@@ -542,7 +541,7 @@ void GamePage::Dispose() {
 }
 
 void GamePage::FullDestroyGame() {
-  TryDispose();
+  Dispose();
   if (auto* games = GetController<GamesManager>()) games->RemoveGameFromStack(this);
 }
 
