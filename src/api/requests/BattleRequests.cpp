@@ -25,8 +25,7 @@ Request BattleRequests::PostCreateBattleBid(const std::string& token, const Sear
 }
 
 Request BattleRequests::PostPreAcceptBattle(const std::string& code, const std::string& token, AnswerHandler callback) {
-  Request request = Quietly(Make(POST, Key::PreAcceptBattle, {code}, token, callback));
-  return request;
+  return Quietly(Make(POST, Key::PreAcceptBattle, {code}, token, callback));
 }
 
 Request BattleRequests::GetParamsGameForBattle(const std::string& gameName, const std::string& token,

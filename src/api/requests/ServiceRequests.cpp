@@ -26,8 +26,7 @@ Json EventBody(const AnalyticEvent& event) {
 }  // namespace
 
 Request ServiceRequests::GetRemoteConfig(const std::string& token, AnswerHandler callback) {
-  Request request = Quietly(Make(POST, Key::RemoteConfig, token, callback, DeviceInfo()));
-  return request;
+  return Quietly(Make(POST, Key::RemoteConfig, token, callback, DeviceInfo()));
 }
 
 Request ServiceRequests::SendEvent(const AnalyticEvent& event, const std::string& token) {

@@ -6,7 +6,6 @@
 #include "core/PageNameMapping.h"
 #include "core/RemoteConfig.h"
 #include "core/prizes/PrizeNames.h"
-#include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -42,8 +41,6 @@ const WordTable<Message> messageWords = {{"BATTLE_LOAD", Message::BattleLoad},
 
 }  // namespace
 
-DateTime ReadMoment(const std::string& text) { return GetTimeSince1970(text); }
-std::optional<DateTime> MaybeMoment(const std::string& text) { return FindTimeSince1970(text); }
 GameName ReadGame(const std::string& serverId) { return GameNameMapping::GetGameNameIdByName(serverId); }
 PageId ReadGamePage(const std::string& serverId) { return PageNameMapping::GetPageId(Lower(serverId)); }
 

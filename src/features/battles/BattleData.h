@@ -3,7 +3,7 @@
 #include "core/names/PageId.h"
 #include "core/names/PairType.h"
 #include "core/names/ScoreStrategyType.h"
-#include "engine/base/DateTime.h"
+#include "core/time/DateTimeExtensions.h"
 #include "features/battles/Battles.h"
 #include "models/balance/MetaMoneyBalanceData.h"
 #include "models/profile/AvatarSettingsData.h"
@@ -21,8 +21,6 @@ NAMED_ENUM(TypeDeepLink, None = 0, InviteFriend = 1, ShowGame = 2, OpenBattle = 
 NAMED_ENUM(WebSocketMessageType, BattleLoad = 1, Error = 2, BattleStep = 3, FinishBattle = 4, BidLoad = 5,
            BidChange = 6, BattleStart = 7, BattleStepScore = 8, EphemeralStep = 9, BidDelete = 10, EmojiMessage = 11)
 
-DateTime ReadMoment(const std::string& text);       // now, when it is none
-std::optional<DateTime> MaybeMoment(const std::string& text);
 GameName ReadGame(const std::string& serverId);     // in any case of letters
 PageId ReadGamePage(const std::string& serverId);   // likewise
 PlaySpinType ReadPlayType(const std::string& name);
@@ -59,7 +57,7 @@ struct BidData {
   long long IdBid = field("id");
   long long UserId = field("ownerUserId"), PairId = field("pairUserId");
   StatusBidType Status = ReadName<StatusBidType>(field("status"), "Unknown Status type: ");
-  DateTime CreatedAt = ReadMoment(field("createdAt")), ExpiredAt = ReadMoment(field("expiredAt"));
+  DateTime CreatedAt = DateOf(field("createdAt")), ExpiredAt = DateOf(field("expiredAt"));
   bool Expired = field("expired");
   GameName GameType = ReadGame(field("gameType"));
   float Bet = field("bet");
@@ -87,7 +85,7 @@ struct PreviousStep {
   double PlayPrize = field("playPrize");
   Json PlayInput = raw("playInput");
   Json PlayOutput = ReadOutput(raw("playOutput"));  // null when nobody can read it
-  std::optional<DateTime> FinishedAt = MaybeMoment(field("finishedAt"));
+  std::optional<DateTime> FinishedAt = FindTimeSince1970(raw("finishedAt").Text());
   bool FsLast = field("fsLast");
 
   bool Is(const PreviousStep& other) const;
@@ -110,7 +108,7 @@ struct BattleLoadData {
   float Bet = field("bet");
   StaticBattleData Config = field("config");
   long long UserId = field("ownerUserId"), PairUserId = field("pairUserId");
-  DateTime CreatedAt = ReadMoment(field("createdAt"));
+  DateTime CreatedAt = DateOf(field("createdAt"));
   std::map<long long, UserState> UsersState = field("usersState");
   AvatarSettingsData AvatarMy = field("userProfile"),
                      AvatarOpponent = field("pairUserProfile");  // its owner's, the other's
@@ -166,7 +164,7 @@ struct DataCurrentGameParams {
 
 struct HistoryDataItem {
   core::PageId PageId = ReadGamePage(field("gameType"));
-  DateTime Date = ReadMoment(field("startedAt"));
+  DateTime Date = DateOf(field("startedAt"));
   AvatarSettingsData UserProfile = field("userProfile"), PairUserProfile = field("pairUserProfile");
   CurrencyAmount Prize = field("winPrize");
   long long WinUserId = field("winUserId");

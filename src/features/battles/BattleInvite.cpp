@@ -19,7 +19,6 @@ const Component::Known<InviteByLinkSubPage> linkKnown("InviteByLinkSubPage");
 const Component::Known<InviteByPhoneSubPage> phoneKnown("InviteByPhoneSubPage");
 const Component::Known<FriendInviteBattleSupPage> pageKnown("FriendInviteBattleSupPage");
 
-
 // An invitation that nobody has answered yet.
 bool IsOpen(const std::optional<BidData>& bid) {
   return bid && bid->PairType == PairType::FRIEND && bid->Status == StatusBidType::REQUESTED && bid->IsMine() &&

@@ -41,7 +41,6 @@ std::string AnswerOf(const PreviousStep& step, float bet) {
       .Write();
 }
 
-
 }  // namespace
 
 // Everything waits for the reels: a spin to show, a turn that passes, the result.
