@@ -18,8 +18,6 @@ void Write(Text* text, const std::string& value) {
 
 }  // namespace
 
-std::string SumText(double amount) { return MoneyText(amount); }
-
 void PopupBonuses::Initialize(int variantId) {
   PopupUniversal::Initialize(variantId);
   UpdateData(BonusLines());
@@ -35,8 +33,8 @@ void PopupBonusCardDetails::UpdateData(const Param& data) {
   const auto* bonus = data.Get<BonusInfo>();
   if (!bonus) return;
   Write(percent, Format(Term("BonusesCardPercent"), bonus->Percent()));
-  Write(least, SumText(bonus->minDepositAmount));
-  Write(most, SumText(bonus->maxBonusAmount));
+  Write(least, MoneyText(bonus->minDepositAmount));
+  Write(most, MoneyText(bonus->maxBonusAmount));
   Write(withdraw,
         Format("x{0}", NumberFormatHelper::Instance().GetCurrencyOptionalFormat(bonus->maxWithdrawBonusMultiplier)));
   Write(wager, Format("x{0}", bonus->wageringNumber));

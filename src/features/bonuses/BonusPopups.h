@@ -30,7 +30,6 @@ class PopupBonusCardDetails : public PopupUniversal {
             wager = field("wager");
 };
 
-std::string SumText(double amount);
 IPopup* TellBonus(const char* title, const std::string& text, BonusLines lines = {});
 
 }  // namespace features::bonuses

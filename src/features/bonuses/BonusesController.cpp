@@ -9,6 +9,7 @@
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "play/GamesManager.h"
+#include "services/text/MoneyText.h"
 #include "shell/menu/LeftPanelController.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
@@ -124,10 +125,10 @@ void BonusesController::UpdateMenus() const {
 void BonusesController::TellAboutAccount(const BonusHistoryInfo& account, const BonusHistoryInfo* before) {
   if (account.Is(IN_PROGRESS) && !before) {
     TellBonus("PageBonuses", Term("BonusesPopUpInfo1Text_01"),
-              {SumText(account.balance), Term("BonusesPopUpInfo1Text_02")});
+              {MoneyText(account.balance), Term("BonusesPopUpInfo1Text_02")});
   } else if (account.Is(IN_PROGRESS) && before->Is(ACTIVATED)) {
     TellBonus("BonusesPopUpCongratulationsTitle",
-              Format(Term("BonusesPopUpCongratulations1Text_01"), SumText(account.initBalance)));
+              Format(Term("BonusesPopUpCongratulations1Text_01"), MoneyText(account.initBalance)));
   } else if (account.Is(ACTIVATED) && !before) {
     auto* navigator = GetController<IPageNavigator>();
     if (navigator && navigator->VisiblePageId() == PageId::Purchase) return;
@@ -143,13 +144,14 @@ void BonusesController::BonusMoneyChanges(const std::vector<play::BonusMoneyChan
     auto status = ParseEnum<BonusMoneyAccountStatus>(change.status);
     if (status == COMPLETED) {
       TellBonus("BonusesPopUpCongratulationsTitle", Term("BonusesPopUpCongratulations2Text_01"),
-                {SumText(change.withdrawAmount), Term("BonusesPopUpCongratulations2Text_02")});
+                {MoneyText(change.withdrawAmount), Term("BonusesPopUpCongratulations2Text_02")});
     } else if (status == FINISHED) {
       auto account = std::ranges::find(accounts, change.id, &BonusHistoryInfo::id);
       const char* term =
           change.finishCode == "WAGERING_EXPIRED" ? "BonusesPopUpInfoTimeOut" : "BonusesPopUpInfo2Text_01";
       std::string text =
-          account == accounts.end() ? Term("BonusesPopUpInfo2Text") : Format(Term(term), SumText(account->initBalance));
+          account == accounts.end() ? Term("BonusesPopUpInfo2Text")
+                                    : Format(Term(term), MoneyText(account->initBalance));
       TellBonus("PageBonuses", text, {"", Term("BonusesPopUpInfo2Text_02")});
     }
   }
@@ -168,7 +170,8 @@ void BonusesController::ShowLowDepositPopup(std::function<void()> changeSum, std
   IPopup* popup =
       ShowPopup(PopupData::BonusesVertical, "Attention", "BonusesPopupLowDepositText",
                 {"BonusesPopupChangeDepositSum", changeSum}, PopupButton{"BonusesPopupContinueWithoutBonus", cancel});
-  if (popup) popup->UpdateMainText(Format(Term("BonusesPopupLowDepositText"), SumText(waiting->rule.minDepositAmount)));
+  if (popup)
+    popup->UpdateMainText(Format(Term("BonusesPopupLowDepositText"), MoneyText(waiting->rule.minDepositAmount)));
 }
 
 // An earlier deposit may have filled it meanwhile: then it is money that he plays with, and stays.

@@ -9,6 +9,7 @@
 #include "features/bonuses/BonusPopups.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
+#include "services/text/MoneyText.h"
 #include "shell/menu/LeftPanelController.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/popups/ReadyPopups.h"
@@ -48,9 +49,9 @@ void BonusCard::Show(const BonusInfo& shown) {
   name->SetText(bonus.title);
   kind->SetTerm(bonus.type == BonusMoneyType::FIRST_DEPOSIT ? "BonusesCardFirstDepoInfo" : "BonusesCardNormalDepoInfo");
   least->SetTerm("BonusesCardLeast");
-  least->SetParameters({SumText(bonus.minDepositAmount)});
+  least->SetParameters({MoneyText(bonus.minDepositAmount)});
   terms->SetTerm("BonusesCardTerms");
-  terms->SetParameters({SumText(bonus.maxBonusAmount), bonus.wageringNumber});
+  terms->SetParameters({MoneyText(bonus.maxBonusAmount), bonus.wageringNumber});
   activated->SetActive(isMine);
   cancel->Host()->SetActive(isMine);
   get->Host()->SetActive(!isMine);
@@ -105,7 +106,7 @@ void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded) {
                 : isPlayed ? Color{0.24f, 0.86f, 0.6f, 1}
                            : Color{0.6f, 0.55f, 0.72f, 1});
   date->SetText(DateText(isWaiting ? account.createdAt : isPlayed ? account.wageringStartTime : account.closedAt));
-  credited->SetText(SumText(isPlayed ? account.balance : account.initBalance));
+  credited->SetText(MoneyText(isPlayed ? account.balance : account.initBalance));
   bar->Host()->SetActive(isPlayed);
   percent->Host()->SetActive(isPlayed);
   cancel->Host()->SetActive(isOpen);
@@ -116,12 +117,12 @@ void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded) {
   percent->SetText(std::to_string(static_cast<int>(done * 100)) + " %");
   if (isPlayed) {
     info->SetTerm("BonusesHistoryLeft");
-    info->SetParameters({SumText(std::max(0.0, account.wageringMinBalance - account.wageringBalance))});
+    info->SetParameters({MoneyText(std::max(0.0, account.wageringMinBalance - account.wageringBalance))});
   } else if (isWaiting) {
     info->SetTerm("BonusesHistoryActivatedText_02");
-    info->SetParameters({SumText(account.rule.minDepositAmount)});
+    info->SetParameters({MoneyText(account.rule.minDepositAmount)});
     most->SetTerm("BonusesHistoryActivatedMost");
-    most->SetParameters({SumText(account.rule.maxBonusAmount / account.rule.multiplier)});
+    most->SetParameters({MoneyText(account.rule.maxBonusAmount / account.rule.multiplier)});
   } else {
     info->SetTerm(account.Is(CANCELED) ? "BonusesHistoryFinishedText_02" : "BonusesHistoryFinishedText_01");
   }
@@ -152,7 +153,7 @@ void BonusesPage::Activate(const Param& param) {
     each->Show(0, {});
     each->ShowNote(RecycledList::Note::Empty);
   }
-  if (balance) balance->SetText(SumText(0));
+  if (balance) balance->SetText(MoneyText(0));
 }
 
 void BonusesPage::OnSubPageChanged(ISubPage* subPage) {
@@ -171,7 +172,7 @@ void BonusesPage::Show() {
   list->ShowNote(rules.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   ShowHistory();
   history->ShowNote(accounts.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
-  if (balance) balance->SetText(SumText(GetModel<PlayerBalanceModel>()->PlayerBalance.BonusMoneyTotalBalance));
+  if (balance) balance->SetText(MoneyText(GetModel<PlayerBalanceModel>()->PlayerBalance.BonusMoneyTotalBalance));
   if (hasChosenTab || !rules.empty() || accounts.empty()) return;
   if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(SubPageId::BonusesHistory);
 }

@@ -15,9 +15,9 @@ std::string Address(const WheelProxy& wheel, std::string GameUrl::*path) {
                                              : url;
 }
 
-// The page itself says what went wrong, and goes on with what the casino has.
 }  // namespace
 
+// The page itself says what went wrong, and goes on with what the casino has.
 Request WheelProxy::ConfirmBonusBalance() const {
   return Quietly(GameRequests::ConfirmBonusBalance(Address(*this, &GameUrl::confirmBalanceUrl), CurrentToken()));
 }

@@ -15,7 +15,6 @@ const Component::Known<ParvessinGrid> grid("ParvessinGrid");
 const Component::Known<ParvessinInputHandler> inputHandler("ParvessinInputHandler");
 using enum ChipType;
 
-
 // Chips beside each other have won one sum. It stands in their middle.
 std::map<Cell, double> SumsOf(std::map<Cell, double> wins) {
   std::map<Cell, double> sums;

@@ -14,7 +14,6 @@ const Component::Known<IbanInputFormatterTMP> iban("IbanInputFormatterTMP");
 const Component::Known<PasteInputFormatterTMP> paste("PasteInputFormatterTMP");
 const Component::Known<DoubleInputFormatter> pair("DoubleInputFormatter");
 
-
 std::string Only(std::string text, bool (*wanted)(char32_t)) {
   std::erase_if(text, [wanted](char c) { return !wanted(c); });
   return text;

@@ -15,7 +15,6 @@ const Component::Known<PhoneField> phone("PhoneField");
 const Component::Known<PasswordStateSwitcher> eye("PasswordStateSwitcher");
 const Component::Known<ShiftableContainerMobileInput> shiftable("ShiftableContainerMobileInput");
 
-
 }  // namespace
 
 void ValidatedField::OnCreate() {

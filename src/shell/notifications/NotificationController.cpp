@@ -6,7 +6,6 @@
 #include "core/IPlayer.h"
 #include "core/IPopupGate.h"
 #include "core/RemoteConfig.h"
-#include "core/SeverActionPageMapping.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Log.h"
@@ -16,6 +15,7 @@
 #include "models/PlayerModel.h"
 #include "services/popups/IPopupManager.h"
 #include "shell/autostart/GameAutoStartController.h"
+#include "shell/notifications/MessageTarget.h"
 #include "shell/notifications/NotificationInAppPopupImage.h"
 #include "shell/pages/PageNavigator.h"
 #include "shell/session/UserDataRefresher.h"
@@ -239,14 +239,7 @@ void NotificationController::ShowQuizPopup(const Quiz& quiz) {
 
 // ---- where they lead
 
-void NotificationController::ToPage(const std::string& action) {
-  auto* navigator = GetController<IPageNavigator>();
-  if (!navigator) return;
-  std::vector<std::string> parts = Split(action, "$");
-  PageData place = SeverActionPageMapping::GetPageData(parts[0]);
-  navigator->ActivatePage(place.pageId, parts.size() > 1 ? Param(parts[1]) : Param());
-  if (place.subPageId != SubPageId::None) navigator->TryActivateSubPage(place.subPageId);
-}
+void NotificationController::ToPage(const std::string& action) { FollowMessage("PAGE", action); }
 
 void NotificationController::ToBonusGame(const std::string& target) {
   auto type = ParseEnum<BonusBalanceType>(target);

@@ -15,7 +15,6 @@ const Component::Known<TimerToRequestCode> timer("TimerToRequestCode");
 
 constexpr double oneMinute = 60;
 
-
 }  // namespace
 
 std::optional<std::string> CodeField::Find(std::string_view text, size_t digits) {
