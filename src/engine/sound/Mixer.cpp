@@ -21,7 +21,10 @@ Mixer& Mixer::Shared() {
   return shared;
 }
 
-Mixer::Mixer() : speaker(Speaker::Open()) {}
+Mixer::Mixer() : speaker(Speaker::Open()) {
+  // Voices may end later than this, but a clip still being read mustn't reach for a device that is gone.
+  std::atexit([] { Shared().speaker.reset(); });
+}
 Mixer::~Mixer() = default;
 
 void Mixer::SetPaused(bool now) {
