@@ -43,7 +43,6 @@ bool IsBuiltForDevelopers() {
   return !servers.ends_with("_Prod") && servers.find("_Preprod") == servers.npos;
 }
 
-// Every game that opens asks for places that features fill.
 const Json& ReadFeature(const std::string& name) {
   static auto& known = *new std::map<std::filesystem::path, Json>;
   auto [feature, isNew] = known.try_emplace(FindAssetFile(name).value_or(name));
@@ -55,10 +54,12 @@ const Template::Grows grows("Features", MakeFeatures);
 
 }  // namespace
 
+// Every game that opens asks for places that features fill: their files are looked for once.
 std::vector<Json> FeatureEntries(std::string_view place) {
   std::vector<Json> entries;
   const bool isForDevelopers = IsBuiltForDevelopers();
-  for (const std::string& file : ListAssets("features", "/Feature.json"))
+  static const std::vector<std::string> files = ListAssets("features", "/Feature.json");
+  for (const std::string& file : files)
     if (const Json& feature = ReadFeature(file); !feature["forDevelopers"].Bool() || isForDevelopers)
       for (const Json& entry : feature[place].Items()) entries.push_back(entry);
   return entries;

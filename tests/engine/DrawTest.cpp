@@ -335,6 +335,22 @@ TEST_F(Draw, LargePicturesAreReadBesideTheFrames) {
   EXPECT_EQ(At({{25, 50}, {75, 50}, {125, 50}, {175, 50}}), "????");
 }
 
+// A screen with one pixel for a canvas unit sees the same picture, from a quarter of the memory.
+TEST_F(Draw, LargePicturesTakeWhatTheScreenCanShow) {
+  PicturePtr large = Picture::Find("backgrounds/stage");
+  auto draw = [&] { painter.Draw(large, {{0, 0}, {200, 100}}); };
+  Picture::SetPixelsPerUnit(2);
+  Show(draw);
+  Bitmap fine = seen;
+  Vec2 size = large->Size(), pixels = large->Inside().pixels;
+  Picture::SetPixelsPerUnit(1);
+  Show(draw);
+  EXPECT_EQ(large->Size(), size);
+  EXPECT_EQ(large->Inside().pixels, pixels / 2);
+  for (int x = 5; x < 200; x += 10)
+    for (int part = 0; part < 4; ++part) EXPECT_NEAR(seen.At(x, 50)[part], fine.At(x, 50)[part], 12) << x;
+}
+
 // A large screen may wait for more of them at once than are kept otherwise: none is put off for ever.
 TEST(Picture, EachThatIsAwaitedComes) {
   std::vector<PicturePtr> awaited;

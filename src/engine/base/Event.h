@@ -74,7 +74,7 @@ template <class... Args> class Event {
   }
   void Add(Entry entry) {
     Entries& own = Own();
-    std::erase_if(own, [](const auto& e) { return !e->owner.Get(); });
+    if (own.size() == own.capacity()) std::erase_if(own, [](const auto& e) { return !e->owner.Get(); });
     own.push_back(std::make_shared<Entry>(std::move(entry)));
   }
   template <class P> void Remove(P matches) {

@@ -20,15 +20,15 @@ std::vector<Shared>& SharedAssets() {
 
 }  // namespace
 
-Record::Record(const Json& json, const Resolver* resolver, std::string_view source)
+Record::Record(const Json& json, const Resolver* resolver, const Source* source)
     : json(json), resolver(resolver), source(source), outer(std::exchange(open, this)) {}
 
 Record::~Record() {
   open = outer;
-  if (source.empty()) return;
+  if (!source) return;
   for (const auto& [key, value] : json.Entries())
-    if (key != "is" && !key.starts_with('/') && std::find(asked.begin(), asked.end(), key) == asked.end())
-      MQLogger::LogWarning("nobody reads \"" + key + "\" in " + source);
+    if (key != "is" && !key.starts_with('/') && std::ranges::find(asked, &value) == asked.end())
+      MQLogger::LogWarning("nobody reads \"" + key + "\" in " + (*source)());
 }
 
 Record* Record::Open() { return open; }
@@ -38,7 +38,7 @@ Record::Closed::~Closed() { open = outer; }
 
 const Json* Record::Find(std::string_view key) {
   const Json* value = json.FindAnyCase(key);
-  if (value && !source.empty()) asked.emplace_back(key);
+  if (value && source) asked.push_back(value);
   return value && !value->IsNull() ? value : nullptr;
 }
 

@@ -21,14 +21,16 @@ class Record {
   // Finds the place of what a path in a template names, so that references may point to what is built later.
   using Resolver = std::function<Handle(std::string_view path, const std::type_info& type)>;
 
-  explicit Record(const Json& json, const Resolver* resolver = nullptr, std::string_view source = {});
+  using Source = std::function<std::string()>;  // whose fields they are, for the log
+
+  explicit Record(const Json& json, const Resolver* resolver = nullptr, const Source* source = nullptr);
   ~Record();  // in our own assets, a key that nobody asked for is one log line: a misspelt field keeps its default
   Record(const Record&) = delete;
 
   static Record* Open();
   const Json* Find(std::string_view key);  // nothing when absent or null
   const Resolver* GetResolver() const { return resolver; }
-  std::string_view Source() const { return source; }
+  const Source* GetSource() const { return source; }
 
   // Nothing is open while this stands: a value built by default must not read its neighbour's keys.
   class Closed {
@@ -43,8 +45,8 @@ class Record {
  private:
   const Json& json;
   const Resolver* resolver;
-  std::string source;
-  std::vector<std::string> asked;
+  const Source* source;
+  std::vector<const Json*> asked;
   Record* outer;
 };
 
@@ -214,7 +216,7 @@ template <class T> struct Reading {
 
 template <class T> T ReadRecord(const Json& json) {
   Record* outer = Record::Open();
-  Record record(json, outer ? outer->GetResolver() : nullptr, outer ? outer->Source() : std::string_view());
+  Record record(json, outer ? outer->GetResolver() : nullptr, outer ? outer->GetSource() : nullptr);
   return T{};
 }
 

@@ -194,9 +194,8 @@ const Json* Json::Find(std::string_view key) const {
 }
 
 const Json* Json::FindAnyCase(std::string_view key) const {
-  auto same = [](char a, char b) {
-    return a == b || std::tolower(static_cast<unsigned char>(a)) == std::tolower(static_cast<unsigned char>(b));
-  };
+  auto small = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 'a' - 'A') : c; };
+  auto same = [&](char a, char b) { return a == b || small(a) == small(b); };
   const Json* similar = nullptr;
   for (const auto& [name, value] : members) {
     if (name.size() != key.size() || !std::equal(name.begin(), name.end(), key.begin(), same)) continue;

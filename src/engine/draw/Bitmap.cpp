@@ -200,6 +200,26 @@ Bitmap Bitmap::Part(int x, int y, int partWidth, int partHeight) const {
   return part;
 }
 
+Bitmap Bitmap::Halved() const {
+  Bitmap half(width / 2, height / 2);
+  for (int y = 0; y < half.height; y++) {
+    const uint8_t* rows[] = {At(0, 2 * y), At(0, 2 * y + 1)};
+    uint8_t* out = half.At(0, y);
+    for (int x = 0; x < half.width; x++, out += 4) {
+      uint32_t even = 0x00020002, odd = 0x00020002;  // two parts of the colour at a time
+      for (const uint8_t*& row : rows)
+        for (int i = 0; i < 2; i++, row += 4) {
+          uint32_t pixel;
+          std::memcpy(&pixel, row, 4);
+          even += pixel & 0x00FF00FF, odd += pixel >> 8 & 0x00FF00FF;
+        }
+      uint32_t mean = (even >> 2 & 0x00FF00FF) | (odd >> 2 & 0x00FF00FF) << 8;
+      std::memcpy(out, &mean, 4);
+    }
+  }
+  return half;
+}
+
 namespace {
 
 // Which source places make up one new place along one side, and how much of each: the covered stretch when it shrinks,

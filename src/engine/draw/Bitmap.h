@@ -24,6 +24,7 @@ struct Bitmap {
   bool Save(const std::filesystem::path& file) const;  // as PNG
 
   Bitmap Resampled(int newWidth, int newHeight) const;
+  Bitmap Halved() const;  // of premultiplied pixels; quick
   Bitmap Part(int x, int y, int partWidth, int partHeight) const;
 };
 

@@ -81,6 +81,14 @@ struct Ahead {
 std::deque<Ahead> ahead;
 size_t aheadPixels = 0;
 
+// Pictures have two pixels for a canvas unit. Where the screen has one, a whole background would take four times the
+// memory that it shows; what is small, or a sheet whose frames may grow, stays as it is.
+bool isCoarse = false;
+bool IsHalved(const Picture::Data& data) {
+  constexpr float large = Atlas::largest / 2;
+  return isCoarse && data.columns * data.rows == 1 && std::max(data.size.x, data.size.y) > large;
+}
+
 // Gives nothing when it hadn't begun: then it never will.
 std::future<PictureReader::Result> TakeComing(Picture::Data& data) {
   if (!data.coming.valid()) return {};
@@ -92,7 +100,7 @@ std::future<PictureReader::Result> TakeComing(Picture::Data& data) {
 
 void BeginReading(Picture::Data& data) {
   data.begun = std::make_shared<std::atomic<bool>>(false);
-  data.coming = PictureReader::Instance().Read(data.file, data.begun);
+  data.coming = PictureReader::Instance().Read(data.file, data.begun, IsHalved(data));
   ahead.push_back({&data, Clock::now()});
   aheadPixels += PixelCount(data);
   while (aheadPixels > readAheadBudget) {
@@ -106,7 +114,7 @@ void BeginReading(Picture::Data& data) {
 bool Decode(Picture::Data& data) {
   if (data.bitmap.IsEmpty()) {
     auto coming = TakeComing(data);
-    auto result = coming.valid() ? coming.get() : PictureReader::ReadNow(data.file);
+    auto result = coming.valid() ? coming.get() : PictureReader::ReadNow(data.file, IsHalved(data));
     if (!result.bitmap) {
       BecomeStandIn(data, "is broken: " + result.error);
       return false;
@@ -129,6 +137,7 @@ PicturePtr Open(std::string_view name) {
     return Make(std::move(data));
   }
   data->file = *file;
+  ReadNotes(*data);
   auto size = Bitmap::SizeOf(ReadStart(*file, 64));
   if (!size) size = Bitmap::SizeOf(ReadStart(*file, 1 << 20));  // a JPEG says it later
   if (size) {
@@ -137,7 +146,6 @@ PicturePtr Open(std::string_view name) {
   } else {
     BecomeStandIn(*data, "is broken");
   }
-  ReadNotes(*data);
   return Make(std::move(data));
 }
 
@@ -278,6 +286,11 @@ void Unload(Picture::Data& data) {
 void Picture::LetGo(std::string_view folder) {
   for (auto one = Known().lower_bound(folder); one != Known().end() && one->first.starts_with(folder); ++one)
     Unload(one->second->Inside());
+}
+
+void Picture::SetPixelsPerUnit(float count) {
+  if (std::exchange(isCoarse, count <= 1.05f) == isCoarse) return;
+  for (const auto& [name, picture] : Known()) Unload(picture->Inside());
 }
 
 void ForgetReadAhead() {

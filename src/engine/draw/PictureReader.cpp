@@ -25,8 +25,8 @@ void PictureReader::Work() {
   }
 }
 
-std::future<PictureReader::Result> PictureReader::Read(std::filesystem::path file, Begun begun) {
-  return Add(std::packaged_task<Result()>([=] { return begun->exchange(true) ? Result{} : ReadNow(file); }));
+std::future<PictureReader::Result> PictureReader::Read(std::filesystem::path file, Begun begun, bool halved) {
+  return Add(std::packaged_task<Result()>([=] { return begun->exchange(true) ? Result{} : ReadNow(file, halved); }));
 }
 
 std::future<PictureReader::Result> PictureReader::Read(std::string bytes, int largestSide) {
@@ -43,12 +43,13 @@ std::future<PictureReader::Result> PictureReader::Add(std::packaged_task<Result(
   return result;
 }
 
-PictureReader::Result PictureReader::ReadNow(const std::filesystem::path& file) {
+PictureReader::Result PictureReader::ReadNow(const std::filesystem::path& file, bool halved) {
   std::ifstream stream(file, std::ios::binary);
   std::string bytes(std::istreambuf_iterator<char>(stream), {});
   Result result;
   result.bitmap = Bitmap::Decode(bytes, &result.error);
   if (result.bitmap) Texture::Premultiply(*result.bitmap);
+  if (result.bitmap && halved) result.bitmap = result.bitmap->Halved();
   return result;
 }
 

@@ -15,8 +15,8 @@ class PictureReader {
   static PictureReader& Instance();
   // Premultiplied, as the graphics side wants it. Whoever sets `begun` first reads it: the reader, or somebody who can't wait.
   using Begun = std::shared_ptr<std::atomic<bool>>;
-  std::future<Result> Read(std::filesystem::path file, Begun begun);
-  static Result ReadNow(const std::filesystem::path& file);
+  std::future<Result> Read(std::filesystem::path file, Begun begun, bool halved);
+  static Result ReadNow(const std::filesystem::path& file, bool halved);
 
   // What a server sent: shrunk to the largest side that may be, refused when it is more than twice that.
   std::future<Result> Read(std::string bytes, int largestSide);

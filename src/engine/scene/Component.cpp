@@ -2,7 +2,6 @@
 
 #include <cxxabi.h>
 
-
 namespace engine {
 namespace {
 

@@ -270,13 +270,13 @@ class Builder {
       return Resolve(index, path);
     };
     std::unique_ptr<Component> component;
-    const std::string source = part.is + " of " + FileOf(index);
+    const Record::Source source = [&] { return part.is + " of " + FileOf(index); };
     try {
-      Record record(part.fields, &resolver, source);
+      Record record(part.fields, &resolver, &source);
       Owner::Placing place(entries[index].parts[k]);
       component = maker();
     } catch (...) {
-      LogCaught("making " + source, std::source_location::current());
+      LogCaught("making " + source(), std::source_location::current());
     }
     return component;
   }

@@ -171,7 +171,7 @@ Stage::Stage() {
 void Stage::Add(Canvas* canvas) {
   std::erase_if(canvases, [](const auto& one) { return !one; });
   canvases.push_back(canvas);
-  FitCanvases();
+  if (canvas->IsRoot()) FitCanvases();
 }
 
 void Stage::FitCanvases() {
@@ -186,6 +186,7 @@ void Stage::FitCanvases() {
     if (canvas->Get<CanvasScaler>() && !leading) leading = roots.back().second;
   }
   scale = leading.value_or(ScaleOf(nullptr, screen));
+  Picture::SetPixelsPerUnit(scale);
   for (auto& [object, own] : roots) object->SetRootArea(screen / own, Matrix::Scale(Vec2{own, own} / scale));
 }
 

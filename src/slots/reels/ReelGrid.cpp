@@ -68,7 +68,7 @@ struct Grid {
   int width = single ? numbers->reelsAmount : columns > 0 ? columns : reels, height = (reels + width - 1) / width;
 
   int Rows(int index) const { return single ? 1 : numbers->RowsOn(index); }
-  int MostRows(int index) const { return std::max(maxRows, Rows(index)); }
+  int MostRows(int index) const { return single ? 1 : std::max(maxRows, Rows(index)); }
   float Height(int index) const {
     return first ? cell.y : numbers->GetCellSize(single ? rowsOfBoard : Rows(index), cell.y);
   }  // of a cell
@@ -110,6 +110,13 @@ struct Grid {
 using List = Json::Array;
 using Fields = Json::Members;
 
+template <class... T> List Of(T&&... values) {  // in braces they would be copied, level by level
+  List list;
+  list.reserve(sizeof...(values));
+  (list.emplace_back(std::forward<T>(values)), ...);
+  return list;
+}
+
 Json Pair(Vec2 value) { return List{value.x, value.y}; }
 Json At(Vec2 position, Vec2 size) { return Fields{{"position", Pair(position)}, {"size", Pair(size)}}; }
 Json Filling(float margin = 0) { return Fields{{"stretch", margin}}; }
@@ -126,7 +133,7 @@ Json Part(const char* is, Fields fields, const Json& given = {}) {
 }
 
 Json Node(std::string name, Json rect, List parts, List children = {}) {
-  Fields node;  // a list in braces would copy them, level by level
+  Fields node;
   node.reserve(4);
   node.emplace_back("name", std::move(name));
   node.emplace_back("rect", std::move(rect));
@@ -140,9 +147,9 @@ Json Group(bool visible) { return Part("CanvasGroup", {{"alpha", visible ? 1 : 0
 
 Json Cell(const Grid& grid, std::string name, float height, Json rect, bool visible) {
   Vec2 icon = grid.icon * std::min(1.0f, height / grid.cell.y);
-  List parts{Group(visible),
-             Part("SymbolImlFlex", {{"gameConfig", grid.config}, {"icon", "./Icon:Image"}}, grid.symbol)};
-  List children{Node("Icon", At({}, icon), {Part("Image", {{"preserveAspect", true}, {"raycast", false}})})};
+  List parts = Of(Group(visible),
+                  Part("SymbolImlFlex", {{"gameConfig", grid.config}, {"icon", "./Icon:Image"}}, grid.symbol));
+  List children = Of(Node("Icon", At({}, icon), Of(Part("Image", {{"preserveAspect", true}, {"raycast", false}}))));
   parts.insert(parts.end(), grid.cellParts.Items().begin(), grid.cellParts.Items().end());
   children.insert(children.end(), grid.cellChildren.Items().begin(), grid.cellChildren.Items().end());
   return Node(std::move(name), std::move(rect), std::move(parts), std::move(children));
@@ -172,15 +179,15 @@ Json MakeReel(const Grid& grid, int index) {
     behind.push_back(Part("ScrollView", {{"content", "./Content"}, {"horizontal", false}, {"movement", "unrestricted"},
                                          {"inertia", false}, {"drag", false}}));
   }
-  List parts{Part(grid.isFlex  ? "ReelFlex"
-                  : grid.falls ? "CascadeReel"
-                               : "Reel",
-                  std::move(fields), grid.reel)},
-      children;
-  if (!grid.column.empty()) children.push_back(Node("Column", Filling(), {Picture(grid.column)}));
-  children.push_back(Node("Window", Filling(), std::move(behind), {Node("Content", Hanging(window), {})}));
+  List parts = Of(Part(grid.isFlex  ? "ReelFlex"
+                       : grid.falls ? "CascadeReel"
+                                    : "Reel",
+                       std::move(fields), grid.reel)),
+       children;
+  if (!grid.column.empty()) children.push_back(Node("Column", Filling(), Of(Picture(grid.column))));
+  children.push_back(Node("Window", Filling(), std::move(behind), Of(Node("Content", Hanging(window), {}))));
   if (!grid.light.empty()) {
-    children.push_back(Node("Light", Filling(-20), {Group(false), Picture(grid.light)}));
+    children.push_back(Node("Light", Filling(-20), Of(Group(false), Picture(grid.light))));
     parts.push_back(Part("SlotSpriteAnticipationAnimation", {{"canvasGroup", "./Light:CanvasGroup"}}));
   }
   Json rect = At(grid.Place(index), window);
@@ -211,7 +218,7 @@ Json MakeTwins(const Grid& grid) {
     references.push_back(fmt::format("./Column_{}", i));
   }
   if (!grid.giant.empty())
-    columns.push_back(Node(fmt::format("Column_{}", grid.reels), Filling(), {}, {MakeTwin(grid.Giant(), 0, 0)}));
+    columns.push_back(Node(fmt::format("Column_{}", grid.reels), Filling(), {}, Of(MakeTwin(grid.Giant(), 0, 0))));
   List parts;
   if (grid.isFlex)
     parts.push_back(Part("FlexFakeReelsGrid", {{"flexFakeReels", std::move(references)}, {"flexReelsRoot", "."}}));
@@ -222,29 +229,30 @@ Json MakeFrame(const Grid& grid, int index, int row, Fields fields, List childre
   fields.push_back({"canvasGroup", ".:CanvasGroup"});
   return Node(fmt::format("{}_{}", grid.first + index, row),
               At(grid.Middle(index, row), Vec2{grid.cell.x, grid.Height(index)} * grid.scale),
-              {Group(false), Part("MaskAndFrame", std::move(fields))}, std::move(children));
+              Of(Group(false), Part("MaskAndFrame", std::move(fields))), std::move(children));
 }
 
 // What shines behind a winning symbol.
 Json MakePlate(const Grid& grid, int index, int row) {
   return MakeFrame(grid, index, row, {{"frame", "./Plate:Image"}},
-                   {Node("Plate", Filling(3), {Picture("plates/win_plate_white")})});
+                   Of(Node("Plate", Filling(3), Of(Picture("plates/win_plate_white")))));
 }
 
 // The frame around it, with the amount at its lower edge: its label is as long as the amount.
 Json MakeOutline(const Grid& grid, int index, int row) {
   Json rect = At({0, 24}, {110, 48});
   rect.Set("anchors", Pair({0.5f, 0}));
-  Json text = Node("Text", Filling(), {Part("Text", {{"style", "money"}, {"size", 36}, {"wrap", false}})});
-  List growing{Group(false), Picture("plates/win_label"), Part("ContentSizeFitter", {{"horizontal", "preferred"}}),
-               Part("LayoutElement", {{"minWidth", 110}}),
-               Part("HorizontalLayoutGroup",
-                    {{"padding", List{14, 14, 0, 0}}, {"control", List{true, true}}, {"expand", List{true, true}}})};
-  Json score = Node("Score", std::move(rect), std::move(growing), {std::move(text)});
+  Json text = Node("Text", Filling(), Of(Part("Text", {{"style", "money"}, {"size", 36}, {"wrap", false}})));
+  List growing =
+      Of(Group(false), Picture("plates/win_label"), Part("ContentSizeFitter", {{"horizontal", "preferred"}}),
+         Part("LayoutElement", {{"minWidth", 110}}),
+         Part("HorizontalLayoutGroup",
+              {{"padding", List{14, 14, 0, 0}}, {"control", List{true, true}}, {"expand", List{true, true}}}));
+  Json score = Node("Score", std::move(rect), std::move(growing), Of(std::move(text)));
   return MakeFrame(
       grid, index, row,
       {{"frame", "./Outline:Image"}, {"scoreText", "./Score/Text:Text"}, {"scoreContainer", "./Score:CanvasGroup"}},
-      {Node("Outline", Filling(3), {Picture("plates/win_frame_white")}), std::move(score)});
+      Of(Node("Outline", Filling(3), Of(Picture("plates/win_frame_white"))), std::move(score)));
 }
 
 List Columns(const Grid& grid) {
@@ -273,7 +281,7 @@ Json MakeOutlines(const Grid& grid) {
     }
   Json shown = Part("SymbolsGroupEffectController", {{"pathPoints", std::move(points)}, {"effect", grid.outline},
                                                      {"reelsAmount", width}, {"symbolsPerReel", rows}});
-  return Node("Outlines", Filling(), {std::move(shown)}, std::move(corners));
+  return Node("Outlines", Filling(), Of(std::move(shown)), std::move(corners));
 }
 
 void LayOver(Json& settings, const Json& own) {
