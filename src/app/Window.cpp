@@ -15,7 +15,6 @@ namespace {
 constexpr double frame = 1.0 / 60;
 constexpr double longest = 0.1;  // after a pause the world doesn't jump: it goes on
 constexpr double farewell = 1;   // seconds
-constexpr auto often = std::chrono::seconds(6);  // what stands still is drawn too: so the pictures of others can leave
 constexpr auto longestWait = std::chrono::milliseconds(400);  // for pictures, while what showed before stays
 // While nothing moves but what glows slowly, frames last longer. That begins some frames after the last move, and later
 // after a touch or an answer of the casino's, which may be on their way to showing something.
@@ -77,7 +76,7 @@ bool Window::Save(const std::string& file) { return screen.Save(file); }
 void Window::Draw() {
   Stage& stage = Stage::Current();
   const auto now = std::chrono::steady_clock::now();
-  if (isUnseen || (!stage.HasChanged() && now - drawnAt < often)) return;
+  if (isUnseen || (!stage.HasChanged() && now - drawnAt < Painter::longestRest)) return;
   painter.patient = isPatient && now - incompleteSince.value_or(now) < longestWait;
   painter.Begin(screen);
   stage.Draw(painter);

@@ -16,7 +16,7 @@ class ControllersManager : public Owner {
   template <class T>
   T* GetController() const {
     for (const Ref<Owner>& controller : controllers)
-      if (T* found = dynamic_cast<T*>(controller.Get())) return found;
+      if (T* found = engine::CastTo<T>(controller.Get())) return found;
     return nullptr;
   }
 

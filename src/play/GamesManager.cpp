@@ -52,14 +52,19 @@ void GamesManager::RemoveAllGamesFromStack() {
   for (auto one = all.rbegin(); one != all.rend(); ++one) {
     if (!*one) continue;
     if ((*one)->IsShown()) CoRemoveWhenHidden(*one);
-    else if ((*one)->TryDispose()) std::erase(gamesStack, *one);
+    else Remove(*one);
   }
-  GiveMemoryBack();
 }
 
 Routine GamesManager::CoRemoveWhenHidden(Ref<IGameHolder> page) {
   co_await Until([page] { return !page || !page->IsShown(); });
-  if (page && page->TryDispose()) std::erase(gamesStack, page);
+  if (page) Remove(page);
+}
+
+void GamesManager::Remove(IGameHolder* page) {
+  if (!page->TryDispose()) return;
+  std::erase(gamesStack, page);
+  World::Current().Later(GiveMemoryBack);  // it has left by then
 }
 
 }  // namespace play

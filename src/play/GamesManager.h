@@ -43,6 +43,7 @@ class GamesManager : public Component, public IGamesManager {
  private:
   void OnGameBusy(bool busy);
   Routine CoRemoveWhenHidden(Ref<IGameHolder> page);
+  void Remove(IGameHolder* page);
 
   int allowedGamesAmount = field("allowedGamesAmount", 1);
   Ref<BetGame> currentGame;

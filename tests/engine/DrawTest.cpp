@@ -282,11 +282,12 @@ TEST_F(Draw, GivesTextureSpaceBack) {
 
 // A picture that stayed alone on its page moves, looks as before, and the page goes.
 TEST_F(Draw, PicturesMoveTogether) {
-  Picture::LetGo("games/brellow/");
-  PicturePtr stays = Picture::Find("games/brellow/tile_single");
+  PicturePtr stays = Picture::Find("icons/coin");
+  Picture::LetGo("icons/");
   auto draw = [&] { painter.Draw(stays, {{50, 0}, {100, 100}}); };
   std::vector<PicturePtr> others;
-  for (int i = 0; i < 8; i++) others.push_back(Picture::FromBitmap("passing", Bitmap(1000, 1000, red), 1));
+  const int side = static_cast<int>(stays->Size().x * 2);
+  for (int i = 0; i < 300; i++) others.push_back(Picture::FromBitmap("passing", Bitmap(side, side, red), 1));
   Show([&] {
     for (const auto& other : others) painter.Draw(other, {{0, 0}, {200, 100}});
     draw();
@@ -298,7 +299,7 @@ TEST_F(Draw, PicturesMoveTogether) {
   EXPECT_TRUE(GatherPictures());
   Show([] {});
   EXPECT_EQ(Atlas::Instance().Pages(), pages - 1);
-  Show([&] { painter.Draw(Picture::FromBitmap("new", Bitmap(1000, 1000, red), 1), {{0, 0}, {20, 20}}), draw(); });
+  Show([&] { painter.Draw(Picture::FromBitmap("new", Bitmap(side, side, red), 1), {{0, 0}, {20, 20}}), draw(); });
   EXPECT_EQ(seen.ColorAt(100, 50).Text(), before.ColorAt(100, 50).Text());
   EXPECT_FALSE(GatherPictures());
   Show(draw);

@@ -39,6 +39,15 @@ class Owner {
   Handle handle;
 };
 
+// As dynamic_cast, which takes its time where the answer is no: for a class it stays no.
+template <class T, class C> T* CastTo(C* one) {
+  static auto& others = *new std::unordered_set<const std::type_info*>;
+  if (!one || others.contains(&typeid(*one))) return nullptr;
+  T* found = dynamic_cast<T*>(one);
+  if (!found) others.insert(&typeid(*one));
+  return found;
+}
+
 struct AbsentReference : std::logic_error {
   using std::logic_error::logic_error;
 };
@@ -59,12 +68,12 @@ template <class T> class Ref {
   T* Get() const {
     Owner* owner = handle.Get();
     if (!owner) return nullptr;
-    if (!cast) cast = dynamic_cast<T*>(owner);
+    if (!cast) cast = CastTo<T>(owner);
     // A reference that names an object alone means its first component of the right kind.
     for (size_t i = 0; !cast; ++i) {
       Owner* part = owner->Part(i);
       if (!part) return nullptr;
-      if ((cast = dynamic_cast<T*>(part))) handle = part->GetHandle();
+      if ((cast = CastTo<T>(part))) handle = part->GetHandle();
     }
     return cast;
   }

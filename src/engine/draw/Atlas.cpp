@@ -11,7 +11,6 @@ Atlas::Spot::~Spot() {
   if (texture) Atlas::Instance().released.push_back({std::move(texture), x - margin, y - margin, width + 2 * margin});
 }
 
-// In software finding memory for a whole page would take most of a frame: there it just holds the largest picture.
 Atlas::Page& Atlas::AddPage() {
   const int height = Device::Instance().blueFirst ? largest + 4 : side;
   Page& page = pages.emplace_back();

@@ -7,7 +7,10 @@ namespace engine {
 // last owner lets go.
 class Atlas {
  public:
-  static constexpr int side = 2048, largest = 1024;  // pixels of a page, and of what it takes in
+  static constexpr int side = 2048;  // of a page, in pixels
+  // Of what a page takes in. In software finding memory for a whole page would take most of a frame: there it is as high
+  // as the largest picture in it.
+  const int largest = Device::Instance().blueFirst ? 512 : 1024;
 
   struct Spot {
     std::shared_ptr<Texture> texture;

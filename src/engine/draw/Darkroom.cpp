@@ -111,7 +111,7 @@ void Darkroom::Fill(const Atlas::Spot& spot, const Skin& from, Vec2 low, Vec2 hi
   glDeleteFramebuffers(1, &buffer);
 }
 
-Variant Darkroom::Blurred(const Skin& from, Vec2 pixels, Vec2 radius, bool endless) {
+Variant Darkroom::Blurred(const Skin& from, Vec2 pixels, Vec2 radius) {
   // What is soft along one side needs fewer pixels there.
   auto fewer = [](float r) { return std::max(1.0f, std::min(8.0f, std::floor(r / 3))); };
   Vec2 margin = radius / pixels, whole = pixels + radius * 2;
@@ -119,7 +119,7 @@ Variant Darkroom::Blurred(const Skin& from, Vec2 pixels, Vec2 radius, bool endle
       height = std::max(1, static_cast<int>(whole.y / fewer(radius.y)));
   auto recipe = [&](float r, Vec2 way) {
     int count = std::min(12, static_cast<int>(std::ceil(r / 1.6f)));  // a sample between two pixels sees both
-    return Recipe{way / pixels * (r / static_cast<float>(std::max(1, count))), count, false, endless};
+    return Recipe{way / pixels * (r / static_cast<float>(std::max(1, count))), count, false, false};
   };
   Variant variant{Effect::Kind::Blur, radius, Atlas::Instance().Take(width, height), {}, margin};
   Atlas::Spot middle;  // blurred across, not yet up

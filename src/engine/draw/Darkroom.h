@@ -12,7 +12,7 @@ class Darkroom {
   // Of a picture: worked out when first asked for. `pixels` is how many pixels of the screen the picture covers.
   const Variant& Find(Picture::Data& data, Effect::Kind kind, Vec2 radius, Vec2 pixels);
 
-  Variant Blurred(const Skin& from, Vec2 pixels, Vec2 radius, bool endless = false);  // endless: no fading at the edge
+  Variant Blurred(const Skin& from, Vec2 pixels, Vec2 radius);
   Variant Outlined(const Skin& from, Vec2 pixels, float width);
   Variant Halved(const Skin& from, Vec2 pixels);
 

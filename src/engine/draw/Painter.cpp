@@ -260,32 +260,4 @@ void Painter::PopMask() {
   PopClip();
 }
 
-PicturePtr Painter::Backdrop(float radius) {
-  state->batch.Flush();
-  const auto& surface = state->surfaces.back();
-  int width = std::max(1, static_cast<int>(surface.size.x / 2)),
-      height = std::max(1, static_cast<int>(surface.size.y / 2));
-  Texture half(width, height);
-  GLuint buffer = MakeBuffer(half);
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, surface.buffer);
-  glBlitFramebuffer(0, 0, static_cast<int>(surface.size.x), static_cast<int>(surface.size.y), 0, 0, width, height,
-                    GL_COLOR_BUFFER_BIT, GL_LINEAR);
-  glDeleteFramebuffers(1, &buffer);
-
-  // A quarter of the pixels along each side is enough for something soft.
-  Vec2 size{static_cast<float>(width), static_cast<float>(height)};
-  Variant quarter = Darkroom::Instance().Halved({half.id, {0, 0}, {1, 1}}, size);
-  Variant blurred = Darkroom::Instance().Blurred(quarter.skin, size / 2, Vec2{radius, radius} / 4, true);
-  auto data = std::make_unique<Picture::Data>();
-  data->name = "backdrop";
-  data->size = surface.size / std::max(ScaleOf(matrix), 1e-4f);
-  data->pixels = size / 2;
-  // Without the margin.
-  Vec2 edge = blurred.margin / (blurred.margin * 2 + Vec2{1, 1});
-  data->skin = {blurred.skin.texture, blurred.skin.At(edge), blurred.skin.At(Vec2{1, 1} - edge)};
-  data->spot = blurred.spot;
-  data->loaded = true;
-  return std::make_shared<const Picture>(std::move(data));
-}
-
 }  // namespace engine

@@ -81,6 +81,9 @@ class Painter {
   void Begin(Target& target, std::optional<Color> clear = Color{0, 0, 0, 0});
   void End();
 
+  // Pictures leave the memory when nobody drew them for twice this time: what shows is drawn again before.
+  static constexpr std::chrono::seconds longestRest{6};
+
   // While it is patient, a frame of the screen waits for no large picture: they are read beside it. Such a frame isn't
   // complete: nobody should see it, and the next one may be.
   bool patient = false;
@@ -122,10 +125,6 @@ class Painter {
   // Draws a group as one picture: with an opacity, or with an effect.
   void PushLayer(Area area);
   void PopLayer(Color color = {}, const Effect& effect = {});
-
-  // All that was drawn so far, softly blurred: what lies behind a popup. It covers the whole screen or target; the
-  // radius is in pixels. Make it once and keep it.
-  PicturePtr Backdrop(float radius = 16);
 
   // False when letters were stretched because their scale was moving: drawing once more makes them sharp.
   bool IsSettled() const;

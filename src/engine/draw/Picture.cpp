@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Memory.h"
 #include "engine/data/Assets.h"
+#include "engine/draw/Painter.h"
 #include "engine/draw/PictureData.h"
 #include "engine/draw/PictureReader.h"
 
@@ -31,7 +32,7 @@ std::string ReadStart(const std::filesystem::path& file, size_t length) {
 }
 
 // pictures/slices.json tells more about some: {"plates/panel": [left, right, top, bottom]}, or
-// {"effects/coin": {"border": [...], "pivot": [0.5, 0], "frames": [columns, rows]}}.
+// {"effects/coin": {"border": [...], "frames": [columns, rows]}}.
 void ReadNotes(Picture::Data& data) {
   static const Json& notes = *new Json(ReadDataFile("pictures/slices.json").value_or(Json()));
   const Json& own = notes[data.name];
@@ -40,7 +41,6 @@ void ReadNotes(Picture::Data& data) {
     return static_cast<float>(list[index].Double(fallback));
   };
   data.border = {number(border, 0, 0), number(border, 1, 0), number(border, 2, 0), number(border, 3, 0)};
-  data.pivot = {number(own["pivot"], 0, 0.5f), number(own["pivot"], 1, 0.5f)};
   data.columns = std::max(1, static_cast<int>(number(own["frames"], 0, 1)));
   data.rows = std::max(1, static_cast<int>(number(own["frames"], 1, 1)));
 }
@@ -85,7 +85,7 @@ size_t aheadPixels = 0;
 // memory that it shows; what is small, or a sheet whose frames may grow, stays as it is.
 bool isCoarse = false;
 bool IsHalved(const Picture::Data& data) {
-  constexpr float large = Atlas::largest / 2;
+  constexpr float large = 512;  // canvas units
   return isCoarse && data.columns * data.rows == 1 && std::max(data.size.x, data.size.y) > large;
 }
 
@@ -193,7 +193,6 @@ PicturePtr Picture::FromBitmap(std::string name, Bitmap bitmap, float unitsPerPi
 const std::string& Picture::Name() const { return data->name; }
 Vec2 Picture::Size() const { return data->size; }
 Insets Picture::Border() const { return data->border; }
-Vec2 Picture::Pivot() const { return data->pivot; }
 bool Picture::IsMissing() const { return data->missing; }
 int Picture::FrameCount() const { return data->columns * data->rows; }
 
@@ -299,7 +298,7 @@ void ForgetReadAhead() {
 }
 
 void UnloadIdlePictures(int now) {
-  constexpr int longEnough = 12;  // seconds: what shows is drawn more often
+  constexpr int longEnough = 2 * Painter::longestRest.count();
   bool any = false;
   for (const auto& [name, picture] : Known())  // what is being read ahead was never drawn
     if (Picture::Data& data = picture->Inside(); data.loaded && data.spot && now - data.lastDrawn >= longEnough)

@@ -22,7 +22,6 @@ class Picture : public std::enable_shared_from_this<Picture> {
   const std::string& Name() const;
   Vec2 Size() const;      // canvas units
   Insets Border() const;  // what nine-slicing keeps unstretched; canvas units
-  Vec2 Pivot() const;     // 0 to 1 from the lower left corner
   bool IsMissing() const;
 
   // A part of this picture as a picture of its own, in canvas units from the lower left corner.

@@ -30,7 +30,6 @@ struct Picture::Data {
   std::string name;
   Vec2 size;
   Insets border;
-  Vec2 pivot{0.5f, 0.5f};
   int columns = 1, rows = 1;  // of a sprite sheet
   bool missing = false;
 

@@ -125,16 +125,6 @@ class Object : public Owner {
   std::shared_ptr<const struct TemplateNode> source;  // what it was built from
 };
 
-// As dynamic_cast, which takes its time where the answer is no. Of one class it is always the same.
-template <class T, class C> T* CastTo(C* component) {
-  constexpr auto no = std::numeric_limits<std::ptrdiff_t>::min();
-  static auto& known = *new std::unordered_map<const std::type_info*, std::ptrdiff_t>;
-  auto* start = reinterpret_cast<char*>(component);
-  auto [way, isNew] = known.try_emplace(&typeid(*component), no);
-  if (T* found = isNew ? dynamic_cast<T*>(component) : nullptr) way->second = reinterpret_cast<char*>(found) - start;
-  return way->second == no ? nullptr : reinterpret_cast<T*>(start + way->second);
-}
-
 template <class T> T* Object::Get() const {
   for (const auto& component : components)
     if (T* found = CastTo<T>(component.get())) return found;

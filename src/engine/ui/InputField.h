@@ -39,7 +39,6 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
   void Deactivate();
   bool IsFocused() const { return focused; }
   Text* Label() const { return label; }
-  Object* Placeholder() const { return placeholder; }
 
   bool Takes() const override { return focused; }  // until then a drag moves the list that it stands in
   void OnPointerDown(PointerEvent& event) override;

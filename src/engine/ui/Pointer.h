@@ -44,10 +44,6 @@ struct IDrag {
   virtual void OnDrag(PointerEvent& event) = 0;
   virtual void OnEndDrag(PointerEvent& event) {}
 };
-struct IDrop {
-  virtual ~IDrop() = default;
-  virtual void OnDrop(PointerEvent& event) = 0;
-};  // something was dragged here
 
 // For the one selected object.
 struct ISelect { virtual ~ISelect() = default; virtual void OnSelect() {} virtual void OnDeselect() {} };

@@ -52,7 +52,7 @@ struct Parts {
 
 class Drawing {
  public:
-  Drawing(Painter& painter, const Canvas* sheet, float scale, std::vector<const Graphic*>* met = nullptr)
+  Drawing(Painter& painter, const Canvas* sheet, float scale, std::vector<Handle>* met = nullptr)
       : painter(painter), sheet(sheet), toPixels(Matrix::Scale({scale, scale})), met(met) {}
 
   void Branch(const Object& object, float alpha) {
@@ -63,7 +63,7 @@ class Drawing {
     auto* shape = dynamic_cast<PictureMask*>(parts.mask);
     for (int i = 0; i < parts.count; ++i) {
       Graphic& graphic = *parts.graphics[static_cast<size_t>(i)];
-      if (met) met->push_back(&graphic);
+      if (met) met->push_back(graphic.GetHandle());
       if (!shape || shape->showPicture || shape->Shape() != &graphic) Show(graphic, object, alpha);
     }
     if (object.ChildCount() == 0) return;
@@ -117,7 +117,7 @@ class Drawing {
   const Canvas* sheet;
   Matrix toPixels;
   const bool isHidden = !sheet->Host()->IsShown();  // drawn all the same, for later
-  std::vector<const Graphic*>* met;
+  std::vector<Handle>* met;
 };
 
 // Walks a sheet from front to back until something takes the touch.
@@ -223,7 +223,7 @@ std::vector<Stage::Sheet> Stage::Sheets() const {
 
 void Stage::Draw(Painter& painter) {
   drawn = Object::changes;
-  std::vector<const Graphic*> met;
+  std::vector<Handle> met;
   met.reserve(shown.size() + 64);
   for (const Sheet& sheet : Sheets())
     Drawing(painter, sheet.canvas, scale, &met).Branch(*sheet.canvas->Host(), sheet.alpha);
@@ -266,7 +266,7 @@ Graphic* Stage::At(Vec2 place) const {
   auto sheets = Sheets();
   for (auto sheet = sheets.rbegin(); sheet != sheets.rend(); ++sheet)
     if (Graphic* found = Find(*sheet->canvas->Host(), sheet->canvas, place, sheet->touch, false))
-      return isBehind && std::ranges::find(shown, found) == shown.end() ? nullptr : found;
+      return isBehind && std::ranges::find(shown, found->GetHandle()) == shown.end() ? nullptr : found;
   return nullptr;
 }
 

@@ -21,7 +21,7 @@ class Stage : public Owner {
   void Draw(Painter& painter);
   // What a hidden canvas will show is taken in, a part with each call; true when all is there, or when nobody looks.
   bool Rehearse(const Canvas* canvas);
-  // A canvas as a picture of any size, also while it is switched off: what players share is set up on one that never shows.
+  // A canvas as a picture of any size, also while it is switched off: what players share hides on one.
   Bitmap Photograph(Canvas* canvas, Vec2 pixels);
 
   // The topmost that takes touches. While pictures of what opened are missing, the player still looks at what showed
@@ -44,7 +44,7 @@ class Stage : public Owner {
   std::vector<Ref<Canvas>> canvases;
   float scale = 1;
   uint64_t drawn = 0;
-  std::vector<const Graphic*> shown;  // to the player, by the last drawing that was complete
+  std::vector<Handle> shown;  // to the player, by the last drawing that was complete
   bool isBehind = false;              // a later one wasn't
   std::unique_ptr<Painter> rehearsal;
 };

@@ -222,10 +222,7 @@ void Touch::TakeRelease() {
   Tell(pointer.pressed.Get(), &IPointerUp::OnPointerUp, pointer);
   if (clicked && !pointer.dragging && ClickTaker(pointer.touched, pointer.place) == clicked.Get())
     Tell(clicked.Get(), &IPointerClick::OnPointerClick, pointer);
-  if (std::exchange(pointer.dragging, false)) {
-    Tell(TakerObject<IDrop>(pointer.touched), &IDrop::OnDrop, pointer);
-    Tell(pointer.dragged.Get(), &IDrag::OnEndDrag, pointer);
-  }
+  if (std::exchange(pointer.dragging, false)) Tell(pointer.dragged.Get(), &IDrag::OnEndDrag, pointer);
   pointer.pressed = pointer.dragged = clicked = nullptr;
 }
 
