@@ -9,6 +9,7 @@
 namespace api {
 namespace {
 const Component::Known<GamesAsyncDownloadManager> known("GamesAsyncDownloadManager");
+constexpr double partOfFrame = 0.006;  // seconds
 }
 
 void GamesAsyncDownloadManager::OnCreate() { ControllersManager::Instance().AddController(this); }
@@ -53,8 +54,12 @@ Routine GamesAsyncDownloadManager::CoInstantiate(std::string name, Ref<Object> p
   co_await NextFrame();
   if (!parent) co_return void(instantiating.erase(name));
   std::string content = ContentName(name);
-  auto sleep = [](Object& root) { root.SetActive(false); };
-  Ref<Object> root = Template::Exists(content) ? Template(content).Build(parent, sleep) : nullptr;
+  Ref<Object> root;
+  if (Template::Exists(content)) {
+    Template::Building building{Template(content)};
+    while (!building.GoOn(partOfFrame)) co_await NextFrame();
+    if (parent) root = building.Place(parent, [](Object& built) { built.SetActive(false); });
+  }
   if (!root) MQLogger::LogError("Failed to instantiate game root " + name);
   co_await NextFrame();
   instantiating.erase(name);

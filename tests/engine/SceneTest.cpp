@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include <unistd.h>
@@ -143,6 +144,28 @@ TEST_F(Scene, TemplatesGrowSwapSetAndRefer) {
   EXPECT_FALSE(partner);
   EXPECT_THROW(partner->Tell("?"), AbsentReference);
   EXPECT_EQ(Template("nowhere").Build(nullptr)->Name(), "nowhere");
+}
+
+// What is large is read and built in parts: nothing of it lives before it is whole, nor when that is given up.
+TEST_F(Scene, LargeTemplatesComeInParts) {
+  std::string rows;
+  for (int i = 0; i < 99; ++i)
+    rows += fmt::format(R"({{"name": "{}", "components": [{{"is": "Teller", "partner": "{}:Teller"}}]}},)", i, 98 - i);
+  Write("rows.json", (R"({"name": "{name}", "children": [)" + rows + R"({"name": "End"}]})").c_str());
+  Write("many.json", R"({"from": "rows", "with": {"name": "Many"}, "set": {"98:Teller.text": "last"}})");
+  EXPECT_FALSE(Template::ReadAhead("many"));
+  EXPECT_TRUE(Template::ReadAhead("many"));
+
+  Template::Building(Template("many")).GoOn(0);
+  Template::Building building(Template("many"));
+  int parts = 1;
+  for (; !building.GoOn(0); ++parts) world.Step(0.1f);
+  EXPECT_GT(parts, 2);
+  EXPECT_TRUE(told.empty() && world.Roots().empty());
+  Object* built = building.Place(nullptr);
+  EXPECT_EQ(built->Name(), "Many");
+  EXPECT_EQ(built->Child("0")->Get<Teller>()->partner->text, "last");
+  EXPECT_EQ(std::ranges::count(told, "create 50"), 1);
 }
 
 TEST_F(Scene, RoutinesWaitStopThemselvesAndFail) {

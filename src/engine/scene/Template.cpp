@@ -187,10 +187,13 @@ void FillIn(Json& json, const Json& with) {
   for (auto& [key, value] : json.Entries()) FillIn(value, with);
 }
 
+std::pair<std::string, NodePtr> readAhead;  // what stands in "with" belongs to its name
+
 NodePtr Base(const Json& json, int depth) {
   const Json* from = json.Find("from");
   if (!from) return std::make_shared<Node>();
   if (!json.Has("with")) return std::make_shared<Node>(*Load(from->Text(), depth + 1));
+  if (readAhead.first == from->Text() + json["with"].Write()) return std::exchange(readAhead, {}).second;
   auto base = ReadDataFile(from->Text() + ".json");
   if (!base) return std::make_shared<Node>();
   FillIn(*base, json["with"]);
@@ -355,37 +358,76 @@ Template Template::FromJson(const Json& json, std::string source) {
 
 bool Template::Exists(std::string_view name) { return FindAssetFile(std::string(name) + ".json").has_value(); }
 
+bool Template::ReadAhead(const std::string& name) {
+  auto json = Known().contains(name) ? std::nullopt : ReadDataFile(name + ".json");
+  if (json && json->Has("with"))
+    if (std::string base = (*json)["from"].Text() + (*json)["with"].Write(); readAhead.first != base) {
+      readAhead = {base, Base(*json, 0)};
+      return false;
+    }
+  Load(name, 0);
+  return true;
+}
+
 Object* Template::Build(Object* parent, const std::function<void(Object&)>& prepare) const {
   if (!node) return nullptr;
-  Builder builder(*node);
-  std::vector<Object*> objects;
-  std::unique_ptr<Object> root;
-  for (auto& entry : builder.entries) {
-    Owner::Placing place(entry.object);
-    auto object = std::make_unique<Object>(entry.node->name);
-    object->rect = entry.node->rect;
-    object->active = entry.node->active;
-    object->survives = entry.node->survives;
-    object->source = std::shared_ptr<const Node>(node, entry.node);
-    objects.push_back(object.get());
-    if (entry.parent < 0) root = std::move(object);
-    else {
-      object->parent = objects[entry.parent];
-      objects[entry.parent]->children.push_back(std::move(object));
+  Building building(*this);
+  building.GoOn(std::numeric_limits<double>::infinity());
+  return building.Place(parent, prepare);
+}
+
+struct Template::Building::State {
+  explicit State(std::shared_ptr<const Node> from) : node(std::move(from)), builder(*node) {
+    for (auto& entry : builder.entries) {
+      Owner::Placing place(entry.object);
+      auto object = std::make_unique<Object>(entry.node->name);
+      object->rect = entry.node->rect;
+      object->active = entry.node->active;
+      object->survives = entry.node->survives;
+      object->source = std::shared_ptr<const Node>(node, entry.node);
+      objects.push_back(object.get());
+      if (entry.parent < 0) root = std::move(object);
+      else {
+        object->parent = objects[entry.parent];
+        objects[entry.parent]->children.push_back(std::move(object));
+      }
     }
   }
-  for (size_t i = 0; i < objects.size(); ++i)
-    for (size_t k = 0; k < builder.entries[i].parts.size(); ++k)
-      if (auto component = builder.Make(static_cast<int>(i), k)) {
-        component->host = objects[i];
-        objects[i]->components.push_back(std::move(component));
-      }
+  ~State() {  // given up
+    for (; made < objects.size(); ++made) std::ranges::for_each(builder.entries[made].parts, Handle::Release);
+  }
 
-  Object* built = root.get();
+  std::shared_ptr<const Node> node;
+  Builder builder;
+  std::vector<Object*> objects;
+  std::unique_ptr<Object> root;
+  size_t made = 0;  // so many have their components
+};
+
+Template::Building::Building(const Template& from) : state(std::make_unique<State>(from.node)) {}
+Template::Building::~Building() = default;
+
+bool Template::Building::GoOn(double seconds) {
+  using Clock = std::chrono::steady_clock;
+  auto& [node, builder, objects, root, made] = *state;
+  const size_t before = made;
+  for (auto start = Clock::now(); made < objects.size(); ++made) {
+    if (made >= before + 32 && std::chrono::duration<double>(Clock::now() - start).count() > seconds) return false;
+    for (size_t k = 0; k < builder.entries[made].parts.size(); ++k)
+      if (auto component = builder.Make(static_cast<int>(made), k)) {
+        component->host = objects[made];
+        objects[made]->components.push_back(std::move(component));
+      }
+  }
+  return true;
+}
+
+Object* Template::Building::Place(Object* parent, const std::function<void(Object&)>& prepare) {
+  Object* built = state->root.get();
   auto& world = World::Current();
-  if (parent) parent->Attach(std::move(root));
-  else world.AddRoot(std::move(root));
-  for (Object* object : objects) object->shown = object->FindShown();  // from above to below
+  if (parent) parent->Attach(std::move(state->root));
+  else world.AddRoot(std::move(state->root));
+  for (Object* object : state->objects) object->shown = object->FindShown();  // from above to below
   if (prepare) prepare(*built);
   std::vector<Ref<Component>> woken;
   built->Spread(!parent || parent->activeInTree, woken);
@@ -396,6 +438,9 @@ Object* Template::Build(Object* parent, const std::function<void(Object&)>& prep
 Template::Grows::Grows(const char* name, Grower grower) { Growers()[name] = grower; }
 
 void Template::Forget(const std::string& name) { Known().erase(name); }
-void Template::ForgetAll() { Known().clear(); }
+void Template::ForgetAll() {
+  Known().clear();
+  readAhead = {};
+}
 
 }  // namespace engine

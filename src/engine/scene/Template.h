@@ -52,6 +52,21 @@ class Template {
     return object ? object->GetBelow<T>(Inactive::Include) : nullptr;
   }
 
+  // The same over several frames, for what is large: nothing of it lives before it is placed.
+  class Building {
+   public:
+    explicit Building(const Template& from);
+    ~Building();
+    bool GoOn(double seconds);  // whether it is whole
+    Object* Place(Object* parent, const std::function<void(Object&)>& prepare = {});
+
+   private:
+    struct State;
+    std::unique_ptr<State> state;
+  };
+  // Reads a large one in parts, one with each call: true once it is known. What it grows from is most of it.
+  static bool ReadAhead(const std::string& name);
+
   using Grower = Json (*)(const Json& settings);
   struct Grows {  // const Template::Grows reelGrid("ReelGrid", MakeReelGrid);
     Grows(const char* name, Grower grower);

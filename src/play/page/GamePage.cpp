@@ -54,8 +54,6 @@ float OfferedBet(const LobbyGameData& data, float amount) {
   return data.defaultBetAmount;
 }
 
-void ReadAhead(const std::string& name) { Template{name}; }  // kept, so that building it takes less of a frame
-
 }  // namespace
 
 void GamePage::OnCreate() {
@@ -193,8 +191,8 @@ Routine GamePage::CoLoad() {
   }
   if (auto* loader = GetController<shell::IGameLoader>(); isRemote && loader) loader->ChangeProgress(1);
   // The loading screen goes on moving: reading, building and drawing the game have frames of their own.
-  co_await NextFrame();
-  ReadAhead(GamesAsyncDownloadManager::ContentName(root));
+  do co_await NextFrame();
+  while (!Template::ReadAhead(GamesAsyncDownloadManager::ContentName(root)));
   co_await NextFrame();
   downloads->InstantiateAsync(root, Host(), WhileAlive(this, [this, root](Object* built) { OnBuilt(root, built); }));
 }

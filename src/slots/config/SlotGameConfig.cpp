@@ -34,13 +34,13 @@ constexpr std::pair<SlotWinLineAnimationType, float> usualTimes[] = {{SlotWinLin
 }  // namespace
 
 SlotGameConfig::SlotGameConfig() {
-  if (raw("grid").IsObject()) ReadGame();
+  if (grid.IsObject()) ReadGame();
 }
 
 void SlotGameConfig::ReadGame() {
   std::string id = raw("id").Text();
   if (name.empty()) name = id;
-  Json grid = raw("grid"), scatter = raw("scatter"), times = raw("times");
+  Json scatter = raw("scatter"), times = raw("times");
   form = grid["form"].Text(form);
   reelsAmount = static_cast<int>(grid["reels"].Int(reelsAmount));
   symbolsPerReel = static_cast<int>(grid["rows"].Int(symbolsPerReel));

@@ -42,6 +42,7 @@ struct SlotGameConfig {
   std::vector<std::vector<int>> identicalSymbolsGroups = field("identicalSymbolsGroups");  // ids that count as one
   std::vector<float> cellSizes = field("cellSizes");  // the height of a cell by the number of rows on its reel
   std::vector<int> reelsSizes = field("reelsSizes");  // rows of each reel, where they differ
+  Json grid = raw("grid");                            // what the game says of how its reels are built
 
   const SlotIcon* GetIcon(int id) const;
   SlotSymbolSizeFlexType GetSizeById(int id) const;

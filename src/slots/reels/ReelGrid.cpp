@@ -298,7 +298,7 @@ void LayOver(Json& settings, const Json& own) {
 
 Json MakeReelGrid(const Json& given) {
   Json settings = given;
-  if (auto game = ReadDataFile(given["config"].Text() + ".json")) LayOver(settings, (*game)["grid"]);
+  if (auto game = LoadAsset<SlotGameConfig>(given["config"].Text())) LayOver(settings, game->grid);
   Grid grid = ReadRecord<Grid>(settings);
   List children, reels, plates, frames;
   float height = 0;
