@@ -37,9 +37,12 @@ Atlas::SpotPtr Atlas::Take(int width, int height, int margin) {
     spot->margin = 0;
     return spot;
   }
+  const bool isLetter = margin == 0;
   for (Page& page : pages)
-    if (TakeFrom(page, *spot)) return spot;
-  TakeFrom(AddPage(), *spot);
+    if (page.isForLetters == isLetter && TakeFrom(page, *spot)) return spot;
+  Page& page = AddPage();
+  page.isForLetters = isLetter;
+  TakeFrom(page, *spot);
   return spot;
 }
 
@@ -52,7 +55,8 @@ Atlas::SpotPtr Atlas::Gather(const Spot& from) {
   if (open < from.texture->width * from.texture->height / 2) return nullptr;
   auto spot = std::make_shared<Spot>();
   spot->width = from.width, spot->height = from.height, spot->margin = from.margin;
-  if (std::none_of(pages.begin(), page, [&](Page& fuller) { return TakeFrom(fuller, *spot); })) return nullptr;
+  auto takes = [&](Page& fuller) { return !fuller.isForLetters && TakeFrom(fuller, *spot); };
+  if (std::none_of(pages.begin(), page, takes)) return nullptr;
   const int margin = spot->margin;
   GLuint buffer = MakeBuffer(*from.texture);
   glBindTexture(GL_TEXTURE_2D, spot->texture->id);

@@ -23,7 +23,9 @@ class Atlas {
   using SpotPtr = std::shared_ptr<const Spot>;
 
   static Atlas& Instance();
-  SpotPtr Take(int width, int height, int margin = 1);  // something larger gets a texture of its own, without margin
+  // Something larger gets a texture of its own, without margin. Letters have none, and pages of their own: they stay so
+  // long that no page would ever become free.
+  SpotPtr Take(int width, int height, int margin = 1);
   // With its edge pixels repeated around it, so that neighbours never shine in.
   SpotPtr Add(const Bitmap& bitmap, bool isPremultiplied = false);
   SpotPtr Gather(const Spot& spot);  // from a page that holds little to a fuller one; nothing when it stays where it is
@@ -42,6 +44,7 @@ class Atlas {
   struct Page {
     std::shared_ptr<Texture> texture;
     std::vector<Row> rows;
+    bool isForLetters = false;
   };
   bool TakeFrom(Page& page, Spot& spot);
   struct Free {

@@ -220,18 +220,17 @@ PicturePtr Picture::Frame(int index) const {
 }
 
 void Picture::Load() const {
-  if (data->loaded) return;
-  data->loaded = true;
-  if (data->whole) {
+  if (data->whole) {  // which may have left meanwhile, or moved: a part holds nothing of its own
     data->whole->Load();
     const Data& whole = *data->whole->data;
     data->missing = whole.missing;
-    data->spot = whole.spot;
     Vec2 low = data->part.min / whole.size, high = data->part.Max() / whole.size;
     data->skin = {whole.skin.texture, whole.skin.At(low), whole.skin.At(high)};
     data->pixels = whole.pixels * (high - low);
     return;
   }
+  if (data->loaded) return;
+  data->loaded = true;
   if (data->missing || !Decode(*data)) return;
   data->spot = Atlas::Instance().Add(data->bitmap, data->premultiplied);
   data->pixels = {static_cast<float>(data->bitmap.width), static_cast<float>(data->bitmap.height)};
