@@ -58,9 +58,9 @@ Routine GamesAsyncDownloadManager::CoInstantiate(std::string name, Ref<Object> p
   if (Template::Exists(content)) {
     Template::Building building{Template(content)};
     while (!building.GoOn(partOfFrame)) co_await NextFrame();
-    if (parent) root = building.Place(parent, [](Object& built) { built.SetActive(false); });
-  }
-  if (!root) MQLogger::LogError("Failed to instantiate game root " + name);
+    if (!parent) co_return void(instantiating.erase(name));
+    root = building.Place(parent, [](Object& built) { built.SetActive(false); });
+  } else MQLogger::LogError("Failed to instantiate game root " + name);
   co_await NextFrame();
   instantiating.erase(name);
   if (root) root->SetActive(true);

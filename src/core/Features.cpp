@@ -43,24 +43,25 @@ bool IsBuiltForDevelopers() {
   return !servers.ends_with("_Prod") && servers.find("_Preprod") == servers.npos;
 }
 
-const Json& ReadFeature(const std::string& name) {
-  static auto& known = *new std::map<std::filesystem::path, Json>;
-  auto [feature, isNew] = known.try_emplace(FindAssetFile(name).value_or(name));
-  if (isNew) feature->second = ReadDataFile(name).value_or(Json());
-  return feature->second;
+std::vector<Json> ReadFeatures() {
+  std::vector<Json> features;
+  for (const std::string& file : ListAssets("features", "/Feature.json"))
+    features.push_back(ReadDataFile(file).value_or(Json()));
+  return features;
 }
 
 const Template::Grows grows("Features", MakeFeatures);
 
 }  // namespace
 
-// Every game that opens asks for places that features fill: their files are looked for once.
+// Read once: every game that opens asks for places that features fill, and no folder that comes later (downloads, new
+// looks of games) brings a feature.
 std::vector<Json> FeatureEntries(std::string_view place) {
   std::vector<Json> entries;
   const bool isForDevelopers = IsBuiltForDevelopers();
-  static const std::vector<std::string> files = ListAssets("features", "/Feature.json");
-  for (const std::string& file : files)
-    if (const Json& feature = ReadFeature(file); !feature["forDevelopers"].Bool() || isForDevelopers)
+  static const std::vector<Json> features = ReadFeatures();
+  for (const Json& feature : features)
+    if (!feature["forDevelopers"].Bool() || isForDevelopers)
       for (const Json& entry : feature[place].Items()) entries.push_back(entry);
   return entries;
 }

@@ -153,8 +153,13 @@ TEST_F(Scene, LargeTemplatesComeInParts) {
     rows += fmt::format(R"({{"name": "{}", "components": [{{"is": "Teller", "partner": "{}:Teller"}}]}},)", i, 98 - i);
   Write("rows.json", (R"({"name": "{name}", "children": [)" + rows + R"({"name": "End"}]})").c_str());
   Write("many.json", R"({"from": "rows", "with": {"name": "Many"}, "set": {"98:Teller.text": "last"}})");
+  Write("more.json", R"({"from": "rows", "with": {"name": "More"}})");
   EXPECT_FALSE(Template::ReadAhead("many"));
-  EXPECT_TRUE(Template::ReadAhead("many"));
+  EXPECT_FALSE(Template::ReadAhead("more"));  // in turns
+  Template::Forget("many");
+  EXPECT_FALSE(Template::ReadAhead("many"));
+  EXPECT_TRUE(Template::ReadAhead("more") && Template::ReadAhead("many"));
+  EXPECT_EQ(Template("more").Name(), "more");
 
   Template::Building(Template("many")).GoOn(0);
   Template::Building building(Template("many"));

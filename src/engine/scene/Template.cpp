@@ -20,7 +20,7 @@ std::map<std::string, Template::Grower, std::less<>>& Growers() {
 }
 
 NodePtr Load(const std::string& name, int depth);
-NodePtr Expand(Json json, const std::string& file, int depth);
+NodePtr Expand(Json json, const std::string& file, int depth, NodePtr node = {});
 void AddParts(Node& node, Json json, const std::string& file, int depth);
 void Grow(Node& node, const Json& settings, const std::string& file, int depth);
 
@@ -187,13 +187,10 @@ void FillIn(Json& json, const Json& with) {
   for (auto& [key, value] : json.Entries()) FillIn(value, with);
 }
 
-std::pair<std::string, NodePtr> readAhead;  // what stands in "with" belongs to its name
-
 NodePtr Base(const Json& json, int depth) {
   const Json* from = json.Find("from");
   if (!from) return std::make_shared<Node>();
   if (!json.Has("with")) return std::make_shared<Node>(*Load(from->Text(), depth + 1));
-  if (readAhead.first == from->Text() + json["with"].Write()) return std::exchange(readAhead, {}).second;
   auto base = ReadDataFile(from->Text() + ".json");
   if (!base) return std::make_shared<Node>();
   FillIn(*base, json["with"]);
@@ -202,8 +199,8 @@ NodePtr Base(const Json& json, int depth) {
   return node;
 }
 
-NodePtr Expand(Json json, const std::string& file, int depth) {
-  NodePtr node = Base(json, depth);
+NodePtr Expand(Json json, const std::string& file, int depth, NodePtr node) {
+  if (!node) node = Base(json, depth);
   for (const auto& [key, value] : json.Entries()) {
     if (key == "name") node->name = value.Text();
     else if (key == "active") node->active = value.Bool();
@@ -225,14 +222,15 @@ NodePtr Expand(Json json, const std::string& file, int depth) {
 }
 
 NodePtr Load(const std::string& name, int depth) {
-  if (auto known = Known().find(name); known != Known().end()) return known->second;
+  NodePtr& known = Known()[name];
+  if (known && known->file == name) return known;
   NodePtr node;
   if (depth > 40) MQLogger::LogError(name + " grows from itself");
-  else if (auto json = ReadDataFile(name + ".json")) node = Expand(std::move(*json), name, depth);
+  else if (auto json = ReadDataFile(name + ".json")) node = Expand(std::move(*json), name, depth, std::move(known));
   if (!node) node = std::make_shared<Node>();
   node->file = name;
   if (node->name.empty()) node->name = name.substr(name.rfind('/') + 1);
-  if (depth <= 40) Known()[name] = node;
+  if (depth <= 40) known = node;
   return node;
 }
 
@@ -359,12 +357,11 @@ Template Template::FromJson(const Json& json, std::string source) {
 bool Template::Exists(std::string_view name) { return FindAssetFile(std::string(name) + ".json").has_value(); }
 
 bool Template::ReadAhead(const std::string& name) {
-  auto json = Known().contains(name) ? std::nullopt : ReadDataFile(name + ".json");
-  if (json && json->Has("with"))
-    if (std::string base = (*json)["from"].Text() + (*json)["with"].Write(); readAhead.first != base) {
-      readAhead = {base, Base(*json, 0)};
-      return false;
-    }
+  NodePtr& known = Known()[name];  // until it is whole, what it grows from
+  if (auto json = known ? std::nullopt : ReadDataFile(name + ".json"); json && json->Has("with")) {
+    known = Base(*json, 0);
+    return false;
+  }
   Load(name, 0);
   return true;
 }
@@ -438,9 +435,6 @@ Object* Template::Building::Place(Object* parent, const std::function<void(Objec
 Template::Grows::Grows(const char* name, Grower grower) { Growers()[name] = grower; }
 
 void Template::Forget(const std::string& name) { Known().erase(name); }
-void Template::ForgetAll() {
-  Known().clear();
-  readAhead = {};
-}
+void Template::ForgetAll() { Known().clear(); }
 
 }  // namespace engine

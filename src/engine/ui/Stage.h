@@ -21,7 +21,8 @@ class Stage : public Owner {
   void Draw(Painter& painter);
   // What a hidden canvas will show is taken in, a part with each call; true when all is there, or when nobody looks.
   bool Rehearse(const Canvas* canvas);
-  // A canvas as a picture of any size, also while it is switched off: what players share hides on one.
+  // A canvas as a picture of any size, also while it is switched off: what players share is set up on one
+  // that never shows.
   Bitmap Photograph(Canvas* canvas, Vec2 pixels);
 
   // The topmost that takes touches. While pictures of what opened are missing, the player still looks at what showed
@@ -45,7 +46,7 @@ class Stage : public Owner {
   float scale = 1;
   uint64_t drawn = 0;
   std::vector<Handle> shown;  // to the player, by the last drawing that was complete
-  bool isBehind = false;              // a later one wasn't
+  bool isBehind = false;      // a later one wasn't
   std::unique_ptr<Painter> rehearsal;
 };
 

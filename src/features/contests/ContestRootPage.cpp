@@ -83,7 +83,8 @@ ContestRootPage::Wish ContestRootPage::ReadWish(const Param& param) {
   auto target = ContestTarget(name);
   if (target == "trophies") return {MyTrophies};
   if (target == "how_to_get") return {.rules = true};
-  if (target) return {target->starts_with("archive") ? PastContests : Contests, ParseWhole(Split(*target, "-")[1]).value_or(0)};
+  if (target)
+    return {target->starts_with("archive") ? PastContests : Contests, ParseWhole(Split(*target, "-")[1]).value_or(0)};
   if (!name.empty()) MQLogger::LogError("Unknown Contest type: " + name);
   return {};
 }
