@@ -385,7 +385,7 @@ struct AllGames : Client {
     frames.emplace_back(times[100], name);
     Until([] { return !core::GetController<core::IGamesManager>()->IsGameBusy(); });
     shell::OpenPage(PageId::GameSelector);
-    window.Frames(30);
+    window.Run(1);
   }
 };
 

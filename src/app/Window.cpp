@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <malloc.h>
 
+#include "engine/base/Memory.h"
 #include "engine/device/AppNotices.h"
 #include "engine/device/Display.h"
 #include "engine/draw/FrameStart.h"
@@ -55,6 +56,7 @@ void Window::Run(double seconds) {
     }
     double start = now();
     World::Current().Step(static_cast<float>(std::min(start - std::exchange(last, start), longest)));
+    if (now() - start < frame / 3) GiveMemoryBack();
     if (still < afterMoves) SDL_Delay(Milliseconds(start + frame - now()));
     else screen.AwaitInput(Milliseconds(start + frameAtRest - now()));
   }

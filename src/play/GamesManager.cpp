@@ -64,7 +64,7 @@ Routine GamesManager::CoRemoveWhenHidden(Ref<IGameHolder> page) {
 void GamesManager::Remove(IGameHolder* page) {
   if (!page->TryDispose()) return;
   std::erase(gamesStack, page);
-  World::Current().Later(GiveMemoryBack);  // it has left by then
+  WantMemoryBack();
 }
 
 }  // namespace play

@@ -143,14 +143,16 @@ TEST_F(Draw, MasksInOneAnotherAndGroups) {
     painter.Fill({{120, 0}, {20, 20}}, white);
     painter.PopMask();
 
-    // Two things on top of one another fade as one; a target drawn on meanwhile keeps to itself.
-    painter.PushLayer({{150, 0}, {40, 40}});
+    // What two masks cut fades as one; a target drawn on meanwhile keeps to itself.
+    painter.PushMask(half, {{150, 0}, {40, 40}});
+    painter.PushMask(left, {{150, 0}, {80, 40}});
     painter.Fill({{150, 0}, {30, 30}}, white);
     painter.Begin(target);
     painter.Fill({{0, 0}, {20, 10}}, red);
     painter.End();
     painter.Fill({{160, 10}, {30, 30}}, white);
-    painter.PopLayer({1, 1, 1, 0.5f});
+    painter.PopMask();
+    painter.PopMask();
     painter.Draw(target.AsPicture(), {{0, 60}, {20, 20}});
   });
   EXPECT_EQ(At({{10, 10}, {10, 30}, {30, 10}, {30, 30}, {60, 50}}), "rg...");

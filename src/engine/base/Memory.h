@@ -2,7 +2,9 @@
 
 namespace engine {
 
-// What was freed goes back to the machine: after something large is gone for good.
-void GiveMemoryBack();
+// Something large is gone for good: what was freed goes back to the machine. That takes some milliseconds, so it
+// waits for a frame that leaves time.
+void WantMemoryBack();
+void GiveMemoryBack();  // if somebody wants it
 
 }  // namespace engine

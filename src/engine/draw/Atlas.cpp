@@ -11,9 +11,10 @@ Atlas::Spot::~Spot() {
   if (texture) Atlas::Instance().released.push_back({std::move(texture), x - margin, y - margin, width + 2 * margin});
 }
 
-Atlas::Page& Atlas::AddPage() {
+Atlas::Page& Atlas::AddPage(For purpose) {
   const int height = Device::Instance().blueFirst ? largest + 4 : side;
   Page& page = pages.emplace_back();
+  page.purpose = purpose;
   page.texture = std::make_shared<Texture>(side, height);
   page.texture->Write(0, 0, Bitmap(4, 4, {1, 1, 1, 1}));
   page.rows.push_back({4, height - 4, {{0, side}}});
@@ -28,34 +29,28 @@ Vec2 Atlas::White(GLuint texture) const {
   return {-1, -1};
 }
 
-Atlas::SpotPtr Atlas::Take(int width, int height, int margin) {
+Atlas::SpotPtr Atlas::Take(int width, int height, For purpose) {
   auto spot = std::make_shared<Spot>();
   if (width <= 0 || height <= 0) return spot;
+  const int margin = purpose == For::Pictures;
   spot->width = width, spot->height = height, spot->margin = margin;
   if (width + 2 * margin > largest || height + 2 * margin > largest) {
     spot->texture = std::make_shared<Texture>(width, height);
     spot->margin = 0;
     return spot;
   }
-  const bool isLetter = margin == 0;
   for (Page& page : pages)
-    if (page.isForLetters == isLetter && TakeFrom(page, *spot)) return spot;
-  Page& page = AddPage();
-  page.isForLetters = isLetter;
-  TakeFrom(page, *spot);
+    if (page.purpose == purpose && TakeFrom(page, *spot)) return spot;
+  TakeFrom(AddPage(purpose), *spot);
   return spot;
 }
 
 Atlas::SpotPtr Atlas::Gather(const Spot& from) {
   auto page = std::ranges::find(pages, from.texture, &Page::texture);
-  if (page == pages.end()) return nullptr;
-  int open = 0;
-  for (const Row& row : page->rows)
-    for (const auto& [start, width] : row.open) open += width * row.height;
-  if (open < from.texture->width * from.texture->height / 2) return nullptr;
+  if (page == pages.end() || page->taken > from.texture->width * from.texture->height / 2) return nullptr;
   auto spot = std::make_shared<Spot>();
   spot->width = from.width, spot->height = from.height, spot->margin = from.margin;
-  auto takes = [&](Page& fuller) { return !fuller.isForLetters && TakeFrom(fuller, *spot); };
+  auto takes = [&](Page& fuller) { return fuller.purpose == For::Pictures && TakeFrom(fuller, *spot); };
   if (std::none_of(pages.begin(), page, takes)) return nullptr;
   const int margin = spot->margin;
   GLuint buffer = MakeBuffer(*from.texture);
@@ -90,6 +85,7 @@ bool Atlas::TakeFrom(Page& page, Spot& spot) {
   }
   spot.texture = page.texture;
   spot.x = place->first + spot.margin, spot.y = best->y + spot.margin;
+  page.taken += wide * best->height;
   int start = place->first, left = place->second - wide;
   best->open.erase(place);
   if (left > 0) best->open[start + wide] = left;
@@ -109,6 +105,7 @@ void Atlas::GiveBack(const Free& free) {
   if (page == pages.end()) return;
   auto& rows = page->rows;
   auto row = std::find_if(rows.begin(), rows.end(), [&](const Row& r) { return r.y == free.y; });
+  page->taken -= free.width * row->height;
   auto here = row->open.emplace(free.x, free.width).first;
   if (auto next = std::next(here); next != row->open.end() && here->first + here->second == next->first) {
     here->second += next->second;

@@ -23,9 +23,10 @@ class Atlas {
   using SpotPtr = std::shared_ptr<const Spot>;
 
   static Atlas& Instance();
-  // Something larger gets a texture of its own, without margin. Letters have none, and pages of their own: they stay so
-  // long that no page would ever become free.
-  SpotPtr Take(int width, int height, int margin = 1);
+  // Something larger gets a texture of its own, without margin. Letters have none either, and pages of their own: they
+  // stay so long that no page would ever become free.
+  enum class For { Pictures, Letters };
+  SpotPtr Take(int width, int height, For purpose = For::Pictures);
   // With its edge pixels repeated around it, so that neighbours never shine in.
   SpotPtr Add(const Bitmap& bitmap, bool isPremultiplied = false);
   SpotPtr Gather(const Spot& spot);  // from a page that holds little to a fuller one; nothing when it stays where it is
@@ -44,7 +45,8 @@ class Atlas {
   struct Page {
     std::shared_ptr<Texture> texture;
     std::vector<Row> rows;
-    bool isForLetters = false;
+    For purpose;
+    int taken = 0;  // pixels
   };
   bool TakeFrom(Page& page, Spot& spot);
   struct Free {
@@ -53,7 +55,7 @@ class Atlas {
   };
   void GiveBack(const Free& free);
   std::vector<Free> released;
-  Page& AddPage();
+  Page& AddPage(For purpose = For::Pictures);
   std::vector<Page> pages;
 };
 

@@ -153,7 +153,7 @@ Variant Darkroom::Halved(const Skin& from, Vec2 pixels) {
   return variant;
 }
 
-const Variant& Darkroom::Find(Picture::Data& data, Effect::Kind kind, Vec2 radius, Vec2 pixels) {
+const Variant& Darkroom::Find(Picture::Data& data, Effect::Kind kind, Vec2 radius, Vec2 pixels, size_t& room) {
   static Variant itself;  // the picture as it is
   itself = {Effect::Kind::Plain, {}, nullptr, data.skin, {}};
   if (pixels.x < 0.01f || pixels.y < 0.01f) return itself;  // it covers nothing, as a card does that turns
@@ -163,6 +163,7 @@ const Variant& Darkroom::Find(Picture::Data& data, Effect::Kind kind, Vec2 radiu
   };
   auto keep = [&](Variant variant, Vec2 by) -> const Variant& {
     variant.radius = by;
+    room -= std::min(room, roomOfFrame / 8);
     if (data.variants.size() >= 12) data.variants.erase(data.variants.begin());
     return data.variants.emplace_back(std::move(variant));
   };

@@ -10,14 +10,14 @@ class Darkroom {
   static Darkroom& Instance();
 
   // Of a picture: worked out when first asked for. `pixels` is how many pixels of the screen the picture covers.
-  const Variant& Find(Picture::Data& data, Effect::Kind kind, Vec2 radius, Vec2 pixels);
-
-  Variant Blurred(const Skin& from, Vec2 pixels, Vec2 radius);
-  Variant Outlined(const Skin& from, Vec2 pixels, float width);
-  Variant Halved(const Skin& from, Vec2 pixels);
+  // Working it out takes room of the frame.
+  const Variant& Find(Picture::Data& data, Effect::Kind kind, Vec2 radius, Vec2 pixels, size_t& room);
 
  private:
   Darkroom();
+  Variant Blurred(const Skin& from, Vec2 pixels, Vec2 radius);
+  Variant Outlined(const Skin& from, Vec2 pixels, float width);
+  Variant Halved(const Skin& from, Vec2 pixels);
   struct Recipe {
     Vec2 step;             // between samples, in parts of the picture
     int samples = 0;       // on each side

@@ -94,8 +94,8 @@ void Painter::End() {
   auto outer = state->outers.back();
   const bool isScreen = state->surfaces.front().buffer == Device::Instance().screenBuffer;
   if (state->surfaces.size() != outer.surfaces + 1 || state->clips.size() != outer.clips + 1)
-    MQLogger::LogError("A clip, mask or layer was pushed and not popped");
-  while (!state->layers.empty() && state->surfaces.size() > outer.surfaces + 1) PopLayer();
+    MQLogger::LogError("A clip or mask was pushed and not popped");
+  while (!state->layers.empty() && state->surfaces.size() > outer.surfaces + 1) state->PopLayer();
   state->outers.pop_back();
   matrix = outer.matrix, tint = outer.tint, effect = outer.effect;
   state->clips.resize(outer.clips);
@@ -106,11 +106,10 @@ void Painter::End() {
   state->batch.Wear(outer.stencil);
   if (!state->surfaces.empty()) return state->Aim();
   Texture::EndDrawing();
-  if (static int tidied = 0; isScreen && Texture::pixels > textureBudget && state->now - tidied >= 2) {
-    tidied = state->now;
-    UnloadIdlePictures(state->now);
-    state->moved = GatherPictures();
-  }
+  if (!isScreen || state->now - state->tidied < 2) return;
+  state->tidied = state->now;
+  if (Texture::pixels > textureBudget) UnloadIdlePictures(state->now);
+  state->moved = GatherPictures();
 }
 
 void Painter::State::Aim() {
@@ -203,34 +202,22 @@ void Painter::State::PushLayer(Area area) {
   glDisable(GL_SCISSOR_TEST);
 }
 
-void Painter::PushLayer(Area area) { state->PushLayer(BoundsOf(matrix, area)); }
-
-void Painter::PopLayer(Color color, const Effect& how) {
-  if (state->layers.empty() || state->outers.empty() || state->surfaces.size() <= state->outers.back().surfaces + 1)
-    return MQLogger::LogError("A layer was popped that nobody pushed");
-  auto layer = state->layers.back();
-  state->layers.pop_back();
-  state->batch.Wear(layer.outer);
-  state->batch.Flush();
-  state->surfaces.pop_back();
-  state->clips.pop_back();
-  state->Aim();
+void Painter::State::PopLayer() {
+  Layer layer = layers.back();
+  layers.pop_back();
+  batch.Wear(layer.outer);
+  batch.Flush();
+  surfaces.pop_back();
+  clips.pop_back();
+  Aim();
   if (layer.scratch < 0) return;
-  auto& scratch = state->pool[static_cast<size_t>(layer.scratch)];
-  Vec2 used =
-      layer.area.size / Vec2{static_cast<float>(scratch.texture->width), static_cast<float>(scratch.texture->height)};
-  Skin skin{scratch.texture->id, {}, used};
-  Variant blurred{};
-  if (how.kind == Effect::Kind::Blur) {
-    blurred = Darkroom::Instance().Blurred(skin, layer.area.size, how.radius * ScaleOf(matrix));
-    skin = blurred.skin;
-    layer.area = Grown(layer.area, blurred.margin);
-  }
-  state->batch.Start(skin.texture, state->ShadingOf(how, skin));
-  Brush brush(state->batch, {}, layer.area, skin, color, {}, how.kind == Effect::Kind::Additive);
+  Scratch& scratch = pool[static_cast<size_t>(layer.scratch)];
+  Skin skin{scratch.texture->id, {}, layer.area.size / Vec2(scratch.texture->width, scratch.texture->height)};
+  batch.Start(skin.texture);
+  Brush brush(batch, {}, layer.area, skin, {}, {}, false);
   brush.Rectangle(layer.area);
-  state->batch.Finish();
-  state->batch.Flush();
+  batch.Finish();
+  batch.Flush();
   scratch.used = false;
 }
 
@@ -255,7 +242,7 @@ void Painter::PopMask() {
   if (state->masks.empty()) return MQLogger::LogError("A mask was popped that nobody pushed");
   auto mask = state->masks.back();
   state->masks.pop_back();
-  if (mask.layered) PopLayer();
+  if (mask.layered) state->PopLayer();
   else if (mask.stencil) state->batch.Wear({});
   PopClip();
 }

@@ -122,10 +122,6 @@ class Painter {
   void PushMask(const PicturePtr& picture, Area area, bool inverted = false);
   void PopMask();
 
-  // Draws a group as one picture: with an opacity, or with an effect.
-  void PushLayer(Area area);
-  void PopLayer(Color color = {}, const Effect& effect = {});
-
   // False when letters were stretched because their scale was moving: drawing once more makes them sharp.
   bool IsSettled() const;
   int Calls() const;  // batches handed over since Begin, for measuring

@@ -144,9 +144,7 @@ std::optional<Brush> Painter::State::Use(Painter& painter, const PicturePtr& pic
   Skin skin = data.skin;
   Vec2 pixels = PixelsOf(painter.matrix, area);
   if (whole && pixels.x < data.pixels.x * 0.45f && pixels.y < data.pixels.y * 0.45f) {
-    const size_t known = data.variants.size();
-    skin = Darkroom::Instance().Find(data, Effect::Kind::Plain, {}, pixels).skin;
-    room -= std::min(room, (data.variants.size() - std::min(known, data.variants.size())) * roomOfFrame / 8);
+    skin = Darkroom::Instance().Find(data, Effect::Kind::Plain, {}, pixels, room).skin;
   }
   batch.Start(skin.texture, ShadingOf(painter.effect, skin));
   return Brush(batch, painter.matrix, area, skin, colors, painter.tint, painter.effect.kind == Effect::Kind::Additive);
@@ -283,7 +281,8 @@ void Painter::Draw(const PicturePtr& picture, Area area, const Corners& colors) 
       return;
     if (auto& data = state->Ready(*picture); !data.missing) {
       Vec2 pixels = PixelsOf(matrix, area);
-      const Variant& variant = Darkroom::Instance().Find(data, effect.kind, effect.radius * pixels / area.size, pixels);
+      const Variant& variant =
+          Darkroom::Instance().Find(data, effect.kind, effect.radius * pixels / area.size, pixels, state->room);
       Area grown = Grown(area, variant.margin);
       state->batch.Start(variant.skin.texture);
       Brush brush(state->batch, matrix, grown, variant.skin, outlined ? Corners(effect.color) : colors, tint, false);

@@ -43,7 +43,7 @@ struct Rim {
 
 struct Painter::State {
   Batch batch;
-  int now = 0;  // seconds
+  int now = 0, tidied = 0;  // seconds
   bool settled = true, complete = true, moved = false;
   size_t room = 0;  // for pictures in this frame
 
@@ -85,7 +85,8 @@ struct Painter::State {
   void Aim();
   void Clip(Area area);
   int TakeScratch(Vec2 size);
-  void PushLayer(Area area);
+  void PushLayer(Area area);  // what is drawn until the matching pop is put down as one picture
+  void PopLayer();
 
   Shading ShadingOf(const Effect& effect, const Skin& skin);
   PicturePtr noise;

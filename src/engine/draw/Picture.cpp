@@ -56,6 +56,12 @@ std::map<std::string, PicturePtr, std::less<>>& Known() {
   return known;
 }
 
+// All that exist, also parts of others and what servers sent.
+std::set<Picture::Data*>& All() {
+  static auto& all = *new std::set<Picture::Data*>();
+  return all;
+}
+
 // A coarse copy of where a picture is opaque, for touches.
 void KeepShape(Picture::Data& data) {
   constexpr int side = Picture::Data::shapeSide;
@@ -86,7 +92,7 @@ size_t aheadPixels = 0;
 bool isCoarse = false;
 bool IsHalved(const Picture::Data& data) {
   constexpr float large = 512;  // canvas units
-  return isCoarse && data.columns * data.rows == 1 && std::max(data.size.x, data.size.y) > large;
+  return isCoarse && !data.source.bytes && data.columns * data.rows == 1 && std::max(data.size.x, data.size.y) > large;
 }
 
 // Gives nothing when it hadn't begun: then it never will.
@@ -100,7 +106,7 @@ std::future<PictureReader::Result> TakeComing(Picture::Data& data) {
 
 void BeginReading(Picture::Data& data) {
   data.begun = std::make_shared<std::atomic<bool>>(false);
-  data.coming = PictureReader::Instance().Read(data.file, data.begun, IsHalved(data));
+  data.coming = PictureReader::Instance().Read(data.source, data.begun, IsHalved(data));
   ahead.push_back({&data, Clock::now()});
   aheadPixels += PixelCount(data);
   while (aheadPixels > readAheadBudget) {
@@ -114,7 +120,7 @@ void BeginReading(Picture::Data& data) {
 bool Decode(Picture::Data& data) {
   if (data.bitmap.IsEmpty()) {
     auto coming = TakeComing(data);
-    auto result = coming.valid() ? coming.get() : PictureReader::ReadNow(data.file, IsHalved(data));
+    auto result = coming.valid() ? coming.get() : PictureReader::ReadNow(data.source, IsHalved(data));
     if (!result.bitmap) {
       BecomeStandIn(data, "is broken: " + result.error);
       return false;
@@ -136,7 +142,7 @@ PicturePtr Open(std::string_view name) {
     BecomeStandIn(*data, "is missing");
     return Make(std::move(data));
   }
-  data->file = *file;
+  data->source.file = *file;
   ReadNotes(*data);
   auto size = Bitmap::SizeOf(ReadStart(*file, 64));
   if (!size) size = Bitmap::SizeOf(ReadStart(*file, 1 << 20));  // a JPEG says it later
@@ -157,8 +163,8 @@ Skin SkinOf(const Atlas::Spot& spot) {
   return {spot.texture->id, at(spot.x, spot.y + spot.height), at(spot.x + spot.width, spot.y)};
 }
 
-Picture::Picture(std::unique_ptr<Data> data) : data(std::move(data)) {}
-Picture::~Picture() = default;
+Picture::Picture(std::unique_ptr<Data> own) : data(std::move(own)) { All().insert(data.get()); }
+Picture::~Picture() { All().erase(data.get()); }
 
 PicturePtr Picture::Find(std::string_view name) {
   auto found = Known().find(name);
@@ -168,15 +174,18 @@ PicturePtr Picture::Find(std::string_view name) {
 
 bool Picture::Exists(std::string_view name) { return FindFile(name).has_value(); }
 
-PicturePtr Picture::FromBytes(std::string name, std::string_view bytes) {
+PicturePtr Picture::FromBytes(std::string name, std::string bytes, std::optional<Bitmap> read) {
   auto data = std::make_unique<Data>();
   data->name = std::move(name);
-  std::string error;
-  if (auto bitmap = Bitmap::Decode(bytes, &error, 4096)) {
-    data->size = Vec2{static_cast<float>(bitmap->width), static_cast<float>(bitmap->height)} * 0.5f;
-    data->bitmap = std::move(*bitmap);
+  data->source.bytes = std::make_shared<const std::string>(std::move(bytes));
+  data->premultiplied = true;
+  PictureReader::Result result{std::move(read), {}};
+  if (!result.bitmap) result = PictureReader::ReadNow(data->source);
+  if (result.bitmap) {
+    data->size = Vec2{static_cast<float>(result.bitmap->width), static_cast<float>(result.bitmap->height)} * 0.5f;
+    data->bitmap = std::move(*result.bitmap);
   } else {
-    BecomeStandIn(*data, "is broken: " + error);
+    BecomeStandIn(*data, "is broken: " + result.error);
   }
   return Make(std::move(data));
 }
@@ -271,24 +280,23 @@ float Picture::AlphaAt(Vec2 place) const {
 namespace {
 
 void Unload(Picture::Data& data) {
-  if (data.missing) return;
+  data.variants.clear();
+  if (data.missing || (data.source.file.empty() && !data.source.bytes)) return;
   TakeComing(data);
   data.loaded = false;
   data.spot = nullptr;
-  data.variants.clear();
-  data.frames.clear();
+  data.bitmap = {};
 }
 
 }  // namespace
 
 void Picture::LetGo(std::string_view folder) {
-  for (auto one = Known().lower_bound(folder); one != Known().end() && one->first.starts_with(folder); ++one)
-    Unload(one->second->Inside());
+  for (Data* data : All())
+    if (data->name.starts_with(folder)) Unload(*data);
 }
 
 void Picture::SetPixelsPerUnit(float count) {
-  if (std::exchange(isCoarse, count <= 1.05f) == isCoarse) return;
-  for (const auto& [name, picture] : Known()) Unload(picture->Inside());
+  if (std::exchange(isCoarse, count <= 1.05f) != isCoarse) std::ranges::for_each(All(), [](Data* data) { Unload(*data); });
 }
 
 void ForgetReadAhead() {
@@ -299,22 +307,26 @@ void ForgetReadAhead() {
 void UnloadIdlePictures(int now) {
   constexpr int longEnough = 2 * Painter::longestRest.count();
   bool any = false;
-  for (const auto& [name, picture] : Known())  // what is being read ahead was never drawn
-    if (Picture::Data& data = picture->Inside(); data.loaded && data.spot && now - data.lastDrawn >= longEnough)
-      Unload(data), any = true;
-  if (any) GiveMemoryBack();  // whatever they belonged to has left
+  for (Picture::Data* data : All())  // what is being read ahead was never drawn
+    if ((data->spot || !data->variants.empty()) && now - data->lastDrawn >= longEnough) Unload(*data), any = true;
+  if (any) WantMemoryBack();  // whatever they belonged to has left
 }
 
 bool GatherPictures() {
-  constexpr size_t most = 1'000'000;  // pixels at once
-  size_t room = most;
-  for (const auto& [name, picture] : Known()) {
-    Picture::Data& data = picture->Inside();
-    if (!data.loaded || !data.spot || PixelCount(data) > room) continue;
-    if (auto spot = Atlas::Instance().Gather(*data.spot)) {
-      data.spot = spot, data.skin = SkinOf(*spot);
-      room -= PixelCount(data);
-    }
+  constexpr int most = 300'000;  // pixels at once
+  int room = most;
+  auto move = [&](Atlas::SpotPtr& spot, Skin& skin) {
+    if (!spot || spot->width * spot->height > room) return;
+    auto fuller = Atlas::Instance().Gather(*spot);
+    if (!fuller) return;
+    room -= spot->width * spot->height;
+    const bool isUpright = skin.low.y < skin.high.y;
+    spot = fuller, skin = SkinOf(*fuller);
+    if (isUpright) std::swap(skin.low.y, skin.high.y);
+  };
+  for (Picture::Data* data : All()) {
+    move(data->spot, data->skin);
+    for (Variant& variant : data->variants) move(variant.spot, variant.skin);
   }
   return room < most;
 }

@@ -16,7 +16,8 @@ class Picture : public std::enable_shared_from_this<Picture> {
   static bool Exists(std::string_view name);
   static void LetGo(std::string_view folder);  // of those below it the pixels: they are read again when one is drawn
   static void SetPixelsPerUnit(float count);   // of the screen: on a coarse one large pictures need fewer of their own
-  static PicturePtr FromBytes(std::string name, std::string_view bytes);  // PNG or JPEG, as downloaded
+  // PNG or JPEG, as downloaded; what was read of it already, if anything was.
+  static PicturePtr FromBytes(std::string name, std::string bytes, std::optional<Bitmap> read = {});
   static PicturePtr FromBitmap(std::string name, Bitmap bitmap, float unitsPerPixel = 0.5f);
 
   const std::string& Name() const;

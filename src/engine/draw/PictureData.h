@@ -34,7 +34,7 @@ struct Picture::Data {
   bool missing = false;
 
   // Where the pixels come from: one of these.
-  std::filesystem::path file;
+  PictureReader::Source source;
   std::future<PictureReader::Result> coming;
   PictureReader::Begun begun;  // to read it
   Bitmap bitmap;
@@ -59,7 +59,7 @@ struct Picture::Data {
 constexpr size_t roomOfFrame = 300'000;
 bool TakeIn(const Picture& picture, size_t& room);
 
-// Frees the pixels of named pictures that weren't drawn for some time. They are read again when needed.
+// Frees the pixels of pictures that weren't drawn for some time, where they can be read again, and all copies.
 void UnloadIdlePictures(int now);
 bool GatherPictures();  // those on pages that hold little move to others, so that whole pages become free
 void ForgetReadAhead();  // what was read long ago and never drawn

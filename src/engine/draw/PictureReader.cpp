@@ -25,15 +25,9 @@ void PictureReader::Work() {
   }
 }
 
-std::future<PictureReader::Result> PictureReader::Read(std::filesystem::path file, Begun begun, bool halved) {
-  return Add(std::packaged_task<Result()>([=] { return begun->exchange(true) ? Result{} : ReadNow(file, halved); }));
-}
-
-std::future<PictureReader::Result> PictureReader::Read(std::string bytes, int largestSide) {
-  return Add(std::packaged_task<Result()>([=, bytes = std::move(bytes)] { return ReadNow(bytes, largestSide); }));
-}
-
-std::future<PictureReader::Result> PictureReader::Add(std::packaged_task<Result()> task) {
+std::future<PictureReader::Result> PictureReader::Read(Source source, Begun begun, bool halved) {
+  std::packaged_task<Result()> task(
+      [=, source = std::move(source)] { return begun->exchange(true) ? Result{} : ReadNow(source, halved); });
   auto result = task.get_future();
   {
     std::lock_guard held(lock);
@@ -43,24 +37,24 @@ std::future<PictureReader::Result> PictureReader::Add(std::packaged_task<Result(
   return result;
 }
 
-PictureReader::Result PictureReader::ReadNow(const std::filesystem::path& file, bool halved) {
-  std::ifstream stream(file, std::ios::binary);
-  std::string bytes(std::istreambuf_iterator<char>(stream), {});
+PictureReader::Result PictureReader::ReadNow(const Source& source, bool halved) {
+  constexpr int largestSide = 2048;  // of a server's, in pixels
   Result result;
-  result.bitmap = Bitmap::Decode(bytes, &result.error);
-  if (result.bitmap) Texture::Premultiply(*result.bitmap);
-  if (result.bitmap && halved) result.bitmap = result.bitmap->Halved();
-  return result;
-}
-
-PictureReader::Result PictureReader::ReadNow(std::string_view bytes, int largestSide) {
-  Result result;
-  result.bitmap = Bitmap::Decode(bytes, &result.error, 2 * largestSide);
+  if (source.bytes) {
+    result.bitmap = Bitmap::Decode(*source.bytes, &result.error, 2 * largestSide);
+  } else {
+    std::ifstream stream(source.file, std::ios::binary);
+    result.bitmap = Bitmap::Decode(std::string(std::istreambuf_iterator<char>(stream), {}), &result.error);
+  }
   if (!result.bitmap) return result;
-  float scale =
-      static_cast<float>(largestSide) / static_cast<float>(std::max(result.bitmap->width, result.bitmap->height));
-  auto scaled = [&](int side) { return std::max(1, static_cast<int>(std::lround(static_cast<float>(side) * scale))); };
-  if (scale < 1) result.bitmap = result.bitmap->Resampled(scaled(result.bitmap->width), scaled(result.bitmap->height));
+  Bitmap& bitmap = *result.bitmap;
+  if (float scale = static_cast<float>(largestSide) / static_cast<float>(std::max(bitmap.width, bitmap.height));
+      source.bytes && scale < 1) {
+    auto scaled = [&](int side) { return std::max(1, static_cast<int>(std::lround(static_cast<float>(side) * scale))); };
+    bitmap = bitmap.Resampled(scaled(bitmap.width), scaled(bitmap.height));
+  }
+  Texture::Premultiply(bitmap);
+  if (halved) bitmap = bitmap.Halved();
   return result;
 }
 

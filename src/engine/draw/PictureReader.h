@@ -5,26 +5,25 @@
 
 namespace engine {
 
-// Reads pictures from files on threads of its own, so that a page that opens finds them ready.
+// Reads pictures on threads of its own, so that a page that opens finds them ready.
 class PictureReader {
  public:
-  struct Result {
+  struct Source {
+    std::filesystem::path file;
+    std::shared_ptr<const std::string> bytes;  // from a server: shrunk to what may be, refused when far larger
+  };
+  struct Result {  // premultiplied, as the graphics side wants it
     std::optional<Bitmap> bitmap;
     std::string error;
   };
   static PictureReader& Instance();
-  // Premultiplied, as the graphics side wants it. Whoever sets `begun` first reads it: the reader, or somebody who can't wait.
+  // Whoever sets `begun` first reads it: the reader, or somebody who can't wait.
   using Begun = std::shared_ptr<std::atomic<bool>>;
-  std::future<Result> Read(std::filesystem::path file, Begun begun, bool halved);
-  static Result ReadNow(const std::filesystem::path& file, bool halved);
-
-  // What a server sent: shrunk to the largest side that may be, refused when it is more than twice that.
-  std::future<Result> Read(std::string bytes, int largestSide);
-  static Result ReadNow(std::string_view bytes, int largestSide);
+  std::future<Result> Read(Source source, Begun begun, bool halved);
+  static Result ReadNow(const Source& source, bool halved = false);
 
  private:
   PictureReader();
-  std::future<Result> Add(std::packaged_task<Result()> task);
   void Work();
   std::mutex lock;
   std::condition_variable more;

@@ -116,7 +116,7 @@ Letter Typeface::Draw(const Cut& cut) {
   Bitmap bitmap = Render(cut, letter.low);
   if (!bitmap.IsEmpty()) {
     letter.size = {static_cast<float>(bitmap.width), static_cast<float>(bitmap.height)};
-    letter.spot = Atlas::Instance().Take(bitmap.width, bitmap.height, 0);
+    letter.spot = Atlas::Instance().Take(bitmap.width, bitmap.height, Atlas::For::Letters);
     letter.spot->texture->Write(letter.spot->x, letter.spot->y, bitmap);
   }
   return letters[key] = letter;

@@ -10,7 +10,6 @@ namespace {
 
 constexpr size_t longest = 8 << 20;          // bytes of one picture
 constexpr uintmax_t mostKept = 100'000'000;  // bytes of all
-constexpr int largestSide = 2048;            // pixels
 constexpr float readAtOnce = 65'000;         // pixels a frame: with more of them a list would falter
 constexpr auto freshness = std::chrono::hours(24);
 
@@ -45,10 +44,10 @@ void Fail(const std::string& url, const std::string& message) {
 
 void Download(const std::string& url);
 
-void Take(const std::string& url, const std::string& bytes, bool isNew, PictureReader::Result read) {
+void Take(const std::string& url, const PictureReader::Source& source, bool isNew, PictureReader::Result read) {
   if (!read.bitmap) return isNew ? Fail(url, read.error + " : " + url) : Download(url);
-  if (isNew) WriteFile(CacheFile(url), bytes);
-  Finish(url, Picture::FromBitmap(url, std::move(*read.bitmap)));
+  if (isNew) WriteFile(CacheFile(url), *source.bytes);
+  Finish(url, Picture::FromBytes(url, *source.bytes, std::move(read.bitmap)));
 }
 
 bool IsQuicklyRead(Vec2 size) {
@@ -59,14 +58,16 @@ bool IsQuicklyRead(Vec2 size) {
 
 // Larger ones, and the next in a list that somebody sweeps through, are unpacked beside the frames.
 void Read(const std::string& url, std::string bytes, bool isNew) {
-  if (IsQuicklyRead(Bitmap::SizeOf(bytes).value_or(Vec2{})))
-    return Take(url, bytes, isNew, PictureReader::ReadNow(bytes, largestSide));
+  const bool isQuick = IsQuicklyRead(Bitmap::SizeOf(bytes).value_or(Vec2{}));
+  PictureReader::Source source{{}, std::make_shared<const std::string>(std::move(bytes))};
+  if (isQuick) return Take(url, source, isNew, PictureReader::ReadNow(source));
   using Reading = std::future<PictureReader::Result>;
-  auto reading = std::make_shared<Reading>(PictureReader::Instance().Read(bytes, largestSide));
+  auto reading = std::make_shared<Reading>(
+      PictureReader::Instance().Read(source, std::make_shared<std::atomic<bool>>(false), false));
   auto look = std::make_shared<std::function<void()>>();
-  *look = [=, self = std::weak_ptr(look), bytes = std::move(bytes)] {
+  *look = [=, self = std::weak_ptr(look)] {
     if (reading->wait_for(std::chrono::seconds(0)) == std::future_status::ready)
-      return Take(url, bytes, isNew, reading->get());
+      return Take(url, source, isNew, reading->get());
     World::Current().Later([again = self.lock()] { (*again)(); });
   };
   World::Current().Later([look] { (*look)(); });
