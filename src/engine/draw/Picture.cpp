@@ -296,7 +296,8 @@ void Picture::LetGo(std::string_view folder) {
 }
 
 void Picture::SetPixelsPerUnit(float count) {
-  if (std::exchange(isCoarse, count <= 1.05f) != isCoarse) std::ranges::for_each(All(), [](Data* data) { Unload(*data); });
+  if (std::exchange(isCoarse, count <= 1.05f) == isCoarse) return;
+  for (Data* data : All()) Unload(*data);
 }
 
 void ForgetReadAhead() {

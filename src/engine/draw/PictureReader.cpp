@@ -48,9 +48,8 @@ PictureReader::Result PictureReader::ReadNow(const Source& source, bool halved) 
   }
   if (!result.bitmap) return result;
   Bitmap& bitmap = *result.bitmap;
-  if (float scale = static_cast<float>(largestSide) / static_cast<float>(std::max(bitmap.width, bitmap.height));
-      source.bytes && scale < 1) {
-    auto scaled = [&](int side) { return std::max(1, static_cast<int>(std::lround(static_cast<float>(side) * scale))); };
+  if (const int longer = std::max(bitmap.width, bitmap.height); source.bytes && longer > largestSide) {
+    auto scaled = [&](int side) { return std::max(1, side * largestSide / longer); };
     bitmap = bitmap.Resampled(scaled(bitmap.width), scaled(bitmap.height));
   }
   Texture::Premultiply(bitmap);
