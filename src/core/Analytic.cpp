@@ -12,6 +12,7 @@ AnalyticEvent::AnalyticEvent(std::string name, std::optional<Data> data)
   if (const IPlayer* player = IPlayer::Current) {
     userId = player->UserId();
     isDemo = player->Demo();
+    token = player->AccessToken();
   }
 }
 

@@ -25,6 +25,7 @@ struct AnalyticEvent {
   std::string name;
   long long userId = -1;
   bool isDemo = true;
+  std::string token;
   DateTime time = DateTime::UtcNow();
   std::optional<Data> data;  // some collectors take only what has data, be it empty
 

@@ -64,6 +64,7 @@ TEST(Analytics, GoInPackagesToEveryCollectorAndByPlayerToOurOwn) {
 
   Analytic::Send({"mq_first", {{{"page", PageId::Brellow}, {"text", "\"ё\""}}}});
   player.SignIn(42);
+  player.accessToken = "his";
   Analytic::Send({"mq_second"});
   world.Step(0.01f);
   EXPECT_EQ(recorder->packages, 0);
@@ -80,6 +81,7 @@ TEST(Analytics, GoInPackagesToEveryCollectorAndByPlayerToOurOwn) {
   EXPECT_EQ(body(sent[0])[0]["jsonData"].Text(), R"({"page":21,"text":"\"ё\""})");
   EXPECT_TRUE(body(sent[0])[0]["demo"].Bool());
   EXPECT_EQ(body(sent[1])[1]["user"].Int(), 42);
+  EXPECT_NE(sent[1].find("Authorization: Bearer his"), std::string::npos);
   EXPECT_EQ(body(sent[1])[1]["jsonData"].Write(), "\"\"");
 
   Analytic::Send({"mq_left"});

@@ -25,8 +25,11 @@ void MarquellAnalytic::Send(std::span<const AnalyticEvent> events) {
     if (player == players.end()) player = players.insert(players.end(), {event.userId, {}});
     player->second.push_back(event);
   }
-  for (const auto& [userId, own] : players)
-    SendRequest(ServiceRequests::SendEvent(std::span<const AnalyticEvent>(own), CurrentToken()));
+  for (const auto& [userId, own] : players) {
+    // Who has left signs with what he had; whoever plays may have got a fresh one since.
+    const bool isHere = IPlayer::Current && IPlayer::Current->UserId() == userId;
+    SendRequest(ServiceRequests::SendEvent(std::span(own), isHere ? CurrentToken() : own.back().token));
+  }
 }
 
 }  // namespace services
