@@ -284,6 +284,15 @@ TEST_F(Draw, GivesTextureSpaceBack) {
     if (round == 4) pages = Atlas::Instance().Pages();
   }
   EXPECT_EQ(Atlas::Instance().Pages(), pages);
+
+  // What a server sent is read again.
+  auto offer = Picture::FromBytes("offer", Quarters(32).EncodePng());
+  for (int round = 0; round < 2; round++) {
+    Show([&] { painter.Draw(offer, {{0, 0}, {100, 100}}); });
+    EXPECT_EQ(At({{20, 80}, {80, 80}, {20, 20}, {80, 20}}), "rbgw");
+    UnloadIdlePictures(std::numeric_limits<int>::max());
+    EXPECT_FALSE(offer->Inside().spot);
+  }
 }
 
 // A picture that stayed alone on its page moves with its copies, looks as before, and the page goes.
