@@ -60,6 +60,7 @@ void PurchasePresenter::Deactivate() {
 }
 
 void PurchasePresenter::OnLoadingCanceled() {
+  ++choices;
   upsale->Cancel();
   bankLink.LetGo();
   coWaitOpenEripLink.Stop();
@@ -102,8 +103,9 @@ void PurchasePresenter::OnAmountChosen(TransactionMethod method, const Transacti
   const PayInLocalData* own = methodConfig->GetTransactionMethodData(method->Type);
   if (!own) return TellProblem("PayInPage_ErrorPopup_MainText");
   auto* bonuses = GetController<IBonusesController>();
+  int mine = ++choices;
   if (bonuses && bonuses->GetMinDepositForActiveBonus() > amount.Amount) {
-    auto goOn = WhileAlive(this, [this, method, amount] { if (isOpen) OnAmountChosen(method, amount); });
+    auto goOn = WhileAlive(this, [this, method, amount, mine] { if (mine == choices) OnAmountChosen(method, amount); });
     return bonuses->ShowLowDepositPopup([] {}, goOn);
   }
   method->SelectedAmount = amount;

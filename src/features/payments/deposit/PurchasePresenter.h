@@ -41,6 +41,7 @@ class PurchasePresenter : public Component {
   Question bankLink{this};
   TransactionMethod eripMethod;  // with its amount
   bool isOpen = false;
+  int choices = 0;  // of amounts: only the last one is paid, and none once he has left
   Routine coWaitOpenEripLink;
 };
 
