@@ -67,17 +67,28 @@ INSTANTIATE_TEST_SUITE_P(
                              {"fire", "Stop ShowWinLines ShowResult Reset "},
                              {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
 
-// The reels land where they stood, no feature looks for its symbols there, and what was won counts.
-TEST(AnswersWithoutTheirWindows, OnlyPay) {
-  for (auto [game, answer] : {std::pair("Ubrallo", "vault.json"), {"Wistrel", "iron.json"}, {"Quennel", "slip.json"}}) {
-    SCOPED_TRACE(game);
-    SlotTable table(game);
-    Json sent = standin::ReadJsonFile(AssetRoot() / "games" / table.casino->game / "answers" / answer)[0];
-    for (auto& [name, value] : sent.At("output").Entries())
-      if (name.find("window") != name.npos) value = Json();
-    table.casino->games->ForceAnswer(table.casino->game, sent);
+// Without windows the reels land where they stood, and no feature looks for its symbols there. What was paid counts, also
+// when an answer doesn't name the sum.
+TEST(AnswersWithGaps, ShowWhatWasPaid) {
+  const struct {
+    const char *game, *answer, *gap;
+  } cases[] = {{"Ubrallo", "vault", "window"},         {"Wistrel", "iron", "window"},
+               {"Quennel", "slip", "window"},          {"Brellow", "free-spins", "cumul_win"},
+               {"Dovrenne", "wheel-money", "cumul_win"}, {"Lunvarro", "cascades", "cumul_win"},
+               {"Parvessin", "three", "cumul_win"}};
+  for (const auto& one : cases) {
+    SCOPED_TRACE(one.game);
+    SlotTable table(one.game);
+    table.casino->change = [&](Json& output) {
+      for (auto& [name, value] : output.Entries())
+        if (name.find(one.gap) != name.npos) value = Json();
+    };
+    table.casino->games->Force(table.casino->game, one.answer);
+    standin::Cents before = table.casino->player.balance;
     ASSERT_TRUE(table.Round()) << table.road;
-    EXPECT_EQ(table.game->DataStorage().Win(), sent["playPrize"].Double());
+    standin::Cents paid = table.casino->player.balance - before + 100;
+    EXPECT_GT(paid, 0);
+    EXPECT_EQ(std::llround(table.game->DataStorage().Win() * 100), paid);
   }
 }
 

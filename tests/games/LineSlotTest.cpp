@@ -320,6 +320,13 @@ TEST(Hill, AStepThatFailsEndsItsRound) {
     EXPECT_TRUE(table.Round()) << "after " << step << ": " << table.road;
     EXPECT_EQ(table.casino->plays, table.casino->finishes) << step;
   }
+  table.casino->change = [spins = 1](Json& output) mutable {  // a series, and its last result can't be read
+    output.Set("cumul_win", spins ? 2 : 4).Set("fs_left", spins);
+    if (spins-- == 0) faulty = "reading";
+  };
+  EXPECT_TRUE(table.Round()) << table.road;
+  EXPECT_EQ(table.game->DataStorage().Win(), 4);
+  faulty = "";
 }
 
 // A feature turns some reels again before the round ends, and the player may be in a hurry.

@@ -100,11 +100,11 @@ void ParvessinSlotView::UpdateDataOnRecover() {
 }
 
 ParvessinSlotView::Output ParvessinSlotView::ReadOutput() const {
-  auto output = std::make_shared<PlayParvessinOutputParam>(
-      ReadRecord<PlayParvessinOutputParam>(dataStorage->PlayResponse()->Output));
+  const PlaySlotStyleGameResponse& answer = *dataStorage->PlayResponse();
+  auto output = std::make_shared<PlayParvessinOutputParam>(ReadRecord<PlayParvessinOutputParam>(answer.Output));
   // What was paid for a bonus is no bet: its prizes count in the one it was bought at.
-  if (output->Dimension != PlayParvessinOutputParam::BuyBonusDimension)
-    output->BaseBet = dataStorage->PlayResponse()->BetAmount;
+  if (output->Dimension != PlayParvessinOutputParam::BuyBonusDimension) output->BaseBet = answer.BetAmount;
+  if (answer.Output["cumul_win"].IsNull()) output->CumulWin = answer.PlayPrize;
   return output;
 }
 

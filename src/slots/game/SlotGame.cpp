@@ -104,7 +104,8 @@ void SlotGame::EndRound() {
     const PlaySlotStyleGameResponse& played = *dataStorage.PlayResponse();
     dataStorage.SetFsAmount(FreeSpinsLeft(Name(), played.Output));
     // What stands in the storage may still be the win of the round before.
-    dataStorage.SetWin(std::max({currentWin, dataStorage.CumulativeWin(), played.PlayPrize}));
+    double told = played.Output["cumul_win"].Double();  // during free spins, of all of them
+    dataStorage.SetWin(std::max({currentWin, dataStorage.CumulativeWin(), played.PlayPrize, told}));
     slotStateMachine.GiveUp();
   });
 }

@@ -137,9 +137,18 @@ LineOutputPtr LineSlotView::Output() {
   const auto& response = dataStorage->PlayResponse();
   if (response && response != readFrom) {
     output = ReadOutput(response->Output);
+    if (double missing = MissingWin(*response); missing > 0)
+      output = ReadOutput(Json(response->Output).Set("cumul_win", missing));
     readFrom = response;
   }
   return output;
+}
+
+// An answer may lack the sum: then what was paid for the spin is won.
+double LineSlotView::MissingWin(const PlaySlotStyleGameResponse& response) const {
+  if (!output || !response.Output.IsObject() || !response.Output["cumul_win"].IsNull()) return 0;
+  double before = GoesOn(*output) ? dataStorage->CumulativeWin() : 0;
+  return (Decimal(before) + Decimal(response.PlayPrize) - Decimal(output->CumulWin)).ToDouble();
 }
 
 void LineSlotView::UpdateDataOnRecover() {

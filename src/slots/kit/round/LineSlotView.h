@@ -207,6 +207,7 @@ class LineSlotView : public SlotView {
   Ref<CellChanger> cells;
 
  private:
+  double MissingWin(const PlaySlotStyleGameResponse& response) const;
   Routine CoStopSound(int reel);
   Routine CoAfterResult();
   void Present(std::vector<WinLinePresenter::Win> wins, SlotWinLineAnimationType type, std::function<void()> callback);
