@@ -224,10 +224,11 @@ void ReskinLoader::PlayMusicAnew() {
 void ReskinLoader::OnFrame() {
   if (!IsOn(isOnKey)) return;
   slots::SlotGame* now = SlotOnScreen();
-  if (now == lastGame) return;
-  lastGame = now;
-  Leave();
-  if (now && IsOn(atStartKey)) Load(version);
+  if (std::exchange(lastGame, now) != now) {
+    Leave();
+    isDue = now && IsOn(atStartKey);
+  }
+  if (isDue && !now->IsBusy()) isDue = false, Load(version);  // a play that was left unfinished comes first
 }
 
 void ReskinLoader::Load(const std::string& reskin) {
@@ -242,6 +243,7 @@ Routine ReskinLoader::CoLoad(std::string reskin) {
   Get<DebugPanel>()->Close();
   Cover cover;
   TakeOff();
+  view->StopBackgroundMusic();
   double end = Time().real + patience;
   Ask("getRectTransforms", [this](const std::string& answer) {
     layout.SetLoadedRectTransforms(answer);

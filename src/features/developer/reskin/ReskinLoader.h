@@ -60,6 +60,7 @@ class ReskinLoader : public Component, public IDebugOptions {
   std::unique_ptr<GameDress> dress;
   Routine loading;
   slots::SlotGame* lastGame = nullptr;  // on the screen in the last frame; only compared
+  bool isDue = false;                   // its look is to be loaded by itself
 };
 
 }  // namespace features::developer
