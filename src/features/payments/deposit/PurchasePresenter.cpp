@@ -184,6 +184,7 @@ Routine PurchasePresenter::WaitAndCheckBackground(EripBankData bank) {
 // Another device may do what this one can't: the payment as a code to scan, and as a link to send.
 void PurchasePresenter::ShowBankDetails(const EripBankData& bank) {
   auto open = [this, bank] {
+    if (!isOpen) return;  // something has led him elsewhere: there is no place for it
     loadAssistant->ShowLoader();
     Request request = Once(
         PaymentRequests::GetEripBankShortLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount, CurrentToken()));
