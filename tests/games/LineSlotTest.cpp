@@ -326,6 +326,15 @@ TEST(Hill, AStepThatFailsEndsItsRound) {
   };
   EXPECT_TRUE(table.Round()) << table.road;
   EXPECT_EQ(table.game->DataStorage().Win(), 4);
+
+  faulty = "";  // nor does an earlier round count that he had left
+  table.casino->change = {};
+  table.game->CloseGame();
+  table.Open();
+  table.game->Recover(R"({"betAmount":1,"playPrize":50,"output":{"cumul_win":50,"fs_left":0}})");
+  faulty = "reading";
+  EXPECT_TRUE(table.Round()) << table.road;
+  EXPECT_EQ(table.game->DataStorage().Win(), 2);
   faulty = "";
 }
 

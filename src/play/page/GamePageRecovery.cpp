@@ -47,7 +47,8 @@ void GamePage::OnLoadLastGameWithRecover(const std::string& response) {
 
 void GamePage::OnLoadLastGameWithRecoverPopup(bool isSeriesOver) {
   if (!IsLoading()) return;
-  lastPlayerPrize = ReadPlay(recoverResponse)["playPrize"].Double();
+  Json prize = ReadPlay(recoverResponse)["playPrize"];
+  lastPlayerPrize = prize.Double();
   bool showPopup = ProcessGamesWithFs(true, recoverResponse);
   if (!showPopup && isSeriesOver) {  // somebody has played its free spins elsewhere
     recoverResponse.clear();
@@ -55,7 +56,7 @@ void GamePage::OnLoadLastGameWithRecoverPopup(bool isSeriesOver) {
   }
   gamePlay->isFreeSpins = !showPopup;
   auto* popups = GetController<IPopupManager>();
-  if (showPopup && popups) {
+  if (showPopup && popups && !prize.IsNull()) {  // else nobody knows what it has won, and his money tells
     services::IPopup* popup = popups->Show(PopupData::RecoveryPopup);
     popup->UpdateTitle(Term("Attention"));
     bool hasWon = lastPlayerPrize > 0;

@@ -225,7 +225,7 @@ void SlotGame::Recover(const std::string& response) {
     return MQLogger::LogError("SlotGame: there is nothing to resume in " + response);
   OnRecoverGameLoaded(response);
   slotView->UpdateDataOnRecover();
-  if (dataStorage.FsAmount() <= 0) return;
+  if (dataStorage.FsAmount() <= 0) return dataStorage.SetCumulativeWin(0);  // it is over, and was paid
   GameScoreChanged.Raise(dataStorage.CumulativeWin(), 0, true);
   CountDownFreeSpin();
   Play(curBet = dataStorage.Price());  // one that is refused keeps it

@@ -40,7 +40,12 @@ void InstantGame::Play(float bet) {
 
 void InstantGame::OnGameGetResultSuccess(const std::string& response) {
   BetGame::OnGameGetResultSuccess(response);
-  answer = ReadRecord<PlayBaseStyleGameResponse>(Json::Parse(response).value_or(Json::Object()));
+  Json body = Json::Parse(response).value_or(Json::Object());
+  if (body["playPrize"].IsNull()) {  // no loss: who opens the game again gets what it has won
+    RefusePlay();
+    return ShowErrorPopUp(Term("SomethingGoesWrong"), true);
+  }
+  answer = ReadRecord<PlayBaseStyleGameResponse>(body);
   if (!Guarded(Host()->Name() + " can't show its result", [this] { Show(answer); })) Finish();
 }
 

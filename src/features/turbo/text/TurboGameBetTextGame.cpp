@@ -98,8 +98,10 @@ void TurboGameBetTextGame::Play(float bet) {
 
 void TurboGameBetTextGame::OnPlayGame(const std::string& response) {
   if (state != State::Asked) return;
+  Json body = Json::Parse(response).value_or(Json::Object());
+  if (body["playPrize"].IsNull()) return OnFinishGameFail(response);  // nobody knows what it has won
   state = State::Shown;
-  auto spin = ReadRecord<TextModeSpinData>(Json::Parse(response).value_or(Json::Object()));
+  auto spin = ReadRecord<TextModeSpinData>(body);
   lastPlayPrize = spin.PlayPrize;
   page->AddJackpotChances(spin.BetAmount);
   AnalyticEvent::Data data{
