@@ -6,6 +6,7 @@ import creatures
 import scenes
 import shapes
 import things
+import wins
 
 W, H = scenes.W, scenes.H
 
@@ -100,7 +101,7 @@ def draw():
     save("games/yssavel/wheel_light", wheel_light(5))
     save("games/yssavel/wheel_hub", svg(200, 200, circle(100, 100, 88, INK, 0) + circle(100, 100, 82, "gold", 0) + circle(100, 100, 68, "cream", 5) + group(koala(), 100, 102, 1)))
     save("games/yssavel/wheel_pointer", svg(80, 110, lifted(path("M-26 -34C-26 -48 26 -48 26 -34C26 -10 8 14 0 40C-8 14 -26 -10 -26 -34Z", "ruby", 5) + circle(0, -28, 8, "gold", 3.4), 40, 56)))
-    save("games/yssavel/respins", svg(960, 640, "".join(lifted(lunch(), x, y, 1.3, t) for x, y, t in ((210, 220, -12), (750, 220, 12))) + lifted(koala(), 480, 146, 1.8)))
+    save("games/yssavel/respins", svg(960, 640, lifted(koala(), 480, 150, 1.8) + lifted(wins.board(640, 360, "ruby"), 480, 414) + "".join(lifted(lunch(), x, 530, 1.1, t) for x, t in ((150, -10), (812, 10))), wins.gold_rim(360)))
     save("games/yssavel/background", gym(False))
     save("games/yssavel/background_free", gym(True))
     for kind, (w, h) in scenes.SIZES.items():

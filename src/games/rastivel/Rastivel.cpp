@@ -58,7 +58,7 @@ void RastivelRespins::Name(const PrizeWindow& window) {
     if (one || !reel || !window.prizes[cell].starts_with("FG")) continue;
     one = name.Build(Host());
     Object* jar = reel->GetTwinSymbol(0)->Host();
-    one->SetWorldPosition(jar->World()({0, jar->LocalArea().Center().y - jar->Size().y * 0.4f}));
+    one->SetWorldPosition(jar->World()({0, jar->LocalArea().Center().y - jar->Size().y * 0.33f}));
     one->GetBelow<Text>()->SetTerm("Rastivel_" + window.prizes[cell]);
   }
 }
