@@ -25,7 +25,8 @@ std::pair<size_t, size_t> ValueAfter(std::string_view text, size_t colon) {
   size_t start = std::min(text.find_first_not_of(blanks, colon + 1), text.size());
   size_t quote = std::min(text.find_first_not_of('\\', start), text.size());
   if (quote == text.size() || text[quote] != '"') {
-    if (start < text.size() && (text[start] == '{' || text[start] == '[')) return {start, start};  // its own keys count
+    if (start < text.size() && text[start] == '{') return {start, start};  // its own keys count
+    if (start < text.size() && text[start] == '[') return {start + 1, std::min(text.find(']', start), text.size())};
     return {start, std::min(text.find_first_of(",}] \t\r\n\\", start), text.size())};
   }
   size_t depth = quote - start;  // the backslashes before each quote of this value
@@ -48,7 +49,7 @@ bool IsSecretKey(std::string_view key) {
   std::string name = Lower(key);
   return name.find("token") != name.npos || name.find("password") != name.npos || name == "fingerprint" ||
          name == "code" || name == "confirmcode" || name == "smscode" || name == "verificationcode" ||
-         name == "authorization";
+         name == "authorization" || name == "eripdata";  // cards and accounts
 }
 
 std::string MaskSecrets(std::string_view text) {

@@ -101,6 +101,8 @@ TEST(MaskedTexts, KeepNoSecrets) {
       R"({"accessToken":"***","demo":true,"code" : ***,"deviceInfo":{"fingerPrint":"***","browser":"none"}})");
   EXPECT_EQ(MaskSecrets(R"({"jsonData":"{\"newPassword\":\"p\\\"w\",\"n\":1}","promoCode":"SUMMER","verificationCode":"48"})"),
             R"({"jsonData":"{\"newPassword\":\"***\",\"n\":1}","promoCode":"SUMMER","verificationCode":"***"})");
+  EXPECT_EQ(MaskSecrets(R"({"eripData":[{"name":"Card","value":"4255 01"},{"name":"IBAN"}],"eripBankId":"7"})"),
+            R"({"eripData":[***],"eripBankId":"7"})");
   EXPECT_EQ(MaskSecrets(R"({"refreshToken":"abcd)"), R"({"refreshToken":"***)");
   EXPECT_EQ(MaskSecrets("at 10:30, token: none"), "at 10:30, token: none");
   EXPECT_EQ(MaskSecrets(""), "");
