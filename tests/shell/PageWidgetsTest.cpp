@@ -183,6 +183,18 @@ TEST_F(PageWidgets, ACountThatWaitsIsNotEndedByTheOneBefore) {
   EXPECT_EQ(heard, "start end10 start end25 ");
 }
 
+// Each count ends with a small pulse, also while the pulse of the one before it still runs.
+TEST_F(PageWidgets, AmountsThatGrowInQuickSuccessionKeepTheirSize) {
+  Build(R"([{"name": "Sum", "components": [{"is": "Text"}, {"is": "TextCounter", "text": "Sum:Text", "countDuration": 0.05}]}])");
+  auto* counter = The<TextCounter>();
+  for (int won = 0; won < 6; ++won) {
+    counter->UpdateValue(won, won + 1, false);
+    world.Run(0.15f, 0.02f);
+  }
+  world.Run(1, 0.05f);
+  EXPECT_FLOAT_EQ(counter->Host()->Rect().scale.x, 1);
+}
+
 // ---- waiting
 
 TEST_F(PageWidgets, ThePageIsCoveredAsLongAsAnybodyWaits) {

@@ -112,7 +112,7 @@ void GorvessaFreeSpinsCounter::Arrange(float seconds) {
     float way =
         place == 0 ? 0 : step * static_cast<float>(place) + std::copysign(besideActive, static_cast<float>(place));
     KillTweens(flask);
-    MoveTo(flask, isUpright ? Vec2{way * 1.3f, 0} : Vec2{0, -way}, seconds).SetEase(Ease::InOutSine);
+    MoveTo(flask, isUpright ? Vec2{way * 1.3f, 0} : Vec2{0, way * -1.3f}, seconds).SetEase(Ease::InOutSine);
     ScaleTo(flask, place == 0 ? 1 : waitingScale, seconds);
     FadeTo(flask->Get<CanvasGroup>(), place >= 0 && place < 4 ? 1 : place == -1 ? 0.5f : 0, seconds);
   }

@@ -80,7 +80,10 @@ void TextCounter::UpdateExactValue(const Decimal& target, bool immediate) {
 }
 
 void TextCounter::End() {
-  if (text && pulse != 0) PunchScale(text->Host(), {pulse, pulse}, 0.3f, 1, 0);
+  if (text && pulse != 0) {
+    beat.Complete();  // each begins from the text's own size
+    beat = PunchScale(text->Host(), {pulse, pulse}, 0.3f, 1, 0);
+  }
   FinishChangingPrize.Raise();
 }
 

@@ -37,7 +37,7 @@ class TextCounter : public Component {
 
   float pulse = field("pulse", 0.12f);  // with which a count ends
   Ref<CanvasGroup> counterDisabler = field("counterDisabler"), currencyDisabler = field("currencyDisabler");
-  Tween tween, exactTween;
+  Tween tween, exactTween, beat;
   double value = 0;
   bool isInterrupted = false;  // a running count no longer writes
   Decimal shownExact, exactTarget;
