@@ -222,7 +222,7 @@ Routine KettleWheel::CoTurn(Win win, int turn, int left) {
 }
 
 Routine KettleWheel::CoGive(Win win) {
-  std::string won = win.Credits > 0 ? AmountText(win.Credits) : "";
+  std::string won = win.Credits > 0 ? Format(Term("Kelvaro_Money"), AmountText(win.Credits)) : "";
   if (win.Gold > 0) won += (won.empty() ? "" : "\n") + Format(Term("Kelvaro_Gold"), std::llround(win.Gold));
   char kind = KindOf(win.Type);
   if (kind != 'F') {

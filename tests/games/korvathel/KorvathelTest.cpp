@@ -1,3 +1,4 @@
+#include "slots/reels/ReelFlex.h"
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Korvathel, EverySlot, testing::Values("Korvathel"));
@@ -45,7 +46,13 @@ TEST(Korvathel, HangsABannerBehindEachCoveredReel) {
     }
     ++checked;
   });
+  int hidden = 0;  // nothing that a tall symbol has pushed aside is missing from the next spin
+  for (auto* reel : table.view->Host()->GetAllBelow<slots::ReelFlex>())
+    reel->MovementStarted.Subscribe(&table.world, [&](auto* moving) {
+      for (int i = 0; i < moving->CellCount(); ++i) hidden += moving->CellAt(i)->Group()->GetAlpha() == 0;
+    });
   table.casino->games->Force("korvathel", "free-spins");
   ASSERT_TRUE(table.Round()) << table.road;
   EXPECT_GT(checked, 2);
+  EXPECT_EQ(hidden, 0);
 }
