@@ -55,7 +55,7 @@ void BetGame::Listen(IBetProxy& requests, bool on) {
   requests.OnRecoverGame.Listen(this, &BetGame::OnRecovered, on);
   requests.OnRecoverGameFail.Listen(this, &BetGame::OnRecoverFailed, on);
   requests.OnFinishGameSuccessfully.Listen(this, &BetGame::OnGameFinished, on);
-  requests.OnFinishGameFail.Listen(this, &BetGame::OnGameFailFinished, on);
+  requests.OnFinishGameFail.Listen(this, &BetGame::OnFinishFailed, on);
 }
 
 void BetGame::Unbind() {
@@ -93,6 +93,7 @@ void BetGame::Play(float) {
 
 void BetGame::PlayGameRequest(float bet, const Json& input, int jackpotId) {
   ForgetFormerProxies();
+  player = CurrentPlayer();
   SetPlaying(true);
   StartRequestStarted.Raise();
   if (!proxy) return;  // who heard of it has closed the game
@@ -141,6 +142,12 @@ void BetGame::FinishGameRequest() {
 
 void BetGame::OnGameFinished(const FinishGameResponse& response) {
   if (!isOthersPlay) GameFinishedSuccess.Raise(response);
+}
+
+// Whoever has signed in meanwhile misses nothing.
+void BetGame::OnFinishFailed(const std::string& response) {
+  if (player == CurrentPlayer()) OnGameFailFinished(response);
+  else OnGameFinished(Default<FinishGameResponse>());
 }
 
 void BetGame::CheckForShowJackPot(const FinishGameResponse& response, double winAmount) const {

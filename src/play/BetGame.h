@@ -76,6 +76,7 @@ class BetGame : public Component, public IBetGame {
   void SwitchProxy();
   void OnPlayError(const std::string& response);
   void OnRefused(const std::string&) { RefusePlay(); }
+  void OnFinishFailed(const std::string& response);
   void OnRecovered(const std::string& response) { GameRecoverySuccess.Raise(response); }
   void OnRecoverFailed(const std::string& response) { GameRecoveryFail.Raise(response); }
 
@@ -86,6 +87,7 @@ class BetGame : public Component, public IBetGame {
   std::vector<std::shared_ptr<IBetProxy>> formerProxies;  // replaced in this round: they may still owe an answer
   int visits = 0;  // an answer to an earlier one comes too late
   int gameCount = 0;
+  long long player = -1;  // whose round it is
 };
 
 }  // namespace play

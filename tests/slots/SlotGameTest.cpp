@@ -374,6 +374,19 @@ TEST_F(OneSlot, LeavesTheMoneyOfANewPlayerAlone) {
   EXPECT_EQ(Asked(), "play finish ");
   EXPECT_TRUE(canPlay);
   EXPECT_FALSE(game->IsBusy());
+
+  // Nor is he told of what the one before doesn't hear any more.
+  player.SignOut();
+  wire->answers = {{200, Answer(0, 5)}};
+  wire->finishes = {{0, "", 0}};
+  game->Play(1);
+  world.Run(4);
+  player.SignIn(8);
+  wire->late();
+  world.Run(1);
+  EXPECT_TRUE(popups->shown.empty());
+  EXPECT_TRUE(canPlay);
+  EXPECT_FALSE(game->IsBusy());
 }
 
 // Somebody without an account is invited after every ten spins, but not between free ones, and plays as many as he may:
