@@ -67,7 +67,12 @@ void BattleLobbyController::OpenBattlePage() {
 
 // ---- what the player wants
 
+// Who answers an offer before the order that led to it is answered waits for that.
 void BattleLobbyController::Change(Request request, std::function<void(const BidData&)> done) {
+  if (change.IsUnderway()) {
+    afterChange = [this, request, done] { Change(request, done); };
+    return;
+  }
   auto answered = [this, asked = news, done = std::move(done)](const ReqEvtArgs& answer) {
     OnChanged(answer, asked, done);
   };
@@ -133,6 +138,10 @@ void BattleLobbyController::PostAcceptBattle(std::function<void(bool)> done) {
 }
 
 void BattleLobbyController::PostDeclineSearchBattle() {
+  if (change.IsUnderway()) {
+    afterChange = [this] { PostDeclineSearchBattle(); };
+    return;
+  }
   Battle()->CloseSSE();
   auto over = [this](const ReqEvtArgs&) {
     Take({});

@@ -202,6 +202,15 @@ TEST_F(BattleJourney, ALateAnswerTakesNoOfferAway) {
   EXPECT_EQ(lobby->Bid()->Status, StatusBidType::PRE_PAIRED);
   ASSERT_TRUE(answer);
   EXPECT_EQ(answer->Status, StatusBidType::PRE_PAIRED);
+
+  // Who wants another opponent before the last search is answered gets one.
+  casino.Break({.route = again, .delay = std::chrono::milliseconds(1500)});
+  lobby->SearchAgainBattleBid();
+  ASSERT_TRUE(Until([&] { return Count(again.c_str()) == 2; }));
+  casino.Tell("/ws", Json::Object({{"type", "BID_CHANGE"}, {"data", offer.Set("bet", 7)}}).Write());
+  ASSERT_TRUE(Until([&] { return lobby->Bid()->Bet == 7 && CanTap("Offer/Choosing/Next"); }));
+  Tap("Offer/Choosing/Next", 0);
+  EXPECT_TRUE(Until([&] { return Count(again.c_str()) == 3; }));
 }
 
 // How it ended was told while the line was down: the history knows.

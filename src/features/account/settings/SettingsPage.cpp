@@ -71,8 +71,9 @@ void SettingsPage::Activate(const Param& param) {
   notSaved->SetActive(false);
   agreements->CollapseAllTexts();
   UpdatePersonalAgreements();
-  if (IsDemo() || !Manager().IsEnabledOnRemoteConfig()) return;
-  loading->SetActive(true);
+  bool asks = !IsDemo() && Manager().IsEnabledOnRemoteConfig();
+  loading->SetActive(asks);  // who played before may have left it waiting
+  if (!asks) return;
   auto end = [this](bool failed) {
     loading->SetActive(false);
     notSaved->SetActive(failed);
