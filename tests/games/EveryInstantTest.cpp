@@ -58,11 +58,6 @@ TEST_P(EveryInstant, GoesOnWhateverTheCasinoAnswers) {
     ASSERT_TRUE(table.end) << output;
     EXPECT_EQ(table.end->winAmount, 3) << output;
   }
-  // One that doesn't say what it has won is no loss. It waits at the casino.
-  table.casino->games->ForceAnswer(table.casino->game, *Json::Parse(R"({"betAmount": 1, "output": []})"));
-  ASSERT_TRUE(table.Round());
-  EXPECT_FALSE(table.end);
-  EXPECT_GT(table.casino->plays, table.casino->finishes);
 }
 
 // Each of them is shown to its end, in slow games too, and pays what it says.

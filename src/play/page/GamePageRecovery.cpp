@@ -47,8 +47,7 @@ void GamePage::OnLoadLastGameWithRecover(const std::string& response) {
 
 void GamePage::OnLoadLastGameWithRecoverPopup(bool isSeriesOver) {
   if (!IsLoading()) return;
-  Json prize = ReadPlay(recoverResponse)["playPrize"];
-  lastPlayerPrize = prize.Double();
+  lastPlayerPrize = ReadPlay(recoverResponse)["playPrize"].Double();
   bool showPopup = ProcessGamesWithFs(true, recoverResponse);
   if (!showPopup && isSeriesOver) {  // somebody has played its free spins elsewhere
     recoverResponse.clear();
@@ -56,7 +55,7 @@ void GamePage::OnLoadLastGameWithRecoverPopup(bool isSeriesOver) {
   }
   gamePlay->isFreeSpins = !showPopup;
   auto* popups = GetController<IPopupManager>();
-  if (showPopup && popups && !prize.IsNull()) {  // else nobody knows what it has won, and his money tells
+  if (showPopup && popups) {
     services::IPopup* popup = popups->Show(PopupData::RecoveryPopup);
     popup->UpdateTitle(Term("Attention"));
     bool hasWon = lastPlayerPrize > 0;

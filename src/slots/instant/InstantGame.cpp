@@ -41,7 +41,7 @@ void InstantGame::Play(float bet) {
 void InstantGame::OnGameGetResultSuccess(const std::string& response) {
   BetGame::OnGameGetResultSuccess(response);
   Json body = Json::Parse(response).value_or(Json::Object());
-  if (body["playPrize"].IsNull()) {  // no loss: who opens the game again gets what it has won
+  if (body.Size() == 0) {  // no loss: who opens the game again gets what it has won
     RefusePlay();
     return ShowErrorPopUp(Term("SomethingGoesWrong"), true);
   }

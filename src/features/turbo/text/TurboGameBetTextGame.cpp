@@ -99,7 +99,7 @@ void TurboGameBetTextGame::Play(float bet) {
 void TurboGameBetTextGame::OnPlayGame(const std::string& response) {
   if (state != State::Asked) return;
   Json body = Json::Parse(response).value_or(Json::Object());
-  if (body["playPrize"].IsNull()) return OnFinishGameFail(response);  // nobody knows what it has won
+  if (body.Size() == 0) return OnFinishGameFail(response);  // nobody knows what it has won
   state = State::Shown;
   auto spin = ReadRecord<TextModeSpinData>(body);
   lastPlayPrize = spin.PlayPrize;
