@@ -173,6 +173,8 @@ TEST(Reels, AreThereAgainWhenTheGameIsOpenedAnew) {
       reels.stopped.clear();
       reels.world.Run(1);
       EXPECT_TRUE(reels.stopped.empty());
+      for (SymbolContainer* cell : reels.spinner->ReelAt(0)->GetAllSymbols())
+        for (Image* image : cell->GetAllBelow<Image>()) EXPECT_NE(image->GetEffect().kind, Effect::Kind::Blur);
       reels.spinner->SetReelsStopped();
       reels.spinner->SetupReels();
       auto window = reels.Draw(false);

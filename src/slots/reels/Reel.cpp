@@ -159,6 +159,11 @@ void Reel::MoveReel(float offset) {
   contentTransform->SetPosition(contentTransform->Rect().position - Vec2{0, offset});
 }
 
+void Reel::ResetPositions() {
+  ScrollExtension::ResetPositions();
+  lastPlace = contentTransform->Rect().position.y;  // this was no movement
+}
+
 void Reel::OnScrolled(Vec2 position) {
   ScrollExtension::OnScrolled(position);
   float place = contentTransform->Rect().position.y;

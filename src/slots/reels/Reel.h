@@ -32,6 +32,7 @@ class Reel : public ScrollExtension, public ReelBase {
   void SetStopState() override;
   void ResetReel();
 
+  void ResetPositions() override;
   void OnScrolled(Vec2 position) override;
   void OnElementIndexChanged(IScrollElement* movedElement) override;
 
