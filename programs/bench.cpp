@@ -458,7 +458,7 @@ struct LongLists : Client {
     shell::OpenPage(page, std::string(wish));
     for (const char* target : taps) {
       Until([=] { return World::Current().At(target, IsShown) != nullptr; });
-      window.Frames(60);
+      window.Run(1);  // the casino's answer brings what is tapped
       if (Object* button = World::Current().At(target, IsShown)) Touch::Current().Tap(button);
     }
     shell::RecycledList* list = nullptr;
