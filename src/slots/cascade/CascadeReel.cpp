@@ -23,6 +23,10 @@ SymbolContainer* CascadeReel::GetTwinSymbol(int index) const {
   return index >= 0 && index < TwinCount() ? twinSymbols[static_cast<size_t>(index)].Get() : nullptr;
 }
 
+void CascadeReel::ShowSymbols() {
+  for (int row = 0; row < RowCount(); ++row) ShowSymbol(row);
+}
+
 void CascadeReel::Fill(const std::vector<int>& symbols) {
   for (int row = 0; row < RowCount(); ++row) {
     if (static_cast<size_t>(row) < symbols.size()) UpdateData(CellAt(row), Record(symbols[static_cast<size_t>(row)]));

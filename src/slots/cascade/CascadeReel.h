@@ -18,6 +18,7 @@ class CascadeReel : public Component, public ReelBase {
   int TwinCount() const override { return static_cast<int>(twinSymbols.size()); }
   SymbolContainer* GetTwinSymbol(int index) const override;
   void SetIndexesByPosition() override {}  // they know their rows
+  void ShowSymbols() override;  // not those that have left
 
   void Fill(const std::vector<int>& symbols);  // at once
   void Feed() { isFed = true; }  // there is a result: without one the column stands where it stood

@@ -79,7 +79,7 @@ class ReelBase {
   // ---- symbols
   void ShowSymbol(int index);
   void HideSymbol(int index);
-  void ShowSymbols();
+  virtual void ShowSymbols();
   void HideAllSymbols();
   void ShowSymbolAnticipationAnimation(int index);
   void ShowWinAnimation(int index, SlotWinLineAnimationType animationType);
