@@ -64,6 +64,9 @@ struct UlvarestPayLineItem {
 };
 
 class UlvarestPrizeGames : public PrizeGames {
+ public:
+  Routine CoPlay(LineOutputPtr output) override;
+
  protected:
   std::vector<WonGame> GamesOf(const LineOutput& output) const override;
   Routine CoSelect(WonGame game) override;
