@@ -293,6 +293,14 @@ TEST_F(Draw, GivesTextureSpaceBack) {
     UnloadIdlePictures(std::numeric_limits<int>::max());
     EXPECT_FALSE(offer->Inside().spot);
   }
+  // One that goes while it is read leaves nothing that others could stumble over.
+  std::string large = Bitmap(2048, 2048, red).EncodePng();
+  for (int i = 0; i < 4; i++) {
+    if (i == 3) std::this_thread::sleep_for(std::chrono::milliseconds(1100));  // nobody waits for them any more
+    offer = Picture::FromBytes("offer", large);
+    Picture::LetGo("offer");
+    offer->IsReady();
+  }
 }
 
 // A picture that stayed alone on its page moves with its copies, looks as before, and the page goes.

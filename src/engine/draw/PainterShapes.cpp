@@ -143,9 +143,8 @@ std::optional<Brush> Painter::State::Use(Painter& painter, const PicturePtr& pic
   }
   Skin skin = data.skin;
   Vec2 pixels = PixelsOf(painter.matrix, area);
-  if (whole && pixels.x < data.pixels.x * 0.45f && pixels.y < data.pixels.y * 0.45f) {
+  if (whole && pixels.x < data.pixels.x * 0.45f && pixels.y < data.pixels.y * 0.45f)
     skin = Darkroom::Instance().Find(data, Effect::Kind::Plain, {}, pixels, room).skin;
-  }
   batch.Start(skin.texture, ShadingOf(painter.effect, skin));
   return Brush(batch, painter.matrix, area, skin, colors, painter.tint, painter.effect.kind == Effect::Kind::Additive);
 }

@@ -164,7 +164,10 @@ Skin SkinOf(const Atlas::Spot& spot) {
 }
 
 Picture::Picture(std::unique_ptr<Data> own) : data(std::move(own)) { All().insert(data.get()); }
-Picture::~Picture() { All().erase(data.get()); }
+Picture::~Picture() {
+  TakeComing(*data);
+  All().erase(data.get());
+}
 
 PicturePtr Picture::Find(std::string_view name) {
   auto found = Known().find(name);
