@@ -67,12 +67,14 @@ void BattleLobbyController::OpenBattlePage() {
 
 // ---- what the player wants
 
-// Who answers an offer before the order that led to it is answered waits for that.
+// What he wants while an order is under way waits for its answer; only his last wish counts.
+bool BattleLobbyController::IsPutOff(std::function<void()> wish) {
+  if (change.IsUnderway()) afterChange = std::move(wish);
+  return change.IsUnderway();
+}
+
 void BattleLobbyController::Change(Request request, std::function<void(const BidData&)> done) {
-  if (change.IsUnderway()) {
-    afterChange = [this, request, done] { Change(request, done); };
-    return;
-  }
+  if (IsPutOff([this, request, done] { Change(request, done); })) return;
   auto answered = [this, asked = news, done = std::move(done)](const ReqEvtArgs& answer) {
     OnChanged(answer, asked, done);
   };
@@ -97,10 +99,7 @@ void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked,
 }
 
 void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
-  if (change.IsUnderway()) {  // the one before is still being cancelled
-    afterChange = [this, search] { CreateNewBid(search); };
-    return;
-  }
+  if (IsPutOff([this, search] { CreateNewBid(search); })) return;
   Take({});
   Change(BattleRequests::PostCreateBattleBid(CurrentToken(), search), [this](const BidData& bid) {
     if (bid.PairType != PairType::FRIEND) FollowStatus(bid);
@@ -138,10 +137,7 @@ void BattleLobbyController::PostAcceptBattle(std::function<void(bool)> done) {
 }
 
 void BattleLobbyController::PostDeclineSearchBattle() {
-  if (change.IsUnderway()) {
-    afterChange = [this] { PostDeclineSearchBattle(); };
-    return;
-  }
+  if (IsPutOff([this] { PostDeclineSearchBattle(); })) return;
   Battle()->CloseSSE();
   auto over = [this](const ReqEvtArgs&) {
     Take({});
@@ -154,10 +150,7 @@ void BattleLobbyController::PostDeclineSearchBattle() {
 
 void BattleLobbyController::DeleteBid(std::function<void()> done) {
   if (Battle()->IsBusy()) return;  // it has become a battle, which needs its line
-  if (change.IsUnderway()) {
-    afterChange = [this, done] { DeleteBid(done); };
-    return;
-  }
+  if (IsPutOff([this, done] { DeleteBid(done); })) return;
   auto over = [this, done](const ReqEvtArgs&) {
     if (Battle()->IsBusy()) return void(afterChange = {});
     Battle()->CloseSSE();

@@ -48,6 +48,7 @@ class BattleLobbyController : public Component {
   void Change(Request request, std::function<void(const BidData&)> done = {});
   void OnChanged(const ReqEvtArgs& answer, int asked, const std::function<void(const BidData&)>& done);
   void OnPreAccepted(const ReqEvtArgs& answer);
+  bool IsPutOff(std::function<void()> wish);
   void GoOn();
   void LeaveExpiredPair(const BidData& bid);
   void Take(const std::optional<BidData>& bid);
@@ -63,7 +64,7 @@ class BattleLobbyController : public Component {
 
   std::optional<BidData> cachedBidData;
   int news = 0;  // what the line has told, counted
-  std::function<void()> afterChange;  // the player has left before it was answered
+  std::function<void()> afterChange;  // what he wants once it is answered
   Order change{this}, giveUp{this}, preAccept{this};
   Question current{this}, lobbyCheck{this};
   bool isLobbyCheckWaiting = false;  // for what becomes of an invitation
