@@ -223,7 +223,7 @@ void Lobby(app::Window& window) {
   Json tiles = Json::List();
   for (const auto& game : LoadAsset<lobby::LobbyGameContainer>("lobby/LobbyGameContainer")->GetGames())
     tiles.Add(Json::Object({{"type", Upper(game->ServerId)}, {"size", "SINGLE"}, {"order", tiles.Size()}}));
-  auto request = std::make_shared<api::RequestInfo>(core::TypeRequest::GET, core::RequestKey::LobbyTiles, "");
+  auto request = std::make_shared<api::RequestInfo>(core::TypeRequest::GET, core::RequestKey::LobbyTiles);
   models::GameData::Instance().OnResponceReceivedHandler(
       {core::RequestKey::LobbyTiles, 200, Json::Object({{"list", tiles}}).Write()}, request);
 

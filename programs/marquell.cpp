@@ -53,7 +53,7 @@ std::vector<int> Numbers(const std::string& list) {
 void FillLobby() {
   using namespace models;
   auto tell = [](RequestKey key, const Json& body) {
-    auto request = std::make_shared<RequestInfo>(TypeRequest::GET, key, "");
+    auto request = std::make_shared<RequestInfo>(TypeRequest::GET, key);
     GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(key, 200, body.Write()), request);
   };
   Json tiles = standin::ReadJsonFile(ProjectHome() / "standin/answers/lobby.json")["GET /api/v2/lobby/tiles"];

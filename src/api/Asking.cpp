@@ -1,12 +1,21 @@
 #include "api/Asking.h"
 
-#include "core/ControllersManager.h"
+#include "api/DuplicateRequestsManager.h"
 
 namespace api {
 
+void Ask(Request request, AnswerHandler answered) {
+  if (answered) request->callback = std::move(answered);
+  if (auto* transport = GetController<INetworkTransportSystem>()) transport->SendRequest(std::move(request));
+}
+
 void Ask(RequestKey key, AnswerHandler answered) {
-  if (auto* transport = GetController<INetworkTransportSystem>())
-    transport->SendRequest(std::make_shared<RequestInfo>(TypeRequest::GET, key, CurrentToken(), std::move(answered)));
+  Ask(std::make_shared<RequestInfo>(TypeRequest::GET, key), std::move(answered));
+}
+
+void AskJoined(Request request, AnswerHandler answered) {
+  if (auto* joined = GetController<DuplicateRequestsManager>()) joined->SendRequestWithToken(request, answered);
+  else Ask(std::move(request), std::move(answered));
 }
 
 void Asking::Hold(bool on) {

@@ -1,10 +1,15 @@
 #pragma once
 #include "api/INetworkTransportSystem.h"
+#include "core/ControllersManager.h"
 #include "engine/ui/Waits.h"
 
 namespace api {
 
+// Sends it. `answered` hears what became of it: bind it with `WhileAlive`.
+void Ask(Request request, AnswerHandler answered = {});
 void Ask(RequestKey key, AnswerHandler answered = {});  // a plain question, to the path that is known for the key
+// A question without a body: while the same is under way, its answer serves this one too.
+void AskJoined(Request request, AnswerHandler answered);
 
 // What questions and orders have in common: a member of whoever asks, and what waits for the answer.
 //

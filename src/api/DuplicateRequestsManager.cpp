@@ -1,5 +1,6 @@
 #include "api/DuplicateRequestsManager.h"
 
+#include "api/Asking.h"
 #include "core/ControllersManager.h"
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
@@ -10,13 +11,11 @@ const Component::Known<DuplicateRequestsManager> known("DuplicateRequestsManager
 
 void DuplicateRequestsManager::OnCreate() { ControllersManager::Instance().AddController(this); }
 
-void DuplicateRequestsManager::SendRequestWithToken(const Request& request) {
+void DuplicateRequestsManager::SendRequestWithToken(const Request& request, AnswerHandler answered) {
   Known question{request->key, request->player};
   auto [place, first] = waiting.try_emplace(question);
-  if (request->callback) place->second.push_back(request->callback);
-  if (!first) return;
-  request->callback = WhileAlive(this, [this, question](const ReqEvtArgs& answer) { Answer(question, answer); });
-  GetController<INetworkTransportSystem>()->SendRequest(request);
+  if (answered) place->second.push_back(std::move(answered));
+  if (first) Ask(request, WhileAlive(this, [this, question](const ReqEvtArgs& answer) { Answer(question, answer); }));
 }
 
 void DuplicateRequestsManager::Answer(Known question, const ReqEvtArgs& answer) {
@@ -24,25 +23,19 @@ void DuplicateRequestsManager::Answer(Known question, const ReqEvtArgs& answer) 
   for (const AnswerHandler& callback : callbacks.mapped()) Guarded("joined answer", [&] { callback(answer); });
 }
 
-void DuplicateRequestsManager::SendRequestWithTimer(const Request& request, float seconds) {
+void DuplicateRequestsManager::SendRequestWithTimer(const Request& request, float seconds, AnswerHandler answered) {
   Known question{request->key, request->player};
   double now = Time().real;
   std::erase_if(cachedResponses, [&](const auto& entry) { return entry.second.end <= now; });
   if (auto known = cachedResponses.find(question); known != cachedResponses.end()) {
     MQLogger::Log("Get request with Key " + NameOf(request->key) + " from cached");
-    World::Current().Later([callback = request->callback, answer = known->second.answer] {
-      if (callback) callback(answer);
-    });
-    return;
+    return World::Current().Later([answered, answer = known->second.answer] { answered(answer); });
   }
-  auto answered = [this, callback = request->callback, question, end = now + seconds](const ReqEvtArgs& answer) {
-    if (Time().real < end && answer.IsSuccessResponse())
-      cachedResponses.insert_or_assign(question, Cached{answer, end});
-    if (callback) callback(answer);
-  };
-  auto sent = std::make_shared<RequestInfo>(request->type, request->key, request->token, WhileAlive(this, answered));
-  sent->ignoreErrorHandler = request->ignoreErrorHandler;
-  GetController<INetworkTransportSystem>()->SendRequest(sent);
+  Ask(request, WhileAlive(this, [this, answered, question, end = now + seconds](const ReqEvtArgs& answer) {
+        if (Time().real < end && answer.IsSuccessResponse())
+          cachedResponses.insert_or_assign(question, Cached{answer, end});
+        answered(answer);
+      }));
 }
 
 }  // namespace api

@@ -8,8 +8,10 @@ namespace api {
 // body: a request is known by its key and who asks.
 class DuplicateRequestsManager : public Component {
  public:
-  void SendRequestWithToken(const Request& request);  // who asks while the same is under way hears the same answer
-  void SendRequestWithTimer(const Request& request, float seconds);  // a good answer serves everybody for so long
+  // Who asks while the same is under way hears the same answer.
+  void SendRequestWithToken(const Request& request, AnswerHandler answered);
+  // A good answer serves everybody for so long.
+  void SendRequestWithTimer(const Request& request, float seconds, AnswerHandler answered);
 
   void OnCreate() override;
 

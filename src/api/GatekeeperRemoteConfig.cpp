@@ -1,5 +1,6 @@
 #include "api/GatekeeperRemoteConfig.h"
 
+#include "api/Asking.h"
 #include "api/INetworkTransportSystem.h"
 #include "api/requests/ServiceRequests.h"
 #include "core/ControllersManager.h"
@@ -13,12 +14,11 @@ const Component::Known<GatekeeperRemoteConfig> known("GatekeeperRemoteConfig");
 }  // namespace
 
 void GatekeeperRemoteConfig::UpdateRemoteValues() {
-  auto* transport = GetController<INetworkTransportSystem>();
-  if (!transport || !IPlayer::Current) return RemoteValuesErrorReceived.Raise();
+  if (!GetController<INetworkTransportSystem>() || !IPlayer::Current) return RemoteValuesErrorReceived.Raise();
   auto take = WhileAlive(this, [this, number = ++asked](const ReqEvtArgs& answer) {
     if (number == asked) Take(answer);
   });
-  transport->SendRequest(ServiceRequests::GetRemoteConfig(IPlayer::Current->AccessToken(), take));
+  Ask(ServiceRequests::GetRemoteConfig(), take);
 }
 
 void GatekeeperRemoteConfig::Take(const ReqEvtArgs& answer) {

@@ -14,8 +14,8 @@
 
 namespace api {
 
-// Every request that this client sends to the casino. A builder describes one and sends nothing: hand it to the
-// transport. `token` is the player's access token, as it is now. Who needs one topic includes its own header.
+// Every request that this client sends to the casino. A builder describes one, of the player who is here now,
+// and sends nothing: hand it to `Ask`. Who needs one topic includes its own header.
 struct NetworkMessagesFactory : SignInRequests,
                                 AccountRequests,
                                 PaymentRequests,

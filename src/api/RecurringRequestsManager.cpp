@@ -1,5 +1,6 @@
 #include "api/RecurringRequestsManager.h"
 
+#include "api/Asking.h"
 #include "core/ControllersManager.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
@@ -22,13 +23,8 @@ Routine RecurringRequestsManager::Ask(Request request, std::function<void()> tim
   double start = Time().real;
   for (int step = 0; step <= maxAmount + 1; ++step) {
     auto heard = std::make_shared<std::optional<ReqEvtArgs>>();
-    auto attempt = std::make_shared<RequestInfo>(
-        request->type, request->key, request->subUrl, request->token,
-        [heard](const ReqEvtArgs& answer) { *heard = answer; }, Json());
-    attempt->player = request->player;
-    attempt->needShard = request->needShard;
-    attempt->ignoreErrorHandler = request->ignoreErrorHandler;
-    GetController<INetworkTransportSystem>()->SendRequest(attempt);
+    auto attempt = std::make_shared<RequestInfo>(*request);
+    api::Ask(attempt, [heard](const ReqEvtArgs& answer) { *heard = answer; });
     co_await Until([heard] { return heard->has_value(); });
     request->token = attempt->token;  // the transport may have renewed it
     if (!Contains(recurringRequests, request)) co_return;

@@ -13,12 +13,11 @@ struct RequestInfo;
 using Request = std::shared_ptr<RequestInfo>;
 
 // One request to the casino. It is never copied on its way: what was held back or is sent again is this very object.
-// Most are made by the request factory (NetworkMessagesFactory).
+// Most are made by the request factory (NetworkMessagesFactory), and go by `Ask` (api/Asking.h).
 struct RequestInfo {
   TypeRequest type = TypeRequest::GET;
   RequestKey key = RequestKey::None;  // `None` when it is addressed by a path: its answer goes by its callback alone
   std::string subUrl;                 // path and query, behind the address of the servers
-  std::string token;                  // of the player, or to refresh that one
   Json body;                          // null: none
   std::vector<HttpPart> formData;     // of an upload
   AnswerHandler callback;
@@ -26,15 +25,15 @@ struct RequestInfo {
   // It buys, pays, plays, claims or confirms: nothing ever sends it a second time, and a lost answer comes to the callback.
   bool once = false;
   long long player = CurrentPlayer();  // who asks: it is never sent for anybody else
+  std::string token = CurrentToken();  // which he signs with
   bool needShard = false;           // goes to the second gateway
   std::string serverId;             // of the game it is about, for the caller
   std::chrono::steady_clock::time_point sent = std::chrono::steady_clock::now();
 
   // To the path that is known for the key.
-  RequestInfo(TypeRequest type, RequestKey key, std::string token, AnswerHandler callback = {}, Json body = {});
+  RequestInfo(TypeRequest type, RequestKey key, Json body = {});
   // To a path of its own, under a key or under none.
-  RequestInfo(TypeRequest type, RequestKey key, std::string subUrl, std::string token, AnswerHandler callback,
-              Json body);
+  RequestInfo(TypeRequest type, RequestKey key, std::string subUrl, Json body);
   virtual ~RequestInfo() = default;
 
   std::string ToString() const;  // "type GET key GetProfile"

@@ -47,23 +47,24 @@ void BetGameProxy::GoOnFrom(GameName game, const std::string& response) {
 
 void BetGameProxy::PlayGame(float bet, const Json& input, bool, int jackpotId) {
   player = CurrentPlayer();
-  Send(MakePlay(bet, input, jackpotId, Later([this](const ReqEvtArgs& answer) { OnPlayAnswer(answer); })));
+  Ask(MakePlay(bet, input, jackpotId), Later([this](const ReqEvtArgs& answer) { OnPlayAnswer(answer); }));
 }
 
-Request BetGameProxy::MakePlay(float bet, const Json& input, int jackpotId, AnswerHandler answered) const {
-  return GameRequests::PlayGame(bet, input, urls.playRequestUrl, AccessToken(), std::move(answered), jackpotId);
+Request BetGameProxy::MakePlay(float bet, const Json& input, int jackpotId) const {
+  return GameRequests::PlayGame(bet, input, urls.playRequestUrl, jackpotId);
 }
 
 void BetGameProxy::RecoverGame() {
-  Send(GameRequests::RecoverGame(urls.recoverRequestUrl, AccessToken(),
-                                 Later([this](const ReqEvtArgs& answer) { OnRecoverAnswer(answer); })));
+  player = CurrentPlayer();
+  Ask(GameRequests::RecoverGame(urls.recoverRequestUrl),
+      Later([this](const ReqEvtArgs& answer) { OnRecoverAnswer(answer); }));
 }
 
 void BetGameProxy::FinishGame(bool, std::function<void(bool)> callback) {
-  Send(GameRequests::FinishGame(urls.finishRequestUrl, AccessToken(),
-                                Later([this, callback = std::move(callback)](const ReqEvtArgs& answer) {
-                                  OnFinishAnswer(answer, callback);
-                                })));
+  Request request = GameRequests::FinishGame(urls.finishRequestUrl);
+  if (player != -1) request->player = player;  // who has signed in since may have an unfinished round of his own here
+  Ask(request,
+      Later([this, callback = std::move(callback)](const ReqEvtArgs& answer) { OnFinishAnswer(answer, callback); }));
 }
 
 void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
@@ -88,15 +89,13 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
 // one before, which was shown.
 void BetGameProxy::LookUpPlay() {
   if (CurrentPlayer() != player) return OnPlayGameRefused.Raise("");
-  Send(GameRequests::RecoverGame(urls.recoverRequestUrl, AccessToken(), Later([this](const ReqEvtArgs& answer) {
-                                   std::string output = answer.parsedContent["output"].Write();
-                                   bool wasShown = output == shownInSeries[{player, name}];
-                                   if (answer.IsSuccessResponse() && answer.parsedContent.Size() && !wasShown)
-                                     return OnPlayAnswer(answer);
-                                   AskForBalance();
-                                   OnPlayGameError.Raise(
-                                       "");  // nothing was bet, and the player reads why nothing turns
-                                 })));
+  Ask(GameRequests::RecoverGame(urls.recoverRequestUrl), Later([this](const ReqEvtArgs& answer) {
+        std::string output = answer.parsedContent["output"].Write();
+        bool wasShown = output == shownInSeries[{player, name}];
+        if (answer.IsSuccessResponse() && answer.parsedContent.Size() && !wasShown) return OnPlayAnswer(answer);
+        AskForBalance();
+        OnPlayGameError.Raise("");  // nothing was bet, and the player reads why nothing turns
+      }));
 }
 
 void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {
@@ -134,18 +133,16 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, const std::function<
 // There was nothing to finish. Only the lobby knows whether free spins go on: one that no longer exists would be a bet.
 // Until it has answered the game counts as playing, and takes no tap for the next spin.
 void BetGameProxy::AskForSeries(FinishGameResponse finished, const std::function<void(bool)>& callback) {
-  Send(GameRequests::DoGameRequest(
-      LobbyRequest(name), AccessToken(), Later([this, finished, callback](const ReqEvtArgs& answer) mutable {
+  Ask(GameRequests::DoGameRequest(LobbyRequest(name)),
+      Later([this, finished, callback](const ReqEvtArgs& answer) mutable {
         if (callback) callback(false);
         finished.isSeriesOver = !answer.IsSuccessResponse() || !answer.parsedContent["started"].Bool();
         OnFinishGameSuccessfully.Raise(finished);
-      })));
+      }));
 }
 
 // After a refusal or an answer that can't be read: an earlier answer may have been lost, and money have moved with it.
-void BetGameProxy::AskForBalance() {
-  Send(std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::ShortLobbyInfo, AccessToken()));
-}
+void BetGameProxy::AskForBalance() { Ask(RequestKey::ShortLobbyInfo); }
 
 void BetGameProxy::ReportFail(const ReqEvtArgs& answer, const std::string& url) const {
   Analytic::Send({"mq_request_fail", {{"mq_data", answer.ToString()}, {"mq_request_sub_url", url}}});

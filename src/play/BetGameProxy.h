@@ -1,6 +1,6 @@
 #pragma once
+#include "api/Asking.h"
 #include "api/GameRequestsSubDomains.h"
-#include "api/ProxyBase.h"
 #include "play/IBetProxy.h"
 
 namespace play {
@@ -8,7 +8,7 @@ namespace play {
 // Plays, recovers and finishes one game at its own addresses. It also remembers the player's money, to notice the game
 // in which he lost the last of it. It lasts until its answers have come, also when the game is closed: they may tell of
 // bonus money.
-class BetGameProxy : public ProxyBase, public IBetProxy, public std::enable_shared_from_this<BetGameProxy> {
+class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_from_this<BetGameProxy> {
  public:
   explicit BetGameProxy(GameName name) : BetGameProxy(name, GameRequestsSubDomains::GetGameUrls(name)) {}
   BetGameProxy(GameName name, const GameUrl* urls);  // at other addresses: those of the text mode
@@ -26,7 +26,7 @@ class BetGameProxy : public ProxyBase, public IBetProxy, public std::enable_shar
 
  protected:
   // What a play asks; a battle's also carries its number.
-  virtual Request MakePlay(float bet, const Json& input, int jackpotId, AnswerHandler answered) const;
+  virtual Request MakePlay(float bet, const Json& input, int jackpotId) const;
   GameUrl urls;
 
  private:
@@ -51,7 +51,7 @@ class BetGameProxy : public ProxyBase, public IBetProxy, public std::enable_shar
   GameName name;
   std::string serverId;
   double balance = 0;
-  long long player = -1;  // who placed the last bet
+  long long player = -1;  // whose round it is
 };
 
 }  // namespace play

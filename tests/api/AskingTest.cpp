@@ -27,8 +27,7 @@ struct AskingTest : Line {
     };
   }
   Request To(const std::string& path, core::TypeRequest type = core::TypeRequest::GET) {
-    return std::make_shared<RequestInfo>(type, core::RequestKey::None, "/api/v2/" + path, core::CurrentToken(),
-                                         AnswerHandler(), engine::Json());
+    return std::make_shared<RequestInfo>(type, core::RequestKey::None, "/api/v2/" + path, engine::Json());
   }
   bool Pay() {
     return page->payout.Send(To("pay", core::TypeRequest::POST), Told("pay"), To("history"), Told("history"));

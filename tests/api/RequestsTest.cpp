@@ -10,6 +10,7 @@
 #include "core/PageNameMapping.h"
 #include "core/SeverActionPageMapping.h"
 #include "engine/base/Log.h"
+#include "support/FakePlayer.h"
 
 namespace api {
 namespace {
@@ -25,91 +26,86 @@ std::string Line(const Request& request) {
 class Requests : public testing::Test {
  protected:
   ~Requests() override { RequestsSubDomains::UseMarket(Country::Belarus); }
+  FakePlayer player;
   const std::string t = "TOKEN", play = "/api/v2/brellow/play";
 
   std::vector<Request> All() {
     return {
         // SignIn
-        F::AuthMessage({}, "x"), F::RefreshToken(t, t, {}, "x"), F::RegisterInstall(t),
-        F::AttributionData(Json::Object(), t), F::Login("x", "x", t, "x"), F::RequestCode("x", t),
-        F::ConfirmSMSCode("x", "x", t, "x"), F::Register("x", "x", "x", t, "x"), F::ResetPassword("x", "x", t),
-        F::ConfirmResetPasswordCode("x", t), F::GetUnblockCode("x", t), F::UnblockUser("x", "x", t, "x"),
+        F::AuthMessage({}, "x"), F::RefreshToken(t, t, {}, "x"), F::RegisterInstall(),
+        F::AttributionData(Json::Object()), F::Login("x", "x", "x"), F::RequestCode("x"),
+        F::ConfirmSMSCode("x", "x", "x"), F::Register("x", "x", "x", "x"), F::ResetPassword("x", "x"),
+        F::ConfirmResetPasswordCode("x"), F::GetUnblockCode("x"), F::UnblockUser("x", "x", "x"),
         // Account
-        F::GetProfile(t), F::SetEmailSubscription(true, t), F::SetSmsSubscription(true, t),
-        F::ChangePassword("x", "x", t), F::BlockUser("x", "x", t), F::RegisterChatBotEmail("x", t),
-        F::ConfirmChatBotEmail("x", t), F::RequestEmailCode("x", t), F::UpdateEmail("x", "x", t),
-        F::GetPersonalAgreements(t), F::SendPersonalAgreements(t, Json::Object()), F::GetRegistrationDate(t),
-        F::UpdateFile({}, t), F::GetProfileData(t, Json::Object()), F::PostResetData(t, "/part"),
-        F::GetProfileDataPATCH(t, Json::Object(), "/part"), F::GetChangePATCH(t, "/part"),
-        F::GetProfileAvatar(Json::Object(), t), F::GetRandomAvatarData(Json::Object(), t, "/part"),
-        F::GetProfileAvatar(t), F::ProfileChangeName(t),
+        F::GetProfile(), F::SetEmailSubscription(true), F::SetSmsSubscription(true), F::ChangePassword("x", "x"),
+        F::BlockUser("x", "x"), F::RegisterChatBotEmail("x"), F::ConfirmChatBotEmail("x"), F::RequestEmailCode("x"),
+        F::UpdateEmail("x", "x"), F::GetPersonalAgreements(), F::SendPersonalAgreements(Json::Object()),
+        F::GetRegistrationDate(), F::UpdateFile({}), F::GetProfileData(Json::Object()), F::PostResetData("/part"),
+        F::GetProfileDataPATCH(Json::Object(), "/part"), F::GetChangePATCH("/part"),
+        F::GetProfileAvatar(Json::Object()), F::GetRandomAvatarData(Json::Object(), "/part"), F::GetProfileAvatar(),
+        F::ProfileChangeName(),
         // Payment
-        F::TransactionStart(2.5, t), F::Upsale(2.5, t), F::GetEripBankLongLink("x", "x", 2.5, "x", t),
-        F::GetEripBankShortLink("x", "x", 2.5, t), F::SendEripBankLinkBySms("x", t), F::SendEripBankLinkByPush("x", t),
-        F::GetPurchaseTransactionsList(t, 7), F::GetPurchaseTransactionConfig(t), F::DisplayTransaction("x", t),
-        F::Purchase("x", t), F::GetClosedTransactionsCount(t), F::WithdrawTransactionStart(Json::Object(), t),
-        F::WithdrawBankTransactionStart(2.5, 8, "x", t), F::GetWithdrawTransactionsList(t, 7),
-        F::GetWithdrawTransactionConfig(t), F::RemoveWithdrawTransaction(8, t), F::GetCardsList(t), F::GetOplatiList(t),
-        F::DeleteCreditCard("x", t), F::DeleteOplatiWallet("x", t), F::SendPayOutSms(Json::Object(), t),
-        F::PayOutCheckEripBankUser(Json::Object(), t),
+        F::TransactionStart(2.5), F::Upsale(2.5), F::GetEripBankLongLink("x", "x", 2.5, "x"),
+        F::GetEripBankShortLink("x", "x", 2.5), F::SendEripBankLinkBySms("x"), F::SendEripBankLinkByPush("x"),
+        F::GetPurchaseTransactionsList(7), F::GetPurchaseTransactionConfig(), F::DisplayTransaction("x"),
+        F::Purchase("x"), F::GetClosedTransactionsCount(), F::WithdrawTransactionStart(Json::Object()),
+        F::WithdrawBankTransactionStart(2.5, 8, "x"), F::GetWithdrawTransactionsList(7),
+        F::GetWithdrawTransactionConfig(), F::RemoveWithdrawTransaction(8), F::GetCardsList(), F::GetOplatiList(),
+        F::DeleteCreditCard("x"), F::DeleteOplatiWallet("x"), F::SendPayOutSms(Json::Object()),
+        F::PayOutCheckEripBankUser(Json::Object()),
         // Bonus
-        F::GetPiggyBankBalanceInfo(t), F::PostPiggyBankWithdraw(t), F::PostBonusCreate(8, t), F::PostBonusFinish(8, t),
-        F::GetSubscriptionPrivilegesAndRules(t), F::ActivateTrialSubscription(t, "x"), F::GetProgressVipStatus(t),
-        F::GetProgressPopupVipStatus(t),
+        F::GetPiggyBankBalanceInfo(), F::PostPiggyBankWithdraw(), F::PostBonusCreate(8), F::PostBonusFinish(8),
+        F::GetSubscriptionPrivilegesAndRules(), F::ActivateTrialSubscription("x"), F::GetProgressVipStatus(),
+        F::GetProgressPopupVipStatus(),
         // Message
-        F::GetInboxes(t, 7, 7), F::GetNextInboxes(t), F::GetInboxById(t, 7), F::GetInboxCount(t),
-        F::RemoveInboxes(t, {1, 2}), F::MarkAsReedInboxes(t, {1, 2}), F::GetNews(t), F::GetInApps(t),
-        F::ReadNotification(7, NotificationType::InApp, t), F::ReadAllInAppsByType({"NEWS"}, t), F::GetQuiz(t),
-        F::StartQuiz(7, t), F::CompleteQuiz(7, t), F::AnswerQuizQuestion(7, 7, {1, 2}, t), F::GetHolidayEventInfo(t),
-        F::GetHolidayEventRules(t), F::GetHolidayEventText(t), F::SaveHolidayEvent("x", t), F::GetTutorials(t),
-        F::SetTutorial(t, "x"), F::UpdatePushToken(t, t), F::SubscribeToPushTopic("x", t),
-        F::UnsubscribeFromPushTopic("x", t),
+        F::GetInboxes(7, 7), F::GetNextInboxes(), F::GetInboxById(7), F::GetInboxCount(), F::RemoveInboxes({1, 2}),
+        F::MarkAsReedInboxes({1, 2}), F::GetNews(), F::GetInApps(), F::ReadNotification(7, NotificationType::InApp),
+        F::ReadAllInAppsByType({"NEWS"}), F::GetQuiz(), F::StartQuiz(7), F::CompleteQuiz(7),
+        F::AnswerQuizQuestion(7, 7, {1, 2}), F::GetHolidayEventInfo(), F::GetHolidayEventRules(),
+        F::GetHolidayEventText(), F::SaveHolidayEvent("x"), F::GetTutorials(), F::SetTutorial("x"),
+        F::UpdatePushToken(t), F::SubscribeToPushTopic("x"), F::UnsubscribeFromPushTopic("x"),
         // Service
-        F::GetRemoteConfig(t), F::SendEvent(AnalyticEvent("mq_test"), t), F::SendEvent({}, t),
-        F::ClientConfiguration(t), F::GetClientConfigurationSegmented(ClientConfigurationSegmentedData{}, t),
-        F::ClientConfigurationRateUs(t), F::PutClientCustomData("x", "x", t), F::GetDifferenceLobby(8, t),
-        F::FavouriteStateChange(PageId::Brellow, t), F::GetCustomPreloader(t), F::GetServerTime(t), F::SupportStart(t),
+        F::GetRemoteConfig(), F::SendEvent(AnalyticEvent("mq_test")), F::SendEvent({}), F::ClientConfiguration(),
+        F::GetClientConfigurationSegmented(ClientConfigurationSegmentedData{}), F::ClientConfigurationRateUs(),
+        F::PutClientCustomData("x", "x"), F::GetDifferenceLobby(8), F::FavouriteStateChange(PageId::Brellow),
+        F::GetCustomPreloader(), F::GetServerTime(), F::SupportStart(),
         // Campaign
-        F::GetAllCampaigns(t), F::ParticipateInCampaign(t, 7, "x"), F::ParticipateInCampaignForce(t, 7, "x"),
-        F::GetCampaignsHistory(t, 7, "x"), F::CheckGameExistInCampaigns(t, "x"), F::CheckNewCampaignsAvailable(t),
-        F::GetBonusBalance(t), F::GetSmallContests(t), F::PostContestsUrlPart(t, "/part"), F::PostContestsLobby(t),
-        F::PUTContestsUrlPart(t, "/part"), F::PostCheckClipBoard(t, "x"), F::PostApplyPromo(t, "x"),
-        F::PostHistoryPromo(t, 7, 7), F::GetReferralCode(t), F::GenerateReferralCode(t),
-        F::GetReferralStatistics(t, 7, 7),
+        F::GetAllCampaigns(), F::ParticipateInCampaign(7, "x"), F::ParticipateInCampaignForce(7, "x"),
+        F::GetCampaignsHistory(7, "x"), F::CheckGameExistInCampaigns("x"), F::CheckNewCampaignsAvailable(),
+        F::GetBonusBalance(), F::GetSmallContests(), F::PostContestsUrlPart("/part"), F::PostContestsLobby(),
+        F::PUTContestsUrlPart("/part"), F::PostCheckClipBoard("x"), F::PostApplyPromo("x"), F::PostHistoryPromo(7, 7),
+        F::GetReferralCode(), F::GenerateReferralCode(), F::GetReferralStatistics(7, 7),
         // Reward
-        F::GetAchievementsInfo(t, 7, 7, 7), F::GetReceivedAchievementsInfo(t, 7, 7, 7), F::GetAchievementDetails(t, 7),
-        F::GetAchievementsNewPrizeInfo(t), F::GetAchievementBonus(t, 7), F::GetAlbums(t), F::GetAlbumsById(t, {}, "x"),
-        F::GetPinataData(t), F::GetPinataLobbyData(t), F::GetPinataDataPage(t), F::GetFinishPinata(t),
-        F::CheckUnfinish(t), F::ResetPinata(t), F::RecoveryPinata(t), F::GetMainSparksData(t),
-        F::GetTopWinerSparksHistoryData(t), F::GetMyHistoryData(t), F::GetSparksWinPopup(t),
-        F::GetSparksRulesConfigurations(t),
+        F::GetAchievementsInfo(7, 7, 7), F::GetReceivedAchievementsInfo(7, 7, 7), F::GetAchievementDetails(7),
+        F::GetAchievementsNewPrizeInfo(), F::GetAchievementBonus(7), F::GetAlbums(), F::GetAlbumsById("x"),
+        F::GetPinataData(), F::GetPinataLobbyData(), F::GetPinataDataPage(), F::GetFinishPinata(), F::CheckUnfinish(),
+        F::ResetPinata(), F::RecoveryPinata(), F::GetMainSparksData(), F::GetTopWinerSparksHistoryData(),
+        F::GetMyHistoryData(), F::GetSparksWinPopup(), F::GetSparksRulesConfigurations(),
         // Jackpot
-        F::GetJackpotStatus(t), F::GetJackpotProgress(t), F::GetJackpotTour(t), F::GetTourRuffle(t),
-        F::GetJackpotTotalCodes(t), F::GetJackpotWinners(t), F::MarkJackpotPrizeViewed(t, 7),
-        F::GetJackpotCodesStatus(t, 7, 7), F::GetCollectableJackpotChances(t, 7, 7, 7, "x", "x"),
-        F::GetCollectableJackpotAllChances(t, 7, "x"), F::GetCollectableJackpotProgress(t, 7, "x"),
-        F::GetCollectableJackpotsHistory(t, "x"), F::GetCurrentActiveCollectableJackpot(t, "x"),
+        F::GetJackpotStatus(), F::GetJackpotProgress(), F::GetJackpotTour(), F::GetTourRuffle(),
+        F::GetJackpotTotalCodes(), F::GetJackpotWinners(), F::MarkJackpotPrizeViewed(7), F::GetJackpotCodesStatus(7, 7),
+        F::GetCollectableJackpotChances(7, 7, 7, "x", "x"), F::GetCollectableJackpotAllChances(7, "x"),
+        F::GetCollectableJackpotProgress(7, "x"), F::GetCollectableJackpotsHistory("x"),
+        F::GetCurrentActiveCollectableJackpot("x"),
         // Marketplace
-        F::GetRaffles(t), F::GetRafflesID(t, 8), F::GetProductID(t, 8), F::GetNearestMarketplaceItem(t),
-        F::GetHistoryMarketplace(t), F::BuyMarketplaceProduct(t, PurchaseProductData{}),
-        F::BuyMarketplaceDigitalProduct(t, PurchaseProductData{}), F::BuyRaffleTickets(t, 7, 8, 7),
-        F::CheckTicketRequests(t, 9), F::CheckProductRequests(t, 9),
+        F::GetRaffles(), F::GetRafflesID(8), F::GetProductID(8), F::GetNearestMarketplaceItem(),
+        F::GetHistoryMarketplace(), F::BuyMarketplaceProduct(PurchaseProductData{}),
+        F::BuyMarketplaceDigitalProduct(PurchaseProductData{}), F::BuyRaffleTickets(7, 8, 7), F::CheckTicketRequests(9),
+        F::CheckProductRequests(9),
         // Battle
-        F::ResetBattle(t, 8), F::GetEnablesBattleGame(t), F::PostCreateBattleBid(t, SearchBattleData{}),
-        F::PostPreAcceptBattle("x", t), F::GetParamsGameForBattle("x", t), F::PostShareSmsBattle(8, "x", t),
-        F::PostSearchBattleAgain(8, t), F::PostSearchBattleContinue(8, t), F::PutFuzzySearchBattle(8, t),
-        F::PostConvertToSearch(8, t), F::PostDeclineBattle(8, t), F::PostAcceptBattle(8, t), F::PostGoToBattle(8, t),
-        F::PostSendEmoji("x", t), F::DeleteBattleBid(8, t), F::GetCurrentBid(t), F::GetHistoryBattle(t),
-        F::PostGiveUp(8, t), F::TryFinishBattle(8, t), F::BalanceOnBattle(t), F::GetTurboGameReplays(t, "x"),
-        F::GetTurboGameReplay(t, "x"), F::GetTurboGameReplay(t, "x", "x"), F::GetTurboGameShortUrl(t, "x"),
-        F::GetTurboGameUrl(t, "x"),
+        F::ResetBattle(8), F::GetEnablesBattleGame(), F::PostCreateBattleBid(SearchBattleData{}),
+        F::PostPreAcceptBattle("x"), F::GetParamsGameForBattle("x"), F::PostShareSmsBattle(8, "x"),
+        F::PostSearchBattleAgain(8), F::PostSearchBattleContinue(8), F::PutFuzzySearchBattle(8),
+        F::PostConvertToSearch(8), F::PostDeclineBattle(8), F::PostAcceptBattle(8), F::PostGoToBattle(8),
+        F::PostSendEmoji("x"), F::DeleteBattleBid(8), F::GetCurrentBid(), F::GetHistoryBattle(), F::PostGiveUp(8),
+        F::TryFinishBattle(8), F::BalanceOnBattle(), F::GetTurboGameReplays("x"), F::GetTurboGameReplay("x"),
+        F::GetTurboGameReplay("x", "x"), F::GetTurboGameShortUrl("x"), F::GetTurboGameUrl("x"),
         // Game
-        F::PlayGame(1.5, Json::Object(), play, t), F::PlayGame(1.5, 8, Json::Object(), play, t),
-        F::RecoverGame(play, t), F::FinishGame(play, t), F::PlayGameTextMode(1.5, play, t),
-        F::RecoverGameTextMode(play, t), F::FinishGameTextMode(play, t), F::ConfirmBonusBalance(t),
-        F::ConfirmBonusBalance(play, t), F::CheckFinishLootBox(RequestKey::WithdrawalGame, t), F::LobbyWheel(play, t),
-        F::LoadAllWheels(play, t), F::GetMysteryBoxID(1.5, Json::Object(), t),
-        F::GetSuperMysteryBoxID(1.5, Json::Object(), t), F::DoGameRequest(RequestKey::WithdrawalGame, t)};
+        F::PlayGame(1.5, Json::Object(), play), F::PlayGame(1.5, 8, Json::Object(), play), F::RecoverGame(play),
+        F::FinishGame(play), F::PlayGameTextMode(1.5, play), F::RecoverGameTextMode(play), F::FinishGameTextMode(play),
+        F::ConfirmBonusBalance(), F::ConfirmBonusBalance(play), F::CheckFinishLootBox(RequestKey::WithdrawalGame),
+        F::LobbyWheel(play), F::LoadAllWheels(play), F::GetMysteryBoxID(1.5, Json::Object()),
+        F::GetSuperMysteryBoxID(1.5, Json::Object()), F::DoGameRequest(RequestKey::WithdrawalGame)};
   }
 };
 
@@ -134,44 +130,42 @@ TEST_F(Requests, ThatMoveMoneyOrDifferByMarketAreExact) {
   SearchBattleData search{GameName::Tulmac, 0.1, 20, ScoreStrategyType::WIN_SUM, PairType::SEARCH_OPPONENT};
   PurchaseProductData product{3, 2, 1, 9007199254740993};
   const std::pair<Request, const char*> everywhere[] = {
-      {F::PlayGame(0.1f, {}, play, t), R"(POST /api/v2/brellow/play None {"bet":0.1})"},
-      {F::PlayGame(1, Json::Object({{"buy", 1}}), play, t, {}, 0),
+      {F::PlayGame(0.1f, {}, play), R"(POST /api/v2/brellow/play None {"bet":0.1})"},
+      {F::PlayGame(1, Json::Object({{"buy", 1}}), play, 0),
        R"(POST /api/v2/brellow/play None {"bet":1,"jackpotId":0,"input":{"buy":1}})"},
-      {F::PlayGame(2.5f, 0LL, 3, play, t), R"(POST /api/v2/brellow/play None {"bet":2.5,"battleId":0,"input":3})"},
-      {F::PlayGameTextMode(5, play, t), R"(POST /api/v2/brellow/play None {"bet":5})"},
-      {F::GetMysteryBoxID(1, {}, t), R"(POST /api/v2/mysteryBox/play GetMysteryBox {"bet":1})"},
-      {F::TransactionStart(10.25, t),
+      {F::PlayGame(2.5f, 0LL, 3, play), R"(POST /api/v2/brellow/play None {"bet":2.5,"battleId":0,"input":3})"},
+      {F::PlayGameTextMode(5, play), R"(POST /api/v2/brellow/play None {"bet":5})"},
+      {F::GetMysteryBoxID(1, {}), R"(POST /api/v2/mysteryBox/play GetMysteryBox {"bet":1})"},
+      {F::TransactionStart(10.25),
        R"(POST /api/v2/payments/purchase/transaction/start TransactionStart {"amount":10.25})"},
-      {F::WithdrawBankTransactionStart(50, 9007199254740993, "BANK", t),
+      {F::WithdrawBankTransactionStart(50, 9007199254740993, "BANK"),
        R"(POST /api/v2/payments/withdraw/transactions/start WithdrawTransactionStart {"amount":50,"bankTransferRecipientId":9007199254740993,"creditCardId":0,"phone":null,"phoneProvider":null,"type":"BANK"})"},
-      {F::RemoveWithdrawTransaction(31, t),
-       "DELETE /api/v2/payments/withdraw/transactions/31 RemoveWithdrawTransaction"},
-      {F::PostPiggyBankWithdraw(t), "POST /api/v2/piggy-bank/withdraw PiggyBankWithdrawPost"},
-      {F::BuyMarketplaceProduct(t, product),
+      {F::RemoveWithdrawTransaction(31), "DELETE /api/v2/payments/withdraw/transactions/31 RemoveWithdrawTransaction"},
+      {F::PostPiggyBankWithdraw(), "POST /api/v2/piggy-bank/withdraw PiggyBankWithdrawPost"},
+      {F::BuyMarketplaceProduct(product),
        R"(POST /api/v2/products/9007199254740993/purchase GetProductID {"pickUpPointId":3,"amount":2,"ticketPurchaseRatesIndex":1})"},
-      {F::BuyMarketplaceDigitalProduct(t, product),
+      {F::BuyMarketplaceDigitalProduct(product),
        R"(POST /api/v2/products/9007199254740993/purchase GetProductID {"amount":2,"ticketPurchaseRatesIndex":1})"},
-      {F::BuyRaffleTickets(t, 9007199254740993, 12, 0),
+      {F::BuyRaffleTickets(9007199254740993, 12, 0),
        R"(POST /api/v2/raffles/9007199254740993/tickets/purchase GetRaffleID {"countTickets":12,"ticketPurchaseRatesIndex":0})"},
-      {F::CheckTicketRequests(t, 18446744073709551615ull),
-       "GET /api/v2/raffles/18446744073709551615/request GetRaffleID"},
-      {F::PostApplyPromo(t, "SUMMER"), R"(POST /api/v2/promocode/apply ApplyPromoCode "SUMMER")"},
-      {F::ParticipateInCampaign(t, 12, "3"), "GET /api/v2/user-bonus-campaign/12/3/activate PromoCampaignParticipate"},
+      {F::CheckTicketRequests(18446744073709551615ull), "GET /api/v2/raffles/18446744073709551615/request GetRaffleID"},
+      {F::PostApplyPromo("SUMMER"), R"(POST /api/v2/promocode/apply ApplyPromoCode "SUMMER")"},
+      {F::ParticipateInCampaign(12, "3"), "GET /api/v2/user-bonus-campaign/12/3/activate PromoCampaignParticipate"},
   };
   for (const auto& [request, line] : everywhere) EXPECT_EQ(Line(request), line);
 
   auto byMarket = [&] {
     return std::vector<std::string>{
-        Line(F::Purchase("T1", t)),
-        Line(F::DisplayTransaction("T1", t)),
-        Line(F::GetPurchaseTransactionsList(t, 0)),
-        Line(F::GetPurchaseTransactionConfig(t)),
-        Line(F::TransactionStart(10, t, {}, 44)),
-        Line(F::PostBonusCreate(6, t)),
-        Line(F::PostBonusFinish(6, t)),
-        Line(F::PostCreateBattleBid(t, search)),
-        Line(F::ResetBattle(t, 42)),
-        Line(F::TryFinishBattle(42, t)),
+        Line(F::Purchase("T1")),
+        Line(F::DisplayTransaction("T1")),
+        Line(F::GetPurchaseTransactionsList(0)),
+        Line(F::GetPurchaseTransactionConfig()),
+        Line(F::TransactionStart(10, 44)),
+        Line(F::PostBonusCreate(6)),
+        Line(F::PostBonusFinish(6)),
+        Line(F::PostCreateBattleBid(search)),
+        Line(F::ResetBattle(42)),
+        Line(F::TryFinishBattle(42)),
     };
   };
   EXPECT_EQ(
@@ -206,12 +200,12 @@ TEST_F(Requests, ThatMoveMoneyOrDifferByMarketAreExact) {
 }
 
 TEST_F(Requests, KeepWhatComesFromOutsideInItsPlace) {
-  EXPECT_EQ(F::PostPreAcceptBattle("../../wallet?x=1", t)->subUrl, "/api/v2/bids/..%2F..%2Fwallet%3Fx%3D1/pre-accept");
-  EXPECT_TRUE(F::PostPreAcceptBattle("A1", t)->ignoreErrorHandler);
-  EXPECT_EQ(F::GetCollectableJackpotProgress(t, 4, "free spins")->subUrl,
+  EXPECT_EQ(F::PostPreAcceptBattle("../../wallet?x=1")->subUrl, "/api/v2/bids/..%2F..%2Fwallet%3Fx%3D1/pre-accept");
+  EXPECT_TRUE(F::PostPreAcceptBattle("A1")->ignoreErrorHandler);
+  EXPECT_EQ(F::GetCollectableJackpotProgress(4, "free spins")->subUrl,
             "/api/v3/self_jackpot/4/progress?gameType=free%20spins");
-  EXPECT_EQ(F::PostSendEmoji("?type=FIRE", t)->subUrl, "/api/v2/emoji?type=FIRE");
-  EXPECT_EQ(F::SubscribeToPushTopic("news/all", t)->subUrl, "/api/v2/notifications/push/channels/news%2Fall/subscribe");
+  EXPECT_EQ(F::PostSendEmoji("?type=FIRE")->subUrl, "/api/v2/emoji?type=FIRE");
+  EXPECT_EQ(F::SubscribeToPushTopic("news/all")->subUrl, "/api/v2/notifications/push/channels/news%2Fall/subscribe");
 }
 
 struct Installation : Owner, IInstallation {
@@ -291,7 +285,7 @@ TEST(GamePaths, ComeFromTheGames) {
   EXPECT_EQ(GameRequestsSubDomains::GetGameServerId(GameName::SecretWheel), "undefined_game_id");
 
   RequestsSubDomains::RegisterSubdomain(RequestKey::Ostravin, "/lobby/ostravin");
-  EXPECT_EQ(F::DoGameRequest(RequestKey::Ostravin, "T")->subUrl, "/api/v2/lobby/ostravin");
+  EXPECT_EQ(F::DoGameRequest(RequestKey::Ostravin)->subUrl, "/api/v2/lobby/ostravin");
 }
 
 }  // namespace

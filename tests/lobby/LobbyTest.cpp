@@ -54,7 +54,7 @@ std::string TilesOf(const std::string& sizes) {
 }
 
 void Tell(RequestKey key, const std::string& body) {
-  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, key, "");
+  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, key);
   GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(key, 200, body), request);
 }
 

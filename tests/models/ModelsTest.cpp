@@ -26,7 +26,7 @@ struct Listener : Owner {
 };
 
 void Answer(const char* body, RequestKey key = RequestKey::None, int status = 200) {
-  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, key, "/path", "", AnswerHandler(), Json());
+  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, key, "/path", Json());
   GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(key, status, body), request);
 }
 
@@ -68,8 +68,7 @@ TEST_F(Models, ThePlayerIsAnnouncedOnceForEachChange) {
 TEST_F(Models, AnAnswerWithoutContentReachesNobody) {
   std::string events;
   Analytic::Sent.Subscribe(&listener, [&](const AnalyticEvent& event) { events += event.name; });
-  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::LobbyTilesPromo, "/path", "",
-                                               AnswerHandler(), Json());
+  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::LobbyTilesPromo, "/path", Json());
   listener.To(GetModel<LobbyModel>()->ModelUpdated, "lobby");
   GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(RequestKey::LobbyTilesPromo, 200), request);
   EXPECT_EQ(events, "mq_request_fail");
@@ -110,9 +109,7 @@ TEST_F(Models, ABalanceTellsWhatChanged) {
   EXPECT_EQ(now.MetaMoneyBalanceData->GetAmountAllTypes(), 8);
 
   // He asks what he has, wins meanwhile, and hears of it late.
-  auto ask = [](TypeRequest type) {
-    return std::make_shared<RequestInfo>(type, RequestKey::None, "/path", "", AnswerHandler(), Json());
-  };
+  auto ask = [](TypeRequest type) { return std::make_shared<RequestInfo>(type, RequestKey::None, "/path", Json()); };
   auto arrive = [&](const Request& request, const char* body) {
     GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(RequestKey::None, 200, body), request);
     return balance->PlayerBalance.Balance;

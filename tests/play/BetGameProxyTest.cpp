@@ -4,6 +4,7 @@
 #include "core/ControllersManager.h"
 #include "engine/scene/World.h"
 #include "play/BetGameProxy.h"
+#include "support/FakePlayer.h"
 #include "support/QuietTransport.h"
 
 using namespace play;
@@ -51,6 +52,17 @@ TEST_F(OneGame, SaysWhatIsBetAndNoticesAnEmptyPurse) {
     wire->Answer(R"({"playerBalance":{"balance":0}})");
     EXPECT_EQ(std::exchange(losses, 0), lost) << before;
   }
+}
+
+TEST_F(OneGame, IsFinishedOnlyForWhomItWasPlayed) {
+  FakePlayer guest;
+  proxy->PlayGame(1, {}, false, -1);
+  guest.SignIn(7);
+  proxy->FinishGame(false, {});
+  EXPECT_EQ(wire->last->player, 0);
+  proxy->RecoverGame();
+  proxy->FinishGame(false, {});
+  EXPECT_EQ(wire->last->player, 7);
 }
 
 // Who comes back into his free spins has seen the result that the casino still holds.

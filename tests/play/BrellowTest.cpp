@@ -1,3 +1,4 @@
+#include "api/Asking.h"
 #include "api/requests/AccountRequests.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
@@ -18,7 +19,7 @@ namespace {
 struct Evening : Line {
   Evening() : Line({.demo = false, .seed = 3}) {
     Enter();
-    transport->SendRequest(api::AccountRequests::GetProfile(models::GetModel<models::PlayerModel>()->AccessToken()));
+    api::Ask(api::AccountRequests::GetProfile());
     UntilIdle();
     sender->Host()->SurviveSceneLoads();
     Template("shell/Popups").Build(nullptr)->SurviveSceneLoads();

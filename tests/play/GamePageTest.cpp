@@ -1,3 +1,4 @@
+#include "api/Asking.h"
 #include "api/GameRequestsSubDomains.h"
 #include "api/GamesAsyncDownloadManager.h"
 #include "api/RequestsSubDomains.h"
@@ -83,7 +84,7 @@ struct OpenGame : Line {
     Register(GameName::Brellow, RequestKey::Brellow, "brellow");
     Register(GameName::Gorvessa, RequestKey::Gorvessa, "gorvessa");
     Enter();
-    transport->SendRequest(api::AccountRequests::GetProfile(GetModel<PlayerModel>()->AccessToken()));
+    api::Ask(api::AccountRequests::GetProfile());
     UntilIdle();
     auto info = std::make_shared<LobbyGameInfo>();
     info->Name = "BRELLOW";

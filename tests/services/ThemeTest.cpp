@@ -61,7 +61,7 @@ TEST(Skin, TheStartWaitsForThePromotionsPicturesButNotForBrokenOnes) {
   std::string promo = R"({"visible": true, "fullImageUrl": ")" + server.url + R"(/full", "halfImageUrl": ")" +
                       server.url + R"(/half"})";
   lobby->Parse(ReqEvtArgs(RequestKey::LobbyTilesPromo, 200, promo),
-               RequestInfo(TypeRequest::GET, RequestKey::LobbyTilesPromo, ""));
+               RequestInfo(TypeRequest::GET, RequestKey::LobbyTilesPromo));
   world.Step(0.01f);
   EXPECT_FALSE(awaiter->IsComplete());
   EXPECT_TRUE(RunUntil(world, [&] { return awaiter->IsComplete(); }));

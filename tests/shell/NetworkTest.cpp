@@ -215,25 +215,22 @@ TEST_F(Reactions, ThePlayerRepeatsWhatWasLost) {
 TEST_F(Reactions, QuestionsAreJoinedKeptAndRepeated) {
   auto* joined = managers->Add<api::DuplicateRequestsManager>();
   auto* polls = managers->Add<api::RecurringRequestsManager>();
-  auto ask = [&](const char* name) {
-    auto told = [this, name](const ReqEvtArgs&) { heard += name; };
-    std::string token = models::GetModel<models::PlayerModel>()->AccessToken();
-    return std::make_shared<api::RequestInfo>(TypeRequest::GET, RequestKey::GetProfile, token, told);
-  };
+  auto ask = [] { return std::make_shared<api::RequestInfo>(TypeRequest::GET, RequestKey::GetProfile); };
+  auto told = [this](const char* name) { return [this, name](const ReqEvtArgs&) { heard += name; }; };
   size_t before = casino.Seen("GET /api/v2/profile").size();
-  for (const char* name : {"a", "b", "c"}) joined->SendRequestWithToken(ask(name));
+  for (const char* name : {"a", "b", "c"}) joined->SendRequestWithToken(ask(), told(name));
   UntilIdle();
   EXPECT_EQ(Heard(), "abc");
   EXPECT_EQ(casino.Seen("GET /api/v2/profile").size(), before + 1);
 
-  joined->SendRequestWithTimer(ask("1"), 10);
+  joined->SendRequestWithTimer(ask(), 10, told("1"));
   UntilIdle();
-  joined->SendRequestWithTimer(ask("2"), 10);
+  joined->SendRequestWithTimer(ask(), 10, told("2"));
   EXPECT_EQ(Heard(), "1");  // never in the call that asked
   world.Step(10);
   EXPECT_EQ(Heard(), "2");
   EXPECT_EQ(casino.Seen("GET /api/v2/profile").size(), before + 2);
-  joined->SendRequestWithTimer(ask("3"), 10);
+  joined->SendRequestWithTimer(ask(), 10, told("3"));
   UntilIdle();
   EXPECT_EQ(casino.Seen("GET /api/v2/profile").size(), before + 3);
 

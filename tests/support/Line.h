@@ -49,11 +49,10 @@ struct Line : testing::Test {
 
   // The player signs in with a code; `onItsWay` runs before the answer comes.
   void SignIn(const std::function<void()>& onItsWay = {}) {
-    auto token = [] { return models::GetModel<models::PlayerModel>()->AccessToken(); };
-    transport->SendRequest(api::SignInRequests::RequestCode("375291234567", token()));
+    transport->SendRequest(api::SignInRequests::RequestCode("375291234567"));
     UntilIdle();
     if (onItsWay) casino.Break({.route = "POST /api/v2/login", .delay = std::chrono::milliseconds(100)});
-    transport->SendRequest(api::SignInRequests::ConfirmSMSCode(casino.SentCode(), "375291234567", token(), "f"));
+    transport->SendRequest(api::SignInRequests::ConfirmSMSCode(casino.SentCode(), "375291234567", "f"));
     if (onItsWay) onItsWay();
     UntilIdle();
   }
@@ -64,9 +63,8 @@ struct Line : testing::Test {
     auto told = [this, name](const api::ReqEvtArgs& answer) {
       heard += name + ":" + std::to_string(answer.statusCode) + " ";
     };
-    auto request =
-        std::make_shared<api::RequestInfo>(type, core::RequestKey::None, "/api/v2/" + name,
-                                           models::GetModel<models::PlayerModel>()->AccessToken(), told, body);
+    auto request = std::make_shared<api::RequestInfo>(type, core::RequestKey::None, "/api/v2/" + name, body);
+    request->callback = told;
     transport->SendRequest(request);
     return request;
   }

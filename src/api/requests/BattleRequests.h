@@ -1,5 +1,5 @@
 #pragma once
-#include "api/RequestInfo.h"
+#include "api/requests/Make.h"
 #include "core/names/GameName.h"
 #include "core/names/PairType.h"
 #include "core/names/ScoreStrategyType.h"
@@ -16,38 +16,33 @@ struct SearchBattleData {
 };
 
 // Battles of player against player, and replays of great wins.
-struct BattleRequests {
-  static Request ResetBattle(const std::string& token, long long idBattle, AnswerHandler callback = {});
-  static Request GetEnablesBattleGame(const std::string& token, AnswerHandler callback = {});
-  static Request PostCreateBattleBid(const std::string& token, const SearchBattleData& search,
-                                     AnswerHandler callback = {});
+struct BattleRequests : Builders {
+  static Request ResetBattle(long long idBattle) { return Once(Make(GET, Key::ResetBattle, {idBattle})); }
+  static Request GetEnablesBattleGame() { return Make(GET, Key::EnablesBattleGame); }
+  static Request PostCreateBattleBid(const SearchBattleData& search);
   // A code that a friend typed: what is wrong with it is the caller's to say.
-  static Request PostPreAcceptBattle(const std::string& code, const std::string& token, AnswerHandler callback = {});
-  static Request GetParamsGameForBattle(const std::string& gameName, const std::string& token,
-                                        AnswerHandler callback = {});
-  static Request PostShareSmsBattle(long long bidId, const std::string& phone, const std::string& token,
-                                    AnswerHandler callback = {});
-  static Request PostSearchBattleAgain(long long id, const std::string& token, AnswerHandler callback = {});
-  static Request PostSearchBattleContinue(long long id, const std::string& token, AnswerHandler callback = {});
-  static Request PutFuzzySearchBattle(long long id, const std::string& token, AnswerHandler callback = {});
-  static Request PostConvertToSearch(long long id, const std::string& token, AnswerHandler callback = {});
-  static Request PostDeclineBattle(long long id, const std::string& token, AnswerHandler callback = {});
-  static Request PostAcceptBattle(long long id, const std::string& token, AnswerHandler callback = {});
-  static Request PostGoToBattle(long long id, const std::string& token, AnswerHandler callback = {});
-  static Request PostSendEmoji(const std::string& emojiQuery, const std::string& token, AnswerHandler callback = {});
-  static Request DeleteBattleBid(long long idBid, const std::string& token, AnswerHandler callback = {});
-  static Request GetCurrentBid(const std::string& token, AnswerHandler callback = {});
-  static Request GetHistoryBattle(const std::string& token, AnswerHandler callback = {});
-  static Request PostGiveUp(long long idBattle, const std::string& token, AnswerHandler callback = {});
-  static Request TryFinishBattle(long long idBattle, const std::string& token, AnswerHandler callback = {});
-  static Request BalanceOnBattle(const std::string& token, AnswerHandler callback = {});
-  static Request GetTurboGameReplays(const std::string& token, const std::string& lastGameTs,
-                                     AnswerHandler callback = {});
-  static Request GetTurboGameReplay(const std::string& token, const std::string& gameId, AnswerHandler callback = {});
-  static Request GetTurboGameReplay(const std::string& token, const std::string& gameId, const std::string& userId,
-                                    AnswerHandler callback = {});
-  static Request GetTurboGameShortUrl(const std::string& token, const std::string& gameId, AnswerHandler callback = {});
-  static Request GetTurboGameUrl(const std::string& token, const std::string& gameId, AnswerHandler callback = {});
+  static Request PostPreAcceptBattle(const std::string& code);
+  static Request GetParamsGameForBattle(const std::string& gameName);
+  static Request PostShareSmsBattle(long long bidId, const std::string& phone);
+  static Request PostSearchBattleAgain(long long id) { return Make(POST, Key::AgainSearch, {id}); }
+  static Request PostSearchBattleContinue(long long id) { return Make(POST, Key::FindRandomBattle, {id}); }
+  static Request PutFuzzySearchBattle(long long id) { return Make(POST, Key::FuzzyFindRandomBattle, {id}); }
+  static Request PostConvertToSearch(long long id) { return Make(POST, Key::ConvertToSearchBattle, {id}); }
+  static Request PostDeclineBattle(long long id) { return Make(POST, Key::DeclineSearch, {id}); }
+  static Request PostAcceptBattle(long long id) { return Once(Make(POST, Key::AcceptBattle, {id})); }
+  static Request PostGoToBattle(long long id) { return Make(POST, Key::TestGoToBattle, {id}); }
+  static Request PostSendEmoji(const std::string& emojiQuery);
+  static Request DeleteBattleBid(long long idBid) { return Make(DELETE, Key::DeleteBattleBid, {idBid}); }
+  static Request GetCurrentBid() { return Make(GET, Key::CurrentBattleBid); }
+  static Request GetHistoryBattle() { return Make(GET, Key::GetHistoryBattle); }
+  static Request PostGiveUp(long long idBattle) { return Make(POST, Key::SurrenderBattle, {idBattle}); }
+  static Request TryFinishBattle(long long idBattle);
+  static Request BalanceOnBattle() { return Make(GET, Key::SmallBalance); }
+  static Request GetTurboGameReplays(const std::string& lastGameTs);
+  static Request GetTurboGameReplay(const std::string& gameId) { return Make(GET, Key::GetTurboGameReplay, {gameId}); }
+  static Request GetTurboGameReplay(const std::string& gameId, const std::string& userId);
+  static Request GetTurboGameShortUrl(const std::string& gameId);
+  static Request GetTurboGameUrl(const std::string& gameId) { return Make(GET, Key::GetTurboGameUrl, {gameId}); }
 };
 
 }  // namespace api

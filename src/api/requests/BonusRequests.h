@@ -1,19 +1,18 @@
 #pragma once
-#include "api/RequestInfo.h"
+#include "api/requests/Make.h"
 
 namespace api {
 
 // The piggy bank, bonus money and the VIP club.
-struct BonusRequests {
-  static Request GetPiggyBankBalanceInfo(const std::string& token, AnswerHandler callback = {});
-  static Request PostPiggyBankWithdraw(const std::string& token, AnswerHandler callback = {});
-  static Request PostBonusCreate(long long ruleId, const std::string& token, AnswerHandler callback = {});
-  static Request PostBonusFinish(long long bonusId, const std::string& token, AnswerHandler callback = {});
-  static Request GetSubscriptionPrivilegesAndRules(const std::string& token, AnswerHandler callback = {});
-  static Request ActivateTrialSubscription(const std::string& token, const std::string& vipStatus,
-                                           AnswerHandler callback = {});
-  static Request GetProgressVipStatus(const std::string& token, AnswerHandler callback = {});
-  static Request GetProgressPopupVipStatus(const std::string& token, AnswerHandler callback = {});
+struct BonusRequests : Builders {
+  static Request GetPiggyBankBalanceInfo() { return Make(GET, Key::PiggyBankBalanceInfoGet); }
+  static Request PostPiggyBankWithdraw() { return Once(Make(POST, Key::PiggyBankWithdrawPost)); }
+  static Request PostBonusCreate(long long ruleId) { return Once(Make(POST, Key::BonusesAccountsCreate, {ruleId})); }
+  static Request PostBonusFinish(long long bonusId);
+  static Request GetSubscriptionPrivilegesAndRules() { return Make(GET, Key::GetSubscriptionPrivilegesAndRules); }
+  static Request ActivateTrialSubscription(const std::string& vipStatus);
+  static Request GetProgressVipStatus() { return Make(GET, Key::VipProgress); }
+  static Request GetProgressPopupVipStatus() { return Make(GET, Key::VipProgressPopup); }
 };
 
 }  // namespace api

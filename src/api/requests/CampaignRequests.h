@@ -1,32 +1,28 @@
 #pragma once
-#include "api/RequestInfo.h"
+#include "api/requests/Make.h"
 
 namespace api {
 
 // Promo campaigns, contests, promo codes and friends who were brought along.
-struct CampaignRequests {
-  static Request GetAllCampaigns(const std::string& token);
-  static Request ParticipateInCampaign(const std::string& token, int campaignId, const std::string& levelId,
-                                       AnswerHandler callback = {});
-  static Request ParticipateInCampaignForce(const std::string& token, int campaignId, const std::string& levelId,
-                                            AnswerHandler callback = {});
-  static Request GetCampaignsHistory(const std::string& token, int offset, const std::string& limit,
-                                     AnswerHandler callback = {});
-  static Request CheckGameExistInCampaigns(const std::string& token, const std::string& gameServerId,
-                                           AnswerHandler callback = {});
-  static Request CheckNewCampaignsAvailable(const std::string& token, AnswerHandler callback = {});
-  static Request GetBonusBalance(const std::string& token, AnswerHandler callback = {});
-  static Request GetSmallContests(const std::string& token, AnswerHandler callback = {});
-  static Request PostContestsUrlPart(const std::string& token, const std::string& urlPart, AnswerHandler callback = {});
-  static Request PostContestsLobby(const std::string& token, AnswerHandler callback = {});
-  static Request PUTContestsUrlPart(const std::string& token, const std::string& urlPart, AnswerHandler callback = {});
+struct CampaignRequests : Builders {
+  static Request GetAllCampaigns() { return Make(GET, Key::PromoCampaigns); }
+  static Request ParticipateInCampaign(int campaignId, const std::string& levelId);
+  static Request ParticipateInCampaignForce(int campaignId, const std::string& levelId);
+  static Request GetCampaignsHistory(int offset, const std::string& limit);
+  static Request CheckGameExistInCampaigns(const std::string& gameServerId);
+  static Request CheckNewCampaignsAvailable() { return Make(GET, Key::IsNewCampaignsAvailable); }
+  static Request GetBonusBalance() { return Make(GET, Key::GetBonusBalance); }
+  static Request GetSmallContests() { return Make(POST, Key::Contests); }
+  static Request PostContestsUrlPart(const std::string& urlPart);
+  static Request PostContestsLobby() { return Make(POST, Key::LobbyContest); }
+  static Request PUTContestsUrlPart(const std::string& urlPart);
   // The code itself is the whole body.
-  static Request PostCheckClipBoard(const std::string& token, const std::string& text, AnswerHandler callback = {});
-  static Request PostApplyPromo(const std::string& token, const std::string& code, AnswerHandler callback = {});
-  static Request PostHistoryPromo(const std::string& token, int page, int size, AnswerHandler callback = {});
-  static Request GetReferralCode(const std::string& token, AnswerHandler callback = {});
-  static Request GenerateReferralCode(const std::string& token, AnswerHandler callback = {});
-  static Request GetReferralStatistics(const std::string& token, int page, int size, AnswerHandler callback = {});
+  static Request PostCheckClipBoard(const std::string& text) { return Make(POST, Key::CheckPromo, text); }
+  static Request PostApplyPromo(const std::string& code) { return Once(Make(POST, Key::ApplyPromoCode, code)); }
+  static Request PostHistoryPromo(int page, int size);
+  static Request GetReferralCode() { return Make(GET, Key::GetReferralCode); }
+  static Request GenerateReferralCode() { return Make(GET, Key::GenerateReferralCode); }
+  static Request GetReferralStatistics(int page, int size);
 };
 
 }  // namespace api

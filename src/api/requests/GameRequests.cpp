@@ -1,7 +1,5 @@
 #include "api/requests/GameRequests.h"
 
-#include "api/requests/Make.h"
-
 namespace api {
 namespace {
 
@@ -15,68 +13,25 @@ Json Stake(float bet, std::optional<long long> battleId, const Json& input, int 
 
 }  // namespace
 
-Request GameRequests::PlayGame(float bet, const Json& input, const std::string& url, const std::string& token,
-                               AnswerHandler callback, int jackpotId) {
-  return Once(MakeUrl(POST, url, token, callback, Stake(bet, {}, input, jackpotId)));
+Request GameRequests::PlayGame(float bet, const Json& input, const std::string& url, int jackpotId) {
+  return Once(MakeUrl(POST, url, Stake(bet, {}, input, jackpotId)));
 }
 
 Request GameRequests::PlayGame(float bet, long long battleId, const Json& input, const std::string& url,
-                               const std::string& token, AnswerHandler callback, int jackpotId) {
-  return Once(MakeUrl(POST, url, token, callback, Stake(bet, battleId, input, jackpotId)));
+                               int jackpotId) {
+  return Once(MakeUrl(POST, url, Stake(bet, battleId, input, jackpotId)));
 }
 
-Request GameRequests::RecoverGame(const std::string& url, const std::string& token, AnswerHandler callback) {
-  return MakeUrl(GET, url, token, callback);
+Request GameRequests::PlayGameTextMode(float bet, const std::string& url) {
+  return Once(MakeUrl(POST, url, Json::Object({{"bet", bet}})));
 }
 
-Request GameRequests::FinishGame(const std::string& url, const std::string& token, AnswerHandler callback) {
-  return MakeUrl(POST, url, token, callback);
+Request GameRequests::GetMysteryBoxID(float bet, const Json& input) {
+  return Once(Make(POST, Key::GetMysteryBox, Stake(bet, {}, input)));
 }
 
-Request GameRequests::PlayGameTextMode(float bet, const std::string& url, const std::string& token,
-                                       AnswerHandler callback) {
-  return Once(MakeUrl(POST, url, token, callback, Json::Object({{"bet", bet}})));
-}
-
-Request GameRequests::RecoverGameTextMode(const std::string& url, const std::string& token, AnswerHandler callback) {
-  return MakeUrl(GET, url, token, callback);
-}
-
-Request GameRequests::FinishGameTextMode(const std::string& url, const std::string& token, AnswerHandler callback) {
-  return MakeUrl(POST, url, token, callback);
-}
-
-Request GameRequests::ConfirmBonusBalance(const std::string& token, AnswerHandler callback) {
-  return Once(Make(POST, Key::ConfirmBonusBalance, token, callback));
-}
-
-Request GameRequests::ConfirmBonusBalance(const std::string& url, const std::string& token, AnswerHandler callback) {
-  return Once(MakeUrl(POST, url, token, callback));
-}
-
-Request GameRequests::CheckFinishLootBox(RequestKey key, const std::string& token, AnswerHandler callback) {
-  return Make(POST, key, token, callback);
-}
-
-Request GameRequests::LobbyWheel(const std::string& url, const std::string& token, AnswerHandler callback) {
-  return MakeUrl(GET, url, token, callback);
-}
-
-Request GameRequests::LoadAllWheels(const std::string& url, const std::string& token, AnswerHandler callback) {
-  return MakeUrl(GET, url, token, callback);
-}
-
-Request GameRequests::GetMysteryBoxID(float bet, const Json& input, const std::string& token, AnswerHandler callback) {
-  return Once(Make(POST, Key::GetMysteryBox, token, callback, Stake(bet, {}, input)));
-}
-
-Request GameRequests::GetSuperMysteryBoxID(float bet, const Json& input, const std::string& token,
-                                           AnswerHandler callback) {
-  return Once(Make(POST, Key::GetSuperMysteryBox, token, callback, Stake(bet, {}, input)));
-}
-
-Request GameRequests::DoGameRequest(RequestKey key, const std::string& token, AnswerHandler callback) {
-  return Make(GET, key, token, callback);
+Request GameRequests::GetSuperMysteryBoxID(float bet, const Json& input) {
+  return Once(Make(POST, Key::GetSuperMysteryBox, Stake(bet, {}, input)));
 }
 
 }  // namespace api

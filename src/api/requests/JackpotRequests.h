@@ -1,5 +1,5 @@
 #pragma once
-#include "api/RequestInfo.h"
+#include "api/requests/Make.h"
 
 namespace api {
 
@@ -10,28 +10,23 @@ struct CollectableJackpotRequestInfo : RequestInfo {
 };
 
 // The jackpot lottery and the jackpots that are collected in games.
-struct JackpotRequests {
-  static Request GetJackpotStatus(const std::string& token, AnswerHandler callback = {});
-  static Request GetJackpotProgress(const std::string& token, AnswerHandler callback = {});
-  static Request GetJackpotTour(const std::string& token, AnswerHandler callback = {});
-  static Request GetTourRuffle(const std::string& token, AnswerHandler callback = {});
-  static Request GetJackpotTotalCodes(const std::string& token, AnswerHandler callback = {});
-  static Request GetJackpotWinners(const std::string& token, AnswerHandler callback = {});
-  static Request MarkJackpotPrizeViewed(const std::string& token, int tourId, AnswerHandler callback = {});
-  static Request GetJackpotCodesStatus(const std::string& token, int limit, int offset, AnswerHandler callback = {});
+struct JackpotRequests : Builders {
+  static Request GetJackpotStatus() { return Make(GET, Key::JackpotStatus); }
+  static Request GetJackpotProgress() { return Make(GET, Key::JackpotProgress); }
+  static Request GetJackpotTour() { return Make(GET, Key::JackpotTourRaffle); }
+  static Request GetTourRuffle() { return Make(GET, Key::JackpotTourRaffle); }
+  static Request GetJackpotTotalCodes() { return Make(GET, Key::JackpotCodesTotal); }
+  static Request GetJackpotWinners() { return Make(GET, Key::JackpotWinners); }
+  static Request MarkJackpotPrizeViewed(int tourId) { return MakePart(GET, Key::JackpotPrizeView, {tourId}); }
+  static Request GetJackpotCodesStatus(int limit, int offset);
 
   // The jackpots that are collected in games. An empty game type asks for all games.
-  static Request GetCollectableJackpotChances(const std::string& token, int jackpotId, int size, int firstIndex,
-                                              const std::string& filter, const std::string& gameType,
-                                              AnswerHandler callback = {});
-  static Request GetCollectableJackpotAllChances(const std::string& token, int jackpotId, const std::string& gameType,
-                                                 AnswerHandler callback = {});
-  static Request GetCollectableJackpotProgress(const std::string& token, int jackpotId, const std::string& gameType,
-                                               AnswerHandler callback = {});
-  static Request GetCollectableJackpotsHistory(const std::string& token, const std::string& gameServerId,
-                                               AnswerHandler callback = {});
-  static Request GetCurrentActiveCollectableJackpot(const std::string& token, const std::string& gameServerId,
-                                                    AnswerHandler callback = {});
+  static Request GetCollectableJackpotChances(int jackpotId, int size, int firstIndex, const std::string& filter,
+                                              const std::string& gameType);
+  static Request GetCollectableJackpotAllChances(int jackpotId, const std::string& gameType);
+  static Request GetCollectableJackpotProgress(int jackpotId, const std::string& gameType);
+  static Request GetCollectableJackpotsHistory(const std::string& gameServerId);
+  static Request GetCurrentActiveCollectableJackpot(const std::string& gameServerId);
 };
 
 }  // namespace api

@@ -4,7 +4,7 @@
 
 namespace api {
 
-std::string PathTo(Key key, Steps steps) {
+std::string Builders::PathTo(Key key, Steps steps) {
   std::string path = RequestsSubDomains::GetSubDomain(key);
   if (path.empty()) return path;
   int place = 0;

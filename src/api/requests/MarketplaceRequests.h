@@ -1,5 +1,5 @@
 #pragma once
-#include "api/RequestInfo.h"
+#include "api/requests/Make.h"
 
 namespace api {
 
@@ -9,22 +9,17 @@ struct PurchaseProductData {
 };
 
 // Raffles and products.
-struct MarketplaceRequests {
-  static Request GetRaffles(const std::string& token, AnswerHandler callback = {});
-  static Request GetRafflesID(const std::string& token, long long idRaffle, AnswerHandler callback = {});
-  static Request GetProductID(const std::string& token, long long idProduct, AnswerHandler callback = {});
-  static Request GetNearestMarketplaceItem(const std::string& token, AnswerHandler callback = {});
-  static Request GetHistoryMarketplace(const std::string& token, AnswerHandler callback = {});
-  static Request BuyMarketplaceProduct(const std::string& token, const PurchaseProductData& data,
-                                       AnswerHandler callback = {});
-  static Request BuyMarketplaceDigitalProduct(const std::string& token, const PurchaseProductData& data,
-                                              AnswerHandler callback = {});
-  static Request BuyRaffleTickets(const std::string& token, long long idRaffle, long long countTickets,
-                                  int ticketPurchaseRatesIndex, AnswerHandler callback = {});
-  static Request CheckTicketRequests(const std::string& token, unsigned long long requestId,
-                                     AnswerHandler callback = {});
-  static Request CheckProductRequests(const std::string& token, unsigned long long requestId,
-                                      AnswerHandler callback = {});
+struct MarketplaceRequests : Builders {
+  static Request GetRaffles() { return Make(GET, Key::GetRaffles); }
+  static Request GetRafflesID(long long idRaffle) { return MakePart(GET, Key::GetRaffleID, {idRaffle}); }
+  static Request GetProductID(long long idProduct) { return MakePart(GET, Key::GetProductID, {idProduct}); }
+  static Request GetNearestMarketplaceItem() { return Make(GET, Key::GetNearestMarketplaceItem); }
+  static Request GetHistoryMarketplace() { return Make(GET, Key::GetHistoryProductMarketplace); }
+  static Request BuyMarketplaceProduct(const PurchaseProductData& data);
+  static Request BuyMarketplaceDigitalProduct(const PurchaseProductData& data);
+  static Request BuyRaffleTickets(long long idRaffle, long long countTickets, int ticketPurchaseRatesIndex);
+  static Request CheckTicketRequests(unsigned long long requestId);
+  static Request CheckProductRequests(unsigned long long requestId);
 };
 
 }  // namespace api

@@ -1,38 +1,35 @@
 #pragma once
-#include "api/RequestInfo.h"
+#include "api/requests/Make.h"
 #include "core/names/NotificationType.h"
 
 namespace api {
 
 // The inbox, news, quizzes, tips, and the pushes of this device.
-struct MessageRequests {
-  static Request GetInboxes(const std::string& token, int lastIndex, int pageSize, AnswerHandler callback = {});
-  static Request GetNextInboxes(const std::string& token, AnswerHandler callback = {});
-  static Request GetInboxById(const std::string& token, int id, AnswerHandler callback = {});
-  static Request GetInboxCount(const std::string& token, AnswerHandler callback = {});
-  static Request RemoveInboxes(const std::string& token, const std::vector<int>& ids, AnswerHandler callback = {});
-  static Request MarkAsReedInboxes(const std::string& token, const std::vector<int>& ids, AnswerHandler callback = {});
-  static Request GetNews(const std::string& token, AnswerHandler callback = {});
-  static Request GetInApps(const std::string& token, AnswerHandler callback = {});
-  static Request ReadNotification(int id, NotificationType type, const std::string& token, AnswerHandler callback = {});
-  static Request ReadAllInAppsByType(const std::vector<std::string>& types, const std::string& token,
-                                     AnswerHandler callback = {});
+struct MessageRequests : Builders {
+  static Request GetInboxes(int lastIndex, int pageSize);
+  static Request GetNextInboxes();
+  static Request GetInboxById(int id) { return MakePart(GET, Key::GetInboxById, {id}); }
+  static Request GetInboxCount() { return Make(GET, Key::GetInboxCount); }
+  static Request RemoveInboxes(const std::vector<int>& ids);
+  static Request MarkAsReedInboxes(const std::vector<int>& ids);
+  static Request GetNews() { return Quietly(Make(GET, Key::GetNews)); }
+  static Request GetInApps() { return Quietly(Make(GET, Key::GetInApps)); }
+  static Request ReadNotification(int id, NotificationType type);
+  static Request ReadAllInAppsByType(const std::vector<std::string>& types);
   // The answers to what a player does in a quiz go to the models alone.
-  static Request GetQuiz(const std::string& token, AnswerHandler callback = {});
-  static Request StartQuiz(int quizId, const std::string& token);
-  static Request CompleteQuiz(int quizId, const std::string& token);
-  static Request AnswerQuizQuestion(int quizId, int questionId, const std::vector<int>& selectedItems,
-                                    const std::string& token);
-  static Request GetHolidayEventInfo(const std::string& token, AnswerHandler callback = {});
-  static Request GetHolidayEventRules(const std::string& token, AnswerHandler callback = {});
-  static Request GetHolidayEventText(const std::string& token, AnswerHandler callback = {});
-  static Request SaveHolidayEvent(const std::string& letter, const std::string& token, AnswerHandler callback = {});
-  static Request GetTutorials(const std::string& token, AnswerHandler callback = {});
-  static Request SetTutorial(const std::string& token, const std::string& tutorialId, AnswerHandler callback = {});
-  static Request UpdatePushToken(const std::string& pushToken, const std::string& token, AnswerHandler callback = {});
-  static Request SubscribeToPushTopic(const std::string& topic, const std::string& token, AnswerHandler callback = {});
-  static Request UnsubscribeFromPushTopic(const std::string& topic, const std::string& token,
-                                          AnswerHandler callback = {});
+  static Request GetQuiz() { return Quietly(Make(GET, Key::GetQuiz)); }
+  static Request StartQuiz(int quizId) { return Quietly(Make(POST, Key::Quizzes, {quizId, "start"})); }
+  static Request CompleteQuiz(int quizId) { return Quietly(Make(POST, Key::Quizzes, {quizId, "complete"})); }
+  static Request AnswerQuizQuestion(int quizId, int questionId, const std::vector<int>& selectedItems);
+  static Request GetHolidayEventInfo() { return Make(GET, Key::GetHolidayEvent); }
+  static Request GetHolidayEventRules();
+  static Request GetHolidayEventText();
+  static Request SaveHolidayEvent(const std::string& letter);
+  static Request GetTutorials() { return Make(GET, Key::Tutorial); }
+  static Request SetTutorial(const std::string& tutorialId);
+  static Request UpdatePushToken(const std::string& pushToken);
+  static Request SubscribeToPushTopic(const std::string& topic);
+  static Request UnsubscribeFromPushTopic(const std::string& topic);
 };
 
 }  // namespace api

@@ -1,42 +1,36 @@
 #pragma once
-#include "api/RequestInfo.h"
+#include "api/requests/Make.h"
 
 namespace api {
 
 // Deposits and withdrawals.
-struct PaymentRequests {
+struct PaymentRequests : Builders {
   // In a market where a bank is chosen, `bankCode` names it.
-  static Request TransactionStart(double amount, const std::string& token, AnswerHandler callback = {},
-                                  int bankCode = 0);
-  static Request Upsale(double amount, const std::string& token, AnswerHandler callback = {});
+  static Request TransactionStart(double amount, int bankCode = 0);
+  static Request Upsale(double amount) { return Once(Make(POST, Key::Upsale, Json::Object({{"amount", amount}}))); }
   static Request GetEripBankLongLink(const std::string& systemType, const std::string& bankId, double amount,
-                                     const std::string& platform, const std::string& token,
-                                     AnswerHandler callback = {});
-  static Request GetEripBankShortLink(const std::string& systemType, const std::string& bankId, double amount,
-                                      const std::string& token, AnswerHandler callback = {});
-  static Request SendEripBankLinkBySms(const std::string& link, const std::string& token, AnswerHandler callback = {});
-  static Request SendEripBankLinkByPush(const std::string& link, const std::string& token, AnswerHandler callback = {});
-  static Request GetPurchaseTransactionsList(const std::string& token, int intervalFirstIndex,
-                                             AnswerHandler callback = {});
-  static Request GetPurchaseTransactionConfig(const std::string& token, AnswerHandler callback = {});
-  static Request DisplayTransaction(const std::string& transactionId, const std::string& token,
-                                    AnswerHandler callback = {});
+                                     const std::string& platform);
+  static Request GetEripBankShortLink(const std::string& systemType, const std::string& bankId, double amount);
+  static Request SendEripBankLinkBySms(const std::string& link);
+  static Request SendEripBankLinkByPush(const std::string& link);
+  static Request GetPurchaseTransactionsList(int intervalFirstIndex);
+  static Request GetPurchaseTransactionConfig() { return Make(GET, Key::PurchaseTransactionsConfig); }
+  static Request DisplayTransaction(const std::string& transactionId);
   // Opened as a link, never sent: the body becomes its query.
-  static Request Purchase(const std::string& transactionId, const std::string& token);
-  static Request GetClosedTransactionsCount(const std::string& token, AnswerHandler callback = {});
-  static Request WithdrawTransactionStart(const Json& body, const std::string& token, AnswerHandler callback = {});
-  static Request WithdrawBankTransactionStart(double amount, long long bankTransferRecipientId, const std::string& type,
-                                              const std::string& token, AnswerHandler callback = {});
-  static Request GetWithdrawTransactionsList(const std::string& token, int intervalFirstIndex,
-                                             AnswerHandler callback = {});
-  static Request GetWithdrawTransactionConfig(const std::string& token, AnswerHandler callback = {});
-  static Request RemoveWithdrawTransaction(long long id, const std::string& token, AnswerHandler callback = {});
-  static Request GetCardsList(const std::string& token, AnswerHandler callback = {});
-  static Request GetOplatiList(const std::string& token, AnswerHandler callback = {});
-  static Request DeleteCreditCard(const std::string& id, const std::string& token, AnswerHandler callback = {});
-  static Request DeleteOplatiWallet(const std::string& id, const std::string& token, AnswerHandler callback = {});
-  static Request SendPayOutSms(const Json& body, const std::string& token, AnswerHandler callback = {});
-  static Request PayOutCheckEripBankUser(const Json& body, const std::string& token, AnswerHandler callback = {});
+  static Request Purchase(const std::string& transactionId);
+  static Request GetClosedTransactionsCount() { return Make(GET, Key::GetClosedTransactionsCount); }
+  static Request WithdrawTransactionStart(const Json& body);
+  static Request WithdrawBankTransactionStart(double amount, long long bankTransferRecipientId,
+                                              const std::string& type);
+  static Request GetWithdrawTransactionsList(int intervalFirstIndex);
+  static Request GetWithdrawTransactionConfig() { return Make(GET, Key::WithdrawTransactionConfig); }
+  static Request RemoveWithdrawTransaction(long long id);
+  static Request GetCardsList() { return Make(GET, Key::CardsList); }
+  static Request GetOplatiList() { return Make(GET, Key::OplatiList); }
+  static Request DeleteCreditCard(const std::string& id);
+  static Request DeleteOplatiWallet(const std::string& id);
+  static Request SendPayOutSms(const Json& body) { return Make(POST, Key::PayOutSendSms, body); }
+  static Request PayOutCheckEripBankUser(const Json& body) { return Make(POST, Key::PayOutCheckEripBankUser, body); }
 };
 
 }  // namespace api

@@ -1,31 +1,29 @@
 #pragma once
-#include "api/RequestInfo.h"
+#include "api/requests/Make.h"
 
 namespace api {
 
 // Achievements, albums, sparks and the pinata.
-struct RewardRequests {
-  static Request GetAchievementsInfo(const std::string& token, int page, int size, int timeZone,
-                                     AnswerHandler callback = {});
-  static Request GetReceivedAchievementsInfo(const std::string& token, int page, int size, int timeZone,
-                                             AnswerHandler callback = {});
-  static Request GetAchievementDetails(const std::string& token, int id, AnswerHandler callback = {});
-  static Request GetAchievementsNewPrizeInfo(const std::string& token, AnswerHandler callback = {});
-  static Request GetAchievementBonus(const std::string& token, int id, AnswerHandler callback = {});
-  static Request GetAlbums(const std::string& token, AnswerHandler callback = {});
-  static Request GetAlbumsById(const std::string& token, AnswerHandler callback, const std::string& serverId);
-  static Request GetPinataData(const std::string& token, AnswerHandler callback = {});
-  static Request GetPinataLobbyData(const std::string& token, AnswerHandler callback = {});
-  static Request GetPinataDataPage(const std::string& token, AnswerHandler callback = {});
-  static Request GetFinishPinata(const std::string& token, AnswerHandler callback = {});
-  static Request CheckUnfinish(const std::string& token, AnswerHandler callback = {});
-  static Request ResetPinata(const std::string& token, AnswerHandler callback = {});
-  static Request RecoveryPinata(const std::string& token, AnswerHandler callback = {});
-  static Request GetMainSparksData(const std::string& token, AnswerHandler callback = {});
-  static Request GetTopWinerSparksHistoryData(const std::string& token, AnswerHandler callback = {});
-  static Request GetMyHistoryData(const std::string& token, AnswerHandler callback = {});
-  static Request GetSparksWinPopup(const std::string& token, AnswerHandler callback = {});
-  static Request GetSparksRulesConfigurations(const std::string& token, AnswerHandler callback = {});
+struct RewardRequests : Builders {
+  static Request GetAchievementsInfo(int page, int size, int timeZone);
+  static Request GetReceivedAchievementsInfo(int page, int size, int timeZone);
+  static Request GetAchievementDetails(int id) { return MakePart(GET, Key::GetAchievementDetails, {id}); }
+  static Request GetAchievementsNewPrizeInfo() { return Make(GET, Key::GetAchievementsNewPrizeInfo); }
+  static Request GetAchievementBonus(int id) { return Once(MakePart(GET, Key::GetAchievementBonus, {id})); }
+  static Request GetAlbums() { return Make(GET, Key::GetAlbums); }
+  static Request GetAlbumsById(const std::string& serverId);
+  static Request GetPinataData() { return Once(Make(POST, Key::OpenPinata)); }
+  static Request GetPinataLobbyData() { return Make(GET, Key::SparkLobbyData); }
+  static Request GetPinataDataPage() { return Make(GET, Key::GetPinataPageData); }
+  static Request GetFinishPinata() { return Once(Make(POST, Key::FinishPinata)); }
+  static Request CheckUnfinish() { return Make(POST, Key::CheckUnFinishPinata); }
+  static Request ResetPinata() { return Once(Make(GET, Key::ResetPinata)); }
+  static Request RecoveryPinata() { return Make(GET, Key::RecoveryPinata); }
+  static Request GetMainSparksData() { return Make(GET, Key::GetSparksMainInfo); }
+  static Request GetTopWinerSparksHistoryData() { return Make(GET, Key::GetSparksTopWinerHistory); }
+  static Request GetMyHistoryData() { return Make(GET, Key::GetSparksMyHistory); }
+  static Request GetSparksWinPopup() { return Make(GET, Key::GetSparksWinPopup); }
+  static Request GetSparksRulesConfigurations() { return Make(GET, Key::GetSparksConfiguration); }
 };
 
 }  // namespace api

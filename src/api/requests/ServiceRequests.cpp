@@ -1,7 +1,6 @@
 #include "api/requests/ServiceRequests.h"
 
 #include "api/requests/DeviceInfo.h"
-#include "api/requests/Make.h"
 #include "engine/scene/World.h"
 
 namespace api {
@@ -25,60 +24,39 @@ Json EventBody(const AnalyticEvent& event) {
 
 }  // namespace
 
-Request ServiceRequests::GetRemoteConfig(const std::string& token, AnswerHandler callback) {
-  return Quietly(Make(POST, Key::RemoteConfig, token, callback, DeviceInfo()));
+Request ServiceRequests::GetRemoteConfig() { return Quietly(Make(POST, Key::RemoteConfig, DeviceInfo())); }
+
+Request ServiceRequests::SendEvent(const AnalyticEvent& event) {
+  return Make(POST, Key::InsertEvent, EventBody(event));
 }
 
-Request ServiceRequests::SendEvent(const AnalyticEvent& event, const std::string& token) {
-  return Make(POST, Key::InsertEvent, token, {}, EventBody(event));
-}
-
-Request ServiceRequests::SendEvent(std::span<const AnalyticEvent> events, const std::string& token) {
+Request ServiceRequests::SendEvent(std::span<const AnalyticEvent> events) {
   Json bodies = Json::List();
   for (const AnalyticEvent& event : events) bodies.Add(EventBody(event));
-  return Make(POST, Key::InsertEvents, token, {}, bodies);
+  return Make(POST, Key::InsertEvents, bodies);
 }
 
-Request ServiceRequests::ClientConfiguration(const std::string& token, AnswerHandler callback) {
-  return Make(POST, Key::ClientConfiguration, token, callback,
+Request ServiceRequests::ClientConfiguration() {
+  return Make(POST, Key::ClientConfiguration,
               Json::Object({{"segment", Json::Object({{"platform", "Android"}, {"version", AppVersion()}})}}));
 }
 
-Request ServiceRequests::GetClientConfigurationSegmented(const ClientConfigurationSegmentedData& data,
-                                                         const std::string& token, AnswerHandler callback) {
-  return Make(POST, Key::CustomClientConfigurationSegmented, token, callback,
+Request ServiceRequests::GetClientConfigurationSegmented(const ClientConfigurationSegmentedData& data) {
+  return Make(POST, Key::CustomClientConfigurationSegmented,
               Json::Object({{"key", data.key},
                             {"segment", Json::Object({{"platform", data.platform}, {"version", data.version}})}}));
 }
 
-Request ServiceRequests::ClientConfigurationRateUs(const std::string& token, AnswerHandler callback) {
-  return Quietly(Make(GET, Key::ClientConfigurationRateUs, token, callback));
+Request ServiceRequests::PutClientCustomData(const std::string& key, const std::string& value) {
+  return Make(POST, Key::PutCustomClientConfiguration, Json::Object({{"key", key}, {"value", value}}));
 }
 
-Request ServiceRequests::PutClientCustomData(const std::string& key, const std::string& value, const std::string& token,
-                                             AnswerHandler callback) {
-  return Make(POST, Key::PutCustomClientConfiguration, token, callback, Json::Object({{"key", key}, {"value", value}}));
+Request ServiceRequests::GetDifferenceLobby(long long currentIDLobby) {
+  return Make(POST, Key::GetDifferenceLobbyLocked, Json::Object({{"currentIDLobby", currentIDLobby}}));
 }
 
-Request ServiceRequests::GetDifferenceLobby(long long currentIDLobby, const std::string& token,
-                                            AnswerHandler callback) {
-  return Make(POST, Key::GetDifferenceLobbyLocked, token, callback, Json::Object({{"currentIDLobby", currentIDLobby}}));
-}
-
-Request ServiceRequests::FavouriteStateChange(PageId gamePage, const std::string& token, AnswerHandler callback) {
-  return Quietly(Make(POST, Key::FavoriteStateChange, {NameOf(gamePage)}, token, callback));
-}
-
-Request ServiceRequests::GetCustomPreloader(const std::string& token, AnswerHandler callback) {
-  return Quietly(Make(GET, Key::AppPreloader, token, callback));
-}
-
-Request ServiceRequests::GetServerTime(const std::string& token, AnswerHandler callback) {
-  return Make(GET, Key::ServerTime, token, callback);
-}
-
-Request ServiceRequests::SupportStart(const std::string& token, AnswerHandler callback) {
-  return Quietly(Make(POST, Key::SupportStart, token, callback));
+Request ServiceRequests::FavouriteStateChange(PageId gamePage) {
+  return Quietly(Make(POST, Key::FavoriteStateChange, {NameOf(gamePage)}));
 }
 
 }  // namespace api

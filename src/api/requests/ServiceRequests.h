@@ -1,5 +1,5 @@
 #pragma once
-#include "api/RequestInfo.h"
+#include "api/requests/Make.h"
 #include "core/Analytic.h"
 #include "core/names/PageId.h"
 #include "engine/data/Field.h"
@@ -16,22 +16,20 @@ struct ServerTimeData {
 };
 
 // What the client needs to run: settings from the servers, the lobby's changes, our own analytics.
-struct ServiceRequests {
+struct ServiceRequests : Builders {
   // The values that the casino sets for this player. Its failures are the caller's alone.
-  static Request GetRemoteConfig(const std::string& token, AnswerHandler callback = {});
-  static Request SendEvent(const AnalyticEvent& event, const std::string& token);
-  static Request SendEvent(std::span<const AnalyticEvent> events, const std::string& token);
-  static Request ClientConfiguration(const std::string& token, AnswerHandler callback = {});
-  static Request GetClientConfigurationSegmented(const ClientConfigurationSegmentedData& data, const std::string& token,
-                                                 AnswerHandler callback = {});
-  static Request ClientConfigurationRateUs(const std::string& token, AnswerHandler callback = {});
-  static Request PutClientCustomData(const std::string& key, const std::string& value, const std::string& token,
-                                     AnswerHandler callback = {});
-  static Request GetDifferenceLobby(long long currentIDLobby, const std::string& token, AnswerHandler callback = {});
-  static Request FavouriteStateChange(PageId gamePage, const std::string& token, AnswerHandler callback = {});
-  static Request GetCustomPreloader(const std::string& token, AnswerHandler callback = {});
-  static Request GetServerTime(const std::string& token, AnswerHandler callback = {});
-  static Request SupportStart(const std::string& token, AnswerHandler callback = {});
+  static Request GetRemoteConfig();
+  static Request SendEvent(const AnalyticEvent& event);
+  static Request SendEvent(std::span<const AnalyticEvent> events);
+  static Request ClientConfiguration();
+  static Request GetClientConfigurationSegmented(const ClientConfigurationSegmentedData& data);
+  static Request ClientConfigurationRateUs() { return Quietly(Make(GET, Key::ClientConfigurationRateUs)); }
+  static Request PutClientCustomData(const std::string& key, const std::string& value);
+  static Request GetDifferenceLobby(long long currentIDLobby);
+  static Request FavouriteStateChange(PageId gamePage);
+  static Request GetCustomPreloader() { return Quietly(Make(GET, Key::AppPreloader)); }
+  static Request GetServerTime() { return Make(GET, Key::ServerTime); }
+  static Request SupportStart() { return Quietly(Make(POST, Key::SupportStart)); }
 };
 
 }  // namespace api

@@ -2,7 +2,6 @@
 
 #include "api/IInstallation.h"
 #include "api/requests/DeviceInfo.h"
-#include "api/requests/Make.h"
 #include "core/ControllersManager.h"
 #include "engine/device/DeviceFacts.h"
 
@@ -32,7 +31,10 @@ Request SignInRequests::AuthMessage(AnswerHandler callback, const std::string& f
   Json body = DeviceInfo();
   if (!news.empty()) body.Set("additionalData", news);
   if (!fingerPrint.empty()) body.Set("fingerPrint", fingerPrint);
-  return Make(POST, Key::Authenticate, "", TellNews(news, callback), body);
+  Request request = Make(POST, Key::Authenticate, body);
+  request->token.clear();
+  request->callback = TellNews(news, callback);
+  return request;
 }
 
 Request SignInRequests::RefreshToken(const std::string& accessToken, const std::string& refreshToken,
@@ -40,62 +42,58 @@ Request SignInRequests::RefreshToken(const std::string& accessToken, const std::
   std::string news = InstallNews();
   Json device = DeviceInfo(fingerPrint);
   if (!news.empty()) device.Set("additionalData", news);
-  return Make(POST, Key::RefreshAccessToken, refreshToken, TellNews(news, callback),
-              Json::Object({{"deviceInfo", device}, {"accessToken", accessToken}}));
+  Request request =
+      Make(POST, Key::RefreshAccessToken, Json::Object({{"deviceInfo", device}, {"accessToken", accessToken}}));
+  request->token = refreshToken;
+  request->callback = TellNews(news, callback);
+  return request;
 }
 
-Request SignInRequests::RegisterInstall(const std::string& token, AnswerHandler callback) {
-  return Quietly(Make(POST, Key::RegisterInstall, token, callback, DeviceInfo()));
+Request SignInRequests::RegisterInstall() { return Quietly(Make(POST, Key::RegisterInstall, DeviceInfo())); }
+
+Request SignInRequests::AttributionData(const Json& data) {
+  return Quietly(
+      Make(POST, Key::AttributionData, Json::Object({{"data", data}, {"deviceId", DeviceFacts::Instance().id}})));
 }
 
-Request SignInRequests::AttributionData(const Json& data, const std::string& token, AnswerHandler callback) {
-  return Quietly(Make(POST, Key::AttributionData, token, callback,
-                    Json::Object({{"data", data}, {"deviceId", DeviceFacts::Instance().id}})));
-}
-
-Request SignInRequests::Login(const std::string& email, const std::string& password, const std::string& token,
-                              const std::string& fingerPrint, AnswerHandler callback) {
-  return Make(POST, Key::LoginByEmail, token, callback,
+Request SignInRequests::Login(const std::string& email, const std::string& password, const std::string& fingerPrint) {
+  return Make(POST, Key::LoginByEmail,
               Json::Object({{"password", password}, {"deviceInfo", DeviceInfo(fingerPrint)}, {"email", email}}));
 }
 
-Request SignInRequests::RequestCode(const std::string& phone, const std::string& token, AnswerHandler callback) {
-  return Make(POST, Key::RequestCode, token, callback, Json::Object({{"phone", phone}}));
+Request SignInRequests::RequestCode(const std::string& phone) {
+  return Make(POST, Key::RequestCode, Json::Object({{"phone", phone}}));
 }
 
-Request SignInRequests::ConfirmSMSCode(const std::string& code, const std::string& phone, const std::string& token,
-                                       const std::string& fingerPrint, AnswerHandler callback) {
-  return Make(POST, Key::ConfirmSMSCode, token, callback,
+Request SignInRequests::ConfirmSMSCode(const std::string& code, const std::string& phone,
+                                       const std::string& fingerPrint) {
+  return Make(POST, Key::ConfirmSMSCode,
               Json::Object({{"code", code}, {"deviceInfo", DeviceInfo(fingerPrint)}, {"phone", phone}}));
 }
 
 Request SignInRequests::Register(const std::string& code, const std::string& phone, const std::string& promoCode,
-                                 const std::string& token, const std::string& fingerPrint, AnswerHandler callback) {
-  return Make(POST, Key::Register, token, callback,
+                                 const std::string& fingerPrint) {
+  return Make(POST, Key::Register,
               Json::Object({{"code", code},
                             {"deviceInfo", DeviceInfo(fingerPrint)},
                             {"phone", phone},
                             {"promoCode", promoCode.empty() ? Json() : Json(promoCode)}}));
 }
 
-Request SignInRequests::ResetPassword(const std::string& email, const std::string& newPassword,
-                                      const std::string& token, AnswerHandler callback) {
-  return Make(POST, Key::ResetPasswordByEmail, token, callback,
-              Json::Object({{"password", newPassword}, {"email", email}}));
+Request SignInRequests::ResetPassword(const std::string& email, const std::string& newPassword) {
+  return Make(POST, Key::ResetPasswordByEmail, Json::Object({{"password", newPassword}, {"email", email}}));
 }
 
-Request SignInRequests::ConfirmResetPasswordCode(const std::string& code, const std::string& token,
-                                                 AnswerHandler callback) {
-  return Make(POST, Key::ConfirmResetPasswordCode, token, callback, Json::Object({{"code", code}}));
+Request SignInRequests::ConfirmResetPasswordCode(const std::string& code) {
+  return Make(POST, Key::ConfirmResetPasswordCode, Json::Object({{"code", code}}));
 }
 
-Request SignInRequests::GetUnblockCode(const std::string& phone, const std::string& token, AnswerHandler callback) {
-  return Make(POST, Key::ReactivationCode, token, callback, Json::Object({{"phone", phone}}));
+Request SignInRequests::GetUnblockCode(const std::string& phone) {
+  return Make(POST, Key::ReactivationCode, Json::Object({{"phone", phone}}));
 }
 
-Request SignInRequests::UnblockUser(const std::string& code, const std::string& phone, const std::string& token,
-                                    const std::string& fingerPrint, AnswerHandler callback) {
-  return Make(POST, Key::ReactivateAccount, token, callback,
+Request SignInRequests::UnblockUser(const std::string& code, const std::string& phone, const std::string& fingerPrint) {
+  return Make(POST, Key::ReactivateAccount,
               Json::Object({{"code", code}, {"phone", phone}, {"deviceInfo", DeviceInfo(fingerPrint)}}));
 }
 

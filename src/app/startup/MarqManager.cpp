@@ -1,5 +1,6 @@
 #include "app/startup/MarqManager.h"
 
+#include "api/Asking.h"
 #include "api/requests/ServiceRequests.h"
 #include "api/requests/SignInRequests.h"
 #include "app/startup/AppUpdater.h"
@@ -100,15 +101,15 @@ Routine MarqManager::GuardRemoteConfig() {
 // ---- who the player is
 
 void MarqManager::Authenticate() {
-  Transport().SendRequest(SignInRequests::AuthMessage(
-      WhileAlive(this, [this](const ReqEvtArgs& answer) { OnAuthenticated(answer); }), fingerPrint));
+  Ask(SignInRequests::AuthMessage(WhileAlive(this, [this](const ReqEvtArgs& answer) { OnAuthenticated(answer); }),
+                                  fingerPrint));
 }
 
 void MarqManager::RefreshTokens() {
   auto* player = GetModel<PlayerModel>();
-  Transport().SendRequest(SignInRequests::RefreshToken(
-      player->AccessToken(), player->RefreshToken(),
-      WhileAlive(this, [this](const ReqEvtArgs& answer) { OnRefreshed(answer); }), fingerPrint));
+  Ask(SignInRequests::RefreshToken(player->AccessToken(), player->RefreshToken(),
+                                   WhileAlive(this, [this](const ReqEvtArgs& answer) { OnRefreshed(answer); }),
+                                   fingerPrint));
 }
 
 void MarqManager::OnRefreshed(const ReqEvtArgs& answer) {
@@ -138,8 +139,8 @@ void MarqManager::OnLetIn(const ReqEvtArgs& answer) {
 
 void MarqManager::UpdateHosts() {
   ClientConfigurationSegmentedData wanted{"api-url", "android", CountryContainer::Current().version.appVersion};
-  Transport().SendRequest(ServiceRequests::GetClientConfigurationSegmented(
-      wanted, CurrentToken(), WhileAlive(this, [this](const ReqEvtArgs& answer) { OnHosts(answer); })));
+  Ask(ServiceRequests::GetClientConfigurationSegmented(wanted),
+      WhileAlive(this, [this](const ReqEvtArgs& answer) { OnHosts(answer); }));
 }
 
 void MarqManager::OnHosts(const ReqEvtArgs& answer) {

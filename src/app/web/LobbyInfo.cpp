@@ -1,5 +1,6 @@
 #include "app/web/LobbyInfo.h"
 
+#include "api/Asking.h"
 #include "api/requests/SignInRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
@@ -14,8 +15,6 @@ namespace {
 const Component::Known<LobbyInfo> known("LobbyInfo");
 
 constexpr const char* fingerPrint = "NotRealFingerPrint";
-
-void Send(Request request) { GetController<INetworkTransportSystem>()->SendRequest(std::move(request)); }
 
 }  // namespace
 
@@ -37,7 +36,7 @@ void LobbyInfo::LoadGame() {
     GetModel<LobbyModel>()->RegisterLobbyGame(ReadValue<std::shared_ptr<LobbyGameInfo>>(answer.parsedContent));
     Open();
   });
-  Send(std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::ShortLobbyInfo, CurrentToken(), loaded));
+  Ask(RequestKey::ShortLobbyInfo, loaded);
 }
 
 Routine LobbyInfo::Open() {
@@ -50,15 +49,14 @@ Routine LobbyInfo::Open() {
 
 void LobbyInfo::Auth() {
   auto codeSent = WhileAlive(this, [this](const ReqEvtArgs&) { Confirm(); });
-  auto letIn = WhileAlive(this, [this, codeSent](const ReqEvtArgs&) {
-    Send(SignInRequests::RequestCode(phone, CurrentToken(), codeSent));
-  });
-  Send(SignInRequests::AuthMessage(letIn, fingerPrint));
+  auto letIn =
+      WhileAlive(this, [this, codeSent](const ReqEvtArgs&) { Ask(SignInRequests::RequestCode(phone), codeSent); });
+  Ask(SignInRequests::AuthMessage(letIn, fingerPrint));
 }
 
 void LobbyInfo::Confirm() {
-  Send(SignInRequests::ConfirmSMSCode(code, phone, CurrentToken(), fingerPrint,
-                                      WhileAlive(this, [this](const ReqEvtArgs&) { LoadGame(); })));
+  Ask(SignInRequests::ConfirmSMSCode(code, phone, fingerPrint),
+      WhileAlive(this, [this](const ReqEvtArgs&) { LoadGame(); }));
 }
 
 }  // namespace app

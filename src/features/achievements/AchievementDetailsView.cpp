@@ -73,8 +73,8 @@ void AchievementDetailsView::OnClickGetBonusButton() {
   if (!controller) return;
   int id = details.ID;  // he may look at another one by the time it comes
   collecting.Send(
-      RewardRequests::GetAchievementBonus(CurrentToken(), id),
-      [this, id](const ReqEvtArgs& answer) { OnBonusReceived(id, answer); }, controller->DetailsOf(id),
+      RewardRequests::GetAchievementBonus(id), [this, id](const ReqEvtArgs& answer) { OnBonusReceived(id, answer); },
+      controller->DetailsOf(id),
       [this, id, controller = Ref(controller)](const ReqEvtArgs& answer) {
         auto now = ReadAnswer<Achievement>(answer);
         if (!now || !controller) return TellRefusal(answer);

@@ -133,7 +133,7 @@ void AchievementsController::AskForPage(bool isReceived, int pageId) {
   int size = GetModel<AchievementsModel>()->PageItemsCount;
   auto make = isReceived ? &RewardRequests::GetReceivedAchievementsInfo : &RewardRequests::GetAchievementsInfo;
   (isReceived ? received : all)
-      .Ask(Quietly(make(CurrentToken(), pageId, size, TimeZone(), {})), [this, isReceived](const ReqEvtArgs& answer) {
+      .Ask(Quietly(make(pageId, size, TimeZone())), [this, isReceived](const ReqEvtArgs& answer) {
         if (!answer.IsSuccessResponse()) PageFailed.Raise(isReceived);
       });
 }
@@ -156,15 +156,13 @@ void AchievementsController::UpdateCurrentAchievement(int id) {
 }
 
 void AchievementsController::UpdateNewPrizeData() {
-  newPrize.Ask(Quietly(RewardRequests::GetAchievementsNewPrizeInfo(CurrentToken())), {});
+  newPrize.Ask(Quietly(RewardRequests::GetAchievementsNewPrizeInfo()), {});
 }
 
-Request AchievementsController::DetailsOf(int id) const {
-  return RewardRequests::GetAchievementDetails(CurrentToken(), id);
-}
+Request AchievementsController::DetailsOf(int id) const { return RewardRequests::GetAchievementDetails(id); }
 
 void AchievementsController::UpdateAppBonusesData(std::function<void()> done) {
-  profile.Ask(Quietly(AccountRequests::GetProfile(CurrentToken())), [done = std::move(done)](const ReqEvtArgs& answer) {
+  profile.Ask(Quietly(AccountRequests::GetProfile()), [done = std::move(done)](const ReqEvtArgs& answer) {
     if (done && answer.IsSuccessResponse()) done();
   });
 }

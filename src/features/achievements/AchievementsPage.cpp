@@ -1,5 +1,6 @@
 #include "features/achievements/AchievementsPage.h"
 
+#include "api/Asking.h"
 #include "api/ReadAnswer.h"
 #include "api/requests/MessageRequests.h"
 #include "core/Analytic.h"
@@ -115,8 +116,7 @@ void AchievementsPage::Activate(const Param& param) {
     return World::Current().Later([] { OpenPage(PageId::GameSelector); });
   }
   DefaultPage::Activate(param);
-  if (auto* transport = GetController<INetworkTransportSystem>())
-    transport->SendRequest(MessageRequests::ReadAllInAppsByType({"ACHIEVEMENT_RECEIVED"}, CurrentToken(), {}));
+  Ask(MessageRequests::ReadAllInAppsByType({"ACHIEVEMENT_RECEIVED"}));
   SetPage(false);
 }
 

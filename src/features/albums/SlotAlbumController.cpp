@@ -88,7 +88,7 @@ void SlotAlbumController::Deactivate() {
 void SlotAlbumController::Ask(bool isOpening) {
   std::string slot = GameRequestsSubDomains::GetGameServerId(Name());
   (isOpening ? opening : refreshing)
-      .Ask(Quietly(RewardRequests::GetAlbumsById(CurrentToken(), {}, slot)), [=, this](const ReqEvtArgs& answer) {
+      .Ask(Quietly(RewardRequests::GetAlbumsById(slot)), [=, this](const ReqEvtArgs& answer) {
         if (answer.IsSuccessResponse()) GetModel<AlbumsModel>()->UpdateByIdFromServerResponse(answer.content);
         if (!isOpening) return;
         if (!answer.IsSuccessResponse()) return TellRefusal(answer);
@@ -165,7 +165,7 @@ void AlbumsController::OnStart() {
 
 void AlbumsController::LoadDataFromServer() {
   if (!IsOn(RemoteConfigParam::SetActiveCollections)) return;
-  question.Ask(Quietly(RewardRequests::GetAlbums(CurrentToken())), [](const ReqEvtArgs& answer) {
+  question.Ask(Quietly(RewardRequests::GetAlbums()), [](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) GetModel<AlbumsModel>()->UpdateFromServerResponse(answer.content);
   });
 }

@@ -19,9 +19,9 @@ void BattleBetProxy::PlayGame(float bet, const Json& input, bool isFastGame, int
   BetGameProxy::PlayGame(bet, input, isFastGame, jackpotId);
 }
 
-Request BattleBetProxy::MakePlay(float bet, const Json& input, int, AnswerHandler answered) const {
+Request BattleBetProxy::MakePlay(float bet, const Json& input, int) const {
   long long id = battle && battle->Battle() ? battle->Battle()->Id : 0;
-  return GameRequests::PlayGame(bet, id, input, urls.playRequestUrl, AccessToken(), std::move(answered));
+  return GameRequests::PlayGame(bet, id, input, urls.playRequestUrl);
 }
 
 void BattleBetProxy::FinishGame(bool forceSendRequest, std::function<void(bool)> callback) {

@@ -16,7 +16,7 @@ class BattleBetProxy : public BetGameProxy {
   bool IsAgainstTime() const override { return battle; }
 
  protected:
-  Request MakePlay(float bet, const Json& input, int jackpotId, AnswerHandler answered) const override;
+  Request MakePlay(float bet, const Json& input, int jackpotId) const override;
 
  private:
   Ref<BattleController> battle;

@@ -119,7 +119,7 @@ void BattleController::OnClosed(int code, const std::string& reason) {
 
 // The answer reaches the purse by itself.
 void BattleController::AskBalance() {
-  Request request = Quietly(BattleRequests::BalanceOnBattle(CurrentToken()));
+  Request request = Quietly(BattleRequests::BalanceOnBattle());
   balance.Ask(request, {});
 }
 

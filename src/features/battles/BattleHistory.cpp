@@ -59,7 +59,7 @@ class BattleHistorySubPage : public DefaultSubPage {
   void Ask() {
     items.clear();
     Show(Note::Loading);
-    Request request = Quietly(BattleRequests::GetHistoryBattle(CurrentToken()));  // the list says itself that it failed
+    Request request = Quietly(BattleRequests::GetHistoryBattle());  // the list says itself that it failed
     history.Ask(request, [this](const ReqEvtArgs& answer) {
       if (!answer.IsSuccessResponse()) return Show(Note::Failed);
       items = ReadValue<std::vector<HistoryDataItem>>(answer.parsedContent["items"]);

@@ -72,8 +72,8 @@ void InviteByPhoneSubPage::ClickInviteButton() {
   auto lost = [](const ReqEvtArgs&) {
     ShowPopup(PopupData::Universal, "Error", "SomethingGoesWrong", {"Close"});
   };  // he may send it again
-  invitation.Send(BattleRequests::PostShareSmsBattle(bid->IdBid, phoneField->PhoneNumber().FullNumber, CurrentToken()),
-                  answered, BattleRequests::GetCurrentBid(CurrentToken()), lost);
+  invitation.Send(BattleRequests::PostShareSmsBattle(bid->IdBid, phoneField->PhoneNumber().FullNumber), answered,
+                  BattleRequests::GetCurrentBid(), lost);
 }
 
 void InviteByPhoneSubPage::OnSent(const ReqEvtArgs& answer) {

@@ -78,7 +78,7 @@ void BattleLobbyController::Change(Request request, std::function<void(const Bid
   auto answered = [this, asked = news, done = std::move(done)](const ReqEvtArgs& answer) {
     OnChanged(answer, asked, done);
   };
-  change.Send(std::move(request), answered, BattleRequests::GetCurrentBid(CurrentToken()), answered);
+  change.Send(std::move(request), answered, BattleRequests::GetCurrentBid(), answered);
 }
 
 // What he wanted while an order was under way is for the bid of that order: the next one must not meet it.
@@ -101,21 +101,15 @@ void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked,
 void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
   if (IsPutOff([this, search] { CreateNewBid(search); })) return;
   Take({});
-  Change(BattleRequests::PostCreateBattleBid(CurrentToken(), search), [this](const BidData& bid) {
+  Change(BattleRequests::PostCreateBattleBid(search), [this](const BidData& bid) {
     if (bid.PairType != PairType::FRIEND) FollowStatus(bid);
   });
 }
 
-void BattleLobbyController::SearchContinueBattle() {
-  Change(BattleRequests::PostSearchBattleContinue(IdBid(), CurrentToken()));
-}
-void BattleLobbyController::SearchAgainBattleBid() {
-  Change(BattleRequests::PostSearchBattleAgain(IdBid(), CurrentToken()));
-}
-void BattleLobbyController::FuzzySearchBattleBid() {
-  Change(BattleRequests::PutFuzzySearchBattle(IdBid(), CurrentToken()));
-}
-void BattleLobbyController::ConvertToSearch() { Change(BattleRequests::PostConvertToSearch(IdBid(), CurrentToken())); }
+void BattleLobbyController::SearchContinueBattle() { Change(BattleRequests::PostSearchBattleContinue(IdBid())); }
+void BattleLobbyController::SearchAgainBattleBid() { Change(BattleRequests::PostSearchBattleAgain(IdBid())); }
+void BattleLobbyController::FuzzySearchBattleBid() { Change(BattleRequests::PutFuzzySearchBattle(IdBid())); }
+void BattleLobbyController::ConvertToSearch() { Change(BattleRequests::PostConvertToSearch(IdBid())); }
 
 void BattleLobbyController::PostAcceptBattle(std::function<void(bool)> done) {
   auto answered = [this, done, asked = news](const ReqEvtArgs& answer) {
@@ -131,8 +125,8 @@ void BattleLobbyController::PostAcceptBattle(std::function<void(bool)> done) {
     done(bid && bid->Status != StatusBidType::PRE_PAIRED);
     GoOn();
   };
-  bool isSent = change.Send(BattleRequests::PostAcceptBattle(IdBid(), CurrentToken()), answered,
-                            BattleRequests::GetCurrentBid(CurrentToken()), found);
+  bool isSent =
+      change.Send(BattleRequests::PostAcceptBattle(IdBid()), answered, BattleRequests::GetCurrentBid(), found);
   if (!isSent) done(false);
 }
 
@@ -144,8 +138,7 @@ void BattleLobbyController::PostDeclineSearchBattle() {
     OpenBattlePage();
     GoOn();
   };
-  change.Send(BattleRequests::PostDeclineBattle(IdBid(), CurrentToken()), over,
-              BattleRequests::GetCurrentBid(CurrentToken()), over);
+  change.Send(BattleRequests::PostDeclineBattle(IdBid()), over, BattleRequests::GetCurrentBid(), over);
 }
 
 void BattleLobbyController::DeleteBid(std::function<void()> done) {
@@ -168,8 +161,7 @@ void BattleLobbyController::DeleteBid(std::function<void()> done) {
     over(answer);
     if (!answer.IsSuccessResponse() || ReadBid(answer)) GetCurrentBidFromLobby();
   };
-  change.Send(BattleRequests::DeleteBattleBid(IdBid(), CurrentToken()), answered,
-              BattleRequests::GetCurrentBid(CurrentToken()), found);
+  change.Send(BattleRequests::DeleteBattleBid(IdBid()), answered, BattleRequests::GetCurrentBid(), found);
 }
 
 // ---- invitations
@@ -177,8 +169,7 @@ void BattleLobbyController::DeleteBid(std::function<void()> done) {
 void BattleLobbyController::PreAcceptBattle(const std::string& code) {
   if (code.empty() || code.size() > longestCode || code == "." || code == "..") return ShowPopupExpiredDeepLink();
   auto answered = [this](const ReqEvtArgs& answer) { OnPreAccepted(answer); };
-  preAccept.Send(BattleRequests::PostPreAcceptBattle(code, CurrentToken()), answered,
-                 BattleRequests::GetCurrentBid(CurrentToken()), answered);
+  preAccept.Send(BattleRequests::PostPreAcceptBattle(code), answered, BattleRequests::GetCurrentBid(), answered);
 }
 
 void BattleLobbyController::OnPreAccepted(const ReqEvtArgs& answer) {
@@ -201,16 +192,15 @@ void BattleLobbyController::OnPreAccepted(const ReqEvtArgs& answer) {
 
 void BattleLobbyController::GetCurrentBid(std::function<void(const std::optional<BidData>&)> answered,
                                           std::function<void()> failed) {
-  current.Ask(
-      BattleRequests::GetCurrentBid(CurrentToken()),
-      [this, answered = std::move(answered), failed = std::move(failed), asked = news](const ReqEvtArgs& answer) {
-        if (!answer.IsSuccessResponse()) {  // which doesn't mean that there is none
-          if (failed) failed();
-          return;
-        }
-        if (news == asked) Take(ReadBid(answer));  // else the line knows better
-        answered(cachedBidData);
-      });
+  current.Ask(BattleRequests::GetCurrentBid(), [this, answered = std::move(answered), failed = std::move(failed),
+                                                asked = news](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse()) {  // which doesn't mean that there is none
+      if (failed) failed();
+      return;
+    }
+    if (news == asked) Take(ReadBid(answer));  // else the line knows better
+    answered(cachedBidData);
+  });
 }
 
 void BattleLobbyController::GetCurrentBidFromLobby() {
@@ -219,7 +209,7 @@ void BattleLobbyController::GetCurrentBidFromLobby() {
     isLobbyCheckWaiting = true;
     return;
   }
-  Request request = Quietly(BattleRequests::GetCurrentBid(CurrentToken()));  // nobody waits for it
+  Request request = Quietly(BattleRequests::GetCurrentBid());  // nobody waits for it
   lobbyCheck.Ask(request, [this, asked = news](const ReqEvtArgs& answer) {
     auto bid = ReadBid(answer);
     if (news != asked || !bid || bid->Status == StatusBidType::None || IsOnBattlePage() || Battle()->IsBusy()) return;
@@ -363,10 +353,9 @@ void BattleLobbyController::GiveUpBattle() {
       return;
     }
     TellRefusal(answer);
-    current.Ask(BattleRequests::GetCurrentBid(CurrentToken()), found);
+    current.Ask(BattleRequests::GetCurrentBid(), found);
   };
-  giveUp.Send(BattleRequests::PostGiveUp(IdBid(), CurrentToken()), answered,
-              BattleRequests::GetCurrentBid(CurrentToken()), found);
+  giveUp.Send(BattleRequests::PostGiveUp(IdBid()), answered, BattleRequests::GetCurrentBid(), found);
 }
 
 }  // namespace features::battles

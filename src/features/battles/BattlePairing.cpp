@@ -115,7 +115,7 @@ void PrePairOpponentSubPage::Activate(const Param& param) {
   nextText->SetTerm(bid->PairType == PairType::FRIEND ? "Battles_Feature_23" : "Battles_Feature_37");
   ShowBottom(StateOf(*bid));
   if (bid->IsMine()) return;
-  lobbyInfo.Ask(GameRequests::DoGameRequest(BetGameProxy::LobbyRequest(bid->GameType), CurrentToken()),
+  lobbyInfo.Ask(GameRequests::DoGameRequest(BetGameProxy::LobbyRequest(bid->GameType)),
                 [this](const ReqEvtArgs& answer) {
                   if (answer.IsSuccessResponse()) lobbyGame = ReadRecord<LobbyGameData>(answer.parsedContent);
                 });

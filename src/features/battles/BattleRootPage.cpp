@@ -77,7 +77,7 @@ void BattleRootPage::Deactivate() {
 // ---- before anything shows
 
 void BattleRootPage::CheckClock() {
-  Request request = Quietly(ServiceRequests::GetServerTime(CurrentToken()));
+  Request request = Quietly(ServiceRequests::GetServerTime());
   clock.Ask(request, [](const ReqEvtArgs& answer) {
     long long now = ReadRecord<ServerTimeData>(answer.parsedContent).currentTimestamp;
     if (!answer.IsSuccessResponse() || now <= 0) return;

@@ -157,8 +157,7 @@ void BattleMainSubPage::ShowProfile() {
 }
 
 void BattleMainSubPage::AskForGames() {
-  Request request =
-      Quietly(BattleRequests::GetEnablesBattleGame(CurrentToken()));  // the page says itself that it failed
+  Request request = Quietly(BattleRequests::GetEnablesBattleGame());  // the page says itself that it failed
   games.Ask(request, [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return awaited->Fail();
     awaited->Arrive();
@@ -193,17 +192,15 @@ void BattleMainSubPage::OnChangeMove(bool moving) {
 // Of the game that is chosen now: an answer about another one is heard by nobody.
 void BattleMainSubPage::AskForPrices() {
   GameName name = GameNameMapping::GetGameNameByIdPageId(chooser->Chosen());
-  params.Ask(
-      BattleRequests::GetParamsGameForBattle(Upper(PageNameMapping::GetPageName(chooser->Chosen())), CurrentToken()),
-      [this](const ReqEvtArgs& answer) {
-        if (answer.IsSuccessResponse()) offer = ReadRecord<DataCurrentGameParams>(answer.parsedContent);
-        OnAnswers();
-      });
-  lobbyInfo.Ask(GameRequests::DoGameRequest(BetGameProxy::LobbyRequest(name), CurrentToken()),
-                [this](const ReqEvtArgs& answer) {
-                  if (answer.IsSuccessResponse()) game = ReadRecord<LobbyGameData>(answer.parsedContent);
-                  OnAnswers();
-                });
+  params.Ask(BattleRequests::GetParamsGameForBattle(Upper(PageNameMapping::GetPageName(chooser->Chosen()))),
+             [this](const ReqEvtArgs& answer) {
+               if (answer.IsSuccessResponse()) offer = ReadRecord<DataCurrentGameParams>(answer.parsedContent);
+               OnAnswers();
+             });
+  lobbyInfo.Ask(GameRequests::DoGameRequest(BetGameProxy::LobbyRequest(name)), [this](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) game = ReadRecord<LobbyGameData>(answer.parsedContent);
+    OnAnswers();
+  });
 }
 
 void BattleMainSubPage::OnAnswers() {

@@ -1,6 +1,7 @@
 // The turns of a battle: whose it is, what the opponent won, and how it ends.
 #include <fmt/format.h>
 
+#include "api/Asking.h"
 #include "api/requests/BattleRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
@@ -275,7 +276,7 @@ void BattleController::TickStepTimer() {
   if (asks) AskBalance();
   if (left > 0 || result || Time().real < nextTryFinish) return;
   nextTryFinish = Time().real + tryFinishPause;  // the casino decides, and may think otherwise a moment longer
-  Request request = Quietly(BattleRequests::TryFinishBattle(battle->Id, CurrentToken()));
+  Request request = Quietly(BattleRequests::TryFinishBattle(battle->Id));
   tryFinish.Ask(request, [this](const ReqEvtArgs& answer) {
     MQLogger::Log("OnGetTryFinish " + answer.content);
     LookForEnd();
@@ -294,7 +295,7 @@ void BattleController::OnFinish(const FinishBattleData& data) {
 
 // When the casino knows of no battle any more and no result comes, that was told while the line was broken.
 void BattleController::LookForEnd() {
-  Request request = Quietly(BattleRequests::GetCurrentBid(CurrentToken()));
+  Request request = Quietly(BattleRequests::GetCurrentBid());
   standing.Ask(request, [this](const ReqEvtArgs& answer) {
     bool isOver = answer.IsSuccessResponse() && !answer.parsedContent.Has("id");
     if (isOver && battle && !result && !missingResult.IsRunning()) missingResult = CoMissResult();
@@ -305,7 +306,7 @@ Routine BattleController::CoMissResult() {
   do co_await RealSeconds(resultPause);
   while (IsAtCashier() || !held.empty());
   if (!battle || result) co_return;
-  Request request = Quietly(BattleRequests::GetHistoryBattle(CurrentToken()));
+  Request request = Quietly(BattleRequests::GetHistoryBattle());
   past.Ask(request, [this](const ReqEvtArgs& answer) { OnHistory(answer); });
 }
 
@@ -383,18 +384,16 @@ void BattleController::OnClickSurrender() {
     if (answer.parsedContent.Has("winUserId"))
       OnFinish(ReadRecord<FinishBattleData>(answer.parsedContent));  // else it comes over the line
   };
-  giveUp.Send(BattleRequests::PostGiveUp(bid ? bid->IdBid : battle->Id, CurrentToken()), answered,
-              BattleRequests::GetCurrentBid(CurrentToken()), [this](const ReqEvtArgs&) { LookForEnd(); });
+  giveUp.Send(BattleRequests::PostGiveUp(bid ? bid->IdBid : battle->Id), answered, BattleRequests::GetCurrentBid(),
+              [this](const ReqEvtArgs&) { LookForEnd(); });
 }
 
 // ---- what they tell one another
 
 void BattleController::SendEmoji(EmojiType emoji) {
   std::string query = EmojiQuery(emoji);
-  auto* transport = GetController<INetworkTransportSystem>();
-  if (query.empty() || !battle || !transport) return;
-  Request request = Quietly(BattleRequests::PostSendEmoji(query, CurrentToken()));
-  transport->SendRequest(request);
+  if (query.empty() || !battle || !GetController<INetworkTransportSystem>()) return;
+  Ask(Quietly(BattleRequests::PostSendEmoji(query)));
   Analytic::Send({"mq_battle_emojiSend",
                   {{"spin", battle->Spins},
                    {"bet", battle->Bet},

@@ -1,3 +1,4 @@
+#include "api/Asking.h"
 #include "core/ControllersManager.h"
 #include "engine/ui/Place.h"
 #include "features/battles/BattleLobbyController.h"
@@ -83,12 +84,10 @@ const Place::Known reset("battle options", [](const std::string& name) {
   bool confirms = name == "battle-confirm";
   if (number.empty() && !confirms) return false;
   return InMainScene([=] {
-    auto* transport = GetController<INetworkTransportSystem>();
     auto* lobby = GetController<BattleLobbyController>();
-    if (!confirms)
-      return transport->SendRequest(BattleRequests::ResetBattle(CurrentToken(), std::atoll(number.c_str())));
-    lobby->GetCurrentBid([transport](const std::optional<BidData>& bid) {
-      if (bid) transport->SendRequest(BattleRequests::PostGoToBattle(bid->IdBid, CurrentToken()));
+    if (!confirms) return Ask(BattleRequests::ResetBattle(std::atoll(number.c_str())));
+    lobby->GetCurrentBid([](const std::optional<BidData>& bid) {
+      if (bid) Ask(BattleRequests::PostGoToBattle(bid->IdBid));
     });
   });
 });

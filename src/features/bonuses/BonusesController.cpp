@@ -21,9 +21,7 @@ namespace {
 const Component::Known<BonusesController> known("BonusesController");
 using enum BonusMoneyAccountStatus;
 
-Request AskForAccounts() {
-  return std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::BonusesRoot, CurrentToken());
-}
+Request AskForAccounts() { return std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::BonusesRoot); }
 
 // An answer without a list says nothing of the player's bonuses.
 bool HasList(const ReqEvtArgs& answer) { return answer.IsSuccessResponse() && answer.parsedContent.Has("items"); }
@@ -90,7 +88,7 @@ void BonusesController::UpdateBonusDataFromServer(bool doItAnyway) {
 }
 
 void BonusesController::Ask() {
-  auto rulesRequest = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::BonusesRules, CurrentToken());
+  auto rulesRequest = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::BonusesRules);
   askingRules.Ask(rulesRequest, [this](const ReqEvtArgs& answer) {
     if (!HasList(answer)) return Failed.Raise();
     rules = ReadValue<std::vector<BonusInfo>>(answer.parsedContent["items"]);
@@ -210,7 +208,7 @@ void BonusesController::ActivateBonus(const BonusInfo& bonus) {
     const BonusHistoryInfo* waiting = Find(ACTIVATED);
     waiting && waiting->rule.id == bonus.id ? done() : Refuse(answer, "BonusesRefused");
   };
-  changing.Send(BonusRequests::PostBonusCreate(bonus.id, CurrentToken()), answered, AskForAccounts(), found);
+  changing.Send(BonusRequests::PostBonusCreate(bonus.id), answered, AskForAccounts(), found);
 }
 
 void BonusesController::TryFinishBonusAccount(int accountId) {
@@ -235,7 +233,7 @@ void BonusesController::FinishBonusAccount(int accountId, std::function<void()> 
     bool isOpen = account != accounts.end() && (account->Is(ACTIVATED) || account->Is(IN_PROGRESS));
     HasList(answer) && !isOpen ? done() : Refuse(answer, "BonusesNotCancelled");
   };
-  changing.Send(BonusRequests::PostBonusFinish(accountId, CurrentToken()), answered, AskForAccounts(), found);
+  changing.Send(BonusRequests::PostBonusFinish(accountId), answered, AskForAccounts(), found);
 }
 
 void BonusesController::GoToDeposit(const BonusInfo& bonus) const { OpenPage(PageId::Purchase, bonus); }

@@ -114,7 +114,7 @@ void CertainContest::Set(CurrentContestData data, CertainContestType shown) {
 // The board goes on moving after a question that failed, too.
 void CertainContest::Refresh() {
   std::string contest = "/" + std::to_string(currentData->Id);
-  Request request = Quietly(CampaignRequests::PostContestsUrlPart(CurrentToken(), contest));
+  Request request = Quietly(CampaignRequests::PostContestsUrlPart(contest));
   fresh.Ask(request, [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) currentData = ReadRecord<CurrentContestData>(answer.parsedContent);
     ShowTime();

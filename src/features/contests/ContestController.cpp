@@ -36,8 +36,7 @@ void ContestController::GetNearestContest() {
     if (answer.IsSuccessResponse() && player == CurrentPlayer())
       OnGetContestLobbyData.Raise(ReadRecord<ContestLobbyData>(answer.parsedContent));
   };
-  Request request = Quietly(CampaignRequests::PostContestsLobby(CurrentToken(), WhileAlive(this, answered)));
-  questions->SendRequestWithTimer(request, keepsFor);
+  questions->SendRequestWithTimer(Quietly(CampaignRequests::PostContestsLobby()), keepsFor, WhileAlive(this, answered));
 }
 
 void ContestController::SetWidgetActive(bool active) {

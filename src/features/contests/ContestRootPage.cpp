@@ -132,15 +132,14 @@ void ContestRootPage::SelectTab(ContestsTabType type) {
 void ContestRootPage::Ask(ContestsTabType type) {
   Tab& tab = TabOf(type);
   if (!tab.list->Count()) tab.list->ShowNote(Note::Loading);
-  std::string token = CurrentToken();
   if (type == Contests)
-    smallContests.Ask(Quietly(CampaignRequests::GetSmallContests(token)),
+    smallContests.Ask(Quietly(CampaignRequests::GetSmallContests()),
                       [this](const ReqEvtArgs& a) { GetSmallContests(a); });
   if (type == PastContests)
-    pastContests.Ask(Quietly(CampaignRequests::PostContestsUrlPart(token, "/archive")),
+    pastContests.Ask(Quietly(CampaignRequests::PostContestsUrlPart("/archive")),
                      [this](const ReqEvtArgs& a) { GetArchive(a); });
   if (type == MyTrophies)
-    trophies.Ask(Quietly(CampaignRequests::PostContestsUrlPart(token, "/wins")),
+    trophies.Ask(Quietly(CampaignRequests::PostContestsUrlPart("/wins")),
                  [this](const ReqEvtArgs& a) { GetTrophies(a); });
 }
 
@@ -240,11 +239,12 @@ void ContestRootPage::ShowFace(const ProfileSettingsData& settings, ChangeProfil
 }
 
 void ContestRootPage::Join(const SmallContestData& contest) {
-  std::string token = CurrentToken(), members = "/" + std::to_string(contest.Id) + "/members";
+  std::string members = "/" + std::to_string(contest.Id) + "/members";
   joining.Send(
-      CampaignRequests::PUTContestsUrlPart(token, members),
+      CampaignRequests::PUTContestsUrlPart(members),
       [this, contest](const ReqEvtArgs& answer) { answer.IsSuccessResponse() ? Joined(contest) : TellRefusal(answer); },
-      CampaignRequests::GetSmallContests(token), [this, contest](const ReqEvtArgs& list) {
+      CampaignRequests::GetSmallContests(),
+      [this, contest](const ReqEvtArgs& list) {
         auto data = ReadRecord<SmallContestsData>(list.parsedContent);
         auto found = std::ranges::find(data.smallContestDatas, contest.Id, &SmallContestData::Id);
         bool isIn = list.IsSuccessResponse() && found != data.smallContestDatas.end() && found->participate;
@@ -266,7 +266,7 @@ void ContestRootPage::Joined(const SmallContestData& contest) {
 }
 
 void ContestRootPage::GetContest(const SmallContestData& contest, CertainContestType type) {
-  details.Ask(CampaignRequests::PostContestsUrlPart(CurrentToken(), "/" + std::to_string(contest.Id)),
+  details.Ask(CampaignRequests::PostContestsUrlPart("/" + std::to_string(contest.Id)),
               [this, type](const ReqEvtArgs& answer) {
                 if (!answer.IsSuccessResponse()) return TellRefusal(answer);
                 certainContest->Set(ReadRecord<CurrentContestData>(answer.parsedContent), type);

@@ -125,7 +125,7 @@ void ContestWidgetController::Ask() {
   auto* slots = GetController<WidgetInSlotController>();
   if (!contest || !cachedGame || (slots && !slots->CanShowWidget(WidgetPriority::Normal))) return Show();
   std::string path = "/miniscore/" + std::to_string(*contest);
-  Request request = Quietly(CampaignRequests::PostContestsUrlPart(CurrentToken(), path));
+  Request request = Quietly(CampaignRequests::PostContestsUrlPart(path));
   question.Ask(request, [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return;
     auto* panel = GetController<TopPanelController>();

@@ -34,7 +34,7 @@ Routine BonusNoMoneyController::CoTryGiveBonus(float seconds, double balance) {
   bool isPaying = navigator && navigator->VisiblePageId() == PageId::Purchase;
   if (IsDemo() || isPaying || Balance() > balance) co_return;
   // It credits the wheels although it only seems to ask. When its answer gets lost, his purse tells of them.
-  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::BonusNoMoney, CurrentToken());
+  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::BonusNoMoney);
   asking.Send(request, [this](const ReqEvtArgs& answer) { OnAnswer(answer); }, AskForBalance(),
               [this, before = PurseOfWheels()](const ReqEvtArgs&) { Give(before.Since()); });
 }

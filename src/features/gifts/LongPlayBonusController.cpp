@@ -51,7 +51,7 @@ void LongPlayBonusController::OnCurrentGameSet(BetGame* game) {
 }
 
 void LongPlayBonusController::LoadConfig() {
-  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::LongPlayBonusConfig, CurrentToken());
+  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::LongPlayBonusConfig);
   configuring.Ask(request, [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) config = ReadRecord<LongPlayBonusConfig>(answer.parsedContent);
   });
@@ -77,8 +77,7 @@ void LongPlayBonusController::OnResult(const std::string& response, bool) {
 
 void LongPlayBonusController::AskForBonus() {
   Json time = Json::Object({{"timerStart", started->Text("o")}, {"timerEnd", ServerNow().Text("o")}});
-  auto request = std::make_shared<RequestInfo>(TypeRequest::POST, RequestKey::LongPlayBonusData, CurrentToken(),
-                                               AnswerHandler(), time);
+  auto request = std::make_shared<RequestInfo>(TypeRequest::POST, RequestKey::LongPlayBonusData, time);
   asking.Send(request, [this](const ReqEvtArgs& answer) { OnBonus(answer); }, AskForBalance(),
               [this, before = PurseOfWheels()](const ReqEvtArgs&) { Give(before.Since()); });
   ResetTimer();

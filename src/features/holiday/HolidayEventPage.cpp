@@ -59,12 +59,9 @@ void HolidayEventPage::Deactivate() {
 
 void HolidayEventPage::Ask() {
   missing = 3;
-  asking[0].Ask(MessageRequests::GetHolidayEventInfo(CurrentToken()),
-                [this](const ReqEvtArgs& answer) { Take(answer, ReadData); });
-  asking[1].Ask(MessageRequests::GetHolidayEventRules(CurrentToken()),
-                [this](const ReqEvtArgs& answer) { Take(answer, ReadRules); });
-  asking[2].Ask(MessageRequests::GetHolidayEventText(CurrentToken()),
-                [this](const ReqEvtArgs& answer) { Take(answer, ReadText); });
+  asking[0].Ask(MessageRequests::GetHolidayEventInfo(), [this](const ReqEvtArgs& answer) { Take(answer, ReadData); });
+  asking[1].Ask(MessageRequests::GetHolidayEventRules(), [this](const ReqEvtArgs& answer) { Take(answer, ReadRules); });
+  asking[2].Ask(MessageRequests::GetHolidayEventText(), [this](const ReqEvtArgs& answer) { Take(answer, ReadText); });
 }
 
 void HolidayEventPage::Take(const ReqEvtArgs& answer, void (*read)(HolidayEventModel&, const Json&)) {
@@ -107,8 +104,7 @@ void HolidayEventPage::AskToSend() {
 void HolidayEventPage::SendLetter(const std::string& wish) {
   auto answered = [this, wish](const ReqEvtArgs& answer) { OnSent(wish, answer.IsSuccessResponse()); };
   auto found = [this, wish](const ReqEvtArgs& answer) { OnSent(wish, answer.parsedContent["message"].Text() == wish); };
-  sending.Send(MessageRequests::SaveHolidayEvent(wish, CurrentToken()), answered,
-               MessageRequests::GetHolidayEventInfo(CurrentToken()), found);
+  sending.Send(MessageRequests::SaveHolidayEvent(wish), answered, MessageRequests::GetHolidayEventInfo(), found);
 }
 
 void HolidayEventPage::OnSent(const std::string& wish, bool succeeded) {
@@ -119,7 +115,7 @@ void HolidayEventPage::OnSent(const std::string& wish, bool succeeded) {
   model.letter = wish;
   Show();
   if (missing == 0)
-    asking[0].Ask(Quietly(MessageRequests::GetHolidayEventInfo(CurrentToken())), [this](const ReqEvtArgs& answer) {
+    asking[0].Ask(Quietly(MessageRequests::GetHolidayEventInfo()), [this](const ReqEvtArgs& answer) {
       if (!answer.IsSuccessResponse() || answer.parsedContent["message"].Text().empty()) return;
       ReadData(model, answer.parsedContent);  // there may be a film for him now
       Show();

@@ -34,7 +34,7 @@ void InboxController::OnPageChanged(IPage* page) {
 }
 
 void InboxController::GetInboxCount() {
-  if (IsOn()) counting.Ask(MessageRequests::GetInboxCount(CurrentToken()), {});  // the model takes the answer
+  if (IsOn()) counting.Ask(MessageRequests::GetInboxCount(), {});  // the model takes the answer
 }
 
 void InboxController::MarkAsRead(const InboxItemData& message) {
@@ -44,7 +44,7 @@ void InboxController::MarkAsRead(const InboxItemData& message) {
 
 // An empty list means all of them.
 void InboxController::MarkAllAsRead() {
-  marking.Ask(MessageRequests::MarkAsReedInboxes(CurrentToken(), {}), [this](const ReqEvtArgs& answer) {
+  marking.Ask(MessageRequests::MarkAsReedInboxes({}), [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) GetInboxCount();
   });
   GetModel<InboxModel>()->UpdateInboxCount(0);

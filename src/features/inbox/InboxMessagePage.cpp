@@ -55,7 +55,7 @@ void InboxMessagePage::Deactivate() {
 }
 
 void InboxMessagePage::Ask() {
-  question.Ask(MessageRequests::GetInboxById(CurrentToken(), shown->Id), [this](const ReqEvtArgs& answer) {
+  question.Ask(MessageRequests::GetInboxById(shown->Id), [this](const ReqEvtArgs& answer) {
     auto full = ReadRecord<InboxFullItemDataWrapper>(answer.parsedContent);
     if (!answer.IsSuccessResponse() || !full.Data) return awaited->Fail();
     SetData(full);
@@ -141,7 +141,7 @@ void InboxMessagePage::AskToRemove() {
 
 void InboxMessagePage::Remove(int id) {
   if (!shown || shown->Id != id) return;  // another player's by now
-  removing.Ask(Quietly(MessageRequests::RemoveInboxes(CurrentToken(), {id})), [this, id](const ReqEvtArgs& answer) {
+  removing.Ask(Quietly(MessageRequests::RemoveInboxes({id})), [this, id](const ReqEvtArgs& answer) {
     bool isGone = answer.IsSuccessResponse() || answer.statusCode == 404;
     if (!isGone) return void(ShowPopup(PopupData::Universal, "Error", "InboxNotRemoved", {"Close"}));
     if (auto* page = GetInParents<InboxPage>())

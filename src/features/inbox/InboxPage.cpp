@@ -87,8 +87,7 @@ void InboxMainSubPage::Activate(const Param& param) {
 
 void InboxMainSubPage::Ask(const PagedList<InboxItemData>::Page& page) {
   int from = page.number == 1 ? 0 : nextIndex;
-  Request request =
-      Quietly(MessageRequests::GetInboxes(CurrentToken(), from, pageSize, {}));  // the list says it, and asks again
+  Request request = Quietly(MessageRequests::GetInboxes(from, pageSize));  // the list says it, and asks again
   asking.Ask(request, [this, page](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return page.Failed();
     auto fresh = ReadRecord<InboxItemDataWrapper>(answer.parsedContent);

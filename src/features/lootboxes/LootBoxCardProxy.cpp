@@ -17,8 +17,8 @@ void LootBoxCardProxy::ConfirmBalance(std::function<void(bool)> done) {
   auto answered = [this](const ReqEvtArgs& answer) {
     for (const auto& one : std::exchange(waitingForBalance, {})) one(answer.IsSuccessResponse());
   };
-  confirming.Send(Quietly(GameRequests::ConfirmBonusBalance(Urls().confirmBalanceUrl, CurrentToken())), answered,
-                  Quietly(AccountRequests::GetProfile(CurrentToken())), answered);
+  confirming.Send(Quietly(GameRequests::ConfirmBonusBalance(Urls().confirmBalanceUrl)), answered,
+                  Quietly(AccountRequests::GetProfile()), answered);
 }
 
 // When the answer gets lost, the box may be open: what the casino recovers tells.
@@ -26,17 +26,15 @@ void LootBoxCardProxy::Play(Told told) {
   auto answered = [told](const ReqEvtArgs& answer) { told(ReadAnswer<LootBoxAnswer>(answer)); };
   auto play =
       type == BonusBalanceType::MYSTERY_BOX ? &GameRequests::GetMysteryBoxID : &GameRequests::GetSuperMysteryBoxID;
-  playing.Send(play(1, {}, CurrentToken(), {}), answered, Recovery(), answered);
+  playing.Send(play(1, {}), answered, Recovery(), answered);
 }
 
-Request LootBoxCardProxy::Recovery() const {
-  return Quietly(GameRequests::RecoverGame(Urls().recoverRequestUrl, CurrentToken()));
-}
+Request LootBoxCardProxy::Recovery() const { return Quietly(GameRequests::RecoverGame(Urls().recoverRequestUrl)); }
 
 Request LootBoxCardProxy::Check() const {
   RequestKey key = type == BonusBalanceType::MYSTERY_BOX ? RequestKey::CheckUnfinishedMysteryBox
                                                          : RequestKey::CheckUnfinishedSuperMysteryBox;
-  return Quietly(GameRequests::CheckFinishLootBox(key, CurrentToken()));
+  return Quietly(GameRequests::CheckFinishLootBox(key));
 }
 
 void LootBoxCardProxy::RecoverUnfinished(Told told) {
@@ -58,8 +56,7 @@ void LootBoxCardProxy::Finish(std::function<void(bool)> done) {
     if (answer.IsSuccessResponse()) done(true);
     else finished.Ask(Check(), checked);  // refused also when an earlier order did it
   };
-  if (!finishing.Send(Quietly(GameRequests::FinishGame(Urls().finishRequestUrl, CurrentToken())), answered, Check(),
-                      checked))
+  if (!finishing.Send(Quietly(GameRequests::FinishGame(Urls().finishRequestUrl)), answered, Check(), checked))
     done(false);
 }
 

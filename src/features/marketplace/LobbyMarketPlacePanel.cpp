@@ -52,9 +52,8 @@ class LobbyMarketPlacePanel : public LeadingPanel {
       if (answer.IsSuccessResponse()) SetLobbyPanel(ReadRecord<ShortLobbyMarketPlaceData>(answer.parsedContent));
       Wait();
     };
-    Request request =
-        Quietly(MarketplaceRequests::GetNearestMarketplaceItem(CurrentToken(), WhileAlive(this, answered)));
-    questions->SendRequestWithTimer(request, 30);
+    questions->SendRequestWithTimer(Quietly(MarketplaceRequests::GetNearestMarketplaceItem()), 30,
+                                    WhileAlive(this, answered));
   }
 
   void SetLobbyPanel(ShortLobbyMarketPlaceData answer) {

@@ -49,19 +49,17 @@ void MarketPlaceController::Forget() {
 // ---- buying
 
 void MarketPlaceController::BuyTicket(const RaffleDetaileData& raffle, long long count) {
-  std::string token = CurrentToken();
   Send({ItemType::Raffle, raffle.id, count, raffle.countUserTickets, FirstOf(raffle.ticketPurchaseRates)},
-       MarketplaceRequests::BuyRaffleTickets(token, raffle.id, count, 0),
-       MarketplaceRequests::GetRafflesID(token, raffle.id), "countUserTickets");
+       MarketplaceRequests::BuyRaffleTickets(raffle.id, count, 0), MarketplaceRequests::GetRafflesID(raffle.id),
+       "countUserTickets");
 }
 
 void MarketPlaceController::BuyProduct(const ProductDetaileData& product, int pickUpPoint) {
-  std::string token = CurrentToken();
   PurchaseProductData data{pickUpPoint, 1, 0, product.id};
   Send({ItemType::Product, product.id, 1, product.countPurchased, FirstOf(product.purchaseRates), pickUpPoint},
-       product.type == ProductType::DIGITAL ? MarketplaceRequests::BuyMarketplaceDigitalProduct(token, data)
-                                            : MarketplaceRequests::BuyMarketplaceProduct(token, data),
-       MarketplaceRequests::GetProductID(token, product.id), "countPurchased");
+       product.type == ProductType::DIGITAL ? MarketplaceRequests::BuyMarketplaceDigitalProduct(data)
+                                            : MarketplaceRequests::BuyMarketplaceProduct(data),
+       MarketplaceRequests::GetProductID(product.id), "countPurchased");
 }
 
 // `count`: where the item tells how many the player has. That shows what became of a purchase whose answer got lost.
@@ -104,10 +102,9 @@ void MarketPlaceController::Watch(unsigned long long requestId) {
   auto ended = [this, mine = number] {
     if (mine == number) End(ItemBackendStatus::Timeout);
   };
-  AnswerHandler callback = WhileAlive(this, told);
-  Request request = Quietly(current->type == ItemType::Product
-                        ? MarketplaceRequests::CheckProductRequests(CurrentToken(), requestId, callback)
-                        : MarketplaceRequests::CheckTicketRequests(CurrentToken(), requestId, callback));
+  Request request = Quietly(current->type == ItemType::Product ? MarketplaceRequests::CheckProductRequests(requestId)
+                                                               : MarketplaceRequests::CheckTicketRequests(requestId));
+  request->callback = WhileAlive(this, told);
   polls->SendRecurringRequestsByTimer(request, WhileAlive(this, ended), maxWaitingTime);
 }
 

@@ -88,7 +88,7 @@ std::optional<MarketplaceParamData> MarketPlaceGamePage::TryParseMarketplacePara
 
 void MarketPlaceGamePage::GetRaffles() {
   if (!list->Count()) list->ShowNote(Note::Loading);
-  Request request = Quietly(MarketplaceRequests::GetRaffles(CurrentToken()));  // the list says itself that it failed
+  Request request = Quietly(MarketplaceRequests::GetRaffles());  // the list says itself that it failed
   raffles.Ask(request, [this](const ReqEvtArgs& answer) { OnLoadRaffles(answer); });
 }
 
@@ -142,9 +142,8 @@ void MarketPlaceGamePage::Refresh() {
 
 void MarketPlaceGamePage::Ask(bool isFresh) {
   polling.Kill();
-  std::string token = CurrentToken();
-  Request request = opened->Type == ItemType::Product ? MarketplaceRequests::GetProductID(token, opened->Id)
-                                                      : MarketplaceRequests::GetRafflesID(token, opened->Id);
+  Request request = opened->Type == ItemType::Product ? MarketplaceRequests::GetProductID(opened->Id)
+                                                      : MarketplaceRequests::GetRafflesID(opened->Id);
   request->ignoreErrorHandler = isFresh;
   details.waits.clear();
   if (!isFresh) details.waits.push_back(overlay);

@@ -150,8 +150,7 @@ void MarketPlaceIndividualProductPage::ShowBought(const Purchase& purchase) {
 void MarketPlaceIndividualProductPage::GetHistory() {
   using Note = RecycledList::Note;
   if (!historyList->Count()) historyList->ShowNote(Note::Loading);
-  Request request =
-      Quietly(MarketplaceRequests::GetHistoryMarketplace(CurrentToken()));  // the list says itself that it failed
+  Request request = Quietly(MarketplaceRequests::GetHistoryMarketplace());  // the list says itself that it failed
   question.Ask(request, [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return historyList->ShowNote(Note::Failed);
     bought = ReadValue<std::vector<HistoryProduct>>(answer.parsedContent["items"]);

@@ -52,7 +52,7 @@ void PiggyBankController::UpdateProgress(const PiggyBalanceData& fresh) {
 
 void PiggyBankController::GetPiggyBalanceTransaction() {
   if (IsDemo() || !CountryContainer::Current().isPiggyBankAvailable) return;
-  question.Ask(BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()), [this](const ReqEvtArgs& answer) {
+  question.Ask(BonusRequests::GetPiggyBankBalanceInfo(), [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) UpdateProgress(ReadRecord<PiggyBalanceData>(answer.parsedContent));
   });
 }
@@ -62,7 +62,7 @@ void PiggyBankController::BreakPiggyTransaction(Broken broken) {
   auto answered = [this, before, broken](const ReqEvtArgs& answer) {
     // An earlier withdrawal may have emptied it: the answer to that one never arrived.
     if (!answer.IsSuccessResponse())
-      return checking.Ask(BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()),
+      return checking.Ask(BonusRequests::GetPiggyBankBalanceInfo(),
                           [this, before, broken](const ReqEvtArgs& info) { Settle(info, before, broken); });
     Analytic::Send({"mq_piggybank_broken"});
     auto withdrawn = ReadRecord<PiggyWithdrawResponse>(answer.parsedContent);
@@ -72,15 +72,14 @@ void PiggyBankController::BreakPiggyTransaction(Broken broken) {
     UpdateProgress(empty);
   };
   // Quietly: nobody calls it failed before that is known.
-  withdrawal.Send(Quietly(BonusRequests::PostPiggyBankWithdraw(CurrentToken(), {})), answered,
-                  BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()),
+  withdrawal.Send(Quietly(BonusRequests::PostPiggyBankWithdraw()), answered, BonusRequests::GetPiggyBankBalanceInfo(),
                   [this, before, broken](const ReqEvtArgs& info) { OnLookedUp(info, before, broken); });
 }
 
 // ---- a withdrawal whose answer got lost
 
 void PiggyBankController::LookUp(double before, const Broken& broken) {
-  checking.Ask(BonusRequests::GetPiggyBankBalanceInfo(CurrentToken()),
+  checking.Ask(BonusRequests::GetPiggyBankBalanceInfo(),
                [this, before, broken](const ReqEvtArgs& info) { OnLookedUp(info, before, broken); });
 }
 

@@ -134,7 +134,7 @@ class HistoryPanel : public HideableCarouselPage {
 class HistoryCampaignsSubPage : public HistoryPanel<HistoryCampaignItemData> {
   static constexpr int pageSize = 20;
   Request MakeRequest(int pageNumber) const override {
-    return CampaignRequests::GetCampaignsHistory(CurrentToken(), pageNumber * pageSize, std::to_string(pageSize));
+    return CampaignRequests::GetCampaignsHistory(pageNumber * pageSize, std::to_string(pageSize));
   }
   Came Read(const ReqEvtArgs& answer) const override {
     auto data = ReadAnswer<HistoryCampaignsData>(answer);
@@ -157,9 +157,7 @@ class HistoryCampaignsSubPage : public HistoryPanel<HistoryCampaignItemData> {
 const Component::Known<HistoryCampaignsSubPage> campaigns("HistoryCampaignsSubPage");
 
 class HistoryPromoPage : public HistoryPanel<UserPromoCode> {
-  Request MakeRequest(int pageNumber) const override {
-    return CampaignRequests::PostHistoryPromo(CurrentToken(), pageNumber, 20);
-  }
+  Request MakeRequest(int pageNumber) const override { return CampaignRequests::PostHistoryPromo(pageNumber, 20); }
   Came Read(const ReqEvtArgs& answer) const override {
     auto data = ReadAnswer<HistoryPromoItemData>(answer);
     return data ? Came({std::move(data->HistoryPromoItems), data->HasNext}) : std::nullopt;
@@ -184,9 +182,7 @@ class ReferralStatistic : public HistoryPanel<referral::ReferralStatisticData> {
   }
 
  private:
-  Request MakeRequest(int pageNumber) const override {
-    return CampaignRequests::GetReferralStatistics(CurrentToken(), pageNumber, 10);
-  }
+  Request MakeRequest(int pageNumber) const override { return CampaignRequests::GetReferralStatistics(pageNumber, 10); }
   Came Read(const ReqEvtArgs& answer) const override {
     levels.TakeFromProfile();
     auto data = ReadAnswer<referral::ReferralHistoryData>(answer);

@@ -34,7 +34,7 @@ void PromoCampaignsController::UpdateBonusBalances() {
   GetModel<PromoCampaignsModel>()->SetBonusesUpdateStarted(true);
   patience.Kill();
   patience = CallLater(this, longestWait, [this] { FinishBonusesUpdate(); });
-  balances.Ask(Quietly(CampaignRequests::GetBonusBalance(CurrentToken())), [this](const ReqEvtArgs&) {
+  balances.Ask(Quietly(CampaignRequests::GetBonusBalance()), [this](const ReqEvtArgs&) {
     patience.Kill();
     patience = CallLater(this, 0, [this] { FinishBonusesUpdate(); });
   });
@@ -44,7 +44,7 @@ void PromoCampaignsController::FinishBonusesUpdate() { GetModel<PromoCampaignsMo
 
 void PromoCampaignsController::CheckNewCampaignsAvailable(std::function<void(bool)> then) {
   if (!IsFeatureEnabled() || IsDemo()) return;
-  news.Ask(Quietly(CampaignRequests::CheckNewCampaignsAvailable(CurrentToken())), [then](const ReqEvtArgs& answer) {
+  news.Ask(Quietly(CampaignRequests::CheckNewCampaignsAvailable()), [then](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) then(answer.parsedContent["exist"].Bool());
   });
 }
@@ -59,7 +59,7 @@ void PromoCampaignsController::TryInstantiateProgressBar(const std::string& serv
 
 void PromoCampaignsController::AskForProgress() {
   nextTry.Kill();
-  progress.Ask(Quietly(CampaignRequests::CheckGameExistInCampaigns(CurrentToken(), gameId)),
+  progress.Ask(Quietly(CampaignRequests::CheckGameExistInCampaigns(gameId)),
                [this](const ReqEvtArgs& answer) { OnProgress(answer); });
 }
 

@@ -19,11 +19,11 @@ AnswerHandler Then(const Owner* asker, std::function<void(const T&)> success, Re
 }  // namespace
 
 void ReferralProxy::GetCode(Success<ReferralCodeData> success, Failure error) {
-  SendJoined(CampaignRequests::GetReferralCode(AccessToken(), Then(this, std::move(success), std::move(error))));
+  AskJoined(CampaignRequests::GetReferralCode(), Then(this, std::move(success), std::move(error)));
 }
 
 void ReferralProxy::GenerateCode(Success<ReferralCodeData> success, Failure error) {
-  Send(CampaignRequests::GenerateReferralCode(AccessToken(), Then(this, std::move(success), std::move(error))));
+  Ask(CampaignRequests::GenerateReferralCode(), Then(this, std::move(success), std::move(error)));
 }
 
 void ReferralProxy::GetOrGenerateCode(Success<ReferralCodeData> success, Failure error) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "api/ProxyBase.h"
+#include "api/Asking.h"
 #include "api/ServerErrorConverter.h"
 #include "features/referral/ReferralData.h"
 
@@ -7,7 +7,7 @@ namespace features::referral {
 
 // Asks the casino about the player's friends. Each call is answered once: by the first callback, or by the second with
 // the reason.
-class ReferralProxy : public ProxyBase {
+class ReferralProxy : public Owner {
  public:
   template <class T>
   using Success = std::function<void(const T&)>;

@@ -172,7 +172,7 @@ class PinataPage : public SubPageWithTab {
   void AskStatus() {
     again.Kill();
     if (!isInSight) return;
-    status.Ask(RewardRequests::GetPinataDataPage(CurrentToken()), [this](const ReqEvtArgs& answer) {
+    status.Ask(RewardRequests::GetPinataDataPage(), [this](const ReqEvtArgs& answer) {
       if (auto data = ReadAnswer<PinataDataPage>(answer))
         ShowStatus(*data);
       else
@@ -217,14 +217,14 @@ class PinataPage : public SubPageWithTab {
   // It is opened once. When nobody knows whether it was, its status tells how to go on.
   void Open() {
     opening.Send(
-        RewardRequests::GetPinataData(CurrentToken()),
+        RewardRequests::GetPinataData(),
         [this](const ReqEvtArgs& answer) {
           auto data = ReadAnswer<PinataPrizeData>(answer);
           if (!data) TellRefusal(answer);
           if (!data || data->Balance.Amount.empty()) return AskStatus();
           prizePopup->ShowPopup(data->Balance.Amount.front());
         },
-        RewardRequests::GetPinataDataPage(CurrentToken()),
+        RewardRequests::GetPinataDataPage(),
         [this](const ReqEvtArgs& answer) {
           if (auto data = ReadAnswer<PinataDataPage>(answer)) ShowStatus(*data);
         });
@@ -270,7 +270,7 @@ class PinataLobbyItem : public LeadingPanel {
   }
   void Ask() {
     if (IsDemo()) return Hide();
-    Request request = Quietly(RewardRequests::GetPinataLobbyData(CurrentToken()));
+    Request request = Quietly(RewardRequests::GetPinataLobbyData());
     question.Ask(request, [this](const ReqEvtArgs& answer) {
       auto data = ReadAnswer<SparkLobbyData>(answer);
       if (!data || !data->HaveDraw) return Hide();

@@ -65,7 +65,7 @@ class MyHistorySpark : public HistoryPanel<MySparkHistory> {
   struct Wrapper {
     std::vector<MySparkHistory> history = field("history");
   };
-  Request MakeRequest() const override { return RewardRequests::GetMyHistoryData(CurrentToken()); }
+  Request MakeRequest() const override { return RewardRequests::GetMyHistoryData(); }
   std::optional<std::vector<MySparkHistory>> Read(const ReqEvtArgs& answer) const override {
     auto data = ReadAnswer<Wrapper>(answer);
     return data ? std::optional(std::move(data->history)) : std::nullopt;
@@ -82,7 +82,7 @@ class BestWinerHistorySpark : public HistoryPanel<TopWinSparkHistory> {
   struct Wrapper {
     std::vector<TopWinSparkHistory> winners = field("winners");
   };
-  Request MakeRequest() const override { return RewardRequests::GetTopWinerSparksHistoryData(CurrentToken()); }
+  Request MakeRequest() const override { return RewardRequests::GetTopWinerSparksHistoryData(); }
   std::optional<std::vector<TopWinSparkHistory>> Read(const ReqEvtArgs& answer) const override {
     auto data = ReadAnswer<Wrapper>(answer);
     return data ? std::optional(std::move(data->winners)) : std::nullopt;

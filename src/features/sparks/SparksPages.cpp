@@ -103,7 +103,7 @@ void SparksMainPage::OnStart() {
 
 void SparksMainPage::Activate(const Param& param) {
   SubPageWithTab::Activate(param);
-  main.Ask(RewardRequests::GetMainSparksData(CurrentToken()), [this](const ReqEvtArgs& answer) {
+  main.Ask(RewardRequests::GetMainSparksData(), [this](const ReqEvtArgs& answer) {
     if (auto data = ReadAnswer<MainSparksData>(answer))
       ShowRaffle(*data);
     else
@@ -136,7 +136,7 @@ void SparksMainPage::ShowRaffle(const MainSparksData& data) {
 
 // Nobody is kept from the page because it isn't known.
 void SparksMainPage::AskForLastRaffle() {
-  Request request = Quietly(RewardRequests::GetSparksWinPopup(CurrentToken()));
+  Request request = Quietly(RewardRequests::GetSparksWinPopup());
   lastRaffle.Ask(request, [this](const ReqEvtArgs& answer) {
     auto data = ReadAnswer<WinPopupSparksData>(answer);
     if (!data || data->Prize.Amount <= 0) return;

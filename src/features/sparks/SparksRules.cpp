@@ -125,7 +125,7 @@ class SparksRules : public DefaultSubPage {
 
   void Activate(const Param& param) override {
     DefaultSubPage::Activate(param);
-    question.Ask(RewardRequests::GetSparksRulesConfigurations(CurrentToken()), [this](const ReqEvtArgs& answer) {
+    question.Ask(RewardRequests::GetSparksRulesConfigurations(), [this](const ReqEvtArgs& answer) {
       auto config = ReadAnswer<SparksConfiguration>(answer);
       if (!config) return TellRefusal(answer);
       for (auto* line : GetAllBelow<SparksRulesTextItem>(Inactive::Include)) line->SetText(*config);

@@ -170,8 +170,7 @@ void TutorialManager::SetTutorialEnded(TutorialDynamicData& one) {
 // What gets lost is told again with the next list of what the casino knows.
 void TutorialManager::Report(const std::string& id) {
   if (keepsLocally || IsDemo()) return;
-  Request request = Quietly(MessageRequests::SetTutorial(CurrentToken(), id));
-  GetController<INetworkTransportSystem>()->SendRequest(request);
+  Ask(Quietly(MessageRequests::SetTutorial(id)));
 }
 
 // ---- whose they are
@@ -206,7 +205,7 @@ void TutorialManager::OnProfileUpdated() {
   if (!isActive || IsDemo() || std::exchange(profileId, player) == player) return;
   TellReferralCount();
   if (keepsLocally) return;
-  Request request = Quietly(MessageRequests::GetTutorials(CurrentToken()));
+  Request request = Quietly(MessageRequests::GetTutorials());
   asking.Ask(request, [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) TakeSeen(answer.parsedContent["viewedTips"]);
     CheckTutorialsToCompleted();

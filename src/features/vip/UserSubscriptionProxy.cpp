@@ -19,17 +19,17 @@ AnswerHandler Then(const Owner* asker, std::function<void(const T&)> success, st
 
 void UserSubscriptionProxy::RequestPrivileges(std::function<void(const UserSubscriptionPrivilegesData&)> success,
                                               Action fail) {
-  SendJoined(Quietly(BonusRequests::GetSubscriptionPrivilegesAndRules(AccessToken(), Then(this, success, fail))));
+  AskJoined(Quietly(BonusRequests::GetSubscriptionPrivilegesAndRules()), Then(this, success, fail));
 }
 
 void UserSubscriptionProxy::GetProgressVipStatus(std::function<void(const VipStatusProgressData&)> success,
                                                  Action fail) {
-  SendJoined(Quietly(BonusRequests::GetProgressVipStatus(AccessToken(), Then(this, success, fail))));
+  AskJoined(Quietly(BonusRequests::GetProgressVipStatus()), Then(this, success, fail));
 }
 
 void UserSubscriptionProxy::GetProgressPopupVipStatus(std::function<void(const VipStatusPopupProgressData&)> success,
                                                       Action fail) {
-  SendJoined(Quietly(BonusRequests::GetProgressPopupVipStatus(AccessToken(), Then(this, success, fail))));
+  AskJoined(Quietly(BonusRequests::GetProgressPopupVipStatus()), Then(this, success, fail));
 }
 
 }  // namespace features::vip

@@ -1,12 +1,12 @@
 #pragma once
-#include "api/ProxyBase.h"
+#include "api/Asking.h"
 #include "features/vip/UserSubscriptionPrivilegesData.h"
 #include "features/vip/VipProgressData.h"
 
 namespace features::vip {
 
 // Asks for what the VIP club says of the player. Every answer is told, a refused or lost one by `fail`.
-class UserSubscriptionProxy : public ProxyBase {
+class UserSubscriptionProxy : public Owner {
  public:
   using Action = std::function<void()>;
 

@@ -19,21 +19,19 @@ std::string Address(const WheelProxy& wheel, std::string GameUrl::*path) {
 
 // The page itself says what went wrong, and goes on with what the casino has.
 Request WheelProxy::ConfirmBonusBalance() const {
-  return Quietly(GameRequests::ConfirmBonusBalance(Address(*this, &GameUrl::confirmBalanceUrl), CurrentToken()));
+  return Quietly(GameRequests::ConfirmBonusBalance(Address(*this, &GameUrl::confirmBalanceUrl)));
 }
 Request WheelProxy::PlayGame() const {
-  return Quietly(GameRequests::PlayGame(1, {}, Address(*this, &GameUrl::playRequestUrl), CurrentToken()));
+  return Quietly(GameRequests::PlayGame(1, {}, Address(*this, &GameUrl::playRequestUrl)));
 }
 Request WheelProxy::RecoverGame() const {
-  return Quietly(GameRequests::RecoverGame(Address(*this, &GameUrl::recoverRequestUrl), CurrentToken()));
+  return Quietly(GameRequests::RecoverGame(Address(*this, &GameUrl::recoverRequestUrl)));
 }
 Request WheelProxy::FinishGame() const {
-  return Quietly(GameRequests::FinishGame(Address(*this, &GameUrl::finishRequestUrl), CurrentToken()));
+  return Quietly(GameRequests::FinishGame(Address(*this, &GameUrl::finishRequestUrl)));
 }
-Request WheelProxy::LoadAllWheels() {
-  return Quietly(GameRequests::LoadAllWheels("/api/v2/lobby/wheels", CurrentToken()));
-}
-Request WheelProxy::AskForBalance() { return Quietly(AccountRequests::GetProfile(CurrentToken())); }
+Request WheelProxy::LoadAllWheels() { return Quietly(GameRequests::LoadAllWheels("/api/v2/lobby/wheels")); }
+Request WheelProxy::AskForBalance() { return Quietly(AccountRequests::GetProfile()); }
 
 WheelsGameData WheelsGameData::Read(const Json& answer) {
   WheelsGameData data;

@@ -1,5 +1,6 @@
 #include "lobby/favorites/FavoriteItemsController.h"
 
+#include "api/Asking.h"
 #include "api/INetworkTransportSystem.h"
 #include "api/requests/ServiceRequests.h"
 #include "core/Analytic.h"
@@ -78,28 +79,27 @@ void FavoriteItemsController::RemoveItem(PageId page) {
 }
 
 void FavoriteItemsController::SendFavouriteStateChange(PageId page) {
-  auto* transport = GetController<INetworkTransportSystem>();
   bool differs = Contains(cachedFavoritePool, page) != Contains(knownToServer, page);
-  if (!transport || !differs || Contains(underway, page) || Contains(unsure, page)) return;
+  if (!GetController<INetworkTransportSystem>() || !differs || Contains(underway, page) || Contains(unsure, page)) return;
   underway.push_back(page);
   auto answered = [this, page, player = CurrentPlayer()](const ReqEvtArgs& answer) {
     if (player == CurrentPlayer()) OnAnswered(page, answer);  // else somebody else plays: his favourites are others
   };
-  transport->SendRequest(ServiceRequests::FavouriteStateChange(page, CurrentToken(), WhileAlive(this, answered)));
+  Ask(ServiceRequests::FavouriteStateChange(page), WhileAlive(this, answered));
 }
 
 // The model tells the list. Without an answer it is asked for again, until one comes.
 void FavoriteItemsController::AskForList() {
   nextTry.Kill();
-  auto question = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::ShortLobbyInfo, CurrentToken());
-  question->ignoreErrorHandler = true;
-  question->callback = WhileAlive(this, [this](const ReqEvtArgs& answer) {
-    if (answer.IsSuccessResponse()) return;
-    auto again = [this] { if (!unsure.empty()) AskForList(); };
-    nextTry = CallLater(this, pause, again, TweenClock::Real);
-    pause = std::min(2 * pause, longestPause);
-  });
-  GetController<INetworkTransportSystem>()->SendRequest(question);
+  Request question = Quietly(std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::ShortLobbyInfo));
+  Ask(question, WhileAlive(this, [this](const ReqEvtArgs& answer) {
+        if (answer.IsSuccessResponse()) return;
+        auto again = [this] {
+          if (!unsure.empty()) AskForList();
+        };
+        nextTry = CallLater(this, pause, again, TweenClock::Real);
+        pause = std::min(2 * pause, longestPause);
+      }));
 }
 
 void FavoriteItemsController::OnAnswered(PageId page, const ReqEvtArgs& answer) {

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "api/Asking.h"
 #include "api/INetworkTransportSystem.h"
 #include "api/requests/ServiceRequests.h"
 #include "core/ControllersManager.h"
@@ -54,11 +55,9 @@ class LobbyTileUpdater : public Component, public shell::ILobbyTileUpdater {
     auto* remote = GetController<RemoteConfig>();
     auto* transport = GetController<INetworkTransportSystem>();
     if (!transport || !remote || !remote->GetBoolValue(RemoteConfigParam::LobbyDifference)) return;
-    transport->SendRequest(ServiceRequests::GetDifferenceLobby(LobbyVersion(), CurrentToken(),
-                                                               WhileAlive(this, [this](const ReqEvtArgs& answer) {
-                                                                 if (answer.IsSuccessResponse())
-                                                                   OnDifference(answer.parsedContent);
-                                                               })));
+    Ask(ServiceRequests::GetDifferenceLobby(LobbyVersion()), WhileAlive(this, [this](const ReqEvtArgs& answer) {
+          if (answer.IsSuccessResponse()) OnDifference(answer.parsedContent);
+        }));
   }
   void OnDifference(const Json& answer) {
     if (!answer["changed"].IsArray()) return MQLogger::Log("LobbyTileUpdater: difference response is empty");

@@ -1,12 +1,12 @@
 #pragma once
-#include "api/ProxyBase.h"
+#include "api/Asking.h"
 #include "core/names/NotificationType.h"
 #include "models/notifications/News.h"
 
 namespace models {
 
 // Asks for the casino's news, messages and quizzes, and tells it what the player did with them.
-class NotificationProxy : public ProxyBase {
+class NotificationProxy : public Owner {
  public:
   void GetNews();
   void GetInApps();
@@ -17,7 +17,7 @@ class NotificationProxy : public ProxyBase {
   void StartQuiz(int quizId);
   void CompleteQuiz(int quizId);
   void AnswerQuizQuestion(int quizId, int questionId, const std::vector<int>& selectedItems);
-  void ToUrl(const std::string& url) { transport->OpenLink(url); }
+  void ToUrl(const std::string& url) { GetController<INetworkTransportSystem>()->OpenLink(url); }
 
   // As they came last.
   std::vector<News> news;

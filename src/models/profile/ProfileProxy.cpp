@@ -20,24 +20,21 @@ void ProfileProxy::GetProfileData(Action success, Action fail) {
     UpdateProfile.Raise();
     if (success) success();
   };
-  SendJoined(AccountRequests::GetProfile(AccessToken(), Then(taken, fail)));
+  AskJoined(AccountRequests::GetProfile(), Then(taken, fail));
 }
 
-void ProfileProxy::AskAnew() {
-  auto* transport = GetController<INetworkTransportSystem>();
-  if (transport) transport->SendRequest(AccountRequests::GetProfile(CurrentToken()));
-}
+void ProfileProxy::AskAnew() { Ask(AccountRequests::GetProfile()); }
 
 void ProfileProxy::BlockAccount(const std::string& reason, const std::string& comment, Action success, Action fail) {
-  Send(AccountRequests::BlockUser(reason, comment, AccessToken(), Then(success, fail)));
+  Ask(AccountRequests::BlockUser(reason, comment), Then(success, fail));
 }
 
 void ProfileProxy::SetEmailSubscription(bool subscribe, Action success, Action fail) {
-  Send(AccountRequests::SetEmailSubscription(subscribe, AccessToken(), Then(success, fail)));
+  Ask(AccountRequests::SetEmailSubscription(subscribe), Then(success, fail));
 }
 
 void ProfileProxy::SetSmsSubscription(bool subscribe, Action success, Action fail) {
-  Send(AccountRequests::SetSmsSubscription(subscribe, AccessToken(), Then(success, fail)));
+  Ask(AccountRequests::SetSmsSubscription(subscribe), Then(success, fail));
 }
 
 }  // namespace models

@@ -1,12 +1,12 @@
 #pragma once
-#include "api/ProxyBase.h"
+#include "api/Asking.h"
 #include "models/ProfileModel.h"
 
 namespace models {
 
 // Asks for the profile, and for changes of the account behind it. A callback runs when the models already hold the
 // answer; `fail` on a refusal, where there is one.
-class ProfileProxy : public ProxyBase {
+class ProfileProxy : public Owner {
  public:
   using Action = std::function<void()>;
 

@@ -37,9 +37,8 @@ void GamePageProxy::LoadLobbyGameData(std::function<void()> noRecover, std::func
     proxy->OnRecoverGame.Drop(this);
     proxy->OnRecoverGameFail.Drop(this);
   }
-  Send(GameRequests::DoGameRequest(
-      BetGameProxy::LobbyRequest(name), AccessToken(),
-      WhileAlive(this, [this, load = ++loads](const ReqEvtArgs& answer) { OnLobbyGameDataLoaded(answer, load); })));
+  Ask(GameRequests::DoGameRequest(BetGameProxy::LobbyRequest(name)),
+      WhileAlive(this, [this, load = ++loads](const ReqEvtArgs& answer) { OnLobbyGameDataLoaded(answer, load); }));
 }
 
 // A refused one reads like an empty one: without bets there is no game to open, and the page sees to that.

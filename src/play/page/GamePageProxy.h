@@ -1,5 +1,5 @@
 #pragma once
-#include "api/ProxyBase.h"
+#include "api/Asking.h"
 #include "core/names/GameName.h"
 #include "play/GameElementList.h"
 #include "play/IBetProxy.h"
@@ -10,7 +10,7 @@ namespace play {
 
 // The requests around a game: what the lobby knows of it, the play that was left unfinished, and its extra pieces. The
 // page makes one each time it shows a game.
-class GamePageProxy : public ProxyBase {
+class GamePageProxy : public Owner {
  public:
   GamePageProxy(GameName gameName, std::shared_ptr<const LobbyGame> lobbyGame);
   ~GamePageProxy() override;  // takes the pieces along

@@ -1,6 +1,6 @@
 #include "services/analytics/AttributionProxy.h"
 
-#include "api/INetworkTransportSystem.h"
+#include "api/Asking.h"
 #include "api/requests/SignInRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
@@ -52,10 +52,7 @@ std::string WithoutPlaceholders(const std::string& text) {
 
 std::string TextOf(const Json& value) { return value.IsText() ? value.Text() : ""; }
 
-void Post(const Json& data) {
-  auto* transport = GetController<INetworkTransportSystem>();
-  if (transport) transport->SendRequest(SignInRequests::AttributionData(data, CurrentToken()));
-}
+void Post(const Json& data) { Ask(SignInRequests::AttributionData(data)); }
 
 }  // namespace
 

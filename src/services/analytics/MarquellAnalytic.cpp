@@ -14,7 +14,7 @@ void SendRequest(Request request) {
 }  // namespace
 
 void MarquellAnalytic::Send(const AnalyticEvent& event) {
-  if (!exceptions.Contain(event)) SendRequest(ServiceRequests::SendEvent(event, CurrentToken()));
+  if (!exceptions.Contain(event)) SendRequest(ServiceRequests::SendEvent(event));
 }
 
 void MarquellAnalytic::Send(std::span<const AnalyticEvent> events) {
@@ -28,7 +28,9 @@ void MarquellAnalytic::Send(std::span<const AnalyticEvent> events) {
   for (const auto& [userId, own] : players) {
     // Who has left signs with what he had; whoever plays may have got a fresh one since.
     const bool isHere = IPlayer::Current && IPlayer::Current->UserId() == userId;
-    SendRequest(ServiceRequests::SendEvent(std::span(own), isHere ? CurrentToken() : own.back().token));
+    Request request = ServiceRequests::SendEvent(std::span(own));
+    if (!isHere) request->token = own.back().token;
+    SendRequest(std::move(request));
   }
 }
 

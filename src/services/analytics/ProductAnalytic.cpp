@@ -1,6 +1,6 @@
 #include "services/analytics/ProductAnalytic.h"
 
-#include "api/INetworkTransportSystem.h"
+#include "api/Asking.h"
 #include "api/requests/AccountRequests.h"
 #include "api/requests/PaymentRequests.h"
 #include "core/ControllersManager.h"
@@ -35,23 +35,21 @@ void ProductAnalytic::Send(const AnalyticEvent& event) {
 void ProductAnalytic::OnDemoUpdated(bool isDemo) {
   userProperties = Json::Object();
   Client().SetUserId(UserId());
-  Load(&AccountRequests::GetRegistrationDate, "registrationDate", "Registration Date");
-  Load(&PaymentRequests::GetClosedTransactionsCount, "count", "Closed Transactions");
+  Load(AccountRequests::GetRegistrationDate(), "registrationDate", "Registration Date");
+  Load(PaymentRequests::GetClosedTransactionsCount(), "count", "Closed Transactions");
 }
 
 void ProductAnalytic::OnBalanceUpdated() {
   SetProperty("Player Balance", GetModel<PlayerBalanceModel>()->Balance());
-  Load(&PaymentRequests::GetClosedTransactionsCount, "count", "Closed Transactions");
+  Load(PaymentRequests::GetClosedTransactionsCount(), "count", "Closed Transactions");
 }
 
-void ProductAnalytic::Load(Builder request, std::string key, std::string property) {
-  auto* transport = GetController<INetworkTransportSystem>();
-  const IPlayer* player = IPlayer::Current;
-  if (!transport || !player) return;
-  transport->SendRequest(request(player->AccessToken(), WhileAlive(this, [=, this](const ReqEvtArgs& answer) {
-                                   const Json* value = answer.parsedContent.Find(key);
-                                   if (answer.IsSuccessResponse() && value) SetProperty(property, *value);
-                                 })));
+void ProductAnalytic::Load(Request request, std::string key, std::string property) {
+  if (!IPlayer::Current) return;
+  Ask(request, WhileAlive(this, [=, this](const ReqEvtArgs& answer) {
+        const Json* value = answer.parsedContent.Find(key);
+        if (answer.IsSuccessResponse() && value) SetProperty(property, *value);
+      }));
 }
 
 void ProductAnalytic::SetProperty(const std::string& name, const Json& value) {

@@ -16,8 +16,7 @@ class ProductAnalytic : public IAnalytic, public Owner {
   void OnDemoUpdated(bool isDemo);
   void OnBalanceUpdated();
   // Asks the servers, and keeps what stands under the key of their answer as a property.
-  using Builder = Request (*)(const std::string& token, AnswerHandler callback);
-  void Load(Builder request, std::string key, std::string property);
+  void Load(Request request, std::string key, std::string property);
   void SetProperty(const std::string& name, const Json& value);
 
   AnalyticExceptions exceptions{AnalyticSystem::ProductAnalytics};

@@ -1,6 +1,6 @@
 #include "services/push/PushTokens.h"
 
-#include "api/INetworkTransportSystem.h"
+#include "api/Asking.h"
 #include "api/requests/MessageRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
@@ -43,9 +43,7 @@ void PushTokens::OnDemoUpdated(bool isDemo) {
 }
 
 void PushTokens::SendToken() {
-  std::string token = CurrentToken();
-  if (token.empty() || pushToken.empty()) return;
-  GetController<INetworkTransportSystem>()->SendRequest(MessageRequests::UpdatePushToken(pushToken, token));
+  if (!CurrentToken().empty() && !pushToken.empty()) Ask(MessageRequests::UpdatePushToken(pushToken));
 }
 
 Routine PushTokens::GetToken() {

@@ -1,6 +1,6 @@
 #include "services/push/PushTopicManager.h"
 
-#include "api/INetworkTransportSystem.h"
+#include "api/Asking.h"
 #include "api/requests/MessageRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
@@ -49,17 +49,15 @@ void PushTopicManager::OnDemoUpdated(bool isDemo) {
 
 void PushTopicManager::Send(const std::string& topic, bool join) {
   if (topic.empty()) return;
-  std::string token = CurrentToken();
   pending[topic] = join;  // until it is done
-  if (token.empty()) return;
+  if (CurrentToken().empty()) return;
   auto done = [this, topic, join](const ReqEvtArgs& answer) {
     MQLogger::Log("[PushTopicManager] " + topic + (answer.IsSuccessResponse() ? " done" : " refused"));
     if (auto one = pending.find(topic); answer.IsSuccessResponse() && one != pending.end() && one->second == join)
       pending.erase(one);
   };
-  auto request = join ? MessageRequests::SubscribeToPushTopic(topic, token, WhileAlive(this, done))
-                      : MessageRequests::UnsubscribeFromPushTopic(topic, token, WhileAlive(this, done));
-  GetController<INetworkTransportSystem>()->SendRequest(request);
+  Ask(join ? MessageRequests::SubscribeToPushTopic(topic) : MessageRequests::UnsubscribeFromPushTopic(topic),
+      WhileAlive(this, done));
 }
 
 }  // namespace services

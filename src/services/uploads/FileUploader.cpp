@@ -1,5 +1,6 @@
 #include "services/uploads/FileUploader.h"
 
+#include "api/Asking.h"
 #include "api/INetworkTransportSystem.h"
 #include "api/requests/AccountRequests.h"
 #include "core/ControllersManager.h"
@@ -87,16 +88,12 @@ void FileUploader::ClearUploadData() {
 }
 
 void FileUploader::UploadFile() {
-  auto* transport = GetController<INetworkTransportSystem>();
-  const IPlayer* player = IPlayer::Current;
-  if (!transport || !player || !FileCached()) return UploadError.Raise();
+  if (!GetController<INetworkTransportSystem>() || !IPlayer::Current || !FileCached()) return UploadError.Raise();
   if (std::exchange(uploading, chosen) == chosen) return;  // a double tap
   bool isPdf = IsPdf(fileName);
   HttpPart part{"file", bytes, fileName, IsPdf(fileName) ? "application/pdf" : "image/jpeg"};
   auto uploaded = [this, file = chosen, isPdf](const ReqEvtArgs& answer) { OnUploaded(answer, file, isPdf); };
-  Request request = Once(
-      AccountRequests::UpdateFile({std::move(part)}, player->AccessToken(), WhileAlive(this, std::move(uploaded))));
-  transport->SendRequest(std::move(request));
+  Ask(Once(AccountRequests::UpdateFile({std::move(part)})), WhileAlive(this, std::move(uploaded)));
 }
 
 void FileUploader::OnUploaded(const ReqEvtArgs& answer, int file, bool isPdf) {

@@ -43,28 +43,22 @@ void ProfileAvatarManager::OnAnswer(const ReqEvtArgs& answer, Type type) {
   OnChangeProfileAvatar.Raise(settings, type);
 }
 
-void ProfileAvatarManager::GetProfileSettings() {
-  Ask(Requests::GetProfileData(CurrentToken(), Json::Object()), Type::GetProfile);
-}
-void ProfileAvatarManager::CheckEmptyAvatar() {
-  Ask(Requests::GetProfileData(CurrentToken(), Json::Object()), Type::CheckEmptyAvatar);
-}
+void ProfileAvatarManager::GetProfileSettings() { Ask(Requests::GetProfileData(Json::Object()), Type::GetProfile); }
+void ProfileAvatarManager::CheckEmptyAvatar() { Ask(Requests::GetProfileData(Json::Object()), Type::CheckEmptyAvatar); }
 void ProfileAvatarManager::SaveAvatarData(const AvatarData& avatar) {
-  Ask(Requests::GetProfileAvatar(avatar.ToJson(), CurrentToken()), Type::SaveAvatar);
+  Ask(Requests::GetProfileAvatar(avatar.ToJson()), Type::SaveAvatar);
 }
-void ProfileAvatarManager::SaveAvatarData() { Ask(Requests::GetProfileAvatar(CurrentToken()), Type::SaveAvatarEmpty); }
+void ProfileAvatarManager::SaveAvatarData() { Ask(Requests::GetProfileAvatar(), Type::SaveAvatarEmpty); }
 void ProfileAvatarManager::GetAvatarData(const AvatarData& avatar) {
-  Ask(Requests::GetRandomAvatarData(avatar.ToJson(), CurrentToken(), "/avatar"), Type::Avatar);
+  Ask(Requests::GetRandomAvatarData(avatar.ToJson(), "/avatar"), Type::Avatar);
 }
 void ProfileAvatarManager::ChangeSex(Sex sex) {
-  Ask(Requests::GetProfileDataPATCH(CurrentToken(), Json::Object({{"sex", Upper(NameOf(sex))}}), "/sex"), Type::Sex);
+  Ask(Requests::GetProfileDataPATCH(Json::Object({{"sex", Upper(NameOf(sex))}}), "/sex"), Type::Sex);
 }
 void ProfileAvatarManager::ChangeNicknameType(NicknamePartType type) {
   const char* part = type == NicknamePartType::FirstName ? "/first_name" : "/second_name";
-  Ask(Requests::GetChangePATCH(CurrentToken(), part), Type::NickName);
+  Ask(Requests::GetChangePATCH(part), Type::NickName);
 }
-void ProfileAvatarManager::PostResetTempProfile() {
-  Ask(Requests::PostResetData(CurrentToken(), "/reset"), Type::Reset);
-}
+void ProfileAvatarManager::PostResetTempProfile() { Ask(Requests::PostResetData("/reset"), Type::Reset); }
 
 }  // namespace shell

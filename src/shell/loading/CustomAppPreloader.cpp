@@ -1,6 +1,6 @@
 #include "shell/loading/CustomAppPreloader.h"
 
-#include "api/INetworkTransportSystem.h"
+#include "api/Asking.h"
 #include "api/requests/ServiceRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
@@ -37,8 +37,7 @@ void CustomAppPreloader::OnPlayerUpdated() {
   auto* player = GetModel<PlayerModel>();
   player->ModelUpdated.Unsubscribe(this, &CustomAppPreloader::OnPlayerUpdated);
   auto answered = WhileAlive(this, [this](const ReqEvtArgs& answer) { OnAnswer(answer); });
-  if (auto* transport = GetController<INetworkTransportSystem>())
-    transport->SendRequest(ServiceRequests::GetCustomPreloader(player->AccessToken(), answered));
+  Ask(ServiceRequests::GetCustomPreloader(), answered);
 }
 
 void CustomAppPreloader::OnAnswer(const ReqEvtArgs& answer) {

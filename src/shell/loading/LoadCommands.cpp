@@ -1,5 +1,6 @@
 #include "shell/loading/LoadCommands.h"
 
+#include "api/Asking.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "models/GameData.h"
@@ -13,8 +14,7 @@ void LobbyInfoCommand::Ask(size_t step) {
   auto next = WhileAlive(this, [this, step, player = CurrentPlayer()](const ReqEvtArgs&) {
     Ask(player == -1 || player == CurrentPlayer() ? step + 1 : 0);
   });
-  GetController<INetworkTransportSystem>()->SendRequest(
-      std::make_shared<RequestInfo>(TypeRequest::GET, steps[step], CurrentToken(), next));
+  api::Ask(steps[step], next);
 }
 
 // The lobby also opens without a profile: whoever needs it asks again.
@@ -29,9 +29,8 @@ void ModelCommandBase::Run() {
     End();
   };
   auto copy = std::make_shared<RequestInfo>(*request);
-  copy->callback = WhileAlive(this, answered);
   copy->ignoreErrorHandler = false;
-  GetController<INetworkTransportSystem>()->SendRequest(copy);
+  Ask(copy, WhileAlive(this, answered));
 }
 
 void ParsebleLoadCommand::Run() {

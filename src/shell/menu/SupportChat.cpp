@@ -1,5 +1,6 @@
 #include "shell/menu/SupportChat.h"
 
+#include "api/Asking.h"
 #include "api/INetworkTransportSystem.h"
 #include "api/NetworkManager.h"
 #include "api/requests/ServiceRequests.h"
@@ -61,7 +62,7 @@ void SupportChat::Open(Owner* owner) {
       request, WhileAlive(owner, [owner](const HttpAnswer& answer) {
         auto* transport = GetController<INetworkTransportSystem>();
         if (!answer.IsSuccess() || !transport) return OpenPlain();
-        transport->SendRequest(ServiceRequests::SupportStart(CurrentToken(), WhileAlive(owner, OpenAssisted)));
+        Ask(ServiceRequests::SupportStart(), WhileAlive(owner, OpenAssisted));
       }));
 }
 

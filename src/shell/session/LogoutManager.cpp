@@ -1,5 +1,6 @@
 #include "shell/session/LogoutManager.h"
 
+#include "api/Asking.h"
 #include "api/requests/SignInRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
@@ -79,8 +80,8 @@ Routine LogoutManager::Run() {
   Analytic::Send({"mq_logout"});
   ForgetEverything();
   GameData::Instance().ResetModels();
-  networkManager->SendRequest(SignInRequests::AuthMessage(
-      WhileAlive(this, [this](const ReqEvtArgs& answer) { OnSignedIn(answer); }), CurrentFingerprint()));
+  Ask(SignInRequests::AuthMessage(WhileAlive(this, [this](const ReqEvtArgs& answer) { OnSignedIn(answer); }),
+                                  CurrentFingerprint()));
   EventBusController::Publish(LogoutEvent{});
 }
 

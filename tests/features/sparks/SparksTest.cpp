@@ -21,8 +21,7 @@ struct Sparks : Line {
                            fmt::format(R"({{"spark": {{"sparkAccrualReasons": ["{}"], "lastSparklingSlotBet": {}}},
       "playerBalance": {{"metaMoney": {{"enabled": true, "balances": [{{"balance": {}, "type": "TYPE_30"}}]}}}}}})",
                                        reason, isLast, sparks));
-    auto play =
-        std::make_shared<api::RequestInfo>(core::TypeRequest::POST, core::RequestKey::None, "", api::AnswerHandler());
+    auto play = std::make_shared<api::RequestInfo>(core::TypeRequest::POST, core::RequestKey::None);
     transport->ResponseReceived.Raise(answer, play);
     const auto& money = *GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
     double waits = money.NotUpdatedMetaMoneyBalance.empty() ? 0 : money.NotUpdatedMetaMoneyBalance[0].amount;

@@ -36,8 +36,8 @@ struct GuestsTutorialJourney : TutorialJourney {
       core::GetController<api::INetworkTransportSystem>()->SendRequest(request);
       ASSERT_TRUE(Until([&] { return answered; }));
     };
-    send(api::SignInRequests::RequestCode("375291234567", CurrentToken()));
-    send(api::SignInRequests::ConfirmSMSCode(casino.SentCode(), "375291234567", CurrentToken(), "f"));
+    send(api::SignInRequests::RequestCode("375291234567"));
+    send(api::SignInRequests::ConfirmSMSCode(casino.SentCode(), "375291234567", "f"));
   }
 };
 

@@ -1,5 +1,6 @@
 #include "features/account/agreements/PersonalAgreementsManager.h"
 
+#include "api/Asking.h"
 #include "api/INetworkTransportSystem.h"
 #include "api/requests/AccountRequests.h"
 #include "core/ControllersManager.h"
@@ -27,12 +28,6 @@ Json Remote() {
 }
 
 bool HasUnsent() { return !CustomPrefsManager::Instance().GetPref(unsentPrefs, "", PrefsDataType::Custom).empty(); }
-
-// Whoever asked tells the player himself what went wrong.
-void Ask(Request request) {
-  request->ignoreErrorHandler = true;
-  GetController<INetworkTransportSystem>()->SendRequest(std::move(request));
-}
 
 }  // namespace
 
@@ -83,9 +78,10 @@ void PersonalAgreementsManager::SendPersonalAgreements(Choice choice, std::optio
   if (tasks.size() == 1) Run();
 }
 
+// Whoever asked tells the player himself what went wrong.
 void PersonalAgreementsManager::Run() {
-  Ask(AccountRequests::GetPersonalAgreements(
-      CurrentToken(), WhileAlive(this, [this, user = IPlayer::Current->UserId()](const ReqEvtArgs& answer) {
+  Ask(Quietly(AccountRequests::GetPersonalAgreements()),
+      WhileAlive(this, [this, user = IPlayer::Current->UserId()](const ReqEvtArgs& answer) {
         if (tasks.empty()) return;  // of a player who is gone
         if (!answer.IsSuccessResponse() || user != IPlayer::Current->UserId()) return End(false);
         Take(ReadRecord<PersonalData>(answer.parsedContent));
@@ -94,19 +90,19 @@ void PersonalAgreementsManager::Run() {
         if (!answer.parsedContent["agreements"].IsArray())
           return End(false);  // all that isn't sent along counts as withdrawn
         Change(task);
-      })));
+      }));
 }
 
 void PersonalAgreementsManager::Change(const Task& task) {
   PersonalData changed = record;
   for (auto [type, value] : task.choice) changed.UpdateAgreement(type, value);
   if (task.data) changed.UpdateAgreementData(*task.data);
-  Ask(AccountRequests::SendPersonalAgreements(CurrentToken(), changed.ToJson(),
-                                              WhileAlive(this, [this, changed](const ReqEvtArgs& answer) {
-                                                if (tasks.empty()) return;
-                                                if (answer.IsSuccessResponse()) Take(changed);
-                                                End(answer.IsSuccessResponse());
-                                              })));
+  Ask(Quietly(AccountRequests::SendPersonalAgreements(changed.ToJson())),
+      WhileAlive(this, [this, changed](const ReqEvtArgs& answer) {
+        if (tasks.empty()) return;
+        if (answer.IsSuccessResponse()) Take(changed);
+        End(answer.IsSuccessResponse());
+      }));
 }
 
 void PersonalAgreementsManager::Take(PersonalData taken) {

@@ -37,17 +37,14 @@ void ProfileTopWinView::OnPartButtonClick(int index) {
   UpdatePage({});
   Say({});
   loading->SetActive(true);
-  Request request =
-      BattleRequests::GetTurboGameReplays(CurrentToken(), ServerNow().Text("yyyy-MM-ddTHH:mm:ss.ffffff") + "Z",
-                                          WhileAlive(this, [this, question](const ReqEvtArgs& answer) {
-                                            if (question != asked) return;
-                                            loading->SetActive(false);
-                                            if (!answer.IsSuccessResponse()) return Say("ProfileNotLoaded");
-                                            UpdatePage(ReadRecord<TurboGameReplays>(answer.parsedContent).TopWins);
-                                            Say(items.empty() ? "TopWinsNone" : "");
-                                          }));
-  request->ignoreErrorHandler = true;
-  GetController<INetworkTransportSystem>()->SendRequest(std::move(request));
+  std::string now = ServerNow().Text("yyyy-MM-ddTHH:mm:ss.ffffff") + "Z";
+  Ask(Quietly(BattleRequests::GetTurboGameReplays(now)), WhileAlive(this, [this, question](const ReqEvtArgs& answer) {
+        if (question != asked) return;
+        loading->SetActive(false);
+        if (!answer.IsSuccessResponse()) return Say("ProfileNotLoaded");
+        UpdatePage(ReadRecord<TurboGameReplays>(answer.parsedContent).TopWins);
+        Say(items.empty() ? "TopWinsNone" : "");
+      }));
 }
 
 void ProfileTopWinView::UpdatePage(std::vector<TurboGameTopWinData> wins) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "api/ProxyBase.h"
+#include "api/Asking.h"
 #include "engine/scene/Template.h"
 #include "features/account/profile/ProfilePage.h"
 

@@ -1,5 +1,6 @@
 #include "features/account/signin/AuthorizationController.h"
 
+#include "api/Asking.h"
 #include "api/requests/SignInRequests.h"
 #include "core/Analytic.h"
 #include "core/CountryContainer.h"
@@ -82,7 +83,7 @@ void AuthorizationController::Activate(const Param& param) {
 void AuthorizationController::CompleteSignIn(std::function<void()> signedIn) {
   ShowLoader(true);
   auto* player = GetModel<PlayerModel>();
-  GetController<INetworkTransportSystem>()->SendRequest(SignInRequests::RefreshToken(
+  Ask(SignInRequests::RefreshToken(
       player->AccessToken(), player->RefreshToken(),
       WhileAlive(this, [this, signedIn](const ReqEvtArgs& answer) { OnRefreshed(answer, signedIn); }),
       CurrentFingerprint()));

@@ -20,80 +20,74 @@ Refusal ReadRefusal(const ReqEvtArgs& answer) {
 
 void AuthorizationProxy::Ask(Request request, Success success, Fail error) const {
   request->ignoreErrorHandler = true;
-  request->callback = WhileAlive(this, [success, error](const ReqEvtArgs& answer) {
-    if (answer.IsSuccessResponse())
-      success();
-    else if (error)
-      error(ReadRefusal(answer));
-  });
-  Send(std::move(request));
+  api::Ask(std::move(request), WhileAlive(this, [success, error](const ReqEvtArgs& answer) {
+             if (answer.IsSuccessResponse()) success();
+             else if (error) error(ReadRefusal(answer));
+           }));
 }
 
 void AuthorizationProxy::Enter(Request request, Success success, Fail error) const {
   request->ignoreErrorHandler = true;
   bool isNew = request->key == RequestKey::Register;  // whoever registers may keep the token that he has
-  request->callback = WhileAlive(this, [success, error, isNew](const ReqEvtArgs& answer) {
-    if (!answer.IsSuccessResponse()) return error(ReadRefusal(answer));
-    if (!isNew && answer.parsedContent["refreshToken"].Text().empty()) return error({});
-    success();
-    EventBusController::Publish(LoginEvent{});
-  });
-  Send(std::move(request));
+  api::Ask(std::move(request), WhileAlive(this, [success, error, isNew](const ReqEvtArgs& answer) {
+             if (!answer.IsSuccessResponse()) return error(ReadRefusal(answer));
+             if (!isNew && answer.parsedContent["refreshToken"].Text().empty()) return error({});
+             success();
+             EventBusController::Publish(LoginEvent{});
+           }));
 }
 
 void AuthorizationProxy::RequestCode(const std::string& phoneNumber, Success success, Fail error) const {
   Analytic::Send({"mq_send_request_for_otc_sms"});
-  Ask(SignInRequests::RequestCode(phoneNumber, AccessToken()), success, error);
+  Ask(SignInRequests::RequestCode(phoneNumber), success, error);
 }
 
 void AuthorizationProxy::ConfirmCode(const std::string& code, const std::string& phone, Success success,
                                      Fail error) const {
-  Enter(SignInRequests::ConfirmSMSCode(code, phone, AccessToken(), CurrentFingerprint()), success, error);
+  Enter(SignInRequests::ConfirmSMSCode(code, phone, CurrentFingerprint()), success, error);
 }
 
 void AuthorizationProxy::Login(const std::string& email, const std::string& pass, Success success, Fail error) const {
-  Enter(SignInRequests::Login(email, pass, AccessToken(), CurrentFingerprint()), success, error);
+  Enter(SignInRequests::Login(email, pass, CurrentFingerprint()), success, error);
 }
 
 void AuthorizationProxy::Register(const std::string& code, const std::string& phone, const std::string& promoCode,
                                   Success success, Fail error) const {
-  Enter(SignInRequests::Register(code, phone, promoCode, AccessToken(), CurrentFingerprint()), success, error);
+  Enter(SignInRequests::Register(code, phone, promoCode, CurrentFingerprint()), success, error);
 }
 
-void AuthorizationProxy::RegisterInstall(Success success) const {
-  Ask(SignInRequests::RegisterInstall(AccessToken()), success, {});
-}
+void AuthorizationProxy::RegisterInstall(Success success) const { Ask(SignInRequests::RegisterInstall(), success, {}); }
 
 void AuthorizationProxy::ResetPassword(const std::string& email, const std::string& newPass, Success success,
                                        Fail error) const {
-  Ask(SignInRequests::ResetPassword(email, newPass, AccessToken()), success, error);
+  Ask(SignInRequests::ResetPassword(email, newPass), success, error);
 }
 
 void AuthorizationProxy::ConfirmResetPassword(const std::string& code, Success success, Fail error) const {
-  Ask(SignInRequests::ConfirmResetPasswordCode(code, AccessToken()), success, error);
+  Ask(SignInRequests::ConfirmResetPasswordCode(code), success, error);
 }
 
 void AuthorizationProxy::ChangePassword(const std::string& oldPass, const std::string& newPass, Success success,
                                         Fail error) const {
-  Ask(AccountRequests::ChangePassword(oldPass, newPass, AccessToken()), success, error);
+  Ask(AccountRequests::ChangePassword(oldPass, newPass), success, error);
 }
 
 void AuthorizationProxy::GetUnblockCode(const std::string& phone, Success success, Fail error) const {
-  Ask(SignInRequests::GetUnblockCode(phone, AccessToken()), success, error);
+  Ask(SignInRequests::GetUnblockCode(phone), success, error);
 }
 
 void AuthorizationProxy::UnblockAccount(const std::string& code, const std::string& phone, Success success,
                                         Fail error) const {
-  Enter(SignInRequests::UnblockUser(code, phone, AccessToken(), CurrentFingerprint()), success, error);
+  Enter(SignInRequests::UnblockUser(code, phone, CurrentFingerprint()), success, error);
 }
 
 void AuthorizationProxy::RequestEmailCode(const std::string& email, Success success, Fail error) const {
-  Ask(AccountRequests::RequestEmailCode(email, AccessToken()), success, error);
+  Ask(AccountRequests::RequestEmailCode(email), success, error);
 }
 
 void AuthorizationProxy::AttachEmail(const std::string& code, const std::string& email, Success success,
                                      Fail error) const {
-  Ask(AccountRequests::UpdateEmail(code, email, AccessToken()), success, error);
+  Ask(AccountRequests::UpdateEmail(code, email), success, error);
 }
 
 }  // namespace features::account

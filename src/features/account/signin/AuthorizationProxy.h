@@ -1,5 +1,5 @@
 #pragma once
-#include "api/ProxyBase.h"
+#include "api/Asking.h"
 #include "api/ServerErrorConverter.h"
 #include "features/account/Account.h"
 
@@ -14,7 +14,7 @@ Refusal ReadRefusal(const ReqEvtArgs& answer);
 
 // Everything that is asked around signing in. Refusals come back to whoever asked, who says them where the player
 // looks.
-class AuthorizationProxy : public ProxyBase {
+class AuthorizationProxy : public Owner {
  public:
   using Success = std::function<void()>;
   using Fail = std::function<void(Refusal)>;

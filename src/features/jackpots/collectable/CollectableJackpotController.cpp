@@ -113,7 +113,7 @@ void CollectableJackpotController::OnJackpotChanged(bool isNew) {
 
 void CollectableJackpotController::GetCurrentActiveJackpot(const std::string& serverId) {
   GameName game = GameNameMapping::GetGameNameIdByName(serverId);
-  current.Ask(Quietly(JackpotRequests::GetCurrentActiveCollectableJackpot(CurrentToken(), serverId)),
+  current.Ask(Quietly(JackpotRequests::GetCurrentActiveCollectableJackpot(serverId)),
               [this, game](const ReqEvtArgs& answer) {
                 if (!answer.IsSuccessResponse() || !answer.parsedContent.Has("jackpotId")) return;
                 active.insert_or_assign(game, ReadRecord<CollectableJackpotData>(answer.parsedContent));
@@ -158,8 +158,6 @@ Routine CollectableJackpotController::CoFollow(CollectableJackpotProgress record
 }
 
 void CollectableJackpotController::AskForProgress(int jackpotId) {
-  auto* transport = GetController<INetworkTransportSystem>();
-  if (!transport) return;
   auto answered = WhileAlive(this, [this, jackpotId](const ReqEvtArgs& answer) {
     if (!polls.contains(jackpotId)) return;  // the game was closed meanwhile
     if (!answer.IsSuccessResponse()) {
@@ -170,8 +168,7 @@ void CollectableJackpotController::AskForProgress(int jackpotId) {
     if (record.jackpotId == -1) record.jackpotId = jackpotId;
     Take(record, false);
   });
-  transport->SendRequest(Quietly(JackpotRequests::GetCollectableJackpotProgress(
-      CurrentToken(), jackpotId, ApiGameType(games[jackpotId]), answered)));
+  Ask(Quietly(JackpotRequests::GetCollectableJackpotProgress(jackpotId, ApiGameType(games[jackpotId]))), answered);
 }
 
 void CollectableJackpotController::StopWaitingProgress(int jackpotId) {
@@ -185,7 +182,7 @@ void CollectableJackpotController::StopWaitingProgress(int jackpotId) {
 
 void CollectableJackpotController::GetHistory(GameName game,
                                               std::function<void(std::optional<CollectableJackpotsHistory>)> told) {
-  history.Ask(Quietly(JackpotRequests::GetCollectableJackpotsHistory(CurrentToken(), GameNameMapping::GetName(game))),
+  history.Ask(Quietly(JackpotRequests::GetCollectableJackpotsHistory(GameNameMapping::GetName(game))),
               [told](const ReqEvtArgs& answer) {
                 told(answer.IsSuccessResponse()
                          ? std::optional(ReadRecord<CollectableJackpotsHistory>(answer.parsedContent))
@@ -196,8 +193,8 @@ void CollectableJackpotController::GetHistory(GameName game,
 void CollectableJackpotController::GetChancesPage(int jackpotId, GameName game, int size, int firstIndex,
                                                   std::function<void(std::optional<CollectableJackpotChances>)> told) {
   if (IsDemo()) return told({});
-  chances.Ask(Quietly(JackpotRequests::GetCollectableJackpotChances(CurrentToken(), jackpotId, size, firstIndex, "",
-                                                                    ApiGameType(game))),
+  chances.Ask(Quietly(
+                  JackpotRequests::GetCollectableJackpotChances(jackpotId, size, firstIndex, "", ApiGameType(game))),
               [told](const ReqEvtArgs& answer) {
                 told(answer.IsSuccessResponse()
                          ? std::optional(ReadRecord<CollectableJackpotChances>(answer.parsedContent))

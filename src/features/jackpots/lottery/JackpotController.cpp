@@ -52,8 +52,7 @@ void JackpotController::OnPlayer() {
 void JackpotController::Store(const std::string& registers) {
   if (IsDemo()) return;
   GetModel<ProfileModel>()->PutCustomClientConfiguration(shownDigitsKey, registers);
-  if (auto* transport = GetController<INetworkTransportSystem>())
-    transport->SendRequest(Quietly(ServiceRequests::PutClientCustomData(shownDigitsKey, registers, CurrentToken())));
+  Ask(Quietly(ServiceRequests::PutClientCustomData(shownDigitsKey, registers)));
 }
 
 bool JackpotController::IsDrawing() const {
@@ -63,12 +62,12 @@ bool JackpotController::IsDrawing() const {
 void JackpotController::RequestData(std::function<void(bool)> done) {
   if (!IsOn()) return done ? done(false) : void();
   if (done) waiting.push_back(std::move(done));
-  asking.Ask(Quietly(JackpotRequests::GetJackpotStatus(CurrentToken())), [this](const ReqEvtArgs& status) {
+  asking.Ask(Quietly(JackpotRequests::GetJackpotStatus()), [this](const ReqEvtArgs& status) {
     bool isOver = IsDemo() || GetModel<JackpotModel>()->JackpotStatus == "HIDDEN";
     if (!status.IsSuccessResponse() || isOver) return End(status.IsSuccessResponse());
-    asking.Ask(Quietly(JackpotRequests::GetJackpotProgress(CurrentToken())), [this](const ReqEvtArgs& progress) {
+    asking.Ask(Quietly(JackpotRequests::GetJackpotProgress()), [this](const ReqEvtArgs& progress) {
       if (!progress.IsSuccessResponse() || !IsDrawing()) return End(progress.IsSuccessResponse());
-      asking.Ask(Quietly(JackpotRequests::GetTourRuffle(CurrentToken())),
+      asking.Ask(Quietly(JackpotRequests::GetTourRuffle()),
                  [this](const ReqEvtArgs& raffle) { End(raffle.IsSuccessResponse()); });
     });
   });
@@ -79,8 +78,7 @@ void JackpotController::End(bool came) {
 }
 
 void JackpotController::RequestMarkPrizeViewed(int tourId, std::function<void()> done) {
-  viewing.Ask(Quietly(JackpotRequests::MarkJackpotPrizeViewed(CurrentToken(), tourId)),
-              [done](const ReqEvtArgs&) { done(); });
+  viewing.Ask(Quietly(JackpotRequests::MarkJackpotPrizeViewed(tourId)), [done](const ReqEvtArgs&) { done(); });
 }
 
 }  // namespace features::jackpots

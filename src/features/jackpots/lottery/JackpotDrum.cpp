@@ -260,7 +260,7 @@ Routine JackpotLotteryDrum::CoWaitForDigit(std::shared_ptr<int> idle) {
   double seconds = next ? (next->ToUtc() - ServerNow()).TotalSeconds() : 0;
   if (seconds <= 0) seconds = std::min(30.0, 2.0 * (1 << std::min(4, (*idle)++)));
   co_await RealSeconds(std::min(seconds, 3600.0) + 0.3);
-  Request request = Quietly(JackpotRequests::GetTourRuffle(CurrentToken()));
+  Request request = Quietly(JackpotRequests::GetTourRuffle());
   asking.Ask(request, [](const ReqEvtArgs&) {});  // the model has taken it
   co_await Until([this] { return !asking.IsUnderway(); });  // also when somebody else plays, who won't hear it
 }

@@ -195,7 +195,7 @@ void JackpotLotteryDrumSubPage::Deactivate() {
 
 void JackpotLotteryDrumSubPage::ShowCodes() {
   if (!isActive || LastPrize()) return;
-  Request request = Quietly(JackpotRequests::GetJackpotTotalCodes(CurrentToken()));
+  Request request = Quietly(JackpotRequests::GetJackpotTotalCodes());
   asking.Ask(request, [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return;
     auto all = ReadRecord<JackpotTotalCodeData>(answer.parsedContent);

@@ -51,7 +51,7 @@ bool JackpotWinnersRulePart::IsSuitable() {
 
 void JackpotWinnersRulePart::Ask() {
   if (winners.list.empty()) list->ShowNote(RecycledList::Note::Loading);
-  asking.Ask(Quietly(JackpotRequests::GetJackpotWinners(CurrentToken())), [this](const ReqEvtArgs& answer) {
+  asking.Ask(Quietly(JackpotRequests::GetJackpotWinners()), [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) return Show(ReadRecord<JackpotWinnersData>(answer.parsedContent));
     if (winners.list.empty()) list->ShowNote(RecycledList::Note::Failed);
   });
@@ -107,7 +107,7 @@ void JackpotTicketController::Forget() {
 
 void JackpotTicketController::TryUpdate() {
   if (IsDemo()) return;
-  totals.Ask(Quietly(JackpotRequests::GetJackpotTotalCodes(CurrentToken())), [this](const ReqEvtArgs& answer) {
+  totals.Ask(Quietly(JackpotRequests::GetJackpotTotalCodes()), [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return shown ? void() : Open();
     auto fresh = ReadRecord<JackpotTotalCodeData>(answer.parsedContent);
     Model().UpdateTickets(fresh.userCount);
@@ -126,7 +126,7 @@ void JackpotTicketController::Open() {
   bool isAllActive = tour && tour->status == "ACTIVE";
   codes.Open(list, {.ask =
                         [this](const PagedList<JackpotUserCodeData>::Page& wanted) {
-                          page.Ask(Quietly(JackpotRequests::GetJackpotCodesStatus(CurrentToken(), step, wanted.offset)),
+                          page.Ask(Quietly(JackpotRequests::GetJackpotCodesStatus(step, wanted.offset)),
                                    [this, wanted](const ReqEvtArgs& answer) {
                                      if (!answer.IsSuccessResponse()) {
                                        if (codes.entries.empty()) shown.reset();  // the next visit asks again

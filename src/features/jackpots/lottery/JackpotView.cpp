@@ -1,5 +1,6 @@
 #include "features/jackpots/lottery/JackpotView.h"
 
+#include "api/Asking.h"
 #include "api/requests/ServiceRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
@@ -162,8 +163,7 @@ void JackpotGamePopup::Hide() {
   motion.OnComplete([this] { SetActive(group, false); });
   if (WasFirstShown() || IsDemo()) return;
   GetModel<ProfileModel>()->PutCustomClientConfiguration(showKey, "True");
-  Request request = Quietly(ServiceRequests::PutClientCustomData(showKey, "True", CurrentToken()));
-  if (auto* transport = GetController<INetworkTransportSystem>()) transport->SendRequest(request);
+  Ask(Quietly(ServiceRequests::PutClientCustomData(showKey, "True")));
 }
 
 void JackpotGamePopup::OpenJackpot() {

@@ -32,12 +32,8 @@ void AllOrNothingPage::OnCreate() {
   rejectButton->Clicked.Subscribe(this, &AllOrNothingPage::OnClose);
 }
 
-Request AllOrNothingPage::PlayRequest() const {
-  return GameRequests::PlayGame(selectedBet, {}, Urls().playRequestUrl, CurrentToken());
-}
-Request AllOrNothingPage::RecoverRequest() const {
-  return Once(GameRequests::RecoverGame(Urls().recoverRequestUrl, CurrentToken()));
-}
+Request AllOrNothingPage::PlayRequest() const { return GameRequests::PlayGame(selectedBet, {}, Urls().playRequestUrl); }
+Request AllOrNothingPage::RecoverRequest() const { return Once(GameRequests::RecoverGame(Urls().recoverRequestUrl)); }
 
 void AllOrNothingPage::Activate(const Param& param) {
   if (isActive) return;
@@ -105,9 +101,9 @@ void AllOrNothingPage::OnPlayRecovered(const ReqEvtArgs& answer) {
 
 void AllOrNothingPage::Finish() {
   if (!isPlaying) return;
-  Request state = Once(GameRequests::DoGameRequest(RequestKey::WithdrawalGame, CurrentToken()));
+  Request state = Once(GameRequests::DoGameRequest(RequestKey::WithdrawalGame));
   finish.Send(
-      GameRequests::FinishGame(Urls().finishRequestUrl, CurrentToken()),
+      GameRequests::FinishGame(Urls().finishRequestUrl),
       [this](const ReqEvtArgs& answer) {
         bool isEnded = answer.content.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos;
         OnFinished(answer.IsSuccessResponse() || isEnded, answer);

@@ -16,7 +16,7 @@ void WithdrawDataController::OnCreate() { ControllersManager::Instance().AddCont
 
 void WithdrawDataController::GetWithdrawData() {
   withdrawData.reset();
-  Request request = Quietly(Once(GameRequests::DoGameRequest(RequestKey::WithdrawalGame, CurrentToken())));
+  Request request = Quietly(Once(GameRequests::DoGameRequest(RequestKey::WithdrawalGame)));
   question.Ask(request, [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) {
       withdrawData = ReadRecord<LobbyGameData>(answer.parsedContent);

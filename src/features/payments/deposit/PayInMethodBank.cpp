@@ -48,8 +48,8 @@ void PayInMethodBank::Deactivate() {
 
 void PayInMethodBank::Send(PayInNotificationType type) {
   bool isSms = type == PayInNotificationType::Sms;
-  Request request = Once(isSms ? PaymentRequests::SendEripBankLinkBySms(payment->shortLink, CurrentToken())
-                          : PaymentRequests::SendEripBankLinkByPush(payment->shortLink, CurrentToken()));
+  Request request = Once(isSms ? PaymentRequests::SendEripBankLinkBySms(payment->shortLink)
+                               : PaymentRequests::SendEripBankLinkByPush(payment->shortLink));
   if (sending.IsUnderway()) return;
   smsButton->SetInteractable(false);
   pushButton->SetInteractable(false);
@@ -99,8 +99,8 @@ void PayInMethodBank::OnWebsite() {
   auto open = [this] { GetController<INetworkTransportSystem>()->OpenLink(longLink); };
   if (!longLink.empty()) return open();
   websiteButton->SetInteractable(false);
-  Request request = Once(PaymentRequests::GetEripBankLongLink(
-      "erip", payment->bank.BankId, payment->method->SelectedAmount->Amount, "android", CurrentToken()));
+  Request request = Once(PaymentRequests::GetEripBankLongLink("erip", payment->bank.BankId,
+                                                              payment->method->SelectedAmount->Amount, "android"));
   website.Ask(request, [this, open](const ReqEvtArgs& answer) {
     websiteButton->SetInteractable(true);
     longLink = answer.IsSuccessResponse() ? answer.parsedContent["url"].Text() : "";

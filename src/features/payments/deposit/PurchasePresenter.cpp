@@ -152,8 +152,8 @@ void PurchasePresenter::OnBank(const EripBankData& bank) {
   if (!eripMethod || !eripMethod->SelectedAmount) return;
   Analytic::Send({"mq_deposit_ERIP_bank", {{{"bankId", bank.BankId}}}});
   loadAssistant->ShowLoader();
-  Request request = Once(PaymentRequests::GetEripBankLongLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount,
-                                                         "android", CurrentToken()));
+  Request request =
+      Once(PaymentRequests::GetEripBankLongLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount, "android"));
   bankLink.Ask(request, [this, bank](const ReqEvtArgs& answer) {
     loadAssistant->DeactivateLoader();
     if (!answer.IsSuccessResponse()) return TellWhy(answer);
@@ -186,8 +186,8 @@ void PurchasePresenter::ShowBankDetails(const EripBankData& bank) {
   auto open = [this, bank] {
     if (!isOpen) return;  // something has led him elsewhere: there is no place for it
     loadAssistant->ShowLoader();
-    Request request = Once(
-        PaymentRequests::GetEripBankShortLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount, CurrentToken()));
+    Request request =
+        Once(PaymentRequests::GetEripBankShortLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount));
     bankLink.Ask(request, [this, bank](const ReqEvtArgs& answer) {
       loadAssistant->DeactivateLoader();
       std::string url = answer.parsedContent["url"].Text(), error = answer.parsedContent["error"].Text();

@@ -18,11 +18,6 @@ const Component::Known<PurchaseTransactionProxy> known("PurchaseTransactionProxy
 constexpr double quickly = 3, slowly = 10, rarely = 60, patience = 24 * 60 * 60;
 double Pause(double watched) { return watched < 120 ? quickly : watched < 20 * 60 ? slowly : rarely; }
 
-void Ask(Request request) {
-  request->once = true;
-  if (auto* transport = GetController<INetworkTransportSystem>()) transport->SendRequest(std::move(request));
-}
-
 bool HasEnded(const PurchaseTransactionData& one) { return one.status != PurchaseTransactionStatus::IN_PROGRESS; }
 
 }  // namespace
@@ -48,11 +43,11 @@ void PurchaseTransactionProxy::OnPlayerChanged() {
 }
 
 void PurchaseTransactionProxy::LoadPurchaseConfig() {
-  Ask(PaymentRequests::GetPurchaseTransactionConfig(CurrentToken(), WhileAlive(this, [this](const ReqEvtArgs& answer) {
-                                                      if (!answer.IsSuccessResponse()) return;
-                                                      useWebView = answer.parsedContent["useWebView"].Bool(useWebView);
-                                                      maxDeposit = answer.parsedContent["max"].Double(maxDeposit);
-                                                    })));
+  Ask(Once(PaymentRequests::GetPurchaseTransactionConfig()), WhileAlive(this, [this](const ReqEvtArgs& answer) {
+        if (!answer.IsSuccessResponse()) return;
+        useWebView = answer.parsedContent["useWebView"].Bool(useWebView);
+        maxDeposit = answer.parsedContent["max"].Double(maxDeposit);
+      }));
 }
 
 // ---- his books
@@ -64,7 +59,7 @@ void PurchaseTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHand
     if (intervalFirstIndex == 0) Take(page);
     if (then) then(&page);
   };
-  Ask(PaymentRequests::GetPurchaseTransactionsList(CurrentToken(), intervalFirstIndex, WhileAlive(this, take)));
+  Ask(Once(PaymentRequests::GetPurchaseTransactionsList(intervalFirstIndex)), WhileAlive(this, take));
 }
 
 void PurchaseTransactionProxy::Take(const PurchaseTransactionListData& page) {
@@ -78,7 +73,7 @@ void PurchaseTransactionProxy::Take(const PurchaseTransactionListData& page) {
   bool cameIn = false;
   for (const PurchaseTransactionData& one : newest) {
     if (one.displayed || one.status != PurchaseTransactionStatus::COMPLETED || !told.insert(one.id).second) continue;
-    Ask(PaymentRequests::DisplayTransaction(std::to_string(one.id), CurrentToken()));
+    Ask(Once(PaymentRequests::DisplayTransaction(std::to_string(one.id))));
     cameIn = true;
   }
   if (cameIn) ProfileProxy::AskAnew();
@@ -108,7 +103,7 @@ void PurchaseTransactionProxy::TellEnded() {
 void PurchaseTransactionProxy::StartCardPayment(double amount, PaymentHandler then) {
   if (ended) return OrderCardPayment(amount, then);
   // What waits there already must not be taken for this payment, should its answer get lost.
-  Request books = Once(PaymentRequests::GetPurchaseTransactionsList(CurrentToken(), 0));
+  Request books = Once(PaymentRequests::GetPurchaseTransactionsList(0));
   start.Ask(books, [this, amount, then](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) Take(ReadRecord<PurchaseTransactionListData>(answer.parsedContent));
     OrderCardPayment(amount, then);
@@ -129,10 +124,10 @@ void PurchaseTransactionProxy::OrderCardPayment(double amount, const PaymentHand
       if (!HasEnded(one) && one.amount == amount && !before.contains(one.id)) return finish(one.id, answer);
     finish(0, ReqEvtArgs(RequestKey::TransactionStart));
   };
-  Request request = Once(PaymentRequests::TransactionStart(amount, CurrentToken()));
+  Request request = Once(PaymentRequests::TransactionStart(amount));
   start.Ask(request, [this, find, finish](const ReqEvtArgs& answer) {
     if (!answer.IsLost()) return finish(answer.IsSuccessResponse() ? answer.parsedContent["id"].Int() : 0, answer);
-    Request lookUp = Once(PaymentRequests::GetPurchaseTransactionsList(CurrentToken(), 0));
+    Request lookUp = Once(PaymentRequests::GetPurchaseTransactionsList(0));
     start.Ask(lookUp, find);
   });
 }
@@ -148,7 +143,7 @@ void PurchaseTransactionProxy::OpenCardPage(long long id) {
 
 void PurchaseTransactionProxy::ReopenCardPage() {
   if (!paying) return;
-  Request page = PaymentRequests::Purchase(std::to_string(paying), CurrentToken());
+  Request page = PaymentRequests::Purchase(std::to_string(paying));
   auto* remote = GetController<RemoteConfig>();
   bool refused =
       remote && remote->IsRemoteValuesReceivedOrError() && !remote->GetBoolValue(RemoteConfigParam::WebViewPayment);

@@ -17,8 +17,7 @@ const Component::Known<Upsale> known("Upsale");
 }  // namespace
 
 void Upsale::UpsaleCheck(double amount, Then then) {
-  Request request =
-      Quietly(Once(PaymentRequests::Upsale(amount, CurrentToken())));  // nobody is bothered because an offer got lost
+  Request request = Quietly(Once(PaymentRequests::Upsale(amount)));  // nobody is bothered because an offer got lost
   question.Ask(request, [this, amount, then](const ReqEvtArgs& answer) {
     const Json& offers = answer.parsedContent["upsell"];
     auto offer = answer.IsSuccessResponse() && offers.Size() ? ReadRecord<UpsaleData>(offers[0]) : UpsaleData();

@@ -177,7 +177,7 @@ Json PayOutEripDetailsView::GetEnteredData() const {
 // The answer belongs to what was asked: what is entered meanwhile was never checked.
 void PayOutEripDetailsView::OnContinueClick() {
   Json asked = GetEnteredData();
-  Request request = Once(PaymentRequests::PayOutCheckEripBankUser(asked, CurrentToken()));
+  Request request = Once(PaymentRequests::PayOutCheckEripBankUser(asked));
   check.Ask(request, [this, asked](const ReqEvtArgs& answer) {
     CheckNextButton();
     answer.IsSuccessResponse() ? OnCheckResult(asked, answer) : TellWhy(answer);

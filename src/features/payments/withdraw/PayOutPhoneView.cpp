@@ -104,8 +104,7 @@ void PayOutPhoneView::SetNextStep() {
 
 void PayOutPhoneView::GetSms() {
   Request request = PaymentRequests::SendPayOutSms(
-      Json::Object({{"phone", phoneNumInput->PhoneNumber().FullNumber}, {"phoneProvider", SelectedProvider()}}),
-      CurrentToken());
+      Json::Object({{"phone", phoneNumInput->PhoneNumber().FullNumber}, {"phoneProvider", SelectedProvider()}}));
   request->once = true;
   reSendSmsButton->Host()->SetActive(false);
   code.Ask(request, [this](const ReqEvtArgs& answer) { OnSmsSent(answer); });

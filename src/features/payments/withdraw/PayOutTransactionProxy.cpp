@@ -6,15 +6,6 @@
 #include "models/profile/ProfileProxy.h"
 
 namespace features::payments {
-namespace {
-
-void Ask(Request request) {
-  request->once = true;
-  if (auto* transport = GetController<INetworkTransportSystem>()) transport->SendRequest(std::move(request));
-}
-
-}  // namespace
-
 PayOutTransactionProxy::PayOutTransactionProxy() {
   IPlayer::Changed.Subscribe(this, &PayOutTransactionProxy::OnPlayerChanged);
 }
@@ -39,7 +30,7 @@ void PayOutTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHandle
     }
     if (then) then(&page);
   };
-  Ask(PaymentRequests::GetWithdrawTransactionsList(CurrentToken(), intervalFirstIndex, WhileAlive(this, take)));
+  Ask(Once(PaymentRequests::GetWithdrawTransactionsList(intervalFirstIndex)), WhileAlive(this, take));
 }
 
 // ---- taking out
@@ -66,9 +57,9 @@ void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body,
     finish(done, ReqEvtArgs(RequestKey::WithdrawTransactionStart));
   };
   start.Send(
-      PaymentRequests::WithdrawTransactionStart(body, CurrentToken()),
+      PaymentRequests::WithdrawTransactionStart(body),
       [finish](const ReqEvtArgs& answer) { finish(answer.IsSuccessResponse(), answer); },
-      Once(PaymentRequests::GetWithdrawTransactionsList(CurrentToken(), 0)), find);
+      Once(PaymentRequests::GetWithdrawTransactionsList(0)), find);
 }
 
 void PayOutTransactionProxy::RemoveTransactions(std::vector<long long> ids, std::function<void(bool)> then) {
@@ -82,11 +73,8 @@ void PayOutTransactionProxy::RemoveTransactions(std::vector<long long> ids, std:
     });
     ProfileProxy::AskAnew();
   };
-  for (long long id : ids) {
-    Request request = Quietly(PaymentRequests::RemoveWithdrawTransaction(
-        id, CurrentToken(), WhileAlive(this, answered)));  // whoever asked tells what became of it
-    Ask(std::move(request));
-  }
+  for (long long id : ids)  // whoever asked tells what became of it
+    Ask(Quietly(PaymentRequests::RemoveWithdrawTransaction(id)), WhileAlive(this, answered));
 }
 
 // ---- where it goes
@@ -104,12 +92,11 @@ void PayOutTransactionProxy::TakeWallets(const ReqEvtArgs& answer) {
 }
 
 void PayOutTransactionProxy::LoadCardsList() {
-  cardsQuestion.Ask(Once(PaymentRequests::GetCardsList(CurrentToken())),
-                    [this](const ReqEvtArgs& answer) { TakeCards(answer); });
+  cardsQuestion.Ask(Once(PaymentRequests::GetCardsList()), [this](const ReqEvtArgs& answer) { TakeCards(answer); });
 }
 
 void PayOutTransactionProxy::LoadOplatiWalles() {
-  walletsQuestion.Ask(Once(PaymentRequests::GetOplatiList(CurrentToken())),
+  walletsQuestion.Ask(Once(PaymentRequests::GetOplatiList()),
                       [this](const ReqEvtArgs& answer) { TakeWallets(answer); });
 }
 
@@ -117,16 +104,14 @@ void PayOutTransactionProxy::DeleteCreditCard(const std::string& id) {
   auto take = [this](const ReqEvtArgs& answer) {
     answer.IsSuccessResponse() ? TakeCards(answer) : DeletionFailed.Raise(answer);
   };
-  deletion.Send(PaymentRequests::DeleteCreditCard(id, CurrentToken()), take,
-                Once(PaymentRequests::GetCardsList(CurrentToken())), take);
+  deletion.Send(PaymentRequests::DeleteCreditCard(id), take, Once(PaymentRequests::GetCardsList()), take);
 }
 
 void PayOutTransactionProxy::DeleteOplatiWallet(const std::string& id) {
   auto take = [this](const ReqEvtArgs& answer) {
     answer.IsSuccessResponse() ? TakeWallets(answer) : DeletionFailed.Raise(answer);
   };
-  deletion.Send(PaymentRequests::DeleteOplatiWallet(id, CurrentToken()), take,
-                Once(PaymentRequests::GetOplatiList(CurrentToken())), take);
+  deletion.Send(PaymentRequests::DeleteOplatiWallet(id), take, Once(PaymentRequests::GetOplatiList()), take);
 }
 
 }  // namespace features::payments

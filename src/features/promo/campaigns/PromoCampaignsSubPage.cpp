@@ -50,7 +50,7 @@ void PromoCampaignsSubPage::Deactivate() {
 
 void PromoCampaignsSubPage::Ask() {
   if (auto* controller = GetController<PromoCampaignsController>()) controller->UpdateBonusBalances();
-  Request request = Quietly(CampaignRequests::GetAllCampaigns(CurrentToken()));  // the page says itself that it failed
+  Request request = Quietly(CampaignRequests::GetAllCampaigns());  // the page says itself that it failed
   campaigns.Ask(request, [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse() || !GetModel<PromoCampaignsModel>()->HasAnswer()) return awaited->Fail();
     if (awaited->HasContents()) awaited->Arrive();  // else once the balances are there, too
@@ -98,10 +98,9 @@ void PromoCampaignsSubPage::OnClickParticipate(const CampaignData& campaign, con
 void PromoCampaignsSubPage::Participate(const Wish& wish, bool force) {
   auto request = force ? CampaignRequests::ParticipateInCampaignForce : CampaignRequests::ParticipateInCampaign;
   bool isSent = participation.Send(
-      request(CurrentToken(), wish.campaign.Id, std::to_string(wish.level.Id), {}),
+      request(wish.campaign.Id, std::to_string(wish.level.Id)),
       [this, wish](const ReqEvtArgs& answer) { OnGetParticipateAnswer(wish, answer); },
-      CampaignRequests::GetAllCampaigns(CurrentToken()),
-      [this, wish](const ReqEvtArgs& list) { OnLookedUp(wish, list); });
+      CampaignRequests::GetAllCampaigns(), [this, wish](const ReqEvtArgs& list) { OnLookedUp(wish, list); });
   if (isSent) SendAnalytics(wish, force);
 }
 

@@ -101,7 +101,7 @@ void PromoSubPage::Paste() { code->Field()->SetText(Trim(ReadClipboard())); }
 void PromoSubPage::ShadowCheckClipboard() {
   std::string text = Trim(ReadClipboard());
   if (!LooksLikeCode(text)) return;
-  Request request = Quietly(CampaignRequests::PostCheckClipBoard(CurrentToken(), text));
+  Request request = Quietly(CampaignRequests::PostCheckClipBoard(text));
   shadowCheck.Ask(request, [this, text](const ReqEvtArgs& answer) {
     bool isValid = answer.IsSuccessResponse() && answer.parsedContent["isValid"].Bool();
     if (isValid && code->Value().empty()) code->Field()->SetText(text);
@@ -114,14 +114,14 @@ void PromoSubPage::Apply() {
   // His clock and the casino's may differ a little.
   DateTime since = ServerNow().AddSeconds(-60);
   bool isSent = order.Send(
-      CampaignRequests::PostApplyPromo(CurrentToken(), text),
+      CampaignRequests::PostApplyPromo(text),
       [this](const ReqEvtArgs& answer) {
         auto said = ReadAnswer<PromoCodeAnswer>(answer);
         if (!said) return TellRefusal(answer);
         bool isClear = said->UserPromocode || said->CampaignsData.IsObject() || !said->Error.empty();
         isClear ? SetAnswerPromo(*said) : TellRefusal(answer, "PromoCodeLost");
       },
-      CampaignRequests::PostHistoryPromo(CurrentToken(), 0, historySize),
+      CampaignRequests::PostHistoryPromo(0, historySize),
       [this, text, since](const ReqEvtArgs& history) { OnLookedUp(text, since, history); });
   if (isSent) Analytic::Send({"mq_bonus_promocode_start", {{{"promocode", text}}}});
 }

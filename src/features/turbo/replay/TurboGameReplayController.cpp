@@ -99,7 +99,7 @@ void TurboGameReplayController::OnClickReplayProfileTopWin(const account::TurboG
   if (!turbo->ReplayPossible(GameNameMapping::GetGameNameIdByName(win.GameType)))
     return Tell("TurboGameProfileNotPossibleReplay", false);
   isAnothers = false;
-  question.Ask(BattleRequests::GetTurboGameReplay(CurrentToken(), win.GameId),
+  question.Ask(BattleRequests::GetTurboGameReplay(win.GameId),
                [this, id = win.GameId](const ReqEvtArgs& answer) { Open(answer, id, "SomethingGoesWrong"); });
 }
 
@@ -172,13 +172,13 @@ void TurboGameReplayController::OnOverlappedPageChange(shell::IPage* top) {
 Routine TurboGameReplayController::CoFetchShared(TopWinSharedData wanted) {
   co_await Seconds(delayAfterReplay);
   isAnothers = wanted.userId != std::to_string(CurrentPlayer());
-  question.Ask(BattleRequests::GetTurboGameReplay(CurrentToken(), wanted.gameId, wanted.userId),
+  question.Ask(BattleRequests::GetTurboGameReplay(wanted.gameId, wanted.userId),
                [this, id = wanted.gameId](const ReqEvtArgs& answer) { Open(answer, id, "TurboGameLinkIsInvalid"); });
 }
 
 void TurboGameReplayController::Share() {
   if (!topWin || isAnothers) return;
-  link.Ask(BattleRequests::GetTurboGameShortUrl(CurrentToken(), topWin->gameId), [this](const ReqEvtArgs& answer) {
+  link.Ask(BattleRequests::GetTurboGameShortUrl(topWin->gameId), [this](const ReqEvtArgs& answer) {
     std::string url = answer.parsedContent["url"].Text();
     if (!answer.IsSuccessResponse() || url.empty()) return Tell("SomethingGoesWrong", false);
     sharing::SharingManager::ShareTextOnly(Term("TurboGameSharingTitle"), Format(Term("TurboGameSharing"), url), "");

@@ -90,8 +90,8 @@ void VipCardPrivilegeRulesPanel::OnTrialButtonClicked() {
   auto answered = [this](const ReqEvtArgs& answer) { OnTrialEnded(answer.IsSuccessResponse(), answer); };
   // A lost answer: his profile says what became of it, and has been read by then.
   auto found = [this](const ReqEvtArgs& answer) { OnTrialEnded(MyStatus() == status, answer); };
-  trialOrder.Send(BonusRequests::ActivateTrialSubscription(CurrentToken(), NameOf(status)), answered,
-                  AccountRequests::GetProfile(CurrentToken()), found);
+  trialOrder.Send(BonusRequests::ActivateTrialSubscription(NameOf(status)), answered, AccountRequests::GetProfile(),
+                  found);
 }
 
 void VipCardPrivilegeRulesPanel::OnTrialEnded(bool succeeded, const ReqEvtArgs& answer) {
