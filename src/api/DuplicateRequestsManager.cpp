@@ -1,15 +1,12 @@
 #include "api/DuplicateRequestsManager.h"
 
 #include "api/Asking.h"
-#include "core/ControllersManager.h"
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
 
 namespace api {
 
 const Component::Known<DuplicateRequestsManager> known("DuplicateRequestsManager");
-
-void DuplicateRequestsManager::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void DuplicateRequestsManager::SendRequestWithToken(const Request& request, AnswerHandler answered) {
   Known question{request->key, request->player};

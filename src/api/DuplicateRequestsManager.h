@@ -1,19 +1,17 @@
 #pragma once
 #include "api/INetworkTransportSystem.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace api {
 
 // Spares the casino questions that several features ask at once, or one asks again and again. For questions without a
 // body: a request is known by its key and who asks.
-class DuplicateRequestsManager : public Component {
+class DuplicateRequestsManager : public Manager {
  public:
   // Who asks while the same is under way hears the same answer.
   void SendRequestWithToken(const Request& request, AnswerHandler answered);
   // A good answer serves everybody for so long.
   void SendRequestWithTimer(const Request& request, float seconds, AnswerHandler answered);
-
-  void OnCreate() override;
 
  private:
   using Known = std::pair<RequestKey, long long>;  // the second is the player

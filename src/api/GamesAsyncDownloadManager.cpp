@@ -1,6 +1,5 @@
 #include "api/GamesAsyncDownloadManager.h"
 
-#include "core/ControllersManager.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Template.h"
@@ -11,8 +10,6 @@ namespace {
 const Component::Known<GamesAsyncDownloadManager> known("GamesAsyncDownloadManager");
 constexpr double partOfFrame = 0.006;  // seconds
 }
-
-void GamesAsyncDownloadManager::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 std::string GamesAsyncDownloadManager::ContentName(const std::string& name) {
   return Template::Exists(name) ? name : "games/" + Lower(name) + "/" + name;

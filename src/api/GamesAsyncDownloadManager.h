@@ -1,15 +1,13 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/files/Content.h"
-#include "engine/scene/Component.h"
 
 namespace api {
 
 // Brings a game's root and its animations here before its page shows them. A name keeps its download until it is
 // released.
-class GamesAsyncDownloadManager : public Component {
+class GamesAsyncDownloadManager : public Manager {
  public:
-  void OnCreate() override;
-
   void SetDownloadRoot(const std::string& gameRootName) { Start(downloadRootHandles, gameRootName); }
   FetchHandle SetDownloadAnimations(const std::string& name) { return Start(downloadAnimationsHandles, name); }
   bool RootIsLoading(const std::string& gameRootName) const { return IsLoading(downloadRootHandles, gameRootName); }

@@ -1,7 +1,6 @@
 #include "api/NetworkManager.h"
 
 #include "core/Analytic.h"
-#include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/InfoMQContainer.h"
 #include "core/Secrets.h"
@@ -40,7 +39,6 @@ std::string BodyForLog(const HttpRequest& http) {
 }  // namespace
 
 void NetworkManager::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   World::Current().Answers.Subscribe(this, &NetworkManager::TakeRead);  // like all others, before the frame's own steps
   MQLogger::Log("Looper/Resender is Working");
 }

@@ -3,14 +3,14 @@
 
 #include "api/RequestInfo.h"
 #include "core/HostData.h"
+#include "core/Manager.h"
 #include "engine/net/Http.h"
-#include "engine/scene/Component.h"
 
 namespace api {
 
 // Carries one request to the casino and its answer back. Knows nothing of tokens that run out, nor of what an answer
 // means: see NetworkTransportSystem, which alone uses it.
-class NetworkManager : public Component {
+class NetworkManager : public Manager {
  public:
   void SendRequest(Request request);
   void OpenLink(const Request& request);  // its path and body as an address

@@ -43,7 +43,6 @@ void NetworkTransportSystem::OnCreate() {
   hosts.SetSharedUrl(build.ReachableServer());
   networkManager->ResponseReceived.Subscribe(this, &NetworkTransportSystem::OnAnswer);
   IPlayer::Changed.Subscribe(this, &NetworkTransportSystem::OnPlayerChanged);
-  ControllersManager::Instance().AddController(this);
 }
 
 // ---- out

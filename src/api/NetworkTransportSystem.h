@@ -1,6 +1,7 @@
 #pragma once
 #include "api/INetworkTransportSystem.h"
 #include "api/NetworkManager.h"
+#include "core/Manager.h"
 
 namespace api {
 
@@ -10,7 +11,7 @@ namespace api {
 //
 // A request belongs to who asked. When somebody else plays, all of the former player's end: their callbacks hear that no
 // answer will come, and nothing else hears of them.
-class NetworkTransportSystem : public Component, public INetworkTransportSystem {
+class NetworkTransportSystem : public Manager, public INetworkTransportSystem {
  public:
   void SendRequest(Request request) override;
   int InProgressRequestsAmount() const override { return networkManager->InProgressRequestsAmount(); }

@@ -1,7 +1,6 @@
 #include "api/RecurringRequestsManager.h"
 
 #include "api/Asking.h"
-#include "core/ControllersManager.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
@@ -9,8 +8,6 @@
 namespace api {
 
 const Component::Known<RecurringRequestsManager> known("RecurringRequestsManager");
-
-void RecurringRequestsManager::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void RecurringRequestsManager::SendRecurringRequestsByTimer(const Request& request,
                                                             std::function<void()> timeOutCallback, float maxTime) {

@@ -1,19 +1,17 @@
 #pragma once
 #include "api/INetworkTransportSystem.h"
+#include "core/Manager.h"
 #include "engine/motion/Curve.h"
-#include "engine/scene/Component.h"
 
 namespace api {
 
 // Asks again and again until an answer says whether it succeeded, at moments that a curve spreads over the time there
 // is.
-class RecurringRequestsManager : public Component {
+class RecurringRequestsManager : public Manager {
  public:
   // The request's callback hears the answer with a "success"; `timeOutCallback`, that none came.
   void SendRecurringRequestsByTimer(const Request& request, std::function<void()> timeOutCallback, float maxTime);
   void StopRecurring(RequestKey key);  // nobody is told
-
-  void OnCreate() override;
 
  private:
   Routine Ask(Request request, std::function<void()> timeOutCallback, float maxTime);

@@ -20,7 +20,6 @@ bool CDNSwitcher::IsForced() { return !forcedPath.empty(); }
 void CDNSwitcher::ForceSwitchCDN(const std::string& address) { Content::Shared().server = forcedPath = address; }
 
 void CDNSwitcher::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   const std::string& build = InfoMQContainer::Instance().buildNumber;
   Content::Shared().SetVersion(CountryContainer::Current().version.appVersion + " " + build);
   Content::Shared().server = forcedPath.empty() ? CountryContainer::Current().ContentUrl() : forcedPath;

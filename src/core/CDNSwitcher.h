@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "core/RemoteConfig.h"
 
 namespace core {
@@ -12,7 +13,7 @@ struct FallbackCdnData {
 
 // Decides which content server downloads come from: the market's own, then the one that the remote values name. It
 // changes only with the player, so that one session's files come from one place.
-class CDNSwitcher : public Component {
+class CDNSwitcher : public Manager {
  public:
   const std::string& CurrentCdnPath() const;
   static bool IsForced();  // once a run: when the next server fails too, the client goes on with what it has

@@ -1,6 +1,5 @@
 #include "core/FocusManager.h"
 
-#include "core/ControllersManager.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/device/AppNotices.h"
@@ -9,10 +8,7 @@ namespace core {
 
 const Component::Known<FocusManager> known("FocusManager");
 
-void FocusManager::OnCreate() {
-  ControllersManager::Instance().AddController(this);
-  AppNotices::Shared().FocusChanged.Subscribe(this, &FocusManager::OnFocusChanged);
-}
+void FocusManager::OnCreate() { AppNotices::Shared().FocusChanged.Subscribe(this, &FocusManager::OnFocusChanged); }
 
 void FocusManager::OnFocusChanged(bool focus) {
   if (!focus) {

@@ -1,11 +1,11 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/base/DateTime.h"
-#include "engine/scene/Component.h"
 
 namespace core {
 
 // Tells for how many seconds the player was away.
-class FocusManager : public Component {
+class FocusManager : public Manager {
  public:
   Event<float> OnGetFocusWithTime;
 

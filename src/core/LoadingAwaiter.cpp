@@ -1,15 +1,11 @@
 #include "core/LoadingAwaiter.h"
 
-#include "core/ControllersManager.h"
-
 namespace core {
 namespace {
 
 const Component::Known<LoadingAwaiter> known("LoadingAwaiter");
 
 }  // namespace
-
-void LoadingAwaiter::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void LoadingAwaiter::AddLoadable(ILoadable* loadable) {
   RemoveLoadable(loadable);

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace core {
 
@@ -11,7 +11,7 @@ class ILoadable {
 };
 
 // Whether the loading screen may go: everything that registered is ready, and no page or popup holds it.
-class LoadingAwaiter : public Component {
+class LoadingAwaiter : public Manager {
  public:
   void AddLoadable(ILoadable* loadable);
   void RemoveLoadable(ILoadable* loadable);
@@ -19,8 +19,6 @@ class LoadingAwaiter : public Component {
   void ResumeLoading() { isPaused = false; }  // one ends any number of pauses
   bool IsPaused() const { return isPaused; }
   bool IsComplete() const;
-
-  void OnCreate() override;
 
  private:
   std::vector<Ref<ILoadable>> loadables;

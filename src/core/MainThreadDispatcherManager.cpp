@@ -7,8 +7,6 @@ namespace core {
 
 const Component::Known<MainThreadDispatcherManager> known("MainThreadDispatcherManager");
 
-void MainThreadDispatcherManager::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void MainThreadDispatcherManager::OnStart() {
   if (auto* relay = GetController<UpdateManager>())
     relay->OnUpdate.Subscribe(this, &MainThreadDispatcherManager::Drain);

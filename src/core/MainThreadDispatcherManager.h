@@ -1,14 +1,13 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace core {
 
 // Brings what other threads want done to the main thread, in the order in which it was handed over.
-class MainThreadDispatcherManager : public Component {
+class MainThreadDispatcherManager : public Manager {
  public:
   void Enqueue(std::function<void()> action);  // any thread
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

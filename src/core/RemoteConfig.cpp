@@ -1,6 +1,5 @@
 #include "core/RemoteConfig.h"
 
-#include "core/ControllersManager.h"
 #include "core/RemoteConfigParamsMapping.h"
 #include "engine/base/Text.h"
 
@@ -10,8 +9,6 @@ namespace {
 const Component::Known<RemoteConfig> known("RemoteConfig");
 
 }  // namespace
-
-void RemoteConfig::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void RemoteConfig::OnStart() { FollowPlayer(); }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/AbstractRemoteConfigService.h"
 #include "core/IPlayer.h"
+#include "core/Manager.h"
 #include "core/names/RemoteConfigParam.h"
 
 namespace core {
@@ -8,7 +9,7 @@ namespace core {
 // The values that the casino can change without a new build. The server names the service that a player's values come
 // from; what it doesn't send, and everything before it answers, reads as the default.
 // Read when `IsRemoteValuesReceivedOrError`, else wait for one of the events; every later event may bring new values.
-class RemoteConfig : public Component {
+class RemoteConfig : public Manager {
  public:
   bool GetBoolValue(RemoteConfigParam param, std::string_view suffix = {}) const;
   int GetIntValue(RemoteConfigParam param) const;
@@ -26,7 +27,6 @@ class RemoteConfig : public Component {
   Event<> RemoteValuesReceived;
   Event<> RemoteValuesErrorReceived;
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

@@ -1,13 +1,10 @@
 #include "core/UpdateManager.h"
 
-#include "core/ControllersManager.h"
 #include "engine/scene/World.h"
 
 namespace core {
 
 const Component::Known<UpdateManager> known("UpdateManager");
-
-void UpdateManager::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void UpdateManager::OnFrame() {
   OnUpdate.Raise();

@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace core {
 
 // Lends the frame to those who are no components: models, proxies, managers. Found in the registry.
-class UpdateManager : public Component {
+class UpdateManager : public Manager {
  public:
   Event<> OnUpdate;
   Event<> OnLateUpdate;
@@ -12,7 +12,6 @@ class UpdateManager : public Component {
 
   Routine Delay(float time, std::function<void()> callback);  // seconds of game time
 
-  void OnCreate() override;
   void OnFrame() override;
   void OnLateFrame() override { OnLateUpdate.Raise(); }
 

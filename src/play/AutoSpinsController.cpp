@@ -8,8 +8,6 @@ namespace {
 const Component::Known<AutoSpinsController> known("AutoSpinsController");
 }
 
-void AutoSpinsController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 bool AutoSpinsController::GetAutoSpinsContinueParam(const std::string& game) const {
   auto* remote = GetController<RemoteConfig>();
   return remote && (remote->GetBoolValue(RemoteConfigParam::AutoSpinsContinue, "AllGames") ||

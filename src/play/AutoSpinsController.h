@@ -1,14 +1,12 @@
 #pragma once
 #include "core/IActivatable.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace play {
 
 // May the next automatic spin start, and does auto play go on after free spins?
-class AutoSpinsController : public Component {
+class AutoSpinsController : public Manager {
  public:
-  void OnCreate() override;
-
   bool IsAutopinsAvailable() const { return !blocker || !blocker->IsActive(); }
   void SetAutoSpinsBlocker(IActivatable* activatable) { blocker = activatable; }  // one at a time; nothing: none
   bool GetAutoSpinsContinueParam(const std::string& gameServerId) const;

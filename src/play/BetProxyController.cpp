@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "core/ControllersManager.h"
 #include "engine/base/Log.h"
 #include "play/BetGameProxy.h"
 
@@ -10,8 +9,6 @@ namespace play {
 namespace {
 const Component::Known<BetProxyController> known("BetProxyController");
 }
-
-void BetProxyController::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void BetProxyController::RegisterBetProxy(IProxyOverride* betProxy) {
   if (std::find(proxyOverrides.begin(), proxyOverrides.end(), betProxy) != proxyOverrides.end()) return;

@@ -1,14 +1,12 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "play/IProxyOverride.h"
 
 namespace play {
 
 // Says through whom a game plays: the first registered override, or the game's own requests.
-class BetProxyController : public Component {
+class BetProxyController : public Manager {
  public:
-  void OnCreate() override;
-
   void RegisterBetProxy(IProxyOverride* betProxy);
   void DeleteBetProxy(IProxyOverride* betProxy);
   std::shared_ptr<IBetProxy> GetProxy(GameName name) const;  // a new one for each call

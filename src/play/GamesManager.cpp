@@ -9,8 +9,6 @@ namespace {
 const Component::Known<GamesManager> known("GamesManager");
 }
 
-void GamesManager::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 bool GamesManager::IsGameBusy() const {
   return (currentGame && currentGame->IsBusy()) ||
          std::ranges::any_of(others, [](const auto& one) { return one && one->IsBusy(); });

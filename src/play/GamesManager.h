@@ -1,6 +1,6 @@
 #pragma once
 #include "core/IGamesManager.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "play/BetGame.h"
 
 namespace play {
@@ -23,10 +23,8 @@ class IPlayUnderway {
 };
 
 // Knows which game is being played, and keeps the number of built games small.
-class GamesManager : public Component, public IGamesManager {
+class GamesManager : public Manager, public IGamesManager {
  public:
-  void OnCreate() override;
-
   BetGame* CurrentGame() const { return currentGame; }
   void SetCurrentGame(BetGame* game);
   // A page is loading its game: older ones are disposed, but for the last `allowedGamesAmount`.

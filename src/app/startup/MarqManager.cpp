@@ -49,7 +49,6 @@ bool IsDamaged(const ReqEvtArgs& answer) { return LetsIn(answer) && PlayerModel:
 }  // namespace
 
 void MarqManager::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   World::Current().SceneUnloaded.Subscribe(this, &MarqManager::OnSceneUnloaded);
   MQLogger::Log("BuildNumber " + InfoMQContainer::Instance().buildNumber);
 }

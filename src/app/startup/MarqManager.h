@@ -2,7 +2,7 @@
 #include "api/ReqEvtArgs.h"
 #include "app/Rooms.h"
 #include "core/IFingerprint.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace services {
 class FirstLoginChecker;
@@ -20,7 +20,7 @@ class LoaderScene;
 // The way from the first frame to the lobby: fingerprint, sign-in, the servers for this version, updates, what the
 // lobby shows, the main scene. Each step waits for the one before; the remote configuration arrives beside them. Where
 // the casino doesn't let the client go on, the player is asked to try again.
-class MarqManager : public Component, public IFingerprint {
+class MarqManager : public Manager, public IFingerprint {
  public:
   const std::string& FingerPrint() const override { return fingerPrint; }
   void SetFingerPrint(std::string text) { fingerPrint = std::move(text); }

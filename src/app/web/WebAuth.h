@@ -1,7 +1,7 @@
 #pragma once
 #include "app/Rooms.h"
+#include "core/Manager.h"
 #include "engine/data/Field.h"
-#include "engine/scene/Component.h"
 
 namespace app {
 
@@ -14,7 +14,7 @@ struct TokenResponse {
 };
 
 // Takes the player from the page that a web build stands in. Nobody calls it in the phone's build.
-class WebAuth : public Component {
+class WebAuth : public Manager {
  public:
   void SetToken(const std::string& json);
   const std::optional<TokenResponse>& Response() const { return response; }  // nothing until the page has sent one

@@ -7,9 +7,8 @@ namespace app {
 const Component::Known<WebGLClipboardDataController> known("WebGLClipboardDataController");
 
 void WebGLClipboardDataController::OnCreate() {
-  if (GetController<WebGLClipboardDataController>()) return Host()->Destroy();
+  if (GetController<WebGLClipboardDataController>() != this) return Host()->Destroy();
   Host()->SurviveSceneLoads();
-  ControllersManager::Instance().AddController(this);
 }
 
 void WebGLClipboardDataController::OnGetDataFromClipboard(const std::string& text) {

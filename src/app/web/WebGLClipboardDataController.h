@@ -1,11 +1,11 @@
 #pragma once
 #include "app/Rooms.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace app {
 
 // The clipboard of the page that a web build stands in: the page hands its text over when asked.
-class WebGLClipboardDataController : public Component {
+class WebGLClipboardDataController : public Manager {
  public:
   virtual void StartAsyncUpdateClipboardValue() {}
   virtual void PutValueInClipboard(const std::string& text) {}

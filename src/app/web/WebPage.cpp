@@ -1,5 +1,4 @@
 #include "app/Rooms.h"
-#include "core/ControllersManager.h"
 #include "engine/scene/World.h"
 #include "engine/ui/ScrollView.h"
 

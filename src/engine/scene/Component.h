@@ -44,6 +44,8 @@ class Component : public Owner {
     return host->template GetAllBelow<T>(inactive);
   }
 
+  virtual void Introduce() {}  // right before `OnCreate`: what all components of a kind have in common
+
   virtual Visual* AsVisual() { return nullptr; }  // what takes part in drawing and touch says so
   virtual bool Hides() const { return false; }    // its object and all below; when that changes: `Object::CheckShown`
 

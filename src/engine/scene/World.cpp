@@ -90,6 +90,7 @@ void World::Wake(std::vector<Ref<Component>>& components) {
     Component* one = component;
     if (!one || one->created || !one->host->activeInTree) continue;
     one->created = true;
+    one->Introduce();
     Call(*one, &Component::OnCreate, "OnCreate");
   }
   for (auto& component : components) {

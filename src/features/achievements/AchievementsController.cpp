@@ -127,8 +127,6 @@ void AchievementsController::ShowPrize(const AchievementBonus& prize) {
 
 // ---- requests
 
-void AchievementsController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void AchievementsController::AskForPage(bool isReceived, int pageId) {
   int size = GetModel<AchievementsModel>()->PageItemsCount;
   auto make = isReceived ? &RewardRequests::GetReceivedAchievementsInfo : &RewardRequests::GetAchievementsInfo;

@@ -1,5 +1,6 @@
 #pragma once
 #include "api/Asking.h"
+#include "core/Manager.h"
 #include "core/names/PageId.h"
 #include "core/prizes/PrizeNames.h"
 #include "features/achievements/Achievements.h"
@@ -22,10 +23,8 @@ struct AchievementsPrize {
 };
 
 // Asks for achievements. Their pages arrive in the model; everything else is for whoever asked.
-class AchievementsController : public Component {
+class AchievementsController : public Manager {
  public:
-  void OnCreate() override;
-
   void UpdateAchievements(int pageId) { AskForPage(false, pageId); }
   void UpdateReceivedAchievements(int pageId) { AskForPage(true, pageId); }
   void LoadNextPage(bool isReceived);  // nothing while one is under way, and behind the last

@@ -39,7 +39,6 @@ constexpr float reopenPause = 1;      // after the casino has closed the line
 }  // namespace
 
 void BattleController::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   line.longestPause = longestPause;
   line.Opened.Subscribe(this, &BattleController::OnOpened);
   line.Received.Subscribe(this, &BattleController::OnText);

@@ -1,5 +1,6 @@
 #pragma once
 #include "api/Asking.h"
+#include "core/Manager.h"
 #include "engine/net/WebSocket.h"
 #include "engine/scene/Template.h"
 #include "features/battles/BattleData.h"
@@ -23,7 +24,7 @@ class BetViewBattle;
 // there ends first, the battle's panel takes the place of the game's, and the two play in turns until the casino names the
 // winner. The opponent's spins are shown on the player's own reels, each of them once, whatever the line did meanwhile.
 // Whoever leaves the game leaves the battle; it waits for him a while. Found in the registry.
-class BattleController : public Component, public IProxyOverride {
+class BattleController : public Manager, public IProxyOverride {
  public:
   // The line over which the casino speaks of bids and battles.
   void CreateSSE(bool anew = false);  // `anew`: it says again how things stand

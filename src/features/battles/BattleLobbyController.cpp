@@ -36,7 +36,6 @@ bool Says(const std::string& text, std::initializer_list<const char*> words) {
 }  // namespace
 
 void BattleLobbyController::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   IPlayer::Changed.Subscribe(this, [this] {
     afterChange = {};
     isLobbyCheckWaiting = false;

@@ -2,8 +2,8 @@
 #include "api/Asking.h"
 #include "api/requests/BattleRequests.h"
 #include "core/ControllersManager.h"
+#include "core/Manager.h"
 #include "core/names/SubPageId.h"
-#include "engine/scene/Component.h"
 #include "features/battles/BattleData.h"
 #include "services/popups/IPopup.h"
 
@@ -11,7 +11,7 @@ namespace features::battles {
 
 // The player's wish for a battle, from its creation until the two have agreed. Each word of the casino about it comes
 // here, and leads the battle page to the step that follows; elsewhere the player is only told. Found in the registry.
-class BattleLobbyController : public Component {
+class BattleLobbyController : public Manager {
  public:
   const std::optional<BidData>& Bid() const { return cachedBidData; }
   Event<> BidUpdated;  // another one, another state of it, or none any more

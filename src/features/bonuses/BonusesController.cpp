@@ -28,8 +28,6 @@ bool HasList(const ReqEvtArgs& answer) { return answer.IsSuccessResponse() && an
 
 }  // namespace
 
-void BonusesController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void BonusesController::OnStart() {
   auto* lobby = GetModel<LobbyModel>();
   lobby->BonusMoneyEnabled.Subscribe(this, &BonusesController::OnEnabled);

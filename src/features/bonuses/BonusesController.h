@@ -1,6 +1,6 @@
 #pragma once
 #include "api/Asking.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "features/bonuses/BonusInfo.h"
 #include "play/partners/IBonusesController.h"
 #include "shell/menu/IBonusState.h"
@@ -9,7 +9,7 @@
 namespace features::bonuses {
 
 // The bonuses that the player can take, and those that he has. Found in the registry.
-class BonusesController : public Component, public IBonusesController, public IBonusState {
+class BonusesController : public Manager, public IBonusesController, public IBonusState {
  public:
   const std::vector<BonusInfo>& Rules() const { return rules; }
   const std::vector<BonusHistoryInfo>& Accounts() const { return accounts; }
@@ -29,7 +29,6 @@ class BonusesController : public Component, public IBonusesController, public IB
   Event<> Failed;                  // the lists didn't come
   std::vector<Ref<IWaits>> waits;  // for a bonus that is taken or given up
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

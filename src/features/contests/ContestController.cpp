@@ -13,8 +13,6 @@ const Component::Known<ContestController> known("ContestController");
 constexpr float keepsFor = 30;  // seconds
 }  // namespace
 
-void ContestController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void ContestController::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &ContestController::OnPageChanged);

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "features/contests/Contests.h"
 #include "play/partners/IContests.h"
 #include "shell/notifications/LeadingMessages.h"
@@ -7,13 +8,12 @@
 namespace features::contests {
 
 // Knows the nearest contest, and where messages lead among the contests. Found in the registry.
-class ContestController : public Component, public play::IContests {
+class ContestController : public Manager, public play::IContests {
  public:
   void GetNearestContest() override;
   void SetWidgetActive(bool active) override;
   void Arrived() { messages.Arrived(); }  // where a message led
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

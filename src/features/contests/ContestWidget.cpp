@@ -79,8 +79,6 @@ void WidgetContestInSlot::ShowRows() {
 
 // ---- in which game
 
-void ContestWidgetController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void ContestWidgetController::OnStart() {
   if (auto* games = GetController<GamesManager>())
     games->CurrentGameSet.Subscribe(this, &ContestWidgetController::OnGame);

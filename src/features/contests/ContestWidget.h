@@ -1,5 +1,6 @@
 #pragma once
 #include "api/Asking.h"
+#include "core/Manager.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
@@ -46,9 +47,8 @@ class WidgetContestInSlot : public Component {
 
 // Brings the widget to the game that is played, while the player takes part in a contest; each finished round asks anew. Data:
 // "widget" (a template).
-class ContestWidgetController : public Component {
+class ContestWidgetController : public Manager {
  public:
-  void OnCreate() override;
   void OnStart() override;
   void SetActive(bool active);  // false: it waits out of sight
 

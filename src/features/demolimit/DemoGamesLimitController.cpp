@@ -1,7 +1,6 @@
 #include "features/demolimit/DemoGamesLimitController.h"
 
 #include "core/Analytic.h"
-#include "core/ControllersManager.h"
 #include "core/EventBusController.h"
 #include "core/IPlayer.h"
 #include "core/events/LogoutEvent.h"
@@ -14,8 +13,6 @@ namespace features::demolimit {
 namespace {
 const Component::Known<DemoGamesLimitController> known("DemoGamesLimitController");
 }
-
-void DemoGamesLimitController::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void DemoGamesLimitController::OnStart() {
   ChooseMode();

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "features/demolimit/DemoLimit.h"
 #include "play/partners/IDemoGamesLimitController.h"
 
@@ -10,7 +10,7 @@ NAMED_ENUM(DemoGameModes, Unidentified = 0, CompletelyLimited = 1, PartiallyLimi
 
 // Lets somebody without an account play for a while, then asks him to register. Which of three ways holds is drawn once
 // a device, unless data settles it ("mode").
-class DemoGamesLimitController : public Component, public IDemoGamesLimitController {
+class DemoGamesLimitController : public Manager, public IDemoGamesLimitController {
  public:
   static constexpr const char *SpinsCountKey = "spins_count", *DemoModeKey = "demo_mode";
   static constexpr int demoSpinsLimit = 50;
@@ -21,7 +21,6 @@ class DemoGamesLimitController : public Component, public IDemoGamesLimitControl
   bool IsDemoPopupAvailable() const override;
   DemoGameModes Mode() const { return demoMode; }
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

@@ -1,6 +1,5 @@
 #include "features/developer/DebugPanel.h"
 
-#include "core/ControllersManager.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Touch.h"
 
@@ -59,10 +58,7 @@ void DebugRow::Write(const std::string& text) {
 
 // ---- the panel
 
-void DebugPanel::OnCreate() {
-  ControllersManager::Instance().AddController(this);
-  close->Clicked.Subscribe(this, &DebugPanel::Close);
-}
+void DebugPanel::OnCreate() { close->Clicked.Subscribe(this, &DebugPanel::Close); }
 
 void DebugPanel::OnFrame() {
   if (WasCalled()) Toggle();

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Slider.h"
@@ -29,7 +30,7 @@ class DebugRow : public Component {
 
 // The panel for testers lies over whatever is on the screen. F1 opens and closes it, or five quick taps on one place at
 // the top of the screen. Everything it offers stands beside it on the same object (IDebugOptions).
-class DebugPanel : public Component {
+class DebugPanel : public Manager {
  public:
   void Open();
   void Close();

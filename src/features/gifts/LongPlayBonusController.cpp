@@ -29,8 +29,6 @@ bool BelongsToSeries(const std::string& response) {
 
 }  // namespace
 
-void LongPlayBonusController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void LongPlayBonusController::OnStart() {
   if (auto* games = GetController<GamesManager>())
     games->CurrentGameSet.Subscribe(this, &LongPlayBonusController::OnCurrentGameSet);

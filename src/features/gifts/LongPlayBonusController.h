@@ -1,7 +1,7 @@
 #pragma once
+#include "core/Manager.h"
 #include "core/names/PageId.h"
 #include "engine/base/DateTime.h"
-#include "engine/scene/Component.h"
 #include "features/gifts/GivenWheels.h"
 #include "play/BetGame.h"
 
@@ -14,12 +14,11 @@ struct LongPlayBonusConfig {
 };
 
 // Rewards whoever plays on: measures the time between results, and asks for the bonus when there is enough of it.
-class LongPlayBonusController : public Component {
+class LongPlayBonusController : public Manager {
  public:
   // Spins were given. The callback takes them: call it when the player has seen them.
   Event<const GivenWheels&, std::function<void()>> BonusIssued;
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

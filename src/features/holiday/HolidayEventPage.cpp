@@ -2,7 +2,6 @@
 
 #include "api/requests/MessageRequests.h"
 #include "core/Analytic.h"
-#include "core/ControllersManager.h"
 #include "engine/ui/Action.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/notifications/MessageTarget.h"

@@ -20,8 +20,6 @@ InboxRemoteConfig InboxController::Config() {
 
 bool InboxController::IsOn() const { return !IsDemo() && Config().enable; }
 
-void InboxController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void InboxController::OnStart() {
   IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { GetInboxCount(); });
   if (auto* navigator = GetController<IPageNavigator>())

@@ -1,6 +1,6 @@
 #pragma once
 #include "api/Asking.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "features/inbox/Inbox.h"
 #include "models/inbox/InboxItemData.h"
 #include "shell/pages/IPage.h"
@@ -16,7 +16,7 @@ struct InboxRemoteConfig {
 
 // How many messages wait, and what the player has done with them. The count itself stands in the model. Found in the
 // registry.
-class InboxController : public Component {
+class InboxController : public Manager {
  public:
   static InboxRemoteConfig Config();
   bool IsOn() const;  // for this player
@@ -25,7 +25,6 @@ class InboxController : public Component {
   void MarkAsRead(const InboxItemData& message);  // the casino knows it by its being opened
   void MarkAllAsRead();
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

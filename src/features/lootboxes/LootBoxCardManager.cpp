@@ -13,8 +13,6 @@ namespace {
 const Component::Known<LootBoxCardManager> known("LootBoxCardManager");
 }
 
-void LootBoxCardManager::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void LootBoxCardManager::OnStart() {
   if (auto* recovery = GetController<HiddenRecoveryManager>()) recovery->AddHiddenRecover(this);
   if (auto* adapter = GetController<NotificationsAdapter>()) adapter->AddBlocker(this);

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "features/lootboxes/LootBoxCardProxy.h"
 #include "services/push/NotificationsAdapter.h"
 #include "shell/network/HiddenRecoveryManager.h"
@@ -9,12 +10,8 @@ namespace features::lootboxes {
 
 // The player's boxes: takes those that he was given, opens one, and shows him first what he has left half open. While that one
 // comes, nothing else opens in the lobby.
-class LootBoxCardManager : public Component,
-                           public INotificationBlocker,
-                           public IHiddenRecover,
-                           public IBonusGameOpener {
+class LootBoxCardManager : public Manager, public INotificationBlocker, public IHiddenRecover, public IBonusGameOpener {
  public:
-  void OnCreate() override;
   void OnStart() override;
 
   void GetBox(BonusBalanceType type);  // opens one on top of the present page

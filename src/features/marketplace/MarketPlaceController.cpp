@@ -29,8 +29,6 @@ void Report(const Purchase& bought) {
 
 }  // namespace
 
-void MarketPlaceController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void MarketPlaceController::OnStart() {
   IPlayer::Changed.Subscribe(this, &MarketPlaceController::Forget);
   messages.Follow([](const std::string& target) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "api/Asking.h"
+#include "core/Manager.h"
 #include "engine/motion/Tween.h"
 #include "features/marketplace/MarketplaceData.h"
 #include "shell/notifications/LeadingMessages.h"
@@ -20,7 +21,7 @@ struct Purchase {
 // Buys tickets and products: one purchase at a time, each sent once. The casino may decide it at once or later; then it is
 // asked until it has. Goes on wherever the player is meanwhile. Also knows which raffle a message leads to. Found in the
 // registry.
-class MarketPlaceController : public Component {
+class MarketPlaceController : public Manager {
  public:
   void BuyTicket(const RaffleDetaileData& raffle, long long count);
   void BuyProduct(const ProductDetaileData& product, int pickUpPoint = -1);
@@ -31,7 +32,6 @@ class MarketPlaceController : public Component {
   Event<const Purchase&, ItemBackendStatus, const Json&> Ended;  // with the casino's answer
   void Arrived() { messages.Arrived(); }  // where a message led
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

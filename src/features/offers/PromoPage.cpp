@@ -1,5 +1,4 @@
 #include "core/Analytic.h"
-#include "core/ControllersManager.h"
 #include "engine/ui/Action.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"

@@ -2,7 +2,6 @@
 
 #include "api/requests/BonusRequests.h"
 #include "core/Analytic.h"
-#include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/EventBusController.h"
 #include "core/events/PiggyBankEvent.h"
@@ -24,8 +23,6 @@ struct PiggyWithdrawResponse {
 bool Tells(const ReqEvtArgs& info) { return info.IsSuccessResponse() && info.parsedContent.FindAnyCase("balance"); }
 
 }  // namespace
-
-void PiggyBankController::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void PiggyBankController::OnStart() {
   if (!CountryContainer::Current().isPiggyBankAvailable) return;

@@ -1,13 +1,13 @@
 #pragma once
 #include "api/Asking.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "features/piggybank/PiggyBank.h"
 #include "models/balance/PlayerBalanceData.h"
 
 namespace features::piggybank {
 
 // What the casino says of the player's piggy bank, and the one way to break it. Found in the registry.
-class PiggyBankController : public Component {
+class PiggyBankController : public Manager {
  public:
   const PiggyBalanceData& Data() const { return data; }
   bool IsOn() const { return data.Enabled; }
@@ -22,7 +22,6 @@ class PiggyBankController : public Component {
 
   Event<const PiggyBalanceData&> Changed;
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

@@ -16,8 +16,6 @@ constexpr float longestWait = 2;
 
 }  // namespace
 
-void PromoCampaignsController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void PromoCampaignsController::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &PromoCampaignsController::OnPageChanged);

@@ -1,5 +1,6 @@
 #pragma once
 #include "api/Asking.h"
+#include "core/Manager.h"
 #include "features/promo/live/PromoGameProgressBar.h"
 #include "play/partners/GamePagePartners.h"
 #include "shell/pages/IPageNavigator.h"
@@ -8,9 +9,8 @@ namespace features::promo {
 
 // Whether there are campaigns at all, and where they reach beyond their page: the balances that belong to them, and the
 // bar in games that count. Found in the registry. Data: "bar" (a template).
-class PromoCampaignsController : public Component, public IPromoCampaignsController {
+class PromoCampaignsController : public Manager, public IPromoCampaignsController {
  public:
-  void OnCreate() override;
   void OnStart() override;
 
   bool IsFeatureEnabled() const;  // the casino chooses the form of the page that has them

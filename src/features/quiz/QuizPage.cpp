@@ -1,7 +1,6 @@
 #include "features/quiz/QuizPage.h"
 
 #include "core/Analytic.h"
-#include "core/ControllersManager.h"
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"

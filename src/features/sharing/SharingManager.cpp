@@ -29,8 +29,6 @@ const Component::Known<BigWinSharing> bigWin("BigWinSharing");
 
 // ---- pictures and texts
 
-void SharingManager::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 SharingContent* SharingManager::InitializeSharingContent(SharingDataType type) {
   sharing.Stop();
   Clear();
@@ -127,8 +125,6 @@ void BigWinSharingButton::Hide() {
 }
 
 // ---- a big win
-
-void BigWinSharing::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 namespace {
 void Share(SharingDataType type, ShareButtonTarget target, const std::function<void(BigWinSharingContent&)>& fill) {

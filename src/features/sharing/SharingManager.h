@@ -1,5 +1,6 @@
 #pragma once
 #include "core/CountryData.h"
+#include "core/Manager.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -20,13 +21,11 @@ class SharingContent : public Component {
 };
 
 // Shares a picture of a content, or a text. Found in the registry.
-class SharingManager : public Component {
+class SharingManager : public Manager {
  public:
   SharingContent* InitializeSharingContent(SharingDataType type);  // fill it, then share
   void Share(ShareButtonTarget target);
   static void ShareTextOnly(const std::string& title, const std::string& text, const std::string& subject);
-
-  void OnCreate() override;
 
  private:
   Routine CoShare();
@@ -74,9 +73,8 @@ class BigWinSharingButton : public SharingButton, public IBigWinSharingButton {
 };
 
 // Makes a picture of a big win or a prediction, with the player's code for friends.
-class BigWinSharing : public Component, public IBigWinSharing, public IPredictionSharing {
+class BigWinSharing : public Manager, public IBigWinSharing, public IPredictionSharing {
  public:
-  void OnCreate() override;
   void ShareBigWin(double win, ShareButtonTarget target) override;
   void SharePrediction(const std::string& picture, const std::string& prediction, ShareButtonTarget target) override;
 };

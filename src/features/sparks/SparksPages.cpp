@@ -3,7 +3,6 @@
 #include "api/RequestsSubDomains.h"
 #include "api/requests/RewardRequests.h"
 #include "core/Analytic.h"
-#include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Format.h"

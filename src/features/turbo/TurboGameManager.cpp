@@ -25,8 +25,6 @@ const Component::Known<TurboGameManager> known("TurboGameManager");
 
 using enum play::TurboGameMode;
 
-void TurboGameManager::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void TurboGameManager::OnStart() {
   replays = Get<TurboGameReplayController>();
   speed.Changed.Subscribe(this, &TurboGameManager::OnSpeedChanged);

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "features/turbo/TurboGameContestsObserver.h"
 #include "features/turbo/TurboGameSpeed.h"
 #include "play/BetGame.h"
@@ -18,9 +19,8 @@ class TurboGameReplayController;
 // The one entry to the turbo mode; found in the registry. It knows what the casino allows this player in the open game, and
 // carries out what he chooses: a speed, or the text mode. Both end with the game: a page without one runs at normal speed.
 // Who only went to the cashier, the wheels or the VIP club finds his speed again.
-class TurboGameManager : public Component, public play::ITurboGameManager {
+class TurboGameManager : public Manager, public play::ITurboGameManager {
  public:
-  void OnCreate() override;
   void OnStart() override;
   void OnFrame() override;
   void OnDestroy() override;

@@ -39,7 +39,6 @@ TutorialEvent Plain(TutorialEventType type) {
 }  // namespace
 
 void TutorialManager::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   const CountryData& market = CountryContainer::Current();
   isAvailable = market.isTutorialAvailable;
   keepsLocally = market.tutorialParams.useLocalTutorialData;

@@ -1,6 +1,6 @@
 #pragma once
 #include "api/Asking.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "features/referral/ReferralProxy.h"
 #include "features/tutorials/TutorialRecords.h"
 #include "lobby/partners/LobbyPartners.h"
@@ -9,7 +9,7 @@ namespace features::tutorials {
 
 // Follows what happens in the client and shows the first hint that is ready, each once. What was seen stands on the
 // device and, where the market wants it, at the casino. Data: "tutorials". Found in the registry.
-class TutorialManager : public Component, public ITutorialManager {
+class TutorialManager : public Manager, public ITutorialManager {
  public:
   bool IsActiveTutorial() const override { return isActive; }
   void SetActiveTutor(bool active) override;  // the player's own switch

@@ -15,8 +15,6 @@ namespace {
 const Component::Known<VipManager> known("VipManager");
 }
 
-void VipManager::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void VipManager::OnStart() {
   auto* player = GetModel<PlayerModel>();
   player->ModelUpdated.Subscribe(this, &VipManager::OnPlayerChanged);

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "features/vip/UserSubscriptionProxy.h"
 #include "models/LobbyModel.h"
 #include "models/PlayerModel.h"
@@ -10,7 +10,7 @@
 namespace features::vip {
 
 // The player's VIP status as the casino last told it, and what it closes to him. Found in the registry.
-class VipManager : public Component, public IVipManager {
+class VipManager : public Manager, public IVipManager {
  public:
   VipStatus GetVipStatus() const;
   const std::string& GetCurrentStatus() const;  // its name, also one that we don't know; empty without one
@@ -32,7 +32,6 @@ class VipManager : public Component, public IVipManager {
   Event<> VipReset;                                                  // the player signed out
   Event<const VipStatusPopupProgressData&> OnGetVipStatusBonusData;  // whoever asked for it
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

@@ -25,8 +25,6 @@ void Remember(const char* key) {
 
 }  // namespace
 
-void VoiceControlPresenter::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void VoiceControlPresenter::OnStart() {
   if (auto* controller = GetController<VoiceController>())
     controller->OnVoiceControlToggled.Subscribe(this, &VoiceControlPresenter::OnToggled);

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/scene/Template.h"
 #include "features/voice/Voice.h"
 #include "services/popups/PopupUniversal.h"
@@ -7,7 +8,7 @@ namespace features::voice {
 
 // What the player sees of voice control: he is asked before the first time, waits while it loads, learns once what he can
 // say, and has a widget as long as it is on. Found in the registry. Data: "widget", "sideAnimation" (templates), "place".
-class VoiceControlPresenter : public Component {
+class VoiceControlPresenter : public Manager {
  public:
   bool HasVoiceControlConsent() const;
   void AskForConsent(std::function<void()> agreed);
@@ -19,7 +20,6 @@ class VoiceControlPresenter : public Component {
   void ShowErrorPopup(std::function<void()> retry);
   void ShowTutorialPopup(const std::string& trigger);
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

@@ -36,8 +36,6 @@ int MillisecondsSince(double moment) { return static_cast<int>((Time().real - mo
 
 }  // namespace
 
-void VoiceController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void VoiceController::OnStart() {
   recognizer = ISpeechRecognizer::Create();
   recognizer->Started.Subscribe(this, &VoiceController::OnStarted);

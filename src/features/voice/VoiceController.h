@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Analytic.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "features/voice/SpeechRecognizer.h"
 #include "features/voice/VoiceCommands.h"
 
@@ -20,9 +20,8 @@ class VoiceTrigger : public Owner {
 // The middle of voice control; found in the registry. Once the player has switched it on, it waits for the wake word and
 // then, for a few seconds, for a command, which the newest trigger of its action carries out. A refusal is told, and nothing
 // else is tried in its place. Nothing that was heard is kept or sent: only the command that it meant.
-class VoiceController : public Component {
+class VoiceController : public Manager {
  public:
-  void OnCreate() override;
   void OnStart() override;
   void OnDestroy() override;
 

@@ -37,8 +37,6 @@ std::string AmountText(const char* term, double amount) {
 
 }  // namespace
 
-void MetaMoneyController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void MetaMoneyController::OnStart() {
   if (metaMoneyFlyer)
     metaMoneyFlyer->OnEndAnimationWithReason.Subscribe(this, &MetaMoneyController::OnFlightEnded);

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "features/wallet/MetaMoneyFlyer.h"
@@ -9,12 +10,11 @@ namespace features::wallet {
 // The purse of meta-money in the top panel: how many crystals there are, what was just won, and what they are for. Every
 // feature asks it whether the player can pay, and for the picture of a currency. Found in the registry. Data:
 // "metaMoneyFlyer", "canvas", "amountText", "buttonMetaMoney".
-class MetaMoneyController : public Component {
+class MetaMoneyController : public Manager {
  public:
   bool HaveEnoughMoney(MetaCurrency currency, double amount) const;
   static std::string GetSpriteByTypeMetaMoney(MetaCurrency type);
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

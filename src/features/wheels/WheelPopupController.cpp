@@ -67,8 +67,6 @@ std::function<void()> OpenWheelsFromHere() {
 
 }  // namespace
 
-void WheelPopupController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void WheelPopupController::OnStart() {
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &WheelPopupController::TryShowPopup);
   if (auto* navigator = GetController<IPageNavigator>())

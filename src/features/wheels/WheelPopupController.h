@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "features/wheels/WheelController.h"
 #include "models/lobby/LobbyGameInfo.h"
 #include "services/popups/IPopup.h"
@@ -9,9 +9,8 @@ namespace features::wheels {
 
 // Tells the player in the lobby that wheels were given to him, takes them for him, and leads to them. Whatever he answers, they
 // are his. What his VIP status pays by itself isn't offered.
-class WheelPopupController : public Component, public IBonusGameOpener {
+class WheelPopupController : public Manager, public IBonusGameOpener {
  public:
-  void OnCreate() override;
   void OnStart() override;
   void OpenBonusGame(BonusBalanceType type) override;  // of a message
 

@@ -58,8 +58,6 @@ std::string TovarrinSlotGamePage::RootName() const { return RootOf(GamePage::Roo
 
 // ---- what can be chosen
 
-void TovarrinSkinsUnlockController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 std::vector<GameEntry> TovarrinSkinsUnlockController::UnlockedGames() const {
   DateTime today = ServerNow().ToLocal().Date();
   std::vector<GameEntry> open;

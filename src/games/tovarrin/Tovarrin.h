@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "play/page/ChoicePage.h"
 #include "shell/popups/VolatilityChoosePopup.h"
 
@@ -21,9 +22,8 @@ class TovarrinSlotGamePage : public ChoicePage {
 };
 
 // The looks that are open today, by the casino's clock. The first is always there.
-class TovarrinSkinsUnlockController : public Component, public ISkinsUnlockController {
+class TovarrinSkinsUnlockController : public Manager, public ISkinsUnlockController {
  public:
-  void OnCreate() override;
   std::vector<GameEntry> UnlockedGames() const override;
   std::vector<int> AvailableVolatilities() const override;
   int DefaultVolatility() const override;

@@ -24,7 +24,6 @@ void Put(std::vector<PageId>& pool, PageId page, bool in) {
 }
 
 void FavoriteItemsController::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   auto* model = GetModel<LobbyModel>();
   SetCachedFavoritePool(model->FavoriteGames());
   model->FavouriteGamesReceived.Subscribe(this, &FavoriteItemsController::SetCachedFavoritePool);

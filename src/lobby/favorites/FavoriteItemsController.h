@@ -1,15 +1,15 @@
 #pragma once
 #include "api/ReqEvtArgs.h"
+#include "core/Manager.h"
 #include "core/names/PageId.h"
 #include "engine/motion/Tween.h"
-#include "engine/scene/Component.h"
 
 namespace lobby {
 
 // The player's favourite games. A change shows at once, and the casino hears of it. Its request only says "the other
 // way round": so there is one at a time for each game, and only while both sides differ. When its answer gets lost, the
 // casino's list is read before anything is switched again.
-class FavoriteItemsController : public Component {
+class FavoriteItemsController : public Manager {
  public:
   void SetCachedFavoritePool(const std::vector<std::string>& names);  // as the casino knows them, by their pages
   void AddItem(PageId page);

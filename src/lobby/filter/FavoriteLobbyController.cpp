@@ -1,6 +1,5 @@
 #include "lobby/filter/FavoriteLobbyController.h"
 
-#include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "engine/base/Lists.h"
 #include "lobby/grid/LobbyGamePanelController.h"
@@ -19,7 +18,6 @@ constexpr PageId neverCopied = PageId::RandomGame;
 }  // namespace
 
 void FavoriteLobbyController::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   if (!grid) return;
   grid->LobbyTileInited.Subscribe(this, &FavoriteLobbyController::OnTile);
   grid->OnLobbyClear.Subscribe(this, &FavoriteLobbyController::OnClear);

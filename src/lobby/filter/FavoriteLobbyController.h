@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -13,7 +14,7 @@ class LobbyGamePanelController;
 // The lobby's second list: only the games of a filter, in its order, each on a single tile. Its tiles are built when a
 // filter asks for them, so that the lobby starts no later for it. Data: "grid", "mainLobby" and "filterLobby" (groups),
 // "filterScroll", "columnTemplate", "noObjects" (shown when the favourites are empty).
-class FavoriteLobbyController : public Component {
+class FavoriteLobbyController : public Manager {
  public:
   void OnCreate() override;
   void OnStart() override;

@@ -49,7 +49,6 @@ void FavoriteButton::SetChosen(bool on) {
 // ---- the panel
 
 void FavoritesButtonController::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   if (behindGroups) behindGroups->Clicked.Subscribe(this, [this] { OpenGroups(false); });
   OpenGroups(false);
 }

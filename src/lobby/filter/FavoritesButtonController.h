@@ -1,12 +1,13 @@
 #pragma once
+#include "core/Manager.h"
 #include "core/names/PageId.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollRectFaster.h"
 #include "engine/ui/Text.h"
-#include "engine/motion/Tween.h"
-#include "engine/scene/Template.h"
 
 namespace lobby {
 
@@ -36,7 +37,7 @@ class FavoriteButton : public Component {
 // while it is extended: the folder button opens the groups beside it. On an upright phone it stays, and the groups lie over the
 // games until one is chosen. Data: "lobby" (the filter lobby), "groups", "groupList", "groupButton" (a template),
 // "behindGroups" (closes them), "panel" (a group), "scrolls" (both lists of games).
-class FavoritesButtonController : public Component {
+class FavoritesButtonController : public Manager {
  public:
   void OnCreate() override;
   void OnStart() override;

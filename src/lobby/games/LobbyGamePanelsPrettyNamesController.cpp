@@ -1,13 +1,12 @@
-#include "core/ControllersManager.h"
+#include "core/Manager.h"
 #include "engine/data/Localization.h"
 #include "lobby/partners/LobbyPartners.h"
 
 namespace lobby {
 
 // The names of games for which the language tables have none. Data: "prettyNames": {"ru": {"Brellow": "..."}}.
-class LobbyGamePanelsPrettyNamesController : public Component, public ILobbyGamePanelsPrettyNamesController {
+class LobbyGamePanelsPrettyNamesController : public Manager, public ILobbyGamePanelsPrettyNamesController {
  public:
-  void OnCreate() override { ControllersManager::Instance().AddController(this); }
   std::string GetPrettyName(PageId page) const override {
     auto names = prettyNames.find(Localization::Instance().LanguageCode());
     if (names == prettyNames.end()) return {};

@@ -10,7 +10,6 @@ const Component::Known<MaxWinController> known("MaxWinController");
 }
 
 void MaxWinController::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   if (auto* remote = GetController<RemoteConfig>())
     remote->RemoteValuesReceived.Subscribe(this, &MaxWinController::ReadMode);
   ReadMode();

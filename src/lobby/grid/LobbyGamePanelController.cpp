@@ -60,7 +60,6 @@ struct LobbyVerticalListConfigData {
 
 void LobbyGamePanelController::OnCreate() {
   lobbyModel = GetModel<LobbyModel>();
-  ControllersManager::Instance().AddController(this);
 }
 
 void LobbyGamePanelController::OnStart() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "core/names/RequestKey.h"
 #include "core/names/VipStatus.h"
 #include "core/time/FpsCounter.h"
@@ -19,7 +20,7 @@ class LobbyGamePanel;
 
 // Builds the lobby out of the casino's tiles, and again when another player, or one of another status, looks at it.
 // Afterwards the panels only follow the state of their games. On the lobby's pages its music plays.
-class LobbyGamePanelController : public Component {
+class LobbyGamePanelController : public Manager {
  public:
   Routine CreateLobbyPanels();
   Routine UpdateLobbyPanelsData(bool sendAnalytic);  // one panel a frame

@@ -1,6 +1,5 @@
 #include "lobby/grid/LobbyScrollController.h"
 
-#include "core/ControllersManager.h"
 #include "lobby/grid/LobbyGamePanelController.h"
 #include "lobby/partners/LobbyPartners.h"
 
@@ -12,7 +11,6 @@ constexpr float leastWidth = 0.0001f;
 }  // namespace
 
 void LobbyScrollController::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   if (scroll) scroll->Changed.Subscribe(this, &LobbyScrollController::OnScrolled);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/ScrollRectFaster.h"
 
@@ -8,7 +9,7 @@ class ILobbyCenterOnItem;
 class LobbyGamePanelController;
 
 // Divides the lobby into pages as wide as the view: tells which one the player is on, and leads to others.
-class LobbyScrollController : public Component {
+class LobbyScrollController : public Manager {
  public:
   int CurrentPage() const { return page; }
   void GoToPage(int index);

@@ -1,7 +1,6 @@
 #include "lobby/leaderboards/LeaderboardsManager.h"
 
 #include "api/Asking.h"
-#include "core/ControllersManager.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 
@@ -13,7 +12,6 @@ const Component::Known<LeaderboardsManager> known("LeaderboardsManager");
 }  // namespace
 
 void LeaderboardsManager::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   GetModel<LobbyModel>()->LeaderboardsDisplayed.Subscribe(this, &LeaderboardsManager::OnDisplayed);
 }
 

@@ -1,12 +1,12 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "lobby/leaderboards/LeaderboardData.h"
 
 namespace lobby {
 
 // The wins that the casino tells of: a few for the lobby's tile, all of them for the page. They are asked for when a tile
 // stands in the lobby, and when the page opens.
-class LeaderboardsManager : public Component {
+class LeaderboardsManager : public Manager {
  public:
   void OnCreate() override;
 

@@ -1,7 +1,6 @@
 #include "lobby/random/LobbyRandomGameManager.h"
 
 #include "api/Asking.h"
-#include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
 #include "core/PageNameMapping.h"
 #include "engine/base/Log.h"
@@ -18,7 +17,6 @@ constexpr PageId alwaysKept = PageId::Fornavel;  // also where the lobby has no 
 }  // namespace
 
 void LobbyRandomGameManager::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   if (blocker) blocker->SetActive(false);
 }
 

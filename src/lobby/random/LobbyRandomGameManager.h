@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "core/names/PageId.h"
 #include "engine/motion/Tween.h"
 #include "lobby/games/LobbyGameContainer.h"
@@ -16,7 +17,7 @@ class LobbyRandomGamePanel;
 
 // Lets the casino choose a game. While it does, the lobby takes no touches; that ends with the answer, however it ends.
 // Data: "lobbyGameContainer", "blocker" (an object that catches them).
-class LobbyRandomGameManager : public Component {
+class LobbyRandomGameManager : public Manager {
  public:
   void OnCreate() override;
 

@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
+#include "core/Manager.h"
 #include "core/RemoteConfig.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -11,10 +12,9 @@ namespace lobby {
 
 // Games that wear another look for a while, as the casino says ("reskin_games_config"). Each way of wearing one is prepared:
 // `reskinGamesContainer` holds those tiles, `lobbyGameContainer` the games they stand in for.
-class ReskinGamesController : public Component, public IReskinGamesController {
+class ReskinGamesController : public Manager, public IReskinGamesController {
  public:
   void OnCreate() override {
-    ControllersManager::Instance().AddController(this);
     for (const auto& game :
          lobbyGameContainer ? lobbyGameContainer->GetGames() : std::vector<LobbyGameContainer::Game>())
       own.push_back(game);

@@ -56,7 +56,6 @@ void LobbyFavoritesSearchItem::LoadGame() {
 // ---- the panel
 
 void LobbySearchController::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   if (canvas) canvas->SetEnabled(false);
   IPlayer::Changed.Subscribe(this, &LobbySearchController::Forget);
   if (auto names = Json::Parse(ReadAssetText("lobby/PeopleNames.json").value_or("{}")))

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/InputField.h"
@@ -26,7 +27,7 @@ class LobbyFavoritesSearchItem : public Component {
 
 // Finds games by their names in every language of the market, and by what players call them. Whoever opened a game here
 // finds it first the next time. Data: "lobby", "list", "inputField", "clear" (empties it), "canvas", "motion" (the tweens "open"), "peopleNames".
-class LobbySearchController : public Component {
+class LobbySearchController : public Manager {
  public:
   void OnCreate() override;
   void OnStart() override;

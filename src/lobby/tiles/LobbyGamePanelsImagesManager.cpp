@@ -35,7 +35,6 @@ TileImagePtr Load(const std::string& file, const std::string& failure) {
 }  // namespace
 
 void LobbyGamePanelsImagesManager::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   GetModel<LobbyModel>()->TilesUpdated.Subscribe(this, &LobbyGamePanelsImagesManager::OnTilesUpdated);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/draw/Picture.h"
 #include "lobby/games/LobbyGameContainer.h"
 
@@ -14,7 +15,7 @@ using TileImagePtr = std::shared_ptr<TileImage>;
 
 // Fetches the pictures of all tiles as soon as the casino has named them, before they are drawn. Pictures that don't
 // come with the client are downloaded.
-class LobbyGamePanelsImagesManager : public Component {
+class LobbyGamePanelsImagesManager : public Manager {
  public:
   void LoadImage(const LobbyGame& game, LobbyImagesSizeType size);
   TileImagePtr GetLoader(const std::string& spriteName);  // "games/brellow/tile_single.png"

@@ -5,6 +5,7 @@
 #include "api/requests/ServiceRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/Manager.h"
 #include "core/PageNameMapping.h"
 #include "core/RemoteConfig.h"
 #include "engine/base/Log.h"
@@ -22,10 +23,9 @@ namespace lobby {
 // Opens and closes games between two lobbies: by what the casino pushes for one game, and by the difference to the version
 // that the client knows, asked for when the player returns. Pushes are compared game by game: one of them says nothing of
 // what came before it for others.
-class LobbyTileUpdater : public Component, public shell::ILobbyTileUpdater {
+class LobbyTileUpdater : public Manager, public shell::ILobbyTileUpdater {
  public:
   void OnCreate() override {
-    ControllersManager::Instance().AddController(this);
     model = GetModel<LobbyModel>();
     AppNotices::Shared().Paused.Subscribe(this, &LobbyTileUpdater::OnPaused);
     IPlayer::Changed.Subscribe(this, [this] { versions.clear(), difference = 0; });  // his lobby is another

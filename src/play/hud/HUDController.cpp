@@ -24,8 +24,6 @@ void Settle(Object* object, Object* parent, int index) {
 }
 }  // namespace
 
-void HUDController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void HUDController::OnStart() {
   if (defaultHud) betViews[PriorityHud::Low] = defaultHud.Get();
 }

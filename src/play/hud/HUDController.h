@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "play/panel/IBetView.h"
 
 namespace engine {
@@ -14,9 +14,8 @@ NAMED_ENUM(PriorityHud, None = 0, Low = 1, Medium = 2, High = 3)
 
 // Says which bet panel a game shows. Every game brings its own; a feature may register a more important one, which then
 // stands in its place, while the game's own panel lives on unseen inside a wrapper.
-class HUDController : public Component {
+class HUDController : public Manager {
  public:
-  void OnCreate() override;
   void OnStart() override;
 
   IBetView* GetHud() const;  // the most important one

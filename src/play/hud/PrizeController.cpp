@@ -9,8 +9,6 @@ namespace {
 const Component::Known<PrizeController> known("PrizeController");
 }
 
-void PrizeController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void PrizeController::OnStart() {
   if (auto* remote = GetController<RemoteConfig>())
     remote->RemoteValuesReceived.Subscribe(this, &PrizeController::OnRemoteValues);

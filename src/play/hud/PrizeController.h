@@ -1,13 +1,12 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "shell/prizes/GeneralPrizeConfig.h"
 
 namespace play {
 
 // Brings what the casino says a prize is worth to the pictures of the prizes.
-class PrizeController : public Component {
+class PrizeController : public Manager {
  public:
-  void OnCreate() override;
   void OnStart() override;
 
  private:

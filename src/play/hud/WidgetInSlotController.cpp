@@ -1,14 +1,11 @@
 #include "play/hud/WidgetInSlotController.h"
 
-#include "core/ControllersManager.h"
 #include "engine/base/Log.h"
 
 namespace play {
 namespace {
 const Component::Known<WidgetInSlotController> known("WidgetInSlotController");
 }
-
-void WidgetInSlotController::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 bool WidgetInSlotController::CanShowWidget(WidgetPriority priority) const {
   return widgets.empty() || *widgets.rbegin() == priority;

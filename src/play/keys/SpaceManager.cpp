@@ -15,8 +15,6 @@ constexpr const char* space = "Space";
 
 }  // namespace
 
-void SpaceManager::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void SpaceManager::AddController(services::ISpaceHandler* handler) {
   if (std::ranges::any_of(spaceControllers, [&](const auto& one) { return one.Get() == handler; }))
     return MQLogger::LogError("Space Controller is already added");

@@ -1,11 +1,11 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "services/keys/ISpaceManager.h"
 
 namespace play {
 
 // The space key taps for whoever asked last, and not faster than the game's speed allows.
-class SpaceManager : public Component, public services::ISpaceManager {
+class SpaceManager : public Manager, public services::ISpaceManager {
  public:
   void AddController(services::ISpaceHandler* handler) override;
   void RemoveController(services::ISpaceHandler* handler) override;
@@ -14,7 +14,6 @@ class SpaceManager : public Component, public services::ISpaceManager {
   void WaitForSpace() { SetActive(true); }
   Event<bool> OnPressed;  // true when the key goes down, false when it comes up; only while somebody wants it
 
-  void OnCreate() override;
   void OnFrame() override;
 
  private:

@@ -20,7 +20,6 @@ Ref<AnalyticSender> instance;
 
 void AnalyticSender::OnCreate() {
   nextSend = sendTimeCheck;
-  ControllersManager::Instance().AddController(this);
   instance = this;
   Analytic::Sent.Subscribe(this, &AnalyticSender::Take);
   AppNotices::Shared().FocusChanged.Subscribe(this, &AnalyticSender::OnApplicationFocus);

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/scene/World.h"
 #include "services/analytics/IAnalytic.h"
 
@@ -8,7 +9,7 @@ NAMED_ENUM(AnalyticSendMode, SingleMode = 0, PackageMode = 1)
 
 // Hands every event that a room reports to all collectors: one by one, or gathered into packages, as the casino
 // configures. A collector that fails or throws stops neither the others nor the game.
-class AnalyticSender : public Component {
+class AnalyticSender : public Manager {
  public:
   void OnCreate() override;
   void OnStart() override;

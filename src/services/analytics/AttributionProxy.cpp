@@ -2,7 +2,6 @@
 
 #include "api/Asking.h"
 #include "api/requests/SignInRequests.h"
-#include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"

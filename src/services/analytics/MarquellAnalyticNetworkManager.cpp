@@ -1,6 +1,5 @@
 #include "services/analytics/MarquellAnalyticNetworkManager.h"
 
-#include "core/ControllersManager.h"
 #include "core/HostData.h"
 #include "core/InfoMQContainer.h"
 #include "core/Secrets.h"
@@ -21,7 +20,6 @@ std::string CollectorUrl() {
 
 void MarquellAnalyticNetworkManager::OnCreate() {
   baseURL = CollectorUrl();
-  ControllersManager::Instance().AddController(this);
 }
 
 void MarquellAnalyticNetworkManager::SendRequest(Request request) {

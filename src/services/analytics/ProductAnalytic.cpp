@@ -3,7 +3,6 @@
 #include "api/Asking.h"
 #include "api/requests/AccountRequests.h"
 #include "api/requests/PaymentRequests.h"
-#include "core/ControllersManager.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/analytics/AnalyticsClients.h"

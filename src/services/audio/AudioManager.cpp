@@ -19,7 +19,6 @@ constexpr const char* muteEffectsKey = "IsMuteSoundEffects";
 }  // namespace
 
 void AudioManager::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   pool = std::make_unique<ObjectPool>(audioSourcePrefab, Host());
   pool->Prepare(preparedSources);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "core/RemoteConfig.h"
 #include "engine/scene/ObjectPool.h"
 #include "services/audio/AudioSourceController.h"
@@ -7,7 +8,7 @@ namespace services {
 
 // All sounds and music, by name and container. Sounds play on named layers, one at a time on each; there is one piece
 // of music. The player's mute switches are kept on the device.
-class AudioManager : public Component {
+class AudioManager : public Manager {
  public:
   bool IsMute() const { return isMute || isSilent; }
   bool IsMuteMusic() const { return isMuteMusic; }

@@ -25,8 +25,6 @@ void Store(const char* key, const std::string& value) {
 
 }  // namespace
 
-void AppIconModifier::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void AppIconModifier::OnStart() {
   if (std::string pending = Stored(pendingKey); !pending.empty()) {
     Change(pending);

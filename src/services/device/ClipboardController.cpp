@@ -1,6 +1,5 @@
 #include "services/device/ClipboardController.h"
 
-#include "core/ControllersManager.h"
 #include "engine/device/Clipboard.h"
 
 namespace services {
@@ -9,8 +8,6 @@ namespace {
 const Component::Known<ClipboardController> known("ClipboardController");
 
 }  // namespace
-
-void ClipboardController::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void ClipboardController::CopyText(const std::string& text) { WriteClipboard(text); }
 

@@ -1,13 +1,10 @@
 #include "services/device/FingerprintUtil.h"
 
-#include "core/ControllersManager.h"
 #include "core/phone/Phone.h"
 
 namespace services {
 
 const Component::Known<FingerprintUtil> known("FingerprintUtil");
-
-void FingerprintUtil::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void FingerprintUtil::OnStart() {
   fingerprint = Phone::Current().GetFingerprint();

@@ -1,16 +1,15 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace services {
 
 // Asks the phone once by what the casino recognises it.
-class FingerprintUtil : public Component {
+class FingerprintUtil : public Manager {
  public:
   const std::string& Fingerprint() const { return fingerprint; }
   bool IsCollected() const { return isCollected; }  // or there is none
   Event<std::string> OnFingerprintCollected;
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

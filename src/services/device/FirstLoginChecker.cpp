@@ -1,7 +1,6 @@
 #include "services/device/FirstLoginChecker.h"
 
 #include "core/Analytic.h"
-#include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/IPlayer.h"
 #include "engine/base/Text.h"
@@ -44,8 +43,6 @@ void SendAttribution(const char* event, const std::map<std::string, std::string>
 }
 
 }  // namespace
-
-void FirstLoginChecker::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void FirstLoginChecker::OnStart() {
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &FirstLoginChecker::OnDemoUpdated);

@@ -1,13 +1,13 @@
 #pragma once
 #include "api/IInstallation.h"
+#include "core/Manager.h"
 #include "core/prefs/CustomPrefsManager.h"
-#include "engine/scene/Component.h"
 
 namespace services {
 
 // Whether this is the first start after an installation or an update, and who has already heard of it. What was told
 // stands in the players' files, so that everybody hears it once.
-class FirstLoginChecker : public Component, public IInstallation {
+class FirstLoginChecker : public Manager, public IInstallation {
  public:
   void CheckAppInstallUpdate();  // before the first request
   void TrackAppInstallUpdate();  // once the casino let the player in
@@ -18,7 +18,6 @@ class FirstLoginChecker : public Component, public IInstallation {
   enum class Age { Equal = 0, Newer = 1, Older = 2 };  // of the first compared with the second
   static Age CompareVersions(std::string_view version1, std::string_view version2);
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

@@ -21,8 +21,6 @@ void ShowWidgets(bool on) {
 
 }  // namespace
 
-void ScreenOrientationController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void ScreenOrientationController::SaveGameScreenOrientation(GameName game, Orientation orientation) {
   Preferences::Shared().Set(KeyOf(game), static_cast<int>(orientation));
   Preferences::Shared().Save();

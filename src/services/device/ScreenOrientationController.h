@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "services/device/IScreenOrientationController.h"
 
 namespace services {
@@ -11,7 +11,7 @@ class ITopPanelWidgets {
   virtual void SetWidgetsActive(bool on) = 0;
 };
 
-class ScreenOrientationController : public Component, public IScreenOrientationController {
+class ScreenOrientationController : public Manager, public IScreenOrientationController {
  public:
   Orientation SetSavedGameScreenOrientation(GameName game) override;
   void SetPortraitOrientation(GameName game) override;
@@ -20,8 +20,6 @@ class ScreenOrientationController : public Component, public IScreenOrientationC
   std::string GetGameScreenOrientation(GameName game) const override;
   bool CheckOrientationPopupEnabled() const override;
   void DisableOrientationPopup() override;
-
-  void OnCreate() override;
 
  private:
   std::set<GameName> gamesWithPortraitMode;  // shown upright now

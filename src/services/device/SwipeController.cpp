@@ -1,6 +1,5 @@
 #include "services/device/SwipeController.h"
 
-#include "core/ControllersManager.h"
 #include "engine/device/Display.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
@@ -11,8 +10,6 @@ namespace {
 const Component::Known<SwipeController> known("SwipeController");
 
 }  // namespace
-
-void SwipeController::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void SwipeController::OnFrame() {
   const Touch& touch = Touch::Current();

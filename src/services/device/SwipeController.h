@@ -1,14 +1,13 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace services {
 
 // Tells of fingers that are drawn across the screen: each frame of the way once it is long enough, and when they lift.
-class SwipeController : public Component {
+class SwipeController : public Manager {
  public:
   Event<Vec2, Vec2, bool> OnSwipeDetected;  // from, to, and whether the finger has lifted; canvas units
 
-  void OnCreate() override;
   void OnFrame() override;
 
  private:

@@ -1,6 +1,5 @@
 #include "services/device/VibrationManager.h"
 
-#include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "engine/base/Random.h"
 #include "engine/device/Haptics.h"
@@ -76,8 +75,6 @@ struct Rhythm {
 };
 
 }  // namespace
-
-void VibrationManager::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void VibrationManager::OnStart() {
   isCountryDataVibrationActive = CountryContainer::Current().vibrationOptions.IsActive();

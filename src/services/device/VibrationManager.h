@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace services {
 
@@ -8,7 +8,7 @@ NAMED_ENUM(BigWinVibrationType, Normal = 0, HorseStep = 1, RandomStep = 2, Linea
            FootballChant = 5)
 
 // The one place that makes the phone vibrate. It knows the player's switch, and whether the market allows vibration.
-class VibrationManager : public Component {
+class VibrationManager : public Manager {
  public:
   bool IsActiveVibration() const { return isActiveVibration; }
   bool IsActiveBigWinVibration() const { return isActiveBigWinVibration; }
@@ -26,7 +26,6 @@ class VibrationManager : public Component {
   void StopVibration() { StopRoutines(); }
   void StopPlayingVibration();  // what the motor does right now
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

@@ -2,7 +2,6 @@
 
 #include "api/Restart.h"
 #include "core/Analytic.h"
-#include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "engine/data/Localization.h"
 #include "engine/files/Preferences.h"
@@ -27,7 +26,6 @@ const std::vector<LangCodeText>& Offered() { return CountryContainer::Current().
 int LanguageManager::NumberOfLanguages() const { return static_cast<int>(Offered().size()); }
 
 void LanguageManager::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   lang = Preferences::Shared().GetText(langKey, Offered().empty() ? "en" : Offered().front().langCode);
   for (const LangCodeText& language : Offered())
     if (language.langCode == lang) langButtonText = language.langBtnText;

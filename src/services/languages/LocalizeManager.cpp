@@ -13,8 +13,6 @@ using Import = Localization::Import;
 
 }  // namespace
 
-void LocalizeManager::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void LocalizeManager::OnStart() {
   if (auto* awaiter = GetController<LoadingAwaiter>()) awaiter->AddLoadable(this);
 }

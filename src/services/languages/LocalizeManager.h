@@ -1,17 +1,17 @@
 #pragma once
 #include "core/LoadingAwaiter.h"
+#include "core/Manager.h"
 #include "services/languages/VersionsManager.h"
 
 namespace services {
 
 // Brings the texts of the client at the start: the main table, and what the others add to it. Start-up waits until it
 // is complete, so it always becomes that: at worst with the texts that ship with the client.
-class LocalizeManager : public Component, public ILoadable {
+class LocalizeManager : public Manager, public ILoadable {
  public:
   void LoadJson(const std::string& descriptorFile);  // its name comes from the client configuration
   bool IsComplete() const override { return isComplete; }
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

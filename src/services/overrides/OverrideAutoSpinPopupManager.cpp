@@ -1,6 +1,5 @@
 #include "services/overrides/OverrideAutoSpinPopupManager.h"
 
-#include "core/ControllersManager.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 
@@ -8,8 +7,6 @@ namespace services {
 namespace {
 const Component::Known<OverrideAutoSpinPopupManager> known("OverrideAutoSpinPopupManager");
 }
-
-void OverrideAutoSpinPopupManager::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void OverrideAutoSpinPopupManager::RegisterDefaultValue(const std::string& name, bool autoHide) {
   if (!defaultValuesAutoHide.emplace(name, autoHide).second) MQLogger::Log("Same Key " + name);

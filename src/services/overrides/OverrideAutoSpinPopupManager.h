@@ -1,17 +1,16 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace services {
 
 // Says whether a slot's popup closes by itself, and after how long. A feature may force one answer for all of them.
-class OverrideAutoSpinPopupManager : public Component {
+class OverrideAutoSpinPopupManager : public Manager {
  public:
   struct AutoHide {
     bool closes;
     float after;
   };
 
-  void OnCreate() override;
   void RegisterDefaultValue(const std::string& name, bool autoHide);  // the first one of a name counts
   void DeleteDefaultValue(const std::string& name) { defaultValuesAutoHide.erase(name); }
   AutoHide GetValueAutoHide(const std::string& name, float duration) const;

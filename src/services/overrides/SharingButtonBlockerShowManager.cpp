@@ -1,14 +1,11 @@
 #include "services/overrides/SharingButtonBlockerShowManager.h"
 
-#include "core/ControllersManager.h"
 #include "engine/base/Log.h"
 
 namespace services {
 namespace {
 const Component::Known<SharingButtonBlockerShowManager> known("SharingButtonBlockerShowManager");
 }
-
-void SharingButtonBlockerShowManager::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void SharingButtonBlockerShowManager::RegisterBlocker() {
   canShowSharingButton = false;

@@ -1,12 +1,11 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace services {
 
 // Hides the buttons that share a win, while a feature forbids them.
-class SharingButtonBlockerShowManager : public Component {
+class SharingButtonBlockerShowManager : public Manager {
  public:
-  void OnCreate() override;
   void RegisterBlocker();
   void StopBlocker();
   bool CanShowSharingButton() const { return canShowSharingButton; }

@@ -1,14 +1,11 @@
 #include "services/overrides/StopperFreeSpinsManager.h"
 
-#include "core/ControllersManager.h"
 #include "engine/base/Log.h"
 
 namespace services {
 namespace {
 const Component::Known<StopperFreeSpinsManager> known("StopperFreeSpinsManager");
 }
-
-void StopperFreeSpinsManager::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void StopperFreeSpinsManager::RegisterStopper() {
   stopFreeSpin = true;

@@ -1,12 +1,11 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace services {
 
 // Holds free spins back: in a battle while the other one plays. One flag, however often it was set.
-class StopperFreeSpinsManager : public Component {
+class StopperFreeSpinsManager : public Manager {
  public:
-  void OnCreate() override;
   void RegisterStopper();
   void StopStopper();
   bool CanPlayFreeSpin() const { return !stopFreeSpin; }

@@ -27,8 +27,6 @@ constexpr Vec2 waitingRoom{0, -4000};
 
 }  // namespace
 
-void PopupManager::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void PopupManager::OnStart() {
   for (const Template& prefab : popupContainer.PopupPrefabs()) PoolOf(prefab).Prepare(1);
   IPlayer::Changed.Subscribe(this, &PopupManager::OnPlayerChanged);

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/scene/ObjectPool.h"
 #include "services/popups/IPopupManager.h"
 #include "services/popups/PopupBase.h"
@@ -14,9 +15,8 @@ class PopupBackgroundController;
 
 // One popup at a time, from one pool a template. What waits is ordered by priority and arrival; what is on the screen is
 // never displaced. Openings and closings follow one another, at most one a frame.
-class PopupManager : public Component, public IPopupManager {
+class PopupManager : public Manager, public IPopupManager {
  public:
-  void OnCreate() override;
   void OnStart() override;
   void OnFrame() override;
 

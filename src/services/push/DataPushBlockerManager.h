@@ -1,15 +1,13 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace services {
 
 // Silences data pushes while the player is in a battle.
-class DataPushBlockerManager : public Component {
+class DataPushBlockerManager : public Manager {
  public:
   void SetBlockPush(bool isBlocked) { isBlockedPush = isBlocked; }
   bool IsBlockedPush() const { return isBlockedPush; }
-
-  void OnCreate() override;
 
  private:
   bool isBlockedPush = false;

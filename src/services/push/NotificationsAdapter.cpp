@@ -1,12 +1,8 @@
 #include "services/push/NotificationsAdapter.h"
 
-#include "core/ControllersManager.h"
-
 namespace services {
 
 const Component::Known<NotificationsAdapter> known("NotificationsAdapter");
-
-void NotificationsAdapter::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void NotificationsAdapter::AddBlocker(INotificationBlocker* blocker) { interfaces.push_back(blocker); }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/IPopupGate.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace services {
 
@@ -11,13 +11,11 @@ class INotificationBlocker {
   virtual bool CurrentBlockerState() const = 0;  // true lets popups through
 };
 
-class NotificationsAdapter : public Component, public IPopupGate {
+class NotificationsAdapter : public Manager, public IPopupGate {
  public:
   void AddBlocker(INotificationBlocker* blocker);
   void RemoveBlocker(INotificationBlocker* blocker);
   bool CanShowPopups() const override;
-
-  void OnCreate() override;
 
  private:
   std::vector<Ref<INotificationBlocker>> interfaces;

@@ -1,7 +1,6 @@
 #include "services/push/PushManager.h"
 
 #include "core/Analytic.h"
-#include "core/ControllersManager.h"
 #include "core/phone/Phone.h"
 #include "core/utils/ParceStringToDictionaryUtil.h"
 #include "engine/base/Log.h"
@@ -21,7 +20,6 @@ constexpr double timeBucketForPush = 5;  // seconds after which a push wasn't wh
 }  // namespace
 
 void PushManager::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   Phone::Current().MessageReceived.Subscribe(this, &PushManager::OnMessageReceived);
   Phone::Current().NativeMessageReceived.Subscribe(this, &PushManager::OnNativeMessageReceived);
   AppNotices::Shared().FocusChanged.Subscribe(this, &PushManager::OnFocusChanged);

@@ -1,6 +1,6 @@
 #pragma once
+#include "core/Manager.h"
 #include "core/phone/PushMessage.h"
-#include "engine/scene/Component.h"
 
 namespace services {
 
@@ -12,7 +12,7 @@ struct DataPush {
 
 // Tells the pushes apart. A notification asks to open something, and only when the player tapped it; what it asks for
 // stands here until the next one. The others are handed on.
-class PushManager : public Component {
+class PushManager : public Manager {
  public:
   // Of the last notification; what it doesn't say is empty.
   std::string Action;  // "SHORT_LINK": a payment page, see RedirectManager

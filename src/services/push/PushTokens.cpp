@@ -2,7 +2,6 @@
 
 #include "api/Asking.h"
 #include "api/requests/MessageRequests.h"
-#include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/phone/Phone.h"
 #include "engine/base/Format.h"

@@ -21,8 +21,6 @@ struct PushTopicsConfig {
 
 }  // namespace
 
-void PushTopicManager::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void PushTopicManager::OnStart() {
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &PushTopicManager::OnDemoUpdated);
   IPlayer::Changed.Subscribe(this, [this] {

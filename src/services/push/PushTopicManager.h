@@ -1,15 +1,14 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace services {
 
 // The groups of players that this one's pushes come through, as the casino configures them.
-class PushTopicManager : public Component {
+class PushTopicManager : public Manager {
  public:
   void SubscribeToTopic(const std::string& topic) { Send(topic, true); }
   void UnsubscribeFromTopic(const std::string& topic) { Send(topic, false); }
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

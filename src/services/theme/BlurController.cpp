@@ -1,6 +1,5 @@
 #include "services/theme/BlurController.h"
 
-#include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 
 namespace services {
@@ -9,8 +8,6 @@ namespace {
 const Component::Known<BlurController> known("BlurController");
 
 }  // namespace
-
-void BlurController::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void BlurController::OnStart() {
   const CountryData& market = CountryContainer::Current();

@@ -1,15 +1,14 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "services/theme/IBlurController.h"
 
 namespace services {
 
 // Whether what lies behind popups may be blurred: as the market wishes, and never on a weak phone.
-class BlurController : public Component, public IBlurController {
+class BlurController : public Manager, public IBlurController {
  public:
   bool IsBlurAvailable() const { return isBlurAvailableInCountry; }
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

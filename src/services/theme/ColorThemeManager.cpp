@@ -28,10 +28,7 @@ const ColorTheme& ThemeOf(bool isNight) {
 
 }  // namespace
 
-void ColorThemeManager::OnCreate() {
-  ControllersManager::Instance().AddController(this);
-  isNightTheme = Chosen();
-}
+void ColorThemeManager::OnCreate() { isNightTheme = Chosen(); }
 
 const ColorTheme& ColorThemeManager::Theme() const { return ThemeOf(isNightTheme); }
 

@@ -1,11 +1,11 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "services/theme/IColorThemeManager.h"
 
 namespace services {
 
 // Day or night: the player's choice on this device, else what is usual in the market.
-class ColorThemeManager : public Component, public IColorThemeManager {
+class ColorThemeManager : public Manager, public IColorThemeManager {
  public:
   const core::ColorTheme& Theme() const override;
   bool IsNightTheme() const { return isNightTheme; }

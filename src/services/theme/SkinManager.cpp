@@ -14,7 +14,6 @@ const Component::Known<SkinManager> known("SkinManager");
 }  // namespace
 
 void SkinManager::OnStart() {
-  ControllersManager::Instance().AddController(this);
   if (auto* awaiter = GetController<LoadingAwaiter>()) awaiter->AddLoadable(this);
   lobbyModel = GetModel<LobbyModel>();
   lobbyModel->TilesUpdated.Subscribe(this, &SkinManager::OnTilesUpdated);

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/LoadingAwaiter.h"
+#include "core/Manager.h"
 #include "engine/draw/Picture.h"
 #include "models/LobbyModel.h"
 
@@ -7,7 +8,7 @@ namespace services {
 
 // Gets the lobby's special look ready while the client starts: the pictures of the promotion, and the skin's own
 // content.
-class SkinManager : public Component, public ILoadable {
+class SkinManager : public Manager, public ILoadable {
  public:
   bool IsSpecialSkin() const { return isSpecialSkin; }
   bool IsComplete() const override { return isAssetLoaded || isLate; }

@@ -47,10 +47,7 @@ std::string Encode(std::string_view content, bool alwaysFit) {
 
 }  // namespace
 
-void FileUploader::OnCreate() {
-  ControllersManager::Instance().AddController(this);
-  IPlayer::Changed.Subscribe(this, &FileUploader::ClearUploadData);
-}
+void FileUploader::OnCreate() { IPlayer::Changed.Subscribe(this, &FileUploader::ClearUploadData); }
 
 void FileUploader::PickImage() {
   Phone::Current().PickImage(WhileAlive(this, [this](const std::filesystem::path& file) { OnPicked(file); }));

@@ -1,6 +1,6 @@
 #pragma once
 #include "api/ReqEvtArgs.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace engine {
 struct Bitmap;
@@ -16,7 +16,7 @@ struct UploadFileData {
 
 // Takes a photo or a PDF document of the player and sends it when the page asks, one at a time. Photos become JPEG of a
 // bounded size. What wasn't sent waits for another try, and goes with its player.
-class FileUploader : public Component {
+class FileUploader : public Manager {
  public:
   void PickImage();                              // from the phone's gallery
   void OnFileSelected(const std::string& data);  // from a web page: the name, ";" and the bytes in Base64

@@ -1,6 +1,5 @@
 #include "services/web/JivoWindow.h"
 
-#include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/IPlayer.h"
 #include "engine/base/Codes.h"
@@ -22,7 +21,6 @@ std::string YesNo(bool value) { return value ? "True" : "False"; }
 }  // namespace
 
 void JivoWindow::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   profile = GetModel<ProfileModel>();
   view = GetBelow<WebView>();
   view->Said.Subscribe(this, &JivoWindow::OnMessage);

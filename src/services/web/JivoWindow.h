@@ -1,5 +1,6 @@
 #pragma once
 #include "core/IActivatable.h"
+#include "core/Manager.h"
 #include "engine/net/LocalPage.h"
 #include "models/ProfileModel.h"
 #include "services/web/WebView.h"
@@ -7,7 +8,7 @@
 namespace services {
 
 // The support chat: a page of ours that the chat service fills. It is told who the player is. Found in the registry.
-class JivoWindow : public Component, public IActivatable {
+class JivoWindow : public Manager, public IActivatable {
  public:
   bool IsActive() const override { return isActive; }
   void Activate(const Param& param = {}) override;

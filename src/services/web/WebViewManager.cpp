@@ -1,6 +1,5 @@
 #include "services/web/WebViewManager.h"
 
-#include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "engine/device/AppNotices.h"
 #include "engine/device/OpenOutside.h"
@@ -17,10 +16,7 @@ constexpr float pause = 1.5f, turn = 1;  // seconds
 
 }  // namespace
 
-void WebViewManager::OnCreate() {
-  ControllersManager::Instance().AddController(this);
-  IPlayer::Changed.Subscribe(this, &WebViewManager::OnPlayerChanged);
-}
+void WebViewManager::OnCreate() { IPlayer::Changed.Subscribe(this, &WebViewManager::OnPlayerChanged); }
 
 // ---- open
 

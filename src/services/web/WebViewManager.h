@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/device/Display.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
@@ -9,7 +10,7 @@ namespace services {
 // Shows web pages below the top of the screen: card payments, and what the start-up wants the player to read. A page
 // closes by its button, by its message "close", or by leading to an address with "Close.html". Where it can't be shown,
 // the player may take the desktop's browser. Data: "webViewObj" (a template with a WebView and a button).
-class WebViewManager : public Component {
+class WebViewManager : public Manager {
  public:
   // A page is open for a second and a half before it, or another one, is let in its place: a double tap opens it once.
   // False when the address is no web page.

@@ -1,7 +1,6 @@
 #include "shell/avatar/ProfileAvatarManager.h"
 
 #include "api/requests/AccountRequests.h"
-#include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "engine/base/Text.h"
 
@@ -16,7 +15,6 @@ using Requests = AccountRequests;
 }  // namespace
 
 void ProfileAvatarManager::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   IPlayer::Changed.Subscribe(this, [this] {
     question.LetGo();
     saved.reset();

@@ -1,6 +1,6 @@
 #pragma once
 #include "api/Asking.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "models/profile/AvatarSettingsData.h"
 
 namespace shell {
@@ -12,7 +12,7 @@ NAMED_ENUM(NicknamePartType, FirstName = 0, SecondName = 1)
 // How the player shows himself to others, as the casino keeps it. Changes are tried on first, and the casino counts
 // them; `SaveAvatarData()` makes them real, `PostResetTempProfile` drops them. One question at a time. Found in the
 // registry.
-class ProfileAvatarManager : public Component {
+class ProfileAvatarManager : public Manager {
  public:
   const std::optional<ProfileSettingsData>& Saved() const { return saved; }  // what others see, once it was asked for
   bool IsBusy() const { return question.IsUnderway(); }

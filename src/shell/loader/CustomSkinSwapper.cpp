@@ -1,5 +1,4 @@
 #include "core/Analytic.h"
-#include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"

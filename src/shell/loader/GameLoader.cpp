@@ -1,6 +1,5 @@
 #include "shell/loader/GameLoader.h"
 
-#include "core/ControllersManager.h"
 #include "engine/ui/UIExtensions.h"
 #include "shell/loader/NavigationButtonPreloader.h"
 
@@ -11,7 +10,6 @@ const Component::Known<GameLoaderHelper> helper("GameLoaderHelper");
 }  // namespace
 
 void GameLoader::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   if (disabledCanvas) disabledCanvas->SetEnabled(false);
   HideMotion();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -20,7 +21,7 @@ class ICustomSkinSwapper {
 
 // Covers the screen while a page gets ready. It knows nothing of what it waits for: whoever shows it tells how far
 // things are, and hides it.
-class GameLoader : public Component, public IGameLoader {
+class GameLoader : public Manager, public IGameLoader {
  public:
   bool IsActive() const override { return isActive; }
   void Activate(const Param& param) override;

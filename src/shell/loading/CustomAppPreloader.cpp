@@ -24,7 +24,6 @@ constexpr const char* fileExpiringDatePrefsKey = "app_preloader_file_expiring_da
 }  // namespace
 
 void CustomAppPreloader::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   long long end = ParseWhole(Preferences::Shared().GetText(fileExpiringDatePrefsKey)).value_or(0);
   if (DateTime::UtcNow().ToUnixMs() < end) imageUrl = Preferences::Shared().GetText(fileNamePrefsKey);
 }

@@ -1,12 +1,12 @@
 #pragma once
 #include "api/ReqEvtArgs.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "engine/ui/Image.h"
 
 namespace shell {
 
 // The casino may name a picture for the start screen. It is asked for once a run, and shown from the next start on.
-class CustomAppPreloader : public Component {
+class CustomAppPreloader : public Manager {
  public:
   const std::string& ImageUrl() const { return imageUrl; }  // empty: the usual picture
 

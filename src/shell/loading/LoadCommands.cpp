@@ -1,7 +1,6 @@
 #include "shell/loading/LoadCommands.h"
 
 #include "api/Asking.h"
-#include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "models/GameData.h"
 

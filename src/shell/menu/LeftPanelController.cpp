@@ -162,6 +162,4 @@ void LeftPanelController::ShowSupportPopUp() {
 
 void LeftPanelController::OpenSupportChat() { SupportChat::Open(this); }
 
-void LeftPanelWidgetController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 }  // namespace shell

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "core/RemoteConfig.h"
 #include "services/popups/IPopupManager.h"
 #include "shell/menu/LeftPanelButton.h"
@@ -46,9 +47,8 @@ class LeftPanelController : public Component {
 };
 
 // Lets the bonuses reach the menu of a docked widget.
-class LeftPanelWidgetController : public Component {
+class LeftPanelWidgetController : public Manager {
  public:
-  void OnCreate() override;
   void UpdateBonusesButton() {
     if (ownLeftPanelController) ownLeftPanelController->UpdateBonusesButton();
   }

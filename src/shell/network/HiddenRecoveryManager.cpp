@@ -1,13 +1,10 @@
 #include "shell/network/HiddenRecoveryManager.h"
 
-#include "core/ControllersManager.h"
 #include "engine/base/Log.h"
 
 namespace shell {
 
 const Component::Known<HiddenRecoveryManager> known("HiddenRecoveryManager");
-
-void HiddenRecoveryManager::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 bool HiddenRecoveryManager::CheckHiddenRecover(const ReqEvtArgs& answer) {
   std::vector<IHiddenRecover*> claiming;

@@ -1,6 +1,6 @@
 #pragma once
 #include "api/ReqEvtArgs.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace shell {
 
@@ -12,12 +12,10 @@ class IHiddenRecover {
   virtual void Recover(RequestKey key) = 0;
 };
 
-class HiddenRecoveryManager : public Component {
+class HiddenRecoveryManager : public Manager {
  public:
   void AddHiddenRecover(IHiddenRecover* handler) { hiddenRecovers.push_back(handler); }
   bool CheckHiddenRecover(const ReqEvtArgs& answer);  // true: a feature took it over
-
-  void OnCreate() override;
 
  private:
   std::vector<Ref<IHiddenRecover>> hiddenRecovers;

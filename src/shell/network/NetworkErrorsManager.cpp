@@ -20,8 +20,6 @@ namespace {
 const Component::Known<NetworkErrorsManager> known("NetworkErrorsManager");
 }  // namespace
 
-void NetworkErrorsManager::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void NetworkErrorsManager::OnStart() {
   GameData::Instance().Init();  // the models hear an answer first
   if (auto* transport = GetController<INetworkTransportSystem>())

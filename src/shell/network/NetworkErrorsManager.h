@@ -1,17 +1,16 @@
 #pragma once
 #include "api/INetworkTransportSystem.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace shell {
 
 // Turns the error words of the casino into what the player sees, or into an event for the feature concerned.
-class NetworkErrorsManager : public Component {
+class NetworkErrorsManager : public Manager {
  public:
   Event<> OnTrialBetsEnd;
   Event<> OnGameLocked;
   Event<bool> JackpotChanged;  // false: it isn't set up
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

@@ -46,8 +46,6 @@ const char* BoxName(BonusBalanceType type) {
 
 }  // namespace
 
-void NotificationController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void NotificationController::OnStart() {
   proxy = std::make_shared<NotificationProxy>();
   proxy->NewsLoaded.Subscribe(this, &NotificationController::OnNews);

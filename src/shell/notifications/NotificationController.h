@@ -1,6 +1,6 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/base/DateTime.h"
-#include "engine/scene/Component.h"
 #include "models/notifications/NotificationProxy.h"
 #include "shell/notifications/NotificationPartners.h"
 #include "shell/pages/IPageNavigator.h"
@@ -10,7 +10,7 @@ namespace shell {
 
 // Brings the casino's messages, news and quizzes to a signed-in player in the lobby. All kinds are asked for together,
 // and shown in their order once each has answered.
-class NotificationController : public Component {
+class NotificationController : public Manager {
  public:
   void RefreshNotifications() { GetNotifications(); }
   void Read(int id, NotificationType type);
@@ -27,7 +27,6 @@ class NotificationController : public Component {
   void ShowNewsPopup(const News& news);
   void ShowQuizPopup(const Quiz& quiz);
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

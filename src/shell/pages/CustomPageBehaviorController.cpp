@@ -1,13 +1,9 @@
 #include "shell/pages/CustomPageBehaviorController.h"
 
-#include "core/ControllersManager.h"
-
 namespace shell {
 namespace {
 const Component::Known<CustomPageBehaviorController> known("CustomPageBehaviorController");
 }
-
-void CustomPageBehaviorController::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void CustomPageBehaviorController::AddBehavior(ICustomPageBehavior* behavior) {
   if (std::find(customBehaviors.begin(), customBehaviors.end(), behavior) == customBehaviors.end())

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "shell/pages/IPage.h"
 
 namespace shell {
@@ -16,10 +16,8 @@ class ICustomPageBehavior {
   virtual void TryActivateSubPage(SubPageId subPage, const Param& param, bool overlap) = 0;
 };
 
-class CustomPageBehaviorController : public Component {
+class CustomPageBehaviorController : public Manager {
  public:
-  void OnCreate() override;
-
   void AddBehavior(ICustomPageBehavior* behavior);
   void RemoveBehavior(ICustomPageBehavior* behavior);
   void ClearBehaviors() { customBehaviors.clear(); }

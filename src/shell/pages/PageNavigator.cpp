@@ -32,7 +32,6 @@ PageId VisiblePage() {
 }
 
 void PageNavigator::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   if (!pageContainer) return MQLogger::LogError("PageNavigator: pageContainer is not assigned");
   for (IPage* page : pageContainer->GetAllBelow<IPage>(Inactive::Include))
     if (!Find(page->PageIdentifier())) pageById.emplace_back(page->PageIdentifier(), page);

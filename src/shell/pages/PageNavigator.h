@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace shell {
@@ -9,7 +9,7 @@ class ICustomPageBehavior;
 
 // Shows one page at a time and remembers the way there. Returning to a page on that way cuts it there. Pages can also
 // lie on top of the current one, without a trace in the history; "back" closes the topmost.
-class PageNavigator : public Component, public IPageNavigator {
+class PageNavigator : public Manager, public IPageNavigator {
  public:
   void OnCreate() override;
 

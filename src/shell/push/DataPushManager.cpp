@@ -21,8 +21,6 @@ struct BigWinDataPushExceptedGames {
 
 }  // namespace
 
-void DataPushManager::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void DataPushManager::OnStart() {
   if (auto* pushes = GetController<PushManager>())
     pushes->DataPushReceived.Subscribe(this, &DataPushManager::AddDataPushPopUp);

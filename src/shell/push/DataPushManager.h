@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/draw/Picture.h"
 #include "engine/scene/Template.h"
 #include "services/push/PushManager.h"
@@ -22,12 +23,11 @@ class ILobbyTileUpdater {
 };
 
 // Shows what the casino pushes into the client: cards, one after the other, or a changed tile in the lobby.
-class DataPushManager : public Component {
+class DataPushManager : public Manager {
  public:
   bool IsPageLocked(PageId page) const;
   void CloseMenuAndPopups();  // a tapped card is about to change the page, and the menu closes with that
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

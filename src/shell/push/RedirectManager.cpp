@@ -21,7 +21,6 @@ constexpr double checkLinkOpeningDelay = 0.6;  // seconds in which another app c
 }  // namespace
 
 void RedirectManager::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   AppNotices::Shared().FocusChanged.Subscribe(this, &RedirectManager::OnFocusChanged);
 }
 

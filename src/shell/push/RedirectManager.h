@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace shell {
 
 // Opens the payment pages that pushes link to, and tells the player when that didn't work.
-class RedirectManager : public Component {
+class RedirectManager : public Manager {
  public:
   void OnCreate() override;
   void OnStart() override;

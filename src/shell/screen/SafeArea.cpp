@@ -51,8 +51,6 @@ void SafeArea::Apply() {
 
 // ---- the watch for turns
 
-void SafeAreaHelper::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void SafeAreaHelper::OnStart() { previousOrientation = Display::Shared().GetOrientation(); }
 
 void SafeAreaHelper::OnLateFrame() {

@@ -1,6 +1,6 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/device/Display.h"
-#include "engine/scene/Component.h"
 
 namespace shell {
 
@@ -27,11 +27,10 @@ class SafeArea : public Component {
 };
 
 // Tells, a moment after the screen was turned, that it stands still again. Found in the registry.
-class SafeAreaHelper : public Component {
+class SafeAreaHelper : public Manager {
  public:
   Event<> ChangScreenOrientation;
 
-  void OnCreate() override;
   void OnStart() override;
   void OnLateFrame() override;
 

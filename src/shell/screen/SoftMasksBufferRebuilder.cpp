@@ -11,8 +11,6 @@ const Component::Known<SoftMasksBufferRebuilder> rebuilder("SoftMasksBufferRebui
 const Component::Known<SoftMaskItem> item("SoftMaskItem");
 }  // namespace
 
-void SoftMasksBufferRebuilder::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void SoftMasksBufferRebuilder::OnStart() {
   for (PictureMask* mask : GetAllBelow<PictureMask>(Inactive::Include)) softMasks.emplace_back(mask);
   if (auto* safeArea = Get<SafeArea>()) safeArea->Changed.Subscribe(this, &SoftMasksBufferRebuilder::Rebuild);

@@ -1,15 +1,15 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/ui/Mask.h"
 
 namespace shell {
 
 // Has the picture masks of the main canvas drawn anew when the safe area has changed. Found in the registry.
-class SoftMasksBufferRebuilder : public Component {
+class SoftMasksBufferRebuilder : public Manager {
  public:
   void AddSoftMaskToList(PictureMask* softMask);
   void RemoveSoftMaskFromList(PictureMask* softMask);
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

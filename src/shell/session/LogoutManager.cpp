@@ -40,8 +40,6 @@ void ForgetEverything() {
 
 }  // namespace
 
-void LogoutManager::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void LogoutManager::OnStart() {
   networkManager = GetController<INetworkTransportSystem>();
   if (networkManager) networkManager->SessionLost.Subscribe(this, &LogoutManager::OnSessionLost);

@@ -1,11 +1,11 @@
 #pragma once
 #include "api/INetworkTransportSystem.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace shell {
 
 // Signs the player out: everything that was stored for him goes, and an anonymous session begins.
-class LogoutManager : public Component {
+class LogoutManager : public Manager {
  public:
   // `callback` hears the answer of the new sign-in. While one logout runs, others join it.
   void Logout(AnswerHandler callback = {});
@@ -14,7 +14,6 @@ class LogoutManager : public Component {
   static void AskToLeave();  // the question first
   void Leave();              // behind the loading screen, which ends in the lobby; without an answer he can try again
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

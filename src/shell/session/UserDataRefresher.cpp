@@ -13,8 +13,6 @@ namespace shell {
 
 const Component::Known<UserDataRefresher> known("UserDataRefresher");
 
-void UserDataRefresher::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void UserDataRefresher::OnStart() {
   IPlayer::Changed.Subscribe(this, [this] { lastRefreshTime.reset(); });  // nothing of what was asked is the new one's
   if (auto* focus = GetController<FocusManager>())

@@ -1,11 +1,11 @@
 #pragma once
 #include "api/INetworkTransportSystem.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 
 namespace shell {
 
 // Asks anew for what may have changed while the player was away.
-class UserDataRefresher : public Component {
+class UserDataRefresher : public Manager {
  public:
   void RefreshUserData();
   void RefreshBalance() { SendRefreshRequest(RequestKey::ShortLobbyInfo); }
@@ -18,7 +18,6 @@ class UserDataRefresher : public Component {
   Event<> BonusesStale;        // the bonuses look again
   Event<> NotificationsStale;  // likewise; only for a signed-in player
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

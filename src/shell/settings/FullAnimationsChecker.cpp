@@ -1,5 +1,4 @@
 #include "core/Analytic.h"
-#include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/InfoMQContainer.h"
 #include "core/time/FpsCounter.h"

@@ -1,6 +1,5 @@
 #include "shell/toppanel/TopPanelController.h"
 
-#include "core/ControllersManager.h"
 #include "engine/device/Display.h"
 #include "shell/toppanel/TopPanelBalanceController.h"
 #include "shell/toppanel/TopPanelPart.h"
@@ -11,7 +10,6 @@ const Component::Known<TopPanelController> known("TopPanelController");
 }
 
 void TopPanelController::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   if (topPanelContainer)
     for (auto* part : topPanelContainer->GetAllBelow<ITopPanelPart>(Inactive::Include))
       parts[part->Type()].emplace_back(part);

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "services/device/ScreenOrientationController.h"
 #include "shell/toppanel/HideableTopPanel.h"
 #include "shell/toppanel/ITopPanel.h"
@@ -12,7 +13,7 @@ class TopPanelCommonPart;
 
 // The strip across the top of the main scene: draws what the model decides, and lends its buttons and widgets to the
 // features that must hide or block them for a while. Found in the registry.
-class TopPanelController : public Component, public ITopPanel, public ITopPanelWidgets {
+class TopPanelController : public Manager, public ITopPanel, public ITopPanelWidgets {
  public:
   Event<FeatureWidgetType> OnHideableItemClicked;
   Object* ContestSpawnPoint() const { return contestSpawnPoint; }

@@ -11,8 +11,6 @@ namespace {
 const Component::Known<VariantPageController> known("VariantPageController");
 }
 
-void VariantPageController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void VariantPageController::OnStart() {
   if (auto* remote = GetController<RemoteConfig>())
     remote->RemoteValuesReceived.Subscribe(this, &VariantPageController::AssignVariants);

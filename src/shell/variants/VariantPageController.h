@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "core/RemoteConfig.h"
 #include "services/popups/IPopupVariants.h"
 #include "shell/pages/IPageVariants.h"
@@ -7,9 +8,8 @@
 namespace shell {
 
 // Tells every page that has several designs which one to show ("page_variant_config"), anew with each answer of the casino.
-class VariantPageController : public Component, public IPageVariants, public IPopupVariants {
+class VariantPageController : public Manager, public IPageVariants, public IPopupVariants {
  public:
-  void OnCreate() override;
   void OnStart() override;
 
   int GetIdVariantPage(PageId page) const override;  // -1: nothing is said of it

@@ -27,8 +27,6 @@ void BigWinPopupConfig::UpdateData(const BigWinRemoteConfigData& remote) {
       one.value = remote.Multipliers[static_cast<size_t>(index)];
 }
 
-void BigWinRemoteConfig::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void BigWinRemoteConfig::OnStart() { CoWaitForConfig(); }
 
 Routine BigWinRemoteConfig::CoWaitForConfig() {

@@ -1,6 +1,6 @@
 #pragma once
+#include "core/Manager.h"
 #include "core/RemoteConfig.h"
-#include "engine/scene/Component.h"
 
 namespace slots {
 
@@ -41,9 +41,8 @@ struct SlotResultPopupConfig {
 };
 
 // A manager: keeps the thresholds as the casino wants them.
-class BigWinRemoteConfig : public Component {
+class BigWinRemoteConfig : public Manager {
  public:
-  void OnCreate() override;
   void OnStart() override;
 
   std::optional<slots::BigWinRemoteConfigData> BigWinRemoteConfigData;  // nothing before the first was read

@@ -31,8 +31,6 @@ bool HasUnsent() { return !CustomPrefsManager::Instance().GetPref(unsentPrefs, "
 
 }  // namespace
 
-void PersonalAgreementsManager::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void PersonalAgreementsManager::OnStart() {
   IPlayer::Changed.Subscribe(this, &PersonalAgreementsManager::OnPlayerChanged);
   Follow();

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "features/account/Account.h"
 #include "models/agreements/PersonalData.h"
 
@@ -14,7 +14,7 @@ using Choice = std::map<TypeAgreement, bool>;
 
 // Knows what the signed-in player agreed to, and changes it. The casino takes the record as a whole: it is asked for
 // first, or consent that he gave elsewhere would be lost. What he ticks counts when it is sent. Found in the registry.
-class PersonalAgreementsManager : public Component {
+class PersonalAgreementsManager : public Manager {
  public:
   using Done = std::function<void()>;
 
@@ -37,7 +37,6 @@ class PersonalAgreementsManager : public Component {
 
   Event<> AgreementsChanged;
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

@@ -11,7 +11,7 @@ namespace {
 
 const Component::Known<PersonalAgreementsPopupController> known("PersonalAgreementsPopupController");
 
-PersonalAgreementsManager& Manager() {
+PersonalAgreementsManager& Agreements() {
   return *Ref<PersonalAgreementsManager>(GetController<PersonalAgreementsManager>());
 }
 
@@ -22,7 +22,7 @@ PopupPersonalData* Open() {
     popup->ConditionToShow = [] {
       auto* navigator = GetController<IPageNavigator>();
       bool isInLobby = navigator && navigator->VisiblePageId() == PageId::GameSelector;
-      if (!isInLobby) Manager().SetShowAgainState();  // it is dropped unseen
+      if (!isInLobby) Agreements().SetShowAgainState();  // it is dropped unseen
       return isInLobby;
     };
   return popup;
@@ -30,11 +30,9 @@ PopupPersonalData* Open() {
 
 }  // namespace
 
-void PersonalAgreementsPopupController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void PersonalAgreementsPopupController::ShowAgreementPopups() {
-  if (!Manager().IsBonusesOrRequired()) return;
-  if (Manager().CheckBindingAgreements())
+  if (!Agreements().IsBonusesOrRequired()) return;
+  if (Agreements().CheckBindingAgreements())
     ShowAdditional();
   else
     ShowBinding();
@@ -43,7 +41,7 @@ void PersonalAgreementsPopupController::ShowAgreementPopups() {
 void PersonalAgreementsPopupController::ShowBinding() {
   PopupPersonalData* popup = Open();
   if (!popup) return;
-  popup->Setup(Manager().BindingAgreements(), true);
+  popup->Setup(Agreements().BindingAgreements(), true);
   std::function<void()> accept = WhileAlive(this, [this, popup] {
     Send(popup->Given(), WhileAlive(this, [this] { ShowAdditional(); }), WhileAlive(this, [this] { ShowBinding(); }));
   });
@@ -51,7 +49,7 @@ void PersonalAgreementsPopupController::ShowBinding() {
 }
 
 void PersonalAgreementsPopupController::ShowAdditional() {
-  auto required = Manager().PersonalAgreements().RequiredAgreements();
+  auto required = Agreements().PersonalAgreements().RequiredAgreements();
   if (!required || required->empty()) return;
   PopupPersonalData* popup = Open();
   if (!popup) return;
@@ -59,11 +57,11 @@ void PersonalAgreementsPopupController::ShowAdditional() {
   Analytic::Send({"mq_permissons_shown"});
   std::function<void()> agree = WhileAlive(this, [this, popup] {
     Analytic::Send({"mq_permissions_cta"});
-    auto given = WhileAlive(this, [] { Manager().SetLocalStorageShowPopupDateTime(); });
+    auto given = WhileAlive(this, [] { Agreements().SetLocalStorageShowPopupDateTime(); });
     Send(popup->Given(), given, WhileAlive(this, [this] { ShowAdditional(); }));
   });
   std::function<void()> skip = WhileAlive(this, [] {
-    Manager().SetLocalStorageShowPopupDateTime();
+    Agreements().SetLocalStorageShowPopupDateTime();
     Analytic::Send({"mq_permissions_skip"});
   });
   popup->AddButtonCallback(0, agree);
@@ -77,7 +75,7 @@ void PersonalAgreementsPopupController::Send(const Choice& choice, std::function
     success();
   };
   auto failed = [again] { ShowPopup(PopupData::Universal, "Error", "SomethingGoesWrong", {"Close", again}); };
-  Manager().SendPersonalAgreements(choice, {}, sent, failed);
+  Agreements().SendPersonalAgreements(choice, {}, sent, failed);
 }
 
 }  // namespace features::account

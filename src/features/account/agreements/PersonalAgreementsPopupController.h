@@ -1,14 +1,13 @@
 #pragma once
+#include "core/Manager.h"
 #include "features/account/agreements/PopupPersonalData.h"
 
 namespace features::account {
 
 // Asks for the consents that the player must give, and then for those that the casino would like to have.
-class PersonalAgreementsPopupController : public Component {
+class PersonalAgreementsPopupController : public Manager {
  public:
   void ShowAgreementPopups();
-
-  void OnCreate() override;
 
  private:
   void ShowBinding();

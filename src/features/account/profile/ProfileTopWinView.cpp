@@ -22,7 +22,6 @@ struct TurboGameReplays {
 }  // namespace
 
 void ProfileTopWinView::OnCreate() {
-  ControllersManager::Instance().AddController(this);
   profilePage->PartButtonClicked.Subscribe(this, &ProfileTopWinView::OnPartButtonClick);
   IPlayer::Changed.Subscribe(this, [this] {
     ++asked;

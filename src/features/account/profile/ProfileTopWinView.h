@@ -1,5 +1,6 @@
 #pragma once
 #include "api/Asking.h"
+#include "core/Manager.h"
 #include "engine/scene/Template.h"
 #include "features/account/profile/ProfilePage.h"
 
@@ -13,7 +14,7 @@ struct TurboGameTopWinData {
 };
 
 // The player's best wins, the largest first. Who can play them again listens to `OnClickReplay`; found in the registry.
-class ProfileTopWinView : public Component {
+class ProfileTopWinView : public Manager {
  public:
   Event<const TurboGameTopWinData&> OnClickReplay;
 

@@ -18,8 +18,6 @@ constexpr const char* loginCount = "login_count";
 
 }  // namespace
 
-void AuthChecker::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void AuthChecker::OnStart() {
   if (!IsDemo()) OnSignedIn();
 }

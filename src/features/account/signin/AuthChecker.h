@@ -1,15 +1,14 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "features/account/Account.h"
 
 namespace features::account {
 
 // Asks a player for an e-mail address when he comes back and has none. Found in the registry.
-class AuthChecker : public Component {
+class AuthChecker : public Manager {
  public:
   void OnSignedIn();
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

@@ -50,8 +50,6 @@ bool ShowWord(const std::string& name, bool leadsToLobby, int count = 0) {
 
 }  // namespace
 
-void CollectableJackpotController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void CollectableJackpotController::OnStart() {
   if (auto* remote = GetController<RemoteConfig>())
     remote->RemoteValuesReceived.Subscribe(this, &CollectableJackpotController::ReadConfigs);

@@ -1,7 +1,7 @@
 #pragma once
 #include "api/Asking.h"
 #include "core/GameNameMapping.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "engine/scene/Template.h"
 #include "features/jackpots/Jackpots.h"
 #include "play/partners/GamePagePartners.h"
@@ -10,9 +10,8 @@ namespace features::jackpots {
 
 // The jackpots that single games collect: what the casino says of them, and when to ask for more. While a game is open its jackpot's
 // progress is followed by the casino's own timetable. Found in the registry. Data: "view" (for games that bring none of their own).
-class CollectableJackpotController : public Component, public ICollectableJackpotController {
+class CollectableJackpotController : public Manager, public ICollectableJackpotController {
  public:
-  void OnCreate() override;
   void OnStart() override;
   void OnDestroy() override { progress.clear(); }
 

@@ -28,8 +28,6 @@ bool JackpotController::IsOn() {
   return remote && remote->GetBoolValue(RemoteConfigParam::Jackpot);
 }
 
-void JackpotController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void JackpotController::OnStart() {
   Shown.ContainerChanged.Subscribe(this, &JackpotController::Store);
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &JackpotController::OnProfile);

@@ -1,7 +1,7 @@
 #pragma once
 #include "api/Asking.h"
+#include "core/Manager.h"
 #include "engine/data/Assets.h"
-#include "engine/scene/Component.h"
 #include "features/jackpots/lottery/ShownRegisters.h"
 #include "models/JackpotModel.h"
 
@@ -20,9 +20,8 @@ struct JackpotPrizesContainer {
 
 // Asks for the lottery and remembers what the player has seen of its draws. All screens read the model; whoever wants news asks
 // here. Found in the registry. Without the remote value "jackpot" there is no lottery.
-class JackpotController : public Component {
+class JackpotController : public Manager {
  public:
-  void OnCreate() override;
   void OnStart() override;
 
   static bool IsOn();

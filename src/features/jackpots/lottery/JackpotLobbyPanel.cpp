@@ -1,4 +1,3 @@
-#include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"

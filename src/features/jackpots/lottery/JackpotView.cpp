@@ -81,10 +81,7 @@ void JackpotView::Show(bool animated, bool gotCode) {
 
 // ---- over a game
 
-void JackpotGamePopup::OnCreate() {
-  ControllersManager::Instance().AddController(this);
-  SetActive(group, false);
-}
+void JackpotGamePopup::OnCreate() { SetActive(group, false); }
 
 void JackpotGamePopup::OnStart() {
   for (const auto& one : views) one->AnimationMaxValue.Subscribe(this, [] { Play("JackPot_ShowPopup"); });

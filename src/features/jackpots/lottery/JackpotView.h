@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Slider.h"
@@ -34,7 +35,7 @@ class JackpotView : public Component {
 
 // Comes up over a game when bets have earned a code, or when another step of the way is done. It goes by itself; only the first one,
 // which explains the lottery, waits for the player. Data: "group", "small" and "large" (their roots), "views", "close", "toPage".
-class JackpotGamePopup : public Component, public IJackpotGamePopup {
+class JackpotGamePopup : public Manager, public IJackpotGamePopup {
  public:
   void OnCreate() override;
   void OnStart() override;

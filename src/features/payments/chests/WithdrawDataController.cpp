@@ -2,7 +2,6 @@
 
 #include "api/requests/GameRequests.h"
 #include "core/Analytic.h"
-#include "core/ControllersManager.h"
 #include "core/Secrets.h"
 
 namespace features::payments {
@@ -11,8 +10,6 @@ namespace {
 const Component::Known<WithdrawDataController> known("WithdrawDataController");
 
 }  // namespace
-
-void WithdrawDataController::OnCreate() { ControllersManager::Instance().AddController(this); }
 
 void WithdrawDataController::GetWithdrawData() {
   withdrawData.reset();

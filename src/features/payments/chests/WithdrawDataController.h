@@ -1,6 +1,6 @@
 #pragma once
 #include "api/Asking.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "features/payments/Payments.h"
 #include "play/records/LobbyGameData.h"
 
@@ -8,9 +8,8 @@ namespace features::payments {
 
 // What the casino says of the game before a withdrawal: its bets, and whether a round of it waits to be finished.
 // Without an answer there is no game, and nobody is kept from his money. Found in the registry.
-class WithdrawDataController : public Component {
+class WithdrawDataController : public Manager {
  public:
-  void OnCreate() override;
   void GetWithdrawData();
   bool IsLoading() const { return question.IsUnderway(); }
   const std::optional<LobbyGameData>& WithdrawData() const { return withdrawData; }  // while it is fresh

@@ -22,8 +22,6 @@ bool HasEnded(const PurchaseTransactionData& one) { return one.status != Purchas
 
 }  // namespace
 
-void PurchaseTransactionProxy::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void PurchaseTransactionProxy::OnStart() {
   if (auto* web = GetController<WebViewManager>())
     web->UpdateCardList.Subscribe(this, &PurchaseTransactionProxy::OnReturn);

@@ -1,13 +1,13 @@
 #pragma once
 #include "api/Asking.h"
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "features/payments/records/PurchaseTransactionData.h"
 
 namespace features::payments {
 
 // The player's deposits at the casino. A payment goes on in the browser while he is anywhere in the client: this
 // watches his books until it has ended, on whatever page he is then. Found in the registry.
-class PurchaseTransactionProxy : public Component {
+class PurchaseTransactionProxy : public Manager {
  public:
   // ---- what he has paid in
   using PageHandler = std::function<void(const PurchaseTransactionListData*)>;  // nothing: it didn't come
@@ -32,7 +32,6 @@ class PurchaseTransactionProxy : public Component {
   double MaxDeposit() const { return maxDeposit; }  // 0 until the casino said it
   void LoadPurchaseConfig();
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:

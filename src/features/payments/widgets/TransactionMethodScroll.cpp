@@ -1,6 +1,5 @@
 #include "features/payments/widgets/TransactionMethodScroll.h"
 
-#include "core/ControllersManager.h"
 #include "services/images/ImageLoader.h"
 #include "services/text/NumberFormatHelper.h"
 

@@ -1,7 +1,6 @@
 #include "features/payments/withdraw/PayOutTransactionProxy.h"
 
 #include "api/requests/PaymentRequests.h"
-#include "core/ControllersManager.h"
 #include "engine/base/Lists.h"
 #include "models/profile/ProfileProxy.h"
 

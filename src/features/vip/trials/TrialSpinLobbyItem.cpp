@@ -67,6 +67,4 @@ std::string TrialSpinLobbyItem::GetRecoverySprite(const std::vector<VipStatus>& 
   return EmblemOf(isMine ? vip->GetVipStatus() : LowestOf(statuses));
 }
 
-void TrialSpinLobbyConfig::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 }  // namespace features::vip

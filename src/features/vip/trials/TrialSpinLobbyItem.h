@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -31,9 +32,8 @@ class TrialSpinLobbyItem : public Component, public ITrialSpinLobbyItem {
 };
 
 // Gives each tile the badge of its size. Data: "badge" (a template).
-class TrialSpinLobbyConfig : public Component, public ITrialSpinLobbyConfig {
+class TrialSpinLobbyConfig : public Manager, public ITrialSpinLobbyConfig {
  public:
-  void OnCreate() override;
   Template GetTrialSpinLobbyBack(LobbyImagesSizeType, bool) const override { return badge; }
 
  private:

@@ -40,8 +40,6 @@ void EndTrialSpinsPopup::UpdateData(const Param& data) {
   if (status != VipStatus::None) emblem->SetPictureName(EmblemOf(status));
 }
 
-void TrialSpinsController::OnCreate() { ControllersManager::Instance().AddController(this); }
-
 void TrialSpinsController::OnStart() {
   if (auto* errors = GetController<NetworkErrorsManager>())
     errors->OnTrialBetsEnd.Subscribe(this, &TrialSpinsController::ShowEndTrialPopUp);

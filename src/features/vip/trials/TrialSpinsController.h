@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Manager.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -31,14 +32,13 @@ class EndTrialSpinsPopup : public PopupStandart {
 
 // Counts the trial spins in a game that the player's status doesn't open, and shows the way on after the last. Data:
 // "counter" (a template).
-class TrialSpinsController : public Component, public ITrialSpinsController {
+class TrialSpinsController : public Manager, public ITrialSpinsController {
  public:
   void TryInstantiateWidget(const LobbyGameData& data, Object* game, float xPosition) override;
   void SetWidget(const FinishGameResponse& response) override;
   void SetWidget(int count) override { Show(count); }
   void DeactivateWidget() override;
 
-  void OnCreate() override;
   void OnStart() override;
 
  private:
