@@ -1,27 +1,32 @@
 #pragma once
+#include "core/names/GameName.h"
+#include "engine/base/Event.h"
 #include "engine/scene/Component.h"
-#include "play/IBetGame.h"
 #include "play/IBetProxy.h"
+#include "play/records/FinishGameResponse.h"
 
 namespace play {
 
 class AutoSpinsController;
 class BetProxyController;
+class GameElementList;
+class GamePage;
 class IDemoGamesLimitController;
 class ITurboGameManager;
 
 // The base of every game that takes a bet, on the root object of the game. It connects the game with its requests,
 // knows whether a play is under way, counts the spins of a demo player and tells the page what happens.
-class BetGame : public Component, public IBetGame {
+class BetGame : public Component {
  public:
-  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
-            GamePage* page) override;
-  void Play(float bet) override;
-  void Stop() override {}
-  void Recover(const std::string& response) override {}
-  void UseFastAnimation(bool on) override { isFastGameAnimation = on; }
-  void CloseGame() override;
-  bool IsPlaying() const override { return isPlaying; }
+  // `allowStart` switches the page's play button.
+  virtual void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
+                    GamePage* page);
+  virtual void Play(float bet);
+  virtual void Stop() {}
+  virtual void Recover(const std::string& response) {}
+  void UseFastAnimation(bool on) { isFastGameAnimation = on; }
+  virtual void CloseGame();
+  bool IsPlaying() const { return isPlaying; }
 
   virtual bool IsBusy() const { return isPlaying; }
   bool IsOthersPlay() const { return isOthersPlay; }
@@ -36,6 +41,32 @@ class BetGame : public Component, public IBetGame {
 
   Event<bool> BusyChanged;
   Event<> GameReseted;
+
+  struct Finished {
+    bool isWin = false;
+    int matches = 0, maxMatches = 0;
+    double winAmount = 0;
+    float bet = 0;
+    bool updateScore = false;
+    bool isFs = false;  // free spins remain
+  };
+  Event<const Finished&> GameAnimationFinished;
+  Event<> GameInitFinished;
+  Event<> GamePlayed;
+  Event<const std::string&> GamePlayError;               // with the answer's text; the game is at rest again
+  Event<const std::string&, bool> GameGetResultSuccess;  // and whether fast animation was asked for
+  Event<const std::string&> GameRecoverySuccess;
+  Event<const std::string&> GameRecoveryFail;
+  Event<const FinishGameResponse&> GameFinishedSuccess;
+  Event<double, float, bool> GameScoreChanged;  // score, delay, at once
+  Event<bool> ForceStopConditionChanged;
+  Event<float> ShowDemoPopUp;
+  Event<int, float, bool> AutoSpinsChanged;  // how many, bet, free spins
+  Event<> FinishRequestStarted;
+  Event<> StartRequestStarted;
+  Event<bool> ReplayGameChanged;
+  Event<const std::string&> ReplayResult;
+  virtual void ResetBetGame() = 0;
 
  protected:
   virtual void OnRecoverGameLoaded(const std::string& response) = 0;

@@ -2,7 +2,8 @@
 
 #include "core/ControllersManager.h"
 #include "engine/base/Memory.h"
-#include "shell/toppanel/ITopPanel.h"
+#include "play/page/GamePage.h"
+#include "shell/toppanel/TopPanelController.h"
 
 namespace play {
 namespace {
@@ -27,13 +28,13 @@ void GamesManager::SetCurrentGame(BetGame* game) {
 }
 
 void GamesManager::OnGameBusy(bool busy) {
-  if (auto* panel = GetController<shell::ITopPanel>()) panel->SetButtonsBusy(busy);
+  if (auto* panel = GetController<shell::TopPanelController>()) panel->SetButtonsBusy(busy);
 }
 
-void GamesManager::UpdateStack(IGameHolder* page) {
+void GamesManager::UpdateStack(GamePage* page) {
   std::erase_if(gamesStack, [](const auto& one) { return !one; });
   for (int i = static_cast<int>(gamesStack.size()) - allowedGamesAmount; i >= 0; --i) {
-    IGameHolder* other = gamesStack[static_cast<size_t>(i)];
+    GamePage* other = gamesStack[static_cast<size_t>(i)];
     if ((other != page || page->HasPortraitMode()) && other->TryDispose())
       gamesStack.erase(gamesStack.begin() + i);
   }
@@ -41,7 +42,7 @@ void GamesManager::UpdateStack(IGameHolder* page) {
   gamesStack.push_back(page);
 }
 
-void GamesManager::RemoveGameFromStack(IGameHolder* page) {
+void GamesManager::RemoveGameFromStack(GamePage* page) {
   std::erase_if(gamesStack, [&](const auto& one) { return !one || one->HeldGame() == page->HeldGame(); });
 }
 
@@ -54,12 +55,12 @@ void GamesManager::RemoveAllGamesFromStack() {
   }
 }
 
-Routine GamesManager::CoRemoveWhenHidden(Ref<IGameHolder> page) {
+Routine GamesManager::CoRemoveWhenHidden(Ref<GamePage> page) {
   co_await Until([page] { return !page || !page->IsShown(); });
   if (page) Remove(page);
 }
 
-void GamesManager::Remove(IGameHolder* page) {
+void GamesManager::Remove(GamePage* page) {
   if (!page->TryDispose()) return;
   std::erase(gamesStack, page);
   WantMemoryBack();

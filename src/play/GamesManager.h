@@ -5,15 +5,7 @@
 
 namespace play {
 
-// What the games manager asks of a page that holds a built game.
-class IGameHolder {
- public:
-  virtual ~IGameHolder() = default;
-  virtual GameName HeldGame() const = 0;
-  virtual bool HasPortraitMode() const = 0;
-  virtual bool IsShown() const = 0;
-  virtual bool TryDispose() = 0;  // false: it keeps its game
-};
+class GamePage;
 
 // Something besides games in which a play can be under way, such as a bonus wheel.
 class IPlayUnderway {
@@ -28,8 +20,8 @@ class GamesManager : public Manager, public IGamesManager {
   BetGame* CurrentGame() const { return currentGame; }
   void SetCurrentGame(BetGame* game);
   // A page is loading its game: older ones are disposed, but for the last `allowedGamesAmount`.
-  void UpdateStack(IGameHolder* page);
-  void RemoveGameFromStack(IGameHolder* page);
+  void UpdateStack(GamePage* page);
+  void RemoveGameFromStack(GamePage* page);
   bool IsGameBusy() const override;
   void EndAutoPlay() override;
   void Watch(IPlayUnderway* other) { others.push_back(other); }
@@ -40,12 +32,12 @@ class GamesManager : public Manager, public IGamesManager {
 
  private:
   void OnGameBusy(bool busy);
-  Routine CoRemoveWhenHidden(Ref<IGameHolder> page);
-  void Remove(IGameHolder* page);
+  Routine CoRemoveWhenHidden(Ref<GamePage> page);
+  void Remove(GamePage* page);
 
   int allowedGamesAmount = field("allowedGamesAmount", 1);
   Ref<BetGame> currentGame;
-  std::vector<Ref<IGameHolder>> gamesStack;  // oldest first
+  std::vector<Ref<GamePage>> gamesStack;  // oldest first
   std::vector<Ref<IPlayUnderway>> others;
 };
 

@@ -161,7 +161,7 @@ TEST_F(OpenGame, AutomaticSpinsEndForEachOfTheirReasons) {
     Tap("Plate/Auto");
     Tap("Plate/Auto/Options/Row/Few");
   };
-  IBetGame* game = page->Play().Game();
+  BetGame* game = page->Play().Game();
   const std::pair<const char*, std::function<void()>> endings[] = {
       {"a refused spin", [&] { casino.Break({.route = "POST /api/v2/brellow/play", .word = "SOMETHING"}); }},
       {"an invitation to sign up", [&] { game->ShowDemoPopUp.Raise(1); }},

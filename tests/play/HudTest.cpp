@@ -34,7 +34,7 @@ TEST(HUDController, PutsAMoreImportantPanelInTheGamesPlace) {
                    .Build(page);
   auto* battle = Template::FromJson(*Json::Parse(R"({"name": "Battle", "components": [{"is": "OtherPanel"}]})")).Build<OtherPanel>(nullptr);
   world.Step(0.1f);
-  auto found = [&] { return page->GetBelow<IBetView>()->RootObject(); };
+  auto found = [&] { return page->GetBelow<BetView>()->RootObject(); };
   Object* own = game->Child("Own");
 
   hud->SetActiveHighPriorityHud(game);

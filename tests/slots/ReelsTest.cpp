@@ -110,7 +110,7 @@ struct ReelsLand : testing::TestWithParam<Landing> {};
 // Whatever the frames do and however it is stopped, the window is the server's, and each reel says once that it stopped.
 TEST_P(ReelsLand, OnTheServersWindow) {
   Reels reels(GetParam().grid);
-  bool flex = dynamic_cast<IReelsSpinnerFlex*>(reels.spinner.Get());
+  bool flex = dynamic_cast<FlexReelsSpinner*>(reels.spinner.Get());
   for (int reel = 0; GetParam().strips && reel < reels.Count(); ++reel)
     reels.spinner->ReelAt(reel)->SetReelSequence({4, 2, 5, 3, 6, 5, 4, 9}, reel);
   for (float frame : {1 / 60.0f, 1 / 144.0f, 1 / 20.0f, 0.3f})

@@ -5,13 +5,13 @@
 
 // A game without reels. Before each play the player chooses what one of the game's answer files says.
 struct InstantTable : GameTable<InstantGame> {
-  std::optional<play::IBetGame::Finished> end;  // of the last play
+  std::optional<play::BetGame::Finished> end;   // of the last play
   std::vector<Json> choices;                    // its answer files
   const bool waitsForFinger;                    // unless it is fast
 
   explicit InstantTable(const std::string& name)
       : GameTable(name), waitsForFinger(name == "Orvenna" || name == "Bovarel") {
-    game->GameAnimationFinished.Subscribe(&world, [this](const play::IBetGame::Finished& finished) { end = finished; });
+    game->GameAnimationFinished.Subscribe(&world, [this](const play::BetGame::Finished& finished) { end = finished; });
     for (const auto& file : std::filesystem::directory_iterator(AssetRoot() / "games" / casino->game / "answers"))
       choices.push_back(standin::ReadJsonFile(file.path()));
     game->UseFastAnimation(true);

@@ -7,7 +7,7 @@
 #include "models/GameData.h"
 #include "models/PromoCampaignsModel.h"
 #include "play/panel/BetView.h"
-#include "shell/pages/IPageVariants.h"
+#include "shell/variants/VariantPageController.h"
 
 namespace features::promo {
 namespace {
@@ -22,7 +22,7 @@ void PromoCampaignsController::OnStart() {
 }
 
 bool PromoCampaignsController::IsFeatureEnabled() const {
-  auto* variants = GetController<IPageVariants>();
+  auto* variants = GetController<VariantPageController>();
   return variants && variants->GetIdVariantPage(PageId::BonusPage) == 1;
 }
 

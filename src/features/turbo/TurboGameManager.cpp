@@ -150,7 +150,7 @@ void TurboGameManager::InitGame(GameName name) {
   if (panel && !std::exchange(isTooltipShown, true)) panel->ShowHint();
 }
 
-void TurboGameManager::BindSlotGame(play::IBetGame*) {
+void TurboGameManager::BindSlotGame(play::BetGame*) {
   if (replays) replays->OnGameOpened();
 }
 

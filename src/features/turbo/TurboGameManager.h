@@ -27,7 +27,7 @@ class TurboGameManager : public Manager, public play::ITurboGameManager {
 
   void RegisterGamePage(play::GamePage* page) override;
   void InitGame(GameName game) override;
-  void BindSlotGame(play::IBetGame* game) override;
+  void BindSlotGame(play::BetGame* game) override;
   bool IsActiveForPlayer() const override;
   bool IsLockedGame(GameName game) const override;
   void SetLockedState(bool locked) override;

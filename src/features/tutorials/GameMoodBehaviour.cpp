@@ -73,7 +73,7 @@ void GameMoodBehaviour::OnScore(double score, float, bool) {
   if (isSlot) Send();
 }
 
-void GameMoodBehaviour::OnFinished(const IBetGame::Finished& end) {
+void GameMoodBehaviour::OnFinished(const BetGame::Finished& end) {
   Remember(bets, end.bet);
   if (end.winAmount > 0) return;
   ++losses;

@@ -20,7 +20,7 @@ class GameMoodBehaviour : public Component {
   void OnPageChanged(class shell::IPage* page);
   void OnPlayed();
   void OnScore(double score, float delay, bool immediate);
-  void OnFinished(const IBetGame::Finished& end);
+  void OnFinished(const BetGame::Finished& end);
   void Send();
   void OnScrolled(Vec2) { ++scrolls; }
 

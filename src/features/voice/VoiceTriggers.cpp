@@ -43,9 +43,8 @@ class VoiceTriggers : public VoiceTriggerBase {
   void OnGoBack(const Command&, const VoiceCallback& done) {
     auto* navigator = GetController<IPageNavigator>();
     if (ShownPopup()) return done({GoBack, "Back command blocked while popup is visible", "screen_mismatch"});
-    for (auto* offer : World::Current().FindAll<slots::IBuyBonusPopupVoiceController>(Inactive::Include))
-      if (auto* state = dynamic_cast<slots::IBuyBonusPopupStateProvider*>(offer); state && state->IsBuyBonusPopupOpen())
-        offer->ClosePopupForVoice();
+    for (auto* offer : World::Current().FindAll<slots::BuyButtonController>(Inactive::Include))
+      if (offer->IsBuyBonusPopupOpen()) offer->ClosePopupForVoice();
     auto* games = GetController<GamesManager>();
     auto* turbo = GetController<ITurboGameManager>();
     if (games && games->IsGameBusy()) {

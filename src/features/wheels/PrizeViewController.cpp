@@ -4,7 +4,7 @@
 #include "engine/ui/UIExtensions.h"
 #include "services/audio/AudioManager.h"
 #include "services/text/MoneyText.h"
-#include "shell/toppanel/ITopPanel.h"
+#include "shell/toppanel/TopPanelController.h"
 
 namespace features::wheels {
 namespace {
@@ -53,7 +53,7 @@ void PrizeViewController::OnStop() {
 }
 
 void PrizeViewController::FlyToBalance() {
-  auto* panel = GetController<shell::ITopPanel>();
+  auto* panel = GetController<shell::TopPanelController>();
   Object* target = panel ? panel->PanelObject()->Child(balance) : nullptr;
   if (flights && target && prize.IsMoney())
     flights->Fly({.from = icon->Host()->WorldCenter(), .to = target, .count = 10});

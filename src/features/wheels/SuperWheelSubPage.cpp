@@ -8,7 +8,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/pages/IPageNavigator.h"
-#include "shell/toppanel/ITopPanel.h"
+#include "shell/toppanel/TopPanelController.h"
 
 namespace features::wheels {
 namespace {
@@ -290,7 +290,7 @@ void SuperWheelSubPage::SetTurning(bool on) {
   isTurning = on;
   if (on) offered = None;
   rulesButton->SetInteractable(!on);
-  if (auto* panel = GetController<ITopPanel>()) panel->SetButtonsBusy(on);
+  if (auto* panel = GetController<TopPanelController>()) panel->SetButtonsBusy(on);
   UpdateAutoPlay();
 }
 

@@ -14,8 +14,8 @@
 #include "models/ProfileModel.h"
 #include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
-#include "shell/pages/IPageVariants.h"
 #include "shell/popups/ReadyPopups.h"
+#include "shell/variants/VariantPageController.h"
 
 namespace features::wheels {
 namespace {
@@ -116,7 +116,7 @@ void WheelWidgetController::OnStart() {
 
 // Where players have a page for their bonuses, the wheels stand there.
 void WheelWidgetController::Show() {
-  auto* variants = GetController<IPageVariants>();
+  auto* variants = GetController<VariantPageController>();
   bool hasPage = variants && variants->GetIdVariantPage(PageId::BonusPage) == 1;
   Host()->SetActive(!IsDemo() && !hasPage && IsAnyWheel([](const auto& wheel) { return !wheel.Locked; }));
   bool isWaiting = IsAnyWheel([](const auto& wheel) { return wheel.Started; }) || Unconfirmed() > 0;

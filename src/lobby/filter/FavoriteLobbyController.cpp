@@ -53,7 +53,7 @@ std::vector<PageId> FavoriteLobbyController::AllPages() const {
 // Each look of a pair can be a favourite, also one without a tile of its own.
 void FavoriteLobbyController::AddLooks() {
   for (const auto& panel : grid->LobbyPanels()) {
-    auto* pair = dynamic_cast<ILobbyGamePanelDoubleSkin*>(panel.Get());
+    auto* pair = dynamic_cast<LobbyGamePanelDoubleSkin*>(panel.Get());
     auto* both = pair ? dynamic_cast<const LobbyGameDoubleSkin*>(pair->Game()) : nullptr;
     const LobbyGamePanelData* shared = both ? DataOf(both->PageId) : nullptr;
     if (!shared) continue;

@@ -193,7 +193,7 @@ void LobbyGamePanelController::TellTile(const LobbyGamePanelData& data, const st
   told.LobbyGame = game;
   LobbyTileInited.Raise(told, reskinPage == PageId::None ? data.PanelPageId : reskinPage);
   auto* reskins = GetController<IReskinGamesController>();
-  if (!reskins || !dynamic_cast<ILobbyGamePanelDoubleSkin*>(lobbyPanels.back().Get())) return;
+  if (!reskins || !dynamic_cast<LobbyGamePanelDoubleSkin*>(lobbyPanels.back().Get())) return;
   auto config = reskins->TryGetReskinGameConfigs(data.PanelPageId);
   if (!config) return;
   told.LobbyGame = reskins->TryGetSingalReskinLobbyGame(game->PageId, config->ReskinPageId);
@@ -241,7 +241,7 @@ void LobbyGamePanelController::Refresh(ILobbyPanel* panel) {
       tile->UpdateMaxPot(info->MaxWin);
       tile->UpdateLobbyGameInfo(info);
     }
-  } else if (auto* pair = dynamic_cast<ILobbyGamePanelDoubleSkin*>(panel)) {
+  } else if (auto* pair = dynamic_cast<LobbyGamePanelDoubleSkin*>(panel)) {
     if (LobbyGameInfo* info = stateOf(pair->Game())) pair->UpdateLobbyGameInfo(info);
   }
   panel->UpdateStatus();

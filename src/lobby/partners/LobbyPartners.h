@@ -19,14 +19,6 @@ class IReskinGamesController {
   virtual std::shared_ptr<LobbyGame> TryGetSingalReskinLobbyGame(PageId page, PageId reskinPage) const = 0;
 };
 
-// A tile of two games.
-class ILobbyGamePanelDoubleSkin {
- public:
-  virtual ~ILobbyGamePanelDoubleSkin() = default;
-  virtual const LobbyGame* Game() const = 0;
-  virtual void UpdateLobbyGameInfo(LobbyGameInfo* info) = 0;
-};
-
 // Leads a newcomer through the client.
 class ITutorialManager {
  public:

@@ -47,15 +47,15 @@ class LobbyGameDoubleSkinPanelPart : public Component {
 // The tile of both: each half opens the game in its own look, is a favourite of its own and offers trial spins. Data:
 // "leftPanelPart", "rightPanelPart", "lockedState", "recoveryState" (objects), "stickersContainer", "highlight" (of the
 // pictures, while the game waits for the player or offers trial spins).
-class LobbyGamePanelDoubleSkin : public Component, public ILobbyPanel, public ILobbyGamePanelDoubleSkin {
+class LobbyGamePanelDoubleSkin : public Component, public ILobbyPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override;
   void UpdateStatus() override;
   PageId GetPanelPageId() const override { return panelPageId; }
   void EnableTile() override {}
   void DisableTile() override {}
-  const LobbyGame* Game() const override { return game.get(); }
-  void UpdateLobbyGameInfo(LobbyGameInfo* info) override;
+  const LobbyGame* Game() const { return game.get(); }
+  void UpdateLobbyGameInfo(LobbyGameInfo* info);
 
  private:
   void OnInfoUpdated(LobbyGameInfo*) { UpdateStatus(); }

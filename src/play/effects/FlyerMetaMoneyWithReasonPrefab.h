@@ -6,20 +6,12 @@
 
 namespace play {
 
-// Shows how meta-money flies to the player's purse.
-class IAddMetaMoneyFlyer {
- public:
-  virtual ~IAddMetaMoneyFlyer() = default;
-  virtual void Set(const std::vector<ExchangeRate>& exchangeRates, std::function<void()> callBack,
-                   const Param& extraData) = 0;
-};
-
 // The base of those that stand for one reason of the gain. The flyer takes the one whose reason fits.
-class FlyerMetaMoneyWithReasonPrefab : public Component, public IAddMetaMoneyFlyer {
+class FlyerMetaMoneyWithReasonPrefab : public Component {
  public:
   ReasonAddData ReasonAdd() const { return reasonAddData; }
-  void Set(const std::vector<ExchangeRate>& exchangeRates, std::function<void()> callBack,
-           const Param& extraData) override {}
+  virtual void Set(const std::vector<ExchangeRate>& exchangeRates, std::function<void()> callBack,
+                   const Param& extraData) {}
   virtual void Init() {}
   virtual void SetActive(bool active) {}
 

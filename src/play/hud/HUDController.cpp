@@ -6,13 +6,13 @@
 #include "engine/base/Log.h"
 #include "engine/ui/UIExtensions.h"
 #include "play/panel/BetView.h"
-#include "shell/toppanel/ITopPanel.h"
+#include "shell/toppanel/TopPanelController.h"
 
 namespace play {
 namespace {
 const Component::Known<HUDController> known("HUDController");
 
-BetType TypeOf(const IBetView* panel) { return panel ? panel->BetType() : BetType::Default; }
+BetType TypeOf(const BetView* panel) { return panel ? panel->BetType() : BetType::Default; }
 
 // Where the other one stood, and as large.
 void Settle(Object* object, Object* parent, int index) {
@@ -28,7 +28,7 @@ void HUDController::OnStart() {
   if (defaultHud) betViews[PriorityHud::Low] = defaultHud.Get();
 }
 
-IBetView* HUDController::GetHud() const {
+BetView* HUDController::GetHud() const {
   for (auto one = betViews.rbegin(); one != betViews.rend(); ++one)
     if (one->second) return one->second;
   return nullptr;
@@ -36,7 +36,7 @@ IBetView* HUDController::GetHud() const {
 
 BetType HUDController::ActiveType() const { return TypeOf(GetHud()); }
 
-void HUDController::RegistrationWithPriority(IBetView* viewBet, PriorityHud priority) {
+void HUDController::RegistrationWithPriority(BetView* viewBet, PriorityHud priority) {
   MQLogger::Log(" RegistrationWithPriority ");
   if (betViews[priority]) return MQLogger::Log(fmt::format("Same Priority {}", NameOf(priority)));
   betViews[priority] = viewBet;
@@ -50,11 +50,11 @@ void HUDController::SetActiveHighPriorityHud(Object* slotGame) {
   MQLogger::Log(fmt::format("SetActiveHighPriorityHud  BetType {}", NameOf(ActiveType())));
   if (ActiveType() == BetType::Default) return ShowWrappers(true);
 
-  auto panels = slotGame->GetAllBelow<IBetView>(Inactive::Include);
-  auto own = std::ranges::find(panels, BetType::Default, &IBetView::BetType);
+  auto panels = slotGame->GetAllBelow<BetView>(Inactive::Include);
+  auto own = std::ranges::find(panels, BetType::Default, &BetView::BetType);
   if (own == panels.end()) return MQLogger::LogError(slotGame->Name() + " has no bet panel to replace");
-  mirrored = dynamic_cast<BetView*>(*own);
-  if (mirrored) mirrored->OnValidateStopButton.Subscribe(this, &HUDController::OnValidateStopButton);
+  mirrored = *own;
+  mirrored->OnValidateStopButton.Subscribe(this, &HUDController::OnValidateStopButton);
   if (!isWrapped) Wrap(Wrapped::Hud, (*own)->RootObject());
   ShowWrappers(false);
 
@@ -93,16 +93,16 @@ void HUDController::ShowWrappers(bool show) {
 }
 
 void HUDController::WarpTopPanelAndHud(Object* slotGame) {
-  auto* panel = slotGame->GetBelow<IBetView>(Inactive::Include);
+  auto* panel = slotGame->GetBelow<BetView>(Inactive::Include);
   if (panel && !wrappers[Wrapped::Hud]) Wrap(Wrapped::Hud, panel->RootObject());
-  auto* top = GetController<shell::ITopPanel>();
+  auto* top = GetController<shell::TopPanelController>();
   if (top && top->PanelObject() && !wrappers[Wrapped::TopPanel]) Wrap(Wrapped::TopPanel, top->PanelObject());
   ShowWrappers(false);
 }
 
 void HUDController::UnWarpTopPanel() { Unwrap(Wrapped::TopPanel); }
 
-void HUDController::DeleteHud(IBetView* viewBet, PriorityHud priority) {
+void HUDController::DeleteHud(BetView* viewBet, PriorityHud priority) {
   if (!betViews.contains(priority) || !betViews[priority])
     return MQLogger::LogError(fmt::format("can't find by priority {}", NameOf(priority)));
   betViews.erase(priority);
@@ -118,7 +118,7 @@ void HUDController::DeleteHud(IBetView* viewBet, PriorityHud priority) {
 void HUDController::OnValidateStopButton(bool valid) {
   if (ActiveType() == BetType::Default) return;
   Object* instance = betViewsInstances[ActiveType()];
-  if (auto* panel = instance ? instance->Get<IBetView>() : nullptr) panel->ValidateStopButton(valid);
+  if (auto* panel = instance ? instance->Get<BetView>() : nullptr) panel->ValidateStopButton(valid);
   else MQLogger::LogError(fmt::format("can't find betView type {}", NameOf(ActiveType())));
 }
 

@@ -1,14 +1,12 @@
 #pragma once
 #include "core/Manager.h"
-#include "play/panel/IBetView.h"
+#include "play/panel/BetView.h"
 
 namespace engine {
 class CanvasGroup;
 }
 
 namespace play {
-
-class BetView;
 
 NAMED_ENUM(PriorityHud, None = 0, Low = 1, Medium = 2, High = 3)
 
@@ -18,9 +16,9 @@ class HUDController : public Manager {
  public:
   void OnStart() override;
 
-  IBetView* GetHud() const;  // the most important one
-  void RegistrationWithPriority(IBetView* viewBet, PriorityHud priority);
-  void DeleteHud(IBetView* viewBet, PriorityHud priority);
+  BetView* GetHud() const;  // the most important one
+  void RegistrationWithPriority(BetView* viewBet, PriorityHud priority);
+  void DeleteHud(BetView* viewBet, PriorityHud priority);
   void SetActiveHighPriorityHud(Object* slotGame);  // the game is shown, or its panel changes
 
   void WarpTopPanelAndHud(Object* slotGame);  // both out of sight
@@ -37,10 +35,10 @@ class HUDController : public Manager {
   void OnValidateStopButton(bool valid);
 
   Ref<BetView> defaultHud = field("defaultHud");
-  std::map<PriorityHud, Ref<IBetView>> betViews;
+  std::map<PriorityHud, Ref<BetView>> betViews;
   std::map<BetType, Ref<Object>> betViewsInstances;
   std::map<Wrapped, Ref<CanvasGroup>> wrappers;
-  Ref<IBetView> betView;  // the one in use
+  Ref<BetView> betView;   // the one in use
   Ref<BetView> mirrored;  // the game's own, whose stop button the other one follows
 };
 

@@ -25,7 +25,7 @@
 #include "play/partners/ISlotAlbumController.h"
 #include "play/partners/ITurboGameManager.h"
 #include "play/rules/RulesPages.h"
-#include "services/device/IScreenOrientationController.h"
+#include "services/device/ScreenOrientationController.h"
 #include "services/popups/IOrientationPopup.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/pages/PageNavigator.h"
@@ -112,7 +112,7 @@ void GamePage::ChooseRoot(const Param& param) {
 // Whether the player is being asked how he wants to hold the phone; the game loads when he has answered.
 bool GamePage::AskOrientation() {
   std::string upright = hasPortraitMode && !IsDemo() ? RootOf(pageIdentifier, false) : "";
-  auto* screen = upright.empty() ? nullptr : GetController<IScreenOrientationController>();
+  auto* screen = upright.empty() ? nullptr : GetController<ScreenOrientationController>();
   if (!screen) return false;
   auto* popups = GetController<IPopupManager>();
   if (!popups || !screen->CheckOrientationPopupEnabled()) {
@@ -139,7 +139,7 @@ bool GamePage::AskOrientation() {
 }
 
 void GamePage::Hold(Orientation orientation, bool remember) {
-  auto* screen = GetController<IScreenOrientationController>();
+  auto* screen = GetController<ScreenOrientationController>();
   if (!screen) return;
   if (orientation == Orientation::Portrait) {
     gameRootName = RootOf(pageIdentifier, false);
@@ -323,10 +323,10 @@ void GamePage::InitRules() {
 
 void GamePage::SetBetGameAndView() {
   UnbindGame();
-  auto* panel = GetBelow<IBetView>();
+  auto* panel = GetBelow<BetView>();
   auto* game = gameRoot ? gameRoot->GetBelow<BetGame>(Inactive::Include) : nullptr;
   if (!panel || !game) {
-    MQLogger::LogError("IBetView is missing. Slot HUD was not instantiated.");
+    MQLogger::LogError("BetView is missing. Slot HUD was not instantiated.");
     return GiveUp();
   }
   gamePlay->Bind(this, panel, game);
@@ -470,7 +470,7 @@ void GamePage::Deactivate() {
   UnbindGame();
   if (collectableJackpotView) collectableJackpotView->OnDeactivate();
   // Other pages lie, or turn with the phone.
-  auto* screen = GetController<IScreenOrientationController>();
+  auto* screen = GetController<ScreenOrientationController>();
   if (screen && !screen->GetGameScreenOrientation(name).empty()) screen->SetLandscapeOrientation(name);
 }
 

@@ -23,7 +23,7 @@ class RulesPages;
 // as long as the games manager lets it.
 //
 // Whatever arrives after the player has left finds a hidden page and changes nothing; whatever fails leads to the lobby.
-class GamePage : public shell::DefaultPage, public IGameHolder, public shell::ILoadingGame {
+class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
  public:
   void OnCreate() override;
   void OnStart() override;
@@ -40,10 +40,10 @@ class GamePage : public shell::DefaultPage, public IGameHolder, public shell::IL
   void InitGameForPrefab();
 
   virtual GameName Name() const { return name; }
-  GameName HeldGame() const override { return name; }
-  bool HasPortraitMode() const override { return hasPortraitMode; }
-  bool IsShown() const override { return isActive || isIniting; }
-  bool TryDispose() override;
+  GameName HeldGame() const { return name; }
+  bool HasPortraitMode() const { return hasPortraitMode; }
+  bool IsShown() const { return isActive || isIniting; }
+  bool TryDispose();  // false: it keeps its game
 
   bool IsInstantiate() const override {
     return gamePlay->Game();

@@ -16,7 +16,7 @@
 #include "play/page/GamePage.h"
 #include "play/panel/BetView.h"
 #include "play/partners/ITurboGameManager.h"
-#include "services/device/IScreenOrientationController.h"
+#include "services/device/ScreenOrientationController.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/network/ErrorReaction.h"
 #include "shell/pages/IPageNavigator.h"
@@ -37,7 +37,7 @@ double PlayPrize(const std::string& response) {
 
 }  // namespace
 
-void GamePlay::Bind(GamePage* newPage, IBetView* panel, IBetGame* game) {
+void GamePlay::Bind(GamePage* newPage, BetView* panel, BetGame* game) {
   page = newPage;
   betView = panel;
   betGame = game;
@@ -50,8 +50,8 @@ void GamePlay::Unbind() {
   autoPlayRoutine.Stop();
   finishRoutine.Stop();
   Listen(false);
-  if (IBetGame* game = std::exchange(betGame, nullptr)) game->CloseGame();
-  if (IBetView* panel = std::exchange(betView, nullptr)) panel->Deactivate();
+  if (BetGame* game = std::exchange(betGame, nullptr)) game->CloseGame();
+  if (BetView* panel = std::exchange(betView, nullptr)) panel->Deactivate();
 }
 
 void GamePlay::Listen(bool on) {
@@ -77,8 +77,6 @@ void GamePlay::Listen(bool on) {
   betGame->ReplayResult.Listen(this, &GamePlay::OnReplayResult, on);
   betGame->GamePlayError.Listen(this, &GamePlay::OnGamePlayError, on);
 }
-
-BetView* GamePlay::SlotPanel() const { return dynamic_cast<BetView*>(betView.Get()); }
 
 bool GamePlay::IsLastGame() const {
   auto* games = GetController<GamesManager>();
@@ -155,7 +153,7 @@ void GamePlay::OnAutoplaySet(int spinAmount, float wanted, bool isFs) {
   isAutoPlay = spinAmount > 0;
   if (IsTextMode()) return;
   if (spinAmount == 0) {
-    bool byPlayer = SlotPanel() && SlotPanel()->ConsumeManualTurboAutoplayStop();
+    bool byPlayer = betView->ConsumeManualTurboAutoplayStop();
     if (autoplayRounds > 0) Analytic::Send({"mq_autospin_stop", {{"userAction", byPlayer}}});
   }
   if (spinAmount <= 0) autoPlayRoutine.Stop();
@@ -182,19 +180,19 @@ void GamePlay::EndAutoPlay() {
   betView->ValidateStopAutoplayButton(false);
 }
 
-void GamePlay::OnGameAnimationFinish(const IBetGame::Finished& result) {
+void GamePlay::OnGameAnimationFinish(const BetGame::Finished& result) {
   if (result.isFs && !IsAutoPlayContinued(NameOf(page->Name()))) OnAutoplaySet(0, result.bet, true);
   finishRoutine.Stop();
   finishRoutine = CoFinish(result);
 }
 
 void GamePlay::Unlock() {
-  if (BetView* panel = SlotPanel()) panel->ResetBuyBonusState();
+  betView->ResetBuyBonusState();
   betView->ChangeButtonStateOnPlayMode(true);
 }
 
 // The play is over: the next automatic spin, a bonus that was bought meanwhile, or the player's turn.
-Routine GamePlay::CoFinish(IBetGame::Finished result) {
+Routine GamePlay::CoFinish(BetGame::Finished result) {
   auto* autoSpins = GetController<AutoSpinsController>();
   if (isLastSpinIsFreespin && autoSpins && !autoSpins->IsAutopinsAvailable()) {
     co_await Until([autoSpins = Ref(autoSpins)] { return !autoSpins || autoSpins->IsAutopinsAvailable(); });
@@ -207,16 +205,13 @@ Routine GamePlay::CoFinish(IBetGame::Finished result) {
 }
 
 void GamePlay::GoOn(float wanted) {
-  BetView* panel = SlotPanel();
-  bool buys = panel && panel->BuyBonusActive(), offers = panel && panel->ShowBonusPopup();
+  bool buys = betView->BuyBonusActive(), offers = betView->ShowBonusPopup();
   if (autoplayRounds < 1) {
-    if (buys)
-      panel->EmulateOnPlayClickedFromPopup();
+    if (buys) betView->EmulateOnPlayClickedFromPopup();
     else
       Unlock();
   } else if (IsLastGame() && IsEnoughMoney(wanted)) {
-    if (buys)
-      panel->EmulateOnPlayClickedFromPopup();
+    if (buys) betView->EmulateOnPlayClickedFromPopup();
     else if (offers)
       Unlock();
     if (buys || offers)
@@ -231,16 +226,16 @@ Routine GamePlay::CoNextAutoSpin() {
   if (isLastSpinIsFreespin && autoSpins) {
     float delay = autoSpins->GetContinueDelay();
     bool tells = autoSpins->ShowTooltip();
-    if (tells && SlotPanel()) SlotPanel()->ShowHideAutospinsContinueTip(true, delay);
+    if (tells && betView) betView->ShowHideAutospinsContinueTip(true, delay);
     co_await Seconds(delay);
-    if (tells && SlotPanel()) SlotPanel()->ShowHideAutospinsContinueTip(false, 0);
+    if (tells && betView) betView->ShowHideAutospinsContinueTip(false, 0);
   }
-  while (SlotPanel() && SlotPanel()->IsCovered()) co_await NextFrame();
+  while (betView && betView->IsCovered()) co_await NextFrame();
   if (autoplayRounds <= 0 || !betView) co_return;
   --autoplayRounds;
   betView->UpdateAutoPlay(autoplayRounds);
   betView->UpdateScore(0, 1, true);
-  if (BetView* panel = SlotPanel()) panel->AutoSpinsEmulateOnPlayClicked(false);
+  betView->AutoSpinsEmulateOnPlayClicked(false);
 }
 
 void GamePlay::OnShowDemoPopUp(float wanted) {
@@ -262,7 +257,7 @@ void GamePlay::OnGameGetResultSuccess(const std::string& response, bool lastGame
   data.emplace_back("skin_type", GameNameMapping::GetName(page->Name()));
   data.emplace_back("mq_freespin_game", isFreeSpins);
   data.emplace_back("mq_autospin_game", isAutoPlay);
-  auto* screen = GetController<IScreenOrientationController>();
+  auto* screen = GetController<ScreenOrientationController>();
   std::string orientation = screen ? screen->GetGameScreenOrientation(page->Name()) : "";
   if (!orientation.empty()) data.emplace_back("game_screen_orientation", orientation);
   if (Time().scale > 1) data.emplace_back("mq_speed_x", Time().scale);

@@ -1,18 +1,17 @@
 #pragma once
 #include "engine/scene/Component.h"
-#include "play/IBetGame.h"
-#include "play/panel/IBetView.h"
+#include "play/BetGame.h"
+#include "play/panel/BetView.h"
 
 namespace play {
 
-class BetView;
 class GamePage;
 
 // Stands between a game and its bet panel while their page is open: looks for the money before each spin, keeps the
 // automatic spins going, and shows the player what the game says.
 class GamePlay : public Component {
  public:
-  void Bind(GamePage* page, IBetView* panel, IBetGame* game);
+  void Bind(GamePage* page, BetView* panel, BetGame* game);
   void Unbind();  // closes both
 
   void OnPlayGame(float bet);  // the player wants a spin
@@ -20,8 +19,8 @@ class GamePlay : public Component {
   bool IsEnoughMoney(float bet);
   void OnAutoplaySet(int spinAmount, float bet, bool isFs);
 
-  IBetView* Panel() const { return betView; }
-  IBetGame* Game() const { return betGame; }
+  BetView* Panel() const { return betView; }
+  BetGame* Game() const { return betGame; }
   bool IsAutoPlay() const { return isAutoPlay; }
   int AutoplayRounds() const { return autoplayRounds; }
   float CurrentBet() const { return currentBet; }  // as last chosen; 0 before that
@@ -36,7 +35,7 @@ class GamePlay : public Component {
   void OnFastAnimation(bool on) { betGame->UseFastAnimation(on); }
   void OnBetChanged(float bet);
   // What the game says.
-  void OnGameAnimationFinish(const IBetGame::Finished& result);
+  void OnGameAnimationFinish(const BetGame::Finished& result);
   void OnGamePlayed() { betView->ChangeButtonStateOnPlayMode(false); }
   void OnGameScoreChanged(double score, float delay, bool immediate) { betView->UpdateScore(score, delay, immediate); }
   void OnForceStopConditionChanged(bool isValid) { betView->ValidateStopButton(isValid); }
@@ -48,20 +47,19 @@ class GamePlay : public Component {
   void OnReplayResult(const std::string& response);
   void OnGamePlayError(const std::string& response);
 
-  BetView* SlotPanel() const;  // the panel, when it is a slot's own
-  bool IsLastGame() const;     // the player has not moved on to another game
+  bool IsLastGame() const;  // the player has not moved on to another game
   bool IsAutoPlayContinued(const std::string& name) const;
   void SetAutoPlay(int spinAmount, float wanted);
   void EndAutoPlay();
   void TellNotEnoughMoney();
   void Unlock();
-  Routine CoFinish(IBetGame::Finished result);
+  Routine CoFinish(BetGame::Finished result);
   void GoOn(float wanted);
   Routine CoNextAutoSpin();
 
   Ref<GamePage> page;
-  Ref<IBetView> betView;
-  Ref<IBetGame> betGame;
+  Ref<BetView> betView;
+  Ref<BetGame> betGame;
   Routine autoPlayRoutine, finishRoutine;
   // Automatic spins to start after the current one; below 1 none follows.
   int autoplayRounds = 0;

@@ -3,7 +3,7 @@
 #include "core/ControllersManager.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "services/theme/IColorThemeManager.h"
+#include "services/theme/ColorThemeManager.h"
 
 namespace play {
 namespace {
@@ -24,13 +24,13 @@ void AutoPlayButton::OnCreate() {
 }
 
 void AutoPlayButton::OnStart() {
-  if (auto* themes = GetController<IColorThemeManager>())
+  if (auto* themes = GetController<ColorThemeManager>())
     themes->ColorThemeChange.Subscribe(this, &AutoPlayButton::ApplyTheme);
   ApplyTheme();
 }
 
 void AutoPlayButton::ApplyTheme() {
-  auto* themes = GetController<IColorThemeManager>();
+  auto* themes = GetController<ColorThemeManager>();
   if (!themes) return;
   textSelectColor = First(themes->Theme(), ThemeElementColor::TextGrey_152536toF1F1F1);
   buttonSelectColor = First(themes->Theme(), ThemeElementColor::AutoGameHUDSelectFF0090to332150);

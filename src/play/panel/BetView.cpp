@@ -8,8 +8,8 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
-#include "engine/ui/Button.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Stage.h"
@@ -22,7 +22,7 @@
 #include "play/partners/ITurboGamePlayStopController.h"
 #include "services/audio/AudioManager.h"
 #include "services/text/NumberFormatHelper.h"
-#include "services/theme/IBlurController.h"
+#include "services/theme/BlurController.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/widgets/TextCounter.h"
 
@@ -89,7 +89,7 @@ void BetView::OnStart() {
 }
 
 void BetView::OnChangeFullAnimation(bool) {
-  if (auto* blur = GetController<IBlurController>()) blur->UpdateBlur.Raise(true);
+  if (auto* blur = GetController<BlurController>()) blur->UpdateBlur.Raise(true);
 }
 
 void BetView::CloseChoices() {

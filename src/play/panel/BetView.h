@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/base/Decimal.h"
 #include "engine/scene/Component.h"
-#include "play/panel/IBetView.h"
+#include "play/records/Bet.h"
 #include "play/records/VoiceTriggerResult.h"
 
 namespace engine {
@@ -25,33 +25,35 @@ class ShowHideHudTooltip;
 class ShowHideSelectPanel;
 class ShowHideSettingsPanel;
 
+NAMED_ENUM(BetType, Default = 0, Battle = 1)
+
 // The panel below every slot: the bet with its two buttons, play and stop, automatic spins, what was won. A game's panel
 // need not have all of its parts.
 //
 // Bets in the list may be multiples of what the player sees (`currentBetMultiplier`): the shown bet is the sent one
 // divided by it.
-class BetView : public Component, public IBetView {
+class BetView : public Component {
  public:
   BetView();
   void OnCreate() override;
   void OnStart() override;
 
   // ---- as the game page drives it
-  void Init(float defaultBet, const std::vector<play::Bet>& bets, bool forceUpdateToDefault) override;
-  void Deactivate() override;
-  void ValidatePlayButton(bool isValid) override;
-  void ValidateStopButton(bool isValid) override;
-  void ValidateStopAutoplayButton(bool isValid) override;
-  void UpdateScore(double score, float delay, bool immediate) override;
-  void SetFinalView(bool isWin, int matches, int maxMatches, double result, bool updateScore,
-                    bool needPlaySounds) override;
-  void ChangeButtonStateOnPlayMode(bool isActive) override;
-  void UpdateAutoPlay(int value) override;
-  void SetChosenValues(int value, int maxValue) override;
-  void OnEnoughMoney() override { EnoughMoney.Raise(); }
-  Object* RootObject() const override { return Host(); }
-  void SetBet() override { BetChanged.Raise(Bet()); }
-  play::BetType BetType() const override { return play::BetType::Default; }
+  // `forceUpdateToDefault`: the default bet even when the player's present one is in the list.
+  virtual void Init(float defaultBet, const std::vector<play::Bet>& bets, bool forceUpdateToDefault);
+  void Deactivate();
+  virtual void ValidatePlayButton(bool isValid);
+  virtual void ValidateStopButton(bool isValid);
+  void ValidateStopAutoplayButton(bool isValid);
+  void UpdateScore(double score, float delay, bool immediate);
+  void SetFinalView(bool isWin, int matches, int maxMatches, double result, bool updateScore, bool needPlaySounds);
+  void ChangeButtonStateOnPlayMode(bool isActive);  // whatever must rest while the reels turn
+  void UpdateAutoPlay(int value);                   // automatic spins left
+  void SetChosenValues(int value, int maxValue);
+  void OnEnoughMoney() { EnoughMoney.Raise(); }
+  Object* RootObject() const { return Host(); }
+  void SetBet() { BetChanged.Raise(Bet()); }  // says once more what the bet is
+  virtual play::BetType BetType() const { return play::BetType::Default; }
 
   // ---- bets
   float Bet() const { return bet / currentBetMultiplier; }
@@ -107,6 +109,14 @@ class BetView : public Component, public IBetView {
   Event<bool> OnValidateStopButton;
   Event<> PlayButtonClicked;  // before any check
   Event<> AutoPlayStart;
+
+  Event<bool> ActiveStatusChanged;
+  Event<float> PlayGame;
+  Event<float> BetChanged;
+  Event<> ResetGame;
+  Event<> StopGame;
+  Event<bool> FastAnimationStateChanged;
+  Event<int, float, bool> AutoplaySet;  // automatic spins (0: stop), bet, asked by free spins
 
  protected:
   virtual void OnPlayClicked(bool isBuyBonus);

@@ -5,7 +5,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
-#include "play/panel/IBetView.h"
+#include "play/panel/BetView.h"
 
 namespace play {
 namespace {
@@ -21,7 +21,7 @@ bool CanBeReached(const Button& button) {
 }  // namespace
 
 void BetViewSpaceController::OnCreate() {
-  if (auto* panel = Get<IBetView>()) panel->ActiveStatusChanged.Subscribe(this, &SpaceController::OnElementViewActive);
+  if (auto* panel = Get<BetView>()) panel->ActiveStatusChanged.Subscribe(this, &SpaceController::OnElementViewActive);
 }
 
 void SlotPopupSpaceController::OnCreate() {

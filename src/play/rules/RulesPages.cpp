@@ -2,7 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "play/panel/IBetView.h"
+#include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
 
 namespace play {
@@ -91,7 +91,7 @@ void RulesBetSetter::OnCreate() {
 }
 
 void RulesBetSetter::OnClick() {
-  if (auto* panel = Get<IBetView>()) panel->SetBet();
+  if (auto* panel = Get<BetView>()) panel->SetBet();
 }
 
 }  // namespace play

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/Manager.h"
-#include "services/device/IScreenOrientationController.h"
+#include "core/names/GameName.h"
+#include "engine/device/Display.h"
 
 namespace services {
 
@@ -11,15 +12,16 @@ class ITopPanelWidgets {
   virtual void SetWidgetsActive(bool on) = 0;
 };
 
-class ScreenOrientationController : public Manager, public IScreenOrientationController {
+// Turns the screen for games that can stand upright, and remembers what the player chose for each.
+class ScreenOrientationController : public Manager {
  public:
-  Orientation SetSavedGameScreenOrientation(GameName game) override;
-  void SetPortraitOrientation(GameName game) override;
-  void SetLandscapeOrientation(GameName game) override;
-  void SaveGameScreenOrientation(GameName game, Orientation orientation) override;
-  std::string GetGameScreenOrientation(GameName game) const override;
-  bool CheckOrientationPopupEnabled() const override;
-  void DisableOrientationPopup() override;
+  Orientation SetSavedGameScreenOrientation(GameName game);  // what it is now
+  void SetPortraitOrientation(GameName game);
+  void SetLandscapeOrientation(GameName game);
+  void SaveGameScreenOrientation(GameName game, Orientation orientation);
+  std::string GetGameScreenOrientation(GameName game) const;  // "Portrait" or empty
+  bool CheckOrientationPopupEnabled() const;                  // not declined today
+  void DisableOrientationPopup();                             // for today
 
  private:
   std::set<GameName> gamesWithPortraitMode;  // shown upright now

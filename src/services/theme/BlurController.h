@@ -1,15 +1,17 @@
 #pragma once
 #include "core/Manager.h"
-#include "services/theme/IBlurController.h"
+#include "engine/base/Event.h"
 
 namespace services {
 
 // Whether what lies behind popups may be blurred: as the market wishes, and never on a weak phone.
-class BlurController : public Manager, public IBlurController {
+class BlurController : public Manager {
  public:
   bool IsBlurAvailable() const { return isBlurAvailableInCountry; }
 
   void OnStart() override;
+
+  Event<bool> UpdateBlur;
 
  private:
   bool isBlurAvailableInCountry = false;

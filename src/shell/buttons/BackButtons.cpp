@@ -5,7 +5,7 @@
 #include "core/EventBusController.h"
 #include "core/events/JackpotBackButtonClickedEvent.h"
 #include "shell/carousel/PagesCarousel.h"
-#include "shell/toppanel/TopPanelBlockId.h"
+#include "shell/toppanel/TopPanelPart.h"
 
 namespace shell {
 namespace {
@@ -46,7 +46,7 @@ void JackpotBackButton::OnClick() {
   JackpotBackButtonClickedEvent clicked;
   EventBusController::Publish(clicked);
   auto* navigator = GetController<IPageNavigator>();
-  if (!clicked.useBackLogic || !navigator || !Get<ITopPanelPart>()) return;
+  if (!clicked.useBackLogic || !navigator || !Get<TopPanelPart>()) return;
   SubPageId shown = navigator->CurrentSubPageId();
   bool isRules = shown == SubPageId::JackPotActiveRules || shown == SubPageId::JackPotGiveAwayRules ||
                  shown == SubPageId::JackPotNotGiveAwayRules;

@@ -5,7 +5,7 @@
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
 #include "engine/ui/Touch.h"
-#include "shell/toppanel/TopPanelBlockId.h"
+#include "shell/toppanel/TopPanelPart.h"
 
 namespace shell {
 namespace {
@@ -60,7 +60,7 @@ Routine NavigationButton::CoOnClick() {
 
 void NavigationButton::OpenByBlock(bool withFeatures) {
   auto* navigator = Navigator();
-  switch (Get<ITopPanelPart>()->Id()) {
+  switch (Get<TopPanelPart>()->Id()) {
     case TopPanelBlockId::BackToLobbyButton:
       if (withFeatures) navigator->ActivatePage(core::PageId::GameSelector);
       break;
@@ -91,7 +91,7 @@ void NavigationButton::RunClickHandler() {
   EndClick();
   auto* navigator = Navigator();
   if (!navigator) return;
-  if (Get<ITopPanelPart>()) return OpenByBlock(true);
+  if (Get<TopPanelPart>()) return OpenByBlock(true);
   if (respectsLock && navigator->IsLocked())
     return Analytic::Send({"mq_page_navigator_locked_" + NameOf(PageId), {{"mq_page_navigator_double_start", PageId}}});
   navigator->ActivatePage(PageId, param, IsOverlaped);
@@ -111,8 +111,7 @@ void NavigationButton::OpenWithParam() {
   EndClick();
   auto* navigator = Navigator();
   if (!navigator) return;
-  if (Get<ITopPanelPart>())
-    OpenByBlock(false);
+  if (Get<TopPanelPart>()) OpenByBlock(false);
   else
     navigator->ActivatePage(PageId, param, IsOverlaped);
 }

@@ -67,7 +67,7 @@ void PagesCarousel::CheckExcludedIds() {
 
 void FilteredPagesCarousel::Init() {
   std::vector<ICarouselPage*> suitable;
-  for (auto* page : GetAllBelow<IFilterableCarouselPage>(Inactive::Include))
+  for (auto* page : GetAllBelow<DefaultFilteringCarouselPage>(Inactive::Include))
     if (!pageRequirement || page->MatchesRequirements(*pageRequirement)) suitable.push_back(page);
     else page->Deactivate();
   Take(std::move(suitable), 0);
@@ -75,20 +75,16 @@ void FilteredPagesCarousel::Init() {
 
 void PagesHideableCarousel::Init() {
   std::vector<ICarouselPage*> shown;
-  for (auto* page : GetAllBelow<IHidebleCarouselPage>(Inactive::Include))
+  for (auto* page : GetAllBelow<HideableCarouselPage>(Inactive::Include))
     if (!page->Hide()) shown.push_back(page);
   Take(std::move(shown), currentPageIndex);
 }
 
-template <class Kind>
-void CarouselPage<Kind>::Show(bool on) {
+void DefaultCarouselPage::Show(bool on) {
   isActive = on;
   if (auto* canvas = Get<Canvas>()) canvas->SetEnabled(on);
-  this->ActiveStateChanged.Raise(on);
+  ActiveStateChanged.Raise(on);
 }
-template class CarouselPage<ICarouselPage>;
-template class CarouselPage<IFilterableCarouselPage>;
-template class CarouselPage<IHidebleCarouselPage>;
 
 void HideableCarouselPage::SetHide(bool on) {
   hide = on;

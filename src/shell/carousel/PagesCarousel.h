@@ -11,19 +11,11 @@ namespace shell {
 // A panel of a carousel.
 class ICarouselPage : public IActivatable {};
 
-// One that shows only where something is true; and one that can be left out.
+// What must be true for a panel to show.
 class IPageRequirement {
  public:
   virtual ~IPageRequirement() = default;
   virtual bool IsPageSuitable() const = 0;
-};
-class IFilterableCarouselPage : public ICarouselPage {
- public:
-  virtual bool MatchesRequirements(const IPageRequirement& requirement) const = 0;
-};
-class IHidebleCarouselPage : public ICarouselPage {
- public:
-  virtual bool Hide() const = 0;
 };
 
 // Shows one of several panels inside a page. They are lighter than sub-pages: the page navigator knows nothing of them.
@@ -79,8 +71,7 @@ class PagesHideableCarousel : public PagesCarousel {
 };
 
 // Its canvas is on while it is the panel shown.
-template <class Kind>
-class CarouselPage : public Component, public Kind {
+class DefaultCarouselPage : public Component, public ICarouselPage {
  public:
   bool IsActive() const override { return isActive; }
   void Activate(const Param& param) override { Show(true); }
@@ -90,21 +81,18 @@ class CarouselPage : public Component, public Kind {
   void Show(bool on);
   bool isActive = false;
 };
-using DefaultCarouselPage = CarouselPage<ICarouselPage>;
 
-class DefaultFilteringCarouselPage : public CarouselPage<IFilterableCarouselPage> {
+class DefaultFilteringCarouselPage : public DefaultCarouselPage {
  public:
-  bool MatchesRequirements(const IPageRequirement& requirement) const override {
-    return requirement.IsPageSuitable() == isMach;
-  }
+  bool MatchesRequirements(const IPageRequirement& requirement) const { return requirement.IsPageSuitable() == isMach; }
 
  private:
   bool isMach = field("isMach", false);
 };
 
-class HideableCarouselPage : public CarouselPage<IHidebleCarouselPage> {
+class HideableCarouselPage : public DefaultCarouselPage {
  public:
-  bool Hide() const override { return hide; }
+  bool Hide() const { return hide; }
   void SetHide(bool on);  // the carousel leaves it out from its next `Init` on
 
  private:

@@ -5,7 +5,7 @@
 #include "engine/base/Lists.h"
 #include "engine/device/Display.h"
 #include "shell/pages/IPageNavigator.h"
-#include "shell/pages/IPageVariants.h"
+#include "shell/variants/VariantPageController.h"
 
 namespace shell {
 namespace {
@@ -26,7 +26,7 @@ bool LeftWidgetDependedPages::IsUsingWidget(PageId page) const {
   if (!Contains(usingWidgetPages, page)) return false;
   auto exclusion = std::ranges::find(excludedVariantPages, page, &PageVariantExclusion::pageId);
   if (exclusion == excludedVariantPages.end()) return true;  // most pages have one form, and nobody to ask for it
-  auto* variants = GetController<IPageVariants>();
+  auto* variants = GetController<VariantPageController>();
   return !Contains(exclusion->excludedVariants, variants ? variants->GetIdVariantPage(page) : 0);
 }
 

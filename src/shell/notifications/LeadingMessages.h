@@ -9,14 +9,14 @@ namespace shell {
 // player has arrived there, a moment at most.
 //   LeadingMessages messages{"CONTEST"};
 //   messages.Follow([](const std::string& target) { return OpenContest(target); });   later: messages.Arrived();
-class LeadingMessages : public Owner, public INotificationInAppDataAction, public INotificationBlocker {
+class LeadingMessages : public Owner, public INotificationBlocker {
  public:
   explicit LeadingMessages(std::string action) : action(std::move(action)) {}
 
   void Follow(std::function<bool(const std::string& target)> way);  // from the scene's start on; false: no such place
   void Arrived();
 
-  void ValidateActionInApp(const InApp& inApp, IPopup& popup) override;
+  void ValidateActionInApp(const InApp& inApp, IPopup& popup);
   bool CurrentBlockerState() const override { return !isFollowing; }
 
  private:

@@ -185,7 +185,7 @@ void NotificationController::AddInAppAction(const InApp& inApp, IPopup& popup) {
                                                            : action == "BONUS_GAME"
                                                                ? &NotificationController::ToBonusGame
                                                                : nullptr;
-  if (auto* holder = dynamic_cast<IPersonalDataInApp*>(&popup); holder && action == "PAGE")
+  if (auto* holder = dynamic_cast<NotificationInAppPopupImage*>(&popup); holder && action == "PAGE")
     holder->SetInAppDataTarget(target);
   if (go)
     return popup.AddButtonCallback(0,

@@ -9,16 +9,9 @@
 
 namespace shell {
 
-// A popup that can hold a form for what the player agrees to.
-class IPersonalDataInApp {
- public:
-  virtual ~IPersonalDataInApp() = default;
-  virtual void SetInAppDataTarget(const std::string& target) = 0;  // one that names no form changes nothing
-};
-
 // A message of the casino with a picture or a film. It comes when these are ready, or can't be had; then a glass panel
 // with its text slides over the picture. More about it stands behind its info button, a form behind its main one.
-class NotificationInAppPopupImage : public PopupUniversal, public IPersonalDataInApp, public IPointerClick {
+class NotificationInAppPopupImage : public PopupUniversal, public IPointerClick {
  public:
   const std::string& Type() const { return typeInApps; }
   void OnPointerClick(PointerEvent& event) override;  // on a link of its text
@@ -28,7 +21,7 @@ class NotificationInAppPopupImage : public PopupUniversal, public IPersonalDataI
   void UpdateAdditionalInfoText(const std::string& text) override;
   void TypeOfInApp(const std::string& type) override;
   void UpdateData(const Param& inApp) override;
-  void SetInAppDataTarget(const std::string& target) override;
+  void SetInAppDataTarget(const std::string& target);  // one that names no form changes nothing
   void Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) override;
   void Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) override;
   void OnClickOk() override;

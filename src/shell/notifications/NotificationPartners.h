@@ -6,13 +6,6 @@
 // Who has a part in the casino's messages. Each may be absent.
 namespace shell {
 
-// A feature that knows messages of its own: it adds to the popup's buttons what they do.
-class INotificationInAppDataAction {
- public:
-  virtual ~INotificationInAppDataAction() = default;
-  virtual void ValidateActionInApp(const InApp& inApp, IPopup& popup) = 0;
-};
-
 // Opens wheels and boxes that the player has won.
 class IBonusGameOpener {
  public:

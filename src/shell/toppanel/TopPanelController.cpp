@@ -11,7 +11,7 @@ const Component::Known<TopPanelController> known("TopPanelController");
 
 void TopPanelController::OnCreate() {
   if (topPanelContainer)
-    for (auto* part : topPanelContainer->GetAllBelow<ITopPanelPart>(Inactive::Include))
+    for (auto* part : topPanelContainer->GetAllBelow<TopPanelPart>(Inactive::Include))
       parts[part->Type()].emplace_back(part);
   model.TopPanelStateChanged.Subscribe(this, &TopPanelController::OnStateChanged);
   model.TopPanelCommonBlockStateChanged.Subscribe(this, &TopPanelController::OnCommonBlockStateChanged);

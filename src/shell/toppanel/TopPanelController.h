@@ -1,9 +1,10 @@
 #pragma once
 #include "core/Manager.h"
+#include "engine/scene/Object.h"
 #include "services/device/ScreenOrientationController.h"
 #include "shell/toppanel/HideableTopPanel.h"
-#include "shell/toppanel/ITopPanel.h"
 #include "shell/toppanel/TopPanelModel.h"
+#include "shell/toppanel/TopPanelPart.h"
 #include "shell/widgets/HideableObject.h"
 
 namespace shell {
@@ -13,7 +14,7 @@ class TopPanelCommonPart;
 
 // The strip across the top of the main scene: draws what the model decides, and lends its buttons and widgets to the
 // features that must hide or block them for a while. Found in the registry.
-class TopPanelController : public Manager, public ITopPanel, public ITopPanelWidgets {
+class TopPanelController : public Manager, public ITopPanelWidgets {
  public:
   Event<FeatureWidgetType> OnHideableItemClicked;
   Object* ContestSpawnPoint() const { return contestSpawnPoint; }
@@ -23,10 +24,10 @@ class TopPanelController : public Manager, public ITopPanel, public ITopPanelWid
   void SetInteractableHideableItem(FeatureWidgetType type, bool interactable);
   void SetActiveAllHideableItems(bool active);
   void SetHideableObjectsHidden(bool hidden);
-  void SetButtonsBusy(bool isBusy) override;
+  void SetButtonsBusy(bool isBusy);  // a play is under way
   void SetNavButtonInteractable(TopPanelBlockId blockId, bool interactable);
   void DecreaseBalance(double amount);  // a bet, before its result arrives
-  Object* PanelObject() const override { return Host(); }
+  Object* PanelObject() const { return Host(); }  // for features that cover it
   TopPanelModel& Model() { return model; }
 
   void OnCreate() override;
@@ -47,7 +48,7 @@ class TopPanelController : public Manager, public ITopPanel, public ITopPanelWid
   Ref<TopPanelBalanceController> balanceController = field("balanceController");
   TopPanelModel model;
   Tween settling;
-  std::map<TopPanelBlockType, std::vector<Ref<ITopPanelPart>>> parts;
+  std::map<TopPanelBlockType, std::vector<Ref<TopPanelPart>>> parts;
 };
 
 }  // namespace shell

@@ -4,14 +4,15 @@
 
 namespace shell {
 
-class TopPanelPart : public Component, public ITopPanelPart {
+// Of each type, those with the wanted id show; buttons on the same object act by the id.
+class TopPanelPart : public Component {
  public:
-  TopPanelBlockType Type() const override { return type; }
-  TopPanelBlockId Id() const override { return id; }
-  bool IsActive() const override { return isActive; }
-  void Show() override { Switch(true); }
-  void Hide() override { Switch(false); }
-  void SetButtonInteractable(bool interactable) override;
+  TopPanelBlockType Type() const { return type; }
+  TopPanelBlockId Id() const { return id; }
+  bool IsActive() const { return isActive; }
+  void Show() { Switch(true); }
+  void Hide() { Switch(false); }
+  void SetButtonInteractable(bool interactable);
 
  private:
   void Switch(bool on);

@@ -26,7 +26,7 @@ ISubPage* ShowOnly(const std::vector<ISubPage*>& subPages, const Param& param, W
 
 void DistributorHaveVariantPage::CollectStates() {
   if (!stateActions.empty()) return;
-  for (IPageState* state : GetAllBelow<IPageState>(Inactive::Include)) {
+  for (VariantPage* state : GetAllBelow<VariantPage>(Inactive::Include)) {
     if (stateActions.contains(state->StateId()))
       MQLogger::LogError(fmt::format("Key {0} has already been added", state->StateId()));
     stateActions[state->StateId()] = state;
@@ -43,7 +43,7 @@ void DistributorHaveVariantPage::SetState(int stateId) {
   StateChanged.Raise(stateId);
 }
 
-IPageState* DistributorHaveVariantPage::StateFor(int wanted) const {
+VariantPage* DistributorHaveVariantPage::StateFor(int wanted) const {
   for (int id : {wanted, 0})
     if (auto found = stateActions.find(id); found != stateActions.end() && found->second) return found->second;
   return nullptr;

@@ -12,10 +12,11 @@ const Action::Known close("Close", &StandartPopupVariant::Close);
 }  // namespace
 
 void DistributorPopup::OnCreate() {
-  for (IPopupVariant* variant : GetAllBelow<IPopupVariant>(Inactive::Include)) popupsVariant.push_back(variant);
+  for (StandartPopupVariant* variant : GetAllBelow<StandartPopupVariant>(Inactive::Include))
+    popupsVariant.push_back(variant);
 }
 
-IPopupVariant* DistributorPopup::Current() const {
+StandartPopupVariant* DistributorPopup::Current() const {
   for (int id : {currentVariantId, 0})
     for (const auto& variant : popupsVariant)
       if (variant && variant->StateId() == id) return variant;
@@ -37,7 +38,7 @@ void DistributorPopup::Initialize(int variantId) {
 void DistributorPopup::Show(Vec2 show, Vec2 hide, PopupBackgroundController* background) {
   Host()->SetActive(true);
   Host()->SetLocalPosition({});
-  IPopupVariant* variant = Current();
+  StandartPopupVariant* variant = Current();
   if (!variant || variant->StateId() != currentVariantId)
     MQLogger::LogError("No popup found for variant " + std::to_string(currentVariantId));
   if (variant) return variant->Show(show, hide, background);
@@ -45,11 +46,11 @@ void DistributorPopup::Show(Vec2 show, Vec2 hide, PopupBackgroundController* bac
 }
 
 void DistributorPopup::Hide(Vec2 show, Vec2 hide, PopupBackgroundController* background) {
-  if (IPopupVariant* variant = Current()) variant->Hide(show, hide, background);
+  if (StandartPopupVariant* variant = Current()) variant->Hide(show, hide, background);
 }
 
 void DistributorPopup::UpdateData(const Param& data) {
-  if (IPopupVariant* variant = Current()) variant->UpdateData(data);
+  if (StandartPopupVariant* variant = Current()) variant->UpdateData(data);
 }
 
 void StandartPopupVariant::Show(Vec2 show, Vec2 hide, PopupBackgroundController* background) {

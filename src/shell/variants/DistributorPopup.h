@@ -4,22 +4,10 @@
 
 namespace shell {
 
-// One design of a popup.
-class IPopupVariant {
- public:
-  virtual ~IPopupVariant() = default;
-  virtual void SetPopup(IPopup* popup) = 0;
-  virtual int StateId() const = 0;
-  virtual void SetActiveVariant(bool active) = 0;
-  virtual void UpdateData(const Param& data) = 0;
-  virtual void Initialize() = 0;
-  virtual void Show(Vec2 show, Vec2 hide, PopupBackgroundController* background) = 0;
-  virtual void Hide(Vec2 show, Vec2 hide, PopupBackgroundController* background) = 0;
+class StandartPopupVariant;
 
-  Event<IPopup*> ClickHide;
-};
-
-// A popup that exists in several designs, each an IPopupVariant below it. It has no texts and buttons of its own.
+// A popup that exists in several designs, each a StandartPopupVariant below it. It has no texts and buttons of its
+// own.
 class DistributorPopup : public PopupBase {
  public:
   void OnCreate() override;
@@ -31,22 +19,24 @@ class DistributorPopup : public PopupBase {
 
  private:
   void OnClickHide(IPopup*) { InvokeClickHide(); }
-  IPopupVariant* Current() const;
-  std::vector<Ref<IPopupVariant>> popupsVariant;
+  StandartPopupVariant* Current() const;
+  std::vector<Ref<StandartPopupVariant>> popupsVariant;
   int currentVariantId = 0;
 };
 
 // The usual way in and out of a design. Data: "rectTransform" (the panel that moves), "stateId".
-class StandartPopupVariant : public Component, public IPopupVariant {
+class StandartPopupVariant : public Component {
  public:
-  void SetPopup(IPopup* owner) override { popup = owner; }
-  int StateId() const override { return stateId; }
-  void SetActiveVariant(bool active) override { Host()->SetActive(active); }
-  void UpdateData(const Param&) override {}
-  void Initialize() override {}
-  void Show(Vec2 show, Vec2 hide, PopupBackgroundController* background) override;
-  void Hide(Vec2 show, Vec2 hide, PopupBackgroundController* background) override;
+  void SetPopup(IPopup* owner) { popup = owner; }
+  int StateId() const { return stateId; }
+  void SetActiveVariant(bool active) { Host()->SetActive(active); }
+  virtual void UpdateData(const Param&) {}
+  virtual void Initialize() {}
+  virtual void Show(Vec2 show, Vec2 hide, PopupBackgroundController* background);
+  virtual void Hide(Vec2 show, Vec2 hide, PopupBackgroundController* background);
   void Close() { ClickHide.Raise(popup); }
+
+  Event<IPopup*> ClickHide;
 
  protected:
   Ref<IPopup> popup;

@@ -29,7 +29,7 @@ void VariantPageController::ReadConfig() const {
 void VariantPageController::AssignVariants() {
   ReadConfig();
   if (!variantConfig) return;
-  for (auto* page : World::Current().FindAll<IHaveVariantPage>(Inactive::Include)) {
+  for (auto* page : World::Current().FindAll<DistributorHaveVariantPage>(Inactive::Include)) {
     auto found = variantConfig->find(page->PageId());
     if (found == variantConfig->end())
       MQLogger::LogError(fmt::format(" Can't find {0} in variantConfig", NameOf(page->PageId())));

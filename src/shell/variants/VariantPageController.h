@@ -1,18 +1,18 @@
 #pragma once
 #include "core/Manager.h"
 #include "core/RemoteConfig.h"
+#include "core/names/PageId.h"
 #include "services/popups/IPopupVariants.h"
-#include "shell/pages/IPageVariants.h"
 #include "shell/variants/DistributorHaveVariantPage.h"
 
 namespace shell {
 
 // Tells every page that has several designs which one to show ("page_variant_config"), anew with each answer of the casino.
-class VariantPageController : public Manager, public IPageVariants, public IPopupVariants {
+class VariantPageController : public Manager, public IPopupVariants {
  public:
   void OnStart() override;
 
-  int GetIdVariantPage(PageId page) const override;  // -1: nothing is said of it
+  int GetIdVariantPage(PageId page) const;  // -1: nothing is said of it
   int VariantOf(PopupData) const override { return 0; }
   int VariantOf(std::string_view popupId) const override { return GetVariantPopup(popupId); }
 

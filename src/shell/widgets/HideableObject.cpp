@@ -49,7 +49,7 @@ void DisableLayoutGroup::SetHide(bool hide) {
 
 void ManagerHideableObject::SetList() {
   HideableObjects.clear();
-  for (IHideableObject* one : GetAllBelow<IHideableObject>()) HideableObjects.emplace_back(one);
+  for (HideableObject* one : GetAllBelow<HideableObject>()) HideableObjects.emplace_back(one);
 }
 
 void ManagerHideableObject::SetHide(bool hide) {

@@ -7,22 +7,13 @@ namespace shell {
 
 NAMED_ENUM(DirectionHide, None = 0, Up = 1, Down = 2, DownLeft = 3, DownRight = 4, UpLeft = 5, UpRight = 6)
 
-// Something that can make room for a while, at once or sliding away.
-class IHideableObject {
+// Can make room for a while, at once or sliding away.
+class HideableObject : public Component {
  public:
-  virtual ~IHideableObject() = default;
-  virtual void SetHide(bool hide) = 0;
-  virtual CanvasGroup* HideableCanvas() const = 0;
-  virtual shell::DirectionHide DirectionHide() const = 0;
-  virtual Sequence SetHide(bool hide, float duration, float moveValue) = 0;  // empty when it is so already
-};
-
-class HideableObject : public Component, public IHideableObject {
- public:
-  void SetHide(bool hide) override;
-  CanvasGroup* HideableCanvas() const override { return hideableCanvas; }
-  shell::DirectionHide DirectionHide() const override { return directionHide; }
-  Sequence SetHide(bool hide, float duration, float moveValue) override;
+  void SetHide(bool hide);
+  CanvasGroup* HideableCanvas() const { return hideableCanvas; }
+  shell::DirectionHide DirectionHide() const { return directionHide; }
+  Sequence SetHide(bool hide, float duration, float moveValue);  // empty when it is so already
 
  private:
   shell::DirectionHide directionHide = field("directionHide", shell::DirectionHide::None);
@@ -41,7 +32,7 @@ class DisableLayoutGroup : public Component {
 // Hides and shows all of them as one.
 class ManagerHideableObject : public Component {
  public:
-  std::vector<Ref<IHideableObject>> HideableObjects;
+  std::vector<Ref<HideableObject>> HideableObjects;
 
   void SetList();  // those that are active now, here and below
   void SetHide(bool hide);

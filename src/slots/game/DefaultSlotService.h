@@ -1,21 +1,24 @@
 #pragma once
 #include "engine/scene/Component.h"
-#include "slots/game/ISlotService.h"
 #include "slots/game/SlotDataStorage.h"
+#include "slots/game/SlotStateMachine.h"
 
 namespace slots {
 
 class SlotView;
 
 // The base of all slot services.
-class DefaultSlotService : public Component, public ISlotService {
+class DefaultSlotService : public Component {
  public:
-  void Init(SlotDataStorage* storage) override { dataStorage = storage; }
-  const TransitionActions& Transitions() const override { return transitionActions; }
-  void OnStateChanged(SlotStateMachineState previous, SlotStateMachineState now) override;
+  virtual void Init(SlotDataStorage* storage) { dataStorage = storage; }  // fills the table
+  const TransitionActions& Transitions() const { return transitionActions; }
+  void OnStateChanged(SlotStateMachineState previous, SlotStateMachineState now);
 
   SlotStateMachineState PrevState() const { return prevState; }
   SlotStateMachineState NewState() const { return newState; }
+
+  Event<TransitionCommand> ServiceActionCompleted;
+  Event<> StepFailed;  // nobody will ask for the next transition
 
  protected:
   // The machine has moved on since this state was entered.

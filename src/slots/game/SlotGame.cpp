@@ -28,7 +28,7 @@ void SlotGame::Init(GameName name, std::function<void(bool)> allowStart, const G
     dataStorage.WinChanged.Subscribe(this, &SlotGame::OnWinChanged);
     slotStateMachine.StepFailed.Subscribe(this, &SlotGame::OnStepFailed);
     TransitionActions all;
-    for (ISlotService* service : GetAllBelow<ISlotService>()) {
+    for (DefaultSlotService* service : GetAllBelow<DefaultSlotService>()) {
       services.push_back(service);
       service->Init(&dataStorage);
       service->StepFailed.Subscribe(this, &SlotGame::OnStepFailed);

@@ -1,6 +1,6 @@
 #pragma once
 #include "play/BetGame.h"
-#include "slots/game/ISlotService.h"
+#include "slots/game/DefaultSlotService.h"
 #include "slots/game/ReplayQueue.h"
 #include "slots/game/SlotDataStorage.h"
 
@@ -49,7 +49,7 @@ class SlotGame : public BetGame {
   Ref<SlotView> slotView = field("slotView");
   SlotStateMachine slotStateMachine;
   SlotDataStorage dataStorage;
-  std::vector<Ref<ISlotService>> services;
+  std::vector<Ref<DefaultSlotService>> services;
   double currentWin = 0;
   float curBet = 0;
 

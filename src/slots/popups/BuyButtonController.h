@@ -3,26 +3,13 @@
 
 namespace slots {
 
-// What voice control asks of a game's offer to buy its bonus.
-class IBuyBonusPopupStateProvider {
- public:
-  virtual ~IBuyBonusPopupStateProvider() = default;
-  virtual bool IsBuyBonusPopupOpen() const = 0;
-};
-class IBuyBonusPopupVoiceController {
- public:
-  virtual ~IBuyBonusPopupVoiceController() = default;
-  virtual void SyncBetForVoice() = 0;  // the bet was changed by a word
-  virtual void ClosePopupForVoice() = 0;
-};
-
 // The base of a game's own offer. Each kind of bonus is the input of its spin.
-class BuyButtonController : public Component, public IBuyBonusPopupStateProvider, public IBuyBonusPopupVoiceController {
+class BuyButtonController : public Component {
  public:
-  bool IsBuyBonusPopupOpen() const override { return false; }
+  virtual bool IsBuyBonusPopupOpen() const { return false; }
   virtual void ShowPopup() {}
-  void SyncBetForVoice() override {}
-  void ClosePopupForVoice() override {}
+  virtual void SyncBetForVoice() {}  // the bet was changed by a word
+  virtual void ClosePopupForVoice() {}
 
   virtual bool Sells() const { return false; }                         // anything, at any bet
   virtual double PriceNow(int /*input*/) const { return 0; }           // at the player's own bet; 0: not for sale

@@ -2,7 +2,7 @@
 
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
-#include "slots/reels/ReelFlex.h"
+#include "slots/reels/FlexReelsSpinner.h"
 
 namespace slots {
 namespace {
@@ -11,8 +11,8 @@ const Component::Known<LeftToRightReelsRandomizer> leftToRight("LeftToRightReels
 const Component::Known<LimitedLeftToRightReelsRandomizer> limited("LimitedLeftToRightReelsRandomizer");
 }  // namespace
 
-Routine BaseReelsRandomizer::RandomlySetup(IReelsSpinnerFlex* reelsSpinnerFlex) {
-  Ref<IReelsSpinnerFlex> spinner = reelsSpinnerFlex;
+Routine BaseReelsRandomizer::RandomlySetup(FlexReelsSpinner* reelsSpinnerFlex) {
+  Ref<FlexReelsSpinner> spinner = reelsSpinnerFlex;
   while (spinner && spinner->State() != ReelState::Stop) co_await NextFrame();
   if (!spinner) co_return;
   Fill(spinner->FlexReels());

@@ -4,10 +4,13 @@
 
 namespace slots {
 
+class FlexReelsSpinner;
+class ReelFlex;
+
 // Fills the window that stands there before the first spin, once the reels are at rest.
 class BaseReelsRandomizer : public Component {
  public:
-  Routine RandomlySetup(IReelsSpinnerFlex* reelsSpinnerFlex);
+  Routine RandomlySetup(FlexReelsSpinner* reelsSpinnerFlex);
 
  protected:
   virtual void Fill(const std::vector<ReelFlex*>& reels);

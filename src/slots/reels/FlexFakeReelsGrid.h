@@ -3,16 +3,10 @@
 
 namespace slots {
 
-class IFakeReelsGrid {
- public:
-  virtual ~IFakeReelsGrid() = default;
-  virtual const std::vector<Ref<SymbolFlex>>& GetSymbols(int reelIndex) const = 0;
-};
-
 // A cell over each cell of the window: no reel's edge cuts what moves there, and it shows above the slot's shadow.
-class FlexFakeReelsGrid : public Component, public IFakeReelsGrid {
+class FlexFakeReelsGrid : public Component {
  public:
-  const std::vector<Ref<SymbolFlex>>& GetSymbols(int reelIndex) const override;
+  const std::vector<Ref<SymbolFlex>>& GetSymbols(int reelIndex) const;
   void SetCountElements(int reelIndex, int countElements);
   void SetReelAsLastSibling(int index);  // in front of the others
   void ResetReelsSiblingIndexes();

@@ -6,18 +6,19 @@
 namespace slots {
 
 // Turns flex reels: some may be held, and each may have rows of its own.
-class FlexReelsSpinner : public ReelsSpinner, public IReelsSpinnerFlex, public IFakeReelsContainer {
+class FlexReelsSpinner : public ReelsSpinner {
  public:
   void OnCreate() override;
 
-  std::vector<ReelFlex*> FlexReels() const override;
+  std::vector<ReelFlex*> FlexReels() const;
   void SetupReels() override;
-  void ResetReelsToDefault(int countElements) override;
+  void ResetReelsToDefault(int countElements);
   void ResetReelToDefault(int reelId, int countElements, bool isLast);
+  // `size` rows on one reel, at once or over `duration` seconds (only then `callback` is called).
   void SetReelSize(int index, int size, float duration, std::function<void()> callback, bool resizeFakeGrid,
-                   bool isRespinReel) override;
+                   bool isRespinReel);
   void SpinReels() override;
-  void SetReadyToStop() override { isReadyToStop = true; }
+  void SetReadyToStop() { isReadyToStop = true; }
   void SetFinalSymbols(const std::vector<int>& symbols) override;  // -1: nothing; under a tall symbol nothing is read
   void SetSymbolMeta(const std::vector<std::string>& meta) override;
 
@@ -26,8 +27,8 @@ class FlexReelsSpinner : public ReelsSpinner, public IReelsSpinnerFlex, public I
   bool IsFreezeReel(int indexReel) const;
   void RemoveAllFreezeReels() { reelsFreeze.clear(); }
 
-  std::vector<FlexFakeReel*> FakeReels() const override;
-  Object* FakeReelsRoot() const override;
+  std::vector<FlexFakeReel*> FakeReels() const;
+  Object* FakeReelsRoot() const;
   void SetFakeReelAsLastSibling(int index);
   void ResetFakeReelsSiblingIndexes();
 

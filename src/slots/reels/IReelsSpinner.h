@@ -8,10 +8,8 @@ class Object;
 
 namespace slots {
 
-class FlexFakeReel;
 class Reel;
 class ReelBase;
-class ReelFlex;
 
 // `Freeze` is for single reels: one that is held while the others turn.
 NAMED_ENUM(ReelState, Spin = 0, Stopping = 1, ForceStopping = 2, Freeze = 3, Stop = 4)
@@ -51,25 +49,6 @@ class IReelsSpinner {
   Event<> AllReelsAreStarted;
   Event<int> ReelStopped;   // at rest, with its final symbols
   Event<int> ReelStopping;  // its stop movement begins
-};
-
-// Flex reels can have other numbers of rows, and symbols of several cells.
-class IReelsSpinnerFlex : public virtual IReelsSpinner {
- public:
-  virtual std::vector<ReelFlex*> FlexReels() const = 0;
-  virtual void ResetReelsToDefault(int countElements) = 0;
-  virtual void SetReadyToStop() = 0;
-  // `size` rows on one reel, at once or over `duration` seconds (only then `callback` is called).
-  virtual void SetReelSize(int index, int size, float duration, std::function<void()> callback, bool resizeFakeGrid,
-                           bool isRespinReel) = 0;
-};
-
-// The way to the twins that lie over the flex reels.
-class IFakeReelsContainer {
- public:
-  virtual ~IFakeReelsContainer() = default;
-  virtual std::vector<FlexFakeReel*> FakeReels() const = 0;
-  virtual Object* FakeReelsRoot() const = 0;
 };
 
 }  // namespace slots

@@ -64,8 +64,7 @@ void Reel::UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) {
 
 // ---- what comes in
 
-void Reel::OnElementIndexChanged(IScrollElement* movedElement) {
-  auto* moved = dynamic_cast<SymbolContainer*>(movedElement);
+void Reel::OnElementIndexChanged(SymbolContainer* moved) {
   if (!moved) return;
   bool fromAbove = moved == CellAt(0);
   if (fromAbove && Lands() && pickedSymbol >= 0) return LandFinalSymbol(moved);

@@ -34,7 +34,7 @@ class Reel : public ScrollExtension, public ReelBase {
 
   void ResetPositions() override;
   void OnScrolled(Vec2 position) override;
-  void OnElementIndexChanged(IScrollElement* movedElement) override;
+  void OnElementIndexChanged(SymbolContainer* moved) override;
 
  protected:
   void UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) override;

@@ -14,8 +14,7 @@ void ReelFlex::OnCreate() {
 
 const std::vector<Ref<SymbolFlex>>& ReelFlex::TwinSymbols() const {
   static const std::vector<Ref<SymbolFlex>> none;
-  if (reelsGrid) return reelsGrid->GetSymbols(reelIndex);
-  return fakeReelsGrid ? fakeReelsGrid->GetSymbols(reelIndex) : none;
+  return reelsGrid ? reelsGrid->GetSymbols(reelIndex) : none;
 }
 
 SymbolContainer* ReelFlex::GetTwinSymbol(int index) const {

@@ -19,7 +19,6 @@ class ReelFlex : public ScrollFlexExtension, public ReelBase {
   int TwinCount() const override { return static_cast<int>(TwinSymbols().size()); }
   SymbolContainer* GetTwinSymbol(int index) const override;
   const std::vector<Ref<SymbolFlex>>& TwinSymbols() const;
-  void LinkReelsGrid(IFakeReelsGrid* grid) { fakeReelsGrid = grid; }
 
   // What it shows now, and what counts as the same.
   std::vector<int> RandomlySetupReel(const std::vector<int>& additionalExceptionSymbols = {});
@@ -57,7 +56,6 @@ class ReelFlex : public ScrollFlexExtension, public ReelBase {
   Routine CoMoveWinSymbols(float stopDuration, Curve stopCurve, ReelCallback callback, float distance);
 
   Ref<FlexFakeReelsGrid> reelsGrid = field("reelsGrid");
-  Ref<IFakeReelsGrid> fakeReelsGrid;
   Tween moveTween;
 };
 

@@ -10,7 +10,7 @@ class VibrationManager;
 namespace slots {
 
 // What all spinners have in common: every frame it starts, moves and stops the reels, one after the other.
-class ReelsSpinner : public Component, public virtual IReelsSpinner {
+class ReelsSpinner : public Component, public IReelsSpinner {
  public:
   ReelsSpinner();
   void OnCreate() override;

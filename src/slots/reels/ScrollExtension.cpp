@@ -18,13 +18,13 @@ void ScrollExtension::OnCreate() {
   contentTransform->SetSize(size);
 }
 
-IScrollElement* ScrollExtension::AddElement(int index, bool resetPosition) {
+SymbolContainer* ScrollExtension::AddElement(int index, bool resetPosition) {
   Object* view = elementTemplate.Build(contentTransform);
   if (!view) return nullptr;
   view->SetName(std::to_string(index));
   if (!elements.Length()) templateSize = view->Size();
   view->SetPosition(At(-(Along(view->Size()) + padding) * static_cast<float>(index)));
-  auto* element = view->Get<IScrollElement>();
+  auto* element = view->Get<SymbolContainer>();
   elements.Insert(index, element);
   elementsRectTransforms.Insert(index, view);
   if (resetPosition) ResetPositions();

@@ -2,7 +2,7 @@
 #include "engine/base/LoopList.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/ScrollView.h"
-#include "slots/reels/IScrollElement.h"
+#include "slots/symbols/SymbolContainer.h"
 
 namespace slots {
 
@@ -27,12 +27,12 @@ class ScrollExtension : public Component {
 
   virtual void ResetPositions();
   virtual void OnScrolled(Vec2 position);
-  virtual void OnElementIndexChanged(IScrollElement* movedElement) {}
+  virtual void OnElementIndexChanged(SymbolContainer* moved) {}
   void MoveFirstToLast();
   void MoveLastToFirst();
 
  protected:
-  IScrollElement* AddElement(int index, bool resetPosition);
+  SymbolContainer* AddElement(int index, bool resetPosition);
   void ResetPositionsQuietly();  // numbers that stay small however long it runs; nothing moves on the screen
   float Along(Vec2 value) const { return isHorizontal ? value.x : value.y; }
   Vec2 At(float place) const { return isHorizontal ? Vec2{place, 0} : Vec2{0, place}; }
@@ -47,7 +47,7 @@ class ScrollExtension : public Component {
   bool forbidMoveLastToFirst = field("forbidMoveLastToFirst", false);
   bool forbidMoveFirstToLast = field("forbidMoveFirstToLast", false);
 
-  LoopList<Ref<IScrollElement>> elements;
+  LoopList<Ref<SymbolContainer>> elements;
   LoopList<Ref<Object>> elementsRectTransforms;  // in the same order
 
  private:

@@ -1,21 +1,20 @@
 #pragma once
+#include "engine/base/Param.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "slots/config/SlotGameConfig.h"
-#include "slots/reels/IScrollElement.h"
 
 namespace slots {
 
 // One cell that shows one symbol: on a reel, or as a twin above the shadow. How a symbol moves when it wins is up to
 // each game's own class.
-class SymbolContainer : public Component, public IScrollElement {
+class SymbolContainer : public Component {
  public:
   static Event<>& OnNullAnimConfigCaught();  // a symbol wanted to move and its game has no animations
   void OnCreate() override;
 
-  // Anything but a symbol clears the record; the pictures stay. Games override the second.
-  void UpdateData(const Param& data) final { UpdateData(data.Get<SlotIconWithMeta>()); }
+  // Nothing clears the record; the pictures stay.
   virtual void UpdateData(const SlotIconWithMeta* data);
 
   const std::optional<SlotIconWithMeta>& SymbolIconWithMeta() const { return symbolIconWithMeta; }
@@ -24,7 +23,7 @@ class SymbolContainer : public Component, public IScrollElement {
   int SymbolIndex() const { return symbolIndex; }  // its row while it shows a final symbol, else -1
   void SetSymbolIndex(int row) { symbolIndex = row; }
 
-  Ref<IScrollElement> Parent;  // the element it belongs to, for games that build cells out of cells
+  Ref<SymbolContainer> Parent;  // the element it belongs to, for games that build cells out of cells
 
   virtual void ShowAnticipationAnimation() = 0;
   virtual void ShowWinAnimation(SlotWinLineAnimationType animationType) = 0;

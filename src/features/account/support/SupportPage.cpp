@@ -10,7 +10,7 @@
 #include "services/device/SupportService.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/menu/SupportChat.h"
-#include "shell/pages/IPageVariants.h"
+#include "shell/variants/VariantPageController.h"
 
 namespace features::account {
 namespace {
@@ -51,7 +51,7 @@ void SupportPage::Activate(const Param& param) {
 }
 
 bool SupportPage::IsSuperVip() const {
-  auto* variants = GetController<IPageVariants>();
+  auto* variants = GetController<VariantPageController>();
   bool hasClub = !variants || variants->GetIdVariantPage(PageId::VipPrivilege) != 0;
   return hasClub && !IsDemo() && GetModel<ProfileModel>()->ProfileData.SuperVipData;
 }

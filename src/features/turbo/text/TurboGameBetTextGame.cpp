@@ -7,7 +7,7 @@
 #include "features/turbo/replay/TurboGameReplayController.h"
 #include "play/page/GamePage.h"
 #include "play/panel/BetView.h"
-#include "services/device/IScreenOrientationController.h"
+#include "services/device/ScreenOrientationController.h"
 #include "shell/network/ErrorReaction.h"
 
 namespace features::turbo {
@@ -110,7 +110,7 @@ void TurboGameBetTextGame::OnPlayGame(const std::string& response) {
   data.emplace_back("skin_type", page->Report().ServerId());
   data.emplace_back("mq_freespin_game", false);
   data.emplace_back("mq_autospin_game", IsAutoPlay());
-  auto* screen = GetController<IScreenOrientationController>();
+  auto* screen = GetController<ScreenOrientationController>();
   if (std::string held = screen ? screen->GetGameScreenOrientation(page->Name()) : ""; !held.empty())
     data.emplace_back("game_screen_orientation", held);
   Report("mq_start_game_", std::move(data));

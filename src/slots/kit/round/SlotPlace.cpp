@@ -65,7 +65,7 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
     panel->UpdateBetShow(true);
     game->GameScoreChanged.Subscribe(
         panel, [panel](double win, float delay, bool immediate) { panel->UpdateScore(win, delay, immediate); });
-    game->GameAnimationFinished.Subscribe(panel, [panel](const IBetGame::Finished& end) {
+    game->GameAnimationFinished.Subscribe(panel, [panel](const BetGame::Finished& end) {
       panel->SetFinalView(end.isWin, end.matches, end.maxMatches, end.winAmount, end.updateScore, true);
     });
     game->Init(name, [panel = Ref(panel)](bool on) { panel->ValidatePlayButton(on); }, nullptr, nullptr);
