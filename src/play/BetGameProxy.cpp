@@ -41,6 +41,11 @@ void BetGameProxy::Remember(GameName game, const Json& output) {
   shownInSeries[{CurrentPlayer(), game}] = FreeSpinsLeft(game, output) > 0 ? output.Write() : "";
 }
 
+int BetGameProxy::FreeSpinsWaiting(GameName game) {
+  const std::string& shown = shownInSeries[{CurrentPlayer(), game}];
+  return shown.empty() ? 0 : FreeSpinsLeft(game, Json::Parse(shown).value_or(Json()));
+}
+
 void BetGameProxy::GoOnFrom(GameName game, const std::string& response) {
   Remember(game, Json::Parse(response).value_or(Json())["output"]);
 }

@@ -1,6 +1,9 @@
 #include "play/GameBackButton.h"
 
 #include "core/ControllersManager.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
+#include "play/BetGameProxy.h"
 #include "play/GamesManager.h"
 #include "play/partners/ITurboGameManager.h"
 #include "services/audio/AudioManager.h"
@@ -25,7 +28,11 @@ void GameBackButton::ShowExitPopup() {
   auto* turbo = GetController<ITurboGameManager>();
   auto* popups = GetController<IPopupManager>();
   if (!popups || (turbo && turbo->IsReplay())) return Leave();
-  popups->ShowExitFromGamePopup(WhileAlive(this, [this] { Leave(); }));
+  IPopup* popup = popups->ShowExitFromGamePopup(WhileAlive(this, [this] { Leave(); }));
+  auto* games = GetController<GamesManager>();
+  BetGame* game = games ? games->CurrentGame() : nullptr;
+  if (int waiting = game ? BetGameProxy::FreeSpinsWaiting(game->Name()) : 0)
+    popup->UpdateMainText(Format(Term("BackButtonFreeSpins"), waiting));
 }
 
 void GameBackButton::Leave() { shell::OpenPage(pageId); }

@@ -32,8 +32,8 @@ struct Popups : testing::Test {
         R"({"components": [{"is": "Canvas", "order": 10}, {"is": "PopupManager", "popupContainer": {"popupPrefabs": [)" +
         Prefab("Universal", "Normal") + "," + Prefab("ErrorConnect", "High") + "," + Prefab("ExitGame", "Normal") +
         R"(]}, "parentRectTransform": "Parent", "showRectTransform": "Here", "hideRectTransform": "There",
-      "pBGController": "Dark:PopupBackgroundController"}], "children": [
-      {"name": "Dark", "rect": {"stretch": 0}, "components": [{"is": "Image"}, {"is": "PopupBackgroundController"}]},
+      "pBGController": "Dark:PopupBackgroundController", "bgBtn": "Dark"}], "children": [
+      {"name": "Dark", "rect": {"stretch": 0}, "components": [{"is": "Image"}, {"is": "Button"}, {"is": "PopupBackgroundController"}]},
       {"name": "There", "rect": {"position": [0, -900]}}, {"name": "Here"}, {"name": "Parent", "rect": {"stretch": 0}}]})";
     manager = Template::FromJson(*Json::Parse(scene)).Build<PopupManager>(nullptr);
     world.Step(0.1f);
@@ -93,6 +93,34 @@ TEST_F(Popups, NeverBlockOneAnotherForGood) {
   world.Run(1.5f);
   EXPECT_EQ(manager->CurrentPopup(), game);
   EXPECT_TRUE(dynamic_cast<PopupBase*>(game)->Host()->IsActiveInTree());
+}
+
+// It counts as the button that only closes, or as the only one. Whoever must choose between two deeds isn't let off.
+TEST_F(Popups, ATapBesideLeavesWhatNeedsNoAnswer) {
+  struct {
+    bool okDoes, hasClose, closeDoes;
+    const char* done;
+    bool stays;
+  } cases[] = {{false, false, false, "", false}, {true, false, false, "ok", false}, {true, true, false, "", false},
+               {false, true, true, "", false},   {true, true, true, "", true}};
+  for (const auto& one : cases) {
+    std::string done;
+    IPopup* popup = manager->Show(PopupData::Universal);
+    popup->EnableButton(1, one.hasClose);
+    if (one.okDoes) popup->AddButtonCallback(0, [&] { done += "ok"; });
+    if (one.closeDoes) popup->AddButtonCallback(1, [&] { done += "close"; });
+    world.Run(0.2f);
+    Touch::Current().Tap({100, 100});  // a tap that was meant for what stood there before
+    world.Run(0.1f);
+    EXPECT_EQ(manager->CurrentPopup(), popup);
+    world.Run(1);
+    Touch::Current().Tap({100, 100});
+    world.Run(0.1f);
+    EXPECT_EQ(done, one.done);
+    EXPECT_EQ(manager->CurrentPopup() == popup, one.stays);
+    manager->HidePopup(popup);
+    world.Run(1);
+  }
 }
 
 // What somebody shows as soon as one hides stands behind those that wait already.

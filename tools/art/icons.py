@@ -21,6 +21,7 @@ GEAR = " ".join(f"{'M' if i == 0 else 'L'}{num(x)} {num(y)}" for i, (x, y) in en
 WHITE = {
     "menu": stroke("M11 15H37M11 24H37M11 33H37", 4.6),
     "back": stroke("M29 12L17 24L29 36", 5),
+    "erase": stroke("M17 11H38C40.200 11 42 12.800 42 15V33C42 35.200 40.200 37 38 37H17L6 24ZM22 19L32 29M32 19L22 29", 4.4),
     "forward": stroke("M19 12L31 24L19 36", 5),
     "up": stroke("M12 30L24 18L36 30", 5),
     "down": stroke("M12 18L24 30L36 18", 5),

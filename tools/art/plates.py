@@ -31,10 +31,11 @@ def big_button(name, fill):
           + '<ellipse cx="76" cy="44" rx="42" ry="23" fill="url(#gloss)" opacity=".5"/>')
 
 
-def panel(name, fill, edge, alpha, r=22, width=128, height=128, margin=24):
-    """A lifted surface; the margin holds its shadow."""
+def panel(name, fill, edge, alpha, r=22, width=128, height=128, margin=24, lip=None):
+    """A lifted surface; the margin holds its shadow. What is tapped has a lip below, in a colour of its own."""
     w, h = width - 2 * margin, height - 2 * margin
-    body = (f'<g filter="url(#soft)">{rect(margin, margin, w, h, r, fill, 0)}</g>'
+    below = rect(margin, margin + 5, w, h, r, lip, 0) if lip else ""
+    body = (f'<g filter="url(#soft)">{below}{rect(margin, margin, w, h, r, fill, 0)}</g>'
             + f'<rect x="{margin + 1}" y="{margin + 1}" width="{w - 2}" height="{h - 2}" rx="{r - 1}" fill="none" stroke="{edge}" stroke-width="2" stroke-opacity="{alpha}"/>')
     b = margin + r + 2
     plate(name, width, height, body, [b, b, b, b])
@@ -51,6 +52,7 @@ def draw():
         side = 4 * r
         plate(f"rounded_{r}", side, side, rect(0, 0, side, side, r, "#fff", 0), [r + 1] * 4)
     plate("outline_16", 64, 64, '<rect x="1.500" y="1.500" width="61" height="61" rx="14.500" fill="none" stroke="#fff" stroke-width="3"/>', [17] * 4)
+    plate("outline_22", 88, 88, '<rect x="2" y="2" width="84" height="84" rx="20" fill="none" stroke="#fff" stroke-width="4"/>', [23] * 4)
     big_button("spin", "green")
     big_button("spin_stop", "orange")
     big_button("spin_off", "#FFFFFF1C")  # on a panel of any colour
@@ -64,6 +66,8 @@ def draw():
     pill("badge", "#FFF3C4", "#fff", 0.5, 32)
     panel("panel", "plate", "#fff", 0.10)
     panel("panel_day", "#fff", "#2B0F57", 0.06)
+    panel("tap", "#553199", "#C9A2FF", 0.5, lip="#1E0B40")
+    panel("tap_day", "#fff", "#7A4BD0", 0.5, lip="#B79AE6")
     panel("popup", "popupnight", "#B98CFF", 0.5, 28, 192, 192)
     panel("popup_day", "#fff", "#9B6BE8", 0.35, 28, 192, 192)
     panel("bet_panel", "plate", "#fff", 0.08, 44, 160, 136)

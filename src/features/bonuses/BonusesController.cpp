@@ -3,6 +3,7 @@
 #include "api/requests/BonusRequests.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
+#include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "features/bonuses/BonusPopups.h"
@@ -20,6 +21,7 @@ namespace {
 
 const Component::Known<BonusesController> known("BonusesController");
 using enum BonusMoneyAccountStatus;
+constexpr const char* reminded = "BonusReminded";  // of which account
 
 Request AskForAccounts() { return std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::BonusesRoot); }
 
@@ -52,6 +54,13 @@ const BonusHistoryInfo* BonusesController::Find(BonusMoneyAccountStatus status) 
 bool BonusesController::IsBonusEnabled() const {
   if (!CountryContainer::Current().isBonusesAvailable) return false;
   return isEnabledAll || (isEnabledExists && (Find(ACTIVATED) || Find(IN_PROGRESS)));
+}
+
+std::string BonusesController::WaitingBonus() const {
+  const BonusHistoryInfo* waiting = Find(ACTIVATED);
+  if (!waiting) return {};
+  const BonusInfo& rule = waiting->rule;
+  return Format(Term("BonusesWaiting"), rule.title, rule.Percent(), MoneyText(rule.minDepositAmount));
 }
 
 double BonusesController::GetMinDepositForActiveBonus() const {
@@ -109,6 +118,7 @@ void BonusesController::TakeAccounts(const Json& items) {
   }
   UpdateMenus();
   Updated.Raise();
+  RemindOfDeposit();
 }
 
 void BonusesController::UpdateMenus() const {
@@ -125,14 +135,24 @@ void BonusesController::TellAboutAccount(const BonusHistoryInfo& account, const 
   } else if (account.Is(IN_PROGRESS) && before->Is(ACTIVATED)) {
     TellBonus("BonusesPopUpCongratulationsTitle",
               Format(Term("BonusesPopUpCongratulations1Text_01"), MoneyText(account.initBalance)));
-  } else if (account.Is(ACTIVATED) && !before) {
-    auto* navigator = GetController<IPageNavigator>();
-    if (navigator && navigator->VisiblePageId() == PageId::Purchase) return;
-    auto deposit = WhileAlive(this, [this, rule = account.rule] { GoToDeposit(rule); });
-    if (IPopup* popup = ShowPopup(PopupData::Bonuses, "Attention", "BonusesPopupShowGoToDepositText",
-                                  {"BonusesPopupDeposit", deposit}, PopupButton{"Cancel"}))
-      popup->UpdateMainText(Format(Term("BonusesPopupShowGoToDepositText"), account.rule.title));
   }
+}
+
+// Once a bonus, and only in the lobby. Who has been where he pays in has read of it there.
+void BonusesController::RemindOfDeposit() {
+  const BonusHistoryInfo* waiting = Find(ACTIVATED);
+  PageId shown = VisiblePage();
+  auto& remembered = CustomPrefsManager::Instance();
+  if (!waiting || (shown != PageId::GameSelector && shown != PageId::Purchase)) return;
+  if (remembered.GetPref(reminded, 0, PrefsDataType::Custom) == waiting->id) return;
+  remembered.SetPrefValue(reminded, waiting->id, PrefsDataType::Custom);
+  if (shown == PageId::Purchase) return;
+  auto deposit = WhileAlive(this, [this, rule = waiting->rule] { GoToDeposit(rule); });
+  IPopup* popup = ShowPopup(PopupData::Bonuses, "BonusesYours", "BonusesPopupShowGoToDepositText",
+                            {"BonusesPopupDeposit", deposit}, PopupButton{"BonusesLater"});
+  if (popup)
+    popup->UpdateMainText(Format(Term("BonusesPopupShowGoToDepositText"), waiting->rule.title,
+                                 MoneyText(waiting->rule.minDepositAmount)));
 }
 
 void BonusesController::BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) {

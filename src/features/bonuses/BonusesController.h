@@ -16,6 +16,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   bool IsLoaded() const { return knowsRules && knowsAccounts; }
   const BonusHistoryInfo* Find(BonusMoneyAccountStatus status) const;  // the first account that stands so
   bool IsBonusEnabled() const override;                                // for this player
+  std::string WaitingBonus() const override;
   double GetMinDepositForActiveBonus() const override;                 // -1: none waits for a deposit
 
   void UpdateBonusDataFromServer(bool doItAnyway = false);
@@ -25,7 +26,6 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void ShowLowDepositPopup(std::function<void()> changeSum, std::function<void()> withoutBonus) override;
   void BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) override;
 
-  Event<> Updated;
   Event<> Failed;                  // the lists didn't come
   std::vector<Ref<IWaits>> waits;  // for a bonus that is taken or given up
 
@@ -42,6 +42,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void FinishBonusAccount(int accountId, std::function<void()> then = {});
   void Refuse(const ReqEvtArgs& answer, const char* term);
   void TellAboutAccount(const BonusHistoryInfo& account, const BonusHistoryInfo* before);
+  void RemindOfDeposit();
   void UpdateMenus() const;
 
   bool isEnabledAll = false, isEnabledExists = false, knowsRules = false, knowsAccounts = false;

@@ -2,6 +2,8 @@
 
 #include "core/IPlayer.h"
 #include "engine/base/Lists.h"
+#include "engine/device/Display.h"
+#include "lobby/grid/ColumnBands.h"
 #include "lobby/grid/LobbyGamePanelController.h"
 #include "lobby/tiles/LobbyGamePanel.h"
 #include "lobby/tiles/LobbyGamePanelDoubleSkin.h"
@@ -12,7 +14,7 @@ namespace {
 const Component::Known<FavoriteLobbyController> known("FavoriteLobbyController");
 
 constexpr float halfTurn = 0.12f;
-constexpr int atOnce = 10, eachFrame = 2;  // tiles: what shows first, and what follows while it moves
+constexpr int atOnce = 10;  // tiles: what shows first; the others follow, a column a frame
 constexpr PageId neverCopied = PageId::RandomGame;
 
 }  // namespace
@@ -26,6 +28,7 @@ void FavoriteLobbyController::OnCreate() {
 
 void FavoriteLobbyController::OnStart() {
   if (IPlayer::Current) IPlayer::Current->DemoUpdated.Subscribe(this, &FavoriteLobbyController::OnDemoUpdated);
+  Display::Shared().Changed.Subscribe(this, &FavoriteLobbyController::OnTurned);
 }
 
 // ---- what there is to choose from
@@ -155,23 +158,50 @@ void FavoriteLobbyController::SwipeFilterToStart() {
 
 // ---- its tiles
 
+void FavoriteLobbyController::OnTurned() {
+  if (!isOpen) return;
+  filling.Stop();
+  filling = Fill();
+}
+
+// Which tiles stand in each column. They are read in rows: a screenful is filled from left to right, then the next one.
+std::vector<std::vector<size_t>> FavoriteLobbyController::Columns(size_t count) const {
+  constexpr float width = 376;  // of a column, with its margin
+  auto* bands = filterScroll->Content()->Get<ColumnBands>();
+  size_t high = bands ? static_cast<size_t>(bands->Bands()) : 1;
+  size_t across = std::max<size_t>(1, static_cast<size_t>(filterScroll->Viewport()->Size().x / width));
+  std::vector<std::vector<size_t>> columns;
+  for (size_t first = 0; first < count; first += 2 * high * across)
+    for (size_t x = 0; x < across; ++x)
+      for (size_t band = 0; band < high; ++band) {
+        auto& column = columns.emplace_back();
+        for (size_t tile = first + 2 * band * across + x; tile < count && column.size() < 2; tile += across)
+          column.push_back(tile);
+      }
+  while (!columns.empty() && columns.back().empty()) columns.pop_back();
+  return columns;
+}
+
 Routine FavoriteLobbyController::Fill() {
   for (Object* child : filterScroll->Content()->Children()) child->Destroy();
-  column = nullptr;
   std::vector<PageId> present;
   for (PageId page : wanted)
     if (DataOf(page)) present.push_back(page);
   if (noObjects) noObjects->SetActive(tellsEmpty && present.empty());
-  for (int i = 0; i < std::ssize(present); ++i) {
-    if (i >= atOnce && i % eachFrame == 0) co_await NextFrame();
-    PageId page = present[static_cast<size_t>(i)];
-    if (const auto* data = DataOf(page)) Guarded("tile of a filter", [&] { Build(*data, page, i); });
+  layout::Refresh(filterLobby->Host());  // it may just have been switched on
+  int built = 0;
+  for (const auto& tilesOfOne : Columns(present.size())) {
+    Object* column = columnTemplate.Build(filterScroll->Content());
+    for (size_t tile : tilesOfOne) {
+      PageId page = present[tile];
+      Guarded("tile of a filter", [&] { Build(*DataOf(page), page, column, static_cast<int>(tile)); });
+    }
+    if ((built += static_cast<int>(tilesOfOne.size())) >= atOnce) co_await NextFrame();
   }
 }
 
-void FavoriteLobbyController::Build(const LobbyGamePanelData& data, PageId page, int index) {
+void FavoriteLobbyController::Build(const LobbyGamePanelData& data, PageId page, Object* column, int index) {
   if (!data.LobbyGame || !data.LobbyGame->UiTemplate) return;
-  if (!column || column->ChildCount() > 1) column = columnTemplate.Build(filterScroll->Content());
   auto* panel = data.LobbyGame->UiTemplate.Build<ILobbyPanel>(column);
   if (!panel) return;
   if (auto* tile = dynamic_cast<LobbyGamePanel*>(panel); tile && page != data.PanelPageId) tile->pageIdForLoad = page;

@@ -39,7 +39,9 @@ class FavoriteLobbyController : public Manager {
   void Turn(std::function<void()> middle);
   void Switch(bool filter);
   Routine Fill();
-  void Build(const LobbyGamePanelData& data, PageId page, int index);
+  void OnTurned();
+  std::vector<std::vector<size_t>> Columns(size_t count) const;
+  void Build(const LobbyGamePanelData& data, PageId page, Object* column, int index);
 
   Ref<LobbyGamePanelController> grid = field("grid");
   Ref<CanvasGroup> mainLobby = field("mainLobby"), filterLobby = field("filterLobby");
@@ -50,7 +52,6 @@ class FavoriteLobbyController : public Manager {
   std::vector<std::pair<PageId, LobbyGamePanelData>> tiles;
   std::vector<PageId> wanted;
   bool isOpen = false, tellsEmpty = false;
-  Ref<Object> column;
   Tween turning;
   Routine filling;
 };

@@ -8,6 +8,7 @@ void PopupBase::Initialize(int) {
   KillTweens(this);  // the end of its last use must not reach into this one
   KillTweens(Host());
   ConditionToShow = nullptr;
+  hasArrived = false;
 }
 
 void PopupBase::MoveIn(Vec2 from, Vec2 to, std::function<void()> done) {
@@ -15,10 +16,14 @@ void PopupBase::MoveIn(Vec2 from, Vec2 to, std::function<void()> done) {
   KillTweens(Host());
   Host()->SetActive(true);
   Host()->SetLocalPosition(from);
-  MoveLocalTo(Host(), to, AnimTime).SetEase(Ease::OutBack).OnComplete(std::move(done));
+  MoveLocalTo(Host(), to, AnimTime).SetEase(Ease::OutBack).OnComplete([this, done = std::move(done)] {
+    hasArrived = true;
+    if (done) done();
+  });
 }
 
 void PopupBase::MoveOut(Vec2 to) {
+  hasArrived = false;
   KillTweens(Host());
   MoveLocalTo(Host(), to, AnimTime).SetEase(Ease::InCubic);
   CallLater(this, AnimTime, [this] { Host()->SetActive(false); });

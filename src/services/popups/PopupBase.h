@@ -17,6 +17,9 @@ class PopupBase : public Component, public IPopup {
   virtual void Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) = 0;
   virtual void Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) = 0;
 
+  // A finger beside it, once it has arrived: who taps on while it comes must not lose it.
+  void TapBeside() { if (hasArrived) LeaveBeside(); }
+
   // It does something besides telling, in the name of whom it was shown to: it goes when somebody else plays.
   virtual bool IsQuestion() const { return true; }
 
@@ -29,6 +32,8 @@ class PopupBase : public Component, public IPopup {
   void MoveOut(Vec2 to);  // and switches itself off at the end
 
  private:
+  virtual void LeaveBeside() {}
+  bool hasArrived = false;
   core::PopupData popupData = field("popupData", core::PopupData::Universal);
   PopupPriority priority = field("priority", PopupPriority::Normal);
 };

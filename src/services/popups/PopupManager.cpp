@@ -30,7 +30,12 @@ constexpr Vec2 waitingRoom{0, -4000};
 void PopupManager::OnStart() {
   for (const Template& prefab : popupContainer.PopupPrefabs()) PoolOf(prefab).Prepare(1);
   IPlayer::Changed.Subscribe(this, &PopupManager::OnPlayerChanged);
-  if (bgBtn) bgBtn->Clicked.Subscribe(this, [this] { BackgroundClicked.Raise(); });
+  if (bgBtn) bgBtn->Clicked.Subscribe(this, &PopupManager::OnBackground);
+}
+
+void PopupManager::OnBackground() {
+  BackgroundClicked.Raise();
+  if (onScreen && onScreen == currentPopup) onScreen->TapBeside();
 }
 
 ObjectPool& PopupManager::PoolOf(const Template& prefab) {

@@ -45,6 +45,7 @@ class PopupManager : public Manager, public IPopupManager {
   void Open(PopupBase* popup);
   void OpenNext();
   void OnPlayerChanged();
+  void OnBackground();
   void OnClickHide(IPopup* popup) { HidePopup(popup); }
   void Animate(PopupBase* popup);
   Routine CoClose(Ref<PopupBase> popup);

@@ -66,6 +66,17 @@ void PopupUniversal::Dismiss() {
   if (!std::exchange(clicked, true)) InvokeClickHide();
 }
 
+bool PopupUniversal::Offers(int index) const {
+  Button* button = ButtonAt(index);
+  return button && button->Host()->IsActive() && button->IsInteractable();
+}
+
+void PopupUniversal::LeaveBeside() {
+  bool hasOk = Offers(0), hasClose = Offers(1);
+  if (hasClose && (!hasOk || actions[1].empty())) OnClickClose();
+  else if (hasOk && (!hasClose || actions[0].empty())) OnClickOk();
+}
+
 void PopupUniversal::Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) {
   if (background) background->Darkened();
   MoveIn(hidePosition, showPosition, [this] { OnShow.Raise(); });

@@ -7,7 +7,8 @@
 namespace services {
 
 // A title, a text and up to two buttons: 0 is the main one, 1 closes. A tap runs the callbacks of its button once and
-// hides the popup.
+// hides the popup. A tap beside it does what the button does that only closes it, or its only one; where either of two
+// does something, the popup waits for the answer.
 class PopupUniversal : public PopupBase {
  public:
   void Initialize(int variantId) override;
@@ -42,6 +43,9 @@ class PopupUniversal : public PopupBase {
   Ref<Button> okBtb = field("okBtb");
   Ref<Button> closeBtn = field("closeBtn");
   Ref<Object> buttons = field("buttons");  // the row that they stand in
+
+  void LeaveBeside() override;
+  bool Offers(int index) const;  // a button that can be pressed
 
  private:
   Ref<TextWindow> window;  // round the text

@@ -29,6 +29,7 @@ class NotificationInAppPopupImage : public PopupUniversal, public IPointerClick 
   void OnDisable() override;
 
  private:
+  void LeaveBeside() override { if (Offers(1)) OnClickClose(); }
   void Reset();
   bool HasInfo() const;
   void ShowPicture(PicturePtr picture);  // nothing: the message has none

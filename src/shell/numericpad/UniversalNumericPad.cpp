@@ -4,6 +4,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "services/text/NumberFormatHelper.h"
 
 namespace shell {
@@ -37,12 +38,14 @@ void UniversalNumericPad::Open(Owner* owner, Wish wish) {
   SetMaxMinInputValue(wish.min, wish.max, wish.charLimit);
   SetCustomValidator(std::move(wish.isValid));
   SetTitle(wish.title);
+  caption = std::move(wish.caption);
   bool isWhole = wish.type == NumericPadInputType::Integer;  // the last deposit may have had cents
   SetValue(isWhole ? wish.value.substr(0, wish.value.find('.')) : wish.value, true);
   if (wish.onChange) OnInputValueChange.Subscribe(owner, std::move(wish.onChange));
   if (wish.onContinue) OnClickMainButton.Subscribe(owner, std::move(wish.onContinue));
   if (wish.onClose) OnClickClose.Subscribe(owner, std::move(wish.onClose));
   ShowNumericPad(true);
+  Dim(wish.isAlone);
 }
 
 void UniversalNumericPad::Close() {
@@ -56,6 +59,8 @@ void UniversalNumericPad::OnStart() {
     if (one) one->AddListener([this](NumericPadKeyType type) { Press(type); });
   if (backButton) backButton->Clicked.Subscribe(this, &UniversalNumericPad::Back);
   if (continueButton) continueButton->Clicked.Subscribe(this, &UniversalNumericPad::Continue);
+  if (auto* beside = shade ? shade->Get<Button>() : nullptr)
+    beside->Clicked.Subscribe(this, &UniversalNumericPad::Back);
   if (!isWanted) DeactivateFast();
   SetInputType(inputType);
   SetContinueButton(ValidateInput(inputValue));
@@ -137,6 +142,7 @@ bool UniversalNumericPad::ValidateInput(const std::string& value) const {
 }
 
 void UniversalNumericPad::SetContinueButton(bool valid) {
+  if (continueText) continueText->SetText(caption && valid ? caption(inputValue) : Term("Continue"));
   if (continueButton) {
     continueButton->SetInteractable(valid);
     if (auto* look = continueButton->Get<ButtonInteractableSwitcherLight>()) look->SetState(valid);
@@ -203,6 +209,7 @@ void UniversalNumericPad::Back() {
 void UniversalNumericPad::ShowNumericPad(bool show, std::function<void()> callback) {
   isUserInput = false;
   isWanted = show;
+  if (!show) Dim(false);
   showTween.Kill();
   if (show && canvas) canvas->SetEnabled(true);
   showTween = MoveXTo(panel, show ? ShownPlace() : -leftOffset, durationNumericPad);
@@ -214,8 +221,16 @@ void UniversalNumericPad::ShowNumericPad(bool show, std::function<void()> callba
   });
 }
 
+void UniversalNumericPad::Dim(bool on) {
+  if (!shade) return;
+  shade->SetBlocksRaycasts(on);
+  shadeTween.Kill();
+  shadeTween = FadeTo(shade, on ? 1 : 0, durationNumericPad);
+}
+
 void UniversalNumericPad::DeactivateFast() {
   showTween.Kill();
+  Dim(false);
   panel->SetPosition({-leftOffset, panel->Rect().position.y});
   if (canvas) canvas->SetEnabled(false);
   isActive = isWanted = false;

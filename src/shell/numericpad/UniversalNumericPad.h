@@ -2,6 +2,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "services/theme/Themed.h"
 #include "shell/numericpad/NumericPadKey.h"
@@ -27,6 +28,8 @@ class UniversalNumericPad : public Component {
     std::function<bool(const std::string&)> isValid = {};  // besides the bounds; Custom without it: the full length
     std::function<void(const std::string&)> onChange = {};
     std::function<void()> onContinue = {}, onClose = {};
+    std::function<std::string(const std::string&)> caption = {};  // what "continue" does with the value
+    bool isAlone = false;  // everything beside it is dim, and a tap there closes it
   };
   void Open(Owner* owner, Wish wish);
   void Close();
@@ -72,10 +75,13 @@ class UniversalNumericPad : public Component {
   }
   void Changed(bool tells = true);
   void SetContinueButton(bool valid);
+  void Dim(bool on);
   float ShownPlace() const { return panel->Size().x; }
 
   Ref<Canvas> canvas = field("canvas");
   Ref<Text> title = field("title"), amountText = field("amountText");
+  Ref<Text> continueText = field("continueText");
+  Ref<CanvasGroup> shade = field("shade");
   Ref<Themed> amountLook = field("amountLook");
   Ref<Object> panel = field("rectTransform");
   std::vector<Ref<NumericPadKey>> numericPadKeys = field("numericPadKeys");
@@ -90,9 +96,10 @@ class UniversalNumericPad : public Component {
   std::optional<engine::Decimal> maxValueInput;
   std::string inputValue;
   std::function<bool(const std::string&)> customValidator;
+  std::function<std::string(const std::string&)> caption;
   Handle asker;  // whose wish is shown
   bool isUserInput = false, isActive = false, isWanted = false;
-  Tween showTween;
+  Tween showTween, shadeTween;
 };
 
 }  // namespace shell

@@ -5,6 +5,7 @@
 #include "core/ControllersManager.h"
 #include "engine/base/Log.h"
 #include "shell/pages/CustomPageBehaviorController.h"
+#include "shell/pages/IStepBack.h"
 
 namespace shell {
 namespace {
@@ -131,8 +132,15 @@ Routine PageNavigator::CoUnlock(PageId id) {
   isLocked = false;
 }
 
+bool PageNavigator::StepBack() const {
+  const Ref<ISubPage>& shown = overlapped.empty() ? currentSubPage : topSubPage;
+  auto* steps = dynamic_cast<IStepBack*>(shown.Get());
+  return steps && shown->IsActive() && steps->StepBack();
+}
+
 void PageNavigator::ReturnPreviousPage() {
   if (auto* custom = CustomBehavior()) return custom->ReturnToPreviousPage();
+  if (StepBack()) return;
   if (!overlapped.empty()) {
     Ref<IPage> top = overlapped.back();
     overlapped.pop_back();
@@ -164,6 +172,7 @@ bool PageNavigator::TryActivateSubPage(SubPageId id, const Param& param, bool ov
   if (auto* custom = CustomBehavior()) return custom->TryActivateSubPage(id, param, overlap), false;
   if (IPage* top = CurrentOverlappedPage(); overlap && top) {
     ISubPage* shown = top->TryActivateSubPage(id, param);
+    topSubPage = shown;
     if (shown) SubPageChanged.Raise(shown);
     return shown;
   }

@@ -39,6 +39,7 @@ class PageNavigator : public Manager, public IPageNavigator {
   void CutHistory(PageId page, bool push);
   void CloseOverlapped();
   void ChangePage(IPage* target, const Param& param, bool remembers);  // the page that is left, for the way back
+  bool StepBack() const;
   void SetSubPage(ISubPage* subPage);
   Routine CoUnlock(PageId page);
 
@@ -48,7 +49,7 @@ class PageNavigator : public Manager, public IPageNavigator {
   Ref<IPage> currentPage, previousPage;
   std::vector<Ref<IPage>> overlapped;  // the topmost last
   std::vector<Ref<IPage>> pagesMap;    // the way here, oldest first
-  Ref<ISubPage> currentSubPage;
+  Ref<ISubPage> currentSubPage, topSubPage;  // of the current page, of one on top
   SubPageId currentSubPageId = SubPageId::None;
   bool isLocked = false;
   int changes = 0;  // so far

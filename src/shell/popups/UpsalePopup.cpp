@@ -18,8 +18,6 @@ void UpsalePopup::Initialize(int variantId) {
   rulesIsShow = false;
   if (rules) rules->SetPreferred({-1, 0});
   if (timerCanvasGroup) KillTweens(timerCanvasGroup.Get()), timerCanvasGroup->SetAlpha(1);
-  for (auto [index, term] : {std::pair(1, "UpsaleButton0"), {0, "UpsaleButton1"}})
-    UpdateButtonText(index, Term(term));
 }
 
 void UpsalePopup::UpdatDesc(const std::string& text) {

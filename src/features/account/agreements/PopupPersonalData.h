@@ -12,6 +12,7 @@ class PopupPersonalData : public PopupUniversal {
   Choice Given() const { return agreements->Given(); }
 
  private:
+  void LeaveBeside() override {}  // only his own answer counts
   void OnAgreementStateChange(TypeAgreement type, bool state);
   void SetButton();
 

@@ -10,7 +10,6 @@ namespace features::account {
 void AuthorizationPage::OnCreate() {
   DefaultSubPage::OnCreate();
   continueBtn->Clicked.Subscribe(this, &AuthorizationPage::Continue);
-  if (backBtn) backBtn->Clicked.Subscribe(this, &AuthorizationPage::OnBackClick);
   for (const Link& link : links) {
     link.button->Clicked.Subscribe(this, [this, page = link.page] { Owner().ChangeSubPage(page); });
     if (link.needsEmail) link.button->Host()->SetActive(CountryContainer::Current().isAttachEmailPageAvailable);
@@ -45,7 +44,11 @@ void AuthorizationPage::ClosePad() {
   for (auto* one : GetAllBelow<PadInput>()) one->Close();
 }
 
-void AuthorizationPage::OnBackClick() { Owner().ChangeSubPage(BackPage()); }
+bool AuthorizationPage::StepBack() {
+  if (BackPage() == SubPageId::None) return false;
+  Owner().ChangeSubPage(BackPage());
+  return true;
+}
 
 void AuthorizationPage::OnChanged() {
   ShowError({});

@@ -4,17 +4,19 @@
 #include "features/account/signin/AuthorizationController.h"
 #include "shell/fields/ValidatedField.h"
 #include "shell/pages/DefaultSubPage.h"
+#include "shell/pages/IStepBack.h"
 
 namespace features::account {
 
 // One step on the way to an account: fields, and one button that sends them. While an answer is awaited the button
 // sleeps; a refusal is said below the fields, and what was typed stays. Data: "continueBtn", "errorText", "waiting"
-// (shown meanwhile), "errors" (the term of each reason), "backBtn", "links" (buttons that lead to other steps).
-class AuthorizationPage : public DefaultSubPage {
+// (shown meanwhile), "errors" (the term of each reason), "links" (buttons that lead to other steps).
+class AuthorizationPage : public DefaultSubPage, public IStepBack {
  public:
   void Initialize(StepsPage& owner);
   void Activate(const Param& param) override;
   void Deactivate() override;
+  bool StepBack() override;
   virtual void ResetFields() { ShowError({}); }
   void ShowError(std::string_view term);  // nothing: hides it
 
@@ -47,12 +49,11 @@ class AuthorizationPage : public DefaultSubPage {
     SubPageId page = field("page", SubPageId::None);
     bool needsEmail = field("needsEmail");  // only in markets where accounts have an address
   };
-  void OnBackClick();
   void ClosePad();
   void OnEndEdit(std::string);
 
   Ref<StepsPage> owner;
-  Ref<Button> continueBtn = field("continueBtn"), backBtn = field("backBtn");
+  Ref<Button> continueBtn = field("continueBtn");
   Ref<Text> errorText = field("errorText");
   Ref<Object> waiting = field("waiting");
   std::vector<ErrorMainText> errorsLocalizationKeys = field("errors");

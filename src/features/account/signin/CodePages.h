@@ -18,6 +18,7 @@ class SmsCodePage : public Step {
     Step::Activate(param);
     timerObjects->StartTimer();
     Phone::Current().SmsReceived.Subscribe(this, &SmsCodePage::OnSMSReceive);
+    codeField->Field()->Activate();  // the keypad opens by itself
   }
   void Deactivate() override {
     Phone::Current().SmsReceived.Unsubscribe(this, &SmsCodePage::OnSMSReceive);

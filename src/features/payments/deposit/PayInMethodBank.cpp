@@ -108,9 +108,19 @@ void PayInMethodBank::OnWebsite() {
   });
 }
 
+void TransactionsMethodOplati::OnCreate() {
+  PayInMethodBase::OnCreate();
+  openButton->Clicked.Subscribe(this, &TransactionsMethodOplati::OnOpen);
+}
+
+void TransactionsMethodOplati::OnOpen() {
+  GetController<INetworkTransportSystem>()->OpenLink(method->SelectedAmount->ImageLink);
+}
+
 void TransactionsMethodOplati::Activate(const Param& param) {
   PayInMethodBase::Activate(param);
   if (!method || !method->SelectedAmount) return;
+  methodName->SetText(method->Name.Text());
   ShowSelectedSum(selectedSumText, *method);
   qRCodeGenerator->GenerateQrCode(method->SelectedAmount->ImageLink);
 }

@@ -47,13 +47,16 @@ class PayInMethodBank : public DefaultSubPage {
   Ref<QrCodeGenerator> qRCodeGenerator = field("qRCodeGenerator");
 };
 
-// The code of a wallet app, which pays the amount that was chosen.
+// A wallet app pays the amount that was chosen: here, or on another phone by a code.
 class TransactionsMethodOplati : public PayInMethodBase {
  public:
+  void OnCreate() override;
   void Activate(const Param& param) override;
 
  private:
-  Ref<Text> selectedSumText = field("selectedSumText");
+  void OnOpen();
+  Ref<Text> methodName = field("methodName"), selectedSumText = field("selectedSumText");
+  Ref<Button> openButton = field("openButton");
   Ref<QrCodeGenerator> qRCodeGenerator = field("qRCodeGenerator");
 };
 

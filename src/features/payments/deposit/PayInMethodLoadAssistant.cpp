@@ -2,6 +2,7 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/ui/UIExtensions.h"
+#include "services/text/MoneyText.h"
 
 namespace features::payments {
 namespace {
@@ -11,18 +12,24 @@ const Component::Known<PayInMethodLoadAssistant> known("PayInMethodLoadAssistant
 }  // namespace
 
 void PayInMethodLoadAssistant::OnCreate() {
-  buttonBack->Clicked.Subscribe(this, &PayInMethodLoadAssistant::OnBackClick);
+  for (Button* button : {buttonBack.Get(), beside.Get()})
+    button->Clicked.Subscribe(this, &PayInMethodLoadAssistant::Leave);
   buttonAgain->Clicked.Subscribe(this, &PayInMethodLoadAssistant::OnAgainClick);
   DeactivateFast();
 }
 
 void PayInMethodLoadAssistant::ShowLoader(const char* term) { Show(term, false); }
 
-void PayInMethodLoadAssistant::ShowPaying() { Show("PayInWindowOpened", true); }
+void PayInMethodLoadAssistant::ShowPaying(double amount) {
+  Show("PayInWindowOpened", true);
+  sum->SetTerm("PayInByCard");
+  sum->SetParameters({MoneyText(amount)});
+}
 
 void PayInMethodLoadAssistant::Show(const char* term, bool isPaying) {
   textComponent->SetTerm(term);
-  buttonAgain->Host()->SetActive(isPaying);
+  for (Object* part : {buttonAgain->Host(), sum->Host()}) part->SetActive(isPaying);
+  beside->SetInteractable(isPaying);
   isHandling = true;
   KillTweens(canvasGroup.Get());
   canvasGroup->SetBlocksRaycasts(true);
@@ -44,7 +51,7 @@ void PayInMethodLoadAssistant::DeactivateFast() {
   SetActiveWithInteractable(canvasGroup, false);
 }
 
-void PayInMethodLoadAssistant::OnBackClick() {
+void PayInMethodLoadAssistant::Leave() {
   DeactivateLoader();
   OnLoadingCanceled.Raise();
 }

@@ -7,12 +7,14 @@
 namespace features::payments {
 
 // Covers the deposit page while a payment is prepared, and while the player pays in another window. He can always go
-// back. Data: "canvasGroup", "textComponent", "buttonBack", "buttonAgain", "duration".
+// back. Data: "canvasGroup", "textComponent", "sum" (what he pays, and how), "buttonBack", "buttonAgain", "beside" (a
+// tap beside the message: "back" once he pays), "duration".
 class PayInMethodLoadAssistant : public Component {
  public:
   void OnCreate() override;
   void ShowLoader(const char* term = "NowLoading");
-  void ShowPaying();  // in the window that has opened; a button opens it once more
+  void ShowPaying(double amount);  // by card, in the window that has opened; a button opens it once more
+  void Leave();                    // as if he had pressed "back"
   void DeactivateLoader();
   void DeactivateFast();
   bool IsHandling() const { return isHandling; }
@@ -21,13 +23,12 @@ class PayInMethodLoadAssistant : public Component {
   Event<> OpensAgain;
 
  private:
-  void OnBackClick();
   void OnAgainClick() { OpensAgain.Raise(); }
   void Show(const char* term, bool isPaying);
 
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
-  Ref<Text> textComponent = field("textComponent");
-  Ref<Button> buttonBack = field("buttonBack"), buttonAgain = field("buttonAgain");
+  Ref<Text> textComponent = field("textComponent"), sum = field("sum");
+  Ref<Button> buttonBack = field("buttonBack"), buttonAgain = field("buttonAgain"), beside = field("beside");
   float duration = field("duration", 0.2f);
   bool isHandling = false;
 };

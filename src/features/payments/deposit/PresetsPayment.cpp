@@ -1,8 +1,11 @@
 #include "features/payments/deposit/PresetsPayment.h"
 
 #include "core/Analytic.h"
+#include "core/ControllersManager.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
+#include "features/payments/widgets/SelectedSum.h"
+#include "play/partners/IBonusesController.h"
 #include "services/images/ImageLoader.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/numericpad/UniversalNumericPad.h"
@@ -23,16 +26,13 @@ void PresetDepositUI::OnCreate() {
 
 void PresetDepositUI::SetPresetDeposit(const TransactionAmount& shown, bool hasPicture) {
   presetDeposit = shown;
-  amount->SetText(AmountText(shown.Amount) + " " + shown.CurrencyName);
-  if (title) title->SetText(shown.Title.Text());
-  if (description) description->SetText(shown.Description.Text());
+  amount->SetText(SumText(shown.Amount, shown.CurrencyName));
+  for (auto [text, words] : {std::pair(title, shown.Title.Text()), {description, shown.Description.Text()}}) {
+    text->SetText(words);
+    text->Host()->SetActive(!words.empty());
+  }
   if (image) image->Host()->SetActive(hasPicture && !shown.ImageLink.empty());
   if (image && hasPicture && !shown.ImageLink.empty()) ImageLoader::GetSpriteForImage(this, shown.ImageLink, image);
-}
-
-void PresetDepositUI::HighlightPresetDeposit(bool on) {
-  if (frame) frame->SetActive(on);
-  ScaleTo(Host(), on ? scaleValue : 1, durationScaleChange).SetEase(Ease::OutBack);
 }
 
 // ---- the page
@@ -40,6 +40,8 @@ void PresetDepositUI::HighlightPresetDeposit(bool on) {
 void PresetsPayment::OnCreate() {
   DefaultSubPage::OnCreate();
   if (ownTile) ownTile->OnClick.Subscribe(this, [this](PresetDepositUI*) { OnOwn(); });
+  if (auto* bonuses = GetController<IBonusesController>())
+    bonuses->Updated.Subscribe(this, &PresetsPayment::OnBonuses);
 }
 
 void PresetsPayment::Activate(const Param& param) {
@@ -69,14 +71,22 @@ void PresetsPayment::Fill() {
     presetDepositUIs.push_back(one);
   }
   ownTile->Host()->SetActive(!paysByLink);
-  ownTile->Host()->SetAsLast();
   ShowOwnAmount(Json(OwnAmount()).Text());
   limitText->SetTerm("PayInPagePro03");
   limitText->SetParameters({AmountText(method->Range.Min), AmountText(method->Range.Max), method->CurrencyName});
 }
 
+double PresetsPayment::LeastForBonus() const {
+  auto* bonuses = GetController<IBonusesController>();
+  return bonuses ? std::max(0.0, bonuses->GetMinDepositForActiveBonus()) : 0;
+}
+
+void PresetsPayment::OnBonuses() {
+  if (isActive && method) Elect();
+}
+
 double PresetsPayment::OwnAmount() const {
-  double likely = std::max(method->DefaultAmount, lastDeposit);
+  double likely = std::max({method->DefaultAmount, lastDeposit, LeastForBonus()});
   return std::clamp(method->WithCents ? likely : std::floor(likely), method->Range.Min,
                     std::max(method->Range.Min, method->Range.Max));
 }
@@ -86,7 +96,9 @@ void PresetsPayment::Elect() {
   double smallest = 1e18;
   for (const TransactionAmount& one : method->View.Amounts) smallest = std::min(smallest, one.Amount);
   bool isElected = false;
+  double least = LeastForBonus();
   for (const auto& one : presetDepositUIs) {
+    one->CountForBonus(least > 0 && one->PresetDeposit().Amount >= least);
     double amount = one->PresetDeposit().Amount;
     bool isLikely = !isElected && amount != smallest && amount >= OwnAmount();
     one->HighlightPresetDeposit(isLikely);
@@ -114,12 +126,17 @@ void PresetsPayment::OnOwn() {
                    .max = Decimal(method->Range.Max),
                    .onChange = [this](const std::string& typed) { ShowOwnAmount(typed); },
                    .onContinue = [this] { OnPadContinue(); },
-                   .onClose = [this] { Elect(); }});
+                   .onClose = [this] { Elect(); },
+                   .caption =
+                       [this](const std::string& typed) {
+                         return DepositText(Json(typed).Double(), method->CurrencyName);
+                       },
+                   .isAlone = true});
 }
 
 void PresetsPayment::ShowOwnAmount(const std::string& typed) {
   double amount = Json(typed).Double();
-  ownAmount->SetText(AmountText(amount) + " " + method->CurrencyName);
+  ownAmount->SetText(SumText(amount, method->CurrencyName));
   if (ownLook) ownLook->SetLook(method->Range.Has(amount) ? "text" : "error");
 }
 

@@ -10,12 +10,13 @@
 namespace features::payments {
 
 // An amount on a tile. Data: "amount", "title", "description" (Texts), "image", "frame" (shown while it is the likely
-// one).
+// one), "mark" (while it is enough for the bonus that waits).
 class PresetDepositUI : public Component {
  public:
   void OnCreate() override;
   void SetPresetDeposit(const TransactionAmount& preset, bool hasPicture);
-  void HighlightPresetDeposit(bool on);
+  void HighlightPresetDeposit(bool on) { frame->SetActive(on); }
+  void CountForBonus(bool on) { mark->SetActive(on); }
   const TransactionAmount& PresetDeposit() const { return *presetDeposit; }
   Event<PresetDepositUI*> OnClick;
 
@@ -25,8 +26,7 @@ class PresetDepositUI : public Component {
   std::optional<TransactionAmount> presetDeposit;
   Ref<Text> amount = field("amount"), title = field("title"), description = field("description");
   Ref<Image> image = field("image");
-  Ref<Object> frame = field("frame");
-  float scaleValue = field("scaleValue", 1.05f), durationScaleChange = field("durationScaleChange", 0.25f);
+  Ref<Object> frame = field("frame"), mark = field("mark");
 };
 
 // How much? Amounts to tap, one of them offered as the likely one, and one that the player types.
@@ -43,6 +43,8 @@ class PresetsPayment : public DefaultSubPage {
  private:
   void Fill();
   void Elect();
+  void OnBonuses();
+  double LeastForBonus() const;  // 0: none waits
   void OnPreset(PresetDepositUI* tile);
   void OnOwn();
   void OnPadContinue();

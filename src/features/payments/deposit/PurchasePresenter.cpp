@@ -33,6 +33,8 @@ void PurchasePresenter::OnStart() {
   loadAssistant->OnLoadingCanceled.Subscribe(this, &PurchasePresenter::OnLoadingCanceled);
   if (auto* remote = GetController<RemoteConfig>())
     remote->RemoteValuesReceived.Subscribe(this, &PurchasePresenter::OnLoadRemoteConfig);
+  if (auto* navigator = GetController<IPageNavigator>())
+    navigator->SubPageChanged.Subscribe(this, &PurchasePresenter::OnSubPageChanged);
   OnLoadRemoteConfig();
   if (!proxy) return;
   loadAssistant->OpensAgain.Subscribe(proxy.Get(), &PurchaseTransactionProxy::ReopenCardPage);
@@ -49,7 +51,7 @@ void PurchasePresenter::Activate(const Param& param) {
   if (!proxy) return;
   proxy->LoadPurchaseConfig();
   proxy->LoadTransactions(0);
-  if (proxy->IsPaying()) loadAssistant->ShowPaying();
+  if (proxy->IsPaying()) loadAssistant->ShowPaying(proxy->PayingAmount());
 }
 
 void PurchasePresenter::Deactivate() {
@@ -57,6 +59,11 @@ void PurchasePresenter::Deactivate() {
   OnLoadingCanceled();
   loadAssistant->DeactivateFast();
   purchaseView->OnPageDeactivated();
+}
+
+// The top panel led him a step back: the message doesn't stay over another step.
+void PurchasePresenter::OnSubPageChanged(ISubPage*) {
+  if (isOpen && loadAssistant->IsHandling()) loadAssistant->Leave();
 }
 
 void PurchasePresenter::OnLoadingCanceled() {
@@ -127,7 +134,7 @@ void PurchasePresenter::StartCardPayment(double amount) {
   if (!proxy) return loadAssistant->DeactivateLoader();
   loadAssistant->ShowLoader();
   proxy->StartCardPayment(amount, WhileAlive(this, [this](bool opened, const ReqEvtArgs& answer) {
-                            if (opened) return loadAssistant->ShowPaying();
+                            if (opened) return loadAssistant->ShowPaying(proxy->PayingAmount());
                             loadAssistant->DeactivateLoader();
                             TellWhy(answer);
                           }));

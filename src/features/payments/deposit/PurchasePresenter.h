@@ -23,6 +23,7 @@ class PurchasePresenter : public Component {
   void OnAmountChosen(TransactionMethod method, const TransactionAmount& amount);
   void StartCardPayment(double amount);
   void OnLoadingCanceled();
+  void OnSubPageChanged(ISubPage* shown);
   void OnDepositEnded(const PurchaseTransactionData& deposit, bool wasAwaited);
   void OnBank(const EripBankData& bank);
   void OpenBank(const std::string& url, const EripBankData& bank);

@@ -111,8 +111,8 @@ void PurchaseTransactionProxy::StartCardPayment(double amount, PaymentHandler th
 void PurchaseTransactionProxy::OrderCardPayment(double amount, const PaymentHandler& then) {
   std::set<long long> before;
   for (const PurchaseTransactionData& one : newest) before.insert(one.id);
-  auto finish = [this, then](long long id, const ReqEvtArgs& answer) {
-    if (id) OpenCardPage(id);
+  auto finish = [this, then, amount](long long id, const ReqEvtArgs& answer) {
+    if (id) OpenCardPage(id, amount);
     then(id != 0, answer);
   };
   // If the casino wrote a new payment of this amount down, that is the one.
@@ -132,8 +132,9 @@ void PurchaseTransactionProxy::OrderCardPayment(double amount, const PaymentHand
 
 void PurchaseTransactionProxy::ForgetStart() { start.LetGo(); }
 
-void PurchaseTransactionProxy::OpenCardPage(long long id) {
+void PurchaseTransactionProxy::OpenCardPage(long long id, double amount) {
   paying = id;
+  payingAmount = amount;
   awaited.insert(id);
   ReopenCardPage();
   KeepWatching();

@@ -26,6 +26,7 @@ class PurchaseTransactionProxy : public Manager {
   void ReopenCardPage();
   long long Paying() const { return paying; }  // the payment whose page is open, or 0
   bool IsPaying() const { return paying != 0; }
+  double PayingAmount() const { return payingAmount; }
   void StopWaiting() { paying = 0; }  // he hears of it all the same
   void Watch();                       // he pays somewhere else, as at his bank
 
@@ -38,7 +39,7 @@ class PurchaseTransactionProxy : public Manager {
   void Take(const PurchaseTransactionListData& page);
   void TellEnded();
   void OrderCardPayment(double amount, const PaymentHandler& then);
-  void OpenCardPage(long long id);
+  void OpenCardPage(long long id, double amount);
   void OnPlayerChanged();
   void OnReturn() { checksNow = true; }
   void KeepWatching();
@@ -50,6 +51,7 @@ class PurchaseTransactionProxy : public Manager {
   std::set<long long> told;                  // that they came in, to the casino
   std::optional<std::set<long long>> ended;  // those of which he knows; nothing before his books were read
   long long paying = 0;        // the payment whose page is open
+  double payingAmount = 0;
   std::set<long long> awaited;  // those by card that may still come in, also when he opened another
   bool awaitsOther = false;     // and one whose number isn't known
   double maxDeposit = 0;

@@ -6,6 +6,7 @@
 #include "core/time/ServerClock.h"
 #include "engine/data/Localization.h"
 #include "services/popups/ShowPopup.h"
+#include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/popups/UpsalePopup.h"
 
@@ -28,7 +29,7 @@ void Upsale::UpsaleCheck(double amount, Then then) {
 void Upsale::Show(const UpsaleData& offer, double amount, const Then& then) const {
   auto* popups = GetController<IPopupManager>();
   if (!popups) return then(amount);
-  auto money = [](double sum) { return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(sum); };
+  auto money = [](double sum) { return MoneyText(sum); };
   auto translated = [](const char* term) { return Term(term); };
   auto* popup = dynamic_cast<UpsalePopup*>(popups->Show(PopupData::UpsalePopup));
   if (!popup) return then(amount);
@@ -42,6 +43,8 @@ void Upsale::Show(const UpsaleData& offer, double amount, const Then& then) cons
   popup->UpdateAnimTimer(offer.finishDate, dayLimit, dateLimit, endsSoon);
   if (endsSoon)
     popup->StartTimer(offer.finishDate, translated("UpsaleTitleExpired"), money(amount), money(offer.depositAmount));
+  popup->UpdateButtonText(0, Format(translated("UpsaleButton1"), money(offer.depositAmount), offer.prize.Text()));
+  popup->UpdateButtonText(1, Format(translated("UpsaleButton0"), money(amount)));
   auto isAnswered = std::make_shared<bool>(false);
   auto choose = [amount, then, isAnswered](double chosen) {
     *isAnswered = true;

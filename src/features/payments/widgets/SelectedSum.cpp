@@ -10,6 +10,10 @@ std::string SumText(double amount, const std::string& currency) {
   return currency.empty() ? sum : sum + " " + currency;
 }
 
+std::string DepositText(double amount, const std::string& currency) {
+  return Format(Term("PayInDepositSum"), SumText(amount, currency));
+}
+
 void ShowSelectedSum(Text* text, const TransactionMethodData& method) {
   if (!text || !method.SelectedAmount) return;
   text->SetTerm("PayInSelectedSum");

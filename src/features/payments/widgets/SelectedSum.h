@@ -7,6 +7,9 @@ namespace features::payments {
 // "50 BYN"
 std::string SumText(double amount, const std::string& currency);
 
+// "Top up by 50 BYN", on whatever does it.
+std::string DepositText(double amount, const std::string& currency);
+
 // What the player is about to pay; an absent text is fine.
 void ShowSelectedSum(Text* text, const TransactionMethodData& method);
 

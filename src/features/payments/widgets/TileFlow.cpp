@@ -4,8 +4,9 @@
 namespace features::payments {
 namespace {
 
-// Tiles in as many columns as the width has room for, each as wide as its share. One whose LayoutElement asks for a
-// flexible width takes a whole row. Data: "cell" (the least width, and the height), "spacing", "most" (columns).
+// Tiles in as many columns as the width has room for, each as wide as its share, those of a row equally high. One whose
+// LayoutElement asks for a flexible width takes a whole row. Data: "cell" (the least width and height), "spacing", "most"
+// (columns).
 class TileFlow : public LayoutGroup {
  public:
   void CalculateLayoutInputHorizontal() override { SetWish(Axis::Horizontal, {.preferred = cell.x}); }
@@ -18,19 +19,27 @@ class TileFlow : public LayoutGroup {
     float width = Host()->Size().x - PaddingOn(Axis::Horizontal);
     int fit = std::clamp(static_cast<int>((width + spacing) / (cell.x + spacing)), 1, most);
     float share = (width - spacing * static_cast<float>(fit - 1)) / static_cast<float>(fit);
-    int column = 0;
-    float top = GetPadding().top, bottom = top;
+    float top = GetPadding().top;
+    std::vector<Object*> row;
+    auto place = [&](float each) {
+      if (row.empty()) return;
+      float height = cell.y, left = GetPadding().left;
+      for (Object* child : row) height = std::max(height, layout::PreferredSize(child, Axis::Vertical));
+      for (Object* child : std::exchange(row, {})) {
+        if (axis == Axis::Horizontal) Place(child, Axis::Horizontal, left, each);
+        if (axis == Axis::Vertical) Place(child, Axis::Vertical, top, height);
+        left += each + spacing;
+      }
+      top += height + spacing;
+    };
     for (Object* child : LayoutChildren()) {
       bool whole = layout::WishOf(child, Axis::Horizontal).flexible > 0;
-      float height = std::max(cell.y, whole ? layout::PreferredSize(child, Axis::Vertical) : 0);
-      if (column == fit || (whole && column > 0)) column = 0, top = bottom + spacing;
-      float left = GetPadding().left + static_cast<float>(column) * (share + spacing);
-      if (axis == Axis::Horizontal) Place(child, Axis::Horizontal, left, whole ? width : share);
-      if (axis == Axis::Vertical) Place(child, Axis::Vertical, top, height);
-      bottom = top + height;
-      column = whole ? fit : column + 1;
+      if (whole || row.size() == static_cast<size_t>(fit)) place(share);
+      row.push_back(child);
+      if (whole) place(width);
     }
-    return bottom + GetPadding().bottom;
+    place(share);
+    return std::max(top - spacing, GetPadding().top) + GetPadding().bottom;
   }
 
   Vec2 cell = field("cell", Vec2{320, 120});

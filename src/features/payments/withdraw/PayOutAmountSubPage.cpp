@@ -67,7 +67,8 @@ void PayOutAmountSubPage::OpenPad() {
                          auto amount = Decimal::Parse(typed);
                          sum->SetAmount(amount ? amount->ToDouble() : 0);
                        },
-                   .onContinue = [this] { OnContinue(); }});
+                   .onContinue = [this] { OnContinue(); },
+                   .isAlone = true});
 }
 
 bool PayOutAmountSubPage::IsInBorder() const {

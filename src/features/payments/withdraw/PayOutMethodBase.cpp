@@ -1,10 +1,15 @@
 #include "features/payments/withdraw/PayOutMethodBase.h"
 
+#include "features/payments/widgets/SelectedSum.h"
+
 namespace features::payments {
 
 void PayOutMethodBase::Activate(const Param& param) {
   if (auto* given = param.Get<TransactionMethod>()) methodData = *given;
   DefaultSubPage::Activate(param);
+  if (!sumText || !methodData || !methodData->SelectedAmount) return;
+  sumText->SetTerm("PayOutSelectedSum");
+  sumText->SetParameters({SumText(methodData->SelectedAmount->Amount, methodData->CurrencyName)});
 }
 
 void PayOutMethodBase::TryStartTransaction(Json data) {

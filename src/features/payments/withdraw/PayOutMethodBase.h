@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/Text.h"
 #include "features/payments/records/TransactionsData.h"
 #include "shell/pages/DefaultSubPage.h"
 
@@ -14,6 +15,9 @@ class PayOutMethodBase : public DefaultSubPage {
  protected:
   void TryStartTransaction(Json data);  // adds the way and the amount
   TransactionMethod methodData;
+
+ private:
+  Ref<Text> sumText = field("sumText");  // what he takes out; the amount's own step has none
 };
 
 }  // namespace features::payments

@@ -1,7 +1,6 @@
 #include "features/payments/withdraw/PayOutPhoneView.h"
 
 #include "api/requests/PaymentRequests.h"
-#include "core/ControllersManager.h"
 #include "core/phone/PhoneNumber.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
@@ -10,7 +9,6 @@
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "services/popups/ShowPopup.h"
-#include "shell/pages/IPageNavigator.h"
 
 namespace features::payments {
 namespace {
@@ -27,7 +25,6 @@ void PayOutPhoneView::OnCreate() {
   for (const Provider& one : providers) one.toggle->Changed.Subscribe(this, [this](bool) { OnField(); });
   nextButton->Clicked.Subscribe(this, &PayOutPhoneView::SetNextStep);
   reSendSmsButton->Clicked.Subscribe(this, &PayOutPhoneView::GetSms);
-  backButton->Clicked.Subscribe(this, &PayOutPhoneView::OnBack);
 }
 
 void PayOutPhoneView::Activate(const Param& param) {
@@ -128,14 +125,16 @@ void PayOutPhoneView::OnSmsSent(const ReqEvtArgs& answer) {
   smsReceivingText->SetTerm("PayOutPage_Info_PopUp_26");
   smsReceivingText->SetParameters({PhoneFormatHelper::WithPrefix(phoneNumInput->PhoneNumber())});
   ShowStep(true);
+  smsField->Activate();  // the keypad opens by itself
   resendWait = CallLater(
       this, static_cast<float>(methodData->NotificationDelay),
       [this] { reSendSmsButton->Host()->SetActive(isSmsRequested); }, TweenClock::Real);
 }
 
-void PayOutPhoneView::OnBack() {
-  if (isSmsRequested) return ShowStep(false);
-  if (auto* navigator = GetController<IPageNavigator>()) navigator->ReturnPreviousPage();
+bool PayOutPhoneView::StepBack() {
+  if (!isSmsRequested) return false;
+  ShowStep(false);
+  return true;
 }
 
 }  // namespace features::payments

@@ -5,15 +5,17 @@
 #include "engine/ui/Toggle.h"
 #include "features/payments/withdraw/PayOutMethodBase.h"
 #include "shell/fields/ValidatedField.h"
+#include "shell/pages/IStepBack.h"
 
 namespace features::payments {
 
 // To the balance of a phone. One way of it wants a code first that the casino sends to that phone.
-class PayOutPhoneView : public PayOutMethodBase {
+class PayOutPhoneView : public PayOutMethodBase, public IStepBack {
  public:
   void OnCreate() override;
   void Activate(const Param& param) override;
   void Deactivate() override;
+  bool StepBack() override;  // from the code to the number
 
  private:
   bool ViewWithSms() const { return methodData && methodData->Type == "phoneWithSms"; }
@@ -26,7 +28,6 @@ class PayOutPhoneView : public PayOutMethodBase {
   void OnChanged(std::string) { CheckNextButton(); }
   void OnField();
   void OnPhoneEndEdit(std::string);
-  void OnBack();
 
   struct Provider {
     std::string name = field("name"), nameWithSms = field("nameWithSms");
@@ -37,8 +38,7 @@ class PayOutPhoneView : public PayOutMethodBase {
   Ref<InputField> smsField = field("smsField");
   Ref<Object> phoneContent = field("phoneContent"), smsContent = field("smsContent");
   Ref<Text> smsReceivingText = field("smsReceivingText"), nextButtonName = field("nextButtonName");
-  Ref<Button> nextButton = field("nextButton"), reSendSmsButton = field("reSendSmsButton"),
-              backButton = field("backButton");
+  Ref<Button> nextButton = field("nextButton"), reSendSmsButton = field("reSendSmsButton");
 
   Question code{this};
   std::string winId;

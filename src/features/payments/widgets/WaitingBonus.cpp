@@ -1,0 +1,30 @@
+#include "core/ControllersManager.h"
+#include "engine/ui/Text.h"
+#include "features/payments/Payments.h"
+#include "play/partners/IBonusesController.h"
+
+namespace features::payments {
+namespace {
+
+// What the player gets for a deposit that is large enough; gone while nothing waits for one. Data: "words" (a Text).
+class WaitingBonus : public Component {
+ public:
+  void OnStart() override {
+    if (auto* bonuses = GetController<IBonusesController>()) bonuses->Updated.Subscribe(this, &WaitingBonus::Show);
+    Show();
+  }
+
+ private:
+  void Show() {
+    auto* bonuses = GetController<IBonusesController>();
+    std::string said = bonuses ? bonuses->WaitingBonus() : "";
+    words->SetText(said);
+    Host()->SetActive(!said.empty());
+  }
+  Ref<Text> words = field("words");
+};
+
+const Component::Known<WaitingBonus> known("WaitingBonus");
+
+}  // namespace
+}  // namespace features::payments

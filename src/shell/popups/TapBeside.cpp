@@ -1,0 +1,19 @@
+#include "engine/ui/Button.h"
+
+namespace shell {
+namespace {
+
+// On the dark ground of a message over a page: a tap there, beside the message, does what its button does. Data: "does".
+class TapBeside : public Component, public IPointerClick {
+ public:
+  void OnPointerClick(PointerEvent& event) override {
+    if (event.touched == Host() && button->Host()->IsActiveInTree()) button->Click();
+  }
+
+ private:
+  Ref<Button> button = field("does");
+};
+const Component::Known<TapBeside> known("TapBeside");
+
+}  // namespace
+}  // namespace shell
