@@ -7,6 +7,7 @@
 #include <boost/beast/websocket.hpp>
 #include <boost/beast/websocket/ssl.hpp>
 
+#include "engine/base/Random.h"
 #include "engine/net/Http.h"
 #include "engine/scene/World.h"
 
@@ -261,7 +262,7 @@ void WebSocket::Poll() {
       if (heard.code == broken) {
         MQLogger::LogWarning("A web socket broke off: " + heard.text);
         pause = pause ? std::min(pause * 2, longestPause) : firstPause;
-        retry = Time().real + pause;
+        retry = Time().real + pause * static_cast<double>(1 + Random::Shared().Range(-spread, spread));
       } else {
         address = {};
       }

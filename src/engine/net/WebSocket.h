@@ -28,6 +28,7 @@ class WebSocket : public Owner {
   Event<int, const std::string&> Closed;  // code and reason, of each line that was open, and of attempts that failed
 
   double firstPause = 1, longestPause = 60;  // seconds before it comes back
+  float spread = 0;                          // a part of them, by chance: else all come back to a server at once
 
  private:
   class Line;

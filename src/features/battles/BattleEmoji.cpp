@@ -56,7 +56,7 @@ void EmojiContainer::OnChosen(EmojiItem* chosen) {
   flight = Sequence(this);
   flight.AppendInterval(0.3f)
       .Append(MoveTo(flyer, {}, 0.5f).SetEase(Ease::InOutCubic))
-      .AppendInterval(3)
+      .AppendInterval(5)
       .Append(FadeTo(imageFlyer, 0, fadeTime));
   Close();
   OnClickEmoji.Raise(chosen->Type());

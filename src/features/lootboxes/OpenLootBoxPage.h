@@ -32,7 +32,7 @@ class OpenLootBoxPage : public DefaultPage {
   Ref<Button> openAll = field("openAll"), take = field("take");
   Ref<CanvasGroup> textMaterial = field("textMaterial"), nothing = field("nothing");
   int amount = field("cards", 5), dealt = 0;
-  float delay = field("delay", 0.4f), durationFly = field("durationFly", 0.5f), radius = field("radius", 1300.0f),
+  float delay = field("delay", 1.5f), durationFly = field("durationFly", 0.5f), radius = field("radius", 1300.0f),
         step = field("step", 10.0f);
   std::vector<Ref<CardSurprise>> cards;
   BonusBalanceType currentType = BonusBalanceType::None;

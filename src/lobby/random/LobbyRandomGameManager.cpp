@@ -33,7 +33,8 @@ void LobbyRandomGameManager::OnConfig(const Json& answer) {
     return MQLogger::Log("LobbyRandomConfig: the answer does not contain the required keys");
   config.emplace();
   config->Enabled = answer["enabled"].Bool();
-  config->EnableRandomAfter = static_cast<int>(answer["enableRandomAfter"].Int() / 1000);
+  config->EnableRandomAfter =
+      static_cast<int>(answer["enableRandomAfter"].Int() / (answer["isEnableRandomAfter"].Bool() ? 1 : 1000));
   for (const auto& [name, weight] : answer["gameNameToWeight"].Entries()) {
     PageId page = PageNameMapping::GetPageId(Lower(name));
     if (page != PageId::None && (page == alwaysKept || (lobbyGameContainer && lobbyGameContainer->Find(page)))) {

@@ -38,7 +38,7 @@ class LobbyRandomGamePanel : public LeadingPanel {
   Ref<Object> reel = field("reel");
   Ref<CanvasGroup> questionMark = field("questionMark");
   Ref<TweenAnimation> hand = field("hand");
-  float spinDuration = field("spinDuration", 2.4f), winAnimDuration = field("winAnimDuration", 1.6f);
+  float spinDuration = field("spinDuration", 2.4f), winAnimDuration = field("winAnimDuration", 3.0f);
   int steps = field("steps", 18);
   Ref<LobbyRandomGameManager> manager;
   bool isMine = false;  // this tile began the choice

@@ -6,7 +6,7 @@ namespace services {
 namespace {
 
 const Component::Known<VideoPlayerController> known("VideoPlayerController");
-constexpr double patience = 10;  // seconds that a film has to become ready
+constexpr double patience = 5;  // seconds that a film has to become ready
 
 void Show(Image* image, const std::string& picture) {
   if (image) image->SetPictureName(picture);

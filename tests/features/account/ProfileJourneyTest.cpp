@@ -64,9 +64,10 @@ TEST_F(ProfileJourney, TheProfileShowsWhatTheCasinoHas) {
 
   casino.Answer("GET /api/v2/replay/top", *Json::Parse(R"({"topWins": [
       {"gameId": "1", "gameTs": "2026-12-20T18:30:00Z", "gameType": "brellow", "winAmount": 482.5, "multiply": 96.5},
-      {"gameId": "2", "gameTs": "2026-12-18T09:12:00Z", "gameType": "gorvessa", "winAmount": 1260, "multiply": 252}]})"));
+      {"gameId": "2", "gameTs": "2026-12-18T09:12:00Z", "gameType": "gorvessa", "winAmount": 1260, "multiply": 252.25}]})"));
   Tap("Tabs/Wins");
   ASSERT_TRUE(Until([&] { return Read("List/TopWin/Sum/Amount") == "1\u202F260"; }));  // the largest first
+  EXPECT_EQ(Read("List/TopWin/Sum/Times"), "x252.25");
 }
 
 TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {

@@ -71,7 +71,10 @@ void TopWinItem::Set(const TurboGameTopWinData& win, bool canReplay) {
   auto played = DateTime::ParseIso(win.GameTs);
   date->SetText(played ? played->ToLocal().Text("dd.MM.yyyy HH:mm") : "");
   amount->SetText(NumberFormatHelper::Instance().GetCurrencyFormat(win.WinAmount));
-  times->SetText(win.Multiply > 0 ? "x" + NumberFormatHelper::Instance().GetNumberByCurrentCulture(win.Multiply) : "");
+  const auto& numbers = NumberFormatHelper::Instance();
+  std::string by = win.Multiply == std::round(win.Multiply) ? numbers.GetNumberByCurrentCulture(win.Multiply)
+                                                            : numbers.GetCurrencyFormat(win.Multiply, "0.##");
+  times->SetText(win.Multiply > 0 ? "x" + by : "");
   replay->Host()->SetActive(canReplay);
 }
 

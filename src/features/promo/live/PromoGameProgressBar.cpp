@@ -5,6 +5,7 @@
 #include "core/HostData.h"
 #include "core/IPlayer.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/net/Http.h"
 
 namespace features::promo {
@@ -54,7 +55,8 @@ void PromoGameProgressBar::OnCreate() {
 
 void PromoGameProgressBar::Set(const GameProgressCampaignData& data, const std::string& gameId) {
   Show(data.Progress.Progress, data.Prizes);
-  if (!webSocketClient.IsWanted() && !webSocketClient.IsReplaced()) webSocketClient.Connect(gameId);
+  if (!webSocketClient.IsWanted() && !webSocketClient.IsReplaced() && failures <= mostFailures)
+    webSocketClient.Connect(gameId);
 }
 
 void PromoGameProgressBar::Show(int progress, const std::vector<PromoCampaignPrize>& prizes) {
@@ -65,15 +67,17 @@ void PromoGameProgressBar::Show(int progress, const std::vector<PromoCampaignPri
 
 void PromoGameProgressBar::OnConnected() {
   pause = firstPause;
+  failures = 0;
   if (std::exchange(wasConnected, true)) Missed.Raise();
 }
 
 // A question renews the session before the line comes back.
 void PromoGameProgressBar::OnDisconnected() {
+  if (++failures > mostFailures) return webSocketClient.Disconnect();
   if (webSocketClient.IsWanted()) return Missed.Raise();
   reopening.Kill();
   reopening = CallLater(
-      this, pause, [this] { Missed.Raise(); }, TweenClock::Real);
+      this, pause * Random::Shared().Range(0.8f, 1.2f), [this] { Missed.Raise(); }, TweenClock::Real);
   pause = std::min(2 * pause, 60.0f);
 }
 

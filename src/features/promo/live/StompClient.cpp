@@ -39,6 +39,7 @@ StompFrame StompFrame::Parse(std::string_view text) {
 
 StompClient::StompClient() {
   webSocket.firstPause = 3;
+  webSocket.spread = 0.2f;
   webSocket.Opened.Subscribe(this, &StompClient::OnOpened);
   webSocket.Closed.Subscribe(this, &StompClient::OnClosed);
   webSocket.Received.Subscribe(this, &StompClient::OnText);
