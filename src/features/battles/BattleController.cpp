@@ -315,7 +315,7 @@ void BattleController::EndBattle() {
   result.reset();
   steps.clear();
   ownSteps.clear();
-  replayed = nullptr;
+  if (std::exchange(replayed, nullptr)) Time().scale = 1;
   answerSSE.reset();
   turn.reset();
   isStepTimed = false;

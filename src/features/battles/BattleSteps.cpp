@@ -42,6 +42,9 @@ std::string AnswerOf(const PreviousStep& step, float bet) {
       .Write();
 }
 
+// The player's own time may run already: the longer a replay takes, the faster it goes on.
+double PaceOf(double seconds) { return std::clamp((seconds - 2) / 3, 1.0, 4.0); }
+
 }  // namespace
 
 // Everything waits for the reels: a spin to show, a turn that passes, the result.
@@ -54,6 +57,7 @@ void BattleController::OnFrame() {
   double now = Time().real;
   if (replayed && IsAtRest()) hasReplayEnded = true;  // also one that the way to the cashier has cut short
   if (replayed && (hasReplayEnded || now > replayEnd)) EndReplay();
+  else if (replayed) Time().scale = PaceOf(now - replayEnd + replayLimit);
   bool rests = IsAtRest() && !replayed;
   if (rests || replayed || IsAtCashier()) restedAt = now;
   if (rests) CountShownSteps();
@@ -120,6 +124,7 @@ void BattleController::Replay(OpponentStep& next) {
 }
 
 void BattleController::EndReplay() {
+  Time().scale = 1;
   if (!replayed->record) StartStepTimer(ServerNow());  // he may have gone in the middle of it
   replayed->wasShown = true;
   replayed = nullptr;

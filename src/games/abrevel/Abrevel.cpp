@@ -139,7 +139,7 @@ class AbrevelRespins : public HoldAndWin {
 
   Ref<PickScreen> lamps = field("lamps");
   float upgradeTime = field("upgradeTime", 2.0f), unloadTime = field("unloadTime", 0.5f),
-        shineTime = field("shineTime", 0.8f);
+        shineTime = field("shineTime", 0.8f), paidTime = field("paidTime", 2.0f);
   std::shared_ptr<const PlayAbrevelOutputParam> result;
 };
 
@@ -228,6 +228,7 @@ Routine AbrevelRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   for (const PrizePay& one : pays) ShowPaid(one);
   co_await Seconds(shineTime);
   co_await CoPay(pays);
+  co_await CoTakeIn(paidTime - payPause);
   co_await CoChange(Unload(respin, [](int) { return true; }));
 }
 

@@ -79,7 +79,7 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
   Ref<ClipPlayer> girl = girls[static_cast<size_t>(now.sister)];
   girl->Play(now.isFake ? "fake" : "win", false, [girl] { girl->Play("idle", true); });
   View()->PlaySound(names[now.sister]);
-  co_await Seconds(girlTime);
+  co_await Seconds(now.sister == Ice && !now.isFake ? iceTime : girlTime);
   if (now.isFake) {
     View()->PlaySound("Fake");
     co_await Seconds(fakeTime);
@@ -131,23 +131,23 @@ Routine DunmarrowSisters::CoFreeze(std::vector<int> reels, bool isTurning) {
   for (int reel : reels) View()->ReelsSpinner()->ReelAt(reel)->HideReelAnticipationAnimation();
 }
 
-Routine DunmarrowSisters::CoBecome(std::vector<CellChange> changes) {
+Routine DunmarrowSisters::CoBecome(std::vector<CellChange> changes, float seconds) {
   std::vector<Routine> all;
   for (const CellChange& one : changes)
-    all.push_back(CoBecome(one, changes.size() > 1 ? Random::Shared().Range(0.0f, 0.3f) : 0));
+    all.push_back(CoBecome(one, changes.size() > 1 ? Random::Shared().Range(0.0f, 0.3f) : 0, seconds));
   for (const Routine& one : all) co_await one;
 }
 
 // A picture burns away, and another comes out of the same fire.
-Routine DunmarrowSisters::CoBecome(CellChange one, float delay) {
+Routine DunmarrowSisters::CoBecome(CellChange one, float delay, float seconds) {
   co_await Seconds(delay);
   ReelBase* reel = View()->ReelsSpinner()->ReelAt(one.cell % reelCount);
   int row = one.cell / reelCount;
   reel->ShowTwin(row, false);
-  dynamic_cast<CascadeSymbol&>(*reel->GetTwinSymbol(row)).Dissolve();
+  dynamic_cast<CascadeSymbol&>(*reel->GetTwinSymbol(row)).Dissolve(seconds);
   reel->UpdateSymbolData(row, one.symbol, one.meta, false);
-  Symbol(one.cell % reelCount, row).Appear();
-  co_await Seconds(0.6);
+  Symbol(one.cell % reelCount, row).Appear(seconds);
+  co_await Seconds(seconds + 0.3f);
   reel->HideTwin(row, true);
   reel->UpdateTwinSymbolData(row, one.symbol, one.meta);
 }
@@ -255,7 +255,7 @@ Routine DunmarrowSisters::CoSwallow(int reelsNum) {
     reel->SetReelSequence(strip, 0);
     reel->SetFinalSymbols(columns[static_cast<size_t>(i)] = Burnt(i, reelsNum));
   }
-  co_await Seconds(vortexTime * 0.2 + 0.2);
+  co_await Seconds(vortexTime * 0.2 + sweptTime);
 }
 
 void DunmarrowSisters::Blaze(Vec2 place, float size) {
@@ -360,7 +360,7 @@ void DunmarrowSisters::OnReelStop(int reel) {
 Routine DunmarrowSisters::CoTell() {
   std::vector<CellChange> changes = Labels(true), bare = changes;
   for (CellChange& one : bare) one.meta.clear();
-  co_await CoBecome(std::move(bare));
+  co_await CoBecome(std::move(bare), sealTime);
   for (const CellChange& one : changes)
     View()->ReelsSpinner()->ReelAt(one.cell % reelCount)->UpdateSymbolData(one.cell / reelCount, one.symbol, one.meta);
   View()->PlaySound("Seal_Appear");
@@ -372,8 +372,8 @@ Routine DunmarrowSisters::CoReveal() {
   View()->HideTwins();
   if (!isRevealed) telling = CoTell();
   co_await telling;
-  co_await CoBecome(Labels(false));
-  co_await Seconds(0.4);
+  co_await CoBecome(Labels(false), sealTime);
+  co_await Seconds(0.5);
 }
 
 bool DunmarrowSisters::MayStillWin(int reel) const {

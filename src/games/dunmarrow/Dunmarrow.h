@@ -35,8 +35,8 @@ class DunmarrowSisters : public SpinFeature {
   Routine CoSwallow(int reelsNum);
   std::vector<std::pair<int, int>> Burning(int reelsNum) const;  // reel and row of each symbol that this fire takes
   Routine CoBurn(int reelsNum);
-  Routine CoBecome(std::vector<CellChange> changes);
-  Routine CoBecome(CellChange one, float delay);
+  Routine CoBecome(std::vector<CellChange> changes, float seconds = 0.3f);
+  Routine CoBecome(CellChange one, float delay, float seconds);
   Routine CoReveal();
   Routine CoTell();
   std::vector<int> Burnt(int reel, int reelsNum);  // what stands there then, from the top
@@ -59,8 +59,9 @@ class DunmarrowSisters : public SpinFeature {
   Ref<TweenAnimation> multiplierMotion = field("multiplierMotion");  // "beat"
   Ref<Text> sumText = field("sumText"), timesText = field("timesText");  // over the reels
   Odds odds = field("odds");
-  float girlTime = field("girlTime", 1.4f), fakeTime = field("fakeTime", 1.5f), restTime = field("restTime", 0.5f),
-        flight = field("flight", 0.5f), vortexTime = field("vortexTime", 2.0f);
+  float girlTime = field("girlTime", 1.4f), iceTime = field("iceTime", 1.9f), fakeTime = field("fakeTime", 1.5f),
+        restTime = field("restTime", 0.5f), flight = field("flight", 0.5f), vortexTime = field("vortexTime", 2.0f),
+        sweptTime = field("sweptTime", 1.5f), sealTime = field("sealTime", 1.2f);
 
   ResultPtr result;
   Random random{1};

@@ -291,7 +291,7 @@ class Phoenix : public SpinFeature {
 Routine Phoenix::CoPlay(LineOutputPtr output) {
   const auto& result = Of(*output);
   if (result.Multiplied.empty()) co_return;
-  if (result.LineWins.size() > 1) co_await Seconds(0.5);
+  if (result.LineWins.size() > 1) co_await Seconds(1);
   if (result.Multiplier > 1) co_await CoFly(output);
   SlotDataStorage& storage = *View()->DataStorage();
   double after = (Decimal(storage.Win()) + Decimal(result.MultipliedWin())).ToDouble(),

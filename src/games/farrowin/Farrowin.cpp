@@ -41,17 +41,19 @@ struct PlayFarrowinOutputParam : LineOutput {
 
 class FarrowinSlotView : public LineSlotView {
  public:
-  // Once enough is there to drink for, everybody looks whether the elephant comes. By night nobody sees so far.
+  // As soon as there is something to drink, everybody looks whether the elephant comes. By night nobody sees so far.
   bool Awaits(const LineOutput& output, int reel) const override {
-    int holding = 0;  // reels
+    return reel == lastReel && !Of<PlayFarrowinOutputParam>(output).IsNight() && Holding(output) > 0;
+  }
+  int Holding(const LineOutput& output) const {  // reels with gourds or drums
+    int holding = 0;
     for (int one = 0; one < lastReel; ++one)
       for (size_t cell = static_cast<size_t>(one); cell < output.Window.size(); cell += width)
         if (output.Window[cell] == prize || IsDrum(output.Window[cell])) {
           ++holding;
           break;
         }
-    return reel == lastReel && !Of<PlayFarrowinOutputParam>(output).IsNight() &&
-           holding >= config->anticipationSymbolsAmount - 1;
+    return holding;
   }
 
   void SpinReels() override {
@@ -96,7 +98,7 @@ class FarrowinSlotView : public LineSlotView {
   bool IsCelebrated(int symbol, int reel) const override { return symbol == elephant && reel == lastReel && isAwaited; }
   void PlanStops(const LineOutput& output) override {
     isAwaited = Of<PlayFarrowinOutputParam>(output).HasPrizes();
-    LineSlotView::PlanStops(output);
+    if (Holding(output) >= config->anticipationSymbolsAmount - 1) LineSlotView::PlanStops(output);  // worth his way
   }
 
   // What is covered becomes a prize or a drum, and only passes by.

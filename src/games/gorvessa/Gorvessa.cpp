@@ -390,7 +390,7 @@ Routine GorvessaSlotView::CoActivators(std::function<void()> done) {
     co_await last;
     CountTo(Decimal(result->SpinWin()));
   }
-  co_await Seconds(config->GetWinTime(SlotWinLineAnimationType::Full) - 0.5f);
+  co_await Seconds(ballTime - 0.5f);
   co_await CoBrighten();
   done();
 }

@@ -143,6 +143,7 @@ class GorvessaSlotView : public LineSlotView {
   Ref<GorvessaHitPositions> hitPositions = field("hitPositions");
   Ref<GorvessaCat> cat = field("cat");
   Ref<Object> panel = field("panel");  // that counts the win
+  float ballTime = field("ballTime", 2.0f);                  // crystal balls pay
   std::vector<WinLinePresenter::Win> ballWins, scatterWins;  // each shows alone
   Decimal plainWin;                                          // of the lines that show together
   Routine activators;

@@ -193,6 +193,7 @@ Routine FrostRespins::CoPlay(LineOutputPtr result) {
   }
   co_await CoBreak(play);
   co_await View()->CoShowWins(play->RespinsLineWins, play->RespinsSumLineWin);
+  co_await CoTakeIn(2);
   co_await CoClose(play);
   if (play->Special) {
     View()->ShowWindow(play->Window, {});

@@ -109,7 +109,7 @@ Routine GoldRush::CoPlay(LineOutputPtr result) {
   for (int cell : cells)
     View()->Animate(cell, SlotWinLineAnimationType::Full);
   View()->PlaySound("Change_Symbol");
-  co_await Seconds(0.6f);
+  co_await Seconds(1);
   for (int cell : cells) Send(cell);
   for (int cell : cells) {
     auto [reel, row] = View()->ReelAndRow(cell);
@@ -119,7 +119,9 @@ Routine GoldRush::CoPlay(LineOutputPtr result) {
     reel->PlayBurst(row);
   }
   co_await Seconds(flight);
+  int level = kettle->Level();
   co_await kettle->CoFill(play->Gold());
+  co_await CoTakeIn(kettle->Level() > level ? 2 : 1);
   View()->HideTwins();
 }
 

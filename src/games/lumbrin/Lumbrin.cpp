@@ -152,7 +152,7 @@ class Lamps : public SpinFeature {
     for (size_t i = 0; i < std::min(result->Lighting.size(), lamps.size()); ++i) {
       lamps[i]->Light(true);
       PunchScale(lamps[i]->Host(), {0.25f, 0.25f}, 0.4f, 3);
-      View()->PlaySound("Act_{1}", true, static_cast<int>(i));
+      if (i > 1) View()->PlaySound("Act_{1}", true, static_cast<int>(i));  // fewer pay nothing
       co_await Seconds(step);
     }
     size_t last = std::min(result->Lighting.size(), lamps.size()) - 1;

@@ -99,7 +99,6 @@ class NorvellineFrames : public Standing {
   Routine CoOpenPlanks(int cell, float reach, float seconds);
   Routine CoChests(Play play);
   Routine CoOpen(Play play, std::vector<int> chests, int grade);
-  Routine CoAwait(float seconds);  // or a tap
   float FullTime() const { return View()->Config()->GetWinTime(SlotWinLineAnimationType::Full); }
 
   Asset<PrizeGame> game = field("game");

@@ -1,5 +1,4 @@
 #include "engine/base/Random.h"
-#include "engine/ui/Touch.h"
 #include "games/norvelline/Norvelline.h"
 #include "slots/kit/cells/Flight.h"
 
@@ -278,7 +277,7 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
   float seconds = openTime + openLonger * static_cast<float>(grade);
   for (int cell : chests) FrameAt(cell)->Shake(seconds, bet);
   View()->PlaySound("prize_anticipation_{1}", true, grade);
-  co_await CoAwait(seconds);
+  co_await CoTakeIn(seconds);
   View()->Sounds().Stop("prize_anticipation");
   View()->PlaySound("prize_open_{1}", true, grade);
   Decimal won;
@@ -294,11 +293,6 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
   co_await Seconds(shown / 2);
   co_await View()->CoShowWin(won.ToDouble());
   co_await Seconds(shown / 2);
-}
-
-Routine NorvellineFrames::CoAwait(float seconds) {
-  for (float waited = 0; waited < seconds && !Touch::Current().WasPressed(); waited += Time().delta)
-    co_await NextFrame();
 }
 
 void NorvellineFrames::Stop() {

@@ -70,7 +70,7 @@ void TicketController::EraseTopLayer() {
 
 void TicketController::EraseMiddleLayer() {
   if (!std::exchange(isPlaying, false)) return;
-  TweenValue(scratchCard, 0, 1, 0.7f,
+  TweenValue(scratchCard, 0, 1, 1.25f,
              [this](float gone) { scratchCard->SetEffect(Effect::Dissolve(gone, Color::Parse("#FFFFFF"))); });
   glint->SetActive(false);
 }

@@ -84,7 +84,7 @@ class ParvessinSlotView : public SlotView {
   Ref<TweenAnimation> tutorial = field("tutorial");
   Ref<SlotGamePopup> bonusStart = field("bonusStart"), bonusFinish = field("bonusFinish");
   float loseAnimDuration = field("loseAnimDuration", 1.5f),
-        DelayBeforeBonusPopup = field("DelayBeforeBonusPopup", 1.0f),
+        DelayBeforeBonusPopup = field("DelayBeforeBonusPopup", 2.0f),
         DelayBeforeTutotial = field("DelayBeforeTutotial", 2.0f);
 
   ParvessinDimensions dimensions;

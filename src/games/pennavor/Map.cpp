@@ -217,7 +217,7 @@ Routine PennavorMap::CoThrow() {
   co_await dice->CoRoll([this] { View()->PlaySound("Dice_drop"); });
   View()->Sounds().Stop("Dice_roll");
   View()->PlaySound("Dice_stop");
-  co_await Seconds(1.1);  // to read them
+  co_await Seconds(2);  // to read them
   dice->Hide();
 }
 
@@ -231,7 +231,7 @@ Routine PennavorMap::CoSail(Find found) {
   steps->SetText(std::to_string(all));
   counter->Play("show");
   View()->PlaySound("Dice_counter");
-  co_await Seconds(0.8);
+  co_await Seconds(1.3);
   Glow(pawn->At(), false);
   View()->PlaySound("Pawn_start");
   co_await pawn->CoWalk(all, {}, [this, all](int left) {
@@ -242,9 +242,9 @@ Routine PennavorMap::CoSail(Find found) {
   Glow(target, true);
   counter->Play("hide");
   for (Object* one : {shown[static_cast<size_t>(target)].Get(), pawn->Host()})
-    ScaleTo(one, 1.2f, 0.3f).SetLoops(2, Loops::Yoyo);
+    ScaleTo(one, 1.2f, 0.5f).SetLoops(4, Loops::Yoyo);
   View()->PlaySound(found == Find::Chest ? "MapPopup_Chest_start" : "MapPopup_start");
-  co_await Seconds(0.8);
+  co_await Seconds(2);
 }
 
 }  // namespace games::pennavor

@@ -17,6 +17,7 @@ struct QuarvelTimingsConfig {
   float bonusReelsLongAnticipationStopDelay = field("bonusReelsLongAnticipationStopDelay", 3.5f);
   float bonus2And4ReelsStopDelayCoefficient = field("bonus2And4ReelsStopDelayCoefficient", 0.4f);
   float backgroundMusicStartDelay = field("backgroundMusicStartDelay", 2.6f);
+  float delayBeforeWinLines = field("delayBeforeWinLines", 1.0f);
   float sixBonusPopupDuration1 = field("sixBonusPopupDuration1", 2.0f);
 
   float delayBeforeAddingSymbols = field("delayBeforeAddingSymbols", 1.5f),

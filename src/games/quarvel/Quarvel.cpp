@@ -202,6 +202,7 @@ Routine QuarvelSlotView::CoShowLines(SlotWinLineAnimationType type) {
     co_await CoSixBonus(result->SixBonus * (result->Bonus == Bonus3 ? std::max(1, result->Multiplier) : 1));
   if (type == Full && result->Bonus == Bonus2) co_await gods->CoCountPrizes();
   gods->ShowWinAnimation();
+  co_await Seconds(timings->timings.delayBeforeWinLines);
   co_await LineSlotView::CoShowLines(type);
 }
 

@@ -132,12 +132,12 @@ std::vector<WonGame> RastivelPrizeGames::GamesOf(const LineOutput& output) const
 Routine RastivelPrizeGames::CoSelect(WonGame game) {
   Uncover();
   board->Highlight(game.cells.front(), opened++);
-  co_await Seconds(game.spins.empty() ? 0.45f : selectTime);
+  co_await CoTakeIn(game.spins.empty() ? moneyTime : selectTime);
 }
 
 Routine RastivelPrizeGames::CoPay(WonGame game) {
   SetWin(game.total);
-  co_await Seconds(0.25f);
+  co_await CoTakeIn(moneyTime);
 }
 
 // Where the jar multiplies, by how much is drawn first. Where a wild covers the middle reel, it rolls down over it.
@@ -166,7 +166,7 @@ Routine RastivelPrizeGames::CoTurning(PrizeSpin spin) {
     reel->ShowWinAnimationWithTwin(0, SlotWinLineAnimationType::Short, SlotIconWithMeta{.SlotIcon = wild});
     reel->ShowMaskAndFrame(0, color, 0);
     view->PlaySound("Wild_Stop");
-    co_await Seconds(0.4f);
+    co_await Seconds(1);
   }
 }
 
@@ -181,12 +181,12 @@ Routine RastivelPrizeGames::CoDraw(std::string times) {
     drawn->SetText("x" +
                    std::to_string(faces[static_cast<size_t>(Random::Shared().Next(static_cast<int>(faces.size())))]));
     view->PlaySound("Wheel_Tick");
-    co_await Seconds(0.05 + 0.012 * i);
+    co_await Seconds(0.06 + 0.02 * i);
   }
   drawn->SetText(times);
   view->PlaySound("Multiplier");
   co_await PunchScale(sign, {0.4f, 0.4f}, 0.6f, 4);
-  co_await Seconds(0.5f);
+  co_await Seconds(1.4f);
   ScaleTo(sign, 0.3f, 0.35f).SetEase(Ease::InQuad);
   co_await MoveWorldTo(sign, extra->Host()->WorldCenter(), 0.35f).SetEase(Ease::InQuad);
   plate->SetAlpha(0);
@@ -238,7 +238,7 @@ Routine RastivelPrizeGames::CoSpin(WonGame game, int number) {
 
 // Behind a wild in the middle the last reel decides.
 float RastivelPrizeGames::StopsLater(const PrizeSpin& spin, int column) const {
-  return column == width - 1 && spin.held == middle ? 0.9f : 0;
+  return column == width - 1 && spin.held == middle ? 2 : 0;
 }
 
 }  // namespace games::rastivel

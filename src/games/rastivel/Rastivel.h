@@ -105,6 +105,7 @@ class RastivelPrizeGames : public PrizeGames {
   Ref<Image> tall = field("tall");  // a wild that covers the middle reel
   Ref<CanvasGroup> plate = field("plate");
   Ref<Text> drawn = field("drawn");  // on it: by how much a jar multiplies
+  float moneyTime = field("moneyTime", 1.0f);  // a prize shines, then it counts
   int opened = 0;
   bool isRaining = false;  // wilds fall on turning reels
 };

@@ -209,8 +209,8 @@ Routine RosvarinMap::CoWalk(int steps, std::function<void(int)> left) {
 Routine RosvarinMap::CoMoveFrame(std::vector<int> over, int target, bool teases) {
   size_t end = static_cast<size_t>(std::ranges::find(over, target) - over.begin()), count = over.size();
   if (end == count) co_return;
-  float luck = Random::Shared().Range(0.0f, 1.0f), delay = 0.1f;
-  size_t shorter = !teases || luck <= 0.5f ? 0 : luck <= 0.9f ? 1 : 2, laps = 20 / count + 1;
+  float luck = Random::Shared().Range(0.0f, 1.0f), delay = teases ? 0.1f : 0.15f;
+  size_t shorter = !teases || luck <= 0.5f ? 0 : luck <= 0.9f ? 1 : 2, laps = teases ? 20 / count + 1 : 16 / count;
   frame->SetActive(true);
   View()->PlaySound("Random");
   for (size_t i = 0; i <= laps * count + end; ++i) {
@@ -259,10 +259,10 @@ Routine RosvarinChanceOnMap::CoReveal(std::string outcome) {
     at = (at + 1) % all.size();
     co_await MoveTo(frame, all[at]->Rect().position, std::min(speed, 0.5f));
   }
-  co_await Seconds(0.5);
+  co_await Seconds(1);
   view->PlaySound("Chance_Win");
   co_await PunchScale(all[target], {0.3f, 0.3f}, 0.8f, 2);
-  co_await Seconds(0.5);
+  co_await Seconds(1);
   FadeTo(panel, 0, 0.3f);
   co_await ScaleTo(panel->Host(), 0.2f, 0.3f);
 }

@@ -104,7 +104,7 @@ class RosvarinChanceOnMap : public Component {
  private:
   Ref<CanvasGroup> panel = field("panel");
   Ref<Object> frame = field("frame"), sectors = field("sectors");  // by their names
-  float initialSpeed = field("initialSpeed", 0.14f), totalDuration = field("totalDuration", 2.6f);
+  float initialSpeed = field("initialSpeed", 0.2f), totalDuration = field("totalDuration", 4.0f);
   size_t at = 0;
 };
 
@@ -115,7 +115,7 @@ class RosvarinSlotView : public LineSlotView {
   void UpdateDataOnRecover() override;
   void ReelStopping(int index) override;
   bool Awaits(const LineOutput& output, int reel) const override {
-    return !IsInSeries() && LineSlotView::Awaits(output, reel);
+    return !IsInSeries() && reel != 3 && LineSlotView::Awaits(output, reel);  // no bucket can land there
   }
 
  protected:

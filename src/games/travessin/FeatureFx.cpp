@@ -118,7 +118,9 @@ void TravessinFeatureFx::OnFrame() {
   mesh->Commit();
 }
 
-Waiting TravessinFeatureFx::Pause(float seconds) {
+Waiting TravessinFeatureFx::Pause(float seconds) { return Wait(seconds / pauseSpeed); }
+
+Waiting TravessinFeatureFx::Wait(float seconds) {
   return Until([this, due = Time().game + seconds] { return isHurried || Time().game >= due; });
 }
 
@@ -313,7 +315,7 @@ Routine TravessinFeatureFx::CoFlyCoins(Vec2 from, Ref<Object> target, int count,
 }
 
 Routine TravessinFeatureFx::CoFlyCoin(Vec2 from, Vec2 to, float delay, std::function<void()> arrives) {
-  co_await Pause(delay);
+  co_await Wait(delay);
   Object* coin = Take("FlyingCoin", {64, 64});
   coin->SetWorldPosition(from);
   coin->SetRotation(Any(-20, 20));
@@ -428,7 +430,7 @@ Routine TravessinFeatureFx::CoCountUpWin(Decimal total, std::function<void(float
 }
 
 Routine TravessinFeatureFx::CoDropWin(Ref<Object> target) {
-  co_await Pause(0.3f);
+  co_await Wait(0.3f);
   FadeTo(dim->Get<Image>(), 0, 0.45f);
   Vec2 to = target->WorldCenter();
   co_await End(Fly(plaque, to, 55, 0.45f, Ease::InCubic, [this](float t) { plaque->SetScale(Lerp(1, 0.3f, t)); }));

@@ -54,7 +54,8 @@ class TravessinFeatureFx : public Component {
   // A player in a hurry gets all that moves at its end at once.
   void SetHurried(bool on) { isHurried = on; }
   bool IsHurried() const { return isHurried; }
-  Waiting Pause(float seconds);
+  Waiting Pause(float seconds);  // in which one reads what was won
+  Waiting Wait(float seconds);
   Waiting End(Tween tween);
 
   enum class Burst { Land, Open, Stamp };
@@ -107,6 +108,7 @@ class TravessinFeatureFx : public Component {
   Vec2 PlaceLabel(const std::string& text, float seconds);
   float FitScale(const std::string& text) const;
 
+  float pauseSpeed = field("pauseSpeed", 0.5f);
   std::string keySprite = field("key"), sparkleSprite = field("sparkle", "effects/sparkle");
   std::vector<std::string> coinSprites = field("coins");
   Template landBurst = field("landBurst"), openBurst = field("openBurst"), stampBurst = field("stampBurst");

@@ -39,7 +39,7 @@ Routine PrizeKeys::CoLaunch(int index, int row, int order) {
   Vec2 place = reel->GetSymbolOnReel(row)->Host()->WorldCenter();
   reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
   effects.Play(TravessinFeatureFx::Burst::Land, place);
-  co_await effects.Pause(0.45f + 0.12f * static_cast<float>(order));
+  co_await effects.Wait(0.45f + 0.12f * static_cast<float>(order));
   reel->StopWinAnimationWithTwin(row);
   reel->HideTwin(row, true);
   Change(row * reels + index, wild);
@@ -109,7 +109,7 @@ Routine PrizeKeys::CoChangeWindow(LineOutputPtr given) {
       Game().Audio().Play(TravessinSound::WildFly);
       flights.push_back(CoFlyWild(changes[next].Position, panel->Host()->WorldCenter()));
       panel->SetBadgeCount(--left);
-      co_await effects.Pause(0.12f);
+      co_await effects.Wait(0.12f);
     }
     if (left > 0) panel->SetBadgeCount(0);  // the window had no more room
     for (const Routine& one : flights) co_await one;

@@ -204,11 +204,13 @@ Routine XandrelPrizeGames::CoBegin(WonGame game) {
   Object* object = big->Host();
   object->SetWorldPosition(reels->ReelAt(last)->GetSymbolOnReel(0)->Host()->WorldCenter());
   view->PlaySound("FG_Icon_Moving");
-  co_await ScaleTo(object, 1.3f, 0.3f).SetEase(Ease::OutBack);
-  for (int cell : way == ways.end() ? std::vector<int>() : way->second) {
+  co_await ScaleTo(object, 1.3f, 0.6f).SetEase(Ease::OutBack);
+  std::vector<int> stops = way == ways.end() ? std::vector<int>() : way->second;
+  float leg = (opening - 0.8f) / static_cast<float>(std::max<size_t>(1, stops.size()));
+  for (int cell : stops) {
     Vec2 to = reels->ReelAt(cell)->GetSymbolOnReel(0)->Host()->WorldCenter();
-    co_await MoveWorldTo(object, to, move).SetEase(Ease::InOutQuad);
-    co_await ShakePosition(object, 0.3f, {7, 7}, 16);
+    co_await MoveWorldTo(object, to, leg * 0.6f).SetEase(Ease::InOutQuad);
+    co_await ShakePosition(object, leg * 0.4f, {7, 7}, 16);
     view->PlaySound("FG_Icon_Open");
     if (game.kind == "FG3") reels->ShowCell(cell, prize, "");
     const PrizeSpin& shown = game.spins.back();  // to the end

@@ -75,7 +75,7 @@ class XandrelPrizeGames : public PrizeGames {
   Ref<Image> big = field("big");  // the symbol that won the game
   Ref<Image> gate = field("gate");  // around the last reel while its lock stays open
   std::string playing;  // the kind of the game
-  float move = field("move", 0.45f);
+  float opening = field("opening", 3.4f);  // until the machine turns
 };
 
 }  // namespace games::xandrel

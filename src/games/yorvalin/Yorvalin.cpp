@@ -81,7 +81,7 @@ Routine FallingStars::CoFill(int index, int from) {
     reel->Greet(row);
     View()->PlaySound("Wild_Star");
   }
-  co_await Seconds(pause * 2);
+  co_await Seconds(shine);
   --filling;
 }
 

@@ -41,6 +41,7 @@ class FallingStars : public Standing {
   int wild = field("wild");
   Ref<CanvasGroup> arch = field("arch");  // above all of them: brighter with each
   float pause = field("pause", 0.22f);    // from one star to the next
+  float shine = field("shine", 1.2f);     // of a full reel, before the round goes on
   int filling = 0;
 };
 
@@ -58,7 +59,7 @@ class StarRespins : public SpinFeature {
   Ref<FallingStars> stars = field("stars");
   Ref<TweenAnimation> again = field("again");  // says what happens
   Ref<SlotBackgroundController> background = field("background");  // that changes meanwhile
-  float turnTime = field("turnTime", 1.3f), rest = field("rest", 0.6f);  // the window is seen before it counts
+  float turnTime = field("turnTime", 3.0f), rest = field("rest", 1.0f);  // the window is seen before it counts
 };
 
 }  // namespace games::yorvalin

@@ -218,10 +218,11 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
   int last = std::min(result->MultiplierConfig, static_cast<int>(game->multipliers.size()) - 1);
   for (int config = 1; config <= std::min(count, last); ++config) {
     Fill(collected - 1);
+    co_await Seconds(1);
     Show(config);
     View()->PlaySound("Wheel_scale");
     PunchScale(wheel->Host(), {0.08f, 0.08f}, 0.4f, 2);
-    co_await Seconds(0.6);
+    co_await Seconds(1);
   }
   Show(last);
   co_await Seconds(0.3);

@@ -368,11 +368,11 @@ Routine Raid::CoBlast(LineOutputPtr result) {
 
 Routine Raid::CoSheriff() {
   sack->WakeSheriff();
-  co_await Seconds(2);
+  co_await Seconds(3);
   busted->Play("show");
   co_await Seconds(0.42);
   View()->PlaySound("Show_Busted");
-  co_await Seconds(3.5);
+  co_await Seconds(4);
   busted->Play("hide");
   sack->Open(false);
   co_await Seconds(0.5);

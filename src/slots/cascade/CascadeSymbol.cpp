@@ -15,16 +15,16 @@ void CascadeSymbol::UpdateData(const SlotIconWithMeta* data) {
   Icon()->SetEffect({});
 }
 
-void CascadeSymbol::Dissolve() {
+void CascadeSymbol::Dissolve(float seconds) {
   StopAnimation();
-  Burn(0, 1);
+  Burn(0, 1, seconds);
 }
 
-void CascadeSymbol::Appear() { Burn(1, 0); }
+void CascadeSymbol::Appear(float seconds) { Burn(1, 0, seconds); }
 
-void CascadeSymbol::Burn(float from, float to) {
+void CascadeSymbol::Burn(float from, float to, float seconds) {
   burning.Kill();
-  burning = TweenValue(this, from, to, dissolveDuration,
+  burning = TweenValue(this, from, to, seconds > 0 ? seconds : dissolveDuration,
                        [this](float gone) { Icon()->SetEffect(Effect::Dissolve(gone, Color::Parse("#FFE38A"))); });
 }
 

@@ -8,11 +8,11 @@ class CascadeSymbol : public PrizeSymbol {
  public:
   using PrizeSymbol::UpdateData;
   void UpdateData(const SlotIconWithMeta* data) override;
-  void Dissolve();  // it burns away, until it becomes another one
-  void Appear();
+  void Dissolve(float seconds = 0);  // it burns away, until it becomes another one; 0: as fast as it says
+  void Appear(float seconds = 0);
 
  private:
-  void Burn(float from, float to);
+  void Burn(float from, float to, float seconds);
   Tween burning;
   float dissolveDuration = field("dissolveDuration", 0.3f);
 };

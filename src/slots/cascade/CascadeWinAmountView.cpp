@@ -102,9 +102,11 @@ Routine CascadeWinAmountView::CoAfterCascades(CascadeOutputPtr spin) {
 }
 
 Routine CascadeWinAmountView::CoMultiply(CascadeOutputPtr spin) {
-  if (multiplier > 1 && !IsNearly(won, spin->SpinWin)) co_await Seconds(hold);
+  bool grows = multiplier > 1 && !IsNearly(won, spin->SpinWin);
+  if (grows) co_await Seconds(hold);
   multiplier = 0;
   co_await CoCount(spin->SpinWin, multiplyTime);
+  if (grows) co_await Seconds(holdAfter);
 }
 
 }  // namespace slots

@@ -33,7 +33,7 @@ class CascadeWinAmountView : public shell::TextCounter, public ICascadeModule {
   double won = 0;
   int multiplier = 0;
   float beforeFlight = field("beforeFlight", 0.4f);
-  float hold = field("hold", 0.85f);  // of an amount with its multiplier
+  float hold = field("hold", 0.85f), holdAfter = field("holdAfter", 0.0f);  // of an amount; once it is multiplied
   float multiplyTime = field("multiplyTime", 0.0f);  // in which it then counts up
 
  private:

@@ -144,6 +144,7 @@ void BuyBonusScreen::SyncBetForVoice() {
 void BuyBonusScreen::ClosePopupForVoice() { Close(); }
 
 void BuyBonusScreen::OnRules() {
+  if (!isOpen) return;
   Report("rules_open", {{"fgType", prices.empty() ? 0 : prices.front().input}});
   Hide();
   CoAfterRules([this] {
@@ -210,9 +211,16 @@ void BuyBonusScreen::Buy(const Price& one) {
   int place = offered[chosen];
   Report("buy",
          {{"bet", betView->GetBets()[static_cast<size_t>(place)].amount}, {"input", one.input}, {"price", price}});
-  Hide();
   Expect(one.input);
+  CoLeave();
   betView->EmulateOnPlayClicked(place, static_cast<float>(price));
+}
+
+// He still sees what he has bought, and can't buy it twice.
+Routine BuyBonusScreen::CoLeave() {
+  isOpen = false;
+  co_await Seconds(boughtTime);
+  Hide();
 }
 
 void BuyBonusScreen::Expect(int input) {

@@ -47,6 +47,7 @@ class BuyBonusScreen : public BuyButtonController {
   void OnNoMoney() { ResetInput(); }
   void Close();
   void Hide();
+  Routine CoLeave();
   void ShowTooltip();
   Routine CoTooltip();
   void Offer();  // the bets that have a bonus; the panel's own is chosen, else the next below it
@@ -69,7 +70,7 @@ class BuyBonusScreen : public BuyButtonController {
   Ref<Button> openButton = field("openButton"), closeButton = field("closeButton"), playButton = field("playButton");
   Ref<Button> rulesButton = field("rulesButton");  // it opens the rules by itself
   std::vector<Price> prices = field("prices");
-  float tooltipTime = field("tooltipTime", 4.0f);
+  float tooltipTime = field("tooltipTime", 4.0f), boughtTime = field("boughtTime", 1.0f);
   bool offersMore = field("offersMore", false);  // the next above it
 
   Ref<SlotView> slotView;

@@ -3,6 +3,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
 #include "engine/net/Http.h"
 #include "engine/ui/Button.h"
@@ -172,6 +173,28 @@ TEST_F(BattleJourney, StrangeMessagesLeadNobodyAstray) {
   casino.Tell("/ws", R"({"type": "BATTLE_ERROR", "data": "the table is closed"})");
   ASSERT_TRUE(Until([&] { return PageIs(PageId::BattleRoot) && Popup(); }));
   EXPECT_FALSE(Battle().IsBusy());
+}
+
+// His time runs from the moment when the other one has played, whatever that spin still has to show here.
+TEST_F(BattleJourney, EvenTheLongestReplayLeavesThePlayerHisTurn) {
+  casino.Answer("GET /api/v2/bids/games",
+                Json::Object({{"enabledGames", Json::List({"VESSOMAR"})}, {"defaultGame", "VESSOMAR"}}));
+  Json longest = (*ReadDataFile("games/vessomar/answers/grand.json"))[size_t(0)], output = longest["output"],
+       before = output, respins = Json::List();
+  for (Json one : output["respins"].Items()) {  // each prize comes with the last chance
+    Json nothing = one;
+    nothing.Set("window", before["window"]).Set("windowmisc", before["windowmisc"]);
+    for (int left : {2, 1}) respins.Add(Json(nothing).Set("respins_left", left));
+    respins.Add(before = one);
+  }
+  casino.Force("vessomar", "lose");
+  casino.ForceAnswer("vessomar", longest.Set("output", output.Set("respins", respins)));
+  BeginBattle();
+  PlayOn([&] { return Count("POST /api/v2/*/finish") == 1 && !Battle().IsYourStep(); });
+  double began = Time().real;
+  ASSERT_TRUE(Until([&] { return Battle().IsYourStep(); }));
+  EXPECT_EQ(Points("Opponent").size(), std::string_view("112 780").size()) << Points("Opponent");
+  EXPECT_LT(Time().real - began, Battle().Battle()->Config.MaxStepTime - 10) << "nor does he begin in a hurry";
 }
 
 // The line has told of an opponent before the search's own answer comes, or that to an older question: neither takes

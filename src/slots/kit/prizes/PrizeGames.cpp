@@ -3,7 +3,6 @@
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
-#include "engine/ui/Touch.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace slots {
@@ -161,6 +160,7 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
   reels->SetReelsStopped();
   if (!spin.wins.empty()) co_await CoWin(spin);
   SetWin(spin.total);
+  if (!spin.wins.empty()) co_await CoTakeIn(wonPause);
 }
 
 Routine PrizeGames::CoTurning(PrizeSpin) { co_await Seconds(spinTime); }
@@ -191,7 +191,7 @@ Routine PrizeGames::CoWin(PrizeSpin spin) {
       reel->ShowWinAnimationWithTwin(0, Full, color, std::exchange(score, 0), true, true, spin.times);
   }
   view->PlaySound(view->Sounds().OfLines(symbols));
-  for (float shown = 0; shown < winTime && !Touch::Current().WasPressed(); shown += Time().delta) co_await NextFrame();
+  co_await CoTakeIn(winTime);
   for (int cell : spin.wins)
     if (ReelBase* reel = reels->ReelAt(cell)) reel->StopWinAnimationWithTwin(0), Hold(cell, Contains(spin.held, cell));
   co_await CoBigWin(spin.win);

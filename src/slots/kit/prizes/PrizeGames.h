@@ -84,7 +84,8 @@ class PrizeGames : public SpinFeature {
   std::vector<int> fillers = field("fillers");  // for cells without a symbol of their own
   Color color = field("color", Color::Parse("#FFD25E"));
   float selectTime = field("selectTime", 1.0f), spinTime = field("spinTime", 1.2f),
-        stopDelay = field("stopDelay", 0.3f), winTime = field("winTime", 1.6f), pause = field("pause", 0.5f);
+        stopDelay = field("stopDelay", 0.3f), winTime = field("winTime", 1.6f), wonPause = field("wonPause", 0.0f),
+        pause = field("pause", 0.5f);  // after a spin that won; after each game
   Ref<LineSlotView> view;
 
  private:

@@ -42,6 +42,7 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   for (size_t i = 0; i < round.respins.size(); ++i) co_await CoRespin(round.respins[i]);
   if (counter) counter->Deactivate();
   co_await CoPay(round.pays);
+  co_await CoTakeIn(totalPause - (round.pays.empty() ? 0 : payPause));
   co_await CoTotal();
   Leave();
 }
@@ -157,7 +158,7 @@ void HoldAndWin::OnCellStopped(int cell) {
 }
 
 Routine HoldAndWin::CoLanded(Respin respin, std::vector<int> cells) {
-  co_await Seconds(cells.empty() ? 0.15f : view->Config()->GetWinTime(Short));
+  co_await CoTakeIn(cells.empty() ? emptyPause : prizePause.value_or(view->Config()->GetWinTime(Short)));
   for (int cell : cells) reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
   co_await CoPay(respin.pays);
 }
@@ -266,16 +267,24 @@ void HoldAndWin::ShowWin(double amount) { view->DataStorage()->SetWin((Decimal(b
 Routine HoldAndWin::CoTotal() {
   double usual = (Decimal(round.win) - Decimal(round.grand)).ToDouble();
   view->PlaySound("Respins_Summary_Win");
-  if (total && (usual > 0 || round.grand <= 0)) total->Activate(usual);
-  while (total && total->IsActive()) co_await NextFrame();
+  if (total && (usual > 0 || round.grand <= 0)) co_await CoShowSum(usual, round.grand > 0);
   if (round.grand > 0) {
+    co_await Seconds(grandDelay);
     view->PlaySound("PU_Grand");
     for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
-    co_await Seconds(view->Config()->GetWinTime(Short));
+    co_await Seconds(grandTime.value_or(view->Config()->GetWinTime(Short)));
     if (grand) grand->Activate(std::array{usual, round.win});
     while (grand && grand->IsActive()) co_await NextFrame();
   }
   ShowWin(round.win);
+}
+
+Routine HoldAndWin::CoShowSum(double sum, bool isBeforeGrand) {
+  total->Activate(sum);
+  double end = isBeforeGrand && sumTime ? Time().game + *sumTime : std::numeric_limits<double>::max();
+  while (total->IsActive() && Time().game < end) co_await NextFrame();
+  if (total->IsActive()) total->Deactivate();
+  while (total->IsActive()) co_await NextFrame();
 }
 
 void HoldAndWin::Leave() {

@@ -128,8 +128,14 @@ class HoldAndWin : public SpinFeature {
       field("beginPause", 1.0f);  // the player sees the board, and how many respins he has, before it turns
   float spinTime = field("spinTime", 0.6f);
   float lastCellTime = field("lastCellTime", 1.8f);  // when one more prize fills the board
+  float emptyPause = field("emptyPause", 0.15f);     // after a respin that brought nothing
+  std::optional<float> prizePause = maybe("prizePause");  // after one that did, if not as long as its prizes move
   float payPause = field("payPause", 0.5f),
         mostPayTime = field("mostPayTime", 5.0f);  // from one prize to the next; for all
+  float totalPause = field("totalPause", 0.0f);    // at least so long all that was counted lies there before the sum
+  // Before the grand prize: the sum closes by itself after so long, if it does; then the full board waits, and shines.
+  std::optional<float> sumTime = maybe("sumTime"), grandTime = maybe("grandTime");
+  float grandDelay = field("grandDelay", 0.0f);
   float changePause = field("changePause", 0.5f), mostChangeTime = field("mostChangeTime", 4.0f),
         fallTime = field("fallTime", 0.4f);
 
@@ -139,6 +145,7 @@ class HoldAndWin : public SpinFeature {
 
  private:
   void ChangeLight(bool on);
+  Routine CoShowSum(double sum, bool isBeforeGrand);
   void PutBack();  // what has fallen shows on its new cell
   static bool IsPlayed(const RespinRound& round) { return !round.respins.empty() || round.win > 0; }
   void OnCellStopped(int cell);

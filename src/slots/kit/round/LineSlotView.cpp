@@ -509,8 +509,8 @@ void LineSlotView::Present(std::vector<WinLinePresenter::Win> wins, SlotWinLineA
   isWinAnimCancelable = true;
   if (type != SlotWinLineAnimationType::Lazy) Celebrates.Raise(true);
   hideWinLinesCallback = std::move(callback);
-  presenter->Show(this, winLines, std::move(wins), type, {framesWithAllLines, lazyAnimDelay},
-                  [this] { EndWinLines(); });
+  presenter->Show(this, winLines, std::move(wins), type,
+                  {framesWithAllLines, linesInTurn, lazyAnimDelay, lazyPause, repeatsLines}, [this] { EndWinLines(); });
 }
 
 Routine LineSlotView::CoShowLines(SlotWinLineAnimationType type) {

@@ -196,7 +196,10 @@ class LineSlotView : public SlotView {
   std::string countSound = field("countSound");  // as a free spin is counted
   Color wayColor = field("wayColor", Color::Parse("#FFD25E"));  // of a win that follows no line
   float dimTime = field("dimTime", 0.15f);
-  float lazyAnimDelay = field("lazyAnimDelay", 1.0f);  // before lines are shown one by one
+  float linesInTurn = field("linesInTurn", 5.0f);  // seconds for all, where they are told one after the other
+  // While nothing happens they show one by one: after so long, with a pause before they begin anew, if they do.
+  float lazyAnimDelay = field("lazyAnimDelay", 1.0f), lazyPause = field("lazyPause", 0.0f);
+  bool repeatsLines = field("repeatsLines", true);
   float lastPrizePause = field("lastPrizePause", 0.0f);  // before lines show: a prize on the last reel is greeted first
   float stopSoundDelay = field("stopSoundDelay", 0.2f);  // from the begin of a stop until the reel hits its place
   float scatterAnimationDelay = field("scatterAnimationDelay", 0.6f);

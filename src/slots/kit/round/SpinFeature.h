@@ -45,6 +45,7 @@ class SpinFeature : public Component {
 
  protected:
   LineSlotView* View() const;
+  Routine CoTakeIn(float seconds);  // what shows now is worth so long, unless a tap goes on
 };
 
 }  // namespace slots

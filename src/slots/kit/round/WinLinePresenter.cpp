@@ -103,7 +103,19 @@ Routine WinLinePresenter::CoOneByOne() {
     co_return;
   }
   view->Dim(true);
-  for (size_t i = 0;; i = (i + 1) % wins.size()) co_await CoShowAlone(wins[i], SlotWinLineAnimationType::Lazy);
+  do {
+    for (size_t i = 0; i < wins.size(); ++i) co_await CoShowAlone(wins[i], SlotWinLineAnimationType::Lazy);
+    co_await Seconds(manner.lazyPause);
+  } while (manner.repeats);
+  co_await view->CoBrighten();
+  End();
+}
+
+Routine WinLinePresenter::CoKeepMoving(SlotWinLineAnimationType type) {
+  for (;;) {
+    for (const Win& one : wins) Move(one, type);
+    co_await Seconds(std::max(0.1f, Duration(type)));
+  }
 }
 
 Routine WinLinePresenter::CoShowInTurn(SlotWinLineAnimationType type, bool allCelebrate) {
@@ -111,16 +123,14 @@ Routine WinLinePresenter::CoShowInTurn(SlotWinLineAnimationType type, bool allCe
   view->LinesShine.Raise();
   if (wins.empty()) co_return;
   view->Dim(true);
-  float seconds = std::min(Duration(type), (allCelebrate ? 6.0f : 5.0f) / static_cast<float>(wins.size()));
-  double again = 0;
+  float seconds = (allCelebrate ? 6 : manner.inTurn) / static_cast<float>(wins.size());
+  if (!allCelebrate) seconds = std::min(seconds, Duration(type));
+  Routine feast = allCelebrate ? CoKeepMoving(type) : Routine();
   for (size_t i = 0; i < wins.size(); ++i) {
-    if (allCelebrate && Time().game >= again) {
-      for (const Win& one : wins) Move(one, type);
-      again = Time().game + Duration(type);
-    }
     PlaySound({&wins[i], 1});
     co_await CoShowAlone(wins[i], type, seconds, allCelebrate);
   }
+  feast.Stop();
   co_await view->CoBrighten();
 }
 

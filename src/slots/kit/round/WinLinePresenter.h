@@ -19,7 +19,10 @@ class WinLinePresenter : public Component {
   };
   struct Manner {
     bool framed = false;  // also while all show at once
+    float inTurn = 5;     // seconds in which all are told one by one
     float lazyDelay = 1;  // before the first of them shows alone
+    float lazyPause = 0;  // before they begin anew
+    bool repeats = true;
   };
   void Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> wins, SlotWinLineAnimationType type, Manner manner,
             std::function<void()> done);
@@ -35,6 +38,7 @@ class WinLinePresenter : public Component {
  private:
   Routine CoAll(SlotWinLineAnimationType type);
   Routine CoOneByOne();
+  Routine CoKeepMoving(SlotWinLineAnimationType type);
   std::vector<std::pair<ReelBase*, int>> PlacesOf(const Win& win) const;
   void PlaySound(std::span<const Win> of);
   void Move(const Win& win, SlotWinLineAnimationType type);
