@@ -113,3 +113,16 @@ TEST(Pages, AreHeardWhateverTheyPlay) {
   for (const auto& [name, file] : names)
     EXPECT_TRUE(IsHeard(name, "", name.starts_with("WithdrawalGame"))) << name << " in " << file;
 }
+
+// A number in a name chooses the clip of a row, or lifts the only one there is.
+TEST(StarterTracks, CountByTheNumberInTheirName) {
+  auto heard = [](const std::string& name) {
+    auto track = services::MakeStarterTrack(name, "Vessomar");
+    return track->Clip().Name() + " " + Json(std::round(track->Pitch() * 100)).Text();
+  };
+  EXPECT_EQ(heard("VES_Prize_3"), "Vessomar/prize_3 100");
+  EXPECT_EQ(heard("VES_activator_2"), "Vessomar/prize_2 100");
+  EXPECT_EQ(heard("VES_Fly_1"), "Vessomar/whoosh 100");
+  EXPECT_EQ(heard("VES_Fly_5"), "Vessomar/whoosh 168");
+  EXPECT_EQ(heard("VES_Winline_5"), "Vessomar/line 100");
+}
