@@ -5,6 +5,7 @@ from kit import *
 import scenes
 import shapes
 import things
+import wins
 
 W, H = scenes.W, scenes.H
 FUR = "#F2943A"
@@ -116,6 +117,6 @@ def draw():
     for kind in ("", "fg0", "fg1", "fg2"):
         save("games/fornavel/background" + ("_" + kind if kind else ""), room(kind))
     save("games/fornavel/background_free", room("fg0"))
-    save("games/fornavel/respins", svg(960, 640, "".join(lifted(cheese(), x, y, s, t) for x, y, s, t in ((210, 210, 1.5, -14), (750, 210, 1.5, 14))) + lifted(mouse("#D9B08C", CHEF), 480, 150, 1.7)))
+    save("games/fornavel/respins", svg(960, 640, lifted(cheese(), 300, 176, 1.2, -14) + lifted(cheese(), 660, 176, 1.2, 14) + lifted(mouse("#D9B08C", CHEF), 480, 146, 1.6) + lifted(wins.board(640, 360, "orange"), 480, 414), wins.gold_rim(360)))
     for kind, (w, h) in scenes.SIZES.items():
         save("games/fornavel/tile_" + kind, scenes.tile(kind, "orange", mouse("#D9B08C", CHEF), (cheese(), cheese()), "", 6))

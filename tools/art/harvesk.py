@@ -85,7 +85,7 @@ def draw():
     save("games/harvesk/wheel_hub", svg(180, 180, group(f'<g filter="url(#soft)">{circle(0, 0, 78, INK, 0)}</g>' + circle(0, 0, 74, "gold", 0) + circle(0, 0, 61, "brown", 5) + '<ellipse cy="-26" rx="42" ry="22" fill="url(#gloss)" opacity=".5"/>', 90, 88)))
     for i, act in enumerate(("", "blink", "roar", "roar"), 1):
         save(f"games/harvesk/wheel_hero_{i}", svg(280, 300, lifted(shapes.acting(act, creatures.bee), 140, 160, 1.9, (0, 0, -4, 4)[i - 1], "soft"), MORE))
-    save("games/harvesk/respins", svg(960, 640, lifted(creatures.bee(), 480, 128, 1.9) + lifted(jar(), 180, 250, 1.3, -8) + lifted(jar(), 780, 250, 1.3, 8), MORE))
+    save("games/harvesk/respins", svg(960, 640, lifted(jar(), 300, 172, 1.15, -8) + lifted(jar(), 660, 172, 1.15, 8) + lifted(creatures.bee(), 480, 124, 1.8) + lifted(wins.board(640, 360, "orange"), 480, 414), MORE + wins.gold_rim(360)))
     save("games/harvesk/free_spins", svg(960, 640, lifted(shapes.acting("roar", creatures.bee), 480, 118, 1.8) + lifted(wins.board(640, 360, "mint"), 480, 414) + lifted(sunflower(), 140, 500, 1.4, -8) + lifted(sunflower(), 820, 500, 1.4, 8), MORE + wins.gold_rim(360)))
     save("games/harvesk/summary", svg(960, 640, lifted(shapes.acting("roar", creatures.bee), 480, 118, 1.8) + lifted(wins.board(640, 360, "orange"), 480, 414) + lifted(jar(), 140, 500, 1.3, -8) + lifted(hive(), 820, 500, 1.3, 6), MORE + wins.gold_rim(360)))
     save("games/harvesk/background", meadow(False))

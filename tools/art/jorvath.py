@@ -74,7 +74,7 @@ def draw():
     waves = "".join(f'<path d="M{x} {y}q10 -8 20 0t20 0" fill="none" stroke="#7AA8FF" stroke-width="3" opacity=".7"/>' for x, y in ((50, 48), (130, 58), (220, 46), (310, 58), (400, 46), (490, 58), (570, 48)))
     marks = "".join(circle(58 + 622 * k / 15, 62, 3.600, "gold", 0) for k in range(1, 15))
     save("games/jorvath/river", svg(760, 76, rect(4, 14, 752, 58, 29, "river", 6) + rect(10, 20, 740, 46, 23, "none", 0) + waves + marks, MORE))
-    save("games/jorvath/respins", svg(960, 640, lifted(tiger(), 480, 128, 1.9) + "".join(lifted(lantern(), x, y, s) for x, y, s in ((150, 250, 1.2), (810, 250, 1.2), (60, 420, .9), (900, 420, .9))), MORE))
+    save("games/jorvath/respins", svg(960, 640, lifted(lantern(), 306, 166, 1.1, -6) + lifted(lantern(), 654, 166, 1.1, 6) + lifted(tiger(), 480, 128, 1.75) + lifted(wins.board(640, 360, "ruby"), 480, 414), MORE + wins.gold_rim(360)))
     save("games/jorvath/background", banks(False))
     save("games/jorvath/background_free", banks(True))
     for kind in scenes.SIZES:
