@@ -81,7 +81,7 @@ def draw():
     for name, make in (("wild", wild), ("lunch", lunch), ("sweet", sweet)):
         save("games/yssavel/symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1.14)))
     save("games/yssavel/symbols/blank", svg(160, 160, circle(80, 80, 16, "#FFFFFF40", 0)))
-    save("games/yssavel/koala", svg(180, 180, lifted(koala(), 90, 92, 1.4)))
+    save("games/yssavel/koala", svg(220, 180, lifted(koala(), 110, 92, 1.4)))
     save("games/yssavel/lolly", svg(100, 130, lifted(lolly(), 50, 56)))
     for count, name in ((1, "single"), (2, "double")):
         save("games/yssavel/stickers/" + name, svg(60 * count + 10, 80, "".join(lifted(lolly(), 34 + 58 * i, 34, .62, 14 * (-1) ** i) for i in range(count))))

@@ -251,9 +251,12 @@ void YssavelMultiplierController::Stop() {
 // ---- a place on a board
 
 void YssavelCell::Show(const std::string& amount, bool isJackpot) {
+  std::string plain = "games/yssavel/symbols/sweet", own = plain + "_" + Lower(amount);
+  bool hasOwn = isJackpot && Picture::Exists(own);  // which says its name
   sweet->SetEnabled(!amount.empty());
+  sweet->SetPictureName(hasOwn ? own : plain);
   text->SetStyle(isJackpot ? "jackpot" : "prize");
-  text->SetText(amount);
+  text->SetText(hasOwn ? "" : amount);
   added->SetText("");
 }
 

@@ -91,6 +91,12 @@ class YssavelSlotView : public LineSlotView {
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayYssavelOutputParam>(output); }
   std::string StripsOf(const LineOutput& output) const override;
+  WinLinePresenter::Win WinOf(int line, int count, double score) const override {  // also what the wheel has made of it
+    WinLinePresenter::Win win = LineSlotView::WinOf(line, count, score);
+    if (const auto& played = dataStorage->PlayResponse())
+      win.times = std::max(1, static_cast<int>(played->Output["multiplier"].Int(1)));
+    return win;
+  }
 
  private:
   Routine CoSticker(int perk, Vec2 from);
