@@ -57,5 +57,22 @@ def snore():
     return room(track, .2)
 
 
+@sound("Zoravel/town", level=-22)
+def town():
+    """Wind, crickets, a sign that creaks, and boots that walk away: nobody else is up."""
+    from composer import chirp
+    long = 6.2
+    track = silence(long)
+    put(track, 0, sweep(long, 420, 1100, .4, 3) * np.sin(np.pi * clock(long) / long) ** .6, .5, -.3)
+    for call in range(4):
+        for k in range(9):
+            put(track, .5 + call * 1.35 + k * .055, chirp(4300, .035, 0), .16, .6 * (-1) ** call)
+    for k, at in enumerate((.9, 2.9, 4.6)):
+        put(track, at, throat([520, 690 + 40 * k, 560], [(900, 2100), (1100, 2600), (900, 2000)], .5, 0, .2, k) * np.sin(np.pi * clock(.5) / .5) ** 2, .22, .7)
+    for k in range(9):
+        put(track, 1.4 + k * .48, drum(190, 80, .12, .5, k), .42 * .86 ** k, -.2 - .07 * k)
+    return room(track, .4)
+
+
 if __name__ == "__main__":
     make()

@@ -205,6 +205,19 @@ Routine Sack::CoDrop(size_t wanted) {
 
 class ZoravelSlotView : public LineSlotView {
  public:
+  void Init(SlotDataStorage* storage, GameName name) override {
+    isArriving = true;
+    LineSlotView::Init(storage, name);
+  }
+  void DestroyGame() override {
+    Sounds().Stop("Ambient");
+    LineSlotView::DestroyGame();
+  }
+  void PlayMusic(const std::string& name) override {
+    arriving.Stop();
+    if (std::exchange(isArriving, false)) arriving = CoArrive(name);
+    else LineSlotView::PlayMusic(name);
+  }
   void UpdateDataOnRecover() override {
     LineSlotView::UpdateDataOnRecover();
     LineOutputPtr result = Output();
@@ -217,7 +230,16 @@ class ZoravelSlotView : public LineSlotView {
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayZoravelOutputParam>(output); }
 
  private:
+  Routine CoArrive(std::string music) {  // at first one hears only the town
+    Sounds().Stop("Background");
+    PlaySound("Ambient");
+    co_await Seconds(townTime);
+    PlayMusic(music);
+  }
   Ref<Sack> sack = field("sack");
+  float townTime = field("townTime", 4.8f);
+  Routine arriving;
+  bool isArriving = false;
 };
 
 // Whoever sees it knows what has begun, even before the lines.
