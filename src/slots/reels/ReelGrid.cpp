@@ -238,21 +238,24 @@ Json MakePlate(const Grid& grid, int index, int row) {
                    Of(Node("Plate", Filling(3), Of(Picture("plates/win_plate_white")))));
 }
 
-// The frame around it, with the amount at its lower edge: its label is as long as the amount.
+// The frame around it, with a light rim. The amount stands on its lower edge, between two symbols, so that it hides
+// neither; its label is as long as the amount.
 Json MakeOutline(const Grid& grid, int index, int row) {
-  Json rect = At({0, 24}, {110, 48});
+  Json rect = At({0, -4}, {104, 40});
   rect.Set("anchors", Pair({0.5f, 0}));
-  Json text = Node("Text", Filling(), Of(Part("Text", {{"style", "money"}, {"size", 36}, {"wrap", false}})));
+  Json text = Node("Text", Filling(), Of(Part("Text", {{"style", "money"}, {"size", 32}, {"wrap", false}})));
   List growing =
       Of(Group(false), Picture("plates/win_label"), Part("ContentSizeFitter", {{"horizontal", "preferred"}}),
-         Part("LayoutElement", {{"minWidth", 110}}),
+         Part("LayoutElement", {{"minWidth", 104}}),
          Part("HorizontalLayoutGroup",
               {{"padding", List{14, 14, 0, 0}}, {"control", List{true, true}}, {"expand", List{true, true}}}));
   Json score = Node("Score", std::move(rect), std::move(growing), Of(std::move(text)));
   return MakeFrame(
       grid, index, row,
       {{"frame", "./Outline:Image"}, {"scoreText", "./Score/Text:Text"}, {"scoreContainer", "./Score:CanvasGroup"}},
-      Of(Node("Outline", Filling(3), Of(Picture("plates/win_frame_white"))), std::move(score)));
+      Of(Node("Rim", Filling(),
+              Of(Part("Image", {{"picture", "plates/win_frame_white"}, {"alpha", 0.5}, {"raycast", false}}))),
+         Node("Outline", Filling(3), Of(Picture("plates/win_frame_white"))), std::move(score)));
 }
 
 List Columns(const Grid& grid) {
