@@ -24,6 +24,25 @@ TEST(PrizeStrip, StopsOnWhatWasDecided) {
 }
 
 // Several at once leave what they stopped on; those that are cleared change nothing any more.
+// Neighbours differ, also from what it stops at, wherever there is a choice.
+TEST(PrizeStrip, NeverShowsTheSameTwice) {
+  Random::Shared() = Random(3);
+  SlotTable table("Eskavel");
+  auto* strip = Template::FromJson(*Json::Parse(R"({"from": "slots/CellStrip", "with": {"game": "eskavel"},
+    "set": {"View:PrizeStrip.passing": [17, 17, 18, 19], "View:PrizeStrip.apart": [[17], [18, 19]]}})"))
+                    .Build<PrizeStrip>(table.view->Host());
+  strip->Fill();
+  strip->CoRun({19, ""});
+  std::vector<int> shown;
+  SymbolContainer* last = nullptr;
+  for (int i = 0; i < 200; ++i) {
+    table.world.Step(0.02f);
+    if (std::exchange(last, strip->Shown()) != strip->Shown()) shown.push_back(strip->Shown()->SymbolId());
+  }
+  ASSERT_GT(shown.size(), 10u);
+  for (size_t i = 1; i < shown.size(); ++i) EXPECT_NE(shown[i] == 17, shown[i - 1] == 17) << i;
+}
+
 TEST(CellStrips, LeaveOnTheReelsWhatTheyStoppedOn) {
   SlotTable table("Farrowin");
   auto* strips = Template::FromJson(*Json::Parse(R"({"components": [{"is": "CellStrips", "strip": {"from": "slots/CellStrip", "with": {"game": "farrowin"}}}]})")).Build<CellStrips>(table.view->Host()->Child("Reels"));

@@ -234,9 +234,6 @@ Routine XandrelPrizeGames::CoSpin(WonGame game, int number) {
   co_await PrizeGames::CoSpin(game, number);
   if (number < static_cast<int>(game.spins.size())) co_return;
   view->ShowWindow(game.spins.back().window, game.spins.back().texts);  // behind the machine: there the game has ended
-  // What several spins have won together may be a big win, though none of them was.
-  if (std::ranges::count_if(game.spins, [](const PrizeSpin& one) { return one.win > 0; }) > 1)
-    co_await CoBigWin(Of<PlayXandrelOutputParam>(*view->Output()).FreeGameWin);
 }
 
 Routine XandrelPrizeGames::CoUnlock(float after) {

@@ -1,5 +1,6 @@
 // Yarnoth, a bazaar at the edge of the desert. Over each reel stands a locked booth; golden keys fly up and open theirs. Behind
 // the shutter there may be money, a multiplier, more keys or free games, whose number a wheel says. At times it only teases.
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/motion/TweenAnimation.h"
@@ -92,8 +93,11 @@ class Booth : public Component {
     if (splinters) splinters->Play();
     co_await Seconds(lock->Duration("break"));
   }
-  Routine CoOpen() {
+  Routine CoOpen(size_t together) {  // so many booths at once; several promise no free games
     isOpen = true;
+    strip->Passing = {ware};
+    if (together == 1) strip->Passing = {ware, ware, ware, freeGames, freeGames + 1, freeGames + 2};
+    strip->When = std::to_string(together);
     strip->Fill();
     shutter->Play("open");
     co_await Seconds(shutter->Duration("open"));
@@ -126,6 +130,7 @@ class Booth : public Component {
 
  private:
   Ref<PrizeStrip> strip = field("strip");
+  int ware = field("ware", money);
   Ref<TweenAnimation> shutter = field("shutter"),
                       lock = field("lock");  // "open", "shine", "dim", "close"; "break", "back"
   Ref<Particles> splinters = field("splinters");
@@ -186,11 +191,11 @@ class Bazaar : public SpinFeature {
   Routine CoTease(std::vector<int> reels) {
     View()->PlaySound("Tease");
     std::vector<Routine> all;
-    for (int reel : reels) all.push_back(CoPeep(reel));
+    for (int reel : reels) all.push_back(CoPeep(reel, reels.size()));
     for (const Routine& one : all) co_await one;
   }
-  Routine CoPeep(int reel) {
-    co_await Of(reel)->CoOpen();
+  Routine CoPeep(int reel, size_t together) {
+    co_await Of(reel)->CoOpen(together);
     co_await Of(reel)->CoTease();
     Of(reel)->Close();
     co_await Seconds(0.4);
@@ -200,7 +205,7 @@ class Bazaar : public SpinFeature {
   Routine CoSell(LineOutputPtr result) {
     const auto& own = yarnoth::Of(*result);
     std::vector<Routine> opening;
-    for (const Ware& one : own.Wares) opening.push_back(Of(one.Reel)->CoOpen());
+    for (const Ware& one : own.Wares) opening.push_back(Of(one.Reel)->CoOpen(own.Wares.size()));
     for (const Routine& one : opening) co_await one;
     for (const Ware& one : own.Wares) Of(one.Reel)->Turn();
     View()->PlaySound("Wares");
@@ -230,12 +235,16 @@ class Bazaar : public SpinFeature {
     }
   }
 
-  // Nine sectors, clockwise: each has its kind, and a range of numbers.
+  // Nine sectors, clockwise: each has its kind, and a range out of which it gets another number each time.
   Routine CoTurnWheel(Ware won) {
-    static constexpr int few[] = {5, 7, 3}, some[] = {8, 1, 6}, many[] = {2, 4, 0};  // by kind
+    static constexpr int sectors[3][3] = {{5, 7, 3}, {8, 1, 6}, {2, 4, 0}};  // by range and kind
     int kind = std::clamp(won.FgType[2] - '0', 0, 2);
-    int sector = (won.FgNum <= 8 ? few : won.FgNum <= 15 ? some : many)[kind];
-    wheel->Prizes()->Show("base");
+    int sector = sectors[won.FgNum <= 8 ? 0 : won.FgNum <= 15 ? 1 : 2][kind];
+    std::vector<std::string> held(9);
+    for (size_t range = 0; range < std::size(sectors); ++range)
+      for (int one : sectors[range])
+        held[static_cast<size_t>(one)] = std::to_string(TakeRandomly(numbers.at(range), 1).front());
+    wheel->Prizes()->Show(held);
     int stop = wheel->Prizes()->Find(std::to_string(won.FgNum), sector);
     co_await wheel->CoOpen();
     co_await wheel->CoTurn(stop);
@@ -250,6 +259,7 @@ class Bazaar : public SpinFeature {
 
   std::vector<Ref<Booth>> booths = field("booths");
   Ref<WheelScreen> wheel = field("wheel");
+  std::vector<std::vector<int>> numbers = field("numbers");  // of free games: the small, the middle and the large ones
   Template flying = field("flying");
   float flight = field("flight", 0.6f), running = field("running", 0.9f), shown = field("shown", 1.3f);
 };

@@ -11,6 +11,7 @@ SlotLook Find(const std::string& game) {
   Json row = all ? (*all)[game] : Json();
   if (own)
     for (const auto& [key, value] : (*own)["look"].Entries()) row.Set(key, value);
+  if (own) row.Set("boards", (*own)["boards"]);
   SlotLook look = ReadRecord<SlotLook>(row);
   std::string folder = "games/" + game + "/";
   if (look.weather.empty()) look.weather = look.background.substr(look.background.rfind('/') + 1);

@@ -4,7 +4,7 @@
 namespace slots {
 
 // How a slot looks: by pictures of its own in pictures/games/ID, else by "look" in its game.json, else by its row of
-// pictures/games/looks.json.
+// pictures/games/looks.json. "boards" stands beside "look".
 struct SlotLook {
   std::string background = field("background", "backgrounds/stage");
   std::string freeBackground = field("freeBackground", "backgrounds/stage_free");
@@ -13,6 +13,7 @@ struct SlotLook {
   Color color = field("color", Color::Parse("#9B4DFF"));  // of the game: on reels, panel and popups
   std::string hero = field("hero");  // stands on its popups, and above the reels of an upright phone
   std::string weather = field("weather");                 // a name in slots/weather.json: that of its background
+  std::map<std::string, std::string> boards = field("boards");  // what popups say, by their names: a term for "RsStart"
 
   Color Tone(float value) const;  // its colour, so bright
 

@@ -38,6 +38,11 @@ class PopupBoard : public Component {
     if (Object* title = window->Child("Title")) title->SetPosition({0, 146});
   }
   bool IsOwn() const { return !Name().starts_with("popups/"); }
+  void Say(const std::map<std::string, std::string>& boards) {
+    auto own = boards.find(Host()->Parent()->Parent()->Name());
+    Object* above = Host()->Parent()->Child("Above");
+    if (own != boards.end() && above) above->Get<Text>()->SetTerm(own->second);
+  }
   void TakeFrom(const std::string& game) {  // if it has drawn one
     std::string own = "games/" + game + Name().substr(Name().rfind('/'));
     if (!IsOwn() && Picture::Exists(own)) Get<Image>()->SetPictureName(own);
@@ -52,8 +57,9 @@ class PopupBoard : public Component {
 const Component::Known<PopupBoard> board("PopupBoard");
 
 // Dresses a slot's root: what its template leaves without a picture, a frame that fits the window of its reels, and the
-// colour of the game on reels, panel and popups. Pictures called "Hero" show the game's own. Boards that the game has drawn
-// itself, with its heroes around, take the place of the usual ones: "games/ID/free_spins", "games/ID/summary".
+// colour of the game on reels, panel and popups. Pictures called "Hero" show the game's own. Boards that the game has
+// drawn itself, with its heroes around, take the place of the usual ones: "games/ID/free_spins", "games/ID/summary".
+// What a popup says in the game is in its "boards".
 class SlotDresser : public Component {
  public:
   void OnCreate() override {
@@ -63,6 +69,7 @@ class SlotDresser : public Component {
           std::pair(frame.Get(), look.frame)})
       if (image && !image->GetPicture()) image->SetPictureName(picture);
     for (PopupBoard* one : boards) one->TakeFrom(game);
+    for (PopupBoard* one : GetAllBelow<PopupBoard>(Inactive::Include)) one->Say(look.boards);
     for (Image* image : GetAllBelow<Image>(Inactive::Include)) Dress(*image, look);
     if (!window || !frame) return;
     frame->Host()->SetRectSize(window->Size() + frameBorder);

@@ -66,10 +66,7 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
       co_await Seconds(between);
     }
   co_await Seconds(rest);
-  if (sum > Decimal()) {
-    co_await View()->CoBrighten();
-    co_await View()->CoCelebrate(sum.ToDouble());
-  }
+  if (sum > Decimal()) co_await View()->CoBrighten();  // no feast: that of the lines is over
 }
 
 // Whoever hurries gets all at once: what he has got by then needn't fly any more.

@@ -1,5 +1,6 @@
 #include "slots/kit/prizes/PrizeGames.h"
 
+#include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
@@ -21,7 +22,11 @@ Routine PrizeGames::CoPlay(LineOutputPtr output) {
   if (output) co_await CoPlayAll(GamesOf(*output));
 }
 
+// If all of them together have won much, it is celebrated once, after the last spin.
 Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
+  Decimal sum;
+  for (const WonGame& game : games)
+    for (const PrizeSpin& spin : game.spins) sum = sum + Decimal(spin.win);
   for (size_t i = 0; i < games.size(); ++i) {
     WonGame game = games[i];
     Mend(game);
@@ -41,6 +46,7 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
     for (int number = 1; number <= static_cast<int>(game.spins.size()); ++number) co_await CoSpin(game, number);
     SetWin(game.total);
     co_await Seconds(pause);
+    if (i + 1 == games.size() && sum > Decimal()) co_await view->CoCelebrate(sum.ToDouble());
     if (!staysOpen || i + 1 == games.size()) co_await CoLeave();
   }
   if (isOpen) co_await CoLeave();  // the last one wasn't known
@@ -181,7 +187,7 @@ void PrizeGames::OnCellStopped(int cell) {
   OnLanded(cell);
 }
 
-// A tap goes on to the next spin. Only a really big win has a feast of its own.
+// A tap goes on to the next spin.
 Routine PrizeGames::CoWin(PrizeSpin spin) {
   double score = spin.win;
   std::vector<int> symbols;
@@ -194,10 +200,7 @@ Routine PrizeGames::CoWin(PrizeSpin spin) {
   co_await CoTakeIn(winTime);
   for (int cell : spin.wins)
     if (ReelBase* reel = reels->ReelAt(cell)) reel->StopWinAnimationWithTwin(0), Hold(cell, Contains(spin.held, cell));
-  co_await CoBigWin(spin.win);
 }
-
-Routine PrizeGames::CoBigWin(double win) { co_await view->CoCelebrate(win); }
 
 // ---- its end
 

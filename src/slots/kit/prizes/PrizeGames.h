@@ -54,7 +54,6 @@ class PrizeGames : public SpinFeature {
   virtual bool TurnsWhole(const PrizeSpin&) const { return false; }  // what is held only comes while all turn
   virtual Routine CoTurning(PrizeSpin spin);                         // until they may land
   virtual Routine CoWin(PrizeSpin spin);
-  Routine CoBigWin(double win);  // its feast, if it is one
   virtual float StopsLater(const PrizeSpin&, int column) const {
     return 0;
   }  // what is waited for turns longer, and shines

@@ -1,8 +1,9 @@
 #include "slots/kit/prizes/PrizeStrip.h"
 
+#include "engine/base/Lists.h"
 #include "engine/base/Random.h"
+#include "slots/kit/round/LineSlotView.h"
 #include "slots/symbols/SymbolContainer.h"
-#include "slots/view/SlotView.h"
 
 namespace slots {
 namespace {
@@ -11,17 +12,36 @@ const Curve usual = Curve::Through({{0, 0}, {0.1f, -0.01f}, {0.35f, 0.4f}, {0.75
 }  // namespace
 
 StripItem PrizeStrip::Draw() const {
-  if (passing.empty()) return {};
-  int symbol = passing[static_cast<size_t>(Random::Shared().Next(static_cast<int>(passing.size())))];
+  if (Passing.empty()) return {};
+  int symbol = Passing[static_cast<size_t>(Random::Shared().Next(static_cast<int>(Passing.size())))];
   if (!game->prizes.Shows(symbol) && !game->prizes.IsDrawn(symbol)) return {symbol, {}};
   auto* view = GetInParents<SlotView>();
+  auto* lines = dynamic_cast<LineSlotView*>(view);
   double bet = view ? view->PlayedBet() : 0;
-  return {symbol, game->prizes.Draw(symbol, bet > 0 ? bet : 1)};
+  return {symbol, game->prizes.Draw(symbol, bet > 0 ? bet : 1,
+                                    {.series = lines ? lines->SeriesNow() : std::nullopt, .when = When})};
+}
+
+bool PrizeStrip::AreAlike(const StripItem& a, const StripItem& b) const {
+  return a == b || std::ranges::any_of(apart, [&](const std::vector<int>& group) {
+           return Contains(group, a.symbol) && Contains(group, b.symbol);
+         });
+}
+
+StripItem PrizeStrip::DrawFor(int number) const {
+  auto isNeighbour = [=](int other) { return other == number - 1 || other == number + 1; };
+  StripItem drawn = Draw();
+  for (int tries = 0; tries < 20; ++tries, drawn = Draw())
+    if (!(last && isNeighbour(*last) && AreAlike(decided, drawn)) && std::ranges::none_of(cells, [&](const Cell& cell) {
+          return isNeighbour(cell.number) && AreAlike(cell.item, drawn);
+        }))
+      break;
+  return drawn;
 }
 
 StripItem PrizeStrip::ItemAt(int number) const {
   int all = static_cast<int>(items.size());
-  return all ? items[static_cast<size_t>((number % all + all) % all)] : Draw();
+  return all ? items[static_cast<size_t>((number % all + all) % all)] : DrawFor(number);
 }
 
 void PrizeStrip::Fill(std::vector<StripItem> all) {
@@ -41,8 +61,8 @@ void PrizeStrip::MoveTo(float place) {
     Cell& cell = cells[static_cast<size_t>(i)];
     int number = i + all * static_cast<int>(std::lround((at - static_cast<float>(i)) / static_cast<float>(all)));
     if (std::exchange(cell.number, number) != number) {
-      StripItem shown = number == last ? decided : ItemAt(number);
-      SlotIconWithMeta data{config->GetIcon(shown.symbol), shown.prize};
+      cell.item = number == last ? decided : ItemAt(number);
+      SlotIconWithMeta data{config->GetIcon(cell.item.symbol), cell.item.prize};
       cell.symbol->UpdateData(data.SlotIcon ? &data : nullptr);
     }
     float passed = at - static_cast<float>(number);

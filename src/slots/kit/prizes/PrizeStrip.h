@@ -16,8 +16,10 @@ struct StripItem {
 };
 
 // Prizes that run past in a small window, in any direction, until the one that was decided stands in it. The others are
-// drawn from "passing", a list of symbols; what these hold is drawn by the game's "prizes". They are as the cells of its reels:
-//   {"is": "PrizeStrip", "game": "games/ID/game", "content": "./Content", "item": {"from": "slots/StripItem", "with": {"game": "ID"}}, "passing": [12]}
+// drawn from "passing", a list of symbols; what these hold is drawn by the game's "prizes". No two neighbours are the
+// same, nor from the same group of "apart": [[17], [18, 19]]. They are as the cells of its reels:
+//   {"is": "PrizeStrip", "game": "games/ID/game", "content": "./Content", "item": {"from": "slots/StripItem", "with":
+//   {"game": "ID"}}, "passing": [12]}
 class PrizeStrip : public Component {
  public:
   void Fill(std::vector<StripItem> all =
@@ -27,22 +29,27 @@ class PrizeStrip : public Component {
   Routine CoTease();             // it only twitches
   void Halt();                   // where it is
   SymbolContainer* Shown() const;  // in the middle
+  std::vector<int> Passing = field("passing");
+  std::string When = field("when");  // what passes by holds what it does then (`PrizePlace`)
 
  private:
   struct Cell {
     SymbolContainer* symbol;
     int number;  // of the item that it shows
+    StripItem item = {};
   };
   void MoveTo(float place);
   Routine CoTurn();
   StripItem Draw() const;
+  StripItem DrawFor(int number) const;  // unlike its neighbours
+  bool AreAlike(const StripItem& a, const StripItem& b) const;
   StripItem ItemAt(int number) const;
 
   Asset<PrizeGame> game = field("game");
   Asset<SlotGameConfig> config = field("game");
   Template item = field("item");
   Ref<Object> content = field("content");
-  std::vector<int> passing = field("passing");
+  std::vector<std::vector<int>> apart = field("apart");
   Vec2 step = field("step", Vec2{0, -150});  // to where an item stands after the next has come
   int count = field("count", 3);            // one more than the window shows at a time, at least
   float farScale = field("farScale", 0.8f);  // of those beside the middle

@@ -2,8 +2,8 @@
 
 #include "engine/scene/Template.h"
 #include "slots/kit/respins/RespinReels.h"
+#include "slots/kit/round/LineSlotView.h"
 #include "slots/reels/ReelBase.h"
-#include "slots/view/SlotView.h"
 
 namespace slots {
 namespace {
@@ -38,6 +38,14 @@ void PrizeSymbol::OnCreate() {
   isOnBoard = GetInParents<RespinReels>();
 }
 
+PrizePlace PrizeSymbol::Place() const {
+  PrizePlace place{.reel = reel ? reel->ReelIndex() : -1, .isOnBoard = isOnBoard};
+  if (auto* lines = dynamic_cast<LineSlotView*>(view.Get())) place.series = lines->SeriesNow();
+  if (int width = GameConfig()->reelsAmount; isOnBoard && reel)  // it has a reel for each cell
+    place.row = place.reel / width, place.reel %= width;
+  return place;
+}
+
 void PrizeSymbol::UpdateData(const SlotIconWithMeta* data) {
   if (label) label->Hide();
   label = nullptr;
@@ -49,12 +57,18 @@ void PrizeSymbol::UpdateData(const SlotIconWithMeta* data) {
   if (bet <= 0) bet = 1;  // nothing was played yet
   SlotIconWithMeta shown = *data;
   std::string& prize = shown.SlotMeta;
-  if (prize.empty() && (shows || (isTurning && prizes.IsDrawn(id)))) prize = prizes.Draw(id, bet);
-  if (shows) shown.SlotIcon = game->prizes.IconOf(*GameConfig()->GetIcon(id), prize);
+  if (prize.empty() && (shows || (isTurning && prizes.IsDrawn(id)))) prize = prizes.Draw(id, bet, Place());
+  bool hasOwnPicture = false;
+  if (shows) {
+    const SlotIcon* plain = GameConfig()->GetIcon(id);
+    shown.SlotIcon = game->prizes.IconOf(*plain, prize);
+    hasOwnPicture = shown.SlotIcon->Icon != plain->Icon;
+  }
   LineSymbol::UpdateData(&shown);
   Icon()->SetAlpha(isPrize ? 1 : othersAlpha);
   if (prize.empty() || prize == Prizes::none || isPrize != shows) return;
   PrizeLook look = prizes.LookOf(prize, bet);
+  if (hasOwnPicture && !look.picture.empty()) return;  // which says it all
   look.isBig |= !isPrize;
   ShowLabel(look, shown);
 }

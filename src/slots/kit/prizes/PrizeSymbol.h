@@ -44,6 +44,7 @@ class PrizeSymbol : public LineSymbol {
   }
 
  private:
+  PrizePlace Place() const;
   void ShowLabel(const PrizeLook& look, const SlotIconWithMeta& on);
 
   Asset<PrizeGame> game = field("gameConfig");

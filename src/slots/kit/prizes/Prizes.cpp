@@ -2,6 +2,7 @@
 
 #include "engine/base/Decimal.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/draw/Picture.h"
@@ -27,7 +28,21 @@ std::pair<std::string, std::string> Split(const std::string& text) {
   return {"", text};
 }
 
+bool Allows(const auto& list, const auto& value) { return list.empty() || Contains(list, value); }
+
 }  // namespace
+
+bool PrizeTable::Fits(int symbol, bool isPrize, const PrizePlace& place) const {
+  return (symbols.empty() ? isPrize : Contains(symbols, symbol)) && Allows(reels, place.reel) &&
+         Allows(rows, place.row) && (series.empty() || (place.series && Contains(series, *place.series))) &&
+         free.value_or(place.series.has_value()) == place.series.has_value() &&
+         board.value_or(place.isOnBoard) == place.isOnBoard && (when.empty() || when == place.when);
+}
+
+bool Prizes::IsDrawn(int symbol) const {
+  return passing.contains(symbol) ||
+         std::ranges::any_of(tables, [=](const PrizeTable& one) { return Contains(one.symbols, symbol); });
+}
 
 double Prizes::Worth(const std::string& prize, double bet) const {
   if (auto jackpot = jackpots.find(prize); jackpot != jackpots.end())
@@ -60,11 +75,17 @@ std::vector<std::string> Prizes::Read(const std::vector<std::string>& sent, doub
   return read;
 }
 
-std::string Prizes::Draw(int symbol, double bet) const {
-  WeightedTable<const std::string*> table;
+std::string Prizes::Draw(int symbol, double bet, const PrizePlace& place) const {
+  auto table =
+      std::ranges::find_if(tables, [&](const PrizeTable& one) { return one.Fits(symbol, Has(symbol), place); });
   auto own = passing.find(symbol);
-  for (const auto& [prize, chance] : own == passing.end() ? chances : own->second) table.Add(&prize, chance);
-  const std::string* const* drawn = table.Draw();
+  if (table == tables.end() && own == passing.end() && !Has(symbol)) return "";
+  WeightedTable<const std::string*> all;
+  for (const auto& [prize, chance] : table != tables.end()  ? table->chances
+                                     : own != passing.end() ? own->second
+                                                            : chances)
+    all.Add(&prize, chance);
+  const std::string* const* drawn = all.Draw();
   return drawn ? Read(**drawn, bet, PrizeUnit::Bets) : "";
 }
 
@@ -80,8 +101,8 @@ PrizeLook Prizes::LookOf(const std::string& prize, double bet) const {
     value = services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(*amount);
   if (name != "x") look.text = value;
   if (auto own = written.find(prize); own != written.end()) look.text = own->second;
-  if (kind == kinds.end()) return look;
-  const PrizeKind& own = kind->second;
+  if (kind == kinds.end() && !look.isJackpot) return look;
+  const PrizeKind& own = kind == kinds.end() ? jackpot : kind->second;
   if (!own.label.empty()) look.label = own.label;
   look.style = own.style;
   look.picture = Format(own.picture, Lower(value));

@@ -24,19 +24,44 @@ struct PrizeLook {
   bool isJackpot = false, isBig = false;
 };
 
+// Where a prize passes by.
+struct PrizePlace {
+  int reel = -1, row = -1;  // the second only on the board of respins
+  bool isOnBoard = false;
+  std::optional<std::string> series = {};  // of free spins, by its name; nothing in the base game
+  std::string when = {};                   // a moment that the game knows by name
+};
+
+// What passes by at some places. Whatever it leaves open is all the same to it.
+struct PrizeTable {
+  std::vector<int> symbols = field("symbols");  // none: all that are prizes
+  std::vector<int> reels = field("reels"), rows = field("rows");
+  std::vector<std::string> series = field("series");
+  std::optional<bool> free = maybe("free"), board = maybe("board");
+  std::string when = field("when");
+  std::vector<std::pair<std::string, int>> chances = field("chances");
+
+  bool Fits(int symbol, bool isPrize, const PrizePlace& place) const;
+};
+
 // What symbols can hold, and how it looks: "prizes" in a game.json. The local casino deals from the same table.
 //   {"symbols": [11], "jackpots": {"MINI": 10, "ROYAL": 500}, "chances": {"0.5": 30, "2": 10, "MINI": 1}, "big": 5,
 //    "unit": "Hundredths", "kinds": {"Credits": {"unit": "Hundredths"}, "FG1": {"text": "+{0}"}}}
-// Jackpots are worth so many bets, and so are the numbers among the chances.
+// Jackpots are worth so many bets, and so are the numbers among the chances. What only passes by may have other
+// chances, by its symbol ("passing") or by where it is; of these tables the first that fits counts:
+//   "passing": {"11": {"x2": 5, "x3": 1}},
+//   "tables": [{"board": true, "rows": [0], "chances": {"5": 3, "GRAND": 1}}, {"series": ["FG1"], "reels": [4],
+//   "chances": {…}}]
 //
-// On the reels stands what `Read` makes of a text: the name of a jackpot, an exact amount of money ("12.5"), or a kind and
-// its exact number ("FG1|10"). What the player reads is made of that, and never read itself.
+// On the reels stands what `Read` makes of a text: the name of a jackpot, an exact amount of money ("12.5"), or a kind
+// and its exact number ("FG1|10"). What the player reads is made of that, and never read itself.
 struct Prizes {
   std::vector<int> symbols = field("symbols");
   std::vector<int> blank = field("blank");  // of these, the ones that don't say what they hold
   std::map<std::string, double> jackpots = field("jackpots");
   PrizeUnit unit = field("unit", PrizeUnit::Bets);  // of numbers that the casino sends without a kind
   std::map<std::string, PrizeKind> kinds = field("kinds");
+  PrizeKind jackpot = field("jackpot");  // of those that are none of these: {"picture": "games/ID/jackpots/{0}"}
   std::string label = field("label", "slots/PrizeLabel");
   std::map<std::string, std::string> written = field("written");  // on a prize whose picture says more than its name
   float big = field("big", 5.0f);  // from so many bets on a prize looks it
@@ -45,8 +70,8 @@ struct Prizes {
   bool Shows(int symbol) const { return Has(symbol) && std::ranges::find(blank, symbol) == blank.end(); }
   bool IsJackpot(const std::string& prize) const { return jackpots.contains(prize); }
   double Worth(const std::string& prize, double bet) const;  // in money; nothing when it is none
-  std::string Draw(int symbol, double bet) const;  // for one that only passes by
-  bool IsDrawn(int symbol) const { return passing.contains(symbol); }  // also if it is no prize
+  std::string Draw(int symbol, double bet, const PrizePlace& place = {}) const;  // for one that only passes by
+  bool IsDrawn(int symbol) const;                                                // also if it is no prize
 
   // As casinos send them, jackpots in any spelling.
   std::string Read(const std::string& sent, double bet) const { return Read(sent, bet, unit); }
@@ -62,7 +87,8 @@ struct Prizes {
  private:
   using Chances = std::vector<std::pair<std::string, int>>;
   Chances chances = field("chances");
-  std::map<int, Chances> passing = field("passing");  // where they differ by symbol: {"0": {"": 20, "x2": 5}}
+  std::map<int, Chances> passing = field("passing");
+  std::vector<PrizeTable> tables = field("tables");
   std::map<std::pair<int, std::string>, SlotIcon> icons;
 };
 

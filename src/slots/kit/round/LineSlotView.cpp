@@ -37,6 +37,7 @@ void LineSlotView::OnCreate() {
   if (auto* layer = dynamic_cast<IFading*>(shadow.Get())) shadowAlpha = layer->GetAlpha();
   steps = Host()->Add<RoundSteps>();
   presenter = Host()->Add<WinLinePresenter>();
+  presenter->Idle = idleLine;
   cells = Host()->Add<CellChanger>();
   reelsConfigurations.Init("games/" + (game->strips.of.empty() ? game->id : game->strips.of) + "/strips");
   currentReelsSequence = game->strips.base;
@@ -250,6 +251,11 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
   if (!result || !*result) return;
   playedBet = (*result)->BaseBet;
   wonBefore = GoesOn(**result) ? dataStorage->CumulativeWin() : 0;
+  if (std::string kind = seriesFollows && IsInSeries() ? SeriesOf(**result) : "";
+      !kind.empty() && kind != series->Name()) {
+    series->Become(kind);
+    PlayMusic(MusicNow());
+  }
   dataStorage->SetCumulativeWin((*result)->CumulWin);
   size_t cells = static_cast<size_t>(config->reelsAmount * config->symbolsPerReel);
   std::vector<int> window = Landing(**result);

@@ -97,6 +97,7 @@ class LineSlotView : public SlotView {
   Event<> LinesShine;         // those of a win, all at once or in turn; what builds up to them is over
   Event<bool> SeriesChanged;  // one of free spins begins to show, or is over
   bool IsInSeries() const { return series && series->IsRunning(); }  // of free spins
+  std::optional<std::string> SeriesNow() const { return IsInSeries() ? std::optional(series->Name()) : std::nullopt; }
   bool ShowsTotal() const { return series && series->ShowsTotal(); }
   std::string MusicNow() const { return IsInSeries() ? series->Now().music : "Background"; }
   // The kind of free spins that this result belongs to, or begins: one of "series" in game.json.
@@ -193,6 +194,7 @@ class LineSlotView : public SlotView {
   bool celebratesLostScatters = field("celebratesLostScatters", true);  // also those that can't make a feature any more
   bool celebratesForcedPrizes =
       field("celebratesForcedPrizes", true);     // also those on reels that the player has stopped
+  IdleLine idleLine = field("idleLine", IdleLine::SumInside);
   std::string countSound = field("countSound");  // as a free spin is counted
   Color wayColor = field("wayColor", Color::Parse("#FFD25E"));  // of a win that follows no line
   float dimTime = field("dimTime", 0.15f);
@@ -204,6 +206,7 @@ class LineSlotView : public SlotView {
   float stopSoundDelay = field("stopSoundDelay", 0.2f);  // from the begin of a stop until the reel hits its place
   float scatterAnimationDelay = field("scatterAnimationDelay", 0.6f);
   int maxRandomPositionIndex = field("maxRandomPositionIndex", 130);
+  bool seriesFollows = field("seriesFollows", false);           // it is of the kind that each answer names
   bool reelsStartTogether = field("reelsStartTogether", true);  // at the same place of their strips
   Ref<RoundSteps> steps;
   Ref<WinLinePresenter> presenter;

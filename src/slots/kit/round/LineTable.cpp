@@ -7,15 +7,6 @@ namespace {
 
 const Component::Known<LineTable> known("LineTable");
 
-// Gold first, then the colours of the house.
-constexpr uint32_t colors[] = {0xFFD25E, 0x3EDC9A, 0x38AFFF, 0xFF77BC, 0xFF9838, 0xB98CFF, 0xA6E22E, 0x22CFCB};
-
-Color ColorOfLine(size_t index) {
-  uint32_t rgb = colors[index % std::size(colors)];
-  auto part = [=](int shift) { return static_cast<float>(rgb >> shift & 255) / 255; };
-  return {part(16), part(8), part(0), 1};
-}
-
 // T, M and B are top, middle and bottom of three rows; taller reels count theirs from 0.
 int RowOfLetter(char letter) { return letter == 'T' ? 0 : letter == 'M' ? 1 : letter == 'B' ? 2 : letter - '0'; }
 
@@ -28,12 +19,17 @@ LineTable::LineTable() {
   cell = cell + Vec2{static_cast<float>(grid["gap"].Double(gap)), static_cast<float>(grid["padding"].Double(padding))};
   end += cell.x * static_cast<float>(config->reelsAmount) / 2;
   first = static_cast<int>(game->lines["first"].Int(1));
-  Json rows = game->lines["rows"];
-  if (auto tables = ReadDataFile("slots/lines.json"); tables && rows.IsNull())
-    rows = (*tables)[game->lines["table"].Text("std50")];
+  Json rows = game->lines["rows"], colors;
+  if (auto tables = ReadDataFile("slots/lines.json"); tables && rows.IsNull()) {
+    std::string name = game->lines["table"].Text("std50");
+    rows = (*tables)[name], colors = (*tables)["colors"][name];
+  }
   for (const Json& line : rows.Items()) Add(line.Text(), false);
   for (const Json& line : rows.Items())
     if (game->lines["bothWays"].Bool()) Add(line.Text(), true);
+  for (size_t i = 0; i < lines.size(); ++i)
+    lines[i].Color = colors.IsNull() ? Color::FromHsv(static_cast<float>(i) / static_cast<float>(lines.size()), 1, 0.8f)
+                                     : Color::Parse(colors.Items()[i % colors.Items().size()].Text());
 }
 
 Vec2 LineTable::Middle(int reel, int row) const {
@@ -45,8 +41,7 @@ Vec2 LineTable::Middle(int reel, int row) const {
 
 // The ends lie beside the outer reels, as high as the line is there.
 void LineTable::Add(const std::string& rows, bool fromRight) {
-  const std::vector<Json>& own = game->lines["colors"].Items();
-  WinLine line{.Color = own.empty() ? ColorOfLine(lines.size()) : Color::Parse(own[lines.size() % own.size()].Text())};
+  WinLine line;
   WinLineById cells{static_cast<int>(lines.size()), {}};
   for (int reel = 0; reel < std::min(config->reelsAmount, static_cast<int>(rows.size())); ++reel) {
     int row = RowOfLetter(rows[static_cast<size_t>(reel)]);

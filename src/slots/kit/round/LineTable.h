@@ -6,8 +6,9 @@
 namespace slots {
 
 // The win lines of a game. Its game.json names their table in assets/slots/lines.json, and the number of the first one:
-// {"table": "std50", "first": 1}; or it holds lines of its own: {"rows": ["MMMMM", …]}. Points and colours follow from them,
-// unless the game names "colors". With "bothWays" the same lines follow once more, paid from the right.
+// {"table": "std50", "first": 1}; or it holds lines of its own: {"rows": ["MMMMM", …]}. Points follow from them, and
+// colours: once round the rainbow, unless the table has a list. With "bothWays" the same lines follow once more, paid
+// from the right.
 class LineTable : public Component, public ILines {
  public:
   LineTable();

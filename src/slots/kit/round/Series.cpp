@@ -31,8 +31,16 @@ std::string Series::NameIn(const Json& answer) const {
 // ---- while it runs
 
 void Series::Enter(const std::string& called, int spins) {
-  kind = Find(name = called);
   isRunning = true;
+  Become(called);
+  if (background) background->ChangeBackground(true, true);
+  if (!counter) return;
+  if (counter->IsActive()) counter->SetCounterValue(spins);
+  else counter->Activate(spins);
+}
+
+void Series::Become(const std::string& called) {
+  kind = Find(name = called);
   if (picture) {
     if (usualPicture.empty() && picture->GetPicture()) usualPicture = picture->GetPicture()->Name();
     if (const std::string& wanted = kind.background.empty() ? usualPicture : kind.background; !wanted.empty())
@@ -40,10 +48,6 @@ void Series::Enter(const std::string& called, int spins) {
   }
   if (title) title->SetTerm(kind.counter.empty() ? usualTitle : kind.counter);
   if (badge) badge->SetPictureName(kind.badge), badge->SetEnabled(!kind.badge.empty());
-  if (background) background->ChangeBackground(true, true);
-  if (!counter) return;
-  if (counter->IsActive()) counter->SetCounterValue(spins);
-  else counter->Activate(spins);
 }
 
 void Series::Count(int left) {

@@ -27,6 +27,7 @@ class Series : public Component {
   std::string NameIn(const Json& answer) const;  // under whatever key it says one of the game's names; else nothing
 
   void Enter(const std::string& called, int spins);  // also when it becomes another kind on its way
+  void Become(const std::string& called);            // only that
   void Count(int left);
   void Leave(bool fades = true);
   void Close();  // at once: the game closes

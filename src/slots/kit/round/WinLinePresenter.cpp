@@ -50,12 +50,13 @@ void WinLinePresenter::Move(const Win& win, SlotWinLineAnimationType type) {
   for (auto [reel, row] : PlacesOf(win)) reel->ShowWinAnimationWithTwin(row, type, true);
 }
 
-// The amount stands in the middle.
-void WinLinePresenter::Frame(const Win& win) {
+void WinLinePresenter::Frame(const Win& win, IdleLine shows) {
   auto places = PlacesOf(win);
-  for (size_t i = 0; i < places.size(); ++i)
-    places[i].first->ShowMaskAndFrame(places[i].second, win.color, i == (places.size() - 1) / 2 ? win.score : 0, false,
-                                      win.times);
+  size_t summed = shows == IdleLine::SumInside  ? (places.size() - 1) / 2
+                  : shows == IdleLine::SumFirst ? 0
+                                                : places.size();
+  for (size_t i = 0; i < places.size() && shows != IdleLine::Symbols; ++i)
+    places[i].first->ShowMaskAndFrame(places[i].second, win.color, i == summed ? win.score : 0, false, win.times);
 }
 
 void WinLinePresenter::HideCells(const Win& win) {
@@ -135,10 +136,11 @@ Routine WinLinePresenter::CoShowInTurn(SlotWinLineAnimationType type, bool allCe
 }
 
 Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds, bool allCelebrate) {
+  IdleLine shows = type == SlotWinLineAnimationType::Lazy ? Idle : IdleLine::SumInside;
   if (!allCelebrate) Move(win, type);
-  Frame(win);
+  Frame(win, shows);
   view->OnLineAlone(win.cells);
-  if (drawer) drawer->ShowLine(win.line, false, false);
+  if (drawer && shows != IdleLine::Symbols) drawer->ShowLine(win.line, false, false);
   co_await Seconds(std::max(0.1f, seconds > 0 ? seconds : Duration(type)));
   if (drawer) drawer->HideLine(win.line, true);
   view->OnLineAlone({});

@@ -4,6 +4,9 @@
 
 namespace slots {
 
+// What a line shows besides its symbols while nothing else happens: its frames, and in one of them the sum.
+NAMED_ENUM(IdleLine, Symbols = 0, Frames = 1, SumFirst = 2, SumInside = 3)
+
 class LineSlotView;
 class ReelBase;
 
@@ -27,6 +30,7 @@ class WinLinePresenter : public Component {
   void Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> wins, SlotWinLineAnimationType type, Manner manner,
             std::function<void()> done);
   void Stop();  // at once; `done` isn't called
+  IdleLine Idle = IdleLine::SumInside;
 
   // The steps of `LineSlotView::CoShowLines`, each for its time.
   Routine CoShowTogether(SlotWinLineAnimationType type);
@@ -42,7 +46,7 @@ class WinLinePresenter : public Component {
   std::vector<std::pair<ReelBase*, int>> PlacesOf(const Win& win) const;
   void PlaySound(std::span<const Win> of);
   void Move(const Win& win, SlotWinLineAnimationType type);
-  void Frame(const Win& win);
+  void Frame(const Win& win, IdleLine shows = IdleLine::SumInside);
   void HideCells(const Win& win);
   void End();
   float Duration(SlotWinLineAnimationType type) const;
