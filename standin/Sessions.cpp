@@ -14,16 +14,20 @@ Json Sessions::Pair(Player& player, const std::string& refreshToken) {
   std::erase_if(access, [](const auto& entry) { return entry.second.end < Clock::now(); });
   std::string token = NewToken();
   access[token] = {&player, Clock::now() + life};
-  Json answer = Json::Object(
+  return Json::Object(
       {{"accessToken", token}, {"refreshToken", refreshToken}, {"demo", player.demo}, {"userId", player.userId}});
-  if (!player.demo) answer.Set("hasEmail", false).Set("hasPhone", true);
-  return answer;
 }
 
 Json Sessions::Open(Player& player) {
   std::string token = NewToken();
   refresh[token] = &player;
   return Pair(player, token);
+}
+
+Json Sessions::SignIn(Player& player) {
+  Json answer = Open(player);
+  answer.Remove("demo");
+  return answer.Set("hasEmail", false).Set("hasPhone", true);
 }
 
 Json Sessions::Refresh(const std::string& refreshToken) {

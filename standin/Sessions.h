@@ -9,6 +9,7 @@ class Sessions {
   Sessions(std::chrono::milliseconds life, bool rotate, uint64_t seed) : life(life), rotate(rotate), dice(~seed) {}
 
   Json Open(Player& player);                      // an answer with new tokens
+  Json SignIn(Player& player);                    // the same for a member, who isn't told whether he is one
   Json Refresh(const std::string& refreshToken);  // throws a Refusal for an unknown token, as Find does
   Player& Find(const std::string& accessToken) const;
   void Expire() { access.clear(); }

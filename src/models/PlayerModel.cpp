@@ -19,6 +19,13 @@ bool TakeToken(const Json& from, const char* key, std::string& held) {
   return from[key].IsText() && !from[key].Text().empty() && Take(from, key, held);
 }
 
+// Who signs in is told his tokens and his number, not that he is a guest no more: only sessions that begin without a name
+// or are renewed say so.
+bool LetsMemberIn(const Json& answer, RequestKey key) {
+  bool isSession = key == RequestKey::Authenticate || key == RequestKey::RefreshAccessToken;
+  return !isSession && answer.Has("accessToken") && answer["userId"].Int() > 0 && answer["demo"].IsNull();
+}
+
 }  // namespace
 
 PlayerModel::PlayerModel() { IPlayer::Current = static_cast<IPlayer*>(this); }
@@ -28,7 +35,7 @@ bool PlayerModel::IsDamaged(const Json& answer) {
   return !demo.IsNull() && demo.Type() != Json::Kind::Bool;
 }
 
-void PlayerModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
+void PlayerModel::Parse(const ReqEvtArgs& args, const RequestInfo& request) {
   const Json& body = args.parsedContent;
   long long former = CurrentPlayer();
   if (TakeToken(body, "accessToken", accessToken)) Secrets::Shared().Set(accessTokenPrefsKey, accessToken);
@@ -37,6 +44,7 @@ void PlayerModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
   if (changed) Secrets::Shared().Set(refreshTokenPrefsKey, refreshToken);
   // What is damaged must not make a guest of him, nor somebody else.
   if (!IsDamaged(body)) changed |= Take(body, "demo", demo);
+  if (LetsMemberIn(body, request.key)) changed |= Change(demo, false);
   // An answer may name other players too; his own id comes with his tokens.
   if ((former <= 0 || body.Has("accessToken")) && body["userId"].Int() > 0) changed |= Take(body, "userId", userId);
   changed |= Take(body, "remoteService", remoteService);

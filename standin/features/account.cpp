@@ -52,7 +52,7 @@ struct Desk {
     if (!account) throw Refusal(404, "PHONE_NOT_EXISTS");
     if (!account->isActive) throw Refusal(400, "INACTIVE_USER");
     house.sessions.CheckCode(visit.body["code"].Text());
-    return house.sessions.Open(*account->player);
+    return house.sessions.SignIn(*account->player);
   }
 
   // LION is a promo code that brings 10.00.
@@ -64,7 +64,7 @@ struct Desk {
     house.sessions.CheckCode(visit.body["code"].Text());
     Player& player = *Add(phone, "", "").player;
     player.balance = promoCode.empty() ? 0 : 1000;
-    return house.sessions.Open(player);
+    return house.sessions.SignIn(player);
   }
 
   Json LoginByEmail(Visit& visit) {
@@ -73,7 +73,7 @@ struct Desk {
     std::string password = visit.body["password"].Text();
     if (password.empty() || account->password != password) throw Refusal(400, "WRONG_PASSWORD");
     if (!account->isActive) throw Refusal(400, "INACTIVE_USER");
-    return house.sessions.Open(*account->player);
+    return house.sessions.SignIn(*account->player);
   }
 
   Json ResetPassword(Visit& visit) {
@@ -90,7 +90,7 @@ struct Desk {
     Account* account = Of(visit);
     if (!account || account->password != visit.body["oldPassword"].Text()) throw Refusal(400, "WRONG_PASSWORD");
     account->password = visit.body["newPassword"].Text();
-    return house.sessions.Open(*visit.player);
+    return house.sessions.SignIn(*visit.player);
   }
 
   Json Deactivate(Visit& visit) {
@@ -102,7 +102,7 @@ struct Desk {
     if (!account) throw Refusal(404, "PHONE_NOT_EXISTS");
     house.sessions.CheckCode(visit.body["code"].Text());
     account->isActive = true;
-    return house.sessions.Open(*account->player);
+    return house.sessions.SignIn(*account->player);
   }
 
   Json SendEmailCode(Visit& visit) {

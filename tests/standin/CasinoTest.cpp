@@ -63,7 +63,7 @@ TEST(Casino, TokensRunOutAreRenewedAndAPhoneSignsIn) {
   EXPECT_EQ(visitor.Post("/api/v2/login", R"({"code":"none","phone":"375290000000"})")["errors"][0]["message"].Text(),
             "INVALID_CODE");
   auto entered = visitor.Post("/api/v2/login", Json::Object({{"code", casino.SentCode()}}).Write());
-  EXPECT_EQ(entered["demo"], Json(false));
+  EXPECT_TRUE(entered["demo"].IsNull());
   visitor.accessToken = entered["accessToken"].Text();
   EXPECT_EQ(visitor.Get("/api/v2/profile")["userId"].Int(), 2001);
   visitor.Enter();  // signed out

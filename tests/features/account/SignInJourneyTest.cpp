@@ -178,3 +178,19 @@ TEST_F(SignInJourney, AnOldAccountIsOpenedAgain) {
   Tap("Unblock/End/Continue");
   EXPECT_TRUE(IsIn());
 }
+
+// The casino lets him in and takes his new tokens back at once: what he does from then on is nobody's but a guest's.
+TEST_F(SignInJourney, WhoIsRefusedAfterAllIsAGuestAgain) {
+  OpenSignIn();
+  AskForCode("291234567");
+  casino.Break({.route = "POST /api/v2/auth/refresh", .word = "SESSION_EXPIRED", .status = 403});
+  Write("Code/Digits/Boxes/Line", casino.SentCode());
+  ASSERT_TRUE(Until([&] { return Words("Universal/Text").find(Term("SessionEnded")) != std::string::npos; }));
+  ASSERT_TRUE(Until([&] { return IPlayer::Current->UserId() == 1001 && !GetController<IGameLoader>()->IsActive(); }));
+  EXPECT_TRUE(IsDemo());
+  world->Run(1);
+  Tap("Universal/Buttons/Ok");
+  AskForCode("291234567");
+  Write("Code/Digits/Boxes/Line", casino.SentCode());
+  EXPECT_TRUE(IsIn());
+}

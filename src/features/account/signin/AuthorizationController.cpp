@@ -92,6 +92,7 @@ void AuthorizationController::CompleteSignIn(std::function<void()> signedIn) {
 void AuthorizationController::OnRefreshed(const ReqEvtArgs& answer, const std::function<void()>& signedIn) {
   if (!answer.IsSuccessResponse()) {
     ShowLoader(false);
+    if (!answer.IsLost()) return BeginAnew();
     if (!isActive) return;
     TryActivateMainSubPage();
     for (const auto& page : authPages)
@@ -108,6 +109,13 @@ void AuthorizationController::OnRefreshed(const ReqEvtArgs& answer, const std::f
   signedIn();
   RegisterInstall();
   GoOn();
+}
+
+// The casino doesn't take the tokens that it has just given him. Whoever holds them would play as somebody half signed in.
+void AuthorizationController::BeginAnew() {
+  auto* transport = GetController<INetworkTransportSystem>();
+  transport->SessionLost.Raise();  // he is asked to sign in again
+  transport->SendRequest(SignInRequests::AuthMessage({}, CurrentFingerprint()));
 }
 
 void AuthorizationController::RegisterInstall() {

@@ -42,6 +42,7 @@ class AuthorizationController : public StepsPage {
 
  private:
   void OnRefreshed(const ReqEvtArgs& answer, const std::function<void()>& signedIn);
+  void BeginAnew();
   void RegisterInstall();
   void GoOn();
 
