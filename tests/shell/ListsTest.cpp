@@ -22,10 +22,12 @@ struct RecycledLists : testing::Test {
   PagedList<Win> wins;
   std::vector<PagedList<Win>::Page> asked;
 
-  RecycledLists() {
+  RecycledLists() { Build(1); }
+  void Build(int columns) {
     auto json = Json::Parse(R"({"components": [{"is": "Canvas"}], "children": [{"name": "Box", "rect": {"size": [300, 400]}, "children": [
       {"from": "shell/List", "name": "List", "set": {":RecycledList.rowHeight": 36, ":RecycledList.spacing": 4,
        ":RecycledList.row": {"name": "Row", "components": [{"is": "Text"}]}}}]}]})");
+    json->At("children").Items()[0].At("children").Items()[0].At("set").Set(":RecycledList.columns", columns);
     list = Template::FromJson(*json).Build<RecycledList>(nullptr);
     world.Step(0.02f);
   }
@@ -77,6 +79,18 @@ TEST_F(RecycledLists, AThousandEntriesTakeAHandfulOfRows) {
   EXPECT_EQ(Rows(), 2u);
   EXPECT_EQ(Shown(1), "1");
   EXPECT_TRUE(engine::IsPartlyVisible(list->RowOf(0)));
+}
+
+TEST_F(RecycledLists, TheLastLineNeedNotBeFull) {
+  for (int columns : {2, 3}) {
+    Build(columns);
+    for (int count = 1; count < 60; ++count) {
+      list->Show(static_cast<size_t>(count), [](Object&, int) {});
+      list->ScrollTo(count - 1);
+      world.Run(0.05f);
+      EXPECT_TRUE(list->RowOf(count - 1)) << count << " in " << columns;
+    }
+  }
 }
 
 TEST_F(RecycledLists, PagesComeOneAtATimeAndOnlyWhenNeeded) {

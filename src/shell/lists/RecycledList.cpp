@@ -84,9 +84,8 @@ void RecycledList::Place() {
       if (rows.back().object) rows.back().object->Destroy();
     for (Row& one : rows) one.index = -1;
   }
-  int first = std::max(0, LineAt(from - padding.top) - 1) * columns;
-  first = std::max(0, std::min(first, count - static_cast<int>(wanted)));
-  first -= first % columns;
+  int furthest = (count - static_cast<int>(wanted) + columns - 1) / columns;  // the last line may not be full
+  int first = std::clamp(LineAt(from - padding.top) - 1, 0, furthest) * columns;
   int amount = static_cast<int>(rows.size());
   std::vector<int> indexes(rows.size(), -1);
   for (int index = first; index < std::min(count, first + amount); ++index)

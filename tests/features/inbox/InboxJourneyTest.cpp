@@ -42,8 +42,11 @@ TEST_F(InboxJourney, AMessageIsReadOnceItShowsAndALateOneShowsNowhere) {
   ASSERT_TRUE(Until([&] { return At("Contents/Remove") != nullptr; }));
   world->Run(0.5f);
   Tap("Contents/Remove");
+  casino.Break({.route = "DELETE /api/v2/notifications/inbox/delete", .delay = std::chrono::seconds(1)});
   Tap(Popup()->Host()->Child("Buttons/Ok"));
-  ASSERT_TRUE(Until([&] { return List() && At("Messages/ReadAll"); }));
+  Tap("Message/ToList");  // he doesn't wait until it is gone
+  int messages = List()->Count();
+  ASSERT_TRUE(Until([&] { return List()->Count() == messages - 1; }));
   EXPECT_EQ(List()->RowOf(0)->Child("Words/Title")->Get<Text>()->GetText(), "Your manager has a present for you");
   EXPECT_EQ(casino.Seen("DELETE /api/v2/notifications/inbox/delete").back().body, R"({"messageIds":[1]})");
 
