@@ -212,11 +212,12 @@ void Chests::Tap(PickCard* card) {
   card->Stir();
 }
 
-// Whatever keeps the next play from beginning, the player may ask again.
+// Whatever keeps the next play from beginning, the player may ask again. Free spins that are held back are an opponent's:
+// his next play opens the chest.
 Routine Chests::CoWatch() {
   auto* slot = GetInParents<SlotGame>();
-  for (float waited = 0; isOpen && !isAsking && waited < 4; waited += slot->IsPlaying() ? 0 : Time().delta)
-    co_await NextFrame();
+  auto waits = [slot] { return slot->IsPlaying() || !slot->CanPlayFreeSpin(); };
+  for (float waited = 0; isOpen && !isAsking && waited < 4; waited += waits() ? 0 : Time().delta) co_await NextFrame();
   if (isOpen && !isAsking) Free();
 }
 
@@ -229,7 +230,7 @@ void Chests::Free() {
 
 Routine Chests::CoAskAgain() {
   co_await CoChoose();
-  GetInParents<SlotGame>()->Play(View()->DataStorage()->Price());
+  if (auto* slot = GetInParents<SlotGame>(); slot->CanPlayFreeSpin()) slot->Play(View()->DataStorage()->Price());
   CoWatch();
 }
 

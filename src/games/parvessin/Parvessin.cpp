@@ -373,7 +373,8 @@ void ParvessinSlotGame::Init(GameName name, std::function<void(bool)> allowStart
 
 void ParvessinSlotGame::Play(float bet) {
   if (IsPlaying()) return MQLogger::LogWarning("Parvessin: a move or its bet is under way, no second one");
-  if (!View().HasEarned()) return (void)CoMoveFirst(bet);
+  // What an opponent in a battle has played needs no move: his result is there.
+  if (!View().HasEarned() && CanPlayFreeSpin()) return (void)CoMoveFirst(bet);
   View().Lock();
   SlotGame::Play(bet);
 }
@@ -386,7 +387,7 @@ Routine ParvessinSlotGame::CoMoveFirst(float bet) {
   if (isAuto) co_await Seconds(settings->DelayBeforeAutoPlay);
   if (!isAuto || (page && page->IsAutoPlay())) co_await View().PlayGame();
   SetPlaying(false);
-  if (!View().HasEarned()) co_return OfferPlay();
+  if (!View().HasEarned() || !CanPlayFreeSpin()) co_return OfferPlay();  // in a battle his turn may be over
   View().Lock();
   SlotGame::Play(bet);
 }

@@ -1,4 +1,5 @@
 #include "core/IPlayer.h"
+#include "services/overrides/StopperFreeSpinsManager.h"
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Nalbric, EverySlot, testing::Values("Nalbric"));
@@ -74,4 +75,22 @@ TEST(Nalbric, AChestOfAnotherPlayerBetsNothing) {
   table.world.Run(20, 0.05f);
   EXPECT_EQ(screen->GetAlpha(), 0);
   EXPECT_EQ(table.casino->plays, 1);
+}
+
+// In a battle the chests of an opponent open with his next spin: nobody pays for one meanwhile.
+TEST(Nalbric, AChestOfAnOpponentWaitsForHim) {
+  SlotTable table("Nalbric");
+  auto* battle = table.casino->Host()->Add<services::StopperFreeSpinsManager>();
+  table.casino->games->Force("nalbric", "chest");
+  auto* screen = table.view->Host()->Child("Chests")->Get<CanvasGroup>();
+  battle->RegisterStopper();
+  table.game->Play(1);
+  for (int i = 0; i < 4'000 && screen->GetAlpha() < 1; ++i) table.world.Step(0.05f);
+  table.world.Run(60, 0.05f);
+  EXPECT_EQ(table.casino->plays, 1);
+  EXPECT_EQ(screen->GetAlpha(), 1);
+  table.game->Play(1);  // his next one
+  for (int i = 0; i < 4'000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
+  EXPECT_TRUE(table.view->IsInSeries());
+  EXPECT_EQ(table.casino->plays, 2);
 }

@@ -1,5 +1,6 @@
 #include "engine/base/Lists.h"
 #include "games/parvessin/Board.h"
+#include "services/overrides/StopperFreeSpinsManager.h"
 #include "support/SlotTable.h"
 
 using namespace games::parvessin;
@@ -88,4 +89,25 @@ TEST(Parvessin, PlaysABonusToItsEnd) {
     EXPECT_EQ(grid->Field().types.size(), 36) << answer;
     EXPECT_FALSE(Contains(grid->Field().types, ChipType::None)) << answer;
   }
+}
+
+// In a battle the opponent's result is there when his play is shown. A move that was made for it first would bet the
+// watcher's money, and so would one that ends after his own turn.
+TEST(Parvessin, MovesNothingForAnOpponent) {
+  SlotTable table("Parvessin");
+  auto* battle = table.casino->Host()->Add<services::StopperFreeSpinsManager>();
+  battle->RegisterStopper();
+  table.casino->games->Force("parvessin", "three");
+  table.game->Play(1);
+  EXPECT_EQ(table.casino->plays, 1);
+  ASSERT_TRUE(table.Rest());
+
+  battle->StopStopper();
+  table.game->Play(1);
+  table.world.Run(0.2f, 0.05f);
+  EXPECT_EQ(table.casino->plays, 1);
+  battle->RegisterStopper();
+  ASSERT_TRUE(table.Rest());
+  table.world.Run(5, 0.05f);
+  EXPECT_EQ(table.casino->plays, 1);
 }
