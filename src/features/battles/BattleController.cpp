@@ -71,8 +71,10 @@ void BattleController::OnPlayerChanged() {
 
 void BattleController::UpdatePushes() {
   if (auto* pushes = GetController<DataPushBlockerManager>())
-    pushes->SetBlockPush(IsBusy() || VisiblePage() == PageId::BattleRoot);
+    pushes->SetBlockPush(ConcernsPage());
 }
+
+bool BattleController::ConcernsPage() const { return IsBusy() || VisiblePage() == PageId::BattleRoot; }
 
 // ---- the line
 
@@ -100,6 +102,7 @@ void BattleController::OnClosed(int code, const std::string& reason) {
     IPopup* popup = ShowPopup(PopupData::BattlesMultipleActiveSession, "Battles_Feature_31", "Battles_Feature_82",
                               {"Battles_ErrorPopup_button"});
     auto leave = [this] {
+      if (!ConcernsPage()) return;
       EndBattle();
       OpenPage(PageId::GameSelector);
     };
@@ -347,7 +350,7 @@ void BattleController::OnPageChanged(IPage* page) {
 void BattleController::GetWSError(const std::string& text) {
   MQLogger::LogError("Get Error WebSocket " + text);
   if (result) return ShowEndBattlePopup();  // it is over anyway
-  bool concernsPage = IsBusy() || VisiblePage() == PageId::BattleRoot;
+  bool concernsPage = ConcernsPage();
   if (IsBusy()) {
     hasLeft = true;  // if it goes on all the same, he is asked
     AskBalance();    // the stake may be back, or a prize have come

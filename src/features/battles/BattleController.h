@@ -71,6 +71,7 @@ class BattleController : public Manager, public IProxyOverride {
   void AskBalance();
   void ReleaseHeldMessages();
   bool IsAtCashier() const;
+  bool ConcernsPage() const;  // else he plays something else, perhaps while an opponent is looked for
 
   // In and out
   void OnBattle(const BattleLoadData& data, bool isResumed);

@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/IGamesManager.h"
 #include "core/IPlayer.h"
 #include "core/IPopupGate.h"
 #include "engine/base/Log.h"
@@ -301,8 +302,12 @@ void BattleLobbyController::CloseQuestions() {
 }
 
 void BattleLobbyController::ShowPopupErrorBid() {
+  auto open = [this] {
+    auto* games = GetController<IGamesManager>();
+    if (!games || !games->IsGameBusy()) OpenBattlePage();  // it leads nobody out of his spin
+  };
   ShowPopup(PopupData::Universal, "Battles_ErrorPopup_title", "Battles_ErrorPopup_mainText",
-            {"Battles_ErrorPopup_button", [this] { OpenBattlePage(); }});
+            {"Battles_ErrorPopup_button", open});
 }
 
 void BattleLobbyController::ShowPopupExpiredDeepLink() {

@@ -236,6 +236,28 @@ TEST_F(BattleJourney, ALateAnswerTakesNoOfferAway) {
   EXPECT_TRUE(Until([&] { return Count(again.c_str()) == 3; }));
 }
 
+// The battles open on another device. Who only waits for an opponent, and plays something else meanwhile, stays there.
+TEST_F(BattleJourney, AnotherDeviceLeadsOnlyOutOfBattles) {
+  Meet("absent");
+  OpenBattles();
+  Tap("Buttons/Opponent", 0);
+  ASSERT_TRUE(Until([&] { return Count("GET /ws") == 1; }));
+  for (PageId page : {PageId::Brellow, PageId::BattleRoot}) {
+    OpenPage(page);
+    ASSERT_TRUE(Until([&] { return PageIs(page); }));
+    world->Run(1);
+    Battle().CreateSSE(true);
+    size_t lines = Count("GET /ws");
+    ASSERT_TRUE(Until([&] { return Count("GET /ws") >= lines; }));
+    world->Run(1);
+    casino.HangUp("/ws", 1000, "MULTIPLE_ACTIVE_SESSIONS");
+    ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+    world->Run(1);
+    Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+    EXPECT_TRUE(PageIs(page == PageId::Brellow ? page : PageId::GameSelector));
+  }
+}
+
 // How it ended was told while the line was down: the history knows.
 TEST_F(BattleJourney, AResultThatNobodyHeardIsFoundInTheHistory) {
   BeginBattle();
