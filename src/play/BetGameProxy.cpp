@@ -47,7 +47,7 @@ int BetGameProxy::FreeSpinsWaiting(GameName game) {
 }
 
 void BetGameProxy::GoOnFrom(GameName game, const std::string& response) {
-  Remember(game, Json::Parse(response).value_or(Json())["output"]);
+  Remember(game, OutputOf(Json::Parse(response).value_or(Json())));
 }
 
 void BetGameProxy::PlayGame(float bet, const Json& input, bool, int jackpotId) {
@@ -75,8 +75,7 @@ void BetGameProxy::FinishGame(bool, std::function<void(bool)> callback) {
 void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
   if (answer.IsLost() || (answer.statusCode < 300 && !answer.isReadable)) return LookUpPlay();
   if (answer.IsSuccessResponse()) {
-    const Json& output = answer.parsedContent["output"];
-    Remember(name, output);
+    Remember(name, OutputOf(answer.parsedContent));
     OnPlayGame.Raise(answer.content);
     if (const Json* money = answer.parsedContent.Find("playerBalance")) balance = (*money)["balance"].Double();
     return;
@@ -95,7 +94,7 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
 void BetGameProxy::LookUpPlay() {
   if (CurrentPlayer() != player) return OnPlayGameRefused.Raise("");
   Ask(GameRequests::RecoverGame(urls.recoverRequestUrl), Later([this](const ReqEvtArgs& answer) {
-        std::string output = answer.parsedContent["output"].Write();
+        std::string output = OutputOf(answer.parsedContent).Write();
         bool wasShown = output == shownInSeries[{player, name}];
         if (answer.IsSuccessResponse() && answer.parsedContent.Size() && !wasShown) return OnPlayAnswer(answer);
         AskForBalance();

@@ -27,7 +27,7 @@ Json ReadPlay(const std::string& response) { return Json::Parse(response).value_
 
 bool GamePage::ProcessGamesWithFs(bool showPopup, const std::string& response) {
   Json play = ReadPlay(response);
-  const Json& output = play["output"];
+  Json output = OutputOf(play);
   if (!output.IsObject()) return showPopup;
   return play["textGame"].Bool() || FreeSpinsLeft(name, output) < 1;
 }

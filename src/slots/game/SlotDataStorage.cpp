@@ -5,20 +5,20 @@
 #include "core/Analytic.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Log.h"
+#include "play/page/FreeSpinsLeft.h"
 
 namespace slots {
 
 bool SlotDataStorage::SetPlayResponse(const std::string& response, bool isOwn) {
   std::string error;
   auto json = Json::Parse(response, &error);
-  if (!json || (*json)["output"].IsNull()) {
+  Json output = json ? play::OutputOf(*json) : Json();
+  if (output.IsNull()) {
     MQLogger::LogError("the answer of a game has no result: " + (json ? "no \"output\"" : error));
     return false;
   }
   auto read = std::make_shared<PlaySlotStyleGameResponse>(ReadRecord<PlaySlotStyleGameResponse>(*json));
-  // Some answers carry their result as a text that holds JSON.
-  if (read->Output.IsText())
-    if (auto inner = Json::Parse(read->Output.Text())) read->Output = std::move(*inner);
+  read->Output = std::move(output);
   price = read->BetAmount;
   if (isOwn && !IsEmptyInput(read->Input)) input = read->Input;
   playResponse = std::move(read);

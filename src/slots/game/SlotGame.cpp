@@ -221,7 +221,7 @@ void SlotGame::Recover(const std::string& response) {
     return;
   }
   // Whatever can't be read resumes nothing: the round before it must not be taken for it.
-  if (!json || (*json)["output"].IsNull())
+  if (!json || play::OutputOf(*json).IsNull())
     return MQLogger::LogError("SlotGame: there is nothing to resume in " + response);
   OnRecoverGameLoaded(response);
   slotView->UpdateDataOnRecover();
