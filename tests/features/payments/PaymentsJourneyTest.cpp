@@ -4,6 +4,7 @@
 #include "engine/ui/Text.h"
 #include "features/bonuses/BonusesController.h"
 #include "features/payments/deposit/PurchaseTransactionProxy.h"
+#include "features/payments/withdraw/PayOutPickView.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/popups/PopupUniversal.h"
 #include "shell/numericpad/UniversalNumericPad.h"
@@ -156,6 +157,28 @@ TEST_F(PaymentsJourney, EachDepositIsWatchedUntilItsOwnEnd) {
   }
   EXPECT_EQ(ended, started);
   EXPECT_TRUE(Until([&] { return Shown() == 120; }));
+}
+
+// Who wants to add a card for a withdrawal and goes on elsewhere pays nothing, and waits for nothing.
+TEST_F(PaymentsJourney, ACardThatHeLeftCoversNoDeposit) {
+  Open(PageId::Withdraw);
+  auto* deposits = GetController<PurchaseTransactionProxy>();
+  At("Cards")->Get<PayOutPickView>()->Attach.Raise();
+  ASSERT_TRUE(Until([&] { return deposits->IsPaying(); }));
+  std::string id = std::to_string(deposits->Paying());
+  OpenPage(PageId::Purchase);
+  world->Run(1);
+  TapMethod("PurchasePage", 0);
+  EXPECT_TRUE(At("Presets/View/Tiles"));
+  bool hasEnded = false;
+  deposits->DepositEnded.Subscribe(deposits, [&](const PurchaseTransactionData&, bool) { hasEnded = true; });
+  Http::Shared().Send(
+      {.method = "POST",
+       .url = casino.BaseUrl() + "/api/v2/payments/purchase/pay?transactionId=" + id + "&paid=no"},
+      [](const HttpAnswer&) {});
+  ASSERT_TRUE(Until([&] { return hasEnded; }));
+  world->Run(1);
+  EXPECT_FALSE(Popup());
 }
 
 TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {

@@ -110,13 +110,14 @@ void PayOutPresenter::Activate(const Param& param) {
 }
 
 void PayOutPresenter::Deactivate() {
-  isOpen = false;
+  bool wasOpen = std::exchange(isOpen, false);
   payOutView->OnPageDeactivated();
-  if (std::exchange(asked, {}) || waitingForGame.IsRunning()) wait.reset();
+  if (std::exchange(asked, {}) || waitingForGame.IsRunning() || std::exchange(isAttaching, false)) wait.reset();
   waitingForGame.Stop();
-  if (!std::exchange(isAttaching, false)) return;
-  if (auto* deposits = GetController<PurchaseTransactionProxy>()) deposits->ForgetStart();
-  wait.reset();
+  auto* deposits = GetController<PurchaseTransactionProxy>();
+  if (!wasOpen || !deposits) return;
+  deposits->ForgetStart();  // of a new card
+  deposits->StopWaiting();
 }
 
 // ---- a way and an amount
