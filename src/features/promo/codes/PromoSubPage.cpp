@@ -130,7 +130,8 @@ void PromoSubPage::Apply() {
 void PromoSubPage::OnLookedUp(const std::string& text, DateTime since, const ReqEvtArgs& history) {
   if (auto page = ReadAnswer<HistoryPromoItemData>(history))
     for (const UserPromoCode& one : page->HistoryPromoItems)
-      if (SameIgnoringCase(one.Code, text) && one.Applied.ToUtc() >= since) return ShowPrizes(one.Bonuses);
+      if (SameIgnoringCase(one.Code, text) && one.Applied.ToUtc() >= since)
+        return one.Bonuses.empty() ? ShowNewCampaignPopup(one.Code) : ShowPrizes(one.Bonuses);
   TellRefusal(history, "PromoCodeLost");
 }
 
