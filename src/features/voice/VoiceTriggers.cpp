@@ -89,10 +89,9 @@ class VoiceTriggers : public VoiceTriggerBase {
       leaves ? asked->OnClickOkByVoice() : asked->Dismiss();
       return done({action});
     }
-    if (!Shows(PopupData::ExitGame))
-      return done({action, "Exit confirmation popup is not open", "exit_popup_not_open"});
-    GetController<IPopupManager>()->HidePopup(ShownPopup());
-    if (leaves) GetController<IPageNavigator>()->ReturnPreviousPage();
+    auto* exit = Shows(PopupData::ExitGame) ? dynamic_cast<PopupUniversal*>(ShownPopup()) : nullptr;
+    if (!exit) return done({action, "Exit confirmation popup is not open", "exit_popup_not_open"});
+    leaves ? exit->OnClickClose() : exit->OnClickOk();  // he may be asked because he wants to go somewhere else than back
     done({action});
   }
   void OnConfirmExit(const Command&, const VoiceCallback& done) { AnswerExit(ConfirmExit, true, done); }

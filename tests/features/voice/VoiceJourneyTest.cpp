@@ -125,6 +125,13 @@ TEST_F(VoiceJourney, APlayerSetsHisBetAndPlaysByVoice) {
 TEST_F(VoiceJourney, CloseAnswersNoQuestionAndAnotherPlayerIsAskedAnew) {
   SwitchOn();
   ASSERT_TRUE(Until([&] { return At("VoiceWidget") != nullptr; }));
+  GetController<services::IPopupManager>()->ShowExitFromGamePopup([] { shell::OpenPage(core::PageId::Marketplace); });
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(1);
+  Say("белка да", 1);
+  EXPECT_TRUE(PageIs(core::PageId::Marketplace));  // where he wanted to go, not where he came from
+  EXPECT_FALSE(Popup());
+
   int answers = 0;
   auto answer = [&] { ++answers; };
   services::ShowPopup(services::PopupData::Universal, "Attention", "GamePagePU4", {"BonusesPopupOk", answer},
