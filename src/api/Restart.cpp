@@ -9,7 +9,16 @@ namespace {
 
 constexpr double patience = 5;  // seconds
 
+// One restart serves everybody who asks until the old scene is gone: a second would build every manager once more.
+struct Begun : Owner {
+  bool hasBegun = false;
+  Begun() {
+    World::Current().SceneUnloaded.Subscribe(this, [this](const std::string&) { hasBegun = false; });
+  }
+};
+
 void Go(const std::string& scene, double until) {
+  if (!World::Current().Service<Begun>().hasBegun) return;
   constexpr RequestKey renewals[] = {RequestKey::RefreshAccessToken, RequestKey::Authenticate};
   auto* transport = GetController<INetworkTransportSystem>();
   if (transport && transport->HasInProgressRequests(renewals) && Time().real < until)
@@ -19,6 +28,8 @@ void Go(const std::string& scene, double until) {
 
 }  // namespace
 
-void Restart(const std::string& scene) { Go(scene, Time().real + patience); }
+void Restart(const std::string& scene) {
+  if (!std::exchange(World::Current().Service<Begun>().hasBegun, true)) Go(scene, Time().real + patience);
+}
 
 }  // namespace api

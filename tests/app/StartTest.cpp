@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "api/Restart.h"
+#include "api/requests/SignInRequests.h"
 #include "app/startup/AskAtStart.h"
 #include "app/startup/MarqManager.h"
 #include "app/web/LobbyInfo.h"
@@ -120,6 +122,25 @@ TEST_F(Start, GoesItsWayToTheLobby) {
   EXPECT_NE(GetController<app::MarqManager>(), before);
   EXPECT_EQ(Road(), "POST /auth/refresh\n" + lobby);
   EXPECT_TRUE(popups->shown.empty());
+}
+
+// On a bad line the first restart still waits for the player's new token when he wants the next.
+TEST_F(Start, BeginsAnewOnceHoweverOftenTheLanguageChanges) {
+  ASSERT_TRUE(Arrives());
+  int scenes = 0;
+  world->SceneLoaded.Subscribe(&*popups, [&](const std::string& name) { scenes += name == "LoadingScene"; });
+  casino.Break({.route = "POST /api/v2/auth/refresh", .times = 2, .delay = std::chrono::milliseconds(300)});
+  auto* player = GetModel<PlayerModel>();
+  GetController<api::INetworkTransportSystem>()->SendRequest(
+      api::SignInRequests::RefreshToken(player->AccessToken(), player->RefreshToken(), {}, "f"));
+  api::Restart();
+  world->Run(0.1f);
+  api::Restart();
+  ASSERT_TRUE(Until([&] { return world->SceneName() == "LoadingScene"; }));
+  ASSERT_TRUE(Arrives());
+  Until([] { return Http::Shared().InFlight() == 0; });
+  EXPECT_EQ(scenes, 1);
+  EXPECT_EQ(world->FindAll<UpdateManager>().size(), 1u);
 }
 
 TEST_F(Start, LooksAgainWhenThePlayerComesBack) {
