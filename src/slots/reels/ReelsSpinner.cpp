@@ -144,8 +144,7 @@ void ReelsSpinner::UpdateSpinDelays(float startDelay, float stopDelay) {
 
 void ReelsSpinner::HideTwins() {
   for (ReelBase* reel : reels) {
-    for (int row = 0; row < reel->RowCount(); ++row) reel->HideTwin(row, false);
-    reel->ShowSymbols();  // also those that a tall symbol has pushed below the window
+    reel->HideAllTwins();
     reel->HideMaskAndFrames();
   }
   if (giant) giant->HideTwin(0, true), giant->HideMaskAndFrames();
