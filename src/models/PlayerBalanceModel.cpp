@@ -26,7 +26,28 @@ void PlayerBalanceModel::Parse(const ReqEvtArgs& args, const RequestInfo& reques
     moved = std::chrono::steady_clock::now();
     newest = requestInfo.sent;
   }
-  TryUpdateData(PlayerBalance.With(change));
+  TryUpdateData(PlayerBalance.With(isQuestion ? StillNew(change, requestInfo.sent) : change));
+}
+
+// Questions overtake one another too, and each may tell of other parts: what a later one has told stays.
+Json PlayerBalanceModel::StillNew(const Json& change, Moment sent) {
+  auto isOld = [&](const std::string& part) {
+    Moment& last = asked[part];
+    bool overtaken = sent < last;
+    if (!overtaken) last = sent;
+    return overtaken;
+  };
+  Json fresh = change;
+  std::erase_if(fresh.Entries(), [&](auto& entry) {
+    auto& [key, value] = entry;
+    if (key != "metaMoney" && key != "bonusBalances") return isOld(key);
+    if (key == "metaMoney" && !value.Has("balances")) return false;
+    Json& balances = key == "metaMoney" ? value.At("balances") : value;
+    std::erase_if(balances.Items(),
+                  [&](const Json& one) { return isOld(one["type"].Text() + one["currency"].Text()); });
+    return false;
+  });
+  return fresh;
 }
 
 void PlayerBalanceModel::TryUpdateData(PlayerBalanceData data) {
@@ -59,6 +80,7 @@ bool PlayerBalanceModel::IsUpdateMetaMoney(PlayerBalanceData& dataNew) const {
 
 void PlayerBalanceModel::ResetModel() {
   PlayerBalance = {};
+  asked.clear();
   ModelUpdated.Raise();
 }
 

@@ -25,11 +25,15 @@ class PlayerBalanceModel : public Owner, public IParseble {
   void ResetAllListeners() override { ModelUpdated.Clear(); }
 
  private:
+  using Moment = std::chrono::steady_clock::time_point;
+
+  Json StillNew(const Json& change, Moment sent);
   void TryUpdateData(PlayerBalanceData data);
   bool IsUpdateMetaMoney(PlayerBalanceData& dataNew) const;
   std::vector<Ref<IMetaMoneyUpdateFilter>> metaMoneyUpdateFilters;
-  std::chrono::steady_clock::time_point moved;   // when money last did, as far as the client knows
-  std::chrono::steady_clock::time_point newest;  // when the last request that moved some was sent
+  Moment moved;   // when money last did, as far as the client knows
+  Moment newest;  // when the last request that moved some was sent
+  std::map<std::string, Moment> asked;  // when the last question that told of this part was sent
 };
 
 }  // namespace models

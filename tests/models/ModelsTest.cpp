@@ -121,6 +121,14 @@ TEST_F(Models, ABalanceTellsWhatChanged) {
   Request finish = ask(TypeRequest::POST), play = ask(TypeRequest::POST);
   EXPECT_EQ(arrive(play, R"({"playerBalance":{"balance":26}})"), 26);
   EXPECT_EQ(arrive(finish, R"({"playerBalance":{"balance":22}})"), 26);
+
+  // Of two questions the first is answered last: it still tells what the other didn't.
+  Request first = ask(TypeRequest::GET), second = ask(TypeRequest::GET);
+  EXPECT_EQ(arrive(second, R"({"playerBalance":{"balance":31,"metaMoney":{"balances":[{"balance":9,"type":"TYPE_10"}]}}})"), 31);
+  EXPECT_EQ(arrive(first, R"({"playerBalance":{"balance":30,"prize":4,"metaMoney":{"balances":[
+    {"balance":8,"type":"TYPE_10"},{"balance":3,"type":"TYPE_20"}]}}})"), 31);
+  EXPECT_EQ(balance->PlayerBalance.Prize, 4);
+  EXPECT_EQ(balance->PlayerBalance.MetaMoneyBalanceData->GetAmountAllTypes(), 12);
 }
 
 TEST_F(Models, TheLobbyKeepsItsGamesThroughRefusals) {
