@@ -3,6 +3,7 @@ import random
 
 from creatures import both
 from kit import *
+import jackpots
 import scenes
 import shapes
 import things
@@ -88,7 +89,22 @@ def street(awake):
 ACTORS = {"crown": lambda: shapes.crown("gold", "orange", "ruby"), "ring": lambda: things.diamond_ring("ruby"), "necklace": necklace, "brooch": brooch, "earring": earring, "lamp": lamp, "wild": wild}
 
 
+CUTS = {"mini": ("mint", [(-86, -40), (86, -40), (108, 0), (86, 40), (-86, 40), (-108, 0)]), "major": ("violet", [(-92, -44), (92, -44), (110, -26), (110, 26), (92, 44), (-92, 44), (-110, 26), (-110, -26)]),
+        "grand": ("ruby", [(-74, -24), (74, -24), (112, 8), (50, 50), (-50, 50), (-112, 8)])}
+
+
+def stone(rank):
+    """A stone of the size that a jeweller shows to few. Each has its own cut."""
+    fill, edge = CUTS[rank]
+    table = [(x * .74, y * .56) for x, y in edge]
+    facets = "".join(f'<path d="M{x} {y}L{x * .74:.0f} {y * .56:.0f}" stroke="#fff" stroke-width="3" opacity=".5"/>' for x, y in edge)
+    light = f'<path d="M{edge[0][0]} {edge[0][1]}H{edge[1][0]}L{table[1][0]:.0f} {table[1][1]:.0f}H{table[0][0]:.0f}Z" fill="#fff" opacity=".5"/>'
+    top = group(shapes.crown("gold", "orange", "sky"), 0, -32, .56) if rank == "grand" else ""
+    return top + poly([(x * 1.04, y * 1.1) for x, y in edge], "gold", 5) + poly([(x * .96, y * .94) for x, y in edge], fill, 3.6) + facets + light + jackpots.word(rank, 22 if rank != "grand" else 28, 190, 58)
+
+
 def draw():
+    jackpots.labels("alvessin", stone, ranks=CUTS)
     for name, make in ACTORS.items():
         save("games/alvessin/symbols/" + name, svg(160, 160, lifted(make(), 80, 82, 1.16), FUR))
     save("games/alvessin/moth", svg(180, 180, lifted(moth(), 90, 92, 1.16), FUR))

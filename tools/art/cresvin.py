@@ -97,6 +97,10 @@ def sign(kind):
     return "".join(ellipse(k % 2 * 6 - 3, y, rx, ry, "dust", 4) + f'<path d="M{-rx * .6:.0f} {y + ry * .2:.0f}Q0 {y + ry * .9:.0f} {rx * .6:.0f} {y + ry * .1:.0f}" fill="none" stroke="#fff" stroke-width="3.500" stroke-linecap="round" opacity=".8"/>' for k, (y, rx, ry) in reversed(list(enumerate(rings))))
 
 
+LIGHTS = radial("fire0", "#FF5A2A", .95) + radial("wind0", "#E8D0FF", .95)
+LIGHT, SPARKS = {"fg0": "jade", "fg1": "fire0", "fg2": "wind0"}, {"fg0": "#B2FFF6", "fg1": "#FFD59A", "fg2": "#FFF6E0"}
+
+
 def chest(kind="", open_=False):
     body = path("M-64 0H64L58 52H-58Z", "slab", 4.6) + f'<path d="M-60 18H60M-30 0L-27 52M30 0L27 52" {line(3)} opacity=".5"/>' + path("M-66 -4H66V8H-66Z", "gold", 4)
     if not open_:
@@ -104,7 +108,9 @@ def chest(kind="", open_=False):
         return lid + body + circle(0, 4, 20, "gold", 4) + group(scarab("teal", "gold"), 0, 2, .26)
     lid = path("M-58 -44C-60 -72 60 -72 58 -44L62 -26H-62Z", "slab", 4.4) + path("M-50 -42C-50 -58 50 -58 50 -42L53 -30H-53Z", "#3A2A2E", 3)
     gold = "".join(circle(x, y, 11, "gold", 3) for x, y in ((-44, -6), (-22, -12), (22, -12), (44, -6), (0, -8)))
-    return lid + '<circle cy="-30" r="70" fill="url(#sun)"/>' + gold + (group(sign(kind), 0, -34, .7) if kind else "") + body + circle(0, 28, 13, "gold", 3.6)
+    light = LIGHT.get(kind, "sun")
+    sparks = "".join(f'<circle cx="{x}" cy="{y}" r="{r}" fill="{SPARKS[kind]}"/>' for x, y, r in ((-62, -70, 4), (-40, -88, 3), (50, -84, 4), (66, -56, 3), (-72, -36, 3), (20, -92, 2.6), (74, -28, 2.6), (-14, -90, 3.4))) if kind else ""
+    return lid + f'<circle cy="-30" r="70" fill="url(#{light})"/>' + sparks + gold + (group(sign(kind), 0, -34, .7) if kind else "") + body + circle(0, 28, 13, "gold", 3.6)
 
 
 ACTORS = {"digger": digger, "camel": camel, "idol": idol, "lamp": lamp, "beetle": beetle, "mark": mark, "dynamite": dynamite, "plunger": plunger}
@@ -172,7 +178,7 @@ def draw():
             save(f"games/cresvin/symbols/{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, make), 80, 82, size), PARTS))
     save("games/cresvin/chest", svg(220, 230, lifted(chest(), 110, 124, 1.4, 0, "soft"), PARTS))
     for kind in ("fg0", "fg1", "fg2"):
-        save("games/cresvin/chest_" + kind, svg(220, 230, lifted(chest(kind, True), 110, 134, 1.4, 0, "soft"), PARTS))
+        save("games/cresvin/chest_" + kind, svg(220, 230, lifted(chest(kind, True), 110, 134, 1.4, 0, "soft"), PARTS + LIGHTS))
         save("games/cresvin/" + kind, svg(160, 160, lifted('<circle r="74" fill="url(#sun)"/>' + group(sign(kind), 0, 0, .92), 80, 80), PARTS))
     save("games/cresvin/camel_body", svg(220, 130, lifted(resting(), 110, 62), PARTS))
     save("games/cresvin/camel_head", svg(160, 170, lifted(path("M-16 40C-14 60 -20 78 -34 92H22C30 70 26 54 18 40Z", "hump", 4.2) + group(camel(), 0, 0, .9), 80, 66, .96), PARTS))

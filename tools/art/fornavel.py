@@ -2,6 +2,7 @@
 from brastow import wedge, wheel_light
 from creatures import both
 from kit import *
+import jackpots
 import scenes
 import shapes
 import things
@@ -85,7 +86,50 @@ def tall(body, w, h):
 ACTORS = {"chef": lambda: mouse("#D9B08C", CHEF), "granny": lambda: mouse("steel", BONNET, True), "teapot": teapot, "spool": spool}
 
 
+# ---- what mice dream of
+
+def veined():
+    """Blue, and proud of it."""
+    return path("M-58 6L38 -40C56 -34 58 -10 54 6V42H-58Z", "cream", 5) + path("M-58 6L38 -40C56 -34 58 -10 54 6Z", "sky", 4) + "".join(f'<path d="{d}" stroke="#1360C9" stroke-width="6" stroke-linecap="round" fill="none"/>' for d in ("M-42 20l14 6l8 -8", "M-6 34l12 -10l10 6", "M26 16l12 8", "M4 -12l14 -8"))
+
+
+def ball():
+    """In violet wax, on its string."""
+    return f'<path d="M0 -42C-10 -60 10 -60 0 -42" fill="none" {line(5)}/>' + circle(0, 2, 46, "violet", 5) + path("M0 2L38 -24A46 46 0 0 1 38 28Z", CHEESE, 4) + "".join(circle(x, y, r, "#E39A1A", 2.6) for x, y, r in ((26, -4, 5), (34, 10, 4))) + things.oval_shine(-20, -20, 8, 14, 40, .7)
+
+
+def tower():
+    """Three floors, and a ruby rind."""
+    return "".join(path(f"M{-w} {y}V{y - 22}C{-w} {y - 34} {w} {y - 34} {w} {y - 22}V{y}C{w} {y + 12} {-w} {y + 12} {-w} {y}Z", "ruby", 4.6) + ellipse(0, y - 24, w - 5, 7, CHEESE, 3) for w, y in ((56, 34), (41, 8), (26, -18))) + group(shapes.crown("gold", "orange", "sky"), 0, -54, .34)
+
+
+def whole():
+    """A whole wheel of it: enough for every mouse in the house."""
+    return '<circle r="78" fill="url(#warm)"/>' + circle(0, 0, 54, "orange", 5) + circle(0, 0, 44, CHEESE, 3.4) + "".join(circle(x, y, r, "#E39A1A", 3) for x, y, r in ((-22, -20, 9), (18, -24, 6), (-6, 4, 8), (26, 6, 10), (-28, 12, 5))) + group(shapes.crown("gold", "ruby", "sky"), 0, -52, .44) + shine("M-46 -10C-42 -30 -28 -42 -10 -46C-24 -36 -34 -24 -36 -6Z", .6)
+
+
+DREAMS = {"mini": lambda: circle(0, 0, 46, "mint", 5) + path("M0 0L46 -8A46 46 0 0 0 22 -41Z", CHEESE, 4) + rect(-50, -6, 40, 12, 4, "ruby", 3.4) + things.oval_shine(-20, -24, 8, 13, 40, .7), "minor": veined, "major": ball, "royal": tower, "grand": whole}
+
+
+def dream(rank):
+    return group(DREAMS[rank](), 0, -8, .98) + jackpots.word(rank, 56, 144, 52)
+
+
+def crumb(rank):
+    """On a board of a cupboard, as a card for guests."""
+    card = path("M-112 2H112L104 29L112 56H-112L-104 29Z", jackpots.RANKS[rank], 4.8) + f'<path d="M-98 9H98M-98 49H98" stroke="#fff" stroke-width="3" opacity=".6" stroke-dasharray="2 8" stroke-linecap="round"/>'
+    return jackpots.sign(rank, DREAMS[rank](), card)
+
+
+def best_room():
+    """What stands behind a jackpot: lined with silk."""
+    return svg(164, 96, rect(4, 4, 156, 88, 10, "gold", 5) + rect(13, 12, 138, 72, 6, "carpet0", 4) + "".join(f'<path d="M{x} 14V82" stroke="#fff" stroke-width="3" opacity=".12"/>' for x in range(28, 150, 18)) + "".join(circle(x, y, 3.4, "#FFF3C8", 2) for x in (9, 155) for y in (10, 86)), linear("carpet0", [(0, "#8E1F5E", 1), (1, "#4A0E3C", 1)]))
+
+
 def draw():
+    jackpots.symbols("fornavel", "cheese", dream, size=1.06)
+    jackpots.labels("fornavel", crumb)
+    save("games/fornavel/cupboard_jackpot", best_room())
     for name, make in ACTORS.items():
         save("games/fornavel/symbols/" + name, svg(160, 160, lifted(make(), 80, 84, 1.12 if name != "teapot" else .9)))
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):

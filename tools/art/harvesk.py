@@ -45,6 +45,12 @@ def disc(petal="gold", colors=(("#FFE27A", "#E8961A"), ("#FFC24A", "#C46A0B"))):
     return svg(660, 660, group(petals + circle(0, 0, R + 9, "brown", 6) + "".join(f'<path d="{wedge(i, 12)}" fill="url(#h{i % 2})" {line(4)}/>' for i in range(12)), 330, 330), extra)
 
 
+def turning():
+    """Free spins: a round arrow with a flower in it."""
+    arrow = "M-36 -26A45 45 0 1 0 20 -40"
+    return f'<path d="{arrow}" fill="none" stroke="{INK}" stroke-width="22" stroke-linecap="round"/><path d="{arrow}" fill="none" stroke="#A6E22E" stroke-width="13" stroke-linecap="round"/>' + path("M8 -60L46 -40L12 -18Z", "lime", 4) + group(sunflower(), 0, 4, .46)
+
+
 def more(count):
     """So many respins besides: an arrow that comes round again."""
     return svg(130, 130, lifted(f'<path d="M34 -26A44 44 0 1 0 44 8" fill="none" stroke="{INK}" stroke-width="21" stroke-linecap="round"/><path d="M34 -26A44 44 0 1 0 44 8" fill="none" stroke="#9BE24A" stroke-width="12" stroke-linecap="round"/>' + path("M20 -50L54 -42L40 -10Z", "lime", 4) + letter(f"+{count}", "#FFF6CF", 50, 18, 9), 65, 66))
@@ -77,6 +83,7 @@ def draw():
     save("games/harvesk/glow", svg(156, 121, f'<path d="{edge}" fill="#FFD84A" fill-opacity=".12"/>' + "".join(f'<path d="{edge}" fill="none" stroke="#FFE27A" stroke-width="{w}" stroke-linejoin="round" opacity="{o}"/>' for w, o in ((19, .22), (11, .45), (5, 1)))))
     save("games/harvesk/wheel", disc())
     save("games/harvesk/wheel_red", disc("ruby", (("#FF8A6A", "#C4243A"), ("#E8485A", "#8A1230"))))
+    save("games/harvesk/spins", svg(120, 120, lifted(turning(), 60, 62, .86)))
     save("games/harvesk/more_1", more(1))
     save("games/harvesk/more_2", more(2))
     save("games/harvesk/background_respins", night())

@@ -55,9 +55,16 @@ def wild_mult():
     return '<circle r="78" fill="url(#magic0)"/>' + group(rabbit(), 0, -14, .66) + path("M-60 16C-40 8 40 8 60 16L50 62H-50Z", "indigo", 4.4) + path("M-62 14C-40 4 40 4 62 14C54 30 -54 30 -62 14Z", "violet", 4) + rect(-46, 32, 92, 12, 3, "ruby", 3)
 
 
+# His own pack has nine suits.
+SUITS = {"heart": "M0 10C-16 -1 -9 -13 0 -5C9 -13 16 -1 0 10Z", "spade": "M0 -12C8 -3 14 0 12 6C9 11 3 10 2 7L4 13H-4L-2 7C-3 10 -9 11 -12 6C-14 0 -8 -3 0 -12Z", "diamond": "M0 -13L10 0L0 13L-10 0Z",
+         "club": "M-4 13L-2 6C-4 11 -13 10 -13 3C-13 -3 -8 -5 -5 -3C-9 -8 -5 -13 0 -13C5 -13 9 -8 5 -3C8 -5 13 -3 13 3C13 10 4 11 2 6L4 13Z", "star": "M0 -14L4 -4L14 -4L6 2L9 12L0 6L-9 12L-6 2L-14 -4L-4 -4Z",
+         "moon": "M5 -13A13 13 0 1 0 12 7A11 11 0 0 1 5 -13Z", "crown": "M-13 9L-14 -8L-6 -1L0 -12L6 -1L14 -8L13 9Z", "bolt": "M4 -14L-9 2H-1L-5 14L9 -3H1Z", "drop": "M0 -14C7 -4 11 0 11 5C11 11 5 14 0 14C-5 14 -11 11 -11 5C-11 0 -7 -4 0 -14Z"}
+COLORS = {"heart": "ruby", "spade": "indigo", "diamond": "teal", "club": "mint", "star": "orange", "moon": "violet", "crown": "rose", "bolt": "sky", "drop": "lime"}
+
+
 def coin_card(fill="ruby", mark="heart"):
     """A prize: the client writes on it."""
-    suit = {"heart": "M0 10C-16 -1 -9 -13 0 -5C9 -13 16 -1 0 10Z", "spade": "M0 -12C8 -3 14 0 12 6C9 11 3 10 2 7L4 13H-4L-2 7C-3 10 -9 11 -12 6C-14 0 -8 -3 0 -12Z", "diamond": "M0 -13L10 0L0 13L-10 0Z"}[mark]
+    suit = SUITS[mark]
     return '<circle r="76" fill="url(#gold0)" opacity=".65"/>' + rect(-52, -62, 104, 124, 14, "#FFFDF6", 4.6) + rect(-43, -53, 86, 106, 9, fill, 3.4) + "".join(f'<path d="{suit}" transform="translate({x} {y}) scale({k})" fill="#fff" opacity="{o}"/>' for x, y, k, o in ((-28, -38, 1, .95), (28, 38, 1, .95), (0, -36, .7, .4), (0, 36, .7, .4))) + shine("M-38 -48H36V-40H-38Z", .4)
 
 
@@ -66,12 +73,33 @@ def chest_card():
     return '<circle r="78" fill="url(#gold0)"/>' + poly(ring(16, 74, 62), "gold", 4.4) + circle(0, 0, 54, "ruby", 4) + circle(0, 0, 46, "violet", 3.4) + "".join(group(poly(ring(5, 7, 3), "#FFF3A8", 0), 38 * math.cos(a), 38 * math.sin(a)) for a in (i * math.tau / 8 + .4 for i in range(8))) + shine("M-36 -16C-30 -34 -14 -41 2 -41C18 -41 30 -32 35 -18C18 -28 -18 -28 -36 -16Z", .35)
 
 
+def ball():
+    """It has seen the amount before anybody."""
+    return '<circle r="78" fill="url(#magic0)"/>' + path("M-42 44H42L54 70H-54Z", "gold", 4.4) + circle(0, -6, 60, "indigo", 4.6) + circle(0, -6, 50, "violet", 0) + "".join(group(poly(ring(4, 8, 2.4), "#fff", 0), x, y) for x, y in ((-28, -40), (30, -36), (36, 22), (-34, 26))) + shine("M-44 -22C-38 -42 -20 -54 -2 -54C-18 -46 -30 -34 -36 -18Z", .7)
+
+
+def mirror():
+    """It shows what is to come."""
+    return '<circle r="78" fill="url(#gold0)"/>' + "".join(circle(60 * math.cos(a), 67 * math.sin(a), 9, "gold", 4) for a in (i * math.tau / 14 for i in range(14))) + ellipse(0, 0, 58, 65, "gold", 4.6) + ellipse(0, 0, 48, 55, "teal", 4) + '<path d="M-36 18L14 -44M-20 34L34 -32" stroke="#fff" stroke-width="9" stroke-linecap="round" opacity=".25"/>'
+
+
+def box():
+    """Somebody was sawn in half in it, and has asked for the saw since."""
+    return '<circle r="78" fill="url(#gold0)"/>' + group(things.saw(), 0, -50, .62) + rect(-66, -44, 132, 92, 10, "gold", 4.6) + rect(-56, -34, 112, 72, 5, "ruby", 4) + "".join(group(poly(ring(5, 8, 3.6), "#FFE38A", 0), x, y) for x in (-44, 44) for y in (-22, 26)) + both(rect(-56, 48, 18, 14, 4, "brown", 4))
+
+
+def cage():
+    """The dove is out. What she left behind isn't bad either."""
+    bars = "".join(f'<path d="M{x} {-30 - (40 - abs(x)) * .6:.0f}V48" stroke="#FFE9A0" stroke-width="4" opacity=".55"/>' for x in (-44, -22, 0, 22, 44))
+    return '<circle r="78" fill="url(#magic0)"/>' + f'<circle cy="-68" r="8" fill="none" {line(9)}/><circle cy="-68" r="8" fill="none" stroke="#FFC93C" stroke-width="4"/>' + path("M-60 48V-8C-60 -80 60 -80 60 -8V48Z", "sky", 4.8) + bars + rect(-66, 44, 132, 18, 7, "gold", 4.4) + rect(-52, -20, 104, 48, 10, "indigo", 4)
+
+
 def multiplier():
     return '<circle r="80" fill="url(#magic0)"/>' + group(things.hat("violet", "gold"), 0, 34, 1.25) + "".join(group(poly(ring(5, 15, 7), c, 3), x, y, k) for x, y, k, c in ((-34, -26, 1, "gold"), (0, -50, 1.3, "sky"), (36, -28, .9, "rose")))
 
 
 ACTORS = {"wild": wild, "wild_mult": wild_mult, "rabbit": lambda: group(rabbit(True), -4, 16, .8), "dove": dove, "cards": cards, "wand": wand, "rings": rings, "multiplier": multiplier}
-PRIZES = {"card": lambda: coin_card("ruby", "heart"), "card_spade": lambda: coin_card("indigo", "spade"), "card_diamond": lambda: coin_card("teal", "diamond"), "star": chest_card}
+PRIZES = {"card" if suit == "heart" else "card_" + suit: lambda suit=suit: coin_card(COLORS[suit], suit) for suit in SUITS} | {"star": chest_card, "ball": ball, "mirror": mirror, "box": box, "cage": cage}
 
 
 # ---- the theatre

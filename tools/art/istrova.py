@@ -4,6 +4,7 @@ import random
 from brastow import ribbon
 from creatures import both
 from kit import *
+import jackpots
 import scenes
 import shapes
 import things
@@ -118,6 +119,16 @@ def sky(kind):
     return svg(360, 300, rect(8, 8, 344, 284, 40, "gold", 5) + scene + f'<rect x="22" y="22" width="316" height="256" rx="30" fill="none" {line(5)}/>' + lifted(cuckoo() if kind == "day" else cabin(False, "indigo"), 112, 190, 1.35), extra)
 
 
+def won(name, color):
+    """The board of a jackpot: its door stands open, and the amount has room below."""
+    front = path("M-300 -60L0 -190L300 -60V150C300 172 286 180 270 180H-270C-286 180 -300 172 -300 150Z", "brown", 7) + path("M-336 -42L0 -196L336 -42L314 -4L0 -142L-314 -4Z", color, 6) + '<path d="M-318 -38L0 -182L318 -38" fill="none" stroke="#fff" stroke-width="6" opacity=".45" stroke-linejoin="round"/>'
+    field_ = rect(-262, 22, 524, 132, 26, "#2A0F2E", 5) + rect(-254, 30, 508, 116, 20, "none", 0) + f'<rect x="-252" y="32" width="504" height="112" rx="18" fill="none" stroke="url(#{color})" stroke-width="6"/>'
+    stones = {"mini": 1, "minor": 2, "major": 3, "grand": 5}[name]
+    row = "".join(group(shapes.diamond(color), (i - (stones - 1) / 2) * 66, -212 + abs(i - (stones - 1) / 2) * 28, .56) for i in range(stones))
+    birds = "".join(group(group(cuckoo(), 0, 0, 1.1), x, 60, 1) for x in (-352,)) + f'<g transform="translate(352 60) scale(-1 1)">{group(cuckoo(), 0, 0, 1.1)}</g>' if name == "grand" else ""
+    return svg(860, 480, lifted(birds + front + row + field_ + jackpots.word(name, -20, 300, 84), 430, 266, 1, 0, "soft"), OWN)
+
+
 COLORS = {"mini": "mint", "minor": "sky", "major": "violet", "grand": "ruby"}
 
 
@@ -137,6 +148,8 @@ def draw():
     save(folder + "door", svg(160, 160, lifted(cabin(False), 80, 86, 1.1)))
     for name, color in COLORS.items():
         save(f"{folder}door_{name}", svg(160, 160, lifted(cabin(True, color) + group(shapes.diamond(color), 0, 18, .42), 80, 86, 1.1)))
+    for name, color in COLORS.items():
+        save(f"{folder}jackpot_{name}", won(name, color))
     plate = path("M-190 -70C-190 -96 190 -96 190 -70V70C190 96 -190 96 -190 70Z", "brown", 6) + path("M-172 -58C-172 -78 172 -78 172 -58V58C172 78 -172 78 -172 58Z", "#3A1A2E", 4)
     save(folder + "plate", svg(460, 330, lifted(plate, 230, 214) + lifted(cabin(), 230, 78, 1.15) + lifted(cuckoo(), 232, 92, .82) + lifted(group(things.leaf(0, 0, -80, 1.5), -74, 6) + group(things.leaf(0, 0, 80, 1.5), 74, 6), 230, 132), OWN))
     for kind in ("day", "night"):

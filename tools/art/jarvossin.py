@@ -3,6 +3,7 @@ import random
 
 from creatures import both
 from kit import *
+import jackpots
 import scenes
 import shapes
 import things
@@ -111,7 +112,20 @@ def sky():
 ACTORS = {"sheep": sheep, "cock": cock, "duck": duck, "spyglass": spyglass, "golden_sheep": lambda: sheep(True)}
 
 
+# How high it burns, and in which colour.
+FIRES = {"mini": ((0, .8),), "minor": ((-19, .74), (19, .74)), "major": ((-30, .62), (30, .62), (0, .9)), "royal": ((-38, .5), (38, .5), (-18, .78), (18, .78)), "grand": ((-44, .54), (44, .54), (-25, .74), (25, .74), (0, .94))}
+
+
+def lit(rank):
+    fill = jackpots.RANKS[rank]
+    fires = "".join(group(things.flame(fill, "cream"), x, 12 - 44 * k, k) for x, k in FIRES[rank])
+    brass = path("M-58 14H58L46 54H-46Z", fill, 4.8) + rect(-62, 6, 124, 13, 6, "gold", 4) + rect(-24, 52, 48, 14, 6, "orange", 4.2)
+    wings = both(path("M56 20C74 14 82 -2 80 -18C70 -12 62 -12 54 -8Z", "cream", 4)) if rank == "grand" else ""
+    return ('<circle cy="-14" r="78" fill="url(#warm)"/>' if rank == "grand" else "") + wings + fires + brass + jackpots.word(rank, 49, 142, 50)
+
+
 def draw():
+    jackpots.symbols("jarvossin", "burner", lit, OWN, size=1.04, y=82)
     folder = "games/jarvossin/symbols/"
     for name, make in ACTORS.items():
         glow = '<circle cx="80" cy="80" r="78" fill="url(#warm)"/>' if name == "golden_sheep" else ""

@@ -3,6 +3,7 @@ import random
 
 from creatures import both
 from kit import *
+import jackpots
 import scenes
 import shapes
 import things
@@ -65,12 +66,24 @@ def banks(free):
     return svg(W, H, '<rect width="1280" height="720" fill="url(#dusk)"/>' + scenes.sparkles(9, 40, (0, 10, W, 300), "#fff", .8) + group(things.moon("cream"), 1120, 90, .8) + hills + pagoda(110, 1.25) + pagoda(1180, 1.1) + sky + water, MORE)
 
 
+# Each rank has its own lantern: a drop, a barrel, a star.
+PAPERS = {"mini": ("mint", "M0 -58C34 -34 52 -16 52 8C52 38 30 52 0 52C-30 52 -52 38 -52 8C-52 -16 -34 -34 0 -58Z"), "minor": ("sky", "M-34 -50H34C48 -20 48 20 34 50H-34C-48 20 -48 -20 -34 -50Z"),
+          "major": ("violet", "M0 -62L17 -27L58 -30L37 3L58 36L17 33L0 62L-17 33L-58 36L-37 3L-58 -30L-17 -27Z")}
+
+
+def festive(rank):
+    fill, d = PAPERS[rank]
+    glow = '<circle r="76" fill="url(#warm)" opacity=".85"/>'
+    return glow + f'<path d="M0 -72V-56M0 52V72" {line(4.4)}/>' + path(d, fill, 5) + group(f'<path d="{d}" fill="url(#flare)" opacity=".55"/>', 0, 0, .68) + jackpots.word(rank, 20, 146, 54)
+
+
 def draw():
+    jackpots.symbols("jorvath", "lantern", festive, MORE, PAPERS, 1.06)
     for name, make in ACTORS.items():
         save("games/jorvath/symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1.14), MORE))
     save("games/jorvath/tiger", svg(180, 180, lifted(tiger(), 90, 92, 1.4), MORE))
-    save("games/jorvath/boat", svg(92, 72, boat(), MORE))
-    save("games/jorvath/gate", svg(92, 92, gate(), MORE))
+    save("games/jorvath/boat", svg(210, 150, group(boat(), 4, 4, 2), MORE))
+    save("games/jorvath/gate", svg(200, 190, lifted(group(gate(), 26, 46, 1.6)) + lifted(path("M-94 -28H94L84 0L94 28H-94L-84 0Z", "gold", 5) + jackpots.word("grand", 17, 160, 50), 100, 38), MORE))
     waves = "".join(f'<path d="M{x} {y}q10 -8 20 0t20 0" fill="none" stroke="#7AA8FF" stroke-width="3" opacity=".7"/>' for x, y in ((50, 48), (130, 58), (220, 46), (310, 58), (400, 46), (490, 58), (570, 48)))
     marks = "".join(circle(58 + 622 * k / 15, 62, 3.600, "gold", 0) for k in range(1, 15))
     save("games/jorvath/river", svg(760, 76, rect(4, 14, 752, 58, 29, "river", 6) + rect(10, 20, 740, 46, 23, "none", 0) + waves + marks, MORE))

@@ -4,6 +4,7 @@ import random
 from brastow import wedge, wheel_light
 from kit import *
 import creatures
+import jackpots
 import scenes
 import shapes
 import things
@@ -57,12 +58,36 @@ def river(night):
                + f'<path d="M0 430C320 410 960 410 1280 430V720H0Z" fill="url(#{water})"/>' + "".join(f'<path d="M{x} {y}H{x + w}" stroke="#fff" stroke-width="4" stroke-linecap="round" opacity=".18"/>' for x, y, w in ((rng.uniform(0, 1200), rng.uniform(450, 700), rng.uniform(30, 120)) for _ in range(30))) + "".join(stalk(x, s) for x, s in ((30, 1.1), (84, .9), (1250, 1.1), (1196, .9))) + flying + floats, MORE)
 
 
+def blow(strength, fill):
+    """A fan, and an arrow for each step that it lifts the other lanterns."""
+    arrow = path("M0 -30L22 -4H9V24H-9V-4H-22Z", "lime", 4.4)
+    step = 34 if strength > 2 else 44
+    return group(things.fan(fill), -56, 2, .92) + "".join(group(arrow, 44 + (i - (strength - 1) / 2) * step * (1 if strength < 4 else .8), 4 - (i % 2) * 10 * (strength > 1), 1.25 if strength < 3 else 1) for i in range(strength))
+
+
+# What drifts by on a night when somebody wins it.
+WISHES = {"mini": lambda: lotus_of("mint"), "minor": lambda: creatures.fish("sky", "cream"), "major": lambda: things.fan("violet"), "royal": things.temple, "grand": lambda: group(buffalo(), 0, 0, 1.1)}
+
+
+def lotus_of(fill):
+    return ellipse(0, 38, 58, 16, "lime", 4.6) + petals(fill) + circle(0, 22, 10, "gold", 3.6)
+
+
+def wish(rank):
+    """Written on silk between two rods, as on a lantern."""
+    silk = rect(-100, 0, 200, 54, 4, jackpots.RANKS[rank], 4.6) + f'<path d="M-94 7H94M-94 47H94" stroke="#FFF3C8" stroke-width="3" opacity=".75"/>' + "".join(rect(x, -5, 13, 64, 6, "brown", 4.2) for x in (-112, 99))
+    return ('<circle cy="-14" r="56" fill="url(#warm)"/>' if rank == "grand" else "") + jackpots.sign(rank, WISHES[rank](), silk)
+
+
 def draw():
+    jackpots.labels("lessavar", wish, MORE)
     for name, make in ACTORS.items():
         save("games/lessavar/symbols/" + name, svg(160, 160, lifted(make(), 80, 82, 1.16), MORE))
     save("games/lessavar/symbols/water", svg(160, 160, "".join(f'<path d="M{x} {y}q14 -10 28 0t28 0" fill="none" stroke="#BFF6FF" stroke-width="5" stroke-linecap="round" opacity=".35"/>' for x, y in ((34, 62), (62, 88), (40, 112)))))
     save("games/lessavar/buffalo", svg(180, 180, lifted(buffalo(), 90, 94, 1.3), MORE))
     save("games/lessavar/fan", svg(160, 160, lifted(things.fan("rose"), 80, 84, 1.1)))
+    for strength, fill in enumerate(("rose", "orange", "violet", "ruby", "gold"), 1):
+        save(f"games/lessavar/fan_{strength}", svg(240, 120, lifted(blow(strength, fill), 120, 60)))
     save("games/lessavar/light", svg(90, 90, circle(45, 45, 40, "#FFE27A", 0, 'opacity=".22"') + circle(45, 45, 26, "#FFE9A0", 0, 'opacity=".6"') + circle(45, 45, 13, "#fff", 0)))
     for light in range(4):
         save(f"games/lessavar/wheel_{light + 1}", disc(light))

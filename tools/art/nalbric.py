@@ -57,12 +57,27 @@ def grand():
     return '<circle r="78" fill="url(#warm)"/>' + circle(0, -4, 62, "gold") + group(rim, 0, -4) + circle(0, -4, 46, "orange", 3.4) + group(mole(), 0, -8, .74) + ribbon("WILD", 46, 56, "gold")
 
 
-def chest(metal, open_=False, scale=1):
+# What shines out of it, and flies about.
+SHINE = radial("ember", "#FF7A2E", .95) + radial("moonlight", "#E4ECFF", .95) + radial("icelight", "#6FF4FF", .95)
+LIGHTS = {"copper": "ember", "silver": "moonlight", "diamond": "icelight"}
+AIR = ((-80, -58), (-74, -88), (-26, -60), (30, -66), (74, -84), (80, -50), (4, -44), (-52, -44), (54, -40))
+SPARKS = {"copper": "".join(circle(x, y, 4 + i % 3, "#FFC48A", 0) for i, (x, y) in enumerate(AIR)), "silver": "".join(poly(ring(4, 12 + i % 3 * 3, 3, cx=x, cy=y), "#FFFFFF", 0) for i, (x, y) in enumerate(AIR)),
+          "diamond": "".join(poly([(x, y - 10), (x + 8, y), (x, y + 10), (x - 8, y)], "#B8FFF6", 2) for x, y in AIR)}
+
+
+def half(metal):
+    """A moment before: the lid lifts, and light falls out."""
+    lid = group(path("M-74 8C-74 -44 -54 -60 -38 -60H38C54 -60 74 -44 74 8Z", metal, 4.6) + "".join(rect(x - 8, -58, 16, 62, 2, "gold", 3.4) for x in (-46, 46)), 0, -26, 1, -5)
+    return f'<ellipse cy="-14" rx="98" ry="52" fill="url(#warm)"/>' + lid + path("M-66 -14H66L68 8H-68Z", "#FFF6D0", 4) + path("M-70 6H70V58C70 64 66 68 60 68H-60C-66 68 -70 64 -70 58Z", metal, 4.6) + "".join(rect(x - 8, 6, 16, 62, 2, "gold", 3.4) for x in (-46, 46)) + rect(-16, 14, 32, 30, 7, "gold", 4)
+
+
+def chest(metal, open_=False, scale=1, shines=False):
     band = path("M-70 6H70V58C70 64 66 68 60 68H-60C-66 68 -70 64 -70 58Z", metal, 4.6) + "".join(rect(x - 8, 6, 16, 62, 2, "gold", 3.4) for x in (-46, 46)) + shine("M-62 14H62V22H-62Z", .35)
     lock = rect(-16, 2, 32, 34, 7, "gold", 4) + circle(0, 15, 5.4, INK, 0) + path("M-3 15H3L5 28H-5Z", INK, 0)
     if open_:
         lid = path("M-72 -14C-78 -78 -58 -94 -42 -94H42C58 -94 78 -78 72 -14Z", metal, 4.6) + path("M-60 -12C-64 -66 -50 -80 -38 -80H38C50 -80 64 -66 60 -12Z", "night", 3.6) + "".join(rect(x - 7, -92, 14, 13, 2, "gold", 3) for x in (-40, 40))
-        heap = '<ellipse cy="-10" rx="90" ry="60" fill="url(#warm)"/>' + path("M-62 8C-50 -22 -24 -30 0 -32C24 -30 50 -22 62 8Z", "gold", 4) + "".join(group(wins.coin(0), x - 16, y - 16, .34) for x, y in ((-36, -8), (-10, -20), (16, -18), (38, -4), (2, -2)))
+        light = f'<ellipse cy="-24" rx="98" ry="78" fill="url(#{LIGHTS[metal]})"/>' + SPARKS[metal] if shines else '<ellipse cy="-10" rx="90" ry="60" fill="url(#warm)"/>'
+        heap = light + path("M-62 8C-50 -22 -24 -30 0 -32C24 -30 50 -22 62 8Z", "gold", 4) + "".join(group(wins.coin(0), x - 16, y - 16, .34) for x, y in ((-36, -8), (-10, -20), (16, -18), (38, -4), (2, -2)))
         return group(lid + heap + band, 0, 0, scale)
     lid = path("M-74 8C-74 -44 -54 -60 -38 -60H38C54 -60 74 -44 74 8Z", metal, 4.6) + "".join(path(f"M{x - 8} 8C{x - 8} -40 {x * .86 - 8:.0f} -54 {x * .8 - 8:.0f} -59H{x * .8 + 8:.0f}C{x * .86 + 8:.0f} -54 {x + 8} -40 {x + 8} 8Z", "gold", 3.4) for x in (-46, 46)) + shine("M-64 -8C-62 -36 -50 -50 -36 -52H10C-20 -48 -44 -36 -50 -8Z", .35)
     return group(lid + band + lock, 0, 0, scale)
@@ -136,8 +151,9 @@ def draw():
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):
             save(f"{folder}{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, make), 80, 80, 1.04), OWN))
     save("games/nalbric/chest", svg(190, 200, lifted(plain_chest(), 95, 104, 1.05), OWN))
+    save("games/nalbric/chest_half", svg(190, 200, lifted(half("brown"), 95, 108, 1.05), OWN))
     for metal in METALS:
-        save("games/nalbric/chest_" + metal, svg(190, 200, lifted(chest(metal, True), 95, 114, 1.05), OWN))
+        save("games/nalbric/chest_" + metal, svg(190, 200, lifted(chest(metal, True, shines=True), 95, 114, 1.05), OWN + SHINE))
     save("games/nalbric/coin", svg(110, 110, lifted(group(wins.coin(0), -48, -46), 55, 55)))
     for kind in HALLS:
         save("games/nalbric/background" + kind, vault(kind))

@@ -6,6 +6,7 @@ from creatures import GLEAM, both
 from games import medal
 from kit import *
 import creatures
+import jackpots
 import scenes
 import shapes
 import things
@@ -147,7 +148,21 @@ def popups():
 ACTORS = {"bat": bat, "snail": snail, "toadstool": toadstool, "beetle": beetle, "lantern": lantern, "big_crystal": big, "crystal": small, "bell": lambda: medal(group(shapes.bell(), 0, 0, .95), "violet")}
 
 
+# More stones grow together with each rank.
+GROWN = {"mini": ((0, 40, 76, 0),), "minor": ((-18, 34, 62, -14), (18, 34, 74, 10)), "major": ((-34, 30, 58, -26), (34, 30, 58, 26), (0, 40, 84, 0)),
+         "royal": ((-52, 28, 54, -34), (52, 28, 54, 34), (-22, 34, 76, -10), (22, 34, 76, 10)), "grand": ((-62, 28, 56, -42), (62, 28, 56, 42), (-34, 32, 76, -18), (34, 32, 76, 18), (0, 42, 92, 0))}
+
+
+def lode(rank):
+    """Dug out of the mountain with its name on it."""
+    fill = jackpots.RANKS[rank]
+    stones = "".join(shard(x, 12, w, h * .78, turn, fill) for x, w, h, turn in GROWN[rank])
+    slab = path("M-112 12L-98 -4L-40 2L10 -6L62 2L102 -4L113 20L106 52L50 57L-10 52L-62 58L-106 50Z", fill, 4.8) + shine("M-104 12L-96 2L-42 8L10 0L62 8L98 2L102 12Z", .45) + f'<path d="M-98 44L-60 50L-10 45L52 50L98 44" fill="none" {line(3)} opacity=".35"/>'
+    return f'<circle cy="-10" r="70" fill="url(#lode)"/>' + stones + slab + jackpots.word(rank, 48, face="#F7FAFF")
+
+
 def draw():
+    jackpots.labels("obrellin", lode, GLOW)
     for name, make in ACTORS.items():
         save("games/obrellin/symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1.1), GLOW))
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):

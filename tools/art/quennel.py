@@ -5,6 +5,7 @@ from brastow import grin, ribbon
 from creatures import GLEAM, both, nose, oval
 from kit import *
 import creatures
+import jackpots
 import scenes
 import shapes
 import things
@@ -94,7 +95,7 @@ def vault(kind):
     tiles = f'<path d="M0 600H1280V720H0Z" fill="url(#floor0)"/>' + "".join(f'<path d="M{640 + (x - 640) * .62:.0f} 600L{x} 720" stroke="{light}" stroke-width="2" opacity=".16"/>' for x in range(-560, 1900, 120)) + f'<path d="M0 600H1280" stroke="{light}" stroke-width="4" opacity=".35"/>'
     beams = '<path d="M110 0L-40 640H330Z" fill="url(#beam0)" opacity=".5"/><path d="M1170 0L950 640H1320Z" fill="url(#beam0)" opacity=".5"/>'
     loot = lifted(things.ingot(), 74, 640, 1.35) + lifted(things.bag(), 172, 654, 1.1, -6) + lifted(things.bag(), 1214, 640, 1.35, 5) + lifted(things.ingot(), 1116, 662, 1.05)
-    thief = lifted(raccoon(), 1218, 470, 1.15, -4) if not kind else lifted(shapes.acting("roar", raccoon), 1212, 474, 1.25, -6) + lifted(shapes.acting("roar", raccoon), 74, 478, 1.05, 8)
+    thief = lifted(raccoon(), 1192, 470, 1.15, -4) if not kind else lifted(shapes.acting("roar", raccoon), 1186, 474, 1.25, -6) + lifted(shapes.acting("roar", raccoon), 74, 478, 1.05, 8)
     return svg(W, H, f'<rect width="{W}" height="{H}" fill="{dark}"/>' + boxes + door + inside + tiles + beams + thief + loot, extra)
 
 
@@ -119,7 +120,18 @@ def popups():
     save("games/quennel/summary", svg(960, 640, lifted(shapes.acting("roar", raccoon), 480, 118, 1.7) + lifted(wins.board(640, 360, "orange"), 480, 414) + lifted(heap) + lifted(things.bag(), 150, 430, 1.2, -8) + lifted(things.ingot(), 816, 440, 1.2), wins.gold_rim(360)))
 
 
+LOOT = {"mini": things.ingot, "minor": pearls, "major": shapes.crown, "royal": shapes.diamond, "grand": lambda: raccoon()}
+
+
+def band(rank):
+    """The paper band of a bundle, with what lies in the vault behind it."""
+    strip = rect(-112, 0, 224, 54, 7, jackpots.RANKS[rank], 4.8) + f'<path d="M-103 8H103M-103 46H103" stroke="#fff" stroke-width="3" opacity=".55" stroke-dasharray="9 6"/>'
+    heap = "".join(group(things.ingot(), x, 0, .5) for x in (-72, 72)) if rank == "grand" else ""
+    return heap + jackpots.sign(rank, LOOT[rank](), strip)
+
+
 def draw():
+    jackpots.labels("quennel", band)
     for name, make in ACTORS.items():
         save("games/quennel/symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1.1)))
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):
@@ -129,8 +141,8 @@ def draw():
     save("games/quennel/plate", door())
     save("games/quennel/plate_lit", door(True))
     save("games/quennel/coin", coin(fill="indigo"))
-    for name, fill, sign in (("mini", "mint", things.ingot()), ("minor", "sky", pearls()), ("major", "violet", shapes.crown()), ("royal", "ruby", shapes.diamond())):
-        save("games/quennel/coin_" + name, coin(name.upper(), fill, sign))
+    for name in ("mini", "minor", "major", "royal"):
+        save("games/quennel/coin_" + name, coin(name.upper(), jackpots.RANKS[name], LOOT[name]()))
     save("games/quennel/coins", svg(200, 90, "".join(lifted(circle(0, 0, 32, fill, 4.4) + letter(sign, "cream", 38, 14, 7), x, y) for x, y, fill, sign in ((56, 46, "mint", "?"), (144, 46, "ruby", "?"), (100, 42, "gold", "?")))))
     popups()
     for kind, (w, h) in scenes.SIZES.items():

@@ -4,6 +4,7 @@ import random
 
 from creatures import both, frog
 from kit import *
+import jackpots
 import scenes
 import shapes
 import wins
@@ -45,18 +46,19 @@ def milk():
             + rect(-29, 14, 58, 24, 5, "sky", 3.4) + group(circle(0, 0, 7, "#fff", 0) + both(circle(-8, -7, 4, "#fff", 0)), 0, 27) + shine("M-25 -2C-24 -14 -18 -20 -12 -24L-14 40H-24Z", .6))
 
 
-def duck():
+def duck(fill="gold"):
     """Squeaks, and holds money."""
-    return (path("M-60 14C-66 -12 -46 -6 -30 2C-20 -4 -8 -6 2 -4C-14 -30 2 -62 30 -60C58 -58 64 -28 46 -10C62 8 58 40 28 48C-4 58 -52 50 -60 14Z", "gold", 5) + path("M-34 18C-18 6 10 10 14 22C8 38 -24 38 -34 18Z", "#FFDD6B", 3.6)
+    return (path("M-60 14C-66 -12 -46 -6 -30 2C-20 -4 -8 -6 2 -4C-14 -30 2 -62 30 -60C58 -58 64 -28 46 -10C62 8 58 40 28 48C-4 58 -52 50 -60 14Z", fill, 5) + path("M-34 18C-18 6 10 10 14 22C8 38 -24 38 -34 18Z", fill, 3.6) + '<path d="M-34 18C-18 6 10 10 14 22C8 38 -24 38 -34 18Z" fill="#fff" opacity=".25"/>'
             + path("M50 -40C62 -44 78 -38 76 -30C70 -20 56 -20 48 -26Z", "orange", 4) + (f'<path d="M24 -38Q32 -47 40 -38" fill="none" {line(4)}/>' if shapes.mood else circle(32, -40, 6, INK, 0) + circle(34, -42, 2, "#fff", 0))
             + shine("M4 -34C8 -48 18 -54 28 -54C18 -48 14 -40 13 -30Z", .7))
 
 
-def bucket():
+def bucket(wood="cedar", full=True):
     """Full of water: it runs into the trough."""
-    return ('<path d="M-44 -22C-40 -72 40 -72 44 -22" fill="none" stroke="#1B0B36" stroke-width="11"/><path d="M-44 -22C-40 -72 40 -72 44 -22" fill="none" stroke="#DCE6FF" stroke-width="5"/>'
-            + path("M-52 -24H52L40 50C26 60 -26 60 -40 50Z", "cedar", 5) + f'<path d="M-22 -10L-18 52M0 -10V56M22 -10L18 52" {line(2.6)} opacity=".4"/>' + path("M-51 -14H51L50 -5H-50ZM-42 38H42L41 48H-41Z", "steel", 3.4)
-            + ellipse(0, -24, 52, 14, "bath", 5) + path("M-30 -26C-26 -44 -12 -36 -8 -50C4 -40 12 -46 20 -32C30 -34 34 -26 30 -24Z", "bath", 4) + ellipse(-8, -27, 20, 4, "#fff", 0, 'opacity=".7"'))
+    water = ellipse(0, -24, 52, 14, "bath", 5) + path("M-30 -26C-26 -44 -12 -36 -8 -50C4 -40 12 -46 20 -32C30 -34 34 -26 30 -24Z", "bath", 4) + ellipse(-8, -27, 20, 4, "#fff", 0, 'opacity=".7"')
+    handle = '<path d="M-44 -22C-40 -72 40 -72 44 -22" fill="none" stroke="#1B0B36" stroke-width="11"/><path d="M-44 -22C-40 -72 40 -72 44 -22" fill="none" stroke="#DCE6FF" stroke-width="5"/>'
+    return ((handle if full else "") + path("M-52 -24H52L40 50C26 60 -26 60 -40 50Z", wood, 5) + f'<path d="M-22 -10L-18 52M0 -10V56M22 -10L18 52" {line(2.6)} opacity=".4"/>' + path("M-51 -14H51L50 -5H-50ZM-42 38H42L41 48H-41Z", "steel", 3.4)
+            + (water if full else ""))
 
 
 def wild():
@@ -123,7 +125,38 @@ def tub():
     save("games/quillorn/bather", svg(160, 160, lifted(capybara(False, True), 80, 88, 1.14), OWN))
 
 
+# ---- jackpots: ducks that dress for the bath
+
+HATS = {"mini": path("M-32 -2C-32 -34 32 -34 32 -2C14 -10 -14 -10 -32 -2Z", "cream", 4) + '<path d="M-18 -19C-8 -24 8 -24 18 -19" stroke="#0E8F63" stroke-width="5" fill="none"/>',
+        "minor": path("M-30 -8C-38 -30 38 -30 30 -8Z", "cream", 4) + rect(-27, -11, 54, 12, 4, "indigo", 3.6) + circle(0, -26, 6, "ruby", 3),
+        "major": rect(-19, -42, 38, 38, 4, "indigo", 4) + rect(-19, -16, 38, 9, 0, "rose", 3) + rect(-32, -7, 64, 9, 4, "indigo", 4),
+        "royal": group(shapes.crown("gold", "orange", "sky"), 0, -20, .5), "grand": group(shapes.crown("gold", "ruby", "sky"), 0, -24, .62)}
+
+
+def dressed(rank):
+    light = f'<circle cx="4" cy="-8" r="80" fill="url(#warm)"/>' if rank == "grand" else ""
+    return light + duck(jackpots.RANKS[rank]) + group(HATS[rank], 30, -52, 1, 8)
+
+
+def bath(rank):
+    """One for the reels: it sits behind its name."""
+    return group(dressed(rank), -4, 14, .82) + jackpots.word(rank, 60, 142, 50)
+
+
+def filled(rank):
+    """A bucket whose guest didn't want to get out."""
+    return ('<circle r="76" fill="url(#warm)"/>' if rank == "grand" else "") + group(dressed(rank), -4, -14, .62) + group(bucket(jackpots.RANKS[rank], False), 0, 16, .94) + jackpots.word(rank, 56, 138, 48)
+
+
+def towel(rank):
+    cloth = rect(-112, 0, 224, 54, 12, jackpots.RANKS[rank], 4.8) + "".join(f'<path d="M{x} 5V49M{x + s * 9} 5V49" stroke="#fff" stroke-width="4" opacity=".7"/>' for x, s in ((-102, 1), (102, -1)))
+    return jackpots.sign(rank, group(dressed(rank), -6, 12, .72), cloth, face="#F7FAFF")
+
+
 def draw():
+    jackpots.symbols("quillorn", "duck", bath, OWN, size=1.02, y=82)
+    jackpots.symbols("quillorn", "bucket", filled, OWN, size=1.04, y=82)
+    jackpots.labels("quillorn", towel, OWN)
     folder = "games/quillorn/symbols/"
     for name, make in ACTORS.items():
         save(folder + name, svg(160, 160, lifted(make(), 80, 86 if name == "capybara" else 80, SIZE[name]), OWN))

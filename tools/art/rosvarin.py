@@ -55,8 +55,10 @@ def draw():
         save("games/rosvarin/symbols/" + name, svg(160, 160, lifted(make(), 80, 84, 1.14)))
     for name, make in (("crab", creatures.crab), ("octopus", creatures.octopus), ("gull", gull)):
         save("games/rosvarin/" + name, svg(180, 180, lifted(make(), 90, 92, 1.3)))
-    for name, fill in (("credits", "indigo"), ("chance", "violet"), ("group", "teal"), ("bonus", "ruby")):
-        save("games/rosvarin/stone_" + name, stone(fill))
+    three = "".join(group(wins.coin(0), x - 19, y - 18, .4) for x, y in ((38, 34), (102, 34), (70, 32)))
+    wheel = group(things.wheel(), 70, 33, .4) + "".join(group(letter("?", "#FFF6CF", 30, 10, 6), x, 34) for x in (27, 113))
+    for name, fill, mark in (("credits", "indigo", ""), ("chance", "violet", wheel), ("group", "teal", three), ("bonus", "ruby", "")):
+        save("games/rosvarin/stone_" + name, stone(fill, mark))
     save("games/rosvarin/board", svg(878, 532, rect(5, 5, 868, 522, 46, "brown", 7) + rect(14, 14, 850, 504, 40, "beach", 0) + rect(114, 84, 650, 364, 18, "#7A4420", 5) + rect(120, 90, 638, 352, 14, "#0E4A6A", 0), MORE))
     save("games/rosvarin/chance", svg(606, 300, rect(5, 5, 596, 290, 34, "brown", 6) + rect(16, 16, 574, 268, 26, "#2A1250", 0)))
     save("games/rosvarin/sector", svg(262, 96, rect(4, 4, 254, 88, 18, "violet", 4.6) + '<path d="M20 16H240" stroke="#fff" stroke-width="5" opacity=".5" stroke-linecap="round"/>'))

@@ -39,6 +39,16 @@ def flamingo(word=True):
     return group(bird + head, 2, -2, .95) + (ribbon("WILD", 44, 54) if word else "")
 
 
+def swimmer():
+    """With all that belongs to it, where no lily hides the rest."""
+    neck = "M-30 38C-52 22 -48 0 -30 -10C-14 -18 -18 -36 -6 -42"
+    long = f'<path d="{neck}" fill="none" stroke="{INK}" stroke-width="31" stroke-linecap="round"/><path d="{neck}" fill="none" stroke="#FF86A8" stroke-width="23" stroke-linecap="round"/><path d="M-42 26C-48 14 -44 4 -34 -2" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".45"/>'
+    body = path("M-46 36C-40 12 -6 18 10 22C30 10 54 6 68 16C64 26 66 34 58 42C48 62 20 66 0 66C-26 66 -46 58 -46 36Z", "pink", 4.4) + path("M-12 34C4 22 34 20 58 22C50 36 28 50 6 50C-8 50 -16 42 -12 34Z", "#E0447A", 3.8) + f'<path d="M4 40C18 42 32 38 44 30" fill="none" {line(3)} opacity=".45"/>'
+    head = path("M-20 -34C-22 -56 -4 -66 12 -62C30 -58 34 -40 28 -26C20 -12 -4 -8 -14 -18C-18 -22 -20 -28 -20 -34Z", "pink") + one_eye(8, -40) + beak()
+    rings = "".join(f'<path d="M{-w} {y}q{w / 2} 9 {w} 0t{w} 0" fill="none" stroke="#D8FBFF" stroke-width="5" stroke-linecap="round" opacity="{o}"/>' for w, y, o in ((66, 64, .95), (44, 73, .6)))
+    return group(long + body + group(head, -2, -4, .9) + rings, 0, -2, .96)
+
+
 def toucan():
     bill = path("M6 -32C40 -44 66 -26 62 0C60 14 50 18 46 8C36 -2 20 0 4 0Z", "orange") + path("M52 -22C62 -12 64 6 56 12C50 16 46 10 46 4C50 -4 52 -12 52 -22Z", "red", 0) + f'<path d="M6 -14C24 -18 40 -14 50 -2" fill="none" {line(3)}/>' + shine("M14 -28C32 -36 48 -30 54 -20C42 -26 28 -26 14 -22Z", .5)
     return group(path("M-50 6C-52 -34 -34 -54 -8 -52C14 -50 22 -34 20 -16C22 20 16 52 -14 58C-40 56 -50 36 -50 6Z", "#3B3358") + path("M-24 -22C-22 -42 4 -46 12 -28C18 -10 12 14 -6 18C-22 14 -26 -4 -24 -22Z", "#FFF6DC", 0) + path("M-36 24C-28 44 -16 54 -4 56C-20 62 -42 52 -46 30Z", "ruby", 3) + bill + one_eye(-2, -24, 5.5) + group(things.leaf(0, 0, 0, .5, "lime"), -34, -46, 1, -40), -4, 0, 1)
@@ -125,7 +135,7 @@ def draw():
     wheelart.wheel("wellindra", ["teal", "rose", "sky", "violet"] * 3, point="rose", middle="teal", inside=group(lotus(), 0, 0, .86), defs=PINK)
     for name, fill in (("low", "mint"), ("medium", "sky"), ("high", "ruby")):
         save(f"games/wellindra/badge_{name}", svg(110, 110, lifted(circle(0, 0, 44, fill, 5) + circle(0, 0, 35, "#fff", 0, 'opacity=".16"') + '<ellipse cx="-12" cy="-20" rx="18" ry="9" fill="#fff" opacity=".4"/>', 55, 54)))
-    wheelart.hero("wellindra", lambda: flamingo(False), PINK)
+    wheelart.hero("wellindra", swimmer, PINK)
     save("games/wellindra/bird", bird())
     for kind in LIGHTS:
         save("games/wellindra/background" + kind, lagoon(kind))

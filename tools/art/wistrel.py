@@ -4,6 +4,7 @@ import random
 from brastow import ribbon
 from creatures import both
 from kit import *
+import jackpots
 import scenes
 import shapes
 import things
@@ -133,7 +134,27 @@ def popups():
     save("games/wistrel/summary", svg(960, 640, lifted(shapes.acting("roar", smith), 480, 122, 1.8) + lifted(wins.board(640, 360, "orange"), 480, 414) + lifted(heap) + lifted(ingot(True), 150, 430, 1) + lifted(shoe(), 816, 430, 1.1, 8), wins.gold_rim(360)))
 
 
+# What the smith makes of it, once it is hot.
+WORKS = {"mini": things.horseshoe, "minor": things.axe, "major": lambda: things.shield("violet"), "royal": lambda: things.helmet("ruby"), "grand": lambda: shapes.crown("gold", "ruby", "sky")}
+
+
+def struck(rank, hot):
+    """Its work lies on the iron, and its name is struck into the front."""
+    fill = jackpots.RANKS[rank]
+    body = path("M-52 -14L-36 -34H46L56 -14Z", "#FFE98A" if hot else "#8E9BC4") + path("M-64 46L-52 -14H56L66 46Z", fill) + path("M56 -14L46 -34L52 -30L72 40L66 46Z", "orange" if hot else "#3B4670", 3.4) + '<path d="M-44 -6H44" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".6"/>'
+    sparks = "" if not hot else "".join(f'<circle cx="{x}" cy="{y}" r="{r}" fill="#FFE98A"/>' for x, y, r in ((-62, -34, 4), (62, -44, 5), (-70, 6, 3), (46, -64, 3.4)))
+    return (glow(72) if hot else "") + group(WORKS[rank](), 0, -32, .62) + body + sparks + jackpots.word(rank, 40, 132, 46)
+
+
+def forged(rank):
+    plate_ = rect(-112, 0, 224, 54, 8, "#3B4670", 4.8) + rect(-103, 6, 206, 42, 5, jackpots.RANKS[rank], 3) + "".join(circle(x, y, 3, "#D8E2F4", 1.6) for x in (-107.5, 107.5) for y in (10, 44))
+    return (glow(60) if rank == "grand" else "") + jackpots.sign(rank, WORKS[rank](), plate_, face="#F7FAFF")
+
+
 def draw():
+    jackpots.labels("wistrel", forged)
+    for name, hot in (("iron", False), ("iron_hot", True)):
+        jackpots.symbols("wistrel", name, lambda rank: struck(rank, hot))
     folder = "games/wistrel/"
     for name, make in ACTORS.items():
         save(folder + "symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1.1)))

@@ -5,6 +5,7 @@ from brastow import grin, ribbon
 from creatures import GLEAM, both, nose, oval
 from kit import *
 import creatures
+import jackpots
 import scenes
 import shapes
 import things
@@ -210,7 +211,19 @@ def treasury():
 HIGHS = {"fennec": fennec, "camel": camel, "cobra": cobra, "teapot": teapot, "carpet": carpet, "key": wild}
 
 
+# Behind the counter, for those who come with the key.
+TREASURES = {"mini": lambda: things.diamond_ring("mint"), "minor": lambda: things.potion("sky"), "major": lambda: things.crystal_ball(), "royal": lambda: shapes.crown("gold", "ruby", "sky"), "grand": things.chest}
+
+
+def rug(rank):
+    """Its name is woven into a rug."""
+    tassels = "".join(f'<path d="M{s * 104} {y}h{s * 12}" {line(6)}/><path d="M{s * 104} {y}h{s * 11}" stroke="#FFC93C" stroke-width="3"/>' for s in (-1, 1) for y in (8, 21, 34, 47))
+    cloth = tassels + rect(-106, 0, 212, 54, 4, jackpots.RANKS[rank], 4.8) + f'<path d="M-98 7H98V47H-98Z" fill="none" stroke="#FFE38A" stroke-width="3" opacity=".8"/>'
+    return ('<circle cy="-16" r="58" fill="url(#spice)"/>' if rank == "grand" else "") + jackpots.sign(rank, TREASURES[rank](), cloth)
+
+
 def draw():
+    jackpots.labels("yarnoth", rug, SPICE)
     wheelart.actors("yarnoth", HIGHS, SPICE)
     for name, make in WARES.items():
         save("games/yarnoth/symbols/" + name, ware(make(), small(name) if name in SIGNS else ""))

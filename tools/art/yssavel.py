@@ -3,6 +3,7 @@ from brastow import wedge, wheel_light
 from creatures import both
 from kit import *
 import creatures
+import jackpots
 import scenes
 import shapes
 import things
@@ -75,7 +76,35 @@ def gym(evening):
 ACTORS = {"cake": things.cupcake, "ice": things.ice_cream, "donut": things.donut, "candy": lambda: things.candy("sky", "gold"), "berry": things.berry}
 
 
+def swirl(fill):
+    """A lollipop without its stick."""
+    return circle(0, 0, 44, fill, 5) + '<path d="M0 0C10 -12 28 2 14 14C-4 30 -34 8 -24 -16C-12 -40 28 -36 34 -6" fill="none" stroke="#fff" stroke-width="8" stroke-linecap="round" opacity=".85"/>'
+
+
+def peppermint():
+    """One for after dinner."""
+    stripes = "".join(f'<path d="M0 0C{44 * math.cos(a + .1):.1f} {44 * math.sin(a + .1):.1f} {40 * math.cos(a + .5):.1f} {40 * math.sin(a + .5):.1f} {42 * math.cos(a + .9):.1f} {42 * math.sin(a + .9):.1f}L{42 * math.cos(a + .4):.1f} {42 * math.sin(a + .4):.1f}Z" fill="#fff" opacity=".85"/>' for a in (i * math.tau / 6 for i in range(6)))
+    return circle(0, 0, 44, "mint", 5) + stripes + circle(0, 0, 42, "none", 3, 'opacity=".3"')
+
+
+# From the one on the pillow to the one that everybody saves for.
+SWEETS = {"mini": peppermint, "minor": lambda: things.candy("sky", "indigo"), "major": lambda: swirl("violet"), "royal": lambda: things.heart("ruby") + things.oval_shine(-22, -14, 7, 12, 40, .8), "grand": lambda: shapes.star("gold", 62)}
+
+
+def treat(rank):
+    return ('<circle r="76" fill="url(#warm)"/>' if rank == "grand" else "") + group(SWEETS[rank](), 0, -10, .98) + jackpots.word(rank, 54, 146, 54)
+
+
+def wrapper(rank):
+    """A sweet as long as its name."""
+    fill = jackpots.RANKS[rank]
+    paper = path("M-86 10L-114 0L-108 27L-114 55L-86 44ZM86 10L114 0L108 27L114 55L86 44Z", fill, 4.4) + rect(-94, 0, 188, 54, 22, fill, 4.8) + "".join(f'<path d="M{x} 4L{x - 14} 50" stroke="#fff" stroke-width="7" opacity=".3"/>' for x in range(-70, 90, 28))
+    return jackpots.sign(rank, SWEETS[rank](), paper)
+
+
 def draw():
+    jackpots.symbols("yssavel", "sweet", treat)
+    jackpots.labels("yssavel", wrapper)
     for name, make in ACTORS.items():
         save("games/yssavel/symbols/" + name, svg(160, 160, lifted(make(), 80, 82, 1.18)))
     for name, make in (("wild", wild), ("lunch", lunch), ("sweet", sweet)):
@@ -96,7 +125,7 @@ def draw():
     save("games/yssavel/jar_back", svg(160, 180, group(jar(False), 80, 82)))
     save("games/yssavel/jar", svg(160, 180, group(jar(True), 80, 82)))
     places = "".join(f'<rect x="{78 + 7 + c * 78 - 5}" y="{7 + r * 76}" width="74" height="72" rx="10" fill="#0E2432" opacity=".55"/>' for c in range(5) for r in range(3))
-    save("games/yssavel/board", svg(472, 238, f'<rect x="2" y="2" width="468" height="234" rx="18" fill="#2E5A6E" {line(4)}/><rect x="8" y="8" width="456" height="222" rx="14" fill="#3E7A8E"/>{places}<rect x="8" y="44" width="68" height="98" rx="10" fill="#FFF6E4" {line(3.4)}/>'))
+    save("games/yssavel/board", svg(472, 238, f'<rect x="2" y="2" width="468" height="234" rx="18" fill="#2E5A6E" {line(4)}/><rect x="8" y="8" width="456" height="222" rx="14" fill="#3E7A8E"/>{places}<rect x="8" y="44" width="68" height="98" rx="10" fill="#24475A" {line(3.4)}/>'))
     save("games/yssavel/wheel", wheel())
     save("games/yssavel/wheel_light", wheel_light(5))
     save("games/yssavel/wheel_hub", svg(200, 200, circle(100, 100, 88, INK, 0) + circle(100, 100, 82, "gold", 0) + circle(100, 100, 68, "cream", 5) + group(koala(), 100, 102, 1)))

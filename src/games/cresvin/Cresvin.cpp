@@ -275,7 +275,10 @@ class Chests : public CellStep {
 
  private:
   static PickCard::Inside Inside(const std::string& kind) {
-    return {kind.empty() ? "" : "games/cresvin/chest_" + Lower(kind), ""};
+    static const std::map<std::string, const char*> lights = {{"FG0", "#6FF0D8"}, {"FG1", "#FF7A3A"}, {"FG2", "#E4D0FF"}};
+    auto light = lights.find(kind);
+    if (light == lights.end()) return {};
+    return {"games/cresvin/chest_" + Lower(kind), "", light->second};
   }
   Ref<PickScreen> chests = field("chests");
 };

@@ -116,7 +116,8 @@ class HarveskWheelOfFortune : public Component {
 
  private:
   std::string Written(const HarveskWheel& won) const {
-    return (isRed && won.Type == "spins" ? "respins" : won.Type) + "|" + std::to_string(won.Value);
+    std::string kind = !isRed ? won.Type : won.Type == "spins" ? "respins" : won.Type == "mult" ? "red_mult" : won.Type;
+    return kind + "|" + std::to_string(won.Value);
   }
 
   Asset<PrizeGame> game = field("game");

@@ -15,7 +15,7 @@ using namespace slots;
 namespace {
 
 constexpr int width = 5, cabinet = 7, behind = 12, below = 17;  // cells; the second lies behind the cabinet too
-constexpr int placeholder = 11, card = 30, cards = 3, star = 40, hat = 41;
+constexpr int placeholder = 11, card = 30, cards = 9, thing = 40, things = 5, hat = 45;
 constexpr const char *usual = "Reg_Reels", *multiplied = "Wild_Mult_Reels", *prizesOnly = "Prize_Only_Reels";
 using enum SlotWinLineAnimationType;
 
@@ -53,17 +53,18 @@ struct PlayHennovarOutputParam : LineOutput {
   std::vector<HennovarRespin> Respins = field("respins");
   double SumCredits = field("sum_credits");
 
+  int Look = Random::Shared().Next(cards * things);  // of its prizes: neighbours never look the same
+
   PlayHennovarOutputParam() {
     if (Lower(Window, -1)) {
       Lower<std::string>(Texts, "-1");
       for (LineWin& win : LineWins) std::ranges::replace(win.WayPos, behind, below);
     }
-    int look = Random::Shared().Next(cards);
-    for (int cell = 0; cell < static_cast<int>(Window.size()); ++cell)  // neighbours never look the same
-      if (int& symbol = Window[static_cast<size_t>(cell)]; symbol == placeholder)
-        symbol = cell == cabinet ? star : card + (cell % width + look) % cards;
+    for (int cell = 0; cell < static_cast<int>(Window.size()); ++cell)
+      if (int& symbol = Window[static_cast<size_t>(cell)]; symbol == placeholder) symbol = PrizeAt(cell);
     if (Window.size() > behind) Window[behind] = Window[cabinet];
   }
+  int PrizeAt(int cell) const { return cell == cabinet ? thing + Look % things : card + (cell + Look) % cards; }
   bool HasRespins() const { return Trigger && Trigger->RespinsTriggered > 0 && !Respins.empty(); }
   int Prizes() const {
     return static_cast<int>(
@@ -186,7 +187,7 @@ class Cabinet : public SpinFeature {
     ReelBase* large = reels.Giant();
     if (!large || !large->GetSymbolInfo(0)) co_return;
     large->HideReelAnticipationAnimation();
-    if (large->GetSymbolInfo(0)->Id != star) co_return;
+    if (int inside = large->GetSymbolInfo(0)->Id; inside < thing || inside >= thing + things) co_return;
     large->ShowWinAnimationWithTwin(0, Short, true);
     view->PlaySound("Prize_{1}", true, 2);
     co_await Seconds(0.4);
@@ -215,7 +216,7 @@ class HennovarRespins : public HoldAndWin {
   }
 
  private:
-  PrizeWindow WindowOf(const std::vector<std::string>& sent) const;
+  PrizeWindow WindowOf(const std::vector<std::string>& sent, const PlayHennovarOutputParam& in) const;
   static int By(const PrizeWindow& window) {
     for (const std::string& text : window.prizes)
       if (text.starts_with('x')) return std::max(1, std::atoi(text.c_str() + 1));
@@ -225,14 +226,11 @@ class HennovarRespins : public HoldAndWin {
   Template dove = field("dove");
 };
 
-PrizeWindow HennovarRespins::WindowOf(const std::vector<std::string>& sent) const {
+PrizeWindow HennovarRespins::WindowOf(const std::vector<std::string>& sent, const PlayHennovarOutputParam& in) const {
   PrizeWindow window;
   for (int cell = 0; cell < static_cast<int>(sent.size()); ++cell) {
     std::string text = cell == behind ? "" : Written(sent[static_cast<size_t>(cell)], game->prizes);
-    window.symbols.push_back(text.empty()            ? -1
-                             : text.starts_with('x') ? hat
-                             : cell == cabinet       ? star
-                                                     : card + cell % cards);
+    window.symbols.push_back(text.empty() ? -1 : text.starts_with('x') ? hat : in.PrizeAt(cell));
     window.prizes.push_back(text.empty() ? Prizes::none : text);
   }
   return window;
@@ -242,13 +240,13 @@ RespinRound HennovarRespins::RoundOf(const LineOutput& output) const {
   const auto& result = Of(output);
   if (!result.HasRespins()) return {};
   RespinRound found{
-      .start = WindowOf(result.Texts), .left = result.Trigger->RespinsTriggered, .win = result.SumCredits};
+      .start = WindowOf(result.Texts, result), .left = result.Trigger->RespinsTriggered, .win = result.SumCredits};
   for (size_t cell = 0; cell < std::min(found.start.symbols.size(), result.Window.size()); ++cell)
     if (found.start.symbols[cell] < 0 || found.start.symbols[cell] == hat)
       found.start.symbols[cell] = game->prizes.Has(result.Window[cell]) ? 1 : result.Window[cell];
   const PrizeWindow* before = &found.start;
   for (const HennovarRespin& one : result.Respins) {
-    Respin respin{.landed = WindowOf(one.WindowMisc), .left = one.Left};
+    Respin respin{.landed = WindowOf(one.WindowMisc, result), .left = one.Left};
     for (int cell = 0; cell < static_cast<int>(before->symbols.size()); ++cell)
       if (cell != behind && !game->prizes.Has(before->symbols[static_cast<size_t>(cell)]))
         respin.turning.push_back(cell);

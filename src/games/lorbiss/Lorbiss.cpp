@@ -115,7 +115,7 @@ SlotIconWithMeta LorbissSlotView::Dressed(const SlotIconWithMeta& given, bool pa
   size_t end = label.find(andMore);
   std::string more = end == label.npos ? "" : "_" + label.substr(end + 1);
   label.resize(std::min(end, label.size()));
-  std::string inside = prizeGame->prizes.IsJackpot(label) ? "jackpot" : Lower(label.substr(0, label.find('|')));
+  std::string inside = Lower(label.substr(0, label.find('|')));
   std::string picture = given.SlotIcon->Icon + "_" + inside;
   if (Picture::Exists(picture + more)) picture += more;
   auto [icon, isNew] = icons.try_emplace(picture + "/" + std::to_string(given.SlotIcon->Id), *given.SlotIcon);

@@ -148,7 +148,7 @@ class Chests : public SpinFeature, public IPickGameImplementing {
 
  private:
   struct Kind {
-    std::string chest = field("chest");
+    std::string chest = field("chest"), light = field("light");
     int spins = field("spins");
   };
   struct Game {
@@ -245,16 +245,20 @@ Routine Chests::CoReveal(LineOutputPtr first) {
   PickCard::Inside inside =
       kind == game->kinds.end()
           ? PickCard::Inside{}
-          : PickCard::Inside{kind->second.chest, std::to_string(result.FsLeft + 1 - result.Won())};
-  if (taken) taken->Open(inside, "open");
+          : PickCard::Inside{kind->second.chest, std::to_string(result.FsLeft + 1 - result.Won()), kind->second.light};
   View()->PlaySound("Box_open");
+  if (taken) {
+    taken->Open({"games/nalbric/chest_half", ""}, "stir");
+    co_await Seconds(0.55);
+    taken->Open(inside, "open");
+  }
   std::vector<PickCard::Inside> others;  // what the two others would have brought
   for (const auto& [name, other] : game->kinds)
     if (name != result.Kind) others.push_back({other.chest, std::to_string(other.spins)});
   co_await Seconds(1.2);
   for (PickCard* card : cards)
     if (card != taken.Get() && !others.empty()) card->Open(others.back(), "missed"), others.pop_back();
-  co_await Seconds(1.8);
+  co_await Seconds(3.2);
   View()->PlaySound("PU_Free_Spins");
   popup->Activate(result.FsLeft + 1 - result.Won());
   co_await motion->Play("hide");

@@ -140,10 +140,11 @@ int RosvarinMap::Marked(const Board& board) {
 }
 
 void RosvarinMap::Write(Card& one, const std::string& kind, double value, bool isFast) {
-  bool isMoney = kind == "Credits";
+  bool isMoney = kind == "Credits", isPicture = kind == "Chance" || kind == "Win_Group";
   one.credits = isMoney ? value : 0;
   one.bets = shownBet > 0 ? one.credits / static_cast<double>(shownBet) : 0;
-  std::string text = isMoney                                      ? Money(value)
+  std::string text = isPicture                                    ? ""
+                     : isMoney                                    ? Money(value)
                      : kind == freeGames || kind == "Extra_Spins" ? "+" + std::to_string(std::lround(value))
                                                                   : Term("Rosvarin_" + kind);
   one.picture->SetPictureName(std::string("games/rosvarin/stone_") + (isMoney               ? "credits"

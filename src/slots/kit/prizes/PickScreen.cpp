@@ -39,6 +39,7 @@ void PickCard::Stir() {
 
 Tween PickCard::Open(const Inside& inside, const std::string& how) {
   if (!inside.picture.empty()) image->SetPictureName(inside.picture);
+  if (rays && !inside.light.empty()) rays->SetColor(Color::Parse(inside.light));
   text->SetText(inside.text);
   if (motion->IsPlaying("stir")) motion->Complete("stir");
   motion->StopAll();

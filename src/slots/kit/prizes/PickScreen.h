@@ -14,6 +14,7 @@ class PickCard : public Component {
  public:
   struct Inside {
     std::string picture, text;  // without a picture it looks as before
+    std::string light = "";     // the colour of its rays
   };
   void OnCreate() override;
   void Close();
@@ -30,7 +31,7 @@ class PickCard : public Component {
 
  private:
   Ref<Button> button = field("button");
-  Ref<Image> image = field("image");
+  Ref<Image> image = field("image"), rays = field("rays");
   Ref<Text> text = field("text");
   Ref<TweenAnimation> motion = field("motion");  // "closed", "stir" while it waits, "open" for the chosen one, "missed"
                                                  // for the others; "fold", "unfold", "win"
