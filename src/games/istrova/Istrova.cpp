@@ -1,6 +1,7 @@
 // Istrova, a clockmaker's room. Cuckoos leave the reels for the large clock, and three of them turn its dial: it gives a
 // multiplier, money, wilds, a jackpot or free spins, by day or by night as the player has chosen.
 #include "engine/base/Random.h"
+#include "engine/base/Text.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -95,6 +96,21 @@ class Award : public FreeSpinAward {
 // ---- nine doors, and a jackpot behind three of them
 
 class Doors : public JackpotPicks {
+ public:
+  // Its own board says what it pays.
+  Routine CoPlay(LineOutputPtr output) override {
+    co_await JackpotPicks::CoPlay(output);
+    const std::optional<Found> found = FoundIn(*output);
+    if (!found) co_return;
+    board->SetPictureName("games/istrova/jackpot_" + Lower(found->won));
+    amount->SetText(Money(found->pays));
+    co_await motion->Play("show");
+  }
+  void Stop() override {
+    if (motion->IsPlaying("show")) motion->Complete("show");
+    JackpotPicks::Stop();
+  }
+
  protected:
   std::optional<Found> FoundIn(const LineOutput& output) const override {
     const PlayIstrovaOutputParam& result = Of(output);
@@ -106,6 +122,11 @@ class Doors : public JackpotPicks {
     found.things.push_back(found.won);
     return found;
   }
+
+ private:
+  Ref<Image> board = field("board");
+  Ref<Text> amount = field("amount");
+  Ref<TweenAnimation> motion = field("motion");
 };
 
 // ---- the clock
