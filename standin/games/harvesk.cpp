@@ -23,7 +23,10 @@ Turned Turn(Deal& deal, const char* set) {
   const Json& sectors = deal.data["wheel"][set];
   std::string drawn = sectors[size_t(deal.dice.Next(int(sectors.Size())))].Text();
   std::string type = drawn.substr(0, drawn.find('|'));
-  return {type == "respins" ? "spins" : type == "red_mult" ? "mult" : type, std::stoi(drawn.substr(drawn.find('|') + 1))};
+  return {type == "respins"    ? "spins"
+          : type == "red_mult" ? "mult"
+                               : type,
+          std::stoi(drawn.substr(drawn.find('|') + 1))};
 }
 
 Json Record(int cell, const Turned& turned, Cents win) {

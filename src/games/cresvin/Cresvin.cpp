@@ -1,5 +1,6 @@
-// Cresvin, a dig in the desert. Dynamite lands with numbers on it, and a plunger on the last reel sets it all off. Where three
-// crosses are, three chests come up: the player opens one and finds his kind of free games. There wilds cover their reels.
+// Cresvin, a dig in the desert. Dynamite lands with numbers on it, and a plunger on the last reel sets it all off.
+// Where three crosses are, three chests come up: the player opens one and finds his kind of free games. There wilds
+// cover their reels.
 #include "engine/base/Decimal.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
@@ -136,14 +137,14 @@ class CresvinSlotView : public LineSlotView {
 
  private:
   bool IsStorm() const { return IsInSeries() && series->Name() == storm; }
-  struct Game {  // what it reads of game.json
+  struct Game {                                                       // what it reads of game.json
     std::vector<std::pair<int, float>> suspense = field("suspense");  // from such a product on: so many seconds
   };
   Asset<Game> own = field("game");
 };
 
-// Each charge makes itself heard as it lands. Once the plunger goes down, sparks run to all of them: their numbers multiply
-// one another, and that is what they pay.
+// Each charge makes itself heard as it lands. Once the plunger goes down, sparks run to all of them: their numbers
+// multiply one another, and that is what they pay.
 class Blast : public CellStep {
  public:
   Blast() : CellStep(When::BeforeLines) {}
@@ -275,7 +276,8 @@ class Chests : public CellStep {
 
  private:
   static PickCard::Inside Inside(const std::string& kind) {
-    static const std::map<std::string, const char*> lights = {{"FG0", "#6FF0D8"}, {"FG1", "#FF7A3A"}, {"FG2", "#E4D0FF"}};
+    static const std::map<std::string, const char*> lights = {
+        {"FG0", "#6FF0D8"}, {"FG1", "#FF7A3A"}, {"FG2", "#E4D0FF"}};
     auto light = lights.find(kind);
     if (light == lights.end()) return {};
     return {"games/cresvin/chest_" + Lower(kind), "", light->second};

@@ -1,6 +1,6 @@
-// Harvesk, a meadow with bees. Jars of honey carry money. One that lands on a glowing cell turns a sunflower, which multiplies
-// it or gives free spins; six of them begin respins in which they stay. Night falls, a red flower turns, and in the end their
-// sum is multiplied.
+// Harvesk, a meadow with bees. Jars of honey carry money. One that lands on a glowing cell turns a sunflower, which
+// multiplies it or gives free spins; six of them begin respins in which they stay. Night falls, a red flower turns, and
+// in the end their sum is multiplied.
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "services/text/NumberFormatHelper.h"

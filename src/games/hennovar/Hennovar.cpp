@@ -1,5 +1,5 @@
-// Hennovar, a conjurer's theatre. The cabinet in the middle of the reels holds one symbol as large as two and opens last. Some
-// spins bring prizes only, others wilds that multiply; prizes are held while the rest respins.
+// Hennovar, a conjurer's theatre. The cabinet in the middle of the reels holds one symbol as large as two and opens
+// last. Some spins bring prizes only, others wilds that multiply; prizes are held while the rest respins.
 #include "engine/base/Lists.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Button.h"

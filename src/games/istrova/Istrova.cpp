@@ -1,5 +1,5 @@
-// Istrova, a clockmaker's room. Cuckoos leave the reels for the large clock, and three of them turn its dial: it gives a
-// multiplier, money, wilds, a jackpot or free spins, by day or by night as the player has chosen.
+// Istrova, a clockmaker's room. Cuckoos leave the reels for the large clock, and three of them turn its dial: it gives
+// a multiplier, money, wilds, a jackpot or free spins, by day or by night as the player has chosen.
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/motion/TweenAnimation.h"

@@ -168,12 +168,12 @@ Routine Porters::CoPlay(LineOutputPtr output) {
   View()->HideTwins();
 }
 
-// In free games doors open around each trunk. Else the one in the lift sends two others to the ends of the corridor first.
+// In free games doors open around each trunk. Else the one in the lift sends two others to the ends of the corridor
+// first.
 Routine Porters::CoSpread(Output result) {
   if (View()->IsInSeries())
     for (int cell : result->Served->From) Show(cell, Short);
-  else
-    co_await CoSendBothWays(result);
+  else co_await CoSendBothWays(result);
   co_await Seconds(beat);
   View()->PlaySound("Expand_Change_1");
   const auto& all = result->Served->To;

@@ -139,10 +139,8 @@ void PickScreen::PickItem(int indexItem) {
 }
 
 Routine PickScreen::CoWait(float seconds) {
-  if (keepsRealTime)
-    co_await RealSeconds(static_cast<double>(seconds));
-  else
-    co_await Seconds(seconds);
+  if (keepsRealTime) co_await RealSeconds(static_cast<double>(seconds));
+  else co_await Seconds(seconds);
 }
 
 Routine PickScreen::CoStir() {

@@ -40,9 +40,11 @@ class PickCard : public Component {
 };
 
 // The player opens one of the cards below it: whichever he takes, what the casino has drawn is in it.
-//   {"from": "slots/PickScreen", "with": {"game": "wembric", "term": "Wembric_Pick"}, "children": [{"from": "slots/PickCard", …}]}
-// One that shows something before the cards can be taken says so in "intro", and when they are in "readyAfter". While the
-// phone stands upright they fill the "room" of its screen in rows; a game with places of its own says "fillsUpright": false.
+//   {"from": "slots/PickScreen", "with": {"game": "wembric", "term": "Wembric_Pick"}, "children": [{"from":
+//   "slots/PickCard", …}]}
+// One that shows something before the cards can be taken says so in "intro", and when they are in "readyAfter". While
+// the phone stands upright they fill the "room" of its screen in rows; a game with places of its own says
+// "fillsUpright": false.
 class PickScreen : public Component, public IPickGameImplementing {
  public:
   struct Draw {
@@ -66,7 +68,7 @@ class PickScreen : public Component, public IPickGameImplementing {
   Routine CoPlay(Row row);
   void Close();
   int ItemsCount() const override { return static_cast<int>(cards.size() - taken.size()); }  // that are closed
-  void PickItem(int indexItem) override;  // of those
+  void PickItem(int indexItem) override;                                                     // of those
   Vec2 PickedPlace() const { return taken.empty() ? Vec2{} : taken.back()->Host()->WorldCenter(); }
   Event<int> Revealed;  // so many of the row lie open
 
@@ -87,12 +89,12 @@ class PickScreen : public Component, public IPickGameImplementing {
   Ref<Text> words = field("words");
   std::string term = field("term"), intro = field("intro");
   float readyAfter = field("readyAfter", 0.5f);  // taps count from then on
-  float patience = field("patience", 8.0f);  // then a card opens by itself, and the next ones of a row soon after it
-  float stirPause = field("stirPause", 0.8f);    // from one card to the next
+  float patience = field("patience", 8.0f);    // then a card opens by itself, and the next ones of a row soon after it
+  float stirPause = field("stirPause", 0.8f);  // from one card to the next
   float openTime = field("openTime", 0.5f), resultTime = field("resultTime", 1.6f);
   float winPause = field("winPause", 1.0f),
-        winTime = field("winTime", 2.0f);      // after the last of a row; while those that won move
-  bool turnsBack = field("turnsBack", false);  // a row is closed again before it goes
+        winTime = field("winTime", 2.0f);              // after the last of a row; while those that won move
+  bool turnsBack = field("turnsBack", false);          // a row is closed again before it goes
   bool keepsRealTime = field("keepsRealTime", false);  // the result shows as long in the turbo mode
 
   bool fillsUpright = field("fillsUpright", true);
