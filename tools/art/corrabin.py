@@ -6,6 +6,7 @@ from creatures import both
 from kit import *
 from lettering import relief
 import creatures
+import jackpots
 import scenes
 import shapes
 import things
@@ -100,8 +101,8 @@ KINDS = ("0", "1", "2", "01", "02", "12", "012")
 
 def corn_letter(sign, lit):
     """Burnt into the field, or still to be."""
-    back = rect(-33, -33, 66, 66, 12, "lime" if lit else "#3A4A22", 4) + (f'<rect x="-27" y="-27" width="54" height="22" rx="8" fill="#fff" opacity=".35"/>' if lit else "")
-    text = f'<text y="20" text-anchor="middle" font-family="Open Sans" font-weight="800" font-size="56" fill="{"#FFFBE0" if lit else "#6E8A3E"}" stroke="{INK}" stroke-width="{8 if lit else 5}" paint-order="stroke" stroke-linejoin="round">{sign}</text>'
+    back = rect(-37, -37, 74, 74, 13, "lime" if lit else "#33441C", 4) + (f'<rect x="-31" y="-31" width="62" height="24" rx="8" fill="#fff" opacity=".35"/>' if lit else "")
+    text = f'<text y="22" text-anchor="middle" font-family="Open Sans" font-weight="800" font-size="62" fill="{"#FFFBE0" if lit else "#B4D66A"}" stroke="{INK}" stroke-width="{8 if lit else 5}" paint-order="stroke" stroke-linejoin="round">{sign}</text>'
     return svg(80, 80, group(back + text, 40, 40))
 
 
@@ -149,7 +150,19 @@ def popups():
     save("games/corrabin/summary", svg(960, 640, lifted(shapes.acting("roar", hen), 480, 124, 1.7) + lifted(wins.board(640, 360, "orange"), 480, 414) + lifted(heap) + lifted(shapes.acting("roar", pig), 146, 440, 1.2, -8) + lifted(cow(), 816, 450, 1.15, 8), LIGHT + wins.gold_rim(360)))
 
 
+# Who stands beside the sign: the one whose whole farm it would buy comes last.
+NEIGHBOURS = {"mini": hen, "minor": pig, "major": cow, "grand": saucer}
+
+
+def signboard(rank):
+    """A board at the roadside, nailed to two posts."""
+    posts = "".join(rect(x, 34, 12, 26, 3, "brown", 4) for x in (-84, 72))
+    plank = path("M-110 0L108 -3L112 26L107 52L-106 55L-112 28Z", jackpots.RANKS[rank], 4.8) + f'<path d="M-102 12L-60 10M60 44L102 42M-100 46L-74 46M76 9L102 8" {line(3)} opacity=".35"/>' + "".join(circle(x, 26, 3.4, "#FFF3C8", 2) for x in (-103, 103))
+    return ('<circle cy="-20" r="60" fill="url(#ray)"/>' if rank == "grand" else "") + posts + jackpots.sign(rank, NEIGHBOURS[rank](), plank)
+
+
 def draw():
+    jackpots.labels("corrabin", signboard, LIGHT, NEIGHBOURS)
     for name, make in ACTORS.items():
         save("games/corrabin/symbols/" + name, svg(160, 160, lifted(make(), 80, 82, 1.08), LIGHT))
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):

@@ -102,7 +102,7 @@ void Words::OnCreate() {
     }
     children.Add(Json::Object(
         {{"name", "Worth"},
-         {"rect", Json::Object({{"position", std::vector<float>{0, -21}}, {"size", std::vector<float>{180, 32}}})},
+         {"rect", Json::Object({{"position", std::vector<float>{0, 12 - letter / 2 - 15}}, {"size", std::vector<float>{180, 32}}})},
          {"components",
           Json::List({Json::Object(
               {{"is", "Text"}, {"style", "money"}, {"minSize", 14}, {"maxSize", 28}, {"wrap", false}})})}}));
