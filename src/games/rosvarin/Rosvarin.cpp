@@ -140,17 +140,17 @@ int RosvarinMap::Marked(const Board& board) {
 }
 
 void RosvarinMap::Write(Card& one, const std::string& kind, double value, bool isFast) {
-  bool isMoney = kind == "Credits", isPicture = kind == "Chance" || kind == "Win_Group";
+  bool isMoney = kind == "Credits";
   one.credits = isMoney ? value : 0;
   one.bets = shownBet > 0 ? one.credits / static_cast<double>(shownBet) : 0;
-  std::string text = isPicture                                    ? ""
-                     : isMoney                                    ? Money(value)
+  std::string text = isMoney                                      ? Money(value)
                      : kind == freeGames || kind == "Extra_Spins" ? "+" + std::to_string(std::lround(value))
                                                                   : Term("Rosvarin_" + kind);
   one.picture->SetPictureName(std::string("games/rosvarin/stone_") + (isMoney               ? "credits"
                                                                       : kind == "Chance"    ? "chance"
                                                                       : kind == "Win_Group" ? "group"
                                                                                             : "bonus"));
+  if (kind == "Chance" || kind == "Win_Group") text.clear();  // their pictures say it
   if (one.label->GetText() == text) return;
   one.label->SetText(text);
   if (!isFast) PunchScale(one.label->Host(), {0.25f, 0.25f}, 0.4f, 2);
