@@ -1,5 +1,6 @@
 #include "standin/Games.h"
 
+#include "engine/base/Home.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
@@ -36,10 +37,10 @@ Json Worth(Json table, Cents bet) {
   return table;
 }
 
-// Some games count a second kind of them apart, and some tell only with the next spin ("fs_next") how many there are.
+// Some games count a second kind of them apart. "$free" is what the house alone has to know, and isn't sent.
 int SpinsLeft(const Json& answer) {
   return int(answer["output"]["fs_left"].Int() + answer["output"]["fs_left_fg1"].Int() +
-             answer["output"]["fs_next"].Int());
+             answer["output"]["$free"].Int());
 }
 
 const Play* Running(const Player& player, const std::string& id) {
@@ -60,7 +61,20 @@ struct Games::Game {
   std::map<std::string, std::vector<Json>> series;  // the answer files, by name
   size_t turn = 0;
   std::deque<Json> forced;
+  std::set<std::string> keys;  // of its answers (standin/records.json); none: any
 
+  bool Knows(std::string_view key) const { return keys.empty() || keys.contains(std::string(key)); }
+  std::string Either(std::string key, std::string other) const { return Knows(key) ? key : other; }
+
+  // Throws for what no answer of this game is called.
+  void Spell(const Json& told) const {
+    for (const Json& one : told.Items()) Spell(one);
+    for (const auto& [key, one] : told.Entries()) {
+      if (!Knows(key) && !engine::ParseWhole(key) && !key.starts_with('$'))
+        throw std::runtime_error(id + ": no answer of it has \"" + key + "\" (standin/records.json)");
+      Spell(one);
+    }
+  }
   const std::vector<Json>& Series(const std::string& name) const {
     auto found = series.find(name);
     if (found == series.end()) throw Refusal(404, "ANSWER_UNKNOWN");
@@ -87,6 +101,7 @@ Games::Games(const std::filesystem::path& folder, uint64_t seed) : dice(seed) {
 Games::~Games() = default;
 
 void Games::Load(const std::filesystem::path& folder, const Json& tables) {
+  static const Json records = ReadJsonFile(engine::ProjectHome() / "standin/records.json");
   auto game = std::make_unique<Game>();
   game->folder = folder;
   game->id = folder.filename();
@@ -97,12 +112,12 @@ void Games::Load(const std::filesystem::path& folder, const Json& tables) {
   std::string strips = game->data["strips"]["of"].Text(game->id) + "/strips.json";  // some have those of another game
   if (game->data.Has("pays")) game->slot.emplace(game->data, ReadJsonFile(folder.parent_path() / strips), tables);
   game->dealer = &Dealer::Of(game->id);
-  for (const auto& file : JsonFilesIn(folder / "answers")) game->series[file.stem()] = ReadAnswers(file);
+  for (const Json& key : records[game->id].Items()) game->keys.insert(key.Text());
+  for (const auto& file : JsonFilesIn(folder / "answers"))
+    for (const Json& answer : game->series[file.stem()] = ReadAnswers(file)) game->Spell(answer["output"]);
   if (game->data.Has("dealtAs")) dresses[game->id] = game->data["dealtAs"].Text();
   if (!game->slot && !game->dealer->answer && game->series.empty()) return;
-  for (const std::string& name : {game->id, game->serverId, game->data["gameName"].Text(game->id),
-                                  engine::Replace(game->data["urlPrefix"].Text(game->id), "/", "")})
-    names[name] = game.get();
+  for (const std::string& name : {game->id, game->serverId}) names[name] = game.get();
   games.push_back(std::move(game));
 }
 
@@ -126,6 +141,9 @@ Json Games::Start(const std::string& id, Player& player, const Json& body, bool 
   Play play = isPaid ? Play() : before;  // one that can't be dealt has cost nothing and changed nothing
   if (isPaid) {
     bet.price = ReadCents(body["bet"]);
+    const Json& ordinary = game.data["input"];  // where each spin says what it is
+    if (!textGame && !ordinary.IsNull() && !body["input"].IsNumber() && !game.data["bought"].Has(body["input"].Text()))
+      throw Refusal(400, "INVALID_INPUT");
     Cents times = PriceOf(game.data["bought"][body["input"].Text()]);
     bet.amount = bet.price * 100 / times;
     if (bet.amount * times != bet.price * 100 || std::ranges::find(game.bets, bet.amount) == game.bets.end())
@@ -146,6 +164,7 @@ Json Games::Start(const std::string& id, Player& player, const Json& body, bool 
   bet.amount = play.bet;
   player.balance -= bet.price;
   bet.answer = std::move(answer);
+  if (bet.answer["output"].Has("$free")) bet.answer.At("output").Remove("$free");
   bool lasts = game.data["bought"][body["input"].Text()]["lasts"].Bool();
   bet.answer.Set("betAmount", isPaid ? body["bet"] : MoneyNumber(lasts ? play.price : play.bet));
   bet.answer.Set("textGame", textGame);
@@ -211,22 +230,32 @@ Json Games::Draw(const Game& game, Play& play, const Json& input) {
   Json wins = Json::List();
   for (const auto& win : spin.lines) {
     Json one = Json::Object({{"symb", win.symbol}, {"deg", win.cells}, {"win", MoneyText(win.win)}});
-    wins.Add(byWays ? one.Set("way_pos", win.places) : one.Set("line", win.line).Set("pc", win.cells));
+    bool isNumbered = !byWays && game.Knows("line");  // else its cells tell which
+    isNumbered ? one.Set("line", win.line) : one.Set(game.Either("way_pos", "pos"), win.places);
+    // Only one game means the length of a line by it.
+    if (!byWays && game.Knows("pc")) one.Set("pc", game.data["lines"].Has("length") ? win.cells : 1);
+    wins.Add(std::move(one));
   }
 
-  Json output = Json::Object(
-      {{"window", spin.window}, {"windowcr", spin.strips}, {byWays ? "way_wins" : "line_wins", std::move(wins)}});
+  Json output = Json::Object();
+  auto tell = [&](const std::string& key, Json value) {
+    if (game.Knows(key)) output.Set(key, std::move(value));
+  };
+  tell("window", spin.window);
+  tell("windowcr", spin.strips);
+  tell(byWays ? game.Either("way_wins", "line_wins") : "line_wins", std::move(wins));
   if (!spin.scatters.empty())
-    output.Set("special", Json::Object({{"symb", spin.window[size_t(spin.scatters[0])]},
-                                        {"deg", spin.scatters.size()},
-                                        {"win", MoneyText(spin.scatterWin)},
-                                        {"fs_win", spin.freeSpins},
-                                        {"pos", spin.scatters}}));
-  for (const auto& [key, value] : spin.told.Entries()) output.Set(key, value);
-  output.Set("spec_exp_symb", 0);
-  output.Set("cumul_win", MoneyText(play.series + spin.Win()));
-  output.Set("fs_left", left);
-  for (const auto& [key, value] : deal.output.Entries()) output.Set(key, value);
+    tell("special", Json::Object({{"symb", spin.window[size_t(spin.scatters[0])]},
+                                  {"deg", spin.scatters.size()},
+                                  {"win", MoneyText(spin.scatterWin)},
+                                  {game.Either("fs_win", "fs_triggered"), spin.freeSpins},
+                                  {"pos", spin.scatters}}));
+  for (const auto& [key, value] : spin.told.Entries()) tell(key, value);
+  tell("spec_exp_symb", 0);
+  tell("cumul_win", MoneyText(play.series + spin.Win()));
+  output.Set(game.Either("fs_left", "$free"), left);
+  for (const auto& [key, value] : deal.output.Entries()) value.IsNull() ? output.Remove(key) : void(output.Set(key, value));
+  game.Spell(output);
   return Json::Object({{"betAmount", 0},
                        {"input", nullptr},
                        {"playPrize", MoneyNumber(spin.Win())},
@@ -318,11 +347,12 @@ Json Games::LobbyRecord(const std::string& id, const Player& player) const {
       prices.Set(input, MoneyNumber(PriceOf(bonus) * bet / 100));
       enabled.Set(input, true);
     }
-    if (prices.Size() > 0)
+    if (prices.Size() > 0) {
+      bool isOne = game.data["onePrice"].Bool();  // of all that it sells
       bonusBets.Add(Json::Object({{"amount", MoneyNumber(bet)},
-                                  {"price", prices.Entries().front().second},
-                                  {"prices", prices},
+                                  {isOne ? "price" : "prices", isOne ? prices.Entries().front().second : prices},
                                   {"enabled", enabled}}));
+    }
     bets.Add(Json::Object({{"id", bets.Size() + 1},
                            {"amount", MoneyNumber(bet)},
                            {"coeffs", game.slot                  ? game.slot->PayTable(bet)
@@ -367,7 +397,7 @@ Json Games::LobbyList(const Player& player) const {
 Json Games::Tiles() const {
   Json list = Json::List();
   for (const auto& game : games)
-    list.Add(Json::Object({{"type", engine::Upper(game->id)},
+    list.Add(Json::Object({{"type", engine::Upper(game->serverId)},
                            {"size", "SINGLE"},
                            {"order", list.Size() + 1},
                            {"fixed", false},

@@ -52,6 +52,7 @@ Gateway::Gateway(const Options& options)
       accounts(OpenAccounts(answers, options)),
       sessions(options.tokenLife, options.rotateTokens, options.seed),
       house(games, sessions, accounts),
+      requests(options.games, games),
       log(options.log),
       isMembers(!answers.Player()["demo"].Bool(options.demo)),
       memberIsHere(isMembers),
@@ -94,6 +95,8 @@ Reply Gateway::Say(const Call& call) {
   if (!open) current = &sessions.Find(call.Token());
   if (!current->demo && !open) memberIsHere = false;
 
+  bool isKnown = !call.path.starts_with("/api/") ||
+                 requests.Has(call, body.value_or(Json()));
   Visit visit{call, body.value_or(Json()), current, std::move(stars)};
   Welcome(visit);
   Reply reply;
@@ -101,6 +104,8 @@ Reply Gateway::Say(const Call& call) {
     reply = FromFile(*answer, visit);
   else if (auto said = FromCode(visit))
     reply.body = said->Write();
+  else if (!isKnown)
+    throw Refusal(404, "NOT_FOUND");
   else if (auto played = FromGame(visit))
     reply.body = played->Write();
   for (const auto& [route, add] : house.additions) {
@@ -185,12 +190,16 @@ std::optional<Json> Gateway::FromGame(const Visit& visit) {
   std::vector<std::string> part;
   if (!Fits("/api/v2/*/*", visit.call.path, &part)) return {};
   Player& player = *visit.player;
-  if (part[0] == "lobby" && games.Has(part[1])) return games.LobbyRecord(part[1], player);
-  if (!games.Has(part[0])) return {};
+  if (part[0] == "lobby") {
+    std::string game = requests.GameOf("lobby", part[1]);
+    return game.empty() ? std::nullopt : std::optional(games.LobbyRecord(game, player));
+  }
+  std::string game = requests.GameOf("played", part[0]);
+  if (game.empty()) return {};
   bool textGame = part[1] == "playTextGame";
-  if (part[1] == "play" || textGame) return games.Start(part[0], player, visit.body, textGame);
-  if (part[1] == "recover" || part[1] == "recoverTextGame") return games.Recover(part[0], player);
-  if (part[1] == "finish" || part[1] == "finishTextGame") return games.Finish(part[0], player);
+  if (part[1] == "play" || textGame) return games.Start(game, player, visit.body, textGame);
+  if (part[1] == "recover" || part[1] == "recoverTextGame") return games.Recover(game, player);
+  if (part[1] == "finish" || part[1] == "finishTextGame") return games.Finish(game, player);
   return {};
 }
 

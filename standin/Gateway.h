@@ -2,11 +2,12 @@
 #include "standin/Answers.h"
 #include "standin/House.h"
 #include "standin/Options.h"
+#include "standin/Requests.h"
 
 namespace standin {
 
 // What the casino's gateway answers: who is calling, then the answer files, the code of features, then the games.
-// Unknown routes get {}.
+// What it knows and has nothing to say to gets {}, anything else isn't there.
 class Gateway {
  public:
   explicit Gateway(const Options& options);
@@ -22,6 +23,7 @@ class Gateway {
   House house;
 
  private:
+  const Requests requests;
   std::function<void(const std::string&)> log;
   int port = 0;
   const bool isMembers;  // the casino opened for a signed-in player: each new device is his

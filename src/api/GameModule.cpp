@@ -51,6 +51,7 @@ void RegisterGamesOfData() {
       Register({.game = *game,
                 .serverId = (*data)["serverId"].Text((*data)["id"].Text()),
                 .urlPrefix = (*data)["urlPrefix"].Text(),
+                .lobbyPath = (*data)["lobbyPath"].Text(),
                 .lobbyRequest = ParseEnum<RequestKey>((*data)["lobbyRequest"].Text()).value_or(RequestKey::None),
                 .root = (*data)["root"].Text()});
   }

@@ -10,7 +10,7 @@ namespace api {
 //   const GameModule::Known brellow({.game = GameName::Brellow, .serverId = "brellow"});
 //
 // What is left out follows from the game's name and server id. A game that needs no code says it in its game.json:
-// {"id": "brellow", "gameName": "Brellow"}, and "urlPrefix", "lobbyRequest" or "root" where they differ.
+// {"id": "brellow", "gameName": "Brellow"}, and "urlPrefix", "lobbyPath", "lobbyRequest" or "root" where they differ.
 struct GameModule {
   GameName game = GameName::Undefined;
   std::string serverId;   // also names its page and, in capitals, opens it from a push or a link

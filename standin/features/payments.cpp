@@ -158,7 +158,7 @@ Json Payments::StartDeposit(Account& account, const Json& body) {
   Cents amount = ReadCents(body["amount"]);
   if (amount <= 0 || amount > largestDeposit) throw Refusal(400, "PURCHASE_ERROR");
   account.deposits.insert(account.deposits.begin(), {++ids, amount, "IN_PROGRESS"});
-  return Json::Object({{"id", ids}});
+  return Json::Object({{"id", std::to_string(ids)}});
 }
 
 Json Payments::ListDeposits(const Account& account, const Json& body) const {

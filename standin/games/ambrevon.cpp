@@ -81,7 +81,7 @@ void Wins(Deal& deal) {
     wins.Add(Json::Object({{"symb", way.symbol},
                            {"deg", way.cells},
                            {"win", MoneyText(way.win)},
-                           {"pc", way.cells},
+                           {"pc", 1},
                            {"way_pos", cells}}));
     lines += way.win;
   }

@@ -76,6 +76,7 @@ void Multiply(Deal& deal) {
     line.win *= std::max(1, times);
   }
   TurnWheel(deal);
+  if (deal.output.Has("special")) deal.output.At("special").Set("scatter_win", MoneyText(deal.spin.scatterWin));
   deal.output.Set("base_bet", MoneyNumber(deal.bet));
 }
 

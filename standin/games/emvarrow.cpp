@@ -52,7 +52,7 @@ void Pay(Deal& deal) {
         .Add(Json::Object({{"symb", line.symbol},
                            {"line", line.line},
                            {"deg", line.cells},
-                           {"pc", line.cells},
+                           {"pc", 1},
                            {"win", MoneyText(line.win)}}));
   }
   deal.output.Set("line_wins", std::move(plain)).Set("line_wins_multiplied", std::move(multiplied));

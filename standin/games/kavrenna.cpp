@@ -107,13 +107,14 @@ void Window(Deal& deal) {
   }
   deal.output.Set("respins", respins);
   Json turns = Json::List();
+  deal.kept.Set("won", 0);
   if (opened.size() == 2) {
     size_t stop = DrawPlace(deal.dice, deal.data["turns"]);
     std::string prize = deal.data["wheel"]["sectors"][stop].Text();
     bool isFree = prize.starts_with("FG|");
     int value = std::stoi(prize.substr(isFree ? 3 : 1));
     Cents before = sum;
-    if (isFree) deal.output.Set("special", Json::Object({{"fs_win", value}}));
+    if (isFree) deal.kept.Set("won", value);
     else sum *= value;
     turns.Add(Json::Object({{"wheel_stop", stop},
                             {"type", isFree ? "FG" : "Mult"},
@@ -126,7 +127,7 @@ void Window(Deal& deal) {
   deal.spin.bonusWin = sum;
 }
 
-void Wins(Deal& deal) { deal.spin.freeSpins = int(deal.output["special"]["fs_win"].Int()); }
+void Wins(Deal& deal) { deal.spin.freeSpins = int(deal.kept["won"].Int()); }
 
 const bool dealt = Dealer::Add("kavrenna", {.window = Window, .wins = Wins});
 

@@ -46,7 +46,7 @@ void Pay(Deal& deal) {
                                                          {"deg", run},
                                                          {"pos", keys},
                                                          {"multiplier", times}})}));
-    if (!deal.free) deal.output.Set("fs_next", 1);  // the house keeps the next spin free
+    if (!deal.free) deal.output.Set("$free", 1);  // the house keeps the next spin free
   }
   if (deal.free && deal.kept["isFirst"].Bool()) {
     spin.freeSpins += int(deal.data["chests"][deal.kept["kind"].Text()]["spins"].Int()) - 1;

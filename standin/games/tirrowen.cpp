@@ -90,10 +90,9 @@ void Wins(Deal& deal) {
   Json wins = Json::List();
   for (const auto& line : spin.lines) {
     wins.Add(Json::Object({{"symb", line.symbol},
-                           {"line", line.line},
                            {"pos", line.places},
                            {"deg", line.cells},
-                           {"pc", line.cells},
+                           {"pc", 1},
                            {"win", MoneyText(line.win)}}));
     lines += line.win;
   }

@@ -67,7 +67,7 @@ void Pay(Deal& deal) {
                             {"pos", line.places},
                             {"deg", line.cells},
                             {"win", MoneyText(line.win)},
-                            {"pc", line.cells}}));
+                            {"pc", 1}}));
   }
   deal.output.Set("line_wins", std::move(lines)).Set("spin_line_win", MoneyText(spin.Win()));
   spin.bonusWin += money * std::max(1, times);

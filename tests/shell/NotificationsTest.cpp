@@ -6,6 +6,7 @@
 #include "engine/ui/Touch.h"
 #include "engine/video/FilmPlayer.h"
 #include "services/popups/PopupUniversal.h"
+#include "shell/notifications/MessageTarget.h"
 #include "shell/notifications/NotificationController.h"
 #include "support/BuildObject.h"
 #include "support/GreenFilm.h"
@@ -144,4 +145,11 @@ TEST_F(Notifications, LongNewsLeaveTheirButtonWithinReach) {
   Touch::Current().Tap(dynamic_cast<Component*>(popup)->Host()->Child("Buttons/Ok"));
   world.Run(0.2f);
   EXPECT_TRUE(isPressed);
+}
+
+// A button leads to any of four places among the contests, with or without a number; what else stands there is nobody's.
+TEST(MessageTarget, NamesAPlaceAmongTheContests) {
+  for (auto [target, place] : {std::pair("get-15", "get-15"), {"ARCHIVE-7-old", "archive-7"}, {"how_to_get-3", "how_to_get"},
+                               {"trophies", "trophies"}, {"get", "get-0"}, {"42", "get-42"}, {"get-x", ""}, {"prizes", ""}})
+    EXPECT_EQ(ContestTarget(target).value_or(""), place) << target;
 }

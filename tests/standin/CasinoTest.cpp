@@ -17,7 +17,6 @@ TEST(Casino, LetsAPlayerInAndPlaysARound) {
   EXPECT_EQ(visitor.Get("/api/v2/lobby/tiles")["list"][0]["type"].Text(), "BRELLOW");
   EXPECT_EQ(visitor.Get("/api/v2/lobby")["games"][0]["started"], Json(false));
   EXPECT_EQ(visitor.Get("/api/v2/lobby/brellow")["bets"][1]["coeffs"]["6"].Write(), "[0.00,0.00,2.00,10.00,50.00]");
-  EXPECT_EQ(visitor.Get("/api/v2/something/new").body, "{}");
 
   casino.Force("brellow", "line-win");
   auto play = visitor.Post("/api/v2/brellow/play", R"({"bet":1.0})");
@@ -42,6 +41,24 @@ TEST(Casino, LetsAPlayerInAndPlaysARound) {
   }
   EXPECT_EQ(casino.Balance(), "11.00");
   EXPECT_EQ(casino.Seen("POST /api/v2/*/play").size(), 5u);
+}
+
+// As a real one does, it knows what it is asked for in one spelling only.
+TEST(Casino, KnowsItsAddressesAndKeysToTheLetter) {
+  Casino casino({.demo = false});
+  Visitor visitor(casino);
+  visitor.Enter();
+  for (auto [path, status] : {std::pair("/api/v2/something/new", 404), {"/api/v2/lobby/Yarnoth", 200}, {"/api/v2/lobby/yarnoth", 404},
+                              {"/api/v2/lobby/Brellow", 404}, {"/api/v3/self_jackpot/yorvalin", 200},
+                              {"/api/v3/self_jackpot/nessarin", 404}, {"/api/v2/inbox/five", 404}, {"/api/v2/replay/url?game=5", 404}})
+    EXPECT_EQ(visitor.Get(path).status, status) << path;
+  for (auto [path, body, status] : {std::tuple("/api/v2/brellow/play", R"({"Bet":1})", 400),
+                                    {"/api/v2/brellow/play", R"({"bet":"1"})", 400},
+                                    {"/api/v2/brellow/playTextGame", R"({"bet":1,"input":1})", 400},
+                                    {"/api/v2/ubrallo/play", R"({"bet":1})", 400},
+                                    {"/api/v2/ubrallo/play", R"({"bet":1,"input":1})", 200}})
+    EXPECT_EQ(visitor.Post(path, body).status, status) << path << body;
+  EXPECT_EQ(visitor.Get("/api/v2/ubrallo/finish").status, 404);  // it is told, not asked
 }
 
 TEST(Casino, TokensRunOutAreRenewedAndAPhoneSignsIn) {

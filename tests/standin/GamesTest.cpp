@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "standin/Games.h"
 
@@ -68,4 +69,12 @@ TEST(Games, ARefusedInputCostsNothing) {
     EXPECT_EQ(player.balance, 100'00) << game;
     EXPECT_THROW(games.Recover(game, player), standin::Refusal) << game;
   }
+}
+
+// Whatever a game deals, drawn or from a file, is called as its casino calls it.
+TEST(Games, EveryAnswerIsSpelledAsItsGameSpellsIt) {
+  Games games(engine::AssetRoot() / "games", 9);
+  Player anybody;
+  for (const Json& game : games.LobbyList(anybody).Items())
+    if (!game["locked"].Bool()) EXPECT_NO_THROW(games.Measure(engine::Lower(game["name"].Text()), 300)) << game["name"].Text();
 }

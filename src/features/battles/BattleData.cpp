@@ -107,7 +107,12 @@ BattleLoadData::Side BattleLoadData::SideOf(bool mine) const {
 std::optional<WebSocketMessage> WebSocketMessage::Read(const std::string& text) {
   auto json = Json::Parse(text);
   auto type = json ? FindWord(messageWords, (*json)["type"].Text()) : std::nullopt;
-  if (type) return WebSocketMessage{*type, (*json)["data"]};
+  if (type) {
+    Json data = (*json)["data"];  // or a text that holds it
+    if (auto inner = data.IsText() ? Json::Parse(data.Text()) : std::nullopt; inner && inner->IsObject())
+      data = std::move(*inner);
+    return WebSocketMessage{*type, std::move(data)};
+  }
   MQLogger::LogError("A battle message that isn't known: " + text.substr(0, 200));
   return {};
 }

@@ -104,13 +104,16 @@ class VoiceTriggers : public VoiceTriggerBase {
     done({CollectRecoveryPopup});
   }
 
+  static auto* Game() {
+    auto* games = GetController<GamesManager>();
+    return games ? games->CurrentGame() : nullptr;
+  }
   template <class T>
   static std::vector<T*> InGame() {
-    auto* games = GetController<GamesManager>();
-    return games && games->CurrentGame() ? games->CurrentGame()->template GetAllBelow<T>(Inactive::Include)
-                                         : std::vector<T*>();
+    return Game()->template GetAllBelow<T>(Inactive::Include);
   }
   void OnContinue(const Command&, const VoiceCallback& done) {
+    if (!Game()) return done({ContinueFsPopup, "No active game", "game_not_running"});
     VoiceTriggerResult result{ContinueFsPopup, "No popups found", "no_popup_open"};
     for (auto* popup : InGame<IVoiceContinuablePopup>())
       if (popup->TryVoiceContinue(ContinueFsPopup, result)) break;
@@ -118,6 +121,7 @@ class VoiceTriggers : public VoiceTriggerBase {
   }
   // Only the open one can answer.
   void OnCollect(const Command&, const VoiceCallback& done) {
+    if (!Game()) return done({CollectFsPopup, "No active game", "game_not_running"});
     for (auto* popup : InGame<slots::SlotGamePopup>())
       if (popup->IsActive()) return popup->VoiceTriggerCollect(done, CollectFsPopup);
     for (auto* popup : InGame<slots::SlotGameGrandPopup>())

@@ -109,14 +109,26 @@ void CazzorinSlotView::SetFinalSymbols(const Param& given, std::function<void(in
   LineSlotView::SetFinalSymbols(given, std::move(callback));
   if (!result || !*result) return;
   std::vector<std::vector<int>> strips;
-  for (int reel = 0; reel < PlayCazzorinOutputParam::reels; ++reel) strips.push_back(Strip(StripsOf(**result), reel));
+  for (int reel = 0; reel < PlayCazzorinOutputParam::reels; ++reel) strips.push_back(StripOf(**result, reel));
   std::vector<int> stops = Of<PlayCazzorinOutputParam>(**result).Stops;
   if (additional != AdditionalSpin::None) stops[last] = firstStop;
   dynamic_cast<PredefinedReelsSpinner&>(*reelsSpinner).SetStops(std::move(strips), std::move(stops));
 }
 
+// Stops are places on the casino's strips: what it says stands there is written on ours.
+std::vector<int> CazzorinSlotView::StripOf(const LineOutput& output, int reel) const {
+  std::vector<int> strip = Strip(StripsOf(output), reel);
+  const auto& result = Of<PlayCazzorinOutputParam>(output);
+  int length = static_cast<int>(strip.size());
+  for (int row = 0; row < 3 && length > 0 && result.Window.size() >= 3 * result.reels; ++row)
+    if (size_t at = static_cast<size_t>(reel); at < result.Stops.size())
+      strip[static_cast<size_t>(((result.Stops[at] + 1 - row) % length + length) % length)] =
+          result.Window[static_cast<size_t>(row * result.reels + reel)];
+  return strip;
+}
+
 CazzorinSlotView::AdditionalSpin CazzorinSlotView::Choose(const PlayCazzorinOutputParam& result) {
-  std::vector<int> strip = Strip(StripsOf(result), last);
+  std::vector<int> strip = StripOf(result, last);
   bool isLarge = !result.CherryWins.empty() || result.CumulWin >= additionalSpinBetCondition * PlayedBet();
   bool isWhole = result.Window.size() >= 3 * PlayCazzorinOutputParam::reels;
   if (!isWhole || !result.IsFull || !isLarge || strip.empty() || result.Stops.size() <= last ||
@@ -133,7 +145,7 @@ CazzorinSlotView::AdditionalSpin CazzorinSlotView::Choose(const PlayCazzorinOutp
 std::vector<int> CazzorinSlotView::Landing(const LineOutput& output) const {
   std::vector<int> window = output.Window;
   if (additional == AdditionalSpin::None) return window;
-  std::vector<int> strip = Strip(StripsOf(output), last);
+  std::vector<int> strip = StripOf(output, last);
   for (int row = 0; row < 3; ++row)
     window[static_cast<size_t>(row * PlayCazzorinOutputParam::reels + last)] = At(strip, firstStop + 1 - row);
   return window;

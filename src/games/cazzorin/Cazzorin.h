@@ -67,6 +67,7 @@ class CazzorinSlotView : public LineSlotView {
   std::vector<int> Landing(const LineOutput& output) const override;
 
  private:
+  std::vector<int> StripOf(const LineOutput& output, int reel) const;
   AdditionalSpin Choose(const PlayCazzorinOutputParam& result);
   int PairOf(const LineOutput& output) const;  // the symbol that the first two reels have in the middle, or the gap
 

@@ -6,6 +6,14 @@ namespace games::estravoy {
 namespace {
 using namespace slots;
 
+// What scatters pay shows only when the wheel has turned.
+struct PlayEstravoyOutputParam : LineOutput {
+  double ScatterWin = raw("special")["scatter_win"].Double();
+  PlayEstravoyOutputParam() { SpinLineWin.reset(); }
+  double DeferredWin() const override { return ScatterWin; }
+  double WinAfterScatters() const override { return ScatterWin; }
+};
+
 class EstravoySlotView : public LineSlotView {
  public:
   void SpinReels() override {
@@ -14,6 +22,8 @@ class EstravoySlotView : public LineSlotView {
   }
 
  protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayEstravoyOutputParam>(output); }
+
   // A curtain of bubbles rises as the world changes.
   void EnterSeries(int spins) override {
     LineSlotView::EnterSeries(spins);

@@ -135,7 +135,7 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   }
   bool isKnown = result.What >= 0 && result.What < static_cast<int>(outcomes.size());
   int number = big->Find(std::to_string(result.Number)),
-      what = small->Find(isKnown ? outcomes[static_cast<size_t>(result.What)] : "?");
+      what = small->Find(isKnown ? outcomes[static_cast<size_t>(result.What)] : "");
   if (number < 0 || what < 0) co_return;
   View()->PlaySound("Wheel_Rotation");
   Routine other = WheelOf(big).CoTurn(number);

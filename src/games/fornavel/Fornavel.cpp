@@ -92,7 +92,7 @@ class FornavelSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override {
-    return LineSlotView::Read<PlayFornavelOutputParam>(output);
+    return ReadByCells<PlayFornavelOutputParam>(output);
   }
 
  private:
@@ -137,6 +137,28 @@ class FornavelWheel : public Component {
   Ref<shell::PrizeWheel> outer = field("outer"), inner = field("inner");
   Ref<Object> innerDisc = field("innerDisc");
   float delayBeforeSpin = field("delayBeforeSpin", 0.5f);
+};
+
+// The wheel turns among the prizes that are counted, and its free spins are told at once.
+class FornavelAward : public FreeSpinAward {
+ public:
+  Routine CoTellNow() {
+    isTold = true;
+    return View().IsInSeries() ? FreeSpinAward::CoAdditionalAward() : FreeSpinAward::CoFirstAward();
+  }
+  void DestroyGame() override {
+    isTold = false;
+    FreeSpinAward::DestroyGame();
+  }
+
+ protected:
+  Routine CoFirstAward() override { return std::exchange(isTold, false) ? Routine() : FreeSpinAward::CoFirstAward(); }
+  Routine CoAdditionalAward() override {
+    return std::exchange(isTold, false) ? Routine() : FreeSpinAward::CoAdditionalAward();
+  }
+
+ private:
+  bool isTold = false;
 };
 
 // ---- respins
@@ -283,6 +305,7 @@ Routine FornavelRespinGame::CoWheel() {
                          !view->IsInSeries());
   view->Sounds().Stop("Wheel_Rotation");
   eye->Play("idle");
+  co_await view->GetBelow<FornavelAward>(Inactive::Include)->CoTellNow();
 }
 
 // Then everything goes back to where it lay.
@@ -305,6 +328,7 @@ const Component::Known<FornavelSlotView> view("FornavelSlotView");
 const Component::Known<FornavelTopprizes> topprizes("FornavelTopprizes");
 const Component::Known<FornavelWheel> wheel("FornavelWheel");
 const Component::Known<FornavelRespinGame> respins("FornavelRespinGame");
+const Component::Known<FornavelAward> award("FornavelAward");
 
 }  // namespace
 }  // namespace games::fornavel

@@ -252,6 +252,13 @@ void KavrennaMatch::Clear() {
 
 // ---- what a free spin has won
 
+void KavrennaFreeSpinCounter::OnCreate() {
+  CascadeWinAmountView::OnCreate();
+  View().SeriesChanged.Subscribe(this, [this](bool isFree) {
+    if (!isFree) Finish(nullptr);
+  });
+}
+
 void KavrennaFreeSpinCounter::Add(double amount) {
   if (!View().IsInSeries() || amount <= 0) return;
   View().PlaySound("win_amount_add");

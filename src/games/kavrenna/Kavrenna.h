@@ -56,6 +56,7 @@ class KavrennaMatch : public Component, public ICascadeModule {
 // What the free spin that runs has won so far. The base game counts in the panel alone.
 class KavrennaFreeSpinCounter : public CascadeWinAmountView {
  public:
+  void OnCreate() override;
   void Add(double amount);
   Routine CoShowWins(CascadeStep) override { return {}; }
   Routine CoAfterCascades(CascadeOutputPtr) override { return {}; }

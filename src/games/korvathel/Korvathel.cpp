@@ -6,6 +6,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/round/Combinations.h"
@@ -34,6 +35,11 @@ bool Starts(const std::vector<int>& line, const std::vector<int>& cells) {
 // ---- the result
 
 KorvathelFieldManipulation::KorvathelFieldManipulation() {
+  static const std::map<std::string, int> named = {{"Pic_a", 1}, {"Pic_b", 2}, {"Pic_c", 3}, {"Pic_d", 4}, {"A", 5},
+                                                   {"K", 6},     {"Q", 7},     {"J", 8},     {"10", 9},    {"Scatter", egg}};
+  std::string name = raw("current_symbol_name").Text();
+  if (auto symbol = named.find(name); symbol != named.end()) CurrentSymbol = symbol->second;
+  else if (auto number = ParseWhole(name)) CurrentSymbol = static_cast<int>(*number);
   if (Type != "change_symbol" && Type != "swap_columns" && Type != "move_symbol")
     Type = From >= 0 && To >= 0 ? "move_symbol" : "change_symbol";
 }

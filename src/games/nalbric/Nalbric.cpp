@@ -31,6 +31,7 @@ struct PlayNalbricOutputParam : LineOutput {
   bool isPick = !Specials.empty() && Specials.front().FsWin == 0;
   PlayNalbricOutputParam() {
     if (isPick) FsLeft = std::max(1, FsLeft);  // the one that the chest plays
+    WindowCr = Kind.empty() ? raw("bg_type").Text() : Kind;
   }
   // So many reels from the left hold keys.
   int Run() const {

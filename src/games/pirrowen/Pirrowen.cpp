@@ -41,6 +41,7 @@ struct Tasting {
 
 struct PirrowenRespin : RespinAnswer {
   std::vector<Tasting> First = field("win1_anim"), Second = field("win2_anim");
+  std::vector<int> Bells = field("extra_spin_pos");
 };
 
 struct PlayPirrowenOutputParam : LineOutput {
@@ -156,7 +157,9 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
                  ? one.Window[static_cast<size_t>(cell)]
                  : -1;
     };
-    for (int cell : one.Turning) respin.left -= symbol(cell) == bell;  // they count once they have flown to the counter
+    respin.left -= static_cast<int>(one.Bells.size());  // they count once they have flown to the counter
+    for (int cell : one.Bells)
+      if (symbol(cell) >= 0) respin.landed.symbols[static_cast<size_t>(cell)] = bell;
     for (int cell : one.Turning)
       if (size_t at = static_cast<size_t>(cell); at < shown.size())
         shown[at] = IsMonster(symbol(cell)) ? Prizes::none : after[at];

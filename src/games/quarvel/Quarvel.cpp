@@ -1,6 +1,5 @@
 #include "games/quarvel/Quarvel.h"
 
-#include "api/GameModule.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "play/panel/BetView.h"
@@ -9,8 +8,6 @@
 
 namespace games::quarvel {
 namespace {
-const GameModule::Known module({.game = GameName::Quarvel, .serverId = "quarvel", .lobbyPath = "/lobby/Quarvel"});
-
 const Component::Known<QuarvelLampFire> fire("QuarvelLampFire");
 const Component::Known<QuarvelRainbow> knownRainbow("QuarvelRainbow");
 const Component::Known<QuarvelSlotView> view("QuarvelSlotView");

@@ -143,9 +143,10 @@ void RosvarinMap::Write(Card& one, const std::string& kind, double value, bool i
   bool isMoney = kind == "Credits";
   one.credits = isMoney ? value : 0;
   one.bets = shownBet > 0 ? one.credits / static_cast<double>(shownBet) : 0;
-  std::string text = isMoney                                      ? Money(value)
-                     : kind == freeGames || kind == "Extra_Spins" ? "+" + std::to_string(std::lround(value))
-                                                                  : Term("Rosvarin_" + kind);
+  bool isSpins = value > 0 && (kind == freeGames || kind == "Extra_Spins");
+  std::string text = isMoney   ? Money(value)
+                     : isSpins ? "+" + std::to_string(std::lround(value))
+                               : Term("Rosvarin_" + kind);
   one.picture->SetPictureName(std::string("games/rosvarin/stone_") + (isMoney               ? "credits"
                                                                       : kind == "Chance"    ? "chance"
                                                                       : kind == "Win_Group" ? "group"

@@ -59,8 +59,6 @@ struct PlayTirrowenOutputParam : LineOutput {
       if (Window[cell] == bear) Window[cell] = cell == middle ? lowerHalf : upperHalf;
     SpinLineWin.reset();
     if (!AwardsFreeSpins()) Special.reset();  // scatters that only pay are in the whole win
-    for (LineWin& win : LineWins)
-      if (win.Line > 0) win.WayPos.clear();  // a table knows it
     Last = Window;
     for (const Bite& one : Bites)
       for (const CellChange& change : one.Changes())
@@ -87,7 +85,9 @@ class TirrowenSlotView : public WinOnTopView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayTirrowenOutputParam>(output); }
+  LineOutputPtr ReadOutput(const Json& output) const override {
+    return ReadByCells<PlayTirrowenOutputParam>(output);
+  }
 
   // On the strip he stands in both his cells.
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {

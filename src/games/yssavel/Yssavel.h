@@ -89,7 +89,7 @@ class YssavelSlotView : public LineSlotView {
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayYssavelOutputParam>(output); }
+  LineOutputPtr ReadOutput(const Json& output) const override { return ReadByCells<PlayYssavelOutputParam>(output); }
   std::string StripsOf(const LineOutput& output) const override;
   WinLinePresenter::Win WinOf(int line, int count, double score) const override {  // also what the wheel has made of it
     WinLinePresenter::Win win = LineSlotView::WinOf(line, count, score);

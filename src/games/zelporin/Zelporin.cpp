@@ -36,7 +36,9 @@ const PlayZelporinOutputParam& Of(const LineOutput& output) {
 
 class ZelporinSlotView : public LineSlotView {
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayZelporinOutputParam>(output); }
+  LineOutputPtr ReadOutput(const Json& output) const override {
+    return Read<PlayZelporinOutputParam>(IsInSeries() ? Json(output).Set("game_mode", "FG") : output);
+  }
   // While the ghost is about all reels turn a little longer.
   void PlanStops(const LineOutput& output) override {
     if (!IsInSeries()) return LineSlotView::PlanStops(output);

@@ -14,7 +14,8 @@ LobbyGameContainer::Game UsualGame(const Json& json) {
   Record::Closed closed;
   auto game = std::make_shared<LobbyGame>();
   game->PageId = ParseEnum<PageId>(json.Text()).value_or(PageId::None);
-  game->ServerId = Lower(json.Text());
+  std::string folder = Lower(json.Text()), own = PageNameMapping::GetPageName(game->PageId);
+  game->ServerId = own.empty() ? folder : own;  // the casino may call it otherwise
   game->UiTemplate = Template(LobbyGame::usualTemplate);
   constexpr std::pair<LobbyImagesSizeType, const char*> sizes[] = {{LobbyImagesSizeType::singleTile, "single"},
                                                                    {LobbyImagesSizeType::doubleVTile, "vertical"},
@@ -22,7 +23,7 @@ LobbyGameContainer::Game UsualGame(const Json& json) {
   for (auto [size, name] : sizes) {
     LobbyImagesSizeTitlePair image;
     image.SizeType = size;
-    image.ImageTitle = "games/" + game->ServerId + "/tile_" + name;
+    image.ImageTitle = "games/" + folder + "/tile_" + name;
     game->ImagesList.push_back(std::move(image));
   }
   return game;
@@ -41,6 +42,7 @@ void Announce(const LobbyGame& game) {
 }  // namespace
 
 LobbyGameContainer::LobbyGameContainer() {
+  GameModule::RegisterAll();
   Json games = raw("games");
   for (const Json& tile : FeatureEntries("lobbyTiles")) games.Add(tile);
   for (const Json& game : games.Items()) {

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "api/GameModule.h"
 #include "api/GameRequestsSubDomains.h"
 #include "api/GamesAsyncDownloadManager.h"
 #include "core/ControllersManager.h"
@@ -40,6 +41,17 @@ std::string RootOf(PageId page, bool horizontal = true) {
   return CountryContainer::Instance().GetPrefabName(page, horizontal);
 }
 
+// Several looks may be one game of the casino's, which knows only the one that its addresses are called after.
+GameName PlayedAs(GameName game) {
+  const auto& all = api::GameModule::Registered();
+  auto own = std::ranges::find(all, game, &api::GameModule::game);
+  if (own == all.end()) return game;
+  auto known = std::ranges::find_if(all, [&](const api::GameModule& one) {
+    return one.urlPrefix == own->urlPrefix && one.urlPrefix == "/" + one.serverId + "/";
+  });
+  return known == all.end() ? game : known->game;
+}
+
 // A bonus that was bought comes back with its price as the bet. The panel stands on the one that it plays at: the next spin
 // must not cost a bonus.
 float OfferedBet(const LobbyGameData& data, float amount) {
@@ -58,7 +70,7 @@ float OfferedBet(const LobbyGameData& data, float amount) {
 
 void GamePage::OnCreate() {
   DefaultPage::OnCreate();
-  if (name == GameName::Undefined) name = GameNameMapping::GetGameNameByIdPageId(pageIdentifier);
+  if (name == GameName::Undefined) SetPageId(pageIdentifier);
   gameRootName = RootOf(pageIdentifier);
   gameAnimationsName = gameRootName + "Animations";
   lastPageId = defaultPageId = pageIdentifier;
@@ -73,7 +85,7 @@ void GamePage::OnStart() {
 
 void GamePage::SetPageId(PageId page) {
   pageIdentifier = page;
-  name = GameNameMapping::GetGameNameByIdPageId(page);
+  name = PlayedAs(GameNameMapping::GetGameNameByIdPageId(page));
 }
 
 std::string GamePage::RootName() const { return RootOf(pageIdentifier); }

@@ -254,7 +254,8 @@ void GamePlay::OnGameGetResultSuccess(const std::string& response, bool lastGame
   AnalyticEvent::Data data{
       {"mq_bet", bet}, {"mq_demo", IsDemo()}, {"mq_prize", lastPlayPrize}, {"mq_fast_game", lastGameIsFast}};
   page->Report().play.Describe(data);
-  data.emplace_back("skin_type", GameNameMapping::GetName(page->Name()));
+  GameName look = GameNameMapping::GetGameNameByIdPageId(page->PageIdentifier());
+  data.emplace_back("skin_type", GameNameMapping::GetName(look));
   data.emplace_back("mq_freespin_game", isFreeSpins);
   data.emplace_back("mq_autospin_game", isAutoPlay);
   auto* screen = GetController<ScreenOrientationController>();

@@ -45,10 +45,10 @@ bool OpenWebPage(const std::string& address) {
 std::optional<std::string> ContestTarget(const std::string& target) {
   if (ParseWhole(target)) return "get-" + Trim(target);
   std::vector<std::string> parts = Split(Lower(target), "-");
-  bool hasId = parts.size() == 2 && ParseWhole(parts[1]);
-  if (hasId && (parts[0] == "get" || parts[0] == "archive")) return parts[0] + "-" + parts[1];
-  if (parts.size() == 1 && (parts[0] == "trophies" || parts[0] == "how_to_get")) return parts[0];
-  return std::nullopt;
+  if (parts.size() > 1 && !ParseWhole(parts[1])) return std::nullopt;
+  if (parts[0] == "trophies" || parts[0] == "how_to_get") return parts[0];
+  if (parts[0] != "get" && parts[0] != "archive") return std::nullopt;
+  return parts[0] + "-" + (parts.size() > 1 ? parts[1] : "0");  // without one: the list
 }
 
 bool FollowMessage(const std::string& action, const std::string& target) {

@@ -42,6 +42,13 @@ void CascadeWinAmountView::Finish(CascadeOutputPtr spin) {
     if (label) label->Destroy();
   inTheAir.clear();
   Show(spin ? spin->SpinWin : 0, 0);
+  if (spin) CoClear();
+}
+
+Routine CascadeWinAmountView::CoClear() {
+  if (stays <= 0 || won <= 0) co_return;
+  co_await Seconds(stays);
+  Show(0, 0);
 }
 
 // ---- multipliers
@@ -99,6 +106,7 @@ Routine CascadeWinAmountView::CoAfterCascades(CascadeOutputPtr spin) {
     co_await Seconds(View().Config()->GetWinTime(Short));
   }
   if (won > 0) co_await CoMultiply(spin);
+  CoClear();
 }
 
 Routine CascadeWinAmountView::CoMultiply(CascadeOutputPtr spin) {

@@ -85,14 +85,22 @@ void ReelBase::SetFinalSymbols(std::vector<int> symbols) {
   LandAgain();
 }
 
+// One that this client doesn't know looks like an ordinary one, which promises nothing. Below 0 there is none.
+static const SlotIcon* IconOf(const SlotGameConfig& config, int symbolId) {
+  const SlotIcon* icon = config.GetIcon(symbolId);
+  if (icon || symbolId < 0) return icon;
+  MQLogger::LogError("Data is null. nextId = " + std::to_string(symbolId));
+  std::vector<int> ordinary = config.GetSymbolsIdByType(SlotSymbolType::Low);
+  return ordinary.empty() ? nullptr : config.GetIcon(ordinary[static_cast<size_t>(symbolId) % ordinary.size()]);
+}
+
 SlotIconWithMeta ReelBase::Record(int symbolId, const std::string& meta) const {
-  const SlotIcon* icon = config->GetIcon(symbolId);
-  if (!icon) MQLogger::LogError("Data is null. nextId = " + std::to_string(symbolId));
+  const SlotIcon* icon = IconOf(*config, symbolId);
   return {icon, meta, SlotSymbolSizeType::Single, icon ? icon->Size : SlotSymbolSizeFlexType::Single};
 }
 
 SlotIconWithMeta ReelBase::GenerateSlotIconDataWithMeta(int symbolId, const std::string& meta) const {
-  return {config->GetIcon(symbolId), meta};
+  return {IconOf(*config, symbolId), meta};
 }
 
 SlotIconWithMeta ReelBase::NextOfSequence() {
@@ -364,10 +372,23 @@ template <class F> void ReelBase::OnFrames(int index, F run) {
       if (MaskAndFrame* frame = (*frames)[static_cast<size_t>(index)]) run(*frame);
 }
 
+// Which part of a tall symbol one cell shows, and how many there are.
+static std::pair<int, int> PartOf(SlotSymbolSizeType type) {
+  int value = static_cast<int>(type);
+  for (auto [first, count] : {std::pair(6, 4), {3, 3}, {1, 2}})
+    if (value >= first) return {value - first, count};
+  return {0, 1};
+}
+
 void ReelBase::Surround(MaskAndFrame& frame, int index) const {
   SymbolContainer* cell = GetSymbolOnReel(index);
   if (!cell || !cell->Symbol()) return;
   float cells = std::max(1.0f, static_cast<float>(cell->SymbolIconWithMeta()->SlotSize));
+  if (auto [part, count] = PartOf(cell->SymbolIconWithMeta()->SizeType); count > 1) {
+    int first = std::max(0, index - part), last = std::min(RowCount() - 1, index - part + count - 1);
+    cells = static_cast<float>(last - first + 1);
+    cell = GetSymbolOnReel(first);
+  }
   auto unit = [](const Object& object) {
     return (object.World()({0, 1}) - object.WorldPosition()).Length();
   };  // a giant's are larger

@@ -8,6 +8,7 @@
 #include "core/RemoteConfig.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
 #include "services/audio/AudioManager.h"
 #include "slots/reels/ReelBase.h"
@@ -52,6 +53,11 @@ void SlotView::Init(SlotDataStorage* storage, GameName name) {
   }
   HideShadowAndTwins();
   InitWithoutReels(storage, name);
+  struct Play {
+    int input = field("input");  // of one that buys and chooses nothing, where the casino asks for it
+  };
+  auto play = config ? LoadAsset<Play>("games/" + Lower(config->name) + "/game") : nullptr;
+  if (play && play->input) SetInput(play->input);
   SymbolContainer::OnNullAnimConfigCaught().Subscribe(this, &SlotView::CountNullAnimConfig);
 }
 

@@ -85,9 +85,10 @@ void PurchaseTransactionProxy::TellEnded() {
   if (isFirst) ended.emplace();
   for (const PurchaseTransactionData& one : std::vector(newest)) {
     if (!HasEnded(one) || !ended->insert(one.id).second) continue;
-    bool isAwaited = awaited.erase(one.id) > 0, wasPaying = one.id == paying;
+    bool isAwaited = awaited.erase(one.id) > 0;
     if (isFirst && !isAwaited) continue;
-    if (!isAwaited && one.status == PurchaseTransactionStatus::COMPLETED) awaitsOther = false;
+    bool wasPaying = one.id == paying || (paying == unnumbered && !isAwaited);
+    if (!isAwaited && (wasPaying || one.status == PurchaseTransactionStatus::COMPLETED)) awaitsOther = false;
     if (wasPaying) {
       paying = 0;
       if (auto* web = GetController<WebViewManager>()) web->CloseWebView();
@@ -111,20 +112,21 @@ void PurchaseTransactionProxy::StartCardPayment(double amount, PaymentHandler th
 void PurchaseTransactionProxy::OrderCardPayment(double amount, const PaymentHandler& then) {
   std::set<long long> before;
   for (const PurchaseTransactionData& one : newest) before.insert(one.id);
-  auto finish = [this, then, amount](long long id, const ReqEvtArgs& answer) {
-    if (id) OpenCardPage(id, amount);
-    then(id != 0, answer);
+  auto finish = [this, then, amount](const std::string& id, const ReqEvtArgs& answer) {
+    if (!id.empty()) OpenCardPage(id, amount);
+    then(!id.empty(), answer);
   };
   // If the casino wrote a new payment of this amount down, that is the one.
   auto find = [amount, before, finish, isRead = ended.has_value()](const ReqEvtArgs& answer) {
-    if (!isRead) return finish(0, ReqEvtArgs(RequestKey::TransactionStart));
+    if (!isRead) return finish("", ReqEvtArgs(RequestKey::TransactionStart));
     for (const auto& one : ReadRecord<PurchaseTransactionListData>(answer.parsedContent).transactions)
-      if (!HasEnded(one) && one.amount == amount && !before.contains(one.id)) return finish(one.id, answer);
-    finish(0, ReqEvtArgs(RequestKey::TransactionStart));
+      if (!HasEnded(one) && one.amount == amount && !before.contains(one.id))
+        return finish(std::to_string(one.id), answer);
+    finish("", ReqEvtArgs(RequestKey::TransactionStart));
   };
   Request request = Once(PaymentRequests::TransactionStart(amount));
   start.Ask(request, [this, find, finish](const ReqEvtArgs& answer) {
-    if (!answer.IsLost()) return finish(answer.IsSuccessResponse() ? answer.parsedContent["id"].Int() : 0, answer);
+    if (!answer.IsLost()) return finish(answer.IsSuccessResponse() ? answer.parsedContent["id"].Text() : "", answer);
     Request lookUp = Once(PaymentRequests::GetPurchaseTransactionsList(0));
     start.Ask(lookUp, find);
   });
@@ -132,24 +134,26 @@ void PurchaseTransactionProxy::OrderCardPayment(double amount, const PaymentHand
 
 void PurchaseTransactionProxy::ForgetStart() { start.LetGo(); }
 
-void PurchaseTransactionProxy::OpenCardPage(long long id, double amount) {
-  paying = id;
+void PurchaseTransactionProxy::OpenCardPage(const std::string& id, double amount) {
+  cardPage = id;
   payingAmount = amount;
-  awaited.insert(id);
+  paying = ParseWhole(id).value_or(unnumbered);
+  if (paying == unnumbered) awaitsOther = true;
+  else awaited.insert(paying);
   ReopenCardPage();
   KeepWatching();
 }
 
 void PurchaseTransactionProxy::ReopenCardPage() {
   if (!paying) return;
-  Request page = PaymentRequests::Purchase(std::to_string(paying));
+  Request page = PaymentRequests::Purchase(cardPage);
   auto* remote = GetController<RemoteConfig>();
   bool refused =
       remote && remote->IsRemoteValuesReceivedOrError() && !remote->GetBoolValue(RemoteConfigParam::WebViewPayment);
   auto* network = GetController<NetworkManager>();
   auto* web = GetController<WebViewManager>();
   if (!network || !web || !useWebView || refused) return GetController<INetworkTransportSystem>()->OpenLink(page);
-  web->OpenURLWebView(network->hosts.Url() + page->subUrl + "?transactionId=" + EscapeUrl(std::to_string(paying)));
+  web->OpenURLWebView(network->hosts.Url() + page->subUrl + "?transactionId=" + EscapeUrl(cardPage));
 }
 
 void PurchaseTransactionProxy::Watch() {

@@ -39,7 +39,7 @@ class PurchaseTransactionProxy : public Manager {
   void Take(const PurchaseTransactionListData& page);
   void TellEnded();
   void OrderCardPayment(double amount, const PaymentHandler& then);
-  void OpenCardPage(long long id, double amount);
+  void OpenCardPage(const std::string& id, double amount);
   void OnPlayerChanged();
   void OnReturn() { checksNow = true; }
   void KeepWatching();
@@ -50,8 +50,10 @@ class PurchaseTransactionProxy : public Manager {
   std::optional<double> lastDeposit;
   std::set<long long> told;                  // that they came in, to the casino
   std::optional<std::set<long long>> ended;  // those of which he knows; nothing before his books were read
+  static constexpr long long unnumbered = -1;  // the casino's word for it isn't its number in the books
   long long paying = 0;        // the payment whose page is open
   double payingAmount = 0;
+  std::string cardPage;        // what that page is asked for
   std::set<long long> awaited;  // those by card that may still come in, also when he opened another
   bool awaitsOther = false;     // and one whose number isn't known
   double maxDeposit = 0;

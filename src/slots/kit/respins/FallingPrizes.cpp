@@ -102,6 +102,21 @@ RespinRound FallingPrizes::RoundOf(const LineOutput& given) const {
     if (size_t at = static_cast<size_t>(reel); at < wins.ReelsPrizes.size() && wins.ReelsPrizes[at] > 0)
       found.pays.push_back({-1 - reel, wins.ReelsPrizes[at]});
   }
+  // What a jackpot pays the casino tells only within the sum.
+  std::vector<PrizePay*> named;
+  Decimal rest(wins.Win), usual;
+  for (PrizePay& one : found.pays) {
+    bool isNamed = one.cell >= 0 && game->prizes.IsJackpot(last.prizes[static_cast<size_t>(one.cell)]);
+    if (isNamed) named.push_back(&one), usual = usual + Decimal(one.amount);
+    else rest = rest - Decimal(one.amount);
+  }
+  for (PrizePay* one : named) {
+    double share = one->amount * rest.ToDouble() / usual.ToDouble();
+    share = one == named.back() ? rest.ToDouble() : std::round(share * 100) / 100;
+    usual = usual - Decimal(one->amount);
+    one->amount = std::max(0.0, share);
+    rest = rest - Decimal(one->amount);
+  }
   return found;
 }
 

@@ -105,6 +105,7 @@ void HoldAndWin::ShowSum() {
   Decimal all(WorthBesides());
   for (const auto& [cell, prize] : prizes)
     if (HoldsPrize(cell)) all = all + Decimal(game->prizes.Worth(prize, view->PlayedBet()));
+  if (round.win > 0) all = std::min(all, Decimal(round.win));  // a jackpot may be worth less than ours
   auto* text = sum->GetBelow<Text>();
   text->SetText(services::AmountText(all.ToDouble()));
   if (std::exchange(worth, all.ToDouble()) < worth) {

@@ -134,12 +134,24 @@ void LineSlotView::PlayBackgroundMusic() { Sounds().Play(MusicNow()); }
 
 // ---- the result
 
+// "deg" says how many cells a line has won by; in a game that names another key it is that one.
+static Json WithLengths(Json answer, const std::string& game) {
+  struct Game {
+    Json lines = raw("lines");
+  };
+  auto own = LoadAsset<Game>("games/" + game + "/game");
+  std::string length = own ? own->lines["length"].Text("deg") : "deg";
+  if (answer["line_wins"].IsArray())
+    for (Json& win : answer.At("line_wins").Items()) win.Set("pc", win[length]);
+  return answer;
+}
+
 LineOutputPtr LineSlotView::Output() {
   const auto& response = dataStorage->PlayResponse();
   if (response && response != readFrom) {
-    output = ReadOutput(response->Output);
-    if (double missing = MissingWin(*response); missing > 0)
-      output = ReadOutput(Json(response->Output).Set("cumul_win", missing));
+    Json answer = WithLengths(response->Output, game->id);
+    output = ReadOutput(answer);
+    if (double missing = MissingWin(*response); missing > 0) output = ReadOutput(answer.Set("cumul_win", missing));
     readFrom = response;
   }
   return output;
@@ -205,7 +217,7 @@ std::vector<int> LineSlotView::Strip(const std::string& set, int reel) const {
 
 // Games whose answers name no set have one for each kind of spin.
 std::string LineSlotView::StripsOf(const LineOutput& result) const {
-  if (!result.WindowCr.empty()) return result.WindowCr;
+  if (reelsConfigurations.Has(result.WindowCr)) return result.WindowCr;
   if (!IsInSeries()) return game->strips.base;
   std::string own = series->Find(SeriesOf(result)).strips;
   return own.empty() ? game->strips.free : own;
@@ -465,6 +477,35 @@ void LineSlotView::Animate(int cell, SlotWinLineAnimationType type) const {
   if (auto [reel, row] = ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, type, true);
 }
 
+// The casino's line may run otherwise than ours. Where these cells can't have won, the fitting ones next to them have.
+static std::vector<int> Lit(const LineOutput& output, const SlotGameConfig& config, int line, std::vector<int> cells) {
+  auto win = std::ranges::find(output.LineWins, line, &LineWin::Line);
+  if (win == output.LineWins.end()) return cells;
+  if (output.SpecialSymbol() > 0 && win->WinningSymbol == output.SpecialSymbol()) return cells;  // it covers its reels
+  std::vector<int> fitting = config.wildSymbolsIds;
+  AddRangeUnique(fitting, config.GetSymbolsIdByType(SlotSymbolType::Wild));
+  AddUnique(fitting, win->WinningSymbol);
+  for (const auto& group : config.identicalSymbolsGroups)
+    if (Contains(group, win->WinningSymbol)) AddRangeUnique(fitting, group);
+  auto fits = [&](const std::vector<int>& window, int cell) {
+    int symbol = static_cast<size_t>(cell) < window.size() ? window[static_cast<size_t>(cell)] : -1;
+    return Contains(fitting, symbol == config.inner.symbol ? output.InnerOn(cell % config.reelsAmount) : symbol);
+  };
+  for (const std::vector<int>* window : {&output.LastWindow(), &output.Window})
+    if (std::ranges::all_of(cells, [&](int cell) { return fits(*window, cell); })) return cells;
+  std::vector<int> lit;
+  int cellCount = static_cast<int>(output.LastWindow().size());
+  for (int cell : cells) {
+    int nearest = -1;
+    for (int other = cell % config.reelsAmount; other < cellCount; other += config.reelsAmount)
+      if (fits(output.LastWindow(), other) && (nearest < 0 || std::abs(other - cell) < std::abs(nearest - cell)))
+        nearest = other;
+    if (nearest < 0) return cells;
+    lit.push_back(nearest);
+  }
+  return lit;
+}
+
 // A line that no table knows still counts as won; it only has no cells to show.
 std::vector<int> LineSlotView::CellsOf(int line, int count) const {
   std::vector<int> cells;
@@ -474,7 +515,9 @@ std::vector<int> LineSlotView::CellsOf(int line, int count) const {
     cells.resize(std::min(cells.size(), static_cast<size_t>(count)));
     return cells;
   }
-  return lineConverter ? lineConverter->CellsOf(line, count) : cells;
+  if (!lineConverter) return cells;
+  cells = lineConverter->CellsOf(line, count);
+  return output ? Lit(*output, *config, line, std::move(cells)) : cells;
 }
 
 void LineSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees,

@@ -7,6 +7,9 @@
 namespace slots {
 namespace {
 const Component::Known<WheelPrizes> known("WheelPrizes");
+
+// "Money|" of "Money|250", "x" of "x3"; numbers of spins have none.
+std::string KindOf(const std::string& prize) { return prize.substr(0, prize.find_first_of("0123456789")); }
 }
 
 void WheelPrizes::OnCreate() {
@@ -66,18 +69,19 @@ Routine WheelPrizes::CoChange(std::string wanted) {
 }
 
 int WheelPrizes::Find(const std::string& won, int named) {
-  std::vector<int> holding;
-  for (size_t i = 0; i < sectors.size(); ++i)
-    if (sectors[i].prize == won) holding.push_back(static_cast<int>(i));
+  auto any = [this](auto fits) {
+    std::vector<int> all;
+    for (size_t i = 0; i < sectors.size(); ++i)
+      if (fits(sectors[i].prize)) all.push_back(static_cast<int>(i));
+    return all.empty() ? -1 : all[static_cast<size_t>(Random::Shared().Next(static_cast<int>(all.size())))];
+  };
   found = -1;
-  if (named >= 0 && static_cast<size_t>(named) < sectors.size()) {
-    found = named;
-    if (sectors[static_cast<size_t>(named)].prize != won) Write(static_cast<size_t>(named), won);
-  } else if (!holding.empty()) {
-    found = holding[static_cast<size_t>(Random::Shared().Next(static_cast<int>(holding.size())))];
-  } else {
-    MQLogger::LogError("No sector of the wheel \"" + shown + "\" holds " + won);
-  }
+  if (won.empty()) return found;
+  if (named >= 0 && static_cast<size_t>(named) < sectors.size()) found = named;
+  if (found < 0) found = any([&](const std::string& prize) { return prize == won; });
+  if (found < 0) found = any([&](const std::string& prize) { return KindOf(prize) == KindOf(won); });
+  if (found < 0) found = any([](const std::string&) { return true; });
+  if (found >= 0 && sectors[static_cast<size_t>(found)].prize != won) Write(static_cast<size_t>(found), won);
   return found;
 }
 

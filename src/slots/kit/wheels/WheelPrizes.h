@@ -17,8 +17,8 @@ class WheelPrizes : public Component {
   Routine CoChange(std::string sectors);       // the same while everybody looks: all shrink, and grow as what is new
   const std::string& Shown() const { return shown; }
 
-  // Where the wheel stops for this prize: at any of the sectors that hold it. One that the casino names holds it whatever
-  // the list says. -1 when no sector does: the log says so, and whoever asked leaves the turn out.
+  // Where the wheel stops for this prize: at any of the sectors that hold it, else at one of its kind, else at any.
+  // That one then holds it, as does one that the casino names, whatever the list says. -1 only when nothing is won.
   int Find(const std::string& won, int named = -1);
   void Beat(bool on);  // the sector that has won, as long as what it brings shows
   Vec2 PlaceOf(const std::string& prize) const;  // on the screen, of the first that holds it; else the wheel's middle
