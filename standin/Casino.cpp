@@ -17,6 +17,7 @@ struct Casino::State {
   mutable std::condition_variable arrived;
   Gateway gateway;
   std::vector<Fault> faults;
+  std::vector<std::string> held;  // routes
   std::deque<Call> calls;
   std::vector<std::pair<std::string, Wire>> wires;  // open web sockets, by path
   HttpServer server;  // last: it calls into all of the above
@@ -67,6 +68,8 @@ struct Casino::State {
     if (call.path.starts_with("/casino/")) return Control(call);
     Remember(call);
     Reply reply = WithFaults(call);
+    auto holds = std::ranges::find_if(held, [&](const std::string& route) { return Fits(route, call.Route()); });
+    if (holds != held.end()) reply.held = *holds;
     if (reply.socket) reply.socket = Listen(call.path, *reply.socket);
     // The path alone: bodies, headers and queries carry tokens and fingerprints.
     if (log) log(fmt::format("{} {} {}", call.Route(), reply.status, reply.body.size()));
@@ -125,6 +128,17 @@ void Casino::Break(Fault fault) {
 void Casino::Heal() {
   std::lock_guard guard(state->lock);
   state->faults.clear();
+}
+
+void Casino::Hold(const std::string& route) {
+  std::lock_guard guard(state->lock);
+  state->held.push_back(route);
+}
+
+void Casino::Release(const std::string& route) {
+  std::lock_guard guard(state->lock);
+  std::erase_if(state->held, [&](const std::string& one) { return route.empty() || one == route; });
+  state->server.Release(route);
 }
 
 void Casino::Force(const std::string& game, const std::string& answer) {

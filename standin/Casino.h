@@ -19,6 +19,8 @@ class Casino {
 
   void Break(Fault fault);                                         // the next requests of a route go wrong
   void Heal();                                                     // forgets what was to go wrong
+  void Hold(const std::string& route);          // its answers wait, good or bad
+  void Release(const std::string& route = {});  // the same one, or all
   void Force(const std::string& game, const std::string& answer);  // the next plays come from answers/NAME.json
   void ForceAnswer(const std::string& game, Json answer);          // or from here
   void Answer(const std::string& route, Json answer);              // as a line in an answer file would

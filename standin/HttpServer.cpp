@@ -119,6 +119,7 @@ struct HttpServer::Desk {
   asio::io_context io;
   tcp::acceptor acceptor;
   Handler handler;
+  std::vector<std::pair<std::string, std::function<void()>>> held;
   std::thread thread;
 
   Desk(int port, Handler answer)
@@ -151,6 +152,10 @@ struct HttpServer::Line : std::enable_shared_from_this<Line> {
   void Answer() {
     Reply reply{500, R"({"errors":[{"message":"LOCAL_CASINO_FAULT"}]})"};
     engine::Guarded("local casino", [&] { reply = desk.handler(ReadCall(parser->get())); });
+    if (std::string held = reply.held; !held.empty()) {
+      desk.held.emplace_back(held, [self = shared_from_this(), reply = std::move(reply)] { self->Send(reply); });
+      return;
+    }
     if (reply.delay.count() == 0) return Send(std::move(reply));
     timer.expires_after(reply.delay);
     timer.async_wait([self = shared_from_this(), reply = std::move(reply)](beast::error_code fault) mutable {
@@ -209,6 +214,16 @@ HttpServer::HttpServer(int port, Handler handler) : desk(std::make_unique<Desk>(
 HttpServer::~HttpServer() {
   desk->io.stop();
   desk->thread.join();
+}
+
+void HttpServer::Release(const std::string& held) {
+  asio::post(desk->io, [this, held] {
+    std::erase_if(desk->held, [&](const auto& one) {
+      if (!held.empty() && one.first != held) return false;
+      one.second();
+      return true;
+    });
+  });
 }
 
 void HttpServer::After(std::chrono::milliseconds time, std::function<void()> action) {

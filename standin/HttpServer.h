@@ -21,6 +21,7 @@ struct Reply {
   int status = 200;
   std::string body = "{}";
   std::chrono::milliseconds delay{0};
+  std::string held;  // until this is released
   Sent sent = Sent::Whole;  // Cut: half the body, then the line breaks. Silence: nothing until the caller hangs up
   std::shared_ptr<const Ear> socket = {};  // the connection becomes a web socket
   std::string type = "application/json";
@@ -56,6 +57,7 @@ class HttpServer {
   ~HttpServer();                          // hangs up on everybody, also in the middle of an answer
 
   int Port() const;
+  void Release(const std::string& held);                                     // or all
   void After(std::chrono::milliseconds time, std::function<void()> action);  // on its thread
 
  private:

@@ -17,7 +17,6 @@ struct AskingTest : Line {
   engine::Button* button = place->Add<engine::Button>();
   AskingTest() {
     Enter();
-    sender->timeOut = 0.3;
     page->cards.waits = page->payout.waits = {button};
   }
   AnswerHandler Told(const std::string& name) {
@@ -37,12 +36,14 @@ struct AskingTest : Line {
 }  // namespace
 
 TEST_F(AskingTest, OnlyTheLastQuestionCounts) {
-  casino.Break({.route = "GET /api/v2/first", .delay = std::chrono::milliseconds(50)});
+  casino.Hold("GET /api/v2/first");
   page->cards.Ask(To("first"), Told("first"));
   page->cards.Ask(To("second"), Told("second"));
   EXPECT_FALSE(button->IsInteractable());
+  EXPECT_TRUE(Until([&] { return Heard() == "second+ "; }));
+  casino.Release();
   UntilIdle();
-  EXPECT_EQ(Heard(), "second+ ");
+  EXPECT_EQ(Heard(), "");
 
   page->cards.Ask(To("third"), Told("third"));
   page->cards.LetGo();  // the page was left
@@ -71,7 +72,9 @@ TEST_F(AskingTest, MoneyMovesOnceAndALostAnswerIsLookedUp) {
   for (auto [fault, expected] : cases) {
     fault.route = "POST /api/v2/pay";
     casino.Break(fault);
+    sender->timeOut = fault.line == Kind::Silence ? 1 : 29;
     EXPECT_TRUE(Pay());
+    sender->timeOut = 29;
     EXPECT_FALSE(Pay());  // a double tap
     EXPECT_FALSE(button->IsInteractable());
     UntilIdle();
@@ -92,8 +95,10 @@ TEST_F(AskingTest, MoneyMovesOnceAndALostAnswerIsLookedUp) {
   EXPECT_EQ(Heard(), "history+ ");
 
   // Somebody else doesn't wait for it, and hears nothing.
-  casino.Break({.route = "POST /api/v2/pay", .delay = std::chrono::milliseconds(200)});
-  SignIn([&] { Pay(); });
+  SignIn([&] {
+    casino.Hold("POST /api/v2/pay");
+    Pay();
+  });
   EXPECT_TRUE(button->IsInteractable());
   EXPECT_EQ(Heard(), "");
 }

@@ -117,7 +117,6 @@ TEST_F(Line, OnlyARefusedTokenEndsASession) {
 
 // Whoever plays next neither pays for what was asked before him, nor hears of it, nor loses his session to it.
 TEST_F(Line, WhatOnePlayerAskedEndsWithHim) {
-  using namespace std::chrono_literals;
   auto* player = GetModel<PlayerModel>();
   for (const char* word : {"", "SESSION_EXPIRED"}) {
     GameData::Instance().ResetModels();
@@ -125,9 +124,11 @@ TEST_F(Line, WhatOnePlayerAskedEndsWithHim) {
     Heard();
     size_t bets = casino.Seen("POST /api/v2/bet").size();
     SignIn([&] {
-      casino.Break({.route = "POST /api/v2/bet", .word = "SESSION_EXPIRED", .status = 403, .delay = 300ms});
+      casino.Hold("POST /api/v2/bet");
+      casino.Break({.route = "POST /api/v2/bet", .word = "SESSION_EXPIRED", .status = 403});
       Ask("bet", core::TypeRequest::POST);
-      casino.Break({.route = "POST /api/v2/auth/refresh", .word = word, .status = *word ? 403 : 0, .delay = 300ms});
+      casino.Hold("POST /api/v2/auth/refresh");
+      casino.Break({.route = "POST /api/v2/auth/refresh", .word = word, .status = *word ? 403 : 0});
       world.Step(29);
       Ask("held", core::TypeRequest::POST);  // waits for the refresh
     });
@@ -145,7 +146,6 @@ TEST_F(Line, WhatOnePlayerAskedEndsWithHim) {
 // What arrives is delivered; what is lost waits for the player, and is never sent again on its own.
 TEST_F(Line, LostAnswersAreThePlayersToRepeat) {
   Enter();
-  sender->timeOut = 0.3;
   using Kind = standin::Reply::Sent;
   const std::pair<standin::Fault, const char*> faults[] = {
       {{.line = Kind::Dropped}, ""},           {{.line = Kind::Cut}, ""},
@@ -157,7 +157,9 @@ TEST_F(Line, LostAnswersAreThePlayersToRepeat) {
     size_t before = casino.Seen("POST /api/v2/bet").size();
     fault.route = "POST /api/v2/bet";
     casino.Break(fault);
+    sender->timeOut = fault.line == Kind::Silence ? 1 : 29;
     auto request = Ask("bet", core::TypeRequest::POST);
+    sender->timeOut = 29;
     UntilIdle();
     EXPECT_EQ(Heard(), expected);
     EXPECT_EQ(std::exchange(lost, ""), *expected ? "" : "/api/v2/bet ");
@@ -172,7 +174,6 @@ TEST_F(Line, LostAnswersAreThePlayersToRepeat) {
   Ask("page")->ignoreErrorHandler = true;
   UntilIdle();
   EXPECT_EQ(Heard(), "page:500 ");
-  sender->timeOut = 29;
   casino.Break({.route = "GET /api/v2/large", .bytes = 20 << 20});
   Ask("large");
   UntilIdle();

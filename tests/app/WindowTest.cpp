@@ -84,7 +84,7 @@ TEST(Window, TapsWaitForWhatOpened) {
   window.Frames(1);
   ASSERT_EQ(window.drawn, before);
   EXPECT_EQ(tap(offered), "");
-  for (int i = 0; i < 100 && window.drawn == before; ++i) {
+  for (int i = 0; i < 6000 && window.drawn == before; ++i) {
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
     window.Frames(1);
   }

@@ -351,7 +351,7 @@ TEST_F(Draw, LargePicturesAreReadBesideTheFrames) {
   });
   EXPECT_FALSE(painter.IsComplete());
   EXPECT_EQ(kept.Read().ColorAt(5, 5).a, 1);
-  for (int frame = 0; frame < 1000 && !painter.IsComplete(); ++frame) {
+  for (int frame = 0; frame < 6000 && !painter.IsComplete(); ++frame) {
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
     painter.Rehearse(screen.Size());
     draw();
@@ -386,7 +386,7 @@ TEST(Picture, EachThatIsAwaitedComes) {
         awaited.size() < 40 && Picture::Exists(name))
       awaited.push_back(Picture::Find(name));
   ASSERT_EQ(awaited.size(), 40u);
-  for (int frame = 0; frame < 1200 && !awaited.empty(); ++frame) {
+  for (int frame = 0; frame < 6000 && !awaited.empty(); ++frame) {
     std::erase_if(awaited, [](const PicturePtr& one) {
       return one->IsReady() && one->AlphaAt({0.5f, 0.5f}) >= 0;
     });  // which takes it

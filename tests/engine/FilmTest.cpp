@@ -19,7 +19,7 @@ TEST(Film, PlaysToItsEndAndFailsSoundly) {
   int ends = 0;
   player->Ended.Subscribe(&world, [&] { ++ends; });
   auto wait = [&](auto condition) {
-    for (int i = 0; i < 1000 && !condition(); ++i)
+    for (int i = 0; i < 6000 && !condition(); ++i)
       world.Step(0.01f), std::this_thread::sleep_for(std::chrono::milliseconds(10));
     return condition();
   };

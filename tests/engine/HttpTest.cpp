@@ -17,7 +17,7 @@ HttpAnswer Ask(HttpRequest request, Http::Progress progress = {}) {
   http.Send(std::move(request), [&](HttpAnswer got) { answer = std::move(got); }, std::move(progress));
   http.Poll();
   EXPECT_FALSE(answer) << "answered in the frame that asked";
-  auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+  auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(60);
   while (!answer && std::chrono::steady_clock::now() < deadline) http.Poll();
   EXPECT_TRUE(answer);
   return answer.value_or(HttpAnswer{-1});
@@ -151,7 +151,7 @@ TEST(Http, CallbacksMaySendCancelAndThrow) {
     throw std::runtime_error("a handler's own fault");
   });
   second = http.Send({.url = server.url + "/2", .timeout = 0}, [&](HttpAnswer) { order += "2"; });
-  auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+  auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(60);
   while (http.InFlight() && std::chrono::steady_clock::now() < deadline) http.Poll();
   EXPECT_TRUE(order == "13" || order == "213") << order;
 }

@@ -212,10 +212,11 @@ TEST_F(BrellowJourney, FreeSpinsThatWerePlayedElsewhereAreNoBets) {
   ASSERT_TRUE(Until([&] { return Plays() > plays; }, 0.05f));
   Tap("Row/GameBackButton", 1.5f);
   Tap("ExitGame/Buttons/Close");
-  casino.Break({.route = "GET /api/v2/brellow/recover", .delay = std::chrono::milliseconds(200)});
+  casino.Hold("GET /api/v2/brellow/recover");
   Enter();
   ASSERT_TRUE(Until([&] { return casino.Seen("GET /api/v2/brellow/recover").size() == 1; }));
   PlaySeries(casino);
+  casino.Release();
   balance = casino.Balance();
   ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.05f)) << road;
   world->Run(3, 0.05f);
@@ -332,13 +333,14 @@ TEST_F(DemoJourney, AnInvitationLeadsToTheSignInAndBack) {
 
 TEST_F(BrellowJourney, WhoeverGrowsTiredOfWaitingMayLeave) {
   ASSERT_TRUE(ArrivesInLobby());
-  casino.Break({.route = "GET /api/v2/lobby/brellow", .delay = std::chrono::seconds(8)});
+  casino.Hold("GET /api/v2/lobby/brellow");
   Enter();
   Tap("Loader/Holder/Back", 1.2f);
   ASSERT_TRUE(Popup());
   Tap(Popup()->Host()->Child("Buttons/Ok"), 1.2f);  // "Exit"
   EXPECT_TRUE(PageIs(PageId::GameSelector));
   EXPECT_FALSE(GetController<shell::IGameLoader>()->IsActive());
+  casino.Release();
   Enter();
   EXPECT_TRUE(Until([&] { return CanPlay(); }));
 }

@@ -52,9 +52,11 @@ TEST_F(MessageJourney, AnInvitationIsFilledInAndSentAndTheNextMessageComes) {
   ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/agreements").empty(); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/agreements").back().body.find(R"("INVITE","value":true)"), std::string::npos);
 
-  casino.Break({.route = "POST /api/v2/agreements", .times = 1, .status = 500, .delay = std::chrono::seconds(1)});
+  casino.Break({.route = "POST /api/v2/agreements", .status = 500});
+  casino.Hold("POST /api/v2/agreements");
   Tap(send, 0.04f);
   EXPECT_FALSE(canSend());
+  casino.Release();
   ASSERT_TRUE(Until(canSend));  // he is told, and tries again
   EXPECT_TRUE(On("Card/Form/Event/Sending/NotSent")->IsActiveInTree());
   Tap(send);

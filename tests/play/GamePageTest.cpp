@@ -225,12 +225,13 @@ TEST_F(OpenGame, GoesOnWhereThePlayerLeft) {
   // A win that he didn't wait for.
   ASSERT_TRUE(Open());
   casino.Force("brellow", "line-win");
-  casino.Break({.route = "POST /api/v2/brellow/play", .delay = std::chrono::milliseconds(50)});
+  casino.Hold("POST /api/v2/brellow/play");
   Tap("Plate/Spin/Play");
   GoTo(PageId::GameSelector);
   auto* tile = GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameName::Brellow);
   EXPECT_TRUE(tile->Started);
   ASSERT_TRUE(casino.Await("POST /api/v2/brellow/play"));
+  casino.Release();
   UntilIdle();
   GoTo(PageId::Brellow);
   ASSERT_TRUE(Wait([&] { return popups.shown.size() == 1; }));
@@ -307,11 +308,13 @@ TEST_F(OpenGame, ThePlayerMayLeaveWhileItLoadsAndComeBack) {
     EXPECT_FALSE(loader.shown);
     EXPECT_FALSE(page->IsShown());
   }
-  casino.Break({.route = "GET /api/v2/lobby/brellow", .delay = std::chrono::milliseconds(100)});
+  casino.Hold("GET /api/v2/lobby/brellow");
   GoTo(PageId::Brellow);
   ASSERT_TRUE(Wait([&] { return page->IsActive(); }));
   GoTo(PageId::GameSelector);
-  ASSERT_TRUE(Open());  // before the first answer
+  GoTo(PageId::Brellow);
+  casino.Release();
+  ASSERT_TRUE(Open());
   UntilIdle();
   Tap("Plate/Spin/Play");
   ASSERT_TRUE(Wait([&] { return CanPlay(); }));
@@ -334,12 +337,13 @@ TEST_F(OpenGame, OneGameGivesWayToAnother) {
   ASSERT_TRUE(Wait([&] { return CanPlay(); }));
   UntilIdle();
   casino.Force("brellow", "line-win");
-  casino.Break({.route = "POST /api/v2/brellow/play", .delay = std::chrono::milliseconds(100)});
+  casino.Hold("POST /api/v2/brellow/play");
   Tap("Plate/Spin/Play");
   ASSERT_TRUE(Wait([&] { return casino.Seen("POST /api/v2/brellow/play").size() == 1; }));
   auto* other = dynamic_cast<GamePage*>(GetController<shell::PageNavigator>()->GetPage(PageId::Gorvessa));
   GoTo(PageId::Gorvessa);
   EXPECT_FALSE(IsBuilt(page));
+  casino.Release();
   ASSERT_TRUE(Wait([&] { return other->Play().Panel() && !loader.shown; }));
   other->OnPlayGame(1);
   ASSERT_TRUE(Wait(

@@ -92,7 +92,6 @@ TEST(Casino, GoesWrongOnRequest) {
   Casino casino;
   Visitor visitor(casino);
   visitor.Enter();
-  visitor.patience = 0.3;
   struct Wrong {
     const char* how;
     int status;
@@ -109,14 +108,15 @@ TEST(Casino, GoesWrongOnRequest) {
                              {R"({"delay":2000})", 0, 0, false, true}}) {
     Json fault = *Json::Parse(wrong.how);
     visitor.Post("/casino/next", fault.Set("route", "POST /api/v2/brellow/play").Write());
+    visitor.patience = wrong.status ? 30 : 1;
     auto answer = visitor.Post("/api/v2/brellow/play", R"({"bet":1})");
+    visitor.patience = 30;
     EXPECT_EQ(answer.status, wrong.status) << wrong.how;
     if (wrong.bytes) EXPECT_EQ(answer.body.size(), wrong.bytes) << wrong.how;
     if (wrong.status) EXPECT_EQ(!answer.json.IsNull(), wrong.json) << wrong.how;
     EXPECT_EQ(visitor.Post("/api/v2/brellow/finish").status, wrong.played ? 200 : 400) << wrong.how;
   }
   EXPECT_EQ(casino.Seen("POST /api/v2/brellow/play").size(), 8u);  // a broken line repeats nothing
-  visitor.patience = 20;
   casino.Break({.route = "GET /api/v2/lobby", .times = 2, .bytes = 20 << 20});
   for (size_t least : {20 << 20, 20 << 20, 0}) {
     auto answer = visitor.Get("/api/v2/lobby");

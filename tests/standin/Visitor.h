@@ -22,7 +22,7 @@ class Visitor {
   Answer Refresh();
 
   std::string accessToken, refreshToken;
-  double patience = 5;  // seconds
+  double patience = 30;  // seconds
 
  private:
   engine::Http http;

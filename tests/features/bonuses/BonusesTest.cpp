@@ -86,10 +86,13 @@ TEST_F(Bonuses, GoingOnWithoutABonusLeavesOneThatIsPlayedAlready) {
   EXPECT_EQ(casino.Seen("POST /api/v2/bonus-money/7/cancel").size(), 1u);
 
   // He is just taking another: it must be settled first, and he hears so.
-  casino.Break({.route = "POST /api/v2/bonus-money/create/1002", .delay = std::chrono::seconds(1)});
+  casino.Hold("POST /api/v2/bonus-money/create/1002");
   bonuses->TryActivateBonus(bonuses->Rules()[0]);
   popups.Press(0);
-  askToGoOn();
+  bonuses->ShowLowDepositPopup({}, [&] { ++wentOn; });
+  popups.Press(1);
+  EXPECT_TRUE(Until([&] { return popups.Last().kind == core::PopupData::Universal; }));
+  casino.Release();
+  UntilIdle();
   EXPECT_EQ(wentOn, 2);
-  EXPECT_EQ(popups.Last().kind, core::PopupData::Universal);
 }

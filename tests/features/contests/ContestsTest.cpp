@@ -93,11 +93,12 @@ TEST_F(ContestsJourney, NobodyIsTakenIntoAContestThatHeLeft) {
   EXPECT_FALSE(Sees("ContestsPage/Editor/Panel/Close"));
   EXPECT_EQ(casino.Seen(join).size(), 0u);
 
-  casino.Break({.route = "POST /api/v2/contest/11", .delay = std::chrono::milliseconds(200)});
+  casino.Hold("POST /api/v2/contest/11");
   shell::OpenPage(core::PageId::ContestsRoot, "archive-11");
   ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/contest/11").empty(); }));
   shell::OpenPage(core::PageId::GameSelector);
-  std::this_thread::sleep_for(std::chrono::milliseconds(250));
+  casino.Release();
+  ASSERT_TRUE(Until([] { return engine::Http::Shared().InFlight() == 0; }));
   world->Run(1);
   EXPECT_TRUE(PageIs(core::PageId::GameSelector));
   EXPECT_FALSE(Sees("Contest/About/Title"));

@@ -25,13 +25,14 @@ TEST_F(InboxJourney, AMessageIsReadOnceItShowsAndALateOneShowsNowhere) {
   ASSERT_TRUE(Until([&] { return List() && List()->RowOf(1); }));
   world->Run(0.5f);
 
-  casino.Break({.route = "GET /api/v2/notifications/inbox/1", .delay = std::chrono::seconds(4)});
+  casino.Hold("GET /api/v2/notifications/inbox/1");
   Tap(List()->RowOf(0));
   Tap("Message/ToList");
   EXPECT_EQ(Unread(), 3);  // he hasn't seen it
   Tap(List()->RowOf(1));
   ASSERT_TRUE(Until([&] { return Title() == "Your manager has a present for you"; }));
   EXPECT_EQ(Unread(), 2);
+  casino.Release();
   ASSERT_TRUE(Until([&] { return Http::Shared().InFlight() == 0; }));
   world->Run(0.5f);
   EXPECT_EQ(Title(), "Your manager has a present for you");

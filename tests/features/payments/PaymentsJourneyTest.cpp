@@ -249,10 +249,11 @@ TEST_F(PaymentsJourney, OnlyTheAmountThatHeChoseLastIsPaid) {
     TapMethod("PurchasePage", 0);
     Tap(At("Presets/View/Cards/Tiles")->ChildAt(1));
     ASSERT_TRUE(Says("25"));
-    casino.Break({.route = "GET /api/v2/bonus-money", .delay = std::chrono::milliseconds(600)});
+    casino.Hold("GET /api/v2/bonus-money");
     Tap(Popup()->Host()->Child("Buttons/Close"));
     if (leaves) OpenPage(PageId::GameSelector), OpenPage(PageId::Purchase);
     else Tap(At("Presets/View/Cards/Tiles")->ChildAt(3));
+    casino.Release();
     ASSERT_TRUE(Until([&] { return casino.Seen("POST /api/v2/bonus-money/7/cancel").size() == (leaves ? 1 : 2); }));
     ASSERT_TRUE(Until([] { return GetController<INetworkTransportSystem>()->InProgressRequestsAmount() == 0; }));
   }

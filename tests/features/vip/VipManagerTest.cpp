@@ -71,9 +71,10 @@ TEST_F(VipPlayer, AnnouncesAnotherStatusButNotTheFirst) {
   Become("GOLD");
   EXPECT_EQ(events, "SILVER None ");
   ASSERT_TRUE(vip->Privileges());
-  casino.Break({.route = "GET /api/v2/subscription/privileges", .delay = std::chrono::milliseconds(50)});
+  casino.Hold("GET /api/v2/subscription/privileges");
   vip->GetVipStatusDataFromServer();
   GetModel<PlayerModel>()->ResetModel();
+  casino.Release();
   UntilIdle();
   EXPECT_FALSE(vip->Privileges());  // what was on its way belonged to the player before
   EXPECT_EQ(events, "SILVER None reset ");

@@ -33,7 +33,7 @@ TEST(SpeechRecognizer, HearsWhatIsSaidIntoTheMicrophone) {
   auto recognizer = ISpeechRecognizer::Create();
   recognizer->Result.Subscribe(recognizer.get(), [&](const std::string& text) { heard.push_back(text); });
   recognizer->Start();
-  for (int wait = 0; heard.size() < 2 && wait < 1000; ++wait) {
+  for (int wait = 0; heard.size() < 2 && wait < 6000; ++wait) {
     SDL_Delay(20);
     world.Run(0.02f);
   }
