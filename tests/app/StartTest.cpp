@@ -13,6 +13,7 @@
 #include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
 #include "engine/device/AppNotices.h"
+#include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Secrets.h"
@@ -25,6 +26,8 @@
 #include "services/popups/PopupManager.h"
 #include "shell/session/UserDataRefresher.h"
 #include "standin/Casino.h"
+#include "support/BuildObject.h"
+#include "support/FakeRemoteConfig.h"
 #include "support/Frames.h"
 #include "support/Popups.h"
 
@@ -302,6 +305,25 @@ TEST_F(Start, AnotherLanguageBringsThePlayerBackToTheLobby) {
   GetController<services::LanguageManager>()->ChangeLanguage();
   EXPECT_EQ(Localization::Instance().GetTranslation("Close"), "Close");
   Preferences::Shared().Delete("language");
+}
+
+// Games and pictures of now come from them.
+TEST(AssetsCacheReset, LeavesDownloadsUntilTheNextStart) {
+  World world;
+  ControllersManager::Instance().RemoveAllControllers();
+  Content now;
+  WriteFile(CacheFolder() / "content/games/far.json", "{}");
+  FakeRemoteConfig* remote = FakeRemoteConfig::Build();
+  BuildObject(R"([{"is": "AssetsCacheReset"}])");
+  world.Step(0.1f);
+  remote->Send({{"assets_cache_reset", "7"}});
+  EXPECT_TRUE(Content::Exists("games/far.json"));
+  Content next;
+  EXPECT_FALSE(Content::Exists("games/far.json"));
+  BuildObject(R"([{"is": "AssetsCacheReset"}])");
+  world.Step(0.1f);
+  EXPECT_EQ(Preferences::Shared().GetText("AssetsCacheReset"), "7");
+  Preferences::Shared().Delete("AssetsCacheReset");
 }
 
 TEST_F(Start, AWebPageNamesItsPlayer) {

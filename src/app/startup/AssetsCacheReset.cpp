@@ -17,7 +17,13 @@ constexpr const char* pendingKey = "AssetsCacheResetPending";
 }  // namespace
 
 void AssetsCacheReset::OnStart() {
-  if (std::string pending = Preferences::Shared().GetText(pendingKey); !pending.empty()) Apply(pending);
+  Preferences& preferences = Preferences::Shared();
+  if (std::string pending = preferences.GetText(pendingKey); !pending.empty() && !Content::Shared().IsToBeCleared()) {
+    preferences.Set(doneKey, pending);
+    preferences.Delete(pendingKey);
+    preferences.Save();
+    MQLogger::Log("Downloads were cleared: " + pending);
+  }
   auto* remoteConfig = GetController<RemoteConfig>();
   if (!remoteConfig) return;
   remoteConfig->RemoteValuesReceived.Subscribe(this, &AssetsCacheReset::Try);
@@ -25,17 +31,13 @@ void AssetsCacheReset::OnStart() {
 }
 
 void AssetsCacheReset::Try() {
-  std::string value = GetController<RemoteConfig>()->GetStringValue(RemoteConfigParam::AssetsCacheReset);
-  if (!value.empty() && value != Preferences::Shared().GetText(doneKey)) Apply(value);
-}
-
-void AssetsCacheReset::Apply(const std::string& value) {
   Preferences& preferences = Preferences::Shared();
-  bool cleared = Content::Shared().ClearDownloads();
-  preferences.Set(cleared ? doneKey : pendingKey, value);
-  if (cleared) preferences.Delete(pendingKey);
+  std::string value = GetController<RemoteConfig>()->GetStringValue(RemoteConfigParam::AssetsCacheReset);
+  if (value.empty() || value == preferences.GetText(doneKey) || value == preferences.GetText(pendingKey)) return;
+  Content::Shared().ClearAtNextStart();
+  preferences.Set(pendingKey, value);
   preferences.Save();
-  MQLogger::Log(cleared ? "Downloads were cleared: " + value : "Clearing the downloads waits for the next start");
+  MQLogger::Log("Clearing the downloads waits for the next start");
 }
 
 }  // namespace app

@@ -4,14 +4,14 @@
 
 namespace app {
 
-// Downloads are thrown away once for each new word that the casino sends for it.
+// Downloads are thrown away once for each new word that the casino sends for it: at the next start, since games and pictures
+// of now come from them.
 class AssetsCacheReset : public Component {
  public:
   void OnStart() override;
 
  private:
   void Try();
-  static void Apply(const std::string& value);  // or note it for the next start
 };
 
 }  // namespace app

@@ -13,6 +13,7 @@ namespace {
 constexpr int attempts = 3;
 
 std::filesystem::path Downloads() { return CacheFolder() / "content"; }
+std::filesystem::path ClearMark() { return CacheFolder() / "content-clear"; }
 
 bool IsPlainName(const std::string& name) {
   auto parts = std::filesystem::path(name);
@@ -43,6 +44,7 @@ Content& Content::Shared() {
 }
 
 Content::Content() {
+  if (std::error_code error; IsToBeCleared() && ClearDownloads()) std::filesystem::remove(ClearMark(), error);
   DropEmpty();
   AddAssetFolder(Downloads());
 }
@@ -130,6 +132,12 @@ void Content::SetVersion(const std::string& version) {
   std::filesystem::path mark = CacheFolder() / "content-version";
   if (ReadFile(mark) != version && ClearDownloads()) WriteFile(mark, version);
 }
+
+void Content::ClearAtNextStart() {
+  if (std::error_code error; std::filesystem::exists(Downloads()) && !std::filesystem::is_empty(Downloads(), error))
+    WriteFile(ClearMark(), "1");
+}
+bool Content::IsToBeCleared() const { return std::filesystem::exists(ClearMark()); }
 
 bool Content::ClearDownloads() {
   if (!running.empty()) return false;

@@ -33,6 +33,8 @@ class Content : public Owner {
 
   void SetVersion(const std::string& version);  // of the client: another one begins without downloads
   bool ClearDownloads();                        // not while something is being downloaded
+  void ClearAtNextStart();                      // of the client: until then they may be in use
+  bool IsToBeCleared() const;
 
  private:
   std::string AddressOf(const std::string& name) const;
