@@ -8,6 +8,10 @@ namespace {
 
 constexpr size_t loggedBytes = 4000;
 constexpr std::string_view blanks = " \t\r\n";
+// Besides tokens and passwords. What forms ask for is "FULL_NAME" there and "fullName" elsewhere.
+constexpr std::string_view secretKeys[] = {
+    "fingerprint", "code", "confirmcode", "smscode", "verificationcode", "authorization", "eripdata",  // cards, accounts
+    "firstname", "lastname", "fullname", "city", "address", "birthdate"};
 
 // The word that is written in quotes before a colon.
 std::string_view KeyBefore(std::string_view text, size_t colon) {
@@ -46,10 +50,9 @@ std::string ForLog(std::string_view body) { return MaskSecrets(body.substr(0, lo
 std::string PathForLog(std::string_view path) { return Masked(Replace(Replace(path, "%2B", "+"), "%40", "@")); }
 
 bool IsSecretKey(std::string_view key) {
-  std::string name = Lower(key);
-  return name.find("token") != name.npos || name.find("password") != name.npos || name == "fingerprint" ||
-         name == "code" || name == "confirmcode" || name == "smscode" || name == "verificationcode" ||
-         name == "authorization" || name == "eripdata";  // cards and accounts
+  std::string name = Replace(Lower(key), "_", "");
+  return name.find("token") != name.npos || name.find("password") != name.npos ||
+         std::ranges::find(secretKeys, name) != std::end(secretKeys);
 }
 
 std::string MaskSecrets(std::string_view text) {
