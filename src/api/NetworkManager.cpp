@@ -101,7 +101,8 @@ void NetworkManager::Take(Coming one) {
   inProgressRequests.erase(std::ranges::find(inProgressRequests, request->key));
   if (!(read && read->isReadable) && ShouldResend(request, answer)) return SendRequest(request);
   loopIndex.erase(request);
-  HearServerTime(answer.Header("Date"));
+  HearServerTime(answer.Header("Date"),
+                 std::chrono::duration<double>(std::chrono::steady_clock::now() - request->sent).count());
   MQLogger::Log("Http request with key  '''" + NameOf(request->key) + "''' return status code '''" +
                 std::to_string(answer.status) + "''' with body: " + ForLog(answer.body) + answer.error);
   ResponseReceived.Raise(read ? std::move(*read) : ReqEvtArgs(request->key, answer.status, std::move(answer.body)),

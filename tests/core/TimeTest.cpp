@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/time/DateTimeExtensions.h"
+#include "core/time/ServerClock.h"
 #include "core/time/TweenTimer.h"
 
 using namespace core;
@@ -12,6 +13,19 @@ TEST(Time, ReadsWhateverServersSend) {
   EXPECT_EQ(GetTimeSince1970Utc("0"), DateTime(1970, 1, 1));
   EXPECT_FALSE(GetTimeSince1970Utc("1.5"));
   EXPECT_EQ(GetStringTimeSince1970(DateTime(1970, 1, 1).As(DateKind::Utc)), "0");
+}
+
+// Its date is as old as the answer was long on its way.
+TEST(Time, ASlowAnswerDoesntSetTheCasinosClockBack) {
+  DateTime now(2026, 5, 1, 12, 0, 0, DateKind::Utc);
+  DateTime::SetClock([&] { return now; });
+  HearServerTime("Fri, 01 May 2026 13:00:00 GMT", 0.2);
+  now = now.AddSeconds(25);
+  HearServerTime("Fri, 01 May 2026 13:00:00 GMT", 25);
+  EXPECT_EQ(ServerNow(), DateTime(2026, 5, 1, 13, 0, 25, DateKind::Utc));
+  HearServerTime("Fri, 01 May 2026 12:00:25 GMT", 0.2);
+  EXPECT_EQ(ServerNow(), now);
+  DateTime::SetClock({});
 }
 
 TEST(Time, CountsDownToItsDeadline) {

@@ -1,3 +1,4 @@
+#include "core/time/ServerClock.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UIExtensions.h"
@@ -110,15 +111,21 @@ TEST_F(ContestsJourney, AContestThatEndsWhileHeWatchesStaysAsItEnded) {
     return Sees("ContestsPage/Editor/Panel/Save") &&
            At("ContestsPage/Editor/Panel/Save")->Get<engine::Button>()->IsInteractable();
   }));
-  auto end = std::to_string(engine::DateTime::UtcNow().AddSeconds(6).ToUnixMs());
+  const engine::DateTime ending = engine::DateTime::UtcNow().AddSeconds(600);
+  auto end = std::to_string(ending.ToUnixMs());
+  auto itIs = [](engine::DateTime time) {
+    core::HearServerTime("Fri, " + time.Text("dd MMM yyyy HH:mm:ss") + " GMT");
+  };
   casino.Answer("POST /api/v2/contest/1", *engine::Json::Parse(R"({"id": 1, "title": "Short", "date_start": "1700000000000", "date_end": ")" + end +
                                                                R"(", "scoreboard": {"1": {"score": 5}}})"));
   Tap("ContestsPage/Editor/Panel/Save");
   ASSERT_TRUE(Until([&] { return Words("Contest/Time/Caption") == "Ends in"; }));
-  ASSERT_TRUE(Until([&] { return Words("Contest/Time/Caption") == "Ended on"; }));
+  itIs(ending.AddSeconds(1));
+  EXPECT_TRUE(Until([&] { return Words("Contest/Time/Caption") == "Ended on"; }));
   size_t asked = casino.Seen(details).size() + 1;  // once more: how it ended
   world->Run(25);
   EXPECT_EQ(casino.Seen(details).size(), asked);
+  itIs(engine::DateTime::UtcNow());
 }
 
 TEST(Contests, SayHowMuchAPrizeIs) {
