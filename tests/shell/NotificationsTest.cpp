@@ -75,6 +75,27 @@ TEST_F(Notifications, AMessageLeadsToItsPageAndIsRead) {
   EXPECT_EQ(gone, &popups.Last());
 }
 
+// Asked again while it waits, he would see it twice, and closing the second would tell the casino that he is done.
+TEST_F(Notifications, AQuizIsOfferedOnce) {
+  struct Stage : Component, IQuizPage {
+    void InitQuiz(const Quiz&) override {}
+  };
+  Object::New("Quiz", nullptr)->Add<Stage>();
+  casino.Answer("GET /api/v2/quiz/first", *Json::Parse(R"({"id": 5, "startTitle": "Quiz", "questions": []})"));
+  BuildObject(R"([{"is": "NotificationController", "delayBetweenQuizzes": -1}])");
+  Until([this] { return !popups.shown.empty(); });
+  ASSERT_EQ(Titles(), "Hello Fresh Quiz ");
+  pages.ActivatePage(PageId::GameSelector);
+  UntilIdle();
+  EXPECT_EQ(Titles(), "Hello Fresh Quiz ");
+  popups.shown.back()->callbacks[1]();  // not now
+  popups.HidePopup(popups.shown.back().get());
+  pages.ActivatePage(PageId::GameSelector);
+  UntilIdle();
+  EXPECT_EQ(popups.shown.size(), 3u);
+  EXPECT_EQ(casino.Seen("POST /api/v2/quiz/5/complete").size(), 1u);
+}
+
 // Behind one that never comes, all other popups would wait.
 TEST_F(Notifications, AMessageComesWithItsPictureOrFilmOrWithout) {
   ControllersManager::Instance().RemoveController(&popups);

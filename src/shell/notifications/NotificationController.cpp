@@ -125,7 +125,8 @@ void NotificationController::ShowAll() {
       for (const News& news : proxy->news)
         if (IsNew(kind, news.id)) ShowNewsPopup(news);
     if (kind == NotificationType::Quiz && QuizPage())
-      for (const Quiz& quiz : proxy->quizzes) ShowQuizPopup(quiz);
+      for (const Quiz& quiz : proxy->quizzes)
+        if (IsNew(kind, quiz.id)) ShowQuizPopup(quiz);
   }
 }
 
@@ -223,8 +224,10 @@ void NotificationController::ShowQuizPopup(const Quiz& quiz) {
   popup->UpdateTitle(quiz.startTitle);
   popup->UpdateMainText(quiz.startDescription);
   popup->EnableButton(1, true);
+  Announce(popup, NotificationType::Quiz, quiz.id);
   popup->AddButtonCallback(1, std::function<void()>(WhileAlive(this, [this, id = quiz.id] {
                              MQLogger::Log("Notification controller: Quiz skipped");
+                             announced[{NotificationType::Quiz, id}] = nullptr;
                              proxy->CompleteQuiz(id);
                              Analytic::Send({"mq_quiz_skip", {{"mq_quiz_id", id}}});
                            })));
