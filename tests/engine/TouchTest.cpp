@@ -236,3 +236,20 @@ TEST_F(TouchTest, TypingCountsCharacters) {
   Tap(Vec2{10, 10});
   EXPECT_EQ(input->GetText(), "Ивуан");
 }
+
+// Whatever is pasted into a field that names no limit: the frame goes on, and the end of it shows.
+TEST_F(TouchTest, AFieldTakesNoWholeBook) {
+  Build(R"({"components": [{"is": "Canvas"}], "children": [
+    {"name": "Field", "rect": {"size": [300, 50]}, "components": [{"is": "Image"}, {"is": "InputField"}], "children": [
+      {"name": "Label", "rect": {"stretch": 0}, "components": [{"is": "Text"}]}]}]})");
+  auto* input = screen->GetBelow<InputField>();
+  Tap("Field");
+  Touch::Current().Type(std::string(100'000, 'i') + "end");
+  world.Step(0.01f);
+  EXPECT_EQ(input->GetText(), std::string(1000, 'i'));
+  const std::string shown = input->Label()->GetText();
+  EXPECT_GT(shown.size(), 10u);
+  EXPECT_LT(shown.size(), 200u);
+  EXPECT_LE(TextLayout::Measure(shown, input->Label()->Settings()).x, 300);
+  EXPECT_GT(TextLayout::Measure(shown + "i", input->Label()->Settings()).x, 300);
+}

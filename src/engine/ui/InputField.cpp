@@ -267,10 +267,12 @@ void InputField::ShowText() {
   };
   float room = label->Host()->Size().x;
   first = focused ? std::min(first, caret) : 0;
-  while (first < caret && widthUpTo(first, caret) > room) ++first;
-  std::string part = Substring(shown, static_cast<size_t>(first));
-  while (!part.empty() && TextLayout::Measure(part, settings).x > room) part = Substring(part, 0, TextLength(part) - 1);
-  label->SetText(part);
+  first = *std::ranges::partition_point(std::views::iota(first, std::max(first, caret)),
+                                        [&](int from) { return widthUpTo(from, caret) > room; });
+  const int length = static_cast<int>(TextLength(shown));
+  int end = *std::ranges::partition_point(std::views::iota(first, std::max(first, length)),
+                                          [&](int last) { return widthUpTo(first, last + 1) <= room; });
+  label->SetText(Substring(shown, static_cast<size_t>(first), static_cast<size_t>(end - first)));
 }
 
 void InputField::ShowCaret() {

@@ -7,7 +7,7 @@
 namespace engine {
 
 // A line of text that the player writes. Lengths and places count characters, not bytes. Data: those of Selectable, "text",
-// "label" (the Text that shows it), "placeholder" (an object shown while it is empty), "limit" (0: none), "content",
+// "label" (the Text that shows it), "placeholder" (an object shown while it is empty), "limit" (1000 unless it says so), "content",
 // "readOnly", "keyboard" (false: the phone's stays away), "caretColor", "selectionColor", "onChange" and "onEndEdit" (get the text).
 class InputField : public Selectable, public IPointerClick, public IDrag, public ITyping {
  public:
@@ -60,7 +60,7 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
   std::string text = field("text");
   Ref<Text> label = field("label");
   Ref<Object> placeholder = field("placeholder");
-  int limit = field("limit", 0);
+  int limit = field("limit", 1000);
   Content content = field("content", Content::Standard);
   bool readOnly = field("readOnly", false), keyboard = field("keyboard", true);
   Color caretColor = field("caretColor", Color{1, 1, 1, 1}),
