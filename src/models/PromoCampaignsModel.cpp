@@ -90,7 +90,7 @@ void PromoCampaignsModel::DeleteCampaign(int campaignId) {
 
 void PromoCampaignsModel::ResetModel() {
   campaigns.clear();
-  hasAnswer = false;
+  hasAnswer = bonusesUpdateStarted = false;
   ModelReset.Raise();
 }
 

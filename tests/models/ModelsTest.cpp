@@ -236,7 +236,8 @@ TEST_F(Models, CampaignsBecomeCards) {
   for (int seen : {2, 4}) model->DeletePrizeLevel(3, {.Id = seen});
   EXPECT_EQ(cards(), "1:8/2 1:8/3 4:5/4 ");
 
-  // That there are none is an answer too, and the first one counts.
+  // That there are none is an answer too, and the first one counts. The next player doesn't wait for the last one's bonuses.
+  model->SetBonusesUpdateStarted(true);
   model->ResetModel();
   EXPECT_FALSE(model->HasAnswer());
   for (const char* heard : {"campaigns", ""}) {
