@@ -109,15 +109,14 @@ class QuillornSymbol : public PrizeSymbol {
 class QuillornToppbarFeature : public SpinFeature {
  public:
   QuillornToppbarFeature() : SpinFeature(When::WithBonus) {}
-  void OnCreate() override { View()->OnSetFinalSymbols.Subscribe(this, &QuillornToppbarFeature::ShowPrizes); }
+  void OnCreate() override {
+    View()->OnSetFinalSymbols.Subscribe(this, &QuillornToppbarFeature::ShowPrizes);
+    View()->SlotViewInit.Subscribe(this, &QuillornToppbarFeature::Empty);
+  }
   void OnSpin() override { Empty(); }
   void OnReelStop(int reel) override;
   double WinOf(const LineOutput& result) const override { return Of<PlayQuillornOutputParam>(result).TopWin(); }
   Routine CoPlay(LineOutputPtr result) override;
-  void Stop() override {
-    SpinFeature::Stop();
-    if (!View()->IsActiveView()) Empty();
-  }
 
   void Take(Vec2 from) {  // a bucket that stands there; those that come too late fill nothing
     if (taken < corks) ++taken, CoTake(from);

@@ -1,5 +1,6 @@
 #include "core/Analytic.h"
 #include "engine/device/Tilt.h"
+#include "slots/kit/prizes/Meter.h"
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Quillorn, EverySlot, testing::Values("Quillorn"));
@@ -13,6 +14,16 @@ INSTANTIATE_TEST_SUITE_P(Quillorn, FeatureAnswers,
                               {"trough", "Stop PlayBonusGame Reset "},
                               {"respins", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
                               {"grand", "Anticipate Stop PlayBonusGame Reset "}}}));
+
+TEST(Quillorn, WhoeverComesNextFindsTheTroughEmpty) {
+  SlotTable table("Quillorn");
+  table.casino->games->Force("quillorn", "trough");
+  ASSERT_TRUE(table.Round());
+  EXPECT_GT(table.game->GetBelow<Meter>()->Count(), 0);
+  table.Leave();
+  table.Open();
+  EXPECT_EQ(table.game->GetBelow<Meter>()->Count(), 0);
+}
 
 // A phone that lies still tells nothing. One that is tilted to and fro lets the mandarin bump into its tub.
 TEST(Quillorn, TellsHowOftenTheMandarinBumps) {
