@@ -6,7 +6,7 @@
 #include "core/events/ProgressFloatEvent.h"
 #include "play/GamesManager.h"
 #include "services/analytics/GameLocationEventData.h"
-#include "shell/pages/IPageNavigator.h"
+#include "shell/pages/PageNavigator.h"
 
 namespace features::tutorials {
 namespace {
@@ -34,8 +34,10 @@ bool IsSlot(PageId page) {
 void GameMoodBehaviour::OnStart() {
   if (auto* manager = GetController<GamesManager>())
     manager->CurrentGameSet.Subscribe(this, &GameMoodBehaviour::OnGameSet);
-  if (auto* navigator = GetController<IPageNavigator>())
-    navigator->PageChanged.Subscribe(this, &GameMoodBehaviour::OnPageChanged);
+  auto* navigator = GetController<shell::PageNavigator>();
+  if (!navigator) return;
+  navigator->PageChanged.Subscribe(this, &GameMoodBehaviour::OnPageChanged);
+  if (IPage* page = navigator->GetPage(navigator->CurrentPageId())) OnPageChanged(page);  // it was there before
 }
 
 void GameMoodBehaviour::OnGameSet(BetGame* fresh) {

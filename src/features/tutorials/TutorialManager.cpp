@@ -53,6 +53,7 @@ void TutorialManager::OnCreate() {
 void TutorialManager::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>())  // the first page may have opened before
     location = GameLocationEventData(navigator->CurrentPageId(), SubPageId::None);
+  for (TutorialDynamicData& one : tutorials) one.Publish(Arrival());
   Listen();
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &TutorialManager::OnProfileUpdated);
   IPlayer::Changed.Subscribe(this, &TutorialManager::OnPlayerChanged);
@@ -78,9 +79,7 @@ void TutorialManager::Listen() {
   });
   EventBusController::On<LocationEvent>().Subscribe(this, [this](const LocationEvent& place) {
     location = GameLocationEventData(place.page, place.subPage);
-    auto event = Plain(Location);
-    event.Location = location;
-    Happen(event);
+    Happen(Arrival());
   });
   EventBusController::On<ProgressIntEvent>().Subscribe(this, [this](const ProgressIntEvent& progress) {
     auto event = Plain(ProgressInt);
@@ -102,6 +101,12 @@ void TutorialManager::Listen() {
     event.Button = tapped.ClickLocation;
     Happen(event);
   });
+}
+
+TutorialEvent TutorialManager::Arrival() const {
+  auto event = Plain(Location);
+  event.Location = location;
+  return event;
 }
 
 void TutorialManager::Happen(TutorialEvent event) {

@@ -25,6 +25,7 @@ class TutorialManager : public Manager, public ITutorialManager {
 
  private:
   void Listen();
+  TutorialEvent Arrival() const;
   void Happen(TutorialEvent event);
   void CheckTutorialsToCompleted();
   bool IsReady(const TutorialDynamicData& one) const;

@@ -60,6 +60,15 @@ TEST_F(TutorialJourney, HintsLeadIntoAGameAndLeaveNobodyWaiting) {
   EXPECT_TRUE(Until([&] { return Words("Bubble/Text") != bet; }));  // which is gone
 }
 
+// He looks at the first page and touches nothing: the menu may have what he is looking for.
+TEST_F(TutorialJourney, WhoStaysInTheLobbyIsShownTheMenu) {
+  Preferences::Shared().Set("TutorialIsEnded_ui01", 1);
+  Preferences::Shared().Set("TutorialIsEnded_ui02", 1);
+  ASSERT_TRUE(ArrivesInLobby());
+  EXPECT_TRUE(Until([&] { return Hints(); }));
+  EXPECT_EQ(Words("Bubble/Text"), Localization::Instance().GetTranslation("Tutorial_Menu"));
+}
+
 TEST_F(GuestsTutorialJourney, WhatAGuestHasSeenDoesntComeAgainWhenHeSignsIn) {
   ASSERT_TRUE(ArrivesInLobby());
   ASSERT_TRUE(Until([&] { return Hints(); }));
