@@ -70,6 +70,12 @@ TEST(Prizes, ShowAJackpotByItsPictureOrItsName) {
   EXPECT_EQ(prizes.LookOf("MINI", 1).picture, "plate_mini");
   EXPECT_EQ(prizes.LookOf("GRAND", 1).picture, "coin_grand");
   EXPECT_EQ(prizes.LookOf("MAJOR", 1).text, "MAJOR");
+
+  // On a symbol it keeps its picture when it has collected money.
+  auto lantern = From<SlotIcon>(R"({"id": 11, "icon": "games/tovarrin/symbols/lantern"})");
+  for (const char* prize : {"MINI", "MINI+|2"})
+    EXPECT_EQ(prizes.IconOf(lantern, prize)->Icon, "games/tovarrin/symbols/lantern_mini") << prize;
+  EXPECT_EQ(prizes.IconOf(lantern, "2")->Icon, lantern.Icon);
 }
 
 // What passes by is what its place says; the casino's own chances are for all else.

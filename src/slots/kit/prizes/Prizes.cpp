@@ -113,10 +113,19 @@ PrizeLook Prizes::LookOf(const std::string& prize, double bet) const {
   return look;
 }
 
+std::string Prizes::JackpotOf(const std::string& prize) const {
+  if (IsJackpot(prize)) return prize;
+  std::string name = Split(prize).first;
+  if (auto kind = kinds.find(name); kind != kinds.end() && IsJackpot(kind->second.as)) return kind->second.as;
+  if (name.ends_with('+')) name.pop_back();
+  return IsJackpot(name) ? name : "";
+}
+
 const SlotIcon* Prizes::IconOf(const SlotIcon& symbol, const std::string& prize) {
-  if (!IsJackpot(prize)) return &symbol;
-  auto [icon, isNew] = icons.try_emplace({symbol.Id, prize}, symbol);
-  std::string own = symbol.Icon + "_" + Lower(prize);
+  std::string jackpot = JackpotOf(prize);
+  if (jackpot.empty()) return &symbol;
+  auto [icon, isNew] = icons.try_emplace({symbol.Id, jackpot}, symbol);
+  std::string own = symbol.Icon + "_" + Lower(jackpot);
   if (isNew && Picture::Exists(own)) icon->second.Icon = own;
   return &icon->second;
 }

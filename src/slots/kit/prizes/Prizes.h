@@ -85,6 +85,7 @@ struct Prizes {
   const SlotIcon* IconOf(const SlotIcon& symbol, const std::string& prize);
 
  private:
+  std::string JackpotOf(const std::string& prize) const;  // also once it has collected money: "MINI+|2"
   using Chances = std::vector<std::pair<std::string, int>>;
   Chances chances = field("chances");
   std::map<int, Chances> passing = field("passing");
