@@ -219,7 +219,7 @@ Json Campaigns::ApplyCode(Player& player, const Visit& visit) {
   };
   static const Json known = *Json::Parse(codes);
   std::string code = engine::Upper(visit.body.Text());
-  Json& used = player.kept.At("promoCodes");
+  const Json& used = player.kept["promoCodes"];
   if (code == "OLD") return refuse("not_valid");
   if (!known.Has(code)) return refuse("not_found");
   if (std::ranges::any_of(used.Items(), [&](const Json& one) { return one["code"].Text() == code; }))
@@ -233,8 +233,9 @@ Json Campaigns::ApplyCode(Player& player, const Visit& visit) {
     if (kind.ends_with("SURPRISE"))
       Win(player, kind == "SURPRISE" ? "MYSTERY_BOX" : "SUPER_MYSTERY_BOX", count, "seen");
   }
-  Json line = Json::Object({{"id", 802 + used.Size()}, {"code", code}, {"applied", Now()}, {"bonuses", known[code]}});
-  used.Items().insert(used.Items().begin(), line);
+  auto& lines = player.kept.At("promoCodes").Items();
+  Json line = Json::Object({{"id", 802 + lines.size()}, {"code", code}, {"applied", Now()}, {"bonuses", known[code]}});
+  lines.insert(lines.begin(), line);
   Json answer = Json::Object({{"userPromoCode", line}, {"error", nullptr}, {"bonusCampaigns", nullptr}});
   if (code == "TIGER") {
     player.kept.At("campaigns")

@@ -153,6 +153,22 @@ TEST(Casino, WhatAPlayerWritesIsPlainText) {
   }
 }
 
+TEST(Casino, ACodeIsRememberedHoweverMuchElseIs) {
+  Casino casino({.demo = false});
+  Json kept = Json::Object();
+  for (int more = 0; more < 40; ++more) {
+    casino.Answer("POST /api/v2/keep", Json::Object({{"$set", kept.Set("more" + std::to_string(more), 1)}}));
+    Visitor visitor(casino);
+    visitor.Enter();
+    std::string phone = std::to_string(375'290'000'000 + more);
+    visitor.Post("/api/v2/login/sendCode", Json::Object({{"phone", phone}}).Write());
+    visitor.accessToken = visitor.Post("/api/v2/login", Json::Object({{"code", casino.SentCode()}, {"phone", phone}}).Write())["accessToken"].Text();
+    visitor.Post("/api/v2/keep");
+    visitor.Post("/api/v2/promocode/apply", "\"lion\"");
+    ASSERT_EQ(visitor.Post("/api/v2/promocode")["promoCodes"][0]["code"].Text(), "LION") << more;
+  }
+}
+
 // It pays what it holds, once.
 TEST(Casino, APiggyBankIsBrokenOnce) {
   Casino casino({.demo = false, .balance = "1.00"});
