@@ -44,10 +44,12 @@ void Fail(const std::string& url, const std::string& message) {
 
 void Download(const std::string& url);
 
-void Take(const std::string& url, const PictureReader::Source& source, bool isNew, PictureReader::Result read) {
+using Bytes = std::shared_ptr<std::string>;
+
+void Take(const std::string& url, const Bytes& bytes, bool isNew, PictureReader::Result read) {
   if (!read.bitmap) return isNew ? Fail(url, read.error + " : " + url) : Download(url);
-  if (isNew) WriteFile(CacheFile(url), *source.bytes);
-  Finish(url, Picture::FromBytes(url, *source.bytes, std::move(read.bitmap)));
+  if (isNew) WriteFile(CacheFile(url), *bytes);
+  Finish(url, Picture::FromBytes(url, std::move(*bytes), std::move(read.bitmap)));  // nobody else reads them any more
 }
 
 bool IsQuicklyRead(Vec2 size) {
@@ -57,17 +59,18 @@ bool IsQuicklyRead(Vec2 size) {
 }
 
 // Larger ones, and the next in a list that somebody sweeps through, are unpacked beside the frames.
-void Read(const std::string& url, std::string bytes, bool isNew) {
-  const bool isQuick = IsQuicklyRead(Bitmap::SizeOf(bytes).value_or(Vec2{}));
-  PictureReader::Source source{{}, std::make_shared<const std::string>(std::move(bytes))};
-  if (isQuick) return Take(url, source, isNew, PictureReader::ReadNow(source));
+void Read(const std::string& url, std::string answer, bool isNew) {
+  const bool isQuick = IsQuicklyRead(Bitmap::SizeOf(answer).value_or(Vec2{}));
+  auto bytes = std::make_shared<std::string>(std::move(answer));
+  PictureReader::Source source{{}, bytes};
+  if (isQuick) return Take(url, bytes, isNew, PictureReader::ReadNow(source));
   using Reading = std::future<PictureReader::Result>;
   auto reading = std::make_shared<Reading>(
       PictureReader::Instance().Read(source, std::make_shared<std::atomic<bool>>(false), false));
   auto look = std::make_shared<std::function<void()>>();
   *look = [=, self = std::weak_ptr(look)] {
     if (reading->wait_for(std::chrono::seconds(0)) == std::future_status::ready)
-      return Take(url, source, isNew, reading->get());
+      return Take(url, bytes, isNew, reading->get());
     World::Current().Later([again = self.lock()] { (*again)(); });
   };
   World::Current().Later([look] { (*look)(); });
