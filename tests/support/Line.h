@@ -51,14 +51,10 @@ struct Line : testing::Test {
   void SignIn(const std::function<void()>& onItsWay = {}) {
     transport->SendRequest(api::SignInRequests::RequestCode("375291234567"));
     UntilIdle();
-<<<<<<< /tmp/tmpa2wrsi44/main
-    if (onItsWay) casino.Break({.route = "POST /api/v2/login", .delay = std::chrono::milliseconds(100)});
-    transport->SendRequest(api::SignInRequests::ConfirmSMSCode(casino.SentCode(), "375291234567", "f"));
-=======
     casino.Hold("POST /api/v2/login");
-    transport->SendRequest(api::SignInRequests::ConfirmSMSCode(casino.SentCode(), "375291234567", token(), "f"));
+    transport->SendRequest(api::SignInRequests::ConfirmSMSCode(casino.SentCode(), "375291234567", "f"));
+    auto token = [] { return models::GetModel<models::PlayerModel>()->AccessToken(); };
     std::string before = token();
->>>>>>> /tmp/tmpa2wrsi44/yours
     if (onItsWay) onItsWay();
     casino.Release("POST /api/v2/login");
     EXPECT_TRUE(Until([&] { return token() != before; }));

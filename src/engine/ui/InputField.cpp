@@ -31,6 +31,14 @@ bool IsLetter(char32_t c) {
   return Upper(one) != Lower(one);
 }
 
+// Of the numbers from `low` to `high`, where all that are so stand before the others. Few are asked.
+template <class IsSo> int FirstWithout(int low, int high, IsSo isSo) {
+  while (low < high)
+    if (int middle = (low + high) / 2; isSo(middle)) low = middle + 1;
+    else high = middle;
+  return low;
+}
+
 KeyboardType KeyboardFor(InputField::Content content) {
   switch (content) {
     case InputField::Content::Whole:
@@ -267,11 +275,9 @@ void InputField::ShowText() {
   };
   float room = label->Host()->Size().x;
   first = focused ? std::min(first, caret) : 0;
-  first = *std::ranges::partition_point(std::views::iota(first, std::max(first, caret)),
-                                        [&](int from) { return widthUpTo(from, caret) > room; });
+  first = FirstWithout(first, caret, [&](int from) { return widthUpTo(from, caret) > room; });
   const int length = static_cast<int>(TextLength(shown));
-  int end = *std::ranges::partition_point(std::views::iota(first, std::max(first, length)),
-                                          [&](int last) { return widthUpTo(first, last + 1) <= room; });
+  int end = FirstWithout(first, length, [&](int last) { return widthUpTo(first, last + 1) <= room; });
   label->SetText(Substring(shown, static_cast<size_t>(first), static_cast<size_t>(end - first)));
 }
 

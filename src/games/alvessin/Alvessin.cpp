@@ -131,6 +131,7 @@ void AlvessinSlotView::Wake(bool on) {
 
 void AlvessinSlotView::DestroyGame() {
   isActiveShadowFromLastReelSymbols = false;
+  play = nullptr;
   LineSlotView::DestroyGame();
   darkCells->Close();
   Wake(false);
@@ -141,11 +142,21 @@ void AlvessinSlotView::UpdateDataOnRecover() {
   LineSlotView::UpdateDataOnRecover();
   play = Of<PlayAlvessinOutputParam>(Output());
   if (!play || !IsInSeries()) return;
-  darkCells->Show(UpperRows(*play));
-  heights = {};
-  for (int reel = 0; reel < config->reelsAmount; ++reel) heights.push_back(openRows);
+  ShowOpenRows();
+}
+
+void AlvessinSlotView::ShowOpenRows() {
   std::vector<int> rows = UpperRows(*play);
+  darkCells->Show(rows);
+  heights.assign(static_cast<size_t>(config->reelsAmount), openRows);
   for (size_t i = 0; i < rows.size(); ++i) heights[i % heights.size()] += rows[i] != -1;
+}
+
+void AlvessinSlotView::ComeToRest(std::function<void()> done) {
+  LineSlotView::ComeToRest([this, done = std::move(done)] {
+    if (play) ShowOpenRows();
+    done();
+  });
 }
 
 void AlvessinSlotView::SpinReels() {
@@ -333,6 +344,7 @@ void AlvessinSlotView::EnterSeries(int spins) {
 
 void AlvessinSlotView::LeaveSeries() {
   LineSlotView::LeaveSeries();
+  play = nullptr;
   darkCells->Close();
   Wake(false);
 }

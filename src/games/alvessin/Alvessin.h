@@ -63,6 +63,7 @@ class AlvessinSlotView : public LineSlotView {
   void UpdateDataOnRecover() override;
   void OnFrame() override;
   void SpinReels() override;
+  void ComeToRest(std::function<void()> done) override;
   void ForcedStopReels() override;
   void Anticipate(int anticipatingReel, const std::vector<int>& line = {}) override;
   void OnReelStop(int index) override;
@@ -85,6 +86,7 @@ class AlvessinSlotView : public LineSlotView {
   void ShowOfFive();
   void DarkenLastReel(bool on);
   void HideFrames();
+  void ShowOpenRows();
   void Wake(bool on);  // the moth, for free spins
   Color CellColor() const { return IsInSeries() ? freeCellColor : cellColor; }
   int LastReel() const { return config->reelsAmount - 1; }

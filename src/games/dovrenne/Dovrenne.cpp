@@ -113,6 +113,9 @@ class Cards : public SpinFeature {
  public:
   Cards() : SpinFeature(When::Called) {}
   void OnSpin() override;
+  void ComeToRest() override {
+    if (View()->IsInSeries()) Open(Of(*View()->Output()));
+  }
   Routine CoPlay(LineOutputPtr) override { co_return; }
   void Open(const PlayDovrenneOutputParam& now);
   void Close(bool fades);

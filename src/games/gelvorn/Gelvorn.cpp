@@ -121,7 +121,8 @@ class Armours : public Standing {
     }
   }
   void OnSpin() override {
-    LineOutputPtr last = before = View()->Output();
+    LineOutputPtr last = View()->Output();
+    stoodBefore = !All().empty();
     if (!last || !View()->IsInSeries() || last->Mode == "BG") return Clear(0.15f);
     Arrange(Of(*last));
     if (All().empty()) return;
@@ -130,10 +131,8 @@ class Armours : public Standing {
     Walk(1, flightTime);
   }
 
-  void OnReelStop(int reel) override {
-    Standing::OnReelStop(reel);
-    bool isRefused = before && View()->Output() == before && !View()->ReelsSpinner()->TurningReels();
-    if (isRefused && View()->IsInSeries() && before->Mode != "BG") Arrange(Of(*before));  // back to where it stood
+  void ComeToRest() override {
+    if (stoodBefore) Arrange(Of(*View()->Output()));  // back to where it stood
   }
 
   Routine CoPlay(LineOutputPtr result) override {
@@ -240,7 +239,7 @@ class Armours : public Standing {
     co_await Seconds(assembleTime);
   }
 
-  LineOutputPtr before;  // the result of the last spin
+  bool stoodBefore = false;  // the last spin
   float turnTime = field("turnTime", 0.75f), showTime = field("showTime", 0.6f),
         assembleTime = field("assembleTime", 0.9f), flightTime = field("flightTime", 0.45f);
 };

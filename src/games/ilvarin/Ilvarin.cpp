@@ -194,17 +194,16 @@ class Gate : public SpinFeature {
  public:
   void OnStart() override { strip->Fill(); }
   void OnSpin() override {
-    before = View()->Output();
     strip->StopRoutines();
     strip->Turn();
     Lock();
   }
   void OnReelStop(int) override {
     if (View()->ReelsSpinner()->TurningReels()) return;
-    LineOutputPtr result = View()->Output();
-    bool isNew = result && result != before;
-    if (!isNew || !Of(*result).OpensGate()) strip->CoRun({isNew ? Of(*result).Flower : noFlower});
+    if (LineOutputPtr result = View()->Output(); !Of(*result).OpensGate()) strip->CoRun({Of(*result).Flower});
   }
+
+  void ComeToRest() override { strip->CoRun({noFlower}); }
 
   Routine CoPlay(LineOutputPtr result) override {
     const Result& own = Of(*result);
@@ -240,7 +239,6 @@ class Gate : public SpinFeature {
   Ref<PrizeStrip> strip = field("strip");
   Ref<TweenAnimation> motion = field("motion");
   float awaitTime = field("awaitTime", 1.1f);
-  LineOutputPtr before;
   bool isLocked = true;
 };
 

@@ -95,15 +95,20 @@ class JessomirSlotView : public LineSlotView {
       if (index == 1 && result.RowOf(cell).empty()) Leave(cell, true);
   }
 
-  // What was left dark stays so until the next spin.
+  // What was left dark stays so until the next result.
   void SpinReels() override {
     Darken(false);
-    dark.clear();
     LineSlotView::SpinReels();
+  }
+  void ComeToRest(std::function<void()> done) override {
+    LineSlotView::ComeToRest([this, done = std::move(done)] {
+      Darken(true);
+      done();
+    });
   }
   void ResetGame() override {
     LineSlotView::ResetGame();
-    Darken(true);
+    if (!reelsSpinner->TurningReels()) Darken(true);
   }
   void DestroyGame() override {
     dark.clear();
@@ -117,6 +122,10 @@ class JessomirSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayJessomirOutputParam>(output); }
+  void PlanStops(const LineOutput& output) override {
+    dark.clear();
+    LineSlotView::PlanStops(output);
+  }
   bool IsCelebrated(int symbol, int reel) const override { return symbol == trident && reel == 0; }
 
  private:

@@ -75,6 +75,12 @@ class PirrowenSlotView : public LineSlotView {
     LetOut(index, true);
     LineSlotView::OnReelStop(index);
   }
+  void ComeToRest(std::function<void()> done) override {
+    LineSlotView::ComeToRest([this, done = std::move(done)] {
+      for (int reel = 0; reel < reelsSpinner->ReelsCount(); ++reel) LetOut(reel, true);
+      done();
+    });
+  }
   void LetOut(int index, bool on) {
     ReelBase* reel = reelsSpinner->ReelAt(index);
     for (SymbolContainer* cell : reel->GetAllSymbols())

@@ -174,6 +174,7 @@ class SelvarinFakeWild : public Standing {
   void OnReelStop(int reel) override {
     if (reel == herReel) End();
   }
+  void ComeToRest() override { End(); }
   void Stop() override {
     Standing::Stop();
     End();

@@ -143,6 +143,13 @@ void XandrelSlotView::SpinReels() {
   Lock(true);
 }
 
+void XandrelSlotView::ComeToRest(std::function<void()> done) {
+  LineSlotView::ComeToRest([this, done = std::move(done)] {
+    if (LineOutputPtr result = Output(); result && Of<PlayXandrelOutputParam>(*result).Own.OpensLastReel()) Lock(false);
+    done();
+  });
+}
+
 void XandrelSlotView::Anticipate(int anticipatingReel, const std::vector<int>& line) {
   if (anticipatingReel == 2) Lock(false);
   LineSlotView::Anticipate(anticipatingReel, line);

@@ -38,6 +38,7 @@ class XandrelSlotView : public LineSlotView {
  public:
   void Init(SlotDataStorage* storage, GameName name) override;
   void SpinReels() override;
+  void ComeToRest(std::function<void()> done) override;
   void ForcedStopReels() override;
   void Anticipate(int anticipatingReel, const std::vector<int>& line = {}) override;
   void OnReelStop(int index) override;

@@ -35,7 +35,7 @@ class SlotView : public Component {
   virtual void SetReelsStopping();
   virtual void SetReelsStopped();
   virtual void ForcedStopReels();
-  void ComeToRest(std::function<void()> done);  // there is no result: the reels stop where they stood before
+  virtual void ComeToRest(std::function<void()> done);  // there is no result: the reels stop where they stood before
   virtual void Anticipate(int anticipatingReel, const std::vector<int>& line = {});  // the reel after it turns faster
   virtual void OnReelStop(int index);  // a game may call the base later: the spin waits for each reel's report
   virtual void ReelStopping(int index) {}

@@ -102,6 +102,10 @@ void Standing::OnReelStop(int reel) {
     if (one.place.reel == reel && !one.isFlying) ShowBelow(one);
 }
 
+void Standing::ComeToRest() {
+  for (int reel = 0; reel < View()->ReelsSpinner()->ReelsCount(); ++reel) Standing::OnReelStop(reel);
+}
+
 void Standing::ShowBelow(const One& one) {
   ReelBase* reel = View()->ReelsSpinner()->ReelAt(one.place.reel);
   if (one.symbol < 0 || !reel || reel->State() != ReelState::Stop) return;

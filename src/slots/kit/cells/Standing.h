@@ -28,6 +28,7 @@ class Standing : public SpinFeature {
 
   void OnCreate() override;
   void OnReelStop(int reel) override;
+  void ComeToRest() override;
   Routine CoPlay(LineOutputPtr) override { co_return; }
   void Stop() override { SpinFeature::Stop(), Clear(); }
 

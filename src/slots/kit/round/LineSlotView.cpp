@@ -257,6 +257,13 @@ void LineSlotView::SpinReels() {
   steps->OnSpin();
 }
 
+void LineSlotView::ComeToRest(std::function<void()> done) {
+  SlotView::ComeToRest([this, done = std::move(done)] {
+    steps->ComeToRest();
+    done();
+  });
+}
+
 void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
   SlotView::SetFinalSymbols(given, std::move(callback));
   const LineOutputPtr* result = given.Get<LineOutputPtr>();

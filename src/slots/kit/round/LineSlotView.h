@@ -38,6 +38,7 @@ class LineSlotView : public SlotView {
 
   // ---- a spin
   void SpinReels() override;
+  void ComeToRest(std::function<void()> done) override;
   using SlotView::SetFinalSymbols;
   void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;  // a LineOutputPtr
   void ForcedStopReels() override;

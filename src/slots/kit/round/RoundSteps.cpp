@@ -52,6 +52,11 @@ void RoundSteps::OnReelStop(int reel) {
     if (one.step) one.step->OnReelStop(reel);
 }
 
+void RoundSteps::ComeToRest() {
+  for (const Entry& one : entries)
+    if (one.step) Guarded("a step that comes to rest", [&] { one.step->ComeToRest(); });
+}
+
 Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
   for (size_t i = 0; result && i < entries.size(); ++i) {
     Ref<SpinFeature> step = entries[i].step;

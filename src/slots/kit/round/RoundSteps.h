@@ -14,6 +14,7 @@ class RoundSteps : public Component {
 
   void OnSpin();
   void OnReelStop(int reel);
+  void ComeToRest();
   Routine CoPlay(When when, LineOutputPtr result);
   bool AreDue(When when, const LineOutput& result) const;
   double StillToWin(const LineOutput& result) const;  // by those that haven't played in this round

@@ -31,6 +31,9 @@ class SpinFeature : public Component {
 
   virtual void OnSpin() {}                // the reels begin to turn; the result is still to come
   virtual void OnReelStop(int reel) {}  // this reel stands, and shows what it landed on
+  // The reels stand without having landed: the spin was refused, or its round has failed. What `OnSpin` took away is there
+  // again, as the last result left it, and nothing turns any more.
+  virtual void ComeToRest() {}
   virtual Routine CoPlay(LineOutputPtr result) = 0;
   virtual void Stop() { StopRoutines(); }  // the game closes, or the round is over: nothing of it may stay
 
