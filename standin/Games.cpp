@@ -66,14 +66,20 @@ struct Games::Game {
   bool Knows(std::string_view key) const { return keys.empty() || keys.contains(std::string(key)); }
   std::string Either(std::string key, std::string other) const { return Knows(key) ? key : other; }
 
-  // Throws for what no answer of this game is called.
-  void Spell(const Json& told) const {
-    for (const Json& one : told.Items()) Spell(one);
-    for (const auto& [key, one] : told.Entries()) {
-      if (!Knows(key) && !engine::ParseWhole(key) && !key.starts_with('$'))
-        throw std::runtime_error(id + ": no answer of it has \"" + key + "\" (standin/records.json)");
-      Spell(one);
+  // Leaves out what has a name that no answer of this game knows, or throws.
+  Json Spell(const Json& told, bool strictly) const {
+    if (told.IsArray()) {
+      Json all = Json::List();
+      for (const Json& one : told.Items()) all.Add(Spell(one, strictly));
+      return all;
     }
+    if (!told.IsObject()) return told;
+    Json all = Json::Object();
+    for (const auto& [key, one] : told.Entries()) {
+      if (Knows(key) || engine::ParseWhole(key) || key.starts_with('$')) all.Set(key, Spell(one, strictly));
+      else if (strictly) throw std::runtime_error(id + ": no answer of it has \"" + key + "\" (standin/records.json)");
+    }
+    return all;
   }
   const std::vector<Json>& Series(const std::string& name) const {
     auto found = series.find(name);
@@ -114,7 +120,7 @@ void Games::Load(const std::filesystem::path& folder, const Json& tables) {
   game->dealer = &Dealer::Of(game->id);
   for (const Json& key : records[game->id].Items()) game->keys.insert(key.Text());
   for (const auto& file : JsonFilesIn(folder / "answers"))
-    for (const Json& answer : game->series[file.stem()] = ReadAnswers(file)) game->Spell(answer["output"]);
+    for (const Json& answer : game->series[file.stem()] = ReadAnswers(file)) game->Spell(answer["output"], true);
   if (game->data.Has("dealtAs")) dresses[game->id] = game->data["dealtAs"].Text();
   if (!game->slot && !game->dealer->answer && game->series.empty()) return;
   for (const std::string& name : {game->id, game->serverId}) names[name] = game.get();
@@ -255,7 +261,7 @@ Json Games::Draw(const Game& game, Play& play, const Json& input) {
   tell("cumul_win", MoneyText(play.series + spin.Win()));
   output.Set(game.Either("fs_left", "$free"), left);
   for (const auto& [key, value] : deal.output.Entries()) value.IsNull() ? output.Remove(key) : void(output.Set(key, value));
-  game.Spell(output);
+  output = game.Spell(output, false);  // what dealers share says more than some games do
   return Json::Object({{"betAmount", 0},
                        {"input", nullptr},
                        {"playPrize", MoneyNumber(spin.Win())},

@@ -95,17 +95,19 @@ Reply Gateway::Say(const Call& call) {
   if (!open) current = &sessions.Find(call.Token());
   if (!current->demo && !open) memberIsHere = false;
 
-  bool isKnown = !call.path.starts_with("/api/") ||
-                 requests.Has(call, body.value_or(Json()));
+  bool isKnown = !call.path.starts_with("/api/") || requests.Has(call, body.value_or(Json()));
   Visit visit{call, body.value_or(Json()), current, std::move(stars)};
   Welcome(visit);
+  auto code = answer ? house.answers.end() : std::ranges::find_if(house.answers, [&](const auto& one) {
+    return Fits(one.first, call.Route(), &visit.stars);
+  });
+  // Whoever wants to answer an address that no casino has names it to the letter.
+  if (!isKnown && (!visit.stars.empty() || (!answer && code == house.answers.end()))) throw Refusal(404, "NOT_FOUND");
   Reply reply;
   if (answer)
     reply = FromFile(*answer, visit);
-  else if (auto said = FromCode(visit))
-    reply.body = said->Write();
-  else if (!isKnown)
-    throw Refusal(404, "NOT_FOUND");
+  else if (code != house.answers.end())
+    reply.body = code->second(visit).Write();
   else if (auto played = FromGame(visit))
     reply.body = played->Write();
   for (const auto& [route, add] : house.additions) {
@@ -116,12 +118,6 @@ Reply Gateway::Say(const Call& call) {
   }
   reply.body = InLanguageOf(call, std::move(reply.body));
   return reply;
-}
-
-std::optional<Json> Gateway::FromCode(Visit& visit) {
-  for (const auto& [route, answer] : house.answers)
-    if (Fits(route, visit.call.Route(), &visit.stars)) return answer(visit);
-  return {};
 }
 
 Reply Gateway::FromFile(const Json& answer, Visit& visit) {

@@ -37,7 +37,6 @@ class Gateway {
   std::optional<Reply> Picture(const Call& call) const;
   std::optional<Reply> Socket(const Call& call);
   Reply FromFile(const Json& answer, Visit& visit);
-  std::optional<Json> FromCode(Visit& visit);
   std::optional<Json> FromGame(const Visit& visit);
   Json Value(std::string_view name, const Visit& visit) const;
   Json Enter(const std::string& who, Visit& visit);

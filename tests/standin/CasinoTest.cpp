@@ -160,7 +160,7 @@ TEST(Casino, ACodeIsRememberedHoweverMuchElseIs) {
     casino.Answer("POST /api/v2/keep", Json::Object({{"$set", kept.Set("more" + std::to_string(more), 1)}}));
     Visitor visitor(casino);
     visitor.Enter();
-    std::string phone = std::to_string(375'290'000'000 + more);
+    std::string phone = std::to_string(more + 1);  // has an account at once
     visitor.Post("/api/v2/login/sendCode", Json::Object({{"phone", phone}}).Write());
     visitor.accessToken = visitor.Post("/api/v2/login", Json::Object({{"code", casino.SentCode()}, {"phone", phone}}).Write())["accessToken"].Text();
     visitor.Post("/api/v2/keep");

@@ -71,10 +71,9 @@ TEST(Games, ARefusedInputCostsNothing) {
   }
 }
 
-// Whatever a game deals, drawn or from a file, is called as its casino calls it.
+// A game with an answer that its casino spells otherwise isn't there.
 TEST(Games, EveryAnswerIsSpelledAsItsGameSpellsIt) {
   Games games(engine::AssetRoot() / "games", 9);
-  Player anybody;
-  for (const Json& game : games.LobbyList(anybody).Items())
-    if (!game["locked"].Bool()) EXPECT_NO_THROW(games.Measure(engine::Lower(game["name"].Text()), 300)) << game["name"].Text();
+  for (const auto& entry : std::filesystem::directory_iterator(engine::AssetRoot() / "games"))
+    if (exists(entry.path() / "answers")) EXPECT_TRUE(games.Has(entry.path().filename())) << entry.path();
 }

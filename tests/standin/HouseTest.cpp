@@ -21,10 +21,10 @@ const bool garden = House::Open([](House& house) {
   if (!isOpen) return;
   auto picked = std::make_shared<std::map<int, int>>();
   auto wires = std::make_shared<std::map<int, Wire>>();
-  house.Answer("POST /api/v2/garden/*/pick", [=](Visit& visit) {
-    if (visit.stars[0] == "nettle") throw Refusal(400, "OUCH");
+  house.Answer("POST /api/v2/garden/rose/pick", [=](Visit& visit) {
     return Json::Object({{"picked", ++(*picked)[visit.player->userId]}, {"playerBalance", Json::Object()}});
   });
+  house.Answer("POST /api/v2/garden/nettle/pick", [](Visit&) -> Json { throw Refusal(400, "OUCH"); });
   house.Add("GET /api/v2/lobby", [=](Visit& visit, Json& answer) { answer.Set("garden", visit.player->userId); });
   house.Purse([=](const Player& player, Json& balance) { balance.Set("flowers", (*picked)[player.userId]); });
   house.Betting([](Bet& bet) { if (bet.body.Has("battleId")) bet.price = 0; });

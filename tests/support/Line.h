@@ -26,6 +26,10 @@ struct Line : testing::Test {
     sender = home->Add<api::NetworkManager>();
     transport = home->Add<api::NetworkTransportSystem>();
     transport->SetBaseUrl(casino.BaseUrl());
+    for (const char* name : {"a", "b", "c", "d", "e", "f", "first", "second", "third", "fourth", "history", "mine"})
+      casino.Answer(std::string("GET /api/v2/") + name, engine::Json::Object());
+    for (const char* name : {"bet", "held", "pay"})
+      casino.Answer(std::string("POST /api/v2/") + name, engine::Json::Object());
     transport->ResponseNoInternet.Subscribe(home,
                                             [this](const api::Request& request) {
                                               lost += request->subUrl + " ";

@@ -10,7 +10,7 @@ INSTANTIATE_TEST_SUITE_P(Wellindra, FeatureAnswers,
                                                   {"line-win", "Stop ShowWinLines ShowResult Reset "},
                                                   {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
 
-// The casino says what was won, not where it stands. What stands nowhere keeps nobody waiting.
+// The casino says what was won, not where it stands. What stands nowhere is written on a sector.
 TEST(Wellindra, TurnsTheWheelToWhatWasWon) {
   SlotTable table("Wellindra");
   auto* wheel = table.view->GetBelow<shell::PrizeWheel>(Inactive::Include);
@@ -28,5 +28,5 @@ TEST(Wellindra, TurnsTheWheelToWhatWasWon) {
     table.casino->games->ForceAnswer("wellindra", answer);
     ASSERT_TRUE(table.Round()) << table.road;
   }
-  EXPECT_EQ(seen, "12 8 ");
+  EXPECT_EQ(seen, "12 8 77 ");
 }
