@@ -64,7 +64,7 @@ void Window(Deal& deal) {
       if (window[cell] == wild) wilds.push_back(int(cell));
     }
   }
-  deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("window", Sent(window));
+  deal.output.Set("window", Sent(window));
   if (wilds.empty() || !deal.dice.Chance(deal.data["presents"]["chance"].Double())) return;
   Json opened = Json::List();
   for (int cell : wilds) opened.Add(Open(deal, cell));

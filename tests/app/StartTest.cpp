@@ -27,6 +27,7 @@
 #include "shell/session/UserDataRefresher.h"
 #include "standin/Casino.h"
 #include "support/BuildObject.h"
+#include "support/FakePlayer.h"
 #include "support/FakeRemoteConfig.h"
 #include "support/Frames.h"
 #include "support/Popups.h"
@@ -311,11 +312,13 @@ TEST_F(Start, AnotherLanguageBringsThePlayerBackToTheLobby) {
 TEST(AssetsCacheReset, LeavesDownloadsUntilTheNextStart) {
   World world;
   ControllersManager::Instance().RemoveAllControllers();
+  FakePlayer player;
   Content now;
   WriteFile(CacheFolder() / "content/games/far.json", "{}");
   FakeRemoteConfig* remote = FakeRemoteConfig::Build();
   BuildObject(R"([{"is": "AssetsCacheReset"}])");
   world.Step(0.1f);
+  player.SignIn(1);
   remote->Send({{"assets_cache_reset", "7"}});
   EXPECT_TRUE(Content::Exists("games/far.json"));
   Content next;

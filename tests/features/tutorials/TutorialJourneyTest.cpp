@@ -13,7 +13,7 @@ namespace {
 // A newcomer who wants hints.
 struct TutorialJourney : Journey {
   static void Forget() {
-    for (const char* key : {"Tutorial", "TutorialIsEnded_ui01", "TutorialIsEnded_ui02"})
+    for (const char* key : {"Tutorial", "TutorialIsEnded_ui01", "TutorialIsEnded_ui02", "TutorialIsEnded_ui07"})
       Preferences::Shared().Delete(key);
   }
   explicit TutorialJourney(standin::Options options = {.demo = false}) : Journey(std::move(options)) {
@@ -63,8 +63,8 @@ TEST_F(TutorialJourney, HintsLeadIntoAGameAndLeaveNobodyWaiting) {
 
 // He looks at the first page and touches nothing: the menu may have what he is looking for.
 TEST_F(TutorialJourney, WhoStaysInTheLobbyIsShownTheMenu) {
-  Preferences::Shared().Set("TutorialIsEnded_ui01", 1);
-  Preferences::Shared().Set("TutorialIsEnded_ui02", 1);
+  for (const char* seen : {"TutorialIsEnded_ui01", "TutorialIsEnded_ui02", "TutorialIsEnded_ui07"})
+    Preferences::Shared().Set(seen, 1);
   ASSERT_TRUE(ArrivesInLobby());
   EXPECT_TRUE(Until([&] { return Hints(); }));
   EXPECT_EQ(Words("Bubble/Text"), Localization::Instance().GetTranslation("Tutorial_Menu"));
