@@ -43,7 +43,7 @@ std::string AnswerOf(const PreviousStep& step, float bet) {
 }
 
 // The player's own time may run already: the longer a replay takes, the faster it goes on.
-double PaceOf(double seconds) { return std::clamp((seconds - 2) / 3, 1.0, 4.0); }
+double PaceOf(double seconds) { return std::clamp((seconds - 1) / 2.5, 1.0, 6.0); }
 
 }  // namespace
 
