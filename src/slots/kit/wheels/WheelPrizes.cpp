@@ -48,7 +48,7 @@ void WheelPrizes::Write(size_t at, const std::string& prize) {
   Sector& sector = sectors[at];
   sector.prize = prize;
   PrizeLook look = prizes->prizes.LookOf(prizes->prizes.Read(prize, bet, PrizeUnit::Count), bet);
-  look.isBig = false;  // all are on the same wheel
+  look.isBig &= tellsBig;
   std::string wanted = look.label == prizes->prizes.label ? label : look.label;
   if (!sector.label || std::exchange(sector.look, wanted) != wanted) {
     if (sector.label) sector.label->Host()->Destroy();

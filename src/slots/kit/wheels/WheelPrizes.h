@@ -39,6 +39,7 @@ class WheelPrizes : public Component {
   Asset<PrizeGame> prizes = field("game");
   std::string shown = field("sectors");
   std::string label = field("label", "slots/SectorLabel");  // of prizes that name none of their own
+  bool tellsBig = field("tellsBig", false);  // much money is written in another way than little
   float lift = field("lift", 1.5f), liftTime = field("liftTime", 0.8f);  // of the sector that has won
   float changeTime = field("changeTime", 0.25f);
   Ref<shell::PrizeWheel> wheel;
