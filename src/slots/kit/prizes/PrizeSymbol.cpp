@@ -91,6 +91,13 @@ void PrizeSymbol::Unload() {
     if (one) one->Host()->Destroy();
 }
 
+// A jackpot keeps its own picture while it wins.
+bool PrizeSymbol::HasSheet(const SlotIcon& symbol) const {
+  if (symbol.SymbolType != SlotSymbolType::Prize) return LineSymbol::HasSheet(symbol);
+  const SlotIcon* plain = GameConfig()->GetIcon(symbol.Id);
+  return !plain || plain->Icon == symbol.Icon;
+}
+
 void PrizeSymbol::ShowWinAnimation(SlotWinLineAnimationType type) {
   LineSymbol::ShowWinAnimation(type);
   if (label && type != SlotWinLineAnimationType::Lazy)

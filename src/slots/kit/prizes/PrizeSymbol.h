@@ -39,9 +39,7 @@ class PrizeSymbol : public LineSymbol {
 
  protected:
   bool IsOnBoard() const { return isOnBoard; }  // of respins
-  bool HasSheet(const SlotIcon& symbol) const override {
-    return LineSymbol::HasSheet(symbol) || symbol.SymbolType == SlotSymbolType::Prize;
-  }
+  bool HasSheet(const SlotIcon& symbol) const override;
 
  private:
   PrizePlace Place() const;

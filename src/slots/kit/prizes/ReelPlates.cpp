@@ -26,6 +26,7 @@ std::string KindOf(const std::string& prize) {
 
 void ReelPlate::OnCreate() {
   if (board && board->GetPicture()) usualBoard = board->GetPicture()->Name();
+  iconPlace = icon->Host()->Rect().position.y;
   Reset(true);
 }
 
@@ -45,7 +46,9 @@ void ReelPlate::Show(const std::string& text, const PlateFace& face, const std::
   if (hasPicture) icon->SetPictureName(face.picture);
   if (board) board->SetPictureName(face.board.empty() ? usualBoard : face.board);
   float beside = hasPicture && face.withText ? apart : 0;
-  icon->Host()->SetPosition({-beside, icon->Host()->Rect().position.y});
+  bool isNamed = !worth.empty() || !face.name.empty();
+  icon->Host()->SetPosition({-beside, iconPlace + (isNamed ? higher : 0)});
+  icon->Host()->SetScale(isNamed ? smaller : 1);
   value->Host()->SetPosition({beside, value->Host()->Rect().position.y});
   value->SetStyle(face.style.empty() ? usualStyle : face.style);
   value->SetText(hasPicture && !face.withText ? "" : text);

@@ -42,6 +42,8 @@ class ReelPlate : public Component {
   Ref<TweenAnimation> motion = field("motion");
   std::string usualBoard, usualStyle = field("usualStyle", "money");
   float apart = field("apart", 34.0f);  // picture and text, from the middle, where a plate has both
+  float smaller = field("smaller", 1.0f), higher = field("higher", 0.0f);  // a picture with words below it
+  float iconPlace = 0;
   bool isEmpty = true;
 };
 
