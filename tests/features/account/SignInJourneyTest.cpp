@@ -6,6 +6,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "models/ProfileModel.h"
+#include "services/popups/PopupUniversal.h"
 #include "shell/loader/IGameLoader.h"
 #include "support/Journey.h"
 
@@ -185,7 +186,10 @@ TEST_F(SignInJourney, WhoIsRefusedAfterAllIsAGuestAgain) {
   AskForCode("291234567");
   casino.Break({.route = "POST /api/v2/auth/refresh", .word = "SESSION_EXPIRED", .status = 403});
   Write("Code/Digits/Boxes/Line", casino.SentCode());
-  ASSERT_TRUE(Until([&] { return Words("Universal/Text").find(Term("SessionEnded")) != std::string::npos; }));
+  ASSERT_TRUE(Until([&] {
+    auto* popup = dynamic_cast<services::PopupUniversal*>(Popup());
+    return popup && popup->MainTextContent()->GetText() == Term("SessionEnded");
+  }));
   ASSERT_TRUE(Until([&] { return IPlayer::Current->UserId() == 1001 && !GetController<IGameLoader>()->IsActive(); }));
   EXPECT_TRUE(IsDemo());
   world->Run(1);

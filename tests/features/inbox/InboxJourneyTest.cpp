@@ -39,6 +39,7 @@ TEST_F(InboxJourney, AMessageIsReadOnceItShowsAndALateOneShowsNowhere) {
   EXPECT_EQ(Unread(), 2);
 
   Tap("Message/ToList");
+  int messages = List()->Count();
   Tap(List()->RowOf(0));
   ASSERT_TRUE(Until([&] { return At("Contents/Remove") != nullptr; }));
   world->Run(0.5f);
@@ -46,7 +47,6 @@ TEST_F(InboxJourney, AMessageIsReadOnceItShowsAndALateOneShowsNowhere) {
   casino.Break({.route = "DELETE /api/v2/notifications/inbox/delete", .delay = std::chrono::seconds(1)});
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   Tap("Message/ToList");  // he doesn't wait until it is gone
-  int messages = List()->Count();
   ASSERT_TRUE(Until([&] { return List()->Count() == messages - 1; }));
   EXPECT_EQ(List()->RowOf(0)->Child("Words/Title")->Get<Text>()->GetText(), "Your manager has a present for you");
   EXPECT_EQ(casino.Seen("DELETE /api/v2/notifications/inbox/delete").back().body, R"({"messageIds":[1]})");
