@@ -73,6 +73,8 @@ void PresetContestBillet::ShowState() {
   join->Host()->SetActive(!currentData->participate);
   const auto& statuses = currentData->VipStatuses;
   bool isClosed = !currentData->participate && !statuses.empty() && !IsAmong(statuses);
+  lock->SetActive(isClosed);  // a tap says for whom it is
+  join->Get<Image>()->SetPictureName(isClosed ? "plates/pill_off" : "plates/pill_green");
   joined->Host()->SetActive(currentData->participate || isClosed);
   joined->SetTerm(isClosed ? "ContestsFor" : "ContestsJoined");
   joined->SetParameters({isClosed ? TitleOf(ShownStatus(statuses)) : ""});

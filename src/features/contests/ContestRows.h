@@ -11,7 +11,7 @@
 namespace features::contests {
 
 // A contest that runs or is announced, in the colours of the status that it is for. Data: "card", "emblem", "icon",
-// "title", "caption" (what the time left is until), "dayCount", "place", "joined", "join" and "open" (buttons).
+// "title", "caption" (what the time left is until), "dayCount", "place", "joined", "join" and "open" (buttons), "lock" (on "join").
 class PresetContestBillet : public ThemeFollower {
  public:
   void OnCreate() override;
@@ -27,6 +27,7 @@ class PresetContestBillet : public ThemeFollower {
   Ref<Text> title = field("title"), caption = field("caption"), place = field("place"), joined = field("joined");
   Ref<DayCount> dayCount = field("dayCount");
   Ref<Button> join = field("join"), open = field("open");
+  Ref<Object> lock = field("lock");
   std::optional<SmallContestData> currentData;
 };
 

@@ -7,7 +7,7 @@
 #include "engine/ui/UIExtensions.h"
 #include "play/panel/BetView.h"
 #include "play/rules/RulesPages.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "slots/game/SlotDataStorage.h"
 #include "slots/view/SlotView.h"
 
@@ -197,9 +197,7 @@ void BuyBonusScreen::ShowPrices() {
   for (const Price& one : prices) {
     double price = PriceOf(one.input);
     one.root->SetActive(price > 0);
-    std::string sum =
-        Format(words.GetTranslation("BetFieldLocalFormat"), NumberFormatHelper::Instance().GetCurrencyFormat(price));
-    if (one.text) one.text->SetText(Format(words.GetTranslation("Buy_Bonus_Button"), sum));
+    if (one.text) one.text->SetText(Format(words.GetTranslation("Buy_Bonus_Button"), MoneyText(price)));
   }
 }
 

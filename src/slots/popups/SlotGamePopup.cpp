@@ -6,6 +6,7 @@
 #include "engine/ui/Touch.h"
 #include "play/AutoSpinsController.h"
 #include "play/panel/ShownValue.h"
+#include "services/text/MoneyText.h"
 
 namespace slots {
 namespace {
@@ -123,11 +124,8 @@ void SlotGamePopup::ActivateBuyBonusButton(bool activate, bool repeat, double pr
   const auto& words = Localization::Instance();
   if (repeat)
     buyBonusButtonText->SetText(words.GetTranslation("Buy_Bonus_Button_Pay"));
-  else if (activate) {
-    std::string text =
-        Format(words.GetTranslation("BetFieldLocalFormat"), NumberFormatHelper::Instance().GetCurrencyFormat(price));
-    buyBonusButtonText->SetText(Format(words.GetTranslation("Buy_Bonus_Popup_Button"), text));
-  }
+  else if (activate)
+    buyBonusButtonText->SetText(Format(words.GetTranslation("Buy_Bonus_Popup_Button"), MoneyText(price)));
 }
 
 // ---- by voice
