@@ -163,13 +163,13 @@ TEST_F(PaymentsJourney, EachDepositIsWatchedUntilItsOwnEnd) {
 TEST_F(PaymentsJourney, ACardThatHeLeftCoversNoDeposit) {
   Open(PageId::Withdraw);
   auto* deposits = GetController<PurchaseTransactionProxy>();
-  At("Cards")->Get<PayOutPickView>()->Attach.Raise();
+  At("Pay/Cards")->Get<PayOutPickView>()->Attach.Raise();
   ASSERT_TRUE(Until([&] { return deposits->IsPaying(); }));
   std::string id = std::to_string(deposits->Paying());
   OpenPage(PageId::Purchase);
   world->Run(1);
   TapMethod("PurchasePage", 0);
-  EXPECT_TRUE(At("Presets/View/Tiles"));
+  EXPECT_TRUE(At("Presets/View/Cards/Tiles"));
   bool hasEnded = false;
   deposits->DepositEnded.Subscribe(deposits, [&](const PurchaseTransactionData&, bool) { hasEnded = true; });
   Http::Shared().Send(
