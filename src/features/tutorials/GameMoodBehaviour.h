@@ -22,7 +22,7 @@ class GameMoodBehaviour : public Component {
   void OnScore(double score, float delay, bool immediate);
   void OnFinished(const BetGame::Finished& end);
   void Send();
-  void OnScrolled(Vec2) { ++scrolls; }
+  void OnScrolled(Vec2) { scrolls += list->IsDragging(); }  // it also moves while its contents come
 
   float trasholdTime = field("trasholdTime", 10.0f);
   Ref<BetGame> game;
