@@ -5,7 +5,6 @@
 
 #include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
-#include "engine/net/Http.h"
 #include "engine/ui/Button.h"
 #include "features/battles/BattleController.h"
 #include "features/battles/BattleLobbyController.h"
@@ -13,6 +12,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "shell/avatar/ProfileAvatarManager.h"
 #include "slots/game/SlotGame.h"
+#include "standin/Visitor.h"
 #include "support/Journey.h"
 
 using namespace features::battles;
@@ -374,20 +374,14 @@ struct TwoPlayers : BattleJourney {
 
   static bool IsHost() { return !std::getenv(house); }
 
-  // The first name is that of who plays here already.
   std::string SignIn(const char* name) {
-    std::string token;
-    std::string body = Json::Object({{"login", name}, {"additionalData", Json::Object()}}).Write();
-    Http::Shared().Send({.method = "POST",
-                         .url = casino.BaseUrl() + "/api/v2/auth",
-                         .headers = {{"Content-Type", "application/json"}},
-                         .body = body},
-                        [&](HttpAnswer answer) { token = (*Json::Parse(answer.body))["refreshToken"].Text(); });
-    EXPECT_TRUE(Until([&] { return !token.empty(); }));
-    return token;
+    Visitor phone(casino);
+    phone.Enter();
+    phone.Post("/api/v2/login/sendCode", Json::Object({{"phone", name}}).Write());
+    return phone.Post("/api/v2/login", Json::Object({{"phone", name}, {"code", casino.SentCode()}}).Write())["refreshToken"]
+        .Text();
   }
   void LetTheOtherCome() {
-    SignIn("host");
     std::string token = SignIn("guest");
     const auto* test = testing::UnitTest::GetInstance()->current_test_info();
     std::vector<std::string> words = {"tests",
