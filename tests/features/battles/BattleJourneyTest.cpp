@@ -246,11 +246,10 @@ TEST_F(BattleJourney, AnotherDeviceLeadsOnlyOutOfBattles) {
     ASSERT_TRUE(Until([&] { return PageIs(page); }));
     world->Run(1);
     Battle().CreateSSE(true);
-    size_t lines = Count("GET /ws");
-    ASSERT_TRUE(Until([&] { return Count("GET /ws") >= lines; }));
-    world->Run(1);
-    casino.HangUp("/ws", 1000, "MULTIPLE_ACTIVE_SESSIONS");
-    ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+    ASSERT_TRUE(Until([&] {  // as soon as the line stands
+      casino.HangUp("/ws", 1000, "MULTIPLE_ACTIVE_SESSIONS");
+      return Popup() != nullptr;
+    }));
     world->Run(1);
     Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
     EXPECT_TRUE(PageIs(page == PageId::Brellow ? page : PageId::GameSelector));
