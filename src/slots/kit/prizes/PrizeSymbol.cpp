@@ -93,9 +93,9 @@ void PrizeSymbol::Unload() {
 
 // A jackpot keeps its own picture while it wins.
 bool PrizeSymbol::HasSheet(const SlotIcon& symbol) const {
-  if (symbol.SymbolType != SlotSymbolType::Prize) return LineSymbol::HasSheet(symbol);
   const SlotIcon* plain = GameConfig()->GetIcon(symbol.Id);
-  return !plain || plain->Icon == symbol.Icon;
+  if (game->prizes.Has(symbol.Id) && plain && plain->Icon != symbol.Icon) return false;
+  return LineSymbol::HasSheet(symbol) || symbol.SymbolType == SlotSymbolType::Prize;
 }
 
 void PrizeSymbol::ShowWinAnimation(SlotWinLineAnimationType type) {
