@@ -112,7 +112,8 @@ void PayOutPresenter::Activate(const Param& param) {
 void PayOutPresenter::Deactivate() {
   bool wasOpen = std::exchange(isOpen, false);
   payOutView->OnPageDeactivated();
-  if (std::exchange(asked, {}) || waitingForGame.IsRunning() || std::exchange(isAttaching, false)) wait.reset();
+  if (std::exchange(isAttaching, false)) wait.reset();
+  if (std::exchange(asked, {}) || waitingForGame.IsRunning()) wait.reset();
   waitingForGame.Stop();
   auto* deposits = GetController<PurchaseTransactionProxy>();
   if (!wasOpen || !deposits) return;
