@@ -42,6 +42,7 @@ constexpr Path common[] = {
     {RequestKey::LobbyTiles, "/api/v2/lobby/tiles"},
     {RequestKey::LobbyTilesPromo, "/api/v2/lobby/tiles/promo"},
     {RequestKey::WheelOfFortune, "/api/v2/lobby/wheel_of_fortune"},
+    {RequestKey::WheelsPopupCount, "/api/v2/lobby/wheels/count"},
     {RequestKey::WithdrawalGame, "/api/v2/lobby/withdrawal_game"},
     {RequestKey::ConfirmSMSCode, "/api/v2/login"},
     {RequestKey::LoginEmail, "/api/v2/login/byEmail"},

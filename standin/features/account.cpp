@@ -118,6 +118,17 @@ struct Desk {
     return Json::Object();
   }
 
+  // Where the assistant writes: an address of another player is refused.
+  Json ConfirmAssistant(Visit& visit) {
+    house.sessions.CheckCode(visit.body["code"].Text());
+    return Json::Object();
+  }
+  Json RegisterAssistant(Visit& visit) {
+    const Account* owner = ByEmail(visit.body["email"].Text());
+    if (owner && owner->player != visit.player) throw Refusal(400, "EMAIL_USED_ERROR");
+    return SendCode(visit);
+  }
+
   Json SendCode(Visit&) {
     house.Log("The code sent to the phone is " + house.sessions.SendCode());
     return Json::Object();
@@ -141,6 +152,8 @@ const bool desk = House::Open([](House& house) {
   answer("profile/deactivate", &Desk::Deactivate);
   answer("profile/emailCode", &Desk::SendEmailCode);
   answer("profile/updateEmail", &Desk::UpdateEmail);
+  answer("register/chatBotUser/email/register", &Desk::RegisterAssistant);
+  answer("register/chatBotUser/email/confirm", &Desk::ConfirmAssistant);
 });
 
 // How players show themselves to others. What is tried on counts against ten changes; a save makes it real.

@@ -229,9 +229,17 @@ const bool open = House::Open([](House& house) {
     long long id = visit.body["jackpotId"].Int(), from = visit.body["intervalFirstIndex"].Int(),
               size = visit.body["intervalSize"].Int();
     long long total = id == 12 ? own(*visit.player).chances : id == 11 ? 260 : 0;
+    const std::string filter = visit.body["filter"].Text();  // "---01-7--"
+    std::vector<long long> all;
+    for (long long i = 0; i < total; ++i) {
+      long long chance = id * 1000000 + i * 37 % 900000 + (id == 11 && i == 5 ? 0 : i);
+      std::string digits = std::to_string(1000000000 + chance).substr(1);
+      auto isSame = [](char wanted, char digit) { return wanted == '-' || wanted == digit; };
+      if (filter.empty() || std::ranges::equal(filter, digits, isSame)) all.push_back(chance);
+    }
+    total = static_cast<long long>(all.size());
     Json chances = Json::List();
-    for (long long i = from; i < std::min(total, from + size); ++i)
-      chances.Add(id * 1000000 + i * 37 % 900000 + (id == 11 && i == 5 ? 0 : i));
+    for (long long i = from; i < std::min(total, from + size); ++i) chances.Add(all[static_cast<size_t>(i)]);
     return Json::Object(
         {{"jackpotId", id}, {"chances", chances}, {"hasNext", from + size < total}, {"totalQuantity", total}});
   });

@@ -16,6 +16,13 @@ def emblem(step):
             + group(shapes.crown(metal, deep, "ruby"), 0, -56, .42))
 
 
+def flat(step):
+    """The same without light and depth, for markets that like it plain."""
+    light, mid, dark = RAMPS[METALS[step][0]]
+    return (f'<path d="M-44 -34L0 -46L44 -34V4C44 32 22 48 0 58C-22 48 -44 32 -44 4Z" fill="{mid}"/><path d="M0 -46L44 -34V4C44 32 22 48 0 58Z" fill="{dark}" opacity=".45"/>'
+            f'<path d="M-24 6L-14 -16L0 -2L14 -16L24 6V22H-24Z" fill="{light}"/>')
+
+
 def card(step):
     """The card of a member, 480 by 288: his name stands on it later."""
     metal, deep = METALS[step]
@@ -53,6 +60,7 @@ def draw():
         save("prizes/" + name, box(128, body))
     for step in METALS:
         save("vip/" + step, svg(160, 160, lifted(emblem(step), 80, 92, .98)))
+        save("vip/flat_" + step, svg(160, 160, f'<g transform="translate(80,76)">{flat(step)}</g>'))
         save("vip/card_" + step, card(step))
     save("piggy/pig", svg(480, 480, lifted(pig(), 240, 250, 3.6)))
     save("piggy/icon", svg(64, 64, group(pig(), 32, 34, .5)))

@@ -1,6 +1,7 @@
 #include "api/Asking.h"
 #include "core/ControllersManager.h"
 #include "engine/ui/Place.h"
+#include "features/battles/BattleDebugOptions.h"
 #include "features/battles/BattleLobbyController.h"
 #include "features/battles/BattlePairing.h"
 #include "features/battles/BattlePopups.h"
@@ -84,13 +85,18 @@ const Place::Known reset("battle options", [](const std::string& name) {
   bool confirms = name == "battle-confirm";
   if (number.empty() && !confirms) return false;
   return InMainScene([=] {
-    auto* lobby = GetController<BattleLobbyController>();
-    if (!confirms) return Ask(BattleRequests::ResetBattle(std::atoll(number.c_str())));
-    lobby->GetCurrentBid([](const std::optional<BidData>& bid) {
-      if (bid) Ask(BattleRequests::PostGoToBattle(bid->IdBid));
-    });
+    confirms ? BattleDebugOptions::GoToBattle() : BattleDebugOptions::ResetBattle(std::atoll(number.c_str()));
   });
 });
 
 }  // namespace
+
+void BattleDebugOptions::ResetBattle(long long number) { Ask(BattleRequests::ResetBattle(number)); }
+
+void BattleDebugOptions::GoToBattle() {
+  GetController<BattleLobbyController>()->GetCurrentBid([](const std::optional<BidData>& bid) {
+    if (bid) Ask(BattleRequests::PostGoToBattle(bid->IdBid));
+  });
+}
+
 }  // namespace features::battles

@@ -16,9 +16,9 @@ class GameDebugOptions : public Component, public IDebugOptions {
   void Offer(DebugList& list) override;
   void PlayNext(const std::string& answer);  // by its file's name
   void PlayCustomSpin();
+  void Prepare(const Json& answer, std::function<void()> done);  // for the next play
 
  private:
-  void Prepare(const Json& answer, std::function<void()> done);
   void Spin();
   void Say(const std::string& text) const;
 

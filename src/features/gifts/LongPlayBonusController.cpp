@@ -64,8 +64,10 @@ void LongPlayBonusController::OnResult(const std::string& response, bool) {
                    (isPurchase && elapsed <= purchaseTimeOut);
     if (!playsOn) return ResetTimer();  // the next result begins anew
     inGameTime += elapsed;
+    InGameTimeUpdated.Raise();
   } else {
     started = now;
+    TimerStarted.Raise();
   }
   lastBetTime = now;
   isPurchase = false;
@@ -103,6 +105,7 @@ void LongPlayBonusController::ResetTimer() {
   lastBetTime.reset();
   inGameTime = 0;
   isLastSpinWithBonus = isPurchase = false;
+  TimerReset.Raise();
 }
 
 }  // namespace features::gifts

@@ -18,6 +18,8 @@ class LongPlayBonusController : public Manager {
  public:
   // Spins were given. The callback takes them: call it when the player has seen them.
   Event<const GivenWheels&, std::function<void()>> BonusIssued;
+  Event<> TimerStarted, InGameTimeUpdated, TimerReset;
+  double InGameTime() const { return inGameTime; }  // seconds
 
   void OnStart() override;
 

@@ -15,6 +15,7 @@ namespace features::marketplace {
 namespace {
 
 const Component::Known<BuyMetaMoneyPage> known("BuyMetaMoneyPage");
+const Component::Known<InputHolderTweenColor> frame("InputHolderTweenColor");
 
 std::string TicketsLeft(long long tickets) {
   NumeralEndingHelper terms("MarketPlaceErrorLimitTickets3", "MarketPlaceErrorLimitTickets2",
@@ -83,11 +84,22 @@ void BuyMetaMoneyPage::SetAmountTicket(long long amount) {
 
 void BuyMetaMoneyPage::ShowErrorMessage() {
   errorMessage->SetText(whyNoMore);
+  frame->PlayTween();
   message.Kill();
   message = Sequence(this);
   message.Append(FadeTo(errorMessage, 1, 0.25f));
   message.AppendInterval(2);
   message.Append(FadeTo(errorMessage, 0, 0.6f));
+}
+
+// ---- the number's frame
+
+void InputHolderTweenColor::PlayTween() {
+  motion.Kill();
+  motion = Sequence(this);
+  motion.Append(FadeTo(inputHolder, 1, 0.4f));
+  motion.AppendInterval(1);
+  motion.Append(FadeTo(inputHolder, 0, 1.33f));
 }
 
 // ---- the keypad

@@ -5,9 +5,20 @@
 
 namespace features::marketplace {
 
+// A frame that flashes red. Data: "inputHolder".
+class InputHolderTweenColor : public Component {
+ public:
+  void PlayTween();
+
+ private:
+  Ref<Image> inputHolder = field("inputHolder");
+  Sequence motion;
+};
+
 // How many tickets? By buttons or on the keypad, never more than the player can pay for and may have. Data: "dialog",
 // "amountTicketText", "addTicketButton", "subtractTicketButton", "maxTicketButton", "activateNumericPad", "buyTicketButton",
-// "price" (of one), "footerMetaMoney", "errorMessage" (why there can't be more).
+// "price" (of one), "footerMetaMoney", "errorMessage" (why there can't be more),
+// "frame" (of the number).
 class BuyMetaMoneyPage : public Component {
  public:
   void OnStart() override;
@@ -34,6 +45,7 @@ class BuyMetaMoneyPage : public Component {
   Ref<Button> addTicketButton = field("addTicketButton"), subtractTicketButton = field("subtractTicketButton"),
               maxTicketButton = field("maxTicketButton"), activateNumericPad = field("activateNumericPad"),
               buyTicketButton = field("buyTicketButton");
+  Ref<InputHolderTweenColor> frame = field("frame");
   Ref<PriceItem> price = field("price");
   Ref<FooterMetaMoney> footerMetaMoney = field("footerMetaMoney");
 

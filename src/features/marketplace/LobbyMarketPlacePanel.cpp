@@ -2,7 +2,7 @@
 #include "api/requests/MarketplaceRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
-#include "engine/ui/CanvasGroup.h"
+#include "engine/motion/TweenAnimation.h"
 #include "features/marketplace/MarketplaceData.h"
 #include "lobby/tiles/LeadingPanel.h"
 #include "shell/pages/IPageNavigator.h"
@@ -25,8 +25,9 @@ struct ShortLobbyMarketPlaceData {
   bool operator==(const ShortLobbyMarketPlaceData&) const = default;
 };
 
-// The lobby's tile of the marketplace: shows by turns what comes next there. Data besides: "pictures" (two groups that
-// take turns), "time" (with "timer") and "onSale", of which one shows, "title".
+// The lobby's tile of the marketplace: shows by turns what comes next there. Data besides: "scenes" (two that take turns:
+// each plays "start" and "finish"), "light" (plays "light" behind a prize that has arrived), "time" (with "timer"; its
+// "slider" goes out and back) and "onSale", of which one shows, "title".
 class LobbyMarketPlacePanel : public LeadingPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override {
@@ -72,19 +73,27 @@ class LobbyMarketPlacePanel : public LeadingPanel {
     turning = CallLater(this, shown.ScrollInterval, [this] { PlayAnimation(); });
   }
 
-  // The next picture comes from the right, the one before leaves to the left.
+  // One scene ends, the other begins. Meanwhile the countdown goes out of sight and comes back with the other date.
   void PlayAnimation() {
+    constexpr float betweenScenes = 0.5f, untilLight = 0.35f;
     current = (current + 1) % shown.Items.size();
-    Object *old = pictures[front]->Host(), *next = pictures[1 - front]->Host();
-    float seconds = std::clamp(shown.ScrollDuration, 0.2f, 2.0f);
+    scenes[front]->Play("finish");
     front = 1 - front;
-    Picture(front)->Show(shown.Items[current].Image);
-    next->SetPosition({90, next->Rect().position.y});
-    MoveXTo(next, 0, seconds).SetEase(Ease::OutCubic);
-    MoveXTo(old, -90, seconds).SetEase(Ease::OutCubic);
-    FadeTo(pictures[front], 1, seconds * 0.7f);
-    FadeTo(pictures[1 - front], 0, seconds * 0.5f);
-    ShowTime();
+    coming = Sequence(this);
+    coming.AppendInterval(betweenScenes);
+    coming.AppendCallback([this] {
+      Picture(front)->Show(shown.Items[current].Image);
+      scenes[front]->Play("start");
+    });
+    coming.AppendInterval(untilLight);
+    coming.AppendCallback([this] { light->Play("light"); });
+
+    float third = std::clamp(shown.ScrollDuration, 0.6f, 3.0f) / 3;
+    sliding = Sequence(this);
+    sliding.Append(MoveYTo(slider, -slider->Size().y - 10, third).SetEase(Ease::InQuad));
+    sliding.AppendCallback([this] { ShowTime(); });
+    sliding.AppendInterval(third);
+    sliding.Append(MoveYTo(slider, 0, third).SetEase(Ease::OutQuad));
     Wait();
   }
 
@@ -98,15 +107,18 @@ class LobbyMarketPlacePanel : public LeadingPanel {
     timer->Init(item.StartDate);
     timer->StartCountdown();
   }
-  RemotePicture* Picture(size_t index) const { return pictures[index]->GetBelow<RemotePicture>(Inactive::Include); }
+  RemotePicture* Picture(size_t index) const { return scenes[index]->GetBelow<RemotePicture>(Inactive::Include); }
 
-  std::vector<Ref<CanvasGroup>> pictures = field("pictures");
+  std::vector<Ref<TweenAnimation>> scenes = field("scenes");
+  Ref<TweenAnimation> light = field("light");
+  Ref<Object> slider = field("slider");
   Ref<BasicCountdownTimer> timer = field("timer");
   Ref<Object> time = field("time"), onSale = field("onSale"), title = field("title");
   ShortLobbyMarketPlaceData shown = Default<ShortLobbyMarketPlaceData>();
   size_t current = 0, front = 0;
   bool sendingRequest = false, isInLobby = true, isPaused = false;
   Tween turning;
+  Sequence coming, sliding;
 };
 const Component::Known<LobbyMarketPlacePanel> known("LobbyMarketPlacePanel");
 

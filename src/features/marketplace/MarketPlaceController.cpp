@@ -7,7 +7,7 @@
 #include "core/IPlayer.h"
 #include "engine/base/Text.h"
 #include "models/profile/ProfileProxy.h"
-#include "services/popups/ShowPopup.h"
+#include "shell/popups/ReadyPopups.h"
 
 namespace features::marketplace {
 namespace {
@@ -60,8 +60,14 @@ void MarketPlaceController::BuyProduct(const ProductDetaileData& product, int pi
        MarketplaceRequests::GetProductID(product.id), "countPurchased");
 }
 
+void MarketPlaceController::ShowPopupDemo() {
+  OpenPage(PageId::GameSelector);
+  ShowSignInPopup();
+}
+
 // `count`: where the item tells how many the player has. That shows what became of a purchase whose answer got lost.
 void MarketPlaceController::Send(Purchase purchase, Request request, Request lookUp, const char* count) {
+  if (IsDemo()) return ShowPopupDemo();
   if (IsBuying() || order.IsUnderway())
     return void(ShowPopup(PopupData::Universal, "MarketStillProcessed", "MarketOneAtATime", {"Close"}));
   lookUp->ignoreErrorHandler = true;  // the marketplace tells what became of it

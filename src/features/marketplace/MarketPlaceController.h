@@ -35,6 +35,7 @@ class MarketPlaceController : public Manager {
   void OnStart() override;
 
  private:
+  static void ShowPopupDemo();  // who has no account signs in before he buys
   void Send(Purchase purchase, Request request, Request lookUp, const char* count);
   void OnAnswer(const ReqEvtArgs& answer);
   void Watch(unsigned long long requestId);

@@ -13,15 +13,16 @@
 #include "engine/ui/Particles.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/UIExtensions.h"
+#include "features/sparks/PinataDebugOptions.h"
 #include "features/sparks/SparksData.h"
 #include "lobby/tiles/LeadingPanel.h"
 #include "services/device/VibrationManager.h"
-#include "services/popups/ShowPopup.h"
 #include "services/text/NumberFormatHelper.h"
 #include "services/text/NumeralEndingHelper.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/tabs/SubPageWithTab.h"
+#include "shell/timers/BasicCountdownTimer.h"
 #include "shell/timers/DigitalTimerAnimation.h"
 
 // A pinata that hangs on its rope until enough taps have burst it; the casino says what it held.
@@ -50,7 +51,7 @@ class PinataObject : public Component, public IPointerDown {
   void OnPointerDown(PointerEvent& event) override {
     if (left <= 0) return;
     Vec2 middle = body->WorldCenter();
-    speed += (event.place.x < middle.x ? 1 : -1) * force;
+    speed += (event.place.x < middle.x ? 1 : -1) * PinataDebugOptions::Instance().Force;
     lastHit = 0;
     KillTweens(body.Get(), true);
     PunchScale(body, {0.1f, -0.1f}, 0.3f);
@@ -91,7 +92,6 @@ class PinataObject : public Component, public IPointerDown {
   Ref<Object> swing = field("swing"), body = field("body");
   Ref<CanvasGroup> group = field("group");
   int hits = field("clickCount", 20), left = 0;
-  float force = field("force", 90.0f);
   float angle = 0, speed = 0, lastHit = 0, due = 0;
   Sequence bursting;
 };
@@ -137,7 +137,7 @@ class PrizePopupPinata : public Component {
 const Component::Known<PrizePopupPinata> popupKnown("PrizePopupPinata");
 
 // The tab: a pinata, or how long it takes until there is another. Data: "pinata", "finger" (shows that it wants taps),
-// "timerPanel", "timer", "crumbs" and "burst" (particles), "prizePopupPinata", "rulesButton".
+// "timerPanel", "timer", "crumbs" and "burst" (particles), "prizePopupPinata", "dial" (beside the timer).
 class PinataPage : public SubPageWithTab {
  public:
   void OnStart() override {
@@ -147,7 +147,6 @@ class PinataPage : public SubPageWithTab {
     prizePopup->OnFinishPinata.Subscribe(this, &PinataPage::AskStatus);
     timer->InitTimer(5);
     timer->OnTimerComplite.Subscribe(this, &PinataPage::OnTimerEnd);
-    rulesButton->Clicked.Subscribe(this, &PinataPage::ShowRules);
     SetActive(timerPanel, false);
     SetActive(finger, false);
   }
@@ -188,7 +187,11 @@ class PinataPage : public SubPageWithTab {
     SetActive(finger, data.Available);
     SetActive(timerPanel, !data.Available);
     if (data.Available) return;
-    if (data.NextAvailableAt > ServerNow().ToLocal()) return timer->SetDigitalTimer(data.NextAvailableAt);
+    if (data.NextAvailableAt > ServerNow().ToLocal()) {
+      dial->Init(data.NextAvailableAt);
+      dial->StartCountdown();
+      return timer->SetDigitalTimer(data.NextAvailableAt);
+    }
     // The casino doesn't know yet.
     patience = std::min(patience * 2, 120.0f);
     again = CallLater(this, patience, [this] { AskStatus(); }, TweenClock::Real);
@@ -201,7 +204,9 @@ class PinataPage : public SubPageWithTab {
     SetActive(finger, false);
     crumbs->Host()->SetWorldPosition(place);
     crumbs->Play();
-    if (auto* vibration = GetController<VibrationManager>()) vibration->PlayVibration(1, 1);
+    const auto& options = PinataDebugOptions::Instance();
+    if (auto* vibration = GetController<VibrationManager>())
+      vibration->PlayVibration(options.Amplitude, options.Frequency);
     Analytic::Send(
         {"mq_sparks_click_pinata", {{{"CurrentAmountClick", pinata->Left()}, {"AllAmount", pinata->Hits()}}}});
   }
@@ -230,16 +235,12 @@ class PinataPage : public SubPageWithTab {
         });
   }
 
-  void ShowRules() {
-    services::ShowPopup(PopupData::PrizePopup, "Pinata_Rules_15", "Pinata_Rules_13", {"BonusesPopupOk"});
-  }
-
   Ref<PinataObject> pinata = field("pinata");
   Ref<CanvasGroup> finger = field("finger"), timerPanel = field("timerPanel");
   Ref<DigitalTimerAnimation> timer = field("timer");
+  Ref<BasicCountdownTimer> dial = field("dial");
   Ref<Particles> crumbs = field("crumbs"), burst = field("burst");
   Ref<PrizePopupPinata> prizePopup = field("prizePopupPinata");
-  Ref<Button> rulesButton = field("rulesButton");
   Question status{this};
   Order opening{this};
   Tween again;

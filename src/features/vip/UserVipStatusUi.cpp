@@ -35,6 +35,7 @@ void UserVipStatusUi::Show() {
   VipStatus status = IsDemo() ? VipStatus::None : GetController<VipManager>()->GetVipStatus();
   Host()->SetActive(status != VipStatus::None);
   if (emblem && status != VipStatus::None) emblem->SetPictureName(EmblemOf(status));
+  if (date) date->SetText(Subscription() ? EndDateOf(*Subscription()) : "");
 }
 
 void UserVipStatusUi::OnClick() {

@@ -7,7 +7,7 @@
 namespace features::vip {
 
 // The player's status in the top panel: a tap opens the club, or his card, as the casino wants it. Data: "emblem",
-// "popup" (the name of the card's popup).
+// "date" (until when he has it), "popup" (the name of the card's popup).
 class UserVipStatusUi : public Component {
  public:
   void OnStart() override;
@@ -17,6 +17,7 @@ class UserVipStatusUi : public Component {
   void OnClick();
   void ShowCard();
   Ref<Image> emblem = field("emblem");
+  Ref<Text> date = field("date");
   std::string popupId = field("popup");
 };
 

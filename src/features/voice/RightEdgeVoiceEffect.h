@@ -11,12 +11,16 @@ struct VoiceStateVisualProfile {
         flashBoost = field("flash", 0.35f);
   float voiceInfluence = field("voice", 0.0f), voiceSignalPower = field("voicePower", 1.0f);
   float duration = field("duration", 0.5f);  // in which it comes
+  Color thirdColor = field("third", Color{1, 1, 1, 0});                // far out, in the mist; clear: there is none
+  float sparkle = field("sparkle", 0.0f), mist = field("mist", 0.0f);  // how bright
+  float shimmer = field("shimmer", 0.0f), hueShift = field("hueShift", 0.0f);  // degrees along the band; a second
 
   static VoiceStateVisualProfile Lerp(const VoiceStateVisualProfile& from, const VoiceStateVisualProfile& to, float t);
 };
 
 // A glowing band along the right edge: its colour tells the state, it flashes when a command is done or refused, and each of
-// its eight parts answers to a pitch of the voice. Data: "profiles" (one for each state).
+// its eight parts answers to a pitch of the voice. Data: "profiles" (one for each state), "flashInterval" ([least, most] seconds
+// between flashes by chance; nothing: none). How it blends with what lies below is its "effect".
 class RightEdgeVoiceEffectView : public Graphic {
  public:
   void SetState(VoiceState state);
@@ -25,6 +29,8 @@ class RightEdgeVoiceEffectView : public Graphic {
 
  private:
   void Listen(float seconds);
+  void PaintBand(Painter& painter, Area area, float stretch, float light, bool isMist) const;
+  void PaintSparkles(Painter& painter, Area area, float light) const;
 
   std::vector<VoiceStateVisualProfile> profiles = field("profiles");
   float sensitivity = field("sensitivity", 410.0f), bandSensitivity = field("bandSensitivity", 64.0f),
@@ -33,7 +39,8 @@ class RightEdgeVoiceEffectView : public Graphic {
 
   VoiceStateVisualProfile from = Default<VoiceStateVisualProfile>(), now = Default<VoiceStateVisualProfile>(),
                           to = Default<VoiceStateVisualProfile>();
-  float transition = 1, flash = 0, signal = 0;
+  Vec2 flashInterval = field("flashInterval");
+  float transition = 1, flash = 0, signal = 0, untilFlash = 0;
   std::array<float, 8> bands{};
 };
 

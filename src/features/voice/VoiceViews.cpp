@@ -123,6 +123,12 @@ void VoiceControlWidget::SetState(VoiceState state) {
   for (size_t i = 0; i < states.size(); ++i)
     if (states[i]) FadeTo(states[i].Get(), i == static_cast<size_t>(state) ? 1 : 0, fadeDuration);
   listenWaveAnimation->SetPlaying(state == VoiceState::Listening);
+  if (back) {
+    bool isListening = state == VoiceState::Listening;
+    back->SetLayerAlpha("Background_0", isListening ? 0.5f : 0);
+    back->SetLayerAlpha("Background_1", isListening ? 0.3f : 0);
+    back->SetLayerAlpha("Background_3", isListening ? 0.2f : 0);
+  }
   if (state == VoiceState::Idle) FadeTo(bubble.Get(), 0, fadeDuration);
 }
 

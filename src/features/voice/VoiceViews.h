@@ -8,6 +8,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "features/voice/RightEdgeVoiceEffect.h"
+#include "features/voice/VoiceGlows.h"
 #include "features/voice/VoiceController.h"
 #include "services/popups/PopupUniversal.h"
 #include "shell/pages/IPage.h"
@@ -84,6 +85,7 @@ class VoiceControlWidget : public VoiceControlViewBase {
   Ref<Button> write = field("write");
   Ref<VoiceCommandField> commandField = field("field");
   Ref<ListenWaveAnimation> listenWaveAnimation = field("wave");
+  Ref<VoiceBaseCircleBG> back = field("back");
   float fadeDuration = field("fadeDuration", 0.3f),
         positionAnimationDuration = field("positionAnimationDuration", 0.5f);
   float minWidth = field("minWidth", 100.0f), maxWidth = field("maxWidth", 420.0f), padding = field("padding", 48.0f);

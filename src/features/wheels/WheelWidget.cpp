@@ -6,6 +6,7 @@
 #include "core/events/ProgressIntEvent.h"
 #include "engine/base/Format.h"
 #include "engine/base/Ratio.h"
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "features/wheels/WheelPopupController.h"
 #include "models/GameData.h"
@@ -36,15 +37,27 @@ int Unconfirmed() {
   return static_cast<int>(sum);
 }
 
-// Each kind once; the secret ones only where they are open.
-int WheelsOwned() {
+// The wheels that the player's bets earn.
+BonusBalanceType EarnedKind() {
+  const auto& bonuses = GetModel<ProfileModel>()->ProfileData.WheelOfFortuneBonusTypes;
+  auto earned = std::ranges::find_if(bonuses, [](const auto& one) {
+    return one.Type == WheelOfFortuneBonusType::EXPIRING_BETS_SUM || one.Type == WheelOfFortuneBonusType::DAILY_BETS_SUM;
+  });
+  auto kind = earned == bonuses.end()
+                  ? std::nullopt
+                  : ParseEnum<BonusBalanceType>(earned->Config()["bonus_currency_type"].Text());
+  return kind.value_or(BonusBalanceType::SUPER_WHEEL);
+}
+
+// Those, and the others that turn without being earned; the secret ones only where they are open.
+int WheelsOwned(BonusBalanceType earned) {
   auto* remote = GetController<RemoteConfig>();
   bool withSecret = remote && remote->GetBoolValue(RemoteConfigParam::SecretWheelEnable);
+  std::set<BonusBalanceType> counted{earned, BonusBalanceType::WHEEL_OF_FORTUNE};
+  if (withSecret) counted.insert(BonusBalanceType::SECRET_WHEEL);
   double sum = 0;
-  for (auto type : wheels)
-    if (auto* balance = Purse().GetBalanceByCurrency(type);
-        balance && (withSecret || type != BonusBalanceType::SECRET_WHEEL))
-      sum += std::floor(balance->Balance());
+  for (auto type : counted)
+    if (auto* balance = Purse().GetBalanceByCurrency(type)) sum += std::floor(balance->Balance());
   return static_cast<int>(sum);
 }
 
@@ -108,6 +121,7 @@ void WheelWidgetController::OnStart() {
   Get<Button>()->Clicked.Subscribe(this, &WheelWidgetController::OnClick);
   GetModel<LobbyModel>()->ModelUpdated.Subscribe(this, &WheelWidgetController::Show);
   GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &WheelWidgetController::Show);
+  GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &WheelWidgetController::Show);
   IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { Show(); });
   if (auto* remote = GetController<RemoteConfig>())
     remote->RemoteValuesReceived.Subscribe(this, &WheelWidgetController::Show);
@@ -120,7 +134,9 @@ void WheelWidgetController::Show() {
   bool hasPage = variants && variants->GetIdVariantPage(PageId::BonusPage) == 1;
   Host()->SetActive(!IsDemo() && !hasPage && IsAnyWheel([](const auto& wheel) { return !wheel.Locked; }));
   bool isWaiting = IsAnyWheel([](const auto& wheel) { return wheel.Started; }) || Unconfirmed() > 0;
-  int owned = WheelsOwned();
+  BonusBalanceType earned = EarnedKind();
+  int owned = WheelsOwned(earned);
+  if (icon) icon->SetPictureName("prizes/" + Lower(NameOf(earned)));
   if (mark) mark->SetActive(isWaiting);
   if (badge) badge->SetActive(!isWaiting && owned > 0);
   if (count) count->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(owned));

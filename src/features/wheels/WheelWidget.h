@@ -29,7 +29,8 @@ class WheelOfFortuneWidgetView : public Component {
   Sequence motion;
 };
 
-// The way to the wheels, in the top panel: how many there are, or a mark when one waits. Data: "mark", "badge", "count".
+// The way to the wheels, in the top panel: how many there are, or a mark when one waits. Data: "mark", "badge", "count",
+// "icon" (the kind that bets earn).
 class WheelWidgetController : public Component {
  public:
   void OnStart() override;
@@ -39,6 +40,7 @@ class WheelWidgetController : public Component {
   void OnClick();
   Ref<Object> mark = field("mark"), badge = field("badge");
   Ref<Text> count = field("count");
+  Ref<Image> icon = field("icon");
 };
 
 // The plate below it: less of it shows over a game, and at night. Data: "plate", "lobby" and "game" ([by day, at night]).

@@ -23,8 +23,8 @@ struct PushTopicsConfig {
 
 void PushTopicManager::OnStart() {
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &PushTopicManager::OnDemoUpdated);
-  IPlayer::Changed.Subscribe(this, [this] {
-    if (IsDemo()) pending.clear();  // a member has left, and his groups with him
+  IPlayer::Changed.Subscribe(this, [this] {  // a member has left, and his groups with him
+    std::erase_if(pending, [](const auto& one) { return one.second.isMembers; });
   });
   auto* remoteConfig = GetController<RemoteConfig>();
   if (!remoteConfig) return;
@@ -42,16 +42,16 @@ void PushTopicManager::Synchronise() {
 
 void PushTopicManager::OnDemoUpdated(bool isDemo) {
   if (isDemo) return;
-  for (const auto& [topic, join] : std::exchange(pending, {})) Send(topic, join);
+  for (const auto& [topic, wish] : std::exchange(pending, {})) Send(topic, wish.joins);
 }
 
 void PushTopicManager::Send(const std::string& topic, bool join) {
   if (topic.empty()) return;
-  pending[topic] = join;  // until it is done
+  pending[topic] = {join, !IsDemo()};  // until it is done
   if (CurrentToken().empty()) return;
   auto done = [this, topic, join](const ReqEvtArgs& answer) {
     MQLogger::Log("[PushTopicManager] " + topic + (answer.IsSuccessResponse() ? " done" : " refused"));
-    if (auto one = pending.find(topic); answer.IsSuccessResponse() && one != pending.end() && one->second == join)
+    if (auto one = pending.find(topic); answer.IsSuccessResponse() && one != pending.end() && one->second.joins == join)
       pending.erase(one);
   };
   Ask(join ? MessageRequests::SubscribeToPushTopic(topic) : MessageRequests::UnsubscribeFromPushTopic(topic),

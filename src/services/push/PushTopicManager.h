@@ -16,7 +16,11 @@ class PushTopicManager : public Manager {
   void OnDemoUpdated(bool isDemo);
   void Send(const std::string& topic, bool join);
 
-  std::map<std::string, bool> pending;  // joined or left once there is a token
+  struct Wish {
+    bool joins;
+    bool isMembers;  // a guest's wishes come along when he signs in
+  };
+  std::map<std::string, Wish> pending;  // joined or left once there is a token
 };
 
 }  // namespace services

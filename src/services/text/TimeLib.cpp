@@ -21,6 +21,12 @@ void MendPart(std::string& text, size_t from, char separator, int most) {
   if (part < 1 || part > most) text.replace(from, 2, "01");
 }
 
+std::string MonthWord(DateTime date) {
+  constexpr const char* names[] = {"January", "February", "March",     "April",   "May",      "June",
+                                   "July",    "August",   "September", "October", "November", "December"};
+  return names[date.Month() - 1];
+}
+
 }  // namespace
 
 std::string ToHoursTime(double seconds) {
@@ -41,10 +47,10 @@ std::string GetLocalizationDay(int days) {
 }
 
 std::string DayAndMonth(DateTime date, const std::string& months) {
-  constexpr const char* names[] = {"January", "February", "March",     "April",   "May",      "June",
-                                   "July",    "August",   "September", "October", "November", "December"};
-  return std::to_string(date.Day()) + " " + Term(months + names[date.Month() - 1]);
+  return std::to_string(date.Day()) + " " + Term(months + MonthWord(date));
 }
+
+std::string MonthName(DateTime date) { return Term("VipClub_" + MonthWord(date)); }
 
 bool ValidateDate(std::string& text, char separator, size_t characterLimit) {
   std::erase_if(text, [&](char c) { return c != separator && (c < '0' || c > '9'); });

@@ -16,6 +16,8 @@ std::string GetLocalizationDay(int days);
 // "5 March", translated. `months`: how the terms of the months begin; "Cut_DateOfMonth" has the short ones.
 std::string DayAndMonth(DateTime date, const std::string& months = "DateOfMonth");
 
+std::string MonthName(DateTime date);  // "March", translated, as it stands alone
+
 // A date field while the player types: puts the separators in, replaces what no day, month or year can be, and tells
 // whether a whole valid date stands there. `characterLimit` is that of the field: 10 for "dd.MM.yyyy".
 bool ValidateDate(std::string& text, char separator, size_t characterLimit);

@@ -113,3 +113,33 @@ TEST_F(GameJackpot, ShowsWhatCameOfTheLastOnes) {
   ASSERT_TRUE(Until([&] { return casino.Seen("POST /api/v3/self_jackpot/chances").size() == 2; }));
   EXPECT_EQ(engine::Json::Parse(casino.Seen("POST /api/v3/self_jackpot/chances")[1].body)->At("jackpotId").Int(), 11);
 }
+
+// Each digit of a chance has a field of its own: what is left open may be any.
+TEST_F(GameJackpot, FindsChancesByTheirDigits) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Enter();
+  ASSERT_TRUE(Until([&] { return !Words("Chances/Count").empty(); }));
+  world->Run(1);
+  Tap("Page", 1);
+  ASSERT_TRUE(Until([&] { return Words("Jackpots/Second/Label") == "Jackpot 3"; }));
+  Tap("Tabs/Finder", 0.5f);
+  auto type = [&](const char* digit, const char* text) {
+    Tap((std::string("Rows/Finder/") + digit).c_str(), 0.1f);
+    engine::Touch::Current().Type(text);
+    world->Run(0.1f);
+  };
+  auto filters = [&] {
+    std::vector<std::string> seen;
+    for (const auto& call : casino.Seen("POST /api/v3/self_jackpot/chances"))
+      seen.push_back(engine::Json::Parse(call.body)->At("filter").Text());
+    return seen;
+  };
+  type("8", "1");
+  engine::Touch::Current().Type("4");  // he goes on with the next one by himself
+  ASSERT_TRUE(Until([&] { return filters().back() == "-------14"; }));
+  ASSERT_TRUE(Until([&] { return Words("Content/Chance/Number") == "012 000 114"; }));
+  type("8", "x");
+  ASSERT_TRUE(Until([&] { return filters().back() == "--------4"; }));
+  Tap("Tabs/Chances", 0.5f);
+  ASSERT_TRUE(Until([&] { return filters().back().empty(); }));
+}

@@ -17,6 +17,7 @@ bool Check(ValidatedField& email, ValidatedField& password) { return email.Check
 // ---- signing in
 
 void AuthorizationOldLoginPage::Activate(const Param& param) {
+  refused = {};
   passwordField->ResetField();
   AuthorizationPage::Activate(param);
   Analytic::Send({"mq_sign_in_switch_email"});
@@ -29,14 +30,21 @@ void AuthorizationOldLoginPage::ResetFields() {
 }
 
 bool AuthorizationOldLoginPage::CanContinue() const {
-  return !emailField->Value().empty() && !passwordField->Value().empty();
+  return !emailField->Value().empty() && !passwordField->Value().empty() &&
+         refused != std::pair(emailField->Value(), passwordField->Value());
 }
 
 void AuthorizationOldLoginPage::OnContinueClick() {
   if (!Check(*emailField, *passwordField)) return;
+  std::pair sent(emailField->Value(), passwordField->Value());
   auto entered = [] { CompleteSignIn([] { Analytic::Send({"mq_sign_in_success"}); }); };
-  Proxy().Login(emailField->Value(), passwordField->Value(), WhileAlive(this, entered),
-                Refused([](ServerError) { Analytic::Send({"mq_sign_in_failed"}); }));
+  auto tell = Refused([](ServerError) { Analytic::Send({"mq_sign_in_failed"}); });
+  Proxy().Login(sent.first, sent.second, WhileAlive(this, entered), WhileAlive(this, [this, sent, tell](const Refusal& why) {
+    // The same once more would get the same answer; after a lost one, or one that passes, it may not.
+    bool isFinal = why.term == "NetworkError4" || why.term == "NetworkError12";  // the password, the address
+    if (isFinal) refused = sent;
+    tell(why);
+  }));
 }
 
 // ---- a new password

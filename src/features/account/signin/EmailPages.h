@@ -16,6 +16,7 @@ class AuthorizationOldLoginPage : public AuthorizationPage {
  private:
   Ref<EmailField> emailField = field("emailField");
   Ref<PasswordField> passwordField = field("passwordField");
+  std::pair<std::string, std::string> refused;  // address and password that the casino doesn't know
 };
 
 // A new password. It counts once the code is entered that was sent to the address.

@@ -188,11 +188,11 @@ void CollectableJackpotController::GetHistory(GameName game,
               });
 }
 
-void CollectableJackpotController::GetChancesPage(int jackpotId, GameName game, int size, int firstIndex,
+void CollectableJackpotController::GetChancesPage(int jackpotId, GameName game, int size, int firstIndex, const std::string& filter,
                                                   std::function<void(std::optional<CollectableJackpotChances>)> told) {
   if (IsDemo()) return told({});
   chances.Ask(Quietly(
-                  JackpotRequests::GetCollectableJackpotChances(jackpotId, size, firstIndex, "", ApiGameType(game))),
+                  JackpotRequests::GetCollectableJackpotChances(jackpotId, size, firstIndex, filter, ApiGameType(game))),
               [told](const ReqEvtArgs& answer) {
                 told(answer.IsSuccessResponse()
                          ? std::optional(ReadRecord<CollectableJackpotChances>(answer.parsedContent))

@@ -28,7 +28,7 @@ class CollectableJackpotController : public Manager, public ICollectableJackpotC
 
   // For the page: the last jackpots of a game, and the player's chances. Nothing when the casino refuses.
   void GetHistory(GameName game, std::function<void(std::optional<CollectableJackpotsHistory>)> told);
-  void GetChancesPage(int jackpotId, GameName game, int size, int firstIndex,
+  void GetChancesPage(int jackpotId, GameName game, int size, int firstIndex, const std::string& filter,
                       std::function<void(std::optional<CollectableJackpotChances>)> told);
   void LetGo();  // the page was left
 

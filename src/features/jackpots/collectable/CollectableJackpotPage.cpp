@@ -29,9 +29,13 @@ std::string OwnWord(GameName game, const std::string& own, const std::string& co
 
 }  // namespace
 
-std::string CollectableJackpotAutoSpawnItem::TextOf(int chance) {
+std::string CollectableJackpotAutoSpawnItem::DigitsOf(int chance) {
   std::string digits = std::to_string(std::max(0, chance));
-  digits.insert(0, digits.size() < 9 ? 9 - digits.size() : 0, '0');
+  return digits.insert(0, digits.size() < 9 ? 9 - digits.size() : 0, '0');
+}
+
+std::string CollectableJackpotAutoSpawnItem::TextOf(int chance) {
+  std::string digits = DigitsOf(chance);
   return digits.substr(0, digits.size() - 6) + " " + digits.substr(digits.size() - 6, 3) + " " +
          digits.substr(digits.size() - 3);
 }
@@ -88,12 +92,14 @@ void CollectableJackpotInfoTab::SetupActiveJackpotInfo(const CollectableJackpotD
   }
   Say(text, Format(words, Money(data.chancePrice), GameNameMapping::GetPrettyGameName(game), Money(data.totalAmount),
                    Json(data.deductionPercent).Text(), moving));
+  rules->SetActive(true);
   for (const auto& line : {date, sum, chance, winner}) Say(line, "");
   SetLink("");
 }
 
 void CollectableJackpotInfoTab::SetupPastJackpotInfo(const CollectableJackpotsHistoryItem& data, GameName game) {
   SetGame(game);
+  rules->SetActive(false);
   bool isDrawn = data.winTicket >= 0;
   Say(text, isDrawn ? OwnWord(game, "_info_window_2", "CollectableJackpot_history_drawn_title")
                     : Term(data.active ? "CollectableJackpot_popup_NewJackpotStarted_MainText"
@@ -105,7 +111,8 @@ void CollectableJackpotInfoTab::SetupPastJackpotInfo(const CollectableJackpotsHi
   else
     Say(date, isDrawn ? Format(Term("CollectableJackpot_history_date_time"), day + " " + time)
                       : Format(Term("CollectableJackpot_history_date_time_defined"), day, time));
-  Say(sum, data.amount > 0 ? Money(data.amount) : "");
+  bool isHidden = std::ranges::find(hidesAmounts, game) != hidesAmounts.end();
+  Say(sum, data.amount > 0 && !isHidden ? Money(data.amount) : "");
   Say(chance, isDrawn ? Format(Term("CollectableJackpot_history_winning_chance"),
                                CollectableJackpotAutoSpawnItem::TextOf(data.winTicket))
                       : "");
@@ -127,6 +134,7 @@ void CollectableJackpotPage::OnStart() {
     jackpots[i]->Init(static_cast<int>(i), true);
     jackpots[i]->Click.Subscribe(this, &CollectableJackpotPage::SelectJackpot);
   }
+  finder->Changed.Subscribe(this, &CollectableJackpotPage::OpenChances);
   IPlayer::Changed.Subscribe(this, [this] {
     history.clear();
     awaited->Forget();
@@ -145,6 +153,7 @@ void CollectableJackpotPage::Activate(const Param& param) {
   for (const auto& one : jackpots) one->Host()->SetActive(false);
   nothing->SetActive(false);
   awaited->Forget();
+  finder->Clear();
   SelectTab(0);
   Ask();
 }
@@ -188,11 +197,14 @@ std::string CollectableJackpotPage::NameOfJackpot(const CollectableJackpotsHisto
 
 void CollectableJackpotPage::SelectTab(int index) {
   for (size_t i = 0; i < tabs.size(); ++i) {
-    bool isShown = static_cast<int>(i) == index;
-    tabs[i]->Select(isShown);
-    if (i < panels.size()) panels[i]->SetActive(isShown);
+    tabs[i]->Select(static_cast<int>(i) == index);
+    panels[i]->SetActive(panels[i] == panels[static_cast<size_t>(index)]);
   }
-  Analytic::Send({"mq_collectable_jackpot_tab_open", {{"tab_name", index == 0 ? "Chances" : "Info"}}});
+  constexpr const char* names[] = {"Chances", "Finder", "Info"};
+  Analytic::Send({"mq_collectable_jackpot_tab_open", {{"tab_name", names[index]}}});
+  if (index == 2) return;
+  finder->Host()->SetActive(index == 1);
+  if (picked < history.size() && filter != WantedFilter()) OpenChances();
 }
 
 void CollectableJackpotPage::SelectJackpot(int index) {
@@ -216,11 +228,19 @@ int CollectableJackpotPage::WinningChance() const {
   return !jackpot.active && jackpot.winTicket >= 0 && jackpot.winUserId == CurrentPlayer() ? jackpot.winTicket : -1;
 }
 
+std::string CollectableJackpotPage::WantedFilter() const {
+  return finder->Host()->IsActive() ? finder->Filter() : "";
+}
+
 // The chance that won stands first, and isn't one of those that the casino's pages count.
 void CollectableJackpotPage::OpenChances() {
   constexpr int first = 84;
-  const int id = history[picked].id, winning = WinningChance();
-  noChances->SetTerm(history[picked].active ? "CollectableJackpot_no_chances_new"
+  if (picked >= history.size()) return;
+  filter = WantedFilter();
+  const int id = history[picked].id;
+  const int winning = ChanceFinder::Fits(filter, CollectableJackpotAutoSpawnItem::DigitsOf(WinningChance())) ? WinningChance() : -1;
+  noChances->SetTerm(!filter.empty()          ? "CollectableJackpot_not_found"
+                     : history[picked].active ? "CollectableJackpot_no_chances_new"
                                             : "CollectableJackpot_no_chances_inactive_new");
   auto received = std::make_shared<int>(0);
   chances.Open(
@@ -233,7 +253,7 @@ void CollectableJackpotPage::OpenChances() {
                Analytic::Send(
                    {"mq_collectable_jackpot_load_next_chances", {{"range_first_index", *received}, {"size", size}}});
              Controller()->GetChancesPage(
-                 id, game, size, *received, [wanted, winning, received](std::optional<CollectableJackpotChances> page) {
+                 id, game, size, *received, filter, [wanted, winning, received](std::optional<CollectableJackpotChances> page) {
                    if (!page) return wanted.Failed();
                    std::vector<int> chances = page->chances;
                    *received +=

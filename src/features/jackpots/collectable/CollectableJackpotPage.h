@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Image.h"
+#include "features/jackpots/collectable/ChanceFinder.h"
 #include "features/jackpots/collectable/CollectableJackpotController.h"
 #include "shell/lists/PagedList.h"
 #include "shell/pages/DefaultPage.h"
@@ -14,6 +15,7 @@ class CollectableJackpotAutoSpawnItem : public Component {
   static constexpr int inProgress = -2;
   void Init(int chance, bool isWinning);
   static std::string TextOf(int chance);  // "000 012 345"
+  static std::string DigitsOf(int chance);
 
  private:
   Ref<Text> number = field("number");
@@ -21,7 +23,7 @@ class CollectableJackpotAutoSpawnItem : public Component {
 };
 
 // What a jackpot is about while it is collected, and what came of it later. Data: "text", "date", "sum", "chance", "winner", "watch",
-// "picture" (of the game).
+// "picture" (of the game), "hidesAmounts" (games that don't tell how much there is to win).
 class CollectableJackpotInfoTab : public Component {
  public:
   void OnCreate() override;
@@ -36,13 +38,15 @@ class CollectableJackpotInfoTab : public Component {
             winner = field("winner");
   Ref<Button> watch = field("watch");
   Ref<Image> picture = field("picture");
+  Ref<Object> rules = field("rules");  // in numbers, while it is collected
+  std::vector<GameName> hidesAmounts = field("hidesAmounts");
   std::string streamUrl;
 };
 
 // "{"12": 5000}": what of a jackpot moves on to the next one, by its number.
 std::optional<long long> MovingAmount(const Json& amounts, int displayNumber);
 
-// The last jackpots of a game: the player's chances in each, and what it is about. Data: "tabs" (chances, information), "panels" (theirs),
+// The last jackpots of a game: the player's chances in each, and what it is about. Data: "tabs" (chances, a search among them, information), "panels" (theirs), "finder",
 // "jackpots" (buttons, at least three), "list", "noChances" (what an empty one says),
 // "info", "awaited", "nothing".
 class CollectableJackpotPage : public shell::DefaultPage {
@@ -59,11 +63,13 @@ class CollectableJackpotPage : public shell::DefaultPage {
   void ShowInfo();
   void OpenChances();
   std::string NameOfJackpot(const CollectableJackpotsHistoryItem& jackpot) const;
+  std::string WantedFilter() const;
   int WinningChance() const;  // the player's own, or -1
 
   std::vector<Ref<shell::MarquellRulesPartButton>> tabs = field("tabs"), jackpots = field("jackpots");
   std::vector<Ref<Object>> panels = field("panels");
   Ref<shell::RecycledList> list = field("list");
+  Ref<ChanceFinder> finder = field("finder");
   Ref<CollectableJackpotInfoTab> info = field("info");
   Ref<Text> noChances = field("noChances");
   Ref<shell::Awaited> awaited = field("awaited");
@@ -71,6 +77,7 @@ class CollectableJackpotPage : public shell::DefaultPage {
 
   std::vector<CollectableJackpotsHistoryItem> history;
   size_t picked = 0;
+  std::string filter;  // of the chances that are listed
   GameName game = GameName::Undefined;
   shell::PagedList<int> chances;
 };

@@ -16,7 +16,7 @@ namespace {
 
 // The lottery in the lobby: the player's codes while they are earned, else when something begins. Without a lottery the tile is gone.
 // Data: "codesPart" with "userCodes" and "totalCodes", "datePart" with "mainText" and "dateText", "demoPart", "shine" (glides over it with
-// every news).
+// every news), "lights" (while codes are earned or drawn).
 class JackpotLobbyPanel : public LeadingPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override {
@@ -36,6 +36,7 @@ class JackpotLobbyPanel : public LeadingPanel {
     datePart->SetActive(!IsDemo() && !isEarning);
     demoPart->SetActive(IsDemo());
     if (shine) shine->Play();
+    lights->SetActive(isEarning || model.JackpotStatus == "GIVE_AWAY_STARTED");
     if (isEarning) {
       userCodes->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(model.ProgressData->codeCount));
       totalCodes->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(model.StatusData->tourCodesLeft));
@@ -53,6 +54,7 @@ class JackpotLobbyPanel : public LeadingPanel {
  private:
   Ref<Object> codesPart = field("codesPart"), datePart = field("datePart"), demoPart = field("demoPart");
   Ref<shell::Shiny> shine = field("shine");
+  Ref<Object> lights = field("lights");
   Ref<Text> userCodes = field("userCodes"), totalCodes = field("totalCodes"), mainText = field("mainText"),
             dateText = field("dateText");
 };

@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "features/payments/widgets/SelectedSum.h"
@@ -124,7 +125,7 @@ void PresetsPayment::OnOwn() {
                    .value = Json(OwnAmount()).Text(),
                    .min = Decimal(method->Range.Min),
                    .max = Decimal(method->Range.Max),
-                   .onChange = [this](const std::string& typed) { ShowOwnAmount(typed); },
+                   .onChange = [this](const std::string& typed) { OnTyped(typed); },
                    .onContinue = [this] { OnPadContinue(); },
                    .onClose = [this] { Elect(); },
                    .caption =
@@ -132,6 +133,14 @@ void PresetsPayment::OnOwn() {
                          return DepositText(Json(typed).Double(), method->CurrencyName);
                        },
                    .isAlone = true});
+}
+
+// As long as the market lets an amount be.
+void PresetsPayment::OnTyped(const std::string& typed) {
+  size_t most = static_cast<size_t>(CountryContainer::Current().finInputLimits.inputLimit);
+  if (most == 0 || typed.size() <= most) return ShowOwnAmount(typed);
+  UniversalNumericPad::Instance()->SetValue(typed.substr(0, most), true);
+  ShowOwnAmount(typed.substr(0, most));
 }
 
 void PresetsPayment::ShowOwnAmount(const std::string& typed) {

@@ -48,6 +48,7 @@ class PresetsPayment : public DefaultSubPage {
   void OnPreset(PresetDepositUI* tile);
   void OnOwn();
   void OnPadContinue();
+  void OnTyped(const std::string& typed);
   void ShowOwnAmount(const std::string& typed);
   double OwnAmount() const;
   void Choose(TransactionAmount amount, const std::string& name);

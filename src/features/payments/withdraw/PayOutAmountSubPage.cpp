@@ -1,5 +1,6 @@
 #include "features/payments/withdraw/PayOutAmountSubPage.h"
 
+#include "core/CountryContainer.h"
 #include "engine/data/Localization.h"
 #include "features/payments/widgets/SelectedSum.h"
 #include "models/GameData.h"
@@ -15,9 +16,11 @@ double Available() { return GetModel<PlayerBalanceModel>()->PlayerBalance.Prize;
 
 }  // namespace
 
-// What this way takes of his balance: of 22.50 only 22 in cash.
+// What this way takes of his balance: of 22.50 only 22 in cash. The market says how many digits an amount may have.
 double PayOutAmountSubPage::Most() const {
   double most = std::min(methodData->Range.Max, Available());
+  if (int digits = CountryContainer::Current().finInputLimits.outputLimit; digits > 0)
+    most = std::min(most, std::pow(10.0, digits) - 1);
   return methodData->WithCents ? most : std::floor(most);
 }
 

@@ -313,6 +313,7 @@ void PayOutPresenter::OnAccepted(const Json& body) {
   TransactionMethod done = payOutData.Find(type);
   if (method) method->SelectedAmount.reset();
   Accepted.Raise();
+  rateUs.UpdateRateUsStatus(body["amount"].Double());
   if (!done || done->View.Type != "noConfirmationPopup") {
     IPopup* popup =
         ShowPopup(PopupData::Universal, "PayOutPage_Info_PopUp_13", "PayOutPage_Info_PopUp_14a", {"Continue"});

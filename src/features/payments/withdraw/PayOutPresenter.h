@@ -4,6 +4,7 @@
 #include "features/payments/withdraw/PayOutAmountSubPage.h"
 #include "features/payments/withdraw/PayOutPickView.h"
 #include "features/payments/withdraw/PayOutView.h"
+#include "features/payments/withdraw/RateUsProxy.h"
 #include "shell/waiting/LoadingOverlay.h"
 
 namespace features::payments {
@@ -71,6 +72,7 @@ class PayOutPresenter : public Component {
   double attachAmount = field("attachAmount", 5.0);  // paid in with a new card, so that the casino knows it
 
   PayOutTransactionProxy proxy;
+  RateUsProxy rateUs;
   TransactionsData payOutData = Default<TransactionsData>();
   TransactionMethod method;  // chosen last, with its amount
   TransactionMethod asked;   // chosen, but its cards or wallets aren't known yet

@@ -1,6 +1,7 @@
 // What shows on a game's screen while a win is replayed.
 #include "core/CountryContainer.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/sharing/SharingManager.h"
 #include "features/turbo/TurboGameManager.h"
@@ -10,7 +11,8 @@
 namespace features::turbo {
 namespace {
 
-// A frame round the game that says what this is, and at which bet it was won. Data: "group", "bet".
+// A frame round the game that says what this is, and at which bet it was won; and behind its reels another background.
+// Data: "group", "bet", "replayBackground" (a template).
 class TurboGameReplayUIController : public Component {
  public:
   void OnStart() override {
@@ -25,7 +27,21 @@ class TurboGameReplayUIController : public Component {
     if (on)
       bet->SetParameters(
           {NumberFormatHelper::Instance().GetCurrencyOptionalFormat(turbo->Get<TurboGameReplayController>()->Bet())});
+    ShowBackground(on);
   }
+  // It lies on the game's own, behind everything else.
+  void ShowBackground(bool on) {
+    if (on && !background) {
+      Object* game = Host()->Parent();
+      while (game && !game->Child("Background")) game = game->Parent();
+      if (!game) return;
+      background = replayBackground.Build<CanvasGroup>(game->Child("Background"));
+      background->SetAlpha(0);
+    }
+    if (background) FadeTo(background, on ? 1 : 0, 0.4f);
+  }
+  Template replayBackground = field("replayBackground");
+  Ref<CanvasGroup> background;
   Ref<CanvasGroup> group = field("group");
   Ref<Text> bet = field("bet");
   Ref<TurboGameManager> turbo;

@@ -19,6 +19,7 @@ void VipClubInfoPopupState::SetData(VipStatus status, const VipStatusPopupProgre
   if (contents) contents->SetActive(!isEmpty);
   if (packs) packs->SetData(data.BonusPuckItem);
   if (daily) daily->SetData(data.UserDailySumBets);
+  if (tables) tables->SetData(data);
 }
 
 void VipBonusProgressSubPage::OnStart() {

@@ -3,12 +3,13 @@
 #include "features/vip/VipManager.h"
 #include "features/vip/club/BonusPacks.h"
 #include "features/vip/club/DailyPrizePanel.h"
+#include "features/vip/club/PayTables.h"
 #include "shell/tabs/SubPageWithTab.h"
 #include "shell/waiting/Awaited.h"
 
 namespace features::vip {
 
-// What a status pays: that of the player's shows. Data: "statuses", "packs" and "daily" (each may be absent), "empty"
+// What a status pays: that of the player's shows. Data: "statuses", "packs", "daily" and "tables" (each may be absent), "empty"
 // (shown when there is nothing to earn), "contents" (shown otherwise).
 class VipClubInfoPopupState : public Component {
  public:
@@ -18,6 +19,7 @@ class VipClubInfoPopupState : public Component {
   std::vector<VipStatus> statuses = field("statuses");
   Ref<BonusPacks> packs = field("packs");
   Ref<DailyPrizePanel> daily = field("daily");
+  Ref<VipClubPayTables> tables = field("tables");
   Ref<Object> empty = field("empty"), contents = field("contents");
 };
 

@@ -37,6 +37,7 @@ void VipStatusCardPrefab::Set(const VipStatusProgressData& data) {
   bool asks = wanted->MonthActivityDays > 0 || wanted->MonthDepositSum > 0;
   if (requirements) requirements->SetActive(asks);
   if (free) free->SetActive(!asks);
+  if (met) met->Set(data, status);
   if (days) {
     days->SetTerm("VipClubDays");
     days->SetParameters({std::min(data.CurrentMonthActivityDays, wanted->MonthActivityDays), wanted->MonthActivityDays,

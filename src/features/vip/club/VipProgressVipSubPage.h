@@ -2,6 +2,7 @@
 #include "engine/ui/Slider.h"
 #include "features/vip/VipCard.h"
 #include "features/vip/VipManager.h"
+#include "features/vip/club/ProgressElements.h"
 #include "shell/carousel/PagesCarousel.h"
 #include "shell/tabs/SubPageWithTab.h"
 #include "shell/waiting/Awaited.h"
@@ -9,7 +10,8 @@
 namespace features::vip {
 
 // What a month asks for a status, and how much of it is done. Data: "status", "days", "bets" (texts), "daysBar",
-// "betsBar", "requirements" (hidden for a status that asks for nothing), "free" (shown then), "nextMonth" with "since".
+// "betsBar", "requirements" (hidden for a status that asks for nothing), "free" (shown then), "nextMonth" with "since", "met" (while
+// everything is done).
 class VipStatusCardPrefab : public Component {
  public:
   void Set(const VipStatusProgressData& data);
@@ -19,6 +21,7 @@ class VipStatusCardPrefab : public Component {
   VipStatus status = field("status", VipStatus::None);
   Ref<Text> days = field("days"), bets = field("bets"), since = field("since");
   Ref<Slider> daysBar = field("daysBar"), betsBar = field("betsBar");
+  Ref<VipItemHavePrivileges> met = field("met");
   Ref<Object> requirements = field("requirements"), free = field("free"), nextMonth = field("nextMonth");
 };
 

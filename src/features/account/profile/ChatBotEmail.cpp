@@ -1,0 +1,75 @@
+#include "api/requests/AccountRequests.h"
+#include "features/account/profile/ProfilePage.h"
+#include "features/account/signin/AuthorizationProxy.h"
+
+namespace features::account {
+namespace {
+
+// Where the assistant of the support writes to the player: an address, then the code that came there. Data: "open",
+// "rows" (what the form stands in for), "form", "email", "code", "next", "cancel", "done" (a sentence), "page".
+class ChatBotEmail : public Component {
+ public:
+  void OnCreate() override {
+    confirm.waits = register_.waits = {next, cancel};
+    open->Clicked.Subscribe(this, [this] {
+      done->SetActive(false);
+      Show(email);
+    });
+    cancel->Clicked.Subscribe(this, [this] { Show({}); });
+    next->Clicked.Subscribe(this, &ChatBotEmail::Go);
+    page->PartButtonClicked.Subscribe(this, [this](int) {
+      done->SetActive(false);
+      if (asked) Show({});
+    });
+    IPlayer::Changed.Subscribe(this, [this] { Show({}); });
+  }
+
+ private:
+  // The field that is asked for now, or nothing: then the account shows again.
+  void Show(const Ref<ValidatedField>& field) {
+    register_.LetGo();
+    confirm.LetGo();
+    if (field) field->ResetField();
+    asked = field;
+    form->SetActive(field != nullptr);
+    rows->SetActive(field == nullptr);
+    email->Host()->SetActive(field == email);
+    code->Host()->SetActive(field == code);
+    next->Host()->Child("Label")->Get<Text>()->SetTerm(field == code ? "ChatBotConfirm" : "SignInGetCode");
+  }
+
+  void Go() {
+    if (!asked || !asked->Check()) return;
+    auto tell = [field = asked, term = asked == email ? "EmailUsedError" : "IncorrectlyCode"](const ReqEvtArgs& answer) {
+      std::string why = ReadRefusal(answer).term;
+      field->ShowErrorText(why == "SomethingGoesWrong" ? term : why);
+    };
+    if (asked == email) {
+      register_.Ask(Own(AccountRequests::RegisterChatBotEmail(email->Value())), [this, tell](const ReqEvtArgs& answer) {
+        answer.IsSuccessResponse() ? Show(code) : tell(answer);
+      });
+    } else {
+      confirm.Ask(Own(AccountRequests::ConfirmChatBotEmail(code->Value())), [this, tell](const ReqEvtArgs& answer) {
+        if (!answer.IsSuccessResponse()) return tell(answer);
+        Show({});
+        done->SetActive(true);
+        Ask(AccountRequests::GetProfile());
+      });
+    }
+  }
+  static Request Own(Request request) {  // what is wrong stands below the field
+    request->ignoreErrorHandler = true;
+    return request;
+  }
+
+  Question register_{this}, confirm{this};
+  Ref<ProfilePage> page = field("page");
+  Ref<Object> rows = field("rows"), form = field("form"), done = field("done");
+  Ref<Button> open = field("open"), next = field("next"), cancel = field("cancel");
+  Ref<ValidatedField> email = field("email"), code = field("code"), asked;
+};
+
+const Component::Known<ChatBotEmail> known("ChatBotEmail");
+
+}  // namespace
+}  // namespace features::account

@@ -1,0 +1,39 @@
+#include "features/battles/BattleDebugOptions.h"
+#include "features/developer/DebugList.h"
+#include "features/sparks/PinataDebugOptions.h"
+
+namespace features::developer {
+namespace {
+
+class BattleOptions : public Component, public IDebugOptions {
+ public:
+  void Offer(DebugList& list) override {
+    list.Begin("Battles");
+    list.Field("Number", number);
+    list.Button("End this battle", [this] { battles::BattleDebugOptions::ResetBattle(std::atoll(number.c_str())); });
+    list.Button("Confirm the present bid", battles::BattleDebugOptions::GoToBattle);
+  }
+
+ private:
+  std::string number = "888";
+};
+
+class PinataOptions : public Component, public IDebugOptions {
+ public:
+  void Offer(DebugList& list) override {
+    auto& pinata = sparks::PinataDebugOptions::Instance();
+    auto number = [&](const char* label, float& value) {
+      list.Number(label, [&value] { return value; }, [&value](float written) { value = std::max(0.0f, written); });
+    };
+    list.Begin("Pinata");
+    number("Push of a tap", pinata.Force);
+    number("Vibration, how strong", pinata.Amplitude);
+    number("Vibration, how fast", pinata.Frequency);
+  }
+};
+
+const Component::Known<BattleOptions> battleOptions("BattleDebugOptions");
+const Component::Known<PinataOptions> pinataOptions("PinataDebugOptions");
+
+}  // namespace
+}  // namespace features::developer

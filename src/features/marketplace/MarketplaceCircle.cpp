@@ -1,0 +1,52 @@
+#include "engine/motion/Tween.h"
+#include "engine/scene/Template.h"
+#include "features/marketplace/Marketplace.h"
+#include "shell/widgets/RemotePicture.h"
+
+namespace features::marketplace {
+namespace {
+
+// Pictures of what is for sale on a large circle, of which one stands at its top. It turns by one step with each change, and
+// so goes through them without end. Data: "picture" (a template with a RemotePicture), "images" (their addresses), "radius",
+// "lineOfSightRotateAnimation" (degrees of a step), "duration", "interval" (seconds that each stands).
+class MarketplaceImageLobbyContainer : public Component {
+ public:
+  void OnEnable() override { turning = Turn(); }
+  void OnDisable() override { turning.Stop(); }
+
+ private:
+  Object* Place(int number) {
+    Object* one = picture.Build(Host());
+    float angle = static_cast<float>(number) * step * std::numbers::pi_v<float> / 180;
+    one->SetPosition({radius * std::sin(angle), radius * std::cos(angle)});
+    one->SetRotation(-static_cast<float>(number) * step);
+    auto size = static_cast<int>(images.size());
+    one->GetBelow<RemotePicture>(Inactive::Include)->Show(images[static_cast<size_t>((number % size + size) % size)]);
+    return one;
+  }
+  // The one before, the one at the top and the one that comes next: more is never in sight.
+  Routine Turn() {
+    if (images.empty()) co_return;
+    for (const auto& one : std::exchange(shown, {}))
+      if (one) one->Destroy();
+    for (int number : {-1, 0, 1}) shown.emplace_back(Place(number));
+    for (int number = 1;; ++number) {
+      Host()->SetRotation(static_cast<float>(number - 1) * step);
+      co_await Seconds(interval);
+      shown.emplace_back(Place(number + 1));
+      co_await RotateTo(Host(), static_cast<float>(number) * step, duration).SetEase(Ease::Linear);
+      if (shown.front()) shown.front()->Destroy();
+      shown.pop_front();
+    }
+  }
+  Template picture = field("picture");
+  std::vector<std::string> images = field("images");
+  std::deque<Ref<Object>> shown;
+  float radius = field("radius", 600.0f), step = field("lineOfSightRotateAnimation", 20.0f),
+        duration = field("duration", 0.6f), interval = field("interval", 10.0f);
+  Routine turning;
+};
+const Component::Known<MarketplaceImageLobbyContainer> circle("MarketplaceImageLobbyContainer");
+
+}  // namespace
+}  // namespace features::marketplace
