@@ -1,4 +1,5 @@
 #include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
@@ -110,4 +111,26 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
   ASSERT_TRUE(Until([&] { return IsDemo() && !GetController<IGameLoader>()->IsActive(); }));
   EXPECT_NE(casino.Seen("POST /api/v2/profile/deactivate").back().body.find("another account"), std::string::npos);
   EXPECT_FALSE(given(TypeAgreement::SMS));
+}
+
+// The support's assistant writes to an address of its own: one that is free, with the code that came there.
+TEST_F(ProfileJourney, TheAssistantLearnsAnAddressWithItsCode) {
+  OpenFromMenu("Profile", PageId::Profile);
+  ASSERT_TRUE(Until([&] { return Read("Phone/Value") == "+375 (29) 123 45 67"; }));
+  auto write = [&](const char* field, const std::string& text) { At(field)->Get<InputField>()->SetText(text); };
+  Tap("Rows/Assistant/Change", 0.3f);
+  casino.Break({.route = "POST /api/v2/register/chatBotUser/email/register", .times = 1, .word = "EMAIL_USED_ERROR"});
+  write("Assistant/Email/Line", "taken@example.org");
+  Tap("Assistant/End/Next");
+  ASSERT_TRUE(Until([&] { return !Read("Assistant/Email/Wrong").empty(); }));
+  write("Assistant/Email/Line", "free@example.org");
+  Tap("Assistant/End/Next");
+  ASSERT_TRUE(Until([&] { return At("Assistant/Code") != nullptr; }));
+  write("Assistant/Code/Line", "wrong");
+  Tap("Assistant/End/Next");
+  ASSERT_TRUE(Until([&] { return !Read("Assistant/Code/Wrong").empty(); }));
+  write("Assistant/Code/Line", casino.SentCode());
+  Tap("Assistant/End/Next");
+  ASSERT_TRUE(Until([&] { return At("Account/Told") != nullptr; }));
+  EXPECT_NE(At("Rows/Assistant/Change"), nullptr);
 }

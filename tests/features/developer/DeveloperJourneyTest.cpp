@@ -81,7 +81,7 @@ TEST_F(DeveloperJourney, TheNextPlayGetsThePreparedAnswer) {
   // A play of his own, found by a finger: at another bet, with a result that he wrote.
   Object* screen = Panel()->Host();
   for (int i = 0; i < 5; ++i) {
-    Touch::Current().Tap(Vec2{600, screen->Size().y - 70});
+    Touch::Current().Tap(Vec2{330, screen->Size().y - 70});
     world->Run(0.1f);
   }
   ASSERT_TRUE(Panel()->IsOpen());
