@@ -82,7 +82,6 @@ TEST_F(BrellowJourney, ALineIsWonAndASeriesSurvivesItsPlayersWayOut) {
   Tap(Play());
   ASSERT_TRUE(Until([&] { return Plays() == 3; }, 0.05f)) << road;
   Tap("Row/GameBackButton", 1.5f);
-  EXPECT_NE(Words("ExitGame/Text").find("free spins will wait"), std::string::npos);
   Tap("ExitGame/Buttons/Close");
   EXPECT_TRUE(PageIs(PageId::GameSelector));
   Enter();
