@@ -75,6 +75,18 @@ void Pass(app::Window& window, int frames) {
   }
 }
 
+// To and fro, from the top down.
+void Rub(app::Window& window, const Object& what) {
+  Vec2 middle = what.WorldCenter(), half = what.Size() / 2.2f;
+  Touch::Current().Press(middle - half);
+  for (float down = -1; down <= 1; down += 0.25f)
+    for (float across : {-1.0f, 1.0f}) {
+      Touch::Current().Move(middle + half * Vec2{across, down});
+      Pass(window, 1);
+    }
+  Touch::Current().Release(middle + half);
+}
+
 int Look(std::vector<std::string> words) {
   FreshData data;
   Vec2 size{1280, 720};
@@ -112,6 +124,10 @@ int Look(std::vector<std::string> words) {
   for (int shown = 0; int frame : frames) {
     if (shown && next != taps.end() && next->starts_with("=")) {
       Touch::Current().Type(next++->substr(1));
+    } else if (shown && next != taps.end() && next->starts_with("~")) {
+      const Object* rubbed = World::Current().At(next->substr(1));
+      if (!rubbed) return Fail("Nothing stands at " + *next);
+      Rub(window, *rubbed), ++next;
     } else if (shown && next != taps.end()) {
       const Object* tapped = World::Current().At(*next);
       if (!tapped) return Fail("Nothing stands at " + *next);

@@ -14,6 +14,7 @@ const Component::Known<AlvessinSymbol> symbol("AlvessinSymbol");
 const Component::Known<AlvessinBonusFivePopup> popup("AlvessinBonusFivePopup");
 
 constexpr int wild = 0, lastOfFive = 5, openRows = 3, centralReel = 2;
+constexpr float besideTag = 0.29f;  // of the cell's width
 
 // "Win|Credits|150": whether it is paid, of which kind, and hundredths of the bet. Nothing else is a price.
 struct Price {
@@ -363,10 +364,11 @@ void AlvessinSymbol::UpdateData(const SlotIconWithMeta* data) {
   PrizeSymbol::UpdateData(&plain);
 }
 
-void AlvessinSymbol::ApplyVisualEffect(bool isOn) {
-  PrizeSymbol::ApplyVisualEffect(isOn);
-  for (PrizeLabel* label : GetAllBelow<PrizeLabel>())
-    if (auto* group = label->Get<CanvasGroup>(); group->GetAlpha() > 0) group->SetAlpha(isOn ? 0.4f : 1);
+SymbolContainer::Place AlvessinSymbol::PicturePlace(const SlotIconWithMeta& data) const {
+  SymbolContainer::Place place = PrizeSymbol::PicturePlace(data);
+  const std::string& price = data.SlotMeta;
+  if (!price.empty() && price != Prizes::none && !prizes->prizes.IsJackpot(price)) place.middle.x = besideTag;
+  return place;
 }
 
 Routine AlvessinBonusFivePopup::CoPlay(LineOutputPtr result) {

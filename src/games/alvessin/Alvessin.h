@@ -105,15 +105,18 @@ class AlvessinSlotView : public LineSlotView {
   bool isActiveShadowFromLastReelSymbols = false;
 };
 
-// Only the last reel has prices.
+// Only the last reel has prices. A jewel makes room for its tag; a jackpot lies on the jewel itself.
 class AlvessinSymbol : public PrizeSymbol {
  public:
   using PrizeSymbol::UpdateData;
   void OnCreate() override;
   void UpdateData(const SlotIconWithMeta* data) override;
-  void ApplyVisualEffect(bool isOn) override;
+
+ protected:
+  SymbolContainer::Place PicturePlace(const SlotIconWithMeta& data) const override;
 
  private:
+  Asset<PrizeGame> prizes = field("gameConfig");
   ReelBase* reel = nullptr;  // none for a twin
 };
 

@@ -1,6 +1,7 @@
 // Ambrevon, the sky over a bay at sunset, where lovebirds send each other presents by plane. Each wild is one: a strip over
 // it says what is inside. Money, jackpots and multipliers stay there, wilds fly on, and so do free spins while some run.
 #include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "slots/kit/cells/Flight.h"
@@ -60,6 +61,10 @@ struct PlayAmbrevonOutputParam : LineOutput {
     Last = Window;
     Texts.resize(Last.size());
     for (size_t i = 0; i < Wilds.size(); ++i) Open(i, sent);
+  }
+  bool MultipliesNothing(int cell) const {
+    auto passes = [cell](const LineWin& win) { return Contains(win.WayPos, cell); };
+    return Texts[static_cast<size_t>(cell)].starts_with('x') && std::ranges::none_of(LineWins, passes);
   }
   std::string TextOf(size_t number) const { return number < Gifts.size() ? Gifts[number].Text() : ""; }
 
@@ -153,6 +158,7 @@ class Presents : public SpinFeature {
       opening.push_back(strips->CoReveal(own.Wilds[i], text.empty() ? StripItem{wild} : StripItem{present, text}));
     }
     for (const Routine& one : opening) co_await one;
+    GreyOut(own);
     co_await CoPay(result);
     std::map<int, int> left;  // by the presents that they leave
     for (auto [from, to] : own.Flights) ++left[from];
@@ -161,6 +167,7 @@ class Presents : public SpinFeature {
     if (View()->IsInSeries()) co_await CoAddSpins(result);
     View()->ShowWindow(own.Last, own.Texts);
     View()->HideTwins();
+    GreyOut(own);
   }
 
   void Stop() override {
@@ -170,6 +177,12 @@ class Presents : public SpinFeature {
   }
 
  private:
+  void GreyOut(const PlayAmbrevonOutputParam& own) {  // what multiplies nothing
+    for (int cell : own.Wilds)
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel && own.MultipliesNothing(cell))
+        reel->ApplyVisualEffectOnSymbol(row, true);
+  }
+
   // With ways to come it is judged together with them.
   Routine CoPay(LineOutputPtr result) {
     double win = WinOf(*result);

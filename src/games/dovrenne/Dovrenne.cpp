@@ -139,8 +139,9 @@ void Cards::Write(size_t card, int now, int all) {
   if (card == 1) played = now, total = all;
 }
 
+// With one kind of spins the usual counter says it all.
 void Cards::Light(size_t lit) {
-  for (size_t i = 0; i < cards.size(); ++i) FadeTo(cards[i], i == lit ? 1 : i == 1 && total == 0 ? 0 : 0.5f, 0.3f);
+  for (size_t i = 0; i < cards.size(); ++i) FadeTo(cards[i], total == 0 ? 0 : i == lit ? 1 : 0.5f, 0.3f);
 }
 
 void Cards::Open(const PlayDovrenneOutputParam& now) {

@@ -425,6 +425,12 @@ double DunmarrowSlotView::BigWin(double shownLines, double) const {
   return (Decimal(shownLines) * Decimal(sisters->Multiplier())).ToDouble();
 }
 
+WinLinePresenter::Win DunmarrowSlotView::WinOf(int line, int count, double score) const {
+  WinLinePresenter::Win win = LineSlotView::WinOf(line, count, score);
+  win.times = sisters->Multiplier();
+  return win;
+}
+
 Routine DunmarrowSlotView::CoShowLines(SlotWinLineAnimationType type) {
   sisters->Beat();
   co_await LineSlotView::CoShowLines(type);

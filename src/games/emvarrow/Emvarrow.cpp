@@ -299,6 +299,7 @@ Routine Phoenix::CoPlay(LineOutputPtr output) {
   bool isCounted = View()->CountAtOnce(all, after);
   motion->Play("win");
   co_await View()->CoShowWins(result.Multiplied, 0);
+  FadeTo(panel, 0, 0.3f);  // other lines show after these, and it isn't theirs; each says its own
   if (isCounted) co_return;
   co_await View()->CoCelebrate(all);
   storage.SetWin(after, true);

@@ -178,6 +178,9 @@ class EskavelSlotView : public LineSlotView {
     LineSlotView::SkipWinLineAnimation(isFast);
     if (!isExtended) portraits->Clear();
   }
+  void DropCurtain() {
+    if (!std::exchange(isCurtained, true)) curtain->Play("fall");
+  }
   void RaiseCurtain(bool atOnce) {
     curtain->Play("rise");
     if (atOnce) curtain->Complete("rise");
@@ -244,7 +247,7 @@ class EskavelSlotView : public LineSlotView {
 
 class EskavelRespinCounter : public Component {
  public:
-  enum Figure { Respins, Prizes, Times };
+  enum Figure { Respins, Prizes, Times, Llamas };
 
   void Open(int count) {
     prizes = {};
@@ -277,6 +280,12 @@ class EskavelRespinCounter : public Component {
     Flash(Times);
   }
   void AddTimes(int count) { SetTimes(times + count); }
+  void SetLlamas(int count) {
+    if (std::exchange(llamas, count) == count) return;
+    Write(Llamas, std::to_string(count));
+    KillTweens(PlaceOf(Llamas), true);
+    PunchScale(PlaceOf(Llamas), {0.25f, 0.25f}, 0.4f, 2);
+  }
   Object* PlaceOf(Figure figure) const { return figures.at(figure)->Host(); }
 
  private:
@@ -294,7 +303,7 @@ class EskavelRespinCounter : public Component {
   std::vector<Ref<Text>> figures = field("figures");
   std::vector<Ref<Image>> glows = field("glows");
   Ref<CanvasGroup> group = field("group");
-  int left = 0, times = 1;
+  int left = 0, times = 1, llamas = 0;
   Decimal prizes;
 };
 
@@ -375,6 +384,7 @@ class EskavelRespins : public SpinFeature {
   void OnCellStopped(int cell);
   Routine CoGrowLater(int reel);
   void Grow(int reel);
+  void CountLlamas();
   void Put(int cell, int symbol, const std::string& text = "");
   void Move(int cell, SlotWinLineAnimationType type, bool bursts);
   Routine CoUncover(Result result, int number, int cell);
@@ -402,6 +412,7 @@ class EskavelRespins : public SpinFeature {
   float spinTime = field("spinTime", 1.1f), hopeAfter = field("hopeAfter", 0.8f), stopsTake = field("stopsTake", 2.0f),
         hopeLonger = field("hopeLonger", 0.8f);
   float growAfter = field("growAfter", 0.5f), flight = field("flight", 0.9f), pause = field("pause", 0.8f);
+  float reading = field("reading", 2.4f);  // what the curtain says
   int frame = 0;
 };
 
@@ -414,7 +425,8 @@ void EskavelRespins::OnCreate() {
 Routine EskavelRespins::CoPlay(LineOutputPtr output) {
   auto result = Of<PlayEskavelOutputParam>(output);
   if (result->Respins.empty()) co_return;
-  co_await Seconds(0.8);
+  Slot().DropCurtain();
+  co_await Seconds(reading);
   View()->HideShadowAndTwins();
   Open(*result);
   Slot().RaiseCurtain(false);
@@ -516,6 +528,7 @@ void EskavelRespins::OnCellStopped(int cell) {
   reels->ReelAt(cell)->ShowTwin(0);
   Move(cell, Short, symbol == covered);
   View()->PlaySound(symbol == covered ? "Bonus_Hit" : "Prize_Lands");
+  CountLlamas();
   if (symbol != covered) CoGrowLater(cell % width);
 }
 
@@ -529,12 +542,19 @@ void EskavelRespins::Grow(int reel) {
   if (portraits->Show(run, frame)) View()->PlaySound("PicA_Expand");
 }
 
+void EskavelRespins::CountLlamas() {
+  int count = 0;
+  for (int cell = 0; cell < cells; ++cell) count += IsLlama(reels->SymbolOf(cell));
+  counter->SetLlamas(count);
+}
+
 // What stays stands above the shadow.
 void EskavelRespins::Put(int cell, int symbol, const std::string& text) {
   reels->ReelAt(cell)->GetTwinSymbol(0)->StopAnimation();  // its pictures would stay before the new symbol
   reels->ShowCell(cell, symbol, text);
   if (IsLlama(symbol) || symbol >= puff) reels->ReelAt(cell)->ShowTwin(0);
   else reels->ReelAt(cell)->HideTwin(0, true);
+  CountLlamas();
 }
 
 void EskavelRespins::Move(int cell, SlotWinLineAnimationType type, bool bursts) {

@@ -10,7 +10,7 @@ using namespace slots;
 namespace {
 
 constexpr int width = 5, lastReel = width - 1;
-constexpr int prize = 9, covered = 10, elephant = 11, blank = 12, firstDrum = 13;
+constexpr int prize = 9, covered = 10, elephant = 11, blank = 12, firstDrum = 13, uncovered = 17;
 const std::map<std::string_view, int> drums = {{"FG0", 13}, {"FG1", 14}, {"FG2", 15}, {"FG3", 16}};
 
 bool IsDrum(int symbol) { return symbol >= 13 && symbol <= 16; }
@@ -107,7 +107,7 @@ class FarrowinSlotView : public LineSlotView {
     auto own = drums.find(IsInSeries() ? series->Name() : "");
     for (int& symbol : strip)
       if (symbol == covered)
-        symbol = Random::Shared().Chance(0.6) ? prize
+        symbol = Random::Shared().Chance(0.6) ? uncovered
                  : own != drums.end()         ? own->second
                                               : firstDrum + Random::Shared().Next(4);
   }

@@ -82,7 +82,8 @@ class DuoWheels : public SpinFeature {
 
  private:
   Routine CoShowAcorns(LineOutputPtr result);
-  void OnPeg() { View()->PlaySound("Wheel_Tick"); }
+  void OnBigPeg() { View()->PlaySound("Big_Wheel_Tick"); }
+  void OnSmallPeg() { View()->PlaySound("Small_Wheel_Tick"); }
   void OnLanded() { View()->PlaySound("Wheel_Sector"); }
   void OnBet(float bet) { small->Show(small->Shown(), bet); }
   shell::PrizeWheel& WheelOf(WheelPrizes* one) const { return *one->Get<shell::PrizeWheel>(); }
@@ -96,10 +97,9 @@ class DuoWheels : public SpinFeature {
 };
 
 void DuoWheels::OnCreate() {
-  for (WheelPrizes* one : {big.Get(), small.Get()}) {
-    WheelOf(one).Passed.Subscribe(this, &DuoWheels::OnPeg);
-    WheelOf(one).Landed.Subscribe(this, &DuoWheels::OnLanded);
-  }
+  WheelOf(big).Passed.Subscribe(this, &DuoWheels::OnBigPeg);
+  WheelOf(small).Passed.Subscribe(this, &DuoWheels::OnSmallPeg);
+  for (WheelPrizes* one : {big.Get(), small.Get()}) WheelOf(one).Landed.Subscribe(this, &DuoWheels::OnLanded);
   hud->BetChanged.Subscribe(this, &DuoWheels::OnBet);
 }
 

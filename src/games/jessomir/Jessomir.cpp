@@ -46,8 +46,6 @@ class JessomirSymbol : public PrizeSymbol {
     PrizeSymbol::ApplyVisualEffect(isOn);
     float light = isOn ? 0.4f : 1.0f;
     Icon()->SetColor({light, light, light, Icon()->GetAlpha()});
-    for (PrizeLabel* label : GetAllBelow<PrizeLabel>())
-      if (auto* group = label->Get<CanvasGroup>(); group && group->GetAlpha() > 0) group->SetAlpha(isOn ? 0.5f : 1.0f);
   }
 };
 

@@ -98,6 +98,11 @@ bool PrizeSymbol::HasSheet(const SlotIcon& symbol) const {
   return LineSymbol::HasSheet(symbol) || symbol.SymbolType == SlotSymbolType::Prize;
 }
 
+void PrizeSymbol::ApplyVisualEffect(bool isOn) {
+  LineSymbol::ApplyVisualEffect(isOn);
+  if (label) label->Dim(isOn);
+}
+
 void PrizeSymbol::ShowWinAnimation(SlotWinLineAnimationType type) {
   LineSymbol::ShowWinAnimation(type);
   if (label && type != SlotWinLineAnimationType::Lazy)

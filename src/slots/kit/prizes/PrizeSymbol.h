@@ -14,6 +14,7 @@ class PrizeLabel : public Component {
   void OnCreate() override { place = Host()->Rect().position; }
   virtual void Show(const PrizeLook& look);
   void Hide() { canvasGroup->SetAlpha(0); }
+  void Dim(bool on) { canvasGroup->SetAlpha(on ? 0.4f : 1.0f); }
   void Beat(bool full);
   void Shift(Vec2 by) { Host()->SetPosition(place + by); }
 
@@ -35,6 +36,7 @@ class PrizeSymbol : public LineSymbol {
   void OnCreate() override;
   void UpdateData(const SlotIconWithMeta* data) override;
   void ShowWinAnimation(SlotWinLineAnimationType animationType) override;
+  void ApplyVisualEffect(bool isOn) override;
   void Unload();  // its labels and motions, until they are needed again: each costs some ten kilobytes
 
  protected:
