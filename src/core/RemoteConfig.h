@@ -43,4 +43,18 @@ class RemoteConfig : public Manager {
   bool settled = false;
 };
 
+// What the casino says of it, as any type; `absent` where nothing can say it, as in a scene without managers.
+template <class T>
+T Remote(RemoteConfigParam param, T absent = Default<T>()) {
+  auto* config = GetController<RemoteConfig>();
+  if (!config) return absent;
+  if constexpr (std::is_same_v<T, bool>) return config->GetBoolValue(param);
+  else if constexpr (std::is_same_v<T, int>) return config->GetIntValue(param);
+  else if constexpr (std::is_same_v<T, float>) return config->GetFloatValue(param);
+  else if constexpr (std::is_same_v<T, double>) return config->GetDoubleValue(param);
+  else if constexpr (std::is_same_v<T, std::string>) return config->GetStringValue(param);
+  else if constexpr (std::is_same_v<T, Json>) return config->GetJsonValue(param);
+  else return config->GetDeserializableJsonValue<T>(param);
+}
+
 }  // namespace core

@@ -27,11 +27,7 @@ void AchievementsModel::UpdatePageData(std::vector<Achievement>& list, const Ach
 }
 
 void AchievementsModel::ResetModel() {
-  Achievements.clear();
-  ReceivedAchievements.clear();
-  ReceivedByYears.clear();
-  HasNextPage = HasNextReceivedPage = false;
-  LoadedPageId = LoadedReceivedPageId = CurrentPageId = CurrentReceivedPageId = 0;
+  static_cast<LoadedAchievements&>(*this) = {};
   NewPrizeDataUpdated.Raise(false);
   ModelReset.Raise();
 }

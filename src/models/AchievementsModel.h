@@ -5,15 +5,17 @@
 namespace models {
 
 // The pages of achievements that were loaded so far: all of them, and those the player has received.
-class AchievementsModel : public Owner, public IParseble {
- public:
+struct LoadedAchievements {
   std::vector<Achievement> Achievements, ReceivedAchievements;
   std::vector<CountByYears> ReceivedByYears;
   bool HasNextPage = false, HasNextReceivedPage = false;
   int LoadedPageId = 0, LoadedReceivedPageId = 0;
   int CurrentPageId = 0, CurrentReceivedPageId = 0;  // as the screens show them
   int PageItemsCount = 20;
+};
 
+class AchievementsModel : public Owner, public IParseble, public LoadedAchievements {
+ public:
   void SetCurrentShownPageId(bool isReceived, int id) { (isReceived ? CurrentReceivedPageId : CurrentPageId) = id; }
 
   Event<> ReceivedModelUpdated;     // `ModelUpdated` is for the list of all

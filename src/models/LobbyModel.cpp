@@ -9,7 +9,7 @@ void LobbyModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
   bool modified = false;
   // A refusal says nothing about the lobby, but whoever waits for the first promotion must learn that there is none.
   if (!args.IsSuccessResponse()) {
-    if (args.reqKey != RequestKey::LobbyTilesPromo || tilesPromo) return;
+    if (args.reqKey != RequestKey::LobbyTilesPromo || said.tilesPromo) return;
     modified = TakePromo(Json::Object());
   } else if (args.reqKey == RequestKey::ShortLobbyInfo) {
     modified = TakeLobby(args.parsedContent);
@@ -22,25 +22,25 @@ void LobbyModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
 }
 
 bool LobbyModel::TakeLobby(const Json& body) {
-  currentIDLobby = body["currentIDLobby"].Int();
+  said.currentIDLobby = body["currentIDLobby"].Int();
   if (body.Has("leaderboardsDisplayed")) {
-    isLeaderboardDisplayed = body["leaderboardsDisplayed"].Bool();
-    LeaderboardsDisplayed.Raise(isLeaderboardDisplayed);
+    said.isLeaderboardDisplayed = body["leaderboardsDisplayed"].Bool();
+    LeaderboardsDisplayed.Raise(said.isLeaderboardDisplayed);
   }
   if (body.Has("bonusMoneyEnabledAll")) {
-    isBonusMoneyEnabledAll = body["bonusMoneyEnabledAll"].Bool();
-    isBonusMoneyEnabledExists = body["bonusMoneyEnabledExists"].Bool();
-    BonusMoneyEnabled.Raise(isBonusMoneyEnabledAll, isBonusMoneyEnabledExists);
+    said.isBonusMoneyEnabledAll = body["bonusMoneyEnabledAll"].Bool();
+    said.isBonusMoneyEnabledExists = body["bonusMoneyEnabledExists"].Bool();
+    BonusMoneyEnabled.Raise(said.isBonusMoneyEnabledAll, said.isBonusMoneyEnabledExists);
   }
   if (body.Has("favouriteGames")) {
-    favoriteGames = ReadValue<std::vector<std::string>>(body["favouriteGames"]);
-    FavouriteGamesReceived.Raise(favoriteGames);
+    said.favoriteGames = ReadValue<std::vector<std::string>>(body["favouriteGames"]);
+    FavouriteGamesReceived.Raise(said.favoriteGames);
   }
   auto games = ReadValue<std::vector<std::shared_ptr<LobbyGameInfo>>>(body["games"]);
   for (auto& game : games) {
     if (!game) continue;
     if (LobbyGameInfo* held = GetGameLobbyGameInfo(game->Name)) held->UpdateLobbyGameInfo(*game);
-    else lobbyGames.push_back(game);
+    else said.lobbyGames.push_back(game);
   }
   return !games.empty();
 }
@@ -51,16 +51,16 @@ bool LobbyModel::TakeTiles(const Json& body) {
   LobbyTiles::HideTilesByConfig(answer.tiles);
   LobbyTiles::OrderingTilesByConfig(answer.tiles);
   if (answer.tiles.empty()) return false;  // those before stay
-  tiles = std::move(answer.tiles);
-  isSpecialSkin = answer.IsSpecialSkin;
+  said.tiles = std::move(answer.tiles);
+  said.isSpecialSkin = answer.IsSpecialSkin;
   TilesUpdated.Raise();
   return true;
 }
 
 bool LobbyModel::TakePromo(const Json& body) {
   auto promo = ReadRecord<LobbyTilesPromo>(body);
-  if (tilesPromo && tilesPromo->Shows(promo)) return false;
-  tilesPromo = std::move(promo);
+  if (said.tilesPromo && said.tilesPromo->Shows(promo)) return false;
+  said.tilesPromo = std::move(promo);
   return true;
 }
 
@@ -69,17 +69,13 @@ LobbyGameInfo* LobbyModel::GetGameLobbyGameInfo(GameName game) const {
 }
 
 LobbyGameInfo* LobbyModel::GetGameLobbyGameInfo(const std::string& game) const {
-  auto found = std::ranges::find(lobbyGames, game, [](const auto& info) { return info->Name; });
-  return game.empty() || found == lobbyGames.end() ? nullptr : found->get();
+  auto found = std::ranges::find(said.lobbyGames, game, [](const auto& info) { return info->Name; });
+  return game.empty() || found == said.lobbyGames.end() ? nullptr : found->get();
 }
 
 void LobbyModel::ResetModel() {
-  lobbyGames.clear();
-  tiles.clear();
-  tilesPromo.reset();
-  isLeaderboardDisplayed = false;
-  favoriteGames.clear();
-  FavouriteGamesReceived.Raise(favoriteGames);
+  said = {};
+  FavouriteGamesReceived.Raise(said.favoriteGames);
 }
 
 void LobbyModel::ResetAllListeners() {

@@ -7,21 +7,21 @@
 
 namespace models {
 
-// What the lobby shows: its tiles, the promotion above them and the state of each game.
+// What the lobby shows: its said.tiles, the promotion above them and the state of each game.
 class LobbyModel : public Owner, public IParseble {
  public:
-  const models::Tiles& Tiles() const { return tiles; }
-  const std::optional<LobbyTilesPromo>& TilesPromo() const { return tilesPromo; }  // absent until the first answer
-  const std::vector<std::string>& FavoriteGames() const { return favoriteGames; }
-  long long CurrentIDLobby() const { return currentIDLobby; }  // the version that later differences refer to
-  bool IsLeaderboardDisplayed() const { return isLeaderboardDisplayed; }
-  bool IsBonusMoneyEnabledAll() const { return isBonusMoneyEnabledAll; }
-  bool IsBonusMoneyEnabledExists() const { return isBonusMoneyEnabledExists; }
-  bool IsSpecialSkin() const { return isSpecialSkin; }
+  const models::Tiles& Tiles() const { return said.tiles; }
+  const std::optional<LobbyTilesPromo>& TilesPromo() const { return said.tilesPromo; }  // absent until the first answer
+  const std::vector<std::string>& FavoriteGames() const { return said.favoriteGames; }
+  long long CurrentIDLobby() const { return said.currentIDLobby; }  // the version that later differences refer to
+  bool IsLeaderboardDisplayed() const { return said.isLeaderboardDisplayed; }
+  bool IsBonusMoneyEnabledAll() const { return said.isBonusMoneyEnabledAll; }
+  bool IsBonusMoneyEnabledExists() const { return said.isBonusMoneyEnabledExists; }
+  bool IsSpecialSkin() const { return said.isSpecialSkin; }
 
   LobbyGameInfo* GetGameLobbyGameInfo(GameName game) const;           // nothing when the lobby lacks it
   LobbyGameInfo* GetGameLobbyGameInfo(const std::string& game) const;  // exactly that name
-  void RegisterLobbyGame(std::shared_ptr<LobbyGameInfo> game) { lobbyGames.push_back(std::move(game)); }
+  void RegisterLobbyGame(std::shared_ptr<LobbyGameInfo> game) { said.lobbyGames.push_back(std::move(game)); }
 
   Event<> TilesUpdated;
   // What the lobby says about other features; each hears it even when nothing changed.
@@ -39,13 +39,15 @@ class LobbyModel : public Owner, public IParseble {
   bool TakeTiles(const Json& body);
   bool TakePromo(const Json& body);
 
-  std::vector<std::shared_ptr<LobbyGameInfo>> lobbyGames;
-  models::Tiles tiles;
-  std::optional<LobbyTilesPromo> tilesPromo;
-  std::vector<std::string> favoriteGames;
-  long long currentIDLobby = 0;
-  bool isLeaderboardDisplayed = false, isBonusMoneyEnabledAll = false, isBonusMoneyEnabledExists = false;
-  bool isSpecialSkin = false;
+  struct Said {  // for this player
+    std::vector<std::shared_ptr<LobbyGameInfo>> lobbyGames;
+    models::Tiles tiles;
+    std::optional<LobbyTilesPromo> tilesPromo;
+    std::vector<std::string> favoriteGames;
+    long long currentIDLobby = 0;
+    bool isLeaderboardDisplayed = false, isBonusMoneyEnabledAll = false, isBonusMoneyEnabledExists = false;
+    bool isSpecialSkin = false;
+  } said;
 };
 
 }  // namespace models

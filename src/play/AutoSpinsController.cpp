@@ -15,13 +15,11 @@ bool AutoSpinsController::GetAutoSpinsContinueParam(const std::string& game) con
 }
 
 bool AutoSpinsController::ShowTooltip() const {
-  auto* remote = GetController<RemoteConfig>();
-  return remote && remote->GetBoolValue(RemoteConfigParam::AutoSpinsContinueShowTooltip);
+  return Remote<bool>(RemoteConfigParam::AutoSpinsContinueShowTooltip);
 }
 
 float AutoSpinsController::GetContinueDelay() const {
-  auto* remote = GetController<RemoteConfig>();
-  return remote ? remote->GetFloatValue(RemoteConfigParam::AutoSpinsContinueDelay) : 0;
+  return Remote<float>(RemoteConfigParam::AutoSpinsContinueDelay);
 }
 
 }  // namespace play

@@ -40,7 +40,7 @@ void GameBackButton::Leave() { shell::OpenPage(pageId); }
 void ShowGameSelectPopupButton::Leave() {
   auto* navigator = GetController<IPageNavigator>();
   if (!navigator) return;
-  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(mainTheme);
+  PlaySound(mainTheme);
   navigator->ActivatePage(navigator->CurrentPageId());
 }
 

@@ -31,19 +31,22 @@ class PatientWorld : public engine::World {
   float patience = 10;
 };
 
-// Frames, as quickly as answers come, until something has happened. False when it doesn't within two minutes of ours and of
-// the world's: on a busy machine little happens in two of ours. It may also stand still for a while, which doesn't count.
+// Frames, as quickly as answers come, until something has happened. False when it doesn't within two minutes of the world's,
+// and of ours: on a busy machine little happens in two of ours. Half a minute is enough for those in which no answer is on
+// its way. The machine may also stand still for a while, which doesn't count.
 template <class World>
 bool RunUntil(World& world, const std::function<bool()>& happened, float frame = 0.01f) {
   using namespace std::chrono;
-  duration<double> waited{0}, played{0};
+  duration<double> waited{0}, idle{0}, played{0};
   for (auto before = steady_clock::now(); !happened();) {
     world.Step(frame);
     played += duration<double>(frame > 0 ? frame : 1);
     std::this_thread::sleep_for(microseconds(200));
     auto now = steady_clock::now();
-    waited += std::min<duration<double>>(now - std::exchange(before, now), milliseconds(250));
-    if (std::min(waited, played) > seconds(120)) return false;
+    auto passed = std::min<duration<double>>(now - std::exchange(before, now), milliseconds(250));
+    waited += passed;
+    if (engine::Http::Shared().InFlight() == 0) idle += passed;
+    if (played > seconds(120) && (waited > seconds(120) || idle > seconds(30))) return false;
   }
   return true;
 }

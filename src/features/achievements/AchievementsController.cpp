@@ -122,7 +122,7 @@ void AchievementsController::ShowPrize(const AchievementBonus& prize) {
   if (!shown) return;
   shown->UpdateMainText(AchievementsPrize::ReceivingText(prize));
   shown->UpdateData(AchievementsPrize::Picture(prize.BonusType));
-  if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Achievements_Popup_Show");
+  PlaySound("Achievements_Popup_Show");
 }
 
 // ---- requests

@@ -28,8 +28,7 @@ const Component::Known<AchievementsListView> row("AchievementsListView");
 const Component::Known<AchievementsPage> page("AchievementsPage");
 
 bool IsOn() {
-  auto* remote = GetController<RemoteConfig>();
-  return !remote || remote->GetBoolValue(RemoteConfigParam::AchievementsEnabled);
+  return Remote(RemoteConfigParam::AchievementsEnabled, true);
 }
 
 size_t InLine() { return Display::Shared().IsPortrait() ? 3 : 5; }

@@ -25,11 +25,6 @@ const Component::Known<SlotAlbumController> known("SlotAlbumController");
 const Component::Known<AlbumsController> allKnown("AlbumsController");
 constexpr int rulesPageIndex = 0, firstCollectionPageIndex = 1;
 
-bool IsOn(RemoteConfigParam param) {
-  auto* remote = GetController<RemoteConfig>();
-  return remote && remote->GetBoolValue(param);
-}
-
 }  // namespace
 
 GameName SlotAlbumController::Name() const {
@@ -41,7 +36,7 @@ GameName SlotAlbumController::Name() const {
 
 void SlotAlbumController::ShowButton(bool on) {
   if (!albumsButton && on) Build();
-  if (albumsButton) albumsButton->Host()->SetActive(on && IsOn(RemoteConfigParam::SetActiveCollections));
+  if (albumsButton) albumsButton->Host()->SetActive(on && Remote<bool>(RemoteConfigParam::SetActiveCollections));
 }
 
 void SlotAlbumController::Build() {
@@ -116,7 +111,7 @@ void SlotAlbumController::OnBetChanged(float bet) {
 void SlotAlbumController::SetPuzzle() {
   const auto* model = GetModel<AlbumsModel>();
   std::string slot = GameRequestsSubDomains::GetGameServerId(Name());
-  bool canShare = IsOn(RemoteConfigParam::SetSharingCollections);
+  bool canShare = Remote<bool>(RemoteConfigParam::SetSharingCollections);
   for (const auto& view : collectionsView) {
     int id = view->Config().CollectionId;
     bool isFinished = model->IsCollectionFinished(slot, id, currentBet);
@@ -164,7 +159,7 @@ void AlbumsController::OnStart() {
 }
 
 void AlbumsController::LoadDataFromServer() {
-  if (!IsOn(RemoteConfigParam::SetActiveCollections)) return;
+  if (!Remote<bool>(RemoteConfigParam::SetActiveCollections)) return;
   question.Ask(Quietly(RewardRequests::GetAlbums()), [](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) GetModel<AlbumsModel>()->UpdateFromServerResponse(answer.content);
   });

@@ -54,7 +54,7 @@ void BattleRootPage::Activate(const Param& param) {
   disabledCanvas->SetEnabled(true);
   isActive = true;
   Battle()->UpdatePushes();
-  if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Quorvel_lobby");
+  PlaySound("Quorvel_lobby");
   for (const auto& subPage : subPages)
     if (subPage) subPage->Deactivate();
   tabs->SetActive(false);

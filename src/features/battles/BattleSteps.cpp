@@ -347,7 +347,7 @@ void BattleController::ShowEndBattlePopup() {
     Lobby()->OpenBattlePage();
   };
   if (result->WinUserId == CurrentPlayer()) {
-    if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Battles_Popup_Win");
+    PlaySound("Battles_Popup_Win");
     ShowBattlePopup(PopupData::PopupBattleFinishWin, BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize},
                     leave);
   } else {

@@ -91,7 +91,7 @@ ContestRootPage::Wish ContestRootPage::ReadWish(const Param& param) {
 
 void ContestRootPage::Activate(const Param& param) {
   DefaultPage::Activate(param);
-  if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Quorvel_lobby");
+  PlaySound("Quorvel_lobby");
   wish = ReadWish(param);
   trophiesContestsTab.button->Host()->SetActive(currentData && currentData->hasWins);
   SelectTab(wish.tab);

@@ -13,8 +13,7 @@ namespace {
 const Component::Known<LongPlayBonusController> known("LongPlayBonusController");
 
 bool IsOffered() {
-  auto* remote = GetController<RemoteConfig>();
-  return !IsDemo() && remote && remote->GetBoolValue(RemoteConfigParam::LongPlayBonusEnabled);
+  return !IsDemo() && Remote<bool>(RemoteConfigParam::LongPlayBonusEnabled);
 }
 
 // The answer holds the game's own in a text, where such keys stand between escaped quotes.
@@ -37,7 +36,7 @@ void LongPlayBonusController::OnStart() {
   IPlayer::Changed.Subscribe(this, &LongPlayBonusController::ResetTimer);
 }
 
-void LongPlayBonusController::OnActivatingPage(PageId page) { isPurchase |= page == PageId::Purchase; }
+void LongPlayBonusController::OnActivatingPage(PageId page) { played.isPurchase |= page == PageId::Purchase; }
 
 void LongPlayBonusController::OnCurrentGameSet(BetGame* game) {
   if (lastGame) lastGame->GameGetResultSuccess.Unsubscribe(this, &LongPlayBonusController::OnResult);
@@ -58,25 +57,25 @@ void LongPlayBonusController::LoadConfig() {
 void LongPlayBonusController::OnResult(const std::string& response, bool) {
   if (!config || config->inGameTimeAmount <= 0) return;
   DateTime now = ServerNow();
-  if (started) {
-    double elapsed = (now - *lastBetTime).TotalSeconds();
-    bool playsOn = elapsed <= config->betPeriodicity || (isLastSpinWithBonus && elapsed <= bonusTimeLimit) ||
-                   (isPurchase && elapsed <= purchaseTimeOut);
+  if (played.started) {
+    double elapsed = (now - *played.lastBetTime).TotalSeconds();
+    bool playsOn = elapsed <= config->betPeriodicity || (played.isLastSpinWithBonus && elapsed <= bonusTimeLimit) ||
+                   (played.isPurchase && elapsed <= purchaseTimeOut);
     if (!playsOn) return ResetTimer();  // the next result begins anew
-    inGameTime += elapsed;
+    played.inGameTime += elapsed;
     InGameTimeUpdated.Raise();
   } else {
-    started = now;
+    played.started = now;
     TimerStarted.Raise();
   }
-  lastBetTime = now;
-  isPurchase = false;
-  isLastSpinWithBonus = BelongsToSeries(response);
-  if (inGameTime >= config->inGameTimeAmount) AskForBonus();
+  played.lastBetTime = now;
+  played.isPurchase = false;
+  played.isLastSpinWithBonus = BelongsToSeries(response);
+  if (played.inGameTime >= config->inGameTimeAmount) AskForBonus();
 }
 
 void LongPlayBonusController::AskForBonus() {
-  Json time = Json::Object({{"timerStart", started->Text("o")}, {"timerEnd", ServerNow().Text("o")}});
+  Json time = Json::Object({{"timerStart", played.started->Text("o")}, {"timerEnd", ServerNow().Text("o")}});
   auto request = std::make_shared<RequestInfo>(TypeRequest::POST, RequestKey::LongPlayBonusData, time);
   asking.Send(request, [this](const ReqEvtArgs& answer) { OnBonus(answer); }, AskForBalance(),
               [this, before = PurseOfWheels()](const ReqEvtArgs&) { Give(before.Since()); });
@@ -101,10 +100,7 @@ void LongPlayBonusController::Give(const GivenWheels& given) {
 }
 
 void LongPlayBonusController::ResetTimer() {
-  started.reset();
-  lastBetTime.reset();
-  inGameTime = 0;
-  isLastSpinWithBonus = isPurchase = false;
+  played = {};
   TimerReset.Raise();
 }
 

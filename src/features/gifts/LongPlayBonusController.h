@@ -19,7 +19,7 @@ class LongPlayBonusController : public Manager {
   // Spins were given. The callback takes them: call it when the player has seen them.
   Event<const GivenWheels&, std::function<void()>> BonusIssued;
   Event<> TimerStarted, InGameTimeUpdated, TimerReset;
-  double InGameTime() const { return inGameTime; }  // seconds
+  double InGameTime() const { return played.inGameTime; }  // seconds
 
   void OnStart() override;
 
@@ -36,9 +36,11 @@ class LongPlayBonusController : public Manager {
   static constexpr double bonusTimeLimit = 600,
                           purchaseTimeOut = 240;  // seconds that a bonus series or a payment may take
   std::optional<LongPlayBonusConfig> config;
-  std::optional<DateTime> started, lastBetTime;  // UTC
-  double inGameTime = 0;
-  bool isLastSpinWithBonus = false, isPurchase = false;
+  struct Played {
+    std::optional<DateTime> started, lastBetTime;  // UTC
+    double inGameTime = 0;
+    bool isLastSpinWithBonus = false, isPurchase = false;
+  } played;
   Ref<BetGame> lastGame;
   Question configuring{this};
   Order asking{this}, confirming{this};

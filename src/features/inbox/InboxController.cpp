@@ -13,9 +13,7 @@ const Component::Known<InboxController> known("InboxController");
 }
 
 InboxRemoteConfig InboxController::Config() {
-  auto* remote = GetController<RemoteConfig>();
-  return remote ? remote->GetDeserializableJsonValue<InboxRemoteConfig>(RemoteConfigParam::InboxConfig)
-                : Default<InboxRemoteConfig>();
+  return Remote<InboxRemoteConfig>(RemoteConfigParam::InboxConfig);
 }
 
 bool InboxController::IsOn() const { return !IsDemo() && Config().enable; }

@@ -70,7 +70,7 @@ class LootBoxGamePage : public DefaultPage {
   }
   void Activate(const Param& param) override {
     DefaultPage::Activate(param);
-    if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Quorvel_lobby");
+    PlaySound("Quorvel_lobby");
     for (const auto& one : lootBoxes) one->Set();
     Analytic::Send({"mq_surprise_open_page"});
   }

@@ -14,10 +14,6 @@ namespace {
 
 const Component::Known<OpenLootBoxPage> known("OpenLootBoxPage");
 
-void PlaySound(const char* name) {
-  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(name);
-}
-
 void ShowButton(Button* button, bool on) {
   button->Host()->SetActive(on);
   button->SetInteractable(on);

@@ -55,7 +55,7 @@ void MarketPlaceGamePage::Activate(const Param& param) {
   DefaultPage::Activate(param);  // which shows the list
   if (!raffles.IsUnderway()) GetRaffles();
   footerMetaMoney->SetPriceImages();
-  if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Quorvel_Marketplace");
+  PlaySound("Quorvel_Marketplace");
   Analytic::Send({"mq_marketplace_open_marketplace"});
 }
 

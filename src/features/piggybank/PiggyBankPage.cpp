@@ -96,7 +96,7 @@ Routine PiggyBankPage::CoBreak(double before, double amount) {
   whole->SetActive(false);
   co_await MoveTo(breaking, breakingPlace, 0.25f).SetEase(Ease::OutCubic);
   co_await motion->Play("crack");
-  if (auto* audio = GetController<AudioManager>()) audio->PlaySound("marquell_pig_crash");
+  PlaySound("marquell_pig_crash");
   paid->SetText(MoneyText(amount));
   ShowState(true);
   balance->UpdateValue(before, (Decimal(before) + Decimal(amount)).ToDouble(), false);

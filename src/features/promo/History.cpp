@@ -65,11 +65,9 @@ class HistoryBonusSubPage : public SubPageWithTab {
   void Activate(const Param& param) override {
     SubPageWithTab::Activate(param);
     isOpen = true;
-    auto* remote = GetController<RemoteConfig>();
     auto* controller = GetController<PromoCampaignsController>();
     auto switches =
-        remote ? remote->GetDeserializableJsonValue<PromoReferralConfiguration>(RemoteConfigParam::ReferralAndPromo)
-               : Default<PromoReferralConfiguration>();
+        Remote<PromoReferralConfiguration>(RemoteConfigParam::ReferralAndPromo);
     campaigns->SetHide(!controller || !controller->IsFeatureEnabled());
     codes->SetHide(!switches.promoEnabled);
     friends->SetHide(!switches.referralEnabled);

@@ -19,9 +19,7 @@ const Action::Known showRules("ShowRules", &PromoCampaignsPage::ShowRules);
 using enum TypeTabsSubPage;
 
 PromoReferralConfiguration Switches() {
-  auto* remote = GetController<RemoteConfig>();
-  return remote ? remote->GetDeserializableJsonValue<PromoReferralConfiguration>(RemoteConfigParam::ReferralAndPromo)
-                : Default<PromoReferralConfiguration>();
+  return Remote<PromoReferralConfiguration>(RemoteConfigParam::ReferralAndPromo);
 }
 
 }  // namespace

@@ -201,8 +201,7 @@ bool TurboGameManager::TrySwitchTo(play::TurboGameMode next) {
   if (std::exchange(mode, next) == next) return true;
   if (textGame) textGame->Show(next == Text);
   if (next == Text) {
-    auto* remote = GetController<RemoteConfig>();
-    float pace = remote ? remote->GetFloatValue(RemoteConfigParam::TurboGameTextModeAnimSpeedAbTest) : 1;
+    float pace = Remote<float>(RemoteConfigParam::TurboGameTextModeAnimSpeedAbTest, 1);
     speed.SetScale(currentGame, pace > 0 ? pace : 1);
   }
   Chosen.Raise();

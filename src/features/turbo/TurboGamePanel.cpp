@@ -133,7 +133,7 @@ void TurboGamePanel::ShowChangeVipPopup(VipStatus status) {
   popup->AddButtonCallback(0, [] {
     if (auto* pages = GetController<shell::PageNavigator>())
       pages->ActivatePageWithoutHistory(PageId::VipPrivilege, SubPageId::VipGetStatusInfo);
-    if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Quorvel_lobby");
+    PlaySound("Quorvel_lobby");
   });
   WhenPopupGone(popup, WhileAlive(this, [this] { turbo->SetSlowDown(false); }));
 }

@@ -135,8 +135,7 @@ bool TutorialManager::KnowsSeen() const {
 }
 
 void TutorialManager::CheckTutorialsToCompleted() {
-  auto* remote = GetController<RemoteConfig>();
-  bool isAllowed = isActive && (!remote || remote->GetBoolValue(RemoteConfigParam::TutorialEnabled));
+  bool isAllowed = isActive && Remote(RemoteConfigParam::TutorialEnabled, true);
   if (!isAllowed || !current.empty() || !KnowsSeen()) return;
   // A game that he has tapped may still load: nothing of the lobby is explained over it.
   auto* navigator = GetController<IPageNavigator>();

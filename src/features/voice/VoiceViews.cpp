@@ -32,7 +32,7 @@ void VoiceControlViewBase::OnStart() {
 }
 
 void VoiceControlViewBase::PlaySound(const char* name) const {
-  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(name, AudioContainerType::VoiceControl);
+  services::PlaySound(name, AudioContainerType::VoiceControl);
 }
 
 void VoiceControlViewBase::OnState(VoiceState state) {

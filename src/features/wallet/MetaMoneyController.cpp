@@ -130,8 +130,7 @@ void MetaMoneyController::OnFlightEnded() { GetModel<ReasonAddSparkModel>()->Res
 // ---- what it is for
 
 void MetaMoneyController::ShowPopupMetaMoney() {
-  auto* remote = GetController<RemoteConfig>();
-  bool sparks = remote && remote->GetBoolValue(RemoteConfigParam::Sparks);
+  bool sparks = Remote<bool>(RemoteConfigParam::Sparks);
   IPopup* shown = ShowPopup(PopupData::MetaMoneyPopup, "MetaMoneyPopupTitle",
                             sparks ? "Sparks_Feature_15" : "PartOfDescriptionMetaoneyPopup3", {"BonusesPopupOk"});
   if (auto* popup = dynamic_cast<PopupMetaMoney*>(shown); popup && Balance())

@@ -39,7 +39,7 @@ void PrizeViewController::Show(const WheelPrizeData& shown, bool isAutoplay, boo
   group->SetAlpha(0);
   fade = FadeTo(group, 1, 0.25f);
   if (motion) motion->Play("show");
-  if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Quorvel_Win_Scene");
+  PlaySound("Quorvel_Win_Scene");
 }
 
 void PrizeViewController::SetReady() {

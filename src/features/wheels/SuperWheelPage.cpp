@@ -12,8 +12,7 @@ class SuperWheelPage : public shell::DefaultPage {
  public:
   void Activate(const Param& param) override {
     DefaultPage::Activate(param);
-    if (auto* audio = GetController<AudioManager>())
-      audio->PlaySound("Wheel_Background", AudioContainerType::WheelOfFortune);
+    PlaySound("Wheel_Background", AudioContainerType::WheelOfFortune);
     Analytic::Send({"mq_common_opening_started_wheel_of_fortune"});
   }
 };

@@ -96,8 +96,7 @@ void SuperWheelSubPage::Fail() {
 
 // A secret wheel that was begun is shown even when there are none for now.
 bool SuperWheelSubPage::IsSecretInUse() const {
-  auto* remote = GetController<RemoteConfig>();
-  return games[Secret].Started() || (remote && remote->GetBoolValue(RemoteConfigParam::SecretWheelEnable));
+  return games[Secret].Started() || Remote<bool>(RemoteConfigParam::SecretWheelEnable);
 }
 
 void SuperWheelSubPage::ShowRing(Kind kind) {

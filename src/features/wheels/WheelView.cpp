@@ -13,7 +13,7 @@ const Component::Known<WheelView> known("WheelView");
 constexpr const char* running = "Wheel";  // the layer of the sound
 
 void Play(const std::string& sound) {
-  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(sound, AudioContainerType::WheelOfFortune);
+  PlaySound(sound, AudioContainerType::WheelOfFortune);
 }
 
 // Neighbours never share a colour, also where the last sector meets the first.
@@ -104,7 +104,7 @@ void WheelView::Init(const std::vector<WheelConfig>& sectors) {
 void WheelView::OnPeg() { Play("Wheel_Tick"); }
 
 void WheelView::OnLanded() {
-  if (auto* audio = GetController<AudioManager>()) audio->StopSound(running);
+  StopSound(running);
   Play("Wheel_Sector");
 }
 
@@ -126,7 +126,7 @@ void WheelView::Reset() {
   SetWaiting(false);
   if (wheel) wheel->Stop();
   if (blur) KillTweens(blur), blur->SetAlpha(0);
-  if (auto* audio = GetController<AudioManager>()) audio->StopSound(running);
+  StopSound(running);
 }
 
 void WheelView::SetInteractivity(bool on) {

@@ -51,8 +51,7 @@ BonusBalanceType EarnedKind() {
 
 // Those, and the others that turn without being earned; the secret ones only where they are open.
 int WheelsOwned(BonusBalanceType earned) {
-  auto* remote = GetController<RemoteConfig>();
-  bool withSecret = remote && remote->GetBoolValue(RemoteConfigParam::SecretWheelEnable);
+  bool withSecret = Remote<bool>(RemoteConfigParam::SecretWheelEnable);
   std::set<BonusBalanceType> counted{earned, BonusBalanceType::WHEEL_OF_FORTUNE};
   if (withSecret) counted.insert(BonusBalanceType::SECRET_WHEEL);
   double sum = 0;

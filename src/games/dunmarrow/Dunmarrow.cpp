@@ -348,8 +348,7 @@ std::vector<CellChange> DunmarrowSisters::Labels(bool ofCentre) const {
 
 // In some casinos the middle one tells at once what it would bring.
 void DunmarrowSisters::OnReelStop(int reel) {
-  auto* remote = GetController<RemoteConfig>();
-  bool atOnce = remote && remote->GetBoolValue(RemoteConfigParam::IsDunmarrowScatterDissolveImmediately);
+  bool atOnce = Remote<bool>(RemoteConfigParam::IsDunmarrowScatterDissolveImmediately);
   bool isHasty = View()->ReelsSpinner()->State() == ReelState::ForceStopping && !result->Special;
   if (!atOnce || isHasty || reel != PlayDunmarrowOutputParam::centre || !result->HasScatterOn(0)) return;
   isRevealed = true;

@@ -125,9 +125,8 @@ void ParvessinGrid::DestroyGame() {
 // The casino may have its own idea of how strong they are.
 Routine ParvessinGrid::Vibrate(std::string kind, float seconds) {
   auto* vibration = core::GetController<services::VibrationManager>();
-  auto* remote = core::GetController<core::RemoteConfig>();
   if (!vibration) co_return;
-  Json sent = remote ? remote->GetJsonValue(core::RemoteConfigParam::ParvessinVibrations) : Json();
+  Json sent = core::Remote<Json>(core::RemoteConfigParam::ParvessinVibrations);
   const Json& values = sent["isRemoteConfig"].Bool() ? sent : game->vibrations;
   auto value = [&](const char* what) {
     return static_cast<float>(values[kind + what + (isBonusGame ? "Bonus" : "")].Double());

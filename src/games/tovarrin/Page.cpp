@@ -35,11 +35,6 @@ struct Volatilities {
   std::vector<int> All = field("tovarrin_available_volatilities");
 };
 
-template <class T> T Read(RemoteConfigParam param) {
-  auto* remote = GetController<RemoteConfig>();
-  return remote ? remote->GetDeserializableJsonValue<T>(param) : T();
-}
-
 }  // namespace
 
 // ---- the page
@@ -62,7 +57,7 @@ std::vector<GameEntry> TovarrinSkinsUnlockController::UnlockedGames() const {
   DateTime today = ServerNow().ToLocal().Date();
   std::vector<GameEntry> open;
   auto has = [&](int id) { return std::ranges::find(open, id, &GameEntry::id) != open.end(); };
-  for (const Season& one : Read<Seasons>(RemoteConfigParam::TovarrinSlotAvailableReskins).All) {
+  for (const Season& one : Remote<Seasons>(RemoteConfigParam::TovarrinSlotAvailableReskins).All) {
     bool isBuilt = Template::Exists(GamesAsyncDownloadManager::ContentName(RootOf("Tovarrin", one.id)));
     if (!isBuilt || !one.IsOpen(today) || has(one.id)) continue;
     DateTime since = *Season::Day(one.openDate);
@@ -74,12 +69,11 @@ std::vector<GameEntry> TovarrinSkinsUnlockController::UnlockedGames() const {
 }
 
 std::vector<int> TovarrinSkinsUnlockController::AvailableVolatilities() const {
-  return Read<Volatilities>(RemoteConfigParam::TovarrinSlotAvailableVolatilities).All;
+  return Remote<Volatilities>(RemoteConfigParam::TovarrinSlotAvailableVolatilities).All;
 }
 
 int TovarrinSkinsUnlockController::DefaultVolatility() const {
-  auto* remote = GetController<RemoteConfig>();
-  return std::clamp(remote ? remote->GetIntValue(RemoteConfigParam::TovarrinSlotDefaultVolatility) : 1, 1, 3);
+  return std::clamp(Remote<int>(RemoteConfigParam::TovarrinSlotDefaultVolatility, 1), 1, 3);
 }
 
 }  // namespace games::tovarrin

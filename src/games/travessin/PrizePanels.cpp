@@ -87,10 +87,8 @@ void TravessinTopPrizePanelController::ShowPreviewPrizes(float bet) {
 }
 
 void TravessinTopPrizePanelController::InitializeFromSpecialGame(const TravessinSpecialGame& game, float bet) {
-  auto* remote = core::GetController<core::RemoteConfig>();
   auto config =
-      remote ? remote->GetDeserializableJsonValue<TravessinMysteryConfig>(core::RemoteConfigParam::TravessinMystery)
-             : Default<TravessinMysteryConfig>();
+      core::Remote<TravessinMysteryConfig>(core::RemoteConfigParam::TravessinMystery);
   prizes = game.Prizes;
   std::vector<int> candidates;
   for (const TravessinPrize& prize : prizes) candidates.push_back(prize.Reel);

@@ -79,9 +79,8 @@ void ZandorinCardsGameController::Init() {
   predictionId = -1;
   predictionText.clear();
   picked = shown = nullptr;
-  auto* config = GetController<RemoteConfig>();
   for (const auto& card : cards)
-    card->Init(!config || config->GetBoolValue(RemoteConfigParam::ZandorinCardsEnterGamesEnabled));
+    card->Init(Remote(RemoteConfigParam::ZandorinCardsEnterGamesEnabled, true));
 }
 
 void ZandorinCardsGameController::OnCardClicked(ZandorinCardsCardView* card) {

@@ -19,8 +19,7 @@ const bool paysByVolatility = [] {
 }();
 
 bool CanShare() {
-  auto* config = GetController<RemoteConfig>();
-  return config && config->GetBoolValue(RemoteConfigParam::SetSharingPredictions) &&
+  return Remote<bool>(RemoteConfigParam::SetSharingPredictions) &&
          GetController<IPredictionSharing>() &&
          Contains(CountryContainer::Current().sharingOptions.availableTargets, ShareButtonTarget::DevicesNative);
 }

@@ -14,8 +14,7 @@ const Component::Known<FavoriteItem> known("FavoriteItem");
 void FavoriteItem::SetupPageId(PageId page, bool isOpen) {
   pageId = page;
   favorites = GetController<FavoriteItemsController>();
-  auto* remote = GetController<RemoteConfig>();
-  bool isAllowed = !IsDemo() && (!remote || remote->GetBoolValue(RemoteConfigParam::LobbyFilterMode));
+  bool isAllowed = !IsDemo() && Remote(RemoteConfigParam::LobbyFilterMode, true);
   Host()->SetActive(favorites && isOpen && isAllowed);
   Show();
 }

@@ -92,8 +92,7 @@ void FavoritesButtonController::MakeGroupButtons() {
 }
 
 void FavoritesButtonController::ShowButtons() {
-  auto* remote = GetController<RemoteConfig>();
-  Json wanted = remote ? remote->GetJsonValue(RemoteConfigParam::FavoritePanelFolderButtons) : Json();
+  Json wanted = Remote<Json>(RemoteConfigParam::FavoritePanelFolderButtons);
   for (auto* one : GetAllBelow<FavoriteButton>(Inactive::Include)) {
     bool isFolder = one->type == ButtonType::FolderButton;
     bool isShown = (one->type != ButtonType::Favorite || !IsDemo()) && wanted[NameOf(one->type)].Bool(true) &&

@@ -89,7 +89,7 @@ void LobbyGamePanelController::OnRemoteValues() {
 }
 
 void LobbyGamePanelController::PlayTheme() const {
-  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(mainTheme);
+  PlaySound(mainTheme);
 }
 
 // ---- building

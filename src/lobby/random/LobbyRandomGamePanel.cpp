@@ -18,10 +18,6 @@ const Component::Known<LobbyRandomGamePanel> tile("LobbyRandomGamePanel");
 const Component::Known<LobbyRandomGameWidget> widget("LobbyRandomGameWidget");
 constexpr float hintPause = 5;
 
-void Play(const char* sound) {
-  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(sound);
-}
-
 // Of a game whose tile shows two looks chance takes one.
 Param LookOf(PageId page) {
   if (ShownPage(page) != page) return ShownPage(page);
@@ -49,7 +45,7 @@ void LobbyRandomGamePanel::OnCreate() {
 void LobbyRandomGamePanel::OnDestroy() {
   if (!isMine) return;  // else the lobby was built anew meanwhile
   if (manager) manager->SetRandomGameSelectionInProgress(false);
-  if (auto* audio = GetController<AudioManager>()) audio->StopSound("LobbyRandomGame_spin");
+  StopSound("LobbyRandomGame_spin");
 }
 
 void LobbyRandomGamePanel::Initialize(const LobbyGamePanelData& data, int index) {
@@ -107,7 +103,7 @@ Object* LobbyRandomGamePanel::Cell(const std::string& picture, float place) {
 }
 
 Routine LobbyRandomGamePanel::Spin(PageId page) {
-  Play("LobbyRandomGame_spin");
+  PlaySound("LobbyRandomGame_spin");
   if (questionMark) FadeTo(questionMark, 0, 0.2f);
   for (Object* old : reel->Children()) old->Destroy();
   std::vector<Ref<Object>> cells;
@@ -121,8 +117,8 @@ Routine LobbyRandomGamePanel::Spin(PageId page) {
   });
   way.SetEase(Ease::InOutCubic);
   co_await way;
-  if (auto* audio = GetController<AudioManager>()) audio->StopSound("LobbyRandomGame_spin");
-  Play("Popup_Open");
+  StopSound("LobbyRandomGame_spin");
+  PlaySound("Popup_Open");
   if (cells.back()) PunchScale(cells.back(), {0.08f, 0.08f}, 0.5f, 2, 0.5f);
   co_await Seconds(winAnimDuration);
   // Somebody who went elsewhere meanwhile stays there.

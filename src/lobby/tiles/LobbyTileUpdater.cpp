@@ -85,9 +85,12 @@ class LobbyTileUpdater : public Manager, public shell::ILobbyTileUpdater {
     if (!locked && !change["trialBetsDelta"].IsNull()) trials = static_cast<int>(change["trialBetsDelta"].Int());
     TellOpenGame(name, trials);
     bool opens = info->Locked && !locked;
-    info->UpdateLobbyGameInfo(*info->WithLocked(locked, trials,
-                                                locked ? Json() : change["openTimeForStatuslessPlayers"],
-                                                locked ? Json() : change["statuses"]));
+    info->Change([&](LobbyGameInfo& it) {
+      it.Locked = locked;
+      it.TrialBetsDelta = trials;
+      it.OpenTime = LobbyGameInfo::ReadOpenTime(locked ? Json() : change["openTimeForStatuslessPlayers"]);
+      it.EnableStatuses = models::ReadVipStatuses(locked ? Json() : change["statuses"]);
+    });
     if (opens) ShowUnlocked(name);
     return true;
   }

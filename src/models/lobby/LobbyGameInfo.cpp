@@ -2,7 +2,6 @@
 
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
-#include "engine/base/Change.h"
 
 namespace models {
 
@@ -27,35 +26,18 @@ bool LobbyGameInfo::OffersTrial() const {
   return TrialBetsDelta && !isForAll && !(OpenTime && *OpenTime <= ServerNow().ToLocal());
 }
 
-void LobbyGameInfo::UpdateLobbyGameInfo(const LobbyGameInfo& fresh) {
-  bool changed = Change(Description, fresh.Description);
-  changed |= Change(TrialBetsDelta, fresh.TrialBetsDelta);
-  changed |= Change(LastUnfinishedBet, fresh.LastUnfinishedBet);
-  changed |= Change(Locked, fresh.Locked);
-  changed |= Change(OpenTime, fresh.OpenTime);
-  changed |= Change(EnableStatuses, fresh.EnableStatuses);
-  changed |= Change(MaxWin, fresh.MaxWin);
-  changed |= Change(Started, fresh.Started);
-  if (changed) {
+void LobbyGameInfo::Change(const std::function<void(LobbyGameInfo&)>& change) {
+  auto before = std::apply([](const auto&... values) { return std::tuple(values...); }, Said(*this));
+  change(*this);
+  if (Said(*this) != before) {
     Updated.Raise();
     InfoUpdated.Raise(this);
   }
   ReceivedResponseData.Raise();
 }
 
-std::shared_ptr<LobbyGameInfo> LobbyGameInfo::WithLocked(bool locked, std::optional<int> trialBetsDelta,
-                                                         const Json& openTime, const Json& statuses) const {
-  auto other = std::make_shared<LobbyGameInfo>();
-  other->Name = Name;
-  other->Description = Description;
-  other->MaxWin = MaxWin;
-  other->Started = Started;
-  other->LastUnfinishedBet = LastUnfinishedBet;
-  other->Locked = locked;
-  other->TrialBetsDelta = trialBetsDelta;
-  other->OpenTime = ReadOpenTime(openTime);
-  other->EnableStatuses = ReadVipStatuses(statuses);
-  return other;
+void LobbyGameInfo::UpdateLobbyGameInfo(const LobbyGameInfo& fresh) {
+  Change([&](LobbyGameInfo& info) { Said(info) = Said(fresh); });
 }
 
 }  // namespace models

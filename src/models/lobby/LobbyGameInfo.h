@@ -25,17 +25,19 @@ class LobbyGameInfo : public Owner {
 
   bool IsNullOpenTime() const { return !OpenTime; }
   bool OffersTrial() const;  // while only some statuses open it
-  void UpdateLobbyGameInfo(const LobbyGameInfo& fresh);  // all but the name
-  // Of the same game, with other locks.
-  std::shared_ptr<LobbyGameInfo> WithLocked(bool locked, std::optional<int> trialBetsDelta, const Json& openTime,
-                                            const Json& statuses) const;
+  void Change(const std::function<void(LobbyGameInfo&)>& change);  // and tells once, if anything differs then
+  void UpdateLobbyGameInfo(const LobbyGameInfo& fresh);            // all but the name
+  static std::optional<DateTime> ReadOpenTime(const Json& time);
 
   Event<> Updated;               // something changed
   Event<LobbyGameInfo*> InfoUpdated;
   Event<> ReceivedResponseData;  // after every update, changed or not
 
  private:
-  static std::optional<DateTime> ReadOpenTime(const Json& time);
+  static auto Said(auto& info) {
+    return std::tie(info.Description, info.TrialBetsDelta, info.LastUnfinishedBet, info.Locked, info.OpenTime,
+                    info.EnableStatuses, info.MaxWin, info.Started);
+  }
 };
 
 }  // namespace models

@@ -35,11 +35,6 @@ bool IsDouble(const Tile& tile) {
   return tile.SizeType == LobbyImagesSizeType::doubleVTile || tile.SizeType == LobbyImagesSizeType::doubleHTile;
 }
 
-template <class T> T Config(RemoteConfigParam param) {
-  auto* config = GetController<RemoteConfig>();
-  return config ? config->GetDeserializableJsonValue<T>(param) : Default<T>();
-}
-
 }  // namespace
 
 Tiles LobbyTiles::SortedByOrder(Tiles list) {
@@ -51,7 +46,7 @@ Tiles LobbyTiles::SortedByOrder(Tiles list) {
 bool LobbyTiles::IsSpecial(std::string skin) { return !skin.empty() && Upper(skin).find("REGULAR") == skin.npos; }
 
 void LobbyTiles::HideTilesByConfig(Tiles& list) {
-  auto config = Config<LobbyShownHiddenData>(RemoteConfigParam::LobbyShownHiddenTiles);
+  auto config = Remote<LobbyShownHiddenData>(RemoteConfigParam::LobbyShownHiddenTiles);
   std::erase_if(list, [&](const auto& tile) {
     return config.shownLobbyTiles.empty() ? Contains(config.hiddenLobbyTiles, tile->Type)
                                           : !Contains(config.shownLobbyTiles, tile->Type);
@@ -59,7 +54,7 @@ void LobbyTiles::HideTilesByConfig(Tiles& list) {
 }
 
 void LobbyTiles::OrderingTilesByConfig(Tiles& list) {
-  auto config = Config<DataOrganizeTiles>(RemoteConfigParam::OrganizationTiles);
+  auto config = Remote<DataOrganizeTiles>(RemoteConfigParam::OrganizationTiles);
   size_t queued = 0, recommended = 0;
   int units = 0;
   for (size_t place = 0; place < list.size(); ++place) {

@@ -495,19 +495,13 @@ std::string GamePage::PreferenceKey() const {
 void GamePage::RememberUnfinishedBet() {
   LobbyGameInfo* info = LobbyInfo(name);
   if (!info) return MQLogger::LogError(fmt::format("LobbyGameInfo {} is null", NameOf(name)));
-  LobbyGameInfo left;
-  left.Description = info->Description;
-  left.Locked = info->Locked;
-  left.OpenTime = info->OpenTime;
-  left.EnableStatuses = info->EnableStatuses;
-  left.MaxWin = info->MaxWin;
-  left.TrialBetsDelta = amountOfTrialBets;
-  left.Started = BetGameIsPlaying();
-  if (left.Started) {
-    left.LastUnfinishedBet = GetStringTimeSince1970(DateTime::UtcNow());
-    CustomPrefsManager::Instance().SetPrefValue(PreferenceKey(), left.LastUnfinishedBet, PrefsDataType::Custom, true);
-  }
-  info->UpdateLobbyGameInfo(left);
+  info->Change([&](LobbyGameInfo& it) {
+    it.TrialBetsDelta = amountOfTrialBets;
+    it.Started = BetGameIsPlaying();
+    it.LastUnfinishedBet = it.Started ? GetStringTimeSince1970(DateTime::UtcNow()) : "";
+  });
+  if (info->Started)
+    CustomPrefsManager::Instance().SetPrefValue(PreferenceKey(), info->LastUnfinishedBet, PrefsDataType::Custom, true);
   GetModel<LobbyModel>()->UpdateModel();
 }
 

@@ -46,7 +46,7 @@ CanvasGroup* GroupOf(const Ref<T>& part) {
   return part ? part->template Get<CanvasGroup>() : nullptr;
 }
 void StopFinishSound() {
-  if (auto* audio = GetController<AudioManager>()) audio->StopSound("Finish");
+  StopSound("Finish");
 }
 }  // namespace
 

@@ -95,4 +95,14 @@ class AudioManager : public Manager {
   float musicDuckMultiplier = 1, sfxDuckMultiplier = 1;
 };
 
+// For whoever only wants to be heard, or not any longer.
+inline void PlaySound(const std::string& soundName, AudioContainerType container = AudioContainerType::Main,
+                      bool isInterruptible = true, float pitch = 1) {
+  if (auto* audio = core::GetController<AudioManager>())
+    audio->PlaySound(soundName, container, isInterruptible, pitch);
+}
+inline void StopSound(const std::string& soundName) {
+  if (auto* audio = core::GetController<AudioManager>()) audio->StopSound(soundName);
+}
+
 }  // namespace services

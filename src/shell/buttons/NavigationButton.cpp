@@ -37,8 +37,7 @@ void NavigationButton::OnStart() {
 }
 
 void NavigationButton::ReadRemoteValues() {
-  auto* remote = GetController<RemoteConfig>();
-  respectsLock = remote && remote->GetBoolValue(RemoteConfigParam::NavigationButtonMultipleLock);
+  respectsLock = Remote<bool>(RemoteConfigParam::NavigationButtonMultipleLock);
 }
 
 void NavigationButton::ChangeButtonInteractable(bool isInteractable) {

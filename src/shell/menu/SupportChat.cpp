@@ -21,11 +21,6 @@
 namespace shell {
 namespace {
 
-std::string AddressOf(RemoteConfigParam param) {
-  auto* remote = GetController<RemoteConfig>();
-  return remote ? remote->GetStringValue(param) : "";
-}
-
 // The address carries who the player is: nobody on the way may read it.
 void OpenSafely(const std::string& address) {
   if (address.starts_with("https://"))
@@ -46,15 +41,15 @@ void OpenAssisted(const ReqEvtArgs& answer) {
   if (!answer.IsSuccessResponse() || id.empty()) return OpenPlain();
   auto* network = GetController<NetworkManager>();
   std::string host = InfoMQContainer::Instance().IsProdServer() || !network ? "" : network->hosts.Url();
-  OpenSafely(AddressOf(RemoteConfigParam::SupportChatUrlV2) + "?support_id=" + EscapeUrl(id) +
+  OpenSafely(Remote<std::string>(RemoteConfigParam::SupportChatUrlV2) + "?support_id=" + EscapeUrl(id) +
              "&env=" + EscapeUrl(host));
 }
 
 }  // namespace
 
 void SupportChat::Open(Owner* owner) {
-  std::string ping = AddressOf(RemoteConfigParam::SupportPingUrl);
-  if (ping.empty() || AddressOf(RemoteConfigParam::SupportChatUrlV2).empty()) return OpenPlain();
+  std::string ping = Remote<std::string>(RemoteConfigParam::SupportPingUrl);
+  if (ping.empty() || Remote<std::string>(RemoteConfigParam::SupportChatUrlV2).empty()) return OpenPlain();
   HttpRequest request;
   request.url = ping;
   request.timeout = 5;
@@ -67,7 +62,7 @@ void SupportChat::Open(Owner* owner) {
 }
 
 std::string SupportChat::PlainAddress() {
-  std::string address = AddressOf(RemoteConfigParam::SupportChatUrl);
+  std::string address = Remote<std::string>(RemoteConfigParam::SupportChatUrl);
   if (address.empty()) return {};
   std::string device = DeviceFacts::Instance().model + "_";
   std::ranges::replace(device, ' ', '_');

@@ -66,8 +66,7 @@ bool NotificationInAppPopupImage::HasInfo() const { return !Trim(additionalInfoT
 void NotificationInAppPopupImage::TypeOfInApp(const std::string& type) {
   typeInApps = type;
   notificationAnimationPopup->SetDefaultValues(type);
-  auto* remote = GetController<RemoteConfig>();
-  isHoliday = type == "BLACK" && remote && remote->GetJsonValue(RemoteConfigParam::InAppHolidaySkin)[type].Bool();
+  isHoliday = type == "BLACK" && Remote<Json>(RemoteConfigParam::InAppHolidaySkin)[type].Bool();
   if (partsInappBg) partsInappBg->SetActive(type == "BLACK");
   size_t contacts = type == "BLACK" ? 0 : type == "WHITE" ? 1 : operatorButtonsObjects.size();
   bool hasContacts = contacts < operatorButtonsObjects.size();

@@ -6,17 +6,13 @@
 namespace shell {
 namespace {
 
-void Play(const std::string& sound, AudioContainerType container) {
-  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(sound, container);
-}
-
 }  // namespace
 
 // Beside a button: each tap is heard.
 class ButtonAudioComponent : public Component {
  public:
   void OnStart() override {
-    if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, [this] { Play(soundName, containerType); });
+    if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, [this] { PlaySound(soundName, containerType); });
   }
 
  private:
@@ -29,7 +25,7 @@ class ToggleAudioComponent : public Component {
  public:
   void OnStart() override {
     if (auto* toggle = Get<Toggle>())
-      toggle->Changed.Subscribe(this, [this](bool on) { Play(on ? soundNameForOn : soundNameForOff, containerType); });
+      toggle->Changed.Subscribe(this, [this](bool on) { PlaySound(on ? soundNameForOn : soundNameForOff, containerType); });
   }
 
  private:

@@ -61,11 +61,11 @@ Routine SlotGameGrandPopup::CoWaitForPopupShown(double, double, float) {
     SetTextField();
   });
   countTween.SetEase(countingEase).OnComplete([this] { CompletePopup(); });
-  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(ticking);
+  PlaySound(ticking);
 }
 
 void SlotGameGrandPopup::CompletePopup() {
-  if (auto* audio = GetController<AudioManager>()) audio->StopSound(ticking);
+  StopSound(ticking);
   std::exchange(countTween, {}).Kill();
   if (startButton) startButton->SetInteractable(true);
   if (!win) return;

@@ -22,11 +22,6 @@ constexpr const char* keyPrefs = "agreements_popup_shown";
 constexpr const char* unsentPrefs = "agreements_unsent";
 constexpr const char* dateTimeFormat = "dd/MM/yyyy HH:mm:ss";
 
-Json Remote() {
-  auto* remote = GetController<RemoteConfig>();
-  return remote ? remote->GetJsonValue(RemoteConfigParam::PersonalAgreements) : Json();
-}
-
 bool HasUnsent() { return !CustomPrefsManager::Instance().GetPref(unsentPrefs, "", PrefsDataType::Custom).empty(); }
 
 }  // namespace
@@ -44,9 +39,9 @@ Routine PersonalAgreementsManager::Follow() {
   LookForPopup();
 }
 
-bool PersonalAgreementsManager::IsEnabledOnRemoteConfig() const { return Remote()["enabled"].Bool(); }
+bool PersonalAgreementsManager::IsEnabledOnRemoteConfig() const { return Remote<Json>(RemoteConfigParam::PersonalAgreements)["enabled"].Bool(); }
 bool PersonalAgreementsManager::IsEnablePopupOnRemoteConfig() const {
-  Json remote = Remote();
+  Json remote = Remote<Json>(RemoteConfigParam::PersonalAgreements);
   return remote["enabled"].Bool() && remote["popup_enabled"].Bool();
 }
 
@@ -174,7 +169,7 @@ bool PersonalAgreementsManager::IsPopupDue() const {
   if (!IsBonusesOrRequired() || CheckRequiredAgreements()) return false;
   std::string text = CustomPrefsManager::Instance().GetPref(keyPrefs, "", PrefsDataType::Custom);
   auto shown = DateTime::Parse(text, dateTimeFormat);
-  double delay = Remote()["popup_show_after_days"].Double(7);
+  double delay = Remote<Json>(RemoteConfigParam::PersonalAgreements)["popup_show_after_days"].Double(7);
   return showAgain || !shown || (DateTime::Now() - *shown).Days() >= delay;
 }
 

@@ -24,8 +24,7 @@ const JackpotPrize* JackpotPrizesContainer::Find(const std::string& type) {
 }
 
 bool JackpotController::IsOn() {
-  auto* remote = GetController<RemoteConfig>();
-  return remote && remote->GetBoolValue(RemoteConfigParam::Jackpot);
+  return Remote<bool>(RemoteConfigParam::Jackpot);
 }
 
 void JackpotController::OnStart() {

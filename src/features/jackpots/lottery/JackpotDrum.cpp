@@ -23,7 +23,7 @@ JackpotModel& Model() { return *GetModel<JackpotModel>(); }
 JackpotShownRegistersDistributor& Shown() { return GetController<JackpotController>()->Shown; }
 
 void Play(const char* sound) {
-  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(sound, AudioContainerType::JackPot);
+  PlaySound(sound, AudioContainerType::JackPot);
 }
 
 }  // namespace

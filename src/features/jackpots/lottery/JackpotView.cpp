@@ -26,7 +26,7 @@ constexpr GameName slotsGames[] = {GameName::Pellirac, GameName::Quimbly, GameNa
                                    GameName::Istrova,  GameName::Brellow, GameName::Hadrelle};
 
 void Play(const char* sound) {
-  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(sound, AudioContainerType::JackPot);
+  PlaySound(sound, AudioContainerType::JackPot);
 }
 
 }  // namespace

@@ -23,7 +23,7 @@ void AllOrNothing::OnCreate() {
 }
 
 void AllOrNothing::Play(const char* sound) {
-  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(sound, AudioContainerType::WithdrawalGame);
+  PlaySound(sound, AudioContainerType::WithdrawalGame);
 }
 
 void AllOrNothing::ShowPage(int number) {

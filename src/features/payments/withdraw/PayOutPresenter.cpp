@@ -198,8 +198,7 @@ void PayOutPresenter::OfferGameOrGoOn(TransactionMethod chosen) {
 // Whether there is a game for his amount is still on its way. He waits for that only as long as the casino says.
 Routine PayOutPresenter::CoWaitForGame(TransactionMethod chosen) {
   Cover();
-  auto* remote = GetController<RemoteConfig>();
-  double longest = remote ? remote->GetDoubleValue(RemoteConfigParam::WithdrawDataLoadTimeout) : 0, began = Time().real;
+  double longest = Remote<double>(RemoteConfigParam::WithdrawDataLoadTimeout), began = Time().real;
   auto isLoading = [] {
     auto* controller = GetController<WithdrawDataController>();
     return controller && controller->IsLoading();

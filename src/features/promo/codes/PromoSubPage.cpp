@@ -29,8 +29,7 @@ class PromoPrizeCarouselPage : public Component {
 
  private:
   void Show() {
-    auto* remote = GetController<RemoteConfig>();
-    Host()->SetActive(remote && remote->GetBoolValue(RemoteConfigParam::SecretWheelEnable));
+    Host()->SetActive(Remote<bool>(RemoteConfigParam::SecretWheelEnable));
   }
 };
 

@@ -28,7 +28,7 @@ void PrizeFlights::FlyPrizes(const PromoItemPrizeLevel& from, Object* target, st
   if (prizes.empty()) return done();
   for (size_t i = 0; i < prizes.size(); ++i) {
     auto landed = [prize = prizes[i], counts = !target, done = i + 1 == prizes.size() ? done : nullptr] {
-      if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Campaign_bonus_fly");
+      PlaySound("Campaign_bonus_fly");
       if (counts) EventBusController::Publish(PromoPrizeIncreasedEvent{prize.PrizeType, prize.Count});
       if (done) done();
     };

@@ -103,7 +103,7 @@ void TrialSpinsController::ShowEndTrialPopUp() {
   popup->AddButtonCallback(0, [] {
     if (auto* pages = GetController<PageNavigator>())
       pages->ActivatePageWithoutHistory(PageId::VipPrivilege, SubPageId::VipGetStatusInfo);
-    if (auto* audio = GetController<AudioManager>()) audio->PlaySound("Quorvel_lobby");
+    PlaySound("Quorvel_lobby");
   });
   popup->AddButtonCallback(1, [] { OpenPage(PageId::GameSelector); });
 }

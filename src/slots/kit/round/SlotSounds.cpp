@@ -8,8 +8,7 @@
 namespace slots {
 
 void SlotSounds::Play(const std::string& name, bool isInterruptible, int reel) const {
-  if (auto* audio = GetController<AudioManager>())
-    audio->PlaySound(prefix + Format(names[name].Text(name), reel, reel + 1), container, isInterruptible);
+  PlaySound(prefix + Format(names[name].Text(name), reel, reel + 1), container, isInterruptible);
 }
 
 void SlotSounds::PlayOver(const std::string& name, int reel) const {
@@ -18,7 +17,7 @@ void SlotSounds::PlayOver(const std::string& name, int reel) const {
 }
 
 void SlotSounds::Stop(const std::string& name) const {
-  if (auto* audio = GetController<AudioManager>()) audio->StopSound(prefix + names[name].Text(name));
+  StopSound(prefix + names[name].Text(name));
 }
 
 void SlotSounds::TakeTurn(const std::string& name, int reel) const {
