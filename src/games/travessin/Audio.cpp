@@ -42,7 +42,7 @@ std::string TravessinAudio::PlayVoice(TravessinSound sound, int clip, float volu
 }
 
 void TravessinAudio::FadeOutVoice(const std::string& layer, float seconds) const {
-  StopSound(layer, seconds, Ease::Linear);
+  if (auto* manager = GetController<AudioManager>()) manager->StopSound(layer, seconds, Ease::Linear);
 }
 
 float TravessinAudio::PanOf(Vec2 world) const {
