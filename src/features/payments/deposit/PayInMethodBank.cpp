@@ -70,7 +70,7 @@ void PayInMethodBank::OnSent(PayInNotificationType type, const ReqEvtArgs& answe
   if (!popups) return;
   IPopup* popup = popups->Show(PopupData::PayInNotificationPopup);
   popup->UpdateData(PayInNotificationPopupData{type, GetModel<ProfileModel>()->ProfileData.PhoneNumber});
-  popup->AddButtonCallback(0, [] { OpenPage(PageId::GameSelector); });  // the rest happens on his phone
+  if (IsActive()) popup->AddButtonCallback(0, [] { OpenPage(PageId::GameSelector); });  // the rest happens on his phone
 }
 
 void PayInMethodBank::ShowSending() {

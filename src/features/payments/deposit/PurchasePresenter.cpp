@@ -148,8 +148,9 @@ void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, b
   if (!cameIn && !wasAwaited) return;
   const char* text = cameIn ? "PayInCameIn" : "PayInNotPaid";
   std::function<void()> toLobby = [] { OpenPage(PageId::GameSelector); };
+  bool isDone = cameIn && isOpen && !proxy->IsPaying();  // not while he pays another one
   IPopup* popup = ShowPopup(PopupData::Universal, cameIn ? "PayInCameInTitle" : "PayInPage_ErrorPopup_Title", text,
-                            {"Continue", cameIn && isOpen ? toLobby : std::function<void()>()});
+                            {"Continue", isDone ? toLobby : std::function<void()>()});
   if (popup) popup->UpdateMainText(Format(Term(text), MoneyText(deposit.amount)));
 }
 

@@ -37,6 +37,7 @@ void PurchaseTransactionProxy::OnPlayerChanged() {
   awaited.clear();
   awaitsOther = false;
   paying = 0;
+  unnumbered.reset();
   maxDeposit = 0;
 }
 
@@ -76,7 +77,19 @@ void PurchaseTransactionProxy::Take(const PurchaseTransactionListData& page) {
   }
   if (cameIn) ProfileProxy::AskAnew();
   if (changed) UpdateHistory.Raise();
+  FindUnnumbered();
   TellEnded();
+}
+
+// Of several that fit, it is the one that began last.
+void PurchaseTransactionProxy::FindUnnumbered() {
+  if (!unnumbered) return;
+  for (const PurchaseTransactionData& one : newest) {
+    if (one.amount != payingAmount || unnumbered->contains(one.id) || (!ended && HasEnded(one))) continue;
+    if (paying == unknown) paying = one.id;
+    awaited.insert(one.id);
+    return unnumbered.reset();
+  }
 }
 
 // What had ended before his books were read for the first time is no news, unless he waits for it.
@@ -87,8 +100,8 @@ void PurchaseTransactionProxy::TellEnded() {
     if (!HasEnded(one) || !ended->insert(one.id).second) continue;
     bool isAwaited = awaited.erase(one.id) > 0;
     if (isFirst && !isAwaited) continue;
-    bool wasPaying = one.id == paying || (paying == unnumbered && !isAwaited);
-    if (!isAwaited && (wasPaying || one.status == PurchaseTransactionStatus::COMPLETED)) awaitsOther = false;
+    bool wasPaying = one.id == paying;
+    if (!isAwaited && one.status == PurchaseTransactionStatus::COMPLETED) awaitsOther = false;
     if (wasPaying) {
       paying = 0;
       if (auto* web = GetController<WebViewManager>()) web->CloseWebView();
@@ -112,8 +125,8 @@ void PurchaseTransactionProxy::StartCardPayment(double amount, PaymentHandler th
 void PurchaseTransactionProxy::OrderCardPayment(double amount, const PaymentHandler& then) {
   std::set<long long> before;
   for (const PurchaseTransactionData& one : newest) before.insert(one.id);
-  auto finish = [this, then, amount](const std::string& id, const ReqEvtArgs& answer) {
-    if (!id.empty()) OpenCardPage(id, amount);
+  auto finish = [this, then, amount, before](const std::string& id, const ReqEvtArgs& answer) {
+    if (!id.empty()) OpenCardPage(id, amount, before);
     then(!id.empty(), answer);
   };
   // If the casino wrote a new payment of this amount down, that is the one.
@@ -134,11 +147,12 @@ void PurchaseTransactionProxy::OrderCardPayment(double amount, const PaymentHand
 
 void PurchaseTransactionProxy::ForgetStart() { start.LetGo(); }
 
-void PurchaseTransactionProxy::OpenCardPage(const std::string& id, double amount) {
+void PurchaseTransactionProxy::OpenCardPage(const std::string& id, double amount, const std::set<long long>& before) {
   cardPage = id;
   payingAmount = amount;
-  paying = ParseWhole(id).value_or(unnumbered);
-  if (paying == unnumbered) awaitsOther = true;
+  paying = ParseWhole(id).value_or(unknown);
+  if (std::exchange(unnumbered, {})) awaitsOther = true;  // one that he gave up before may still come in
+  if (paying == unknown) unnumbered = before;
   else awaited.insert(paying);
   ReopenCardPage();
   KeepWatching();
@@ -169,7 +183,7 @@ void PurchaseTransactionProxy::KeepWatching() {
 // Until each payment that he awaits has ended, whatever becomes of others meanwhile.
 Routine PurchaseTransactionProxy::CoWatch() {
   double begin = Time().real;
-  while ((awaitsOther || !awaited.empty()) && Time().real - begin < patience) {
+  while ((awaitsOther || unnumbered || !awaited.empty()) && Time().real - begin < patience) {
     double next = Time().real + Pause(Time().real - begin);
     checksNow = false;
     co_await Until([this, next] { return checksNow || Time().real >= next; });
@@ -178,6 +192,7 @@ Routine PurchaseTransactionProxy::CoWatch() {
     co_await Until([isAnswered] { return *isAnswered; });
   }
   awaited.clear();
+  unnumbered.reset();
   awaitsOther = false;
 }
 

@@ -37,9 +37,10 @@ class PurchaseTransactionProxy : public Manager {
 
  private:
   void Take(const PurchaseTransactionListData& page);
+  void FindUnnumbered();
   void TellEnded();
   void OrderCardPayment(double amount, const PaymentHandler& then);
-  void OpenCardPage(const std::string& id, double amount);
+  void OpenCardPage(const std::string& id, double amount, const std::set<long long>& before);
   void OnPlayerChanged();
   void OnReturn() { checksNow = true; }
   void KeepWatching();
@@ -50,12 +51,14 @@ class PurchaseTransactionProxy : public Manager {
   std::optional<double> lastDeposit;
   std::set<long long> told;                  // that they came in, to the casino
   std::optional<std::set<long long>> ended;  // those of which he knows; nothing before his books were read
-  static constexpr long long unnumbered = -1;  // the casino's word for it isn't its number in the books
-  long long paying = 0;        // the payment whose page is open
-  double payingAmount = 0;
+  static constexpr long long unknown = -1;
+  long long paying = 0;     // the payment whose page is open
+  double payingAmount = 0;  // by card, last
+  // The casino's word for that one isn't its number in the books: it is none of these, which were there before.
+  std::optional<std::set<long long>> unnumbered;
   std::string cardPage;        // what that page is asked for
   std::set<long long> awaited;  // those by card that may still come in, also when he opened another
-  bool awaitsOther = false;     // and one whose number isn't known
+  bool awaitsOther = false;     // and one that he pays elsewhere
   double maxDeposit = 0;
   bool useWebView = false, checksNow = false;
   Routine watching;

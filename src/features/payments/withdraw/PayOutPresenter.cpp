@@ -112,9 +112,7 @@ void PayOutPresenter::Activate(const Param& param) {
 void PayOutPresenter::Deactivate() {
   bool wasOpen = std::exchange(isOpen, false);
   payOutView->OnPageDeactivated();
-  if (std::exchange(isAttaching, false)) wait.reset();
-  if (std::exchange(asked, {}) || waitingForGame.IsRunning()) wait.reset();
-  waitingForGame.Stop();
+  if (isAttaching || asked || waitingForGame.IsRunning()) StopPreparing();  // an order goes on without him
   auto* deposits = GetController<PurchaseTransactionProxy>();
   if (!wasOpen || !deposits) return;
   deposits->ForgetStart();  // of a new card
@@ -246,19 +244,24 @@ void PayOutPresenter::ShowInfo(const TransactionMethodData& chosen, const Json& 
 // An answer that nobody passes on, because somebody else plays or pays elsewhere, must not close the cashier for good.
 void PayOutPresenter::Cover() {
   wait = loader->Show([this] {
-    wait.reset();
-    waitingForGame.Stop();
-    asked = {};
+    if (auto* deposits = GetController<PurchaseTransactionProxy>(); deposits && isAttaching) deposits->ForgetStart();
+    StopPreparing();
     if (isOpen) TellProblem("PaymentNoAnswer");
   });
 }
 
-void PayOutPresenter::OnPlayerChanged() {
+void PayOutPresenter::StopPreparing() {
   wait.reset();
   waitingForGame.Stop();
-  method = asked = {};
+  asked = {};
+  isAttaching = false;
+}
+
+void PayOutPresenter::OnPlayerChanged() {
+  StopPreparing();
+  method = {};
   for (const TransactionMethod& one : payOutData.Methods) one->SelectedAmount.reset();
-  isGameOffered = isRoundOpened = isAttaching = false;
+  isGameOffered = isRoundOpened = false;
 }
 
 // His books come first: they say whether something still waits, and later whether an order that nobody answered was

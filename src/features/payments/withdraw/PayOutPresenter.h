@@ -45,6 +45,7 @@ class PayOutPresenter : public Component {
   void OnWallets();
   void AttachCard();
   void Cover();
+  void StopPreparing();
   // What is asked during a wait. The first is heard only while that goes on: not once it took too long, nor when somebody
   // else plays. The second ends it, and is heard in any case.
   template <class F> auto WhileWaiting(F heard) {
