@@ -380,8 +380,7 @@ Routine GorvessaSlotView::CoActivators(std::function<void()> done) {
   freeSpinsCounter->PlayPrize();
   for (int cell : result->ActivatorsPositions)
     if (auto [reel, row] = ReelAndRow(cell); reel)
-      reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, Color::Parse("#7CFFB2"),
-                                     result->CurrentActivatorPay, true);
+      reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, Color::Parse("#7CFFB2"), 0, true);
   co_await Seconds(0.5);
   if (!IsBigWin(result->SpinWin())) {
     Tween last;
