@@ -425,8 +425,9 @@ double DunmarrowSlotView::BigWin(double shownLines, double) const {
 }
 
 WinLinePresenter::Win DunmarrowSlotView::WinOf(int line, int count, double score) const {
-  WinLinePresenter::Win win = LineSlotView::WinOf(line, count, score);
-  win.times = sisters->Multiplier();
+  int times = sisters->Multiplier();
+  WinLinePresenter::Win win = LineSlotView::WinOf(line, count, (Decimal(score) * Decimal(times)).ToDouble());
+  win.times = times;
   return win;
 }
 
