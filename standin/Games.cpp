@@ -400,6 +400,13 @@ Json Games::LobbyList(const Player& player) const {
   return list;
 }
 
+std::vector<std::string> Games::Numbered() const {
+  std::vector<std::string> ids;
+  for (const auto& game : games)
+    if (game->data.Has("number")) ids.push_back(game->serverId);
+  return ids;
+}
+
 Json Games::Tiles() const {
   Json list = Json::List();
   for (const auto& game : games)

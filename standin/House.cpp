@@ -61,6 +61,11 @@ void House::Deposit(Player& player, Cents amount) {
 }
 
 void House::Furnish() {
+  Add("GET /api/v2/lobby/tiles", [this](Visit&, Json& tiles) {  // the lobby's answer file names the others
+    for (const std::string& id : games.Numbered())
+      tiles.At("list").Add(
+          Json::Object({{"type", engine::Upper(id)}, {"size", "SINGLE"}, {"order", tiles["list"].Size() + 1}}));
+  });
   for (const auto& add : Additions()) add(*this);
 }
 

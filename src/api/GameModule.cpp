@@ -1,10 +1,14 @@
 #include "api/GameModule.h"
 
+#include <fmt/format.h>
+
 #include "api/GameRequestsSubDomains.h"
 #include "api/RequestsSubDomains.h"
 #include "core/GameNameMapping.h"
 #include "core/PageNameMapping.h"
 #include "core/SeverActionPageMapping.h"
+#include "engine/base/EnumNames.h"
+#include "engine/base/Log.h"
 #include "engine/data/Assets.h"
 #include "engine/scene/Component.h"
 
@@ -43,9 +47,19 @@ bool IsRegistered(GameName game) {
   return std::ranges::any_of(Done(), [=](const GameModule& one) { return one.game == game; });
 }
 
+// A game that brings its own number is as if it stood among the names of games, pages and requests.
+void Name(const Json& game) {
+  int number = static_cast<int>(game["number"].Int());
+  std::string name = game["gameName"].Text();
+  if (number == 0 || name.empty() || NameOf(static_cast<GameName>(number)) == name) return;
+  if (!AddToEnum<GameName>(number, name) || !AddToEnum<PageId>(number, name) || !AddToEnum<RequestKey>(number, name))
+    MQLogger::LogError(fmt::format("{}: the number {} or this name is taken; choose another in game.json", name, number));
+}
+
 void RegisterGamesOfData() {
   for (const std::string& file : ListAssets("games", "/game.json")) {
     auto data = ReadDataFile(file);
+    if (data) Name(*data);
     auto game = data ? ParseEnum<GameName>((*data)["gameName"].Text()) : std::nullopt;
     if (game && !IsRegistered(*game))
       Register({.game = *game,
@@ -53,6 +67,7 @@ void RegisterGamesOfData() {
                 .urlPrefix = (*data)["urlPrefix"].Text(),
                 .lobbyPath = (*data)["lobbyPath"].Text(),
                 .lobbyRequest = ParseEnum<RequestKey>((*data)["lobbyRequest"].Text()).value_or(RequestKey::None),
+                .isNumbered = data->Has("number"),
                 .root = (*data)["root"].Text()});
   }
 }

@@ -10,7 +10,8 @@ namespace api {
 //   const GameModule::Known brellow({.game = GameName::Brellow, .serverId = "brellow"});
 //
 // What is left out follows from the game's name and server id. A game that needs no code says it in its game.json:
-// {"id": "brellow", "gameName": "Brellow"}, and "urlPrefix", "lobbyPath", "lobbyRequest" or "root" where they differ.
+// {"id": "brellow", "gameName": "Brellow"}, and "urlPrefix", "lobbyPath", "lobbyRequest" or "root" where they differ. One
+// that no enumeration names yet brings its "number", which is then also that of its page and of its request.
 struct GameModule {
   GameName game = GameName::Undefined;
   std::string serverId;   // also names its page and, in capitals, opens it from a push or a link
@@ -18,6 +19,7 @@ struct GameModule {
   std::string lobbyPath;  // of its lobby data: "/lobby/brellow"
   RequestKey lobbyRequest = RequestKey::None;
   PageId page = PageId::None;
+  bool isNumbered = false;  // by its own data, so no list of ours names it
   std::string root;  // of the template it is built from: "Mirravel" for a game that only looks different
 
   struct Known {

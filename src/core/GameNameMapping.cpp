@@ -25,12 +25,14 @@ struct Tables {
   // A game's page has the game's name. Only Fennick is played on the page of Cazzorin, which has none of its own.
   Tables() {
     for (const auto& [game, name] : NamesOf(GameName{}))
-      if (auto page = ParseEnum<PageId>(game == GameName::Fennick ? "Cazzorin" : name);
-          page && game != GameName::Cazzorin) {
-        pages[game] = *page;
-        games[*page] = game;
-      }
+      if (game != GameName::Cazzorin) Pair(game, game == GameName::Fennick ? "Cazzorin" : name);
     games[PageId::None] = GameName::Tulmac;
+  }
+  void Pair(GameName game, std::string_view pageName) {
+    auto page = ParseEnum<PageId>(pageName);
+    if (!page || pages.contains(game) || games.contains(*page)) return;
+    pages[game] = *page;
+    games[*page] = game;
   }
 
   std::string* FindId(GameName game) {
@@ -69,6 +71,7 @@ void GameNameMapping::RegisterGame(GameName game, std::string serverId) {
 void GameNameMapping::RegisterGame(GameName game, RequestKey lobbyRequest, std::string serverId) {
   RegisterGame(game, std::move(serverId));
   Known().lobbyRequests[game] = lobbyRequest;
+  Known().Pair(game, NameOf(game));  // its number may have come with its data
 }
 
 std::string GameNameMapping::GetName(GameName game) {

@@ -7,6 +7,7 @@
 #include "models/ProfileModel.h"
 #include "play/page/FreeSpinsLeft.h"
 #include "play/partners/IBonusesController.h"
+#include "play/records/Output.h"
 
 namespace play {
 

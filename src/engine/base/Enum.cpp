@@ -1,6 +1,24 @@
-#include "engine/base/Enum.h"
+#include "engine/base/EnumNames.h"
 
 namespace engine {
+namespace {
+
+std::map<const EnumIndex*, EnumIndex>& Added() {
+  static std::map<const EnumIndex*, EnumIndex> added;
+  return added;
+}
+
+}  // namespace
+
+bool AddToEnum(const EnumIndex& index, long long value, std::string_view name) {
+  EnumIndex& added = Added()[&index];
+  auto has = [&](const EnumIndex& one) { return one.names.contains(value) || one.values.contains(name); };
+  if (has(index) || has(added)) return false;
+  std::string_view kept = *new std::string(name);  // as long as the process, like the others
+  added.names[value] = kept;
+  added.values[kept] = value;
+  return true;
+}
 
 std::vector<std::pair<int, std::string_view>> SplitEnum(std::string_view members) {
   std::vector<std::pair<int, std::string_view>> result;
@@ -24,12 +42,14 @@ std::vector<std::pair<int, std::string_view>> SplitEnum(std::string_view members
 }
 
 std::string EnumIndex::Name(long long value) const {
-  auto found = names.find(value);
-  return found == names.end() ? std::to_string(value) : std::string(found->second);
+  if (auto found = names.find(value); found != names.end()) return std::string(found->second);
+  auto added = Added().find(this);
+  return added == Added().end() ? std::to_string(value) : added->second.Name(value);
 }
 
 std::optional<long long> EnumIndex::Value(std::string_view text) const {
   if (auto found = values.find(text); found != values.end()) return found->second;
+  if (auto added = Added().find(this); added != Added().end()) return added->second.Value(text);
   long long number = 0;
   auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), number);
   if (text.empty() || fault != std::errc() || end != text.data() + text.size()) return {};

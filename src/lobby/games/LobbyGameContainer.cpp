@@ -44,6 +44,8 @@ void Announce(const LobbyGame& game) {
 LobbyGameContainer::LobbyGameContainer() {
   GameModule::RegisterAll();
   Json games = raw("games");
+  for (const GameModule& module : GameModule::Registered())
+    if (module.isNumbered) games.Add(NameOf(module.page));
   for (const Json& tile : FeatureEntries("lobbyTiles")) games.Add(tile);
   for (const Json& game : games.Items()) {
     cachedGames.push_back(game.IsText()                ? UsualGame(game)

@@ -33,7 +33,6 @@ class LobbyGamePanelController : public Manager {
   bool CheckForVPanelExist(const std::string& type) const;  // the last tile, when alone, may stand tall
   void EnableLobbyCanvas();
   void Refresh(ILobbyPanel* panel);  // with the state of its game
-  const FpsCounter& Fps() const { return fpsCounter; }
 
   Event<> LobbyPanelsCreated;
   Event<const LobbyGamePanelData&, PageId> LobbyTileInited;  // each tile; its game is always there

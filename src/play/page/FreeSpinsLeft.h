@@ -4,12 +4,6 @@
 
 namespace play {
 
-// The result in an answer to play or recover. Some carry it as a text that holds JSON; what is cut off is none.
-inline Json OutputOf(const Json& answer) {
-  const Json& output = answer["output"];
-  return output.IsText() ? Json::Parse(output.Text()).value_or(Json()) : output;
-}
-
 // After a result of a slot, however its game calls them. A newer one tells those that it has just won apart.
 inline int FreeSpinsLeft(const Json& output) {
   long long left = output["fs_left"].Int() + output["fs_left_fg1"].Int();

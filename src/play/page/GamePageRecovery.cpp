@@ -10,6 +10,7 @@
 #include "play/page/FreeSpinsLeft.h"
 #include "play/page/GamePage.h"
 #include "play/partners/ITurboGameManager.h"
+#include "play/records/Output.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
 

@@ -5,7 +5,7 @@
 #include "core/Analytic.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Log.h"
-#include "play/page/FreeSpinsLeft.h"
+#include "play/records/Output.h"
 
 namespace slots {
 

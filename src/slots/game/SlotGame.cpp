@@ -8,6 +8,7 @@
 #include "engine/data/Localization.h"
 #include "play/page/FreeSpinsLeft.h"
 #include "play/partners/ITurboGameManager.h"
+#include "play/records/Output.h"
 #include "services/overrides/StopperFreeSpinsManager.h"
 #include "slots/view/SlotView.h"
 

@@ -53,8 +53,6 @@ class ReelsSpinner : public Component, public IReelsSpinner {
   void ForceStopFirstReel();
   void ForceStopReelById(int reelId);
   void ForceStopReelByIdWithStateChanging(int reelId, float delay);
-  float DefaultStartReelDelay() const { return defaultStartReelDelay; }
-  float DefaultStopReelDelay() const { return defaultStopReelDelay; }
 
  protected:
   virtual void OnUpdate();

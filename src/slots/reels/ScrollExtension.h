@@ -21,9 +21,7 @@ class ScrollExtension : public Component {
   float TemplateWidth() const { return templateSize.x; }
   ScrollView* ScrollRect() const { return scrollRect; }
   bool ForbidMoveLastToFirst() const { return forbidMoveLastToFirst; }
-  void SetForbidMoveLastToFirst(bool on) { forbidMoveLastToFirst = on; }
   bool IsFastSpinsSafeguardEnabled() const { return isFastSpinsSafeguardEnabled; }
-  void SetFastSpinsSafeguardEnabled(bool on) { isFastSpinsSafeguardEnabled = on; }
 
   virtual void ResetPositions();
   virtual void OnScrolled(Vec2 position);

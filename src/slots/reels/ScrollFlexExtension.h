@@ -38,7 +38,6 @@ class ScrollFlexExtension : public Component {
   float TemplateHeight() const { return templateHeight; }
   float TemplateWidth() const { return templateWidth; }
   bool IsRespinReel() const { return isRespinReel; }
-  void SetRespinReel(bool on) { isRespinReel = on; }
 
  protected:
   void MoveFirstToLast(int size);

@@ -22,9 +22,7 @@ class FrameAnimation : public Component {
   const Asset<SpritesContainer>& GetSpritesContainer() const { return spritesContainer; }
   void SetSpritesContainer(Asset<SpritesContainer> container);  // a run that is under way goes on with it
   float NormalizedSpeed() const { return normalizedSpeed; }
-  void SetNormalizedSpeed(float speed) { normalizedSpeed = speed; }
   bool IsLoop() const { return isLoop; }
-  void SetLoop(bool on) { isLoop = on; }
 
   Event<> LoopStepFinished;  // every picture was shown once
   Event<> AnimationKilled;   // also after a run that doesn't loop
