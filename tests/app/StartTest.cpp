@@ -2,6 +2,7 @@
 
 #include "api/Restart.h"
 #include "api/requests/SignInRequests.h"
+#include "app/startup/AppUpdater.h"
 #include "app/startup/AskAtStart.h"
 #include "app/startup/MarqManager.h"
 #include "app/web/LobbyInfo.h"
@@ -30,6 +31,7 @@
 #include "support/FakePlayer.h"
 #include "support/FakeRemoteConfig.h"
 #include "support/Frames.h"
+#include "support/Opener.h"
 #include "support/Popups.h"
 
 using namespace core;
@@ -295,6 +297,21 @@ TEST_F(Start, AnUpdateIsInstalledWhenItIsOurs) {
   }
   popups->Press(1);  // later
   EXPECT_TRUE(Arrives());
+}
+
+TEST(AppUpdater, AnInstalledClientLeavesTheRestToItsLauncher) {
+  World world;
+  Opener opener;
+  std::filesystem::path folder = UserFolder() / "client";
+  WriteFile(UserFolder() / "marquell/pathToClient", folder.string() + "\n");
+  std::filesystem::create_directories(folder);
+  std::filesystem::remove(folder / "Launcher");
+  std::filesystem::create_symlink(UserFolder() / "opener", folder / "Launcher");
+  setenv("MARQUELL_MACHINE_DATA", UserFolder().c_str(), 1);
+  BuildObject(R"([{"is": "AppUpdater"}])")->Get<app::AppUpdater>()->UpdateApplication("https://example.org/app", true);
+  unsetenv("MARQUELL_MACHINE_DATA");
+  EXPECT_EQ(opener.Seen(), "1|force");
+  EXPECT_TRUE(AppNotices::Shared().IsQuitting());
 }
 
 TEST_F(Start, AnotherLanguageBringsThePlayerBackToTheLobby) {

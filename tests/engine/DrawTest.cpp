@@ -394,3 +394,21 @@ TEST(Picture, EachThatIsAwaitedComes) {
   }
   EXPECT_EQ(awaited.size(), 0u);
 }
+
+TEST_F(Draw, BlursWhatLiesBelowAndFollowsIt) {
+  auto draw = [this](Color below, float opaque) {
+    return [=, this] {
+      painter.Fill({{0, 0}, {100, 100}}, below);
+      painter.effect = Effect::Blur({8, 8});
+      painter.tint.a = opaque;
+      painter.Fill({{0, 0}, {200, 100}}, white);
+      painter.effect = {}, painter.tint = {};
+      painter.Fill({{150, 0}, {50, 100}}, green);
+    };
+  };
+  for (auto [below, opaque, letters] :
+       {std::tuple(red, 1.0f, "r?.g"), {red, 1.0f, "r?.g"}, {blue, 1.0f, "b?.g"}, {blue, 0.5f, "b?.g"}, {red, 0.0f, "rr.g"}}) {
+    Show(draw(below, opaque));
+    EXPECT_EQ(At({{20, 50}, {98, 50}, {140, 50}, {170, 50}}), letters) << opaque;
+  }
+}

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/CountryContainer.h"
 #include "engine/ui/Button.h"
 #include "models/ProfileModel.h"
 #include "shell/loader/GameLoader.h"
@@ -43,6 +44,19 @@ TEST_F(Menu, ASignOutThatFailsLeavesNobodyUnderTheCover) {
   world.Run(2);
   EXPECT_FALSE(cover->IsActive());
   EXPECT_EQ(popups.shown.size(), 2u);
+}
+
+TEST_F(Menu, TheMarketDecidesWhetherPlayersLeaveFromHere) {
+  auto& elements = const_cast<CountryData&>(CountryContainer::Current()).countryDependingUIElements.hidableUiElemet;
+  const auto usual = elements;
+  for (bool leave : {false, true}) {
+    std::ranges::find(elements, ElemetsUI::LogoutInMainMenu, &HidableUiElemet::type)->isActive = leave;
+    Object* menu = BuildObject(R"([{"is": "Image"}, {"is": "Button"}, {"is": "LeftPanelButton", "buttonType": "Logout"},
+      {"is": "LeftPanelController"}])");
+    world.Step(0);
+    EXPECT_EQ(menu->Get<Button>()->IsInteractable(), leave);
+  }
+  elements = usual;
 }
 
 TEST_F(Menu, TheSupportChatIsToldWhoAsksAndNobodyElseIs) {

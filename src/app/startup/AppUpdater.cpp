@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/device/AppNotices.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/OpenOutside.h"
 #include "engine/files/Files.h"
@@ -19,6 +20,20 @@ namespace {
 const Component::Known<AppUpdater> known("AppUpdater");
 
 std::filesystem::path Package() { return UserFolder() / "data" / "VeduDav.apk"; }
+
+// What belongs to the machine and not to one of its users.
+std::filesystem::path GetProgramDataFolderPath() {
+  const char* given = std::getenv("MARQUELL_MACHINE_DATA");
+  return given && *given ? given : "/var/lib";
+}
+
+// An installed client has a launcher, which puts the new version in its place. False: there is none here.
+bool RunLauncher() {
+  std::string folder = Trim(ReadFile(GetProgramDataFolderPath() / "marquell" / "pathToClient").value_or(""));
+  if (folder.empty() || !StartProgram(std::filesystem::path(folder) / "Launcher", "force")) return false;
+  AppNotices::Shared().RaiseQuit();
+  return true;
+}
 
 }  // namespace
 
@@ -56,6 +71,7 @@ void AppUpdater::UpdateApplication(const std::string& address, bool hard) {
   url = address;
   isHard = hard;
   if (!Phone::Current().InstallsPackages()) {
+    if (RunLauncher()) return;
     OpenOutside(url);
     return ShowAgain();
   }

@@ -7,7 +7,7 @@
 namespace app {
 
 // A new version of the client: offered or required, downloaded here and installed by the phone. A machine that installs
-// no packages is sent to the page that has them.
+// no packages starts its launcher, or is sent to the page that has them.
 class AppUpdater : public Component {
  public:
   void ShowForceUpdatePopUp(const std::string& url);  // no way past it

@@ -40,11 +40,14 @@ bool OpenOutside(const std::string& address) {
     return false;
   }
   const char* given = std::getenv("MARQUELL_OPENER");  // a program that takes the address
-  std::string opener = given && *given ? given : "xdg-open", link = address;
-  char* arguments[] = {opener.data(), link.data(), nullptr};
+  return StartProgram(given && *given ? given : "xdg-open", address);
+}
+
+bool StartProgram(std::string program, std::string argument) {
+  char* arguments[] = {program.data(), argument.data(), nullptr};
   pid_t child = 0;
-  if (posix_spawnp(&child, opener.c_str(), nullptr, nullptr, arguments, environ) != 0) {
-    MQLogger::LogWarning("nothing here opens links: " + opener + " is missing");
+  if (posix_spawnp(&child, program.c_str(), nullptr, nullptr, arguments, environ) != 0) {
+    MQLogger::LogWarning(program + " can't be started");
     return false;
   }
   std::thread([child] { waitpid(child, nullptr, 0); }).detach();

@@ -9,4 +9,7 @@ namespace engine {
 bool OpenOutside(const std::string& address);
 bool MayOpenOutside(std::string_view address);
 
+// Starts another program, which goes on without us. No shell sees the argument.
+bool StartProgram(std::string program, std::string argument);
+
 }  // namespace engine

@@ -252,7 +252,23 @@ void Batch::Flush() {
 
 void Batch::BeginScreen(Color color) { clear = color; }
 
+bool Batch::PutBehind() {
+  behind.isOfThisFrame = true;
+  auto places = clear && clear == behind.clear ? ChangesBetween(behind.triangles, now, size) : std::nullopt;
+  const bool isKnown = places && places->empty();
+  if (!isKnown) {
+    behind.triangles = now;
+    behind.clear = clear;
+    Flush();
+    clear = Color{0, 0, 0, 1};
+  }
+  now.Clear();
+  isNewLook = true;
+  return !isKnown;
+}
+
 void Batch::EndScreen() {
+  if (!muted && !std::exchange(behind.isOfThisFrame, false)) behind = {};
   if (!clear || muted) return Flush();  // somebody could not wait, or nobody will see it
   uint64_t& version = Device::Instance().screenVersion;
   std::optional<std::vector<Area>> places;

@@ -33,6 +33,9 @@ class Batch {
   // where something differs from the last time. A Flush in between hands over everything, as if nothing were there yet.
   void BeginScreen(Color clear);
   void EndScreen();
+  // What the screen holds so far goes over, and what follows begins anew, unless it is what went over here the last time:
+  // then it is left out.
+  bool PutBehind();
 
   GLuint Texture() const { return look.texture; }
   int calls = 0;
@@ -59,6 +62,11 @@ class Batch {
     std::optional<Color> clear;
     uint64_t version = 0;
   } before;
+  struct {  // what went over first
+    Triangles triangles;
+    std::optional<Color> clear;
+    bool isOfThisFrame = false;
+  } behind;
 
   GLuint array = 0, cornerBuffer = 0, orderBuffer = 0;
   struct Program {

@@ -111,15 +111,15 @@ void Darkroom::Fill(const Atlas::Spot& spot, const Skin& from, Vec2 low, Vec2 hi
   glDeleteFramebuffers(1, &buffer);
 }
 
-Variant Darkroom::Blurred(const Skin& from, Vec2 pixels, Vec2 radius) {
+Variant Darkroom::Blurred(const Skin& from, Vec2 pixels, Vec2 radius, bool endless) {
   // What is soft along one side needs fewer pixels there.
   auto fewer = [](float r) { return std::max(1.0f, std::min(8.0f, std::floor(r / 3))); };
-  Vec2 margin = radius / pixels, whole = pixels + radius * 2;
+  Vec2 margin = endless ? Vec2{} : radius / pixels, whole = pixels * (margin * 2 + Vec2{1, 1});
   int width = std::max(1, static_cast<int>(whole.x / fewer(radius.x))),
       height = std::max(1, static_cast<int>(whole.y / fewer(radius.y)));
   auto recipe = [&](float r, Vec2 way) {
     int count = std::min(12, static_cast<int>(std::ceil(r / 1.6f)));  // a sample between two pixels sees both
-    return Recipe{way / pixels * (r / static_cast<float>(std::max(1, count))), count, false, false};
+    return Recipe{way / pixels * (r / static_cast<float>(std::max(1, count))), count, false, endless};
   };
   Variant variant{Effect::Kind::Blur, radius, Atlas::Instance().Take(width, height), {}, margin};
   Atlas::Spot middle;  // blurred across, not yet up
@@ -151,6 +151,12 @@ Variant Darkroom::Halved(const Skin& from, Vec2 pixels) {
   Fill(*variant.spot, from, {}, {1, 1}, {{}, 0, false, true});
   variant.skin = UprightSkin(*variant.spot);
   return variant;
+}
+
+// It may move in every frame: a quarter of its size does.
+Variant Darkroom::BlurredScreen(const Skin& screen, Vec2 pixels, Vec2 radius) {
+  Variant half = Halved(screen, pixels), quarter = Halved(half.skin, pixels / 2);
+  return Blurred(quarter.skin, pixels / 4, radius / 4, true);
 }
 
 const Variant& Darkroom::Find(Picture::Data& data, Effect::Kind kind, Vec2 radius, Vec2 pixels, size_t& room) {

@@ -12,10 +12,12 @@ class Darkroom {
   // Of a picture: worked out when first asked for. `pixels` is how many pixels of the screen the picture covers.
   // Working it out takes room of the frame.
   const Variant& Find(Picture::Data& data, Effect::Kind kind, Vec2 radius, Vec2 pixels, size_t& room);
+  Variant BlurredScreen(const Skin& screen, Vec2 pixels, Vec2 radius);
 
  private:
   Darkroom();
-  Variant Blurred(const Skin& from, Vec2 pixels, Vec2 radius);
+  // An endless one ends sharply where it did.
+  Variant Blurred(const Skin& from, Vec2 pixels, Vec2 radius, bool endless = false);
   Variant Outlined(const Skin& from, Vec2 pixels, float width);
   Variant Halved(const Skin& from, Vec2 pixels);
   struct Recipe {

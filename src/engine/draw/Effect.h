@@ -11,7 +11,7 @@ struct Effect {
     Additive,   // adds light to what is below
     Grey,       // amount 0 to 1
     Dissolve,   // amount 0 (whole) to 1 (gone); color glows along the edge
-    Blur,       // radius in canvas units: across and up; (0, 12) for spinning symbols
+    Blur,       // radius in canvas units: across and up; (0, 12) for spinning symbols; without a picture: what lies below
     Outline,    // radius.x wide, in color, around the shape of the picture
     Highlight,  // amount 0 to 1 towards color
   };

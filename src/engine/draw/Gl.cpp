@@ -6,6 +6,16 @@
 #include "engine/base/Log.h"
 
 namespace engine {
+namespace {
+
+void MakeSmooth() {  // the bound texture
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
+}  // namespace
 
 Device& Device::Instance() {
   static Device* device = new Device();
@@ -60,6 +70,7 @@ void Device::FitScreenBuffer(int newWidth, int newHeight) {
   glGenTextures(1, &screenTexture);
   glBindTexture(GL_TEXTURE_2D, screenTexture);
   Reserve(bufferWidth, bufferHeight);
+  MakeSmooth();
   glBindFramebuffer(GL_FRAMEBUFFER, screenBuffer);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, screenTexture, 0);
 }
@@ -77,10 +88,7 @@ Texture::Texture(int width, int height) : width(width), height(height) {
   glBindTexture(GL_TEXTURE_2D, id);
   Device::Instance().Reserve(width, height);
   TellWritten(id);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+  MakeSmooth();
 }
 
 void Texture::TellWritten(GLuint texture, Area part) {

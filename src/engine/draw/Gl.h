@@ -19,6 +19,7 @@ class Device {
   int width = 1280, height = 720;  // pixels
   bool blueFirst = false;          // how textures keep their colours
   GLuint screenBuffer = 0;         // drawn on in place of the window, whose own picture doesn't last
+  GLuint screenTexture = 0;        // its pixels
   uint64_t screenVersion = 0;      // grows with each drawing on it
   bool isOffscreen = false;        // then there is no more of a window, and it can have any size
 
@@ -29,7 +30,6 @@ class Device {
 
  private:
   Device();
-  GLuint screenTexture = 0;
   int bufferWidth = 0, bufferHeight = 0;
 };
 

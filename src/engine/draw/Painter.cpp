@@ -148,6 +148,22 @@ bool Painter::IsVisible(Area area) const {
   return !state->clips.empty() && BoundsOf(matrix, area).Overlaps(state->clips.back());
 }
 
+// ---- what lies behind
+
+void Painter::State::Soften(const Painter& painter, Area area, const Corners& colors) {
+  const Device& device = Device::Instance();
+  if (surfaces.size() != 1 || surfaces.front().buffer != device.screenBuffer || batch.muted) return;
+  const Area screen{{}, surfaces.front().size}, there = BoundsOf(painter.matrix, area).Intersection(clips.back());
+  const Vec2 pixels = painter.effect.radius * ScaleOf(painter.matrix);
+  const bool hidesAll = painter.tint.a >= 1 && there.size.x > screen.size.x - 1 && there.size.y > screen.size.y - 1;
+  if (!hidesAll) batch.Flush();
+  if (!hidesAll || batch.PutBehind())
+    soft = Darkroom::Instance().BlurredScreen({device.screenTexture, {0, 0}, {1, 1}}, screen.size, pixels);
+  batch.Start(soft.skin.texture);
+  Brush(batch, {}, screen, soft.skin, colors, painter.tint, false).Rectangle(there);
+  batch.Finish();
+}
+
 // ---- layers and masks
 
 int Painter::State::TakeScratch(Vec2 size) {

@@ -175,6 +175,7 @@ void Painter::State::DrawStandIn(Painter& painter, const Picture& picture, Area 
 
 void Painter::Fill(Area area, const Corners& colors) {
   if (!IsVisible(area)) return;
+  if (effect.kind == Effect::Kind::Blur) return state->Soften(*this, area, colors);
   Brush brush = state->Solid(*this, area, colors);
   brush.Rectangle(area);
   state->batch.Finish();

@@ -80,6 +80,8 @@ struct Painter::State {
   std::vector<Mask> masks;
   std::vector<Scratch> pool;
   Rim rim;
+  Variant soft;  // the screen as it was below what blurs it
+  void Soften(const Painter& painter, Area area, const Corners& colors);
 
   void Begin(Painter& painter, Surface surface, std::optional<Color> clear);
   void Aim();

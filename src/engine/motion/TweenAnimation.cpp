@@ -26,7 +26,37 @@ template <class I> Component* Having(Object* object) {
   return dynamic_cast<Component*>(object->Get<I>());
 }
 
+// Points at even distances along the way, so that what follows it keeps its speed.
+std::vector<Vec2> EvenWay(std::vector<Vec2> points, bool isRound, PathKind kind) {
+  constexpr int steps = 12;  // between two points
+  if (points.size() < 2) return points;
+  if (isRound) points.push_back(points.front());
+  const size_t count = (points.size() - 1) * steps;
+  std::vector<Vec2> fine, even;
+  std::vector<float> passed;
+  for (size_t i = 0; i <= count; ++i) {
+    fine.push_back(PointOnPath(points, kind, static_cast<float>(i) / static_cast<float>(count)));
+    passed.push_back(i ? passed.back() + (fine[i] - fine[i - 1]).Length() : 0);
+  }
+  for (size_t i = 0, at = 0; i <= count; ++i) {
+    float wanted = passed.back() * static_cast<float>(i) / static_cast<float>(count);
+    while (at + 2 < passed.size() && passed[at + 1] < wanted) ++at;
+    float length = passed[at + 1] - passed[at];
+    even.push_back(Lerp(fine[at], fine[at + 1], length > 0 ? (wanted - passed[at]) / length : 0));
+  }
+  return even;
+}
+
+Tween RunAlong(Object* object, const TweenStep&, const Json& to, float seconds) {
+  auto way = EvenWay(ReadValue<std::vector<Vec2>>(to["points"]), to["closed"].Bool(),
+                     to["straight"].Bool() ? PathKind::Linear : PathKind::CatmullRom);
+  return TweenValue(object, 0, 1, seconds, [object, way](float part) {
+    object->SetPosition(PointOnPath(way, PathKind::Linear, part));
+  });
+}
+
 const std::map<std::string, Maker, std::less<>> makers = {
+    {"path", RunAlong},
     {"move", [](Object* o, const TweenStep&, const Json& to, float s) { return MoveTo(o, Pair(to), s); }},
     {"moveX", [](Object* o, const TweenStep&, const Json& to, float s) { return MoveXTo(o, Number(to), s); }},
     {"moveY", [](Object* o, const TweenStep&, const Json& to, float s) { return MoveYTo(o, Number(to), s); }},

@@ -4,7 +4,7 @@
 namespace engine {
 
 // One tween as data. `at` is its start within its set; `what` is one of
-//   move, moveX, moveY, moveLocal, scale, rotate, size, fade, color, fill, shake, punchScale, punchMove
+//   move, moveX, moveY, moveLocal, scale, rotate, size, fade, color, fill, shake, punchScale, punchMove, path
 struct TweenStep {
   std::string id = field("id");
   std::string what = field("what");

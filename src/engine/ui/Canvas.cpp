@@ -16,6 +16,12 @@ Canvas::Canvas() : Visual(Role::Canvas) {
 
 void Canvas::OnCreate() { Stage::Current().Add(this); }
 
+Object* Canvas::ScreenOf(const Object* object) {
+  auto* canvas = object ? object->GetInParents<Canvas>() : nullptr;
+  while (canvas && !canvas->IsRoot()) canvas = canvas->Host()->Parent()->GetInParents<Canvas>();
+  return canvas ? canvas->Host() : nullptr;
+}
+
 bool Canvas::IsRoot() const {  // asked of every canvas in every frame
   for (const Object* above = Host()->Parent(); above; above = above->Parent())
     for (size_t i = 0; Component* component = above->ComponentAt(i); ++i)

@@ -16,6 +16,7 @@ class Canvas : public Visual {
   bool Hides() const override { return !IsEnabled(); }
 
   bool IsRoot() const;
+  static Object* ScreenOf(const Object* object);  // what covers the screen around it, or nothing
   int GetOrder() const { return order; }
   void SetOrder(int value);
   bool OverridesOrder() const { return overrides; }

@@ -1,11 +1,22 @@
 #include "engine/ui/ScaleToFit.h"
 
+#include "engine/ui/Canvas.h"
+
 namespace engine {
 namespace {
 const Component::Known<ScaleToFit> known("ScaleToFit");
 }
 
+void ScaleToFit::Cover() {
+  const Object* screen = Canvas::ScreenOf(Host());
+  Vec2 own = Host()->Size();
+  if (!screen || own.x <= 0 || own.y <= 0) return;
+  Vec2 times = screen->Size() / own;
+  Host()->SetScale(std::max({times.x, times.y, 1.0f}));
+}
+
 void ScaleToFit::Fit() {
+  if (cover) return Cover();
   const Object* parent = Host()->Parent();
   Vec2 wanted = size == Vec2{} ? Host()->Size() : size;
   if (!parent || (parent->Size() == fitted && wanted == needed)) return;

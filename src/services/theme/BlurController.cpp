@@ -1,17 +1,36 @@
 #include "services/theme/BlurController.h"
 
+#include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
+#include "engine/ui/Image.h"
 
 namespace services {
-namespace {
 
-const Component::Known<BlurController> known("BlurController");
-
-}  // namespace
-
-void BlurController::OnStart() {
+bool BlurController::IsBlurAvailable() const {
   const CountryData& market = CountryContainer::Current();
-  isBlurAvailableInCountry = market.isBlurAvailable && !market.HasDeviceRestrictions();
+  return market.isBlurAvailable && !market.HasDeviceRestrictions();
 }
 
+namespace {
+
+// Switches the picture on its object, which blurs what lies below.
+class BlurManager : public Component {
+ public:
+  void OnStart() override {
+    auto* blur = GetController<BlurController>();
+    if (blur) blur->UpdateBlur.Subscribe(this, &BlurManager::ChangeBlurEnabled);
+    ChangeBlurEnabled(true);
+  }
+
+ private:
+  void ChangeBlurEnabled(bool on) {
+    auto* blur = GetController<BlurController>();
+    if (auto* image = Get<Image>()) image->SetEnabled(on && blur && blur->IsBlurAvailable());
+  }
+};
+
+const Component::Known<BlurController> known("BlurController");
+const Component::Known<BlurManager> manager("BlurManager");
+
+}  // namespace
 }  // namespace services

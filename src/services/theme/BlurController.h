@@ -7,14 +7,8 @@ namespace services {
 // Whether what lies behind popups may be blurred: as the market wishes, and never on a weak phone.
 class BlurController : public Manager {
  public:
-  bool IsBlurAvailable() const { return isBlurAvailableInCountry; }
-
-  void OnStart() override;
-
+  bool IsBlurAvailable() const;
   Event<bool> UpdateBlur;
-
- private:
-  bool isBlurAvailableInCountry = false;
 };
 
 }  // namespace services

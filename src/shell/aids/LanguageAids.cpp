@@ -21,6 +21,20 @@ class TermColorThemeSwitcher : public ThemeFollower {
   std::string nightTerm = field("nightThemeTranslationKey"), dayTerm = field("dayThemeTranslationKey");
 };
 
+// A text with a small picture in it, one by day and another at night. Data: "localizationKey" (its {0} is the picture),
+// "infoText", "day", "night" (pictures).
+class ThemeLocalizedAssetsText : public ThemeFollower {
+ private:
+  void OnTheme() override {
+    auto* text = infoText ? infoText.Get() : Get<Text>();
+    if (!text) return;
+    text->SetTerm(localizationKey);
+    text->SetParameters({" <sprite name=" + (IsNight() ? night : day) + ">"});
+  }
+  Ref<Text> infoText = field("infoText");
+  std::string localizationKey = field("localizationKey"), day = field("day"), night = field("night");
+};
+
 // One picture a language; the image keeps its own for others. Data: "images": {"en": "logo_en"}.
 class LocalizationDependedImage : public Component {
  public:
@@ -85,6 +99,7 @@ class CountryDependedElement : public Component {
 
 namespace {
 const Component::Known<TermColorThemeSwitcher> termSwitcher("TermColorThemeSwitcher");
+const Component::Known<ThemeLocalizedAssetsText> themeText("ThemeLocalizedAssetsText");
 const Component::Known<LocalizationDependedImage> image("LocalizationDependedImage");
 const Component::Known<TextLinkLocalizationHelper> link("TextLinkLocalizationHelper");
 const Component::Known<TextDeclensionChanger> declension("TextDeclensionChanger");

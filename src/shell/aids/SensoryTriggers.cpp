@@ -3,8 +3,12 @@
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/Action.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Particles.h"
 #include "engine/ui/Selectable.h"
+#include "services/popups/PopupUniversal.h"
 
 namespace shell {
 
@@ -53,7 +57,42 @@ class SensoryTriggerButtonColorChange : public Component {
   ColorBlock colors = field("colors");
 };
 
+// For such a scenario: one more of something. Data: "template", "parent" (the own object).
+class SensoryTriggerCreateCopy : public Component {
+ public:
+  void ActivateSequence() { piece.Build(parent ? parent.Get() : Host()); }
+
+ private:
+  Template piece = field("template");
+  Ref<Object> parent = field("parent");
+};
+
+// For such a scenario: particles as long as the popup around it shows. Data: "particleSystem", "canvasGroup".
+class SensoryTriggerParticlSystemSetUp : public Component {
+ public:
+  void OnStart() override { canvasGroup->SetAlpha(0); }
+  void ActivateSequence() {
+    auto* popup = GetInParents<PopupUniversal>();
+    if (!popup || std::exchange(isActivated, true)) return;
+    popup->OnShow.Subscribe(this, [this] { Play(true); });
+    popup->OnHide.Subscribe(this, [this] { Play(false); });
+  }
+
+ private:
+  void Play(bool on) {
+    on ? particleSystem->Play() : particleSystem->Stop();
+    FadeTo(canvasGroup.Get(), on ? 1 : 0, on ? 0.3f : 0.5f);
+  }
+  Ref<Particles> particleSystem = field("particleSystem");
+  Ref<CanvasGroup> canvasGroup = field("canvasGroup");
+  bool isActivated = false;
+};
+
 namespace {
+const Component::Known<SensoryTriggerCreateCopy> copy("SensoryTriggerCreateCopy");
+const Component::Known<SensoryTriggerParticlSystemSetUp> particles("SensoryTriggerParticlSystemSetUp");
+const Action::Known add("ActivateSequence", &SensoryTriggerCreateCopy::ActivateSequence);
+const Action::Known sparkle("ActivateSequence", &SensoryTriggerParticlSystemSetUp::ActivateSequence);
 const Component::Known<SensoryTriggerBase> trigger("SensoryTriggerBase");
 const Component::Known<SensoryTriggerButtonColorChange> colorChange("SensoryTriggerButtonColorChange");
 const Action::Known activate("ActivateSequence", &SensoryTriggerButtonColorChange::ActivateSequence);

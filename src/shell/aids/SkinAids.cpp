@@ -2,6 +2,7 @@
 #include "core/CountryContainer.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "services/theme/SkinManager.h"
 
 // What stands there in one market only, and what the season changes: the casino switches a special skin on, the market's
@@ -30,6 +31,51 @@ class SkinTemplateSwapper : public Component {
     Template piece = field("template");
   };
   std::vector<Variant> templates = field("templates");
+};
+
+// What the market has of its own in a list by markets; nothing where it isn't named.
+template <class V> const V* OwnOf(const std::map<std::string, V>& markets) {
+  auto own = markets.find(NameOf(CountryContainer::Current().country));
+  return own == markets.end() ? nullptr : &own->second;
+}
+
+// The market's own picture, or none. Data: "sprites": {"Nigeria": "logo_ng"}.
+class SkinSpriteSwapper : public Component {
+ public:
+  void OnStart() override {
+    const std::string* own = OwnOf(sprites);
+    if (auto* image = Get<Image>()) image->SetPictureName(own ? *own : "");
+  }
+
+ private:
+  std::map<std::string, std::string> sprites = field("sprites");
+};
+
+// A text that is aligned as the market reads it. Data: "alignments": {"Nigeria": "left"}.
+class UITextAlignmentByCountry : public Component {
+ public:
+  void OnStart() override {
+    auto* text = Get<Text>();
+    const TextAlign* own = OwnOf(alignments);
+    if (!text || !own) return;
+    TextSettings settings = text->Settings();
+    settings.align = *own;
+    text->SetSettings(settings);
+  }
+
+ private:
+  std::map<std::string, TextAlign> alignments = field("alignments");
+};
+
+// Stands in another place in one market or another. Data: "preloadHoldPos": {"Nigeria": [0, -70]}.
+class ProgressContPos : public Component {
+ public:
+  void OnStart() override {
+    if (const Vec2* own = OwnOf(preloadHoldPos)) Host()->SetPosition(*own);
+  }
+
+ private:
+  std::map<std::string, Vec2> preloadHoldPos = field("preloadHoldPos");
 };
 
 // A piece of the special skin. Data: "specialSkinDataKey", "mainSkin" (what it takes the place of).
@@ -65,6 +111,9 @@ class SpecialSkinSpriteSwapper : public Component {
 
 namespace {
 const Component::Known<SkinTemplateSwapper> market("SkinTemplateSwapper");
+const Component::Known<SkinSpriteSwapper> picture("SkinSpriteSwapper");
+const Component::Known<UITextAlignmentByCountry> alignment("UITextAlignmentByCountry");
+const Component::Known<ProgressContPos> place("ProgressContPos");
 const Component::Known<SpecialSkinItem> item("SpecialSkinItem");
 const Component::Known<SpecialSkinSpriteSwapper> sprite("SpecialSkinSpriteSwapper");
 }  // namespace

@@ -2,11 +2,35 @@
 
 #include "core/ControllersManager.h"
 #include "engine/base/Lists.h"
+#include "engine/ui/Action.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/UIExtensions.h"
 
 namespace shell {
 namespace {
+
+std::optional<SwipeDirection> DirectionOf(Vec2 way, float minDistance) {
+  if (way.Length() < minDistance) return {};
+  if (std::abs(way.x) > std::abs(way.y)) return way.x > 0 ? SwipeDirection::Right : SwipeDirection::Left;
+  return way.y > 0 ? SwipeDirection::Up : SwipeDirection::Down;
+}
+
+// A finger that goes over the screen in one direction, whatever lies there. Data: "minDistance" (canvas units),
+// "triggerDirection", "onMatchedSwipe".
+struct MouseSwipeDetector : Component {
+  float minDistance = field("minDistance", 100.0f);
+  SwipeDirection triggerDirection = field("triggerDirection", SwipeDirection::Left);
+  Actions onMatchedSwipe = field("onMatchedSwipe");
+  std::optional<Vec2> start;
+  void OnFrame() override {
+    const Touch& touch = Touch::Current();
+    if (touch.WasPressed()) start = touch.Place();
+    if (!touch.WasReleased() || !start) return;
+    if (DirectionOf(touch.Place() - *std::exchange(start, std::nullopt), minDistance) == triggerDirection) onMatchedSwipe.Run(true);
+  }
+};
+
+const Component::Known<MouseSwipeDetector> anywhere("MouseSwipeDetector");
 const Component::Known<SmartSwipe> swipe("SmartSwipe");
 const Component::Known<DoubleTapButton> doubleTap("DoubleTapButton");
 const Component::Known<UiHighlighter> highlighter("UiHighlighter");
@@ -16,12 +40,9 @@ const Component::Known<ClosableByClick> closable("ClosableByClick");
 }  // namespace
 
 void SmartSwipe::OnEndDrag(PointerEvent& event) {
-  Vec2 way = event.place - event.pressPlace;
-  if (std::hypot(way.x, way.y) < minDistance) return;
-  SwipeDirection direction = std::abs(way.x) > std::abs(way.y)
-                                 ? (way.x > 0 ? SwipeDirection::Right : SwipeDirection::Left)
-                                 : (way.y > 0 ? SwipeDirection::Up : SwipeDirection::Down);
-  OnSwipe.Raise(direction);
+  auto direction = DirectionOf(event.place - event.pressPlace, minDistance);
+  if (!direction) return;
+  OnSwipe.Raise(*direction);
   if (direction == triggerDirection) OnMatchedSwipe.Raise();
 }
 

@@ -26,12 +26,14 @@ using Type = LeftPanelButtonType;
 
 void LeftPanelController::OnCreate() {
   if (addToControllersManager) ControllersManager::Instance().AddController(this);
-  isBonusesAvailable = CountryContainer::Current().isBonusesAvailable;
-  isAboutUsAvailable = CountryContainer::Current().isAboutUsAvailable;
+  const CountryData& market = CountryContainer::Current();
+  isBonusesAvailable = market.isBonusesAvailable;
+  isAboutUsAvailable = market.isAboutUsAvailable;
   for (auto* one : GetAllBelow<LeftPanelButton>(Inactive::Include)) buttons.emplace_back(one);
   RemoveButtons(Type::ApplicationExit);
   if (!isAboutUsAvailable) RemoveButtons(Type::Organization);
   if (!isBonusesAvailable) RemoveButtons(Type::Bonuses);
+  if (!market.countryDependingUIElements.IsActive(ElemetsUI::LogoutInMainMenu)) RemoveButtons(Type::Logout);
   for (auto* one : GetAllBelow<ForceDeactiveButtons>()) forceDeactiveButtons.emplace_back(one);
 }
 

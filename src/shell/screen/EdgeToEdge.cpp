@@ -13,10 +13,8 @@ class EdgeToEdge : public Component {
  private:
   void Fit() {
     Object* panel = Host()->Parent();
-    auto* canvas = panel ? panel->GetInParents<Canvas>() : nullptr;
-    while (canvas && !canvas->IsRoot()) canvas = canvas->Host()->Parent()->GetInParents<Canvas>();
-    if (!canvas) return;
-    Object* screen = canvas->Host();
+    Object* screen = Canvas::ScreenOf(panel);
+    if (!screen) return;
     std::pair now{panel->Version(), screen->Version()};
     if (std::exchange(fitted, now) == now) return;
     Area whole = screen->LocalArea(), inner = panel->LocalArea();

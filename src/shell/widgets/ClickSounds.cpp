@@ -1,4 +1,5 @@
 #include "core/ControllersManager.h"
+#include "engine/ui/Action.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "services/audio/AudioManager.h"
@@ -34,7 +35,20 @@ class ToggleAudioComponent : public Component {
   AudioContainerType containerType = field("containerType", AudioContainerType::Main);
 };
 
+// What data plays: one after the other. Data: "soundNames"; the action "PlaySounds".
+class SoundsPlayer : public Component {
+ public:
+  void PlaySounds() {
+    for (const std::string& name : soundNames) Play(name, AudioContainerType::Main);
+  }
+
+ private:
+  std::vector<std::string> soundNames = field("soundNames");
+};
+
 namespace {
+const Component::Known<SoundsPlayer> sounds("SoundsPlayer");
+const Action::Known play("PlaySounds", &SoundsPlayer::PlaySounds);
 const Component::Known<ButtonAudioComponent> button("ButtonAudioComponent");
 const Component::Known<ToggleAudioComponent> toggle("ToggleAudioComponent");
 }  // namespace

@@ -57,7 +57,8 @@ void SettingsPage::OnStart() {
   toggleVibration->Host()->Parent()->SetActive(market.vibrationOptions.IsActive());
   toggleFullAnimation->Host()->Parent()->SetActive(
       market.countryDependingUIElements.IsActive(ElemetsUI::ToogleAnimation));
-  languages->SetActive(market.languages.size() > 1);
+  languages->SetActive(market.languages.size() > 1 &&
+                       market.countryDependingUIElements.IsActive(ElemetsUI::LanguageChange));
   Manager().AgreementsChanged.Subscribe(this, &SettingsPage::UpdatePersonalAgreements);
   SetVisualization();
   if (!GetController<AudioManager>()) return;
