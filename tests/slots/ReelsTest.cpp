@@ -260,20 +260,25 @@ TEST(Reels, HeldOnesStayAndTheOthersGoOn) {
 
 // With delays of each reel's own, all have started when the slowest has.
 TEST(Reels, EachMayStartAndStopAfterItsOwnDelay) {
-  Reels reels(R"({"config": "reels/config", "form": "classic", "spinner": {"is": "CustomStopDelaysReelsSpinner",
-                  "customSpinDelays": [0.5, 0.2, 0.5, 0.1, 0.3], "customStopDelays": [0.4, 0.3, 0.2, 0.1, 0]}})");
-  auto* spinner = dynamic_cast<CustomStopDelaysReelsSpinner*>(reels.spinner.Get());
-  spinner->SetUseCustomSpin(true);
-  spinner->SpinReelsWithCustomDelay();
-  reels.world.Run(0.45f);
-  EXPECT_EQ(reels.started, 0);
-  EXPECT_EQ(spinner->ReelAt(3)->State(), ReelState::Spin);
-  EXPECT_EQ(spinner->ReelAt(2)->State(), ReelState::Stop);
-  reels.world.Run(0.1f);
-  EXPECT_EQ(reels.started, 1);
-  spinner->SetReelsStopping();
-  reels.world.Run(2);
-  EXPECT_EQ(reels.stopped, (std::vector{4, 3, 2, 1, 0}));
+  for (const char* grid : {R"({"config": "reels/config", "form": "classic", "spinner": {"is": "CustomStopDelaysReelsSpinner",
+                               "customSpinDelays": [0.5, 0.2, 0.5, 0.1, 0.3], "customStopDelays": [0.4, 0.3, 0.2, 0.1, 0]}})",
+                           R"({"config": "reels/config", "spinner": {"customStartReelDelay": [0.25, 0.1, 0.25, 0.05, 0.15],
+                               "customStopReelDelay": [0.4, 0.3, 0.2, 0.1, 0], "customMultStartReelDelay": 2}})"}) {
+    SCOPED_TRACE(grid);
+    Reels reels(grid);
+    auto* classic = dynamic_cast<CustomStopDelaysReelsSpinner*>(reels.spinner.Get());
+    if (classic) classic->SetUseCustomSpin(true), classic->SpinReelsWithCustomDelay();
+    else reels.spinner->SpinReels();
+    reels.world.Run(0.45f);
+    EXPECT_EQ(reels.started, 0);
+    EXPECT_EQ(reels.spinner->ReelAt(3)->State(), ReelState::Spin);
+    EXPECT_EQ(reels.spinner->ReelAt(2)->State(), ReelState::Stop);
+    reels.world.Run(0.1f);
+    EXPECT_EQ(reels.started, 1);
+    reels.spinner->SetReelsStopping();
+    reels.world.Run(2);
+    EXPECT_EQ(reels.stopped, (std::vector{4, 3, 2, 1, 0}));
+  }
 }
 
 // Rows come and go between spins, whatever tall symbols stand there; twins and frames go with them.

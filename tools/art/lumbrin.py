@@ -158,6 +158,8 @@ def draw():
         plate = rect(-36, 30, 72, 27, 8, "oak", 3.6) + rect(-32, 34, 64, 19, 5, "#2A120A", 0)
         save("games/lumbrin/" + name, svg(84, 104, ('<circle cx="42" cy="42" r="42" fill="url(#lit)"/>' if lit else "") + lifted(plate + group(bulb(lit), 0, -4, .92), 42, 44), PARTS))
     save("games/lumbrin/ladder", svg(760, 96, lifted(rect(-372, -38, 744, 74, 18, "oak", 5) + rect(-362, -28, 724, 54, 12, "#2A120A", 0, 'opacity=".55"') + both("".join(circle(-355 + k, 0, 5, "gold", 2.6) for k in (0,))), 380, 46), PARTS))
+    save("games/lumbrin/pot", svg(220, 220, lifted(things.pot(), 110, 96, 1.7), PARTS))
+    save("games/lumbrin/lid", svg(220, 130, lifted(path("M-54 18C-50 -34 50 -34 54 18Z", "#4D4474") + circle(0, -25, 8, "gold", 3.6) + shine("M-40 10C-36 -6 -20 -10 -8 -10C-20 -4 -28 2 -30 12Z", .35), 110, 82, 1.7), PARTS))
     save("games/lumbrin/closed", svg(150, 200, lifted(closed(), 75, 98, .98, 0, "soft"), PARTS))
     for kind in FACES:
         save("games/lumbrin/" + kind, svg(150, 200, lifted(face(kind), 75, 98, .98, 0, "soft"), PARTS))

@@ -17,6 +17,8 @@ def particles():
     save("effects/rays", svg(640, 640, f'<g mask="url(#m)">{rays(320, 320, 460, 14, 1, 0, .45)}</g>', fade + mask))
     soft = radial("g", "#fff", 1)
     save("effects/glow", svg(128, 128, '<circle cx="64" cy="64" r="64" fill="url(#g)"/>', soft))
+    beam = '<linearGradient id="b" x1="0" y1="1" x2="0" y2="0"><stop offset="0" stop-color="#fff" stop-opacity=".9"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient><filter id="f" x="-20%" width="140%"><feGaussianBlur stdDeviation="9 2"/></filter>'
+    save("effects/beam", svg(160, 340, '<path d="M66 338L24 0H136L94 338Z" fill="url(#b)" filter="url(#f)"/>', beam))
     ring_stops = ('<radialGradient id="r"><stop offset=".62" stop-color="#fff" stop-opacity="0"/><stop offset=".8" stop-color="#fff"/>'
                   '<stop offset=".86" stop-color="#fff" stop-opacity=".5"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>')
     save("effects/ring", svg(256, 256, '<circle cx="128" cy="128" r="128" fill="url(#r)"/>', ring_stops))

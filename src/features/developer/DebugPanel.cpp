@@ -2,6 +2,8 @@
 
 #include "engine/scene/Template.h"
 #include "engine/ui/Touch.h"
+#include "features/developer/GameDebugOptions.h"
+#include "play/page/GamePage.h"
 
 namespace features::developer {
 namespace {
@@ -53,7 +55,8 @@ void DebugRow::OnPressed() {
 
 void DebugRow::Write(const std::string& text) {
   if (option.write) option.write(text);
-  Written.Raise();
+  if (option.closes) GetInParents<DebugPanel>()->Close();
+  else Written.Raise();
 }
 
 // ---- the panel
@@ -94,6 +97,8 @@ void DebugPanel::Offer() {
   if (!IsOpen()) return;
   DebugList list;
   for (IDebugOptions* options : Host()->GetAll<IDebugOptions>()) options->Offer(list);
+  if (auto* game = OpenGame() ? dynamic_cast<Component*>(OpenGame()->Play().Game()) : nullptr)
+    for (IDebugOptions* options : game->GetAllBelow<IDebugOptions>()) options->Offer(list);
   if (std::string now = ShapeOf(list); now != shape || rows.empty()) Build(list), shape = now;
   auto shown = rows.begin();
   for (const auto& group : list.Groups())

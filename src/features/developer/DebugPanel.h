@@ -4,7 +4,8 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Toggle.h"
-#include "features/developer/DebugList.h"
+#include "features/developer/Developer.h"
+#include "shell/debug/DebugList.h"
 
 namespace features::developer {
 
@@ -29,7 +30,7 @@ class DebugRow : public Component {
 };
 
 // The panel for testers lies over whatever is on the screen. F1 opens and closes it, or five quick taps on one place at
-// the top of the screen. Everything it offers stands beside it on the same object (IDebugOptions).
+// the top of the screen. Everything it offers stands beside it on the same object, or in the open game (IDebugOptions).
 class DebugPanel : public Manager {
  public:
   void Open();

@@ -1,6 +1,7 @@
 #include "features/battles/BattleDebugOptions.h"
-#include "features/developer/DebugList.h"
+#include "features/developer/Developer.h"
 #include "features/sparks/PinataDebugOptions.h"
+#include "shell/debug/DebugList.h"
 
 namespace features::developer {
 namespace {

@@ -1,5 +1,6 @@
 #pragma once
-#include "features/developer/DebugList.h"
+#include "features/developer/Developer.h"
+#include "shell/debug/DebugList.h"
 
 namespace play {
 class GamePage;

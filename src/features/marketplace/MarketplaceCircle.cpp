@@ -1,14 +1,17 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
-#include "features/marketplace/Marketplace.h"
+#include "engine/ui/Text.h"
+#include "features/marketplace/MarketplaceData.h"
+#include "shell/timers/BasicCountdownTimer.h"
 #include "shell/widgets/RemotePicture.h"
 
 namespace features::marketplace {
 namespace {
 
-// Pictures of what is for sale on a large circle, of which one stands at its top. It turns by one step with each change, and
-// so goes through them without end. Data: "picture" (a template with a RemotePicture), "images" (their addresses), "radius",
-// "lineOfSightRotateAnimation" (degrees of a step), "duration", "interval" (seconds that each stands).
+// Raffles one after the other, on a large circle of which one prize stands at the top. It turns by one step with each
+// change, and so goes through them without end. Data: "picture" (a template with a RemotePicture), "items", "title"
+// and "time" (of the one at the top, until its draw), "radius", "lineOfSightRotateAnimation" (degrees of a step),
+// "duration", "interval" (seconds that each stands).
 class MarketplaceImageLobbyContainer : public Component {
  public:
   void OnEnable() override { turning = Turn(); }
@@ -20,18 +23,28 @@ class MarketplaceImageLobbyContainer : public Component {
     float angle = static_cast<float>(number) * step * std::numbers::pi_v<float> / 180;
     one->SetPosition({radius * std::sin(angle), radius * std::cos(angle)});
     one->SetRotation(-static_cast<float>(number) * step);
-    auto size = static_cast<int>(images.size());
-    one->GetBelow<RemotePicture>(Inactive::Include)->Show(images[static_cast<size_t>((number % size + size) % size)]);
+    one->GetBelow<RemotePicture>(Inactive::Include)->Show(Item(number).prizeSmallImage);
     return one;
+  }
+  const RaffleData& Item(int number) const {
+    auto size = static_cast<int>(items.size());
+    return items[static_cast<size_t>((number % size + size) % size)];
+  }
+  void Tell(const RaffleData& raffle) {
+    if (title) title->SetText(raffle.prizeShortTitle);
+    if (!time) return;
+    time->Init(raffle.startDate);
+    time->StartCountdown();
   }
   // The one before, the one at the top and the one that comes next: more is never in sight.
   Routine Turn() {
-    if (images.empty()) co_return;
+    if (items.empty()) co_return;
     for (const auto& one : std::exchange(shown, {}))
       if (one) one->Destroy();
     for (int number : {-1, 0, 1}) shown.emplace_back(Place(number));
     for (int number = 1;; ++number) {
       Host()->SetRotation(static_cast<float>(number - 1) * step);
+      Tell(Item(number - 1));
       co_await Seconds(interval);
       shown.emplace_back(Place(number + 1));
       co_await RotateTo(Host(), static_cast<float>(number) * step, duration).SetEase(Ease::Linear);
@@ -40,7 +53,9 @@ class MarketplaceImageLobbyContainer : public Component {
     }
   }
   Template picture = field("picture");
-  std::vector<std::string> images = field("images");
+  std::vector<RaffleData> items = field("items");
+  Ref<Text> title = field("title");
+  Ref<BasicCountdownTimer> time = field("time");
   std::deque<Ref<Object>> shown;
   float radius = field("radius", 600.0f), step = field("lineOfSightRotateAnimation", 20.0f),
         duration = field("duration", 0.6f), interval = field("interval", 10.0f);

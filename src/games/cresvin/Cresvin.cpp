@@ -63,34 +63,11 @@ struct PlayCresvinOutputParam : LineOutput {
 };
 using Output = std::shared_ptr<const PlayCresvinOutputParam>;
 
-// In a storm the reels begin and end from the middle outwards, each at its own time.
-class StormSpinner : public FlexReelsSpinner {
- public:
-  bool isStorm = false;
-
- protected:
-  float StartTime(int reel) const override {
-    size_t at = static_cast<size_t>(reel);
-    return isStorm && at < stormStart.size() ? stormStart[at] : FlexReelsSpinner::StartTime(reel);
-  }
-  int LastStartedReel() const override {
-    return isStorm && !stormStart.empty() ? static_cast<int>(std::ranges::max_element(stormStart) - stormStart.begin())
-                                          : FlexReelsSpinner::LastStartedReel();
-  }
-  void PlanStops() override {
-    FlexReelsSpinner::PlanStops();
-    for (size_t i = 0; isStorm && i < std::min(stormStop.size(), stopTimeDelays.size()); ++i)
-      stopTimeDelays[i] = stormStop[i];
-  }
-
- private:
-  std::vector<float> stormStart = field("stormStart"), stormStop = field("stormStop");
-};
-
 class CresvinSlotView : public LineSlotView {
  public:
+  // In a storm the reels begin and end from the middle outwards, each at its own time.
   void SpinReels() override {
-    if (auto* spinner = dynamic_cast<StormSpinner*>(reelsSpinner.Get())) spinner->isStorm = IsStorm();
+    if (auto* spinner = dynamic_cast<FlexReelsSpinner*>(reelsSpinner.Get())) spinner->SetUseCustomSpin(IsStorm());
     LineSlotView::SpinReels();
   }
 
@@ -285,7 +262,6 @@ class Chests : public CellStep {
   Ref<PickScreen> chests = field("chests");
 };
 
-const Component::Known<StormSpinner> spinner("CresvinReelsSpinner");
 const Component::Known<CresvinSlotView> view("CresvinSlotView");
 const Component::Known<Blast> blast("CresvinBlast");
 const Component::Known<Beetles> beetles("CresvinBeetles");

@@ -17,6 +17,8 @@ const Component::Known<GorvessaFlexReelSpinner> spinner("GorvessaFlexReelSpinner
 const Component::Known<GorvessaSlotView> view("GorvessaSlotView");
 const Component::Known<GorvessaWinService> win("GorvessaWinService");
 
+constexpr float apart = 1.3f;  // flasks stand wider than they are counted
+
 using Command = TransitionCommand;
 using Result = PlaySlotJackpotOutputParam;
 }  // namespace
@@ -102,23 +104,44 @@ void GorvessaFreeSpinsCounter::Complete(const Flasks& all, bool recovered) {
   Arrange(0);
 }
 
+float GorvessaFreeSpinsCounter::WayTo(size_t flask) const {
+  float place = static_cast<float>(static_cast<int>(flask) - Active());
+  return place == 0 ? 0 : apart * (step * place + std::copysign(besideActive, place));
+}
+
 // Below each other beside the reels, or in a row below them while the screen stands upright.
 void GorvessaFreeSpinsCounter::Arrange(float seconds) {
-  int active = Active();
   bool isUpright = Display::Shared().IsPortrait();
+  touch->SetActive(flasks.size() > 1);
   for (size_t i = 0; i < flasks.size(); ++i) {
-    int place = static_cast<int>(i) - active;
     Object* flask = flasks[i].object;
-    float way =
-        place == 0 ? 0 : step * static_cast<float>(place) + std::copysign(besideActive, static_cast<float>(place));
+    float way = WayTo(i) + drawn;
+    bool isInSight = way > apart * step * -1.8f && way < apart * step * 3.8f;
     KillTweens(flask);
-    MoveTo(flask, isUpright ? Vec2{way * 1.3f, 0} : Vec2{0, way * -1.3f}, seconds).SetEase(Ease::InOutSine);
-    ScaleTo(flask, place == 0 ? 1 : waitingScale, seconds);
-    FadeTo(flask->Get<CanvasGroup>(), place >= 0 && place < 4 ? 1 : place == -1 ? 0.5f : 0, seconds);
+    MoveTo(flask, isUpright ? Vec2{way, 0} : Vec2{0, -way}, seconds).SetEase(Ease::InOutSine);
+    ScaleTo(flask, static_cast<int>(i) == Active() ? 1 : waitingScale, seconds);
+    FadeTo(flask->Get<CanvasGroup>(), !isInSight ? 0 : flasks[i].left < 0 ? 0.5f : 1, seconds);
   }
 }
 
+void GorvessaFreeSpinsCounter::OnDrag(PointerEvent& event) {
+  if (flasks.empty()) return;
+  Vec2 moved = Host()->ToLocal(event.place) - Host()->ToLocal(event.place - event.delta);
+  drawn = std::clamp(drawn + (Display::Shared().IsPortrait() ? moved.x : -moved.y), -WayTo(flasks.size() - 1),
+                     std::max(0.0f, -WayTo(0)));
+  Arrange(0);
+}
+
+Routine GorvessaFreeSpinsCounter::CoGlideBack() {
+  co_await Seconds(1);
+  drawn = 0;
+  Arrange(0.5f);
+}
+
 void GorvessaFreeSpinsCounter::Clear() {
+  glide.Stop();
+  drawn = 0;
+  touch->SetActive(false);
   for (const Flask& one : std::exchange(flasks, {})) one.object->Destroy();
 }
 

@@ -2,6 +2,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Pointer.h"
 #include "slots/kit/round/LineServices.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
@@ -28,11 +29,15 @@ struct PlaySlotJackpotOutputParam : LineOutput {
   double SpinWin() const;
 };
 
-// Flasks of free spins: the one that is drunk, those that wait after it, and the last that is empty.
-class GorvessaFreeSpinsCounter : public Component {
+// Flasks of free spins: the one that is drunk, those that wait after it, and the last that is empty. A finger draws all others
+// into sight for a moment.
+class GorvessaFreeSpinsCounter : public Component, public IDrag {
  public:
   using Flasks = std::vector<SlotJackpotFsQueueItem>;
   void OnCreate() override;
+  void OnBeginDrag(PointerEvent&) override { glide.Stop(); }
+  void OnDrag(PointerEvent& event) override;
+  void OnEndDrag(PointerEvent&) override { glide = CoGlideBack(); }
   void Add(const Flasks& all, Vec2 from);           // the next one, out of its moon
   void Update(const Flasks& all);                   // what is left in those that stand there
   void Complete(const Flasks& all, bool recovered);  // those that didn't come by themselves
@@ -47,11 +52,16 @@ class GorvessaFreeSpinsCounter : public Component {
   int Active() const;
   Object* Make(const SlotJackpotFsQueueItem& flask);
   void Arrange(float seconds);
+  float WayTo(size_t flask) const;  // from the place of the one that is drunk
+  Routine CoGlideBack();
 
   Template flaskTemplate = field("flask");  // "Left" and "Pay" are its texts, "prize" its motion
   float step = field("step", 84.0f), besideActive = field("besideActive", 22.0f),
         waitingScale = field("waitingScale", 0.67f);
+  Ref<Object> touch = field("touch");  // where a finger moves them
   std::vector<Flask> flasks;
+  float drawn = 0;
+  Routine glide;
 };
 
 // While a line may still grow, all is dark but the way that it takes.

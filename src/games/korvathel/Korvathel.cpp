@@ -23,6 +23,7 @@ const Component::Known<KorvathelField> changer("KorvathelField");
 const Component::Known<KorvathelWinService> win("KorvathelWinService");
 const Component::Known<KorvathelBonusGame> bonus("KorvathelBonusGame");
 const Component::Known<KorvathelFreeSpin> freeSpin("KorvathelFreeSpin");
+const Component::Known<KorvathelRespins> respins("KorvathelRespins");
 
 constexpr int width = 5, egg = 10, tall = 300;  // added to a symbol that covers its reel
 
@@ -35,16 +36,21 @@ bool Starts(const std::vector<int>& line, const std::vector<int>& cells) {
 // ---- the result
 
 KorvathelFieldManipulation::KorvathelFieldManipulation() {
-  static const std::map<std::string, int> named = {{"Pic_a", 1}, {"Pic_b", 2}, {"Pic_c", 3}, {"Pic_d", 4}, {"A", 5},
-                                                   {"K", 6},     {"Q", 7},     {"J", 8},     {"10", 9},    {"Scatter", egg}};
-  std::string name = raw("current_symbol_name").Text();
-  if (auto symbol = named.find(name); symbol != named.end()) CurrentSymbol = symbol->second;
-  else if (auto number = ParseWhole(name)) CurrentSymbol = static_cast<int>(*number);
+  static const std::map<std::string, int> named = {{"Pic_a", 1}, {"Pic_b", 2},    {"Pic_c", 3}, {"Pic_d", 4},
+                                                   {"A", 5},     {"K", 6},        {"Q", 7},     {"J", 8},
+                                                   {"10", 9},    {"Scatter", egg}};
+  auto read = [](const char* key, int otherwise) {
+    std::string name = raw(key).Text();
+    auto symbol = named.find(name);
+    return symbol != named.end() ? symbol->second : static_cast<int>(ParseWhole(name).value_or(otherwise));
+  };
+  CurrentSymbol = read("current_symbol_name", CurrentSymbol);
+  if (PreviousSymbol < 1) PreviousSymbol = read("previous_symbol_name", PreviousSymbol);
   if (Type != "change_symbol" && Type != "swap_columns" && Type != "move_symbol")
     Type = From >= 0 && To >= 0 ? "move_symbol" : "change_symbol";
 }
 
-void KorvathelFieldManipulation::Apply(std::vector<int>& window) const {
+void KorvathelFieldManipulation::Change(std::vector<int>& window, int symbol) const {
   auto cell = [&](int place) {
     return place >= 0 && place < static_cast<int>(window.size()) ? &window[static_cast<size_t>(place)] : nullptr;
   };
@@ -53,9 +59,9 @@ void KorvathelFieldManipulation::Apply(std::vector<int>& window) const {
     for (int row = 0; int* to = cell(row + CurrentColumnId); row += width)
       if (int* from = cell(row + PreviousColumnId)) std::swap(*from, *to);
   } else if (Type == "move_symbol") {
-    if (int *from = cell(From), *to = cell(To); from && to) std::swap(*from, *to);
-  } else if (int* changed = cell(Position)) {
-    *changed = Symbol();
+    if (int* from = cell(From), *to = cell(To); from && to) std::swap(*from, *to);
+  } else if (int* changed = cell(Position); changed && symbol > 0) {
+    *changed = symbol;
   }
 }
 
@@ -63,19 +69,29 @@ PlayKorvathelOutputParam::PlayKorvathelOutputParam() {
   int left = field("freespins_left");
   FsLeft = std::max(FsLeft, left);
   if (CumulWin == 0) CumulWin = field("base_game_win");
+  std::vector<KorvathelFieldManipulation> inOrder;
+  for (const char* kind : {"change_symbol", "swap_columns", "move_symbol"})
+    std::ranges::copy_if(FieldManipulations, std::back_inserter(inOrder), [&](auto& one) { return one.Type == kind; });
   if (GameField.empty()) {
     GameField = InitialGameField;
-    for (const char* kind : {"change_symbol", "swap_columns", "move_symbol"})
-      for (const auto& one : FieldManipulations)
-        if (one.Type == kind) one.Apply(GameField);
+    for (const auto& one : inOrder) one.Apply(GameField);
   }
   Window = FieldManipulations.empty() || InitialGameField.empty() ? GameField : InitialGameField;
+  std::ranges::reverse(inOrder);  // without the beginning the end leads back to what the reels land on
+  for (const auto& one : inOrder)
+    if (InitialGameField.empty()) one.ApplyReverse(Window);
 
   LineWins.clear();
   for (const char* list : {"win_combinations_before_expand", "win_combinations"}) {
     Early = LineWins.size();
     std::ranges::copy(ReadCombinations(raw(list)), std::back_inserter(LineWins));
   }
+
+  Json features = raw("additional_features");
+  if (features.Items().empty()) features = raw("activator");
+  for (const Json& one : features.Items())
+    if (RespinsWin == 0 && Lower(one["activation_info"]["bonus_game_type"].Text()) == "respins")
+      RespinsWin = one["feature_total_win"].Double();
 
   Special.reset();
   int spins = FsActivationInfo ? FsActivationInfo->StartAmountOfFreespins : FsAdded;
@@ -138,9 +154,14 @@ void KorvathelSlotView::FindLines(std::span<LineWin> wins, const std::vector<int
 LineOutputPtr KorvathelSlotView::ReadOutput(const Json& output) const {
   engine::Record record(output);
   auto result = std::make_shared<PlayKorvathelOutputParam>();
+  if (IsInSeries() || result->AwardsFreeSpins()) result->RespinsWin = 0;
+  if (result->RespinsWin > 0)  // which the casino may have left out of its sum
+    result->CumulWin = std::max(result->CumulWin, (SumOf(result->LineWins) + Decimal(result->RespinsWin)).ToDouble());
   auto* remote = GetController<RemoteConfig>();
   bool dearestLast = remote && remote->IsRemoteValuesReceivedOrError() &&
                      remote->GetIntValue(RemoteConfigParam::KorvathelWinLinesOrder) == 1;
+  if (options->Order != KorvathelWinLineOrderOverride::FromRemoteConfig)
+    dearestLast = options->Order == KorvathelWinLineOrderOverride::ByAscendingWin;
   std::span all(result->LineWins);
   for (auto [wins, window] : {std::pair(all.first(result->Early), &result->Window),
                               std::pair(all.subspan(result->Early), &result->GameField)}) {
@@ -174,6 +195,7 @@ void KorvathelSlotView::Init(SlotDataStorage* storage, GameName name) {
 void KorvathelSlotView::DestroyGame() {
   tower->Hide();
   changes->Clear();
+  options->HidePreview();
   ledger.Drop();
   LineSlotView::DestroyGame();
 }
@@ -181,6 +203,7 @@ void KorvathelSlotView::DestroyGame() {
 void KorvathelSlotView::SpinReels() {
   LineSlotView::SpinReels();
   changes->Clear();
+  options->HidePreview();
 }
 
 void KorvathelSlotView::OnIdleState() {
@@ -238,7 +261,8 @@ void KorvathelSlotView::LeaveSeries() {
 
 // What a symbol has won by covering reels is one feast, whatever line is told just now.
 Routine KorvathelSlotView::CoShowLines(SlotWinLineAnimationType type) {
-  co_await presenter->CoShowInTurn(type, IsInSeries() && !isEarly && changes->HasCovered());
+  if (options->Mode == KorvathelWinLineDisplayMode::AllAtOnce) co_await presenter->CoShowTogether(type);
+  else co_await presenter->CoShowInTurn(type, IsInSeries() && !isEarly && changes->HasCovered());
 }
 
 Routine KorvathelSlotView::CoShowWins(bool early) {
@@ -264,6 +288,12 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
   if (isCounted) co_return;
   co_await CoCelebrate(sum.ToDouble());
   dataStorage->SetWin(total);
+}
+
+Routine KorvathelRespins::CoPlay(LineOutputPtr result) {
+  if (double win = WinOf(*result); win > 0)
+    GetInParents<KorvathelSlotView>()->Ledger().Add(win, "respins_feature_total");
+  co_return;
 }
 
 void KorvathelBonusGame::DestroyGame() {

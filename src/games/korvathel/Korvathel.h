@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/motion/TweenAnimation.h"
 #include "games/korvathel/Ledger.h"
+#include "games/korvathel/LineOptions.h"
 #include "games/korvathel/Tower.h"
 #include "slots/kit/round/LineServices.h"
 #include "slots/kit/round/SpinFeature.h"
@@ -13,13 +14,17 @@ namespace games::korvathel {
 struct KorvathelFieldManipulation {
   std::string Type = field("type");
   int Position = field("position", -1), CurrentSymbol = field("current_symbol"),
-      SymbolToExpand = field("symbol_to_expand");
+      SymbolToExpand = field("symbol_to_expand"), PreviousSymbol = field("previous_symbol");
   int PreviousColumnId = field("previous_column_id", -1), CurrentColumnId = field("current_column_id", -1);
   int From = field("from", -1), To = field("to", -1);
 
   KorvathelFieldManipulation();
   int Symbol() const { return CurrentSymbol > 0 ? CurrentSymbol : SymbolToExpand; }
-  void Apply(std::vector<int>& window) const;
+  void Apply(std::vector<int>& window) const { Change(window, Symbol()); }
+  void ApplyReverse(std::vector<int>& window) const { Change(window, PreviousSymbol); }
+
+ private:
+  void Change(std::vector<int>& window, int symbol) const;  // what changes places does so either way
 };
 
 struct KorvathelFsActivationInfo {
@@ -36,6 +41,7 @@ struct PlayKorvathelOutputParam : LineOutput {
   int FsAdded = field("freespins_additional");
   int SymbolToExpand = field("symbol_to_expand"), NextSymbolToExpand = field("next_symbol_to_expand");
   bool UpgradeSuccess = field("upgrade_success");
+  double RespinsWin = 0;  // of respins that the casino has played by itself
   size_t Early = 0;       // so many of the line wins came before the window changed
   double ScatterPay = 0;  // of eggs that bring free spins
 
@@ -64,11 +70,13 @@ class KorvathelSlotView : public LineSlotView {
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
   void ShowResultPopup(double value) override;
   Routine CoShowWins(bool early);  // of a free spin, with what follows lines
+  WinLedger& Ledger() { return ledger; }
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override;
   std::vector<int> Landing(const LineOutput& output) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
+  void OnLineAlone(const std::vector<int>& cells) override { options->OnLineAlone(cells); }
   double BigWin(double lines, double win) const override { return IsInSeries() ? win : lines; }
   void EnterSeries(int spins) override;
   void LeaveSeries() override;
@@ -79,6 +87,7 @@ class KorvathelSlotView : public LineSlotView {
 
   Ref<KorvathelSymbolWheel> tower = field("tower");
   Ref<KorvathelField> changes = field("changes");
+  Ref<KorvathelDebugOptions> options = field("options");
   WinLedger ledger;
   bool isEarly = false;  // lines show that came before the window changed
 };
@@ -109,6 +118,14 @@ class KorvathelField : public SpinFeature {
   };
   std::vector<Moved> moved;
   float cellDelay = field("cellDelay", 0.1f), reelDelay = field("reelDelay", 0.3f), swapTime = field("swapTime", 0.6f);
+};
+
+// Respins don't show: what they have won follows the lines.
+class KorvathelRespins : public SpinFeature {
+ public:
+  KorvathelRespins() : SpinFeature(When::AfterLines) {}
+  double WinOf(const LineOutput& result) const override { return Of<PlayKorvathelOutputParam>(result).RespinsWin; }
+  Routine CoPlay(LineOutputPtr result) override;
 };
 
 // A free spin goes its own way through lines and features.

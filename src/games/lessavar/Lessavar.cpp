@@ -172,6 +172,7 @@ class LessavarWheel : public Component {
     sparks->Clear();
     Blink(false);
     KillTweens(body), KillTweens(screen);
+    for (Object* one : levels) KillTweens(one), one->SetScale(0);
     body->SetPosition({0, 0});
     body->SetScale(1);
     screen->SetAlpha(0);
@@ -204,8 +205,10 @@ class LessavarWheel : public Component {
     last = data.back();
     shown = SectorsOf(data);
     prizes->Show(shown);
-    disc->SetPictureName("games/lessavar/wheel_" + std::to_string(std::clamp<long long>(
-                                                       ParseWhole(last.substr(last.find('|') + 1)).value_or(1), 1, 4)));
+    size_t level = static_cast<size_t>(
+        std::clamp<long long>(ParseWhole(last.substr(last.find('|') + 1)).value_or(1), 1, 4));
+    disc->SetPictureName("games/lessavar/wheel_" + std::to_string(level));
+    for (size_t i = 0; i < std::min(level, levels.size()); ++i) ScaleTo(levels[i], 1, 0.6f).SetEase(Ease::OutBack);
   }
 
   Asset<PrizeGame> game = field("game");
@@ -214,6 +217,7 @@ class LessavarWheel : public Component {
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Ref<WheelPrizes> prizes = field("prizes");
   Ref<Image> disc = field("disc");
+  std::vector<Ref<Object>> levels = field("levels");  // how rich it is: so many grow in
   Ref<Particles> sparks = field("sparks");
   float largeScale = field("largeScale", 2.4f);
   Texts shown;

@@ -1,9 +1,10 @@
-// Lumbrin, a pub with an old machine in its corner. Coins light the lamps on top of it; cards that lie face down decide what
-// kind of free games begin, and how many. There clovers stay where they land.
+// Lumbrin, a pub with an old machine in its corner. Coins light the lamps on top of it; cards that lie face down decide
+// what kind of free games begin, and how many. There clovers stay where they land.
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/ui/Particles.h"
 #include "engine/ui/UIExtensions.h"
 #include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
@@ -28,7 +29,7 @@ struct PlayLumbrinOutputParam : LineOutput {
     std::string Kind = field("fs_type");
     int Extra = field("extra_fs");
   };
-  std::string FsType = field("fs_type");                             // of the free games that run
+  std::string FsType = field("fs_type");                                             // of the free games that run
   std::vector<int> Before = field("sticky_pos_st"), After = field("sticky_pos_en");  // clovers that stay
   std::vector<Card> Cards;  // in the order in which they are turned
   std::string WonType;      // which of them count
@@ -147,8 +148,7 @@ class Lamps : public SpinFeature {
     if (result->LampWin <= 0) co_return;
     View()->HideTwins();
     View()->Dim(true);
-    for (int cell : result->Lighting)
-      View()->Animate(cell, Full);
+    for (int cell : result->Lighting) View()->Animate(cell, Full);
     for (size_t i = 0; i < std::min(result->Lighting.size(), lamps.size()); ++i) {
       lamps[i]->Light(true);
       PunchScale(lamps[i]->Host(), {0.25f, 0.25f}, 0.4f, 3);
@@ -188,8 +188,29 @@ class Lamps : public SpinFeature {
   double shownBet = 0;
 };
 
-// Cards lie face down. Whichever is turned shows the next that the casino has drawn; three alike decide the free games, and
-// a number on any of them adds so many.
+// It falls in before the cards, opens, and rises again.
+class Pot : public Component {
+ public:
+  Routine CoFall() {
+    co_await motion->Play("land");
+    for (Particles* one : GetAllBelow<Particles>()) one->Play();
+    co_await motion->Play("open");
+    for (Particles* one : GetAllBelow<Particles>()) one->Stop();
+    co_await motion->Play("rise");
+  }
+  void Close() {
+    StopRoutines();
+    motion->StopAll();
+    for (Particles* one : GetAllBelow<Particles>()) one->Clear();
+    Get<CanvasGroup>()->SetAlpha(0);
+  }
+
+ private:
+  Ref<TweenAnimation> motion = field("motion");
+};
+
+// Cards lie face down. Whichever is turned shows the next that the casino has drawn; three alike decide the free games,
+// and a number on any of them adds so many.
 class CardTable : public SpinFeature {
  public:
   CardTable() : SpinFeature(When::BeforeFreeSpins) {}
@@ -210,6 +231,8 @@ class CardTable : public SpinFeature {
     left = std::deque(result->Cards.begin(), result->Cards.end());
     while (left.size() > cards.size()) left.pop_back();
     Count(usual);
+    View()->PlaySound("Additional_FS_2");
+    co_await pot->CoFall();
     SetActiveWithInteractable(screen, true);
     words->SetText(Term("Lumbrin_Turn"));
     View()->PlaySound("PU_Welcome");
@@ -237,6 +260,7 @@ class CardTable : public SpinFeature {
     PlayLumbrinOutputParam::Card drawn;
   };
   void Close() {
+    pot->Close();
     motion->StopAll();
     SetActiveWithInteractable(screen, false);
     Flights::Below(Host()).Clear();
@@ -311,6 +335,7 @@ class CardTable : public SpinFeature {
   }
 
   Ref<CanvasGroup> screen = field("screen");
+  Ref<Pot> pot = field("pot");
   Ref<TweenAnimation> motion = field("motion");  // "show", "hide"
   Ref<Text> words = field("words"), number = field("number");
   Template flying = field("flying");
@@ -325,6 +350,7 @@ class CardTable : public SpinFeature {
 const Component::Known<LumbrinSlotView> view("LumbrinSlotView");
 const Component::Known<Clovers> clovers("LumbrinClovers");
 const Component::Known<Lamps> lamps("LumbrinLamps");
+const Component::Known<Pot> pot("LumbrinPot");
 const Component::Known<CardTable> table("LumbrinCards");
 
 }  // namespace

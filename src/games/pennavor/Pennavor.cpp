@@ -87,7 +87,6 @@ class PennavorReelsSpinner : public FlexReelsSpinner {
   float StartTime(int reel) const override {
     return isMirrored ? startReelDelay * static_cast<float>(PairOf(reel)) : FlexReelsSpinner::StartTime(reel);
   }
-  int LastStartedReel() const override { return isMirrored ? middleReel : FlexReelsSpinner::LastStartedReel(); }
   void PlanStops() override {
     FlexReelsSpinner::PlanStops();
     for (int reel = 0; isMirrored && reel < width; ++reel)

@@ -236,17 +236,32 @@ Tween TravessinFeatureFx::Fly(Object* one, Vec2 to, float height, float seconds,
          }).SetEase(std::move(ease));
 }
 
-Routine TravessinFeatureFx::CoFlyKeyToPrize(KeyPose from, Ref<Object> panel) {
-  auto& parked = prizeKeys[panel.Get()];
+Object* TravessinFeatureFx::TakeKey(const KeyPose& from) {
   Object* key = Take("FlyingKey", {100, 120});
   key->Get<Image>()->SetPictureName(keySprite);
   key->SetWorldPosition(from.place);
+  return key;
+}
+
+Tween TravessinFeatureFx::FlyKey(Object* key, const KeyPose& from, Vec2 to, float scale, float degrees) {
+  return Fly(key, to, 140, 0.6f, Ease::InOutSine, [=](float t) {
+    key->SetScale(t < 0.5f ? Lerp(from.scale, 1.25f, 2 * t) : Lerp(1.25f, scale, 2 * t - 1));
+    key->SetRotation(Lerp(from.degrees, degrees, t));
+  });
+}
+
+Routine TravessinFeatureFx::CoFlyKey(KeyPose from, Vec2 to, std::function<void()> turns) {
+  Object* key = TakeKey(from);
+  co_await End(FlyKey(key, from, to, 0.8f, -360));
+  co_await CoTurn(key, std::move(turns));
+}
+
+Routine TravessinFeatureFx::CoFlyKeyToPrize(KeyPose from, Ref<Object> panel) {
+  auto& parked = prizeKeys[panel.Get()];
+  Object* key = TakeKey(from);
   Vec2 to = panel->World()(lock + nextKey * static_cast<float>(parked.size()));
   parked.emplace_back(key);
-  co_await End(Fly(key, to, 140, 0.6f, Ease::InOutSine, [=](float t) {
-    key->SetScale(t < 0.5f ? Lerp(from.scale, 1.25f, 2 * t) : Lerp(1.25f, lockedScale, 2 * t - 1));
-    key->SetRotation(Lerp(from.degrees, lockedAngle - 360, t));
-  }));
+  co_await End(FlyKey(key, from, to, lockedScale, lockedAngle - 360));
   PunchScale(key, Vec2{0.3f, 0.3f} * lockedScale, 0.3f, 6, 0.6f);
   Twinkles(to, 4, 30);
 }
@@ -273,9 +288,13 @@ Routine TravessinFeatureFx::CoUnlock(Ref<Object> key, Vec2 to, std::function<voi
   ScaleTo(key, 1, 0.24f).SetEase(Ease::OutBack);
   RotateTo(key, -360, 0.24f).SetEase(Ease::OutCubic);
   co_await End(MoveWorldTo(key, to, 0.24f).SetEase(Ease::InOutCubic));
+  co_await CoTurn(key, std::move(turns));
+}
+
+Routine TravessinFeatureFx::CoTurn(Ref<Object> key, std::function<void()> turns) {
   if (turns) turns();
   co_await End(RotateTo(key, -450, 0.22f).SetEase(Ease::OutBack));
-  Twinkles(to, 6, 45);
+  Twinkles(key->WorldPosition(), 6, 45);
   co_await End(ScaleTo(key, 1.25f, 0.07f).SetEase(Ease::OutQuad));
   FadeTo(key->Get<Image>(), 0, 0.16f);
   co_await End(ScaleTo(key, 0.4f, 0.16f).SetEase(Ease::InBack));

@@ -68,6 +68,7 @@ class TravessinFeatureFx : public Component {
   };
   Routine CoFlyKeyToPrize(KeyPose from, Ref<Object> panel);
   Routine CoUnlockPrizeKeys(Ref<Object> panel, std::function<void()> turns);
+  Routine CoFlyKey(KeyPose from, Vec2 to, std::function<void()> turns);  // one that couldn't wait there turns at once
   void ClearPrizeKeys();
   void HighlightPrize(Object* panel);  // until it opens
   void ClearPrizeHighlight(Object* panel) { highlights.erase(panel); }
@@ -101,7 +102,10 @@ class TravessinFeatureFx : public Component {
   Tween Fly(Object* flying, Vec2 to, float height, float seconds, Curve ease, Step step, float spacing = 16);
   Object* Take(const char* name, Vec2 size);
   void PutBack(Object* flying);
+  Object* TakeKey(const KeyPose& from);
+  Tween FlyKey(Object* key, const KeyPose& from, Vec2 to, float scale, float degrees);
   Routine CoUnlock(Ref<Object> key, Vec2 to, std::function<void()> turns);
+  Routine CoTurn(Ref<Object> key, std::function<void()> turns);
   Routine CoFlyCoin(Vec2 from, Vec2 to, float delay, std::function<void()> arrives);
   void Punch(Object* target);
   void WriteAmount(const Decimal& amount);

@@ -112,7 +112,8 @@ Decimal GetMultiplierSum(const std::vector<TravessinPrize>& prizes) {
 // ---- the window
 
 TravessinChangeSymbol::TravessinChangeSymbol() {
-  std::string type = raw("type").Text(), name = raw("current_symbol_name").Text();
+  std::string type = raw("type").Text(), name = raw("current_symbol_name").Text(),
+              before = raw("previous_symbol_name").Text();
   if (type != "change_symbol" && type != "change_symbols") {
     MQLogger::LogWarning("Travessin: unsupported field manipulation '" + type + "', skipping.");
     Position = -1;
@@ -121,11 +122,13 @@ TravessinChangeSymbol::TravessinChangeSymbol() {
   if (!name.empty()) Symbol = SymbolOf(name);
   for (const char* key : {"current_symbol", "symbol_to_expand"})
     if (Symbol < 1) Symbol = static_cast<int>(raw(key).Int(-1));
+  Previous = static_cast<int>(raw("previous_symbol").Int(-1));
+  if (Previous < 1 && !before.empty()) Previous = SymbolOf(before);
 }
 
-void TravessinChangeSymbol::Apply(std::vector<int>& window) const {
-  if (Position >= 0 && Position < static_cast<int>(window.size()) && Symbol > 0)
-    window[static_cast<size_t>(Position)] = Symbol;
+void TravessinChangeSymbol::Put(int symbol, std::vector<int>& window) const {
+  if (Position >= 0 && Position < static_cast<int>(window.size()) && symbol > 0)
+    window[static_cast<size_t>(Position)] = symbol;
 }
 
 // ---- a spin
@@ -137,7 +140,10 @@ PlayTravessinOutputParam::PlayTravessinOutputParam() {
     GameField = Window;
     for (const TravessinChangeSymbol& change : FieldManipulations) change.Apply(GameField);
   }
-  if (Window.size() < GameField.size()) Window = GameField;
+  if (Window.size() < GameField.size()) {  // only the end was told: it leads back to what the reels land on
+    Window = GameField;
+    for (size_t i = FieldManipulations.size(); i-- > 0;) FieldManipulations[i].ApplyReverse(Window);
+  }
   std::ranges::replace(Window, -1, blank);
   std::ranges::replace(GameField, -1, blank);
   std::ranges::replace(GameField, activatorWild, wild);  // once its key has gone

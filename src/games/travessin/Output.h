@@ -40,9 +40,13 @@ Decimal GetMultiplierSum(const std::vector<TravessinPrize>& prizes);  // 1 witho
 
 // A cell that becomes another symbol once the reels stand.
 struct TravessinChangeSymbol {
-  int Position = field("position", -1), Symbol = -1;
+  int Position = field("position", -1), Symbol = -1, Previous = -1;
   TravessinChangeSymbol();
-  void Apply(std::vector<int>& window) const;
+  void Apply(std::vector<int>& window) const { Put(Symbol, window); }
+  void ApplyReverse(std::vector<int>& window) const { Put(Previous, window); }
+
+ private:
+  void Put(int symbol, std::vector<int>& window) const;
 };
 
 struct PlayTravessinOutputParam : LineOutput {

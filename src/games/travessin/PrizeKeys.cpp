@@ -14,6 +14,7 @@ constexpr float keyAngle = -28, keyScale = 0.95f;  // as the symbol shows it
 void PrizeKeys::Begin() {
   StopRoutines();
   landings.clear();
+  launched.clear();
   landed = 0;
   for (auto& [reel, object] : std::exchange(tallSymbols, {}))
     if (object) object->Destroy();
@@ -23,12 +24,21 @@ void PrizeKeys::Stop() { Begin(); }
 
 // ---- as reels stop
 
-void PrizeKeys::OnReelStop(int reel) {
+std::vector<int> PrizeKeys::RowsWithKeys(int reel) const {
   const std::vector<int>& window = View()->Output()->Window;
-  int order = 0;
+  std::vector<int> rows;
   for (int row = 0; row < View()->Config()->RowsOn(reel); ++row)
     if (size_t cell = static_cast<size_t>(row * reels + reel); cell < window.size() && window[cell] == activatorWild)
-      landings.push_back(CoLaunch(reel, row, order++));
+      rows.push_back(row);
+  return rows;
+}
+
+// While the player reads the rules nobody would see them go: they start once their prize opens.
+void PrizeKeys::OnReelStop(int reel) {
+  if (!Host()->IsShown()) return;
+  launched.push_back(reel);
+  int order = 0;
+  for (int row : RowsWithKeys(reel)) landings.push_back(CoLaunch(reel, row, order++));
   if (order > 0) Game().Audio().Play(TravessinSound::ActivatorLand, std::min(landed++, 3));
 }
 
@@ -67,8 +77,9 @@ Routine PrizeKeys::CoOpenPrize(int reel, float hold) {
   TravessinSlotView& game = Game();
   Ref<TravessinTopPrizePanel> panel = game.Prizes().GetPanel(reel);
   Vec2 place = panel->Host()->WorldCenter();
-  co_await game.Effects().CoUnlockPrizeKeys(panel->Host(),
-                                            [&game, place] { game.Audio().PlayAt(TravessinSound::KeyFly, place); });
+  auto turns = [&game, place] { game.Audio().PlayAt(TravessinSound::KeyFly, place); };
+  if (Contains(launched, reel)) co_await game.Effects().CoUnlockPrizeKeys(panel->Host(), turns);
+  else co_await CoFlyKeys(reel, turns);
   game.Effects().ClearPrizeHighlight(panel->Host());
   game.Effects().Play(TravessinFeatureFx::Burst::Open, place);
   game.Audio().PlayAt(TravessinSound::KeyUpdate, place);
@@ -76,6 +87,21 @@ Routine PrizeKeys::CoOpenPrize(int reel, float hold) {
   co_await game.Prizes().CoReveal(reel);
   panel->PlayWinAnimation();
   co_await game.Effects().Pause(hold);
+}
+
+Routine PrizeKeys::CoFlyKeys(int index, std::function<void()> turns) {
+  TravessinSlotView& game = Game();
+  ReelBase* reel = game.ReelsSpinner()->ReelAt(index);
+  Vec2 prize = game.Prizes().GetPanel(index)->Host()->WorldCenter();
+  Routine last;
+  for (int row : RowsWithKeys(index)) {
+    if (last.IsRunning()) co_await game.Effects().Wait(0.12f);
+    if (const SlotIcon* symbol = reel->GetSymbolInfo(row); symbol && symbol->Id == activatorWild)
+      Change(row * reels + index, wild);
+    game.Audio().PlayAt(TravessinSound::KeyTrail, prize);
+    last = game.Effects().CoFlyKey({game.MiddleOf(row * reels + index), keyScale, keyAngle}, prize, turns);
+  }
+  co_await last;
 }
 
 // ---- before the lines

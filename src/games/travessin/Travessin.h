@@ -74,7 +74,9 @@ class PrizeKeys : public SpinFeature {
 
  private:
   TravessinSlotView& Game() const { return static_cast<TravessinSlotView&>(*View()); }
+  std::vector<int> RowsWithKeys(int reel) const;
   Routine CoLaunch(int reel, int row, int order);
+  Routine CoFlyKeys(int reel, std::function<void()> turns);
   Routine CoChangeWindow(LineOutputPtr result);
   Routine CoFlyWild(int cell, Vec2 from);
   Routine CoApplySymbolChanges(std::vector<TravessinChangeSymbol> changes, int won);
@@ -84,6 +86,7 @@ class PrizeKeys : public SpinFeature {
   Template tall = field("tall");
   Ref<Object> below = field("below"), above = field("above");  // the shadow: where tall symbols stand
   std::vector<Routine> landings;
+  std::vector<int> launched;               // reels whose keys wait at their prize, or are on their way
   std::map<int, Ref<Object>> tallSymbols;  // by reel
   int landed = 0;
 };

@@ -12,13 +12,6 @@ float CustomStopDelaysReelsSpinner::StartTime(int reel) const {
   return own ? customSpinDelays[static_cast<size_t>(reel)] : ReelsSpinner::StartTime(reel);
 }
 
-int CustomStopDelaysReelsSpinner::LastStartedReel() const {
-  int last = ReelsSpinner::LastStartedReel();
-  for (int i = 0; needToUseCustomSpin && i < ReelsCount(); ++i)
-    if (StartTime(i) > StartTime(last)) last = i;
-  return last;
-}
-
 void CustomStopDelaysReelsSpinner::SpinReelsWithCustomDelay() {
   SpinReels();
   std::copy_n(customStopDelays.begin(), std::min(customStopDelays.size(), stopTimeDelays.size()),

@@ -16,7 +16,6 @@ class CustomStopDelaysReelsSpinner : public ClassicReelsSpinner {
 
  protected:
   float StartTime(int reel) const override;
-  int LastStartedReel() const override;
 
  private:
   std::vector<float> customStopDelays = field("customStopDelays");

@@ -85,14 +85,21 @@ void FlexReelsSpinner::SpinReels() {
   ReelsSpinner::SpinReels();
 }
 
+float FlexReelsSpinner::StartTime(int reel) const {
+  size_t at = static_cast<size_t>(FirstOf(reel));
+  return needToUseCustomSpin && at < customStartReelDelay.size() ? customStartReelDelay[at] * customMultStartReelDelay
+                                                                 : ReelsSpinner::StartTime(reel);
+}
+
 // Held reels leave no gap in the order, and those that are one count once.
 void FlexReelsSpinner::PlanStops() {
   int turning = 0;
   for (size_t i = 0; i < reels.size(); ++i) {
     int reel = static_cast<int>(i), first = FirstOf(reel);
     if (!IsHeld(reel) && first == reel) ++turning;
-    currentStopDelay = i < customStopReelDelay.size() ? customStopReelDelay[i] * customMultStopReelDelay
-                                                      : stopReelDelay * static_cast<float>(turning);
+    bool own = needToUseCustomSpin && i < customStopReelDelay.size();
+    currentStopDelay =
+        own ? customStopReelDelay[i] * customMultStopReelDelay : stopReelDelay * static_cast<float>(turning);
     stopTimeDelays[i] = first == reel ? currentStopDelay : stopTimeDelays[static_cast<size_t>(first)];
   }
 }

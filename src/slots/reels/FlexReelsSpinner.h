@@ -18,6 +18,7 @@ class FlexReelsSpinner : public ReelsSpinner {
   void SetReelSize(int index, int size, float duration, std::function<void()> callback, bool resizeFakeGrid,
                    bool isRespinReel);
   void SpinReels() override;
+  void SetUseCustomSpin(bool on) { needToUseCustomSpin = on; }  // the delays of each reel's own, where data has them
   void SetReadyToStop() { isReadyToStop = true; }
   void SetFinalSymbols(const std::vector<int>& symbols) override;  // -1: nothing; under a tall symbol nothing is read
   void SetSymbolMeta(const std::vector<std::string>& meta) override;
@@ -33,6 +34,7 @@ class FlexReelsSpinner : public ReelsSpinner {
   void ResetFakeReelsSiblingIndexes();
 
  protected:
+  float StartTime(int reel) const override;
   void PlanStops() override;
   bool IsHeld(int reel) const override;
   void ReportHeldReel(int reel) override;
@@ -41,11 +43,11 @@ class FlexReelsSpinner : public ReelsSpinner {
 
   Ref<BaseReelsRandomizer> reelsRandomizer = field("reelsRandomizer");
   Ref<FlexFakeReelsGrid> reelsGrid = field("reelsGrid");
-  std::vector<float> customStartReelDelay = field("customStartReelDelay");  // for spinners of games
-  std::vector<float> customStopReelDelay = field("customStopReelDelay");    // in place of the regular ones
+  std::vector<float> customStartReelDelay = field("customStartReelDelay");  // in place of the regular ones
+  std::vector<float> customStopReelDelay = field("customStopReelDelay");
   float customMultStartReelDelay = field("customMultStartReelDelay", 1.0f);
   float customMultStopReelDelay = field("customMultStopReelDelay", 1.0f);
-  bool isReadyToStop = false;
+  bool isReadyToStop = false, needToUseCustomSpin = true;
 
  private:
   void FillReels();

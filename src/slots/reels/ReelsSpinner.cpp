@@ -221,12 +221,6 @@ int ReelsSpinner::StepOf(int reel) const {
   return step;
 }
 
-int ReelsSpinner::LastStartedReel() const {
-  int last = ReelsCount() - 1;
-  while (FirstOf(last) != last) --last;
-  return last;
-}
-
 void ReelsSpinner::TellGiant(const std::vector<int>& symbols) {
   if (Giant() && GiantCell() < symbols.size()) giant->SetFinalSymbols({symbols[GiantCell()]});
 }
@@ -254,19 +248,19 @@ void ReelsSpinner::OnUpdate() {
   if (reelState == ReelState::Stop) return;
   spinTime += Time().delta;
   if (reelState != ReelState::Spin) stopTime += Time().delta;
+  int started = 0;
   for (int i = 0; i < ReelsCount(); ++i)
-    if (spinTime > StartTime(i)) Turn(i);
+    if (spinTime > StartTime(i)) ++started, Turn(i);
+  if (reelState == ReelState::Spin && started == ReelsCount() && !std::exchange(areAllStarted, true))
+    OnAllReelsAreStarted();
   TurnGiant();
 }
 
 void ReelsSpinner::Turn(int index) {
   ReelBase& reel = *reels[static_cast<size_t>(index)];
-  if (reelState == ReelState::Spin) {
-    if (reel.State() == ReelState::Stop && !IsHeld(index)) {
-      reel.StartMoveReel();
-      if (index == Lead() && Giant()) giant->StartMoveReel();
-    }
-    if (index == LastStartedReel() && !std::exchange(areAllStarted, true)) OnAllReelsAreStarted();
+  if (reelState == ReelState::Spin && reel.State() == ReelState::Stop && !IsHeld(index)) {
+    reel.StartMoveReel();
+    if (index == Lead() && Giant()) giant->StartMoveReel();
   }
   size_t at = static_cast<size_t>(index);
   if (reelState != ReelState::Spin && stopTime > stopTimeDelays[at] && !areResetedPositions[at] && MayStop(index))

@@ -57,7 +57,6 @@ class ReelsSpinner : public Component, public IReelsSpinner {
  protected:
   virtual void OnUpdate();
   virtual float StartTime(int reel) const { return startReelDelay * static_cast<float>(StepOf(reel)); }
-  virtual int LastStartedReel() const;
   int StepOf(int reel) const;  // its place in the order: those that are one share it
   virtual void PlanStops();  // fills `stopTimeDelays` for a new spin
   virtual bool IsHeld(int reel) const { return false; }  // neither turns nor stops in this spin

@@ -67,6 +67,10 @@ void LinePlates::Arrange() {
   }
 }
 
+void LinePlates::ShowFirst(bool on) {
+  for (const Line& line : all) line.first->SetActive(on);
+}
+
 void ApplyPlateEndpoints(std::vector<Vec2>& points, Vec2 plate) {
   size_t last = points.size() - 1;
   float endY = std::abs(points[last].y - plate.y) <= std::abs(points[last].y + plate.y) ? plate.y : -plate.y;

@@ -11,6 +11,7 @@ class LinePlates : public Component {
  public:
   void OnStart() override;
   void OnFrame() override;
+  void ShowFirst(bool on);  // those where lines start
 
  private:
   struct Line {

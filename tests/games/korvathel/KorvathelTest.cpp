@@ -11,17 +11,32 @@ TEST(Korvathel, KeepsAccountOfEachWin) {
     right += line.text.find("  OK match") != std::string::npos;
     wrong += line.text.find("  SYNC") != std::string::npos;
   });
-  for (auto [answer, spins] : {std::pair("lose", 1), {"line-win", 1}, {"free-spins", 21}}) {
+  // Respins have played already: some answers count them in their sum, others don't.
+  struct Case {
+    const char* answer;
+    int spins;
+    std::optional<double> win;
+  };
+  for (auto [answer, spins, win] : {Case{"lose", 1, 0},
+                                    {"line-win", 1, 11.2},
+                                    {"classic-respins", 1, 23.2},
+                                    {"top-prize-respins", 1, 60},
+                                    {"classic-respins-grand", 1, 1000},
+                                    {"free-spins", 21, {}}}) {
     right = wrong = 0;
     table.casino->games->Force("korvathel", answer);
     EXPECT_TRUE(table.Round()) << answer << ": " << table.road;
     EXPECT_EQ(right, spins) << answer;
     EXPECT_EQ(wrong, 0) << answer;
+    if (win) {
+      EXPECT_NEAR(table.game->DataStorage().Win(), *win, 0.001) << answer;
+    }
   }
   StopListeningToLog(listener);
 }
 
-// Behind each reel that the symbol of the free spins covers hangs its banner with it, also where columns have changed places.
+// Behind each reel that the symbol of the free spins covers hangs its banner with it, also where columns have changed
+// places.
 TEST(Korvathel, HangsABannerBehindEachCoveredReel) {
   SlotTable table("Korvathel");
   int checked = 0;

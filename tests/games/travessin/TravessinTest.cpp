@@ -6,8 +6,8 @@ using namespace games::travessin;
 
 INSTANTIATE_TEST_SUITE_P(Travessin, EverySlot, testing::Values("Travessin"));
 
-// Each feature goes its way and ends with the win and the window that the casino has sent, whether the player watches or
-// taps all the time.
+// Each feature goes its way and ends with the win and the window that the casino has sent, whether the player watches, taps
+// all the time or is elsewhere.
 TEST(Travessin, OpensWhatItsKeysFit) {
   const std::pair<const char*, std::string> answers[] = {{"lose", "Stop Reset "},
                                                          {"line-win", "Stop ShowWinLines ShowResult Reset "},
@@ -18,11 +18,13 @@ TEST(Travessin, OpensWhatItsKeysFit) {
                                                          {"wilds", "Stop ShowWinLines ShowResult Reset "},
                                                          {"free-spins", ""},
                                                          {"more-free-spins", ""}};
-  for (bool isHasty : {false, true}) {
+  for (const std::string player : {"watching", "in haste", "elsewhere"}) {
+    bool isHasty = player == "in haste";
     SlotTable table("Travessin");
     auto* game = dynamic_cast<TravessinSlotView*>(table.view);
+    if (player == "elsewhere") table.game->Host()->Add<CanvasGroup>()->SetAlpha(0);
     for (const auto& [answer, road] : answers) {
-      SCOPED_TRACE(std::string(answer) + (isHasty ? " in haste" : ""));
+      SCOPED_TRACE(std::string(answer) + ", " + player);
       table.casino->games->Force("travessin", answer);
       table.road.clear();
       table.game->Play(1);
@@ -80,6 +82,15 @@ TEST(Travessin, ReadsWhatACasinoMaySend) {
     EXPECT_EQ(output.AwardedFreeSpins, one.spins) << one.says;
     EXPECT_EQ(output.GameField, one.window) << one.says;
   }
+}
+
+// Where only the end was told, the reels land on what stood there before.
+TEST(Travessin, FindsBackToWhatItsReelsLandOn) {
+  auto output = ReadRecord<PlayTravessinOutputParam>(*Json::Parse(
+      R"({"game_field": [4, 9, 9], "field_manipulations": [{"type": "change_symbol", "position": 1, "previous_symbol": 5, "current_symbol": 7},
+          {"type": "change_symbol", "position": 1, "previous_symbol": 7, "current_symbol": 9}, {"type": "change_symbol", "position": 2, "previous_symbol_name": "K", "current_symbol": 9}]})"));
+  EXPECT_EQ(output.Window, (std::vector{4, 5, 6}));
+  EXPECT_EQ(output.GameField, (std::vector{4, 9, 9}));
 }
 
 // Taps on a bunch: every tenth brings the golden balloon, every fifteenth sends the bunch away and owes what it took.

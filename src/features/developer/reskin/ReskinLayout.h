@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/Image.h"
-#include "features/developer/DebugList.h"
+#include "features/developer/Developer.h"
+#include "shell/debug/DebugList.h"
 
 namespace features::developer {
 

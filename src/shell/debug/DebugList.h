@@ -1,15 +1,16 @@
 #pragma once
-#include "features/developer/Developer.h"
+#include "engine/Rooms.h"
 
-namespace features::developer {
+namespace shell {
 
-// One line of the panel. What it shows is read anew whenever something was changed.
+// One line of the panel for testers. What it shows is read anew whenever something was changed.
 struct DebugOption {
   const char* row;  // its template below assets/features/developer
   std::string label;
   std::function<std::string()> read;
   std::function<void(const std::string&)> write;  // what was written, "true", or the next choice
   std::vector<std::string> choices = {};
+  bool closes = false;  // the panel, which would cover what happens now
 };
 
 // What the panel offers right now, in groups. Groups without a line don't show.
@@ -21,7 +22,7 @@ class DebugList {
   };
 
   void Begin(std::string title) { groups.push_back({std::move(title), {}}); }
-  void Button(std::string label, std::function<void()> press);
+  void Button(std::string label, std::function<void()> press, bool closes = false);
   void Switch(std::string label, std::function<bool()> read, std::function<void(bool)> write);
   void Field(std::string label, std::function<std::string()> read, std::function<void(const std::string&)> write);
   void Field(std::string label, std::string& text);
@@ -38,7 +39,8 @@ class DebugList {
   std::vector<Group> groups;
 };
 
-// A component beside the panel that has something to offer. They come in the order in which the template lists them.
+// A component beside the panel that has something to offer, or anywhere in the game on the screen. They come in the
+// order in which the template lists them.
 class IDebugOptions {
  public:
   virtual ~IDebugOptions() = default;
@@ -48,4 +50,4 @@ class IDebugOptions {
 std::string WriteNumber(float number);                   // with a point, whatever the phone's language
 std::optional<float> ReadNumber(std::string_view text);  // the whole text, also with a comma
 
-}  // namespace features::developer
+}  // namespace shell

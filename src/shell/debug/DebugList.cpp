@@ -1,9 +1,9 @@
-#include "features/developer/DebugList.h"
+#include "shell/debug/DebugList.h"
 
 #include "engine/base/Text.h"
 #include "engine/data/Json.h"
 
-namespace features::developer {
+namespace shell {
 
 std::string WriteNumber(float number) { return Json(number).Text(); }
 
@@ -15,8 +15,8 @@ std::optional<float> ReadNumber(std::string_view text) {
   return number;
 }
 
-void DebugList::Button(std::string label, std::function<void()> press) {
-  Add({"Button", std::move(label), {}, [press](const std::string&) { press(); }});
+void DebugList::Button(std::string label, std::function<void()> press, bool closes) {
+  Add({"Button", std::move(label), {}, [press](const std::string&) { press(); }, {}, closes});
 }
 
 void DebugList::Switch(std::string label, std::function<bool()> read, std::function<void(bool)> write) {
@@ -30,7 +30,8 @@ void DebugList::Field(std::string label, std::function<std::string()> read,
 }
 
 void DebugList::Field(std::string label, std::string& text) {
-  Field(std::move(label), [&text] { return text; }, [&text](const std::string& value) { text = value; });
+  Field(
+      std::move(label), [&text] { return text; }, [&text](const std::string& value) { text = value; });
 }
 
 void DebugList::Secret(std::string label, std::function<std::string()> read,
@@ -62,4 +63,4 @@ void DebugList::Choice(std::string label, std::vector<std::string> choices, std:
   Add({"Choice", std::move(label), std::move(read), std::move(write), std::move(choices)});
 }
 
-}  // namespace features::developer
+}  // namespace shell

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/scene/Template.h"
+#include "shell/debug/DebugList.h"
+#include "slots/kit/round/LineTable.h"
+#include "slots/view/LinePlates.h"
+
+// For testers: how the lines of Korvathel show, and each of them without a win.
+namespace games::korvathel {
+using namespace slots;
+
+NAMED_ENUM(KorvathelWinLineDisplayMode, AllAtOnce = 0, SequentialTripleFrame = 1, SequentialSingleFrames = 2)
+NAMED_ENUM(KorvathelWinLineOrderOverride, FromRemoteConfig = 0, ByLineNumber = 1, ByAscendingWin = 2)
+
+class KorvathelDebugOptions : public Component, public shell::IDebugOptions {
+ public:
+  KorvathelWinLineDisplayMode Mode = KorvathelWinLineDisplayMode::SequentialTripleFrame;
+  KorvathelWinLineOrderOverride Order = KorvathelWinLineOrderOverride::FromRemoteConfig;
+
+  void Offer(shell::DebugList& list) override;
+  void OnLineAlone(const std::vector<int>& cells);  // a tall symbol may be framed where the line runs, and no further
+  void HidePreview();
+
+ private:
+  void ShowPreview(int line, int frames, bool isTall);
+  Routine CoCycle();
+  void Frame(int cell, bool isTall, Color color);
+  void Clear();
+
+  Ref<SlotWinLines> lines = field("lines");
+  Ref<LineTable> table = field("table");
+  Ref<LinePlates> plates = field("plates");
+  Template frame = field("frame");
+  std::vector<Ref<Object>> frames;
+  int previewLine = 8, previewFrames = 3;
+  bool previewTallFrames = false, leftLinesVisible = true, isPreviewing = false;
+};
+
+}  // namespace games::korvathel
