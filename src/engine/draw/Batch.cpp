@@ -94,7 +94,7 @@ Batch::Batch() {
 }
 
 const Batch::Program& Batch::Use(const Look& wanted) {
-  static std::array<Program, 16> programs;  // each kind of shading, without and with a stencil
+  static std::array<Program, 2 * std::size(effectNames)> programs;  // each kind of shading, without and with a stencil
   Program& program = programs[static_cast<size_t>(wanted.shading.kind) * 2 + wanted.stencil.has_value()];
   if (!program.id) {
     std::string head = wanted.stencil ? "#version 300 es\n#define STENCIL\n" : "#version 300 es\n";
@@ -208,7 +208,6 @@ void Batch::Send(const Triangles& what) {
   glBindFramebuffer(GL_FRAMEBUFFER, target);
   glViewport(0, 0, static_cast<int>(size.x), static_cast<int>(size.y));
   glEnable(GL_BLEND);
-  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
   glBindVertexArray(array);
   glBindBuffer(GL_ARRAY_BUFFER, cornerBuffer);
   glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(what.corners.size() * sizeof(Vertex)), what.corners.data(),
@@ -221,6 +220,8 @@ void Batch::Send(const Triangles& what) {
     const Program& program = Use(wanted);
     glUniform4f(program.view, 2 / size.x, 2 / size.y, -2 * origin.x / size.x - 1, -2 * origin.y / size.y - 1);
     SetShading(program, wanted);
+    glBlendFunc(wanted.shading.kind == Effect::Kind::Multiply ? GL_DST_COLOR : GL_ONE,
+                wanted.shading.kind == Effect::Kind::Screen ? GL_ONE_MINUS_SRC_COLOR : GL_ONE_MINUS_SRC_ALPHA);
     glBindTexture(GL_TEXTURE_2D, wanted.texture);
     size_t start = what.shapes[shape].order,
            end = next < what.shapes.size() ? what.shapes[next].order : what.order.size();

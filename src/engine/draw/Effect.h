@@ -14,6 +14,8 @@ struct Effect {
     Blur,       // radius in canvas units: across and up; (0, 12) for spinning symbols; without a picture: what lies below
     Outline,    // radius.x wide, in color, around the shape of the picture
     Highlight,  // amount 0 to 1 towards color
+    Screen,     // lightens what is below, and never beyond white
+    Multiply,   // darkens what is below, as coloured glass does
   };
   Kind kind = Kind::Plain;
   float amount = 1;
@@ -33,7 +35,7 @@ struct Effect {
 constexpr EnumName<Effect::Kind> effectNames[] = {
     {Effect::Kind::Plain, "plain"},     {Effect::Kind::Additive, "additive"}, {Effect::Kind::Grey, "grey"},
     {Effect::Kind::Dissolve, "dissolve"}, {Effect::Kind::Blur, "blur"},         {Effect::Kind::Outline, "outline"},
-    {Effect::Kind::Highlight, "highlight"}};
+    {Effect::Kind::Highlight, "highlight"}, {Effect::Kind::Screen, "screen"},     {Effect::Kind::Multiply, "multiply"}};
 constexpr std::span<const EnumName<Effect::Kind>> NamesOf(Effect::Kind) { return effectNames; }
 
 }  // namespace engine

@@ -101,6 +101,8 @@ Shading Painter::State::ShadingOf(const Effect& effect, const Skin& skin) {
       const PicturePtr& cloud = effect.noise ? effect.noise : noise;
       return {effect.kind, effect.amount, effect.color, skin, Ready(*cloud).skin};
     }
+    case Effect::Kind::Screen:
+    case Effect::Kind::Multiply: return {effect.kind};
     default: return {};
   }
 }

@@ -5,7 +5,7 @@ namespace engine {
 
 // What the graphics side does to the colours of a picture.
 struct Shading {
-  Effect::Kind kind = Effect::Kind::Plain;  // Plain, Grey, Highlight or Dissolve
+  Effect::Kind kind = Effect::Kind::Plain;  // any but those that need no other drawing (Additive, Blur, Outline)
   float amount = 0;
   Color color;
   Skin skin, noise;  // of the picture that dissolves, and where it goes first
