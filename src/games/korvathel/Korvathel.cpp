@@ -422,6 +422,13 @@ void KorvathelField::Clear() {
   for (size_t reel : std::vector(hanging)) Hang(reel, false);
 }
 
+void KorvathelField::ComeToRest() {
+  for (size_t reel = 0; reel < banners.size(); ++reel)
+    if (const SlotIcon* top = View()->ReelsSpinner()->ReelAt(static_cast<int>(reel))->GetSymbolInfo(0);
+        top && top->Id > tall)
+      Hang(reel, true);
+}
+
 void KorvathelField::Stop() {
   SpinFeature::Stop();
   PutBack();

@@ -97,6 +97,7 @@ class KorvathelField : public SpinFeature {
  public:
   Routine CoPlay(LineOutputPtr result) override;  // free spins have their lines before it
   Routine CoChange(LineOutputPtr result);
+  void ComeToRest() override;
   void Stop() override;
   void Clear();
   bool HasCovered() const { return !hanging.empty(); }

@@ -53,8 +53,24 @@ int ReelsSpinner::TurningReels() {
 
 // ---- what the view asks for
 
+// Where no result comes the reel lands on what stood there, whatever features had made of it.
+static void KeepWindow(ReelBase& reel) {
+  std::vector<int> symbols;
+  std::vector<std::string> texts;
+  for (int row = 0; row < reel.RowCount(); ++row) {
+    SymbolContainer* cell = reel.GetSymbolOnReel(row);
+    if (!cell) return;
+    if (!cell->Symbol()) continue;  // below a tall one
+    symbols.push_back(cell->SymbolId());
+    texts.push_back(cell->SymbolIconWithMeta()->SlotMeta);
+  }
+  reel.SetFinalSymbols(std::move(symbols));
+  reel.SetSymbolMeta(std::move(texts));
+}
+
 void ReelsSpinner::SpinReels() {
   reelState = ReelState::Spin;
+  for (ReelBase* reel : reels) KeepWindow(*reel);
   for (int i = 0; i < ReelsCount(); ++i) {
     size_t at = static_cast<size_t>(i);
     reels[at]->SetStopState();

@@ -22,14 +22,20 @@ void JoinedReels::OnSpin() {
 
 void JoinedReels::Join(float seconds) {
   LineOutputPtr last = View()->Output();
-  dynamic_cast<ReelsSpinner&>(*View()->ReelsSpinner())
-      .Join(last && View()->IsInSeries() ? ReelsOf(*last) : std::vector<int>(), seconds);
+  Show(last && View()->IsInSeries() ? ReelsOf(*last) : std::vector<int>(), seconds);
 }
+
+void JoinedReels::Show(std::vector<int> together, float seconds) {
+  before = std::exchange(joined, std::move(together));
+  dynamic_cast<ReelsSpinner&>(*View()->ReelsSpinner()).Join(joined, seconds);
+}
+
+void JoinedReels::ComeToRest() { Show(before, fadeTime); }
 
 void JoinedReels::Stop() {
   SpinFeature::Stop();
   hasTurned = false;
-  dynamic_cast<ReelsSpinner&>(*View()->ReelsSpinner()).Join({});
+  Show({}, 0);
 }
 
 }  // namespace slots

@@ -10,6 +10,7 @@ class JoinedReels : public SpinFeature {
   JoinedReels() : SpinFeature(When::Called) {}
   void OnCreate() override;
   void OnSpin() override;
+  void ComeToRest() override;
   void Stop() override;
   Routine CoPlay(LineOutputPtr) override { co_return; }
 
@@ -23,9 +24,11 @@ class JoinedReels : public SpinFeature {
  private:
   void OnSeries(bool begins);
   void Join(float seconds);
+  void Show(std::vector<int> together, float seconds);
 
   float fadeTime = field("fadeTime", 0.4f);
-  bool hasTurned = false;  // since the game was opened
+  std::vector<int> joined, before;  // now, and until the last spin
+  bool hasTurned = false;           // since the game was opened
 };
 
 }  // namespace slots
