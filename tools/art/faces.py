@@ -119,10 +119,7 @@ def hall(c):
         return shape(f"M{x} {H}V210A{w / 2} {w / 2} 0 0 1 {x + w} 210V{H}Z", c["mid"]) + shape(f"M{x + 22} {H}V214A{w / 2 - 22} {w / 2 - 22} 0 0 1 {x + w - 22} 214V{H}Z", c["far"])
     drapes = shape("M0 0H210Q200 220 70 330Q40 420 60 520H0Z", c["warm"], c["soft"]) + shape("M0 0H120Q110 200 40 320Q20 420 30 520H0Z", c["warm"], c["soft"])
     carpet = shape(f"M{MID - 84} 440H{MID + 84}L{MID + 190} {H}H{MID - 190}Z", c["warm"], c["soft"]) + box(MID - 84, 434, 168, 8, c["gold"], 4, 0.7)
-    light = f'<path d="M{MID} 0V70" stroke="{c["gold"]}" stroke-width="6" opacity=".7"/>' + dot(MID, 120, 130, c["gold"], 0.10)
-    for i in range(-3, 4):
-        x, y = MID + i * 34, 128 - abs(i) * 9
-        light += f'<path d="M{MID} 74Q{x} 150 {x} {y}" fill="none" stroke="{c["gold"]}" stroke-width="5" opacity=".7"/>' + dot(x, y - 8, 16, c["gold"], 0.2) + dot(x, y - 8, 7, c["lit"], 0.95)
+    light = lamps(c, 636, 74, W - 636, 74, 90, 8) + both(lamps(c, 296, 74, 560, 74, 70, 6))
     return (rising(box(0, 0, W, H, c["far"], 0, 0.6)) + arch(MID - 130, 260) + both(arch(310, 210) + column(560) + column(220)) + box(0, 474, W, 46, c["near"]) + carpet + both(drapes) + light)
 
 

@@ -4,6 +4,7 @@ namespace lobby {
 namespace {
 const Component::Known<ColumnBands> known("ColumnBands");
 const Component::Known<BandScaler> scaler("BandScaler");
+const Component::Known<TileColumn> column("TileColumn");
 }  // namespace
 
 float ColumnBands::HeightOf(int bands) const {
@@ -18,16 +19,15 @@ int ColumnBands::Bands() const {
 // Each column goes where the row is shortest: they are read from left to right, whatever their widths.
 float ColumnBands::Arrange(bool place) const {
   std::vector<float> ends(static_cast<size_t>(Bands()), GetPadding().left);
-  // What is left of the height lies between them.
-  float spare = std::max(0.0f, Host()->Size().y - HeightOf(Bands())) / static_cast<float>(Bands() + 1);
-  float top = GetPadding().top + spare;
+  // What is left of the height makes their tiles higher.
+  float height = bandHeight + std::max(0.0f, Host()->Size().y - HeightOf(Bands())) / static_cast<float>(Bands());
   for (Object* column : LayoutChildren()) {
     auto shortest = std::ranges::min_element(ends);
     float width = layout::PreferredSize(column, Axis::Horizontal);
     if (place) {
       Place(column, Axis::Horizontal, *shortest, width);
-      Place(column, Axis::Vertical, top + (bandHeight + spacing + spare) * static_cast<float>(shortest - ends.begin()),
-            bandHeight);
+      Place(column, Axis::Vertical,
+            GetPadding().top + (height + spacing) * static_cast<float>(shortest - ends.begin()), height);
     }
     *shortest += width + spacing;
   }
@@ -40,6 +40,16 @@ void ColumnBands::CalculateLayoutInputHorizontal() {
 }
 
 void ColumnBands::SetLayoutVertical() { Arrange(true); }
+
+void TileColumn::SetLayoutVertical() {
+  float height = Host()->Size().y, top = 0;
+  for (Object* tile : LayoutChildren()) {
+    bool isTall = tile->Size().y > height * 0.75f;
+    float share = isTall ? height : (height - gap) / 2;
+    Place(tile, Axis::Vertical, top, share);
+    top += share + gap;
+  }
+}
 
 void BandScaler::SetLayoutVertical() {
   if (!list || !bands) return;

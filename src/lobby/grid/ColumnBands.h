@@ -20,6 +20,15 @@ class ColumnBands : public LayoutGroup {
   float bandHeight = field("bandHeight", 589.0f), spacing = field("spacing", 23.0f);
 };
 
+// A column: two single tiles or a tall one, which fill it. Data: "spacing".
+class TileColumn : public VerticalLayoutGroup {
+ public:
+  void SetLayoutVertical() override;
+
+ private:
+  float gap = field("spacing", 0.0f);
+};
+
 // Beside the lobby's list: scales it so that its bands fill the height of the screen, and upright whole columns its
 // width.
 class BandScaler : public Component, public ILayoutController {

@@ -1,3 +1,4 @@
+#include "engine/device/Display.h"
 #include "engine/ui/LayoutGroup.h"
 #include "features/payments/Payments.h"
 
@@ -5,8 +6,8 @@ namespace features::payments {
 namespace {
 
 // Tiles in as many columns as the width has room for, each as wide as its share, those of a row equally high. One whose
-// LayoutElement asks for a flexible width takes a whole row. Data: "cell" (the least width and height), "spacing", "most"
-// (columns).
+// LayoutElement asks for a flexible width takes a whole row. Data: "cell" (the least width and height), "uprightHeight"
+// (that of a cell while the screen stands upright), "spacing", "most" (columns).
 class TileFlow : public LayoutGroup {
  public:
   void CalculateLayoutInputHorizontal() override { SetWish(Axis::Horizontal, {.preferred = cell.x}); }
@@ -23,7 +24,8 @@ class TileFlow : public LayoutGroup {
     std::vector<Object*> row;
     auto place = [&](float each) {
       if (row.empty()) return;
-      float height = cell.y, left = GetPadding().left;
+      bool isUpright = Display::Shared().IsPortrait() && each < width;
+      float height = isUpright ? uprightHeight : cell.y, left = GetPadding().left;
       for (Object* child : row) height = std::max(height, layout::PreferredSize(child, Axis::Vertical));
       for (Object* child : std::exchange(row, {})) {
         if (axis == Axis::Horizontal) Place(child, Axis::Horizontal, left, each);
@@ -43,7 +45,7 @@ class TileFlow : public LayoutGroup {
   }
 
   Vec2 cell = field("cell", Vec2{320, 120});
-  float spacing = field("spacing", 16.0f);
+  float uprightHeight = field("uprightHeight", cell.y), spacing = field("spacing", 16.0f);
   int most = field("most", 3);
 };
 
