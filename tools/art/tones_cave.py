@@ -51,5 +51,15 @@ def whistle_of_train():
     return room(track, .3)
 
 
+@sound("Obrellin/rock_1", "Obrellin/rock_2", "Obrellin/rock_3", level=-22)
+def rock(number):
+    """Splinters fall, and one of them rings."""
+    track = silence(.9)
+    for k in range(5):
+        put(track, k * .06 + .02 * (k * (number + 1) % 3), band(noise(.05, 10 * number + k), 900, 5200) * np.exp(-clock(.05) * 60), .7, .4 * np.sin(k * 2 + number))
+    put(track, .05, chime(pitch(("E6", "G6", "B6")[number]), .7), .5)
+    return room(track, .3)
+
+
 if __name__ == "__main__":
     make()

@@ -44,6 +44,12 @@ struct PlayNalbricOutputParam : LineOutput {
     while (run < width && has(run)) ++run;
     return run;
   }
+  // The ways tell their wins with or without it.
+  double Unmultiplied(double way) const {
+    double all = 0;
+    for (const LineWin& one : LineWins) all += one.Win;
+    return all > WinBefore + 0.005 ? way / Multiplier : way;
+  }
   int Won() const { return isPick || !Special ? 0 : Special->FsWin; }
   bool IsFree() const { return !isPick && !Kind.empty(); }
 };
@@ -311,6 +317,12 @@ class NalbricSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayNalbricOutputParam>(output); }
+  WinLinePresenter::Win WinOf(int line, int count, double score) const override {
+    WinLinePresenter::Win win = LineSlotView::WinOf(line, count, score);
+    if (turning && Of(*turning).Multiplier > 1)
+      win.times = Of(*turning).Multiplier, win.score = Of(*turning).Unmultiplied(score);
+    return win;
+  }
   bool IsCelebrated(int symbol, int reel) const override {
     return symbol == key && turning && Of(*turning).Run() > reel;
   }

@@ -104,6 +104,7 @@ class NorvellineFrames : public Standing {
   Asset<PrizeGame> game = field("game");
   std::map<std::string, Template> trails = field("trails");
   Ref<Object> sky = field("sky");
+  Ref<TweenAnimation> banner = field("banner");  // says what the hooks do
   std::vector<Ref<NorvellineHook>> hooks = field("hooks");
   float shown = field("shown", 2.0f), flight = field("flight", 2.0f), fastFlight = field("fastFlight", 0.6f);
   float chestTime = field("chestTime", 1.0f), openTime = field("openTime", 2.5f),

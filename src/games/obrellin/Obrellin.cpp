@@ -335,9 +335,27 @@ class Moles : public SpinFeature {
   std::vector<Routine> digging;
 };
 
+// ---- the cave
+
+// Splinters jump up where a finger touches the rock, one handful at a time.
+class Rock : public Component, public IPointerClick {
+ public:
+  void OnPointerClick(PointerEvent& event) override {
+    if (splinters->IsAlive()) return;
+    splinters->Host()->SetWorldPosition(event.place);
+    splinters->Play();
+    GetInParents<LineSlotView>()->PlaySound("Click_Zone_{0}", true, taps++ % sounds);
+  }
+
+ private:
+  Ref<Particles> splinters = field("splinters");
+  int sounds = field("sounds", 3), taps = 0;
+};
+
 const Component::Known<ObrellinSlotView> view("ObrellinSlotView");
 const Component::Known<Railway> railway("ObrellinRailway");
 const Component::Known<Moles> moles("ObrellinMoles");
+const Component::Known<Rock> rock("ObrellinRock");
 
 }  // namespace
 }  // namespace games::obrellin

@@ -196,6 +196,12 @@ void RosvarinMap::Upgrade(int stone, double credits) {
   Write(cards[static_cast<size_t>(stone)], "Credits", credits, false);
 }
 
+void RosvarinMap::Pay(int stone, Object* panel) {
+  Pulse(stone);
+  if (double credits = CreditsOn(stone); credits > 0)
+    FlyAmount(Money(credits), cards[static_cast<size_t>(stone)].object->WorldCenter(), panel, 0.7f);
+}
+
 void RosvarinMap::Pulse(int stone) {
   if (stone >= 0 && stone < stones) PunchScale(cards[static_cast<size_t>(stone)].object, {0.25f, 0.25f}, 0.8f, 2);
 }
@@ -415,12 +421,13 @@ Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Board 
 }
 
 Routine RosvarinMapGame::CoShowCredits(std::vector<int> paid) {
-  for (int one : paid) map->Pulse(one);
+  for (int one : paid) map->Pay(one, panel);
   if (!paid.empty()) View()->PlaySound("Win_Credits"), co_await Seconds(creditsAnimDelay);
 }
 
 void RosvarinMapGame::Stop() {
   CellStep::Stop();
+  if (panel) Flights::Below(panel).Clear();
   map->ShowGroups(View()->IsInSeries());
   chanceOnMap->Deactivate();
 }

@@ -6,6 +6,7 @@
 #include "engine/ui/Text.h"
 #include "play/panel/BetView.h"
 #include "slots/kit/cells/CellStep.h"
+#include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/Walker.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
@@ -62,6 +63,7 @@ class RosvarinMap : public Component {
   Routine CoWalk(int steps, std::function<void(int)> left);
   Routine CoMoveFrame(std::vector<int> over, int target, bool teases);
   void Pulse(int stone);
+  void Pay(int stone, Object* panel);  // what lies there flies to the panel that counts the win
   void ShowGroups(bool on);  // a chance and the three stones that belong to it have one colour
 
   static int Marked(const Board& board);  // where he stops; -1: nowhere
@@ -146,6 +148,7 @@ class RosvarinMapGame : public CellStep {
 
   Ref<RosvarinMap> map = field("map");
   Ref<RosvarinChanceOnMap> chanceOnMap = field("chanceOnMap");
+  Ref<Object> panel = field("panel");
   float cardAnimDelay = field("cardAnimDelay", 0.8f), creditsAnimDelay = field("creditsAnimDelay", 0.7f);
 };
 
