@@ -44,11 +44,11 @@ struct PlayNalbricOutputParam : LineOutput {
     while (run < width && has(run)) ++run;
     return run;
   }
-  // The ways tell their wins with or without it.
-  double Unmultiplied(double way) const {
+  // The wins of the ways hold it already.
+  bool AreMultiplied() const {
     double all = 0;
     for (const LineWin& one : LineWins) all += one.Win;
-    return all > WinBefore + 0.005 ? way / Multiplier : way;
+    return Multiplier > 1 && all > WinBefore + 0.005;
   }
   int Won() const { return isPick || !Special ? 0 : Special->FsWin; }
   bool IsFree() const { return !isPick && !Kind.empty(); }
@@ -319,8 +319,7 @@ class NalbricSlotView : public LineSlotView {
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayNalbricOutputParam>(output); }
   WinLinePresenter::Win WinOf(int line, int count, double score) const override {
     WinLinePresenter::Win win = LineSlotView::WinOf(line, count, score);
-    if (turning && Of(*turning).Multiplier > 1)
-      win.times = Of(*turning).Multiplier, win.score = Of(*turning).Unmultiplied(score);
+    if (turning && Of(*turning).AreMultiplied()) win.times = Of(*turning).Multiplier;
     return win;
   }
   bool IsCelebrated(int symbol, int reel) const override {

@@ -163,9 +163,6 @@ void QuimblyBonusGame::OnCreate() {
                       0});
     fillers.push_back(one->Child("Icon")->Get<Image>());
   }
-  if (auto* scale =
-          View()->ReelsSpinner() ? dynamic_cast<Component&>(*View()->ReelsSpinner()).Get<ScaleToFit>() : nullptr)
-    scale->SetSize({930, 700});
   Reset();
 }
 
@@ -187,6 +184,8 @@ void QuimblyBonusGame::Arrange() {
     ItemAt(i).SetSize(shape.step - Vec2{3, 3});
   }
   cursor->SetRectSize(shape.step + Vec2{16, 16});
+  if (auto* reels = dynamic_cast<Component*>(View()->ReelsSpinner()))
+    if (auto* scale = reels->Get<ScaleToFit>()) scale->SetSize(shape.whole);
 }
 
 void QuimblyBonusGame::Reset() {

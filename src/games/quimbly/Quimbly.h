@@ -118,7 +118,7 @@ class QuimblyBonusGame : public SpinFeature {
   Asset<Ring> around = field("game");
   struct Shape {
     int columns = field("columns");
-    Vec2 step = field("step");
+    Vec2 step = field("step"), whole = field("whole", Vec2{930, 700});  // what the screen shall hold
   };
   Shape lying = field("lying"), upright = field("upright"),
         uprightShort = field("uprightShort");  // hardly twice as high as wide
