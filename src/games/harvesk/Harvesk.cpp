@@ -15,7 +15,7 @@ namespace games::harvesk {
 using namespace slots;
 namespace {
 
-constexpr int usualPosition = 7;
+constexpr int usualPosition = 7, prize = 9;
 using enum SlotWinLineAnimationType;
 
 struct HarveskWheel {
@@ -156,7 +156,8 @@ class HarveskBonusPositionFeature : public SpinFeature {
       if (one.Win > 0 && counted + one.Win <= result.CreditWin + 0.001) {
         Vec2 jar = reel->GetTwinSymbol(row)->Host()->WorldCenter();
         co_await wheelOfFortune->FlyTo(one, jar);
-        reel->ShowTwinAnimation(row, Short);
+        if (one.Type == "mult") reel->UpdateSymbolData(row, prize, Decimal(one.Win).Trimmed().Text());  // what it pays now
+        reel->ShowWinAnimationWithTwin(row, Short, true);
         counted += one.Win;
         View()->PlaySound("Prize_Win");
         co_await FlyAmount(services::AmountText(one.Win), jar, panel, 0.8f);

@@ -17,7 +17,7 @@ namespace games::istrova {
 using namespace slots;
 namespace {
 
-constexpr int wild = 0, cuckoo = 11;
+constexpr int wild = 0, cuckoo = 11, needed = 3;  // cuckoos that turn the dial
 using enum SlotWinLineAnimationType;
 
 std::string Money(double amount) {
@@ -134,6 +134,8 @@ class Doors : public JackpotPicks {
 class Clock : public SpinFeature {
  public:
   void OnStart() override;
+  void OnSpin() override { arrived->SetText(""); }
+  void ComeToRest() override { ShowArrived(); }
   void OnReelStop(int reel) override;
   double WinOf(const LineOutput& result) const override { return Of(result).OnTop(); }
   Routine CoPlay(LineOutputPtr result) override;
@@ -146,6 +148,7 @@ class Clock : public SpinFeature {
   void Write(Object* sector, const std::string& name, const Json& value, double bet);
   void OnPeg() { View()->PlaySound("Wheel_Tick"); }
   void OnLanded();
+  void ShowArrived();
   Routine CoCall(ReelBase* reel, int row);
   Routine CoTurn();
   void Count(const PlayIstrovaOutputParam& result);
@@ -157,14 +160,14 @@ class Clock : public SpinFeature {
   Ref<TweenAnimation> body = field("body");  // "shake", "grow", "rest"
   Ref<Button> stop = field("stop");
   Ref<TweenAnimation> plate = field("plate");  // "show": for a while
-  Ref<Text> told = field("told");
+  Ref<Text> told = field("told"), arrived = field("arrived");  // the second: cuckoos, of those that are needed
   Ref<Award> award = field("award");
   Ref<Doors> doors = field("doors");
   Template flying = field("flying");
   std::map<std::string, double> usual = field("usual");  // money in bets
   std::string dearest = field("dearest", "Grand");       // of the jackpots
   float flight = field("flight", 0.7f), between = field("between", 0.25f), rest = field("rest", 0.7f);
-  int won = 0;
+  int won = 0, cuckoos = 0;
 };
 
 void Clock::OnStart() {
@@ -216,6 +219,7 @@ void Clock::Write(Object* sector, const std::string& name, const Json& value, do
 // ---- cuckoos on their way
 
 void Clock::OnReelStop(int index) {
+  if (index == 0) cuckoos = 0;
   for (int row = 0; row < 3; ++row) {
     auto [reel, at] = View()->ReelAndRow(index + row * 5);
     if (const SlotIcon* symbol = reel ? reel->GetSymbolInfo(at) : nullptr; symbol && symbol->Id == cuckoo)
@@ -228,6 +232,14 @@ Routine Clock::CoCall(ReelBase* reel, int row) {
   co_await Fly(flying, Host(), reel->GetTwinSymbol(row)->Host()->WorldCenter(), wheel->Host()->WorldCenter(), flight,
                Random::Shared().Range(60.0f, 150.0f), 0.7f);
   if (!body->IsPlaying("shake")) body->Play("shake");
+  ++cuckoos;
+  ShowArrived();
+  KillTweens(arrived->Host(), true);
+  PunchScale(arrived->Host(), {0.5f, 0.5f}, 0.4f, 2);
+}
+
+void Clock::ShowArrived() {
+  arrived->SetText(cuckoos > 0 ? std::to_string(std::min(cuckoos, needed)) + "/" + std::to_string(needed) : "");
 }
 
 Routine Clock::CoSend(int cell) {
@@ -313,6 +325,8 @@ void Clock::Stop() {
   SetActiveWithInteractable(stop->Get<CanvasGroup>(), false);
   doors->Stop();
   View()->Sounds().Stop("Wheel_Rotation");
+  cuckoos = 0;
+  ShowArrived();
 }
 
 // ---- day or night

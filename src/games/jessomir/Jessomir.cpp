@@ -91,6 +91,10 @@ class JessomirSlotView : public LineSlotView {
         Leave(cell, !result.Activators.empty());
     for (int cell : result.Activators)
       if (index == 1 && result.RowOf(cell).empty()) Leave(cell, true);
+    if (index == width - 1 && result.Won.empty() && dark.size() > result.Activators.size() && lessons > 0) {
+      --lessons;
+      lesson->Play("show");
+    }
   }
 
   // What was left dark stays so until the next result.
@@ -110,6 +114,8 @@ class JessomirSlotView : public LineSlotView {
   }
   void DestroyGame() override {
     dark.clear();
+    lesson->StopAll();
+    lesson->Rewind("show");
     LineSlotView::DestroyGame();
   }
 
@@ -143,6 +149,8 @@ class JessomirSlotView : public LineSlotView {
 
   Ref<Object> waves = field("waves");  // the sky they run in
   Template wave = field("wave");
+  Ref<TweenAnimation> lesson = field("lesson");  // why pearls went dark: only the first times
+  int lessons = field("lessons", 3);
   std::vector<int> dark;
 };
 

@@ -182,12 +182,19 @@ Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
   auto place = [this](int cell) {
     return ReelAndRow(cell).first->GetTwinSymbol(cell / config->reelsAmount)->Host()->WorldCenter();
   };
+  // Half way to the next row, or column, towards the middle of the board.
+  auto beside = [&](int first, int last) {
+    int next = first / width == last / width ? (first / width < height / 2 ? width : -width)
+                                             : (first % width < width / 2 ? 1 : -1);
+    return (place(last) + place(first + next)) * 0.5f;
+  };
   for (const CascadeWinCombination& one : step.WinCombinations) {
     if (one.Positions.empty()) continue;
     Object* counter = IsInSeries() ? freeSpinWinCounter->Host() : nullptr;
     PlaySound("match_anim");
     if (one.WinAmount > 0)
       co_await matchLine->CoShowLine(place(one.Positions.front()), place(one.Positions.back()),
+                                     beside(one.Positions.front(), one.Positions.back()),
                                      static_cast<int>(one.Positions.size()), one.WinAmount, counter);
     co_await CoMatch(one.Positions, Short, Sounds().OfLines({one.SymbolId}));
     freeSpinWinCounter->Add(one.WinAmount);
@@ -209,7 +216,7 @@ Routine KavrennaSlotView::CoMatch(std::vector<int> cells, SlotWinLineAnimationTy
 // ---- the line through a match
 
 // It begins a little before the first symbol, and ends behind the last.
-Routine KavrennaMatch::CoShowLine(Vec2 start, Vec2 end, int count, double prize, Object* counter) {
+Routine KavrennaMatch::CoShowLine(Vec2 start, Vec2 end, Vec2 beside, int count, double prize, Object* counter) {
   Clear();
   float beyond = count > 0 ? 1.0f / static_cast<float>(count) : 0;
   Vec2 way = end - start;
@@ -222,7 +229,7 @@ Routine KavrennaMatch::CoShowLine(Vec2 start, Vec2 end, int count, double prize,
   line->SetRotation(std::abs(way.x) > 1 ? 0 : way.y > 0 ? 90.0f : -90.0f);
   line->SetSize({0, width});
   spark->SetWorldPosition(start);
-  text->SetWorldPosition((start + end) * 0.5f);
+  text->SetWorldPosition(beside);
   text->GetBelow<Text>()->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize));
   MoveWorldTo(spark, end, 2 * timeWinLine).SetEase(Ease::OutCubic);
   FadeTo(text->Get<CanvasGroup>(), 1, timeText);
@@ -290,11 +297,17 @@ void KavrennaKeySwitcher::FadeOut() { FadeTo(canvasGroup, 0, 0.5f); }
 // ---- the wheel
 
 void KavrennaWheel::OnCreate() {
-  wheel->Passed.Subscribe(this, [this] { PlayNote(*View(), 1.3f); });
+  wheel->Passed.Subscribe(this, &KavrennaWheel::OnPeg);
   wheel->Landed.Subscribe(this, [this] {
     View()->Sounds().Stop("Wheel_Rotation");
     View()->PlaySound("Wheel_Sector");
   });
+}
+
+// The slower it turns, the higher it sounds.
+void KavrennaWheel::OnPeg() {
+  double now = Time().game;
+  PlayNote(*View(), std::clamp(0.95f + 2 * static_cast<float>(now - std::exchange(lastPeg, now)), 1.0f, 1.5f));
 }
 
 void KavrennaWheel::OnSpin() {

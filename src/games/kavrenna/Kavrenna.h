@@ -38,11 +38,11 @@ struct PlayKavrennaOutputParam : CascadeOutput {
   void Follow(const std::vector<int>& window, CascadeStep& step, Slide& slide) const;
 };
 
-// The line through what has matched: a spark runs along it, and its prize stands in the middle.
+// The line through what has matched: a spark runs along it, and its prize stands beside it.
 class KavrennaMatch : public Component, public ICascadeModule {
  public:
-  Routine CoShowLine(Vec2 start, Vec2 end, int count, double prize,
-                     Object* counter);  // to which the prize flies, if any
+  // The prize stands `beside` the symbols, and flies to the counter if there is one.
+  Routine CoShowLine(Vec2 start, Vec2 end, Vec2 beside, int count, double prize, Object* counter);
   void Finish(CascadeOutputPtr) override { Reset(); }
   void Reset();
 
@@ -107,6 +107,7 @@ class KavrennaWheel : public SpinFeature {
 
  private:
   Routine CoMultiply(KavrennaWheelResult won);
+  void OnPeg();
   void Rest();
 
   std::vector<Ref<KavrennaKeySwitcher>> lockSwitcher = field("lockSwitcher");
@@ -117,6 +118,7 @@ class KavrennaWheel : public SpinFeature {
   Ref<Object> hudWinSection = field("hudWinSection"), sky = field("sky"), multiplier;  // on its way
   Template prize = field("prize"), burst = field("burst");  // a multiplier, and what it strikes
   float large = field("large", 2.4f);  // in front of the board
+  double lastPeg = 0;
 };
 
 // The strings. Each symbol travels along its own to its place, the innermost first, and lands with a note of its own.

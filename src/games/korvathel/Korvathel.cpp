@@ -202,8 +202,15 @@ void KorvathelSlotView::DestroyGame() {
 
 void KorvathelSlotView::SpinReels() {
   LineSlotView::SpinReels();
+  Sounds().TakeTurn("Anticipation_Next", 0);
   changes->Clear();
   options->HidePreview();
+}
+
+// Each reel that is waited for is heard above the one before.
+void KorvathelSlotView::Anticipate(int anticipatingReel, const std::vector<int>& line) {
+  LineSlotView::Anticipate(anticipatingReel, line);
+  if (ReelsSpinner()->ReelsCount() > anticipatingReel + 1) PlaySound("Anticipation_Next");
 }
 
 void KorvathelSlotView::OnIdleState() {

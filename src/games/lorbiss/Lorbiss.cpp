@@ -18,6 +18,13 @@ using enum SlotWinLineAnimationType;
 constexpr char andMore = '&';  // on the reels: "Expand&2"
 constexpr Color pickedColor{0.71f, 1, 0.48f, 1};
 
+std::string Drawn(const std::vector<std::pair<std::string, int>>& chances) {
+  WeightedTable<std::string> table;
+  for (const auto& [text, chance] : chances) table.Add(text, chance);
+  const std::string* drawn = table.Draw();
+  return drawn ? *drawn : "";
+}
+
 bool IsHidden(size_t cell) { return cell / width == 3 && cell % width != middle; }
 
 }  // namespace
@@ -105,11 +112,9 @@ SlotIconWithMeta LorbissSlotView::Dressed(const SlotIconWithMeta& given, bool pa
   std::string& label = shown.SlotMeta;
   if (given.SlotIcon->Id == opener) label = "Expand";
   if (label.empty() && passes) {
-    WeightedTable<std::string> table;
     auto all = own->promises.find(IsInSeries() ? series->Name() : "BG");
-    if (all != own->promises.end())
-      for (const auto& [text, chance] : all->second) table.Add(text, chance);
-    if (const std::string* drawn = table.Draw()) label = Label(*drawn);
+    if (all != own->promises.end()) label = Label(Drawn(all->second));
+    if (std::string more = IsInSeries() ? Drawn(own->passingMore) : ""; !more.empty()) label += andMore + more;
   }
   if (label.empty()) label = "Wild";
   size_t end = label.find(andMore);

@@ -59,7 +59,9 @@ class LorbissSlotView : public LineSlotView {
   std::string Label(const std::string& sent) const;
 
   struct Game {  // what it reads of game.json
-    std::map<std::string, std::vector<std::pair<std::string, int>>> promises = field("promises");  // by kind of games
+    using Chances = std::vector<std::pair<std::string, int>>;
+    std::map<std::string, Chances> promises = field("promises");  // by kind of games
+    Chances passingMore = field("passingMore");  // free spins on top, where trunks only pass by in free games
   };
   Asset<Game> own = field("game");
   std::map<std::string, SlotIcon> icons;

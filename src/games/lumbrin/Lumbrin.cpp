@@ -134,7 +134,12 @@ class Lamps : public SpinFeature {
  public:
   Lamps() : SpinFeature(When::AfterLines) {}
   double WinOf(const LineOutput& result) const override { return Of<PlayLumbrinOutputParam>(result).LampWin; }
+  // They burn until the next spin, so that one can read what they have paid.
   void OnSpin() override { PutOut(); }
+  void ComeToRest() override {
+    if (Output last = Of<PlayLumbrinOutputParam>(View()->Output()); last && last->LampWin > 0)
+      for (size_t i = 0; i < LampsFor(*last); ++i) lamps[i]->Light(true);
+  }
   void OnFrame() override {
     double bet = hud ? Decimal(hud->Bet()).ToDouble() : 0;
     if (bet <= 0 || std::exchange(shownBet, bet) == bet) return;
@@ -149,13 +154,15 @@ class Lamps : public SpinFeature {
     View()->HideTwins();
     View()->Dim(true);
     for (int cell : result->Lighting) View()->Animate(cell, Full);
-    for (size_t i = 0; i < std::min(result->Lighting.size(), lamps.size()); ++i) {
+    for (size_t i = 0; i < LampsFor(*result); ++i) {
       lamps[i]->Light(true);
       PunchScale(lamps[i]->Host(), {0.25f, 0.25f}, 0.4f, 3);
       if (i > 1) View()->PlaySound("Act_{1}", true, static_cast<int>(i));  // fewer pay nothing
       co_await Seconds(step);
     }
-    size_t last = std::min(result->Lighting.size(), lamps.size()) - 1;
+    size_t last = LampsFor(*result) - 1;
+    if (Text* paid = last - 2 < amounts.size() ? amounts[last - 2].Get() : nullptr)
+      PunchScale(paid->Host(), {0.7f, 0.7f}, 0.8f, 3);
     std::string won = services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(result->LampWin);
     FlyAmount(won, lamps[last]->Host()->WorldCenter(), panel, flight);
     co_await Seconds(flight);
@@ -163,7 +170,6 @@ class Lamps : public SpinFeature {
     co_await Seconds(rest);
     co_await View()->CoBrighten();
     co_await View()->CoCelebrate(result->LampWin);
-    PutOut();
   }
   void Stop() override {
     SpinFeature::Stop();
@@ -172,6 +178,9 @@ class Lamps : public SpinFeature {
   }
 
  private:
+  size_t LampsFor(const PlayLumbrinOutputParam& result) const {
+    return std::min(result.Lighting.size(), lamps.size());
+  }
   void PutOut() {
     for (MeterLamp* lamp : lamps)
       if (lamp->IsLit()) lamp->Light(false, 0.2f);

@@ -17,6 +17,7 @@
 //   columns    so many reels side by side, the next ones below them: for boards whose cells turn one by one
 //   single     true: such a board over the game's own window, one reel for each of its cells.  "boardRows": where it has
 //              more rows than that: they lie above it
+//   board      {...}: what differs on such a board from the game's reels
 //   giant      [1, 2, 3]: these reels can turn as one, with one symbol as large as all of them (kit/round/JoinedReels);
 //              {"reels": [2], "rows": [1, 2], "margin": 9, "column": "a picture behind it"}: some cells of them
 //   maxRows    so many twins and frames a reel, for games whose reels grow
@@ -301,7 +302,10 @@ void LayOver(Json& settings, const Json& own) {
 
 Json MakeReelGrid(const Json& given) {
   Json settings = given;
-  if (auto game = LoadAsset<SlotGameConfig>(given["config"].Text())) LayOver(settings, game->grid);
+  if (auto game = LoadAsset<SlotGameConfig>(given["config"].Text())) {
+    LayOver(settings, game->grid);
+    if (settings["single"].Bool()) LayOver(settings, game->grid["board"]);
+  }
   Grid grid = ReadRecord<Grid>(settings);
   List children, reels, plates, frames;
   float height = 0;

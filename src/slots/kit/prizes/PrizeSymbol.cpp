@@ -75,7 +75,10 @@ void PrizeSymbol::UpdateData(const SlotIconWithMeta* data) {
 
 void PrizeSymbol::ShowLabel(const PrizeLook& look, const SlotIconWithMeta& on) {
   Ref<PrizeLabel>& own = labels[look.label];
-  if (!own) own = Template(look.label).Build<PrizeLabel>(Host());
+  if (!own) {
+    own = Template(look.label).Build<PrizeLabel>(Host());
+    if (own && labelScale != 1) own->Enlarge(labelScale);
+  }
   label = own;
   if (!label) return;
   bool isTall = on.SlotIcon->Size == SlotSymbolSizeFlexType::Double && on.SizeType == SlotSymbolSizeType::Single;

@@ -17,6 +17,9 @@ class PrizeLabel : public Component {
   void Dim(bool on) { canvasGroup->SetAlpha(on ? 0.4f : 1.0f); }
   void Beat(bool full);
   void Shift(Vec2 by) { Host()->SetPosition(place + by); }
+  void Enlarge(float by) {  // its motions leave the parts alone
+    for (Object* part : Host()->Children()) part->SetScale(by);
+  }
 
  private:
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
@@ -49,6 +52,7 @@ class PrizeSymbol : public LineSymbol {
 
   Asset<PrizeGame> game = field("gameConfig");
   float othersAlpha = field("othersAlpha", 1.0f);  // of symbols that are no prizes
+  float labelScale = field("labelScale", 1.0f);    // where cells are small
   std::map<std::string, Ref<PrizeLabel>> labels;   // by their templates, made when the first comes
   Ref<PrizeLabel> label;                           // that shows
   Ref<SlotView> view;
