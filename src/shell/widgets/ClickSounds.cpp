@@ -39,7 +39,7 @@ class ToggleAudioComponent : public Component {
 class SoundsPlayer : public Component {
  public:
   void PlaySounds() {
-    for (const std::string& name : soundNames) Play(name, AudioContainerType::Main);
+    for (const std::string& name : soundNames) PlaySound(name, AudioContainerType::Main);
   }
 
  private:
