@@ -121,6 +121,13 @@ void UbralloReelsSpinner::OnUpdate() {
   FlexReelsSpinner::OnUpdate();
 }
 
+// The phone was turned: the same rows share another height.
+void UbralloReelsSpinner::OnLateFrame() {
+  float before = std::exchange(fitted, Height());
+  if (before <= 0 || before == fitted) return;
+  for (int reel = 0; reel < ReelsCount(); ++reel) SetReelSize(reel, ReelAt(reel)->RowCount(), 0, {}, true, false);
+}
+
 void UbralloReelsSpinner::Prepare(int reel) {
   size_t at = static_cast<size_t>(reel);
   if (planned.empty() || isReady[at]) return;

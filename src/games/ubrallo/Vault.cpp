@@ -32,6 +32,7 @@ class UbralloRespinGame : public HoldAndWin {
   Routine CoPay(std::vector<PrizePay> pays) override;
   Routine CoTotal() override;
   void OnClose() override;
+  void OnLateFrame() override;
 
  private:
   UbralloSlotView& Slot() const { return dynamic_cast<UbralloSlotView&>(*view); }
@@ -67,8 +68,12 @@ class UbralloRespinGame : public HoldAndWin {
   Ref<Object> sky = field("sky"), panel = field("panel");
   Ref<Image> hall = field("hall");
   Ref<Text> title = field("title");
-  float pitch = field("pitch", 139.0f), top = field("top", 148.0f), height = field("height", 389.0f),
-        cellWidth = field("cellWidth", 133.0f);
+  float pitch = field("pitch", 139.0f), cellWidth = field("cellWidth", 133.0f), largest = field("largest", 1.95f);
+  float shelf = field("shelf", 95.0f);  // takes so much of the height
+  float Top() const { return Slot().Reels().Height() / 2 - shelf; }
+  float Height() const { return Slot().Reels().Height() - shelf - 2; }
+  std::array<int, width> rowsOf{};
+  float fitted = 0;
   float flight = field("flight", 0.6f);
 
   std::vector<Ref<Object>> moving;
@@ -169,10 +174,9 @@ Routine UbralloRespinGame::CoMakeRoom() {
     co_await Seconds(between);
   }
   co_await Seconds(moveTime);
-  float cell = view->Config()->GetCellSize(usualRows);
   for (int index = 0; index < width; ++index) {
     if (spinner.ReelAt(index)->RowCount() == usualRows) continue;
-    dynamic_cast<ReelFlex&>(*spinner.ReelAt(index)).SetCellSize(cell, moveTime, {});
+    dynamic_cast<ReelFlex&>(*spinner.ReelAt(index)).SetCellSize(spinner.CellSize(index, usualRows), moveTime, {});
     co_await Seconds(between);
   }
   co_await Seconds(moveTime);
@@ -183,9 +187,12 @@ void UbralloRespinGame::Place(int cell, int rows, float seconds) {
   int row = cell / width;
   Object* reel = reels->ReelAt(cell)->Body();
   Object* twin = reels->ReelAt(cell)->GetTwinSymbol(0)->Host();
-  float own = reel->Size().y, high = height / static_cast<float>(rows), scale = row < rows ? high / own : 0;
-  Vec2 middle{PlaceOf(cell % width), top - high * (static_cast<float>(std::min(row, rows - 1)) + 0.5f)},
-      upper = middle + Vec2{0, high / 2};
+  float own = reel->Size().y, high = Height() / static_cast<float>(rows),
+        scale = row < rows ? std::min(largest, high / own) : 0;
+  rowsOf[static_cast<size_t>(cell % width)] = rows;
+  fitted = Slot().Reels().Height();
+  Vec2 middle{PlaceOf(cell % width), Top() - high * (static_cast<float>(std::min(row, rows - 1)) + 0.5f)},
+      upper = middle + Vec2{0, own * scale / 2};
   if (scale > 0) reel->SetSize({cellWidth / scale, own});
   for (Object* one : {reel, twin}) {
     KillTweens(one);
@@ -193,6 +200,11 @@ void UbralloRespinGame::Place(int cell, int rows, float seconds) {
     if (seconds <= 0) one->SetPosition(place), one->SetScale(scale);
     else MoveTo(one, place, seconds).SetEase(Ease::InOutSine), ScaleTo(one, scale, seconds).SetEase(Ease::InOutSine);
   }
+}
+
+void UbralloRespinGame::OnLateFrame() {
+  if (!isOpen || fitted == Slot().Reels().Height()) return;
+  for (int cell = 0; cell < cells; ++cell) Place(cell, rowsOf[static_cast<size_t>(cell % width)], 0);
 }
 
 // Before the first respin the doors close.
@@ -313,7 +325,7 @@ Routine UbralloRespinGame::CoUnlock(VaultStep now, int column) {
 // A column splits into six rows.
 Routine UbralloRespinGame::CoExtend(VaultStep now, int column) {
   constexpr float growth = 1;
-  glow->Host()->SetPosition({PlaceOf(column), top - height / 2});
+  glow->Host()->SetPosition({PlaceOf(column), Top() - Height() / 2});
   FadeTo(glow, 1, 0.2f);
   view->PlaySound("Bonus_Expand");
   Ref<Object> arrow = Take(column, "extend");
@@ -363,10 +375,10 @@ Routine UbralloRespinGame::CoMultiply(VaultStep now, int column) {
 Routine UbralloRespinGame::CoCollect(VaultStep now, int column) {
   view->PlaySound("Bonus_Collect");
   Ref<Object> bag = Take(column, "collect");
-  Vec2 from = bag->WorldPosition(), to = sky->World()({PlaceOf(column), top - height});
+  Vec2 from = bag->WorldPosition(), to = sky->World()({PlaceOf(column), Top() - Height()});
   Tween fall = MoveWorldTo(bag, {from.x, to.y}, 1.1f).SetEase(Ease::InOutSine);
   co_await Seconds(0.3);
-  sweep->Host()->SetPosition({PlaceOf(column), top - height / 2});
+  sweep->Host()->SetPosition({PlaceOf(column), Top() - Height() / 2});
   sweep->GetBelow<Text>(Inactive::Include)->SetText(services::AmountText(now.Collect));
   sweep->Play("play");
   for (int cell = column; cell < cells; cell += width) {

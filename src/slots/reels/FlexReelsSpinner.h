@@ -40,6 +40,7 @@ class FlexReelsSpinner : public ReelsSpinner {
   void ReportHeldReel(int reel) override;
   void ResetReel(ReelBase& reel) override;
   ReelFlex* FlexReel(int index) const;
+  virtual float CellSize(int reel, int rows) const;
 
   Ref<BaseReelsRandomizer> reelsRandomizer = field("reelsRandomizer");
   Ref<FlexFakeReelsGrid> reelsGrid = field("reelsGrid");
@@ -51,7 +52,6 @@ class FlexReelsSpinner : public ReelsSpinner {
 
  private:
   void FillReels();
-  float CellSize(int reel, int rows) const;
   void PlaceTwins(int reel, float cellSize);  // over the cells of a reel whose size has changed
   std::vector<int> reelsFreeze;
   std::vector<std::vector<size_t>> headPlaces;  // of the final symbols of each reel, in the window

@@ -59,7 +59,7 @@ Object* Standing::Put(Place place, int symbol, bool isNew) {
   if (!spot) return nullptr;
   Object* object = what.Build(Host());
   object->SetWorldPosition(spot->middle);
-  object->SetScale(spot->height / object->Size().y);
+  object->SetScale(std::min(most, spot->height / object->Size().y));
   all.push_back({place, object, symbol, {}});
   Animate(object, "appear", isNew);
   return object;
@@ -129,7 +129,7 @@ Routine Standing::CoMove(Place from, Place to, float seconds) {
   }
   one->place = to;
   one->isFlying = true;
-  float size = spot->height / object->Size().y;
+  float size = std::min(most, spot->height / object->Size().y);
   if (lift != 1) co_await ScaleTo(object, size * lift, liftTime).SetEase(Ease::InBack);
   else ScaleTo(object, size, seconds);
   if (Holds(object)) co_await MoveWorldTo(object, spot->middle, seconds).SetEase(Ease::InOutQuad);

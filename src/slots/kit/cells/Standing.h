@@ -50,6 +50,7 @@ class Standing : public SpinFeature {
   virtual void OnLanded(const One&) {}
 
   Template what = field("what");
+  float most = field("most", 100.0f);  // never larger than so many times its size
   float lift = field("lift", 1.0f), liftTime = field("liftTime", 0.33f);  // so much larger it is while it travels
 
  private:
