@@ -38,6 +38,7 @@ void Upright::Arrange() {
 }
 
 void Upright::Add(Object* object, const Rectangle& usual, const Rectangle& onShort) {
+  std::erase_if(added, [&](const Added& one) { return one.object == object; });
   added.push_back({object, usual, onShort});
   if (isUpright) Place(object, isShort ? onShort : usual);
 }

@@ -331,7 +331,29 @@ void YssavelRespinGame::Write(YssavelCell& cell, const std::string& sent) {
   cell.Show(text, isJackpot);
 }
 
-// Upright two boards are as wide as the screen, one below the other: there the frame of the reels makes room.
+void YssavelRespinGame::OnStart() {
+  SpinFeature::OnStart();
+  Display::Shared().Changed.Subscribe(this, [this] {
+    if (respinContainers.front()->Host()->IsActive()) Place(active);
+  });
+}
+
+void YssavelRespinGame::MoveAside(bool isAside) {
+  auto* upright = GetInParents<Upright>();
+  if (isAside != home.empty()) return;
+  for (size_t i = 0; i < above.size(); ++i) {
+    Rectangle rect = isAside ? above[i]->Rect() : home[i];
+    if (isAside) {
+      home.push_back(rect);
+      rect.position = {262, i ? 40.0f : 330.0f};
+      rect.scale = {0.9f, 0.9f};
+    }
+    upright->Add(above[i], rect, rect);
+  }
+  if (!isAside) home.clear();
+}
+
+// Upright several boards stand one below the other, as wide as there is room: there the frame of the reels gives way.
 void YssavelRespinGame::Place(int count) {
   struct Shape {
     std::array<Vec2, boards> spots;
@@ -339,13 +361,16 @@ void YssavelRespinGame::Place(int count) {
   };
   static constexpr Shape one{{{{0, 0}}}, 1.72f}, two{{{{0, 121}, {0, -121}}}, 1},
       twoUpright{{{{0, 124}, {0, -297}}}, 1.72f}, twoShort{{{{0, 119}, {0, -201}}}, 1.33f},
-      four{{{{-206, 114}, {206, 114}, {-206, -114}, {206, -114}}}, 0.86f};
-  bool isTall = count == 2 && Display::Shared().IsPortrait();
-  const Shape& shape = count > 2    ? four
-                       : isTall     ? (Upright::IsShort() ? twoShort : twoUpright)
+      four{{{{-206, 114}, {206, 114}, {-206, -114}, {206, -114}}}, 0.86f},
+      fourUpright{{{{-111, 574}, {-111, 270}, {-111, -35}, {-111, -340}}}, 1.24f};
+  bool isPortrait = Display::Shared().IsPortrait(), isShort = Upright::IsShort(),
+       isTall = isPortrait && (count == 2 || (count > 2 && !isShort));
+  const Shape& shape = count > 2    ? (isTall ? fourUpright : four)
+                       : isTall     ? (isShort ? twoShort : twoUpright)
                        : count == 2 ? two
                                     : one;
   active = count;
+  MoveAside(isTall && count > 2);
   KillTweens(frame);
   FadeTo(frame, isTall ? 0 : 1, 0.3f);
   for (size_t i = 0; i < respinContainers.size(); ++i) {
@@ -522,6 +547,7 @@ void YssavelRespinGame::Stop() {
   SpinFeature::Stop();
   KillTweens(canvas), KillTweens(frame);
   canvas->SetAlpha(0), frame->SetAlpha(1);
+  MoveAside(false);
   background->ChangeBackground(false, View()->IsActiveView());
   for (Object* one : givesWay)
     if (auto* group = one->Get<CanvasGroup>()) KillTweens(group), group->SetBlocksRaycasts(true), group->SetAlpha(1);

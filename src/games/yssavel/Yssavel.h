@@ -166,6 +166,7 @@ class YssavelBoard : public Component {
 class YssavelRespinGame : public SpinFeature {
  public:
   YssavelRespinGame() : SpinFeature(When::WithBonus) {}
+  void OnStart() override;
   double WinOf(const LineOutput& result) const override { return Of<PlayYssavelOutputParam>(result).RespinWin(); }
   bool IsDue(const LineOutput& result) const override { return !Of<PlayYssavelOutputParam>(result).Respins.empty(); }
   Routine CoPlay(LineOutputPtr result) override;
@@ -177,7 +178,8 @@ class YssavelRespinGame : public SpinFeature {
   Routine CoPerk(int perk, Upgrade upgrade);
   Routine CoCount(std::shared_ptr<const PlayYssavelOutputParam> result);
   Routine CoTotal(std::shared_ptr<const PlayYssavelOutputParam> result);
-  void Place(int count);  // the boards share the place of the reels
+  void Place(int count);        // the boards share the place of the reels
+  void MoveAside(bool isAside);  // what stands above the reels, so that four boards have room upright
   void Write(YssavelCell& cell, const std::string& sent);
   std::pair<std::string, bool> Written(const std::string& sent) const;  // and whether it is a jackpot
   double Worth(const std::string& sent) const;
@@ -188,7 +190,8 @@ class YssavelRespinGame : public SpinFeature {
   std::vector<Ref<YssavelBoard>> respinContainers = field("respinContainers");
   Ref<CanvasGroup> canvas = field("canvas"), frame = field("frame");
   Ref<SlotBackgroundController> background = field("background");  // the gym in the evening
-  std::vector<Ref<Object>> givesWay = field("givesWay");
+  std::vector<Ref<Object>> givesWay = field("givesWay"), above = field("above");
+  std::vector<Rectangle> home;  // of those above, while they stand aside
   Ref<SlotGamePopup> respinsPopup = field("respinsPopup"), respinsWinPopup = field("respinsWinPopup");
   Ref<SlotGameGrandPopup> grandWinPopup = field("grandWinPopup");
   Ref<Object> sky = field("sky");
