@@ -278,7 +278,7 @@ class Raid : public SpinFeature {
 
   Ref<Sack> sack = field("sack");
   Ref<Object> win = field("win");
-  Ref<TweenAnimation> busted = field("busted");
+  Ref<TweenAnimation> busted = field("busted"), holes = field("holes");
   Template silver = field("silver"), gold = field("gold");
   float flight = field("flight", 0.7f);
   std::vector<float> shakes = field("shakes");  // how long the safe resists
@@ -367,6 +367,7 @@ Routine Raid::CoShots(LineOutputPtr result) {
   if (std::abs(*sack->Holds() - after) > 0.001) {
     if (opening) Send(gold, sack->Counter()->WorldCenter(), opening->WorldCenter(), 0);
     co_await Seconds(static_cast<double>(flight));
+    holes->Play("show");
     co_await sack->CoCount(after, Bet());
     co_await Seconds(1);
   }
@@ -407,7 +408,7 @@ void Raid::Stop() {
     opening->SetScale(1);
   }
   opening = nullptr;
-  busted->Rewind("show");
+  busted->Rewind("show"), holes->Rewind("show");
   busted->Host()->Get<CanvasGroup>()->SetAlpha(0);
   View()->Sounds().Stop("Activator_Shake");
 }
