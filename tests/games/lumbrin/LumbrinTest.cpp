@@ -1,4 +1,5 @@
 #include "engine/ui/Touch.h"
+#include "slots/kit/prizes/Meter.h"
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Lumbrin, EverySlot, testing::Values("Lumbrin"));
@@ -35,4 +36,24 @@ TEST(Lumbrin, TurnsCardsInTheCasinosOrder) {
     EXPECT_EQ(all[i]->Host()->Child("Body/Thing")->Get<Image>()->GetPicture()->Name(), "games/lumbrin/" + face) << i;
   }
   EXPECT_TRUE(table.Rest());
+}
+
+// He can read what lamps have paid until he plays on; a spin that is refused takes nothing away.
+TEST(Lumbrin, KeepsLampsLitUntilTheNextSpin) {
+  SlotTable table("Lumbrin");
+  auto lit = [&] {
+    return std::ranges::count_if(table.game->Host()->GetAllBelow<MeterLamp>(), &MeterLamp::IsLit);
+  };
+  table.casino->games->Force("lumbrin", "lamps");
+  ASSERT_TRUE(table.Round());
+  EXPECT_EQ(lit(), 5);
+  table.casino->refuses = true;
+  table.game->Play(1);
+  table.world.Run(0.3f, 0.05f);
+  table.Refuse();
+  EXPECT_TRUE(table.Rest());
+  EXPECT_EQ(lit(), 5);
+  table.casino->games->Force("lumbrin", "lose");
+  ASSERT_TRUE(table.Round());
+  EXPECT_EQ(lit(), 0);
 }
