@@ -200,6 +200,7 @@ class JossamirSash : public Component {
  public:
   struct Kind {
     std::string picture = field("picture"), text = field("text");
+    std::string lesson = field("lesson");  // what happens while it turns
   };
   void Show(const Kind& kind, const std::string& value) {
     picture->SetEnabled(!kind.picture.empty());
@@ -253,6 +254,8 @@ class JossamirBonusController : public SpinFeature {
     SpinFeature::Stop();
     KillTweens(this), KillTweens(glow);
     glow->SetAlpha(0);
+    lesson->StopAll();
+    lesson->Rewind("show");
     for (const One& one : all) one.sash->Wheel()->Rest();
     for (One& one : all)
       if (!Stands() && one.isSeen) one.place = at - 9;  // on its way when the game closed
@@ -301,6 +304,7 @@ class JossamirBonusController : public SpinFeature {
   Template sash = field("sash");
   Ref<Object> content = field("content");
   Ref<CanvasGroup> glow = field("glow");
+  Ref<TweenAnimation> lesson = field("lesson");
   int count = field("count", 3);
   float least = field("least", 10.0f), most = field("most", 18.0f);  // cells from one window to the next
   float speed = field("speed", 17.0f), shiftDuration = field("shiftDuration", 0.7f),
@@ -375,6 +379,10 @@ Routine JossamirBonusController::CoLand(float to, float seconds) {
 
 // An answer may name a window and show none of it: that comes all the way.
 Routine JossamirBonusController::CoNudge(Brings brings) {
+  if (auto kind = game->windows.find(brings.name); kind != game->windows.end()) {
+    lesson->Host()->GetBelow<Text>()->SetTerm(kind->second.lesson);
+    lesson->Play("show");
+  }
   if (!Stands()) {
     standing = static_cast<size_t>(std::ranges::max_element(all, {}, &One::place) - all.begin());
     all[standing].place = at + 3;
