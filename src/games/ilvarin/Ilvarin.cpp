@@ -203,7 +203,14 @@ class Gate : public SpinFeature {
     if (LineOutputPtr result = View()->Output(); !Of(*result).OpensGate()) strip->CoRun({Of(*result).Flower});
   }
 
-  void ComeToRest() override { strip->CoRun({noFlower}); }
+  void ComeToRest() override {
+    LineOutputPtr last = View()->Output();
+    strip->CoRun({last ? Of(*last).Flower : noFlower});
+    if (!last || !Of(*last).OpensGate()) return;
+    isLocked = false;
+    motion->Play("unlock");
+    motion->Play("seen");
+  }
 
   Routine CoPlay(LineOutputPtr result) override {
     const Result& own = Of(*result);
