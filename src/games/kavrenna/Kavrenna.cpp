@@ -279,10 +279,18 @@ void KavrennaFreeSpinCounter::Finish(CascadeOutputPtr spin) {
 // ---- the locks
 
 void KavrennaKeySwitcher::SetLock() {
+  before = {isUnlocked, canvasGroup->GetAlpha()};
   isUnlocked = false;
   icon->SetPictureName(lockSprite);
   KillTweens(canvasGroup);
   FadeTo(canvasGroup, 1, 0.2f);
+}
+
+void KavrennaKeySwitcher::PutBack() {
+  isUnlocked = before.first;
+  icon->SetPictureName(isUnlocked ? unlockSprite : lockSprite);
+  KillTweens(canvasGroup);
+  FadeTo(canvasGroup, before.second, 0.2f);
 }
 
 void KavrennaKeySwitcher::SetUnlock() {
@@ -312,6 +320,11 @@ void KavrennaWheel::OnPeg() {
 
 void KavrennaWheel::OnSpin() {
   for (KavrennaKeySwitcher* one : lockSwitcher) one->SetLock();
+  OnLockChanged();
+}
+
+void KavrennaWheel::ComeToRest() {
+  for (KavrennaKeySwitcher* one : lockSwitcher) one->PutBack();
   OnLockChanged();
 }
 

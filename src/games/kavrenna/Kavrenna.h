@@ -81,6 +81,7 @@ class KavrennaKeySwitcher : public Component {
  public:
   void SetLock();
   void SetUnlock();
+  void PutBack();  // as it was before it was locked
   void FadeOut();
   bool IsUnlocked() const { return isUnlocked; }
 
@@ -90,6 +91,7 @@ class KavrennaKeySwitcher : public Component {
   Ref<Particles> shine = field("shine");
   std::string lockSprite = field("lockSprite"), unlockSprite = field("unlockSprite");
   bool isUnlocked = false;
+  std::pair<bool, float> before = {false, 1};
 };
 
 // It turns once both of its locks are open. For that it comes forward; beside the board it only waits.
@@ -98,6 +100,7 @@ class KavrennaWheel : public SpinFeature {
   KavrennaWheel() : SpinFeature(When::WithBonus) {}
   void OnCreate() override;
   void OnSpin() override;
+  void ComeToRest() override;
   double WinOf(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;

@@ -173,6 +173,12 @@ Routine Porters::CoPlay(LineOutputPtr output) {
   View()->HideTwins();
 }
 
+// Trunks say again all that they hold: more than stands in their cells.
+void Porters::ComeToRest() {
+  if (LineOutputPtr last = View()->Output())
+    View()->ShowWindow(last->LastWindow(), dynamic_cast<LorbissSlotView&>(*View()).TextsOf(*last));
+}
+
 // In free games doors open around each trunk. Else the one in the lift sends two others to the ends of the corridor
 // first.
 Routine Porters::CoSpread(Output result) {

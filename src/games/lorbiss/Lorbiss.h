@@ -81,6 +81,7 @@ class LorbissSymbol : public PrizeSymbol {
 // Porters run from trunk to trunk: doors open around them, or guests are picked and all become better ones.
 class Porters : public CellStep {
  public:
+  void ComeToRest() override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 
