@@ -225,7 +225,7 @@ def rug(rank):
 def draw():
     jackpots.labels("yarnoth", rug, SPICE)
     for rank in jackpots.RANKS:
-        save("games/yarnoth/symbols/money_" + rank, svg(280, 132, lifted(rug(rank), 140, 64, 1.14), SPICE))
+        save("games/yarnoth/symbols/money_" + rank, svg(280, 132, lifted(rug(rank), 140, 68, 1.06), SPICE))
     wheelart.actors("yarnoth", HIGHS, SPICE)
     for name, make in WARES.items():
         save("games/yarnoth/symbols/" + name, ware(make(), small(name) if name in SIGNS else ""))
