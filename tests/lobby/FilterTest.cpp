@@ -95,9 +95,9 @@ TEST_F(PlayersLobby, GamesAreFoundByWhatPlayersCallThem) {
     world->Run(0.1f, 1.0f / 30);
     EXPECT_EQ(Contains(search->Found(), PageId::Brellow), found) << word;
   }
-  for (auto [way, stays] : {std::pair(Vec2{0, 200}, true), {{200, 0}, true}, {{-200, 0}, false}}) {  // only back out of it
+  for (auto [way, stays] : {std::pair(Vec2{0, -200}, true), {{200, 0}, true}, {{-200, 0}, false}}) {  // only back out of it
     Touch::Current().Drag(search->GetBelow<shell::RecycledList>()->Host(), way);
-    world->Run(0.4f, 1.0f / 30);
+    world->Run(1, 1.0f / 30);
     EXPECT_EQ(search->IsOpen(), stays);
   }
   search->OpenPanel();
