@@ -1,3 +1,4 @@
+#include "engine/device/Display.h"
 #include "slots/kit/prizes/IPickGameImplementing.h"
 #include "support/SlotTable.h"
 
@@ -47,6 +48,28 @@ TEST(Ubrallo, KeepsTheHeightsOfItsReels) {
     ASSERT_TRUE(table.Round()) << table.road;
   }
   EXPECT_GT(landed, 3);
+}
+
+// The rows of a reel share its height, which is another once the phone is turned, also while it spins.
+TEST(Ubrallo, FillsItsReelsHoweverThePhoneIsHeld) {
+  SlotTable table("Ubrallo");
+  std::set<float> heights;
+  for (Vec2 screen : {Vec2{590, 1280}, Vec2{720, 1280}, Vec2{1280, 720}}) {
+    table.casino->games->Force("ubrallo", "win");
+    table.game->Play(1);
+    table.world.Run(0.6f, 0.05f);
+    Display::Shared().SetSize(screen);
+    ASSERT_TRUE(table.Rest()) << table.road;
+    for (int i = 0; i < 6; ++i) {
+      ReelBase& reel = *table.view->ReelsSpinner()->ReelAt(i);
+      const Object &body = *reel.Body(), &last = *reel.GetTwinSymbol(reel.RowCount() - 1)->Host();
+      float unit = (body.World()({0, 1}) - body.WorldPosition()).y, height = body.Size().y;
+      EXPECT_NEAR(last.Size().y * static_cast<float>(reel.RowCount()), height, 1) << screen.x << ": " << i;
+      EXPECT_NEAR((body.WorldCenter() - last.WorldCenter()).y / unit, (height - last.Size().y) / 2, 1) << screen.x << ": " << i;
+      heights.insert(height);
+    }
+  }
+  EXPECT_EQ(heights.size(), 3u);
 }
 
 // Whatever an answer leaves out or invents: the round comes to its end, and the player has what he won.

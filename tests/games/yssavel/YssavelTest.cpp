@@ -1,3 +1,4 @@
+#include "engine/device/Display.h"
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Yssavel, EverySlot, testing::Values("Yssavel"));
@@ -20,4 +21,25 @@ TEST(Yssavel, GoesOnWithWhatIsLeftOut) {
     ASSERT_TRUE(table.Round()) << rest;
     EXPECT_EQ(table.game->DataStorage().Win(), 7) << rest;
   }
+}
+
+// Upright four boards take the place of what stands above the reels. It comes back, also when the phone is turned meanwhile.
+TEST(Yssavel, PutsBackWhatMadeRoomForItsBoards) {
+  SlotTable table("Yssavel");
+  const Object& perks = *table.game->Host()->Child("Features/Perks");
+  const Rectangle lying = perks.Rect();
+  Display::Shared().SetSize({590, 1280});
+  const Rectangle upright = perks.Rect();
+  for (bool turns : {false, true}) {
+    table.casino->games->Force("yssavel", "boards");
+    table.game->Play(1);
+    for (int i = 0; i < 2000 && perks.Rect() == upright; ++i) table.world.Step(0.05f);
+    EXPECT_NE(perks.Rect(), upright);
+    if (turns) Display::Shared().SetSize({1280, 720});
+    ASSERT_TRUE(table.Rest());
+    EXPECT_EQ(perks.Rect(), turns ? lying : upright);
+  }
+  Display::Shared().SetSize({590, 1280});
+  EXPECT_EQ(perks.Rect(), upright);
+  Display::Shared().SetSize({1280, 720});
 }
