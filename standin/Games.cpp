@@ -6,6 +6,7 @@
 #include "engine/data/Assets.h"
 #include "standin/Answers.h"
 #include "standin/Dealer.h"
+#include "standin/HoldAndWin.h"
 
 namespace standin {
 namespace {
@@ -231,6 +232,7 @@ Json Games::Draw(const Game& game, Play& play, const Json& input) {
   if (game.dealer->window) game.dealer->window(deal);
   game.slot->Count(spin, play.bet);
   if (game.dealer->wins) game.dealer->wins(deal);
+  else DealRespins(deal);
   int left = std::max(0, play.freeSpins - 1) + spin.freeSpins;
   bool byWays = game.slot->PaysByWays();
   Json wins = Json::List();

@@ -1,6 +1,7 @@
 #include "standin/HoldAndWin.h"
 
 #include "engine/data/Assets.h"
+#include "standin/Dealer.h"
 
 namespace standin {
 
@@ -17,6 +18,7 @@ HoldAndWin::HoldAndWin(const Json& game)
       symbol(int(game["prizes"]["symbols"][0].Int(-1))),
       need(int(game["respins"]["need"].Int())),
       spins(int(game["respins"]["spins"].Int(3))),
+      unit(game["prizes"]["unit"].Text()),
       chance(game["respins"]["chance"].Double()),
       grand(ReadCents(game["respins"]["grand"])) {
   const Json& jackpots = game["prizes"]["jackpots"];
@@ -25,6 +27,11 @@ HoldAndWin::HoldAndWin(const Json& game)
     upTo.emplace_back(worth.size(), sum += int(weight.Int()));
     worth.emplace_back(name, ReadCents(jackpots.Has(name) ? jackpots[name] : Json(name)));
   }
+  auto lists = [](const Json& list, const Json& one) { return std::ranges::find(list.Items(), one) != list.Items().end(); };
+  for (const Json& one : game["symbols"].Items())
+    if (!lists(game["prizes"]["symbols"], one["id"]) && !lists(game["scatter"]["ids"], one["id"]) &&
+        !lists(game["wilds"], one["id"]))
+      fillers.push_back(int(one["id"].Int()));
 }
 
 HoldAndWin::Prize HoldAndWin::Draw(engine::Random& dice, Cents bet) const {
@@ -105,6 +112,43 @@ Json HoldAndWin::Texts(const Board& board, const std::function<std::string(const
     texts.Add(prize == board.end() ? std::string() : write(prize->second));
   }
   return texts;
+}
+
+std::string HoldAndWin::Write(const Prize& prize) const {
+  double bets = std::atof(prize.name.c_str());
+  return bets <= 0               ? prize.name
+         : unit == "Hundredths" ? std::to_string(std::llround(bets * 100))
+         : unit == "Money"      ? MoneyText(prize.pays)
+                                : prize.name;
+}
+
+Cents DealRespins(Deal& deal) {
+  if (deal.data["respins"]["need"].Int() < 1) return 0;
+  const HoldAndWin& rules = HoldAndWin::Of(deal.data["id"].Text());
+  if (rules.upTo.empty()) return 0;  // nobody says what its prizes hold
+  auto write = [&](const HoldAndWin::Prize& prize) { return rules.Write(prize); };
+  HoldAndWin::Board board = rules.Label(deal.dice, deal.spin.window, deal.bet);
+  deal.output.Set("windowmisc", rules.Texts(board, write));
+  if (!rules.Begins(board)) return 0;
+
+  HoldAndWin::Round round = rules.Play(deal.dice, board, deal.bet);
+  Json respins = Json::List(), paid = Json::List();
+  for (const auto& one : round.respins) respins.Add(rules.Answer(deal.dice, one, rules.fillers, write));
+  Cents sum = deal.spin.Win();
+  auto pay = [&](int cell, const std::string& name, Cents pays) {
+    sum += pays;
+    paid.Add(Json::Object(
+        {{"pos", cell}, {"prize", name}, {"prize_value", MoneyText(pays)}, {"cumul_win", MoneyText(sum)}}));
+  };
+  const HoldAndWin::Board& last = round.respins.empty() ? board : round.respins.back().board;
+  int reels = int(deal.data["grid"]["reels"].Int(5));
+  for (int reel = 0; reel < reels; ++reel)
+    for (int cell = reel; cell < rules.cells; cell += reels)
+      if (auto prize = last.find(cell); prize != last.end()) pay(cell, write(prize->second), prize->second.pays);
+  if (round.grand > 0) pay(-1, "Grand", round.grand), deal.output.Set("Grand", MoneyText(round.grand));
+  deal.spin.bonusWin += round.win;
+  deal.output.Set("respins", std::move(respins)).Set("show_prize_pay", std::move(paid)).Set("respins_left", rules.spins);
+  return round.win;
 }
 
 }  // namespace standin

@@ -4,6 +4,7 @@
 
 namespace standin {
 
+struct Deal;
 using engine::Json;
 
 // Prizes, and respins of single cells that hold them: drawn from "prizes" and "respins" of a game.json.
@@ -43,15 +44,25 @@ class HoldAndWin {
 
   Prize Draw(engine::Random& dice, Cents bet) const;
 
+  // "0.5", as the game's prizes are counted; a jackpot by its name.
+  std::string Write(const Prize& prize) const;
+
   int Spins() const { return spins; }
   int Cells() const { return cells; }
 
  private:
   int cells, symbol, need, spins;
+  std::string unit;
   double chance;
   Cents grand;  // hundredths of the bet
   std::vector<std::pair<std::string, Cents>> worth;  // by name
   std::vector<std::pair<size_t, int>> upTo;          // place in `worth`, sum of the weights
+  std::vector<int> fillers;                          // symbols that are neither prizes, scatters nor wilds
+  friend Cents DealRespins(Deal& deal);
 };
+
+// The plain kind, which a game with "respins" and no dealer of its own has: what its prizes hold, and the respins that enough
+// of them begin. What those bring.
+Cents DealRespins(Deal& deal);
 
 }  // namespace standin

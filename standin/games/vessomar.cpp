@@ -6,39 +6,7 @@
 namespace standin {
 namespace {
 
-using Board = HoldAndWin::Board;
-
 constexpr int firstSymbol = 2, lastSymbol = 10;  // that may cover reels
-const std::vector<int> fillers = {2, 3, 4, 5, 6, 7, 8, 9, 10};
-
-// "20" is a fifth of the bet.
-std::string Write(const HoldAndWin::Prize& prize) {
-  double bets = std::atof(prize.name.c_str());
-  return bets > 0 ? std::to_string(std::llround(bets * 100)) : prize.name;
-}
-
-void Respin(Deal& deal, const Board& start, Cents before) {
-  const HoldAndWin& rules = HoldAndWin::Of("vessomar");
-  HoldAndWin::Round round = rules.Play(deal.dice, start, deal.bet);
-  Json respins = Json::List(), paid = Json::List();
-  for (const auto& one : round.respins) respins.Add(rules.Answer(deal.dice, one, fillers, Write));
-  Cents sum = before;
-  auto pay = [&](int cell, const std::string& name, Cents pays) {
-    sum += pays;
-    paid.Add(Json::Object(
-        {{"pos", cell}, {"prize", name}, {"prize_value", MoneyText(pays)}, {"cumul_win", MoneyText(sum)}}));
-  };
-  const Board& last = round.respins.empty() ? start : round.respins.back().board;
-  for (int reel = 0; reel < 5; ++reel)
-    for (int cell = reel; cell < rules.Cells(); cell += 5)
-      if (auto prize = last.find(cell); prize != last.end()) pay(cell, Write(prize->second), prize->second.pays);
-  if (round.grand > 0) pay(-1, "Grand", round.grand), deal.output.Set("Grand", MoneyText(round.grand));
-  deal.spin.bonusWin += round.win;
-  deal.output.Set("respins", std::move(respins));
-  deal.output.Set("show_prize_pay", std::move(paid));
-  deal.output.Set("respins_left", rules.Spins());
-  deal.output.Set(deal.free ? "fs_prize_win" : "base_spin_prize_win", MoneyText(round.win));
-}
 
 void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
@@ -66,10 +34,8 @@ void Wins(Deal& deal) {
   deal.output.Set("cumul_win_before_respins_and_freespins", MoneyText(lines));
   deal.output.Set("cumul_win_before_respin", MoneyText(spin.Win()));
 
-  const HoldAndWin& rules = HoldAndWin::Of("vessomar");
-  Board board = rules.Label(deal.dice, spin.window, deal.bet);
-  deal.output.Set("windowmisc", rules.Texts(board, Write));
-  if (rules.Begins(board)) Respin(deal, board, spin.Win());
+  if (Cents won = DealRespins(deal); won > 0)
+    deal.output.Set(deal.free ? "fs_prize_win" : "base_spin_prize_win", MoneyText(won));
 }
 
 const bool dealt = Dealer::Add("vessomar", {.wins = Wins});

@@ -30,6 +30,7 @@ constexpr Tinted tinted[] = {{"plates/reel_column", "plates/plain_column", 0.44f
 class PopupBoard : public Component {
  public:
   void OnCreate() override {
+    if (IsOwn() && !Picture::Exists(Name())) Get<Image>()->SetPictureName("popups/free_spins");
     if (!IsOwn()) return;
     Object* window = Host()->Parent();
     Host()->SetPosition({0, 72});

@@ -7,7 +7,7 @@
 #include "engine/ui/Canvas.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/LineSymbol.h"
-#include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/respins/RespinSlotView.h"
 
 namespace slots {
 namespace {
@@ -21,6 +21,22 @@ Respin HoldAndWin::Usual(const RespinAnswer& answer) const {
   for (size_t cell = 0; answer.Turning.empty() && cell < answer.Stops.size(); ++cell)
     if (answer.Stops[cell] != -1) respin.turning.push_back(static_cast<int>(cell));
   return respin;
+}
+
+RespinRound HoldAndWin::RoundOf(const LineOutput& output) const {
+  auto* slot = dynamic_cast<const RespinSlotView*>(view.Get());
+  auto* result = dynamic_cast<const RespinOutput*>(&output);
+  if (!slot || !result || result->Respins.empty()) return {};
+  RespinRound found{.start = {result->Window, slot->Labels(*result, result->WindowMisc)},
+                    .left = result->RsLeft,
+                    .win = result->PrizeWin()};
+  for (const RespinAnswer& one : result->Respins)
+    found.respins.emplace_back(Usual(one)).landed.prizes = slot->Labels(*result, one.WindowMisc);
+  for (const PaidPrize& paid : result->ShowPrizePay) {
+    if (paid.Pos >= 0) found.pays.push_back({paid.Pos, paid.PrizeValue});
+    else found.grand = paid.PrizeValue;
+  }
+  return found;
 }
 
 void HoldAndWin::OnCreate() {

@@ -68,8 +68,8 @@ struct RespinAnswer {
 };
 
 // Respins of single cells that hold their prizes, on a board in front of the reels. It may be higher than they are
-// ("boardRows" in the grid): its lowest rows are theirs. A game says how its result is read,
-// and overrides the steps that are its own.
+// ("boardRows" in the grid): its lowest rows are theirs. A game whose answers tell more says how they are read, and
+// overrides the steps that are its own.
 class HoldAndWin : public SpinFeature {
  public:
   HoldAndWin() : SpinFeature(When::WithBonus) {}
@@ -80,7 +80,7 @@ class HoldAndWin : public SpinFeature {
   bool IsDue(const LineOutput& result) const override { return IsPlayed(RoundOf(result)); }
 
  protected:
-  virtual RespinRound RoundOf(const LineOutput&) const { return {}; }
+  virtual RespinRound RoundOf(const LineOutput& output) const;  // of the plain kind: see RespinSlotView.h
   virtual Routine CoWelcome();            // the prizes that have won it, and the popup that says so
   virtual bool HasWonIt(int cell) const { return true; }
   virtual Routine CoRespin(Respin respin);

@@ -1,0 +1,42 @@
+#include "slots/kit/respins/RespinSlotView.h"
+
+#include "engine/base/Decimal.h"
+
+namespace slots {
+namespace {
+const Component::Known<RespinSlotView> known("RespinSlotView");
+}
+
+const PaidPrize* RespinOutput::PaidOn(int cell) const {
+  auto paid = std::ranges::find(ShowPrizePay, cell, &PaidPrize::Pos);
+  return paid == ShowPrizePay.end() ? nullptr : &*paid;
+}
+
+double RespinOutput::PrizeWin() const {
+  Decimal sum;
+  for (const PaidPrize& prize : ShowPrizePay) sum = sum + Decimal(prize.PrizeValue);
+  return Respins.empty() ? 0 : sum.ToDouble();
+}
+
+std::vector<std::string> RespinSlotView::Labels(const RespinOutput& output,
+                                                const std::vector<std::string>& sent) const {
+  std::vector<std::string> labels;
+  for (size_t cell = 0; cell < sent.size(); ++cell) {
+    std::string label = prizeGame->prizes.Read(sent[cell], PlayedBet());
+    const PaidPrize* paid = output.PaidOn(static_cast<int>(cell));
+    labels.push_back(label.empty() || !paid ? label : LabelOf(*paid));
+  }
+  return labels;
+}
+
+std::string RespinSlotView::LabelOf(const PaidPrize& paid) const {
+  std::string label = prizeGame->prizes.Read(paid.Prize, PlayedBet());
+  return prizeGame->prizes.IsJackpot(label) ? label : Decimal(paid.PrizeValue).Text();
+}
+
+std::vector<std::string> RespinSlotView::TextsOf(const LineOutput& output) const {
+  const auto& result = Of<RespinOutput>(output);
+  return Labels(result, result.WindowMisc);
+}
+
+}  // namespace slots

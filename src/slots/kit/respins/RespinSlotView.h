@@ -1,0 +1,36 @@
+#pragma once
+#include "slots/kit/respins/HoldAndWin.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace slots {
+
+// What a prize has paid in the end.
+struct PaidPrize {
+  int Pos = field("pos", -1);  // none: the prize of a full board
+  std::string Prize = field("prize");
+  double PrizeValue = field("prize_value");
+};
+
+// The result of a slot whose respins are the plain ones.
+struct RespinOutput : LineOutput {
+  std::vector<RespinAnswer> Respins = field("respins");
+  std::vector<PaidPrize> ShowPrizePay = field("show_prize_pay");
+  int RsLeft = field("respins_left");
+
+  const PaidPrize* PaidOn(int cell) const;  // nothing: none
+  double PrizeWin() const;
+};
+
+// The view of such a slot: prizes that have paid say the exact amount.
+class RespinSlotView : public LineSlotView {
+ public:
+  // What is written on the prizes of a window, as the casino sends it with `sent`.
+  std::vector<std::string> Labels(const RespinOutput& output, const std::vector<std::string>& sent) const;
+
+ protected:
+  LineOutputPtr ReadOutput(const Json& output) const override { return Read<RespinOutput>(output); }
+  std::vector<std::string> TextsOf(const LineOutput& output) const override;
+  std::string LabelOf(const PaidPrize& paid) const;
+};
+
+}  // namespace slots
