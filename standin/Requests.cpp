@@ -2,22 +2,15 @@
 
 #include "engine/base/Home.h"
 #include "engine/base/Text.h"
+#include "engine/data/Assets.h"
 #include "standin/Answers.h"
 
 namespace standin {
 
 Requests::Requests(const std::filesystem::path& folder, const Games& known) {
-  const Json file = ReadJsonFile(engine::ProjectHome() / "standin/requests.json");
-  for (const auto& [route, body] : file.Entries()) {
-    if (route.starts_with('$')) {
-      shared.Set(route, body);
-      continue;
-    }
-    size_t space = route.find(' '), query = std::min(route.find('?'), route.size());
-    Address address{route.substr(0, space), engine::Split(route.substr(space + 1, query - space - 1), "/"), {}, body};
-    if (query < route.size()) address.query = engine::Split(route.substr(query + 1), "&");
-    all.push_back(std::move(address));
-  }
+  Add(ReadJsonFile(engine::ProjectHome() / "standin/requests.json"));
+  for (const std::string& feature : engine::ListAssets("features", "/Feature.json"))
+    Add(engine::ReadDataFile(feature).value_or(Json())["requests"]);
   std::error_code none;
   for (const auto& entry : std::filesystem::directory_iterator(folder, none)) {
     std::string id = entry.path().filename();
@@ -28,6 +21,19 @@ Requests::Requests(const std::filesystem::path& folder, const Games& known) {
     games[{"game", own}] = id;
     games[{"played", data["urlPrefix"].Text("/" + own + "/")}] = id;
     games[{"lobby", data["lobbyPath"].Text("/lobby/" + own)}] = id;
+  }
+}
+
+void Requests::Add(const Json& requests) {
+  for (const auto& [route, body] : requests.Entries()) {
+    if (route.starts_with('$')) {
+      shared.Set(route, body);
+      continue;
+    }
+    size_t space = route.find(' '), query = std::min(route.find('?'), route.size());
+    Address address{route.substr(0, space), engine::Split(route.substr(space + 1, query - space - 1), "/"), {}, body};
+    if (query < route.size()) address.query = engine::Split(route.substr(query + 1), "&");
+    all.push_back(std::move(address));
   }
 }
 

@@ -4,7 +4,7 @@
 
 namespace standin {
 
-// The addresses that the casino has (standin/requests.json), and what may be asked there.
+// The addresses that the casino has (standin/requests.json, and "requests" in each Feature.json), and what may be asked there.
 class Requests {
  public:
   Requests(const std::filesystem::path& folder, const Games& games);
@@ -25,6 +25,7 @@ class Requests {
   std::map<std::pair<std::string, std::string>, std::string> games;
   Json shared = Json::Object();  // bodies that several have
 
+  void Add(const Json& requests);  // as requests.json lists them
   bool Is(const std::string& pattern, const std::string& word) const;
   void Check(const Json& value, Json form, const std::string& name) const;
 };

@@ -4,7 +4,7 @@
 namespace core {
 
 // What the features bring along: assets/features/NAME/Feature.json lists it by the place where it belongs, and the house
-// keeps no list of features. docs/house.md names the places.
+// keeps no list of features. docs/features.md names the places.
 //
 //   {"managers": [{"is": "VipManager"}], "pages": [{"from": "features/vip/VipPage"}], "popups": ["features/vip/TrialEnd"]}
 //

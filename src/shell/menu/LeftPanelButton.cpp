@@ -1,11 +1,20 @@
 #include "shell/menu/LeftPanelButton.h"
 
 #include "core/ControllersManager.h"
+#include "engine/base/EnumNames.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace shell {
 namespace {
 const Component::Known<LeftPanelButton> known("LeftPanelButton");
+constexpr int firstOwn = 1'000'000;  // numbers of rows that no enumeration names
+}
+
+LeftPanelButtonType TypeOf(core::PageId page) {
+  std::string name = NameOf(page);
+  if (auto known = ParseEnum<LeftPanelButtonType>(name)) return *known;
+  AddToEnum<LeftPanelButtonType>(firstOwn + static_cast<int>(page), name);
+  return static_cast<LeftPanelButtonType>(firstOwn + static_cast<int>(page));
 }
 
 void LeftPanelButton::OnCreate() {

@@ -10,12 +10,17 @@ NAMED_ENUM(LeftPanelButtonType, AddMoney = 0, Support = 1, Organization = 2, Pro
            Sound = 6, PromoAndReferral = 200, Bonuses = 222, Settings = 300, ApplicationExit = 350, Achievements = 400,
            Inbox = 500)
 
-// One row of the menu. It lights up while its page is shown.
+// That of a row which says none: it is called as its page.
+LeftPanelButtonType TypeOf(core::PageId page);
+
+// One row of the menu. It lights up while its page is shown. Who plays without an account doesn't see it, unless it is
+// "forEverybody"; it may lead him to another page ("demoUserPageid").
 class LeftPanelButton : public Component, public IPointerEnter, public IPointerExit {
  public:
   LeftPanelButtonType ButtonType() const { return buttonType; }
   core::PageId PageId() const { return pageid; }
   core::PageId DemoUserPageid() const { return demoUserPageid; }
+  bool IsForEverybody() const { return isForEverybody; }
 
   void SetActiveStatus(bool active);    // as its rule says
   void EnableButton() { Force(true); }  // as the casino says
@@ -35,9 +40,11 @@ class LeftPanelButton : public Component, public IPointerEnter, public IPointerE
   void ShowRow();
   void Hover(bool on);
 
-  LeftPanelButtonType buttonType = field("buttonType", LeftPanelButtonType::AddMoney);
   core::PageId pageid = field("pageid", core::PageId::None);
-  core::PageId demoUserPageid = field("demoUserPageid", core::PageId::None);
+  core::PageId demoUserPageid = field("demoUserPageid", pageid);
+  std::optional<LeftPanelButtonType> ownType = maybe("buttonType");
+  LeftPanelButtonType buttonType = ownType ? *ownType : TypeOf(pageid);
+  bool isForEverybody = field("forEverybody");
   Ref<Button> button = field("button");
   Ref<Object> setActiveObj = field("setActiveObj");            // shown while its rule allows it
   Ref<Object> forceSetActiveObj = field("forceSetActiveObj");  // shown while the casino allows it: the whole row

@@ -51,7 +51,6 @@ void LeftPanelController::OnStart() {
   remoteConfig = GetController<RemoteConfig>();
   GetModel<PlayerModel>()->ModelUpdated.Subscribe(this, &LeftPanelController::OnPlayerModelUpdated);
   if (remoteConfig) remoteConfig->RemoteValuesReceived.Subscribe(this, &LeftPanelController::OnRemoteConfigReceived);
-  AddRules();
   for (const auto& button : std::exchange(buttons, {})) {
     button->Click.Subscribe(this, &LeftPanelController::OnButtonClick);
     buttonTypeToButtons[button->ButtonType()] = button;
@@ -62,14 +61,8 @@ void LeftPanelController::OnStart() {
 
 // ---- which rows there are
 
-void LeftPanelController::AddRules() {
-  for (Type type : {Type::AddMoney, Type::Support, Type::ApplicationExit})
-    buttonTypeToEnabledStatus[type] = [] { return true; };
-  if (isAboutUsAvailable) buttonTypeToEnabledStatus[Type::Organization] = [] { return true; };
-  for (Type type : {Type::Settings, Type::Profile, Type::WithdrawMoney, Type::Logout, Type::Achievements, Type::Inbox,
-                    Type::PromoAndReferral})
-    buttonTypeToEnabledStatus[type] = [this] { return IsLogined(); };
-  if (isBonusesAvailable) buttonTypeToEnabledStatus[Type::Bonuses] = [this] { return IsBonusesEnable(); };
+bool LeftPanelController::IsAvailable(const LeftPanelButton& button) const {
+  return button.ButtonType() == Type::Bonuses ? IsBonusesEnable() : button.IsForEverybody() || IsLogined();
 }
 
 bool LeftPanelController::IsLogined() const { return !IsDemo(); }
@@ -84,8 +77,7 @@ void LeftPanelController::UpdateButton(Type type) {
   if (found == buttonTypeToButtons.end() || !found->second)
     return MQLogger::Log("Cant update button with type " + NameOf(type));
   MQLogger::Log("UpdateButton button type " + NameOf(type));
-  auto rule = buttonTypeToEnabledStatus.find(type);
-  found->second->SetActiveStatus(rule != buttonTypeToEnabledStatus.end() && rule->second());
+  found->second->SetActiveStatus(IsAvailable(*found->second));
 }
 
 void LeftPanelController::UpdateBonusesButton() {
@@ -93,10 +85,8 @@ void LeftPanelController::UpdateBonusesButton() {
 }
 
 void LeftPanelController::OnPlayerModelUpdated() {
-  for (Type type : {Type::Profile, Type::WithdrawMoney, Type::Logout, Type::Settings, Type::Achievements, Type::Inbox})
-    UpdateButton(type);
-  if (isReferralAvailable) UpdateButton(Type::PromoAndReferral);
-  if (isBonusesAvailable) UpdateButton(Type::Bonuses);
+  for (const auto& [type, button] : buttonTypeToButtons)
+    if (type != Type::PromoAndReferral || isReferralAvailable) UpdateButton(type);
 }
 
 void LeftPanelController::OnRemoteConfigReceived() {

@@ -24,9 +24,8 @@ class LeftPanelController : public Component {
   void OnStart() override;
 
  private:
-  using Rule = std::function<bool()>;
   void RemoveButtons(LeftPanelButtonType type);
-  void AddRules();
+  bool IsAvailable(const LeftPanelButton& button) const;  // to this player
   bool IsLogined() const;
   bool IsBonusesEnable() const;
   void OnRemoteConfigReceived();
@@ -39,7 +38,6 @@ class LeftPanelController : public Component {
   bool addToControllersManager = field("addToControllersManager", true);
 
   std::map<LeftPanelButtonType, Ref<LeftPanelButton>> buttonTypeToButtons;
-  std::map<LeftPanelButtonType, Rule> buttonTypeToEnabledStatus;
   std::map<LeftPanelButtonType, bool> buttonTypeActiveToRemoteConfigs;
   std::vector<Ref<ForceDeactiveButtons>> forceDeactiveButtons;
   bool isBonusesAvailable = false, isReferralAvailable = false, isAboutUsAvailable = false;

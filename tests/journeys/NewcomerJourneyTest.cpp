@@ -1,0 +1,77 @@
+#include "api/Asking.h"
+#include "api/requests/Make.h"
+#include "engine/base/Decimal.h"
+#include "engine/ui/Button.h"
+#include "models/PlayerBalanceModel.h"
+#include "play/GamesManager.h"
+#include "shell/pages/DefaultPage.h"
+#include "slots/game/SlotGame.h"
+#include "support/Journey.h"
+
+using namespace slots;
+
+namespace {
+
+class ForecastPage : public DefaultPage {
+ public:
+  void Activate(const Param& param) override {
+    DefaultPage::Activate(param);
+    question.Ask(Builders::MakeUrl(TypeRequest::GET, "/api/v2/forecast"), [this](const ReqEvtArgs& answer) {
+      if (answer.IsSuccessResponse()) today->SetText(answer.parsedContent["today"].Text());
+    });
+  }
+
+ private:
+  Ref<Text> today = field("today");
+  Question question{this};
+};
+const Component::Known<ForecastPage> known("ForecastPage");
+
+// What tests/assets brings stands in no list of the house.
+standin::Options WithNewcomers() {
+  AddAssetFolder(ProjectHome() / "tests/assets");
+  return {.demo = false, .games = ProjectHome() / "tests/assets/games"};
+}
+
+struct NewcomerJourney : Journey {
+  NewcomerJourney() : Journey(WithNewcomers()) {
+    casino.Answer("GET /api/v2/lobby/tiles", *Json::Parse(R"({"skin": "REGULAR", "list": []})"));
+    casino.Answer("GET /api/v2/forecast", *Json::Parse(R"({"today": "Sunny"})"));
+  }
+  ~NewcomerJourney() override { RemoveAssetFolder(ProjectHome() / "tests/assets"); }
+  SlotGame* Game() const {
+    return dynamic_cast<SlotGame*>(GetController<GamesManager>()->CurrentGame());
+  }
+  Object* Play() const { return At("Tessarin/HUD/Plate/Spin/Play"); }
+  bool CanPlay() const { return Game() && Play() && Play()->Get<Button>()->IsInteractable() && !Game()->IsBusy(); }
+};
+
+}  // namespace
+
+// Its tile opens it, free spins and respins come, and the casino pays what the player has seen.
+TEST_F(NewcomerJourney, AGameOfDataAloneIsPlayedFromItsTileOn) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Enter();
+  bool hasRespins = false, hasFreeSpins = false;
+  for (int round = 0; round < 60 && !(hasRespins && hasFreeSpins); ++round) {
+    ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.1f)) << round;
+    Tap(Play(), 0.1f);
+    ASSERT_TRUE(Until([&] {
+      if (auto response = Game()->DataStorage().PlayResponse()) {
+        hasRespins |= response->Output["respins"].Size() > 0;
+        hasFreeSpins |= response->Output["fs_left"].Int() > 0;
+      }
+      return CanPlay();
+    }, 0.1f)) << round;
+    ASSERT_EQ(Decimal(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance), *Decimal::Parse(casino.Balance()));
+  }
+  EXPECT_TRUE(hasRespins);
+  EXPECT_TRUE(hasFreeSpins);
+}
+
+TEST_F(NewcomerJourney, AFeatureBringsItsPageItsRowAndItsRequest) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Tap("Row/MenuButton");
+  Tap("Menu/Panel/Contents/Rows/Forecast", 1);
+  EXPECT_TRUE(Until([&] { return Words("ForecastPage/Column/View/Cards/Today/Text") == "Sunny"; }));
+}
