@@ -63,7 +63,9 @@ TEST_F(NewcomerJourney, AGameOfDataAloneIsPlayedFromItsTileOn) {
       }
       return CanPlay();
     }, 0.1f)) << round;
-    ASSERT_EQ(Decimal(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance), *Decimal::Parse(casino.Balance()));
+    ASSERT_TRUE(Until([&] {
+      return Decimal(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance) == *Decimal::Parse(casino.Balance());
+    })) << casino.Balance();
   }
   EXPECT_TRUE(hasRespins);
   EXPECT_TRUE(hasFreeSpins);
