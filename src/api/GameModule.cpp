@@ -29,13 +29,13 @@ void Register(GameModule module) {
   const std::string& id = module.serverId;
   if (module.urlPrefix.empty()) module.urlPrefix = "/" + id + "/";
   if (module.lobbyPath.empty()) module.lobbyPath = "/lobby/" + id;
-  if (module.page == PageId::None) module.page = GameNameMapping::GetPageIdByGameNameId(module.game);
   if (module.lobbyRequest == RequestKey::None)
     module.lobbyRequest = ParseEnum<RequestKey>(NameOf(module.game)).value_or(RequestKey::None);
+  GameNameMapping::RegisterGame(module.game, module.lobbyRequest, id);
+  if (module.page == PageId::None) module.page = GameNameMapping::GetPageIdByGameNameId(module.game);
 
   PageNameMapping::RegisterPage(module.page, id);
   if (!module.root.empty()) PageNameMapping::RegisterTemplate(module.page, module.root);
-  GameNameMapping::RegisterGame(module.game, module.lobbyRequest, id);
   SeverActionPageMapping::RegisterPageData(id, module.page);
   GameRequestsSubDomains::RegisterGame(module.game, id, module.urlPrefix);
   if (module.lobbyRequest != RequestKey::None)
