@@ -20,19 +20,16 @@ void PlayerBalanceModel::Parse(const ReqEvtArgs& args, const RequestInfo& reques
   const Json& change = args.parsedContent["playerBalance"];
   if (!change.IsObject()) return;
   bool isQuestion = requestInfo.type == TypeRequest::GET;
-  // Overtaken on its way: it may tell what he had before.
-  if (requestInfo.sent < (isQuestion ? moved : newest)) return;
-  if (!isQuestion) {
-    moved = std::chrono::steady_clock::now();
-    newest = requestInfo.sent;
-  }
-  TryUpdateData(PlayerBalance.With(isQuestion ? StillNew(change, requestInfo.sent) : change));
+  // Overtaken by money on its way: it may tell what he had before.
+  if (isQuestion && requestInfo.sent < moved) return;
+  if (!isQuestion) moved = std::chrono::steady_clock::now();
+  TryUpdateData(PlayerBalance.With(StillNew(change, requestInfo.sent, isQuestion ? asked : ordered)));
 }
 
-// Questions overtake one another too, and each may tell of other parts: what a later one has told stays.
-Json PlayerBalanceModel::StillNew(const Json& change, Moment sent) {
+// Answers of a kind overtake one another too, and each may tell of other parts: what a later one has told stays.
+Json PlayerBalanceModel::StillNew(const Json& change, Moment sent, Told& told) {
   auto isOld = [&](const std::string& part) {
-    Moment& last = asked[part];
+    Moment& last = told[part];
     bool overtaken = sent < last;
     if (!overtaken) last = sent;
     return overtaken;
@@ -81,6 +78,7 @@ bool PlayerBalanceModel::IsUpdateMetaMoney(PlayerBalanceData& dataNew) const {
 void PlayerBalanceModel::ResetModel() {
   PlayerBalance = {};
   asked.clear();
+  ordered.clear();
   ModelUpdated.Raise();
 }
 

@@ -26,14 +26,14 @@ class PlayerBalanceModel : public Owner, public IParseble {
 
  private:
   using Moment = std::chrono::steady_clock::time_point;
+  using Told = std::map<std::string, Moment>;  // when the last request that told of this part was sent
 
-  Json StillNew(const Json& change, Moment sent);
+  Json StillNew(const Json& change, Moment sent, Told& told);
   void TryUpdateData(PlayerBalanceData data);
   bool IsUpdateMetaMoney(PlayerBalanceData& dataNew) const;
   std::vector<Ref<IMetaMoneyUpdateFilter>> metaMoneyUpdateFilters;
-  Moment moved;   // when money last did, as far as the client knows
-  Moment newest;  // when the last request that moved some was sent
-  std::map<std::string, Moment> asked;  // when the last question that told of this part was sent
+  Moment moved;  // when money last did, as far as the client knows
+  Told asked, ordered;
 };
 
 }  // namespace models

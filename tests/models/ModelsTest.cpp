@@ -120,7 +120,8 @@ TEST_F(Models, ABalanceTellsWhatChanged) {
   EXPECT_EQ(arrive(ask(TypeRequest::GET), R"({"playerBalance":{"balance":21}})"), 21);
   Request finish = ask(TypeRequest::POST), play = ask(TypeRequest::POST);
   EXPECT_EQ(arrive(play, R"({"playerBalance":{"balance":26}})"), 26);
-  EXPECT_EQ(arrive(finish, R"({"playerBalance":{"balance":22}})"), 26);
+  EXPECT_EQ(arrive(finish, R"({"playerBalance":{"balance":22,"prize":5}})"), 26);
+  EXPECT_EQ(balance->PlayerBalance.Prize, 5);
 
   // Of two questions the first is answered last: it still tells what the other didn't.
   Request first = ask(TypeRequest::GET), second = ask(TypeRequest::GET);

@@ -268,7 +268,7 @@ class Phoenix : public SpinFeature {
  public:
   Phoenix() : SpinFeature(When::AfterLines) {}
   double WinOf(const LineOutput& result) const override { return Of(result).MultipliedWin(); }
-  void OnSpin() override { FadeTo(panel, 0, 0.3f); }
+  void OnCreate() override { View()->OnSetFinalSymbols.Subscribe(this, &Phoenix::Hide); }
   Routine CoPlay(LineOutputPtr output) override;
   void Stop() override {
     SpinFeature::Stop();
@@ -279,6 +279,7 @@ class Phoenix : public SpinFeature {
 
  private:
   Routine CoFly(LineOutputPtr output);
+  void Hide() { FadeTo(panel, 0, 0.3f); }
 
   Ref<TweenAnimation> bird = field("bird");  // "fly"
   Ref<CanvasGroup> panel = field("panel");

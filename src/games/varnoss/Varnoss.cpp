@@ -174,11 +174,14 @@ class Carpets : public Standing {
     View()->Celebrates.Subscribe(this, &Carpets::OnCelebration);
   }
   void OnSpin() override { Clear(0.15f); }
+  void ComeToRest() override {
+    LineOutputPtr last = View()->Output();
+    if (!last || !All().empty()) return;
+    for (int reel : ReelsOf(Own(*last))) Put({reel});
+  }
   Routine CoPlay(LineOutputPtr output) override {
     const auto& result = Own(*output);
-    std::vector<int> reels;
-    for (int reel = firstWindow; reel <= lastWindow; ++reel)
-      if (result.Won(reel) == "expand") reels.push_back(reel);
+    std::vector<int> reels = ReelsOf(result);
     if (reels.empty()) co_return;
     co_await Seconds(pause);
     View()->HideTwins();
@@ -190,6 +193,12 @@ class Carpets : public Standing {
   }
 
  private:
+  static std::vector<int> ReelsOf(const auto& result) {
+    std::vector<int> reels;
+    for (int reel = firstWindow; reel <= lastWindow; ++reel)
+      if (result.Won(reel) == "expand") reels.push_back(reel);
+    return reels;
+  }
   void OnCelebration(bool isOn) {  // its lines show, and all of it moves
     for (const One& one : All())
       if (isOn && one.object) one.object->Get<TweenAnimation>()->Play("win");

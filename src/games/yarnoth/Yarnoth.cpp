@@ -142,9 +142,7 @@ class Bazaar : public SpinFeature {
   Bazaar() : SpinFeature(When::BeforeLines) {}
   Booth* Of(int reel) const { return booths[static_cast<size_t>(reel)]; }
 
-  void OnSpin() override {
-    for (Booth* one : booths) one->Close();
-  }
+  void OnCreate() override { View()->OnSetFinalSymbols.Subscribe(this, &Bazaar::Close); }
 
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = yarnoth::Of(*result);
@@ -167,6 +165,10 @@ class Bazaar : public SpinFeature {
   }
 
  private:
+  void Close() {
+    for (Booth* one : booths) one->Close();
+  }
+
   Routine CoUnlock(std::vector<int> reels) {
     std::vector<Routine> all;
     for (int reel : reels) all.push_back(CoFlyUp(reel));
