@@ -39,7 +39,9 @@ Span SpanOf(LineSlotView& view, const Object& within, int first, int last) {
 class Lights : public SpinFeature {
  public:
   Lights() : SpinFeature(When::Called) {}
-  void OnSpin() override { Leave(0.4f); }
+  void OnCreate() override {
+    View()->OnSetFinalSymbols.Subscribe(this, [this] { Leave(0.4f); });
+  }
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr) override { co_return; }
   void Stop() override { Leave(0); }
