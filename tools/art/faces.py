@@ -64,6 +64,7 @@ def arena(c):
             crowd += dot(x, y, 11, (c["mid"], c["near"], c["edge"])[row], 0.55 if row < 2 else 0.3)
     beams = both(shape(f"M260 0L{MID - 170} 470H{MID - 10}L330 0Z", c["lit"], 0.10) + shape(f"M520 0L{MID + 30} 470H{MID + 170}L570 0Z", c["lit"], 0.08))
     flags = both("".join(shape(f"M{x} 20V120L{x + 26} 100L{x + 52} 120V20Z", c["warm"] if i % 2 else c["gold"], c["soft"]) for i, x in enumerate((90, 180, 360, 450, 600))))
+    flags += box(0, 12, W, 10, c["edge"], 5, 0.45)
     steps = (box(MID - 270, 430, 180, 90, c["edge"], 10, 0.45) + box(MID + 90, 452, 180, 68, c["edge"], 10, 0.35) + box(MID - 92, 388, 184, 132, c["edge"], 12, 0.8)
              + star(MID, 440, 34, c["gold"]) + dot(MID - 180, 474, 15, c["edge"], 0.6) + dot(MID + 180, 488, 15, c["edge"], 0.6))
     return rising(rows + crowd) + beams + flags + steps

@@ -42,7 +42,9 @@ void AllOrNothing::StartGame(double start, double potential, double rest) {
     one.image->SetPictureName(picture);
   }
   resultPanel->SetActive(false);
-  if (stake) stake->SetParameters({MoneyText(Decimal(start) - Decimal(rest))});
+  for (Text* text : {stake.Get(), playText.Get()})
+    if (text) text->SetParameters({MoneyText(Decimal(start) - Decimal(rest))});
+  if (withdrawText) withdrawText->SetParameters({MoneyText(start)});
   startAmount->SetText(MoneyText(start));
   potentialAmount->SetText(MoneyText(potential));
   restAmount->SetText(MoneyText(rest));

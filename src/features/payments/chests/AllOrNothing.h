@@ -41,7 +41,8 @@ class AllOrNothing : public Component {
   };
   std::vector<Chest> chests = field("chests");  // left and right
   std::vector<Ref<Object>> pages = field("pages");
-  Ref<Text> stake = field("stake"), startAmount = field("startAmount"), potentialAmount = field("potentialAmount"),
+  Ref<Text> stake = field("stake"), playText = field("playText"), withdrawText = field("withdrawText"),
+            startAmount = field("startAmount"), potentialAmount = field("potentialAmount"),
             restAmount = field("restAmount");
   Ref<Text> title = field("title"), resultBottom = field("resultBottom"), resultAmount = field("resultAmount");
   Ref<Object> resultPanel = field("resultPanel");
