@@ -121,7 +121,7 @@ def hall(c):
     drapes = shape("M0 0H210Q200 220 70 330Q40 420 60 520H0Z", c["warm"], c["soft"]) + shape("M0 0H120Q110 200 40 320Q20 420 30 520H0Z", c["warm"], c["soft"])
     carpet = shape(f"M{MID - 84} 440H{MID + 84}L{MID + 190} {H}H{MID - 190}Z", c["warm"], c["soft"]) + box(MID - 84, 434, 168, 8, c["gold"], 4, 0.7)
     light = lamps(c, 636, 74, W - 636, 74, 90, 8) + both(lamps(c, 296, 74, 560, 74, 70, 6))
-    return (rising(box(0, 0, W, H, c["far"], 0, 0.6)) + arch(MID - 130, 260) + both(arch(310, 210) + column(560) + column(220)) + box(0, 474, W, 46, c["near"]) + carpet + both(drapes) + light)
+    return (rising(box(0, 0, W, H, c["far"], 0, 0.6)) + arch(MID - 130, 260) + both(arch(310, 210) + column(560) + column(220)) + box(0, 474, W, 46, c["near"]) + carpet + both(drapes) + box(0, 0, W, 12, c["edge"], 6, 0.45) + light)
 
 
 def shelf(c):
