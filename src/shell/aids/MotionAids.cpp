@@ -1,6 +1,10 @@
 #include "engine/base/Text.h"
-#include "engine/motion/Tween.h"
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Action.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Particles.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 
 // Small things of scenes that move, light up or go by themselves.
@@ -78,6 +82,54 @@ struct TextMaterialChanger : Component {
   }
 };
 
+// Everything below it moves while it shows, and a bar fills. Data: "slider", "fillDuration", "id" (of the motions).
+struct TweenSwitcher : Component {
+  Ref<Slider> slider = field("slider");
+  float fillDuration = field("fillDuration", 2.0f);
+  std::string id = field("id", "show");
+  void OnEnable() override {
+    for (auto* one : GetAllBelow<TweenAnimation>())
+      if (one->Has(id)) one->Play(id);
+    if (slider) TweenValue(slider.Get(), 0, 1, fillDuration, [this](float part) { slider->SetValue(part); });
+  }
+  void OnDisable() override {
+    for (auto* one : GetAllBelow<TweenAnimation>(Inactive::Include)) one->StopAll();
+  }
+};
+
+// Moves while a finger holds it, and back. Data: "tweenObj" (its motion "press").
+struct TweenEventActivator : Component, IPointerDown, IPointerUp {
+  Ref<TweenAnimation> tweenObj = field("tweenObj");
+  void OnPointerDown(PointerEvent&) override { tweenObj->Play("press"); }
+  void OnPointerUp(PointerEvent&) override { tweenObj->PlayBackwards("press"); }
+};
+
+// Several particle effects that come and go as one: actions "PlayParticles" and "StopParticles". Data: "fxCanvasGroup".
+struct CustomFxActivator : Component {
+  Ref<CanvasGroup> fxCanvasGroup = field("fxCanvasGroup");
+  void OnStart() override { StopParticles(); }
+  void PlayParticles() { Switch(true); }
+  void StopParticles() { Switch(false); }
+  void Switch(bool on) {
+    if (fxCanvasGroup) fxCanvasGroup->SetAlpha(on ? 1 : 0);
+    for (auto* one : GetAllBelow<Particles>(Inactive::Include)) on ? one->Play() : one->Stop();
+  }
+};
+
+// Its children lie round it like the sectors of a wheel.
+struct WheelSectors : Component {
+  void OnStart() override {
+    for (int i = 0, count = Host()->ChildCount(); i < count; ++i)
+      Host()->ChildAt(i)->SetRotation(-360.0f * static_cast<float>(i) / static_cast<float>(count));
+  }
+};
+
+const Component::Known<TweenSwitcher> switcher("TweenSwitcher");
+const Component::Known<TweenEventActivator> held("TweenEventActivator");
+const Component::Known<CustomFxActivator> effects("CustomFxActivator");
+const Component::Known<WheelSectors> sectors("WheelSectors");
+const Action::Known playParticles("PlayParticles", &CustomFxActivator::PlayParticles);
+const Action::Known stopParticles("StopParticles", &CustomFxActivator::StopParticles);
 const Component::Known<Rotator> rotator("Rotator");
 const Component::Known<BackgroundAnimatedLine> line("BackgroundAnimatedLine");
 const Component::Known<GarlandController> garland("GarlandController");
