@@ -55,7 +55,7 @@ TEST_F(NewcomerJourney, AGameOfDataAloneIsPlayedFromItsTileOn) {
   bool hasRespins = false, hasFreeSpins = false;
   for (int round = 0; round < 60 && !(hasRespins && hasFreeSpins); ++round) {
     ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.1f)) << round;
-    Tap(Play(), 0.1f);
+    Tap("Tessarin/HUD/Plate/Spin/Play", 0.1f);
     ASSERT_TRUE(Until([&] {
       if (auto response = Game()->DataStorage().PlayResponse()) {
         hasRespins |= response->Output["respins"].Size() > 0;
