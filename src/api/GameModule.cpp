@@ -53,7 +53,7 @@ void Name(const Json& game) {
   std::string name = game["gameName"].Text();
   if (number == 0 || name.empty() || NameOf(static_cast<GameName>(number)) == name) return;
   if (!AddToEnum<GameName>(number, name) || !AddToEnum<PageId>(number, name) || !AddToEnum<RequestKey>(number, name))
-    MQLogger::LogError(fmt::format("{}: the number {} or this name is taken; choose another in game.json", name, number));
+    MQLogger::LogError(fmt::format("{}: {} or this name is taken; choose another number in game.json", name, number));
 }
 
 void RegisterGamesOfData() {

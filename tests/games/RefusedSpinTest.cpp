@@ -61,7 +61,8 @@ struct RefusedTable : SlotTable {
       Looks now;
       for (Image* one : on->GetAllBelow<Image>()) {
         const Object* object = one->Host();
-        if (!one->IsEnabled() || !one->GetPicture() || !IsShown(object) || object->IsBelow(panel->Host()) || IsCut(object)) continue;
+        bool isSeen = one->IsEnabled() && one->GetPicture() && IsShown(object);
+        if (!isSeen || object->IsBelow(panel->Host()) || IsCut(object)) continue;
         now.push_back({one->GetPicture()->Name(), object->WorldCenter()});
       }
       if (!moment) looks = now;

@@ -4,8 +4,7 @@
 namespace engine {
 
 // Shrinks its object as a whole where the parent is narrower or lower than it needs. Data: "size" [width, height] (left
-// out: its own), "most" (the largest scale: 1); or "cover": it is
-// enlarged until it covers the screen.
+// out: its own), "most" (the largest scale: 1); or "cover": it is enlarged until it covers the screen.
 class ScaleToFit : public Component {
  public:
   void SetSize(Vec2 value) { size = value; }

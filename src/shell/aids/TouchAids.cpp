@@ -26,7 +26,8 @@ struct MouseSwipeDetector : Component {
     const Touch& touch = Touch::Current();
     if (touch.WasPressed()) start = touch.Place();
     if (!touch.WasReleased() || !start) return;
-    if (DirectionOf(touch.Place() - *std::exchange(start, std::nullopt), minDistance) == triggerDirection) onMatchedSwipe.Run(true);
+    Vec2 way = touch.Place() - *std::exchange(start, std::nullopt);
+    if (DirectionOf(way, minDistance) == triggerDirection) onMatchedSwipe.Run(true);
   }
 };
 

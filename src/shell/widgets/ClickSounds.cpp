@@ -26,7 +26,8 @@ class ToggleAudioComponent : public Component {
  public:
   void OnStart() override {
     if (auto* toggle = Get<Toggle>())
-      toggle->Changed.Subscribe(this, [this](bool on) { PlaySound(on ? soundNameForOn : soundNameForOff, containerType); });
+      toggle->Changed.Subscribe(
+          this, [this](bool on) { PlaySound(on ? soundNameForOn : soundNameForOff, containerType); });
   }
 
  private:

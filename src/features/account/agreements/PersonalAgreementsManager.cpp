@@ -39,7 +39,9 @@ Routine PersonalAgreementsManager::Follow() {
   LookForPopup();
 }
 
-bool PersonalAgreementsManager::IsEnabledOnRemoteConfig() const { return Remote<Json>(RemoteConfigParam::PersonalAgreements)["enabled"].Bool(); }
+bool PersonalAgreementsManager::IsEnabledOnRemoteConfig() const {
+  return Remote<Json>(RemoteConfigParam::PersonalAgreements)["enabled"].Bool();
+}
 bool PersonalAgreementsManager::IsEnablePopupOnRemoteConfig() const {
   Json remote = Remote<Json>(RemoteConfigParam::PersonalAgreements);
   return remote["enabled"].Bool() && remote["popup_enabled"].Bool();
