@@ -173,8 +173,8 @@ int Play(std::vector<std::string> words) {
 }  // namespace
 
 int main(int count, char** values) {
-  AddAssetFolder(ProjectHome() / "tests/assets");  // the gallery
   std::vector<std::string> words(values + 1, values + count);
+  if (!words.empty() && words[0] != "play") AddAssetFolder(ProjectHome() / "tests/assets");  // the gallery
   try {
     if (!words.empty() && words[0] == "look") return Look({words.begin() + 1, words.end()});
     if (!words.empty() && words[0] == "play") return Play({words.begin() + 1, words.end()});

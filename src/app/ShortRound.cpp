@@ -80,6 +80,8 @@ Routine ShortRound::CoSpin(Spin spin) {
 }
 
 Routine ShortRound::CoPlay() {
+  // Somebody who taps what he sees gets there: nothing lies above it.
+  Touch::Current().Missed.Subscribe(this, [this](const std::string& what) { GiveUp(what); });
   Say("The client starts and signs in.");
   co_await CoReach([] { return Tile() != nullptr; }, "the lobby");
   if (failed) co_return;

@@ -27,10 +27,10 @@ class ForecastPage : public DefaultPage {
 };
 const Component::Known<ForecastPage> known("ForecastPage");
 
-// What tests/assets brings stands in no list of the house.
+// What tests/newcomer brings stands in no list of the house.
 standin::Options WithNewcomers() {
-  AddAssetFolder(ProjectHome() / "tests/assets");
-  return {.demo = false, .games = ProjectHome() / "tests/assets/games"};
+  AddAssetFolder(ProjectHome() / "tests/newcomer");
+  return {.demo = false, .games = ProjectHome() / "tests/newcomer/games"};
 }
 
 struct NewcomerJourney : Journey {
@@ -38,7 +38,7 @@ struct NewcomerJourney : Journey {
     casino.Answer("GET /api/v2/lobby/tiles", *Json::Parse(R"({"skin": "REGULAR", "list": []})"));
     casino.Answer("GET /api/v2/forecast", *Json::Parse(R"({"today": "Sunny"})"));
   }
-  ~NewcomerJourney() override { RemoveAssetFolder(ProjectHome() / "tests/assets"); }
+  ~NewcomerJourney() override { RemoveAssetFolder(ProjectHome() / "tests/newcomer"); }
   SlotGame* Game() const {
     return dynamic_cast<SlotGame*>(GetController<GamesManager>()->CurrentGame());
   }
