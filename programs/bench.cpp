@@ -6,6 +6,8 @@
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
 #include "core/IGamesManager.h"
+#include "core/names/PageId.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/Text.h"
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"

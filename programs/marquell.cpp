@@ -11,6 +11,7 @@
 #include "app/PhoneSizes.h"
 #include "app/ShortRound.h"
 #include "app/Window.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/Home.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"

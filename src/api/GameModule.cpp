@@ -7,6 +7,8 @@
 #include "core/GameNameMapping.h"
 #include "core/PageNameMapping.h"
 #include "core/SeverActionPageMapping.h"
+#include "core/names/PageId.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/EnumNames.h"
 #include "engine/base/Log.h"
 #include "engine/data/Assets.h"
@@ -33,6 +35,13 @@ void Register(GameModule module) {
     module.lobbyRequest = ParseEnum<RequestKey>(NameOf(module.game)).value_or(RequestKey::None);
   GameNameMapping::RegisterGame(module.game, module.lobbyRequest, id);
   if (module.page == PageId::None) module.page = GameNameMapping::GetPageIdByGameNameId(module.game);
+  for (auto [isThere, kind] : {std::pair(module.page != PageId::None, "PageId"),
+                               std::pair(module.lobbyRequest != RequestKey::None, "RequestKey")})
+    if (!isThere)
+      MQLogger::LogError(
+          fmt::format("{0} can't be opened: give assets/games/{0}/game.json a \"number\", or add {1} to "
+                      "core/names/{2}.h",
+                      id, NameOf(module.game), kind));
 
   PageNameMapping::RegisterPage(module.page, id);
   if (!module.root.empty()) PageNameMapping::RegisterTemplate(module.page, module.root);
@@ -48,19 +57,22 @@ bool IsRegistered(GameName game) {
 }
 
 // A game that brings its own number is as if it stood among the names of games, pages and requests.
-void Name(const Json& game) {
+void Name(const Json& game, const std::string& file) {
   int number = static_cast<int>(game["number"].Int());
   std::string name = game["gameName"].Text();
   if (number == 0 || name.empty() || NameOf(static_cast<GameName>(number)) == name) return;
-  if (!AddToEnum<GameName>(number, name) || !AddToEnum<PageId>(number, name) || !AddToEnum<RequestKey>(number, name))
-    MQLogger::LogError(fmt::format("{}: {} or this name is taken; choose another number in game.json", name, number));
+  AddToEnum<GameName>(number, name, file);
+  AddToEnum<PageId>(number, name, file);
+  AddToEnum<RequestKey>(number, name, file);
 }
 
 void RegisterGamesOfData() {
   for (const std::string& file : ListAssets("games", "/game.json")) {
     auto data = ReadDataFile(file);
-    if (data) Name(*data);
+    if (data) Name(*data, file);
     auto game = data ? ParseEnum<GameName>((*data)["gameName"].Text()) : std::nullopt;
+    if (data && data->Has("gameName") && !game)
+      MQLogger::LogError(file + ": no game is called " + (*data)["gameName"].Text() + " yet; give it a \"number\"");
     if (game && !IsRegistered(*game))
       Register({.game = *game,
                 .serverId = (*data)["serverId"].Text((*data)["id"].Text()),

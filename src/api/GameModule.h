@@ -1,7 +1,5 @@
 #pragma once
-#include "core/names/GameName.h"
-#include "core/names/PageId.h"
-#include "core/names/RequestKey.h"
+#include "core/Names.h"
 
 namespace api {
 
@@ -13,12 +11,12 @@ namespace api {
 // {"id": "brellow", "gameName": "Brellow"}, and "urlPrefix", "lobbyPath", "lobbyRequest" or "root" where they differ. One
 // that no enumeration names yet brings its "number", which is then also that of its page and of its request.
 struct GameModule {
-  GameName game = GameName::Undefined;
+  GameName game = noGame;
   std::string serverId;   // also names its page and, in capitals, opens it from a push or a link
   std::string urlPrefix;  // where it is played: "/brellow/"
   std::string lobbyPath;  // of its lobby data: "/lobby/brellow"
-  RequestKey lobbyRequest = RequestKey::None;
-  PageId page = PageId::None;
+  RequestKey lobbyRequest = noRequest;
+  PageId page{};
   bool isNumbered = false;  // by its own data, so no list of ours names it
   std::string root;  // of the template it is built from: "Mirravel" for a game that only looks different
 

@@ -1,5 +1,7 @@
 #include "api/GameRequestsSubDomains.h"
 
+#include "core/names/GameName.h"
+
 namespace api {
 namespace {
 

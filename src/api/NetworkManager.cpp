@@ -4,6 +4,7 @@
 #include "core/CountryContainer.h"
 #include "core/InfoMQContainer.h"
 #include "core/Secrets.h"
+#include "core/names/RequestKey.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"

@@ -5,6 +5,7 @@
 #include "core/IFingerprint.h"
 #include "core/IPlayer.h"
 #include "core/InfoMQContainer.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/Lists.h"
 #include "engine/device/Network.h"
 #include "engine/scene/World.h"

@@ -1,12 +1,12 @@
 #pragma once
-#include "core/names/RequestKey.h"
+#include "core/Names.h"
 #include "engine/data/Json.h"
 
 namespace api {
 
 // The answer to a request. `parsedContent` is an object as soon as anything came; `content` stays as it came.
 struct ReqEvtArgs {
-  RequestKey reqKey = RequestKey::None;
+  RequestKey reqKey = noRequest;
   int statusCode = 0;  // 0: no answer arrived
   std::string content;
   Json parsedContent;

@@ -16,7 +16,7 @@ using Request = std::shared_ptr<RequestInfo>;
 // Most are made by the request factory (NetworkMessagesFactory), and go by `Ask` (api/Asking.h).
 struct RequestInfo {
   TypeRequest type = TypeRequest::GET;
-  RequestKey key = RequestKey::None;  // `None` when it is addressed by a path: its answer goes by its callback alone
+  RequestKey key = noRequest;  // `None` when it is addressed by a path: its answer goes by its callback alone
   std::string subUrl;                 // path and query, behind the address of the servers
   Json body;                          // null: none
   std::vector<HttpPart> formData;     // of an upload

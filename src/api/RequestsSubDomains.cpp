@@ -1,6 +1,7 @@
 #include "api/RequestsSubDomains.h"
 
 #include "core/InfoMQContainer.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/Log.h"
 
 namespace api {

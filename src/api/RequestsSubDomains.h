@@ -1,6 +1,6 @@
 #pragma once
 #include "core/names/Country.h"
-#include "core/names/RequestKey.h"
+#include "core/Names.h"
 
 namespace api {
 

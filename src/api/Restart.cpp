@@ -2,6 +2,7 @@
 
 #include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
+#include "core/names/RequestKey.h"
 #include "engine/scene/World.h"
 
 namespace api {

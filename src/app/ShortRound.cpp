@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "engine/device/AppNotices.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"

@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/InfoMQContainer.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/files/Content.h"
 
 namespace core {

@@ -3,6 +3,8 @@
 #include "core/GameNameMapping.h"
 #include "core/InfoMQContainer.h"
 #include "core/PageNameMapping.h"
+#include "core/names/GameName.h"
+#include "core/names/PageId.h"
 
 namespace core {
 namespace {

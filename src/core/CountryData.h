@@ -3,7 +3,7 @@
 #include "core/SpecialSkinData.h"
 #include "core/names/AnalyticSystem.h"
 #include "core/names/Country.h"
-#include "core/names/PageId.h"
+#include "core/Names.h"
 #include "core/names/ShareButtonTarget.h"
 #include "core/names/VipStatus.h"
 
@@ -44,7 +44,7 @@ struct PrefabNames {
 };
 
 struct PageIdData {
-  PageId pageId = field("pageId", PageId::None);
+  PageId pageId = field("pageId");
   PrefabNames prefabNames = field("prefabNames");
 };
 

@@ -1,9 +1,8 @@
 #include "core/Features.h"
 
 #include "core/InfoMQContainer.h"
-#include "core/names/PageId.h"
+#include "core/Names.h"
 #include "engine/base/EnumNames.h"
-#include "engine/base/Log.h"
 #include "engine/data/Assets.h"
 #include "engine/scene/Template.h"
 
@@ -51,8 +50,7 @@ std::vector<Json> ReadFeatures() {
   for (const std::string& file : ListAssets("features", "/Feature.json")) {
     features.push_back(ReadDataFile(file).value_or(Json()));
     for (const auto& [page, number] : features.back()["pageIds"].Entries())
-      if (!AddToEnum<PageId>(static_cast<int>(number.Int()), page))
-        MQLogger::LogError(file + ": the number of the page " + page + " or its name is taken; choose another");
+      AddToEnum<PageId>(static_cast<int>(number.Int()), page, file);
   }
   return features;
 }

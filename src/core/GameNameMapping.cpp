@@ -1,5 +1,8 @@
 #include "core/GameNameMapping.h"
 
+#include "core/names/GameName.h"
+#include "core/names/PageId.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"

@@ -1,7 +1,5 @@
 #pragma once
-#include "core/names/GameName.h"
-#include "core/names/PageId.h"
-#include "core/names/RequestKey.h"
+#include "core/Names.h"
 
 namespace engine {
 class Image;

@@ -1,5 +1,6 @@
 #include "core/PageNameMapping.h"
 
+#include "core/names/PageId.h"
 #include "engine/base/Log.h"
 
 namespace core {

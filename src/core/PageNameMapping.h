@@ -1,5 +1,5 @@
 #pragma once
-#include "core/names/PageId.h"
+#include "core/Names.h"
 
 namespace core {
 

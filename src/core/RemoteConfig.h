@@ -2,7 +2,7 @@
 #include "core/AbstractRemoteConfigService.h"
 #include "core/IPlayer.h"
 #include "core/Manager.h"
-#include "core/names/RemoteConfigParam.h"
+#include "core/Names.h"
 
 namespace core {
 

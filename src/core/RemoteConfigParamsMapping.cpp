@@ -1,6 +1,7 @@
 #include "core/RemoteConfigParamsMapping.h"
 
 #include "core/CountryContainer.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/data/Assets.h"
 
 namespace core {

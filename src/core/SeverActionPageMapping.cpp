@@ -1,5 +1,7 @@
 #include "core/SeverActionPageMapping.h"
 
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 
@@ -61,5 +63,6 @@ bool SeverActionPageMapping::CanShowPageWithoutAuthorization(std::string_view ac
 }
 
 bool SeverActionPageMapping::IsOverlappedPage(std::string_view action) { return Upper(action) == "LOGIN"; }
+bool SeverActionPageMapping::IsOverlappedPage(PageId page) { return page == PageId::Login; }
 
 }  // namespace core

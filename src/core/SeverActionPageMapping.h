@@ -1,18 +1,17 @@
 #pragma once
-#include "core/names/PageId.h"
-#include "core/names/SubPageId.h"
+#include "core/Names.h"
 #include "engine/base/Param.h"
 
 namespace core {
 
 struct PageData {
-  PageId pageId = PageId::None;
-  SubPageId subPageId = SubPageId::None;
+  PageId pageId{};
+  SubPageId subPageId{};
 };
 
 // A parameter of a page that goes back to where it was opened from.
 struct PageNavigationData {
-  PageId sourcePageId = PageId::None;
+  PageId sourcePageId{};
   Param param;
 };
 
@@ -25,7 +24,7 @@ class SeverActionPageMapping {
 
   static bool CanShowPageWithoutAuthorization(std::string_view action);
   static bool IsOverlappedPage(std::string_view action);  // it opens over the page that is shown
-  static bool IsOverlappedPage(PageId page) { return page == PageId::Login; }
+  static bool IsOverlappedPage(PageId page);
 };
 
 }  // namespace core

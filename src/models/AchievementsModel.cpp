@@ -1,5 +1,7 @@
 #include "models/AchievementsModel.h"
 
+#include "core/names/RequestKey.h"
+
 namespace models {
 
 void AchievementsModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {

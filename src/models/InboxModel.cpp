@@ -1,5 +1,7 @@
 #include "models/InboxModel.h"
 
+#include "core/names/RequestKey.h"
+
 namespace models {
 
 void InboxModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {

@@ -1,5 +1,6 @@
 #include "models/JackpotModel.h"
 
+#include "core/names/RequestKey.h"
 #include "core/time/DateTimeExtensions.h"
 #include "models/jackpot/JackpotTourHelper.h"
 

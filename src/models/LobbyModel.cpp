@@ -1,6 +1,7 @@
 #include "models/LobbyModel.h"
 
 #include "core/GameNameMapping.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/Text.h"
 
 namespace models {

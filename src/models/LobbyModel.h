@@ -1,5 +1,5 @@
 #pragma once
-#include "core/names/GameName.h"
+#include "core/Names.h"
 #include "models/IParseble.h"
 #include "models/lobby/LobbyGameInfo.h"
 #include "models/lobby/LobbyTiles.h"

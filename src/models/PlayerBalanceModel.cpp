@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "core/IGamesManager.h"
 #include "core/RemoteConfig.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
 
 namespace models {

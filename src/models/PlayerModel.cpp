@@ -2,6 +2,7 @@
 
 #include "core/EventBusController.h"
 #include "core/events/DemoUserEvent.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/Change.h"
 #include "engine/data/Field.h"
 #include "engine/files/Secrets.h"

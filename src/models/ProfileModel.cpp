@@ -1,5 +1,7 @@
 #include "models/ProfileModel.h"
 
+#include "core/names/RequestKey.h"
+
 namespace models {
 
 void ProfileModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {

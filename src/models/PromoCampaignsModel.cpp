@@ -1,5 +1,7 @@
 #include "models/PromoCampaignsModel.h"
 
+#include "core/names/RequestKey.h"
+
 namespace models {
 namespace {
 

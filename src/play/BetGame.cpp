@@ -4,6 +4,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
 #include "engine/base/Log.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/names/GameName.h"
+#include "core/Names.h"
 #include "engine/base/Event.h"
 #include "engine/scene/Component.h"
 #include "play/IBetProxy.h"
@@ -90,7 +90,7 @@ class BetGame : public Component {
   std::shared_ptr<IBetProxy> proxy;  // for the next request
   Ref<ITurboGameManager> turboGameManager;
   Ref<IDemoGamesLimitController> demoLimitController;
-  GameName gameName = GameName::Undefined;
+  GameName gameName = noGame;
   bool isPlayAvailable = true;  // false: `Play` has refused and offered play again, and a game sends nothing
   bool isPlaying = false;  // `SetPlaying` also tells the others
   bool isFastGameAnimation = false;

@@ -3,6 +3,8 @@
 #include "api/requests/GameRequests.h"
 #include "core/Analytic.h"
 #include "core/GameNameMapping.h"
+#include "core/names/GameName.h"
+#include "core/names/RequestKey.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "play/page/FreeSpinsLeft.h"

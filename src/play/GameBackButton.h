@@ -1,4 +1,5 @@
 #pragma once
+#include "core/names/PageId.h"
 #include "shell/buttons/BackButtons.h"
 
 namespace play {

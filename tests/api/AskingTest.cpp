@@ -1,4 +1,5 @@
 #include "api/Asking.h"
+#include "core/names/RequestKey.h"
 #include "engine/ui/Button.h"
 #include "support/Line.h"
 

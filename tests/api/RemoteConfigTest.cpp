@@ -5,6 +5,8 @@
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/RemoteConfig.h"
+#include "core/names/RemoteConfigParam.h"
+#include "core/names/RequestKey.h"
 #include "core/vendor/IVendorClient.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"

@@ -9,6 +9,9 @@
 #include "core/GameNameMapping.h"
 #include "core/PageNameMapping.h"
 #include "core/SeverActionPageMapping.h"
+#include "core/names/GameName.h"
+#include "core/names/PageId.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/Log.h"
 #include "support/FakePlayer.h"
 

@@ -8,6 +8,10 @@
 #include "core/PageNameMapping.h"
 #include "core/Secrets.h"
 #include "core/SeverActionPageMapping.h"
+#include "core/names/GameName.h"
+#include "core/names/PageId.h"
+#include "core/names/RequestKey.h"
+#include "core/names/SubPageId.h"
 
 namespace core {
 namespace {

@@ -1,3 +1,4 @@
+#include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "support/Journey.h"

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "core/Analytic.h"
+#include "core/names/PageId.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/device/Display.h"

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "api/INetworkTransportSystem.h"
+#include "core/names/PageId.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/Lists.h"
 #include "engine/files/Preferences.h"
 #include "lobby/favorites/FavoriteItemsController.h"

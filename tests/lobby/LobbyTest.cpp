@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "core/names/PageId.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/Text.h"
 #include "engine/device/Display.h"
 #include "engine/ui/Layout.h"

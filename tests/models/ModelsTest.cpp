@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/Analytic.h"
+#include "core/names/RequestKey.h"
 #include "engine/scene/World.h"
 #include "models/AchievementsModel.h"
 #include "models/GameData.h"

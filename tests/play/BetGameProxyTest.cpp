@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/names/GameName.h"
 #include "engine/scene/World.h"
 #include "play/BetGameProxy.h"
 #include "support/FakePlayer.h"

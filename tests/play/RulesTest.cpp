@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/names/GameName.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"

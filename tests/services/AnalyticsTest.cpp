@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "core/vendor/IVendorClient.h"
 #include "core/vendor/VendorDependencyCheckerLock.h"
 #include "engine/device/AppNotices.h"

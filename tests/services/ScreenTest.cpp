@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/ControllersManager.h"
+#include "core/names/GameName.h"
 #include "engine/base/DateTime.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/ControllersManager.h"
+#include "core/names/RequestKey.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Image.h"

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "engine/device/Display.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"

@@ -1,6 +1,7 @@
 #include "api/DuplicateRequestsManager.h"
 #include "api/RecurringRequestsManager.h"
 #include "core/Analytic.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/LogMask.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Network.h"

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/SeverActionPageMapping.h"
+#include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Touch.h"

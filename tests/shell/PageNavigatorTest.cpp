@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Touch.h"

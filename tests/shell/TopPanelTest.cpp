@@ -2,6 +2,8 @@
 
 #include "api/GameModule.h"
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/scene/World.h"
 #include "models/GameData.h"
 #include "shell/toppanel/TopPanelModel.h"

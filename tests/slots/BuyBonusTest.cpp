@@ -13,6 +13,7 @@
 #include <gtest/gtest.h>
 
 #include "core/ControllersManager.h"
+#include "core/names/GameName.h"
 #include "engine/scene/World.h"
 
 using namespace slots;

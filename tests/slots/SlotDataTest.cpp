@@ -2,6 +2,7 @@
 
 #include "api/GameRequestsSubDomains.h"
 #include "core/Analytic.h"
+#include "core/names/GameName.h"
 #include "engine/base/Random.h"
 #include "slots/config/SlotGameConfig.h"
 #include "slots/config/SlotSymbolTables.h"

@@ -2,6 +2,8 @@
 
 #include "api/GameRequestsSubDomains.h"
 #include "core/ControllersManager.h"
+#include "core/names/GameName.h"
+#include "core/names/RequestKey.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "models/GameData.h"

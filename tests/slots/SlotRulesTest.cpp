@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/names/GameName.h"
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
 #include "engine/scene/Template.h"

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "engine/files/Secrets.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Graphic.h"

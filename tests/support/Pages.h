@@ -1,5 +1,6 @@
 #pragma once
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace shell {
@@ -7,15 +8,15 @@ namespace shell {
 // A navigator that only remembers where the player was sent.
 struct ToldPlace : IPage, ISubPage {
   PageId page = PageId::GameSelector;
-  SubPageId subPage = SubPageId::None;
+  SubPageId subPage{};
   PageId PageIdentifier() const override { return page; }
   SubPageId SubPage() const override { return subPage; }
-  PageId ParentPage() const override { return PageId::None; }
+  PageId ParentPage() const override { return {}; }
   TypePage Type() const override { return TypePage::Default; }
   ISubPage* TryActivateSubPage(SubPageId, const Param&) override { return nullptr; }
   ISubPage* TryActivateMainSubPage() override { return nullptr; }
   void UpdateSubpagesList() override {}
-  SubPageId BackPage() const override { return SubPageId::None; }
+  SubPageId BackPage() const override { return {}; }
   bool IsMainSubPage() const override { return false; }
   bool IsActive() const override { return true; }
   void Activate(const Param&) override {}

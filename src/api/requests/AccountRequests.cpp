@@ -1,6 +1,7 @@
 #include "api/requests/AccountRequests.h"
 
 #include "api/requests/DeviceInfo.h"
+#include "core/names/RequestKey.h"
 
 namespace api {
 

@@ -1,6 +1,7 @@
 #include "api/requests/BattleRequests.h"
 
 #include "core/GameNameMapping.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/Text.h"
 
 namespace api {

@@ -1,14 +1,14 @@
 #pragma once
 #include "api/requests/Make.h"
-#include "core/names/GameName.h"
 #include "core/names/PairType.h"
+#include "core/names/RequestKey.h"
 #include "core/names/ScoreStrategyType.h"
 
 namespace api {
 
 // Which battle a player looks for.
 struct SearchBattleData {
-  GameName gameType = GameName::Undefined;
+  GameName gameType = noGame;
   double bet = 0;
   int spins = 0;
   ScoreStrategyType scoreStrategy = ScoreStrategyType::None;

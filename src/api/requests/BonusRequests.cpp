@@ -1,5 +1,7 @@
 #include "api/requests/BonusRequests.h"
 
+#include "core/names/RequestKey.h"
+
 namespace api {
 
 Request BonusRequests::PostBonusFinish(long long bonusId) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "api/requests/Make.h"
+#include "core/names/RequestKey.h"
 
 namespace api {
 

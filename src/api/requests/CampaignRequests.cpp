@@ -1,5 +1,7 @@
 #include "api/requests/CampaignRequests.h"
 
+#include "core/names/RequestKey.h"
+
 namespace api {
 
 Request CampaignRequests::ParticipateInCampaign(int campaignId, const std::string& levelId) {

@@ -1,5 +1,7 @@
 #include "api/requests/GameRequests.h"
 
+#include "core/names/RequestKey.h"
+
 namespace api {
 namespace {
 

@@ -1,5 +1,7 @@
 #include "api/requests/JackpotRequests.h"
 
+#include "core/names/RequestKey.h"
+
 namespace api {
 namespace {
 

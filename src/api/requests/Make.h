@@ -2,6 +2,7 @@
 // How the builders of this folder say what they ask.
 #include "api/RequestInfo.h"
 #include "api/RequestsSubDomains.h"
+#include "core/names/RequestKey.h"
 
 namespace api {
 

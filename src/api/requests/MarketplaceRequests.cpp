@@ -1,5 +1,7 @@
 #include "api/requests/MarketplaceRequests.h"
 
+#include "core/names/RequestKey.h"
+
 namespace api {
 
 Request MarketplaceRequests::BuyMarketplaceProduct(const PurchaseProductData& data) {

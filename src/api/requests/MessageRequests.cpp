@@ -1,6 +1,7 @@
 #include "api/requests/MessageRequests.h"
 
 #include "api/requests/DeviceInfo.h"
+#include "core/names/RequestKey.h"
 #include "engine/data/Localization.h"
 #include "engine/device/DeviceFacts.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "api/requests/Make.h"
 #include "core/names/NotificationType.h"
+#include "core/names/RequestKey.h"
 
 namespace api {
 

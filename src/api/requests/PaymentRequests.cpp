@@ -1,5 +1,7 @@
 #include "api/requests/PaymentRequests.h"
 
+#include "core/names/RequestKey.h"
+
 namespace api {
 
 Request PaymentRequests::GetEripBankLongLink(const std::string& systemType, const std::string& bankId, double amount,

@@ -1,6 +1,7 @@
 #include "api/requests/ServiceRequests.h"
 
 #include "api/requests/DeviceInfo.h"
+#include "core/names/RequestKey.h"
 #include "engine/scene/World.h"
 
 namespace api {

@@ -1,7 +1,7 @@
 #pragma once
 #include "api/requests/Make.h"
 #include "core/Analytic.h"
-#include "core/names/PageId.h"
+#include "core/names/RequestKey.h"
 #include "engine/data/Field.h"
 
 namespace api {

@@ -3,6 +3,7 @@
 #include "api/IInstallation.h"
 #include "api/requests/DeviceInfo.h"
 #include "core/ControllersManager.h"
+#include "core/names/RequestKey.h"
 #include "engine/device/DeviceFacts.h"
 
 namespace api {

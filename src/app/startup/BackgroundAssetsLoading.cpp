@@ -1,6 +1,7 @@
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
 #include "core/RemoteRecords.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/files/Content.h"
 
 namespace app {

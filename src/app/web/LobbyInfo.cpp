@@ -4,6 +4,7 @@
 #include "api/requests/SignInRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/names/RequestKey.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "models/PlayerModel.h"

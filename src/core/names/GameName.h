@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/base/Enum.h"
+#include "core/Names.h"
 
 namespace core {
 
 // The games by the number that this client gives them. Server ids, pages and request keys: GameNameMapping.
-NAMED_ENUM(GameName, Undefined = -1, Zarvel = 0, Quimbly = 1, Drossen = 2, Vantorin = 3, Pellirac = 4, Orvenna = 5,
+MEMBERS_OF(GameName, Undefined = -1, Zarvel = 0, Quimbly = 1, Drossen = 2, Vantorin = 3, Pellirac = 4, Orvenna = 5,
            Tulmac = 6, WheelOfFortune = 7, Skivvet = 8, Brellow = 9, Cazzorin = 10, Fennick = 11, Glosmer = 12,
            SuperWheel = 100, Hadrelle = 150, Istrova = 200, Mavrello = 201, Velkaris = 211, Jorvath = 250,
            Kelvaro = 300, Lumbrin = 350, Morvessa = 400, Nalbric = 450, Ostravin = 460, Quennel = 500, Pirrowen = 510,

@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/base/Enum.h"
+#include "core/Names.h"
 
 namespace core {
 
 // The pages of the main scene. A stored or sent page id is the number.
-NAMED_ENUM(PageId, None = 0, GameSelector = 1, Zarvel = 2, Login = 3, Registration1 = 4, Registration2 = 5,
+MEMBERS_OF(PageId, None = 0, GameSelector = 1, Zarvel = 2, Login = 3, Registration1 = 4, Registration2 = 5,
            Registration3 = 6, Registration4 = 7, PublicAgreement = 8, Quimbly = 9, Orvenna = 10, Skivvet = 11,
            MarquellRules = 12, Profile = 13, Purchase = 14, Withdraw = 15, JackPot = 16, Pellirac = 17,
            WheelOfFortune = 18, JackPotRules = 19, WheelOfFortunePopup = 20, Brellow = 21, Cazzorin = 22, Glosmer = 23,

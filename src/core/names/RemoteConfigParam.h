@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/base/Enum.h"
+#include "core/Names.h"
 
 namespace core {
 
 // The values that the casino can change without a new build. Keys and defaults: RemoteConfigParamsMapping.
-NAMED_ENUM(RemoteConfigParam, ZeroBalanceBonusEnabled = 0, ZeroBalanceMinimum = 1, ZeroBalanceTime = 2,
+MEMBERS_OF(RemoteConfigParam, ZeroBalanceBonusEnabled = 0, ZeroBalanceMinimum = 1, ZeroBalanceTime = 2,
            LongPlayBonusEnabled = 3, MaxWinShow = 4, IconVariantPrefix = 5, PayInConfig = 6, CDN = 9,
            NavigationButtonMultipleLock = 10, OrganizationTiles = 11, MainThemePostfix = 12, AutoSpinsContinue = 13,
            AutoSpinsContinueDelay = 14, AutoSpinsContinueShowTooltip = 15, UserLogUrl = 16, TutorialEnabled = 17,

@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/base/Enum.h"
+#include "core/Names.h"
 
 namespace core {
 
 // Which request it is. Several keys share one path and differ in method or body; a game's key is not always its number.
-NAMED_ENUM(
+MEMBERS_OF(
     RequestKey, None = -1, Authenticate = 0, AuthenticateWithRefreshToken = 100, AttributionData = 150,
     RefreshAccessToken = 200, ClientConfiguration = 250, PutCustomClientConfiguration = 260,
     CustomClientConfigurationSegmented = 270, ClientConfigurationRateUs = 280, RegisterEmail = 300, ConfirmEmail = 350,

@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/base/Enum.h"
+#include "core/Names.h"
 
 namespace core {
 
 // The sub-pages, of which a page shows one at a time.
-NAMED_ENUM(SubPageId, None = 0, Rules = 1, Game = 2, Withdraw1 = 3, Withdraw2 = 4, WithdrawCard = 5, WithdrawCash = 6,
+MEMBERS_OF(SubPageId, None = 0, Rules = 1, Game = 2, Withdraw1 = 3, Withdraw2 = 4, WithdrawCard = 5, WithdrawCash = 6,
            WithdrawPhone = 7, JackPotTickets = 8, JackPotActive = 9, JackPotGiveAwayNotStarted = 10,
            JackPotGiveAwayStarted = 11, JackPotFinished = 12, JackPotActiveRules = 13, JackPotNotGiveAwayRules = 14,
            JackPotGiveAwayRules = 15, Purchase1 = 16, Purchase2 = 17, LoginUsingPhone = 100, LoginConfirmSMSCode = 150,

@@ -1,5 +1,9 @@
 #include "engine/base/EnumNames.h"
 
+#include <fmt/format.h>
+
+#include "engine/base/Log.h"
+
 namespace engine {
 namespace {
 
@@ -10,14 +14,18 @@ std::map<const EnumIndex*, EnumIndex>& Added() {
 
 }  // namespace
 
-bool AddToEnum(const EnumIndex& index, long long value, std::string_view name) {
+void AddToEnum(const EnumIndex& index, long long value, std::string_view name, std::string_view file) {
   EnumIndex& added = Added()[&index];
-  auto has = [&](const EnumIndex& one) { return one.names.contains(value) || one.values.contains(name); };
-  if (has(index) || has(added)) return false;
+  for (const EnumIndex* one : {&index, &std::as_const(added)}) {
+    if (one->names.contains(value))
+      return MQLogger::LogError(
+          fmt::format("{}: {} is the number of {}; choose another", file, value, one->Name(value)));
+    if (auto taken = one->values.find(name); taken != one->values.end())
+      return MQLogger::LogError(fmt::format("{}: {} exists with the number {}", file, name, taken->second));
+  }
   std::string_view kept = *new std::string(name);  // as long as the process, like the others
   added.names[value] = kept;
   added.values[kept] = value;
-  return true;
 }
 
 std::vector<std::pair<int, std::string_view>> SplitEnum(std::string_view members) {

@@ -3,13 +3,13 @@
 
 namespace engine {
 
-bool AddToEnum(const EnumIndex& index, long long value, std::string_view name);
+void AddToEnum(const EnumIndex& index, long long value, std::string_view name, std::string_view file);
 
-// A value that data bring with them, known from now on as if it stood in the enumeration. Only while the client starts;
-// false when the value or the name is taken.
+// A value that a file of data brings, known from now on as if it stood in the enumeration. Only while the client starts.
+// Where its number or its name is taken, the log says by whom.
 template <NamedEnum E>
-bool AddToEnum(int value, std::string_view name) {
-  return AddToEnum(EnumIndex::Of<E>(), value, name);
+void AddToEnum(int value, std::string_view name, std::string_view file) {
+  AddToEnum(EnumIndex::Of<E>(), value, name, file);
 }
 
 }  // namespace engine

@@ -1,4 +1,5 @@
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "core/phone/PhoneNumber.h"
 #include "engine/ui/Place.h"
 #include "features/account/agreements/PersonalAgreementsPopupController.h"

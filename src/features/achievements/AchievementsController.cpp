@@ -4,6 +4,7 @@
 #include "api/requests/RewardRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "api/Asking.h"
 #include "core/Manager.h"
-#include "core/names/PageId.h"
+#include "core/Names.h"
 #include "core/prizes/PrizeNames.h"
 #include "features/achievements/Achievements.h"
 #include "models/AchievementsModel.h"

@@ -8,6 +8,8 @@
 #include "core/EventBusController.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
+#include "core/names/PageId.h"
+#include "core/names/RemoteConfigParam.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Lists.h"
 #include "engine/device/Display.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/names/GameName.h"
+#include "core/Names.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/albums/Albums.h"
@@ -13,7 +13,7 @@ struct CollectionConfig {
   std::string CollectionIcon = field("collectionIcon"), Title = field("title");  // a picture and a term
 };
 struct AlbumConfig {
-  GameName Name = field("gameName", GameName::Undefined);
+  GameName Name = field("gameName", noGame);
   std::vector<CollectionConfig> Collections = field("collections");
 };
 struct AlbumsConfig {

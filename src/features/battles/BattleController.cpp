@@ -6,6 +6,8 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
+#include "core/names/GameName.h"
+#include "core/names/PageId.h"
 #include "engine/base/Log.h"
 #include "features/battles/BattleBetProxy.h"
 #include "features/battles/BattleLobbyController.h"

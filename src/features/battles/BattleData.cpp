@@ -5,6 +5,7 @@
 #include "core/IPlayer.h"
 #include "core/PageNameMapping.h"
 #include "core/RemoteConfig.h"
+#include "core/names/RemoteConfigParam.h"
 #include "core/prizes/PrizeNames.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Log.h"

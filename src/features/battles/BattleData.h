@@ -1,6 +1,5 @@
 #pragma once
-#include "core/names/GameName.h"
-#include "core/names/PageId.h"
+#include "core/Names.h"
 #include "core/names/PairType.h"
 #include "core/names/ScoreStrategyType.h"
 #include "core/time/DateTimeExtensions.h"

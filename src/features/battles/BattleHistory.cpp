@@ -1,6 +1,7 @@
 #include "api/Asking.h"
 #include "api/requests/BattleRequests.h"
 #include "core/GameNameMapping.h"
+#include "core/names/PageId.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/battles/BattleData.h"

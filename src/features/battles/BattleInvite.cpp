@@ -3,6 +3,8 @@
 #include "api/requests/BattleRequests.h"
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
+#include "core/names/GameName.h"
+#include "core/names/PageId.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "features/battles/BattleLobbyController.h"

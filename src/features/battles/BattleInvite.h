@@ -1,5 +1,6 @@
 #pragma once
 #include "api/Asking.h"
+#include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "features/battles/BidCountdown.h"

@@ -3,7 +3,7 @@
 #include "api/requests/BattleRequests.h"
 #include "core/ControllersManager.h"
 #include "core/Manager.h"
-#include "core/names/SubPageId.h"
+#include "core/Names.h"
 #include "features/battles/BattleData.h"
 #include "services/popups/IPopup.h"
 

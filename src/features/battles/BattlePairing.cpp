@@ -4,6 +4,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
+#include "core/names/SubPageId.h"
 #include "features/battles/BattleController.h"
 #include "features/battles/BattleLobbyController.h"
 #include "features/wallet/MetaMoneyController.h"

@@ -3,6 +3,8 @@
 #include "api/requests/ServiceRequests.h"
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Log.h"
 #include "features/battles/BattleController.h"
 #include "features/battles/BattleLobbyController.h"

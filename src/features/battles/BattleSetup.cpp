@@ -6,6 +6,8 @@
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
 #include "core/PageNameMapping.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "features/battles/BattleLobbyController.h"

@@ -55,7 +55,7 @@ class ChooserGameBattle : public SnapCarousel {
   Template item = field("item");
   Ref<Object> cards = field("cards");
   std::vector<PageId> games;
-  PageId lastPlayedGame = PageId::None;
+  PageId lastPlayedGame{};
   bool isLaidOut = false;
 };
 

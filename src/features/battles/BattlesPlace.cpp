@@ -1,5 +1,8 @@
 #include "api/Asking.h"
 #include "core/ControllersManager.h"
+#include "core/names/GameName.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/ui/Place.h"
 #include "features/battles/BattleDebugOptions.h"
 #include "features/battles/BattleLobbyController.h"

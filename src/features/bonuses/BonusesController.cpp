@@ -3,6 +3,8 @@
 #include "api/requests/BonusRequests.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
+#include "core/names/PageId.h"
+#include "core/names/RequestKey.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"

@@ -1,6 +1,7 @@
 #include "features/bonuses/BonusesPage.h"
 
 #include "core/ControllersManager.h"
+#include "core/names/SubPageId.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"

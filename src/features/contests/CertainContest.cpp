@@ -5,6 +5,7 @@
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
 #include "engine/data/Localization.h"
 #include "features/vip/VipDoor.h"
 #include "features/vip/VipLooks.h"

@@ -66,7 +66,7 @@ class CertainContest : public InnerSubPage {
 
   Ref<Button> play = field("play");
   std::optional<ContestLobbyData> nearest;
-  PageId playable = PageId::None;
+  PageId playable{};
   std::optional<CurrentContestData> currentData;
   CertainContestType type = CertainContestType::Archive;
   std::vector<int> places;  // that the board shows

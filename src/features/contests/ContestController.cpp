@@ -4,6 +4,7 @@
 #include "api/requests/CampaignRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
 #include "features/contests/ContestWidget.h"
 #include "shell/notifications/MessageTarget.h"
 

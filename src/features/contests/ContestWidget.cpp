@@ -3,6 +3,7 @@
 #include "api/requests/CampaignRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Ratio.h"
 #include "engine/files/Preferences.h"

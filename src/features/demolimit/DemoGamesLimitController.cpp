@@ -4,6 +4,7 @@
 #include "core/EventBusController.h"
 #include "core/IPlayer.h"
 #include "core/events/LogoutEvent.h"
+#include "core/names/PageId.h"
 #include "engine/base/Random.h"
 #include "engine/files/Preferences.h"
 #include "services/popups/ShowPopup.h"

@@ -1,4 +1,5 @@
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "engine/base/Text.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/Place.h"

@@ -1,5 +1,7 @@
 #include "features/developer/OfflineMode.h"
 
+#include "core/names/RequestKey.h"
+
 #include <fmt/format.h>
 
 namespace features::developer {

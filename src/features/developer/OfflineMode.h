@@ -6,11 +6,11 @@ namespace features::developer {
 
 // An answer for a client without a casino.
 struct OfflineModeResponse {
-  core::RequestKey RequestKey = field("requestKey", core::RequestKey::None);
+  core::RequestKey RequestKey = field("requestKey", noRequest);
   std::string SubUrl = field("subUrl");  // counts for requests without a key
   std::optional<std::string> Content = maybe("content");
 
-  bool IsSubUrlVisible() const { return RequestKey == core::RequestKey::None; }
+  bool IsSubUrlVisible() const { return RequestKey == noRequest; }
 };
 
 struct OfflineModeResponsesConfig {

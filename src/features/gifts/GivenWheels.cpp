@@ -1,5 +1,6 @@
 #include "features/gifts/GivenWheels.h"
 
+#include "core/names/GameName.h"
 #include "features/wheels/WheelProxy.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"

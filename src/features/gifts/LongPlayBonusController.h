@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Manager.h"
-#include "core/names/PageId.h"
+#include "core/Names.h"
 #include "engine/base/DateTime.h"
 #include "features/gifts/GivenWheels.h"
 #include "play/BetGame.h"

@@ -3,6 +3,8 @@
 #include "api/requests/MessageRequests.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
+#include "core/names/PageId.h"
+#include "core/names/RemoteConfigParam.h"
 #include "models/GameData.h"
 #include "models/InboxModel.h"
 #include "shell/pages/IPageNavigator.h"

@@ -3,6 +3,7 @@
 #include "api/requests/MessageRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
 #include "services/images/ImageLoader.h"

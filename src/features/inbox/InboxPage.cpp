@@ -4,6 +4,8 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Action.h"

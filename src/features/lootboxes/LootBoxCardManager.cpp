@@ -1,6 +1,8 @@
 #include "features/lootboxes/LootBoxCardManager.h"
 
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "models/GameData.h"

@@ -1,5 +1,7 @@
 #pragma once
 #include "core/Manager.h"
+#include "core/names/GameName.h"
+#include "core/names/RequestKey.h"
 #include "features/lootboxes/LootBoxCardProxy.h"
 #include "services/push/NotificationsAdapter.h"
 #include "shell/network/HiddenRecoveryManager.h"

@@ -4,6 +4,7 @@
 #include "api/requests/AccountRequests.h"
 #include "api/requests/GameRequests.h"
 #include "core/IPlayer.h"
+#include "core/names/RequestKey.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "api/Asking.h"
 #include "api/GameRequestsSubDomains.h"
-#include "core/names/GameName.h"
+#include "core/Names.h"
 #include "core/prizes/PrizeNames.h"
 #include "features/lootboxes/LootBoxes.h"
 #include "models/balance/BonusBalanceData.h"

@@ -1,5 +1,6 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "engine/ui/Place.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/lootboxes/LootBoxCardManager.h"

@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "engine/device/Display.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/UIExtensions.h"

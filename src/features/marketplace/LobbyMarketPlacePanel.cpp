@@ -2,6 +2,7 @@
 #include "api/requests/MarketplaceRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
 #include "engine/motion/TweenAnimation.h"
 #include "features/marketplace/MarketplaceData.h"
 #include "lobby/tiles/LeadingPanel.h"

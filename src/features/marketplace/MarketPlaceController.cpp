@@ -5,6 +5,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
 #include "engine/base/Text.h"
 #include "models/profile/ProfileProxy.h"
 #include "shell/popups/ReadyPopups.h"

@@ -4,6 +4,8 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "features/marketplace/SmallRaffleView.h"

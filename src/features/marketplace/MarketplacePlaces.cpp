@@ -1,3 +1,4 @@
+#include "core/names/PageId.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Place.h"
 #include "features/marketplace/MarketplaceData.h"

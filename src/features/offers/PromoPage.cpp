@@ -1,4 +1,5 @@
 #include "core/Analytic.h"
+#include "core/names/PageId.h"
 #include "engine/ui/Action.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"

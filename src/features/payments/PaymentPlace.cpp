@@ -1,5 +1,8 @@
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
+#include "core/names/PageId.h"
+#include "core/names/RemoteConfigParam.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Place.h"

@@ -1,6 +1,7 @@
 #include "features/piggybank/PiggyBankWidget.h"
 
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "engine/base/Ratio.h"
 #include "engine/motion/Tween.h"
 #include "play/GamesManager.h"

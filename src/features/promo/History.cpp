@@ -5,6 +5,7 @@
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
 #include "core/RemoteRecords.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/ui/Action.h"
 #include "features/promo/PromoCampaignsController.h"
 #include "features/promo/PromoRecords.h"

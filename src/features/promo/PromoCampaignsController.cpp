@@ -4,6 +4,7 @@
 #include "api/requests/CampaignRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
 #include "models/GameData.h"
 #include "models/PromoCampaignsModel.h"
 #include "play/panel/BetView.h"

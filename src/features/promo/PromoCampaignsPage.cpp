@@ -4,6 +4,8 @@
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
 #include "core/RemoteRecords.h"
+#include "core/names/PageId.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/ui/Action.h"
 #include "features/promo/PromoCampaignsController.h"
 #include "services/popups/ShowPopup.h"

@@ -2,6 +2,8 @@
 #include "core/GameNameMapping.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
+#include "core/names/GameName.h"
+#include "core/names/PageId.h"
 #include "engine/motion/TweenAnimation.h"
 #include "features/promo/PromoCampaignsController.h"
 #include "features/promo/prizes/BonusesLeftPanelIcon.h"

@@ -1,6 +1,7 @@
 #include "features/quiz/QuizPage.h"
 
 #include "core/Analytic.h"
+#include "core/names/PageId.h"
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"

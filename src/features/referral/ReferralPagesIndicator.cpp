@@ -1,4 +1,5 @@
 #include "core/ControllersManager.h"
+#include "core/names/SubPageId.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Touch.h"
 #include "features/referral/Referral.h"

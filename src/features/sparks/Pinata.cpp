@@ -4,6 +4,8 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
+#include "core/names/RequestKey.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"

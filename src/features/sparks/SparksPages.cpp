@@ -4,6 +4,8 @@
 #include "api/requests/RewardRequests.h"
 #include "core/Analytic.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
+#include "core/names/RequestKey.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"

@@ -1,3 +1,4 @@
+#include "core/names/PageId.h"
 #include "engine/ui/Place.h"
 #include "features/sparks/Sparks.h"
 #include "shell/ShellPlaces.h"

@@ -88,12 +88,12 @@ class TurboGameManager : public Manager, public play::ITurboGameManager {
   TurboGameContestsObserver contests;
 
   play::TurboGameMode mode = play::TurboGameMode::Default;
-  GameName currentGame = GameName::Undefined;
+  GameName currentGame = noGame;
   std::string serverId;
   bool isLocked = false;      // by the game itself
   bool isTooltipShown = false;  // since the last sign-in
   float chosenSpeed = 1;        // by the player, whatever a feature makes of it
-  std::pair<GameName, float> left{GameName::Undefined, 1};  // the game that he left for a moment, and its speed
+  std::pair<GameName, float> left{noGame, 1};  // the game that he left for a moment, and its speed
   Ref<play::BetGame> game;
   Ref<TurboGameBetTextGame> textGame;
   Ref<TurboGamePanel> panel;

@@ -2,6 +2,8 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"

@@ -1,6 +1,7 @@
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
 #include "engine/base/Text.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Place.h"

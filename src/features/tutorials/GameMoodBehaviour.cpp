@@ -4,6 +4,8 @@
 #include "core/EventBusController.h"
 #include "core/events/NoScrollEvent.h"
 #include "core/events/ProgressFloatEvent.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "play/GamesManager.h"
 #include "services/analytics/GameLocationEventData.h"
 #include "shell/pages/PageNavigator.h"

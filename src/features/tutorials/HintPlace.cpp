@@ -1,4 +1,5 @@
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Place.h"
 #include "features/tutorials/TutorialRecords.h"

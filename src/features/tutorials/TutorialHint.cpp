@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Action.h"

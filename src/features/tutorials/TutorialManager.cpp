@@ -13,6 +13,8 @@
 #include "core/events/PiggyBankEvent.h"
 #include "core/events/ProgressFloatEvent.h"
 #include "core/events/ProgressIntEvent.h"
+#include "core/names/RemoteConfigParam.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
 #include "engine/files/Preferences.h"
 #include "features/tutorials/TutorialHint.h"

@@ -27,7 +27,7 @@ struct TutorialStaticData {
   std::string Target = field("target");  // a registered one, or the path of an object; none: it points at nothing
   std::string Term = field("term");
   std::string ActionTerm = field("actionTerm");  // a button that leads to a page
-  PageId ActionPage = field("actionPage", PageId::None);
+  PageId ActionPage = field("actionPage");
   bool ChooseGame = field("chooseGame");  // the lobby shows its first games
   std::vector<std::string> RequireTutorials = field("after"), NotDisplayedTutorials = field("unless");
   std::vector<TutorialEvent> Events = field("events"), BlockEvents = field("blocks");

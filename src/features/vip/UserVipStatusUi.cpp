@@ -3,6 +3,8 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "play/GamesManager.h"

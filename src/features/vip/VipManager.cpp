@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
 #include "core/PageNameMapping.h"
+#include "core/names/PageId.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"

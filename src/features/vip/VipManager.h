@@ -48,7 +48,7 @@ class VipManager : public Manager, public IVipManager {
   UserSubscriptionProxy subscriptionProxy;
   ProfileProxy profileProxy;
   std::optional<UserSubscriptionPrivilegesData> privileges;
-  PageId lastAddedPageId = PageId::None;
+  PageId lastAddedPageId{};
   VipStatus currentVipStatus = VipStatus::None;
 };
 

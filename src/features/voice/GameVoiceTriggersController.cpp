@@ -1,4 +1,7 @@
 #include "core/GameNameMapping.h"
+#include "core/names/GameName.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
 #include "features/voice/SpokenWords.h"
 #include "features/voice/VoiceTriggerBase.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/names/GameName.h"
+#include "core/Names.h"
 #include "engine/data/Field.h"
 #include "features/voice/Voice.h"
 #include "play/records/VoiceTriggerResult.h"

@@ -1,4 +1,6 @@
 // What can be said anywhere: to popups, to the way back, to the look of the client.
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/ui/Action.h"
 #include "features/voice/VoiceControlPresenter.h"
 #include "features/voice/VoiceTriggerBase.h"

@@ -2,6 +2,8 @@
 
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
+#include "core/names/GameName.h"
+#include "core/names/PageId.h"
 #include "engine/base/Random.h"
 #include "engine/device/Display.h"
 #include "engine/scene/World.h"

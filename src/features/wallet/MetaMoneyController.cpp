@@ -4,6 +4,8 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
+#include "core/names/PageId.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "models/GameData.h"

@@ -26,7 +26,7 @@ class MetaMoneyController : public Manager {
   void OnBalanceUpdated();
   void OnDemoUpdated(bool demo);
   void OnPlayerChanged();
-  void OnLobbyUpdated() { SetTopPanel(PageId::None); }
+  void OnLobbyUpdated() { SetTopPanel({}); }
   void OnPageChange(IPage* page);
   void OnFlightEnded();
 

@@ -4,6 +4,9 @@
 #include "core/ControllersManager.h"
 #include "core/Features.h"
 #include "core/GameNameMapping.h"
+#include "core/names/GameName.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "shell/loader/IGameLoader.h"
 
 namespace features::wallet {

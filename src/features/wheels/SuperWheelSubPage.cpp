@@ -3,6 +3,8 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
+#include "core/names/PageId.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/device/Display.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/names/GameName.h"
 #include "features/wheels/GetWheelPopup.h"
 #include "features/wheels/PrizeViewController.h"
 #include "features/wheels/SuperWheelRules.h"

@@ -1,6 +1,7 @@
 #include "features/wheels/WheelController.h"
 
 #include "core/Analytic.h"
+#include "core/names/GameName.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 

@@ -4,6 +4,7 @@
 #include "core/IGamesManager.h"
 #include "core/IPopupGate.h"
 #include "core/PageNameMapping.h"
+#include "core/names/PageId.h"
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/Manager.h"
+#include "core/names/GameName.h"
 #include "features/wheels/WheelController.h"
 #include "models/lobby/LobbyGameInfo.h"
 #include "services/popups/IPopup.h"

@@ -1,5 +1,7 @@
 // Cindrel and Ossavel: prizes that fall. Everything they do is the kit's (slots/kit/respins/FallingPrizes.h).
 #include "api/GameModule.h"
+#include "core/names/GameName.h"
+#include "core/names/RequestKey.h"
 
 namespace games::cindrel {
 using namespace api;

@@ -2,6 +2,7 @@
 
 #include "api/GameModule.h"
 #include "core/ControllersManager.h"
+#include "core/names/GameName.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"

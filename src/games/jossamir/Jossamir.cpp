@@ -3,6 +3,7 @@
 // or gives free spins. Three fireflies begin respins: they fill a lantern, and the window makes those of its colour dearer.
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"

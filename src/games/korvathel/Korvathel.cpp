@@ -3,6 +3,8 @@
 #include "api/GameModule.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
+#include "core/names/GameName.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"

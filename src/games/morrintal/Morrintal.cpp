@@ -2,6 +2,8 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/names/GameName.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Lists.h"
 #include "engine/device/Display.h"
 #include "play/partners/ISlotAlbumController.h"

@@ -1,5 +1,6 @@
 // Nalbric, a bank under the mountain, and its mole. Grand wilds multiply a win; keys in a row from the left open three
 // chests. The chest that is tapped plays the first free spin: only its answer says which kind they are.
+#include "core/names/GameName.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIExtensions.h"

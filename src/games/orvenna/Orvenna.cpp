@@ -1,5 +1,6 @@
 #include "games/orvenna/Orvenna.h"
 
+#include "core/names/GameName.h"
 #include "engine/base/Lists.h"
 #include "play/rules/BetWinsModels.h"
 

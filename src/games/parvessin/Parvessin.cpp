@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/names/RemoteConfigParam.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Log.h"
 #include "engine/device/Display.h"

@@ -1,5 +1,6 @@
 // Pellirac, a library: books open free spins in which one symbol covers its reels, and pays on every line there.
 #include "api/GameModule.h"
+#include "core/names/GameName.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "slots/kit/cells/LineSymbol.h"

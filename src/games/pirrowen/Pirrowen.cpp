@@ -2,6 +2,8 @@
 // the other, and is worth all it has eaten. A red one asks the green ones for their share, too.
 #include "core/GameNameMapping.h"
 #include "core/PageNameMapping.h"
+#include "core/names/GameName.h"
+#include "core/names/PageId.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "slots/kit/cells/Flight.h"

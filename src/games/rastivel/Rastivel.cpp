@@ -1,6 +1,7 @@
 #include "games/rastivel/Rastivel.h"
 
 #include "api/GameModule.h"
+#include "core/names/GameName.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/ui/Text.h"

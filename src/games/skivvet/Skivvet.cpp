@@ -1,5 +1,6 @@
 #include "games/skivvet/Skivvet.h"
 
+#include "core/names/GameName.h"
 #include "engine/data/Localization.h"
 #include "play/rules/BetWinsModels.h"
 

@@ -2,6 +2,8 @@
 // machine lifts a copy off it, carries it over the others, which still turn, and pastes it wherever it holds. Special things
 // become one as tall as the reel, and pay together.
 #include "api/GameModule.h"
+#include "core/names/GameName.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/TweenAnimation.h"

@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
+#include "core/names/RemoteConfigParam.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/config/WeightedTable.h"
 

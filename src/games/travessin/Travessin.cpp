@@ -1,5 +1,6 @@
 #include "games/travessin/Travessin.h"
 
+#include "core/names/GameName.h"
 #include "engine/ui/Touch.h"
 #include "games/travessin/Toys.h"
 #include "play/page/FreeSpinsLeft.h"

@@ -1,6 +1,7 @@
 #include "games/ulvarest/Ulvarest.h"
 
 #include "api/GameModule.h"
+#include "core/names/GameName.h"
 #include "engine/base/Decimal.h"
 #include "engine/motion/Tween.h"
 #include "play/panel/BetView.h"

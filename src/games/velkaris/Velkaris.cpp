@@ -1,5 +1,7 @@
 #include "core/GameNameMapping.h"
 #include "core/PageNameMapping.h"
+#include "core/names/GameName.h"
+#include "core/names/PageId.h"
 
 namespace games::velkaris {
 namespace {

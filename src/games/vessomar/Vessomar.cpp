@@ -1,6 +1,7 @@
 #include "games/vessomar/Vessomar.h"
 
 #include "api/GameModule.h"
+#include "core/names/GameName.h"
 
 namespace games::vessomar {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "api/GameModule.h"
 #include "core/CountryContainer.h"
+#include "core/names/GameName.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"

@@ -1,6 +1,7 @@
 #include "games/xandrel/Xandrel.h"
 
 #include "api/GameModule.h"
+#include "core/names/GameName.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"

@@ -1,6 +1,8 @@
 #include "games/yorvalin/Yorvalin.h"
 
 #include "api/GameModule.h"
+#include "core/names/GameName.h"
+#include "core/names/RequestKey.h"
 #include "engine/motion/Tween.h"
 #include "slots/kit/cells/LineSymbol.h"
 

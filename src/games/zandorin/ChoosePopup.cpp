@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
+#include "core/names/RemoteConfigParam.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Lists.h"
 

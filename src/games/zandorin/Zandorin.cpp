@@ -4,6 +4,8 @@
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/RemoteConfig.h"
+#include "core/names/GameName.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "play/partners/SlotPopupPartners.h"

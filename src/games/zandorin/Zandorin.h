@@ -1,5 +1,5 @@
 #pragma once
-#include "core/names/PageId.h"
+#include "core/Names.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
@@ -141,7 +141,7 @@ class ZandorinBallGameController : public ZandorinGameController {
 struct ZandorinCardInfo {
   int id = field("id");
   std::string icon = field("icon");
-  PageId pageId = field("pageId", PageId::None);  // the game that the card leads to
+  PageId pageId = field("pageId");  // the game that the card leads to
 };
 
 class ZandorinCardsCardView : public Component, public IPointerClick {
@@ -164,7 +164,7 @@ class ZandorinCardsCardView : public Component, public IPointerClick {
   Ref<Image> picture = field("picture"), glow = field("glow");
   Ref<Text> title = field("title"), description = field("description"), prizeText = field("prizeText");
   Ref<Button> enterGame = field("enterGame");
-  PageId pageIdForGame = PageId::None;
+  PageId pageIdForGame{};
   bool isOpen = false;
 };
 

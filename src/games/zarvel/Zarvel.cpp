@@ -1,5 +1,6 @@
 #include "games/zarvel/Zarvel.h"
 
+#include "core/names/GameName.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "play/rules/BetWinsModels.h"

@@ -3,6 +3,8 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
+#include "core/names/PageId.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/motion/Tween.h"
 #include "lobby/favorites/FavoriteItemsController.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/names/PageId.h"
+#include "core/Names.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 
@@ -21,7 +21,7 @@ class FavoriteItem : public Component {
   Ref<Image> heart = field("heart");
   std::string full = field("full"), empty = field("empty");
   Ref<FavoriteItemsController> favorites;
-  PageId pageId = PageId::None;
+  PageId pageId{};
 };
 
 }  // namespace lobby

@@ -7,6 +7,8 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/names/HttpStatusCode.h"
+#include "core/names/PageId.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "api/ReqEvtArgs.h"
 #include "core/Manager.h"
-#include "core/names/PageId.h"
+#include "core/Names.h"
 #include "engine/motion/Tween.h"
 
 namespace lobby {

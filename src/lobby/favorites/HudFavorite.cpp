@@ -1,5 +1,6 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
 #include "engine/files/Preferences.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"

@@ -1,6 +1,7 @@
 #include "lobby/filter/FavoriteLobbyController.h"
 
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
 #include "engine/base/Lists.h"
 #include "engine/device/Display.h"
 #include "lobby/grid/ColumnBands.h"

@@ -4,6 +4,7 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
 #include "engine/device/Display.h"
 #include "engine/motion/Tween.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Manager.h"
-#include "core/names/PageId.h"
+#include "core/Names.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"

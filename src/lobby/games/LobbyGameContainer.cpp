@@ -4,6 +4,8 @@
 #include "core/Features.h"
 #include "core/GameNameMapping.h"
 #include "core/PageNameMapping.h"
+#include "core/names/GameName.h"
+#include "core/names/PageId.h"
 #include "engine/base/Text.h"
 #include "lobby/tiles/LobbyGamePanelDoubleSkin.h"
 

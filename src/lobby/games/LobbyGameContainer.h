@@ -31,8 +31,8 @@ struct LobbyImagesUtils {
 
 // What to show for a game and the game whose look it wears.
 struct LobbyGamePreset {
-  core::PageId PageId = field("PageId", core::PageId::None);
-  core::PageId ReskinPageId = field("ReskinPageId", core::PageId::None);
+  core::PageId PageId = field("PageId");
+  core::PageId ReskinPageId = field("ReskinPageId");
   bool IsReskinReplacingMainGame = field("IsReskinReplacingMainGame");
   Asset<LobbyGame> Game = field("Game");
 };

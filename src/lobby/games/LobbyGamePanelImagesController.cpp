@@ -1,6 +1,7 @@
 #include "lobby/games/LobbyGamePanelImagesController.h"
 
 #include "core/ControllersManager.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Change.h"
 #include "engine/base/Text.h"
 

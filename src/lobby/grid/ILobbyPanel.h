@@ -9,7 +9,7 @@ struct LobbyGamePanelData {
   std::shared_ptr<lobby::LobbyGame> LobbyGame;  // absent for the panels of features
   LobbyImagesSizeType SizeType = LobbyImagesSizeType::singleTile;
   Ref<Object> Holder;  // what it is laid out in
-  PageId PanelPageId = PageId::None;
+  PageId PanelPageId{};
   std::function<bool()> CheckIsClickable;
   std::vector<Sticker> Stickers;
 };

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Manager.h"
-#include "core/names/RequestKey.h"
+#include "core/Names.h"
 #include "core/names/VipStatus.h"
 #include "core/time/FpsCounter.h"
 #include "lobby/grid/ColumnPacking.h"

@@ -2,6 +2,8 @@
 
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/GameNameMapping.h"
-#include "core/names/PageId.h"
+#include "core/Names.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Decimal.h"
 #include "engine/data/Field.h"

@@ -1,6 +1,7 @@
 #include "lobby/leaderboards/LeaderboardViews.h"
 
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "core/time/ServerClock.h"
 #include "lobby/grid/LobbyGamePanelController.h"
 #include "shell/pages/IPageNavigator.h"

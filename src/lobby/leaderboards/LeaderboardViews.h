@@ -19,7 +19,7 @@ class LeaderboardItem : public Component {
   Ref<Image> itemIcon = field("itemIcon");
   Ref<Text> itemText = field("itemText"), itemName = field("itemName"), itemWhen = field("itemWhen"),
             itemPlace = field("itemPlace");
-  PageId page = PageId::None;
+  PageId page{};
 };
 
 // The lobby's tile of the latest big wins. Gone while the casino shows none; a tap opens the page.
@@ -62,7 +62,7 @@ class LeaderboardGamePage : public DefaultPage {
   Ref<Button> goToGameButton = field("goToGameButton");
   Asset<LobbyGameContainer> lobbyGameContainer = field("lobbyGameContainer");
   Ref<LeaderboardsManager> manager;
-  PageId dayPage = PageId::None;
+  PageId dayPage{};
   Ref<ILobbyPanel> dayPanel;
 };
 

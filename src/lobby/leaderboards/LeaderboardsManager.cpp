@@ -1,6 +1,7 @@
 #include "lobby/leaderboards/LeaderboardsManager.h"
 
 #include "api/Asking.h"
+#include "core/names/RequestKey.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 

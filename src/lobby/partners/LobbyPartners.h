@@ -8,7 +8,7 @@ namespace lobby {
 
 // Games that wear the look of another for a while.
 struct ReskinGameConfig {
-  core::PageId PageId = core::PageId::None, ReskinPageId = core::PageId::None;
+  core::PageId PageId{}, ReskinPageId{};
   bool IsReskinReplacedMainGame = false;
   LobbyImagesSizeType SizeType = LobbyImagesSizeType::singleTile;
 };

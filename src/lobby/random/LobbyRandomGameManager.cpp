@@ -3,6 +3,8 @@
 #include "api/Asking.h"
 #include "core/GameNameMapping.h"
 #include "core/PageNameMapping.h"
+#include "core/names/PageId.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"

@@ -4,6 +4,8 @@
 #include "core/GameNameMapping.h"
 #include "core/Manager.h"
 #include "core/RemoteConfig.h"
+#include "core/names/PageId.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "lobby/partners/LobbyPartners.h"

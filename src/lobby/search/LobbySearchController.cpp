@@ -4,6 +4,7 @@
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
 #include "core/IPlayer.h"
+#include "core/names/GameName.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"

@@ -22,7 +22,7 @@ class LobbyFavoritesSearchItem : public Component {
   Ref<TilePicture> image = field("image");
   Ref<Text> text = field("text");
   Ref<FavoriteItem> favoriteItem = field("favoriteItem");
-  PageId pageId = PageId::None, pageIdParam = PageId::None;
+  PageId pageId{}, pageIdParam{};
 };
 
 // Finds games by their names in every language of the market, and by what players call them. Whoever opened a game here
@@ -41,7 +41,7 @@ class LobbySearchController : public Manager {
 
  private:
   struct Game {
-    PageId page = PageId::None, opens = PageId::None;
+    PageId page{}, opens{};
     std::string title, picture;
     std::vector<std::string> names;  // in small letters
   };

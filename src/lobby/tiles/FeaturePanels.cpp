@@ -2,6 +2,8 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/SeverActionPageMapping.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"

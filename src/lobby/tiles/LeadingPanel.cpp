@@ -1,6 +1,7 @@
 #include "lobby/tiles/LeadingPanel.h"
 
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace lobby {

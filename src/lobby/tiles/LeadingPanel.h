@@ -18,7 +18,7 @@ class LeadingPanel : public Component, public ILobbyPanel {
   virtual void OnClick();
   virtual void Open();
   Ref<Button> button = field("button");
-  PageId panelPageId = PageId::None;
+  PageId panelPageId{};
   LobbyImagesSizeType sizeType = LobbyImagesSizeType::singleTile;
 
  private:

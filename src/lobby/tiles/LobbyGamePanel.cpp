@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
+#include "core/names/PageId.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"

@@ -34,7 +34,7 @@ class LobbyGamePanel : public Component, public ILobbyPanel {
   LobbyGameStatus GetLobbyStatus() const { return currentStatus; }
   std::string GetPrettyName(PageId page) const;
 
-  PageId pageIdForLoad = PageId::None;  // of the game whose look this one wears
+  PageId pageIdForLoad{};  // of the game whose look this one wears
   std::shared_ptr<lobby::LobbyGame> LobbyGame;
   std::vector<Ref<Button>> Buttons = field("Buttons");
 
@@ -86,7 +86,7 @@ class LobbyGamePanel : public Component, public ILobbyPanel {
   MaxWinContainerShowRule maxWinRule{PriorityRule::VendorRemoteConfigAnswer, PriorityRule::IsOpenGame,
                                      PriorityRule::IsMaxValueHigherZero};
   bool isLastAddedGame = false, showTitle = true;
-  PageId panelPageId = PageId::None;
+  PageId panelPageId{};
   LobbyGameStatus currentStatus = LobbyGameStatus::Normal;
   std::vector<Sticker> stickers;
   StickerSetter stickerSetter;

@@ -14,8 +14,8 @@ namespace lobby {
 struct LobbyGameDoubleSkin : LobbyGame {
   Template DoubleTemplate = field("DoubleTemplate");
   LobbyImages ImagesListLeftPart = field("ImagesListLeftPart"), ImagesListRightPart = field("ImagesListRightPart");
-  core::PageId LeftPartPageId = field("LeftPartPageId", core::PageId::None),
-               RightPartPageId = field("RightPartPageId", core::PageId::None);
+  core::PageId LeftPartPageId = field("LeftPartPageId"),
+               RightPartPageId = field("RightPartPageId");
 
   const Template& TemplateFor(LobbyImagesSizeType size) const override {
     return size == LobbyImagesSizeType::doubleHTile ? DoubleTemplate : UiTemplate;
@@ -39,7 +39,7 @@ class LobbyGameDoubleSkinPanelPart : public Component {
   Ref<Button> button = field("button");
   Ref<FavoriteItem> favoriteItem = field("favoriteItem");
   Ref<Object> badges = field("badges");
-  PageId skinPageId = PageId::None;
+  PageId skinPageId{};
   TileImagePtr image;
   Ref<ITrialSpinLobbyItem> trialSpinItem;
 };
@@ -66,7 +66,7 @@ class LobbyGamePanelDoubleSkin : public Component, public ILobbyPanel {
   StickerSetter stickerSetter;
   std::shared_ptr<LobbyGame> game;
   Ref<LobbyGameInfo> lobbyGameInfo;
-  PageId panelPageId = PageId::None;
+  PageId panelPageId{};
 };
 
 }  // namespace lobby

@@ -8,6 +8,7 @@
 #include "core/Manager.h"
 #include "core/PageNameMapping.h"
 #include "core/RemoteConfig.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/device/AppNotices.h"

@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/PageNameMapping.h"
+#include "core/names/PageId.h"
 #include "engine/base/Text.h"
 #include "engine/motion/TweenAnimation.h"
 #include "lobby/grid/LobbyGamePanelController.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/names/PageId.h"
+#include "core/Names.h"
 #include "models/lobby/LobbyGameInfo.h"
 
 namespace models {
@@ -10,7 +10,7 @@ class IVipManager {
   virtual ~IVipManager() = default;
   virtual bool IsGameLockedForVipStatus(const LobbyGameInfo* game) const = 0;
   virtual bool IsPageLockedForVipStatus(PageId page) const = 0;
-  virtual PageId LastAddedPageId() const { return PageId::None; }  // of the last game that the status opened
+  virtual PageId LastAddedPageId() const { return {}; }  // of the last game that the status opened
 
   Event<VipStatus> OnVIPChange;
 };

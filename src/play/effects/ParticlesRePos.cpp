@@ -1,6 +1,7 @@
 #include "play/effects/ParticlesRePos.h"
 
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace play {

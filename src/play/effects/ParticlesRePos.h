@@ -1,5 +1,5 @@
 #pragma once
-#include "core/names/PageId.h"
+#include "core/Names.h"
 #include "engine/ui/Particles.h"
 
 namespace play {
@@ -14,7 +14,7 @@ class ParticlesRePos : public Component {
   static void Spread(std::vector<Particles::Particle>& particles, float distance);
 
  private:
-  PageId pageIdentifier = field("pageIdentifier", PageId::None);  // none: any
+  PageId pageIdentifier = field("pageIdentifier");  // none: any
   Ref<Particles> particlesSys = field("particlesSys");
   float distBetweenParticles = field("distBetweenParticles", 45.0f);
   bool isEmit = false;   // since it was started

@@ -80,7 +80,7 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   virtual void OnLoadLastGameWithRecover(const std::string& response);
   virtual void OnFailureFinishRequest(const std::string& response);
 
-  GameName name = field("name", GameName::Undefined);
+  GameName name = field("name", noGame);
   std::string gameRootName;        // of the template to build
   std::string gameAnimationsName;  // of what it holds apart; the same however the screen is held
 
@@ -136,7 +136,7 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   bool ignoreLowAnimations = field("ignoreLowAnimations", false);
   Ref<Object> instanceObject = field("instanceObject");
 
-  PageId defaultPageId = PageId::None, lastPageId = PageId::None;
+  PageId defaultPageId{}, lastPageId{};
   shell::FullAnimationNode animationNode;
   std::unique_ptr<GameReport> report;
   Ref<GamePlay> gamePlay;

@@ -1,6 +1,6 @@
 #pragma once
 #include "api/Asking.h"
-#include "core/names/GameName.h"
+#include "core/Names.h"
 #include "play/GameElementList.h"
 #include "play/IBetProxy.h"
 #include "play/records/LobbyGame.h"

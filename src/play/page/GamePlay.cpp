@@ -7,6 +7,7 @@
 #include "core/GameNameMapping.h"
 #include "core/IPlayer.h"
 #include "core/events/ActionButtonEvent.h"
+#include "core/names/PageId.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "models/GameData.h"

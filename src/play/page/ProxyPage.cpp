@@ -4,6 +4,7 @@
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/InfoMQContainer.h"
+#include "core/names/PageId.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
 #include "shell/loader/IGameLoader.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/names/GameName.h"
+#include "core/Names.h"
 #include "models/jackpot/CollectableJackpotData.h"
 #include "play/records/FinishGameResponse.h"
 #include "play/records/LobbyGameData.h"

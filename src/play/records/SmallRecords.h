@@ -1,6 +1,5 @@
 #pragma once
-#include "core/names/PageId.h"
-#include "core/names/SubPageId.h"
+#include "core/Names.h"
 #include "engine/data/Field.h"
 
 namespace play {
@@ -26,10 +25,10 @@ struct ReelSequencePair {
 // How the all-or-nothing page is opened: with what amount, and where it leads on success and on failure.
 struct ParamForAON {
   double amount = 0;
-  PageId targetPage = PageId::None;
-  SubPageId targetSubPage = SubPageId::None;
-  PageId targetPageFail = PageId::None;
-  SubPageId targetSubPageFail = SubPageId::None;
+  PageId targetPage{};
+  SubPageId targetSubPage{};
+  PageId targetPageFail{};
+  SubPageId targetSubPageFail{};
   bool recoveryCheckOnly = false;
   std::function<void(double)> callback;
 };

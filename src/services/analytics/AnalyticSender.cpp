@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/RemoteConfig.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/device/AppNotices.h"
 #include "services/analytics/AnalyticsClients.h"
 #include "services/analytics/AttributionAnalytic.h"

@@ -1,5 +1,7 @@
 #include "services/analytics/GameLocationEventData.h"
 
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
 
 namespace services {

@@ -1,6 +1,5 @@
 #pragma once
-#include "core/names/PageId.h"
-#include "core/names/SubPageId.h"
+#include "core/Names.h"
 #include "engine/data/Field.h"
 
 namespace services {
@@ -9,9 +8,9 @@ namespace services {
 struct GameLocationEventData {
   bool PageIdIsGame = field("PageIdIsGame");
   bool PageIdIsSlot = field("PageIdIsSlot");
-  PageId Page = field("PageId", PageId::None);
-  SubPageId SubPage = field("SubPageId", SubPageId::None);
-  SubPageId AltSubPage = field("AltSubPageId", SubPageId::None);  // matches as well; `None` for none
+  PageId Page = field("PageId");
+  SubPageId SubPage = field("SubPageId");
+  SubPageId AltSubPage = field("AltSubPageId");  // matches as well; `None` for none
   std::vector<PageId> games = field("games");                     // empty: the three first instant games
   std::vector<PageId> slots = field("slots");                     // empty: the usual slots
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Manager.h"
-#include "core/names/GameName.h"
+#include "core/Names.h"
 #include "engine/device/Display.h"
 
 namespace services {

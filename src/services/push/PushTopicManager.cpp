@@ -5,6 +5,7 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"

@@ -1,6 +1,7 @@
 #include "services/video/VideoPlayerManager.h"
 
 #include "core/ControllersManager.h"
+#include "core/names/RemoteConfigParam.h"
 
 namespace services {
 namespace {

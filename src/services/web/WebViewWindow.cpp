@@ -1,6 +1,7 @@
 #include "services/web/WebViewWindow.h"
 
 #include "core/ControllersManager.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
 
 namespace services {

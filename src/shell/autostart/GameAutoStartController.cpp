@@ -5,6 +5,7 @@
 #include "core/GameNameMapping.h"
 #include "core/IPlayer.h"
 #include "core/SeverActionPageMapping.h"
+#include "core/names/PageId.h"
 #include "engine/files/Preferences.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/names/PageId.h"
+#include "core/Names.h"
 #include "engine/data/Field.h"
 #include "shell/autostart/AutoStartHandlers.h"
 

@@ -4,6 +4,8 @@
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
 #include "core/events/JackpotBackButtonClickedEvent.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "shell/carousel/PagesCarousel.h"
 #include "shell/toppanel/TopPanelPart.h"
 

@@ -38,7 +38,7 @@ class SubPageNavigationButton : public ClickComponent {
 
  protected:
   void OnClick() override;
-  SubPageId subPageId = field("subPageId", SubPageId::None);
+  SubPageId subPageId = field("subPageId");
   bool isOverlap = field("isOverlap", false);
 };
 

@@ -4,6 +4,9 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
+#include "core/names/PageId.h"
+#include "core/names/RemoteConfigParam.h"
+#include "core/names/SubPageId.h"
 #include "engine/ui/Touch.h"
 #include "shell/toppanel/TopPanelPart.h"
 

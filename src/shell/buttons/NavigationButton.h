@@ -15,7 +15,7 @@ class NavigationButton : public Component {
   void AssignCheckIsClickable(std::function<bool()> predicate) { checkIsClickable = std::move(predicate); }
   void ChangeButtonInteractable(bool isInteractable);
 
-  core::PageId PageId = field("pageId", core::PageId::None);
+  core::PageId PageId = field("pageId");
   bool IsOverlaped = field("isOverlaped", false);
   Param param;  // for the page that opens
 
@@ -69,7 +69,7 @@ class DemoSwitch {
   void Choose(NavigationButton& button);
 
  private:
-  PageId pageIdFailedCheck = field("pageIdFailedCheck", PageId::None);
+  PageId pageIdFailedCheck = field("pageIdFailedCheck");
   bool isOvelapFailedCheck = field("isOvelapFailedCheck", true);
   std::optional<std::pair<PageId, bool>> own;
 };

@@ -28,7 +28,7 @@ class NavCarouselButton : public ClickComponent {
   void OnPageChanged(int index);
   NavCarouselButtonType buttonType = field("buttonType", NavCarouselButtonType::NextButton);
   int pageId = field("pageId", 0);
-  PageId globalPageId = field("globalPageId", PageId::None);
+  PageId globalPageId = field("globalPageId");
   bool stayVisible = field("stayVisible", false);
   Ref<PagesCarousel> carousel;
 };

@@ -2,6 +2,7 @@
 
 #include "api/Asking.h"
 #include "core/IPlayer.h"
+#include "core/names/RequestKey.h"
 #include "models/GameData.h"
 
 namespace shell {

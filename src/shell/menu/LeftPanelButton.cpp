@@ -13,7 +13,7 @@ constexpr int firstOwn = 1'000'000;  // numbers of rows that no enumeration name
 LeftPanelButtonType TypeOf(core::PageId page) {
   std::string name = NameOf(page);
   if (auto known = ParseEnum<LeftPanelButtonType>(name)) return *known;
-  AddToEnum<LeftPanelButtonType>(firstOwn + static_cast<int>(page), name);
+  AddToEnum<LeftPanelButtonType>(firstOwn + static_cast<int>(page), name, "the menu");
   return static_cast<LeftPanelButtonType>(firstOwn + static_cast<int>(page));
 }
 

@@ -40,7 +40,7 @@ class LeftPanelButton : public Component, public IPointerEnter, public IPointerE
   void ShowRow();
   void Hover(bool on);
 
-  core::PageId pageid = field("pageid", core::PageId::None);
+  core::PageId pageid = field("pageid");
   core::PageId demoUserPageid = field("demoUserPageid", pageid);
   std::optional<LeftPanelButtonType> ownType = maybe("buttonType");
   LeftPanelButtonType buttonType = ownType ? *ownType : TypeOf(pageid);

@@ -5,6 +5,8 @@
 #include "core/CountryContainer.h"
 #include "core/IPlayer.h"
 #include "core/RemoteRecords.h"
+#include "core/names/PageId.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
 #include "engine/device/AppNotices.h"
 #include "models/GameData.h"

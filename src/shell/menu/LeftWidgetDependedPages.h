@@ -5,7 +5,7 @@
 namespace shell {
 
 struct PageVariantExclusion {
-  PageId pageId = field("pageId", PageId::None);
+  PageId pageId = field("pageId");
   std::vector<int> excludedVariants = field("excludedVariants");
 };
 

@@ -8,6 +8,7 @@
 #include "core/IPlayer.h"
 #include "core/InfoMQContainer.h"
 #include "core/RemoteConfig.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Codes.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"

@@ -4,6 +4,7 @@
 #include "core/ControllersManager.h"
 #include "core/Secrets.h"
 #include "core/names/HttpStatusCode.h"
+#include "core/names/PageId.h"
 #include "engine/base/Log.h"
 #include "engine/base/LogMask.h"
 #include "engine/data/Localization.h"

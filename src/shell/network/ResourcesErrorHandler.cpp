@@ -5,6 +5,7 @@
 #include "core/CDNSwitcher.h"
 #include "core/ControllersManager.h"
 #include "core/IGamesManager.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"

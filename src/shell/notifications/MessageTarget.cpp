@@ -2,6 +2,8 @@
 
 #include "core/ControllersManager.h"
 #include "core/SeverActionPageMapping.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "core/prizes/PrizeNames.h"
 #include "engine/base/Text.h"
 #include "engine/device/OpenOutside.h"

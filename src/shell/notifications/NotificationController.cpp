@@ -6,6 +6,8 @@
 #include "core/IPlayer.h"
 #include "core/IPopupGate.h"
 #include "core/RemoteConfig.h"
+#include "core/names/PageId.h"
+#include "core/names/RemoteConfigParam.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Log.h"

@@ -25,8 +25,8 @@ class DefaultPage : public Component, public IPage {
  protected:
   virtual void ChangeStatePage();  // tells the elements; subclasses call it when they want that
 
-  PageId pageIdentifier = field("pageIdentifier", PageId::None);
-  PageId parentPage = field("parentPage", PageId::None);
+  PageId pageIdentifier = field("pageIdentifier");
+  PageId parentPage = field("parentPage");
   TypePage type = field("type", TypePage::Default);
   Ref<Canvas> disabledCanvas = field("disabledCanvas");
   PageElements elements;

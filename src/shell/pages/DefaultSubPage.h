@@ -23,8 +23,8 @@ class DefaultSubPage : public Component, public ISubPage {
  protected:
   virtual void ChangeStatePage();
 
-  SubPageId subPage = field("subPage", SubPageId::None);
-  SubPageId backPage = field("backPage", SubPageId::None);
+  SubPageId subPage = field("subPage");
+  SubPageId backPage = field("backPage");
   bool isMainSubPage = field("isMainSubPage", false);
   Ref<Canvas> disabledCanvas = field("disabledCanvas");
   PageElements elements;

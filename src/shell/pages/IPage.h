@@ -1,7 +1,6 @@
 #pragma once
 #include "core/IActivatable.h"
-#include "core/names/PageId.h"
-#include "core/names/SubPageId.h"
+#include "core/Names.h"
 
 namespace shell {
 

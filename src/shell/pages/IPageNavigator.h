@@ -28,6 +28,6 @@ class IPageNavigator {
 // Of the registered one. While there is none, nothing opens and no page shows.
 void OpenPage(PageId page, const Param& param = {}, bool overlap = false);
 PageId VisiblePage();
-inline bool IsInLobby() { return VisiblePage() == PageId::GameSelector; }
+bool IsInLobby();
 
 }  // namespace shell

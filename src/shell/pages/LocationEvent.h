@@ -1,14 +1,13 @@
 #pragma once
 #include "core/EventBusController.h"
-#include "core/names/PageId.h"
-#include "core/names/SubPageId.h"
+#include "core/Names.h"
 
 namespace shell {
 
 // The player sees another page or sub-page. Hidden sub-pages are told one by one, the shown one last.
 struct LocationEvent {
-  PageId page = PageId::None;
-  SubPageId subPage = SubPageId::None;
+  PageId page{};
+  SubPageId subPage{};
 };
 
 }  // namespace shell

@@ -3,6 +3,8 @@
 #include <fmt/format.h>
 
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Log.h"
 #include "shell/pages/CustomPageBehaviorController.h"
 #include "shell/pages/IStepBack.h"
@@ -31,6 +33,8 @@ PageId VisiblePage() {
   auto* navigator = GetController<IPageNavigator>();
   return navigator ? navigator->VisiblePageId() : PageId::None;
 }
+
+bool IsInLobby() { return VisiblePage() == PageId::GameSelector; }
 
 void PageNavigator::OnCreate() {
   if (!pageContainer) return MQLogger::LogError("PageNavigator: pageContainer is not assigned");

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/Manager.h"
+#include "core/names/PageId.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace shell {
@@ -50,7 +51,7 @@ class PageNavigator : public Manager, public IPageNavigator {
   std::vector<Ref<IPage>> overlapped;  // the topmost last
   std::vector<Ref<IPage>> pagesMap;    // the way here, oldest first
   Ref<ISubPage> currentSubPage, topSubPage;  // of the current page, of one on top
-  SubPageId currentSubPageId = SubPageId::None;
+  SubPageId currentSubPageId{};
   bool isLocked = false;
   int changes = 0;  // so far
 };

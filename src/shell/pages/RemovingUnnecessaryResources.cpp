@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
+#include "core/names/PageId.h"
 
 namespace shell {
 namespace {

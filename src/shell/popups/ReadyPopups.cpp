@@ -3,6 +3,8 @@
 #include "core/ControllersManager.h"
 #include "core/IGamesManager.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "shell/pages/IPageNavigator.h"

@@ -4,6 +4,8 @@
 #include "core/GameNameMapping.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
+#include "core/names/PageId.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
 #include "models/lobby/IVipManager.h"
 #include "services/images/ImageLoader.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/names/PageId.h"
+#include "core/Names.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Enum.h"
 
@@ -18,7 +18,7 @@ struct PushData {
   std::optional<DateTime> ExpirationDate;  // UTC
   std::string SendDate;
   PushClickAction ClickAction = PushClickAction::Unknown;
-  PageId TargetPageId = PageId::None;  // of the action PAGE
+  PageId TargetPageId{};  // of the action PAGE
   std::string Target;                  // a page, or the link to open
 
   static PushData Read(const std::map<std::string, std::string>& data);

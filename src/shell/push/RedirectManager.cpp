@@ -3,6 +3,7 @@
 #include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
 #include "core/LoadingAwaiter.h"
+#include "core/names/PageId.h"
 #include "engine/base/Codes.h"
 #include "engine/base/Log.h"
 #include "engine/device/AppNotices.h"

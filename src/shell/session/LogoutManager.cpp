@@ -8,6 +8,7 @@
 #include "core/IFingerprint.h"
 #include "core/IPlayer.h"
 #include "core/events/LogoutEvent.h"
+#include "core/names/PageId.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Secrets.h"
 #include "engine/motion/Tween.h"

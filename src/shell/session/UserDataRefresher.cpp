@@ -5,6 +5,7 @@
 #include "core/CountryContainer.h"
 #include "core/FocusManager.h"
 #include "core/IPlayer.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"

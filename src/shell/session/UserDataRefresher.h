@@ -1,6 +1,7 @@
 #pragma once
 #include "api/INetworkTransportSystem.h"
 #include "core/Manager.h"
+#include "core/names/RequestKey.h"
 
 namespace shell {
 

@@ -39,7 +39,7 @@ class DefaultSubPageWithTab : public SubPageWithTab, public ISubPage {
   Event<bool, DefaultSubPageWithTab*> OnActiveStateChangedWithTab;
 
  protected:
-  SubPageId subPage = field("subPage", SubPageId::None), backPage = field("backPage", SubPageId::None);
+  SubPageId subPage = field("subPage"), backPage = field("backPage");
   bool isMainSubPage = field("isMainSubPage", false);
   bool isActive = false;
   PageElements elements;

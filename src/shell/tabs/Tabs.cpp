@@ -1,6 +1,7 @@
 #include "shell/tabs/Tabs.h"
 
 #include "core/ControllersManager.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
 
 namespace shell {

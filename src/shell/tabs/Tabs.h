@@ -52,7 +52,7 @@ class SubPageTab : public Component {
   Ref<Canvas> canvas = field("canvas");
   Ref<shell::SubPageWithTab> subPageWithTab = field("subPageWithTab");
   Ref<MarquellRulesPartButton> partButton = field("partButton");
-  core::SubPageId subPageId = field("subPageId", core::SubPageId::None);
+  core::SubPageId subPageId = field("subPageId");
   bool isSelected = false;
 };
 
@@ -63,7 +63,7 @@ class CustomTabSelector : public Component {
 
  private:
   void OnSubPageChanged(ISubPage* subPage);
-  PageId currentPageId = field("currentPageId", PageId::None);
+  PageId currentPageId = field("currentPageId");
   std::vector<SubPageId> subPageIds = field("subPageIds");
   Ref<SubPageTab> subPageTab = field("subPageTab");
 };

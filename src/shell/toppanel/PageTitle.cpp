@@ -1,4 +1,5 @@
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"

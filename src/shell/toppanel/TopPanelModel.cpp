@@ -4,6 +4,8 @@
 #include "core/ControllersManager.h"
 #include "core/Features.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"

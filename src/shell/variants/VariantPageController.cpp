@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "core/ControllersManager.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Manager.h"
 #include "core/RemoteConfig.h"
-#include "core/names/PageId.h"
+#include "core/Names.h"
 #include "services/popups/IPopupVariants.h"
 #include "shell/variants/DistributorHaveVariantPage.h"
 

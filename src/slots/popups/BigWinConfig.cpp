@@ -1,6 +1,7 @@
 #include "slots/popups/BigWinConfig.h"
 
 #include "core/ControllersManager.h"
+#include "core/names/RemoteConfigParam.h"
 
 namespace slots {
 namespace {

@@ -1,6 +1,7 @@
 #include "slots/popups/BuyButtonController.h"
 
 #include "core/ControllersManager.h"
+#include "core/names/SubPageId.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace slots {

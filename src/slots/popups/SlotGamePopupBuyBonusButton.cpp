@@ -5,6 +5,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
 #include "play/panel/BetView.h"
 #include "play/partners/ITurboGameManager.h"

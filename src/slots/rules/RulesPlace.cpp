@@ -1,6 +1,7 @@
 // ./look rules/Brellow: the rules of a slot, without a casino. "rules/Brellow/2" is their second page.
 #include "api/GameFolder.h"
 #include "api/GameModule.h"
+#include "core/names/GameName.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "engine/ui/Place.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Analytic.h"
-#include "core/names/GameName.h"
+#include "core/Names.h"
 #include "engine/scene/Component.h"
 
 namespace slots {
@@ -23,8 +23,8 @@ class SlotGameSecretsAnalytic : public Component {
   void SendAllSecretsAnalyticEvent();
 
  private:
-  GameName gameName = field("gameName", GameName::Undefined);
-  GameName serverId = field("serverId", GameName::Undefined);  // the game whose server id is reported
+  GameName gameName = field("gameName", noGame);
+  GameName serverId = field("serverId", noGame);  // the game whose server id is reported
   std::vector<SecretEventData> secretsEvents;                  // by their first activation
   std::string gameServerId;
 };

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/names/GameName.h"
+#include "core/Names.h"
 #include "engine/base/Param.h"
 #include "engine/scene/Component.h"
 #include "slots/config/SlotGameConfig.h"
@@ -101,7 +101,7 @@ class SlotView : public Component {
   Ref<IReelsSpinner> reelsSpinner;
   Ref<services::AudioManager> audioManager;
   SlotDataStorage* dataStorage = nullptr;
-  GameName gameName = GameName::Undefined;
+  GameName gameName = noGame;
   std::function<void(int)> reelStopCallback;
   std::function<void()> bonusGameCallback;
   std::function<void()> hideWinLinesCallback;  // for games that call back once their lines are hidden

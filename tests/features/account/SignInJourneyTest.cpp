@@ -1,3 +1,4 @@
+#include "core/names/PageId.h"
 #include "core/phone/Phone.h"
 #include "engine/data/Localization.h"
 #include "engine/files/Preferences.h"

@@ -1,3 +1,4 @@
+#include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "features/achievements/AchievementsPage.h"
 #include "services/popups/PopupUniversal.h"

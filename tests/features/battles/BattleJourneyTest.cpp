@@ -3,6 +3,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Button.h"

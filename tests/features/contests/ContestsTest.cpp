@@ -1,3 +1,4 @@
+#include "core/names/PageId.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Button.h"

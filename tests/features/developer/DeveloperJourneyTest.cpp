@@ -1,3 +1,4 @@
+#include "core/names/PageId.h"
 #include "engine/device/Display.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Secrets.h"

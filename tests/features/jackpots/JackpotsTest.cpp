@@ -1,3 +1,4 @@
+#include "core/names/PageId.h"
 #include "features/jackpots/collectable/CollectableJackpotPage.h"
 #include "features/jackpots/lottery/ShownRegisters.h"
 #include "support/Journey.h"

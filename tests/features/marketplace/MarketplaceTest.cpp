@@ -1,3 +1,4 @@
+#include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/marketplace/BuyMetaMoneyPage.h"

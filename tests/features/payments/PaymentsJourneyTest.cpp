@@ -1,4 +1,6 @@
 #include "core/SeverActionPageMapping.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/net/Http.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"

@@ -1,3 +1,4 @@
+#include "core/names/PageId.h"
 #include "features/turbo/TurboGameManager.h"
 #include "models/PlayerBalanceModel.h"
 #include "support/Journey.h"

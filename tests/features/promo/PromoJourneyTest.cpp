@@ -1,3 +1,4 @@
+#include "core/names/PageId.h"
 #include "engine/net/Http.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"

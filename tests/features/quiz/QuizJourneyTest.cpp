@@ -1,3 +1,4 @@
+#include "core/names/PageId.h"
 #include "features/quiz/QuizPage.h"
 #include "support/Journey.h"
 

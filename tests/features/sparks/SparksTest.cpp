@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include "core/names/PageId.h"
+#include "core/names/RequestKey.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIExtensions.h"

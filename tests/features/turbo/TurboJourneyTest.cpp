@@ -1,4 +1,5 @@
 #include "core/EventBusController.h"
+#include "core/names/PageId.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Button.h"

@@ -1,5 +1,6 @@
 #include "api/requests/SignInRequests.h"
 #include "core/CountryContainer.h"
+#include "core/names/PageId.h"
 #include "engine/data/Localization.h"
 #include "engine/files/Preferences.h"
 #include "features/tutorials/TutorialHint.h"

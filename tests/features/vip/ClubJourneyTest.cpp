@@ -1,3 +1,5 @@
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/ui/Button.h"
 #include "shell/loader/IGameLoader.h"
 #include "support/Journey.h"

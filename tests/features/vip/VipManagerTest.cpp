@@ -1,6 +1,7 @@
 #include "features/vip/VipManager.h"
 
 #include "core/PageNameMapping.h"
+#include "core/names/PageId.h"
 #include "support/Line.h"
 #include "support/Pages.h"
 

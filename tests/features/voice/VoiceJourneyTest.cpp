@@ -1,3 +1,4 @@
+#include "core/names/PageId.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/Button.h"
 #include "features/voice/VoiceController.h"

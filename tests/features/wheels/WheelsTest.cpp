@@ -1,3 +1,4 @@
+#include "core/names/GameName.h"
 #include "features/wheels/GetWheelPopup.h"
 #include "features/wheels/SuperWheelRules.h"
 #include "features/wheels/WheelController.h"

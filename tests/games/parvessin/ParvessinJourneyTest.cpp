@@ -1,3 +1,4 @@
+#include "core/names/PageId.h"
 #include "engine/base/Decimal.h"
 #include "engine/ui/Button.h"
 #include "games/parvessin/Board.h"

@@ -5,6 +5,8 @@
 #include "api/requests/AccountRequests.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
+#include "core/names/PageId.h"
+#include "core/names/RemoteConfigParam.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/DateTime.h"
 #include "engine/scene/World.h"

@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "models/profile/ProfileProxy.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/pages/IPageNavigator.h"

@@ -1,6 +1,7 @@
 #include "features/account/agreements/PopupPersonalData.h"
 
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"

@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/CountryContainer.h"
+#include "core/names/PageId.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Text.h"
 #include "lobby/partners/LobbyPartners.h"

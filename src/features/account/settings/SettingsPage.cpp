@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/CountryContainer.h"
+#include "core/names/PageId.h"
 #include "core/phone/Phone.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Display.h"

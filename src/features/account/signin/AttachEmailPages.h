@@ -1,4 +1,5 @@
 #pragma once
+#include "core/names/SubPageId.h"
 #include "features/account/signin/CodePages.h"
 
 namespace features::account {
@@ -15,7 +16,7 @@ class AttachEmail : public AuthorizationPage {
 
  private:
   Ref<EmailField> emailField = field("emailField");
-  SubPageId pageToConfirm = field("pageToConfirm", SubPageId::None);
+  SubPageId pageToConfirm = field("pageToConfirm");
 };
 
 class ConfirmAttachEmail : public MailCodePage {

@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
 #include "engine/files/Preferences.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"

@@ -6,6 +6,7 @@
 #include "core/CountryContainer.h"
 #include "core/IFingerprint.h"
 #include "core/SeverActionPageMapping.h"
+#include "core/names/PageId.h"
 #include "engine/files/Preferences.h"
 #include "engine/motion/Tween.h"
 #include "features/account/signin/AuthChecker.h"

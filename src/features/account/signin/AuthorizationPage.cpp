@@ -1,6 +1,7 @@
 #include "features/account/signin/AuthorizationPage.h"
 
 #include "core/CountryContainer.h"
+#include "core/names/SubPageId.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Touch.h"
 #include "shell/fields/PadInput.h"

@@ -46,7 +46,7 @@ class AuthorizationPage : public DefaultSubPage, public IStepBack {
  private:
   struct Link {
     Ref<Button> button = field("button");
-    SubPageId page = field("page", SubPageId::None);
+    SubPageId page = field("page");
     bool needsEmail = field("needsEmail");  // only in markets where accounts have an address
   };
   void ClosePad();

@@ -6,6 +6,7 @@
 #include "core/EventBusController.h"
 #include "core/IFingerprint.h"
 #include "core/events/LoginEvent.h"
+#include "core/names/RequestKey.h"
 #include "shell/network/ErrorReaction.h"
 
 namespace features::account {

@@ -32,12 +32,12 @@ class AuthorizationResetPasswordPage : public AuthorizationPage {
  private:
   Ref<EmailField> emailField = field("emailField");
   Ref<PasswordField> passField = field("passField");
-  SubPageId confirmPage = field("confirmPage", SubPageId::None);
+  SubPageId confirmPage = field("confirmPage");
 };
 
 class ConfirmPasswordResetPage : public MailCodePage {
   void OnContinueClick() override;
-  SubPageId successPage = field("successPage", SubPageId::None);
+  SubPageId successPage = field("successPage");
 };
 
 }  // namespace features::account

@@ -1,6 +1,7 @@
 #include "features/account/signin/PhonePages.h"
 
 #include "core/Analytic.h"
+#include "core/names/PageId.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/pages/IPageNavigator.h"
 

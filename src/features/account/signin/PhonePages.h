@@ -15,7 +15,7 @@ class AuthorizationLoginPage : public AuthorizationPage {
 
  private:
   Ref<PhoneField> phoneField = field("phoneField");
-  SubPageId nextPage = field("nextPage", SubPageId::None);
+  SubPageId nextPage = field("nextPage");
 };
 
 // The code that the phone received. It is sent as soon as it is whole.
@@ -37,8 +37,8 @@ class AuthorizationConfirmCodePage : public SmsCodePage<AuthorizationPage> {
   void RequestUnblockCode();
 
   Ref<Text> phone = field("phone");
-  SubPageId registerPage = field("registerPage", SubPageId::None);
-  SubPageId unblockAccountPage = field("unblockAccountPage", SubPageId::None);
+  SubPageId registerPage = field("registerPage");
+  SubPageId unblockAccountPage = field("unblockAccountPage");
   bool inactiveUser = false;
 };
 

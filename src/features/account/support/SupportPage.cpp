@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "models/GameData.h"

@@ -32,7 +32,7 @@ class CollectableJackpotController : public Manager, public ICollectableJackpotC
                       std::function<void(std::optional<CollectableJackpotChances>)> told);
   void LetGo();  // the page was left
 
-  GameName PageGame = GameName::Undefined;  // whose jackpots the page shows
+  GameName PageGame = noGame;  // whose jackpots the page shows
 
   Event<const CollectableJackpotProgress&> ProgressUpdated;  // of a new period
   Event<GameName> ActiveJackpotReceived;
@@ -51,7 +51,7 @@ class CollectableJackpotController : public Manager, public ICollectableJackpotC
   std::map<int, GameName> games;  // in which a jackpot was last opened
   std::map<GameName, CollectableJackpotData> active;
   std::vector<CollectableJackpotRemoteConfig> configs;
-  GameName currentGame = GameName::Undefined;
+  GameName currentGame = noGame;
   Question current{this}, history{this}, chances{this};
 };
 

@@ -4,6 +4,8 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
+#include "core/names/GameName.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"

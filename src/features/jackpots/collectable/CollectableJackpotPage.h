@@ -78,7 +78,7 @@ class CollectableJackpotPage : public shell::DefaultPage {
   std::vector<CollectableJackpotsHistoryItem> history;
   size_t picked = 0;
   std::string filter;  // of the chances that are listed
-  GameName game = GameName::Undefined;
+  GameName game = noGame;
   shell::PagedList<int> chances;
 };
 

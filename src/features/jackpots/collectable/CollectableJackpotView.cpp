@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"

@@ -53,7 +53,7 @@ class CollectableJackpotView : public Component, public ICollectableJackpotView 
   bool showCollectedSumAsPercent = field("showCollectedSumAsPercent", false);
 
   std::optional<CollectableJackpotData> jackpot;
-  GameName game = GameName::Undefined;
+  GameName game = noGame;
   double collectedSum = 0, lastStep = 0, lastSave = 0;
   float collectedProgress = 0;
   int lastChances = 0;

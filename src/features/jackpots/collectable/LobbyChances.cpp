@@ -1,6 +1,8 @@
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
 #include "core/IPlayer.h"
+#include "core/names/GameName.h"
+#include "core/names/PageId.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Text.h"

@@ -4,6 +4,7 @@
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
 #include "core/IPlayer.h"
+#include "core/names/PageId.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"

@@ -3,6 +3,7 @@
 #include "api/requests/JackpotRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"

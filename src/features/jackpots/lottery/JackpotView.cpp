@@ -4,6 +4,8 @@
 #include "api/requests/ServiceRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/names/GameName.h"
+#include "core/names/PageId.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/jackpots/lottery/JackpotController.h"
 #include "models/GameData.h"

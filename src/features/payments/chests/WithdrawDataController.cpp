@@ -3,6 +3,7 @@
 #include "api/requests/GameRequests.h"
 #include "core/Analytic.h"
 #include "core/Secrets.h"
+#include "core/names/RequestKey.h"
 
 namespace features::payments {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "api/requests/PaymentRequests.h"
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "engine/scene/World.h"
 #include "features/payments/TellWhy.h"
 #include "features/payments/deposit/PayInPopups.h"

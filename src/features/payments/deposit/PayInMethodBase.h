@@ -1,4 +1,5 @@
 #pragma once
+#include "core/names/SubPageId.h"
 #include "features/payments/records/TransactionsData.h"
 #include "shell/pages/DefaultSubPage.h"
 

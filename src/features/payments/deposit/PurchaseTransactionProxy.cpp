@@ -5,6 +5,8 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
+#include "core/names/RemoteConfigParam.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/Text.h"
 #include "engine/scene/World.h"
 #include "models/profile/ProfileProxy.h"

@@ -1,5 +1,6 @@
 #include "features/payments/deposit/PurchaseView.h"
 
+#include "core/names/PageId.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::payments {

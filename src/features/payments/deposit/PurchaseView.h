@@ -22,7 +22,7 @@ class PurchaseView : public DefaultSubPage {
   void OnBack();
 
   std::optional<double> fixedAmount;
-  PageId source = PageId::None;
+  PageId source{};
   Ref<TransactionMethodScroll> transactionMethodScroll = field("transactionMethodScroll");
   Ref<Object> backRow = field("backRow");
   Ref<Button> payInBackButton = field("payInBackButton");

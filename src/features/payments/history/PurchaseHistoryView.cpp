@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "engine/data/Localization.h"
 #include "features/payments/widgets/SelectedSum.h"
 #include "services/popups/ShowPopup.h"

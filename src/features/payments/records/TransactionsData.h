@@ -1,6 +1,5 @@
 #pragma once
-#include "core/names/RemoteConfigParam.h"
-#include "core/names/SubPageId.h"
+#include "core/Names.h"
 #include "features/payments/records/LocalizedTextData.h"
 
 namespace features::payments {
@@ -85,7 +84,7 @@ struct TransactionMethodData {
   TransactionMethodDataView View = field("view");
 
   std::optional<TransactionAmount> SelectedAmount;
-  SubPageId CustomBackPageId = SubPageId::None;
+  SubPageId CustomBackPageId{};
 
   static constexpr int fullWidth = 3;
   bool ShowCommission() const { return Commission && *Commission >= 0; }
@@ -108,7 +107,7 @@ TransactionsData ReadMethods(RemoteConfigParam methods, RemoteConfigParam hidden
 struct PayInLocalData {
   std::string serverName = field("serverName");
   TransactionType methodType = field("methodType", TransactionType::None);
-  SubPageId subPageId = field("subPageId", SubPageId::None);
+  SubPageId subPageId = field("subPageId");
 };
 struct TransactionMethodsConfig {
   std::vector<PayInLocalData> methods = field("methods");

@@ -1,4 +1,5 @@
 #include "core/CountryContainer.h"
+#include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "features/payments/records/TransactionsData.h"
 #include "shell/pages/IPageNavigator.h"

@@ -3,6 +3,7 @@
 #include "api/requests/PaymentRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/names/SubPageId.h"
 #include "core/phone/PhoneNumber.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"

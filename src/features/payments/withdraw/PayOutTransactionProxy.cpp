@@ -1,6 +1,7 @@
 #include "features/payments/withdraw/PayOutTransactionProxy.h"
 
 #include "api/requests/PaymentRequests.h"
+#include "core/names/RequestKey.h"
 #include "engine/base/Lists.h"
 #include "models/profile/ProfileProxy.h"
 

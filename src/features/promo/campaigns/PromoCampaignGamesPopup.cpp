@@ -1,5 +1,6 @@
 #include "core/GameNameMapping.h"
 #include "core/PageNameMapping.h"
+#include "core/names/PageId.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"

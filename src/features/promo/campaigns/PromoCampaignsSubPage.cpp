@@ -5,6 +5,7 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/SeverActionPageMapping.h"
+#include "core/names/PageId.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/promo/PromoCampaignsController.h"
 #include "features/promo/campaigns/PromoAmountPanel.h"

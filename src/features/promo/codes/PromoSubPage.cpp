@@ -5,6 +5,7 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
+#include "core/names/RemoteConfigParam.h"
 #include "core/time/ServerClock.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Clipboard.h"

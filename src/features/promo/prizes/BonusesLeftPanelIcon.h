@@ -28,7 +28,7 @@ class BonusesLeftPanelIcon : public Component {
 
   Ref<Text> countText = field("countText");
   std::vector<BonusBalanceType> kinds = field("kinds");
-  PageId pageId = field("pageId", PageId::None);
+  PageId pageId = field("pageId");
   int currentCount = 0;
 };
 

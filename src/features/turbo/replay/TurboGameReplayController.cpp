@@ -5,6 +5,8 @@
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
 #include "core/GameNameMapping.h"
+#include "core/names/GameName.h"
+#include "core/names/PageId.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"

@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/IPlayer.h"
+#include "core/names/SubPageId.h"
 #include "services/text/MoneyText.h"
 #include "services/text/TimeLib.h"
 #include "shell/carousel/PagesCarousel.h"

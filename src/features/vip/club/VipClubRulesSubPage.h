@@ -8,7 +8,7 @@ namespace features::vip {
 // Where the rules were opened from, and by whom.
 struct VipClubRuledParamData {
   core::VipStatus VipStatus = core::VipStatus::None;
-  core::SubPageId SubPageId = core::SubPageId::None;
+  core::SubPageId SubPageId{};
 };
 
 // Explains what a status pays, with the player's own packs; opened from the other tabs, how one reaches a status. Data:

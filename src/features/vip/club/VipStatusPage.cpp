@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/names/SubPageId.h"
 #include "shell/pages/PageParameter.h"
 
 namespace features::vip {

@@ -25,7 +25,7 @@ class VipStatusPage : public VariantPage {
   Ref<SubPageNavigationButtonWithParam> rulesButton = field("rulesButton");
   Ref<VipClubRulesSubPage> rules = field("rules");
   Ref<VipManager> vip;
-  SubPageId shownSubPage = SubPageId::None;
+  SubPageId shownSubPage{};
 };
 
 }  // namespace features::vip

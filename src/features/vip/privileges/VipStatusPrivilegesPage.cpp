@@ -4,6 +4,8 @@
 #include "api/requests/BonusRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"

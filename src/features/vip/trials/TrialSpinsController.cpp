@@ -2,6 +2,8 @@
 
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
+#include "core/names/PageId.h"
+#include "core/names/SubPageId.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Ratio.h"

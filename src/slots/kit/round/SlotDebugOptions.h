@@ -1,5 +1,5 @@
 #pragma once
-#include "core/names/GameName.h"
+#include "core/Names.h"
 
 namespace slots {
 
@@ -9,7 +9,7 @@ class SlotGame;
 class SlotDebugOptions {
  public:
   virtual ~SlotDebugOptions() = default;
-  virtual GameName GetGameName() const { return GameName::Undefined; }
+  virtual GameName GetGameName() const { return noGame; }
   virtual void PlayGame(const std::string& response) const;  // in the open game of that name; nothing without one
   void PlayAnswer(const std::string& file) const;            // "line-win": all its spins, one after another
 

@@ -1,5 +1,6 @@
 #include "api/GameFolder.h"
 #include "api/GameModule.h"
+#include "core/names/GameName.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "engine/scene/Template.h"
