@@ -35,13 +35,15 @@ void Register(GameModule module) {
     module.lobbyRequest = ParseEnum<RequestKey>(NameOf(module.game)).value_or(RequestKey::None);
   GameNameMapping::RegisterGame(module.game, module.lobbyRequest, id);
   if (module.page == PageId::None) module.page = GameNameMapping::GetPageIdByGameNameId(module.game);
-  for (auto [isThere, kind] : {std::pair(module.page != PageId::None, "PageId"),
-                               std::pair(module.lobbyRequest != RequestKey::None, "RequestKey")})
-    if (!isThere)
+  bool isPlayedAsAnother = module.urlPrefix != "/" + id + "/";  // whose request it shares
+  for (auto [isMissing, list] :
+       {std::pair(module.page == PageId::None, "PageId"),
+        std::pair(module.lobbyRequest == RequestKey::None && !isPlayedAsAnother, "RequestKey")})
+    if (isMissing)
       MQLogger::LogError(
-          fmt::format("{0} can't be opened: give assets/games/{0}/game.json a \"number\", or add {1} to "
-                      "core/names/{2}.h",
-                      id, NameOf(module.game), kind));
+          fmt::format("The game {0} can't be opened: add {1} to core/names/{2}.h, or a \"number\" to "
+                      "games/{0}/game.json",
+                      id, NameOf(module.game), list));
 
   PageNameMapping::RegisterPage(module.page, id);
   if (!module.root.empty()) PageNameMapping::RegisterTemplate(module.page, module.root);
