@@ -2,12 +2,16 @@
 // stands for everything. Burners are held while the rest respins: the more there are, the higher the balloon, and above each
 // layer of clouds another row is open.
 #include "engine/base/Decimal.h"
+#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
+#include "engine/device/Display.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Upright.h"
 #include "slots/kit/cells/CellStep.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/Meter.h"
+#include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
@@ -97,6 +101,32 @@ class JarvossinBonusGame : public FreeSpinAward {
 
 // ---- respins
 
+// Lying, the cells of the board are wide, and what a burner holds stands beside it.
+class JarvossinSymbol : public PrizeSymbol {
+ public:
+  using PrizeSymbol::UpdateData;
+  void OnCreate() override {
+    PrizeSymbol::OnCreate();
+    if (IsOnBoard()) Display::Shared().Changed.Subscribe(this, &JarvossinSymbol::Arrange);
+  }
+
+ protected:
+  SymbolContainer::Place PicturePlace(const SlotIconWithMeta& data) const override {
+    SymbolContainer::Place place = PrizeSymbol::PicturePlace(data);
+    bool isAmount = data.SlotIcon && data.SlotIcon->Id == burner && !data.SlotMeta.empty() &&
+                    data.SlotMeta != Prizes::none && !std::isalpha(static_cast<unsigned char>(data.SlotMeta.front()));
+    if (IsWide() && isAmount) place.middle.x = 0.27f;
+    return place;
+  }
+  float LabelShift() const override { return IsWide() ? 48.0f : 0; }
+
+ private:
+  void Arrange() {
+    if (const auto& shown = SymbolIconWithMeta()) UpdateData(&*shown);
+  }
+  bool IsWide() const { return IsOnBoard() && !Display::Shared().IsPortrait(); }
+};
+
 // Clouds over a row of the board, and how many burners are missing until they part.
 class JarvossinRespinsLinesCanvas : public Component {
  public:
@@ -115,6 +145,9 @@ class JarvossinRespinsLinesCanvas : public Component {
 };
 
 class JarvossinRespins : public HoldAndWin {
+ public:
+  void OnStart() override;
+
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoWelcome() override;
@@ -191,6 +224,21 @@ RespinRound JarvossinRespins::RoundOf(const LineOutput& output) const {
         round.pays.push_back(
             {cell, game->prizes.Worth(game->prizes.Read(last.WindowMisc[static_cast<size_t>(cell)], bet), bet)});
   return round;
+}
+
+// Upright there is room for cells as wide as those of the reels.
+void JarvossinRespins::OnStart() {
+  HoldAndWin::OnStart();
+  auto* upright = Get<Upright>();
+  float by = Host()->Parent()->Child("Reel_0")->Size().x / Host()->Child("Reel_0")->Size().x;
+  for (int cell = 0; cell < board; ++cell)
+    for (const char* part : {"Reel_{0}", "Twins/Column_{0}/0", "Plates/{0}_0", "Frames/{0}_0"}) {
+      Object* one = Host()->Child(Format(part, cell));
+      if (!one) continue;
+      Rectangle narrow = one->Rect();
+      narrow.position.x *= by, narrow.size.x *= by;
+      upright->Add(one, narrow, narrow);
+    }
 }
 
 void JarvossinRespins::ShowBase(bool on) {
@@ -318,6 +366,7 @@ class JarvossinBalloonButton : public Component {
 };
 
 const Component::Known<JarvossinSlotView> view("JarvossinSlotView");
+const Component::Known<JarvossinSymbol> symbol("JarvossinSymbol");
 const Component::Known<JarvossinGold> gold("JarvossinGold");
 const Component::Known<JarvossinBonusGame> bonus("JarvossinBonusGame");
 const Component::Known<JarvossinRespinsLinesCanvas> row("JarvossinRespinsLinesCanvas");

@@ -82,7 +82,7 @@ void PrizeSymbol::ShowLabel(const PrizeLook& look, const SlotIconWithMeta& on) {
   label = own;
   if (!label) return;
   bool isTall = on.SlotIcon->Size == SlotSymbolSizeFlexType::Double && on.SizeType == SlotSymbolSizeType::Single;
-  label->Shift({0, isTall ? Host()->Size().y * -0.6f : 0});  // it hangs from its upper cell
+  label->Shift({LabelShift(), isTall ? Host()->Size().y * -0.6f : 0});  // it hangs from its upper cell
   label->Show(look);
 }
 

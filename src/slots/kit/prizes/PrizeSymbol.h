@@ -45,6 +45,7 @@ class PrizeSymbol : public LineSymbol {
  protected:
   bool IsOnBoard() const { return isOnBoard; }  // of respins
   bool HasSheet(const SlotIcon& symbol) const override;
+  virtual float LabelShift() const { return 0; }  // to the right of its usual place
 
  private:
   PrizePlace Place() const;
