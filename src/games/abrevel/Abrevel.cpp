@@ -140,6 +140,7 @@ class AbrevelRespins : public HoldAndWin {
   Ref<PickScreen> lamps = field("lamps");
   float upgradeTime = field("upgradeTime", 2.0f), unloadTime = field("unloadTime", 0.5f),
         shineTime = field("shineTime", 0.8f), paidTime = field("paidTime", 2.0f);
+  float beforeLast = field("beforeLast", 1.0f), afterLast = field("afterLast", 1.5f);  // around what a won grand prize pays again
   std::shared_ptr<const PlayAbrevelOutputParam> result;
 };
 
@@ -239,7 +240,12 @@ Routine AbrevelRespins::CoTotal() {
   auto paying =
       std::find_if(respins.rbegin(), respins.rend(), [](const AbrevelRespin& one) { return !one.PayPrizes.empty(); });
   if (paying != respins.rend() && paying->IsFull()) co_await CoPickLamp(paying->Grand);
-  for (const AbrevelRespin& one : respins) co_await CoPay(InOrder(one.PayPrizesAfterGrand));
+  for (const AbrevelRespin& one : respins) {
+    if (one.PayPrizesAfterGrand.empty()) continue;
+    co_await CoTakeIn(beforeLast);
+    co_await CoPay(InOrder(one.PayPrizesAfterGrand));
+    co_await CoTakeIn(afterLast - payPause);
+  }
   co_await HoldAndWin::CoTotal();
 }
 

@@ -125,7 +125,7 @@ Routine DunmarrowSisters::CoFreeze(std::vector<int> reels, bool isTurning) {
       changes.push_back({reel + row * reelCount, PlayDunmarrowOutputParam::wild});
   }
   if (isTurning) {
-    co_await Seconds(0.5);
+    co_await Seconds(0.8);
     co_return;
   }
   co_await CoBecome(changes);

@@ -78,7 +78,7 @@ Routine SpreadingWilds::CoPlay(LineOutputPtr) {
   View()->HideShadowAndTwins();
   View()->ShowWindow(window, texts);
   Clear();
-  if (std::ranges::any_of(texts, [](const auto& text) { return !text.empty(); })) co_await Seconds(0.7);
+  if (std::ranges::any_of(texts, [](const auto& text) { return !text.empty(); })) co_await Seconds(1);
 }
 
 Routine SpreadingWilds::CoSpread(std::vector<Wild> wilds) {
