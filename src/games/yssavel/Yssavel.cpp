@@ -353,7 +353,7 @@ void YssavelRespinGame::MoveAside(bool isAside) {
   if (!isAside) home.clear();
 }
 
-// Upright several boards stand one below the other, as wide as there is room: there the frame of the reels gives way.
+// Several boards are as large as there is room, upright one below the other: there the frame of the reels gives way.
 void YssavelRespinGame::Place(int count) {
   struct Shape {
     std::array<Vec2, boards> spots;
@@ -361,18 +361,19 @@ void YssavelRespinGame::Place(int count) {
   };
   static constexpr Shape one{{{{0, 0}}}, 1.72f}, two{{{{0, 121}, {0, -121}}}, 1},
       twoUpright{{{{0, 124}, {0, -297}}}, 1.72f}, twoShort{{{{0, 119}, {0, -201}}}, 1.33f},
-      four{{{{-206, 114}, {206, 114}, {-206, -114}, {206, -114}}}, 0.86f},
+      four{{{{-207, 113}, {231, 113}, {-207, -113}, {231, -113}}}, 0.92f},
+      fourShort{{{{-206, 114}, {206, 114}, {-206, -114}, {206, -114}}}, 0.86f},
       fourUpright{{{{-111, 574}, {-111, 270}, {-111, -35}, {-111, -340}}}, 1.24f};
   bool isPortrait = Display::Shared().IsPortrait(), isShort = Upright::IsShort(),
        isTall = isPortrait && (count == 2 || (count > 2 && !isShort));
-  const Shape& shape = count > 2    ? (isTall ? fourUpright : four)
+  const Shape& shape = count > 2    ? (isTall ? fourUpright : isPortrait ? fourShort : four)
                        : isTall     ? (isShort ? twoShort : twoUpright)
                        : count == 2 ? two
                                     : one;
   active = count;
   MoveAside(isTall && count > 2);
   KillTweens(frame);
-  FadeTo(frame, isTall ? 0 : 1, 0.3f);
+  FadeTo(frame, isTall || &shape == &four ? 0 : 1, 0.3f);
   for (size_t i = 0; i < respinContainers.size(); ++i) {
     Object* board = respinContainers[i]->Host();
     bool isOpen = static_cast<int>(i) < count;
