@@ -15,6 +15,7 @@
 #include "engine/base/Home.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
+#include "engine/device/AppNotices.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/Place.h"
@@ -135,6 +136,7 @@ int Look(std::vector<std::string> words) {
       Touch::Current().Tap(tapped), ++next;
     }
     Pass(window, frame - std::exchange(shown, frame));
+    if (AppNotices::Shared().IsQuitting()) return Fail(fmt::format("Ended before frame {}", frame));
     if (frames.size() > 1) file = fmt::format("{}-{:04}.png", words[1].substr(0, words[1].rfind(".png")), frame);
     if (!window.Save(file)) return Fail("Can't write " + file.string());
     if (isMeasured)
