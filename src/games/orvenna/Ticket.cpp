@@ -63,7 +63,7 @@ void TicketController::Initialize(double value, bool isFast, float bet) {
 }
 
 void TicketController::EraseTopLayer() {
-  TweenValue(topLayer, 0, 1, 0.6f,
+  TweenValue(topLayer, 0, 1, 1,
              [this](float gone) { topLayer->SetEffect(Effect::Dissolve(gone, Color::Parse("#FFF3C4"))); });
   isPlaying = true;
 }

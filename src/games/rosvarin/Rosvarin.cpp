@@ -392,7 +392,7 @@ Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Board 
   }
   map->Pulse(at);
   View()->PlaySound(kind == "Chance" ? "Chance_Start" : "Win_Credits");
-  co_await Seconds(cardAnimDelay);
+  co_await Seconds(kind == "Chance" ? 1 : cardAnimDelay);
   if (kind != "Chance") co_return;
   std::string outcome = play->Chance();
   co_await chanceOnMap->CoReveal(outcome);

@@ -240,6 +240,7 @@ Routine WembricRespins::CoLanded(Respin respin, std::vector<int> fresh) {
 // The board is full: all on it counts as often as the kettle says, and an empty one follows.
 Routine WembricRespins::CoLevel(size_t entry) {
   for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Full);
+  co_await respinTopPanel->CoBoil();
   view->PlaySound("Respins_Win");
   co_await respinTopPanel->CoMultiply(Amount(result->Respins[entry].RespinTotalAfterMultiplier));
   if (entry + 1 >= result->Respins.size()) co_return;
@@ -335,13 +336,19 @@ void WembricTopPanelRespinsController::DisableBottle(int which) {
   if (static_cast<size_t>(which) < bottles.size()) FadeTo(bottles[static_cast<size_t>(which)], 0.25f, 0.4f);
 }
 
-Routine WembricTopPanelRespinsController::CoMultiply(double total) {
+// What the kettle says flies to the total.
+Routine WembricTopPanelRespinsController::CoBoil() {
   motion->Play("boil");
   co_await Seconds(1.2f);
+  FlyAmount(times->GetText(), times->Host()->WorldCenter(), sum->Host(), 0.8f);
+  co_await Seconds(0.8f);
+}
+
+Routine WembricTopPanelRespinsController::CoMultiply(double total) {
   motion->Play("sum");
   double from = shown;
   shown = total;
-  counting = TweenValue(this, 0, 1, 1.3f, [this, from, total](float part) {
+  counting = TweenValue(this, 0, 1, 1.5f, [this, from, total](float part) {
     ShowTotal(part < 1 ? std::round((from + (total - from) * static_cast<double>(part)) * 100) / 100 : total);
   });
   co_await counting;
@@ -352,6 +359,7 @@ void WembricTopPanelRespinsController::Deactivate() {
   StopRoutines();
   counting.Kill();
   filling.Kill();
+  Flights::Below(sum->Host()).Clear();
   KillTweens(group);
   group->SetAlpha(0);
   level->SetFill(0);

@@ -94,7 +94,8 @@ class WembricTopPanelRespinsController : public Component {
   void UpdateText(double total) { ShowTotal(shown = total); }
   void UpdateRoundNumber(int round);
   void DisableBottle(int which);
-  Routine CoMultiply(double total);  // the kettle boils, and the total counts up to this
+  Routine CoBoil();                  // the kettle, when the board is full
+  Routine CoMultiply(double total);  // the total counts up to this
   void Deactivate();
 
  private:

@@ -263,7 +263,7 @@ class Bazaar : public SpinFeature {
   Ref<WheelScreen> wheel = field("wheel");
   std::vector<std::vector<int>> numbers = field("numbers");  // of free games: the small, the middle and the large ones
   Template flying = field("flying");
-  float flight = field("flight", 0.6f), running = field("running", 0.9f), shown = field("shown", 1.3f);
+  float flight = field("flight", 0.6f), running = field("running", 0.9f), shown = field("shown", 1.5f);
 };
 
 // What the booths hold in money and as a multiplier.
