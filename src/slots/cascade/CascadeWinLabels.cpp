@@ -35,11 +35,16 @@ class CascadeWinLabels : public Component, public ICascadeModule {
 
  private:
   CascadeSlotView& View() const { return *GetInParents<CascadeSlotView>(); }
+  bool HasText(int cell) const {  // a multiplier: nobody could read either
+    auto [reel, row] = View().ReelAndRow(cell);
+    SymbolContainer* symbol = reel ? reel->GetSymbolOnReel(row) : nullptr;
+    return symbol && symbol->Symbol() && !symbol->SymbolIconWithMeta()->SlotMeta.empty();
+  }
   int Middle(const std::vector<int>& cells) const {
     const SlotGameConfig& config = *View().Config();
     return *std::ranges::min_element(cells, {}, [&](int cell) {
-      return std::pair(std::abs(2 * (cell % config.reelsAmount) - config.reelsAmount + 1),
-                       std::abs(2 * (cell / config.reelsAmount) - config.symbolsPerReel + 1));
+      return std::tuple(HasText(cell), std::abs(2 * (cell % config.reelsAmount) - config.reelsAmount + 1),
+                        std::abs(2 * (cell / config.reelsAmount) - config.symbolsPerReel + 1));
     });
   }
 
