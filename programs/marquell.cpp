@@ -72,7 +72,7 @@ void Pass(app::Window& window, int frames) {
   if (!std::getenv("MARQUELL_SERVER"))
     return window.Frames(frames, 12);  // enough for pictures that are still being read
   for (; frames > 0; --frames) {  // a casino answers in its own time
-    window.Frames(1);
+    window.Frames(1, frames <= 12);
     std::this_thread::sleep_for(std::chrono::milliseconds(16));
   }
 }
@@ -119,9 +119,31 @@ int Look(std::vector<std::string> words) {
   Mixer::Shared().Started.Subscribe(&World::Current(), [isHeard](const Voice& voice) {
     if (isHeard) std::printf("%7.2f s  %s\n", Time().real, voice.clip.Name().c_str());
   });
-  if (!Place::Open(words[0])) return Fail("There is no scene, template, page, popup or game \"" + words[0] + "\"");
+  std::vector<std::string> places = Split(words[0], ",");
+  bool isInMainScene = false;
+  World::Current().SceneLoaded.Subscribe(&World::Current(),
+                                         [&](const std::string& scene) { isInMainScene |= scene == "MainScene"; });
+  if (!Place::Open(places[0])) return Fail("There is no scene, template, page, popup or game \"" + places[0] + "\"");
   std::filesystem::path file = words[1];
   if (frames.empty()) frames = {60};
+  auto save = [&](const std::filesystem::path& picture) {
+    if (!window.Save(picture)) return Fail("Can't write " + picture.string()), false;
+    if (isMeasured)
+      for (const std::string& line : app::TooSmallOnAPhone()) std::printf("%s\n", line.c_str());
+    return true;
+  };
+  if (places.size() > 1) {  // the client starts once and goes from one to the next
+    for (int waited = 0; !isInMainScene && waited < 6000; ++waited) Pass(window, 1);
+    for (const std::string& place : places) {
+      if (&place != &places[0] && !Place::Open(place)) return Fail("There is no \"" + place + "\"");
+      Pass(window, frames[0] + (&place == &places[0] ? 60 : 0));
+      std::printf("%s\n", place.c_str());
+      std::string name = place;
+      std::ranges::replace(name, '/', '-');
+      if (!save(fmt::format("{}-{}.png", words[1].substr(0, words[1].rfind(".png")), name))) return 1;
+    }
+    return 0;
+  }
   auto next = taps.begin();
   for (int shown = 0; int frame : frames) {
     if (shown && next != taps.end() && next->starts_with("=")) {
@@ -138,9 +160,7 @@ int Look(std::vector<std::string> words) {
     Pass(window, frame - std::exchange(shown, frame));
     if (AppNotices::Shared().IsQuitting()) return Fail(fmt::format("Ended before frame {}", frame));
     if (frames.size() > 1) file = fmt::format("{}-{:04}.png", words[1].substr(0, words[1].rfind(".png")), frame);
-    if (!window.Save(file)) return Fail("Can't write " + file.string());
-    if (isMeasured)
-      for (const std::string& line : app::TooSmallOnAPhone()) std::printf("%s\n", line.c_str());
+    if (!save(file)) return 1;
   }
   return 0;
 }

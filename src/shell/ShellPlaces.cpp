@@ -29,6 +29,20 @@ const Place::Setting tap("tap", [](const std::string& paths) { taps = Split(path
 
 bool InMainScene(std::function<void()> show) {
   World& world = World::Current();
+  auto showAndTap = [show = std::move(show)](float delay) {
+    CallLater(&World::Current(), delay, show);
+    for (const std::string& target : taps)
+      CallLater(&World::Current(), delay += 1, [target] {
+        if (Object* object = World::Current().At(target)) Touch::Current().Tap(object);
+        else MQLogger::LogError("there is no " + target + " to tap");
+      });
+  };
+  if (world.Find<AnimatedMenu>()) {  // a further place of the same ./look
+    auto* popups = GetController<IPopupManager>();
+    while (auto* popup = popups->CurrentPopup()) popups->HidePopup(popup, true);
+    OpenPage(PageId::GameSelector);
+    return showAndTap(0.3f), true;
+  }
   bool isPlayed = std::getenv("MARQUELL_SERVER");  // with a casino the client starts as always
   if (!isPlayed) {
     Object* managers = Template("shell/Popups").Build(nullptr);
@@ -37,13 +51,7 @@ bool InMainScene(std::function<void()> show) {
   }
   world.SceneLoaded.Subscribe(&world, [=](const std::string& name) {
     if (name != "MainScene") return;
-    float delay = isPlayed ? 1 : 0.05f;  // everything in it has started
-    CallLater(&World::Current(), delay, show);
-    for (const std::string& target : taps)
-      CallLater(&World::Current(), delay += 1, [target] {
-        if (Object* object = World::Current().At(target)) Touch::Current().Tap(object);
-        else MQLogger::LogError("there is no " + target + " to tap");
-      });
+    showAndTap(isPlayed ? 1 : 0.05f);  // everything in it has started
   });
   world.LoadScene(isPlayed ? "LoadingScene" : "MainScene");
   return true;
