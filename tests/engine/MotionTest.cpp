@@ -94,6 +94,15 @@ TEST_F(Motion, ASequenceLetsGoOfWhatIsGoneOrTakenOver) {
   world.Run(2, 0.25f);
   EXPECT_EQ(taken->Rect().position.x, 77);
   EXPECT_EQ(said, "end");
+
+  // What is kept has it back the next time.
+  Sequence kept(object);
+  kept.Append(MoveXTo(taken, 10, 1)).SetAutoKill(false);
+  world.Run(0.5f, 0.25f);
+  KillTweens(taken);
+  kept.Restart();
+  world.Run(1.5f, 0.25f);
+  EXPECT_EQ(taken->Rect().position.x, 10);
 }
 
 TEST_F(Motion, WhatWasCalledOffStaysOff) {

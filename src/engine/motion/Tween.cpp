@@ -105,6 +105,15 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     local = -1;
   }
 
+  // Whoever took an object over had it for this time only: a set that is played again moves all of it.
+  void TakeBackItems() {
+    for (const Item& item : items)
+      if (item.tween) {
+        item.tween->alive = true;
+        item.tween->TakeBackItems();
+      }
+  }
+
   void ShowItems(float now) {
     float before = std::exchange(local, now);
     if (now >= before) {
@@ -267,6 +276,7 @@ void Tween::PlayForward() const {
 }
 void Tween::PlayBackwards() const {
   if (!IsAlive()) return;
+  state->TakeBackItems();
   state->backwards = true;
   state->complete = false;
   state->playing = true;
@@ -274,6 +284,7 @@ void Tween::PlayBackwards() const {
 void Tween::Pause() const { if (state) state->playing = false; }
 void Tween::Rewind() const {
   if (!IsAlive()) return;
+  state->TakeBackItems();
   if (state->isSequence) state->ResetItems();
   else if (state->begun) state->GoTo(0);
   state->position = 0;

@@ -1,3 +1,4 @@
+#include "engine/device/Display.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/LayoutGroup.h"
@@ -47,7 +48,11 @@ struct RemoveLayoutComponents : Component {
 // As wide as the screen, whatever stands around it. Data: "offset" (what it leaves free).
 struct WideNode : Component {
   float offset = field("offset", 230.0f);
-  void OnLateFrame() override {
+  void OnStart() override {
+    Display::Shared().Changed.Subscribe(this, &WideNode::Fit);
+    Fit();
+  }
+  void Fit() {
     const Object* screen = Canvas::ScreenOf(Host());
     if (screen) Host()->SetSize({screen->Size().x - offset, Host()->Size().y});
   }
