@@ -11,12 +11,14 @@
 #include "shell/pages/IPageNavigator.h"
 
 // The tools for ./look, against a casino (MARQUELL_SERVER): "developer/Brellow" opens the panel over a game (any other page
-// too), "developer/Brellow/reskins" its end with the loader switched on, "developer/Brellow/Reskin1" the game in that look.
+// too), "developer/Brellow/reskins" its end with the loader switched on, "developer/Brellow/Reskin1" the game in that look,
+// "developer/Korvathel/Display mode/line-win" presses those buttons.
 namespace features::developer {
 namespace {
 
 struct DeveloperShow : Component {
-  std::string game, state;
+  std::string game;
+  std::vector<std::string> wanted;
 
   Routine CoShow() {
     shell::OpenPage(ParseEnum<core::PageId>(game).value_or(core::PageId::Brellow));
@@ -24,10 +26,16 @@ struct DeveloperShow : Component {
     co_await Until([end] { return OpenGame() || Time().real > end; });
     co_await Seconds(2);
     auto* panel = GetController<DebugPanel>();
-    Preferences::Shared().Set("Reskins", state.empty() ? 0 : 1);
+    std::string state = wanted.empty() ? "" : wanted.front();
+    Preferences::Shared().Set("Reskins", Lower(state).starts_with("reskin") ? 1 : 0);
     if (state.starts_with("Reskin")) panel->Get<ReskinLoader>()->Load(state);
     else panel->Open();
     co_await Seconds(0.2);
+    for (const std::string& label : wanted) {
+      for (auto* row : panel->GetAllBelow<DebugRow>())
+        if (auto* button = row->GetBelow<Button>(); button && row->GetBelow<Text>()->GetText() == label) button->Click();
+      co_await NextFrame();
+    }
     if (state == "reskins") panel->GetBelow<ScrollView>()->SetVerticalPosition(0);
   }
 };
@@ -37,7 +45,7 @@ const Place::Known place("developer", [](const std::string& name) {
   return way[0] == "developer" && way.size() > 1 && shell::InMainScene([way] {
     auto* show = Object::New("DeveloperShow", nullptr)->Add<DeveloperShow>();
     show->game = way[1];
-    show->state = way.size() > 2 ? way[2] : "";
+    show->wanted.assign(way.begin() + 2, way.end());
     show->CoShow();
   });
 });
