@@ -51,7 +51,7 @@ const Sample samples[] = {
 // Names what is protected of any view.
 struct Seen : LineSlotView {
   static std::vector<int> Cells(const LineSlotView& view, int line, int count) {
-    return (view.*(&Seen::CellsOf))(line, count);
+    return (view.*(&Seen::CellsOf))(LineWin::On(line, count));
   }
 };
 

@@ -41,7 +41,7 @@ struct HillSlotView : LineSlotView {
   int AwaitedFrom(const LineOutput&) const override { return 1; }
   Routine CoShowLines(SlotWinLineAnimationType type) override {
     co_await LineSlotView::CoShowLines(type);
-    co_await presenter->CoShowAlone(WinOf(2, 3, 5), type);
+    co_await presenter->CoShowAlone(WinOf(LineWin::On(2, 3, 5)), type);
     ++ownLines;
   }
   void OnReelStop(int reel) override {

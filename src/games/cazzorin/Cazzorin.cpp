@@ -169,8 +169,8 @@ bool CazzorinSlotView::Awaits(const LineOutput& output, int reel) const {
   return reel == last && HasAnticipation(output);
 }
 
-WinLinePresenter::Win CazzorinSlotView::WinOf(int line, int count, double score) const {
-  auto win = LineSlotView::WinOf(line, count, score);
+WinLinePresenter::Win CazzorinSlotView::WinOf(const LineWin& won) const {
+  auto win = LineSlotView::WinOf(won);
   win.times = multiplier;
   return win;
 }

@@ -62,7 +62,7 @@ class CazzorinSlotView : public LineSlotView {
  protected:
   bool Awaits(const LineOutput& output, int reel) const override;
   void PlanStops(const LineOutput& output) override;
-  WinLinePresenter::Win WinOf(int line, int count, double score) const override;
+  WinLinePresenter::Win WinOf(const LineWin& won) const override;
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayCazzorinOutputParam>(output); }
   std::vector<int> Landing(const LineOutput& output) const override;
 

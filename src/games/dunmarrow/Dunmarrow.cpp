@@ -425,9 +425,10 @@ double DunmarrowSlotView::BigWin(double shownLines, double) const {
   return (Decimal(shownLines) * Decimal(sisters->Multiplier())).ToDouble();
 }
 
-WinLinePresenter::Win DunmarrowSlotView::WinOf(int line, int count, double score) const {
+WinLinePresenter::Win DunmarrowSlotView::WinOf(const LineWin& won) const {
   int times = sisters->Multiplier();
-  WinLinePresenter::Win win = LineSlotView::WinOf(line, count, (Decimal(score) * Decimal(times)).ToDouble());
+  WinLinePresenter::Win win = LineSlotView::WinOf(won);
+  win.score = (Decimal(won.Win) * Decimal(times)).ToDouble();
   win.times = times;
   return win;
 }

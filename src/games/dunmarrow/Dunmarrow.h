@@ -90,7 +90,7 @@ class DunmarrowSlotView : public LineSlotView {
   void PlanStops(const LineOutput& output) override;
   bool IsCelebrated(int symbol, int reel) const override;
   double BigWin(double shownLines, double win) const override;
-  WinLinePresenter::Win WinOf(int line, int count, double score) const override;
+  WinLinePresenter::Win WinOf(const LineWin& won) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   void LeaveSeries() override;
 

@@ -39,29 +39,22 @@ const PlayEmvarrowOutputParam& Of(const LineOutput& output) {
 
 class EmvarrowSlotView : public LineSlotView {
  public:
-  using LineSlotView::ShowWinLines;
   void ReelStopping(int index) override {
     if (reelsSpinner->State() != ReelState::ForceStopping) LineSlotView::ReelStopping(index);
     else if (index == width - 1) PlaySound("Reel_Stop_Forced");
   }
   void ResetGame() override;
   // While nothing else happens the multiplied ones show too.
-  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& degrees, const std::vector<double>& scores,
-                    SlotWinLineAnimationType type, std::function<void()> callback) override {
-    if (type != Lazy) return LineSlotView::ShowWinLines(lines, degrees, scores, type, std::move(callback));
-    std::vector<int> allLines, allDegrees;
-    std::vector<double> allScores;
-    for (const LineWin& one : Of(*Output()).Multiplied)
-      allLines.push_back(one.Line), allDegrees.push_back(one.Pc), allScores.push_back(one.Win);
-    allLines.insert(allLines.end(), lines.begin(), lines.end());
-    allDegrees.insert(allDegrees.end(), degrees.begin(), degrees.end());
-    allScores.insert(allScores.end(), scores.begin(), scores.end());
-    LineSlotView::ShowWinLines(allLines, allDegrees, allScores, type, std::move(callback));
+  void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
+                    std::function<void()> callback) override {
+    std::vector<LineWin> all = type == Lazy ? Of(*Output()).Multiplied : std::vector<LineWin>();
+    all.insert(all.end(), wins.begin(), wins.end());
+    LineSlotView::ShowWinLines(all, type, std::move(callback));
   }
   // What the phoenix is about to multiply.
   void LightUp(const std::vector<LineWin>& wins) {
     for (const LineWin& one : wins)
-      for (int cell : CellsOf(one.Line, one.Pc))
+      for (int cell : CellsOf(one))
         if (auto [reel, row] = ReelAndRow(cell); reel) reel->ShowTwinSmoothly(row, 0.5f);
   }
 
@@ -90,9 +83,9 @@ class EmvarrowSlotView : public LineSlotView {
   double BigWin(double shown, double win) const override {
     return turningResult && !Of(*turningResult).Multiplied.empty() ? 0 : LineSlotView::BigWin(shown, win);
   }
-  WinLinePresenter::Win WinOf(int line, int count, double score) const override {
-    WinLinePresenter::Win win = LineSlotView::WinOf(line, count, score);
-    if (turningResult && std::ranges::count(Of(*turningResult).Multiplied, line, &LineWin::Line))
+  WinLinePresenter::Win WinOf(const LineWin& won) const override {
+    WinLinePresenter::Win win = LineSlotView::WinOf(won);
+    if (turningResult && std::ranges::count(Of(*turningResult).Multiplied, won.Line, &LineWin::Line))
       win.times = std::max(1, Of(*turningResult).Multiplier);
     return win;
   }

@@ -218,7 +218,7 @@ class EskavelSlotView : public LineSlotView {
   Routine CoShowLines(SlotWinLineAnimationType type) override {
     std::set<int> won;
     for (const LineWin& one : respinLines.empty() ? Output()->LineWins : respinLines)
-      for (int cell : CellsOf(one.Line, one.Pc)) won.insert(cell);
+      for (int cell : CellsOf(one)) won.insert(cell);
     bool any = false;
     for (int reel = 0; reel < width; ++reel) {
       int symbol = -1;
@@ -676,10 +676,7 @@ Routine EskavelRespins::CoEnd(Result result) {
   if (result->Special) View()->ShowWindow(result->LastWindow(), {});
   View()->PlayMusic(View()->MusicNow());
   if (lines.empty() || result->Special || View()->IsInSeries()) co_return;
-  std::vector<int> numbers, lengths;
-  std::vector<double> wins;
-  for (const LineWin& one : lines) numbers.push_back(one.Line), lengths.push_back(one.Pc), wins.push_back(one.Win);
-  View()->ShowWinLines(numbers, lengths, wins, Lazy, nullptr);  // one by one, until the next spin
+  View()->ShowWinLines(lines, Lazy, nullptr);  // one by one, until the next spin
 }
 
 void EskavelRespins::Close() {

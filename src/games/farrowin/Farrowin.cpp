@@ -133,7 +133,7 @@ class FarrowinSlotView : public LineSlotView {
     std::set<int> animals;
     LineOutputPtr result = Output();
     for (const LineWin& win : result->LineWins)
-      for (int cell : CellsOf(win.Line, win.Pc))
+      for (int cell : CellsOf(win))
         if (auto [reel, row] = ReelAndRow(cell); const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr)
           if (symbol->Id >= 1 && symbol->Id <= 4) animals.insert(symbol->Id);
     if (!animals.empty()) animals.erase(animals.begin());  // the first is what the lines sound like

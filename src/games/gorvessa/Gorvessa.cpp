@@ -240,7 +240,7 @@ ReelsSpinner::StopMovement GorvessaFlexReelSpinner::GetStopMovement(int reel) co
 std::vector<int> GorvessaSlotView::CellsOn(int reel, const std::vector<int>& lines) const {
   std::vector<int> cells;
   for (int line : lines)
-    if (std::vector<int> all = CellsOf(line, config->reelsAmount); reel < static_cast<int>(all.size()))
+    if (std::vector<int> all = CellsOf(LineWin::On(line, config->reelsAmount)); reel < static_cast<int>(all.size()))
       cells.push_back(all[static_cast<size_t>(reel)]);
   return cells;
 }
@@ -329,27 +329,23 @@ bool GorvessaSlotView::IsCelebrated(int symbol, int) const {
 
 // ---- what was won
 
-void GorvessaSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& degrees,
-                                    const std::vector<double>& scores, SlotWinLineAnimationType type,
+void GorvessaSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                                     std::function<void()> callback) {
   ballWins.clear();
   scatterWins.clear();
   plainWin = {};
-  if (type == SlotWinLineAnimationType::Lazy)
-    return LineSlotView::ShowWinLines(lines, degrees, scores, type, std::move(callback));
+  if (type == SlotWinLineAnimationType::Lazy) return LineSlotView::ShowWinLines(wins, type, std::move(callback));
   auto result = Answer();
-  std::vector<int> plain, cells;
-  std::vector<double> wins;
-  for (size_t i = 0; i < lines.size(); ++i) {
-    auto one = WinOf(lines[i], degrees[i], scores[i]);
-    if (lines[i] >= LineWin::firstWay) ballWins.push_back(std::move(one));
-    else if (Contains(result->LinesWithScatter, lines[i]) && one.cells.size() > scatterReel)
+  std::vector<LineWin> plain;
+  for (const LineWin& win : wins) {
+    auto one = WinOf(win);
+    if (!win.WayPos.empty()) ballWins.push_back(std::move(one));
+    else if (Contains(result->LinesWithScatter, win.Line) && one.cells.size() > scatterReel)
       scatterWins.push_back(std::move(one));
-    else
-      plain.push_back(lines[i]), cells.push_back(degrees[i]), wins.push_back(scores[i]),
-          plainWin = plainWin + Decimal(scores[i]);
+    else plain.push_back(win);
   }
-  LineSlotView::ShowWinLines(plain, cells, wins, type, std::move(callback));
+  plainWin = SumOf(plain);
+  LineSlotView::ShowWinLines(plain, type, std::move(callback));
   if (!scatterWins.empty()) isWinAnimCancelable = false;
 }
 

@@ -126,9 +126,7 @@ class GorvessaSlotView : public LineSlotView {
   void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
   void Anticipate(int reel, const std::vector<int>& line = {}) override;
   void OnReelStop(int index) override;
-  using LineSlotView::ShowWinLines;
-  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees,
-                    const std::vector<double>& scores, SlotWinLineAnimationType type,
+  void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                     std::function<void()> callback) override;
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
 

@@ -78,7 +78,7 @@ class HadrelleSlotView : public LineSlotView {
 void HadrelleSlotView::Climb() {
   std::set<int> winning;
   for (const LineWin& win : Output()->LineWins)
-    for (int cell : CellsOf(win.Line, win.Pc))
+    for (int cell : CellsOf(win))
       if (auto [reel, row] = ReelAndRow(cell);
           reel && reel->RowCount() == rows && reel->GetSymbolInfo(row) && reel->GetSymbolInfo(row)->Id == wild)
         winning.insert(cell);

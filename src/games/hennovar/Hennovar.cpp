@@ -145,8 +145,8 @@ class HennovarSlotView : public LineSlotView {
   }
   using LineSlotView::SetFinalSymbols;
   // What a line has won says how hats have multiplied it.
-  WinLinePresenter::Win WinOf(int line, int count, double score) const override {
-    WinLinePresenter::Win win = LineSlotView::WinOf(line, count, score);
+  WinLinePresenter::Win WinOf(const LineWin& won) const override {
+    WinLinePresenter::Win win = LineSlotView::WinOf(won);
     int times = 0;
     for (int cell : win.cells) times += turningResult ? Of(*turningResult).HatOn(cell) : 0;
     win.times = std::max(1, times);

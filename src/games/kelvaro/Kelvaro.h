@@ -37,7 +37,7 @@ class KelvaroSlotView : public RevealingView {
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayKelvaroOutputParam>(output); }
   Texts KeptBack(const LineOutput& output) const override;
-  std::vector<int> CellsOf(int line, int count) const override;
+  std::vector<int> CellsOf(const LineWin& win) const override;
   bool Awaits(const LineOutput& output, int reel) const override { return IsLarge(output); }
 
  private:

@@ -226,12 +226,11 @@ void KorvathelSlotView::SetFinalSymbols(const Param& given, std::function<void(i
     ledger.Begin(IsInSeries() ? "freespin" : result->AwardsFreeSpins() ? "base_to_fs" : "base_spin", WonBefore());
 }
 
-void KorvathelSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees,
-                                     const std::vector<double>& scores, SlotWinLineAnimationType type,
+void KorvathelSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                                      std::function<void()> callback) {
   if (type != SlotWinLineAnimationType::Lazy)
-    ledger.AddLines(lines, scores, isEarly ? "win_combinations_before_expand" : "win_combinations");
-  LineSlotView::ShowWinLines(lines, winDegrees, scores, type, std::move(callback));
+    ledger.AddLines(wins, isEarly ? "win_combinations_before_expand" : "win_combinations");
+  LineSlotView::ShowWinLines(wins, type, std::move(callback));
 }
 
 void KorvathelSlotView::PlayBonusGame(const Param& given, std::function<void()> callback) {
@@ -276,23 +275,15 @@ Routine KorvathelSlotView::CoShowLines(SlotWinLineAnimationType type) {
 
 Routine KorvathelSlotView::CoShowWins(bool early) {
   LineOutputPtr result = Output();
-  std::vector<int> lines, cells;
-  std::vector<double> wins;
-  Decimal sum;
-  for (size_t i = 0; i < result->LineWins.size(); ++i) {
-    const LineWin& one = result->LineWins[i];
-    if ((i < Of<PlayKorvathelOutputParam>(*result).Early) != early) continue;
-    lines.push_back(one.WayPos.empty() ? one.Line : LineWin::firstWay + static_cast<int>(i));
-    cells.push_back(one.Pc);
-    wins.push_back(one.Win);
-    sum = sum + Decimal(one.Win);
-  }
-  if (lines.empty()) co_return;
+  auto late = result->LineWins.begin() + static_cast<ptrdiff_t>(Of<PlayKorvathelOutputParam>(*result).Early);
+  std::vector<LineWin> wins = early ? std::vector(result->LineWins.begin(), late) : std::vector(late, result->LineWins.end());
+  if (wins.empty()) co_return;
+  Decimal sum = SumOf(wins);
   double total = (Decimal(dataStorage->Win()) + sum).ToDouble();
   bool isCounted = CountAtOnce((early ? sum : SumOf(result->LineWins)).ToDouble(), total);
   auto isShown = std::make_shared<bool>();
   isEarly = early;
-  ShowWinLines(lines, cells, wins, SlotWinLineAnimationType::Full, [=] { *isShown = true; });
+  ShowWinLines(wins, SlotWinLineAnimationType::Full, [=] { *isShown = true; });
   co_await Until([=] { return *isShown; });
   if (isCounted) co_return;
   co_await CoCelebrate(sum.ToDouble());

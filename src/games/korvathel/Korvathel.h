@@ -64,9 +64,7 @@ class KorvathelSlotView : public LineSlotView {
   void OnReelStop(int index) override;
   using LineSlotView::SetFinalSymbols;
   void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
-  using LineSlotView::ShowWinLines;
-  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees,
-                    const std::vector<double>& scores, SlotWinLineAnimationType type,
+  void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                     std::function<void()> callback) override;
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
   void ShowResultPopup(double value) override;

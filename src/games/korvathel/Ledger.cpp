@@ -26,12 +26,12 @@ void WinLedger::Add(double amount, const std::string& stage) {
   stages += (stages.empty() ? "" : "; ") + stage + "=+" + Number(amount);
 }
 
-void WinLedger::AddLines(std::span<const int> lines, std::span<const double> wins, const std::string& stage) {
+void WinLedger::AddLines(const std::vector<slots::LineWin>& wins, const std::string& stage) {
   if (!isOpen || wins.empty()) return;
   double sum = 0;
-  for (size_t i = 0; i < std::min(lines.size(), wins.size()); ++i) {
-    Write("  line[" + std::to_string(lines[i]) + "] pay=" + Number(wins[i]));
-    sum += wins[i];
+  for (const slots::LineWin& one : wins) {
+    Write("  line[" + std::to_string(one.Line) + "] pay=" + Number(one.Win));
+    sum += one.Win;
   }
   Add(sum, stage);
 }

@@ -9,7 +9,7 @@ class WinLedger {
  public:
   void Begin(std::string context, double counter);
   void Add(double amount, const std::string& stage);
-  void AddLines(std::span<const int> lines, std::span<const double> wins, const std::string& stage);
+  void AddLines(const std::vector<slots::LineWin>& wins, const std::string& stage);
   void Check(double cumulWin);  // and it is over
   void Drop() { isOpen = false; }
 

@@ -318,8 +318,8 @@ class NalbricSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayNalbricOutputParam>(output); }
-  WinLinePresenter::Win WinOf(int line, int count, double score) const override {
-    WinLinePresenter::Win win = LineSlotView::WinOf(line, count, score);
+  WinLinePresenter::Win WinOf(const LineWin& won) const override {
+    WinLinePresenter::Win win = LineSlotView::WinOf(won);
     if (turning && Of(*turning).AreMultiplied()) win.times = Of(*turning).Multiplier;
     return win;
   }

@@ -50,12 +50,11 @@ PlayOrlavinOutputParam::PlayOrlavinOutputParam() {
 // ---- the board
 
 Routine OrlavinSlotView::CoShowWins(CascadeStep step) {
-  std::vector<int> lines, cells;
-  std::vector<double> wins;
+  std::vector<LineWin> wins;
   for (const CascadeWinCombination& one : step.WinCombinations)
-    lines.push_back(one.Line), cells.push_back(one.Pc), wins.push_back(one.WinAmount);
+    wins.push_back(LineWin::On(one.Line, one.Pc, one.WinAmount));
   isShowing = true;
-  ShowWinLines(lines, cells, wins, SlotWinLineAnimationType::Full, [this] { isShowing = false; });
+  ShowWinLines(wins, SlotWinLineAnimationType::Full, [this] { isShowing = false; });
   while (isShowing) co_await NextFrame();
 }
 

@@ -40,9 +40,9 @@ class PelliracSlotView : public LineSlotView {
   Routine CoShowLines(SlotWinLineAnimationType type) override { co_await presenter->CoShowInTurn(type); }
 
   // It pays wherever its reels stand.
-  std::vector<int> CellsOf(int line, int count) const override {
-    if (covered.empty()) return LineSlotView::CellsOf(line, count);
-    std::vector<int> cells = LineSlotView::CellsOf(line, config->reelsAmount);
+  std::vector<int> CellsOf(const LineWin& win) const override {
+    if (covered.empty()) return LineSlotView::CellsOf(win);
+    std::vector<int> cells = LineSlotView::CellsOf(LineWin::On(win.Line, config->reelsAmount));
     std::erase_if(cells, [this](int cell) { return !Contains(covered, cell % config->reelsAmount); });
     return cells;
   }
@@ -81,11 +81,8 @@ class PelliracExpansion : public SymbolExpansion {
     auto& slot = dynamic_cast<PelliracSlotView&>(*view);
     slot.covered = reels;
     std::vector<LineWin> wins;
-    for (int line = 1; line <= lines; ++line) {
-      LineWin& one = wins.emplace_back(Default<LineWin>());
-      one.Line = line, one.Pc = static_cast<int>(reels.size()),
-      one.Win = Decimal(WinOf(*result)).DividedBy(Decimal(lines), 2).ToDouble();
-    }
+    double each = Decimal(WinOf(*result)).DividedBy(Decimal(lines), 2).ToDouble();
+    for (int line = 1; line <= lines; ++line) wins.push_back(LineWin::On(line, static_cast<int>(reels.size()), each));
     co_await slot.CoShowWins(std::move(wins), WinOf(*result));
     slot.covered.clear();
   }

@@ -237,8 +237,8 @@ std::string QuarvelSlotView::LineSound(const std::vector<int>& symbols) {
   return Result()->SixBonus > 0 ? "Winline_SixBonus" : LineSlotView::LineSound(symbols);
 }
 
-WinLinePresenter::Win QuarvelSlotView::WinOf(int line, int count, double score) const {
-  WinLinePresenter::Win won = LineSlotView::WinOf(line, count, score);
+WinLinePresenter::Win QuarvelSlotView::WinOf(const LineWin& win) const {
+  WinLinePresenter::Win won = LineSlotView::WinOf(win);
   if (auto result = Result(); result->Bonus == Bonus3) won.times = std::max(1, result->Multiplier);
   return won;
 }

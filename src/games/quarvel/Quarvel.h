@@ -60,7 +60,7 @@ class QuarvelSlotView : public LineSlotView {
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   double BigWin(double shownLines, double win) const override;
   std::string LineSound(const std::vector<int>& symbols) override;
-  WinLinePresenter::Win WinOf(int line, int count, double score) const override;
+  WinLinePresenter::Win WinOf(const LineWin& won) const override;
   void EnterSeries(int spins) override;
   void LeaveSeries() override;
 

@@ -98,8 +98,8 @@ class SelvarinSlotView : public LineSlotView {
   bool IsCelebrated(int symbol, int reel) const override {
     return symbol == volcano && (reel == 0 || (reel > 1 && Shows(volcano, 0) && Shows(volcano, 2)));
   }
-  std::vector<int> CellsOf(int line, int count) const override {  // all of her moves, not only the part on the line
-    std::vector<int> found = LineSlotView::CellsOf(line, count), all = found;
+  std::vector<int> CellsOf(const LineWin& win) const override {  // all of her moves, not only the part on the line
+    std::vector<int> found = LineSlotView::CellsOf(win), all = found;
     for (int cell : found)
       for (int row = 0; row < rows && IsAt(mother, cell % width, cell / width); ++row)
         if (IsAt(mother, cell % width, row)) AddUnique(all, row * width + cell % width);

@@ -52,7 +52,7 @@ Routine UlvarestSlotView::CoShowLines(SlotWinLineAnimationType type) {
   std::set<int> won;
   if (LineOutputPtr result = Output())
     for (const LineWin& line : result->LineWins)
-      for (int cell : CellsOf(line.Line, line.Pc))
+      for (int cell : CellsOf(line))
         if (size_t at = static_cast<size_t>(cell); at < result->Window.size() && result->Window[at] == stackedSymbolID)
           won.insert(cell);
   Routine lines = presenter->CoShowTogether(type);

@@ -185,11 +185,9 @@ void WistrelSlotView::UpdateDataOnRecover() {
 }
 
 // Lines have paid before the reels slip: after that they can't be shown once more.
-void WistrelSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& degrees,
-                                   const std::vector<double>& scores, SlotWinLineAnimationType type,
+void WistrelSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                                    std::function<void()> callback) {
-  if (type != Lazy || !Own(*Output()).HasSlips())
-    return LineSlotView::ShowWinLines(lines, degrees, scores, type, std::move(callback));
+  if (type != Lazy || !Own(*Output()).HasSlips()) return LineSlotView::ShowWinLines(wins, type, std::move(callback));
   if (callback) callback();
 }
 

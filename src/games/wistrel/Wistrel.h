@@ -34,9 +34,8 @@ class WistrelSlotView : public LineSlotView {
   using LineSlotView::SetFinalSymbols;
   void OnReelStop(int reel) override;
   void UpdateDataOnRecover() override;
-  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& degrees, const std::vector<double>& scores,
-                    SlotWinLineAnimationType type, std::function<void()> callback) override;
-  using LineSlotView::ShowWinLines;
+  void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
+                    std::function<void()> callback) override;
   Fire& OwnFire() const { return *fire; }
 
  protected:

@@ -91,8 +91,8 @@ class YssavelSlotView : public LineSlotView {
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return ReadByCells<PlayYssavelOutputParam>(output); }
   std::string StripsOf(const LineOutput& output) const override;
-  WinLinePresenter::Win WinOf(int line, int count, double score) const override {  // also what the wheel has made of it
-    WinLinePresenter::Win win = LineSlotView::WinOf(line, count, score);
+  WinLinePresenter::Win WinOf(const LineWin& won) const override {  // also what the wheel has made of it
+    WinLinePresenter::Win win = LineSlotView::WinOf(won);
     if (const auto& played = dataStorage->PlayResponse())
       win.times = std::max(1, static_cast<int>(played->Output["multiplier"].Int(1)));
     return win;

@@ -148,16 +148,6 @@ void SlotView::OnAllReelsStarted() {
 
 // ---- what was won
 
-void SlotView::ShowWinLines(const std::vector<std::vector<int>>&, const std::vector<int>&, double, float,
-                            SlotWinLineAnimationType type, std::function<void()>) {
-  if (type != SlotWinLineAnimationType::Lazy) isShowingWinLines = true;
-}
-
-void SlotView::ShowWinLines(const std::vector<int>&, const std::vector<int>&, const std::vector<double>&,
-                            SlotWinLineAnimationType type, std::function<void()>) {
-  if (type != SlotWinLineAnimationType::Lazy) isShowingWinLines = true;
-}
-
 void SlotView::SkipWinLineAnimation(bool) {
   if (!std::exchange(isShowingWinLines, false)) return;
   Analytic::Send({"mq_winline_skip", {{"game", gameName}}});

@@ -42,11 +42,6 @@ class SlotView : public Component {
   virtual void OnAllReelsStarted();
 
   // ---- what was won
-  virtual void ShowWinLines(const std::vector<std::vector<int>>& lines, const std::vector<int>& winDegrees, double win,
-                            float bet, SlotWinLineAnimationType type, std::function<void()> callback);
-  virtual void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees,
-                            const std::vector<double>& scores, SlotWinLineAnimationType type,
-                            std::function<void()> callback);
   virtual void SkipWinLineAnimation(bool isFast);
   virtual void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback);
   bool IsBigWin(double win) const { return winPopup && winPopup->Deserves(win, static_cast<float>(PlayedBet())); }

@@ -19,9 +19,13 @@ struct LineWin : WinningLine {
   int Line = field("line");  // counted as the game's own table counts
   int Pc = field("pc");      // so many cells of the line, from the left
   std::vector<int> WayPos = field(Either("way_pos", "pos"));  // its cells, where no table knows them
-  static constexpr int firstWay = 10'000;      // such a win goes by its place in the list, counted from here
   LineWin() : WinningLine{field("symb"), field("deg"), field("win")} {
     if (Pc == 0) Pc = CombinationDegree;  // some games send only one of them
+  }
+  static LineWin On(int line, int cells, double win = 0) {  // one that no answer names
+    LineWin one = Default<LineWin>();
+    one.Line = line, one.Pc = cells, one.Win = win;
+    return one;
   }
 };
 

@@ -7,18 +7,6 @@ namespace {
 const Component::Known<LineSpinService> spin("LineSpinService");
 const Component::Known<LineWinService> win("LineWinService");
 const Component::Known<LineMiniGameService> bonus("LineMiniGameService");
-
-void ShowLines(SlotView& view, const LineOutput& result, SlotWinLineAnimationType type,
-               std::function<void()> callback) {
-  std::vector<int> lines, cells;
-  std::vector<double> wins;
-  for (const LineWin& one : result.LineWins) {
-    lines.push_back(one.WayPos.empty() ? one.Line : LineWin::firstWay + static_cast<int>(lines.size()));
-    cells.push_back(one.Pc);
-    wins.push_back(one.Win);
-  }
-  view.ShowWinLines(lines, cells, wins, type, std::move(callback));
-}
 }  // namespace
 
 using enum SlotStateMachineState;
@@ -146,7 +134,7 @@ void LineWinService::OnShowWinLines(SlotStateMachineState) {
 }
 
 void LineWinService::ShowWinLines(SlotWinLineAnimationType type, std::function<void()> callback) {
-  ShowLines(*slotView, *output, type, std::move(callback));
+  View()->ShowWinLines(output->LineWins, type, std::move(callback));
 }
 
 void LineWinService::OnShowResultCommand(SlotStateMachineState state) {
@@ -201,8 +189,8 @@ void LineMiniGameService::OnPlayBonusGame(SlotStateMachineState state) {
 void LineMiniGameService::OnBonusGameFinished(SlotStateMachineState) { dataStorage->SetWin(output->CumulWin); }
 
 void LineMiniGameService::OnShowWinLinesAfterBonusGame(SlotStateMachineState) {
-  ShowLines(*slotView, *output, SlotWinLineAnimationType::Full,
-            Step([this] { OnTransitionActions(Command::ShowResultAfterBonusGame); }));
+  View()->ShowWinLines(output->LineWins, SlotWinLineAnimationType::Full,
+                       Step([this] { OnTransitionActions(Command::ShowResultAfterBonusGame); }));
 }
 
 void LineMiniGameService::OnShowResultAfterBonusGame(SlotStateMachineState) {

@@ -414,9 +414,7 @@ bool LineSlotView::CountAtOnce(double win, double total) {
 
 Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, double sum) {
   std::vector<WinLinePresenter::Win> shown;
-  for (const LineWin& one : wins)
-    shown.push_back(one.WayPos.empty() ? WinOf(one.Line, one.Pc, one.Win)
-                                       : WinLinePresenter::Win{one.WayPos, one.Win, -1, wayColor});
+  for (const LineWin& one : wins) shown.push_back(WinOf(one));
   bool isCounted = !shown.empty() && CountAtOnce(sum, (Decimal(dataStorage->Win()) + Decimal(sum)).ToDouble());
   if (!shown.empty()) {
     auto isOver = std::make_shared<bool>();
@@ -514,45 +512,28 @@ static std::vector<int> Lit(const LineOutput& output, const SlotGameConfig& conf
 }
 
 // A line that no table knows still counts as won; it only has no cells to show.
-std::vector<int> LineSlotView::CellsOf(int line, int count) const {
-  std::vector<int> cells;
-  if (size_t way = static_cast<size_t>(line - LineWin::firstWay);
-      line >= LineWin::firstWay && output && way < output->LineWins.size()) {
-    cells = output->LineWins[way].WayPos;
-    cells.resize(std::min(cells.size(), static_cast<size_t>(count)));
-    return cells;
-  }
-  if (!lineConverter) return cells;
-  cells = lineConverter->CellsOf(line, count);
-  return output ? Lit(*output, *config, line, std::move(cells)) : cells;
+std::vector<int> LineSlotView::CellsOf(const LineWin& win) const {
+  if (!win.WayPos.empty()) return {win.WayPos.begin(), win.WayPos.begin() + std::min(win.Pc, int(win.WayPos.size()))};
+  if (!lineConverter) return {};
+  std::vector<int> cells = lineConverter->CellsOf(win.Line, win.Pc);
+  return output ? Lit(*output, *config, win.Line, std::move(cells)) : cells;
 }
 
-void LineSlotView::ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees,
-                                const std::vector<double>& scores, SlotWinLineAnimationType type,
+WinLinePresenter::Win LineSlotView::WinOf(const LineWin& win) const {
+  if (!win.WayPos.empty()) return {CellsOf(win), win.Win, -1, wayColor};
+  if (!lineConverter) return {{}, win.Win, -1, {}};
+  return {CellsOf(win), win.Win, lineConverter->IndexOf(win.Line), lineConverter->ColorOf(win.Line)};
+}
+
+void LineSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                                 std::function<void()> callback) {
-  SlotView::ShowWinLines(lines, winDegrees, scores, type, nullptr);
-  std::vector<WinLinePresenter::Win> wins;
-  for (size_t i = 0; i < std::min({lines.size(), winDegrees.size(), scores.size()}); ++i) {
-    lastWin += scores[i];
-    wins.push_back(WinOf(lines[i], winDegrees[i], scores[i]));
+  if (type != SlotWinLineAnimationType::Lazy) isShowingWinLines = true;
+  std::vector<WinLinePresenter::Win> shown;
+  for (const LineWin& one : wins) {
+    lastWin += one.Win;
+    shown.push_back(WinOf(one));
   }
-  Present(std::move(wins), type, std::move(callback));
-}
-
-WinLinePresenter::Win LineSlotView::WinOf(int line, int count, double score) const {
-  if (line >= LineWin::firstWay) return {CellsOf(line, count), score, -1, wayColor};
-  if (!lineConverter) return {{}, score, -1, {}};
-  return {CellsOf(line, count), score, lineConverter->IndexOf(line), lineConverter->ColorOf(line)};
-}
-
-// Games without lines: each win is a list of places.
-void LineSlotView::ShowWinLines(const std::vector<std::vector<int>>& ways, const std::vector<int>& winDegrees,
-                                double win, float bet, SlotWinLineAnimationType type, std::function<void()> callback) {
-  SlotView::ShowWinLines(ways, winDegrees, win, bet, type, nullptr);
-  lastWin += win;
-  std::vector<WinLinePresenter::Win> wins;
-  for (const std::vector<int>& cells : ways) wins.push_back({cells, wins.empty() ? win : 0, -1, Color{}});
-  Present(std::move(wins), type, std::move(callback));
+  Present(std::move(shown), type, std::move(callback));
 }
 
 void LineSlotView::Present(std::vector<WinLinePresenter::Win> wins, SlotWinLineAnimationType type,

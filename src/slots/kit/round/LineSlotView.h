@@ -81,12 +81,8 @@ class LineSlotView : public SlotView {
   Routine CoCelebrate(double sum);  // only the latter
 
   // ---- what was won
-  using SlotView::ShowWinLines;
-  void ShowWinLines(const std::vector<int>& lines, const std::vector<int>& winDegrees,
-                    const std::vector<double>& scores, SlotWinLineAnimationType type,
-                    std::function<void()> callback) override;
-  void ShowWinLines(const std::vector<std::vector<int>>& ways, const std::vector<int>& winDegrees, double win,
-                    float bet, SlotWinLineAnimationType type, std::function<void()> callback) override;
+  virtual void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
+                            std::function<void()> callback);
   void SkipWinLineAnimation(bool isFast) override;
   void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) override;
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
@@ -133,7 +129,7 @@ class LineSlotView : public SlotView {
   virtual bool IsPrize(int symbol) const {
     return prizeGame->prizes.Has(symbol);
   }                                                             // so is one of these, with a sound of its own
-  virtual std::vector<int> CellsOf(int line, int count) const;  // of a win, as places in the window
+  virtual std::vector<int> CellsOf(const LineWin& win) const;  // as places in the window
   virtual double BigWin(double shownLines, double win) const { return shownLines; }  // the amount that may be a big one
   virtual bool GoesOn(const LineOutput&) const {
     return IsInSeries();
@@ -154,7 +150,7 @@ class LineSlotView : public SlotView {
   virtual void OnBonusGameFinished(int left, bool hasSubstitution);
 
   void WaitFrom(int reel, const std::vector<float>& seconds = {});  // for each its own, else as long as the reel says
-  virtual WinLinePresenter::Win WinOf(int line, int count, double score) const;
+  virtual WinLinePresenter::Win WinOf(const LineWin& win) const;  // as it shows
 
   template <class Record>
   static LineOutputPtr Read(const Json& output) {
