@@ -1,6 +1,7 @@
 #include "shell/ShellPlaces.h"
 
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
