@@ -5,6 +5,8 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/Flight.h"
 
 namespace games::xandrel {
 namespace {
@@ -244,6 +246,14 @@ Routine XandrelPrizeGames::CoSpin(WonGame game, int number) {
   view->ShowWindow(game.spins.back().window, game.spins.back().texts);  // behind the machine: there the game has ended
 }
 
+// Below the row that pays nobody could read an amount.
+Routine XandrelPrizeGames::CoWin(PrizeSpin spin) {
+  double win = std::exchange(spin.win, 0);
+  Vec2 from = reels->ReelAt(spin.wins[spin.wins.size() / 2])->GetTwinSymbol(0)->Host()->WorldCenter();
+  co_await PrizeGames::CoWin(std::move(spin));
+  co_await FlyAmount(services::AmountText(win), from, panel, 0.7f);
+}
+
 Routine XandrelPrizeGames::CoUnlock(float after) {
   co_await Seconds(after);
   Slot().Lock(false);
@@ -271,6 +281,7 @@ void XandrelPrizeGames::OnLanded(int cell) {
 
 void XandrelPrizeGames::OnClose() {
   playing.clear();
+  if (panel) Flights::Below(panel).Clear();
   if (gate) KillTweens(gate), gate->SetAlpha(0);
   if (!big) return;
   KillTweens(big->Host());

@@ -66,6 +66,7 @@ class XandrelPrizeGames : public PrizeGames {
   PrizeSpin StartOf(const WonGame& game) const override;
   Routine CoBegin(WonGame game) override;
   Routine CoSpin(WonGame game, int number) override;
+  Routine CoWin(PrizeSpin spin) override;
   float StopsLater(const PrizeSpin& spin, int column) const override;
   void OnLanded(int cell) override;
   void OnClose() override;
@@ -75,6 +76,7 @@ class XandrelPrizeGames : public PrizeGames {
   XandrelSlotView& Slot() const { return dynamic_cast<XandrelSlotView&>(*view); }
   Ref<Image> big = field("big");  // the symbol that won the game
   Ref<Image> gate = field("gate");  // around the last reel while its lock stays open
+  Ref<Object> panel = field("panel");  // that counts the win
   std::string playing;  // the kind of the game
   float opening = field("opening", 3.4f);  // until the machine turns
 };
