@@ -77,7 +77,7 @@ struct RefusedTable : SlotTable {
   // Also between free spins, where something may stand on the reels for the next one.
   void PlayAndRefuse(const std::string& answer, const Object* on) {
     if (!answer.empty()) casino->games->Force(casino->game, answer);
-    for (int spin = 0; spin < 2; ++spin) {
+    for (int spin = 0; spin < 3; ++spin) {
       game->Play(1);
       ComesToRest();
       Looks before = Look(on);

@@ -16,8 +16,15 @@ void PrizeKeys::Begin() {
   landings.clear();
   launched.clear();
   landed = 0;
-  for (auto& [reel, object] : std::exchange(tallSymbols, {}))
+  tallBefore.clear();
+  for (auto& [reel, object] : std::exchange(tallSymbols, {})) {
+    tallBefore.push_back(reel);
     if (object) object->Destroy();
+  }
+}
+
+void PrizeKeys::ComeToRest() {
+  for (int reel : tallBefore) ShowTall(reel, false);
 }
 
 void PrizeKeys::Stop() { Begin(); }

@@ -68,6 +68,7 @@ class PrizeKeys : public SpinFeature {
  public:
   void Begin();
   void OnReelStop(int reel) override;
+  void ComeToRest() override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
   Routine CoOpenPrize(int reel, float hold);
@@ -88,6 +89,7 @@ class PrizeKeys : public SpinFeature {
   std::vector<Routine> landings;
   std::vector<int> launched;               // reels whose keys wait at their prize, or are on their way
   std::map<int, Ref<Object>> tallSymbols;  // by reel
+  std::vector<int> tallBefore;             // reels that had one as this spin began
   int landed = 0;
 };
 
