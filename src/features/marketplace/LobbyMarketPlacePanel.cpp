@@ -60,9 +60,8 @@ class LobbyMarketPlacePanel : public LeadingPanel {
 
   void SetLobbyPanel(ShortLobbyMarketPlaceData answer) {
     Host()->SetActive(!answer.Items.empty());
-    if (shown == answer) return;
+    if (answer.Items.empty() || shown == answer) return;  // what is on its way needs the ones before
     shown = std::move(answer);
-    if (shown.Items.empty()) return;
     current = std::min(current, shown.Items.size() - 1);
     Picture(front)->Show(shown.Items[current].Image);
     ShowTime();
@@ -70,7 +69,7 @@ class LobbyMarketPlacePanel : public LeadingPanel {
 
   void Wait() {
     turning.Kill();
-    if (shown.Items.size() < 2 || shown.ScrollInterval <= 0 || !isInLobby || isPaused) return;
+    if (shown.Items.size() < 2 || shown.ScrollInterval <= 0 || !isInLobby || isPaused || !Host()->IsActive()) return;
     turning = CallLater(this, shown.ScrollInterval, [this] { PlayAnimation(); });
   }
 

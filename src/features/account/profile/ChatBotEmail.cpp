@@ -21,7 +21,10 @@ class ChatBotEmail : public Component {
       done->SetActive(false);
       if (asked) Show({});
     });
-    IPlayer::Changed.Subscribe(this, [this] { Show({}); });
+    IPlayer::Changed.Subscribe(this, [this] {
+      done->SetActive(false);
+      Show({});
+    });
   }
 
  private:
