@@ -269,9 +269,9 @@ struct Client {
     core::ControllersManager::Instance().RemoveAllControllers();
     window.isPatient = true;
   }
-  void ToLobby() {
+  double ToLobby() {  // the slowest frame until then
     World::Current().LoadScene("LoadingScene");
-    Until([] {
+    return Until([] {
       auto* navigator = core::GetController<shell::IPageNavigator>();
       return navigator && navigator->CurrentPageId() == PageId::GameSelector;
     });
@@ -291,10 +291,12 @@ struct AllGames : Client {
   std::vector<std::pair<double, std::string>> frames, openings, rounds;
 
   explicit AllGames(const std::string& only) {
-    double start = Now();
-    ToLobby();
+    double start = Now(), slowest = ToLobby();
     Tell("from the first scene to the lobby", (Now() - start) / 1000, "s");
-    window.Run(8);
+    Tell("  its longest frame", slowest, "ms");
+    TellLongest(window, "the lobby's first five seconds", 300);
+    if (only == "start") return;
+    window.Run(3);
     TellMemory("memory in the lobby");
     if (only.empty() || only == "rest") {
       AtRest("the lobby", PageId::GameSelector);

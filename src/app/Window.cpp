@@ -7,7 +7,9 @@
 #include "engine/device/AppNotices.h"
 #include "engine/device/Display.h"
 #include "engine/draw/FrameStart.h"
+#include "engine/draw/Target.h"
 #include "engine/net/Http.h"
+#include "engine/sound/Mixer.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
 
@@ -90,8 +92,24 @@ void Window::Draw() {
   }
   incompleteSince.reset();
   drawnAt = now;
-  ++drawn;
   screen.Present();
+  if (++drawn == 1 && isPatient) Practise();
+}
+
+// What is done for the first time takes long: the sound device opens, and the graphics side builds what draws masks and
+// small pictures. While the first picture stands nobody waits for a finger or for a move.
+void Window::Practise() {
+  Mixer::Shared();
+  Target target(32, 32);
+  painter.patient = false;
+  painter.Begin(target);
+  for (Vec2 size : {Vec2{64, 64}, {640, 80}}) {  // one shares its texture, the other has its own
+    auto picture = Picture::FromBitmap("practice", Bitmap(static_cast<int>(size.x), static_cast<int>(size.y)));
+    painter.PushMask(picture, {{}, {16, 16}});
+    painter.Draw(picture, {{}, size / 10});
+    painter.PopMask();
+  }
+  painter.End();
 }
 
 void Window::Turn(bool upright) {
