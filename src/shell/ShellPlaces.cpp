@@ -40,9 +40,9 @@ bool InMainScene(std::function<void()> show) {
   };
   if (world.Find<AnimatedMenu>()) {  // a further place of the same ./look
     auto* popups = GetController<IPopupManager>();
-    while (auto* popup = popups->CurrentPopup()) popups->HidePopup(popup, true);
+    while (auto* popup = popups->CurrentPopup()) popups->HidePopup(popup);
     OpenPage(PageId::GameSelector);
-    return showAndTap(0.3f), true;
+    return showAndTap(1), true;  // they are gone
   }
   bool isPlayed = std::getenv("MARQUELL_SERVER");  // with a casino the client starts as always
   if (!isPlayed) {

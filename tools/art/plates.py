@@ -62,7 +62,7 @@ def draw():
     pill("pill_gold", "gold", "#fff", 0.45)
     pill("pill_red", "ruby", "#fff", 0.25)
     pill("pill_white", "#fff", "#2B0F57", 0.12)
-    pill("pill_off", "#C6C2CE", "#fff", 0.08)
+    pill("pill_off", "#9D96B0", "#fff", 0.08)
     pill("badge", "#FFF3C4", "#fff", 0.5, 32)
     panel("panel", "plate", "#fff", 0.10)
     panel("panel_day", "#fff", "#2B0F57", 0.06)

@@ -7,7 +7,8 @@ namespace {
 
 // Tiles in as many columns as the width has room for, each as wide as its share, those of a row equally high. One whose
 // LayoutElement asks for a flexible width takes a whole row. Data: "cell" (the least width and height), "uprightHeight"
-// (that of a cell while the screen stands upright), "spacing", "most" (columns).
+// (that of a cell while the screen stands upright), "uprightMost" (as high as it then grows where the view has room),
+// "spacing", "most" (columns).
 class TileFlow : public LayoutGroup {
  public:
   void CalculateLayoutInputHorizontal() override { SetWish(Axis::Horizontal, {.preferred = cell.x}); }
@@ -16,36 +17,54 @@ class TileFlow : public LayoutGroup {
   void SetLayoutVertical() override { Arrange(Axis::Vertical); }
 
  private:
-  float Arrange(std::optional<Axis> axis) const {  // the height that they take
+  struct Row {
+    std::vector<Object*> tiles;
+    float width = 0, height = 0;  // of each tile
+    bool grows = false;
+  };
+
+  std::vector<Row> Rows() const {
     float width = Host()->Size().x - PaddingOn(Axis::Horizontal);
     int fit = std::clamp(static_cast<int>((width + spacing) / (cell.x + spacing)), 1, most);
     float share = (width - spacing * static_cast<float>(fit - 1)) / static_cast<float>(fit);
-    float top = GetPadding().top;
-    std::vector<Object*> row;
-    auto place = [&](float each) {
-      if (row.empty()) return;
-      bool isUpright = Display::Shared().IsPortrait() && each < width;
-      float height = isUpright ? uprightHeight : cell.y, left = GetPadding().left;
-      for (Object* child : row) height = std::max(height, layout::PreferredSize(child, Axis::Vertical));
-      for (Object* child : std::exchange(row, {})) {
-        if (axis == Axis::Horizontal) Place(child, Axis::Horizontal, left, each);
-        if (axis == Axis::Vertical) Place(child, Axis::Vertical, top, height);
-        left += each + spacing;
-      }
-      top += height + spacing;
-    };
+    std::vector<Row> rows;
     for (Object* child : LayoutChildren()) {
       bool whole = layout::WishOf(child, Axis::Horizontal).flexible > 0;
-      if (whole || row.size() == static_cast<size_t>(fit)) place(share);
-      row.push_back(child);
-      if (whole) place(width);
+      if (whole || rows.empty() || rows.back().width == width || rows.back().tiles.size() == static_cast<size_t>(fit)) {
+        bool isUpright = Display::Shared().IsPortrait() && !whole && fit > 1;
+        rows.push_back({{}, whole ? width : share, isUpright ? uprightHeight : cell.y, isUpright});
+      }
+      rows.back().tiles.push_back(child);
+      rows.back().height = std::max(rows.back().height, layout::PreferredSize(child, Axis::Vertical));
     }
-    place(share);
+    return rows;
+  }
+
+  float Arrange(std::optional<Axis> axis) const {  // the height that they take
+    std::vector<Row> rows = Rows();
+    float taken = PaddingOn(Axis::Vertical) - spacing;
+    for (const Row& row : rows) taken += row.height + spacing;
+    if (auto growing = std::ranges::count_if(rows, &Row::grows); growing && uprightMost > 0) {
+      float room = (Host()->Parent()->Size().y - taken) / static_cast<float>(growing);
+      for (Row& row : rows)
+        if (row.grows) row.height += std::clamp(room, 0.0f, std::max(0.0f, uprightMost - row.height));
+    }
+    float top = GetPadding().top;
+    for (const Row& row : rows) {
+      float left = GetPadding().left;
+      for (Object* child : row.tiles) {
+        if (axis == Axis::Horizontal) Place(child, Axis::Horizontal, left, row.width);
+        if (axis == Axis::Vertical) Place(child, Axis::Vertical, top, row.height);
+        left += row.width + spacing;
+      }
+      top += row.height + spacing;
+    }
     return std::max(top - spacing, GetPadding().top) + GetPadding().bottom;
   }
 
   Vec2 cell = field("cell", Vec2{320, 120});
-  float uprightHeight = field("uprightHeight", cell.y), spacing = field("spacing", 16.0f);
+  float uprightHeight = field("uprightHeight", cell.y), uprightMost = field("uprightMost"),
+        spacing = field("spacing", 16.0f);
   int most = field("most", 3);
 };
 
