@@ -1,5 +1,6 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Action.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 
@@ -47,6 +48,24 @@ const Component::Known<RemovePopupButton> input("RemovePopupButton");
 const Component::Known<DestroyOnUnload> unload("DestroyOnUnload");
 const Action::Known open("ClickOtherButton", &RemovePopupButton::ClickOtherButton);
 const Action::Known close("SetButtonSelect", &RemovePopupButton::SetButtonSelect);
+
+// A picture in the middle of the room that a short list or page leaves below it. Data: "least" (as high as that).
+struct SparePicture : Component {
+  float least = field("least", 300.0f);
+  void OnLateFrame() override {
+    Object* page = Host()->Parent();
+    auto* scroll = page->GetBelow<ScrollView>();
+    float taken = scroll && scroll->Content() ? scroll->Content()->Size().y : 0, room = 0;
+    if (taken > 0) room = scroll->Viewport()->Size().y - taken;
+    Get<Image>()->SetEnabled(room >= least);
+    if (room < least) return;
+    Area view = scroll->Viewport()->LocalArea();
+    Vec2 middle = page->ToLocal(scroll->Viewport()->World()({view.Center().x, view.Bottom() + room / 2}));
+    Host()->SetPosition(middle - page->LocalArea().Center());
+  }
+};
+
+const Component::Known<SparePicture> spare("SparePicture");
 
 }  // namespace
 }  // namespace shell

@@ -119,6 +119,7 @@ void PayOutEripDetailsView::Activate(const Param& param) {
   if (!bankData) return;
   bankName->SetText(bankData->Name.Text());
   commissionText->SetText(bankData->Commission.Text());
+  commissionText->Host()->SetActive(!commissionText->GetText().empty());
   for (const auto& old : std::exchange(tabs, {}))
     if (old) old->Host()->Destroy();
   int count = static_cast<int>(bankData->InputTypes.size());
