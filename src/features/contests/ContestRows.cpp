@@ -69,10 +69,10 @@ void PresetContestBillet::ShowTime() {
 }
 
 void PresetContestBillet::ShowState() {
-  bool hasStarted = Now() >= currentData->DateStart;
-  join->Host()->SetActive(!currentData->participate);
+  bool hasStarted = Now() >= currentData->DateStart, isOver = Now() >= currentData->DateEnd;
+  join->Host()->SetActive(!currentData->participate && !isOver);
   const auto& statuses = currentData->VipStatuses;
-  bool isClosed = !currentData->participate && !statuses.empty() && !IsAmong(statuses);
+  bool isClosed = !currentData->participate && !isOver && !statuses.empty() && !IsAmong(statuses);
   lock->SetActive(isClosed);  // a tap says for whom it is
   join->Get<Image>()->SetPictureName(isClosed ? "plates/pill_off" : "plates/pill_green");
   joined->Host()->SetActive(currentData->participate || isClosed);
