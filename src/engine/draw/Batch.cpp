@@ -253,10 +253,10 @@ void Batch::Flush() {
 
 void Batch::BeginScreen(Color color) { clear = color; }
 
-bool Batch::PutBehind() {
+bool Batch::PutBehind(bool isDue) {
   behind.isOfThisFrame = true;
-  auto places = clear && clear == behind.clear ? ChangesBetween(behind.triangles, now, size) : std::nullopt;
-  const bool isKnown = places && places->empty();
+  auto places = isDue && clear && clear == behind.clear ? ChangesBetween(behind.triangles, now, size) : std::nullopt;
+  const bool isKnown = !isDue || (places && places->empty());
   if (!isKnown) {
     behind.triangles = now;
     behind.clear = clear;

@@ -34,8 +34,8 @@ class Batch {
   void BeginScreen(Color clear);
   void EndScreen();
   // What the screen holds so far goes over, and what follows begins anew, unless it is what went over here the last time:
-  // then it is left out.
-  bool PutBehind();
+  // then it is left out, as it is while nothing is due.
+  bool PutBehind(bool isDue);
 
   GLuint Texture() const { return look.texture; }
   int calls = 0;

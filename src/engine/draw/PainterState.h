@@ -81,6 +81,7 @@ struct Painter::State {
   std::vector<Scratch> pool;
   Rim rim;
   Variant soft;  // the screen as it was below what blurs it
+  std::chrono::steady_clock::time_point softSince{};
   void Soften(const Painter& painter, Area area, const Corners& colors);
 
   void Begin(Painter& painter, Surface surface, std::optional<Color> clear);

@@ -21,12 +21,19 @@ class BlurManager : public Component {
     if (blur) blur->UpdateBlur.Subscribe(this, &BlurManager::ChangeBlurEnabled);
     ChangeBlurEnabled(true);
   }
+  // What moved behind a popup and rests now is softened once more.
+  void OnFrame() override {
+    if (Time().real < due) return;
+    due = Time().real + 0.6;
+    if (auto* image = Get<Image>(); image && image->GetAlpha() > 0) Host()->Redraw();
+  }
 
  private:
   void ChangeBlurEnabled(bool on) {
     auto* blur = GetController<BlurController>();
     if (auto* image = Get<Image>()) image->SetEnabled(on && blur && blur->IsBlurAvailable());
   }
+  double due = 0;
 };
 
 const Component::Known<BlurController> known("BlurController");
