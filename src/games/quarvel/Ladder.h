@@ -88,10 +88,13 @@ class QuarvelBonus3MultLadder : public Component {
  public:
   Routine StartClimbing(int maxMultiplier, Vec2 hand);  // until the hammer is back
   void ShowWinAnimation();
+  void Show(int multiplier);  // as a climb has left it
+  bool IsShown() const { return canvasGroup->GetAlpha() > 0; }
   void Hide();
 
  private:
   Routine CoStrike(Ref<QuarvelBonus3MultLadderRung> rung, Vec2 hand);
+  std::vector<QuarvelBonus3MultLadderRung*> Rungs() const;  // from the first
 
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
   Ref<QuarvelThorsHummer> thorsHammer = field("thorsHammer");

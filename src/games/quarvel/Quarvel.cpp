@@ -256,6 +256,7 @@ void QuarvelSlotView::LeaveSeries() {
 // ---- gods
 
 void QuarvelBonusGame::OnReelStop(int reel) {
+  hadLadder = false;
   auto result = North().Result();
   if (reel == 0 && result->Bonus != NoBonus) feature = CoFeature(result);
   if (reel == lastReel - 1) {
@@ -399,13 +400,18 @@ Routine QuarvelBonusGame::CoPlay(LineOutputPtr output) {
 }
 
 void QuarvelBonusGame::Rest() {
+  hadLadder = multiplierLadder->IsShown();
   multiplierLadder->Hide();
   if (prizeReelsBackground->GetAlpha() > 0) FadeTo(prizeReelsBackground, 0, 0.4f);
 }
 
+void QuarvelBonusGame::ComeToRest() {
+  if (std::exchange(hadLadder, false)) multiplierLadder->Show(North().Result()->Multiplier);
+}
+
 void QuarvelBonusGame::Stop() {
   SpinFeature::Stop();
-  awaitsSix = false;
+  awaitsSix = hadLadder = false;
   for (CanvasGroup* one : {prizeReelsBackground.Get(), callingThor.Get()}) KillTweens(one), one->SetAlpha(0);
   multiplierLadder->Hide();
   View()->Sounds().Stop("BonusAmbient");

@@ -84,6 +84,7 @@ class QuarvelBonusGame : public SpinFeature {
  public:
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr result) override;
+  void ComeToRest() override;
   void Stop() override;
   void Rest();  // the reels turn again
   void ShowWinAnimation();
@@ -111,7 +112,7 @@ class QuarvelBonusGame : public SpinFeature {
   Template trail = field("trail");
   float jumpPowerMax = field("jumpPowerMax", 130.0f);
   Routine feature;
-  bool awaitsSix = false;
+  bool awaitsSix = false, hadLadder = false;
 };
 
 // Free spins stand on rings. A rainbow leads to each.
