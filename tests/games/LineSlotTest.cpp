@@ -1,7 +1,7 @@
 #include "core/Analytic.h"
 #include "engine/ui/Text.h"
 #include "play/panel/SlotGameSpinCounter.h"
-#include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/LineRound.h"
 #include "slots/popups/SlotGamePopup.h"
 #include "slots/reels/FlexReelsSpinner.h"
 #include "support/SlotTable.h"
@@ -57,7 +57,7 @@ struct HillSlotView : LineSlotView {
   int ownLines = 0;
   bool hasReported = false;
 };
-struct HillSpinService : LineSpinService {
+struct HillRound : LineRound {
   Routine CoBeforeStop() override {
     Step("before the stop");
     landed = View()->ReelsSpinner()->ReelAt(3)->GetSymbolInfo(0)->Id;
@@ -72,17 +72,11 @@ struct HillSpinService : LineSpinService {
     }
     co_await View()->ChangeCells({{3, output->Window[3]}, {8, output->Window[8]}}, 0.5f);
   }
-  int landed = 0;
-};
-struct HillWinService : LineWinService {
   bool HasBonus(const LineOutput& result) const override {
     ::Step("the result");
     return Of<HillOutput>(result).Wheel > 0;
   }
-};
-TransitionCommand afterBonus = TransitionCommand::Reset;
-struct HillMiniGameService : LineMiniGameService {
-  TransitionCommand AfterBonus(const LineOutput&) const override { return afterBonus; }
+  int landed = 0;
 };
 struct HillBonusGame : FreeSpinAward {
   int WonSpins(const LineOutput& result) const override { return Of<HillOutput>(result).Wheel; }
@@ -94,9 +88,7 @@ struct HillBonusGame : FreeSpinAward {
   int turns = 0;
 };
 const Component::Known<HillSlotView> hill("HillSlotView");
-const Component::Known<HillSpinService> hillSpin("HillSpinService");
-const Component::Known<HillWinService> hillWin("HillWinService");
-const Component::Known<HillMiniGameService> hillMiniGame("HillMiniGameService");
+const Component::Known<HillRound> hillRound("HillRound");
 const Component::Known<HillBonusGame> hillBonus("HillBonusGame");
 
 }  // namespace
@@ -281,7 +273,7 @@ TEST(Hill, ChangesThePlainGameByAFewSteps) {
     for (int i = 0; i < 400 && !table.road.ends_with("ShowWinLines "); ++i) table.world.Step(0.05f);
     EXPECT_TRUE(table.road.find("Anticipate ") != table.road.npos) << table.road;
     table.world.Run(0.9f, 0.05f);
-    EXPECT_EQ(table.game->GetBelow<HillSpinService>()->landed, 7);
+    EXPECT_EQ(table.game->GetBelow<HillRound>()->landed, 7);
     EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(3)->GetSymbolInfo(0)->Id, 8);
     std::vector<std::pair<int, int>> bright;
     for (int reel = 0; reel < 5; ++reel) {
@@ -345,7 +337,7 @@ TEST(Hill, ReelsMayTurnAgain) {
     respins = true;
     table.game->Play(1);
     auto* spinner = table.view->ReelsSpinner();
-    for (int i = 0; i < 400 && !table.game->GetBelow<HillSpinService>()->landed; ++i) table.world.Step(0.05f);
+    for (int i = 0; i < 400 && !table.game->GetBelow<HillRound>()->landed; ++i) table.world.Step(0.05f);
     table.world.Run(0.5f, 0.05f);
     EXPECT_GT(spinner->TurningReels(), 0);
     if (hurried) table.game->Stop();
@@ -359,7 +351,7 @@ TEST(Hill, ATapLeavesNoSymbolHalfChanged) {
   SlotTable table("Hill");
   table.game->Play(1);
   auto shown = [&](int row) { return table.view->ReelsSpinner()->ReelAt(3)->GetSymbolInfo(row)->Id; };
-  for (int i = 0; i < 400 && !table.game->GetBelow<HillSpinService>()->landed; ++i) table.world.Step(0.05f);
+  for (int i = 0; i < 400 && !table.game->GetBelow<HillRound>()->landed; ++i) table.world.Step(0.05f);
   EXPECT_EQ(shown(0), 8);
   EXPECT_EQ(shown(1), 6);
   table.view->SkipWinLineAnimation(true);
@@ -390,12 +382,8 @@ TEST(Hill, AwardsItsFreeSpinsByAWheel) {
   EXPECT_EQ(table.casino->finishes, 4);
   EXPECT_FALSE(table.view->IsInSeries());
 
-  for (TransitionCommand after : {TransitionCommand::ShowWinLines, TransitionCommand::ShowResultAfterBonusGame}) {
-    afterBonus = after;
-    table.casino->games->ForceAnswer("hill", answer(R"(,"wheel":1,"fs_left":0})"));
-    EXPECT_TRUE(table.Round()) << table.road;
-  }
-  afterBonus = TransitionCommand::Reset;
+  table.casino->games->ForceAnswer("hill", answer(R"(,"wheel":1,"fs_left":0})"));
+  EXPECT_TRUE(table.Round()) << table.road;
 }
 
 // Free spins that have won nothing say so; those after them tell their sum as ever.

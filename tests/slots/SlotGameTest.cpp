@@ -13,9 +13,6 @@
 #include "play/GamesManager.h"
 #include "play/partners/IDemoGamesLimitController.h"
 #include "slots/game/SlotGame.h"
-#include "slots/game/SlotMiniGameService.h"
-#include "slots/game/SlotWinService.h"
-#include "slots/game/SpinReelsService.h"
 #include "slots/view/SlotView.h"
 #include "support/FakePlayer.h"
 #include "support/FakeRemoteConfig.h"
@@ -104,46 +101,36 @@ struct TinyView : SlotView {
   float shown = -1;
 };
 
-struct TinySpin : SpinReelsService {
-  void OnPlayWithDataCommand(SlotStateMachineState state) override {
-    SpinReelsService::OnPlayWithDataCommand(state);
-    dataStorage->SetFsAmount(static_cast<int>(convertedResponse->Output["fs_left"].Int()));
+struct TinyRound : SlotRound {
+  Routine CoPlay() override {
+    auto answer = dataStorage->PlayResponse();
+    BeginLanding();
+    dataStorage->SetFsAmount(static_cast<int>(answer->Output["fs_left"].Int()));
     slotView->SetFinalSymbols(Param(), [this](int reel) { OnReelStop(reel); });
-  }
-  void OnReelStop(int reel) override {
-    SpinReelsService::OnReelStop(reel);
-    if (StoppedReelsAmount() < 3) return;
+    co_await turning;
+    StopInTurn(TransitionCommand::ShowStopAnimation);
+    co_await stand;
     slotView->SetReelsStopped();
-    OnTransitionActions(TransitionCommand::Stop);
-  }
-};
-
-struct TinyWin : SlotWinService {
-  void OnFullStopCommand(SlotStateMachineState state) override {
-    SlotWinService::OnFullStopCommand(state);
-    OnTransitionActions(convertedResponse->PlayPrize > 0 ? TransitionCommand::ShowWinLines : TransitionCommand::Reset);
-  }
-  void OnShowWinLines(SlotStateMachineState) override { OnWinLinesShown(); }
-  void OnShowResultCommand(SlotStateMachineState state) override {
-    SlotWinService::OnShowResultCommand(state);
-    slotView->ShowWinAnimation(convertedResponse->PlayPrize, dataStorage->Price(), false,
-                               [this](bool bonus) { OnShowWinAnimation(bonus); });
-  }
-  void OnShowWinAnimation(bool bonus) override {
-    SlotWinService::OnShowWinAnimation(bonus);
-    dataStorage->SetWin(convertedResponse->PlayPrize);
+    Tell(TransitionCommand::Stop);
+    if (answer->PlayPrize > 0) {
+      Tell(TransitionCommand::ShowWinLines);
+      Tell(TransitionCommand::ShowResult);
+      Call shown;
+      slotView->ShowWinAnimation(answer->PlayPrize, shown);
+      co_await shown;
+      dataStorage->SetWin(answer->PlayPrize);
+    }
+    Tell(TransitionCommand::Reset);
   }
 };
 
 const Component::Known<Spinner> spinner("TinySpinner");
 const Component::Known<TinyView> view("TinyView");
-const Component::Known<TinySpin> spin("TinySpin");
-const Component::Known<TinyWin> win("TinyWin");
+const Component::Known<TinyRound> tinyRound("TinyRound");
 
 const char* scene = R"({"components": [{"is": "SlotGame", "slotView": ":TinyView", "demoCount": 10},
     {"is": "TinyView", "config": {"reelsAmount": 3, "pureSpinTime": 0.3}}], "children": [
-  {"name": "Services", "components": [{"is": "TinySpin", "slotView": ":TinyView", "config": {"pureSpinTime": 0.3}},
-    {"is": "TinyWin", "slotView": ":TinyView"}]},
+  {"name": "Services", "components": [{"is": "TinyRound", "slotView": ":TinyView", "config": {"pureSpinTime": 0.3}}]},
   {"name": "Reels", "components": [{"is": "TinySpinner"}]}]})";
 
 std::string Answer(double prize, int freeSpins) {

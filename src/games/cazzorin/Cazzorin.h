@@ -1,6 +1,6 @@
 #pragma once
 #include "play/records/SmallRecords.h"
-#include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/SpinFeature.h"
 #include "slots/reels/FlexReelsSpinner.h"
 

@@ -13,7 +13,7 @@ namespace games::dunmarrow {
 namespace {
 const Component::Known<DunmarrowSisters> sisters("DunmarrowSisters");
 const Component::Known<DunmarrowSlotView> view("DunmarrowSlotView");
-const Component::Known<DunmarrowSpinService> spin("DunmarrowSpinService");
+const Component::Known<DunmarrowRound> round("DunmarrowRound");
 const Component::Known<DunmarrowSlotGame> game("DunmarrowSlotGame");
 
 constexpr int reelCount = 5, rowCount = 4, goldFrom = 7;
@@ -454,16 +454,16 @@ void DunmarrowSlotView::LeaveSeries() {
   sisters->ShowBorders("");
 }
 
-std::optional<bool> DunmarrowSpinService::Anticipates(int reel) const {
+std::optional<bool> DunmarrowRound::Anticipates(int reel) const {
   const auto& result = static_cast<const PlayDunmarrowOutputParam&>(*output);
   if (reel % 2 == 1) return {};
   return result.HasScatterOn(0) && result.HasScatterOn(reel);
 }
 
-Routine DunmarrowSpinService::CoWaitForEndSpinning(SlotStateMachineState state) {
+Routine DunmarrowRound::CoTurn() {
   co_await NextFrame();  // the view has the result by then
   co_await dynamic_cast<DunmarrowSlotView&>(*slotView).Sisters().CoPlayTurning();
-  co_await LineSpinService::CoWaitForEndSpinning(state);
+  co_await LineRound::CoTurn();
 }
 
 void DunmarrowSlotGame::TryEnableStopButton() {

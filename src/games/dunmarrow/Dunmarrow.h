@@ -4,7 +4,7 @@
 #include "games/dunmarrow/Features.h"
 #include "slots/cascade/CascadeSymbol.h"
 #include "slots/game/SlotGame.h"
-#include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/SpinFeature.h"
 
 // Dunmarrow, a valley of three sisters. Some of what they do happens while the reels turn, the rest when they stand.
@@ -98,10 +98,10 @@ class DunmarrowSlotView : public LineSlotView {
   Ref<DunmarrowSisters> sisters = field("sisters");
 };
 
-class DunmarrowSpinService : public LineSpinService {
+class DunmarrowRound : public LineRound {
  protected:
   std::optional<bool> Anticipates(int reel) const override;
-  Routine CoWaitForEndSpinning(SlotStateMachineState state) override;
+  Routine CoTurn() override;
 };
 
 // Nobody stops the reels while a sister is at them.

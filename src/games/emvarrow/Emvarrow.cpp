@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
-#include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/LineRound.h"
 #include "slots/reels/ClassicReelsSpinner.h"
 
 namespace games::emvarrow {
@@ -119,10 +119,9 @@ class EmvarrowAward : public FreeSpinAward {
 };
 
 // Lines that only the phoenix shows are lines all the same.
-class EmvarrowWinService : public LineWinService {
- protected:
-  TransitionCommand AfterStop(const LineOutput& result) const override {
-    return Of(result).Multiplied.empty() ? LineWinService::AfterStop(result) : TransitionCommand::ShowWinLines;
+class EmvarrowRound : public LineRound {
+  bool HasLines(const LineOutput& result) const override {
+    return !Of(result).Multiplied.empty() || LineRound::HasLines(result);
   }
 };
 
@@ -362,7 +361,7 @@ class Floating : public SpinFeature {
 };
 
 const Component::Known<EmvarrowSlotView> view("EmvarrowSlotView");
-const Component::Known<EmvarrowWinService> wins("EmvarrowWinService");
+const Component::Known<EmvarrowRound> round("EmvarrowRound");
 const Component::Known<EmvarrowAward> award("EmvarrowAward");
 const Component::Known<HotZone> hotZone("EmvarrowHotZone");
 const Component::Known<Phoenix> phoenix("EmvarrowPhoenix");

@@ -15,7 +15,7 @@ const Component::Known<GorvessaHitPositions> hits("GorvessaHitPositions");
 const Component::Known<GorvessaCat> cat("GorvessaCat");
 const Component::Known<GorvessaFlexReelSpinner> spinner("GorvessaFlexReelSpinner");
 const Component::Known<GorvessaSlotView> view("GorvessaSlotView");
-const Component::Known<GorvessaWinService> win("GorvessaWinService");
+const Component::Known<GorvessaRound> round("GorvessaRound");
 
 constexpr float apart = 1.3f;  // flasks stand wider than they are counted
 
@@ -438,15 +438,14 @@ void GorvessaSlotView::DestroyGame() {
   LineSlotView::DestroyGame();
 }
 
-Command GorvessaWinService::AfterStop(const LineOutput& result) const {
+bool GorvessaRound::HasLines(const LineOutput& result) const {
   bool paysBalls = Of<Result>(result).IsFreeSpin() && !Of<Result>(result).ActivatorsPositions.empty();
-  return paysBalls ? Command::ShowWinLines : LineWinService::AfterStop(result);
+  return paysBalls || LineRound::HasLines(result);
 }
 
-void GorvessaWinService::OnShowWinLines(SlotStateMachineState) {
-  ShowWinLines(SlotWinLineAnimationType::Full, Step([this] {
-                 dynamic_cast<GorvessaSlotView&>(*slotView).ShowActivators(Step([this] { OnWinLinesShown(); }));
-               }));
+void GorvessaRound::ShowLines(Call shown) {
+  View()->ShowWinLines(output->LineWins, SlotWinLineAnimationType::Full,
+                       [=, this] { dynamic_cast<GorvessaSlotView&>(*slotView).ShowActivators(shown); });
 }
 
 }  // namespace games::gorvessa

@@ -3,7 +3,7 @@
 #include "engine/motion/ClipPlayer.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Pointer.h"
-#include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/LineRound.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 // Gorvessa, a witch's kitchen. A moon on the fourth reel that carries a line on brings a flask of five free spins. While it
@@ -158,12 +158,10 @@ class GorvessaSlotView : public LineSlotView {
   std::shared_ptr<const PlaySlotJackpotOutputParam> played;  // the last spin
 };
 
-class GorvessaWinService : public LineWinService {
- public:
-  void OnShowWinLines(SlotStateMachineState state) override;
-
+class GorvessaRound : public LineRound {
  protected:
-  TransitionCommand AfterStop(const LineOutput& result) const override;
+  bool HasLines(const LineOutput& result) const override;  // crystal balls pay where they do
+  void ShowLines(Call shown) override;
 };
 
 }  // namespace games::gorvessa

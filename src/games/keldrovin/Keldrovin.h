@@ -2,7 +2,7 @@
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Particles.h"
 #include "slots/kit/cells/Standing.h"
-#include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/LineSlotView.h"
 
 // Keldrovin, a hall in the north that the frost comes into: wilds freeze where they have landed.

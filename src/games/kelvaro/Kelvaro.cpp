@@ -16,8 +16,7 @@ namespace {
 const Component::Known<KelvaroSlotView> view("KelvaroSlotView");
 const Component::Known<GoldRush> rush("GoldRush");
 const Component::Known<KettleWheel> award("KettleWheel");
-const Component::Known<KelvaroWinService> win("KelvaroWinService");
-const Component::Known<KelvaroMiniGameService> bonus("KelvaroMiniGameService");
+const Component::Known<KelvaroRound> round("KelvaroRound");
 
 }  // namespace
 
@@ -71,31 +70,17 @@ bool KelvaroSlotView::IsLarge(const LineOutput& output) const {
 
 // ---- the order of things
 
-void KelvaroWinService::Init(SlotDataStorage* storage) {
-  LineWinService::Init(storage);
-  On(SlotStateMachineState::BonusGame, TransitionCommand::ShowWinLines, &KelvaroWinService::OnShowWinLines);
-}
-
-void KelvaroWinService::OnFullStopCommand(SlotStateMachineState state) {
+Routine KelvaroRound::CoWin() {
   isBonusOver = false;
-  LineWinService::OnFullStopCommand(state);
-}
-
-void KelvaroWinService::OnShowWinLines(SlotStateMachineState state) {
-  isBonusOver = output->HasBonus();
-  LineWinService::OnShowWinLines(state);
-}
-
-TransitionCommand KelvaroWinService::AfterStop(const LineOutput& result) const {
-  return result.HasBonus() ? TransitionCommand::PlayBonusGame : LineWinService::AfterStop(result);
-}
-
-TransitionCommand KelvaroMiniGameService::AfterBonus(const LineOutput& result) const {
-  return result.LineWins.empty() ? TransitionCommand::Reset : TransitionCommand::ShowWinLines;
-}
-
-double KelvaroMiniGameService::WinAfterBonus(const LineOutput& result) const {
-  return (Decimal(result.CumulWin) - SumOf(result.LineWins)).ToDouble();
+  if (output->HasBonus()) {
+    co_await View()->Steps().CoPlay(When::AfterLines, output);
+    Call over;
+    PlayBonus(over);
+    co_await over;
+    dataStorage->SetWin((Decimal(output->CumulWin) - SumOf(output->LineWins)).ToDouble());
+    isBonusOver = true;
+  }
+  co_await LineRound::CoWin();
 }
 
 // ---- gold on the reels

@@ -22,7 +22,7 @@ const GameModule::Known module({.game = GameName::Korvathel, .serverId = "korvat
 
 const Component::Known<KorvathelSlotView> view("KorvathelSlotView");
 const Component::Known<KorvathelField> changer("KorvathelField");
-const Component::Known<KorvathelWinService> win("KorvathelWinService");
+const Component::Known<KorvathelRound> round("KorvathelRound");
 const Component::Known<KorvathelBonusGame> bonus("KorvathelBonusGame");
 const Component::Known<KorvathelFreeSpin> freeSpin("KorvathelFreeSpin");
 const Component::Known<KorvathelRespins> respins("KorvathelRespins");
@@ -276,7 +276,8 @@ Routine KorvathelSlotView::CoShowLines(SlotWinLineAnimationType type) {
 Routine KorvathelSlotView::CoShowWins(bool early) {
   LineOutputPtr result = Output();
   auto late = result->LineWins.begin() + static_cast<ptrdiff_t>(Of<PlayKorvathelOutputParam>(*result).Early);
-  std::vector<LineWin> wins = early ? std::vector(result->LineWins.begin(), late) : std::vector(late, result->LineWins.end());
+  std::vector<LineWin> wins =
+      early ? std::vector(result->LineWins.begin(), late) : std::vector(late, result->LineWins.end());
   if (wins.empty()) co_return;
   Decimal sum = SumOf(wins);
   double total = (Decimal(dataStorage->Win()) + sum).ToDouble();

@@ -3,7 +3,7 @@
 #include "games/korvathel/Ledger.h"
 #include "games/korvathel/LineOptions.h"
 #include "games/korvathel/Tower.h"
-#include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/SpinFeature.h"
 
 // Korvathel, a keep with a dragon: free spins have a symbol that covers each reel it lands on. The covered reels gather on
@@ -129,11 +129,12 @@ class KorvathelRespins : public SpinFeature {
 };
 
 // A free spin goes its own way through lines and features.
-class KorvathelWinService : public LineWinService {
+class KorvathelRound : public LineRound {
  protected:
-  TransitionCommand AfterStop(const LineOutput& result) const override {
-    return View()->IsInSeries() ? TransitionCommand::PlayBonusGame : LineWinService::AfterStop(result);
+  bool HasLines(const LineOutput& result) const override {
+    return !View()->IsInSeries() && LineRound::HasLines(result);
   }
+  bool HasBonus(const LineOutput& result) const override { return View()->IsInSeries() || LineRound::HasBonus(result); }
 };
 
 class KorvathelBonusGame : public FreeSpinAward {

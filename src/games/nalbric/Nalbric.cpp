@@ -8,7 +8,7 @@
 #include "slots/game/SlotGame.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PickScreen.h"
-#include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/LineRound.h"
 
 namespace games::nalbric {
 using namespace slots;
@@ -369,30 +369,24 @@ class NalbricAward : public FreeSpinAward {
 };
 
 // Reels that a chest has set in motion turn until all is told. Who stops them before sees them stop then.
-class NalbricSpinService : public LineSpinService {
- public:
-  void OnStopImmediate(SlotStateMachineState state) override {
-    if (!dynamic_cast<NalbricSlotView*>(View())->TheChests()->IsTelling()) LineSpinService::OnStopImmediate(state);
+class NalbricRound : public LineRound {
+  void StopAtOnce() override {
+    if (!dynamic_cast<NalbricSlotView*>(View())->TheChests()->IsTelling()) LineRound::StopAtOnce();
   }
-
- protected:
-  Routine CoWaitForEndSpinning(SlotStateMachineState state) override {
+  Routine CoTurn() override {
     auto* view = dynamic_cast<NalbricSlotView*>(View());
     LineOutputPtr first = view->Output();
     if (!view->IsInSeries() && Of(*first).IsFree()) {
       co_await view->TheChests()->CoReveal(first);
       view->Begin(first->FsLeft - Of(*first).Won());  // what it has won besides is still to come
     }
-    if (NewState() == SlotStateMachineState::StopImmediateAnimation) {
-      view->ForcedStopReels();
-      co_return;
-    }
-    co_await LineSpinService::CoWaitForEndSpinning(state);
+    if (State() == SlotStateMachineState::StopImmediateAnimation) view->ForcedStopReels();
+    else co_await LineRound::CoTurn();
   }
 };
 
 const Component::Known<NalbricSlotView> view("NalbricSlotView");
-const Component::Known<NalbricSpinService> spin("NalbricSpinService");
+const Component::Known<NalbricRound> round("NalbricRound");
 const Component::Known<NalbricAward> award("NalbricAward");
 const Component::Known<Locks> locks("NalbricLocks");
 const Component::Known<GrandWilds> grandWilds("NalbricGrandWilds");

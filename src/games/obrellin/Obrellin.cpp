@@ -77,11 +77,10 @@ class ObrellinSlotView : public LineSlotView {
     LineSlotView::SetupReelsSequences();
   }
   // What counts by now is judged; the train's stations are judged by themselves.
-  void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) override {
+  void ShowWinAnimation(double win, std::function<void()> callback) override {
     LineOutputPtr result = Output();
     double later = result ? (Decimal(Steps().StillToWin(*result)) + Decimal(result->DeferredWin())).ToDouble() : 0;
-    SlotView::ShowWinAnimation((Decimal(win) - Decimal(WonBefore()) - Decimal(later)).ToDouble(), bet, hasBonusGame,
-                               std::move(callback));
+    SlotView::ShowWinAnimation((Decimal(win) - Decimal(WonBefore()) - Decimal(later)).ToDouble(), std::move(callback));
   }
 
  protected:

@@ -20,8 +20,7 @@ namespace {
 
 const Component::Known<ParvessinSlotView> view("ParvessinSlotView");
 const Component::Known<ParvessinSlotGame> game("ParvessinSlotGame");
-const Component::Known<ParvessinSpinService> spinService("ParvessinSpinService");
-const Component::Known<ParvessinWinService> winService("ParvessinWinService");
+const Component::Known<ParvessinRound> round("ParvessinRound");
 
 constexpr const char* tutorialKey = "parvessinShowTutorial";
 constexpr const char* modeKey = "parvessin_saved_game_mode";
@@ -275,7 +274,7 @@ Routine ParvessinSlotView::CoShowOutcome(Output output) {
   if (type == CreditsLow || type == CreditsHigh) co_await wheel->SpinWheel(output->BaseMult());
   if (type == CreditsHigh) {
     isShowing = true;
-    ShowWinAnimation(output->CumulWin, output->BaseBet, false, [this](bool) { isShowing = false; });
+    ShowWinAnimation(output->CumulWin, [this] { isShowing = false; });
     while (isShowing) co_await NextFrame();
   }
   if (type == Bonus) co_await CoBonus(output);
@@ -410,20 +409,12 @@ void ParvessinSlotGame::OnGameFinished(const FinishGameResponse& response) {
   SlotGame::OnGameFinished(response);
 }
 
-void ParvessinSpinService::OnPlayWithDataCommand(SlotStateMachineState) {
-  convertedResponse = dataStorage->PlayResponse();
+Routine ParvessinRound::CoPlay() {
   slotView->OnSetFinalSymbols.Raise();
-  OnTransitionActions(TransitionCommand::Stop);
-}
-
-void ParvessinWinService::OnFullStopCommand(SlotStateMachineState state) {
-  SlotWinService::OnFullStopCommand(state);
-  CoShow(View().ReadOutput());
-}
-
-Routine ParvessinWinService::CoShow(ParvessinSlotView::Output output) {
-  co_await View().CoShowOutcome(output);
-  OnTransitionActions(TransitionCommand::Reset);
+  Tell(TransitionCommand::Stop);
+  auto& view = dynamic_cast<ParvessinSlotView&>(*slotView);
+  co_await view.CoShowOutcome(view.ReadOutput());
+  Tell(TransitionCommand::Reset);
 }
 
 }  // namespace games::parvessin

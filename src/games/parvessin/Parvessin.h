@@ -1,11 +1,10 @@
 #pragma once
-#include "games/parvessin/Board.h"
 #include "core/prefs/CustomPrefsManager.h"
+#include "games/parvessin/Board.h"
 #include "games/parvessin/Wheel.h"
 #include "play/panel/BetView.h"
 #include "slots/game/SlotGame.h"
-#include "slots/game/SlotWinService.h"
-#include "slots/game/SpinReelsService.h"
+#include "slots/game/SlotRound.h"
 #include "slots/popups/SlotGamePopup.h"
 #include "slots/view/SlotView.h"
 
@@ -122,19 +121,10 @@ class ParvessinSlotGame : public SlotGame {
 };
 
 // Nothing turns here: with the answer its wheel or its bonus game begins.
-class ParvessinSpinService : public SpinReelsService {
+class ParvessinRound : public SlotRound {
  public:
-  void OnPlayCommand(SlotStateMachineState) override {}
-  void OnPlayWithDataCommand(SlotStateMachineState state) override;
-};
-
-class ParvessinWinService : public SlotWinService {
- public:
-  void OnFullStopCommand(SlotStateMachineState state) override;
-
- private:
-  Routine CoShow(ParvessinSlotView::Output output);
-  ParvessinSlotView& View() const { return dynamic_cast<ParvessinSlotView&>(*slotView); }
+  void Turn() override {}
+  Routine CoPlay() override;
 };
 
 }  // namespace games::parvessin

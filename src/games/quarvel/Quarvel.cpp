@@ -13,7 +13,7 @@ const Component::Known<QuarvelRainbow> knownRainbow("QuarvelRainbow");
 const Component::Known<QuarvelSlotView> view("QuarvelSlotView");
 const Component::Known<QuarvelBonusGame> bonus("QuarvelBonusGame");
 const Component::Known<BridgeOfRainbows> bridge("BridgeOfRainbows");
-const Component::Known<QuarvelWinService> win("QuarvelWinService");
+const Component::Known<QuarvelRound> round("QuarvelRound");
 
 using enum QuarvelBonusType;
 using enum SlotWinLineAnimationType;
@@ -516,11 +516,9 @@ Routine BridgeOfRainbows::CoScatters() {
   if (rings.empty()) co_await FreeSpinAward::CoScatters();
 }
 
-// ---- services
-
-TransitionCommand QuarvelWinService::AfterStop(const LineOutput& result) const {
-  bool hasMore = Of<PlayQuarvelOutputParam>(result).Bonus == Bonus2 || Of<PlayQuarvelOutputParam>(result).SixBonus > 0;
-  return hasMore ? TransitionCommand::ShowWinLines : LineWinService::AfterStop(result);
+bool QuarvelRound::HasLines(const LineOutput& result) const {
+  const auto& own = Of<PlayQuarvelOutputParam>(result);
+  return own.Bonus == Bonus2 || own.SixBonus > 0 || LineRound::HasLines(result);
 }
 
 }  // namespace games::quarvel

@@ -1,7 +1,7 @@
 #pragma once
 #include "games/quarvel/Ladder.h"
 #include "games/quarvel/Symbols.h"
-#include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/SpinFeature.h"
 #include "slots/reels/ReelsSpinner.h"
 
@@ -126,10 +126,9 @@ class BridgeOfRainbows : public FreeSpinAward {
   Template rainbow = field("rainbow");
 };
 
-class QuarvelWinService : public LineWinService {
+class QuarvelRound : public LineRound {
  protected:
-  TransitionCommand AfterStop(
-      const LineOutput& result) const override;  // what is won without lines shows where they do
+  bool HasLines(const LineOutput& result) const override;  // what is won without lines shows where they do
 };
 
 }  // namespace games::quarvel

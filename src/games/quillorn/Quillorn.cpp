@@ -68,11 +68,11 @@ class QuillornSlotView : public LineSlotView {
     return texts;
   }
   // When water is still to pay, all of it is one win.
-  void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) override {
+  void ShowWinAnimation(double win, std::function<void()> callback) override {
     auto result = Of<PlayQuillornOutputParam>(Output());
     if (result && result->Respins.empty() && result->TopWin() > 0)
-      return SlotView::ShowWinAnimation(0, bet, hasBonusGame, std::move(callback));
-    LineSlotView::ShowWinAnimation(win, bet, hasBonusGame, std::move(callback));
+      return SlotView::ShowWinAnimation(0, std::move(callback));
+    LineSlotView::ShowWinAnimation(win, std::move(callback));
   }
   void ResetGame() override;
 

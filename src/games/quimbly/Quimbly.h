@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
 #include "play/records/SmallRecords.h"
-#include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/LineRound.h"
 
 // Quimbly, a wall of lamps: every win sends a light round the ring of symbols outside, and where it stops on a lit one, more
 // of that symbol fly onto the reels.

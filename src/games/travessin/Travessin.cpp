@@ -11,8 +11,7 @@ namespace {
 
 const Component::Known<TravessinSlotView> view("TravessinSlotView");
 const Component::Known<TravessinReelsSpinner> spinner("TravessinReelsSpinner");
-const Component::Known<TravessinSpinService> spin("TravessinSpinService");
-const Component::Known<TravessinWinService> win("TravessinWinService");
+const Component::Known<TravessinRound> round("TravessinRound");
 
 // It may stand in "meta" or in another "output".
 std::shared_ptr<PlayTravessinOutputParam> ResultOf(const Json& output) {
@@ -154,33 +153,30 @@ void TravessinSlotView::ForcedStopReels() {
   LineSlotView::ForcedStopReels();
 }
 
-std::optional<bool> TravessinSpinService::Anticipates(int) const {
-  auto& game = static_cast<TravessinSlotView&>(*View());
+std::optional<bool> TravessinRound::Anticipates(int) const {
+  TravessinSlotView& game = Game();
   int seen = 0;
-  for (int i = 0; i < StoppedReelsAmount(); ++i) seen += game.ScattersOn(*output, game.GetReelStoppingAt(i));
-  return seen >= game.AwaitedFrom(*output) ||
-         game.IsPrizeAnticipationReel(game.GetReelStoppingAt(StoppedReelsAmount()));
+  for (int i = 0; i < stoppedReels; ++i) seen += game.ScattersOn(*output, game.GetReelStoppingAt(i));
+  return seen >= game.AwaitedFrom(*output) || game.IsPrizeAnticipationReel(game.GetReelStoppingAt(stoppedReels));
 }
 
 // ---- the prizes
 
-TransitionCommand TravessinWinService::AfterStop(const LineOutput& result) const {
-  if (!result.LineWins.empty()) return TransitionCommand::ShowWinLines;
-  bool hasPrizes = !Of<PlayTravessinOutputParam>(result).SpecialGame.GetActivatedPrizesSorted().empty();
-  return hasPrizes || HasBonus(result) ? TransitionCommand::ShowResult : TransitionCommand::Reset;
+bool TravessinRound::HasWin(const LineOutput& result) const {
+  return HasLines(result) || HasBonus(result) ||
+         !Of<PlayTravessinOutputParam>(result).SpecialGame.GetActivatedPrizesSorted().empty();
 }
 
 // Whatever fails in between, the round goes on from there with the casino's win.
-Routine TravessinWinService::CoShowPrizes(bool hasBonusGame) {
+Routine TravessinRound::CoBesideLines() {
   Game().PresentingPrizes = true;
   co_await CoPlayPrizeGameEffects(output);
   Game().PresentingPrizes = false;
   Game().Effects().SetHurried(false);
   Game().Effects().HidePlaque();
-  Step([=, this] { LineWinService::OnShowWinAnimation(hasBonusGame); })();
 }
 
-Routine TravessinWinService::CoPlayPrizeGameEffects(LineOutputPtr given) {
+Routine TravessinRound::CoPlayPrizeGameEffects(LineOutputPtr given) {
   const auto& result = Of<PlayTravessinOutputParam>(*given);
   TravessinSlotView& game = Game();
   std::vector<TravessinPrize> prizes = result.SpecialGame.GetActivatedPrizesSorted();
@@ -217,13 +213,13 @@ Routine TravessinWinService::CoPlayPrizeGameEffects(LineOutputPtr given) {
   if (!result.HasBonus()) co_await game.Effects().Pause(0.5f);
 }
 
-int TravessinWinService::GetCoinCount(const Decimal& cash) const {
-  double bets = cash.ToDouble() / std::max(0.01f, convertedResponse->BetAmount);
+int TravessinRound::GetCoinCount(const Decimal& cash) const {
+  double bets = cash.ToDouble() / std::max(0.01f, dataStorage->PlayResponse()->BetAmount);
   return bets < 5 ? 4 : bets < 20 ? 8 : 14;
 }
 
 // The win leaves its place, takes in one factor after the other, grows, and comes back.
-Routine TravessinWinService::CoMultiply(int reel, Decimal by, Decimal sum, Decimal base, bool isFirst, bool isLast) {
+Routine TravessinRound::CoMultiply(int reel, Decimal by, Decimal sum, Decimal base, bool isFirst, bool isLast) {
   TravessinSlotView& game = Game();
   TravessinFeatureFx& effects = game.Effects();
   if (isFirst) {

@@ -2,7 +2,7 @@
 #include "games/travessin/Audio.h"
 #include "games/travessin/FeatureFx.h"
 #include "games/travessin/PrizePanels.h"
-#include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/SpinFeature.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
@@ -94,27 +94,20 @@ class PrizeKeys : public SpinFeature {
 };
 
 // After the lines the prizes are given out: amounts, then what multiplies it all, then free spins.
-class TravessinWinService : public LineWinService {
- public:
-  void OnShowWinAnimation(bool hasBonusGame) override { CoShowPrizes(hasBonusGame); }
-
+class TravessinRound : public LineRound {
  protected:
-  TransitionCommand AfterStop(const LineOutput& result) const override;
+  std::optional<bool> Anticipates(int reel) const override;
+  bool HasWin(const LineOutput& result) const override;
   double StoredWin(const LineOutput& result) const override { return result.CumulWin; }
+  Routine CoBesideLines() override;
 
  private:
-  Routine CoShowPrizes(bool hasBonusGame);
   Routine CoPlayPrizeGameEffects(LineOutputPtr result);
   Routine CoMultiply(int reel, Decimal by, Decimal sum, Decimal base, bool isFirst, bool isLast);
   int GetCoinCount(const Decimal& cash) const;
   TravessinSlotView& Game() const { return static_cast<TravessinSlotView&>(*View()); }
 
   Ref<PrizeKeys> keys = field("keys");
-};
-
-class TravessinSpinService : public LineSpinService {
- protected:
-  std::optional<bool> Anticipates(int reel) const override;
 };
 
 }  // namespace games::travessin

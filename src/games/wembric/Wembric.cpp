@@ -18,7 +18,7 @@ namespace {
 const GameModule::Known module({.game = GameName::Wembric, .serverId = "wembric"});
 
 const Component::Known<WembricSlotView> view("WembricSlotView");
-const Component::Known<WembricSpinService> spin("WembricSpinService");
+const Component::Known<WembricRound> round("WembricRound");
 const Component::Known<WembricMirrors> mirrors("WembricMirrors");
 const Component::Known<WembricTopPanelRespinsController> panel("WembricTopPanelRespinsController");
 const Component::Known<WembricRespins> respins("WembricRespins");
@@ -155,9 +155,9 @@ void WembricSlotView::Anticipate(int reel, const std::vector<int>& line) {
   LineSlotView::Anticipate(awaited - 1, line);
 }
 
-std::optional<bool> WembricSpinService::Anticipates(int reel) const {
+std::optional<bool> WembricRound::Anticipates(int reel) const {
   auto result = Of<PlayWembricOutputParam>(output);
-  if (!result->IsMirrored()) return LineSpinService::Anticipates(reel);
+  if (!result->IsMirrored()) return LineRound::Anticipates(reel);
   return dynamic_cast<WembricSlotView&>(*View()).AwaitsAfter(*result, reel);
 }
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/prizes/PickScreen.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
-#include "slots/kit/round/LineServices.h"
+#include "slots/kit/respins/HoldAndWin.h"
+#include "slots/kit/round/LineRound.h"
 
 // Wembric, the kitchen of a frog who cooks potions: free spins of three kinds, and flasks that hold their prizes while the
 // rest respins. A full board is worth more by what a kettle says, and the next one holds better flasks.
@@ -70,7 +70,7 @@ class WembricSlotView : public LineSlotView {
   Routine hinting;
 };
 
-class WembricSpinService : public LineSpinService {
+class WembricRound : public LineRound {
  protected:
   std::optional<bool> Anticipates(int reel) const override;
 };

@@ -1,6 +1,6 @@
 #pragma once
 #include "slots/kit/prizes/PrizeGames.h"
-#include "slots/kit/round/LineServices.h"
+#include "slots/kit/round/LineRound.h"
 
 // Xandrel, a fruit machine: three in the middle row open the lock of the fourth reel, which pays more, multiplies, or
 // begins a game.

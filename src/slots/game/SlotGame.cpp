@@ -27,21 +27,9 @@ void SlotGame::Init(GameName name, std::function<void(bool)> allowStart, const G
   GameScoreChanged.Raise(0, 0, true);
   if (!std::exchange(isInited, true)) {
     dataStorage.WinChanged.Subscribe(this, &SlotGame::OnWinChanged);
-    slotStateMachine.StepFailed.Subscribe(this, &SlotGame::OnStepFailed);
-    TransitionActions all;
-    for (DefaultSlotService* service : GetAllBelow<DefaultSlotService>()) {
-      services.push_back(service);
-      service->Init(&dataStorage);
-      service->StepFailed.Subscribe(this, &SlotGame::OnStepFailed);
-      // The first service that names a transition has it.
-      for (const auto& entry : service->Transitions())
-        if (std::none_of(all.begin(), all.end(), [&](const auto& one) { return one.first == entry.first; }))
-          all.push_back(entry);
-    }
-    slotStateMachine.SetTransitionActions(std::move(all));
+    round = GetBelow<SlotRound>();
+    round->Init(&dataStorage, &slotStateMachine);
   }
-  for (const auto& service : services)
-    service->ServiceActionCompleted.Subscribe(this, &SlotGame::OnServiceActionCompleted);
   slotView->Init(&dataStorage, name);
   slotView->AllReelsAreStarted.Subscribe(this, &SlotGame::OnAllReelsAreStarted);
   if (turboGameManager) turboGameManager->BindSlotGame(this);
@@ -66,7 +54,7 @@ void SlotGame::Play(float bet) {
   if (visit != Visit()) return;  // who heard of it has left the game
   StartSpin(bet);
   curBet = bet;
-  slotStateMachine.MoveNext(Command::Play);
+  Turn();
 }
 
 void SlotGame::StartSpin(float bet) {
@@ -75,32 +63,41 @@ void SlotGame::StartSpin(float bet) {
   GamePlayed.Raise();
   currentWin = 0;
   hasFailed = isOtherPlayers = false;
+  playing.Stop();
   AllowStart(false);
+}
+
+void SlotGame::Turn() {
+  slotStateMachine.MoveNext(Command::Play);
+  hasFailed = !Guarded("the begin of a spin", [this] { round->Turn(); });
 }
 
 void SlotGame::OnGameGetResultSuccess(const std::string& response) {
   BetGame::OnGameGetResultSuccess(response);
-  // The answer stands in the storage before the machine moves: the spin service finds it.
   if (!dataStorage.SetPlayResponse(response, !isOthersPlay)) {
     RefusePlay();
     // The casino has played it: who opens the game again gets what it won.
     return ShowErrorPopUp(Term("SomethingGoesWrong"), true);
   }
+  ShowResult();
+}
+
+void SlotGame::ShowResult() {
   freeSpinTaken = false;
-  slotStateMachine.MoveNext(Command::ReceiveData);
+  if (slotStateMachine.MoveNext(Command::ReceiveData)) playing = CoPlay();
   if (std::exchange(hasFailed, false)) return EndRound();
   TryEnableStopButton();
 }
 
-void SlotGame::OnStepFailed() {
-  SlotStateMachineState state = slotStateMachine.CurrentState();
-  if (state == Spin) hasFailed = true;  // the answer is still to come
-  else if (state != Idle) EndRound();
+Routine SlotGame::CoPlay() {
+  co_await round->CoPlay();
+  if (slotStateMachine.CurrentState() != Idle) EndRound();
 }
 
-// A step of the game has failed. The player still has what the casino says he has won, and may play on.
+// A game's own code has failed. The player still has what the casino says he has won, and may play on.
 void SlotGame::EndRound() {
-  StopServices();
+  playing.Stop();
+  round->StopRoutines();
   slotView->ComeToRest([this] {
     const PlaySlotStyleGameResponse& played = *dataStorage.PlayResponse();
     dataStorage.SetFsAmount(FreeSpinsLeft(Name(), played.Output));
@@ -111,22 +108,18 @@ void SlotGame::EndRound() {
   });
 }
 
-void SlotGame::StopServices() {
-  for (const auto& service : services)
-    if (auto* component = dynamic_cast<Component*>(service.Get())) component->StopRoutines();
-}
-
 void SlotGame::TryEnableStopButton() {
   SlotStateMachineState state = slotStateMachine.CurrentState();
   if (state == Idle || state >= Stopped) return;  // a feature turns them
   if (isGameGetResultSuccess && slotView->AreAllReelsStarted()) ForceStopConditionChanged.Raise(true);
 }
 
-void SlotGame::Stop() { slotStateMachine.MoveNext(Command::StopImmediate); }
+void SlotGame::Stop() {
+  if (!slotStateMachine.MoveNext(Command::StopImmediate)) return;
+  if (!Guarded("reels that stop at once", [this] { round->StopAtOnce(); })) EndRound();
+}
 
-void SlotGame::OnSlotMachineStateChanged(SlotStateMachineState previous, SlotStateMachineState now) {
-  for (const auto& service : services)
-    if (service) service->OnStateChanged(previous, now);
+void SlotGame::OnSlotMachineStateChanged(SlotStateMachineState, SlotStateMachineState now) {
   if (now == Stopped || now == BonusGame || now == Idle)
     ForceStopConditionChanged.Raise(false);  // nothing turns any more
   if (now != Idle) return;
@@ -141,9 +134,7 @@ void SlotGame::OnSlotMachineStateChanged(SlotStateMachineState previous, SlotSta
 void SlotGame::OnPlayRefused() {
   if (slotStateMachine.CurrentState() != Spin) return;
   slotStateMachine.ResetState();
-  StopServices();
-  for (const auto& service : services)
-    if (service) service->OnStateChanged(Spin, Idle);
+  round->StopRoutines();
   slotView->ResetGame();
   slotView->ComeToRest([this] { OfferPlay(); });
 }
@@ -243,11 +234,9 @@ void SlotGame::CloseGame() {
   AllowStart(false);
   slotStateMachine.StateChanged.Unsubscribe(this, &SlotGame::OnSlotMachineStateChanged);
   slotStateMachine.ResetState();
+  round->StopRoutines();
   slotView->DestroyGame();
   slotView->AllReelsAreStarted.Unsubscribe(this, &SlotGame::OnAllReelsAreStarted);
-  StopServices();  // what still waited for this round would drive the next one
-  for (const auto& service : services)
-    if (service) service->ServiceActionCompleted.Unsubscribe(this, &SlotGame::OnServiceActionCompleted);
   EndReplay();
   EventBusController::Publish(ProgressFloatEvent(currentWin, ProgressTypeEvent::LastWinFromExitGame));
 }
@@ -285,7 +274,7 @@ bool SlotGame::ReplayGame(const ReplayData& data) {
   if (!isReplay) ownInput = dataStorage.Input();
   BetGame::ReplayGame();
   StartSpin(replay.Data().BetAmount);
-  slotStateMachine.MoveNext(Command::Play);
+  Turn();
   CoReplayResult(*next);
   return true;
 }
@@ -294,10 +283,7 @@ Routine SlotGame::CoReplayResult(std::string response) {
   co_await Seconds(1);
   SetReplayResult(response);
   dataStorage.SetPlayResponse(response);
-  freeSpinTaken = false;
-  slotStateMachine.MoveNext(Command::ReceiveData);
-  if (std::exchange(hasFailed, false)) co_return EndRound();
-  TryEnableStopButton();
+  ShowResult();
 }
 
 Routine SlotGame::CoFinishReplay() {

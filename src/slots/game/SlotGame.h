@@ -1,8 +1,8 @@
 #pragma once
 #include "play/BetGame.h"
-#include "slots/game/DefaultSlotService.h"
 #include "slots/game/ReplayQueue.h"
 #include "slots/game/SlotDataStorage.h"
+#include "slots/game/SlotRound.h"
 
 namespace services {
 class StopperFreeSpinsManager;
@@ -12,7 +12,7 @@ namespace slots {
 
 class SlotView;
 
-// One slot game: it sends the requests, walks the state machine and tells services and view. A spin ends in idle, with
+// One slot game: it sends the requests, has its round played and tells the view. A spin ends in idle, with
 // one finish request; free spins then play on by themselves.
 class SlotGame : public BetGame {
  public:
@@ -32,6 +32,7 @@ class SlotGame : public BetGame {
   // The next spin of a recorded game. False: there is nothing to show, or a round of his own is under way.
   bool ReplayGame(const ReplayData& replay);
   virtual void TryEnableStopButton();
+  void EndRound();  // the one under way has failed
 
   SlotStateMachine& StateMachine() { return slotStateMachine; }
   const SlotDataStorage& DataStorage() const { return dataStorage; }
@@ -49,16 +50,15 @@ class SlotGame : public BetGame {
   Ref<SlotView> slotView = field("slotView");
   SlotStateMachine slotStateMachine;
   SlotDataStorage dataStorage;
-  std::vector<Ref<DefaultSlotService>> services;
+  Ref<SlotRound> round;
   double currentWin = 0;
   float curBet = 0;
 
  private:
-  void OnStepFailed();
-  void EndRound();
-  void StopServices();
+  void Turn();
+  void ShowResult();
+  Routine CoPlay();
   void OnSlotMachineStateChanged(SlotStateMachineState previous, SlotStateMachineState now);
-  void OnServiceActionCompleted(TransitionCommand command) { slotStateMachine.MoveNext(command); }
   void OnWinChanged(double win);
   void OnAllReelsAreStarted() { TryEnableStopButton(); }
   void StartSpin(float bet);
@@ -70,7 +70,8 @@ class SlotGame : public BetGame {
   Routine CoFinishReplay();
   void EndReplay();
 
-  bool hasFailed = false;  // a step of this round has thrown before the answer came
+  Routine playing;
+  bool hasFailed = false;  // this round has, before the answer came
   bool isInited = false;
   bool freeSpinTaken = false;  // by the play under way: given back when that is refused
   bool isOtherPlayers = false;  // the round under way: its free spins are his as well

@@ -11,64 +11,49 @@ using enum SlotStateMachineState;
 using Command = TransitionCommand;
 
 constexpr struct {
-  SlotStateMachineState from;
   Command command;
+  std::initializer_list<SlotStateMachineState> from;
   SlotStateMachineState to;
+  const char* remark = nullptr;
 } transitions[] = {
-    {Idle, Command::Play, Spin},
-    {Spin, Command::ReceiveData, SpinWithReceivedData},
-    {SpinWithReceivedData, Command::ShowStopAnimation, StopAnimation},
-    {SpinWithReceivedData, Command::StopImmediate, StopImmediateAnimation},
-    {SpinWithReceivedData, Command::Stop, Stopped},
-    {SpinWithReceivedData, Command::PlayBonusGame, BonusGame},
-    {StopAnimation, Command::Anticipate, Anticipation},
-    {StopAnimation, Command::StopImmediate, StopImmediateAnimation},
-    {StopAnimation, Command::Stop, Stopped},
-    {StopAnimation, Command::PlayBonusGame, BonusGame},
-    {Anticipation, Command::Anticipate, Anticipation},
-    {Anticipation, Command::ReturnToStopAnimation, StopAnimation},
-    {Anticipation, Command::StopImmediate, StopImmediateAnimation},
-    {Anticipation, Command::Stop, Stopped},
-    {StopImmediateAnimation, Command::Stop, Stopped},
-    {StopImmediateAnimation, Command::PlayBonusGame, BonusGame},
-    {Stopped, Command::ShowWinLines, WinLineAnimation},
-    {Stopped, Command::ShowResult, WinShown},
-    {Stopped, Command::ShowAnotherWin, AnotherWinAnimation},
-    {Stopped, Command::PlayBonusGame, BonusGame},
-    {Stopped, Command::Reset, Idle},
-    {WinLineAnimation, Command::ShowResult, WinShown},
-    {WinLineAnimation, Command::ShowResultAfterBonusGame, WinShown},
-    {WinLineAnimation, Command::PlayBonusGame, BonusGame},
-    {WinLineAnimation, Command::Reset, Idle},
-    {WinShown, Command::PlayBonusGame, BonusGame},
-    {WinShown, Command::Reset, Idle},
-    {BonusGame, Command::ShowWinLines, WinLineAnimation},
-    {BonusGame, Command::ShowResultAfterBonusGame, WinShown},
-    {BonusGame, Command::Reset, Idle},
-    {AnotherWinAnimation, Command::ShowResult, WinShown},
+    {Command::Play, {Idle}, Spin, "Reels start spinning... Zu-zu-zuuuuu..."},
+    {Command::ReceiveData, {Spin}, SpinWithReceivedData, "Reels've got dataaaaaaaaa..."},
+    {Command::ShowStopAnimation, {SpinWithReceivedData}, StopAnimation, "Reels start stopping... Dzzzzbzzzzz"},
+    {Command::Anticipate, {StopAnimation}, Anticipation},
+    {Command::ReturnToStopAnimation, {Anticipation}, StopAnimation, "Reels start stopping... Dzzzzbzzzzz"},
+    {Command::StopImmediate,
+     {SpinWithReceivedData, StopAnimation, Anticipation},
+     StopImmediateAnimation,
+     "Reels start immediately stopping... Shhhhhhh"},
+    {Command::Stop,
+     {SpinWithReceivedData, StopAnimation, Anticipation, StopImmediateAnimation},
+     Stopped,
+     "Reels finally stopped... Hoorayyyy"},
+    {Command::ShowWinLines, {Stopped, BonusGame}, WinLineAnimation},
+    {Command::ShowAnotherWin, {Stopped}, AnotherWinAnimation},
+    {Command::ShowResult, {Stopped, WinLineAnimation, AnotherWinAnimation}, WinShown, "You won!!!! Yoooo"},
+    {Command::ShowResultAfterBonusGame, {WinLineAnimation, BonusGame}, WinShown},
+    {Command::PlayBonusGame,
+     {SpinWithReceivedData, StopAnimation, StopImmediateAnimation, Stopped, WinLineAnimation, WinShown},
+     BonusGame,
+     "Bonus game is started!"},
+    {Command::Reset, {Stopped, WinLineAnimation}, Idle, "You won nothing!!!! Just try again"},
+    {Command::Reset, {WinShown}, Idle, "Play again!"},
+    {Command::Reset, {BonusGame}, Idle, "Bonus game failed"},
 };
 
 }  // namespace
 
-SlotStateMachineState SlotStateMachine::GetNext(TransitionCommand command) const {
-  for (const auto& one : transitions)
-    if (one.from == currentState && one.command == command) return one.to;
-  return currentState;
-}
-
-void SlotStateMachine::MoveNext(TransitionCommand command) {
-  SlotStateMachineState next = GetNext(command);
-  if (next == currentState) return;
-  StateTransition key{currentState, command};
-  currentState = next;
-  MQLogger::Log(fmt::format("{} -> {} -> {}", NameOf(key.state), NameOf(command), NameOf(next)));
-  StateChanged.Raise(key.state, next);
-  for (const auto& [transition, action] : transitionActions)
-    if (transition == key) {
-      TransitionAction run = action;  // the table may be replaced while it runs
-      if (!Guarded("transition of a slot", [&] { run(next); })) StepFailed.Raise();
-      return;
-    }
+bool SlotStateMachine::MoveNext(TransitionCommand command) {
+  const auto* next = std::ranges::find_if(transitions, [&](const auto& one) {
+    return one.command == command && std::ranges::count(one.from, currentState);
+  });
+  if (next == std::end(transitions)) return false;
+  SlotStateMachineState previous = std::exchange(currentState, next->to);
+  MQLogger::Log(fmt::format("{} -> {} -> {}", NameOf(previous), NameOf(command), NameOf(next->to)));
+  if (next->remark) MQLogger::Log(next->remark);
+  StateChanged.Raise(previous, next->to);
+  return true;
 }
 
 void SlotStateMachine::GiveUp() {

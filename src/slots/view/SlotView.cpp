@@ -153,17 +153,16 @@ void SlotView::SkipWinLineAnimation(bool) {
   Analytic::Send({"mq_winline_skip", {{"game", gameName}}});
 }
 
-void SlotView::ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) {
+void SlotView::ShowWinAnimation(double win, std::function<void()> callback) {
   winPopupCloseCallback = std::move(callback);
-  winPopupCloseCallbackParam = hasBonusGame;
-  hasCelebrated = winPopup && winPopup->Deserves(win, bet);
+  hasCelebrated = IsBigWin(win);
   if (!isActive) return MQLogger::LogWarning("BigWin dont shown. Reason: isActive == false");
-  if (winPopup) winPopup->Show(win, bet, GameRequestsSubDomains::GetGameServerId(gameName));
+  if (winPopup) winPopup->Show(win, static_cast<float>(PlayedBet()), GameRequestsSubDomains::GetGameServerId(gameName));
   else OnWinPopupClosed();
 }
 
 void SlotView::OnWinPopupClosed() {
-  if (auto callback = std::exchange(winPopupCloseCallback, nullptr)) callback(winPopupCloseCallbackParam);
+  if (auto callback = std::exchange(winPopupCloseCallback, nullptr)) callback();
 }
 
 void SlotView::FinishBonusGame() {

@@ -13,7 +13,7 @@ class AudioManager;
 
 namespace slots {
 
-// The base of every slot's view: reels, shadow and big win. The services call these hooks during a spin; a game's own
+// The base of every slot's view: reels, shadow and big win. A round calls these hooks; a game's own
 // view overrides what it shows, and calls the base first.
 class SlotView : public Component {
  public:
@@ -43,7 +43,7 @@ class SlotView : public Component {
 
   // ---- what was won
   virtual void SkipWinLineAnimation(bool isFast);
-  virtual void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback);
+  virtual void ShowWinAnimation(double win, std::function<void()> callback);
   bool IsBigWin(double win) const { return winPopup && winPopup->Deserves(win, static_cast<float>(PlayedBet())); }
   bool HasCelebrated() const { return hasCelebrated; }  // the last win that was judged: the player has seen its amount
   virtual void PlayBonusGame(const Param& output, std::function<void()> callback) {
@@ -109,8 +109,7 @@ class SlotView : public Component {
   void OnStopBegins(int index);
   void OnReelRests(int index);
 
-  std::function<void(bool)> winPopupCloseCallback;
-  bool winPopupCloseCallbackParam = false;
+  std::function<void()> winPopupCloseCallback;
   bool hasCelebrated = false;
   std::function<void()> atRest;  // there is no result: what follows once the reels stand
   bool restsOnceStarted = false;

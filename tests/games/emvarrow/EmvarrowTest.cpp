@@ -23,7 +23,7 @@ TEST(Emvarrow, TakesItsSecondReelsAlong) {
                                   table.view->ReelsSpinner()->TurningReels() <= turning);
          ++i)
       table.world.Step(0.02f);
-    table.game->StateMachine().StepFailed.Raise();
+    table.game->EndRound();
     ASSERT_TRUE(table.Rest());
     table.world.Run(3, 0.05f);
     EXPECT_EQ(zone->Get<CanvasGroup>()->GetAlpha(), 0) << turning;

@@ -434,7 +434,7 @@ Routine LineSlotView::CoShowWin(double sum) {
 
 Routine LineSlotView::CoCelebrate(double sum) {
   auto isShown = std::make_shared<bool>();
-  SlotView::ShowWinAnimation(sum, static_cast<float>(PlayedBet()), true, [=](bool) { *isShown = true; });
+  SlotView::ShowWinAnimation(sum, [=] { *isShown = true; });
   while (!*isShown) co_await NextFrame();
 }
 
@@ -577,8 +577,8 @@ void LineSlotView::SkipWinLineAnimation(bool isFast) {
 }
 
 // The lines decide whether a win is a big one.
-void LineSlotView::ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) {
-  SlotView::ShowWinAnimation(BigWin(lastWin, win), bet, hasBonusGame, std::move(callback));
+void LineSlotView::ShowWinAnimation(double win, std::function<void()> callback) {
+  SlotView::ShowWinAnimation(BigWin(lastWin, win), std::move(callback));
 }
 
 // ---- the light on what was won

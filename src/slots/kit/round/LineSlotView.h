@@ -84,7 +84,7 @@ class LineSlotView : public SlotView {
   virtual void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                             std::function<void()> callback);
   void SkipWinLineAnimation(bool isFast) override;
-  void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) override;
+  void ShowWinAnimation(double win, std::function<void()> callback) override;
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
   void UpdateFsCounter(int value) override;
   void ShowResultPopup(double value) override;

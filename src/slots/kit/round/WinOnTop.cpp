@@ -39,11 +39,11 @@ Routine WinOnTop::CoPlay(LineOutputPtr result) {
   OnPaid();
 }
 
-void WinOnTopView::ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) {
+void WinOnTopView::ShowWinAnimation(double win, std::function<void()> callback) {
   LineOutputPtr result = Output();
   bool isMore = result && Steps().StillToWin(*result) > 0;
-  isMore ? SlotView::ShowWinAnimation(0, bet, hasBonusGame, std::move(callback))
-         : LineSlotView::ShowWinAnimation(win, bet, hasBonusGame, std::move(callback));
+  isMore ? SlotView::ShowWinAnimation(0, std::move(callback))
+         : LineSlotView::ShowWinAnimation(win, std::move(callback));
 }
 
 }  // namespace slots

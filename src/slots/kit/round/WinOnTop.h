@@ -34,7 +34,7 @@ class WinOnTop : public SpinFeature {
 // The view of such a game: while more is to come, lines alone are no big win.
 class WinOnTopView : public LineSlotView {
  public:
-  void ShowWinAnimation(double win, float bet, bool hasBonusGame, std::function<void(bool)> callback) override;
+  void ShowWinAnimation(double win, std::function<void()> callback) override;
 };
 
 }  // namespace slots

@@ -1,0 +1,28 @@
+#include "slots/cascade/CascadeRound.h"
+
+#include "play/panel/BetView.h"
+#include "slots/cascade/CascadeBoardRunner.h"
+#include "slots/cascade/CascadeSlotView.h"
+
+namespace slots {
+namespace {
+const Component::Known<CascadeRound> known("CascadeRound");
+}
+
+Routine CascadeRound::CoTurn() {
+  do co_await NextFrame();
+  while (!slotView->AreAllReelsStarted());
+}
+
+Routine CascadeRound::CoBeforeStop() {
+  if (hud) hud->ValidateStopButton(State() == SlotStateMachineState::StopAnimation);
+  co_await LineRound::CoBeforeStop();
+  if (hud) hud->ValidateStopButton(false);
+}
+
+void CascadeRound::StopAtOnce() {
+  dynamic_cast<CascadeSlotView&>(*slotView).Runner().Finish();
+  LineRound::StopAtOnce();
+}
+
+}  // namespace slots

@@ -1,0 +1,87 @@
+#include "slots/game/SlotRound.h"
+
+#include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
+#include "core/names/RemoteConfigParam.h"
+#include "engine/base/Log.h"
+#include "engine/scene/StopAll.h"
+#include "play/BetGame.h"
+#include "slots/view/SlotView.h"
+
+namespace slots {
+
+void SlotRound::OnStart() {
+  auto* remote = GetController<RemoteConfig>();
+  if (!remote) return;
+  remote->RemoteValuesReceived.Subscribe(this, &SlotRound::OnRemoteValues);
+  remote->RemoteValuesErrorReceived.Subscribe(this, &SlotRound::OnRemoteValues);
+  OnRemoteValues();
+}
+
+void SlotRound::Init(SlotDataStorage* storage, SlotStateMachine* states) {
+  dataStorage = storage;
+  machine = states;
+  ApplyTimings();
+}
+
+void SlotRound::OnRemoteValues() {
+  auto* remote = GetController<RemoteConfig>();
+  changeSpinTimings =
+      remote->GetDeserializableJsonValue<ChangeSpinTimingsConfigs>(RemoteConfigParam::ChangeSpinTimings).configs;
+  ApplyTimings();
+}
+
+void SlotRound::ApplyTimings() {
+  if (!SetGameChangeSpinTimeConfig() || !slotView || !slotView->ReelsSpinner()) return;
+  slotView->ReelsSpinner()->UpdateSpinDelays(currentSpinTime->startReelDelay, currentSpinTime->stopReelDelay);
+}
+
+// Another game may be open: this one is kept for the player's return.
+bool SlotRound::SetGameChangeSpinTimeConfig() {
+  auto* game = GetInParents<BetGame>();
+  for (const auto& one : changeSpinTimings)
+    if (game && one.gameName == NameOf(game->Name())) return currentSpinTime = one, true;
+  return false;
+}
+
+// ---- the reels
+
+void SlotRound::Turn() { slotView->SpinReels(); }
+
+void SlotRound::BeginLanding() {
+  stand = {};
+  stoppedReels = 0;
+  turning = CoTurn();
+}
+
+Routine SlotRound::CoTurn() {
+  co_await Seconds(SetGameChangeSpinTimeConfig() ? currentSpinTime->pureSpinTime : config->pureSpinTime);
+  MQLogger::Log("WAITTTTTTTTTTT");
+}
+
+void SlotRound::StopInTurn(TransitionCommand command) {
+  if (!Tell(command)) return;
+  slotView->SetReelsStopping();
+  EndLanding();
+}
+
+void SlotRound::StopAtOnce() {
+  if (slotView->ReelsSpinner()->TurningReels()) {
+    StopAll(turning);  // but not what ends the spin: a feature may have made reels turn again
+    slotView->ForcedStopReels();
+  }
+  EndLanding();
+}
+
+void SlotRound::OnReelStop(int) {
+  ++stoppedReels;
+  EndLanding();
+}
+
+// The view may report a reel late, when something still plays on it. One that a feature holds never turns, nor reports.
+void SlotRound::EndLanding() {
+  IReelsSpinner* spinner = slotView->ReelsSpinner();
+  if (!spinner->TurningReels() && stoppedReels >= spinner->LandedReels()) stand();
+}
+
+}  // namespace slots

@@ -1,0 +1,49 @@
+#pragma once
+#include "slots/game/SlotRound.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace play {
+class BetView;
+}
+
+namespace slots {
+
+// A round of a plain line slot: `CoPlay` and `CoWin` say it in order. It reads nothing itself: the view has read the
+// result once.
+class LineRound : public SlotRound {
+ public:
+  LineRound();
+  ~LineRound() override;
+  Routine CoPlay() override;
+
+ protected:
+  // What differs from game to game.
+  virtual Routine CoBeforeStop();  // between the last reel and the win: features that change the window
+  virtual Routine CoWin();
+  virtual bool HasLines(const LineOutput& result) const { return !result.LineWins.empty(); }
+  virtual bool HasWin(const LineOutput& result) const { return HasLines(result); }  // that is told before the bonus
+  virtual bool HasBonus(const LineOutput& result) const;
+  virtual void ShowLines(Call shown);
+  virtual Routine CoBesideLines() { return {}; }  // what is won with them, after their big win
+  // While the bonus is still to come; steps say what they bring.
+  virtual double StoredWin(const LineOutput& result) const;
+  // After this reel has stopped another one is waited for, or no longer; nothing: it stays as it is. Only for games
+  // whose reels stop in an order of their own.
+  virtual std::optional<bool> Anticipates(int reel) const { return View()->Awaits(*output, reel + 1); }
+
+  void OnReelStop(int reel) override;
+  void PlayBonus(Call over);
+  LineSlotView* View() const { return dynamic_cast<LineSlotView*>(slotView.Get()); }
+
+  Ref<play::BetView> hud = field("hud");
+  LineOutputPtr output;
+
+ private:
+  void WatchScatters(int reel);
+  double WinByNow() const;  // without what is still to come
+  void CountWithLines();
+
+  bool scattersInWindow = false;
+};
+
+}  // namespace slots
