@@ -7,7 +7,7 @@
 
 namespace models {
 
-// What the lobby shows: its said.tiles, the promotion above them and the state of each game.
+// What the lobby shows: its tiles, the promotion above them and the state of each game.
 class LobbyModel : public Owner, public IParseble {
  public:
   const models::Tiles& Tiles() const { return said.tiles; }

@@ -300,13 +300,14 @@ void ReelBase::HideTwin(int index, bool showSymbol) {
   On(GetTwinSymbol(index), [](auto& twin) { twin.SetVisible(false); });
 }
 
-void ReelBase::HideAllTwins(bool showSymbols) {
+void ReelBase::HideAllTwins() {
   for (int i = 0; i < TwinCount(); ++i)
     On(GetTwinSymbol(i), [](auto& twin) {
       twin.StopAnimation();
       twin.SetVisible(false);
     });
-  if (showSymbols) ShowSymbols();
+  ShowSymbols();
+  HideMaskAndFrames();
 }
 
 void ReelBase::FadeThroughShadow(int index) {

@@ -94,7 +94,7 @@ class ReelBase {
   void ShowTwin(int index, bool hideBaseSymbol = true);
   void ShowTwinSmoothly(int index, float duration, bool hideBaseSymbol = true);
   void HideTwin(int index, bool showSymbol);
-  void HideAllTwins(bool showSymbols = true);
+  void HideAllTwins();  // and all frames: the cells show again
   void UpdateTwinMeta(int index, const SlotIconWithMeta& data);
   void FadeThroughShadow(int index);
   void ShowTwinAnimation(int index, SlotWinLineAnimationType animationType);

@@ -159,11 +159,8 @@ void ReelsSpinner::UpdateSpinDelays(float startDelay, float stopDelay) {
 }
 
 void ReelsSpinner::HideTwins() {
-  for (ReelBase* reel : reels) {
-    reel->HideAllTwins();
-    reel->HideMaskAndFrames();
-  }
-  if (giant) giant->HideTwin(0, true), giant->HideMaskAndFrames();
+  for (ReelBase* reel : reels) reel->HideAllTwins();
+  if (giant) giant->HideAllTwins();
 }
 
 void ReelsSpinner::Destroy() {
