@@ -22,11 +22,13 @@ namespace {
 struct Sample {
   const char *type, *picture = "gift", *target = "PURCHASE",
                     *tap = nullptr;  // the button that is pressed when it stands
+  bool hasWords = true;
 };
 const std::map<std::string, Sample, std::less<>> samples = {
     {"white", {"WHITE"}},
     {"black", {"BLACK", "spins"}},
     {"image", {"IMAGE", "party"}},
+    {"picture", {"IMAGE", "party", "PURCHASE", nullptr, false}},
     {"plain", {"BLACK", nullptr}},
     {"holiday", {"BLACK", "party"}},
     {"info", {"WHITE", "gift", "PURCHASE", "Info"}},
@@ -59,6 +61,7 @@ InApp Message(const Sample& sample) {
       "They end three days after this message, also when they were begun. Each player gets them once.",
       "Вращения играются со ставкой 0,20. Весь выигрыш сразу ваш, его можно вывести.<br><br>"
       "Они действуют три дня с момента этого сообщения, даже если вы уже начали. Каждый игрок получает их один раз.");
+  if (!sample.hasWords) data.subject = data.message = data.additionalInfo = "", data.hideButton = true;
   if (sample.picture)
     data.image =
         ToBase64(ReadFile(BuildFolder() / "pictures/messages" / (std::string(sample.picture) + ".png")).value_or(""));

@@ -44,7 +44,7 @@ void NotificationAnimationPopup::Arrange() {
   Cover(infoPanelRectTransform, 0, glass);
   Cover(blurred, 0, length);
   Cover(textPanel->Host(), glass - blurHalfWidth, glass);
-  Cover(contentImage->Host(), blurHalfWidth, length);
+  Cover(contentImage->Host(), isPictureAlone ? 0 : blurHalfWidth, length);
   for (const Panel& panel : {info, personalData})
     Cover(panel.group->Host(), showAdditionalPanelWidth - panel.inset, length - panel.inset);
 }
@@ -56,7 +56,7 @@ void NotificationAnimationPopup::SetDefaultValues(const std::string& type) {
   auto category = CategoryOf(type);
   if (const auto* look = category ? animationSettings->GetCategoryData(*category) : nullptr) Recolor(*look);
   glass = 0;
-  infoIsOpen = personalDataIsOpen = false;
+  infoIsOpen = personalDataIsOpen = isPictureAlone = false;
   info.inset = personalData.inset = startAdditionalPanelWidth;
   const std::pair<CanvasGroup*, bool> groups[] = {{contentImage, true}, {closeButton, true},
                                                   {textPanel, false},   {contacts, false},
@@ -97,6 +97,11 @@ void NotificationAnimationPopup::ShowInfoPanel(std::function<void()> callback) {
   glass = 0;
   MoveGlass(blurHalfWidth);
   for (CanvasGroup* group : {textPanel.Get(), contacts.Get()}) Fade(group, true, durationBlurMove);
+}
+
+void NotificationAnimationPopup::ShowPictureAlone() {
+  isPictureAlone = !infoIsOpen && !personalDataIsOpen;
+  Arrange();
 }
 
 void NotificationAnimationPopup::HideInfoPanel(std::function<void()> callback) {

@@ -64,6 +64,11 @@ void NotificationInAppPopupImage::UpdateAdditionalInfoText(const std::string& te
 
 bool NotificationInAppPopupImage::HasInfo() const { return !Trim(additionalInfoText->GetText()).empty(); }
 
+bool NotificationInAppPopupImage::IsOnlyPicture() const {
+  return image->Host()->IsActive() && Trim(title->GetText() + mainTextContent->GetText()).empty() && !Offers(0) &&
+         std::ranges::none_of(operatorButtonsObjects, [](const auto& contacts) { return contacts->IsActive(); });
+}
+
 void NotificationInAppPopupImage::TypeOfInApp(const std::string& type) {
   typeInApps = type;
   notificationAnimationPopup->SetDefaultValues(type);
@@ -180,6 +185,11 @@ Routine NotificationInAppPopupImage::ShowWhenReady(Vec2 showPosition, Vec2 hideP
   if (dark) dark->Darkened();
   if (isHoliday && congratulationsController) congratulationsController->PlayCongratulations(AnimTime);
   contentPanel->Play("1");
+  if (IsOnlyPicture()) {
+    notificationAnimationPopup->ShowPictureAlone();
+    MoveIn(hidePosition, showPosition, {});
+    co_return;
+  }
   MoveIn(hidePosition, showPosition, [this] { notificationAnimationPopup->ShowInfoPanel(); });
 }
 

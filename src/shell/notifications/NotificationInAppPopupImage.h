@@ -31,7 +31,7 @@ class NotificationInAppPopupImage : public PopupUniversal, public IPointerClick 
  private:
   void LeaveBeside() override { if (Offers(1)) OnClickClose(); }
   void Reset();
-  bool HasInfo() const;
+  bool HasInfo() const, IsOnlyPicture() const;
   void ShowPicture(PicturePtr picture);  // nothing: the message has none
   void LoadPicture(const std::string& url);
   void BeginVideo();
