@@ -1,8 +1,8 @@
+#include "shell/aids/MotionAids.h"
+
 #include "engine/base/Text.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Action.h"
-#include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Particles.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
@@ -104,18 +104,6 @@ struct TweenEventActivator : Component, IPointerDown, IPointerUp {
   void OnPointerUp(PointerEvent&) override { tweenObj->PlayBackwards("press"); }
 };
 
-// Several particle effects that come and go as one: actions "PlayParticles" and "StopParticles". Data: "fxCanvasGroup".
-struct CustomFxActivator : Component {
-  Ref<CanvasGroup> fxCanvasGroup = field("fxCanvasGroup");
-  void OnStart() override { StopParticles(); }
-  void PlayParticles() { Switch(true); }
-  void StopParticles() { Switch(false); }
-  void Switch(bool on) {
-    if (fxCanvasGroup) fxCanvasGroup->SetAlpha(on ? 1 : 0);
-    for (auto* one : GetAllBelow<Particles>(Inactive::Include)) on ? one->Play() : one->Stop();
-  }
-};
-
 // Its children lie round it like the sectors of a wheel.
 struct WheelSectors : Component {
   void OnStart() override {
@@ -138,4 +126,10 @@ const Component::Known<ParticleController> edge("ParticleController");
 const Component::Known<TextMaterialChanger> material("TextMaterialChanger");
 
 }  // namespace
+
+void CustomFxActivator::Switch(bool on) {
+  if (auto* group = fxCanvasGroup ? fxCanvasGroup.Get() : Get<CanvasGroup>()) group->SetAlpha(on ? 1 : 0);
+  for (auto* one : GetAllBelow<Particles>(Inactive::Include)) on ? one->Play() : one->Stop();
+}
+
 }  // namespace shell

@@ -5,25 +5,13 @@
 
 namespace slots {
 namespace {
-const Component::Known<SlotPopupEffect> effect("SlotPopupEffect");
 const Component::Known<PopupCoinsController> known("PopupCoinsController");
 using enum BigWinPopupType;
 }  // namespace
 
-void SlotPopupEffect::OnStart() {
-  canvasGroup = Get<CanvasGroup>();
-  for (Particles* one : GetAllBelow<Particles>(Inactive::Include)) particles.push_back(one);
-  SetVisible(false);
-}
-
-void SlotPopupEffect::SetVisible(bool isVisible) {
-  if (canvasGroup) canvasGroup->SetAlpha(isVisible ? 1 : 0);
-  for (Particles* one : particles) isVisible ? one->Play() : one->Stop();
-}
-
 void PopupCoinsController::SetVisible(const Effects& effects, bool on) {
-  for (SlotPopupEffect* one : effects)
-    if (one) one->SetVisible(on);
+  for (CustomFxActivator* one : effects)
+    if (one) one->Switch(on);
 }
 
 // An effect may belong to several sizes: all are hidden before those of this one show.

@@ -1,20 +1,8 @@
 #pragma once
-#include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Particles.h"
+#include "shell/aids/MotionAids.h"
 #include "slots/popups/BigWinConfig.h"
 
 namespace slots {
-
-// Particles that celebrate on a popup, with all that belong to them below.
-class SlotPopupEffect : public Component {
- public:
-  void OnStart() override;
-  void SetVisible(bool isVisible);
-
- private:
-  Ref<CanvasGroup> canvasGroup;
-  std::vector<Ref<Particles>> particles;
-};
 
 // Coins and fireworks by the size of a win.
 class PopupCoinsController : public Component {
@@ -24,7 +12,7 @@ class PopupCoinsController : public Component {
   void HideAllEffects();
 
  private:
-  using Effects = std::vector<Ref<SlotPopupEffect>>;
+  using Effects = std::vector<Ref<CustomFxActivator>>;
   static void SetVisible(const Effects& effects, bool on);
   void Play(const std::string& sound) const;
 

@@ -55,9 +55,7 @@ std::string Shortened(const std::string& text, size_t head, size_t tail) {
 std::string PictureOf(const PayOutTransactionData& entry) {
   switch (entry.type) {
     case TransactionType::Card:
-      return "payments/cards/" + NameOf(entry.creditCard && entry.creditCard->CardType() != WithdrawCardType::noname
-                                            ? entry.creditCard->CardType()
-                                            : WithdrawCardType::visa);
+      return entry.creditCard ? entry.creditCard->Picture() : "payments/card";
     case TransactionType::Erip:
       return "payments/bank";
     case TransactionType::Oplati:

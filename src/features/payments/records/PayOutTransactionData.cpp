@@ -12,6 +12,11 @@ WithdrawCardType CreditCardData::CardType() const {
   return found == types.end() ? WithdrawCardType::noname : found->second;
 }
 
+std::string CreditCardData::Picture() const {
+  WithdrawCardType type = CardType();
+  return type == WithdrawCardType::noname ? "payments/card" : "payments/cards/" + NameOf(type);
+}
+
 TransactionType PayOutTransactionData::TypeOf(std::string name) {
   static const std::map<std::string, TransactionType, std::less<>> types = {
       {"card", TransactionType::Card},

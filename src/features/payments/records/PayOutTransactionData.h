@@ -16,6 +16,7 @@ struct CreditCardData {
   std::string firstOne = field("firstOne"), lastFour = field("lastFour");  // digits of its number
 
   WithdrawCardType CardType() const;
+  std::string Picture() const;
 };
 
 // What the player entered for a bank.

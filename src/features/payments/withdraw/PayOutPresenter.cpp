@@ -350,10 +350,8 @@ void PayOutPresenter::RemoveTransaction(long long id) {
 
 void PayOutPresenter::OnCards() {
   std::vector<PayOutItem> items;
-  for (const CreditCardData& card : *proxy.Cards()) {
-    WithdrawCardType type = card.CardType() == WithdrawCardType::noname ? WithdrawCardType::visa : card.CardType();
-    items.push_back({std::to_string(card.id), CardText(card), "payments/cards/" + NameOf(type)});
-  }
+  for (const CreditCardData& card : *proxy.Cards())
+    items.push_back({std::to_string(card.id), CardText(card), card.Picture()});
   cardView->UpdateItems(items);
   cardView->AllowDeletion(CountryContainer::Current().country != Country::Nigeria);  // the casino there deletes none
   if (!items.empty() || !IsShown(SubPageId::PayOutCard)) return;
