@@ -245,6 +245,7 @@ class LessavarRespinGame : public HoldAndWin {
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoWelcome() override;
   Routine CoFall(PrizeFall fall) override;
+  float FallTime(int from) const override { return from < width ? 0.9f : 0.6f; }  // from the top it is further
   Routine CoRespin(Respin respin) override;
   Routine CoTotal() override;
   void OnClose() override;

@@ -253,7 +253,8 @@ Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
     view->PlaySound("Collect_Whoosh");
     co_await Seconds(flight);
     Change(one);
-    if (IsMonster(reels->SymbolOf(one.by))) view->PlaySound("Share_{1}", true, std::min(shares++, 2));
+    int tasted = reels->SymbolOf(one.by);
+    if (IsMonster(tasted)) view->PlaySound(tasted == redMonster ? "Great_Share_{1}" : "Share_{1}", true, std::min(shares++, 2));
     else view->PlaySound("Bite_{1}", true, std::min(bites++, 5));
     double sum = game->prizes.Worth(one.prize, bet);
     co_await Seconds(sum - std::exchange(before, sum) > 10 * bet ? longBetween : between);

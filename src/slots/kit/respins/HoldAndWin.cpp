@@ -220,15 +220,17 @@ Routine HoldAndWin::CoFall(PrizeFall fall) {
     return reel && reel->GetTwinSymbol(0) ? reel->GetTwinSymbol(0)->Host() : nullptr;
   };
   std::vector<int> changed;
+  float longest = 0;
   view->PlaySound("Prize_Add");
   for (auto [from, to] : fall.cells) {
     if (!twin(from) || !twin(to)) continue;
     falling.emplace_back(twin(from), twin(from)->Rect().position);
     AddUnique(changed, from), AddUnique(changed, to);
     reels->ReelAt(from)->HideMaskAndFrameImmediately(0);
-    MoveWorldTo(twin(from), twin(to)->WorldPosition(), fallTime).SetEase(Ease::OutBounce);
+    MoveWorldTo(twin(from), twin(to)->WorldPosition(), FallTime(from)).SetEase(Ease::OutBounce);
+    longest = std::max(longest, FallTime(from));
   }
-  co_await Seconds(fallTime);
+  co_await Seconds(longest);
   PutBack();
   for (int cell : changed) {
     size_t at = static_cast<size_t>(cell);

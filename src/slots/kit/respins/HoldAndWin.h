@@ -87,6 +87,7 @@ class HoldAndWin : public SpinFeature {
   virtual Routine CoLanded(Respin respin, std::vector<int> fresh);  // cells whose prizes came with it
   virtual Routine CoChange(std::vector<PrizeChange> changes);  // one after the other, in one outline if there is one
   virtual Routine CoFall(PrizeFall fall);
+  virtual float FallTime(int from) const { return fallTime; }
   virtual Routine CoPay(std::vector<PrizePay> pays);  // one prize after the other, into the win that the player sees
   virtual void ShowPaid(const PrizePay& one);         // the place that pays now
   virtual Routine CoTotal();
