@@ -1,7 +1,5 @@
 #include "api/GameModule.h"
 
-#include <fmt/format.h>
-
 #include "api/GameRequestsSubDomains.h"
 #include "api/RequestsSubDomains.h"
 #include "core/GameNameMapping.h"
@@ -35,15 +33,6 @@ void Register(GameModule module) {
     module.lobbyRequest = ParseEnum<RequestKey>(NameOf(module.game)).value_or(RequestKey::None);
   GameNameMapping::RegisterGame(module.game, module.lobbyRequest, id);
   if (module.page == PageId::None) module.page = GameNameMapping::GetPageIdByGameNameId(module.game);
-  bool isPlayedAsAnother = module.urlPrefix != "/" + id + "/";  // whose request it shares
-  for (auto [isMissing, list] :
-       {std::pair(module.page == PageId::None, "PageId"),
-        std::pair(module.lobbyRequest == RequestKey::None && !isPlayedAsAnother, "RequestKey")})
-    if (isMissing)
-      MQLogger::LogError(
-          fmt::format("The game {0} can't be opened: add {1} to core/names/{2}.h, or a \"number\" to "
-                      "games/{0}/game.json",
-                      id, NameOf(module.game), list));
 
   PageNameMapping::RegisterPage(module.page, id);
   if (!module.root.empty()) PageNameMapping::RegisterTemplate(module.page, module.root);

@@ -10,9 +10,8 @@
 #include "models/PlayerBalanceModel.h"
 #include "play/BetProxyController.h"
 #include "play/GamesManager.h"
-#include "play/partners/GamePagePartners.h"
+#include "play/page/GameEvents.h"
 #include "play/partners/IDemoGamesLimitController.h"
-#include "play/partners/ISlotAlbumController.h"
 #include "play/partners/ITurboGameManager.h"
 #include "services/popups/IPopupManager.h"
 #include "shell/pages/IPageNavigator.h"
@@ -36,12 +35,6 @@ void BetGame::Init(GameName name, std::function<void(bool)> start, const GameEle
   if (auto* games = GetController<GamesManager>()) games->SetCurrentGame(this);
   turboGameManager = GetController<ITurboGameManager>();
   if (turboGameManager) turboGameManager->InitGame(gameName);
-  if (auto* album = GetBelow<ISlotAlbumController>()) {
-    if (IsDemo())
-      album->SetAlbumButton();
-    else
-      album->SetHudHoldersIfNotDemo();
-  }
 }
 
 void BetGame::Bind(std::shared_ptr<IBetProxy> next) {
@@ -151,10 +144,8 @@ void BetGame::OnFinishFailed(const std::string& response) {
   else OnGameFinished(Default<FinishGameResponse>());
 }
 
-void BetGame::CheckForShowJackPot(const FinishGameResponse& response, double winAmount) const {
-  if (proxy && proxy->IsAgainstTime()) return;
-  if (auto* jackpot = GetController<IJackpotGamePopup>())
-    jackpot->CheckForShowJackPot(gameName, response.jackpotProgress, winAmount);
+void BetGame::TellSeen(const FinishGameResponse& response) const {
+  if (!proxy || !proxy->IsAgainstTime()) EventBusController::Publish(GameFinished{gameName, response});
 }
 
 void BetGame::ShowErrorPopUp(const std::string& text, bool isLobby) {

@@ -79,7 +79,7 @@ class BetGame : public Component {
   virtual bool IsWon() const { return false; }  // the next play: a spin that another one has brought
   // Somebody has signed in or out while the game is open. What the other player had started must not bet his money.
   virtual void OnPlayerChanged(bool isDemo);
-  void CheckForShowJackPot(const FinishGameResponse& response, double winAmount) const;
+  void TellSeen(const FinishGameResponse& response) const;  // the player has seen what he won
 
   void PlayGameRequest(float bet, const Json& input, int jackpotId);
   void FinishGameRequest();

@@ -1,6 +1,7 @@
 #include "shell/ShellPlaces.h"
 
 #include "core/ControllersManager.h"
+#include "core/Features.h"
 #include "core/names/PageId.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
@@ -92,6 +93,7 @@ const Place::Known loader("loader", [](const std::string& name) {
 
 const Place::Known page("page", [](const std::string& name) {
   std::vector<std::string> parts = Split(name, "/");
+  FeatureEntries("pages");  // they may name theirs
   auto id = parts.size() > 1 && parts[0] == "page" ? ParseEnum<PageId>(parts[1]) : std::nullopt;
   auto subPage = parts.size() > 2 ? ParseEnum<SubPageId>(parts[2]) : std::nullopt;
   return id && InMainScene([=] {

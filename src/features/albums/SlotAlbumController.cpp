@@ -17,6 +17,7 @@
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "play/BetGame.h"
+#include "play/page/GamePage.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
@@ -33,6 +34,11 @@ constexpr int rulesPageIndex = 0, firstCollectionPageIndex = 1;
 GameName SlotAlbumController::Name() const {
   auto* game = GetInParents<BetGame>();
   return game ? game->Name() : GameName::Undefined;
+}
+
+void SlotAlbumController::OnCreate() {
+  EventBusController::On<GameOpened>().Subscribe(this, &SlotAlbumController::OnGameOpened);
+  EventBusController::On<GameClosed>().Subscribe(this, &SlotAlbumController::OnGameClosed);
 }
 
 // ---- in the bet panel
@@ -61,20 +67,28 @@ void SlotAlbumController::Build() {
 
 // ---- a visit to the game
 
-void SlotAlbumController::Init(float defaultBet) {
+void SlotAlbumController::OnGameOpened(const GameOpened& opened) {
+  if (&opened.page != GetInParents<GamePage>()) return;
+  ShowButton(!IsDemo());
+  World::Current().Later(WhileAlive(this, [this] {  // this frame has done enough
+    if (betView && GetInParents<GamePage>()->Play().Game()) Init(betView->Bet());
+  }));
+}
+
+void SlotAlbumController::Init(float bet) {
   if (!albumsButton || !albumsButton->Host()->IsActive()) return;
   bool isRuleShown = CustomPrefsManager::Instance().GetPref("AlbumRuleShown", false, PrefsDataType::Custom);
   albumPage = isRuleShown ? firstCollectionPageIndex : rulesPageIndex;
   GetModel<AlbumsModel>()->ModelUpdated.Subscribe(this, &SlotAlbumController::SetPuzzle);
-  if (auto* rules = window->Get<RulesPages>()) rules->Init(Name(), betView->GetBets(), defaultBet);
+  if (auto* rules = window->Get<RulesPages>()) rules->Init(Name(), betView->GetBets(), bet);
   window->GetBelow<RulesBetPagePresenter>()->BetChanged.Subscribe(this, &SlotAlbumController::OnBetChanged);
-  currentBet = defaultBet;
+  currentBet = bet;
   SetPuzzle();  // what is known already, not the former visit's
   Ask(false);
 }
 
-void SlotAlbumController::Deactivate() {
-  if (!albumsButton) return;
+void SlotAlbumController::OnGameClosed(const GameClosed& closed) {
+  if (!albumsButton || &closed.page != GetInParents<GamePage>()) return;
   GetModel<AlbumsModel>()->ModelUpdated.Drop(this);
   window->GetBelow<RulesBetPagePresenter>()->BetChanged.Drop(this);
   if (auto* rules = window->Get<RulesPages>()) rules->Deactivate();

@@ -2,6 +2,7 @@
 #include "api/Asking.h"
 #include "features/albums/CollectionView.h"
 #include "models/AlbumsModel.h"
+#include "play/page/GameEvents.h"
 #include "play/page/SlotSubPage.h"
 #include "play/panel/BetView.h"
 #include "play/partners/ISlotAlbumController.h"
@@ -18,17 +19,17 @@ class GetPuzzlePopup;
 // "collection" (a template), "window" (a sub-page), "carousel", "pages", "overlay", "popup".
 class SlotAlbumController : public Component, public ISlotAlbumController {
  public:
-  void SetAlbumButton() override { ShowButton(false); }
-  void SetHudHoldersIfNotDemo() override { ShowButton(true); }
-  void Init(float defaultBet) override;
-  void Deactivate() override;
+  void OnCreate() override;
   std::optional<std::vector<int>> GetCurrentIds() const override;
   void ShowNewPicture(std::function<void()> done) override;
 
   void OnAlbumClicked();
 
  private:
+  void OnGameOpened(const GameOpened& opened);
+  void OnGameClosed(const GameClosed& closed);
   void ShowButton(bool on);
+  void Init(float bet);
   void Build();
   void Ask(bool isOpening);
   void OnBetChanged(float bet);

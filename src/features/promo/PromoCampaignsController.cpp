@@ -7,7 +7,7 @@
 #include "core/names/PageId.h"
 #include "models/GameData.h"
 #include "models/PromoCampaignsModel.h"
-#include "play/panel/BetView.h"
+#include "play/page/GamePage.h"
 #include "shell/variants/VariantPageController.h"
 
 namespace features::promo {
@@ -20,6 +20,7 @@ constexpr float longestWait = 2;
 void PromoCampaignsController::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &PromoCampaignsController::OnPageChanged);
+  EventBusController::On<GameOpened>().Subscribe(this, &PromoCampaignsController::OnGameOpened);
 }
 
 bool PromoCampaignsController::IsFeatureEnabled() const {
@@ -50,9 +51,9 @@ void PromoCampaignsController::CheckNewCampaignsAvailable(std::function<void(boo
 
 // ---- in a game
 
-void PromoCampaignsController::TryInstantiateProgressBar(const std::string& serverId, Object* parent) {
-  game = parent;
-  gameId = serverId;
+void PromoCampaignsController::OnGameOpened(const GameOpened& opened) {
+  game = &opened.page;
+  gameId = opened.page.Report().ServerId();
   if (IsFeatureEnabled() && !IsDemo()) AskForProgress();
 }
 

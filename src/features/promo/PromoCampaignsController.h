@@ -2,14 +2,14 @@
 #include "api/Asking.h"
 #include "core/Manager.h"
 #include "features/promo/live/PromoGameProgressBar.h"
-#include "play/partners/GamePagePartners.h"
+#include "play/page/GameEvents.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::promo {
 
 // Whether there are campaigns at all, and where they reach beyond their page: the balances that belong to them, and the
 // bar in games that count. Found in the registry. Data: "bar" (a template).
-class PromoCampaignsController : public Manager, public IPromoCampaignsController {
+class PromoCampaignsController : public Manager {
  public:
   void OnStart() override;
 
@@ -17,9 +17,9 @@ class PromoCampaignsController : public Manager, public IPromoCampaignsControlle
   // Asks for the bonuses. A new list of campaigns is announced together with them, or without after two seconds.
   void UpdateBonusBalances();
   void CheckNewCampaignsAvailable(std::function<void(bool)> then);
-  void TryInstantiateProgressBar(const std::string& serverId, Object* parent) override;
 
  private:
+  void OnGameOpened(const GameOpened& opened);
   void AskForProgress();
   void OnProgress(const ReqEvtArgs& answer);
   void OnPageChanged(IPage*);
@@ -30,7 +30,7 @@ class PromoCampaignsController : public Manager, public IPromoCampaignsControlle
   Question balances{this}, news{this}, progress{this};
   Tween patience, nextTry;
   float pause = firstPause;  // before the next try, in seconds
-  Ref<Object> game;  // whose page is open
+  Ref<GamePage> game;  // whose page is open
   std::string gameId;
   Ref<PromoGameProgressBar> progressBarWidget;
 };

@@ -10,6 +10,7 @@
 #include "slots/kit/prizes/PrizeStrip.h"
 #include "slots/kit/respins/RespinReels.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/popups/SlotGameGrandPopup.h"
 
 namespace games::eskavel {
@@ -404,7 +405,7 @@ class EskavelRespins : public SpinFeature {
   Ref<EskavelPortraits> portraits = field("portraits");
   Ref<EskavelRespinCounter> counter = field("counter");
   Ref<EskavelBonusGamePopup> total = field("total");
-  Ref<TweenAnimation> banner = field("banner");
+  Ref<Saying> banner = field("banner");
   Ref<Image> studio = field("studio");  // behind it all
   Template strip = field("strip");
   Ref<PrizeStrip> uncovering;
@@ -646,7 +647,7 @@ Routine EskavelRespins::CoSpread(Result result, int number, int cell) {
 
 Routine EskavelRespins::CoReframe() {
   frame = std::min(frame + 1, best);
-  banner->Play("show");
+  banner->Say();
   View()->PlaySound("PU_Upgrade");
   co_await Seconds(0.7);
   for (int cell = 0; cell < cells; ++cell)
@@ -695,8 +696,7 @@ void EskavelRespins::Stop() {
   KillTweens(studio);
   studio->SetAlpha(0);
   total->DeactivateFast();
-  banner->StopAll();
-  banner->Host()->Get<CanvasGroup>()->SetAlpha(0);
+  banner->Hide();
   for (const char* sound : {"Anticipation_Respins", "Scroller"}) View()->Sounds().Stop(sound);
   if (!uncovering) return;
   uncovering->Halt();

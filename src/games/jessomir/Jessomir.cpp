@@ -5,6 +5,7 @@
 #include "slots/kit/prizes/PrizeCollector.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 
 namespace games::jessomir {
 using namespace slots;
@@ -93,7 +94,7 @@ class JessomirSlotView : public LineSlotView {
       if (index == 1 && result.RowOf(cell).empty()) Leave(cell, true);
     if (index == width - 1 && result.Won.empty() && dark.size() > result.Activators.size() && lessons > 0) {
       --lessons;
-      lesson->Play("show");
+      lesson->Say();
     }
   }
 
@@ -114,8 +115,7 @@ class JessomirSlotView : public LineSlotView {
   }
   void DestroyGame() override {
     dark.clear();
-    lesson->StopAll();
-    lesson->Rewind("show");
+    lesson->Hide();
     LineSlotView::DestroyGame();
   }
 
@@ -149,7 +149,7 @@ class JessomirSlotView : public LineSlotView {
 
   Ref<Object> waves = field("waves");  // the sky they run in
   Template wave = field("wave");
-  Ref<TweenAnimation> lesson = field("lesson");  // why pearls went dark: only the first times
+  Ref<Saying> lesson = field("lesson");  // why pearls went dark: only the first times
   int lessons = field("lessons", 3);
   std::vector<int> dark;
 };

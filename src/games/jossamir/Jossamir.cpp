@@ -17,6 +17,7 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/Meter.h"
 #include "slots/kit/respins/HoldAndWin.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
 namespace games::jossamir {
@@ -255,8 +256,7 @@ class JossamirBonusController : public SpinFeature {
     SpinFeature::Stop();
     KillTweens(this), KillTweens(glow);
     glow->SetAlpha(0);
-    lesson->StopAll();
-    lesson->Rewind("show");
+    lesson->Hide();
     for (const One& one : all) one.sash->Wheel()->Rest();
     for (One& one : all)
       if (!Stands() && one.isSeen) one.place = at - 9;  // on its way when the game closed
@@ -305,7 +305,7 @@ class JossamirBonusController : public SpinFeature {
   Template sash = field("sash");
   Ref<Object> content = field("content");
   Ref<CanvasGroup> glow = field("glow");
-  Ref<TweenAnimation> lesson = field("lesson");
+  Ref<Saying> lesson = field("lesson");
   int count = field("count", 3);
   float least = field("least", 10.0f), most = field("most", 18.0f);  // cells from one window to the next
   float speed = field("speed", 17.0f), shiftDuration = field("shiftDuration", 0.7f),
@@ -380,10 +380,7 @@ Routine JossamirBonusController::CoLand(float to, float seconds) {
 
 // An answer may name a window and show none of it: that comes all the way.
 Routine JossamirBonusController::CoNudge(Brings brings) {
-  if (auto kind = game->windows.find(brings.name); kind != game->windows.end()) {
-    lesson->Host()->GetBelow<Text>()->SetTerm(kind->second.lesson);
-    lesson->Play("show");
-  }
+  if (auto kind = game->windows.find(brings.name); kind != game->windows.end()) lesson->Say(kind->second.lesson);
   if (!Stands()) {
     standing = static_cast<size_t>(std::ranges::max_element(all, {}, &One::place) - all.begin());
     all[standing].place = at + 3;

@@ -11,6 +11,7 @@
 #include "slots/kit/respins/FallingPrizes.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/kit/wheels/WheelPrizes.h"
 #include "slots/view/SlotBackgroundController.h"
 
@@ -133,7 +134,7 @@ class LessavarWheel : public Component {
 
   // Sectors near the pointer change one by one, the others with the last of them.
   Routine CoChange(Texts data) {
-    Say("Lessavar_Richer");
+    saying->Say("Lessavar_Richer");
     co_await CoComeForward();
     Texts next = SectorsOf(data);
     int count = static_cast<int>(std::min(shown.size(), next.size()));
@@ -152,7 +153,7 @@ class LessavarWheel : public Component {
     std::string wanted = SectorOf(won);
     auto found = std::ranges::find(shown, wanted);
     if (found == shown.end()) co_return MQLogger::LogError("No sector of the wheel holds " + won), void();
-    Say("Lessavar_Turns");
+    saying->Say("Lessavar_Turns");
     co_await CoComeForward();
     co_await Seconds(0.3);
     top = static_cast<int>(found - shown.begin());
@@ -174,8 +175,7 @@ class LessavarWheel : public Component {
     StopRoutines();
     wheel->Stop();
     sparks->Clear();
-    saying->StopAll();
-    saying->Rewind("show");
+    saying->Hide();
     Blink(false);
     KillTweens(body), KillTweens(screen);
     for (Object* one : levels) KillTweens(one), one->SetScale(0);
@@ -191,10 +191,6 @@ class LessavarWheel : public Component {
     if (std::exchange(isForward, true)) co_return;
     MoveWorldTo(body, front->WorldCenter(), 0.45f).SetEase(Ease::InOutCubic);
     co_await ScaleTo(body, largeScale, 0.45f).SetEase(Ease::OutBack);
-  }
-  void Say(const char* term) {
-    words->SetText(Term(term));
-    saying->Play("show");
   }
   // "2|5.00", "2|x3", "Jackpot|Mini"
   std::string SectorOf(const std::string& text) const {
@@ -229,8 +225,7 @@ class LessavarWheel : public Component {
   Ref<Image> disc = field("disc");
   std::vector<Ref<Object>> levels = field("levels");  // how rich it is: so many grow in
   Ref<Particles> sparks = field("sparks");
-  Ref<Text> words = field("words");  // what happens to it
-  Ref<TweenAnimation> saying = field("saying");
+  Ref<Saying> saying = field("saying");  // what happens to it
   float largeScale = field("largeScale", 2.4f);
   Texts shown;
   std::string last;

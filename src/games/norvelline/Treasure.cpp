@@ -201,7 +201,7 @@ Routine NorvellineFrames::CoSaw(Play play, Vec2 from) {
     }
   if (!waves.empty()) View()->PlaySound("Frames_Fly");
   co_await Seconds(zoomTime + 0.3f);
-  if (banner) banner->Play("show");
+  if (banner) banner->Say();
   for (const std::vector<int>& wave : waves) {
     auto reachOf = [this](int cell) { return hookStart + hookStep * static_cast<float>(width - cell % width); };
     float longest = 0;
@@ -300,7 +300,7 @@ void NorvellineFrames::Stop() {
   Clear(0);
   Standing::Stop();
   Flights::Below(sky).Clear();
-  if (banner) banner->Rewind("show");
+  if (banner) banner->Hide();
   for (const auto& one : hooks) one->Reset();
   View()->Sounds().Stop("prize_anticipation");
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "slots/kit/prizes/JackpotPicks.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 
 namespace games::tavrinet {
 using namespace slots;
@@ -142,7 +143,7 @@ class Coins : public SpinFeature {
     SpinFeature::Stop();
     for (size_t cell = 0; cell < texts.size(); ++cell)
       if (Object* twin = TwinOn(static_cast<int>(cell))) KillTweens(twin), twin->SetScale(1);
-    if (banner) banner->StopAll();
+    if (banner) banner->Hide();
   }
 
  private:
@@ -164,7 +165,7 @@ class Coins : public SpinFeature {
     times += coin.Boost();
     View()->PlaySound("PU_Mega_Boost");
     words->SetText(Format(Term("Tavrinet_Boost"), times));
-    banner->Play("show");
+    banner->Say();
     co_await Seconds(1.5f);
     std::vector<int> cells;
     for (size_t cell = 0; cell < coin.WindowMisc.size(); ++cell)
@@ -227,7 +228,7 @@ class Coins : public SpinFeature {
   }
 
   Asset<PrizeGame> game = field("game");
-  Ref<TweenAnimation> banner = field("banner");
+  Ref<Saying> banner = field("banner");
   Ref<Text> words = field("words");
   float pause = field("pause", 0.3f), turnTime = field("turnTime", 1.2f), foldTime = field("foldTime", 0.15f),
         readTime = field("readTime", 0.5f), rest = field("rest", 1.0f);

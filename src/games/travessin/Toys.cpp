@@ -1,10 +1,11 @@
 #include "games/travessin/Toys.h"
 
+#include "core/ControllersManager.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Display.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Touch.h"
-#include "play/page/GamePage.h"
+#include "play/partners/GamePagePartners.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
@@ -56,10 +57,9 @@ void TravessinBalloonsEasterEgg::OnStart() {
 // The jackpot of the game takes the place of the first bunch, and the free spins that of the second, unless the screen
 // stands upright.
 void TravessinBalloonsEasterEgg::OnFrame() {
-  auto* page = GetInParents<play::GamePage>();
-  auto* jackpot = page ? dynamic_cast<Component*>(page->CollectableJackpotView()) : nullptr;
+  auto* jackpot = GetController<ICollectableJackpot>();
   bool isLying = !Display::Shared().IsPortrait();
-  for (auto [bunch, isTaken] : {std::pair("0", jackpot && jackpot->Host()->IsActive()),
+  for (auto [bunch, isTaken] : {std::pair("0", jackpot && jackpot->Collected()),
                                 std::pair("1", GetInParents<LineSlotView>()->IsInSeries())})
     if (Object* one = Host()->Child(bunch); one->IsActive() == (isLying && isTaken)) one->SetActive(!one->IsActive());
 }
@@ -238,9 +238,8 @@ void TravessinSignPianoEasterEgg::Arrange() {
 void TravessinSignPianoEasterEgg::OnFrame() {
   if (!Touch::Current().IsPressed()) IsSliding = false;
   if (arranged != Host()->Size()) Arrange();
-  auto* page = GetInParents<play::GamePage>();
-  auto* jackpot = page ? page->CollectableJackpotView() : nullptr;
-  float filled = jackpot ? jackpot->CollectedProgress() : 1,
+  auto* jackpot = GetController<ICollectableJackpot>();
+  float filled = jackpot ? jackpot->Collected().value_or(1) : 1,
         now = shown < 0 ? filled : shown + std::clamp(filled - shown, -0.5f * Time().delta, 0.5f * Time().delta);
   if (now == shown) return;
   shown = now;

@@ -6,6 +6,8 @@
 #include "core/PageNameMapping.h"
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
+#include "core/names/RequestKey.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "lobby/tiles/LobbyGamePanelDoubleSkin.h"
 
@@ -16,6 +18,9 @@ LobbyGameContainer::Game UsualGame(const Json& json) {
   Record::Closed closed;
   auto game = std::make_shared<LobbyGame>();
   game->PageId = ParseEnum<PageId>(json.Text()).value_or(PageId::None);
+  if (game->PageId == PageId::None)
+    MQLogger::LogError(json.Text() +
+                       " has a tile and no page: give its game.json a \"number\", or add it to core/names/PageId.h");
   std::string folder = Lower(json.Text()), own = PageNameMapping::GetPageName(game->PageId);
   game->ServerId = own.empty() ? folder : own;  // the casino may call it otherwise
   game->UiTemplate = Template(LobbyGame::usualTemplate);
@@ -31,11 +36,18 @@ LobbyGameContainer::Game UsualGame(const Json& json) {
   return game;
 }
 
+// Else its tile opens nothing. Who is played at another game's addresses shares its request.
+void CheckRequest(const GameModule& module) {
+  if (module.lobbyRequest == RequestKey::None && module.urlPrefix == "/" + module.serverId + "/")
+    MQLogger::LogError(module.serverId + " has a tile and no request: give its game.json a \"number\", or add " +
+                       NameOf(module.game) + " to core/names/RequestKey.h");
+}
+
 // A game that this client can't play yet has no module that says its name; the lobby announces it nevertheless.
 void Announce(const LobbyGame& game) {
-  bool known =
-      std::ranges::find(GameModule::Registered(), game.PageId, &GameModule::page) != GameModule::Registered().end();
-  if (known || game.ServerId.empty()) return;
+  auto module = std::ranges::find(GameModule::Registered(), game.PageId, &GameModule::page);
+  if (module != GameModule::Registered().end()) return CheckRequest(*module);
+  if (game.ServerId.empty()) return;
   PageNameMapping::RegisterPage(game.PageId, game.ServerId);
   GameName name = GameNameMapping::GetGameNameByIdPageId(game.PageId);
   if (name != GameName::Undefined) GameNameMapping::RegisterGame(name, game.ServerId);  // features have a tile too
@@ -53,10 +65,8 @@ LobbyGameContainer::LobbyGameContainer() {
     cachedGames.push_back(game.IsText()                ? UsualGame(game)
                           : game.Has("DoubleTemplate") ? ReadValue<std::shared_ptr<LobbyGameDoubleSkin>>(game)
                                                        : ReadValue<Game>(game));
-    if (cachedGames.back())
-      Announce(*cachedGames.back());
-    else
-      cachedGames.pop_back();
+    if (cachedGames.back()) Announce(*cachedGames.back());
+    else cachedGames.pop_back();
   }
 }
 
@@ -70,7 +80,8 @@ const std::vector<LobbyGameContainer::Game>& LobbyGameContainer::GetGames() cons
 
 void LobbyGameContainer::ReplaceGame(const Game& game) {
   if (!game) return;
-  std::ranges::replace_if(cachedGames, [&](const Game& old) { return old->PageId == game->PageId; }, game);
+  std::ranges::replace_if(
+      cachedGames, [&](const Game& old) { return old->PageId == game->PageId; }, game);
   isValidate = false;
 }
 

@@ -100,7 +100,7 @@ class LobbyTileUpdater : public Manager, public shell::ILobbyTileUpdater {
   static void TellOpenGame(const std::string& name, std::optional<int> trials) {
     auto* navigator = GetController<shell::PageNavigator>();
     auto* page = navigator ? dynamic_cast<play::GamePage*>(navigator->CurrentPage()) : nullptr;
-    if (page && page->PageIdentifier() == PageNameMapping::GetPageId(Lower(name))) page->UpdateTrialSpinPush(trials);
+    if (page && page->PageIdentifier() == PageNameMapping::GetPageId(Lower(name))) page->SetTrialSpins(trials);
   }
 
   Ref<LobbyModel> model;

@@ -26,7 +26,7 @@
 #include "models/PlayerModel.h"
 #include "play/BetGameProxy.h"
 #include "play/hud/HUDController.h"
-#include "play/partners/ISlotAlbumController.h"
+#include "play/page/GameEvents.h"
 #include "play/partners/ITurboGameManager.h"
 #include "play/rules/RulesPages.h"
 #include "services/device/ScreenOrientationController.h"
@@ -306,21 +306,11 @@ void GamePage::GiveUp() {
 
 // ---- game and panel
 
-void GamePage::OnResourcesInstance() {
-  if (!IsLoading()) return;
-  InitGame();
-  const auto& data = gamePageProxy->GetLobbyGameData();
-  if (!isActive || !data) return;
-  amountOfTrialBets = data->trialBetsDelta;
-  if (auto* trial = GetController<ITrialSpinsController>()) trial->TryInstantiateWidget(*data, Host(), 5);
-  if (auto* promo = GetController<IPromoCampaignsController>())
-    promo->TryInstantiateProgressBar(report->ServerId(), Host());
-}
-
 void GamePage::InitGame() {
+  if (!IsLoading()) return;
   const auto& data = gamePageProxy->GetLobbyGameData();
   if (!data || data->bets.empty()) return GiveUp();
-  collectableJackpotView = GetBelow<ICollectableJackpotView>();
+  amountOfTrialBets = data->trialBetsDelta;
   report->OpeningFinished();
   gameElementsList = std::make_unique<GameElementList>(gamePageProxy->GameElements());
   SetBetGameAndView();
@@ -332,8 +322,6 @@ void GamePage::InitRules() {
   float bet = gamePlay->CurrentBet() > 0 ? gamePlay->CurrentBet() : data.defaultBetAmount;
   rulesPages = gameRoot->GetBelow<RulesPages>(Inactive::Include);
   if (rulesPages) rulesPages->Init(name, data.bets, bet);
-  albumController = gameRoot->GetBelow<ISlotAlbumController>(Inactive::Include);
-  if (albumController && !IsDemo()) albumController->Init(bet);
 }
 
 void GamePage::SetBetGameAndView() {
@@ -356,7 +344,9 @@ void GamePage::SetBetGameAndView() {
   panel->Init(bet, data.bets, wanted > 0);
   panel->ChangeButtonStateOnPlayMode(true);
   game->Init(name, AllowStart(), gameElementsList.get(), this);
-  BindCollectableJackpot(*game);
+  const auto& jackpot = data.jackpotData;
+  game->SetJackpotId(jackpot && jackpot->isRunning ? jackpot->jackpotId : -1);  // it may remember a draw that is over
+  EventBusController::Publish(GameOpened{*this, *gameRoot, data});
   if (std::string response = std::exchange(recoverResponse, {}); !response.empty()) {
     SendRecoverAnalyticData(response);
     BetGameProxy::GoOnFrom(name, response);
@@ -369,27 +359,6 @@ std::function<void(bool)> GamePage::AllowStart() const {
   return WhileAlive(gamePlay, [play = gamePlay](bool on) {
     if (play->Panel()) play->Panel()->ValidatePlayButton(on);
   });
-}
-
-void GamePage::BindCollectableJackpot(BetGame& game) {
-  auto jackpot = gamePageProxy->GetLobbyGameData()->jackpotData;
-  if (jackpot && !jackpot->isRunning) jackpot.reset();
-  game.SetJackpotId(jackpot ? jackpot->jackpotId : -1);  // the game may remember a draw that is over
-  auto* controller = GetController<ICollectableJackpotController>();
-  if (jackpot && controller && !collectableJackpotView) {
-    controller->TryInstantiateView(gameRoot);
-    collectableJackpotView = gameRoot->GetBelow<ICollectableJackpotView>();
-  }
-  if (!jackpot) {
-    if (collectableJackpotView) collectableJackpotView->DisableView();  // the game goes on without it
-    return;
-  }
-  if (controller) {
-    controller->SetProgress(jackpot->progress);
-    controller->CheckPopup(*jackpot, name);
-    controller->GetCurrentActiveJackpot(report->ServerId());
-  }
-  if (collectableJackpotView) collectableJackpotView->Init(*jackpot, name);
 }
 
 // Also each time the game is back at rest.
@@ -407,6 +376,7 @@ void GamePage::SwitchHud() {
 }
 
 void GamePage::UnbindGame() {
+  bool wasBound = gamePlay->Game();
   if (auto* game = dynamic_cast<BetGame*>(gamePlay->Game())) {
     game->GameInitFinished.Drop(this);
     game->GameRecoverySuccess.Drop(this);
@@ -414,7 +384,7 @@ void GamePage::UnbindGame() {
   }
   gamePlay->Unbind();
   if (rulesPages) rulesPages->Deactivate();
-  if (albumController && !IsDemo()) albumController->Deactivate();
+  if (wasBound) EventBusController::Publish(GameClosed{*this});
 }
 
 void GamePage::ResetGame() {
@@ -429,26 +399,9 @@ void GamePage::ChangeRulesBet(float bet) {
   if (rulesPages) rulesPages->ChangeBet(bet);
 }
 
-// One chance for each price that the bet has begun. Counted in whole hundredths: 0.30 at 0.01 are thirty.
-void GamePage::AddJackpotChances(float bet) {
-  const auto& data = gamePageProxy->GetLobbyGameData();
-  if (IsDemo() || !collectableJackpotView || !data || !data->jackpotData) return;
-  long long stake = std::llround(bet * 100), price = std::llround(data->jackpotData->chancePrice * 100);
-  if (stake > 0 && price > 0) collectableJackpotView->IncreaseChances(static_cast<int>((stake + price - 1) / price));
-}
-
-void GamePage::UpdateTrialSpins(const FinishGameResponse& response) {
-  if (auto* trial = GetController<ITrialSpinsController>()) trial->SetWidget(response);
-  amountOfTrialBets = response.trialBetsDelta;
-}
-
-void GamePage::UpdateTrialSpinPush(std::optional<int> changed) {
-  amountOfTrialBets = changed;
-  auto* trial = GetController<ITrialSpinsController>();
-  if (trial && changed)
-    trial->SetWidget(*changed);
-  else if (trial)
-    trial->DeactivateWidget();
+void GamePage::SetTrialSpins(std::optional<int> left) {
+  amountOfTrialBets = left;
+  EventBusController::Publish(TrialSpinsChanged{left});
 }
 
 void GamePage::InitGameForPrefab() {
@@ -474,7 +427,6 @@ void GamePage::Deactivate() {
   loading.Stop();
   recoverResponse.clear();
   if (gamePageProxy) gamePageProxy->ForgetCallbacks();
-  if (auto* trial = GetController<ITrialSpinsController>()) trial->DeactivateWidget();
   DefaultPage::Deactivate();
   if (!wasOpen) return;
 
@@ -483,7 +435,6 @@ void GamePage::Deactivate() {
   if (gamePlay->Game()) RememberUnfinishedBet();
   report->Closed();
   UnbindGame();
-  if (collectableJackpotView) collectableJackpotView->OnDeactivate();
   // Other pages lie, or turn with the phone.
   auto* screen = GetController<ScreenOrientationController>();
   if (screen && !screen->GetGameScreenOrientation(name).empty()) screen->SetLandscapeOrientation(name);

@@ -15,7 +15,6 @@ class IPopup;
 
 namespace play {
 
-class ISlotAlbumController;
 class RulesPages;
 
 // The page of one game. It loads the game's root below itself, asks the lobby what may be bet and whether a play was left
@@ -52,7 +51,6 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   void SetBackToLobbyStateChange(bool popupShown, bool leaves) override;
 
   GamePageProxy* PageProxy() const { return gamePageProxy.get(); }
-  ICollectableJackpotView* CollectableJackpotView() const { return collectableJackpotView; }
   shell::FullAnimationNode& FullAnimationNode() { return animationNode; }
   GameReport& Report() { return *report; }
   GamePlay& Play() const { return *gamePlay; }
@@ -61,9 +59,8 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   bool IsEnoughMoney(float bet) { return gamePlay->IsEnoughMoney(bet); }
   bool IsAutoPlay() const { return gamePlay->IsAutoPlay(); }
   int AutoplayRounds() const { return gamePlay->AutoplayRounds(); }
-  void UpdateTrialSpinPush(std::optional<int> changedTileTrialBetsDelta);
-  void UpdateTrialSpins(const FinishGameResponse& response);
-  void AddJackpotChances(float bet);
+  std::optional<int> TrialSpins() const { return amountOfTrialBets; }  // left, where his status doesn't open the game
+  void SetTrialSpins(std::optional<int> left);
   void ResetGame();                 // the game begins anew on its bound panel
   void ChangeRulesBet(float bet);
 
@@ -113,11 +110,9 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   void SendRecoverAnalyticData(const std::string& response) const;
 
   // Game and panel
-  void OnResourcesInstance();
   void InitGame();
   void SetBetGameAndView();
   std::function<void(bool)> AllowStart() const;
-  void BindCollectableJackpot(BetGame& game);
   void InitRules();
   void UnbindGame();
   void OnGameInitFinish();
@@ -148,8 +143,6 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   Ref<IAnimationReceiver> animConfigSetter;
   bool hasAnimations = false;  // it has been given them, or will be
   Ref<RulesPages> rulesPages;
-  Ref<ISlotAlbumController> albumController;
-  Ref<ICollectableJackpotView> collectableJackpotView;
   std::unique_ptr<GameElementList> gameElementsList;
 
   Routine loading;
@@ -157,8 +150,7 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   bool isIniting = false;  // from the tap on its tile until the game can be played
   std::optional<float> customDefaultBet;
   std::string recoverResponse;  // of the unfinished play, until the game is bound
-  double lastPlayerPrize = 0;
-  std::optional<int> amountOfTrialBets;  // left in a game that the player's status doesn't open
+  std::optional<int> amountOfTrialBets;
 };
 
 }  // namespace play

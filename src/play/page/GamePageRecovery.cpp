@@ -48,7 +48,7 @@ void GamePage::OnLoadLastGameWithRecover(const std::string& response) {
 
 void GamePage::OnLoadLastGameWithRecoverPopup(bool isSeriesOver) {
   if (!IsLoading()) return;
-  lastPlayerPrize = ReadPlay(recoverResponse)["playPrize"].Double();
+  double prize = ReadPlay(recoverResponse)["playPrize"].Double();
   bool showPopup = ProcessGamesWithFs(true, recoverResponse);
   if (!showPopup && isSeriesOver) {  // somebody has played its free spins elsewhere
     recoverResponse.clear();
@@ -59,8 +59,8 @@ void GamePage::OnLoadLastGameWithRecoverPopup(bool isSeriesOver) {
   if (showPopup && popups) {
     services::IPopup* popup = popups->Show(PopupData::RecoveryPopup);
     popup->UpdateTitle(Term("Attention"));
-    bool hasWon = lastPlayerPrize > 0;
-    popup->UpdateMainText(hasWon ? Term("GamePagePU0") + " " + MoneyText(lastPlayerPrize)
+    bool hasWon = prize > 0;
+    popup->UpdateMainText(hasWon ? Term("GamePagePU0") + " " + MoneyText(prize)
                                  : Term("UnfinishedWonNothing"));
     popup->UpdateButtonText(0, Term(hasWon ? "Get" : "BonusesPopupOk"));
     popup->EnableButton(1, false);
@@ -76,10 +76,9 @@ void GamePage::OnLoadLastGameWithRecoverPopup(bool isSeriesOver) {
 
 void GamePage::OnRecoverPopupClosed() {
   if (!IsLoading()) return;
-  if (auto* jackpot = GetController<IJackpotGamePopup>()) jackpot->CheckForShowJackPot(name, {}, lastPlayerPrize);
   OnLoadLastGameNoRecover();
   if (const auto& data = gamePageProxy->GetLobbyGameData(); data && data->trialBetsDelta)
-    UpdateTrialSpinPush(*data->trialBetsDelta - 1);
+    SetTrialSpins(*data->trialBetsDelta - 1);
   OnShowLastGameWithRecoverPopup.Raise();
 }
 
@@ -103,7 +102,7 @@ void GamePage::OnGameRecoveryFail(const std::string& response) {
 // Nothing is in the way any more: the game opens.
 void GamePage::OnLoadLastGameNoRecover() {
   if (!IsLoading()) return;
-  gamePageProxy->InstanceResources(WhileAlive(this, [this] { OnResourcesInstance(); }));
+  gamePageProxy->InstanceResources(WhileAlive(this, [this] { InitGame(); }));
   if (std::string key = PreferenceKey(); !key.empty())
     CustomPrefsManager::Instance().SetPrefValue(key, GetStringTimeSince1970(DateTime::UtcNow()), PrefsDataType::Custom,
                                                 true);

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "core/ControllersManager.h"
-#include "core/EventBusController.h"
 #include "core/GameNameMapping.h"
 #include "core/IPlayer.h"
 #include "core/events/ActionButtonEvent.h"
@@ -14,6 +13,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "models/profile/ProfileProxy.h"
 #include "play/AutoSpinsController.h"
+#include "play/page/GameEvents.h"
 #include "play/page/GamePage.h"
 #include "play/panel/BetView.h"
 #include "play/partners/ITurboGameManager.h"
@@ -251,7 +251,7 @@ void GamePlay::OnShowDemoPopUp(float wanted) {
 
 void GamePlay::OnGameGetResultSuccess(const std::string& response, bool lastGameIsFast) {
   lastPlayPrize = PlayPrize(response);
-  page->AddJackpotChances(isFreeSpins ? 0 : bet);
+  EventBusController::Publish(GamePlayed{*page, isFreeSpins ? 0 : bet});
   AnalyticEvent::Data data{
       {"mq_bet", bet}, {"mq_demo", IsDemo()}, {"mq_prize", lastPlayPrize}, {"mq_fast_game", lastGameIsFast}};
   page->Report().play.Describe(data);
@@ -274,7 +274,7 @@ void GamePlay::OnGameFinishedSuccess(const FinishGameResponse& response) {
   AnalyticEvent::Data data{{"mq_prize", lastPlayPrize}};
   page->Report().finish.Describe(data);
   page->Report().Send("mq_finish_game_", std::move(data));
-  page->UpdateTrialSpins(response);
+  page->SetTrialSpins(response.trialBetsDelta);
   if (response.isSeriesOver) isFreeSpins = false;
 }
 

@@ -37,47 +37,11 @@ class IAnimationReceiver {
   virtual void ClearAnimConfigList() = 0;
 };
 
-// The count of trial spins in a game that the player's status doesn't open yet.
-class ITrialSpinsController {
+// The jackpot that the open game collects.
+class ICollectableJackpot {
  public:
-  virtual ~ITrialSpinsController() = default;
-  virtual void TryInstantiateWidget(const LobbyGameData& data, Object* parent, float xPosition) = 0;
-  virtual void SetWidget(const FinishGameResponse& response) = 0;
-  virtual void SetWidget(int count) = 0;
-  virtual void DeactivateWidget() = 0;
-};
-
-class IPromoCampaignsController {
- public:
-  virtual ~IPromoCampaignsController() = default;
-  virtual void TryInstantiateProgressBar(const std::string& serverId, Object* parent) = 0;
-};
-
-class ICollectableJackpotController {
- public:
-  virtual ~ICollectableJackpotController() = default;
-  virtual void TryInstantiateView(Object* game) = 0;  // into a game that brings none of its own
-  virtual void SetProgress(const CollectableJackpotProgress& progress) = 0;
-  virtual void CheckPopup(const CollectableJackpotData& data, GameName game) = 0;
-  virtual void GetCurrentActiveJackpot(const std::string& serverId) = 0;
-};
-
-class ICollectableJackpotView {
- public:
-  virtual ~ICollectableJackpotView() = default;
-  virtual void Init(const CollectableJackpotData& data, GameName game) = 0;
-  virtual void DisableView() = 0;
-  virtual void OnDeactivate() = 0;
-  virtual void IncreaseChances(int count) = 0;
-  virtual float CollectedProgress() const = 0;  // 0 to 1
-};
-
-// Hears of finished plays and of the way to the next code of the jackpot that they tell ("jackpotProgress", or null), and shows its
-// popup when there is something to see.
-class IJackpotGamePopup {
- public:
-  virtual ~IJackpotGamePopup() = default;
-  virtual void CheckForShowJackPot(GameName game, const Json& progress, double winAmount) = 0;
+  virtual ~ICollectableJackpot() = default;
+  virtual std::optional<float> Collected() const = 0;  // 0 to 1; nothing in a game without one
 };
 
 }  // namespace play

@@ -7,10 +7,6 @@ namespace play {
 class ISlotAlbumController {
  public:
   virtual ~ISlotAlbumController() = default;
-  virtual void SetAlbumButton() = 0;  // for somebody without an account
-  virtual void SetHudHoldersIfNotDemo() = 0;
-  virtual void Init(float defaultBet) = 0;
-  virtual void Deactivate() = 0;
   // The pictures that he has at the present bet; nothing while no collection runs.
   virtual std::optional<std::vector<int>> GetCurrentIds() const { return {}; }
   virtual void ShowNewPicture(std::function<void()> done) { done(); }

@@ -177,7 +177,7 @@ void SlotGame::ShowTotal(const FinishGameResponse* response) {
   dataStorage.SetCumulativeWin(0);
   AllowStart(true);
   MQLogger::Log("SlotGame: Play button active before popup");
-  if (response) CheckForShowJackPot(*response, value);
+  if (response) TellSeen(*response);
 }
 
 void SlotGame::TellFinished(bool isFs) { GameAnimationFinished.Raise({true, 0, 0, currentWin, curBet, false, isFs}); }

@@ -56,7 +56,7 @@ void InstantGame::OnGameFinished(const FinishGameResponse& response) {
   SetPlaying(false);
   const bool isWin = answer.PlayPrize > 0;
   GameScoreChanged.Raise(answer.PlayPrize, 0, false);
-  CheckForShowJackPot(response, answer.PlayPrize);
+  TellSeen(response);
   Slide("result");
   if (!slides) {
     LetChoose(true);

@@ -64,6 +64,14 @@ struct DrawResult : Lottery {
 };
 struct GameJackpot : Journey {
   GameJackpot() : Journey({.scene = "jackpot"}) {}
+  bool OpensPage() {  // from the game
+    if (!ArrivesInLobby()) return false;
+    Enter();
+    if (!Until([&] { return !Words("Chances/Count").empty(); })) return false;
+    world->Run(1);
+    Tap("Page", 1);
+    return Until([&] { return Words("Jackpots/Second/Label") == "Jackpot 3"; });
+  }
 };
 
 }  // namespace
@@ -103,12 +111,7 @@ TEST_F(GameJackpot, CollectsChancesWithEachBet) {
 
 // A tap on an earlier one asks for the chances he had in it.
 TEST_F(GameJackpot, ShowsWhatCameOfTheLastOnes) {
-  ASSERT_TRUE(ArrivesInLobby());
-  Enter();
-  ASSERT_TRUE(Until([&] { return !Words("Chances/Count").empty(); }));
-  world->Run(1);
-  Tap("Page", 1);
-  ASSERT_TRUE(Until([&] { return Words("Jackpots/Second/Label") == "Jackpot 3"; }));
+  ASSERT_TRUE(OpensPage());
   world->Run(1);
   Tap("Jackpots/Second", 1);
   ASSERT_TRUE(Until([&] { return casino.Seen("POST /api/v3/self_jackpot/chances").size() == 2; }));
@@ -117,12 +120,7 @@ TEST_F(GameJackpot, ShowsWhatCameOfTheLastOnes) {
 
 // Each digit of a chance has a field of its own: what is left open may be any.
 TEST_F(GameJackpot, FindsChancesByTheirDigits) {
-  ASSERT_TRUE(ArrivesInLobby());
-  Enter();
-  ASSERT_TRUE(Until([&] { return !Words("Chances/Count").empty(); }));
-  world->Run(1);
-  Tap("Page", 1);
-  ASSERT_TRUE(Until([&] { return Words("Jackpots/Second/Label") == "Jackpot 3"; }));
+  ASSERT_TRUE(OpensPage());
   Tap("Tabs/Finder", 0.5f);
   auto type = [&](const char* digit, const char* text) {
     Tap((std::string("Rows/Finder/") + digit).c_str(), 0.1f);

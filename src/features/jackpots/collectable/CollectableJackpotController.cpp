@@ -11,6 +11,8 @@
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
+#include "features/jackpots/collectable/CollectableJackpotView.h"
+#include "play/page/GamePage.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/NumeralEndingHelper.h"
 #include "shell/network/NetworkErrorsManager.h"
@@ -62,6 +64,11 @@ void CollectableJackpotController::OnStart() {
     progress.clear();
     active.clear();
   });
+  EventBusController::On<GameOpened>().Subscribe(this, &CollectableJackpotController::OnGameOpened);
+  EventBusController::On<GamePlayed>().Subscribe(this, &CollectableJackpotController::OnGamePlayed);
+  EventBusController::On<GameClosed>().Subscribe(this, [this](const GameClosed&) {
+    if (shown) shown->OnDeactivate();
+  });
   ReadConfigs();
 }
 
@@ -82,13 +89,37 @@ CollectableJackpotRemoteConfig CollectableJackpotController::GetConfig(int jackp
   return usual;
 }
 
-void CollectableJackpotController::TryInstantiateView(Object* game) {
-  if (!game) return;
-  Object* place = game->Child("JackpotPlace");  // where its own things leave room
-  view.Build(place ? place : game);
+// ---- in a game
+
+void CollectableJackpotController::OnGameOpened(const GameOpened& opened) {
+  const auto& jackpot = opened.data.jackpotData;
+  bool isRunning = jackpot && jackpot->isRunning;
+  shown = opened.root.GetBelow<CollectableJackpotView>(Inactive::Include);
+  if (!isRunning) {
+    if (shown) shown->DisableView();  // the game goes on without it
+    return;
+  }
+  if (!shown) {
+    Object* place = opened.root.Child("JackpotPlace");  // where the game's own things leave room
+    shown = view.Build<CollectableJackpotView>(place ? place : &opened.root);
+  }
+  Take(jackpot->progress, true);
+  CheckPopup(*jackpot, opened.page.Name());
+  GetCurrentActiveJackpot(opened.page.Report().ServerId());
+  if (shown) shown->Init(*jackpot, opened.page.Name());
 }
 
-// ---- a game opens
+// One chance for each price that the bet has begun. Counted in whole hundredths: 0.30 at 0.01 are thirty.
+void CollectableJackpotController::OnGamePlayed(const GamePlayed& played) {
+  const auto& data = played.page.PageProxy()->GetLobbyGameData();
+  if (IsDemo() || !shown || !data || !data->jackpotData) return;
+  long long stake = std::llround(played.bet * 100), price = std::llround(data->jackpotData->chancePrice * 100);
+  if (stake > 0 && price > 0) shown->IncreaseChances(static_cast<int>((stake + price - 1) / price));
+}
+
+std::optional<float> CollectableJackpotController::Collected() const {
+  return shown && shown->Host()->IsActive() ? std::optional(shown->CollectedProgress()) : std::nullopt;
+}
 
 void CollectableJackpotController::CheckPopup(const CollectableJackpotData& data, GameName game) {
   currentGame = games[data.jackpotId] = game;

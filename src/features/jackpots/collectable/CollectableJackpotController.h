@@ -4,21 +4,22 @@
 #include "core/Manager.h"
 #include "engine/scene/Template.h"
 #include "features/jackpots/Jackpots.h"
+#include "play/page/GameEvents.h"
 #include "play/partners/GamePagePartners.h"
 
 namespace features::jackpots {
 
+class CollectableJackpotView;
+
 // The jackpots that single games collect: what the casino says of them, and when to ask for more. While a game is open its jackpot's
 // progress is followed by the casino's own timetable. Found in the registry. Data: "view" (for games that bring none of their own).
-class CollectableJackpotController : public Manager, public ICollectableJackpotController {
+class CollectableJackpotController : public Manager, public ICollectableJackpot {
  public:
   void OnStart() override;
   void OnDestroy() override { progress.clear(); }
 
-  void TryInstantiateView(Object* game) override;
-  void SetProgress(const CollectableJackpotProgress& record) override { Take(record, true); }
-  void CheckPopup(const CollectableJackpotData& data, GameName game) override;
-  void GetCurrentActiveJackpot(const std::string& serverId) override;
+  std::optional<float> Collected() const override;
+  void GetCurrentActiveJackpot(const std::string& serverId);
   void StopWaitingProgress(int jackpotId);
 
   CollectableJackpotRemoteConfig GetConfig(int jackpotId) const;
@@ -39,6 +40,9 @@ class CollectableJackpotController : public Manager, public ICollectableJackpotC
   Event<bool> JackpotChanged;  // a play was refused: the game has another jackpot now; false: it has none
 
  private:
+  void OnGameOpened(const GameOpened& opened);
+  void OnGamePlayed(const GamePlayed& played);
+  void CheckPopup(const CollectableJackpotData& data, GameName game);
   void Take(const CollectableJackpotProgress& record, bool isHandedIn);
   Routine CoFollow(CollectableJackpotProgress record, bool isKnown);
   void AskForProgress(int jackpotId);
@@ -46,6 +50,7 @@ class CollectableJackpotController : public Manager, public ICollectableJackpotC
   void ReadConfigs();
 
   Template view = field("view");
+  Ref<CollectableJackpotView> shown;  // in the open game
   std::map<int, CollectableJackpotProgress> progress;
   std::map<int, Routine> polls;
   std::map<int, GameName> games;  // in which a jackpot was last opened

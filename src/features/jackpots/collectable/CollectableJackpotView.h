@@ -14,18 +14,18 @@ namespace features::jackpots {
 // full it is), "chances", "toPage", "toLogin", "title" (a tap makes it jump), "motion" (plays "open", "jump", "chance"), "sparks",
 // "showCollectedSumAsPercent", "closed" (shows while no bets are taken), "looks"
 // (colours of the title: the next jackpot has the next one).
-class CollectableJackpotView : public Component, public ICollectableJackpotView {
+class CollectableJackpotView : public Component {
  public:
   void OnCreate() override;
   void OnDestroy() override { SaveSum(); }
   void OnFrame() override;
 
-  void Init(const CollectableJackpotData& data, GameName game) override;
-  void DisableView() override;
-  void OnDeactivate() override;
-  void IncreaseChances(int count) override;
+  void Init(const CollectableJackpotData& data, GameName game);
+  void DisableView();
+  void OnDeactivate();
+  void IncreaseChances(int count);
 
-  float CollectedProgress() const override { return collectedProgress; }
+  float CollectedProgress() const { return collectedProgress; }
   Event<float> CollectedProgressChanged;
 
   static std::string FormatCollectedPercent(double percent);

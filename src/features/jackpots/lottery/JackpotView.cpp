@@ -89,6 +89,7 @@ void JackpotGamePopup::OnStart() {
   for (const auto& one : views) one->AnimationMaxValue.Subscribe(this, [] { Play("JackPot_ShowPopup"); });
   GetModel<JackpotModel>()->ModelUpdated.Subscribe(this, &JackpotGamePopup::OnModel);
   IPlayer::Changed.Subscribe(this, &JackpotGamePopup::Leave);
+  EventBusController::On<GameFinished>().Subscribe(this, &JackpotGamePopup::OnGameFinished);
   OnModel();
 }
 
@@ -112,14 +113,15 @@ bool JackpotGamePopup::WasFirstShown() const {
   return kept == "True" || kept == "true";
 }
 
-void JackpotGamePopup::CheckForShowJackPot(GameName game, const Json& fresh, double) {
+void JackpotGamePopup::OnGameFinished(const GameFinished& finished) {
+  const Json& fresh = finished.response.jackpotProgress;
   JackpotModel& model = *GetModel<JackpotModel>();
   if (IsDemo() || !JackpotController::IsOn() || !fresh.IsObject()) return;
   const auto before = model.ProgressData;
   const auto progress = ReadRecord<JackpotProgressData>(fresh);
   model.AssignProgressData(progress, true);
   if (!before) return;
-  bool isSlot = std::ranges::find(slotsGames, game) != std::end(slotsGames);
+  bool isSlot = std::ranges::find(slotsGames, finished.game) != std::end(slotsGames);
   float step = isSlot ? model.WidgetWinAmountSlot() : model.WidgetWinAmount();
   bool gotCode = before->codeCount < progress.codeCount;
   bool isStep = step > 0 && std::floor(progress.progress / step) > std::floor(before->progress / step);

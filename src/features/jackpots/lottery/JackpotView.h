@@ -5,7 +5,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "features/jackpots/Jackpots.h"
-#include "play/partners/GamePagePartners.h"
+#include "play/page/GameEvents.h"
 
 namespace features::jackpots {
 
@@ -35,16 +35,16 @@ class JackpotView : public Component {
 
 // Comes up over a game when bets have earned a code, or when another step of the way is done. It goes by itself; only the first one,
 // which explains the lottery, waits for the player. Data: "group", "small" and "large" (their roots), "views", "close", "toPage".
-class JackpotGamePopup : public Manager, public IJackpotGamePopup {
+class JackpotGamePopup : public Manager {
  public:
   void OnCreate() override;
   void OnStart() override;
-  void CheckForShowJackPot(GameName game, const Json& progress, double winAmount) override;
 
   void Hide();
   void OpenJackpot();
 
  private:
+  void OnGameFinished(const GameFinished& finished);
   Routine CoShow(bool gotCode);
   void OnModel();
   void Leave();

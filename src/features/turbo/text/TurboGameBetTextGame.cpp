@@ -5,6 +5,7 @@
 #include "engine/data/Localization.h"
 #include "features/turbo/TurboGameManager.h"
 #include "features/turbo/replay/TurboGameReplayController.h"
+#include "play/page/GameEvents.h"
 #include "play/page/GamePage.h"
 #include "play/panel/BetView.h"
 #include "services/device/ScreenOrientationController.h"
@@ -103,7 +104,7 @@ void TurboGameBetTextGame::OnPlayGame(const std::string& response) {
   state = State::Shown;
   auto spin = ReadRecord<TextModeSpinData>(body);
   lastPlayPrize = spin.PlayPrize;
-  page->AddJackpotChances(spin.BetAmount);
+  EventBusController::Publish(play::GamePlayed{*page, spin.BetAmount});
   AnalyticEvent::Data data{
       {"mq_bet", spin.BetAmount}, {"mq_demo", false}, {"mq_prize", lastPlayPrize}, {"mq_fast_game", false}};
   page->Report().play.Describe(data);

@@ -11,7 +11,7 @@
 #include "features/vip/VipLooks.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
-#include "play/panel/BetView.h"
+#include "play/page/GamePage.h"
 #include "services/audio/AudioManager.h"
 #include "services/popups/IPopupManager.h"
 #include "shell/network/NetworkErrorsManager.h"
@@ -46,21 +46,21 @@ void TrialSpinsController::OnStart() {
   if (auto* errors = GetController<NetworkErrorsManager>())
     errors->OnTrialBetsEnd.Subscribe(this, &TrialSpinsController::ShowEndTrialPopUp);
   if (auto* vip = GetController<VipManager>()) vip->VipUpdated.Subscribe(this, &TrialSpinsController::CheckWidget);
+  EventBusController::On<GameOpened>().Subscribe(this, &TrialSpinsController::OnGameOpened);
+  EventBusController::On<TrialSpinsChanged>().Subscribe(this, [this](const TrialSpinsChanged& now) { Show(now.left); });
+  EventBusController::On<GameClosed>().Subscribe(this, [this](const GameClosed&) { RemoveCounter(); });
 }
 
 // ---- the counter
 
-void TrialSpinsController::TryInstantiateWidget(const LobbyGameData& data, Object* game, float) {
-  DeactivateWidget();
-  currentData = data;
-  auto* panel = game->GetBelow<BetView>();
-  place = panel ? panel->TrialSpinSpawnPoint() : nullptr;
-  Show(data.trialBetsDelta);
+void TrialSpinsController::OnGameOpened(const GameOpened& game) {
+  RemoveCounter();
+  currentData = game.data;
+  place = game.page.Play().Panel()->TrialSpinSpawnPoint();
+  Show(game.page.TrialSpins());
 }
 
-void TrialSpinsController::SetWidget(const FinishGameResponse& response) { Show(response.trialBetsDelta); }
-
-void TrialSpinsController::DeactivateWidget() {
+void TrialSpinsController::RemoveCounter() {
   if (widget) widget->Host()->Destroy();  // the rest stays: a push may lock the open game, and unlock it again
 }
 
@@ -68,10 +68,7 @@ void TrialSpinsController::Show(std::optional<int> left) {
   auto* vip = GetController<VipManager>();
   bool counts = left && *left >= 0 && place && currentData && vip && !currentData->enableStatuses.empty() &&
                 !Contains(currentData->enableStatuses, vip->GetVipStatus());
-  if (!counts) {
-    if (widget) widget->Host()->Destroy();
-    return;
-  }
+  if (!counts) return RemoveCounter();
   if (!widget) widget = prefab.Build<TrialSpinCounter>(place);
   if (widget) widget->Set(LowestOf(currentData->enableStatuses), *left, currentData->numberOfGameTrialBets);
 }

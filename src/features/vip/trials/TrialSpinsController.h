@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/vip/VipManager.h"
-#include "play/partners/GamePagePartners.h"
+#include "play/page/GameEvents.h"
 #include "services/popups/PopupUniversal.h"
 
 namespace features::vip {
@@ -32,16 +32,13 @@ class EndTrialSpinsPopup : public PopupStandart {
 
 // Counts the trial spins in a game that the player's status doesn't open, and shows the way on after the last. Data:
 // "counter" (a template).
-class TrialSpinsController : public Manager, public ITrialSpinsController {
+class TrialSpinsController : public Manager {
  public:
-  void TryInstantiateWidget(const LobbyGameData& data, Object* game, float xPosition) override;
-  void SetWidget(const FinishGameResponse& response) override;
-  void SetWidget(int count) override { Show(count); }
-  void DeactivateWidget() override;
-
   void OnStart() override;
 
  private:
+  void OnGameOpened(const GameOpened& game);
+  void RemoveCounter();
   void Show(std::optional<int> left);
   void CheckWidget();
   void ShowEndTrialPopUp();

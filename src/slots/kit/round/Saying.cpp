@@ -1,0 +1,23 @@
+#include "slots/kit/round/Saying.h"
+
+#include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Text.h"
+
+namespace slots {
+namespace {
+const Component::Known<Saying> known("Saying");
+}
+
+void Saying::Say() { Get<TweenAnimation>()->Play("show"); }
+
+void Saying::Say(const std::string& term) {
+  GetBelow<Text>()->SetTerm(term);
+  Say();
+}
+
+void Saying::Hide() {
+  Get<TweenAnimation>()->StopAll();
+  Get<TweenAnimation>()->Rewind("show");
+}
+
+}  // namespace slots
