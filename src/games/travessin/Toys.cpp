@@ -5,7 +5,6 @@
 #include "engine/device/Display.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Touch.h"
-#include "play/partners/GamePagePartners.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
@@ -39,6 +38,10 @@ void Toy::Count(const char* secret) const {
 }
 
 TravessinAudio& Toy::Audio() const { return *GetInParents<TravessinAudio>(); }
+std::optional<float> Toy::Collected() {
+  if (!jackpot) jackpot = GetController<play::ICollectableJackpot>();
+  return jackpot ? jackpot->Collected() : std::nullopt;
+}
 
 // ---- the balloons
 
@@ -57,9 +60,8 @@ void TravessinBalloonsEasterEgg::OnStart() {
 // The jackpot of the game takes the place of the first bunch, and the free spins that of the second, unless the screen
 // stands upright.
 void TravessinBalloonsEasterEgg::OnFrame() {
-  auto* jackpot = GetController<ICollectableJackpot>();
   bool isLying = !Display::Shared().IsPortrait();
-  for (auto [bunch, isTaken] : {std::pair("0", jackpot && jackpot->Collected()),
+  for (auto [bunch, isTaken] : {std::pair("0", Collected().has_value()),
                                 std::pair("1", GetInParents<LineSlotView>()->IsInSeries())})
     if (Object* one = Host()->Child(bunch); one->IsActive() == (isLying && isTaken)) one->SetActive(!one->IsActive());
 }
@@ -238,8 +240,7 @@ void TravessinSignPianoEasterEgg::Arrange() {
 void TravessinSignPianoEasterEgg::OnFrame() {
   if (!Touch::Current().IsPressed()) IsSliding = false;
   if (arranged != Host()->Size()) Arrange();
-  auto* jackpot = GetController<ICollectableJackpot>();
-  float filled = jackpot ? jackpot->Collected().value_or(1) : 1,
+  float filled = Collected().value_or(1),
         now = shown < 0 ? filled : shown + std::clamp(filled - shown, -0.5f * Time().delta, 0.5f * Time().delta);
   if (now == shown) return;
   shown = now;

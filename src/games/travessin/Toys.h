@@ -2,6 +2,7 @@
 #include "engine/ui/Button.h"
 #include "games/travessin/Audio.h"
 #include "games/travessin/FeatureFx.h"
+#include "play/partners/GamePagePartners.h"
 
 // What a player may find out by himself at the fair. None of it touches the game or its money.
 namespace games::travessin {
@@ -13,6 +14,10 @@ class Toy : public Component {
  protected:
   void Count(const char* secret) const;  // players who found it
   TravessinAudio& Audio() const;
+  std::optional<float> Collected();  // of the game's jackpot, if it has one
+
+ private:
+  Ref<play::ICollectableJackpot> jackpot;
 };
 
 // Two bunches of balloons. A tap lets one go, which can be popped. Every tenth is a golden one with a key for the door, and
