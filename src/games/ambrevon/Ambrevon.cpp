@@ -103,8 +103,21 @@ struct PlayAmbrevonOutputParam : LineOutput {
 class AmbrevonSlotView : public LineSlotView {
  public:
   void SpinReels() override {
+    GreyOut(false);
     LineSlotView::SpinReels();
     PlaySound("Spin_Reels");
+  }
+  void ResetGame() override {
+    LineSlotView::ResetGame();
+    GreyOut(true);  // until the next spin
+  }
+  void GreyOut(bool on) {  // what multiplies nothing
+    LineOutputPtr last = Output();
+    if (!last) return;
+    const auto& result = Of<PlayAmbrevonOutputParam>(*last);
+    for (int cell : result.Wilds)
+      if (auto [reel, row] = ReelAndRow(cell); reel && result.MultipliesNothing(cell))
+        reel->ApplyVisualEffectOnSymbol(row, on);
   }
   void UpdateDataOnRecover() override {
     LineSlotView::UpdateDataOnRecover();
@@ -158,7 +171,7 @@ class Presents : public SpinFeature {
       opening.push_back(strips->CoReveal(own.Wilds[i], text.empty() ? StripItem{wild} : StripItem{present, text}));
     }
     for (const Routine& one : opening) co_await one;
-    GreyOut(own);
+    dynamic_cast<AmbrevonSlotView&>(*View()).GreyOut(true);
     co_await CoPay(result);
     std::map<int, int> left;  // by the presents that they leave
     for (auto [from, to] : own.Flights) ++left[from];
@@ -167,7 +180,7 @@ class Presents : public SpinFeature {
     if (View()->IsInSeries()) co_await CoAddSpins(result);
     View()->ShowWindow(own.Last, own.Texts);
     View()->HideTwins();
-    GreyOut(own);
+    dynamic_cast<AmbrevonSlotView&>(*View()).GreyOut(true);
   }
 
   void Stop() override {
@@ -177,12 +190,6 @@ class Presents : public SpinFeature {
   }
 
  private:
-  void GreyOut(const PlayAmbrevonOutputParam& own) {  // what multiplies nothing
-    for (int cell : own.Wilds)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel && own.MultipliesNothing(cell))
-        reel->ApplyVisualEffectOnSymbol(row, true);
-  }
-
   // With ways to come it is judged together with them.
   Routine CoPay(LineOutputPtr result) {
     double win = WinOf(*result);
