@@ -68,9 +68,8 @@ void FillLobby() {
   tell(RequestKey::ShortLobbyInfo, Json::Object({{"games", games}}));
 }
 
-void Pass(app::Window& window, int frames) {
-  if (!std::getenv("MARQUELL_SERVER"))
-    return window.Frames(frames, 12);  // enough for pictures that are still being read
+void Pass(app::Window& window, int frames, int drawn = 12) {  // enough for pictures that are still being read
+  if (!std::getenv("MARQUELL_SERVER")) return window.Frames(frames, drawn);
   for (; frames > 0; --frames) {  // a casino answers in its own time
     window.Frames(1, frames <= 12);
     std::this_thread::sleep_for(std::chrono::milliseconds(16));
@@ -157,7 +156,8 @@ int Look(std::vector<std::string> words) {
       if (!tapped) return Fail("Nothing stands at " + *next);
       Touch::Current().Tap(tapped), ++next;
     }
-    Pass(window, frame - std::exchange(shown, frame));
+    int drawn = shown && taps.empty() ? 4 : 12;
+    Pass(window, frame - std::exchange(shown, frame), drawn);
     if (AppNotices::Shared().IsQuitting()) return Fail(fmt::format("Ended before frame {}", frame));
     if (frames.size() > 1) file = fmt::format("{}-{:04}.png", words[1].substr(0, words[1].rfind(".png")), frame);
     if (!save(file)) return 1;

@@ -124,5 +124,6 @@ TEST(StarterTracks, CountByTheNumberInTheirName) {
   EXPECT_EQ(heard("VES_activator_2"), "Vessomar/prize_2 100");
   EXPECT_EQ(heard("VES_Fly_1"), "Vessomar/whoosh 100");
   EXPECT_EQ(heard("VES_Fly_5"), "Vessomar/whoosh 168");
+  EXPECT_EQ(heard("VES_Fly_8"), "Vessomar/whoosh 200");
   EXPECT_EQ(heard("VES_Winline_5"), "Vessomar/line 100");
 }

@@ -60,7 +60,7 @@ void Show(LineSlotView& view, const std::vector<int>& cells, SlotWinLineAnimatio
 void Tell(Text* banner, const char* term, int number) {
   banner->SetTerm(term);
   banner->SetParameters({number});
-  banner->Get<TweenAnimation>()->Play("show");
+  banner->GetInParents<TweenAnimation>()->Play("show");
 }
 
 // ---- the two wheels

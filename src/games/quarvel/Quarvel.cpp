@@ -18,7 +18,7 @@ const Component::Known<QuarvelRound> round("QuarvelRound");
 using enum QuarvelBonusType;
 using enum SlotWinLineAnimationType;
 constexpr float never = 99'999;
-constexpr int lastReel = PlayQuarvelOutputParam::reels - 1;
+constexpr int lastReel = PlayQuarvelOutputParam::reels - 1, ladderReel = 2;
 
 // What is written on a ring: "Credits|300".
 std::optional<Decimal> NumberOf(const std::string& text, std::string_view kind) {
@@ -42,7 +42,7 @@ PlayQuarvelOutputParam::PlayQuarvelOutputParam() {
 
 bool PlayQuarvelOutputParam::Has(int reel, int picture) const {
   if (reel == 0 && (Bonus == Bonus0 || Bonus == Bonus1 || Bonus == Bonus3)) return true;
-  if (reel == 2 && Bonus == Bonus3) return true;
+  if (reel == ladderReel && Bonus == Bonus3) return true;
   for (size_t cell = static_cast<size_t>(reel); cell < Window.size(); cell += reels)
     if (int id = Window[cell]; id == symbol::wild || id == picture || id == picture + symbol::toTall) return true;
   return false;
@@ -237,10 +237,18 @@ std::string QuarvelSlotView::LineSound(const std::vector<int>& symbols) {
   return Result()->SixBonus > 0 ? "Winline_SixBonus" : LineSlotView::LineSound(symbols);
 }
 
+// The ladder covers its reel, and any sum there.
 WinLinePresenter::Win QuarvelSlotView::WinOf(const LineWin& win) const {
   WinLinePresenter::Win won = LineSlotView::WinOf(win);
-  if (auto result = Result(); result->Bonus == Bonus3) won.times = std::max(1, result->Multiplier);
+  auto result = Result();
+  if (result->Bonus != Bonus3) return won;
+  won.times = std::max(1, result->Multiplier);
+  std::erase_if(won.cells, [](int cell) { return cell % PlayQuarvelOutputParam::reels == ladderReel; });
   return won;
+}
+
+void QuarvelSlotView::OnLineAlone(const std::vector<int>& cells) {
+  if (!cells.empty()) gods->ShowWinAnimation();
 }
 
 void QuarvelSlotView::EnterSeries(int spins) {

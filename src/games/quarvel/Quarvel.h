@@ -61,6 +61,7 @@ class QuarvelSlotView : public LineSlotView {
   double BigWin(double shownLines, double win) const override;
   std::string LineSound(const std::vector<int>& symbols) override;
   WinLinePresenter::Win WinOf(const LineWin& won) const override;
+  void OnLineAlone(const std::vector<int>& cells) override;
   void EnterSeries(int spins) override;
   void LeaveSeries() override;
 

@@ -34,9 +34,12 @@ void TakeOwn(AudioTrack& track, const std::string& name, const std::string& fold
     track.clips = {track.clips[std::clamp<size_t>(*number, 1, track.clips.size()) - 1]};
 }
 
+// Up the scale, and down again where there are more: no two in a row sound alike.
 void Rise(AudioTrack& track, size_t number) {
   constexpr float halfTones[] = {-3, 0, 2, 4, 7, 9, 12, 14};
-  float pitch = std::exp2(halfTones[std::min(number, std::size(halfTones) - 1)] / 12);
+  constexpr size_t top = std::size(halfTones) - 1;
+  size_t place = number % (2 * top);
+  float pitch = std::exp2(halfTones[std::min(place, 2 * top - place)] / 12);
   track.pitchRange = {pitch, pitch};
 }
 

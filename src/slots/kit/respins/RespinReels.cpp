@@ -27,7 +27,12 @@ void RespinReels::SetStrip(std::vector<int> strip, std::vector<int> others) {
 void RespinReels::Show(const std::vector<int>& window, const std::vector<std::string>& prizes) {
   turning.clear();
   SetReelsStopped();
-  SetupReels();
+  StartUpdates();
+  for (Reel* reel : Reels()) {
+    reel->SetupReel(ReelBase::randomStart);
+    reel->ResetPositions();
+  }
+  SetDefaultFinalSymbols();
   if (giant) giant->ResetReel(), giant->SetIndexesByPosition();
   for (size_t cell = 0; cell < std::min(window.size(), reels.size()); ++cell)
     if (IsShown(static_cast<int>(cell)))
