@@ -80,6 +80,9 @@ class VarnossSlotView : public LineSlotView {
   }
   void PlanStops(const LineOutput& output) override {
     spinWin = (Decimal(output.CumulWin) - Decimal(WonBefore())).ToDouble();
+    covered.clear();
+    for (int reel = firstWindow; reel <= lastWindow; ++reel)
+      if (Own(output).Won(reel) == "expand") covered.insert(reel);
     LineSlotView::PlanStops(output);
   }
   double BigWin(double lines, double) const override {
@@ -91,8 +94,14 @@ class VarnossSlotView : public LineSlotView {
       if (result.HasPaid(reel)) return "Winline_Big";
     return LineSlotView::LineSound(symbols);
   }
+  WinLinePresenter::Win WinOf(const LineWin& win) const override {
+    WinLinePresenter::Win shown = LineSlotView::WinOf(win);
+    std::erase_if(shown.cells, [this](int cell) { return covered.contains(cell % width); });  // and any sum there
+    return shown;
+  }
 
  private:
+  std::set<int> covered;  // reels, by carpets
   double spinWin = 0;
 };
 

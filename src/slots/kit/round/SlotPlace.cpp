@@ -103,6 +103,8 @@ bool Open(const std::string& place) {
   show->folder = id;
   for (const GameModule& module : GameModule::Registered())
     if (module.serverId == id || (module.root == game && show->name == GameName::Undefined)) show->name = module.game;
+  for (const GameModule& module : GameModule::Registered())  // "TovarrinReskin1" is another dress of Tovarrin
+    if (show->name == GameName::Undefined && id.starts_with(module.serverId)) show->name = module.game;
   if (game.size() < place.size()) show->answer = place.substr(game.size() + 1);
   Template(root).Build(screen);
   CoverTop();
