@@ -8,6 +8,7 @@ namespace {
 
 const Component::Known<NotificationAnimationPopup> known("NotificationAnimationPopup");
 constexpr float faintContent = 0.15f;
+constexpr Vec2 lyingSize{980, 560}, uprightSize{600, 980};
 
 // Gives an object the part of its parent between two distances from the edge that the glass comes from.
 void Cover(Object* object, float from, float to) {
@@ -39,12 +40,15 @@ void NotificationAnimationPopup::OnStart() {
 }
 
 void NotificationAnimationPopup::Arrange() {
+  Vec2 whole = Display::Shared().IsPortrait() ? uprightSize : lyingSize;
+  Vec2 own = alone && alone->GetPicture() ? alone->GetPicture()->Size() : whole;
+  Host()->SetRectSize(own * std::min(whole.x / own.x, whole.y / own.y));
   Vec2 size = infoPanelRectTransform->Parent()->Size();
   float length = Display::Shared().IsPortrait() ? size.y : size.x;
   Cover(infoPanelRectTransform, 0, glass);
   Cover(blurred, 0, length);
   Cover(textPanel->Host(), glass - blurHalfWidth, glass);
-  Cover(contentImage->Host(), isPictureAlone ? 0 : blurHalfWidth, length);
+  Cover(contentImage->Host(), alone ? 0 : blurHalfWidth, length);
   for (const Panel& panel : {info, personalData})
     Cover(panel.group->Host(), showAdditionalPanelWidth - panel.inset, length - panel.inset);
 }
@@ -56,7 +60,9 @@ void NotificationAnimationPopup::SetDefaultValues(const std::string& type) {
   auto category = CategoryOf(type);
   if (const auto* look = category ? animationSettings->GetCategoryData(*category) : nullptr) Recolor(*look);
   glass = 0;
-  infoIsOpen = personalDataIsOpen = isPictureAlone = false;
+  infoIsOpen = personalDataIsOpen = false;
+  if (alone) alone->Host()->SetRect(besideText);
+  alone = nullptr;
   info.inset = personalData.inset = startAdditionalPanelWidth;
   const std::pair<CanvasGroup*, bool> groups[] = {{contentImage, true}, {closeButton, true},
                                                   {textPanel, false},   {contacts, false},
@@ -99,8 +105,11 @@ void NotificationAnimationPopup::ShowInfoPanel(std::function<void()> callback) {
   for (CanvasGroup* group : {textPanel.Get(), contacts.Get()}) Fade(group, true, durationBlurMove);
 }
 
-void NotificationAnimationPopup::ShowPictureAlone() {
-  isPictureAlone = !infoIsOpen && !personalDataIsOpen;
+void NotificationAnimationPopup::ShowPictureAlone(Image* picture) {
+  if (infoIsOpen || personalDataIsOpen) return;
+  alone = picture;
+  besideText = picture->Host()->Rect();
+  picture->Host()->SetOffsets({}, {});
   Arrange();
 }
 

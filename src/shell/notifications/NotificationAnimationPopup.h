@@ -14,7 +14,7 @@ class NotificationAnimationPopup : public Component {
  public:
   void SetDefaultValues(const std::string& type);           // the look of a type of message, and everything closed
   void ShowInfoPanel(std::function<void()> callback = {});  // the glass with the text
-  void ShowPictureAlone();                                  // it has all the room: there is no text
+  void ShowPictureAlone(Image* picture);                    // there is no text: the message takes its shape
   void HideInfoPanel(std::function<void()> callback = {});  // for a film in full size
   void ShowInfoTween();          // opens what there is more to say, or closes whatever is open
   void ShowPersonalDataTween();  // opens or closes the form
@@ -56,7 +56,9 @@ class NotificationAnimationPopup : public Component {
   Panel personalData{field("addedPersonalData"), startAdditionalPanelWidth};
   float glass = 0;  // how far it reaches now
   Tween glassMotion;
-  bool infoIsOpen = false, personalDataIsOpen = false, isPictureAlone = false;
+  bool infoIsOpen = false, personalDataIsOpen = false;
+  Ref<Image> alone;
+  Rectangle besideText;  // its place otherwise
 };
 
 }  // namespace shell

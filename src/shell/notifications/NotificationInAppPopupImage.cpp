@@ -186,7 +186,7 @@ Routine NotificationInAppPopupImage::ShowWhenReady(Vec2 showPosition, Vec2 hideP
   if (isHoliday && congratulationsController) congratulationsController->PlayCongratulations(AnimTime);
   contentPanel->Play("1");
   if (IsOnlyPicture()) {
-    notificationAnimationPopup->ShowPictureAlone();
+    notificationAnimationPopup->ShowPictureAlone(image);
     MoveIn(hidePosition, showPosition, {});
     co_return;
   }
