@@ -166,6 +166,24 @@ TEST_F(TouchTest, AListIsDraggedThrownAndSpringsBack) {
   EXPECT_NEAR(content->Rect().position.y, 60, 0.5);
 }
 
+TEST_F(TouchTest, ASwipeAcrossAListTurnsThePagesBelowIt) {
+  Build(R"({"components": [{"is": "Canvas"}], "children": [
+    {"name": "Book", "rect": {"size": [600, 400]}, "components": [{"is": "Image"}, {"is": "ScrollView", "content": "Book/Pages", "vertical": false}], "children": [
+      {"name": "Pages", "rect": {"size": [1800, 400]}, "children": [
+        {"name": "List", "rect": {"stretch": 0}, "components": [{"is": "Image"}, {"is": "ScrollView", "content": "Book/Pages/List/Rows", "horizontal": false}], "children": [
+          {"name": "Rows", "rect": {"size": [1800, 2000]}}]}]}]}]})");
+  Object *pages = screen->Child("Book/Pages"), *rows = screen->Child("Book/Pages/List/Rows");
+  float row = rows->Rect().position.y, page = pages->Rect().position.x;
+  Touch::Current().Drag({640, 360}, {540, 380}, 0.1f);
+  world.Run(0.12f);
+  EXPECT_LT(pages->Rect().position.x, page - 60);
+  EXPECT_EQ(rows->Rect().position.y, row);
+  world.Run(3);
+  Touch::Current().Drag({640, 360}, {650, 420}, 0.1f);
+  world.Run(0.12f);
+  EXPECT_GT(rows->Rect().position.y, row + 30);
+}
+
 TEST_F(TouchTest, SwipesInARowSpeedUpAndHoldingStops) {
   Build(Replace(list, "KIND", "ScrollRectFaster"));
   auto* scroll = screen->GetBelow<ScrollRectFaster>();

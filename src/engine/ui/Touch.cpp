@@ -1,6 +1,7 @@
 #include "engine/ui/Touch.h"
 
 #include "engine/ui/Graphic.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Stage.h"
 
 namespace engine {
@@ -57,6 +58,14 @@ Object* ClickTaker(const Object* touched, Vec2 place) {
       if (taker && IsWithinReach(*taker, place)) return taker;
     }
   return nullptr;
+}
+
+// A list leaves what goes across its way to whoever takes drags above it: a carousel turns under a list as well.
+Object* DragTaker(Object* pressed, Vec2 way) {
+  auto* list = pressed->Get<ScrollView>();
+  bool isAcross = list && !(std::abs(way.x) > std::abs(way.y) ? list->horizontal : list->vertical);
+  Object* above = isAcross ? TakerObject<IDrag>(pressed->Parent()) : nullptr;
+  return above ? DragTaker(above, way) : pressed;
 }
 
 }  // namespace
@@ -203,6 +212,7 @@ void Touch::TakeMove() {
   if (!down || !pointer.dragged) return;
   if (!pointer.dragging && (pointer.place - pointer.pressPlace).Length() >= dragDistance) {
     pointer.dragging = true;
+    pointer.dragged = DragTaker(pointer.dragged, pointer.place - pointer.pressPlace);
     Tell(pointer.dragged.Get(), &IDrag::OnBeginDrag, pointer);
     // What was pressed is let go, unless it is what drags.
     if (pointer.pressed != pointer.dragged) {
