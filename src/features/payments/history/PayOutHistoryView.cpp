@@ -4,11 +4,14 @@
 #include "core/ControllersManager.h"
 #include "core/phone/PhoneNumber.h"
 #include "core/time/ServerClock.h"
+#include "engine/base/Format.h"
 #include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "features/payments/widgets/EripInput.h"
 #include "features/payments/widgets/SelectedSum.h"
 #include "services/images/ImageLoader.h"
 #include "services/popups/ShowPopup.h"
+#include "services/text/MoneyText.h"
 #include "services/theme/ColorThemeManager.h"
 
 namespace features::payments {
@@ -118,7 +121,8 @@ std::string WithdrawHistoryElement::Number(bool isWhole) const {
       return isWhole ? text : Shortened(text, 8, 8);
     }
     default:
-      return isWhole ? entry->code : Shortened(entry->code, 8, 8);
+      if (entry->code.empty()) return entry->type == TransactionType::AccountTransfer ? Term("PayOutTransfer") : "";
+      return Format(Term("PayOutCashCode"), isWhole ? entry->code : Shortened(entry->code, 8, 8));
   }
 }
 
@@ -185,8 +189,11 @@ void PayOutHistoryView::OnRemove(long long id) {
     Analytic::Send({"mq_withdraw_history_page_delete_current_request", {{{"transactionId", id}}}});
     RemoveTransactionEvent.Raise(id);
   });
-  ShowPopup(PopupData::Universal, "WithdrawHistoryElement3", "WithdrawHistoryElement4",
-            {"WithdrawHistoryElement5", remove}, PopupButton{"WithdrawHistoryElement6"});
+  IPopup* popup = ShowPopup(PopupData::Universal, "WithdrawHistoryElement3", "WithdrawHistoryElement4",
+                            {"WithdrawHistoryElement5", remove}, PopupButton{"WithdrawHistoryElement6"});
+  auto asked = std::ranges::find(transactions.entries, id, &PayOutTransactionData::id);
+  if (popup && asked != transactions.entries.end())
+    popup->UpdateMainText(Format(Term("WithdrawHistoryElement4"), MoneyText(asked->amount)));
 }
 
 std::string PayOutHistoryView::BankIcon(const std::string& bankId) const {

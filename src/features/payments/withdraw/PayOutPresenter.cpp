@@ -274,21 +274,24 @@ void PayOutPresenter::OnPlayerChanged() {
 void PayOutPresenter::StartTransaction(const Json& body) {
   if (wait || proxy.start.IsUnderway()) return;
   Cover();
-  proxy.LoadTransactions(0, WhileWaiting([this, body](const PayOutTransactionListData* page) {
-                           if (!page) {
-                             wait.reset();
-                             return TellProblem("PaymentNoAnswer");
-                           }
-                           std::vector<long long> waiting;
-                           for (const PayOutTransactionData& one : page->transactions)
-                             if (one.IsRequested()) waiting.push_back(one.id);
-                           if (waiting.empty()) return GiveOrder(body);
-                           wait.reset();
-                           ShowPopup(
-                               PopupData::UniversalPurple, "Withdraw4", "Withdraw5",
-                               {"Withdraw6", WhileAlive(this, [this, waiting, body] { CancelWaiting(waiting, body); })},
-                               PopupButton{"Withdraw6_1"});
-                         }));
+  proxy.LoadTransactions(
+      0, WhileWaiting([this, body](const PayOutTransactionListData* page) {
+        if (!page) {
+          wait.reset();
+          return TellProblem("PaymentNoAnswer");
+        }
+        std::vector<long long> waiting;
+        Decimal sum;
+        for (const PayOutTransactionData& one : page->transactions)
+          if (one.IsRequested()) waiting.push_back(one.id), sum = sum + Decimal(one.amount);
+        if (waiting.empty()) return GiveOrder(body);
+        wait.reset();
+        IPopup* popup =
+            ShowPopup(PopupData::UniversalPurple, "Withdraw4", "Withdraw5",
+                      {"Withdraw6", WhileAlive(this, [this, waiting, body] { CancelWaiting(waiting, body); })},
+                      PopupButton{"Withdraw6_1"});
+        if (popup) popup->UpdateMainText(Format(Term("Withdraw5"), MoneyText(sum), MoneyText(body["amount"].Double())));
+      }));
 }
 
 void PayOutPresenter::CancelWaiting(const std::vector<long long>& ids, const Json& body) {
@@ -324,14 +327,17 @@ void PayOutPresenter::OnAccepted(const Json& body) {
   if (!done || done->View.Type != "noConfirmationPopup") {
     IPopup* popup =
         ShowPopup(PopupData::Universal, "PayOutPage_Info_PopUp_13", "PayOutPage_Info_PopUp_14a", {"Continue"});
-    if (popup) popup->UpdateMainText(OrderText(body) + "\n" + Term("PayOutPage_Info_PopUp_14a"));
+    bool hasCode = methodsConfig->TypeOf(type) == TransactionType::Cash;
+    if (popup)
+      popup->UpdateMainText(OrderText(body) + "\n" +
+                            Term(hasCode ? "PayOutCashAccepted" : "PayOutPage_Info_PopUp_14a"));
     return;
   }
   auto* popups = GetController<IPopupManager>();
   if (!popups) return;
   IPopup* popup = popups->Show(PopupData::Universal);
   popup->UpdateTitle(done->View.Title.Text());
-  popup->UpdateMainText(done->View.Description.Text());
+  popup->UpdateMainText(OrderText(body) + "\n" + done->View.Description.Text());
   popup->UpdateButtonText(0, done->View.ButtonText.Text());
   popup->EnableButton(0, true);
   popup->EnableButton(1, false);
