@@ -77,6 +77,8 @@ TEST_F(Pad, TakesWhatItsKindAllows) {
     pad->Open(pad, {.type = one.type, .min = one.min, .max = one.max, .charLimit = one.limit});
     EXPECT_EQ(Type(one.keys), one.stands) << one.keys;
   }
+  pad->Open(pad, {.type = Custom, .value = "11111", .charLimit = 5});  // a code that was refused
+  EXPECT_EQ(Type("2"), "2");
 }
 
 TEST_F(Pad, OnlyWhoAskedLastHearsOfIt) {

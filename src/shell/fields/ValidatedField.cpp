@@ -87,6 +87,7 @@ void PhoneField::OnWritten(std::string text) {
   Field()->SetCaret(static_cast<int>(caret));
   number = PhoneFormatHelper::GetPhoneNumber(digits);
   ValidatedField::OnWritten(shown);
+  if (digits.size() == PhoneFormatHelper::FormatLength()) Check();  // nothing more can be typed: say what is wrong
 }
 
 void PasswordStateSwitcher::OnCreate() {

@@ -187,7 +187,9 @@ void UniversalNumericPad::PressInText(NumericPadKeyType pressed) {
     if (inputValue.empty()) return;
     inputValue.pop_back();
   } else {
-    if (charLimit > 0 && inputValue.size() >= static_cast<size_t>(charLimit)) return;
+    bool isWhole = charLimit > 0 && inputValue.size() >= static_cast<size_t>(charLimit);
+    if (isWhole && isUserInput) return;
+    if (isWhole) inputValue.clear();                                            // it stood there, and was refused
     if (charLimit <= 0 && inputValue.starts_with('0')) inputValue.erase(0, 1);  // a number of any length, no code
     inputValue += static_cast<char>('0' + static_cast<int>(pressed));
   }
