@@ -93,7 +93,6 @@ void FriendInviteBattleSupPage::OnStart() {
     tab->Init();
     tab->OnClickTab.Subscribe(this, &FriendInviteBattleSupPage::OnClickTab);
   }
-  backButton->Clicked.Subscribe(this, &FriendInviteBattleSupPage::OnClickBackButton);
   countdown->Ended.Subscribe(this, &FriendInviteBattleSupPage::OnExpired);
   Lobby()->BidUpdated.Subscribe(this, &FriendInviteBattleSupPage::OnBidUpdated);
 }
@@ -150,12 +149,8 @@ void FriendInviteBattleSupPage::Guard(bool on) {
     on ? behaviors->AddBehavior(this) : behaviors->RemoveBehavior(this);
 }
 
-void FriendInviteBattleSupPage::OnClickBackButton() {
-  ShowExitConfirmationPopup([] { Lobby()->OpenBattlePage(); });
-}
-
 void FriendInviteBattleSupPage::ReturnToPreviousPage() {
-  ShowExitConfirmationPopup([] { OpenPage(PageId::GameSelector); });
+  ShowExitConfirmationPopup([] { Lobby()->OpenBattlePage(); });
 }
 
 // A game lets him wait: the invitation stays. So it does when this page only opens anew, as after a popup. The wheels are games only by name.

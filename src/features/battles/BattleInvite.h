@@ -47,7 +47,7 @@ class InviteByPhoneSubPage : public SubPageWithTab {
 };
 
 // The player waits for a friend: a code for his camera, a link, or his phone number. While the invitation stands, the player
-// is asked before he leaves it for anything but a game. Data: "subPageTabs", "backButton", "qrCodeGenerator", "countdown", "awaited".
+// is asked before he leaves it for anything but a game. Data: "subPageTabs", "qrCodeGenerator", "countdown", "awaited".
 class FriendInviteBattleSupPage : public DefaultSubPage, public ICustomPageBehavior {
  public:
   void OnStart() override;
@@ -65,13 +65,11 @@ class FriendInviteBattleSupPage : public DefaultSubPage, public ICustomPageBehav
   void SetPage(const BidData& bid);
   void Guard(bool on);
   void OnClickTab(SubPageTab* tab);
-  void OnClickBackButton();
   void OnExpired();
   void ShowExitConfirmationPopup(std::function<void()> leave);
   void CloseQuestion();
 
   std::vector<Ref<SubPageTab>> subPageTabs = field("subPageTabs");
-  Ref<Button> backButton = field("backButton");
   Ref<QrCodeGenerator> qrCodeGenerator = field("qrCodeGenerator");
   Ref<BidCountdown> countdown = field("countdown");
   Ref<Awaited> awaited = field("awaited");

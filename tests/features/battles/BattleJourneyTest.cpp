@@ -276,10 +276,10 @@ TEST_F(BattleJourney, AFriendIsInvitedByPhone) {
   Tap("Buttons/Friend");
   ASSERT_TRUE(Until([&] { return At("ByLink/Share") != nullptr; }));
   world->Run(1);
-  Tap("Invite/Back", 1);
+  Tap("Row/BackButton", 1);
   Tap("Universal/Buttons/Ok", 1);  // "No"
   EXPECT_EQ(Step(), SubPageId::BattleInvite);
-  Tap("Invite/Back", 1);
+  Tap("Row/BackButton", 1);
   Tap("Universal/Buttons/Close", 1);
   ASSERT_TRUE(Until([&] { return CanTap("Buttons/Friend"); }));
   EXPECT_EQ(Count("DELETE /api/v2/bids/*"), 1u);
