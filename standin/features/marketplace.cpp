@@ -139,7 +139,10 @@ struct Market {
     bool isRunning = Now() >= item.start;
     if (isRunning) record.Set("broadcastUrl", home + "/pay");
     if (isRunning && IsDrawn(item)) record.Set("winTicket", std::to_string(Winning(player, item)));
-    if (isRunning && IsOver(item)) record.Set("winUserId", "70012345");
+    if (isRunning && IsOver(item)) {
+      bool isHis = std::ranges::count(TicketsOf(player, item), Winning(player, item)) > 0;
+      record.Set("winUserId", std::to_string(isHis ? player.userId : 70012345));
+    }
     record.Set("pollingInterval", isRunning && !IsOver(item) ? 3 : 0);
     return record;
   }

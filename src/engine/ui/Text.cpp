@@ -46,6 +46,7 @@ void Text::SetText(std::string_view value) {
 
 void Text::SetTerm(std::string_view value) {
   term = value;
+  if (term.empty()) Show("");
   Translate();
 }
 
