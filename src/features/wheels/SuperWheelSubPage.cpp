@@ -6,6 +6,7 @@
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/device/Display.h"
+#include "engine/scene/Call.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/popups/ShowPopup.h"
@@ -136,9 +137,9 @@ Routine SuperWheelSubPage::CoOpen() {
   ShowBalances();
   if (motion) motion->Play("open");
   for (Kind kind : all) {
-    auto isDone = std::make_shared<bool>(false);
-    games[kind].TryConfirmBalance([isDone] { *isDone = true; });
-    co_await Until([isDone] { return *isDone; });
+    Call confirmed;
+    games[kind].TryConfirmBalance(confirmed);
+    co_await confirmed;
   }
   ShowBalances();
   while (motion && motion->IsPlaying("open")) co_await NextFrame();

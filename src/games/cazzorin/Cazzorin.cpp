@@ -3,6 +3,7 @@
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Call.h"
 
 namespace games::cazzorin {
 namespace {
@@ -185,8 +186,8 @@ Routine LastReel::CoPlay(LineOutputPtr result) {
   std::vector<int> column;
   for (size_t cell = last; cell < result->Window.size(); cell += PlayCazzorinOutputParam::reels)
     column.push_back(result->Window[cell]);
-  isTurning = true;
-  auto rests = [this](int) { isTurning = false; };
+  Call atRest;
+  auto rests = [=](int) { atRest(); };
   if (view.Additional() == CazzorinSlotView::AdditionalSpin::Turn) {
     view.PlaySound("Screwup");
     reel.ShowReelAnticipationAnimation();
@@ -200,7 +201,7 @@ Routine LastReel::CoPlay(LineOutputPtr result) {
     reel.StopReel();
     reel.MoveWinSymbolsWithOffset(0.4f, Curve(Ease::OutBack), rests, reel.TemplateHeight() + reel.Padding());
   }
-  while (isTurning) co_await NextFrame();
+  co_await atRest;
   reel.SetIndexesByPosition();
   view.ShowWindow(result->Window, {});
   view.PlaySound("Reel_Stop", true, last);

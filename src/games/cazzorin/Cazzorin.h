@@ -87,7 +87,6 @@ class LastReel : public SpinFeature {
 
  private:
   float delayOnAdditionalSymbolSpin = field("delayOnAdditionalSymbolSpin", 0.45f), turnTime = field("turnTime", 1.1f);
-  bool isTurning = false;
 };
 
 }  // namespace games::cazzorin

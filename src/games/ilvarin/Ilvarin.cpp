@@ -2,6 +2,7 @@
 // itself up, steps out, and another grows where it lands. Two of them break the lock of the gate: the flower behind it makes
 // all of them bloom, and a wheel gives money or free spins.
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/Call.h"
 #include "engine/ui/Image.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/cells/Standing.h"
@@ -144,10 +145,9 @@ class Copies : public Standing {
       co_await ShakePosition(shaken, shakeTime, {0, 9}, 14);
       Rest();
       View()->PlaySound("Wild_Nudge");
-      auto isThere = std::make_shared<bool>();
-      ReelAt(index)->Slip(-up, std::vector<int>(rows, wild), {}, 1, Curve(Ease::InOutSine),
-                          [=](int) { *isThere = true; });
-      while (!*isThere) co_await NextFrame();
+      Call there;
+      ReelAt(index)->Slip(-up, std::vector<int>(rows, wild), {}, 1, Curve(Ease::InOutSine), [=](int) { there(); });
+      co_await there;
       co_await Seconds(0.5);
     }
     Fill(index);

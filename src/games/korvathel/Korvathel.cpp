@@ -10,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Call.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/round/Combinations.h"
 #include "slots/reels/FlexReelsSpinner.h"
@@ -282,10 +283,10 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
   Decimal sum = SumOf(wins);
   double total = (Decimal(dataStorage->Win()) + sum).ToDouble();
   bool isCounted = CountAtOnce((early ? sum : SumOf(result->LineWins)).ToDouble(), total);
-  auto isShown = std::make_shared<bool>();
+  Call shown;
   isEarly = early;
-  ShowWinLines(wins, SlotWinLineAnimationType::Full, [=] { *isShown = true; });
-  co_await Until([=] { return *isShown; });
+  ShowWinLines(wins, SlotWinLineAnimationType::Full, shown);
+  co_await shown;
   if (isCounted) co_return;
   co_await CoCelebrate(sum.ToDouble());
   dataStorage->SetWin(total);

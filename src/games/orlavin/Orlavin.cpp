@@ -1,6 +1,7 @@
 #include "games/orlavin/Orlavin.h"
 
 #include "engine/base/Decimal.h"
+#include "engine/scene/Call.h"
 #include "engine/ui/UIExtensions.h"
 #include "slots/kit/cells/Flight.h"
 
@@ -53,9 +54,9 @@ Routine OrlavinSlotView::CoShowWins(CascadeStep step) {
   std::vector<LineWin> wins;
   for (const CascadeWinCombination& one : step.WinCombinations)
     wins.push_back(LineWin::On(one.Line, one.Pc, one.WinAmount));
-  isShowing = true;
-  ShowWinLines(wins, SlotWinLineAnimationType::Full, [this] { isShowing = false; });
-  while (isShowing) co_await NextFrame();
+  Call shown;
+  ShowWinLines(wins, SlotWinLineAnimationType::Full, shown);
+  co_await shown;
 }
 
 // Who leaves in the middle of a series takes its multiplier along.

@@ -47,7 +47,6 @@ class OrlavinSlotView : public CascadeSlotView {
  private:
   Ref<CanvasGroup> multCounter = field("multCounter");
   Ref<OrlavinWinFeature> cat = field("cat");
-  bool isShowing = false;
 };
 
 // The cat. Each cleared cell sends her a spark.

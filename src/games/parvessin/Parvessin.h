@@ -88,7 +88,8 @@ class ParvessinSlotView : public SlotView {
 
   ParvessinDimensions dimensions;
   int currentInput = 1;
-  bool isHardGameEnabled = false, isLocked = true, hasEarned = false, isShowing = false;
+  bool isHardGameEnabled = false, isLocked = true, hasEarned = false;
+  bool isOwnMove = false;  // only these are told
   bool isStale = false;  // the board must be dealt anew
   std::map<bool, Vec2> boardHomes;  // upright or not: while a bonus moves it
   bool isBoardInMiddle = false;

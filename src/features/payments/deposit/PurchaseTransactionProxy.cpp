@@ -8,6 +8,7 @@
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/RequestKey.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Call.h"
 #include "engine/scene/World.h"
 #include "models/profile/ProfileProxy.h"
 #include "services/web/WebViewManager.h"
@@ -189,9 +190,9 @@ Routine PurchaseTransactionProxy::CoWatch() {
     double next = Time().real + Pause(Time().real - begin);
     checksNow = false;
     co_await Until([this, next] { return checksNow || Time().real >= next; });
-    auto isAnswered = std::make_shared<bool>(false);
-    LoadTransactions(0, [isAnswered](const PurchaseTransactionListData*) { *isAnswered = true; });
-    co_await Until([isAnswered] { return *isAnswered; });
+    Call answered;
+    LoadTransactions(0, [answered](const PurchaseTransactionListData*) { answered(); });
+    co_await answered;
   }
   awaited.clear();
   unnumbered.reset();

@@ -4,6 +4,7 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Call.h"
 #include "engine/ui/Touch.h"
 #include "play/panel/BetView.h"
 #include "slots/kit/cells/Flight.h"
@@ -417,10 +418,10 @@ Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, double sum) {
   for (const LineWin& one : wins) shown.push_back(WinOf(one));
   bool isCounted = !shown.empty() && CountAtOnce(sum, (Decimal(dataStorage->Win()) + Decimal(sum)).ToDouble());
   if (!shown.empty()) {
-    auto isOver = std::make_shared<bool>();
+    Call over;
     isShowingWinLines = true;
-    Present(std::move(shown), SlotWinLineAnimationType::Full, [=] { *isOver = true; });
-    while (!*isOver) co_await NextFrame();
+    Present(std::move(shown), SlotWinLineAnimationType::Full, over);
+    co_await over;
   }
   if (!isCounted) co_await CoShowWin(sum);
 }
@@ -433,9 +434,9 @@ Routine LineSlotView::CoShowWin(double sum) {
 }
 
 Routine LineSlotView::CoCelebrate(double sum) {
-  auto isShown = std::make_shared<bool>();
-  SlotView::ShowWinAnimation(sum, [=] { *isShown = true; });
-  while (!*isShown) co_await NextFrame();
+  Call celebrated;
+  SlotView::ShowWinAnimation(sum, celebrated);
+  co_await celebrated;
 }
 
 void LineSlotView::ShowWindow(const std::vector<int>& symbols, const std::vector<std::string>& texts) {
