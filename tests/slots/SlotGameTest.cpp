@@ -130,7 +130,7 @@ const Component::Known<TinyRound> tinyRound("TinyRound");
 
 const char* scene = R"({"components": [{"is": "SlotGame", "slotView": ":TinyView", "demoCount": 10},
     {"is": "TinyView", "config": {"reelsAmount": 3, "pureSpinTime": 0.3}}], "children": [
-  {"name": "Services", "components": [{"is": "TinyRound", "slotView": ":TinyView", "config": {"pureSpinTime": 0.3}}]},
+  {"name": "Round", "components": [{"is": "TinyRound", "slotView": ":TinyView", "config": {"pureSpinTime": 0.3}}]},
   {"name": "Reels", "components": [{"is": "TinySpinner"}]}]})";
 
 std::string Answer(double prize, int freeSpins) {
