@@ -2,12 +2,10 @@
 // stands for everything. Burners are held while the rest respins: the more there are, the higher the balloon, and above each
 // layer of clouds another row is open.
 #include "engine/base/Decimal.h"
-#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/device/Display.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Upright.h"
 #include "slots/kit/cells/CellStep.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/Meter.h"
@@ -145,9 +143,6 @@ class JarvossinRespinsLinesCanvas : public Component {
 };
 
 class JarvossinRespins : public HoldAndWin {
- public:
-  void OnStart() override;
-
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoWelcome() override;
@@ -224,21 +219,6 @@ RespinRound JarvossinRespins::RoundOf(const LineOutput& output) const {
         round.pays.push_back(
             {cell, game->prizes.Worth(game->prizes.Read(last.WindowMisc[static_cast<size_t>(cell)], bet), bet)});
   return round;
-}
-
-// Upright there is room for cells as wide as those of the reels.
-void JarvossinRespins::OnStart() {
-  HoldAndWin::OnStart();
-  auto* upright = Get<Upright>();
-  float by = Host()->Parent()->Child("Reel_0")->Size().x / Host()->Child("Reel_0")->Size().x;
-  for (int cell = 0; cell < board; ++cell)
-    for (const char* part : {"Reel_{0}", "Twins/Column_{0}/0", "Plates/{0}_0", "Frames/{0}_0"}) {
-      Object* one = Host()->Child(Format(part, cell));
-      if (!one) continue;
-      Rectangle narrow = one->Rect();
-      narrow.position.x *= by, narrow.size.x *= by;
-      upright->Add(one, narrow, narrow);
-    }
 }
 
 void JarvossinRespins::ShowBase(bool on) {

@@ -18,6 +18,7 @@
 //   single     true: such a board over the game's own window, one reel for each of its cells.  "boardRows": where it has
 //              more rows than that: they lie above it
 //   board      {...}: what differs on such a board from the game's reels
+//   upright    {"cell": [160, 162]}: of other sizes while the screen stands upright
 //   giant      [1, 2, 3]: these reels can turn as one, with one symbol as large as all of them (kit/round/JoinedReels);
 //              {"reels": [2], "rows": [1, 2], "margin": 9, "column": "a picture behind it"}: some cells of them
 //   maxRows    so many twins and frames a reel, for games whose reels grow
@@ -288,6 +289,23 @@ Json MakeOutlines(const Grid& grid) {
   return Node("Outlines", Filling(), Of(std::move(shown)), std::move(corners));
 }
 
+// Where the parts of all reels stand, by their paths.
+Json Places(const Grid& grid) {
+  Fields places;
+  auto add = [&](const std::string& above, const Json& part) {
+    places.emplace_back(above + part["name"].Text(), part["rect"]);
+  };
+  for (int i = 0; i < grid.reels; ++i) {
+    add("", MakeReel(grid, i));
+    for (int row = 0; row < grid.MostRows(i); ++row) {
+      add("Plates/", MakePlate(grid, i, row));
+      add("Frames/", MakeOutline(grid, i, row));
+      add(fmt::format("Twins/Column_{}/", i), MakeTwin(grid, i, row));
+    }
+  }
+  return places;
+}
+
 void LayOver(Json& settings, const Json& own) {
   for (const auto& [key, value] : own.Entries()) {
     Json& at = settings.At(key);
@@ -349,6 +367,10 @@ Json MakeReelGrid(const Json& given) {
                       std::move(fields), spinning);
   Json grown;
   grown.Add(std::move(spinner));
+  if (Json upright = settings["upright"]; upright.IsObject()) {
+    LayOver(settings, upright);
+    grown.Add(Part("Upright", {{"rects", Places(ReadRecord<Grid>(settings))}}));
+  }
   grown = Fields{{"components", std::move(grown)}};
   grown.Set("children", std::move(children));
   return grown;
