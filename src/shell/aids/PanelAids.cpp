@@ -52,15 +52,20 @@ const Action::Known close("SetButtonSelect", &RemovePopupButton::SetButtonSelect
 // A picture in the middle of the room that a short list or page leaves below it. Data: "least" (as high as that).
 struct SparePicture : Component {
   float least = field("least", 300.0f);
-  void OnLateFrame() override {
+  Ref<ScrollView> list;
+  void OnStart() override {
+    list = Host()->Parent()->GetBelow<ScrollView>();
+    if (list) list->Changed.Subscribe(this, [this](Vec2) { Fit(); });
+    Fit();
+  }
+  void Fit() {
     Object* page = Host()->Parent();
-    auto* scroll = page->GetBelow<ScrollView>();
-    float taken = scroll && scroll->Content() ? scroll->Content()->Size().y : 0, room = 0;
-    if (taken > 0) room = scroll->Viewport()->Size().y - taken;
+    float taken = list && list->Content() ? list->Content()->Size().y : 0, room = 0;
+    if (taken > 0) room = list->Viewport()->Size().y - taken;
     Get<Image>()->SetEnabled(room >= least);
     if (room < least) return;
-    Area view = scroll->Viewport()->LocalArea();
-    Vec2 middle = page->ToLocal(scroll->Viewport()->World()({view.Center().x, view.Bottom() + room / 2}));
+    Area view = list->Viewport()->LocalArea();
+    Vec2 middle = page->ToLocal(list->Viewport()->World()({view.Center().x, view.Bottom() + room / 2}));
     Host()->SetPosition(middle - page->LocalArea().Center());
   }
 };
