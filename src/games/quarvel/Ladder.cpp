@@ -88,11 +88,15 @@ Routine QuarvelBonus3MultLadder::CoStrike(Ref<QuarvelBonus3MultLadderRung> next,
   view->PlaySound("hammer_fly");
   co_await thorsHammer->Fly(hand, next->Host()->WorldCenter(), flyDuration, Ease::InQuad, 60);
   view->PlaySound("hammer_hit");
-  next->SetActive(true);
+  Light(next);
   next->Host()->SetAsLast();
+  co_await ShakePosition(next->Host()->Parent(), 0.25f, {7, 5});
+}
+
+void QuarvelBonus3MultLadder::Light(QuarvelBonus3MultLadderRung* next) {
+  next->SetActive(true);
   if (activeRung) activeRung->SetActive(false);
   activeRung = next;
-  co_await ShakePosition(next->Host()->Parent(), 0.25f, {7, 5});
 }
 
 void QuarvelBonus3MultLadder::ShowWinAnimation() {
@@ -104,9 +108,7 @@ void QuarvelBonus3MultLadder::Show(int multiplier) {
   Host()->SetPosition({Host()->Rect().position.x, 0});
   for (QuarvelBonus3MultLadderRung* next : Rungs()) {
     if (next->Value() > multiplier) break;
-    next->SetActive(true);
-    if (activeRung) activeRung->SetActive(false);
-    activeRung = next;
+    Light(next);
   }
 }
 
