@@ -7,7 +7,7 @@
 #include "features/battles/BattleData.h"
 #include "services/theme/Themed.h"
 #include "shell/avatar/ProfileWidget.h"
-#include "shell/lists/RecycledList.h"
+#include "shell/lists/PagedList.h"
 #include "shell/pages/DefaultSubPage.h"
 #include "shell/widgets/PriceLabel.h"
 
@@ -45,10 +45,11 @@ class HistoryBattleItem : public Component {
 // The player's battles, the last first as the casino sends them. Data: "list".
 class BattleHistorySubPage : public DefaultSubPage {
  public:
-  void OnStart() override { list->WantsRetry.Subscribe(this, &BattleHistorySubPage::Ask); }
   void Activate(const Param& param) override {
     DefaultSubPage::Activate(param);
-    Ask();
+    battles.Open(list,
+                 {.ask = [this](const Page& all) { Ask(all); },
+                  .show = [](Object& row, const HistoryDataItem& one) { row.Get<HistoryBattleItem>()->SetLine(one); }});
   }
   void Deactivate() override {
     DefaultSubPage::Deactivate();
@@ -56,27 +57,18 @@ class BattleHistorySubPage : public DefaultSubPage {
   }
 
  private:
-  using Note = RecycledList::Note;
-  void Ask() {
-    items.clear();
-    Show(Note::Loading);
+  using Page = PagedList<HistoryDataItem>::Page;
+  void Ask(const Page& all) {
     Request request = Quietly(BattleRequests::GetHistoryBattle());  // the list says itself that it failed
-    history.Ask(request, [this](const ReqEvtArgs& answer) {
-      if (!answer.IsSuccessResponse()) return Show(Note::Failed);
-      items = ReadValue<std::vector<HistoryDataItem>>(answer.parsedContent["items"]);
-      Show(items.empty() ? Note::Empty : Note::None);
-    });
-  }
-  void Show(Note note) {
-    list->ShowNote(note);
-    list->Show(items.size(), [this](Object& row, int index) {
-      row.Get<HistoryBattleItem>()->SetLine(items[static_cast<size_t>(index)]);
+    history.Ask(request, [all](const ReqEvtArgs& answer) {
+      if (!answer.IsSuccessResponse()) return all.Failed();
+      all.Arrived(ReadValue<std::vector<HistoryDataItem>>(answer.parsedContent["items"]), false);
     });
   }
 
   Ref<RecycledList> list = field("list");
   Question history{this};
-  std::vector<HistoryDataItem> items;
+  PagedList<HistoryDataItem> battles;
 };
 
 const Component::Known<HistoryBattleItem> item("HistoryBattleItem");

@@ -7,7 +7,7 @@
 #include "services/theme/Themed.h"
 #include "shell/avatar/ProfileWidget.h"
 #include "shell/carousel/PagesCarousel.h"
-#include "shell/lists/RecycledList.h"
+#include "shell/lists/PagedList.h"
 #include "shell/tabs/SubPageWithTab.h"
 
 // What past raffles brought: the player himself, and the winners of the last one.
@@ -20,10 +20,10 @@ std::string Sum(const AmountType& amount) { return NumberFormatHelper::Instance(
 template <class Entry>
 class HistoryPanel : public DefaultCarouselPage {
  public:
-  void OnStart() override { list->WantsRetry.Subscribe(this, &HistoryPanel::Ask); }
   void Activate(const Param& param) override {
     DefaultCarouselPage::Activate(param);
-    Ask();
+    entries.Open(list, {.ask = [this](const Page& all) { Ask(all); },
+                        .show = [this](Object& row, const Entry& entry) { Fill(row, entry); }});
   }
   void Deactivate() override {
     DefaultCarouselPage::Deactivate();
@@ -36,25 +36,18 @@ class HistoryPanel : public DefaultCarouselPage {
   virtual void Fill(Object& row, const Entry& entry) const = 0;
 
  private:
-  void Ask() {
-    using Note = RecycledList::Note;
-    entries.clear();
-    Show(Note::Loading);
+  using Page = typename PagedList<Entry>::Page;
+  void Ask(const Page& all) {
     Request request = Quietly(MakeRequest());  // the list says itself that it failed
-    question.Ask(request, [this](const ReqEvtArgs& answer) {
+    question.Ask(request, [this, all](const ReqEvtArgs& answer) {
       auto came = Read(answer);
-      if (came) entries = std::move(*came);
-      Show(!came ? Note::Failed : entries.empty() ? Note::Empty : Note::None);
+      came ? all.Arrived(std::move(*came), false) : all.Failed();
     });
-  }
-  void Show(RecycledList::Note note) {
-    list->Show(entries.size(), [this](Object& row, int index) { Fill(row, entries[static_cast<size_t>(index)]); });
-    list->ShowNote(note);
   }
 
   Ref<RecycledList> list = field("list");
   Question question{this};
-  std::vector<Entry> entries;
+  PagedList<Entry> entries;
 };
 
 void Write(const Object& row, const char* name, const std::string& text) {
