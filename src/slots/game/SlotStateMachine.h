@@ -5,12 +5,11 @@
 namespace slots {
 
 NAMED_ENUM(SlotStateMachineState, Idle = 0, Spin = 1, SpinWithReceivedData = 2, StopAnimation = 3, Anticipation = 4,
-           StopImmediateAnimation = 5, Stopped = 6, WinLineAnimation = 7, WinShown = 8, BonusGame = 9,
-           AnotherWinAnimation = 10)
+           StopImmediateAnimation = 5, Stopped = 6, WinLineAnimation = 7, WinShown = 8, BonusGame = 9)
 
 NAMED_ENUM(TransitionCommand, Play = 0, ReceiveData = 1, ShowStopAnimation = 2, Anticipate = 3,
-           ReturnToStopAnimation = 4, StopImmediate = 5, Stop = 6, ShowWinLines = 7, ShowResult = 8,
-           ShowResultAfterBonusGame = 9, PlayBonusGame = 10, Reset = 11, ShowAnotherWin = 12)
+           ReturnToStopAnimation = 4, StopImmediate = 5, Stop = 6, ShowWinLines = 7, ShowResult = 8, PlayBonusGame = 10,
+           Reset = 11)
 
 // Says how far a spin is, from the click back to idle. A command that the current state doesn't know is ignored.
 class SlotStateMachine {
