@@ -171,7 +171,7 @@ class Presents : public SpinFeature {
       opening.push_back(strips->CoReveal(own.Wilds[i], text.empty() ? StripItem{wild} : StripItem{present, text}));
     }
     for (const Routine& one : opening) co_await one;
-    dynamic_cast<AmbrevonSlotView&>(*View()).GreyOut(true);
+    View()->As<AmbrevonSlotView>().GreyOut(true);
     co_await CoPay(result);
     std::map<int, int> left;  // by the presents that they leave
     for (auto [from, to] : own.Flights) ++left[from];
@@ -180,7 +180,7 @@ class Presents : public SpinFeature {
     if (View()->IsInSeries()) co_await CoAddSpins(result);
     View()->ShowWindow(own.Last, own.Texts);
     View()->HideTwins();
-    dynamic_cast<AmbrevonSlotView&>(*View()).GreyOut(true);
+    View()->As<AmbrevonSlotView>().GreyOut(true);
   }
 
   void Stop() override {

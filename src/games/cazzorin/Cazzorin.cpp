@@ -179,7 +179,7 @@ WinLinePresenter::Win CazzorinSlotView::WinOf(const LineWin& won) const {
 // ---- the last reel thinks better of it
 
 Routine LastReel::CoPlay(LineOutputPtr result) {
-  auto& view = dynamic_cast<CazzorinSlotView&>(*View());
+  auto& view = View()->As<CazzorinSlotView>();
   if (view.Additional() == CazzorinSlotView::AdditionalSpin::None) co_return;
   auto& reel = dynamic_cast<ReelFlex&>(*view.ReelsSpinner()->ReelAt(last));
   co_await Seconds(delayOnAdditionalSymbolSpin);

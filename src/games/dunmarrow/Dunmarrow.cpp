@@ -462,12 +462,12 @@ std::optional<bool> DunmarrowRound::Anticipates(int reel) const {
 
 Routine DunmarrowRound::CoTurn() {
   co_await NextFrame();  // the view has the result by then
-  co_await dynamic_cast<DunmarrowSlotView&>(*slotView).Sisters().CoPlayTurning();
+  co_await slotView->As<DunmarrowSlotView>().Sisters().CoPlayTurning();
   co_await LineRound::CoTurn();
 }
 
 void DunmarrowSlotGame::TryEnableStopButton() {
-  if (!dynamic_cast<DunmarrowSlotView&>(*slotView).Sisters().IsBusy()) SlotGame::TryEnableStopButton();
+  if (!slotView->As<DunmarrowSlotView>().Sisters().IsBusy()) SlotGame::TryEnableStopButton();
 }
 
 }  // namespace games::dunmarrow

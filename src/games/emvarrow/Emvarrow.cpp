@@ -301,7 +301,7 @@ Routine Phoenix::CoPlay(LineOutputPtr output) {
 Routine Phoenix::CoFly(LineOutputPtr output) {
   const auto& result = Of(*output);
   View()->Dim(true);
-  dynamic_cast<EmvarrowSlotView&>(*View()).LightUp(result.Multiplied);
+  View()->As<EmvarrowSlotView>().LightUp(result.Multiplied);
   co_await Seconds(0.6);
   for (int cell = 0; cell < width * rows; ++cell)
     if (auto [reel, row] = View()->ReelAndRow(cell);

@@ -377,7 +377,7 @@ class EskavelRespins : public SpinFeature {
   void Stop() override;
 
  private:
-  EskavelSlotView& Slot() const { return dynamic_cast<EskavelSlotView&>(*View()); }
+  EskavelSlotView& Slot() const { return View()->As<EskavelSlotView>(); }
   void Open(const PlayEskavelOutputParam& result);
   Routine CoRespin(Result result, int number);
   std::set<int> Hopes(const EskavelRespin& respin, const std::vector<int>& turning) const;

@@ -174,7 +174,7 @@ class FornavelRespinGame : public HoldAndWin {
 
  private:
   const PlayFornavelOutputParam& Result() const { return Of<PlayFornavelOutputParam>(*view->Output()); }
-  FornavelSlotView& Slot() const { return dynamic_cast<FornavelSlotView&>(*view); }
+  FornavelSlotView& Slot() const { return view->As<FornavelSlotView>(); }
   Routine CoWheel();
   void Shade(int reel, bool on);
 

@@ -167,7 +167,7 @@ class Armours : public Standing {
     std::string kind = sent.empty() ? "wild" : sent.starts_with("Mult") ? "times" : "gold";
     for (const char* part : {"Legs", "Body", "Helmet"})
       one->Child(part)->Get<Image>()->SetPictureName("games/gelvorn/" + kind + "_" + Lower(part));
-    Write({reel}, dynamic_cast<GelvornSlotView*>(View())->Written(sent), isNew);
+    Write({reel}, View()->As<GelvornSlotView>().Written(sent), isNew);
   }
 
   void Act(int reel, const char* what) {
@@ -178,7 +178,7 @@ class Armours : public Standing {
   void OnLanded(const One& one) override {
     View()->PlaySound("Wild_Drop");
     one.object->Child("Dust")->Get<Particles>()->Play();
-    if (!IsFlying()) dynamic_cast<GelvornSlotView*>(View())->CatchUp();
+    if (!IsFlying()) View()->As<GelvornSlotView>().CatchUp();
   }
 
  private:
@@ -356,7 +356,7 @@ class GelvornAward : public FreeSpinAward {
  protected:
   Routine CoScatters() override {
     co_await FreeSpinAward::CoScatters();
-    if (fsWin > 0 && dynamic_cast<GelvornSlotView&>(View()).BurstKegs(Of(*output))) co_await Seconds(burstTime);
+    if (fsWin > 0 && View().As<GelvornSlotView>().BurstKegs(Of(*output))) co_await Seconds(burstTime);
   }
   float burstTime = field("burstTime", 1.2f);
 };

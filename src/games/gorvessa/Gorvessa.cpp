@@ -445,7 +445,7 @@ bool GorvessaRound::HasLines(const LineOutput& result) const {
 
 void GorvessaRound::ShowLines(Call shown) {
   View()->ShowWinLines(output->LineWins, SlotWinLineAnimationType::Full,
-                       [=, this] { dynamic_cast<GorvessaSlotView&>(*slotView).ShowActivators(shown); });
+                       [=, this] { slotView->As<GorvessaSlotView>().ShowActivators(shown); });
 }
 
 }  // namespace games::gorvessa

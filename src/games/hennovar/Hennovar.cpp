@@ -168,28 +168,28 @@ class HennovarSlotView : public LineSlotView {
 class Cabinet : public SpinFeature {
  public:
   Routine CoPlay(LineOutputPtr result) override {
-    auto* view = dynamic_cast<HennovarSlotView*>(View());
-    FlexReelsSpinner& reels = view->Spinner();
+    auto& view = View()->As<HennovarSlotView>();
+    FlexReelsSpinner& reels = view.Spinner();
     bool isForced = reels.State() == ReelState::ForceStopping;
     if (!isForced && Of(*result).IsAwaited()) {
       reels.Giant()->ShowReelAnticipationAnimation();
       reels.SetReelAbsoluteSpeed(cabinet % width);
-      view->PlaySound("Anticipation", false);
+      view.PlaySound("Anticipation", false);
       co_await Seconds(awaitedTime);
     } else if (!isForced) {
       co_await Seconds(extraTime);
     }
     reels.LandGiant();
     while (reels.Giant() && reels.Giant()->State() != ReelState::Stop) co_await NextFrame();
-    view->Sounds().Stop("Anticipation");
-    view->PlaySound("Reel_Stop");
-    view->Frame("idle");
+    view.Sounds().Stop("Anticipation");
+    view.PlaySound("Reel_Stop");
+    view.Frame("idle");
     ReelBase* large = reels.Giant();
     if (!large || !large->GetSymbolInfo(0)) co_return;
     large->HideReelAnticipationAnimation();
     if (int inside = large->GetSymbolInfo(0)->Id; inside < thing || inside >= thing + things) co_return;
     large->ShowWinAnimationWithTwin(0, Short, true);
-    view->PlaySound("Prize_{1}", true, 2);
+    view.PlaySound("Prize_{1}", true, 2);
     co_await Seconds(0.4);
   }
 
@@ -202,16 +202,16 @@ class HennovarRespins : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoWelcome() override {
-    auto* theatre = dynamic_cast<HennovarSlotView*>(view.Get());
-    theatre->Light("");
+    auto& theatre = view->As<HennovarSlotView>();
+    theatre.Light("");
     co_await HoldAndWin::CoWelcome();
-    theatre->Light("Respins");
+    theatre.Light("Respins");
     reels->Join({cabinet, behind});
   }
   Routine CoPay(std::vector<PrizePay> pays) override;
   Routine CoTotal() override {
     co_await HoldAndWin::CoTotal();
-    dynamic_cast<HennovarSlotView&>(*view).Light("");
+    view->As<HennovarSlotView>().Light("");
     if (round.win >= 10.0 * view->PlayedBet()) co_await view->CoCelebrate(round.win);
   }
 

@@ -307,7 +307,7 @@ class IlvarinAward : public FreeSpinAward {
   Routine CoScatters() override {
     co_await Seconds(config->GetWinTime(Short));
     gate->Bloom();
-    co_await dynamic_cast<IlvarinSlotView&>(View()).CoBloom(output);
+    co_await View().As<IlvarinSlotView>().CoBloom(output);
   }
 
  private:

@@ -56,7 +56,6 @@ struct PlayJarvossinOutputParam : LineOutput {
 
 class JarvossinSlotView : public LineSlotView {
  public:
-  using LineSlotView::TextsOf;
   void UpdateFsCounter(int value) override {
     LineSlotView::UpdateFsCounter(value);
     if (IsInSeries()) PlaySound("Update_Respin");
@@ -291,7 +290,7 @@ Routine JarvossinRespins::CoOpenRow(std::vector<int> waiting, std::vector<std::s
 Routine JarvossinRespins::CoTotal() {
   co_await HoldAndWin::CoTotal();
   PrizeWindow own{std::vector<int>(above, sky), std::vector<std::string>(above)};
-  std::vector<std::string> texts = dynamic_cast<JarvossinSlotView&>(*view).TextsOf(Result());
+  std::vector<std::string> texts = view->TextsOf(Result());
   texts.resize(above);
   own.symbols.insert(own.symbols.end(), Result().LastWindow().begin(), Result().LastWindow().end());
   own.prizes.insert(own.prizes.end(), texts.begin(), texts.end());

@@ -423,7 +423,6 @@ Brings JossamirBonusController::Draw() const {
 
 class JossamirSlotView : public LineSlotView {
  public:
-  using LineSlotView::TextsOf;
   void Init(SlotDataStorage* storage, GameName name) override {
     auto* remote = core::GetController<core::RemoteConfig>();
     Dress(remote && remote->IsRemoteValuesReceivedOrError() &&
@@ -508,7 +507,7 @@ class JossamirSpecialGame : public CellStep {
     else co_await CoCollectFreeSpins(wheel);
     bonusController->Wheel()->Rest();
     for (int cell : std::exchange(lit, {})) Light(cell, none);
-    View()->ShowWindow(result->Last, dynamic_cast<JossamirSlotView&>(*View()).TextsOf(*result));
+    View()->ShowWindow(result->Last, View()->TextsOf(*result));
     View()->HideShadowAndTwins();
   }
   void Stop() override {
@@ -795,7 +794,7 @@ Routine JossamirRespinGame::CoMultiplyAllValues() {
 // Then the reels show again what began it.
 Routine JossamirRespinGame::CoTotal() {
   co_await HoldAndWin::CoTotal();
-  Texts texts = dynamic_cast<JossamirSlotView&>(*view).TextsOf(Now());
+  Texts texts = view->TextsOf(Now());
   reels->Show(Now().Last, texts);
   Keep({Now().Last, texts});
 }

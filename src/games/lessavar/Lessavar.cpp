@@ -247,7 +247,7 @@ class LessavarRespinGame : public HoldAndWin {
 
  private:
   const Result& Now() const { return Of<Result>(*view->Output()); }
-  const LessavarSlotView& Slot() const { return dynamic_cast<const LessavarSlotView&>(*view); }
+  const LessavarSlotView& Slot() const { return view->As<LessavarSlotView>(); }
   PrizeWindow WindowOf(const Texts& board) const;
   PrizeFall FallOf(const std::vector<FromTo>& drops, const Texts& after) const;
 

@@ -169,14 +169,13 @@ Routine Porters::CoPlay(LineOutputPtr output) {
   View()->HideTwins();
   if (result->Served->Type == "expand") co_await CoSpread(result);
   else co_await CoRise(result);
-  View()->ShowWindow(result->Last, dynamic_cast<LorbissSlotView&>(*View()).TextsOf(*result));
+  View()->ShowWindow(result->Last, View()->TextsOf(*result));
   View()->HideTwins();
 }
 
 // Trunks say again all that they hold: more than stands in their cells.
 void Porters::ComeToRest() {
-  if (LineOutputPtr last = View()->Output())
-    View()->ShowWindow(last->LastWindow(), dynamic_cast<LorbissSlotView&>(*View()).TextsOf(*last));
+  if (LineOutputPtr last = View()->Output()) View()->ShowWindow(last->LastWindow(), View()->TextsOf(*last));
 }
 
 // In free games doors open around each trunk. Else the one in the lift sends two others to the ends of the corridor

@@ -371,16 +371,16 @@ class NalbricAward : public FreeSpinAward {
 // Reels that a chest has set in motion turn until all is told. Who stops them before sees them stop then.
 class NalbricRound : public LineRound {
   void StopAtOnce() override {
-    if (!dynamic_cast<NalbricSlotView*>(View())->TheChests()->IsTelling()) LineRound::StopAtOnce();
+    if (!View()->As<NalbricSlotView>().TheChests()->IsTelling()) LineRound::StopAtOnce();
   }
   Routine CoTurn() override {
-    auto* view = dynamic_cast<NalbricSlotView*>(View());
-    LineOutputPtr first = view->Output();
-    if (!view->IsInSeries() && Of(*first).IsFree()) {
-      co_await view->TheChests()->CoReveal(first);
-      view->Begin(first->FsLeft - Of(*first).Won());  // what it has won besides is still to come
+    auto& view = View()->As<NalbricSlotView>();
+    LineOutputPtr first = view.Output();
+    if (!view.IsInSeries() && Of(*first).IsFree()) {
+      co_await view.TheChests()->CoReveal(first);
+      view.Begin(first->FsLeft - Of(*first).Won());  // what it has won besides is still to come
     }
-    if (State() == SlotStateMachineState::StopImmediateAnimation) view->ForcedStopReels();
+    if (State() == SlotStateMachineState::StopImmediateAnimation) view.ForcedStopReels();
     else co_await LineRound::CoTurn();
   }
 };

@@ -413,7 +413,7 @@ void ParvessinSlotGame::OnGameFinished(const FinishGameResponse& response) {
 Routine ParvessinRound::CoPlay() {
   slotView->OnSetFinalSymbols.Raise();
   Tell(TransitionCommand::Stop);
-  auto& view = dynamic_cast<ParvessinSlotView&>(*slotView);
+  auto& view = slotView->As<ParvessinSlotView>();
   co_await view.CoShowOutcome(view.ReadOutput());
   Tell(TransitionCommand::Reset);
 }

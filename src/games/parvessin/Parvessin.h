@@ -111,7 +111,7 @@ class ParvessinSlotGame : public SlotGame {
  private:
   Routine CoMoveFirst(float bet);
   void OnMoveMade();
-  ParvessinSlotView& View() const { return dynamic_cast<ParvessinSlotView&>(*slotView); }
+  ParvessinSlotView& View() const { return slotView->As<ParvessinSlotView>(); }
 
   struct Settings {
     float DelayBeforeAutoPlay = field("DelayBeforeAutoPlay", 1.0f);

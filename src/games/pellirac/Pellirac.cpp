@@ -74,11 +74,11 @@ const Component::Known<PelliracSlotView> view("PelliracSlotView");
 class PelliracExpansion : public SymbolExpansion {
   void Stop() override {
     SymbolExpansion::Stop();
-    dynamic_cast<PelliracSlotView&>(*view).covered.clear();  // or lines of the next spin would miss cells
+    view->As<PelliracSlotView>().covered.clear();  // or lines of the next spin would miss cells
   }
 
   Routine CoPay(LineOutputPtr result, std::vector<int> reels) override {
-    auto& slot = dynamic_cast<PelliracSlotView&>(*view);
+    auto& slot = view->As<PelliracSlotView>();
     slot.covered = reels;
     std::vector<LineWin> wins;
     double each = Decimal(WinOf(*result)).DividedBy(Decimal(lines), 2).ToDouble();

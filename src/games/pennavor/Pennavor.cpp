@@ -251,7 +251,7 @@ class PennavorLamps : public CellStep {
     if (play->Last == play->Window) co_return;
     co_await Seconds(0.3);
     View()->HideTwins();
-    View()->ShowWindow(play->Last, dynamic_cast<PennavorSlotView&>(*View()).TextsOf(*play));
+    View()->ShowWindow(play->Last, View()->TextsOf(*play));
   }
   void Stop() override {
     CellStep::Stop();

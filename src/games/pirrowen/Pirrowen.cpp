@@ -190,8 +190,7 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
 }
 
 void PirrowenRespins::LetOut(bool on) {
-  for (int reel = 0; reel < view->Config()->reelsAmount; ++reel)
-    dynamic_cast<PirrowenSlotView&>(*view).LetOut(reel, on);
+  for (int reel = 0; reel < view->Config()->reelsAmount; ++reel) view->As<PirrowenSlotView>().LetOut(reel, on);
 }
 
 // The board has just opened, or some prizes have landed.

@@ -104,7 +104,7 @@ class QuarvelBonusGame : public SpinFeature {
   Routine CoMultiply(int from, std::vector<int> rings, int by);
   void ShowGod(SlotWinLineAnimationType type);
   float Bend() const;  // of a way through the air
-  QuarvelSlotView& North() const { return dynamic_cast<QuarvelSlotView&>(*View()); }
+  QuarvelSlotView& North() const { return View()->As<QuarvelSlotView>(); }
 
   Asset<QuarvelTimings> game = field("game");
   Ref<play::BetView> hud = field("hud");

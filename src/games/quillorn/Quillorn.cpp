@@ -305,7 +305,7 @@ class QuillornRespinGame : public HoldAndWin {
   }
 
  private:
-  QuillornSlotView& Slot() const { return dynamic_cast<QuillornSlotView&>(*view); }
+  QuillornSlotView& Slot() const { return view->As<QuillornSlotView>(); }
   Ref<QuillornToppbarFeature> trough = field("trough");
   int manyBuckets = field("manyBuckets", 9);
   bool onlyDucks = false;

@@ -212,7 +212,7 @@ bool QuimblyBonusGame::IsDue(const LineOutput& result) const {
 
 Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
   Play play = Of<PlayQuimblyOutputParam>(result);
-  dynamic_cast<QuimblySlotView&>(*View()).TakeLight();
+  View()->As<QuimblySlotView>().TakeLight();
   if (play->CursorStop <= 0) co_return View()->HideShadowAndTwins();
   View()->Dim(true);
   for (int cell : play->GlowingPositions)

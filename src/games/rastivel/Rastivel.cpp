@@ -41,7 +41,7 @@ std::vector<std::string> RastivelSlotView::TextsOf(const LineOutput& output) con
 RespinRound RastivelRespins::RoundOf(const LineOutput& output) const {
   const auto& result = Of<PlayRastivelOutputParam>(output);
   if (!result.HasRespins()) return {};
-  auto& slot = dynamic_cast<RastivelSlotView&>(*view);
+  auto& slot = view->As<RastivelSlotView>();
   RespinRound found{.start = {result.Window, slot.Labels(result.WindowMisc)},
                     .left = result.RsLeft,
                     .win = result.Respins->Win,
@@ -93,9 +93,8 @@ void RastivelRespins::OnClose() {
 
 // A jar's spins: what stands from the beginning, and the cells that win.
 PrizeSpin RastivelPrizeGames::SpinOf(const RastivelFreeSpin& one) const {
-  PrizeSpin spin{.window = one.Window,
-                 .texts = dynamic_cast<RastivelSlotView&>(*view).Labels(one.WindowMisc),
-                 .total = one.CumulWin};
+  PrizeSpin spin{
+      .window = one.Window, .texts = view->As<RastivelSlotView>().Labels(one.WindowMisc), .total = one.CumulWin};
   if (one.FsType == "FG0" || one.FsType == "FG2") {  // a wild that covers the middle reel
     spin.held = middle;
   } else if (one.FsType == "FG1" && !one.Special.empty()) {

@@ -79,7 +79,6 @@ using Result = PlaySelvarinOutputParam;
 class SelvarinSlotView : public LineSlotView {
  public:
   std::string Mode() const { return IsInSeries() ? series->Name() : ""; }
-  using LineSlotView::TextsOf;
   void UpdateDataOnRecover() override;
   void LeaveSeries() override;
 
@@ -169,7 +168,7 @@ class SelvarinFakeWild : public Standing {
     if (last && last->FsLeft > 0 && Item(last->LastWindow(), herReel, -1) == mother) Show();
   }
   void Show() {
-    if (dynamic_cast<SelvarinSlotView&>(*View()).Mode() == superSpins && Put({herReel, whole}, -1, false)) Cover(true);
+    if (View()->As<SelvarinSlotView>().Mode() == superSpins && Put({herReel, whole}, -1, false)) Cover(true);
   }
   void OnReelStop(int reel) override {
     if (reel == herReel) End();
@@ -226,7 +225,7 @@ class SelvarinNudges : public SlippingReels {
   }
   // What lies beside a symbol moves with it.
   std::vector<std::string> Texts(const LineOutput& output, bool after) const override {
-    std::vector<std::string> sent = dynamic_cast<const SelvarinSlotView&>(*View()).TextsOf(output), moved(sent.size());
+    std::vector<std::string> sent = View()->TextsOf(output), moved(sent.size());
     for (int cell = 0; cell < static_cast<int>(sent.size()); ++cell)
       moved[static_cast<size_t>(cell)] = Item(
           sent, after ? cell + width * Item(Of<Result>(output).Nudges, cell % width) : cell, std::string(Prizes::none));

@@ -316,9 +316,7 @@ std::vector<int> RowsWithWilds(const Result& result, int reel) {
 
 }  // namespace
 
-void UbralloSeals::OnStart() {
-  dynamic_cast<UbralloSlotView&>(*View()).Reels().Ready.Subscribe(this, &UbralloSeals::OnReady);
-}
+void UbralloSeals::OnStart() { View()->As<UbralloSlotView>().Reels().Ready.Subscribe(this, &UbralloSeals::OnReady); }
 
 // From the top, each takes the next row with a wild. Whoever moves never passes another.
 void UbralloSeals::OnReady(int reel) {
@@ -437,7 +435,7 @@ class UbralloClocks : public CellStep {
     co_await Seconds(result->Expand.empty() ? TimeOf(Short) : wait);
     View()->HideTwins();
     if (result->Expand.empty()) co_return;
-    UbralloReelsSpinner& reels = dynamic_cast<UbralloSlotView&>(*View()).Reels();
+    UbralloReelsSpinner& reels = View()->As<UbralloSlotView>().Reels();
     for (int reel : result->Expand) {
       int rows = result->ReelsDim[static_cast<size_t>(reel)];
       reels.ReelAt(reel)->ShowReelAnticipationAnimation();

@@ -35,7 +35,7 @@ class UbralloRespinGame : public HoldAndWin {
   void OnLateFrame() override;
 
  private:
-  UbralloSlotView& Slot() const { return dynamic_cast<UbralloSlotView&>(*view); }
+  UbralloSlotView& Slot() const { return view->As<UbralloSlotView>(); }
   PrizeWindow WindowOf(const Texts& texts) const;
   void OnCellStopped(int cell);
 

@@ -220,7 +220,7 @@ class UlmarisAward : public FreeSpinAward {
   }
   Routine CoFirstAward() override {
     co_await FreeSpinAward::CoFirstAward();
-    dynamic_cast<UlmarisSlotView&>(View()).Begin(output->FsLeft);
+    View().As<UlmarisSlotView>().Begin(output->FsLeft);
     if (!View().IsInSeries()) co_return;  // no spins are left for which anybody could stay
     co_await Seconds(0.4);
     co_await lamps->CoSettle(output);

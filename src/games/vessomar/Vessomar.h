@@ -29,7 +29,7 @@ class VessomarSlotView : public RespinSlotView {
 class VessomarExpansion : public SymbolExpansion {
  protected:
   std::optional<std::string> TextAt(const LineOutput& result, int cell) const override {
-    return dynamic_cast<VessomarSlotView&>(*view).CoveringLabel(Of<PlayVessomarOutputParam>(result), cell);
+    return view->As<VessomarSlotView>().CoveringLabel(Of<PlayVessomarOutputParam>(result), cell);
   }
 };
 

@@ -158,7 +158,7 @@ void WembricSlotView::Anticipate(int reel, const std::vector<int>& line) {
 std::optional<bool> WembricRound::Anticipates(int reel) const {
   auto result = Of<PlayWembricOutputParam>(output);
   if (!result->IsMirrored()) return LineRound::Anticipates(reel);
-  return dynamic_cast<WembricSlotView&>(*View()).AwaitsAfter(*result, reel);
+  return View()->As<WembricSlotView>().AwaitsAfter(*result, reel);
 }
 
 // ---- free spins
@@ -183,7 +183,7 @@ Routine WembricMirrors::CoPlay(LineOutputPtr output) {
 RespinRound WembricRespins::RoundOf(const LineOutput& output) const {
   const PlayWembricOutputParam& played = Of<PlayWembricOutputParam>(output);
   if (!played.HasRespins()) return {};
-  auto& reelsBelow = dynamic_cast<WembricSlotView&>(*view);
+  auto& reelsBelow = view->As<WembricSlotView>();
   RespinRound found{
       .start = {played.Window, reelsBelow.Labels(played.WindowMisc)}, .left = played.RsLeft, .win = played.RespinsWin};
   for (const WembricRespin& one : played.Respins) {

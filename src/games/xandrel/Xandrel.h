@@ -73,7 +73,7 @@ class XandrelPrizeGames : public PrizeGames {
 
  private:
   Routine CoUnlock(float after);
-  XandrelSlotView& Slot() const { return dynamic_cast<XandrelSlotView&>(*view); }
+  XandrelSlotView& Slot() const { return view->As<XandrelSlotView>(); }
   Ref<Image> big = field("big");  // the symbol that won the game
   Ref<Image> gate = field("gate");  // around the last reel while its lock stays open
   Ref<Object> panel = field("panel");  // that counts the win

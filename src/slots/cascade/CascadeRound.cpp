@@ -21,7 +21,7 @@ Routine CascadeRound::CoBeforeStop() {
 }
 
 void CascadeRound::StopAtOnce() {
-  dynamic_cast<CascadeSlotView&>(*slotView).Runner().Finish();
+  slotView->As<CascadeSlotView>().Runner().Finish();
   LineRound::StopAtOnce();
 }
 

@@ -73,6 +73,7 @@ class SlotView : public Component {
   void HideShadow();
   void HideShadow(float duration);
 
+  template <class Own> Own& As() { return dynamic_cast<Own&>(*this); }  // the view of the game that asks
   const Asset<SlotGameConfig>& Config() const { return config; }
   IReelsSpinner* ReelsSpinner() const { return reelsSpinner; }
   SlotDataStorage* DataStorage() const { return dataStorage; }

@@ -67,6 +67,7 @@ class LineSlotView : public SlotView {
   }
   void ShowWindow(const std::vector<int>& symbols,
                   const std::vector<std::string>& texts);  // in place of what stands there
+  virtual std::vector<std::string> TextsOf(const LineOutput& output) const;  // beside the symbols that land
   RoundSteps& Steps() const { return *steps; }  // the features of the game
 
   // A win counts while it shows, and `total` stands in the panel then; unless it is a big one, which counts by itself, after
@@ -118,9 +119,8 @@ class LineSlotView : public SlotView {
   virtual std::string StripsOf(const LineOutput& output) const;         // the name of the set that turns from now on
   // Before it turns: a placeholder becomes what it stands for. Without a result the strips are those of the start.
   virtual void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const;
-  // The window that the reels land on, where features change it before the lines; and what stands beside its symbols.
+  // The window that the reels land on, where features change it before the lines.
   virtual std::vector<int> Landing(const LineOutput& output) const { return output.Window; }
-  virtual std::vector<std::string> TextsOf(const LineOutput& output) const;
   virtual std::string LineSound(const std::vector<int>& symbols) { return Sounds().OfLines(symbols); }
   virtual int ScatterSound(int reel) {
     return landedScatters++;
