@@ -267,7 +267,7 @@ struct Client {
       setenv("MARQUELL_SERVER", casino->BaseUrl().c_str(), 1);
     }
     core::ControllersManager::Instance().RemoveAllControllers();
-    window.isPatient = true;
+    window.hasPlayer = true;
   }
   double ToLobby() {  // the slowest frame until then
     World::Current().LoadScene("LoadingScene");

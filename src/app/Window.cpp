@@ -19,6 +19,7 @@ constexpr double frame = 1.0 / 60;
 constexpr double longest = 0.1;  // after a pause the world doesn't jump: it goes on
 constexpr double farewell = 1;   // seconds
 constexpr auto longestWait = std::chrono::milliseconds(400);  // for pictures, while what showed before stays
+constexpr auto softFor = std::chrono::milliseconds(500);      // to soften what moves costs as much as to draw it
 // While nothing moves but what glows slowly, frames last longer. That begins some frames after the last move, and later
 // after a touch or an answer of the casino's, which may be on their way to showing something.
 constexpr double frameAtRest = 3 * frame;
@@ -42,7 +43,7 @@ Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int
 }
 
 void Window::Run(double seconds) {
-  isPatient = true;
+  hasPlayer = true;
   AppNotices& notices = AppNotices::Shared();
   auto now = [] {
     return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency());
@@ -81,7 +82,8 @@ void Window::Draw() {
   Stage& stage = Stage::Current();
   const auto now = std::chrono::steady_clock::now();
   if (isUnseen || (!stage.HasChanged() && now - drawnAt < Painter::longestRest)) return;
-  painter.patient = isPatient && now - incompleteSince.value_or(now) < longestWait;
+  painter.readsBeside = hasPlayer && now - incompleteSince.value_or(now) < longestWait;
+  painter.softFor = hasPlayer ? softFor : std::chrono::milliseconds();
   painter.Begin(screen);
   stage.Draw(painter);
   painter.End();
@@ -93,7 +95,7 @@ void Window::Draw() {
   incompleteSince.reset();
   drawnAt = now;
   screen.Present();
-  if (++drawn == 1 && isPatient) Practise();
+  if (++drawn == 1 && hasPlayer) Practise();
 }
 
 // What is done for the first time takes long: the sound device opens, and the graphics side builds what draws masks and
@@ -101,7 +103,7 @@ void Window::Draw() {
 void Window::Practise() {
   Mixer::Shared();
   Target target(32, 32);
-  painter.patient = false;
+  painter.readsBeside = false;
   painter.Begin(target);
   for (Vec2 size : {Vec2{64, 64}, {640, 80}}) {  // one shares its texture, the other has its own
     auto picture = Picture::FromBitmap("practice", Bitmap(static_cast<int>(size.x), static_cast<int>(size.y)));

@@ -20,8 +20,9 @@ class Window : public Owner {
   void Frames(int count, int drawn = std::numeric_limits<int>::max());
   bool Save(const std::string& file);  // what shows now, as PNG
   int drawn = 0;                       // frames that showed something new
-  bool isPatient =
-      false;  // as `Run` is: what opens shows when its pictures are there, and the world goes on until then
+  // As in `Run`: what opens shows when its pictures are there, and the world goes on until then; the first picture
+  // stands while what comes next is practised. Without a player each frame shows all, however long it takes.
+  bool hasPlayer = false;
 
  private:
   bool TakeEvents();  // whether there were any

@@ -59,7 +59,7 @@ TEST(Window, TouchesLandWhereTheyAreSeen) {
 TEST(Window, TapsWaitForWhatOpened) {
   World world;
   app::Window window({1280, 720});
-  window.isPatient = true;
+  window.hasPlayer = true;
   Object* screen = Template::FromJson(*Json::Parse(R"({"components": [{"is": "Canvas"}], "children": [
     {"name": "Rules", "rect": {"stretch": 0}, "components": [{"is": "Image"}, {"is": "Button"}]},
     {"name": "Offer", "rect": {"stretch": [0, 0, 0, 360]}, "components": [{"is": "Canvas", "enabled": false}], "children": [

@@ -342,7 +342,7 @@ TEST_F(Draw, LargePicturesAreReadBesideTheFrames) {
     for (size_t i = 0; i < large.size(); ++i) painter.Draw(large[i], {{static_cast<float>(i) * 50, 0}, {50, 100}});
   };
   Target kept(10, 10);
-  painter.patient = true;
+  painter.readsBeside = true;
   Show([&] {
     draw();
     painter.Begin(kept);

@@ -156,9 +156,8 @@ void Painter::State::Soften(const Painter& painter, Area area, const Corners& co
   const Area screen{{}, surfaces.front().size}, there = BoundsOf(painter.matrix, area).Intersection(clips.back());
   const Vec2 pixels = painter.effect.radius * ScaleOf(painter.matrix);
   const bool hidesAll = painter.tint.a >= 1 && there.size.x > screen.size.x - 1 && there.size.y > screen.size.y - 1;
-  // To soften what moves costs as much as to draw it: for players twice a second is enough.
   const auto now = std::chrono::steady_clock::now();
-  const bool isDue = !painter.patient || now - softSince > std::chrono::milliseconds(500);
+  const bool isDue = now - softSince >= painter.softFor;
   if (!hidesAll) batch.Flush();
   if (hidesAll ? batch.PutBehind(isDue) : isDue) {
     soft = Darkroom::Instance().BlurredScreen({device.screenTexture, {0, 0}, {1, 1}}, screen.size, pixels);

@@ -84,9 +84,10 @@ class Painter {
   // Pictures leave the memory when nobody drew them for twice this time: what shows is drawn again before.
   static constexpr std::chrono::seconds longestRest{6};
 
-  // While it is patient, a frame of the screen waits for no large picture: they are read beside it. Such a frame isn't
-  // complete: nobody should see it, and the next one may be.
-  bool patient = false;
+  // Then a frame of the screen waits for no large picture: they are read beside it. Such a frame isn't complete: nobody
+  // should see it, and the next one may be.
+  bool readsBeside = false;
+  std::chrono::milliseconds softFor{0};  // what lies behind a soft pane may move so long before it is softened again
   bool IsComplete() const;
   // Instead of Begin: nothing is drawn, but all that drawing takes is there from then on.
   void Rehearse(Vec2 size);

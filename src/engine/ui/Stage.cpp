@@ -236,7 +236,7 @@ void Stage::Draw(Painter& painter) {
 bool Stage::Rehearse(const Canvas* canvas) {
   if (!drawn || !canvas) return true;
   if (!rehearsal) rehearsal = std::make_unique<Painter>();
-  rehearsal->patient = true;
+  rehearsal->readsBeside = true;
   rehearsal->Rehearse(Display::Shared().Size());
   Drawing(*rehearsal, canvas, scale).Branch(*canvas->Host(), 1);
   rehearsal->End();
