@@ -15,7 +15,7 @@ struct SlotWinLineDuration {
   float Duration = field("duration");
 };
 
-// The fixed parameters of a slot, shared by its reels, services and view. Only the animations change at run time.
+// The fixed parameters of a slot, shared by its reels, round and view. Only the animations change at run time.
 //
 // A game's own game.json will do: what is left out here follows from its "grid", "symbols", "scatter" and "times".
 struct SlotGameConfig {

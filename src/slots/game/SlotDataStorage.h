@@ -4,7 +4,7 @@
 
 namespace slots {
 
-// The state of the current spin, shared by the game, its services and its view.
+// The state of the current spin, shared by the game, its round and its view.
 class SlotDataStorage {
  public:
   // Nothing changes and false comes back when the answer can't be read or holds no result.
