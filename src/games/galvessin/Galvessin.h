@@ -44,7 +44,9 @@ class GalvessinMultipliers : public CascadeWinAmountView {
 class GalvessinCascadeSlotView : public CascadeSlotView {
  public:
   Routine CoShowWins(CascadeStep step) override;
+  void SpinReels() override;
   void SetReelsStopped() override;
+  void ResetGame() override;
   void DestroyGame() override;
 
  protected:
@@ -53,6 +55,8 @@ class GalvessinCascadeSlotView : public CascadeSlotView {
   void LeaveSeries() override;
 
  private:
+  void GreyOut(bool on);  // orbs that still hold a number: they have multiplied nothing
+
   Ref<GalvessinMultipliers> multipliers = field("multipliers");
 };
 
