@@ -82,7 +82,9 @@ Routine CascadeWinAmountView::CoFly(Vec2 from, int value) {
   inTheAir.emplace_back(label);
   label->GetBelow<Text>()->SetText("x" + std::to_string(value));
   View().PlaySound("Multiplier_Fly");
-  Vec2 to = Host()->WorldCenter(), bend{Random::Shared().Range(-flightCurve, flightCurve), flightCurve};
+  Vec2 to = Host()->WorldCenter();
+  // From the top of the board it bows down: above is the edge of the screen.
+  Vec2 bend{Random::Shared().Range(-flightCurve, flightCurve), from.y > to.y ? -flightCurve : flightCurve};
   ScaleTo(label, flightEndScale, flightDuration).SetEase(Ease::InCubic).SetId(cascadeBoard);
   Tween flight = FollowPath(label, {from, (from + to) * 0.5f + bend, to}, PathKind::CatmullRom, flightDuration);
   flight.SetEase(Ease::InCubic).SetId(cascadeBoard);
