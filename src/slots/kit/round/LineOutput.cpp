@@ -10,7 +10,8 @@ std::vector<std::string> FirstTexts(const Json& texts) {
 
 LineOutput::LineOutput() {
   if (WindowCr.empty()) WindowCr = raw("reel_set").Text();  // as some games call it
-  Json special = raw("special");
+  Json special = raw("special"), spread = raw("window_after_exp");  // where wilds have spread
+  for (const Json& one : spread.Items()) Last.push_back(static_cast<int>(one.Int()));
   Json inners = raw(Either("inners", Either("inners_per_reel", "inners_per_reels"))), config = raw("inner_config");
   if (inners.IsNumber()) Inner = static_cast<int>(inners.Int());
   for (const Json& one : inners.Items()) Inners.push_back(static_cast<int>(one.Int()));
