@@ -8,15 +8,29 @@ class RevealingView : public LineSlotView {
  public:
   void DestroyGame() override;
   void SkipWinLineAnimation(bool isFast) override;
+  // Ways that run through both halves of a tall symbol look alike: they show as one.
+  void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
+                    std::function<void()> callback) override;
 
  protected:
   using Texts = std::vector<std::pair<int, std::string>>;  // and their cells
   virtual Texts KeptBack(const LineOutput& result) const = 0;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   Routine CoReveal();
+  WinLinePresenter::Win WinOf(const LineWin& win) const override;
+  void OnLineAlone(const std::vector<int>& cells) override;  // what multiplies it moves
 
  private:
+  struct Own {
+    bool addsMultipliers = raw("lines")["multipliers"].Text() == "add";
+  };
+  using Place = std::pair<ReelBase*, int>;  // and its row
+  using Places = std::vector<Place>;
+  Places PlacesOf(const std::vector<int>& cells) const;
   void RevealNext();
+
+  Asset<Own> own = field("game");
+  std::vector<std::pair<Place, int>> multipliers;  // that stand there
 
   float revealDelay = field("revealDelay", 0.5f), betweenReveals = field("betweenReveals", 0.5f);
   std::deque<std::pair<int, std::string>> hidden;  // that are still to come
