@@ -106,7 +106,7 @@ def town(kind):
     tower = f'<path d="M1010 600L1030 380M1110 600L1090 380M1020 500L1100 440M1100 500L1020 440" stroke="{dark}" stroke-width="9"/><path d="M1006 384V300H1114V384Z" fill="{wall}" stroke="{dark}" stroke-width="6"/><path d="M994 302L1060 252L1126 302Z" fill="{dark}"/>'
     street = f'<path d="M0 596H1280V720H0Z" fill="url(#dust0)"/><path d="M-20 690C300 640 900 640 1300 690M-20 650C300 620 980 620 1300 650" fill="none" stroke="{dark}" stroke-width="5" opacity=".5"/>'
     return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#sky0)"/><circle cx="640" cy="430" r="190" fill="{light}" opacity=".85"/><circle cx="640" cy="430" r="420" fill="url(#sun0)" opacity=".5"/>' + mesas + tower
-               + front(-30, 236, 380, "BANK", wall, dark, light) + front(1130, 190, 340, "GOLD", wall, dark, light) + street + lifted(things.horseshoe(), 236, 640, .7, -20) + lifted(things.cart(), 96, 632, 1.25) + lifted(sheriff(), 1196, 596, 1.3, 4), extra)
+               + front(-30, 236, 380, "BANK", wall, dark, light) + front(1130, 190, 340, "GOLD", wall, dark, light) + street + lifted(things.horseshoe(), 236, 640, .7, -20) + lifted(things.cart(), 96, 632, 1.25) + lifted(sheriff(), 1180, 536, 1.05, 4), extra)
 
 
 def open_coin(name, fill, sign, grey=False):
