@@ -239,7 +239,7 @@ TEST_F(OpenGame, GoesOnWhereThePlayerLeft) {
   GoTo(PageId::Brellow);
   ASSERT_TRUE(Wait([&] { return popups.shown.size() == 1; }));
   EXPECT_EQ(popups.Last().kind, PopupData::RecoveryPopup);
-  EXPECT_TRUE(popups.Last().text.ends_with(" 2 BYN")) << popups.Last().text;
+  EXPECT_TRUE(popups.Last().text.ends_with(" 2\u00A0BYN")) << popups.Last().text;
   EXPECT_TRUE(loader.shown);
   popups.Press(0);
   ASSERT_TRUE(Wait([&] { return IsOpen() && CanPlay(); }));

@@ -251,7 +251,7 @@ void BigWinPopup::Write(double value, bool isFinal) {
                                        : numbers.GetCurrencyOptionalFormatWithConstFloatPart(value));
   if (!isFitting || !counterContainer || counter->PreferredWidth() <= counterWidth) return;
   counterWidth = counter->PreferredWidth();
-  counterContainer->SetRectSize({std::max(counterStartSize.x, counterWidth + 190), counterStartSize.y});
+  counterContainer->SetRectSize({std::max(counterStartSize.x, counterWidth + 286), counterStartSize.y});
 }
 
 // ---- closed

@@ -101,7 +101,7 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   Tap("Presets/View/Cards/Own");
   UniversalNumericPad::Instance()->ClearInputValue();
   Type("12.7");
-  EXPECT_EQ(Caption(At("NumericPad/Panel/Continue")), "Top up by 12.70 BYN");
+  EXPECT_EQ(Caption(At("NumericPad/Panel/Continue")), "Top up by 12.70\u00A0BYN");
   casino.Break({.route = start, .line = standin::Reply::Sent::Dropped, .lost = true});
   UniversalNumericPad::Instance()->Continue();
   ASSERT_TRUE(Until([&] { return deposits->IsPaying(); }));
@@ -122,8 +122,8 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   EXPECT_EQ(casino.Seen(start).size(), 2u);
   Tap(At("Presets/View/Cards/Tiles")->ChildAt(2));
   ASSERT_TRUE(Says("50"));
-  EXPECT_EQ(Caption(Popup()->Host()->Child("Buttons/Close")), "Top up by 50 BYN");
-  EXPECT_EQ(Caption(Popup()->Host()->Child("Buttons/Ok")), "100 BYN + 50 free spins");
+  EXPECT_EQ(Caption(Popup()->Host()->Child("Buttons/Close")), "Top up by 50\u00A0BYN");
+  EXPECT_EQ(Caption(Popup()->Host()->Child("Buttons/Ok")), "100\u00A0BYN + 50 free spins");
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   ASSERT_TRUE(Until([&] { return deposits->IsPaying(); }));
   EXPECT_EQ(casino.Seen(start).back().body, R"({"amount":100})");
@@ -222,7 +222,7 @@ TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {
   Tap("Chests/Left");
   ASSERT_TRUE(Until([&] { return At("Result/Finish") && At("Result/Finish")->Get<Button>()->IsInteractable(); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/withdrawalGame/play").size(), 1u);
-  EXPECT_EQ(At("Result/Sum")->Get<Text>()->GetText(), "17.50 BYN");  // 12.50 - 5 + 10
+  EXPECT_EQ(At("Result/Sum")->Get<Text>()->GetText(), "17.50\u00A0BYN");  // 12.50 - 5 + 10
   EXPECT_EQ(casino.Balance(), "105.00");
   Tap("Result/Finish");
 

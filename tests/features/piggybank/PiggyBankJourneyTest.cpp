@@ -35,7 +35,7 @@ TEST_F(PiggyBankJourney, ItBreaksIntoThePurse) {
   world->Run(0.5f);
   Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
   ASSERT_TRUE(Until([&] { return At("Broken/Take") != nullptr; }));
-  EXPECT_EQ(Words("Broken/Paid"), "12.40 BYN");
+  EXPECT_EQ(Words("Broken/Paid"), "12.40\u00A0BYN");
   world->Run(1);
   Tap("Broken/Take", 1);
   EXPECT_TRUE(PageIs(PageId::GameSelector));

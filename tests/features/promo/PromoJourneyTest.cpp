@@ -102,7 +102,7 @@ TEST_F(PromoJourney, ARefusedListIsAskedForAgainAndAnAmountTyped) {
   EXPECT_TRUE(type({3, 0, 0}));
   pad->Continue();
   world->Run(1, 1.0f / 30);
-  EXPECT_EQ(Face("Counter/Amount/Value")->Get<Text>()->GetText(), "300 BYN");
+  EXPECT_EQ(Face("Counter/Amount/Value")->Get<Text>()->GetText(), "300\u00A0BYN");
   EXPECT_FALSE(pad->IsActive());
 
   // Whoever leaves while he types finds no fog and no keypad on other pages.

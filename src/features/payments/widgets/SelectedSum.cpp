@@ -7,7 +7,7 @@ namespace features::payments {
 
 std::string SumText(double amount, const std::string& currency) {
   std::string sum = AmountText(amount);
-  return currency.empty() ? sum : sum + " " + currency;
+  return currency.empty() ? sum : sum + "\u00A0" + currency;
 }
 
 std::string DepositText(double amount, const std::string& currency) {
