@@ -84,4 +84,4 @@ def draw():
     save("payments/gift", svg(128, 128, lifted(things.gift(), 64, 70)))
     plates.write_slices()
     for name in ("shut", "full", "empty"):
-        save(f"payments/chest_{name}", svg(320, 320, lifted(chest(name), 160, 192, 2.1, how="soft")))
+        save(f"payments/chest_{name}", svg(320, 320, lifted(chest(name), 160, 182, 1.96, how="soft")))
