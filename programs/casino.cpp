@@ -20,7 +20,7 @@ constexpr const char* help = R"(casino [OPTION...]   a small casino on 127.0.0.1
   --answers DIR    folder of answer files
   --games DIR      folder of games
   --measure GAME   plays many rounds of a game and says what they return, and what to change to reach 95 %
-  --record GAME TEXT   writes a round whose answer holds this text ('"fs_triggered":10') as an answer file
+  --record GAME TEXT   writes a round whose answer holds this text ('"fs_win":10') as an answer file
 
 While it runs, POST JSON to /casino/next:
   {"game": "brellow", "answer": "free-spins"}                      the next plays come from that answer file
