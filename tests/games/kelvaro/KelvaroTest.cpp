@@ -15,6 +15,13 @@ TEST(Kelvaro, MultipliesOnceSomethingHasWon) {
   table.view->LinesShine.Subscribe(&table.world, see);
   ASSERT_TRUE(table.Round()) << table.road;
   EXPECT_EQ(seen.substr(0, 4), "|x2|");
+  // Two ways lead through the bottle: its sum is said once, and how it came about.
+  bool isSaid = false;
+  for (int i = 0; i < 60 && !isSaid; ++i) {
+    table.world.Step(0.05f);
+    for (Text* one : table.view->GetAllBelow<Text>(Inactive::Include)) isSaid |= one->GetText() == "4.80x2";
+  }
+  EXPECT_TRUE(isSaid);
 }
 
 // The wheel turns until it stops at a kettle. What it gave, and the gold that lands later, ends in the alchemist's; gold
