@@ -131,6 +131,7 @@ class AbrevelRespins : public HoldAndWin {
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
   Routine CoTotal() override;
   void OnClose() override { lamps->Close(); }
+  double WorthBesides() const override;
 
  private:
   std::vector<PrizePay> InOrder(const std::vector<PaidPrize>& paid) const;
@@ -181,6 +182,16 @@ RespinRound AbrevelRespins::RoundOf(const LineOutput& output) const {
   }
   found.win = (Decimal(played.CumulWin) - Decimal(played.WinBefore)).ToDouble();
   return found;
+}
+
+// What a train carries doesn't count before it is unloaded.
+double AbrevelRespins::WorthBesides() const {
+  Decimal hidden;
+  for (int cell : PrizeCells())
+    if (reels->SymbolOf(cell) != disc)
+      hidden = hidden + Decimal(game->prizes.Worth(reels->ReelAt(cell)->GetSymbolOnReel(0)->SymbolIconWithMeta()->SlotMeta,
+                                                   view->PlayedBet()));
+  return -hidden.ToDouble();
 }
 
 // On the reels: better trains first, then one after the other is unloaded.
