@@ -74,23 +74,38 @@ struct RefusedTable : SlotTable {
     return looks;
   }
 
+  void RefuseASpin(const Object* on, const std::string& when) {
+    Looks before = Look(on);
+    EXPECT_FALSE(before.empty());
+    casino->refuses = true;
+    game->Play(1);
+    world.Run(0.8f, 0.05f);
+    Refuse();
+    ComesToRest();
+    Looks after = Look(on);
+    EXPECT_EQ(Lost(before, after), "") << when;
+    EXPECT_EQ(Lost(after, before), "") << "new " << when;
+  }
+
   // Also between free spins, where something may stand on the reels for the next one.
   void PlayAndRefuse(const std::string& answer, const Object* on) {
     if (!answer.empty()) casino->games->Force(casino->game, answer);
     for (int spin = 0; spin < 3; ++spin) {
       game->Play(1);
       ComesToRest();
-      Looks before = Look(on);
-      casino->refuses = true;
-      game->Play(1);
-      world.Run(0.8f, 0.05f);
-      Refuse();
-      ComesToRest();
-      Looks after = Look(on);
-      EXPECT_EQ(Lost(before, after), "") << "after spin " << spin << " of " << answer;
-      EXPECT_EQ(Lost(after, before), "") << "new after spin " << spin << " of " << answer;
+      RefuseASpin(on, fmt::format("after spin {} of {}", spin, answer));
       if (game->DataStorage().FsAmount() < 1) return;
     }
+  }
+
+  void ComeBackAndRefuse(const std::string& answer) {
+    casino->games->Force(casino->game, answer);
+    game->Play(1);
+    ComesToRest();
+    Leave();
+    Open();
+    world.Run(8, 0.05f);
+    RefuseASpin(view->Host(), "back after " + answer);
   }
 };
 
@@ -119,5 +134,13 @@ TEST(RefusedSpin, LeavesWhatStoodOnTheReels) {
     SCOPED_TRACE(game);
     RefusedTable table(game);
     table.PlayAndRefuse(answer, table.view->Host());
+  }
+}
+
+// A carpet over a reel, an open lock, a window behind doors.
+TEST(RefusedSpin, ShowsNothingOfAnEarlierVisit) {
+  for (auto [game, answer] : {std::pair("Varnoss", "expand"), {"Xandrel", "fg0"}, {"Lorbiss", "doors"}}) {
+    SCOPED_TRACE(game);
+    RefusedTable(game).ComeBackAndRefuse(answer);
   }
 }

@@ -378,7 +378,7 @@ class IstrovaSlotView : public LineSlotView {
  public:
   void Init(SlotDataStorage* storage, GameName name) override {
     LineSlotView::Init(storage, name);
-    if (!storage->PlayResponse() && PlayedBet() > 0) clock->ShowUsual(PlayedBet());
+    if (!Output() && PlayedBet() > 0) clock->ShowUsual(PlayedBet());
     choice->Open();
   }
   void UpdateDataOnRecover() override {

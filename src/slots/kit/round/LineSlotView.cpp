@@ -84,6 +84,7 @@ void LineSlotView::DestroyGame() {
   if (winLines) winLines->HideAllLinesImmediately();
   StopRoutines();
   SlotView::DestroyGame();
+  output = nullptr;  // whoever opens the game next hasn't seen it: a refused spin must not lead back there
 }
 
 void LineSlotView::ResetGame() {
