@@ -67,7 +67,7 @@ void Multipliers::Light(bool on, int mult) {
   Stop();
   strip->Fill();
   KillTweens(group);
-  FadeTo(group, on ? 1 : 0.8f, 0.3f);
+  FadeTo(group, on ? 1 : 0.35f, 0.3f);  // it multiplies free spins only
   if (mult > 0) CoStop(mult);
 }
 
