@@ -223,6 +223,10 @@ bool BattleController::IsGameOpen() const {
   return Slot() && Page()->IsActive() && !(loader && loader->IsActive());
 }
 
+bool BattleController::IsGameShown() const {
+  return VisiblePage() == GameNameMapping::GetPageIdByGameNameId(battle->GameType);
+}
+
 bool BattleController::IsAtRest() const {
   auto* slot = Slot();
   return slot && Page()->IsActive() && !slot->IsPlaying() &&

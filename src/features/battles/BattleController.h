@@ -89,6 +89,7 @@ class BattleController : public Manager, public IProxyOverride {
   GamePage* Page() const;
   slots::SlotGame* Slot() const;
   bool IsGameOpen() const;
+  bool IsGameShown() const;  // with nothing on top
   bool IsAtRest() const;  // the reels can take another spin
 
   // Steps

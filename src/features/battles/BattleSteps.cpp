@@ -57,7 +57,7 @@ void BattleController::OnFrame() {
   double now = Time().real;
   if (replayed && IsAtRest()) hasReplayEnded = true;  // also one that the way to the cashier has cut short
   if (replayed && (hasReplayEnded || now > replayEnd)) EndReplay();
-  else if (replayed) Time().scale = PaceOf(now - replayEnd + replayLimit);
+  else if (replayed) Time().scale = IsGameShown() ? PaceOf(now - replayEnd + replayLimit) : 1;
   bool rests = IsAtRest() && !replayed;
   if (rests || replayed || IsAtCashier()) restedAt = now;
   if (rests) CountShownSteps();

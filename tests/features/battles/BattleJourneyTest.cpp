@@ -61,6 +61,23 @@ struct BattleJourney : Journey {
     ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
     world->Run(0.5f);
   }
+  // The opponent's first spin lasts as long as one can.
+  void BeginWithTheLongestReplay() {
+    casino.Answer("GET /api/v2/bids/games",
+                  Json::Object({{"enabledGames", Json::List({"VESSOMAR"})}, {"defaultGame", "VESSOMAR"}}));
+    Json longest = (*ReadDataFile("games/vessomar/answers/grand.json"))[size_t(0)], output = longest["output"],
+         before = output, respins = Json::List();
+    for (Json one : output["respins"].Items()) {  // each prize comes with the last chance
+      Json nothing = one;
+      nothing.Set("window", before["window"]).Set("windowmisc", before["windowmisc"]);
+      for (int left : {2, 1}) respins.Add(Json(nothing).Set("respins_left", left));
+      respins.Add(before = one);
+    }
+    casino.Force("vessomar", "lose");
+    casino.ForceAnswer("vessomar", longest.Set("output", output.Set("respins", respins)));
+    BeginBattle();
+    PlayOn([&] { return Count("POST /api/v2/*/finish") == 1 && !Battle().IsYourStep(); });
+  }
   bool IsOver() const { return At("BattleWon/Buttons/Ok") || At("BattleLost/Buttons/Ok"); }
   void PlayOn(const std::function<bool()>& until) {
     ASSERT_TRUE(Until([&] {
@@ -179,24 +196,20 @@ TEST_F(BattleJourney, StrangeMessagesLeadNobodyAstray) {
 
 // His time runs from the moment when the other one has played, whatever that spin still has to show here.
 TEST_F(BattleJourney, EvenTheLongestReplayLeavesThePlayerHisTurn) {
-  casino.Answer("GET /api/v2/bids/games",
-                Json::Object({{"enabledGames", Json::List({"VESSOMAR"})}, {"defaultGame", "VESSOMAR"}}));
-  Json longest = (*ReadDataFile("games/vessomar/answers/grand.json"))[size_t(0)], output = longest["output"],
-       before = output, respins = Json::List();
-  for (Json one : output["respins"].Items()) {  // each prize comes with the last chance
-    Json nothing = one;
-    nothing.Set("window", before["window"]).Set("windowmisc", before["windowmisc"]);
-    for (int left : {2, 1}) respins.Add(Json(nothing).Set("respins_left", left));
-    respins.Add(before = one);
-  }
-  casino.Force("vessomar", "lose");
-  casino.ForceAnswer("vessomar", longest.Set("output", output.Set("respins", respins)));
-  BeginBattle();
-  PlayOn([&] { return Count("POST /api/v2/*/finish") == 1 && !Battle().IsYourStep(); });
+  BeginWithTheLongestReplay();
   double began = Time().real;
   ASSERT_TRUE(Until([&] { return Battle().IsYourStep(); }));
   EXPECT_LT(Time().real - began, Battle().Battle()->Config.MaxStepTime - 10) << "nor does he begin in a hurry";
   EXPECT_TRUE(Until([&] { return Points("Opponent").size() > 4; })) << Points("Opponent");  // all of it was won
+}
+
+// A replay that hurries doesn't hurry the page on which he pays meanwhile.
+TEST_F(BattleJourney, TheCashierRunsAtItsUsualSpeed) {
+  BeginWithTheLongestReplay();
+  ASSERT_TRUE(Until([&] { return Time().scale > 1; }));
+  OpenPage(PageId::Purchase);
+  world->Run(0.1f);
+  EXPECT_EQ(Time().scale, 1);
 }
 
 // The line has told of an opponent before the search's own answer comes, or that to an older question: neither takes
