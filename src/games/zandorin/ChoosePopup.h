@@ -31,6 +31,7 @@ class ZandorinChoosePopup : public services::PopupUniversal {
   }
 
  private:
+  void LeaveBeside() override { Dismiss(); }
   void SelectVolatility(int volatility);
   void SelectGame(int index);
   void OnDemoUpdated(bool demo);

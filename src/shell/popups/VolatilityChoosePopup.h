@@ -29,6 +29,7 @@ struct SelectSkinButton : Component {
 
 // Asks how wild a game shall play and how it shall look, before it opens. Data besides those of PopupUniversal:
 // "volatilityChooseButtons", "skinButtons", "randomSkinButton", "selectedSprite", "unselectedSprite".
+// A tap beside it answers nothing.
 class VolatilityChoosePopup : public PopupUniversal {
  public:
   void OnStart() override;
@@ -43,6 +44,7 @@ class VolatilityChoosePopup : public PopupUniversal {
   void SelectRandom();
 
  private:
+  void LeaveBeside() override { Dismiss(); }
   void SetUpVolatilities(const ISkinsUnlockController* unlock);
   void SetUpSkins();
   std::string LabelOf(const GameEntry& entry) const;

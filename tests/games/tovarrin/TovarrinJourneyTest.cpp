@@ -22,7 +22,7 @@ TEST_F(TovarrinJourney, IsPlayedAsItWasChosen) {
   world->Run(1);
   shell::OpenPage(PageId::Tovarrin);
   world->Run(1);
-  GetController<services::IPopupManager>()->HidePopup(GetController<services::IPopupManager>()->CurrentPopup());
+  Touch::Current().Tap(Vec2{40, 360});  // beside the question
   ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
   world->Run(1);
   shell::OpenPage(PageId::Tovarrin);
