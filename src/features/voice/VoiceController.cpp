@@ -62,9 +62,12 @@ void VoiceController::OnDestroy() {
 
 // ---- what the casino says
 
+// One that can't be read changes nothing, and one that forbids it lets a running session go on.
 void VoiceController::OnConfig() {
-  config = GetController<RemoteConfig>()->GetDeserializableJsonValue<VoiceControlRemoteConfig>(
-      RemoteConfigParam::VoiceControlConfig);
+  auto* remote = GetController<RemoteConfig>();
+  auto said = Json::Parse(remote->GetStringValue(RemoteConfigParam::VoiceControlConfig));
+  if (std::exchange(isConfigured, true) && !(said && said->IsObject())) return;
+  config = remote->GetDeserializableJsonValue<VoiceControlRemoteConfig>(RemoteConfigParam::VoiceControlConfig);
   auto allows = [](const std::map<std::string, bool>& by, const std::string& key) {
     return !by.contains(key) || by.at(key);
   };
@@ -79,7 +82,6 @@ void VoiceController::OnConfig() {
   auto* presenter = GetController<VoiceControlPresenter>();
   if (isAllowed && presenter && presenter->HasVoiceControlConsent()) recognizer->Preload();  // he has used it before
   OnRemoteConfigEnabledChanged.Raise(isAllowed);
-  if (!isAllowed) SetVoiceControlEnabled(false);
 }
 
 // ---- on and off

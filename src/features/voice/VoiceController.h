@@ -80,7 +80,7 @@ class VoiceController : public Manager {
   std::map<VoiceAction, std::vector<Ref<VoiceTrigger>>> triggers;
 
   State state = State::Off;
-  bool isAllowed = false;      // by the casino
+  bool isAllowed = false, isConfigured = false;  // by the casino
   bool isInteractive = true;   // the player is here
   int failures = 0;            // to start, one after the other
   bool hasStarted = false;     // the recogniser, since it was last asked to
