@@ -174,7 +174,7 @@ void TutorialManager::SetTutorialEnded(TutorialDynamicData& one) {
 
 // What gets lost is told again with the next list of what the casino knows.
 void TutorialManager::Report(const std::string& id) {
-  if (keepsLocally || IsDemo()) return;
+  if (IsDemo()) return;
   Ask(Quietly(MessageRequests::SetTutorial(id)));
 }
 

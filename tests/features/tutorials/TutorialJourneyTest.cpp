@@ -50,6 +50,7 @@ TEST_F(TutorialJourney, HintsLeadIntoAGameAndLeaveNobodyWaiting) {
   ASSERT_TRUE(Until([&] { return Hints(); }));
   world->Run(0.5f);
   Tap("Bubble/Buttons/Close", 1);
+  EXPECT_TRUE(casino.Await("POST /api/v2/tutorial")) << "also where the device remembers them";
   ASSERT_TRUE(Until([&] { return Hints() && At("Tutorial/Frame"); }));  // it points at the first game now
   Object* tile = At("LobbyTile/Hit");
   Area framed = At("Tutorial/Frame")->LocalArea();
