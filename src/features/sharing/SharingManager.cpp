@@ -100,7 +100,7 @@ void BigWinSharingButton::Show(std::function<void(ShareButtonTarget)> callback) 
   auto* turbo = GetController<ITurboGameManager>();
   bool isAllowed = CountryContainer::Current().sharingOptions.isBigWinSharingEnabled && !IsDemo() &&
                    (!blocker || blocker->CanShowSharingButton()) && Host()->IsActive();
-  if (!isAllowed || (turbo && turbo->IsTopWinReplay())) return;
+  if (!isAllowed || (turbo && turbo->IsAnothersReplay())) return;
   shareClickCallback = std::move(callback);
   isShowing = true;
   auto* remote = GetController<slots::BigWinRemoteConfig>();

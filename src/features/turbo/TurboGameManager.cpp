@@ -238,6 +238,7 @@ void TurboGameManager::SetFeatureActiveFromAbTest(bool freeSpins, bool respins, 
 bool TurboGameManager::IsTextGamePlaying() const { return textGame && textGame->IsWaiting(); }
 bool TurboGameManager::IsReplay() const { return replays && replays->IsReplay(); }
 bool TurboGameManager::IsTopWinReplay() const { return replays && replays->IsTopWinReplay(); }
+bool TurboGameManager::IsAnothersReplay() const { return replays && replays->IsSharedAnotherUserReplay(); }
 bool TurboGameManager::IsLoadingSharedReplay() const { return replays && replays->IsLoadingSharedReplay(); }
 void TurboGameManager::ResetTopWinReplayData() {
   if (replays) replays->Reset();

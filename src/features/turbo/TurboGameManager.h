@@ -37,6 +37,7 @@ class TurboGameManager : public Manager, public play::ITurboGameManager {
   bool IsTextGamePlaying() const override;
   bool IsReplay() const override;
   bool IsTopWinReplay() const override;
+  bool IsAnothersReplay() const override;
   bool IsLoadingSharedReplay() const override;
   void ResetTopWinReplayData() override;
   bool ReplayPossible(GameName game) const override;

@@ -27,6 +27,7 @@ class ITurboGameManager {
   // A recorded win is shown, or on its way: nothing is played meanwhile.
   virtual bool IsReplay() const = 0;
   virtual bool IsTopWinReplay() const = 0;
+  virtual bool IsAnothersReplay() const = 0;
   virtual bool IsLoadingSharedReplay() const = 0;
   virtual void ResetTopWinReplayData() = 0;
   virtual bool ReplayPossible(GameName game) const = 0;

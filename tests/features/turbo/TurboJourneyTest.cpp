@@ -7,8 +7,10 @@
 #include "features/turbo/text/TurboGameTextModePanel.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
+#include "play/partners/SlotPopupPartners.h"
 #include "shell/autostart/GameAutoStartController.h"
 #include "slots/game/SlotGame.h"
+#include "slots/popups/BigWinConfig.h"
 #include "support/Journey.h"
 
 using namespace slots;
@@ -215,10 +217,22 @@ TEST_F(TurboJourney, WinsAreShownOnceMoreWithoutABet) {
   ASSERT_TRUE(Until([&] { return !Turbo()->IsReplay(); }, 0.05f));
   EXPECT_EQ(Turbo()->GameMode(), play::TurboGameMode::Text);
 
+  GetController<BigWinRemoteConfig>()->BigWinRemoteConfigData->SharingEnabled = true;
+  // What is left of it; whether its picture could be shared. Only one's own win can.
+  auto offersPicture = [&] {
+    bool offered = false;
+    EXPECT_TRUE(Until([&] {
+      auto* button = world->Find<play::IBigWinSharingButton>();
+      offered |= button && button->ShareButtonIsShowing();
+      return !Turbo()->IsReplay();
+    }, 0.05f));
+    return offered;
+  };
+
   // Somebody else's, by a link, from wherever he is.
   EventBusController::Publish(shell::ReplayAskedEvent{"neighbour", "2999"});
   ASSERT_TRUE(Until([&] { return Turbo()->IsTopWinReplay() && Game() && Game()->IsBusy(); }, 0.05f));
-  ASSERT_TRUE(Until([&] { return !Turbo()->IsReplay(); }, 0.05f));
+  EXPECT_FALSE(offersPicture());
   ASSERT_TRUE(Until([&] { return CanPlay(); }));
   EXPECT_EQ(Asked("brellow/play"), 0u);
   EXPECT_EQ(casino.Balance(), balance);
@@ -232,7 +246,7 @@ TEST_F(TurboJourney, WinsAreShownOnceMoreWithoutABet) {
   world->Run(0.5f);
   Tap("TopWin/Replay");
   ASSERT_TRUE(Until([&] { return Turbo()->IsTopWinReplay() && Game() && Game()->IsBusy(); }, 0.05f));
-  ASSERT_TRUE(Until([&] { return !Turbo()->IsReplay(); }, 0.05f));
+  EXPECT_TRUE(offersPicture());
 
   // One that nobody knows.
   EventBusController::Publish(shell::ReplayAskedEvent{"gone", "2999"});
