@@ -11,6 +11,7 @@
 #include "app/PhoneSizes.h"
 #include "app/ShortRound.h"
 #include "app/Window.h"
+#include "core/AbstractRemoteConfigService.h"
 #include "core/names/RequestKey.h"
 #include "engine/base/Home.h"
 #include "engine/base/Text.h"
@@ -51,6 +52,24 @@ std::vector<int> Numbers(const std::string& list) {
   return numbers;
 }
 
+// The settings that the casino on this machine would send.
+class LocalSettings : public core::AbstractRemoteConfigService {
+ public:
+  LocalSettings() : AbstractRemoteConfigService(core::RemoteConfigServiceType::Default) {
+    answers.LoadFolder(ProjectHome() / "standin/answers");
+  }
+  void Init() override { RemoteValuesReceived.Raise(); }
+  void UpdateRemoteValues() override {}
+  std::optional<std::string> Find(const std::string& key) const override {
+    const Json* value = answers.Config().Find(key);
+    return value ? std::optional(value->IsText() ? value->Text() : value->Write()) : std::nullopt;
+  }
+
+ private:
+  standin::Answers answers;
+};
+const Component::Known<LocalSettings> settings("LocalSettings");
+
 // A picture needs no casino: the lobby is filled with the tiles that the one on this machine would send.
 void FillLobby() {
   using namespace models;
@@ -66,6 +85,7 @@ void FillLobby() {
   }
   tell(RequestKey::LobbyTiles, tiles);
   tell(RequestKey::ShortLobbyInfo, Json::Object({{"games", games}}));
+  tell(RequestKey::Authenticate, Json::Object({{"remoteService", "default"}}));
 }
 
 void Pass(app::Window& window, int frames, int drawn = 12) {  // enough for pictures that are still being read
@@ -114,6 +134,10 @@ int Look(std::vector<std::string> words) {
   if (!std::getenv("MARQUELL_SERVER")) {  // with a casino the client starts as always
     FillLobby();
     Template("shell/Sounds").Build(nullptr)->SurviveSceneLoads();
+    Json settings = *Json::Parse(
+        R"({"components": [{"is": "LocalSettings"}, {"is": "RemoteConfig", "defaultService": ":LocalSettings"},
+                           {"is": "BigWinRemoteConfig", "config": "slots/bigWin"}]})");
+    Template::FromJson(settings).Build(nullptr)->SurviveSceneLoads();
   }
   Mixer::Shared().Started.Subscribe(&World::Current(), [isHeard](const Voice& voice) {
     if (isHeard) std::printf("%7.2f s  %s\n", Time().real, voice.clip.Name().c_str());
