@@ -1,6 +1,18 @@
 #include "engine/draw/Atlas.h"
 
 namespace engine {
+namespace {
+
+// The software renderer builds each of its programs anew for textures whose width or height is a power of two, which
+// takes longer than a frame: there none has such a side. This is the edge that it takes.
+int EdgeOf(int width, int height) {
+  auto isPower = [](int side) { return std::has_single_bit(static_cast<unsigned>(side)); };
+  int edge = 0;
+  while (Device::Instance().blueFirst && (isPower(width + 2 * edge) || isPower(height + 2 * edge))) ++edge;
+  return edge;
+}
+
+}  // namespace
 
 Atlas& Atlas::Instance() {
   static Atlas* atlas = new Atlas();  // outlives every picture
@@ -15,7 +27,7 @@ Atlas::Page& Atlas::AddPage(For purpose) {
   const int height = Device::Instance().blueFirst ? largest + 4 : side;
   Page& page = pages.emplace_back();
   page.purpose = purpose;
-  page.texture = std::make_shared<Texture>(side, height);
+  page.texture = std::make_shared<Texture>(side + 2 * EdgeOf(side, height), height);
   page.texture->Write(0, 0, Bitmap(4, 4, {1, 1, 1, 1}));
   page.rows.push_back({4, height - 4, {{0, side}}});
   return page;
@@ -35,8 +47,8 @@ Atlas::SpotPtr Atlas::Take(int width, int height, For purpose) {
   const int margin = purpose == For::Pictures;
   spot->width = width, spot->height = height, spot->margin = margin;
   if (width + 2 * margin > largest || height + 2 * margin > largest) {
-    spot->texture = std::make_shared<Texture>(width, height);
-    spot->margin = 0;
+    spot->margin = spot->x = spot->y = EdgeOf(width, height);
+    spot->texture = std::make_shared<Texture>(width + 2 * spot->margin, height + 2 * spot->margin);
     return spot;
   }
   for (Page& page : pages)
