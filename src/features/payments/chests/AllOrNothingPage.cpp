@@ -49,6 +49,7 @@ void AllOrNothingPage::Activate(const Param& param) {
   isPlaying = false;  // a round that still waits is the casino's to tell
   closeBtnX->SetInteractable(true);
   const auto& data = withdrawDataController ? withdrawDataController->WithdrawData() : std::nullopt;
+  openedAt = Time().real;
   Analytic::Send({"mq_game_opening_started_withdrawal_game", {{{"mq_demo", IsDemo()}}}});
   if (data && data->started) return RecoverOldRound();
   // The largest bet that is no more than half of the amount.
@@ -68,7 +69,8 @@ void AllOrNothingPage::Deactivate() {
 void AllOrNothingPage::Offer() {
   double rest = (Decimal(payOutAmount) - Decimal(selectedBet)).ToDouble();
   allOrNothingContent->StartGame(payOutAmount, Sum(payOutAmount, selectedBet), rest);
-  Analytic::Send({"mq_game_opening_finished_withdrawal_game", {{{"mq_demo", IsDemo()}}}});
+  Analytic::Send({"mq_game_opening_finished_withdrawal_game",
+                  {{{"mq_demo", IsDemo()}, {"load_time", static_cast<float>(Time().real - openedAt)}}}});
 }
 
 // ---- a round

@@ -42,6 +42,7 @@ class AllOrNothingPage : public DefaultPage {
   float selectedBet = -1;
   bool isPlaying = false;  // the casino holds a round that isn't finished
   bool isOldRound = false;
+  double openedAt = 0;  // on the real clock
 };
 
 }  // namespace features::payments

@@ -102,7 +102,10 @@ void PurchasePresenter::PaySettledAmount(const TransactionMethod& method, double
   const TransactionMethodRange& range = method->Range;
   bool fits = !range.IsShown() || range.Has(sum);
   bool hasLink = methodConfig->TypeOf(method->Type) != TransactionType::Oplati || !amount.ImageLink.empty();
-  if (fits && hasLink) return OnAmountChosen(method, amount);
+  if (fits && hasLink) {
+    Analytic::Send({"mq_preset_deposit_transaction", {{{"localizedName", "own"}, {"amount", sum}}}});
+    return OnAmountChosen(method, amount);
+  }
   const char* why = fits ? "PayInNoSuchAmount" : "PayInOutOfRange";
   auto* popup = ShowPopup(PopupData::Universal, "PayInPage_ErrorPopup_Title", why, {"PayInPage_ErrorPopup_Button"});
   auto money = [&](double value) { return SumText(value, method->CurrencyName); };

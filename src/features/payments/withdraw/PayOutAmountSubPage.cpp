@@ -12,13 +12,11 @@ namespace {
 
 const Component::Known<PayOutAmountSubPage> known("PayOutAmountSubPage");
 
-double Available() { return GetModel<PlayerBalanceModel>()->PlayerBalance.Prize; }
-
 }  // namespace
 
 // What this way takes of his balance: of 22.50 only 22 in cash. The market says how many digits an amount may have.
 double PayOutAmountSubPage::Most() const {
-  double most = std::min(methodData->Range.Max, Available());
+  double most = std::min(methodData->Range.Max, withdrawable.Most());
   if (int digits = CountryContainer::Current().finInputLimits.outputLimit; digits > 0)
     most = std::min(most, std::pow(10.0, digits) - 1);
   return methodData->WithCents ? most : std::floor(most);
@@ -51,8 +49,7 @@ void PayOutAmountSubPage::Deactivate() {
 
 void PayOutAmountSubPage::ShowBalance() {
   if (!isActive || !methodData) return;
-  availableAmount->SetTerm("PayOutAvailable");
-  availableAmount->SetParameters({SumText(Available(), methodData->CurrencyName)});
+  withdrawable.Show(availableAmount);
   sum->Init(methodData->Range.Min, Most(), methodData->CurrencyName);
   CheckAmount();
 }

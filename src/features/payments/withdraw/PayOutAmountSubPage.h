@@ -3,6 +3,7 @@
 #include "engine/ui/Text.h"
 #include "features/payments/widgets/PurchaseAmountView.h"
 #include "features/payments/withdraw/PayOutMethodBase.h"
+#include "features/payments/withdraw/Withdrawable.h"
 
 namespace features::payments {
 
@@ -13,6 +14,10 @@ class PayOutAmountSubPage : public PayOutMethodBase {
   void OnCreate() override;
   void Activate(const Param& param) override;
   void Deactivate() override;
+  void LimitTo(const Withdrawable& now) {
+    withdrawable = now;
+    ShowBalance();
+  }
   Event<TransactionMethod> OnAmountChosen;
 
  private:
@@ -23,6 +28,7 @@ class PayOutAmountSubPage : public PayOutMethodBase {
   void ShowBalance();
   bool IsInBorder() const;
   double Most() const;
+  Withdrawable withdrawable;
 
   Ref<Text> systemName = field("systemName"), limit = field("limitTMP"), availableAmount = field("availableAmountTMP");
   Ref<PurchaseAmountView> sum = field("sum");

@@ -51,6 +51,7 @@ void PayOutPresenter::OnCreate() {
   proxy.LoadOplati.Subscribe(this, &PayOutPresenter::OnWallets);
   proxy.CardsListLoaded.Subscribe(this, &PayOutPresenter::OnItems);
   proxy.LoadOplati.Subscribe(this, &PayOutPresenter::OnItems);
+  proxy.UpdateHistory.Subscribe(this, &PayOutPresenter::OnLimit);
   proxy.ListFailed.Subscribe(this, [this](const ReqEvtArgs& answer) {
     bool ofCards = answer.reqKey == RequestKey::CardsList;
     if (!asked || ofCards != (methodsConfig->TypeOf(asked->Type) == TransactionType::Card)) return;
@@ -96,6 +97,7 @@ void PayOutPresenter::OnStart() {
 void PayOutPresenter::OnLoadRemoteConfig() {
   payOutData = ReadMethods(RemoteConfigParam::PayOutConfig, RemoteConfigParam::HiddenWithdrawSystems);
   payOutView->Init(payOutData);
+  OnLimit();
   if (TransactionMethod erip = payOutData.Find("erip")) payOutHistoryView->SetBanks(erip->View.Banks);
 }
 
@@ -169,10 +171,22 @@ void PayOutPresenter::ShowNoItems(TransactionType type) {
 // What would be refused is refused before he stakes anything on it.
 void PayOutPresenter::OnAmountChosen(TransactionMethod chosen) {
   method = chosen;
-  Decimal available = Decimal(payOutData.MonthLimit) - proxy.Newest().monthSumAmount;
-  if (payOutData.MonthLimit > 0 && Decimal(chosen->SelectedAmount->Amount) > available)
-    return ShowLimitErrorMessage(available);
+  auto available = LeftThisMonth();
+  if (available && Decimal(chosen->SelectedAmount->Amount) > *available) return ShowLimitErrorMessage(*available);
   OfferGameOrGoOn(chosen);
+}
+
+// A limit of 0 is none.
+std::optional<Decimal> PayOutPresenter::LeftThisMonth() const {
+  if (payOutData.MonthLimit <= 0) return {};
+  return std::max(Decimal(payOutData.MonthLimit) - proxy.Newest().monthSumAmount, Decimal(0));
+}
+
+void PayOutPresenter::OnLimit() {
+  Withdrawable now;
+  if (auto left = LeftThisMonth()) now.monthLeft = left->ToDouble();
+  payOutView->LimitTo(now);
+  amountSubPage->LimitTo(now);
 }
 
 void PayOutPresenter::ShowLimitErrorMessage(const Decimal& available) {
@@ -267,6 +281,7 @@ void PayOutPresenter::OnPlayerChanged() {
   method = {};
   for (const TransactionMethod& one : payOutData.Methods) one->SelectedAmount.reset();
   isGameOffered = isRoundOpened = false;
+  OnLimit();
 }
 
 // His books come first: they say whether something still waits, and later whether an order that nobody answered was

@@ -30,6 +30,8 @@ class PayOutPresenter : public Component {
   Routine CoWaitForGame(TransactionMethod method);
   void GoOn(TransactionMethod method);
   void OnWithdrawDataLoaded();
+  std::optional<Decimal> LeftThisMonth() const;  // nothing: as much as he has
+  void OnLimit();
   void ShowLimitErrorMessage(const Decimal& available);
   void ShowNoItems(TransactionType type);
   void ShowInfo(const TransactionMethodData& method, const Json& order);

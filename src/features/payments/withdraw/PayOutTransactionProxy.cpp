@@ -24,7 +24,8 @@ void PayOutTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHandle
       auto same = [](const PayOutTransactionData& a, const PayOutTransactionData& b) {
         return a.id == b.id && a.status == b.status;
       };
-      bool changed = !std::ranges::equal(newest.transactions, page.transactions, same);
+      bool changed = newest.monthSumAmount != page.monthSumAmount ||
+                     !std::ranges::equal(newest.transactions, page.transactions, same);
       newest = page;
       if (changed) UpdateHistory.Raise();
     }

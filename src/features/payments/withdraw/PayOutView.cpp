@@ -2,7 +2,6 @@
 
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
-#include "services/text/MoneyText.h"
 
 namespace features::payments {
 namespace {
@@ -22,9 +21,6 @@ void PayOutView::Activate(const Param& param) {
   ShowBalance();
 }
 
-void PayOutView::ShowBalance() {
-  availableAmount->SetTerm("PayOutAvailable");
-  availableAmount->SetParameters({MoneyText(GetModel<PlayerBalanceModel>()->PlayerBalance.Prize)});
-}
+void PayOutView::ShowBalance() { withdrawable.Show(availableAmount); }
 
 }  // namespace features::payments

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/payments/widgets/TransactionMethodScroll.h"
+#include "features/payments/withdraw/Withdrawable.h"
 #include "shell/pages/DefaultSubPage.h"
 
 namespace features::payments {
@@ -10,12 +11,17 @@ class PayOutView : public DefaultSubPage {
   void OnCreate() override;
   void Activate(const Param& param) override;
   void Init(const TransactionsData& data) { transactionMethodScroll->UpdateData(data.Methods); }
+  void LimitTo(const Withdrawable& now) {
+    withdrawable = now;
+    ShowBalance();
+  }
   void OnPageDeactivated() { transactionMethodScroll->ResetScrollPosition(); }
   Event<TransactionMethod> Chosen;
 
  private:
   void OnChosen(TransactionMethod method) { Chosen.Raise(method); }
   void ShowBalance();
+  Withdrawable withdrawable;
   Ref<TransactionMethodScroll> transactionMethodScroll = field("transactionMethodScroll");
   Ref<Text> availableAmount = field("availableAmountTMP");
 };

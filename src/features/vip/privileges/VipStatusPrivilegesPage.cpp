@@ -111,8 +111,8 @@ void VipStatusPrivilegesPage::OnStart() {
 void VipStatusPrivilegesPage::Activate(const Param& param) {
   VariantPage::Activate(param);
   for (auto* scroll : GetAllBelow<ScrollView>()) scroll->SetNormalizedPosition({0, 1});
-  bool explains = param.Or(SubPageId::None) == SubPageId::VipBenefits;
-  Analytic::Send({explains ? "mq_vip_benefits" : "mq_vip_upgrade"});
+  if (auto* wanted = param.Get<SubPageId>())
+    Analytic::Send({*wanted == SubPageId::VipBenefits ? "mq_vip_benefits" : "mq_vip_upgrade"});
   ShowPanels();
 }
 

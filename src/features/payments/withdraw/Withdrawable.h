@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/ui/Text.h"
+#include "features/payments/Payments.h"
+
+namespace features::payments {
+
+// What the player can take out now: his balance, or what is left of the month's limit, whichever is less.
+struct Withdrawable {
+  double monthLeft = std::numeric_limits<double>::infinity();
+  double Most() const;
+  void Show(Text* text) const;  // and why it isn't more
+};
+
+}  // namespace features::payments
