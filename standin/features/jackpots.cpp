@@ -194,7 +194,7 @@ const bool open = House::Open([](House& house) {
     for (int i = 2; i < 9; ++i)
       prizes.Add(Json::Object({{"id", i},
                                {"winCode", std::to_string(304182957 - i * 104729)},
-                               {"prizeName", "Phone"},
+                               {"prizeName", i < 5 ? "Phone" : "250\u00A0BYN"},
                                {"prizeType", i < 5 ? "PHONE" : "MONEY"},
                                {"primary", false}}));
     return Json::Object({{"list", Json::List({Json::Object({{"tourNumber", 1}, {"prizes", prizes}})})}});

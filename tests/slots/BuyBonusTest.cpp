@@ -86,11 +86,11 @@ TEST(BuyBonus, IsOfferedAsTheCasinoAllows) {
 
 // A bet without a bonus isn't left for a dearer one, except where the game means it so.
 TEST(BuyBonus, BeginsAtTheNextBetThatHasOne) {
-  for (auto [game, bet, shown] : {std::tuple("Ivrelline", 2.0f, "1"),
-                                  {"Ivrelline", 5.0f, "5"},
-                                  {"Ivrelline", 0.5f, "1"},
-                                  {"Korvathel", 2.0f, "5"},
-                                  {"Korvathel", 10.0f, "5"}}) {
+  for (auto [game, bet, shown] : {std::tuple("Ivrelline", 2.0f, "1\u00A0BYN"),
+                                  {"Ivrelline", 5.0f, "5\u00A0BYN"},
+                                  {"Ivrelline", 0.5f, "1\u00A0BYN"},
+                                  {"Korvathel", 2.0f, "5\u00A0BYN"},
+                                  {"Korvathel", 10.0f, "5\u00A0BYN"}}) {
     SlotTable table(game);
     std::vector<play::Bet> bets;
     for (float amount : {0.5f, 1.0f, 2.0f, 5.0f, 10.0f}) {

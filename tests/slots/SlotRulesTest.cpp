@@ -2,6 +2,7 @@
 
 #include "core/names/GameName.h"
 #include "engine/base/Home.h"
+#include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -33,7 +34,8 @@ TEST(SlotRules, ComeFromTheGamesFileAndTheBets) {
       for (Object* card : pages->Child("Pays/Cards/Grid")->Children()) {
         all += card->Name() + ":";
         for (Object* win : card->Child("Wins")->Children())
-          all += " " + win->Child("Count")->Get<Text>()->GetText() + "=" + win->Child("Amount")->Get<Text>()->GetText();
+          all += " " + win->Child("Count")->Get<Text>()->GetText() + "=" +
+                 Split(win->Child("Amount")->Get<Text>()->GetText(), "\u00A0").front();
         all += "; ";
       }
       return all;

@@ -35,9 +35,11 @@ void PopupBonusCardDetails::UpdateData(const Param& data) {
   Write(percent, Format(Term("BonusesCardPercent"), bonus->Percent()));
   Write(least, MoneyText(bonus->minDepositAmount));
   Write(most, MoneyText(bonus->maxBonusAmount));
-  Write(withdraw,
-        Format("x{0}", NumberFormatHelper::Instance().GetCurrencyOptionalFormat(bonus->maxWithdrawBonusMultiplier)));
-  Write(wager, Format("x{0}", bonus->wageringNumber));
+  auto times = [bonus](const Decimal& factor) {
+    return MoneyText(Decimal(bonus->maxBonusAmount) * factor) + " · x" + AmountText(factor);
+  };
+  Write(withdraw, times(Decimal(bonus->maxWithdrawBonusMultiplier)));
+  Write(wager, times(bonus->wageringNumber));
 }
 
 IPopup* TellBonus(const char* title, const std::string& text, BonusLines lines) {

@@ -52,7 +52,7 @@ void BonusCard::Show(const BonusInfo& shown) {
   least->SetTerm("BonusesCardLeast");
   least->SetParameters({MoneyText(bonus.minDepositAmount)});
   terms->SetTerm("BonusesCardTerms");
-  terms->SetParameters({MoneyText(bonus.maxBonusAmount), bonus.wageringNumber});
+  terms->SetParameters({MoneyText(bonus.maxBonusAmount), MoneyText(Decimal(bonus.maxBonusAmount) * bonus.wageringNumber)});
   activated->SetActive(isMine);
   cancel->Host()->SetActive(isMine);
   get->Host()->SetActive(!isMine);

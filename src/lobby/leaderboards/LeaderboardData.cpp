@@ -11,7 +11,7 @@
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "models/lobby/IVipManager.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace lobby {
@@ -24,9 +24,7 @@ PageId ShownPage(PageId page) {
 
 Decimal ReadAmount(const Json& amount) { return Decimal::Parse(amount.Text()).value_or(Decimal()); }
 
-std::string WholeAmount(const Decimal& amount) {
-  return NumberFormatHelper::Instance().GetCurrencyFormat(amount.Rounded(0, Rounding::Truncate));
-}
+std::string WholeAmount(const Decimal& amount) { return MoneyText(amount.Rounded(0, Rounding::Truncate)); }
 
 std::optional<DateTime> LeaderboardsDto::ReadRecorded(const Json& recorded) {
   if (auto milliseconds = ParseWhole(recorded.Text())) return DateTime::FromUnixMs(*milliseconds);

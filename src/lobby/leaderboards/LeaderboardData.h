@@ -18,7 +18,7 @@ struct LeaderboardsDto {
 
   core::GameName GameId() const { return GameNameMapping::GetGameNameIdByName(Game); }
   core::PageId Page() const { return GameNameMapping::GetPageIdByGameNameId(GameId()); }
-  std::string AmountText() const;  // whole, and never more than was won
+  std::string AmountText() const;  // whole, never more than was won, and with its currency
   std::string Title() const;       // of the game, or of the look it wears
   std::string Picture() const;     // of its tile
 

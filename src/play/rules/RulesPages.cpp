@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "play/panel/BetView.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 
 namespace play {
 namespace {
@@ -19,7 +19,7 @@ void RulesBetCounter::OnCreate() {
 }
 
 void RulesBetCounter::ChangeBet(float bet) {
-  if (counter) counter->SetText(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(bet));
+  if (counter) counter->SetText(MoneyText(bet));
 }
 
 void RulesBetCounter::EnablePrevButton(bool isActive) {

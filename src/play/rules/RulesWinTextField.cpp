@@ -4,7 +4,7 @@
 #include "engine/data/Localization.h"
 #include "engine/ui/Text.h"
 #include "play/rules/RulesPages.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 
 namespace play {
 namespace {
@@ -12,6 +12,15 @@ const Component::Known<RulesWinTextField> plain("RulesWinTextField");
 const Component::Known<RulesWinFormattedTextField> formatted("RulesWinFormattedTextField");
 const Component::Known<RulesWinExtendedTextField> extended("RulesWinExtendedTextField");
 const Component::Known<RulesWinMultiFormattedTextField> multi("RulesWinMultiFormattedTextField");
+
+// In a narrow place the amount counts, and its currency only says what it is.
+std::string WithSmallCurrency(const std::string& money) {
+  constexpr std::string_view gap = "\u00A0";
+  size_t end = money.rfind(gap);
+  if (end == money.npos) return money;
+  return money.substr(0, end + gap.size()) + "<size=60%>" + money.substr(end + gap.size()) + "</size>";
+}
+
 }  // namespace
 
 RulesWinTextField::RulesWinTextField() = default;
@@ -31,12 +40,12 @@ void RulesWinTextField::Show(const std::string& text) {
   if (textField) textField->SetText(text);
 }
 
-void RulesWinTextField::ChangeValue(float) { Show(NumberFormatHelper::Instance().GetCurrencyOptionalN2Format(Win())); }
+void RulesWinTextField::ChangeValue(float) { Show(MoneyText(Win())); }
 
 void RulesWinFormattedTextField::ChangeValue(float) { Show(Format(Term(localizationKey), AmountText(Win()))); }
 
 void RulesWinExtendedTextField::ChangeValue(float) {
-  Show(prefix + WithCurrency(AmountText(Decimal(Win()) * multiplier)));
+  Show(prefix + WithSmallCurrency(MoneyText(Decimal(Win()) * multiplier)));
 }
 
 void RulesWinMultiFormattedTextField::ChangeValue(float) {

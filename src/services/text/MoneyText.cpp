@@ -5,6 +5,9 @@
 
 namespace services {
 
-std::string MoneyText(const Amount& amount) { return Format(Term("SumWithCurrency"), AmountText(amount)); }
+std::string MoneyText(const Amount& amount, const std::string& currency) {
+  std::string sum = AmountText(amount);
+  return currency.empty() ? Format(Term("SumWithCurrency"), sum) : sum + "\u00A0" + currency;
+}
 
 }  // namespace services

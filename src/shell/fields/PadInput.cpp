@@ -39,7 +39,8 @@ void PadInput::Open() {
                          isTelling = false;
                        },
                    .onContinue = [this] { Continued.Raise(); },
-                   .onClose = [this] { isOpen = false; }});
+                   .onClose = [this] { isOpen = false; },
+                   .isKeysOnly = true});
 }
 
 // Keys of a keyboard count as well.

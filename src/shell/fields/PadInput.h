@@ -4,7 +4,7 @@
 
 namespace shell {
 
-// For an InputField that takes digits: writing there opens the keypad, and both show the same. Data: "input", "type",
+// For an InputField that takes digits: writing there opens the keypad, of which only the keys show. Data: "input", "type",
 // "title" (a term), "limit" (digits; 0: none).
 class PadInput : public Component {
  public:

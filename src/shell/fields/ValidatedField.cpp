@@ -1,7 +1,9 @@
 #include "shell/fields/ValidatedField.h"
 
 #include "core/CountryContainer.h"
+#include "engine/base/Format.h"
 #include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/ScreenKeyboard.h"
 #include "engine/ui/Touch.h"
 
@@ -69,10 +71,12 @@ bool PasswordField::IsValid() const {
 void PhoneField::OnCreate() {
   ValidatedField::OnCreate();
   Field()->SetLimit(static_cast<int>(PhoneFormatHelper::UnFormatLength()));
-  if (example) example->SetText(PhoneFormatHelper::Data().placeholderText);
+  bool hasPrefix = prefix && CountryContainer::Current().useCodeInPhoneInput;
+  const std::string sample = PhoneFormatHelper::Data().placeholderText;
+  if (example) example->SetText(hasPrefix ? sample : Format(Term("FieldExample"), sample));
   if (!prefix) return;
   prefix->SetText(PhoneFormatHelper::Data().visualPrefix);
-  prefix->Host()->SetActive(CountryContainer::Current().useCodeInPhoneInput);
+  prefix->Host()->SetActive(hasPrefix);
 }
 
 void PhoneField::OnWritten(std::string text) {

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Display.h"
 #include "services/text/NumberFormatHelper.h"
 
 namespace shell {
@@ -44,6 +45,7 @@ void UniversalNumericPad::Open(Owner* owner, Wish wish) {
   if (wish.onChange) OnInputValueChange.Subscribe(owner, std::move(wish.onChange));
   if (wish.onContinue) OnClickMainButton.Subscribe(owner, std::move(wish.onContinue));
   if (wish.onClose) OnClickClose.Subscribe(owner, std::move(wish.onClose));
+  ShowKeysOnly(wish.isKeysOnly);
   ShowNumericPad(true);
   Dim(wish.isAlone);
 }
@@ -70,12 +72,15 @@ void UniversalNumericPad::OnStart() {
 void UniversalNumericPad::OnLateFrame() {
   if (!isWanted) return;
   if (asker != Handle() && !asker.Get()) return ShowNumericPad(false);
-  if (!showTween.IsAlive()) panel->SetPosition({ShownPlace(), panel->Rect().position.y});
+  if (!showTween.IsAlive()) panel->SetPosition({ShownPlace(), -Sunk()});
 }
 
 void UniversalNumericPad::SetInputType(NumericPadInputType type) {
   inputType = type;
-  if (pointButton) pointButton->SetInteractable(type == NumericPadInputType::Decimal);
+  bool hasPoint = type == NumericPadInputType::Decimal;
+  if (!pointButton) return;
+  pointButton->SetInteractable(hasPoint);
+  if (auto* group = pointButton->Get<CanvasGroup>()) group->SetAlpha(hasPoint ? 1 : 0);
 }
 
 void UniversalNumericPad::SetMaxMinInputValue(engine::Decimal minValue, std::optional<engine::Decimal> maxValue,
@@ -228,6 +233,23 @@ void UniversalNumericPad::Dim(bool on) {
   shade->SetBlocksRaycasts(on);
   shadeTween.Kill();
   shadeTween = FadeTo(shade, on ? 1 : 0, durationNumericPad);
+}
+
+// The title takes the place of the line, and on a phone that stands the keys that of the button.
+void UniversalNumericPad::ShowKeysOnly(bool on) {
+  if (std::exchange(isKeysOnly, on) == on || !shape) return;
+  Object* line = amountText->Host()->Parent();
+  line->SetActive(!on);
+  continueButton->Host()->SetActive(!on);
+  Vec2 down{0, (on ? -1 : 1) * (line->Size().y + 6)};
+  for (Object* one : {title->Host(), backButton->Host()}) one->SetPosition(one->Rect().position + down);
+  shape->SetRectSize(shape->Rect().size + down);
+  shape->SetPosition(shape->Rect().position + down / 2);
+  panel->SetPosition({panel->Rect().position.x, -Sunk()});
+}
+
+float UniversalNumericPad::Sunk() const {
+  return isKeysOnly && Display::Shared().IsPortrait() ? continueButton->Host()->Rect().size.y + 16 : 0;
 }
 
 void UniversalNumericPad::DeactivateFast() {

@@ -30,6 +30,7 @@ class UniversalNumericPad : public Component {
     std::function<void()> onContinue = {}, onClose = {};
     std::function<std::string(const std::string&)> caption = {};  // what "continue" does with the value
     bool isAlone = false;  // everything beside it is dim, and a tap there closes it
+    bool isKeysOnly = false;  // whoever asks shows the value, and the button that goes on
   };
   void Open(Owner* owner, Wish wish);
   void Close();
@@ -76,6 +77,8 @@ class UniversalNumericPad : public Component {
   void Changed(bool tells = true);
   void SetContinueButton(bool valid);
   void Dim(bool on);
+  void ShowKeysOnly(bool on);
+  float Sunk() const;  // below the screen's edge, where it has nothing to show
   float ShownPlace() const { return panel->Size().x; }
 
   Ref<Canvas> canvas = field("canvas");
@@ -83,7 +86,7 @@ class UniversalNumericPad : public Component {
   Ref<Text> continueText = field("continueText");
   Ref<CanvasGroup> shade = field("shade");
   Ref<Themed> amountLook = field("amountLook");
-  Ref<Object> panel = field("rectTransform");
+  Ref<Object> panel = field("rectTransform"), shape = field("shape");
   std::vector<Ref<NumericPadKey>> numericPadKeys = field("numericPadKeys");
   Ref<Button> backButton = field("backButton"), continueButton = field("continueButton"),
               pointButton = field("pointButton");
@@ -98,7 +101,7 @@ class UniversalNumericPad : public Component {
   std::function<bool(const std::string&)> customValidator;
   std::function<std::string(const std::string&)> caption;
   Handle asker;  // whose wish is shown
-  bool isUserInput = false, isActive = false, isWanted = false;
+  bool isUserInput = false, isActive = false, isWanted = false, isKeysOnly = false;
   Tween showTween, shadeTween;
 };
 

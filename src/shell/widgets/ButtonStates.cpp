@@ -19,6 +19,11 @@ const Action::Known exit("OnPointerExit", static_cast<void (ButtonIconSwitcherOn
                                               &ButtonIconSwitcherOnHighlight::OnPointerExit));
 }  // namespace
 
+void ShowReady(Button* button, const std::string& does, const std::string& missing) {
+  button->SetInteractable(missing.empty());
+  if (auto* label = button->GetBelow<Text>(Inactive::Include)) label->SetText(missing.empty() ? does : missing);
+}
+
 // ---- the enabled and the disabled look
 
 void ButtonInteractableSwitcherLight::Capture() {

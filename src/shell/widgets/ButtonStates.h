@@ -6,6 +6,9 @@
 // Small companions of buttons and toggles: each shows a state in its own way, and none changes what a tap does.
 namespace shell {
 
+// What a button says: what it does, or while it sleeps what the player still has to do for it.
+void ShowReady(Button* button, const std::string& does, const std::string& missing);
+
 // Gives the label and the picture of a button another look while it can't be pressed.
 class ButtonInteractableSwitcherLight : public ThemeFollower {
  public:

@@ -1,13 +1,15 @@
+#include "engine/device/Display.h"
 #include "engine/ui/Layout.h"
 
 namespace shell {
 
-// A list that is as high as what it holds, and scrolls from a certain height on. Data: "content", "atMost".
+// A list that is as high as what it holds, and scrolls from a certain height on. Data: "content", "atMost",
+// "uprightAtMost" (there is more room while the phone stands).
 class HeightOfContent : public Component, public ILayoutElement {
  public:
   Wish GetWish(Axis axis) const override {
     if (axis == Axis::Horizontal || !content) return {};
-    float height = std::min(atMost, layout::PreferredSize(content, Axis::Vertical));
+    float height = std::min(Display::Shared().IsPortrait() ? uprightAtMost : atMost, layout::PreferredSize(content, Axis::Vertical));
     return {height, height, 0};
   }
   int LayoutPriority() const override { return 2; }
@@ -18,7 +20,7 @@ class HeightOfContent : public Component, public ILayoutElement {
 
  private:
   Ref<Object> content = field("content");
-  float atMost = field("atMost", 300.0f);
+  float atMost = field("atMost", 300.0f), uprightAtMost = field("uprightAtMost", atMost);
   float shown = -1;
 };
 

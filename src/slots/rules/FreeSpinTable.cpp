@@ -7,8 +7,13 @@ const Component::Known<FreeSpinTable> known("FreeSpinTable");
 
 void FreeSpinTable::OnCreate() {
   if (!game) return;
-  for (const auto& [count, spins] : game->scatter["spins"].Entries()) {
-    Json texts = Json::Object({{"Count:Text.text", "× " + count}, {"Spins:Text.text", spins.Text()}});
+  const auto& all = game->scatter["spins"].Entries();
+  for (auto first = all.begin(), next = first; first != all.end(); first = next) {
+    while (next != all.end() && next->second == first->second) ++next;  // the same for several numbers: one card
+    const auto& [count, spins] = *first;
+    std::string last = std::prev(next)->first;
+    Json texts = Json::Object(
+        {{"Count:Text.text", "× " + count + (last == count ? "" : "–" + last)}, {"Spins:Text.text", spins.Text()}});
     Json with = Json::Object({{"game", game->id}});
     Template::FromJson(
         Json::Object({{"from", card}, {"with", std::move(with)}, {"name", count}, {"set", std::move(texts)}}))

@@ -1,6 +1,8 @@
 #include "slots/rules/SlotPayTable.h"
 
+#include "engine/device/Display.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/LayoutGroup.h"
 #include "play/rules/RulesPages.h"
 
 namespace slots {
@@ -11,6 +13,21 @@ const Component::Known<SlotPayTable> known("SlotPayTable");
 void SlotPayTable::OnCreate() {
   presenter = GetInParents<RulesBetPagePresenter>();
   if (presenter) presenter->InitPaytable.Subscribe(this, &SlotPayTable::OnInitPaytable);
+  if (auto* grid = Get<GridLayoutGroup>()) cell = grid->GetCellSize();
+}
+
+// However many rows there are: the table is scaled until they fit.
+void SlotPayTable::OnFrame() {
+  auto* grid = Get<GridLayoutGroup>();
+  auto cards = static_cast<float>(Host()->Children().size());
+  if (!grid || cards == 0) return;
+  if (!Display::Shared().IsPortrait()) return grid->SetCellSize(cell);
+  constexpr float gap = 10, mostScale = 1.5f;
+  Vec2 room = Host()->Parent()->Size();
+  float scale = std::min(mostScale, room.y / (std::ceil(cards / 2) * (cell.y + gap)));
+  float width = std::max(cell.x, (room.x / scale - gap) / 2);
+  grid->SetCellSize({width, cell.y});
+  Host()->SetRectSize({2 * width + gap - room.x, Host()->Rect().size.y});
 }
 
 void SlotPayTable::OnInitPaytable() {

@@ -9,10 +9,11 @@ class RulesBetPagePresenter;
 namespace slots {
 
 // The pay table of any slot, from its symbols and what the casino says each bet pays: a card for every symbol that
-// wins, and on it a line for every number of them.
+// wins, and on it a line for every number of them. While the phone stands, two cards fill its width.
 class SlotPayTable : public Component {
  public:
   void OnCreate() override;
+  void OnFrame() override;
 
  private:
   void OnInitPaytable();
@@ -22,6 +23,7 @@ class SlotPayTable : public Component {
   Template card = field("card");   // holds "Icon" and "Wins"
   std::string win = field("win");  // one line of "Wins": the template's name
   Ref<RulesBetPagePresenter> presenter;
+  Vec2 cell;
 };
 
 }  // namespace slots

@@ -11,6 +11,7 @@ namespace features::account {
 void AuthorizationPage::OnCreate() {
   DefaultSubPage::OnCreate();
   continueBtn->Clicked.Subscribe(this, &AuthorizationPage::Continue);
+  does = continueBtn->GetBelow<Text>(Inactive::Include)->GetTerm();
   for (const Link& link : links) {
     link.button->Clicked.Subscribe(this, [this, page = link.page] { Owner().ChangeSubPage(page); });
     if (link.needsEmail) link.button->Host()->SetActive(CountryContainer::Current().isAttachEmailPageAvailable);
@@ -60,7 +61,10 @@ void AuthorizationPage::OnEndEdit(std::string) {
   if (Touch::Current().WasKeyPressed("Return")) Continue();
 }
 
-void AuthorizationPage::SetContinueButtonInteractivity() { continueBtn->SetInteractable(!isWaiting && CanContinue()); }
+void AuthorizationPage::SetContinueButtonInteractivity() {
+  continueBtn->SetInteractable(!isWaiting && CanContinue());
+  if (!missing.empty()) continueBtn->GetBelow<Text>(Inactive::Include)->SetTerm(CanContinue() ? does : missing);
+}
 
 void AuthorizationPage::Continue() {
   if (!isActive || isWaiting) return;

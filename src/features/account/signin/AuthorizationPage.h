@@ -10,7 +10,7 @@ namespace features::account {
 
 // One step on the way to an account: fields, and one button that sends them. While an answer is awaited the button
 // sleeps; a refusal is said below the fields, and what was typed stays. Data: "continueBtn", "errorText", "waiting"
-// (shown meanwhile), "errors" (the term of each reason), "links" (buttons that lead to other steps).
+// (shown meanwhile), "errors" (the term of each reason), "missing" (what the button says while it waits for the fields), "links" (buttons that lead to other steps).
 class AuthorizationPage : public DefaultSubPage, public IStepBack {
  public:
   void Initialize(StepsPage& owner);
@@ -58,6 +58,7 @@ class AuthorizationPage : public DefaultSubPage, public IStepBack {
   Ref<Object> waiting = field("waiting");
   std::vector<ErrorMainText> errorsLocalizationKeys = field("errors");
   std::vector<Link> links = field("links");
+  std::string missing = field("missing"), does;  // terms of the button
   bool isWaiting = false;
   int visit = 0;
 };

@@ -10,7 +10,7 @@ namespace features::jackpots {
 // A prize of the lottery, by the casino's word for its kind: assets/features/jackpots/Prizes.json.
 struct JackpotPrize {
   std::string type = field("type");
-  std::string shortName = field("name"), fullName = field("fullName"), winName = field("winName");  // terms
+  std::string shortName = field("name"), fullName = field("fullName"), winName = field("winName");  // terms; none: the casino says how much it is
   std::string icon = field("icon");
 };
 struct JackpotPrizesContainer {

@@ -238,7 +238,7 @@ void JackpotWinCodeSubPage::Activate(const Param& param) {
   const JackpotPrize* known = JackpotPrizesContainer::Find(last->prizeType);
   icon->Host()->SetActive(known);
   if (known) icon->SetPictureName(known->icon);
-  std::string name = known ? Term(known->winName) : last->prizeName;
+  std::string name = known && !known->winName.empty() ? Term(known->winName) : last->prizeName;
   prize->SetText(name);
   words->SetText(last->owner ? Format(Term("JackpotWinnerWon"), name) : Term("JackpotOthersWon"));
   winner->SetActive(last->owner);

@@ -8,7 +8,7 @@
 #include "features/payments/widgets/SelectedSum.h"
 #include "play/partners/IBonusesController.h"
 #include "services/images/ImageLoader.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "shell/numericpad/UniversalNumericPad.h"
 
 namespace features::payments {
@@ -27,7 +27,7 @@ void PresetDepositUI::OnCreate() {
 
 void PresetDepositUI::SetPresetDeposit(const TransactionAmount& shown, bool hasPicture) {
   presetDeposit = shown;
-  amount->SetText(SumText(shown.Amount, shown.CurrencyName));
+  amount->SetText(MoneyText(shown.Amount, shown.CurrencyName));
   for (auto [text, words] : {std::pair(title, shown.Title.Text()), {description, shown.Description.Text()}}) {
     text->SetText(words);
     text->Host()->SetActive(!words.empty());
@@ -145,7 +145,7 @@ void PresetsPayment::OnTyped(const std::string& typed) {
 
 void PresetsPayment::ShowOwnAmount(const std::string& typed) {
   double amount = Json(typed).Double();
-  ownAmount->SetText(SumText(amount, method->CurrencyName));
+  ownAmount->SetText(MoneyText(amount, method->CurrencyName));
   if (ownLook) ownLook->SetLook(method->Range.Has(amount) ? "text" : "error");
 }
 

@@ -108,7 +108,7 @@ void PurchasePresenter::PaySettledAmount(const TransactionMethod& method, double
   }
   const char* why = fits ? "PayInNoSuchAmount" : "PayInOutOfRange";
   auto* popup = ShowPopup(PopupData::Universal, "PayInPage_ErrorPopup_Title", why, {"PayInPage_ErrorPopup_Button"});
-  auto money = [&](double value) { return SumText(value, method->CurrencyName); };
+  auto money = [&](double value) { return MoneyText(value, method->CurrencyName); };
   if (popup) popup->UpdateMainText(Format(Term(why), money(sum), money(range.Min), money(range.Max)));
 }
 

@@ -88,10 +88,10 @@ void WithdrawHistoryElement::Init(const PayOutTransactionData& data, const std::
   paysByItself = autoWithdrawEnabled || data.type == TransactionType::Phone;
   shownSeconds = -1;
   num->SetText(Number(false));
-  summ->SetTerm("SumWithCurrency");
-  summ->SetParameters({SumText(data.amount, "")});
+  summ->SetText(MoneyText(data.amount));
   dateText->SetText(begin.Text("dd.MM.yyyy HH:mm"));
   removeBtn->Host()->SetActive(data.IsRequested());
+  end->SetRectSize({data.IsRequested() ? -80.0f : -24.0f, 0});  // the button stands right of it
   ShowIcon(bankIcon);
   ShowStatus();
   OnFrame();

@@ -8,7 +8,8 @@ namespace features::payments {
 
 // One withdrawal: how much, where it goes, and how far it is. One that waits shows when it is paid out, and a button
 // that cancels it. A tap shows the whole number that it goes to. Data: "icon", "num", "summ", "dateText", "status",
-// "statusLook", "removeBtn", "timer" (an object), "textTimer", "progressLine".
+// "statusLook", "removeBtn", "end" (what stands before it), "timer" (an object), "textTimer",
+// "progressLine".
 class WithdrawHistoryElement : public Component {
  public:
   void OnCreate() override;
@@ -34,7 +35,7 @@ class WithdrawHistoryElement : public Component {
             textTimer = field("textTimer");
   Ref<Themed> statusLook = field("statusLook");
   Ref<Button> removeBtn = field("removeBtn");
-  Ref<Object> timer = field("timer"), progressLine = field("progressLine");
+  Ref<Object> timer = field("timer"), end = field("end"), progressLine = field("progressLine");
 };
 
 // What the player has taken out, or is about to.

@@ -51,8 +51,7 @@ void PurchaseHistoryElement::OnTap() {
 void PurchaseHistoryElement::Init(const PurchaseTransactionData& data) {
   entry = data;
   dateText->SetText(GetTimeSince1970(std::string_view(data.EndOrStart())).Text("dd.MM.yyyy HH:mm"));
-  summ->SetTerm("SumWithCurrency");
-  summ->SetParameters({SumText(data.amount, "")});
+  summ->SetText(MoneyText(data.amount));
   StatusInfo info = InfoOf(data.status);
   status->SetTerm(info.term);
   statusLook->SetLook(info.look);

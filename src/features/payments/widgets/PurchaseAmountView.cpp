@@ -2,7 +2,7 @@
 
 #include "core/CountryContainer.h"
 #include "engine/base/Decimal.h"
-#include "features/payments/widgets/SelectedSum.h"
+#include "services/text/MoneyText.h"
 
 namespace features::payments {
 namespace {
@@ -25,7 +25,7 @@ void PurchaseAmountView::Init(double least, double most, std::string shownCurren
 
 void PurchaseAmountView::SetAmount(double amount) {
   bool isNew = std::exchange(currentAmount, amount) != amount;
-  amountText->SetText(SumText(amount, currency));
+  amountText->SetText(MoneyText(amount, currency));
   amountLook->SetLook(IsInRange() ? "text" : "error");
   minusBtn->SetInteractable(amount > min);
   plusBtn->SetInteractable(amount < max);

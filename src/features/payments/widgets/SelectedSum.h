@@ -4,9 +4,6 @@
 
 namespace features::payments {
 
-// "50 BYN"
-std::string SumText(double amount, const std::string& currency);
-
 // "Top up by 50 BYN", on whatever does it.
 std::string DepositText(double amount, const std::string& currency);
 

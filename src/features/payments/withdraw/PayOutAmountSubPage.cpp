@@ -2,10 +2,11 @@
 
 #include "core/CountryContainer.h"
 #include "engine/data/Localization.h"
-#include "features/payments/widgets/SelectedSum.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
+#include "services/text/MoneyText.h"
 #include "shell/numericpad/UniversalNumericPad.h"
+#include "shell/widgets/ButtonStates.h"
 
 namespace features::payments {
 namespace {
@@ -36,7 +37,7 @@ void PayOutAmountSubPage::Activate(const Param& param) {
   systemName->SetText(methodData->Name.Text());
   limit->SetTerm("rd_LimitCurrency");
   limit->SetParameters(
-      {SumText(methodData->Range.Min, ""), SumText(methodData->Range.Max, ""), methodData->CurrencyName});
+      {AmountText(methodData->Range.Min), AmountText(methodData->Range.Max), methodData->CurrencyName});
   double chosen = methodData->SelectedAmount ? methodData->SelectedAmount->Amount : methodData->Range.Min;
   sum->SetAmount(methodData->WithCents ? chosen : std::max(std::floor(chosen), methodData->Range.Min));
   ShowBalance();
@@ -75,7 +76,16 @@ bool PayOutAmountSubPage::IsInBorder() const {
   return methodData && sum->CurrentAmount() >= methodData->Range.Min && sum->CurrentAmount() <= Most();
 }
 
-void PayOutAmountSubPage::CheckAmount() { nextButton->SetInteractable(IsInBorder()); }
+void PayOutAmountSubPage::CheckAmount() {
+  if (!methodData) return;
+  std::string missing;
+  if (Most() < methodData->Range.Min)
+    missing = Format(Term("PayOutMissingMoney"), MoneyText(methodData->Range.Min, methodData->CurrencyName));
+  else if (!IsInBorder())
+    missing = Format(Term("rd_LimitCurrency"), AmountText(methodData->Range.Min), AmountText(Most()),
+                     methodData->CurrencyName);
+  ShowReady(nextButton, Term("Continue"), missing);
+}
 
 void PayOutAmountSubPage::OnContinue() {
   if (!IsInBorder()) return;

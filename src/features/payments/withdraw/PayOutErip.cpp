@@ -11,6 +11,7 @@
 #include "features/payments/widgets/SelectedSum.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/widgets/ButtonStates.h"
 
 namespace features::payments {
 namespace {
@@ -40,7 +41,7 @@ void PayOutEripBanksView::Activate(const Param& param) {
   PayOutMethodBase::Activate(param);
   if (methodData) banksScroll->UpdateData(methodData->View.Banks);
   selectedBank.reset();
-  continueButton->SetInteractable(false);
+  ShowNextButton();
 }
 
 void PayOutEripBanksView::Deactivate() {
@@ -52,8 +53,12 @@ void PayOutEripBanksView::OnBankClick(const EripBankData& bank) {
   bool isSame = selectedBank && selectedBank->BankId == bank.BankId;
   selectedBank = isSame ? std::nullopt : std::optional(bank);
   banksScroll->Select(isSame ? "" : bank.BankId);
-  continueButton->SetInteractable(!isSame);
+  ShowNextButton();
   Analytic::Send({"mq_withdraw_ERIP_bank", {{{"bankId", bank.BankId}}}});
+}
+
+void PayOutEripBanksView::ShowNextButton() {
+  ShowReady(continueButton, Term("Continue"), selectedBank ? "" : Term("PayOutMissingBank"));
 }
 
 void PayOutEripBanksView::OnClickContinue() {
@@ -71,7 +76,8 @@ void EripInputLine::Init(const EripBankInputField& wanted) {
   data = PayOutEripInputConfig::Shared().GetInputData(wanted.Type);
   title->SetText(wanted.Title.Text());
   bool isPhone = data && data->inputType == PayOutEripInputType::Phone;
-  placeholder->SetText(isPhone ? PhoneFormatHelper::Data().placeholderText : data ? data->placeholder : "");
+  std::string example = isPhone ? PhoneFormatHelper::Data().placeholderText : data ? data->placeholder : "";
+  placeholder->SetText(example.empty() ? "" : Format(Term("FieldExample"), example));
   input->SetContent(data ? data->contentType : InputField::Content::Custom);
   input->SetTextSilently("");
 }
@@ -157,8 +163,10 @@ void PayOutEripDetailsView::SelectTab(int index) {
 }
 
 void PayOutEripDetailsView::CheckNextButton() {
-  bool isComplete = !lines.empty() && std::ranges::all_of(lines, [](const auto& one) { return one->IsComplete(); });
-  continueButton->SetInteractable(isComplete && !check.IsUnderway());
+  auto open = std::ranges::find_if(lines, [](const auto& one) { return !one->IsComplete(); });
+  ShowReady(continueButton, Term("PayOutCheck"),
+            open == lines.end() ? "" : Format(Term("PayOutMissingLine"), (*open)->Title()));
+  if (lines.empty() || check.IsUnderway()) continueButton->SetInteractable(false);
 }
 
 Json PayOutEripDetailsView::GetEnteredData() const {

@@ -19,6 +19,7 @@ class PayOutEripBanksView : public PayOutMethodBase {
  private:
   void OnBankClick(const EripBankData& bank);
   void OnClickContinue();
+  void ShowNextButton();
   std::optional<EripBankData> selectedBank;
   Ref<EripBanksScroll> banksScroll = field("banksScroll");
   Ref<Button> continueButton = field("continueButton");
@@ -36,6 +37,7 @@ class EripInputLine : public Component {
   void Init(const EripBankInputField& field);
   EripTransactionField Entered() const;
   bool IsComplete() const;
+  const std::string& Title() const { return title->GetText(); }
   Event<> Changed;
 
  private:

@@ -1,6 +1,6 @@
 #include "features/payments/withdraw/PayOutMethodBase.h"
 
-#include "features/payments/widgets/SelectedSum.h"
+#include "services/text/MoneyText.h"
 
 namespace features::payments {
 
@@ -9,7 +9,7 @@ void PayOutMethodBase::Activate(const Param& param) {
   DefaultSubPage::Activate(param);
   if (!sumText || !methodData || !methodData->SelectedAmount) return;
   sumText->SetTerm("PayOutSelectedSum");
-  sumText->SetParameters({SumText(methodData->SelectedAmount->Amount, methodData->CurrencyName)});
+  sumText->SetParameters({MoneyText(methodData->SelectedAmount->Amount, methodData->CurrencyName)});
 }
 
 void PayOutMethodBase::TryStartTransaction(Json data) {

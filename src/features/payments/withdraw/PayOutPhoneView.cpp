@@ -3,12 +3,14 @@
 #include "api/requests/PaymentRequests.h"
 #include "core/phone/PhoneNumber.h"
 #include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "features/payments/TellWhy.h"
 #include "features/payments/widgets/SelectedSum.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "services/popups/ShowPopup.h"
+#include "shell/widgets/ButtonStates.h"
 
 namespace features::payments {
 namespace {
@@ -57,18 +59,21 @@ void PayOutPhoneView::ShowStep(bool isCode) {
   phoneContent->SetActive(!isCode);
   smsContent->SetActive(isCode);
   reSendSmsButton->Host()->SetActive(false);
-  if (ViewWithSms() && !isCode)
-    nextButtonName->SetTerm("PayOutPage_Button_Sms_Text");
-  else if (methodData)
-    nextButtonName->SetText(WithdrawText(*methodData));
   CheckNextButton();
 }
 
 void PayOutPhoneView::CheckNextButton() {
+  if (!methodData) return;
   int length = static_cast<int>(TextLength(smsField->GetText()));
-  bool isReady = isSmsRequested ? length >= minSmsSymbolsCount && length <= maxSmsSymbolsCount
-                                : !SelectedProvider().empty() && phoneNumInput->IsValid();
-  nextButton->SetInteractable(isReady && !code.IsUnderway());
+  bool hasCode = length >= minSmsSymbolsCount && length <= maxSmsSymbolsCount;
+  const char* missing = isSmsRequested               ? (hasCode ? nullptr : "PayOutMissingCode")
+                        : SelectedProvider().empty() ? "PayOutMissingOperator"
+                        : !phoneNumInput->IsValid()  ? "PayOutMissingPhone"
+                                                     : nullptr;
+  bool asksForCode = ViewWithSms() && !isSmsRequested;
+  ShowReady(nextButton, asksForCode ? Term("PayOutPage_Button_Sms_Text") : WithdrawText(*methodData),
+            missing ? Term(missing) : "");
+  if (code.IsUnderway()) nextButton->SetInteractable(false);
 }
 
 // A code that is on its way belongs to the number and the operator that it was asked for.

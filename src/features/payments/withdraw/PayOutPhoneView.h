@@ -37,7 +37,7 @@ class PayOutPhoneView : public PayOutMethodBase, public IStepBack {
   Ref<PhoneField> phoneNumInput = field("phoneNumInput");
   Ref<InputField> smsField = field("smsField");
   Ref<Object> phoneContent = field("phoneContent"), smsContent = field("smsContent");
-  Ref<Text> smsReceivingText = field("smsReceivingText"), nextButtonName = field("nextButtonName");
+  Ref<Text> smsReceivingText = field("smsReceivingText");
   Ref<Button> nextButton = field("nextButton"), reSendSmsButton = field("reSendSmsButton");
 
   Question code{this};

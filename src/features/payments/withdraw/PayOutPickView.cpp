@@ -1,7 +1,9 @@
 #include "features/payments/withdraw/PayOutPickView.h"
 
+#include "engine/data/Localization.h"
 #include "features/payments/widgets/SelectedSum.h"
 #include "services/popups/ShowPopup.h"
+#include "shell/widgets/ButtonStates.h"
 
 namespace features::payments {
 namespace {
@@ -33,8 +35,6 @@ void PayOutPickView::OnCreate() {
 
 void PayOutPickView::Activate(const Param& param) {
   PayOutMethodBase::Activate(param);
-  if (auto* label = nextButton->GetBelow<Text>(Inactive::Include); label && methodData)
-    label->SetText(WithdrawText(*methodData));
   UpdateItems(items);
 }
 
@@ -59,7 +59,8 @@ void PayOutPickView::Show() {
     one->ItemSelected.Subscribe(this, &PayOutPickView::Pick);
     one->DeleteClicked.Subscribe(this, &PayOutPickView::OnDelete);
   });
-  nextButton->SetInteractable(!picked.empty() && !isDeleteMode);
+  if (methodData) ShowReady(nextButton, WithdrawText(*methodData), picked.empty() ? Term(missing) : "");
+  nextButton->Host()->SetActive(!isDeleteMode);
   if (attachBtn) attachBtn->Host()->SetActive(!isDeleteMode);
   if (deleteModeBtn)
     deleteModeBtn->GetBelow<Text>(Inactive::Include)->SetTerm(isDeleteMode ? "Cancel" : "PayOutDeleteMode");

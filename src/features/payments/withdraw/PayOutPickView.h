@@ -31,7 +31,7 @@ class PayOutItemElement : public Component {
 };
 
 // To which card, or to which wallet? The player picks one by its id, so that it stays picked while the list changes.
-// Data: "list", "nextButton", "countText" and "countTerm", "deleteQuestion" (a term); with "deleteModeBtn" the buttons
+// Data: "list", "nextButton", "countText" and "countTerm", "deleteQuestion" and "missing" (terms); with "deleteModeBtn" the buttons
 // that delete show only when he asks for them; "attachBtn" adds one.
 class PayOutPickView : public PayOutMethodBase {
  public:
@@ -59,7 +59,7 @@ class PayOutPickView : public PayOutMethodBase {
   std::string picked;
   bool isDeleteMode = false;
   bool picksFirst = field("picksFirst", false);
-  std::string countTerm = field("countTerm"), deleteQuestion = field("deleteQuestion");
+  std::string countTerm = field("countTerm"), deleteQuestion = field("deleteQuestion"), missing = field("missing");
   Ref<RecycledList> list = field("list");
   Ref<Text> countText = field("countText");
   Ref<Button> nextButton = field("nextButton"), deleteModeBtn = field("deleteModeBtn"), attachBtn = field("attachBtn");

@@ -250,7 +250,7 @@ void PayOutPresenter::ShowInfo(const TransactionMethodData& chosen, const Json& 
   auto* popups = GetController<IPopupManager>();
   if (!popups) return;
   IPopup* popup = popups->Show(PopupData::PayOutMethodInfoPopup);
-  popup->UpdateTitle(SumText(order["amount"].Double(), chosen.CurrencyName));
+  popup->UpdateTitle(MoneyText(order["amount"].Double(), chosen.CurrencyName));
   popup->UpdateMainText(chosen.View.Description.Text());
   popup->UpdateButtonText(0, chosen.View.ButtonText.Text());
   popup->EnableButton(1, true);
