@@ -89,6 +89,7 @@ TEST_F(PlayersLobby, TheHeartOfAGameExplainsItselfOnce) {
 
 TEST_F(PlayersLobby, GamesAreFoundByWhatPlayersCallThem) {
   auto* search = The<LobbySearchController>();
+  search->Opened(PageId::Lumbrin);  // it stands first from now on
   Tap("Panel/Search");
   ASSERT_TRUE(search->IsOpen());
   auto* field = search->GetBelow<InputField>();
@@ -97,12 +98,18 @@ TEST_F(PlayersLobby, GamesAreFoundByWhatPlayersCallThem) {
     world->Run(0.1f, 1.0f / 30);
     EXPECT_EQ(Contains(search->Found(), PageId::Brellow), found) << word;
   }
+  field->SetText("лев");  // but a lion comes before the clover ("клевер")
+  auto pages = search->Found();
+  ASSERT_TRUE(Contains(pages, PageId::Lumbrin));
+  EXPECT_EQ(pages.front(), PageId::Brellow);
+  field->SetText("");
   for (auto [way, stays] : {std::pair(Vec2{0, -200}, true), {{200, 0}, true}, {{-200, 0}, false}}) {  // only back out of it
     Touch::Current().Drag(search->GetBelow<shell::RecycledList>()->Host(), way);
     world->Run(1, 1.0f / 30);
     EXPECT_EQ(search->IsOpen(), stays);
   }
   search->OpenPanel();
+  field->SetText("brel");
   world->Run(0.4f, 1.0f / 30);
   Tap("SearchRow/Hit");
   EXPECT_FALSE(search->IsOpen());

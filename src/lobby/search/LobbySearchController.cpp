@@ -30,6 +30,12 @@ const Action::Known reset("ResetTextfield", &LobbySearchController::ResetTextfie
 constexpr float analyticDelay = 5;
 constexpr const char* languages[] = {"en", "ru"};
 
+bool HasWordWith(const std::string& name, const std::string& beginning) {
+  for (size_t at = name.find(beginning); at != name.npos; at = name.find(beginning, at + 1))
+    if (at == 0 || name[at - 1] == ' ' || name[at - 1] == '-') return true;
+  return false;
+}
+
 }  // namespace
 
 // ---- an entry
@@ -161,6 +167,10 @@ void LobbySearchController::OnValueChange(std::string text) {
   for (const Game& game : games)
     if (std::ranges::any_of(game.names, [&](const std::string& name) { return name.find(wanted) != name.npos; }))
       found.push_back(&game);
+  // "лев" means the lion; the clover ("клевер") has it, too.
+  std::ranges::stable_partition(found, [&](const Game* game) {
+    return std::ranges::any_of(game->names, [&](const auto& name) { return HasWordWith(name, wanted); });
+  });
   if (!list) return;
   list->Show(found.size(), [this](Object& row, int index) {
     const Game& game = *found[static_cast<size_t>(index)];

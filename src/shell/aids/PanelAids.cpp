@@ -1,6 +1,5 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Action.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 
@@ -48,29 +47,6 @@ const Component::Known<RemovePopupButton> input("RemovePopupButton");
 const Component::Known<DestroyOnUnload> unload("DestroyOnUnload");
 const Action::Known open("ClickOtherButton", &RemovePopupButton::ClickOtherButton);
 const Action::Known close("SetButtonSelect", &RemovePopupButton::SetButtonSelect);
-
-// A picture in the middle of the room that a short list or page leaves below it. Data: "least" (as high as that).
-struct SparePicture : Component {
-  float least = field("least", 300.0f);
-  Ref<ScrollView> list;
-  void OnStart() override {
-    list = Host()->Parent()->GetBelow<ScrollView>();
-    if (list) list->Changed.Subscribe(this, [this](Vec2) { Fit(); });
-    Fit();
-  }
-  void Fit() {
-    Object* page = Host()->Parent();
-    float taken = list && list->Content() ? list->Content()->Size().y : 0, room = 0;
-    if (taken > 0) room = list->Viewport()->Size().y - taken;
-    Get<Image>()->SetEnabled(room >= least);
-    if (room < least) return;
-    Area view = list->Viewport()->LocalArea();
-    Vec2 middle = page->ToLocal(list->Viewport()->World()({view.Center().x, view.Bottom() + room / 2}));
-    Host()->SetPosition(middle - page->LocalArea().Center());
-  }
-};
-
-const Component::Known<SparePicture> spare("SparePicture");
 
 }  // namespace
 }  // namespace shell

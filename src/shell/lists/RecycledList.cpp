@@ -37,6 +37,12 @@ float RecycledList::Top(int line) const {
   return top;
 }
 
+float RecycledList::HeightOfContents() const {
+  constexpr float words = 260;
+  if (count) return scroll->Content()->Size().y;
+  return note == Note::Empty || note == Note::Failed ? words : 0;
+}
+
 int RecycledList::LineAt(float place) const {
   int line = 0;
   for (; line < static_cast<int>(taller.size()) && place >= Step() + Taller(line); ++line)

@@ -25,6 +25,7 @@ class RecycledList : public Component {
   void ScrollToTop() { ScrollTo(0); }
   void ScrollTo(int index);
   int Count() const { return count; }
+  float HeightOfContents() const;  // of its rows, or of the words in their place
   Object* RowOf(int index) const;  // nothing while it is out of sight
 
   void Retry() { WantsRetry.Raise(); }  // for the buttons beside what failed, and for more

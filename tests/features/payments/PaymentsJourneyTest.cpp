@@ -1,6 +1,7 @@
 #include "core/SeverActionPageMapping.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
+#include "engine/device/Display.h"
 #include "engine/net/Http.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -246,6 +247,28 @@ TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   ASSERT_TRUE(Until([&] { return Shown() == 105; }));
   EXPECT_EQ(casino.Balance(), "105.00");
+}
+
+TEST_F(PaymentsJourney, OnAStandingPhoneTheSumIsAtTheThumbAndAboveTheKeypad) {
+  Open(PageId::Withdraw);
+  TapMethod("WithdrawPage", 0);
+  auto edge = [this](const char* path, bool isTop) {
+    const Object* object = At(path);
+    Area area = object->LocalArea();
+    return object->World()({0, isTop ? area.Top() : area.Bottom()}).y;
+  };
+  float lying = edge("Amount/View/Cards/Sum", true);
+  Display::Shared().SetSize({720, 1280});
+  world->Run(0.5f);
+  EXPECT_LT(edge("Amount/View/Cards/Sum", false) - edge("Amount/Foot/Next", true), 60);
+  Tap("Amount/View/Cards/Sum/Row/Field");
+  EXPECT_GE(edge("Amount/View/Cards/Sum", false), edge("NumericPad/Panel", true));
+  UniversalNumericPad::Instance()->Back();
+  world->Run(0.5f);
+  EXPECT_LT(edge("Amount/View/Cards/Sum", false) - edge("Amount/Foot/Next", true), 60);
+  Display::Shared().SetSize({1280, 720});
+  world->Run(0.5f);
+  EXPECT_NEAR(edge("Amount/View/Cards/Sum", true), lying, 1);
 }
 
 // An amount that he left at the chests is no order, however he comes back from there.

@@ -1,0 +1,70 @@
+#include "engine/device/Display.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/ScrollView.h"
+#include "shell/lists/RecycledList.h"
+#include "shell/numericpad/UniversalNumericPad.h"
+
+namespace shell {
+
+// While the screen stands, a short page moves down to the thumb, and this picture fills the room above it. An open keypad
+// has the page stand on it. Data: "least" (less room stays where it is), "most" (the picture is no larger).
+class SparePicture : public Component {
+ public:
+  void OnStart() override {
+    list = Host()->Parent()->GetBelow<ScrollView>();
+    // After the layout, so that nobody sees the page jump.
+    World::Current().Layout.Subscribe(this, &SparePicture::Fit);
+  }
+
+ private:
+  void Fit() {
+    if (!list || !Host()->IsActiveInTree()) return;
+    float room = Display::Shared().IsPortrait() ? Room() : 0;
+    if (room < least) room = 0;
+    if (std::abs(room - given) < 0.5f) return;
+    Give(room);
+  }
+
+  // What the page would leave below its contents if it began at the top.
+  float Room() const {
+    auto* rows = list->Get<RecycledList>();
+    float taken = rows ? rows->HeightOfContents() : list->Content() ? list->Content()->Size().y : 0;
+    if (taken <= 0) return 0;
+    float left = list->Viewport()->Size().y + given - taken;
+    auto* pad = UniversalNumericPad::Instance();
+    float below = list->Viewport()->LocalArea().Bottom();
+    const Object* screen = Host();
+    while (screen->Parent()) screen = screen->Parent();
+    float foot = list->Viewport()->World()({0, below}).y - screen->World()(screen->LocalArea().min).y;
+    return left - std::max(0.0f, (pad ? pad->CoveredBelow() : 0) - foot);
+  }
+
+  void Give(float room) {
+    Object* page = Host()->Parent();
+    if (auto* column = page->Get<LayoutGroup>()) {
+      Insets padding = column->GetPadding();
+      padding.top += room - given;
+      column->SetPadding(padding);
+    } else {
+      Object* whole = list->Host();
+      whole->SetOffsets(whole->OffsetMin(), whole->OffsetMax() - Vec2{0, room - given});
+    }
+    given = room;
+    layout::Refresh(page);
+    Get<Image>()->SetEnabled(room > 0);
+    float size = std::min(room - air, most);
+    Host()->SetRect({.anchorMin = {0.5f, 1}, .anchorMax = {0.5f, 1}, .position = {0, -room / 2}, .size = {size, size}});
+  }
+
+  static constexpr float air = 48;
+  float least = field("least", 240.0f), most = field("most", 460.0f), given = 0;
+  Ref<ScrollView> list;
+};
+
+namespace {
+const Component::Known<SparePicture> known("SparePicture");
+}
+
+}  // namespace shell
