@@ -50,9 +50,7 @@ const Sample samples[] = {
 
 // Names what is protected of any view.
 struct Seen : LineSlotView {
-  static std::vector<int> Cells(const LineSlotView& view, int line, int count) {
-    return (view.*(&Seen::CellsOf))(LineWin::On(line, count));
-  }
+  static std::vector<int> Cells(const LineSlotView& view, const LineWin& win) { return (view.*(&Seen::CellsOf))(win); }
 };
 
 }  // namespace
@@ -73,7 +71,7 @@ TEST(CasinoSamples, PlayAsTheyTell) {
     EXPECT_EQ(table.game->DataStorage().Win(), std::atof(sample.won));
     const LineOutput& output = *table.view->Output();
     for (const LineWin& win : output.LineWins)
-      for (int cell : win.WayPos.empty() ? Seen::Cells(*table.view, win.Line, win.Pc) : std::vector<int>())
+      for (int cell : win.WayPos.empty() ? Seen::Cells(*table.view, win) : std::vector<int>())
         EXPECT_TRUE(output.LastWindow()[size_t(cell)] == win.WinningSymbol || output.LastWindow()[size_t(cell)] == 0 ||
                     output.Window[size_t(cell)] == 0)
             << "line " << win.Line << " lights cell " << cell;
@@ -90,6 +88,6 @@ TEST(CasinoSamples, ALineLightsWhatHasWon) {
           "number_bg":[0,0,0,0,0],"line_wins":[{"line":14,"symb":6,"deg":4,"win":"2.00"}],"cumul_win":"2.00","window":[)") +
                                  window + "]}}"));
     ASSERT_TRUE(table.Round());
-    EXPECT_EQ(Seen::Cells(*table.view, 14, 4), lit) << window;
+    EXPECT_EQ(Seen::Cells(*table.view, table.view->Output()->LineWins.front()), lit) << window;
   }
 }

@@ -145,7 +145,7 @@ TEST(Brellow, WalksTheRoadOfItsResult) {
 TEST(LineOutput, ReadsOneResultInManyDialects) {
   for (
       const char* sent :
-      {R"({"line_wins":[{"symb":6,"deg":3,"pos":[0,6,7,3,4]}],"windowmisc":["x2",null,250],"special":{"symb":9,"fs_triggered":8}})",
+      {R"({"line_wins":[{"symb":6,"deg":3,"pc":1,"pos":[0,6,7,3,4]}],"windowmisc":["x2",null,250],"special":{"symb":9,"fs_triggered":8}})",
        R"({"way_wins":[{"symb":6,"pc":3,"way_pos":[0,6,7,3,4]}],"windowmisc":[["x2","7"],["",""],["250",""]],
                "special":[{"symb":11,"respin_win":3},{"symb":4,"win":1},{"symb":9,"fs_win":8},{"symb":5,"fs_win":2}]})"}) {
     auto output = ReadRecord<LineOutput>(*Json::Parse(sent));

@@ -14,6 +14,7 @@
 #include "play/BetProxyController.h"
 #include "play/panel/BetView.h"
 #include "slots/game/SlotGame.h"
+#include "slots/kit/prizes/IPickGameImplementing.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/popups/SlotGameGrandPopup.h"
 #include "slots/reels/ReelBase.h"
@@ -115,6 +116,7 @@ struct SlotTable : GameTable<SlotGame> {
   }};
 
   explicit SlotTable(const std::string& name) : GameTable(name), view(game->Get<LineSlotView>()) {
+    IPickGameImplementing::IsUnattended = true;
     for (auto* popup : game->GetAllBelow<SlotGameGrandPopup>(Inactive::Include)) grands.push_back(popup);
   }
 

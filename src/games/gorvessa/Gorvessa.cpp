@@ -284,6 +284,7 @@ std::vector<std::string> GorvessaSlotView::TextsOf(const LineOutput& output) con
 
 void GorvessaSlotView::SpinReels() {
   activators.Stop();
+  isAwaited = false;
   hitPositions->Hide();
   LineSlotView::SpinReels();
 }
@@ -297,6 +298,7 @@ void GorvessaSlotView::SetFinalSymbols(const Param& given, std::function<void(in
 // The next reel can make more of the lines that stand so far.
 void GorvessaSlotView::Anticipate(int reel, const std::vector<int>& line) {
   bool isLast = reel == scatterReel;
+  isAwaited = true;
   LineSlotView::Anticipate(reel, line);
   if (isLast) PlaySound("last_reel_anticipation");  // in place of the other
   HideTwins();
@@ -436,6 +438,14 @@ void GorvessaSlotView::DestroyGame() {
   ballWins.clear();
   scatterWins.clear();
   LineSlotView::DestroyGame();
+}
+
+// A moon that has won shows on its reel before the next one stops, unless the player has stopped them all.
+Routine GorvessaRound::CoBeforeStop() {
+  co_await View()->Steps().CoPlay(When::AfterReels, output);
+  if (Of<Result>(*output).HasScatterWin() && slotView->As<GorvessaSlotView>().HasHitAtOnce())
+    co_await Seconds(View()->ScatterAnimationDelay());
+  else co_await NextFrame();
 }
 
 bool GorvessaRound::HasLines(const LineOutput& result) const {

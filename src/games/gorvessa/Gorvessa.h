@@ -118,6 +118,7 @@ class GorvessaSlotView : public LineSlotView {
   static constexpr int scatterReel = 3;
   std::shared_ptr<const PlaySlotJackpotOutputParam> Answer() { return Of<PlaySlotJackpotOutputParam>(Output()); }
   void ShowActivators(std::function<void()> done);  // after the lines of a free spin
+  bool HasHitAtOnce() const { return isAwaited && reelsSpinner->State() == ReelState::ForceStopping; }
 
   void DestroyGame() override;
   void UpdateDataOnRecover() override;
@@ -155,11 +156,13 @@ class GorvessaSlotView : public LineSlotView {
   std::vector<WinLinePresenter::Win> ballWins, scatterWins;  // each shows alone
   Decimal plainWin;                                          // of the lines that show together
   Routine activators;
+  bool isAwaited = false;  // the fourth reel, in this spin
   std::shared_ptr<const PlaySlotJackpotOutputParam> played;  // the last spin
 };
 
 class GorvessaRound : public LineRound {
  protected:
+  Routine CoBeforeStop() override;
   bool HasLines(const LineOutput& result) const override;  // crystal balls pay where they do
   void ShowLines(Call shown) override;
 };

@@ -157,7 +157,6 @@ class Chests : public SpinFeature, public IPickGameImplementing {
  private:
   struct Kind {
     std::string chest = field("chest"), light = field("light");
-    int spins = field("spins");
   };
   struct Game {
     std::map<std::string, Kind> kinds = field("chests");
@@ -208,7 +207,7 @@ Routine Chests::CoChoose() {
   for (float waited = 0; !taken; waited += Time().delta) {
     co_await NextFrame();
     if (waited > 0.8f * static_cast<float>(stirring + 1)) cards[stirring++ % cards.size()]->Stir();
-    if (waited > patience) PickItem(Random::Shared().Next(ItemsCount()));
+    if (waited > patience && IsUnattended) PickItem(Random::Shared().Next(ItemsCount()));
   }
 }
 
@@ -260,13 +259,7 @@ Routine Chests::CoReveal(LineOutputPtr first) {
     co_await Seconds(0.55);
     taken->Open(inside, "open");
   }
-  std::vector<PickCard::Inside> others;  // what the two others would have brought
-  for (const auto& [name, other] : game->kinds)
-    if (name != result.Kind) others.push_back({other.chest, std::to_string(other.spins)});
-  co_await Seconds(1.2);
-  for (PickCard* card : cards)
-    if (card != taken.Get() && !others.empty()) card->Open(others.back(), "missed"), others.pop_back();
-  co_await Seconds(3.2);
+  co_await Seconds(4.4);
   View()->PlaySound("PU_Free_Spins");
   popup->Activate(result.FsLeft + 1 - result.Won());
   co_await motion->Play("hide");

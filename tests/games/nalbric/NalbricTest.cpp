@@ -34,6 +34,7 @@ TEST(Nalbric, AChestPlaysTheFirstFreeSpin) {
 // Who left before he had opened one finds them closed, and his win is still there. Stopping the reels spoils nothing.
 TEST(Nalbric, AChestWaitsForWhoHasLeft) {
   SlotTable table("Nalbric");
+  IPickGameImplementing::IsUnattended = false;
   auto& casino = *table.casino;
   auto* screen = table.view->Host()->Child("Chests")->Get<CanvasGroup>();
   auto until = [&](auto happens) {
@@ -43,6 +44,8 @@ TEST(Nalbric, AChestWaitsForWhoHasLeft) {
   casino.games->Force("nalbric", "chest");
   table.game->Play(1);
   ASSERT_TRUE(until([&] { return screen->GetAlpha() == 1; }));
+  table.world.Run(60, 0.05f);
+  EXPECT_EQ(casino.plays, 1);
   table.Leave();
   EXPECT_EQ(screen->GetAlpha(), 0);
   Json left = casino.games->Recover("nalbric", casino.player);
@@ -52,6 +55,7 @@ TEST(Nalbric, AChestWaitsForWhoHasLeft) {
   table.game->Recover(left.Write());
   ASSERT_TRUE(until([&] { return screen->GetAlpha() == 1; }));
   EXPECT_EQ(table.game->DataStorage().Win(), 2.5);
+  IPickGameImplementing::IsUnattended = true;
   ASSERT_TRUE(until([&] {
     table.game->Stop();
     return table.view->IsInSeries();

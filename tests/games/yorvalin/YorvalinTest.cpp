@@ -30,3 +30,21 @@ TEST(Yorvalin, TurnsAgainBesideItsStars) {
           << one.answer << " " << cell;
   }
 }
+
+// What a respin has won lights its own cells, though the spin before it has won with another symbol on the same line.
+TEST(Yorvalin, LightsWhatARespinHasWon) {
+  SlotTable table("Yorvalin");
+  table.casino->change = [](Json& output) {
+    output.Set("line_wins", *Json::Parse(R"([{"symb":4,"line":1,"deg":3,"win":"0.10"}])"));
+    output.At("respins").Items().front().Set("line_wins",
+                                             *Json::Parse(R"([{"symb":3,"line":1,"deg":3,"win":"0.80"}])"));
+  };
+  table.casino->games->Force("yorvalin", "two-stars");
+  int shone = 0;
+  table.view->LinesShine.Subscribe(&table.world, [&] { ++shone; });
+  table.game->Play(1);
+  for (int i = 0; i < 4'000 && shone < 2; ++i) table.world.Step(0.05f);
+  ASSERT_EQ(shone, 2);
+  for (int row = 0; row < 3; ++row)
+    EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(0)->GetTwinSymbol(row)->Group()->GetAlpha(), row == 1) << row;
+}

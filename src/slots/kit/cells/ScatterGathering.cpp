@@ -4,7 +4,7 @@
 namespace slots {
 namespace {
 
-// The scatters fly together before free spins begin, and become one.
+// The scatters fly together before free spins begin, and become one. They meet, and glow, while the popup opens over them.
 class ScatterGathering : public SpinFeature {
  public:
   ScatterGathering() : SpinFeature(When::BeforeFreeSpins) {}
@@ -12,14 +12,14 @@ class ScatterGathering : public SpinFeature {
   Routine CoPlay(LineOutputPtr) override {
     if (View()->IsInSeries()) co_return;
     ReelBase* middle = View()->ReelsSpinner()->ReelAt(View()->Config()->reelsAmount / 2);
-    SpecialAnimationData flight{SpecialAnimationType::Scatter, middle->GetTwinSymbol(middle->RowCount() / 2)->Host()};
-    std::vector<std::pair<ReelBase*, int>> scatters;  // respins may have left none
+    OnSpin();
+    flight = {SpecialAnimationType::Scatter, middle->GetTwinSymbol(middle->RowCount() / 2)->Host()};
     for (int i = 0; i < View()->ReelsSpinner()->ReelsCount(); ++i)
       for (int row = 0; row < View()->RowsOn(i); ++row)
         if (const SlotIcon* symbol = View()->ReelsSpinner()->ReelAt(i)->GetSymbolInfo(row);
             symbol && View()->Config()->IsScatter(symbol->Id))
           scatters.emplace_back(View()->ReelsSpinner()->ReelAt(i), row);
-    if (scatters.empty()) co_return;
+    if (scatters.empty()) co_return;  // respins may have left none
     View()->Dim(true);
     View()->PlaySound("Whoosh");
     for (auto [reel, row] : scatters) {
@@ -27,12 +27,33 @@ class ScatterGathering : public SpinFeature {
       reel->ShowTwin(row);
       reel->ShowTwinSymbolSpecialAnimation(row, flight);
     }
+    end = CoEnd();
     co_await Seconds(gathering);
-    for (auto [reel, row] : scatters) reel->StopTwinSymbolSpecialAnimation(row, flight);
   }
+  void OnSpin() override {
+    end.Stop();
+    PutBack();
+  }
+  void Stop() override {
+    SpinFeature::Stop();
+    OnSpin();
+  }
+  bool StaysLit() const override { return !scatters.empty(); }
 
  private:
-  float gathering = field("gathering", 1.3f);
+  Routine CoEnd() {
+    co_await Seconds(gathering + glowing);
+    View()->HideShadowAndTwins();
+    PutBack();
+  }
+  void PutBack() {
+    for (auto [reel, row] : std::exchange(scatters, {})) reel->StopTwinSymbolSpecialAnimation(row, flight);
+  }
+
+  float gathering = field("gathering", 1.3f), glowing = field("glowing", 1.2f);  // before the popup opens, and after
+  SpecialAnimationData flight;
+  std::vector<std::pair<ReelBase*, int>> scatters;
+  Routine end;
 };
 const Component::Known<ScatterGathering> known("ScatterGathering");
 

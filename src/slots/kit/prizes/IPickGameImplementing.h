@@ -11,6 +11,8 @@ class IPickGameImplementing {
   virtual int ItemsCount() const = 0;
   virtual void PickItem(int indexItem) = 0;
   Event<IPickGameImplementing*> OnActivate;  // a choice is awaited from now on
+  // Nobody is there to tap, as in films: what waits for the player, however long, decides by itself.
+  static inline bool IsUnattended = false;
 };
 
 }  // namespace slots

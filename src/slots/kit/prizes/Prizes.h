@@ -97,6 +97,7 @@ struct PrizeGame {  // what is read of game.json
   Prizes prizes = field("prizes");
   struct Respins {
     int need = field("need");  // so many prizes begin them
+    bool awaited = field("awaited", true);  // reels turn longer when one is missing
     std::vector<double> columns = field("columns");  // what a full one pays besides, in bets
   };
   Respins respins = field("respins");

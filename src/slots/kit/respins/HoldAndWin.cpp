@@ -33,7 +33,7 @@ RespinRound HoldAndWin::RoundOf(const LineOutput& output) const {
   for (const RespinAnswer& one : result->Respins)
     found.respins.emplace_back(Usual(one)).landed.prizes = slot->Labels(*result, one.WindowMisc);
   for (const PaidPrize& paid : result->ShowPrizePay) {
-    if (paid.Pos >= 0) found.pays.push_back({paid.Pos, paid.PrizeValue});
+    if (!paid.IsGrand()) found.pays.push_back({paid.Pos, paid.PrizeValue});
     else found.grand = paid.PrizeValue;
   }
   return found;
@@ -308,8 +308,12 @@ Routine HoldAndWin::CoShowSum(double sum, bool isBeforeGrand) {
 
 void HoldAndWin::Leave() {
   PrizeWindow last;
-  for (int cell = Above(); cell < reels->ReelsCount(); ++cell)
-    last.symbols.push_back(reels->SymbolOf(cell)), last.prizes.push_back(prizes[cell]);
+  const std::vector<int> blank = view->Config()->GetSymbolsIdByType(SlotSymbolType::Blank);
+  for (int cell = Above(); cell < reels->ReelsCount(); ++cell) {
+    int symbol = reels->SymbolOf(cell);  // behind an empty place stands what the spin itself has brought
+    last.symbols.push_back(Contains(blank, symbol) ? -1 : symbol);
+    last.prizes.push_back(prizes[cell]);
+  }
   view->ShowWindow(last.symbols, last.prizes);
   view->PlayMusic(view->MusicNow());
   Stop();

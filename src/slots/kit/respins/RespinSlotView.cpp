@@ -8,7 +8,8 @@ const Component::Known<RespinSlotView> known("RespinSlotView");
 }
 
 const PaidPrize* RespinOutput::PaidOn(int cell) const {
-  auto paid = std::ranges::find(ShowPrizePay, cell, &PaidPrize::Pos);
+  auto paid =
+      std::ranges::find_if(ShowPrizePay, [cell](const PaidPrize& one) { return one.Pos == cell && !one.IsGrand(); });
   return paid == ShowPrizePay.end() ? nullptr : &*paid;
 }
 

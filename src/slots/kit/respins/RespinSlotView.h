@@ -6,9 +6,11 @@ namespace slots {
 
 // What a prize has paid in the end.
 struct PaidPrize {
-  int Pos = field("pos", -1);  // none: the prize of a full board
+  int Pos = field("pos", -1);  // none, or any with "Grand": the prize of a full board
   std::string Prize = field("prize");
   double PrizeValue = field("prize_value");
+
+  bool IsGrand() const { return Pos < 0 || Prize == "Grand"; }
 };
 
 // The result of a slot whose respins are the plain ones.

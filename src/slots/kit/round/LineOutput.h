@@ -17,14 +17,14 @@ std::vector<std::string> FirstTexts(const Json& texts);  // beside symbols: of s
 // A line or a way that has won.
 struct LineWin : WinningLine {
   int Line = field("line");  // counted as the game's own table counts
-  int Pc = field("pc");      // so many cells of the line, from the left
+  int Pc = 0;                // so many cells of the line, from the left
   std::vector<int> WayPos = field(Either("way_pos", "pos"));  // its cells, where no table knows them
   LineWin() : WinningLine{field("symb"), field("deg"), field("win")} {
-    if (Pc == 0) Pc = CombinationDegree;  // some games send only one of them
+    Pc = CombinationDegree > 0 ? CombinationDegree : field("pc");  // which casinos mean in many ways
   }
   static LineWin On(int line, int cells, double win = 0) {  // one that no answer names
     LineWin one = Default<LineWin>();
-    one.Line = line, one.Pc = cells, one.Win = win;
+    one.Line = line, one.Pc = cells, one.Win = win, one.WinningSymbol = -1;
     return one;
   }
 };

@@ -36,7 +36,9 @@ Routine LineRound::CoPlay() {
 
 Routine LineRound::CoBeforeStop() {
   co_await View()->Steps().CoPlay(When::AfterReels, output);
-  if (scattersInWindow) co_await Seconds(View()->ScatterAnimationDelay());
+  double pause = std::max(scattersInWindow ? static_cast<double>(View()->ScatterAnimationDelay()) : 0.0,
+                          View()->GreetedUntil() - Time().game);
+  if (pause > 0) co_await Seconds(pause);
   else co_await NextFrame();
 }
 

@@ -48,6 +48,7 @@ class LineSlotView : public SlotView {
   void SetupReelsSequences() override;
   std::vector<int> Strip(const std::string& set, int reel) const;  // without such a set one of the base game
   float ScatterAnimationDelay() const { return scatterAnimationDelay; }  // a spin with a scatter ends so much later
+  double GreetedUntil() const { return greetedUntil; }                   // and one with a prize on the last reel not before
   int ScattersOn(const LineOutput& output, int reel) const;
   double PlayedBet() const override;
   double WonBefore() const { return wonBefore; }  // this spin, in its series of free spins
@@ -65,8 +66,7 @@ class LineSlotView : public SlotView {
   Routine ChangeCells(std::vector<CellChange> changes, float between, CellChanger::Show show = {}) {
     return cells->Change(this, std::move(changes), between, std::move(show));
   }
-  void ShowWindow(const std::vector<int>& symbols,
-                  const std::vector<std::string>& texts);  // in place of what stands there
+  void ShowWindow(std::vector<int> symbols, std::vector<std::string> texts);  // -1: what stands there stays
   virtual std::vector<std::string> TextsOf(const LineOutput& output) const;  // beside the symbols that land
   RoundSteps& Steps() const { return *steps; }  // the features of the game
 
@@ -140,12 +140,14 @@ class LineSlotView : public SlotView {
   // What else a view has begun goes on.
   virtual Routine CoShowLines(SlotWinLineAnimationType type);
   virtual void OnLineAlone(const std::vector<int>& cells) {}  // a win shows by itself; without cells: it no longer does
-  virtual bool StaysLit() const { return false; }  // once its lines are over: a feature goes on with what has won
+  virtual bool StaysLit() const { return steps->StayLit(); }  // once its lines are over: a feature goes on with what has won
   friend class WinLinePresenter;
 
   // While free spins are awarded.
   virtual void OnScatterAnimation(int reel, int row);
-  virtual void OnScatterPopup() { HideShadowAndTwins(); }
+  virtual void OnScatterPopup() {
+    if (!steps->StayLit()) HideShadowAndTwins();
+  }
   virtual void OnFreeSpinsAdded(int left);
   virtual void OnBonusGameFinished(int left, bool hasSubstitution);
 
@@ -178,6 +180,10 @@ class LineSlotView : public SlotView {
           field("needFree");  // so many make a feature during free spins, if not as many as else; 99: none do
     };
     Scatter scatter = field("scatter");
+    struct Lines {
+      std::string length = field("length");
+    };
+    Lines lines = field("lines");
   };
   Asset<Game> game = field("game");
   Asset<PrizeGame> prizeGame = field("game");  // nothing without a game.json
@@ -199,7 +205,7 @@ class LineSlotView : public SlotView {
   // While nothing happens they show one by one: after so long, with a pause before they begin anew, if they do.
   float lazyAnimDelay = field("lazyAnimDelay", 1.0f), lazyPause = field("lazyPause", 0.0f);
   bool repeatsLines = field("repeatsLines", true);
-  float lastPrizePause = field("lastPrizePause", 0.0f);  // before lines show: a prize on the last reel is greeted first
+  float lastPrizePause = field("lastPrizePause", 0.0f);  // a prize on the last reel is greeted so long before the spin goes on
   float stopSoundDelay = field("stopSoundDelay", 0.2f);  // from the begin of a stop until the reel hits its place
   float scatterAnimationDelay = field("scatterAnimationDelay", 0.6f);
   int maxRandomPositionIndex = field("maxRandomPositionIndex", 130);
@@ -213,6 +219,7 @@ class LineSlotView : public SlotView {
   double MissingWin(const PlaySlotStyleGameResponse& response) const;
   Routine CoStopSound(int reel);
   Routine CoAfterResult();
+  std::vector<int> ShownWindow() const;
   void Present(std::vector<WinLinePresenter::Win> wins, SlotWinLineAnimationType type, std::function<void()> callback);
   void EndWinLines();
   void ResetReels();
@@ -234,6 +241,7 @@ class LineSlotView : public SlotView {
   float shadowAlpha = 1;
   bool isHolding = false;  // reels, while others turn again
   int landedPrizes = 0, landedScatters = 0;  // in this spin
+  double greetedUntil = 0;
   double stopHeard = -1;  // when a reel was last heard to stop
 };
 

@@ -81,6 +81,10 @@ bool RoundSteps::AreDue(When when, const LineOutput& result) const {
       entries, [&](const Entry& one) { return one.step && one.step->when == when && one.step->IsDue(result); });
 }
 
+bool RoundSteps::StayLit() const {
+  return std::ranges::any_of(entries, [](const Entry& one) { return one.step && one.step->StaysLit(); });
+}
+
 double RoundSteps::StillToWin(const LineOutput& result) const {
   Decimal sum;
   for (const Entry& one : entries)

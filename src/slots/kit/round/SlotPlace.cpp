@@ -11,6 +11,7 @@
 #include "play/panel/BetView.h"
 #include "slots/game/SlotGame.h"
 #include "slots/instant/InstantGame.h"
+#include "slots/kit/prizes/IPickGameImplementing.h"
 #include "slots/kit/round/SlotDebugOptions.h"
 
 namespace slots {
@@ -52,6 +53,7 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
 
  private:
   Routine CoShow() {
+    IPickGameImplementing::IsUnattended = true;
     auto* game = Host()->GetBelow<BetGame>();
     auto* panel = Host()->GetBelow<BetView>();
     auto* instant = dynamic_cast<InstantGame*>(game);

@@ -42,6 +42,8 @@ class SpinFeature : public Component {
   virtual double WinOf(const LineOutput& result) const { return 0; }
   virtual bool IsDue(const LineOutput& result) const { return WinOf(result) > 0; }
 
+  virtual bool StaysLit() const { return false; }  // what shows on the cells stays, though something else begins
+
   const When when;
   const int order = field("order", 0);
   const bool tapHurries = field("tapHurries", false);  // a tap ends its pauses: the rest follows at once
