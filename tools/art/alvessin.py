@@ -111,7 +111,7 @@ def draw():
     save("games/alvessin/moth_asleep", svg(150, 150, lifted(folded(), 75, 80, 1.08), FUR))
     save("games/alvessin/shutter", shutter())
     save("games/alvessin/post", post())
-    save("games/alvessin/tag", svg(92, 34, path("M3 17L15 3H86Q89 3 89 6V28Q89 31 86 31H15Z", "#2B1B5A", 3) + circle(14, 17, 3.4, "gold", 0)))
+    save("games/alvessin/tag", svg(94, 46, path("M3 23L15 3H87Q91 3 91 7V39Q91 43 87 43H15Z", "#2B1B5A", 3) + circle(12, 23, 3.4, "gold", 0)))
     board = rect(6, 6, 848, 318, 40, INK, 0) + rect(14, 14, 832, 302, 34, "#3A2A86", 0) + rect(24, 24, 812, 282, 28, "#241A5E", 0)
     bulbs = "".join(circle(x, y, 7, "gold", 2.6) for x in range(50, 830, 46) for y in (19, 311))
     save("games/alvessin/five", svg(860, 330, board + bulbs + lifted(ACTORS["crown"](), 86, 70, .9, -14) + lifted(ACTORS["ring"](), 774, 70, .9, 14) + lifted(brooch(), 92, 262, .8) + lifted(earring(), 770, 262, .8), FUR))

@@ -218,10 +218,10 @@ def current(name="games/brastow/current"):
 
 def popups():
     crew = lifted(captain(), 480, 144, 1.95) + lifted(baby("gold", False), 296, 176, 1, -10) + lifted(baby("violet", False), 664, 176, 1, 10)
-    save("games/brastow/free_spins", svg(960, 640, crew + lifted(wins.filled_board(640, 360, "teal", "ruby"), 480, 414, 1, 0, "soft") + lifted(turtle(), 148, 524, 1.2, -8) + lifted(puffer(), 816, 524, 1.15, 8)))
+    save("games/brastow/free_spins", svg(960, 640, crew + lifted(wins.board(640, 360, "ruby"), 480, 414) + lifted(turtle(), 148, 524, 1.2, -8) + lifted(puffer(), 816, 524, 1.15, 8), wins.gold_rim(360)))
     heap = "".join(group(wins.coin(k % 3), x - 48, y - 46, 1) for k, (x, y) in enumerate(((120, 560), (196, 574), (270, 566), (160, 516), (232, 524), (690, 566), (764, 574), (840, 560), (728, 524), (800, 516))))
-    save("games/brastow/summary", svg(960, 640, lifted(things.chest(), 480, 134, 1.75) + lifted(wins.filled_board(640, 360, "sky", "orange"), 480, 414, 1, 0, "soft")
-         + lifted(heap) + lifted(captain(), 150, 424, 1.2, -8) + lifted(clownfish(), 812, 440, 1.15, 8)))
+    save("games/brastow/summary", svg(960, 640, lifted(things.chest(), 480, 134, 1.75) + lifted(wins.board(640, 360, "orange"), 480, 414)
+         + lifted(heap) + lifted(captain(), 150, 424, 1.2, -8) + lifted(clownfish(), 812, 440, 1.15, 8), wins.gold_rim(360)))
 
 
 def draw():

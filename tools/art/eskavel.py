@@ -143,8 +143,8 @@ def gallery(kind):
 
 
 def plaque():
-    w, h = 204, 316
-    return svg(w, h, rect(4, 4, w - 8, h - 8, 18, "gold", 5) + rect(14, 14, w - 28, h - 28, 11, "#4A1626", 4) + "".join(f'<path d="M26 {y}H{w - 26}" stroke="#FFC93C" stroke-width="3" opacity=".5"/>' for y in (109, 207)) + "".join(circle(x, y, 4, "#8A5A10", 2) for x in (12, w - 12) for y in (12, h - 12)))
+    w, h = 204, 414
+    return svg(w, h, rect(4, 4, w - 8, h - 8, 18, "gold", 5) + rect(14, 14, w - 28, h - 28, 11, "#4A1626", 4) + "".join(f'<path d="M26 {y}H{w - 26}" stroke="#FFC93C" stroke-width="3" opacity=".5"/>' for y in (109, 207, 305)) + "".join(circle(x, y, 4, "#8A5A10", 2) for x in (12, w - 12) for y in (12, h - 12)))
 
 
 def popups():

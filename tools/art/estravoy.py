@@ -110,9 +110,9 @@ def abyss(free):
 
 def popups():
     crew = lifted(submarine(), 480, 140, 2.2)
-    save("games/estravoy/free_spins", svg(960, 640, crew + lifted(wins.filled_board(640, 360, "indigo", "red"), 480, 414, 1, 0, "soft") + lifted(diver(False), 146, 520, 1.2, -6) + lifted(whale(), 818, 524, 1.15, 6)))
+    save("games/estravoy/free_spins", svg(960, 640, crew + lifted(wins.board(640, 360, "red"), 480, 414) + lifted(diver(False), 146, 520, 1.2, -6) + lifted(whale(), 818, 524, 1.15, 6), wins.gold_rim(360)))
     heap = "".join(group(wins.coin(k % 3), x - 48, y - 46, 1) for k, (x, y) in enumerate(((120, 560), (196, 574), (270, 566), (160, 516), (232, 524), (690, 566), (764, 574), (840, 560), (728, 524), (800, 516))))
-    save("games/estravoy/summary", svg(960, 640, lifted(things.chest(), 480, 134, 1.75) + lifted(wins.filled_board(640, 360, "teal", "orange"), 480, 414, 1, 0, "soft") + lifted(heap) + lifted(diver(False), 150, 424, 1.2, -8) + lifted(angler(), 812, 436, 1.15, 8)))
+    save("games/estravoy/summary", svg(960, 640, lifted(things.chest(), 480, 134, 1.75) + lifted(wins.board(640, 360, "orange"), 480, 414) + lifted(heap) + lifted(diver(False), 150, 424, 1.2, -8) + lifted(angler(), 812, 436, 1.15, 8), wins.gold_rim(360)))
 
 
 def draw():

@@ -1,5 +1,7 @@
-"""The other games: one line each says the colours, the hero, its company and the place where it plays."""
+"""A row for each game: its colours, its hero and its company, and the place where it plays. It gives a game its tiles, its
+symbols and its look; what a game draws in a file of its own lies over that."""
 import json
+import zlib
 
 from kit import *
 import creatures
@@ -185,6 +187,15 @@ def letters():
             save(f"letters/{style}/{text.lower()}", svg(160, 160, lifted(body, 80, 79, 1.1)))
 
 
+def wanted(game):
+    """The symbols that a game shows: all, until it says so itself."""
+    file = os.path.join(PICTURES, "..", "games", game, "game.json")
+    if not os.path.exists(file):
+        return None
+    with open(file) as data:
+        return set(re.findall(r'"icon": "(\w+)"', data.read()))
+
+
 FRAMES = {"gold", "ruby", "sky", "violet", "mint"}
 
 
@@ -201,10 +212,12 @@ def draw():
         heroes = [word for word in heroes if word[-1] != "!"]
         for kind in scenes.SIZES if len(looks) < 8 else ("single", "vertical"):
             friends = [shape(word) for word in heroes[1:3]] if kind == "horizontal" else ()
-            save(folder + "tile_" + kind, scenes.tile(kind, color, hero, friends, places.strip(place, *scenes.SIZES[kind]), len(looks) * 7))
+            save(folder + "tile_" + kind, scenes.tile(kind, color, hero, friends, places.strip(place, *scenes.SIZES[kind]), zlib.crc32(game.encode()) % 40))
         if scatter:
+            shown = wanted(game)
             for name, body in symbols(color, second, heroes, scatter.strip()):
-                save(folder + "symbols/" + name, svg(160, 160, lifted(body, 80, 79, 1.1)))
+                if shown is None or name in shown:
+                    save(folder + "symbols/" + name, svg(160, 160, lifted(body, 80, 79, 1.1)))
         looks[game] = {"background": f"backgrounds/{place}", "freeBackground": f"backgrounds/{place}_free",
                        "frame": "plates/reel_frame" + (f"_{second}" if second in FRAMES - {"gold"} else ""),
                        "letters": "letters/" + (second if second in ("gold", "ruby", "sky", "violet", "mint", "orange", "rose") else "bright"), "color": RAMPS[color][1]}

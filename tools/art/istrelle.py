@@ -100,9 +100,9 @@ def pond(free):
 
 def popups():
     crew = lifted(frog(), 480, 148, 1.75) + lifted(lotus(), 300, 196, 1.15, -8) + lifted(lotus(), 660, 196, 1.15, 8)
-    save("games/istrelle/free_spins", svg(960, 640, crew + lifted(wins.filled_board(640, 360, "mint", "violet"), 480, 414, 1, 0, "soft") + lifted(duck(), 146, 520, 1.2, -6) + lifted(koi(), 818, 530, 1.1, 6)))
+    save("games/istrelle/free_spins", svg(960, 640, crew + lifted(wins.board(640, 360, "violet"), 480, 414) + lifted(duck(), 146, 520, 1.2, -6) + lifted(koi(), 818, 530, 1.1, 6), wins.gold_rim(360)))
     heap = "".join(group(wins.coin(k % 3), x - 48, y - 46, 1) for k, (x, y) in enumerate(((120, 560), (196, 574), (270, 566), (160, 516), (232, 524), (690, 566), (764, 574), (840, 560), (728, 524), (800, 516))))
-    save("games/istrelle/summary", svg(960, 640, lifted(goldfish(), 486, 136, 1.9) + lifted(wins.filled_board(640, 360, "teal", "orange"), 480, 414, 1, 0, "soft") + lifted(heap) + lifted(frog(), 150, 430, 1.15, -6) + lifted(dragonfly(), 816, 426, 1.15, 8)))
+    save("games/istrelle/summary", svg(960, 640, lifted(goldfish(), 486, 136, 1.9) + lifted(wins.board(640, 360, "orange"), 480, 414) + lifted(heap) + lifted(frog(), 150, 430, 1.15, -6) + lifted(dragonfly(), 816, 426, 1.15, 8), wins.gold_rim(360)))
 
 
 def draw():

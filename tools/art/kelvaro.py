@@ -59,7 +59,7 @@ def sign(kind):
 
 def wheel():
     count = len(SECTORS)
-    extra = "".join(f'<radialGradient id="w{c}" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{R}"><stop offset=".25" stop-color="{RAMPS[c][2]}"/><stop offset="1" stop-color="{RAMPS[c][1]}"/></radialGradient>' for c in set(FILLS.values()))
+    extra = "".join(f'<radialGradient id="w{c}" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="{R}"><stop offset=".25" stop-color="{RAMPS[c][2]}"/><stop offset="1" stop-color="{RAMPS[c][1]}"/></radialGradient>' for c in sorted(set(FILLS.values())))
     sectors = "".join(f'<path d="{wedge(i, count)}" fill="url(#w{FILLS[kind]})" {line(4)}/>' for i, kind in enumerate(SECTORS)) + "".join(f'<g transform="rotate({i * 360 / count:g})">{sign(kind)}</g>' for i, kind in enumerate(SECTORS))
     rim = (f'<circle r="{R + 8}" fill="none" stroke="{INK}" stroke-width="34"/><circle r="{R + 8}" fill="none" stroke="url(#gold)" stroke-width="24"/><circle r="{R + 17}" fill="none" stroke="#fff" stroke-width="2.500" opacity=".5"/>'
            + "".join(circle((R + 8) * math.cos(a), (R + 8) * math.sin(a), 6.5, "#FFFDE8", 3) for a in ((i + .5) * math.tau / count - math.pi / 2 for i in range(count))))

@@ -166,11 +166,6 @@ def board(w, h, ribbon, wide=1):
             + rect(-r * .36, y - 36, r * .72, 76, 20, ribbon, 5) + f'<rect x="{-r * .34:.0f}" y="{y - 30:.0f}" width="{r * .68:.0f}" height="20" rx="10" fill="#fff" opacity=".28"/>')
 
 
-def filled_board(w, h, fill, ribbon):
-    """The same for a picture that brings its own colour."""
-    return f"<defs>{gold_rim(h)}</defs>" + rect(-w / 2 + 7, -h / 2 + 7, w - 14, h - 14, 38, fill, 0) + board(w, h, ribbon)
-
-
 def gold_rim(height):
     """The colour of a board's frame. It spans the drawing: what is only stroked has no area for a gradient of its own."""
     return (f'<linearGradient id="goldrim" gradientUnits="userSpaceOnUse" x1="0" y1="{-height / 2:g}" x2="0" y2="{height / 2:g}">'
