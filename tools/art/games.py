@@ -5,6 +5,7 @@ import zlib
 
 from kit import *
 import creatures
+import grounds
 import places
 import scenes
 import shapes
@@ -221,5 +222,7 @@ def draw():
         looks[game] = {"background": f"backgrounds/{place}", "freeBackground": f"backgrounds/{place}_free",
                        "frame": "plates/reel_frame" + (f"_{second}" if second in FRAMES - {"gold"} else ""),
                        "letters": "letters/" + (second if second in ("gold", "ruby", "sky", "violet", "mint", "orange", "rose") else "bright"), "color": RAMPS[color][1]}
+        if ground := grounds.under(game, place):
+            looks[game]["ground"] = ground
     with open(os.path.join(PICTURES, "games", "looks.json"), "w") as file:
         file.write("{\n" + ",\n".join(f"  {json.dumps(game)}: {json.dumps(look)}" for game, look in looks.items()) + "\n}\n")

@@ -10,9 +10,11 @@ struct SlotLook {
   std::string freeBackground = field("freeBackground", "backgrounds/stage_free");
   std::string frame = field("frame", "plates/reel_frame");
   std::string letters = field("letters", "letters/bright");  // the folder of its low symbols
-  Color color = field("color", Color::Parse("#9B4DFF"));  // of the game: on reels, panel and popups
+  Color color = field("color", Color::Parse("#9B4DFF"));     // of the game: on reels, panel and popups
   std::string hero = field("hero");  // stands on its popups, and above the reels of an upright phone
-  std::string weather = field("weather");                 // a name in slots/weather.json: that of its background
+  // What lies before the reels of an upright phone (pictures/grounds); left out: the foot of the background, larger.
+  std::string ground = field("ground");
+  std::string weather = field("weather");                       // a name in slots/weather.json: that of its background
   std::map<std::string, std::string> boards = field("boards");  // what popups say, by their names: a term for "RsStart"
 
   Color Tone(float value) const;  // its colour, so bright

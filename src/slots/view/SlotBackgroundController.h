@@ -9,11 +9,17 @@ class SlotBackgroundController : public Component {
  public:
   virtual void ChangeBackground(bool isFreespinMode, bool animated);
 
+  // For a Backdrop: the frame of the reels, and whose they are.
+  Object* Frame() const { return frame; }
+  const std::string& Game() const { return game; }
+
   Event<bool> Changed;  // whether it is that of free spins
 
  protected:
   Ref<CanvasGroup> regularBackground = field("regularBackground");
   Ref<CanvasGroup> fsBackground = field("fsBackground");
+  Ref<Object> frame = field("frame");
+  std::string game = field("game");
   float fadeTime = field("fadeTime", 0.3f);
 };
 
