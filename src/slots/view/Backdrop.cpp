@@ -8,7 +8,7 @@ namespace {
 
 constexpr float screenWidth = 720, sceneWidth = 860, topPanel = 88;  // of an upright phone
 constexpr float nearer = 1.25f;       // the ground before the reels than that behind them
-constexpr float groundPart = 0.145f;  // of the picture: what is nothing but ground, in its middle
+constexpr float groundPart = 0.17f;  // of the picture: what is nothing but ground, in its middle
 constexpr float plainColumn = 0.4f;   // of its width: nothing stands there on its lower edge
 constexpr float shade = 64;           // below the frame
 constexpr Color inShade{0.6f, 0.6f, 0.6f, 1};
