@@ -20,6 +20,15 @@ bool Upright::IsShort() {
   return Display::Shared().IsPortrait() && size.y < 2.1f * size.x;
 }
 
+// Several may arrange the same object, and the last of them wins: all know how it lies.
+const Upright::Placed* Upright::RecordOf(const Object* object) {
+  for (const Object* above = object; above; above = above->Parent())
+    for (const Upright* one : above->GetAll<Upright>())
+      for (const Placed& record : one->placed)
+        if (record.object.Get() == object) return &record;
+  return nullptr;
+}
+
 void Upright::Arrange() {
   bool wasUpright = std::exchange(isUpright, Display::Shared().IsPortrait()),
        wasShort = std::exchange(isShort, IsShort());
@@ -58,7 +67,8 @@ void Upright::PlaceAll(const std::vector<std::pair<std::string, Json>>& all) {
 
 void Upright::Place(Object* object, const Rectangle& rect) {
   auto known = std::ranges::find(placed, object, [](const Placed& one) { return one.object.Get(); });
-  if (known == placed.end()) placed.push_back({object, object->Rect(), rect});
+  const Placed* others = RecordOf(object);
+  if (known == placed.end()) placed.push_back({object, others ? others->lying : object->Rect(), rect});
   else known->upright = rect;
   object->SetRect(rect);
 }

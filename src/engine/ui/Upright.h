@@ -11,6 +11,7 @@ class Upright : public Component {
  public:
   void OnCreate() override;
   void Add(Object* object, const Rectangle& usual, const Rectangle& onShort);  // that somebody has worked out
+  static bool IsArranged(const Object* object) { return RecordOf(object) != nullptr; }  // now, by anybody
   static bool IsShort();  // the screen stands upright, and is hardly twice as high as wide
 
  private:
@@ -19,6 +20,7 @@ class Upright : public Component {
     Ref<Object> object;
     Rectangle lying, upright;
   };
+  static const Placed* RecordOf(const Object* object);
   void Arrange();
   static void LayDown(const Placed& placed);
   void Place(Object* object, const Rectangle& rect);

@@ -41,6 +41,7 @@ void CascadeReel::Settle() {
   falling = 0;
   isFed = isHurried = false;
   reelState = ReelState::Stop;
+  pitch = cells.front()->Host()->Size().y + padding;  // they may be taller now
   for (int i = 0; i < CellCount(); ++i) {
     SymbolContainer* cell = CellAt(i);
     KillTweens(cell->Host());

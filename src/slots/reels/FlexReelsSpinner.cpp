@@ -1,6 +1,7 @@
 #include "slots/reels/FlexReelsSpinner.h"
 
 #include "engine/base/Lists.h"
+#include "slots/reels/TallReels.h"
 
 namespace slots {
 namespace {
@@ -40,7 +41,9 @@ void FlexReelsSpinner::FillReels() {
 
 // A game whose reels never change needs no table of sizes.
 float FlexReelsSpinner::CellSize(int reel, int rows) const {
-  return config->GetCellSize(rows, FlexReel(reel)->TemplateHeight());
+  auto* tall = Get<TallReels>();
+  return config->cellSizes.empty() ? FlexReel(reel)->TemplateHeight()
+                                   : config->GetCellSize(rows) * (tall ? tall->Times() : 1);
 }
 
 void FlexReelsSpinner::PlaceTwins(int reel, float cellSize) {

@@ -10,8 +10,7 @@ const Component::Known<Reel> known("Reel");
 void Reel::OnCreate() {
   ScrollExtension::OnCreate();
   Prepare();
-  winSymbolsOffset = (padding + TemplateHeight()) * static_cast<float>(RowCount());
-  lastPlace = contentTransform->Rect().position.y;
+  ResetPositions();
 }
 
 SymbolContainer* Reel::CellAt(int place) const { return dynamic_cast<SymbolContainer*>(elements[place].Get()); }
@@ -160,6 +159,7 @@ void Reel::MoveReel(float offset) {
 
 void Reel::ResetPositions() {
   ScrollExtension::ResetPositions();
+  winSymbolsOffset = (padding + TemplateHeight()) * static_cast<float>(RowCount());
   lastPlace = contentTransform->Rect().position.y;  // this was no movement
 }
 

@@ -18,7 +18,8 @@
 //   single     true: such a board over the game's own window, one reel for each of its cells.  "boardRows": where it has
 //              more rows than that: they lie above it
 //   board      {...}: what differs on such a board from the game's reels
-//   upright    {"cell": [160, 162]}: of other sizes while the screen stands upright
+//   upright    so many times as tall while the screen stands upright: 1.27 fills most phones; or {"cell": [160, 162]}, of
+//              other sizes
 //   giant      [1, 2, 3]: these reels can turn as one, with one symbol as large as all of them (kit/round/JoinedReels);
 //              {"reels": [2], "rows": [1, 2], "margin": 9, "column": "a picture behind it"}: some cells of them
 //   maxRows    so many twins and frames a reel, for games whose reels grow
@@ -32,6 +33,8 @@
 
 namespace slots {
 namespace {
+
+constexpr double usualTimes = 1.27;  // as tall as lying, while the screen stands upright
 
 // Fields lie over fields, lists follow lists.
 Json Over(Json below, const Json& given) {
@@ -370,6 +373,8 @@ Json MakeReelGrid(const Json& given) {
   if (Json upright = settings["upright"]; upright.IsObject()) {
     LayOver(settings, upright);
     grown.Add(Part("Upright", {{"rects", Places(ReadRecord<Grid>(settings))}}));
+  } else {
+    grown.Add(Part("TallReels", {{"times", upright.Double(usualTimes)}}));
   }
   grown = Fields{{"components", std::move(grown)}};
   grown.Set("children", std::move(children));

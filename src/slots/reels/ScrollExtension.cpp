@@ -56,7 +56,10 @@ void ScrollExtension::DuplicateDestroy() {
   ScrollExtension::OnDestroy();
 }
 
+// Whoever changes their size does this afterwards.
 void ScrollExtension::ResetPositions() {
+  if (elements.Length()) templateSize = elementsRectTransforms[0]->Size();
+  viewSize = scrollRect->Host()->Size();
   contentTransform->SetPosition(symbolsStartPosition);
   for (int i = 0; i < elements.Length(); ++i)
     elementsRectTransforms[i]->SetPosition(At(-(Along(templateSize) + padding) * static_cast<float>(i)));

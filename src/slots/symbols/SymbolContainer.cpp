@@ -1,10 +1,13 @@
 #include "slots/symbols/SymbolContainer.h"
 
+#include "engine/device/Display.h"
 #include "engine/files/Preferences.h"
 #include "engine/motion/Tween.h"
 #include "slots/symbols/FullAnimations.h"
 
 namespace slots {
+
+constexpr float widest = 0.94f;  // of a cell, that a picture covers
 
 Event<>& SymbolContainer::OnNullAnimConfigCaught() {
   static auto& caught = *new Event<>;
@@ -35,10 +38,12 @@ void SymbolContainer::UpdateData(const SlotIconWithMeta* data) {
   PlacePictures(place.middle);
 }
 
-// On a reel that has grown more rows the cells are lower, and so is what they show.
+// On a reel that has grown more rows the cells are lower, and so is what they show. Upright they are taller, and pictures
+// may be as wide as their cell.
 void SymbolContainer::FitPictures(int cells) {
   float height = Host()->Size().y;
-  Vec2 size = cellHeight > 0 ? pictureSize * std::min(1.0f, height / cellHeight) : pictureSize;
+  float most = Display::Shared().IsPortrait() && pictureSize.x > 0 ? widest * Host()->Size().x / pictureSize.x : 1;
+  Vec2 size = cellHeight > 0 ? pictureSize * std::min(std::max(1.0f, most), height / cellHeight) : pictureSize;
   for (Object* picture : rectTransformsFromUpdateAnchors)
     if (picture) picture->SetRectSize({size.x, size.y + static_cast<float>(cells - 1) * height});
 }

@@ -2,6 +2,7 @@
 
 #include "engine/device/Display.h"
 #include "engine/ui/Text.h"
+#include "slots/reels/TallReels.h"
 
 namespace slots {
 namespace {
@@ -34,6 +35,7 @@ void LinePlates::OnStart() {
     line.height = row < 0 ? row - offset : row + offset;
   }
   Display::Shared().Changed.Subscribe(this, &LinePlates::Arrange);
+  if (auto* reels = GetInParents<TallReels>()) reels->Stretched.Subscribe(this, &LinePlates::Stretch);
   Arrange();
 }
 
@@ -65,6 +67,16 @@ void LinePlates::Arrange() {
     line.last->SetActive(!isUpright);
     line.line->SetPoints(std::move(points));
   }
+}
+
+// The lines themselves are stretched already.
+void LinePlates::Stretch(float times) {
+  rowHeight *= times;
+  for (Line& line : all) {
+    line.height *= times;
+    for (Vec2& point : line.points) point.y *= times;
+  }
+  Arrange();
 }
 
 void LinePlates::ShowFirst(bool on) {

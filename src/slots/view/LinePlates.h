@@ -23,6 +23,7 @@ class LinePlates : public Component {
   };
   Object* Make(int line);
   void Arrange();
+  void Stretch(float times);
 
   Ref<SlotWinLines> lines = field("lines");
   Template plate = field("plate");

@@ -72,13 +72,19 @@ class SlotDresser : public Component {
     for (PopupBoard* one : boards) one->TakeFrom(game);
     for (PopupBoard* one : GetAllBelow<PopupBoard>(Inactive::Include)) one->Say(look.boards);
     for (Image* image : GetAllBelow<Image>(Inactive::Include)) Dress(*image, look);
-    if (!window || !frame) return;
-    frame->Host()->SetRectSize(window->Size() + frameBorder);
-    for (Object* part : {frame->Host(), window->Parent()})
-      if (auto* scale = part->Get<ScaleToFit>()) scale->SetSize(window->Size() + beside);
+    FitFrame();
   }
+  void OnLateFrame() override { FitFrame(); }
 
  private:
+  void FitFrame() {
+    if (!window || !frame || window->Size() == framed) return;
+    framed = window->Size();
+    frame->Host()->SetRectSize(framed + frameBorder);
+    for (Object* part : {frame->Host(), window->Parent()})
+      if (auto* scale = part->Get<ScaleToFit>()) scale->SetSize(framed + beside);
+  }
+
   static void Dress(Image& image, const SlotLook& look) {
     if (!image.GetPicture()) {
       if (image.Host()->Name() != "Hero" || look.hero.empty() || HasOwnBoard(image)) return;
@@ -103,7 +109,7 @@ class SlotDresser : public Component {
   Ref<Image> background = field("background"), freeBackground = field("freeBackground"), frame = field("frame");
   Ref<Object> window = field("window");  // as large as the reels
   std::vector<Ref<PopupBoard>> boards = field("boards");
-  Vec2 beside = field("beside", besideReels);
+  Vec2 beside = field("beside", besideReels), framed;
 };
 const Component::Known<SlotDresser> dresser("SlotDresser");
 

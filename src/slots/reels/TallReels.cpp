@@ -1,0 +1,98 @@
+#include "slots/reels/TallReels.h"
+
+#include "engine/device/Display.h"
+#include "engine/ui/Upright.h"
+#include "slots/reels/Reel.h"
+#include "slots/reels/ReelFlex.h"
+#include "slots/view/SlotWinLines.h"
+
+namespace slots {
+namespace {
+
+const Component::Known<TallReels> known("TallReels");
+
+void Scale(Object* object, float by) {
+  Rectangle rect = object->Rect();
+  rect.position.y *= by, rect.size.y *= by;
+  object->SetRect(rect);
+}
+
+}  // namespace
+
+void TallReels::OnLateFrame() {
+  float wanted = !Display::Shared().IsPortrait() ? 1 : Upright::IsShort() ? onShort : times;
+  if (wanted != stretched && MayStretch()) Stretch(wanted / std::exchange(stretched, wanted));
+}
+
+bool TallReels::MayStretch() const {
+  return std::ranges::all_of(Host()->Children(), [](const Object* one) {
+    auto* reel = one->Get<ReelBase>();
+    return !reel || (reel->State() == ReelState::Stop && reel->CellCount() > 0);
+  });
+}
+
+void TallReels::Stretch(float by) {
+  Object* window = Host()->Child("Shadow");
+  cellHeight = CellHeight();
+  for (Object* one : Host()->Children()) {
+    std::string_view name = one->Name();
+    if (auto* reel = one->Get<ReelBase>()) Scale(one, by), StretchReel(*reel, by);
+    else if (name == "Plates" || name == "Frames" || name == "Outlines")
+      for (Object* cell : one->Children()) Scale(cell, by);
+    else if (one != window && name != "Twins" && !Upright::IsArranged(one)) Carry(one, by);
+  }
+  Scale(window, by);
+  StretchLines(by);
+  Stretched.Raise(by);
+}
+
+// Cells keep their places on it, from the top: one that waits above goes below.
+void TallReels::StretchReel(ReelBase& reel, float by) const {
+  auto stretch = [by](SymbolContainer* cell) { cell->SetCellSize(cell->Host()->Size().y * by); };
+  for (SymbolContainer* twin : reel.GetAllTwinSymbols()) {
+    twin->Host()->SetPosition(twin->Host()->Rect().position * Vec2{1, by});
+    stretch(twin);
+  }
+  if (auto* flex = dynamic_cast<ReelFlex*>(&reel)) return flex->ReInit(flex->Rows(), flex->TemplateHeight() * by, false);
+  if (auto* classic = dynamic_cast<Reel*>(&reel)) {
+    const Object* first = reel.CellAt(0)->Host();
+    if (first->Parent()->Rect().position.y + first->Rect().position.y > first->Size().y / 2) classic->MoveFirstToLast();
+  }
+  for (int i = 0; i < reel.CellCount(); ++i) stretch(reel.CellAt(i));
+  if (auto* classic = dynamic_cast<Reel*>(&reel)) classic->ResetPositions();
+  else reel.SetStopState();
+}
+
+void TallReels::StretchLines(float by) const {
+  Object* shown = Host()->Child("WinLines");
+  auto* lines = shown ? shown->Get<SlotWinLines>() : nullptr;
+  for (int i = 0; SlotLine* line = lines ? lines->GetLine(i) : nullptr; ++i) {
+    std::vector<Vec2> points = line->GetPoints();
+    for (Vec2& point : points) point.y *= by;
+    line->SetPoints(std::move(points));
+  }
+}
+
+// Beyond the edges it keeps its distance from them. What only holds others lets them come along.
+void TallReels::Carry(Object* object, float by) const {
+  float before = Host()->Child("Shadow")->Size().y / 2, growth = before * (by - 1), cell = cellHeight;
+  Rectangle rect = object->Rect();
+  if (std::abs(rect.position.y) <= before) rect.position.y *= by;
+  else rect.position.y += std::copysign(growth, rect.position.y);
+  float cells = std::round(rect.size.y / cell);
+  if (rect.anchorMin.y != rect.anchorMax.y || object->Get<TallReels>()) return object->SetRect(rect);
+  if (rect.size.y > 1.9f * before) rect.size.y += 2 * growth;
+  else if (cells > 0 && std::abs(rect.size.y - cells * cell) < 0.06f * cell) rect.size.y *= by;
+  object->SetRect(rect);
+  if (rect.size == Vec2{} && rect.position == Vec2{})
+    for (Object* held : object->Children())
+      if (!Upright::IsArranged(held)) Carry(held, by);
+}
+
+float TallReels::CellHeight() const {  // before anything grows
+  for (const Object* one : Host()->Children())
+    if (auto* reel = one->Get<ReelBase>()) return reel->GetTwinSymbol(0) ? reel->GetTwinSymbol(0)->Host()->Size().y : one->Size().y;
+  return Host()->Child("Shadow")->Size().y;
+}
+
+}  // namespace slots
