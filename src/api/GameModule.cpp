@@ -64,6 +64,7 @@ void RegisterGamesOfData() {
     auto game = data ? ParseEnum<GameName>((*data)["gameName"].Text()) : std::nullopt;
     if (data && data->Has("gameName") && !game)
       MQLogger::LogError(file + ": no game is called " + (*data)["gameName"].Text() + " yet; give it a \"number\"");
+    if (game) GameNameMapping::RegisterTitle(*game, (*data)["title"].Text());
     if (game && !IsRegistered(*game))
       Register({.game = *game,
                 .serverId = (*data)["serverId"].Text((*data)["id"].Text()),

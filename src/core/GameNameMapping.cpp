@@ -21,7 +21,11 @@ struct Tables {
                                                              {GameName::WithdrawalGame, "withdrawal_game"},
                                                              {GameName::Undefined, "undefined"},
                                                              {GameName::SorbelleOld, "sorbelle_old"}};
-  std::unordered_map<GameName, RequestKey> lobbyRequests = {{GameName::Sorbelle, RequestKey::Sorbelle}};
+  std::unordered_map<GameName, RequestKey> lobbyRequests = {{GameName::Sorbelle, RequestKey::Sorbelle},
+                                                              {GameName::Tulmac, RequestKey::LobbyZarvel},
+                                                              {GameName::Vantorin, RequestKey::LobbyZarvel},
+                                                              {GameName::Drossen, RequestKey::LobbyZarvel}};
+  std::unordered_map<GameName, std::string> titles;
   std::unordered_map<GameName, PageId> pages;
   std::unordered_map<PageId, GameName> games;
 
@@ -77,6 +81,8 @@ void GameNameMapping::RegisterGame(GameName game, RequestKey lobbyRequest, std::
   Known().Pair(game, NameOf(game));  // its number may have come with its data
 }
 
+void GameNameMapping::RegisterTitle(GameName game, std::string title) { Known().titles[game] = std::move(title); }
+
 std::string GameNameMapping::GetName(GameName game) {
   if (const std::string* id = Known().FindId(game)) return *id;
   MQLogger::Log(tag + "No gameNameId for game " + NameOf(game) + ". return default(string) == null");
@@ -103,7 +109,8 @@ std::string GameNameMapping::GetPrettyGameName(GameName game, std::string_view l
   const std::string* id = Known().FindId(game);
   if (!id || id->empty()) return {};
   const Localization& words = Localization::Instance();
-  return languageCode.empty() ? words.GetTranslation(*id) : words.FindTranslation(*id, languageCode).value_or("");
+  auto term = words.FindTranslation(*id, languageCode.empty() ? words.LanguageCode() : languageCode);
+  return term ? *term : Find(Known().titles, game, std::string());
 }
 
 void GameNameMapping::LoadAndSetSprite(const std::string& name, Image* image) {

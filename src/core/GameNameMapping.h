@@ -14,6 +14,8 @@ class GameNameMapping {
   static void RegisterGame(GameName game, std::string serverId);
   static void RegisterGame(GameName game, RequestKey lobbyRequest, std::string serverId);
 
+  static void RegisterTitle(GameName game, std::string title);  // until its server id is a term
+
   static std::string GetName(GameName game);                       // the server id
   static RequestKey GetRequestKey(GameName game);                  // of its lobby data
   static bool HasItem(std::string_view serverId);                  // in any case of letters

@@ -20,26 +20,6 @@ BetGameProxy::BetGameProxy(GameName name, const GameUrl* known)
   balance = GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance;
 }
 
-// Most games registered the request of their lobby data; the oldest share some.
-RequestKey BetGameProxy::LobbyRequest(GameName game) {
-  switch (game) {
-    case GameName::Tulmac:
-    case GameName::Vantorin:
-    case GameName::Zarvel:
-    case GameName::Drossen:
-      return RequestKey::LobbyZarvel;
-    case GameName::Quimbly:
-      return RequestKey::LobbyQuimbly;
-    case GameName::Orvenna:
-    case GameName::Bovarel:
-      return RequestKey::LobbyOrvenna;
-    case GameName::Skivvet:
-      return RequestKey::LobbySkivvets;
-    default:
-      return GameNameMapping::GetRequestKey(game);
-  }
-}
-
 void BetGameProxy::Remember(GameName game, const Json& output) {
   shownInSeries[{CurrentPlayer(), game}] = FreeSpinsLeft(game, output) > 0 ? output.Write() : "";
 }
@@ -140,7 +120,7 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, const std::function<
 // There was nothing to finish. Only the lobby knows whether free spins go on: one that no longer exists would be a bet.
 // Until it has answered the game counts as playing, and takes no tap for the next spin.
 void BetGameProxy::AskForSeries(FinishGameResponse finished, const std::function<void(bool)>& callback) {
-  Ask(GameRequests::DoGameRequest(LobbyRequest(name)),
+  Ask(GameRequests::DoGameRequest(GameNameMapping::GetRequestKey(name)),
       Later([this, finished, callback](const ReqEvtArgs& answer) mutable {
         if (callback) callback(false);
         finished.isSeriesOver = !answer.IsSuccessResponse() || !answer.parsedContent["started"].Bool();

@@ -19,7 +19,6 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   void ResetRequestCallback() override {}  // what is under way still delivers its answer
 
   GameName Name() const { return name; }
-  static RequestKey LobbyRequest(GameName game);  // what the lobby knows of it
   static int FreeSpinsWaiting(GameName game);           // of the series that his last result belongs to
   static void GoOnFrom(GameName game, const std::string& response);  // of an unfinished play: its result has been shown
 

@@ -8,7 +8,6 @@
 #include "features/battles/BattleController.h"
 #include "features/battles/BattleLobbyController.h"
 #include "features/wallet/MetaMoneyController.h"
-#include "play/BetGameProxy.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
@@ -116,7 +115,7 @@ void PrePairOpponentSubPage::Activate(const Param& param) {
   nextText->SetTerm(bid->PairType == PairType::FRIEND ? "Battles_Feature_23" : "Battles_Feature_37");
   ShowBottom(StateOf(*bid));
   if (bid->IsMine()) return;
-  lobbyInfo.Ask(GameRequests::DoGameRequest(BetGameProxy::LobbyRequest(bid->GameType)),
+  lobbyInfo.Ask(GameRequests::DoGameRequest(GameNameMapping::GetRequestKey(bid->GameType)),
                 [this](const ReqEvtArgs& answer) {
                   if (answer.IsSuccessResponse()) lobbyGame = ReadRecord<LobbyGameData>(answer.parsedContent);
                 });

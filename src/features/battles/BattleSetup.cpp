@@ -12,7 +12,6 @@
 #include "engine/base/Text.h"
 #include "features/battles/BattleLobbyController.h"
 #include "features/wallet/MetaMoneyController.h"
-#include "play/BetGameProxy.h"
 #include "services/text/MoneyText.h"
 #include "services/theme/Themed.h"
 #include "shell/avatar/ProfileAvatarManager.h"
@@ -199,7 +198,7 @@ void BattleMainSubPage::AskForPrices() {
                if (answer.IsSuccessResponse()) offer = ReadRecord<DataCurrentGameParams>(answer.parsedContent);
                OnAnswers();
              });
-  lobbyInfo.Ask(GameRequests::DoGameRequest(BetGameProxy::LobbyRequest(name)), [this](const ReqEvtArgs& answer) {
+  lobbyInfo.Ask(GameRequests::DoGameRequest(GameNameMapping::GetRequestKey(name)), [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) game = ReadRecord<LobbyGameData>(answer.parsedContent);
     OnAnswers();
   });

@@ -1,5 +1,6 @@
 #include "features/gifts/LongPlayBonusController.h"
 
+#include "api/GameFolder.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
@@ -7,6 +8,7 @@
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/RequestKey.h"
 #include "core/time/ServerClock.h"
+#include "engine/data/Assets.h"
 #include "play/GamesManager.h"
 #include "shell/pages/PageNavigator.h"
 
@@ -21,8 +23,6 @@ bool IsOffered() {
 
 // The answer holds the game's own in a text, where such keys stand between escaped quotes.
 bool BelongsToSeries(const std::string& response) {
-  auto* navigator = GetController<PageNavigator>();
-  if (navigator && navigator->CurrentPageId() == PageId::Kavrenna) return false;  // there a long pause always ends it
   for (const char* key : {"respins", "bonus_spins"})
     for (const char* quote : {"\\\"", "\""})
       if (response.find(std::string(quote) + key + quote) != std::string::npos) return true;
@@ -47,6 +47,8 @@ void LongPlayBonusController::OnCurrentGameSet(BetGame* game) {
   if (!config) LoadConfig();
   if (lastGame != game && config && !config->canChangeGame) ResetTimer();
   lastGame = game;
+  auto data = ReadDataFile("games/" + GameFolder(game->Name()) + "/game.json");
+  seriesMayPause = !data || (*data)["seriesMayPause"].Bool(true);
   game->GameGetResultSuccess.Subscribe(this, &LongPlayBonusController::OnResult);
 }
 
@@ -73,7 +75,7 @@ void LongPlayBonusController::OnResult(const std::string& response, bool) {
   }
   played.lastBetTime = now;
   played.isPurchase = false;
-  played.isLastSpinWithBonus = BelongsToSeries(response);
+  played.isLastSpinWithBonus = seriesMayPause && BelongsToSeries(response);
   if (played.inGameTime >= config->inGameTimeAmount) AskForBonus();
 }
 

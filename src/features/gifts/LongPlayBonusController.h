@@ -42,6 +42,7 @@ class LongPlayBonusController : public Manager {
     bool isLastSpinWithBonus = false, isPurchase = false;
   } played;
   Ref<BetGame> lastGame;
+  bool seriesMayPause = true;  // "seriesMayPause": false in its game.json: there a long pause always ends the play
   Question configuring{this};
   Order asking{this}, confirming{this};
 };

@@ -1,6 +1,7 @@
 #include "play/page/GamePageProxy.h"
 
 #include "api/requests/GameRequests.h"
+#include "core/GameNameMapping.h"
 #include "play/BetGameProxy.h"
 #include "play/BetProxyController.h"
 
@@ -37,7 +38,7 @@ void GamePageProxy::LoadLobbyGameData(std::function<void()> noRecover, std::func
     proxy->OnRecoverGame.Drop(this);
     proxy->OnRecoverGameFail.Drop(this);
   }
-  Ask(GameRequests::DoGameRequest(BetGameProxy::LobbyRequest(name)),
+  Ask(GameRequests::DoGameRequest(GameNameMapping::GetRequestKey(name)),
       WhileAlive(this, [this, load = ++loads](const ReqEvtArgs& answer) { OnLobbyGameDataLoaded(answer, load); }));
 }
 
