@@ -93,7 +93,7 @@ TEST_F(MainScene, TheMenuLeadsToPagesAndAsksBeforeSigningOut) {
   auto* menu = world.Find<AnimatedMenu>();
   Tap("Safe/TopPanel/Row/MenuButton");
   EXPECT_TRUE(menu->IsMenuShow());
-  Tap("Menu/Panel/Contents/Rows/Profile");
+  Tap("Menu/Panel/Contents/View/Rows/Profile");
   EXPECT_FALSE(menu->IsMenuShow());
   EXPECT_EQ(Navigator().CurrentPageId(), PageId::Profile);
   Object* back = At("Safe/TopPanel/Row/BackToLobbyButton");
@@ -110,7 +110,7 @@ TEST_F(MainScene, TheMenuLeadsToPagesAndAsksBeforeSigningOut) {
   EXPECT_FALSE(menu->IsMenuShow());
 
   Tap("Safe/TopPanel/Row/MenuButton");
-  Tap("Menu/Panel/Contents/Rows/Logout", 1.2f);
+  Tap("Menu/Panel/Contents/View/Rows/Logout", 1.2f);
   ASSERT_TRUE(Popup());
   Tap(PopupButton("Ok"), 1.2f);  // stays
   EXPECT_FALSE(Popup());
@@ -122,8 +122,8 @@ TEST_F(MainScene, SomebodyWithoutAnAccountIsAskedToSignIn) {
   world.Run(0.1f);
   EXPECT_FALSE(At("Safe/TopPanel/Row/BalancePanel")->IsActive());
   Tap("Safe/TopPanel/Row/MenuButton");
-  EXPECT_FALSE(At("Menu/Panel/Contents/Rows/Logout")->IsActive());
-  Tap("Menu/Panel/Contents/Rows/AddMoney");
+  EXPECT_FALSE(At("Menu/Panel/Contents/View/Rows/Logout")->IsActive());
+  Tap("Menu/Panel/Contents/View/Rows/AddMoney");
   ASSERT_TRUE(Navigator().CurrentOverlappedPage());
   EXPECT_EQ(Navigator().CurrentOverlappedPage()->PageIdentifier(), PageId::Login);
   EXPECT_EQ(Navigator().CurrentPageId(), PageId::GameSelector);
@@ -174,11 +174,11 @@ TEST_F(MainScene, MoneyIsCountedUpInEvenStepsAndTakenAtOnce) {
 TEST_F(MainScene, TheLookChangesWhereverItIsShown) {
   auto* themes = GetController<ColorThemeManager>();
   bool wasNight = themes->IsNightTheme();
-  Color before = At("Menu/Panel/Contents/Rows/Profile/Caption")->Get<Text>()->GetColor();
+  Color before = At("Menu/Panel/Contents/View/Rows/Profile/Caption")->Get<Text>()->GetColor();
   Tap("Safe/TopPanel/Row/MenuButton");
   Tap("Menu/Panel/Contents/NightSwitch/Switch");
   EXPECT_NE(themes->IsNightTheme(), wasNight);
-  EXPECT_NE(At("Menu/Panel/Contents/Rows/Profile/Caption")->Get<Text>()->GetColor(), before);
+  EXPECT_NE(At("Menu/Panel/Contents/View/Rows/Profile/Caption")->Get<Text>()->GetColor(), before);
   themes->ChangeTheme(wasNight);
 }
 
@@ -228,7 +228,7 @@ TEST_F(MainScene, KeepsClearOfCamerasWhicheverWayThePhoneIsHeld) {
     Object* safe = At("Safe");
     EXPECT_NEAR(safe->OffsetMin().x, 90 / scale, 0.1f);
     Tap("Safe/TopPanel/Row/MenuButton");
-    Object* row = At("Menu/Panel/Contents/Rows/Profile");
+    Object* row = At("Menu/Panel/Contents/View/Rows/Profile");
     EXPECT_GE(safe->ToLocal(row->WorldCenter()).x - row->Size().x / 2, safe->LocalArea().Left());
     world.Find<AnimatedMenu>()->Hide();
     for (const char* path : {"Safe/TopPanel/Row/MenuButton", "Safe/TopPanel/Row/BalancePanel/Deposit",
