@@ -14,6 +14,12 @@ namespace {
 // Two games, 125.50 in the purse, and a message that leads to one of them.
 struct LobbyJourney : Journey {
   LobbyJourney() : Journey({.demo = false, .scene = "two-tiles"}) {}
+  bool HasTiles() const {
+    auto tiles = world->FindAll<lobby::LobbyGamePanel>();
+    return std::ranges::all_of(std::array{PageId::Brellow, PageId::Gorvessa}, [&](PageId game) {
+      return std::ranges::any_of(tiles, [=](auto* tile) { return tile->GetPanelPageId() == game; });
+    });
+  }
   std::string Read(const char* path) const { return At(path) ? At(path)->Get<Text>()->GetText() : "nothing"; }
 };
 
@@ -21,7 +27,7 @@ struct LobbyJourney : Journey {
 
 TEST_F(LobbyJourney, AMessageLeadsIntoAGameAndTheMenuOut) {
   ASSERT_TRUE(ArrivesInLobby());
-  ASSERT_TRUE(Until([&] { return world->FindAll<lobby::LobbyGamePanel>().size() == 2; }));
+  ASSERT_TRUE(Until([&] { return HasTiles(); }));
   EXPECT_EQ(Read("BalanceBox/Label"), "125.50");
 
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
@@ -73,5 +79,5 @@ TEST_F(LobbyJourney, GamesThatDidNotComeCanBeAskedForAgain) {
   world->Run(1);
   casino.Heal();
   Tap("ErrorConnect/Buttons/Ok");  // "Retry"
-  EXPECT_TRUE(Until([&] { return world->FindAll<lobby::LobbyGamePanel>().size() == 2; }));
+  EXPECT_TRUE(Until([&] { return HasTiles(); }));
 }

@@ -133,7 +133,8 @@ TEST(Casino, ASceneBringsItsPlayerAndRemembersWhatWasDone) {
   auto lobby = visitor.Get("/api/v2/lobby");
   EXPECT_EQ(lobby["playerBalance"]["balance"].Double(), 125.5);
   EXPECT_EQ(lobby["favouriteGames"].Write(), R"(["Brellow"])");
-  EXPECT_EQ(visitor.Get("/api/v2/lobby/tiles")["list"].Size(), 2u);
+  auto tiles = visitor.Get("/api/v2/lobby/tiles");
+  EXPECT_EQ(tiles["list"][0]["type"].Text() + tiles["list"][1]["type"].Text(), "BRELLOWGORVESSA");
   visitor.Post("/api/v2/lobby/Gorvessa/favourite");
   visitor.Post("/api/v2/lobby/Brellow/favourite");
   EXPECT_EQ(visitor.Get("/api/v2/lobby")["favouriteGames"].Write(), R"(["Gorvessa"])");

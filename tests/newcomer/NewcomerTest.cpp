@@ -27,10 +27,12 @@ class ForecastPage : public DefaultPage {
 };
 const Component::Known<ForecastPage> known("ForecastPage");
 
-// What tests/newcomer brings stands in no list of the house.
+// What this folder brings stands in no list of the house, beside everything that does.
 standin::Options WithNewcomers() {
   AddAssetFolder(ProjectHome() / "tests/newcomer");
-  return {.demo = false, .games = ProjectHome() / "tests/newcomer/games"};
+  standin::Options options{.demo = false};
+  options.games.push_back(ProjectHome() / "tests/newcomer/games");
+  return options;
 }
 
 struct NewcomerJourney : Journey {
@@ -51,6 +53,7 @@ struct NewcomerJourney : Journey {
 // Its tile opens it, free spins and respins come, and the casino pays what the player has seen.
 TEST_F(NewcomerJourney, AGameOfDataAloneIsPlayedFromItsTileOn) {
   ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return Words("LobbyTile/Body/Name/Title") == "Tessarin"; }));
   Enter();
   bool hasRespins = false, hasFreeSpins = false;
   for (int round = 0; round < 60 && !(hasRespins && hasFreeSpins); ++round) {
@@ -74,6 +77,11 @@ TEST_F(NewcomerJourney, AGameOfDataAloneIsPlayedFromItsTileOn) {
 TEST_F(NewcomerJourney, AFeatureBringsItsPageItsRowAndItsRequest) {
   ASSERT_TRUE(ArrivesInLobby());
   Tap("Row/MenuButton");
-  Tap("Menu/Panel/Contents/Rows/Forecast", 1);
+  Tap("Menu/Panel/Contents/View/Rows/Forecast", 1);
   EXPECT_TRUE(Until([&] { return Words("ForecastPage/Column/View/Cards/Today/Text") == "Sunny"; }));
+  Tap("Row/MenuButton");
+  Touch::Current().Drag(At("Rows/Forecast"), {0, 400});
+  world->Run(1);
+  Tap("Rows/Logout", 1);  // the last row is within reach, however many there are
+  EXPECT_TRUE(Popup());
 }
