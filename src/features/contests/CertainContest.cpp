@@ -109,6 +109,11 @@ void CertainContest::Set(CurrentContestData data, CertainContestType shown) {
   Dress();
   board->ScrollToTop();
   if (!isPast) next = CallLater(this, refreshes, [this] { Refresh(); }, TweenClock::Real);
+  if (shown == CertainContestType::PresetContests) TellSeen();
+}
+
+// With each answer about one that runs or is announced.
+void CertainContest::TellSeen() const {
   Analytic::Send({"mq_contest_open_prizeInfo", {{{"ID_Contest", currentData->Id}}}});
 }
 
@@ -117,7 +122,10 @@ void CertainContest::Refresh() {
   std::string contest = "/" + std::to_string(currentData->Id);
   Request request = Quietly(CampaignRequests::PostContestsUrlPart(contest));
   fresh.Ask(request, [this](const ReqEvtArgs& answer) {
-    if (answer.IsSuccessResponse()) currentData = ReadRecord<CurrentContestData>(answer.parsedContent);
+    if (answer.IsSuccessResponse()) {
+      currentData = ReadRecord<CurrentContestData>(answer.parsedContent);
+      if (type == CertainContestType::PresetContests) TellSeen();
+    }
     ShowTime();
     ShowBoard();
     if (type == CertainContestType::PresetContests)

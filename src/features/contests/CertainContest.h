@@ -45,6 +45,7 @@ class CertainContest : public InnerSubPage {
 
  private:
   void Refresh();
+  void TellSeen() const;
   void Dress();  // in the colours of the status that it is for
   void ShowTime();
   void ShowGame();

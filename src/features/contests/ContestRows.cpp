@@ -75,8 +75,8 @@ void PresetContestBillet::ShowState() {
   bool isClosed = !currentData->participate && !isOver && !statuses.empty() && !IsAmong(statuses);
   lock->SetActive(isClosed);  // a tap says for whom it is
   join->Get<Image>()->SetPictureName(isClosed ? "plates/pill_off" : "plates/pill_green");
-  joined->Host()->SetActive(currentData->participate || isClosed);
-  joined->SetTerm(isClosed ? "ContestsFor" : "ContestsJoined");
+  joined->Host()->SetActive(currentData->participate || isClosed || (hasStarted && !isOver));
+  joined->SetTerm(isClosed ? "ContestsFor" : currentData->participate ? "ContestsJoined" : "ContestsRuns");
   joined->SetParameters({isClosed ? TitleOf(ShownStatus(statuses)) : ""});
   place->Host()->SetActive(currentData->participate && hasStarted && currentData->place >= 1);
   place->SetText(PlaceText(currentData->place, currentData->points));

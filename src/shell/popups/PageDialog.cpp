@@ -7,13 +7,15 @@
 namespace shell {
 namespace {
 const Component::Known<PageDialog> known("PageDialog");
+constexpr float flight = 0.5f, inRow = 0.7f;  // seconds; its size there
 }
 
 void PageDialog::OnCreate() {
   group = Get<CanvasGroup>();
   SetActiveWithInteractable(group, false);
-  for (Button* button : {close.Get(), beside.Get()})
+  for (Button* button : {close.Get(), beside.Get(), on.Get()})
     if (button) button->Clicked.Subscribe(this, &PageDialog::Hide);
+  if (flies) rest = flies->Rect().position;
 }
 
 void PageDialog::OnStart() {
@@ -30,7 +32,15 @@ void PageDialog::Show(std::optional<Vec2> from) {
   group->SetAlpha(0);
   motion.Kill();
   motion = Sequence(this);
-  motion.Append(FadeTo(group, 1, 0.2f));
+  origin = flies ? from : std::nullopt;
+  motion.Append(FadeTo(group, 1, origin ? flight : 0.2f));
+  if (origin) {
+    flies->SetScale(inRow);
+    flies->SetWorldPosition(*from);
+    motion.Join(ScaleTo(flies, 1, flight));
+    motion.Join(MoveTo(flies, rest, flight).SetEase(Ease::OutCubic));
+    return;
+  }
   motion.Join(ScaleTo(plate, 1, 0.25f).SetEase(from ? Ease::OutCubic : Ease::OutBack));
   plate->SetScale(from ? 0.3f : 0.92f);
   if (!from) return plate->SetPosition({});
@@ -44,7 +54,11 @@ void PageDialog::Hide() {
   group->SetBlocksRaycasts(false);
   motion.Kill();
   motion = Sequence(this);
-  motion.Append(FadeTo(group, 0, 0.15f));
+  motion.Append(FadeTo(group, 0, origin ? flight : 0.15f));
+  if (origin) {
+    motion.Join(ScaleTo(flies, inRow, flight));
+    motion.Join(MoveWorldTo(flies, *origin, flight));
+  }
   Closed.Raise();
 }
 

@@ -6,7 +6,8 @@
 namespace shell {
 
 // A plate over its own page: `shell/Dialog`. It can grow out of what it tells about. Its cross, a tap beside it, another page
-// or sub-page closes it. Data: "plate", "close" and "beside" (buttons).
+// or sub-page closes it. Data: "plate", "close", "beside" and "on" (buttons; "on" covers the plate), "flies" (only this part
+// grows out of there, and goes back).
 class PageDialog : public Component {
  public:
   void OnCreate() override;
@@ -22,10 +23,12 @@ class PageDialog : public Component {
 
  private:
   void Vanish();  // with its page
-  Ref<Object> plate = field("plate");
-  Ref<Button> close = field("close"), beside = field("beside");
+  Ref<Object> plate = field("plate"), flies = field("flies");
+  Ref<Button> close = field("close"), beside = field("beside"), on = field("on");
   Ref<CanvasGroup> group;
   Sequence motion;
+  std::optional<Vec2> origin;
+  Vec2 rest;  // of what flies
   bool isShown = false;
 };
 
