@@ -240,12 +240,15 @@ Routine BattleController::CoEnter(bool isResumed) {
   OpenPage(GameNameMapping::GetPageIdByGameNameId(battle->GameType));
   co_await Until([this] { return IsGameOpen(); });
   if (!isResumed) {
+    auto* panels = GetController<HUDController>();
     if (Slot()->IsBusy()) {
+      if (panels) panels->WarpTopPanelAndHud(Page()->Host());
       ShowPopup(PopupData::Universal, "Battles_Unfinished_title", "Battles_Unfinished_text",
                 {"Battles_Unfinished_button"});
       co_await Until([this] { return IsGameOpen() && !Slot()->IsBusy(); });
     }
     TakeOver();
+    if (panels) panels->UnWarpTopPanel();
     Page()->SwitchHud();
   }
   SetBattle();
@@ -310,6 +313,7 @@ void BattleController::EndBattle() {
   missingResult.Stop();
   held.clear();
   if (!battle) return;
+  if (auto* panels = GetController<HUDController>()) panels->UnWarpTopPanel();  // it may never have begun
   CloseSSE();
   if (hud) hud->OnEndBattle();
   if (std::exchange(isBattleNow, false)) ShowTopPanel(false);

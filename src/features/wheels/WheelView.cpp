@@ -34,7 +34,9 @@ void WheelPrizeView::Init(const WheelPrizeData& prize, Color color, float share)
   std::string sum = prize.Amount(true);
   if (icon) icon->SetPictureName(prize.icon);
   if (amount) amount->SetText(sum);
-  if (name) name->SetText(sum.empty() ? prize.name : "");
+  if (!name) return;
+  name->SetText(prize.name);
+  if (!sum.empty()) name->Host()->SetPosition({0, belowAmount});
 }
 
 // ---- the shutters

@@ -9,7 +9,7 @@
 
 namespace features::wheels {
 
-// A sector: a slice in its colour, what it gives, and how much. Data: "slice", "icon", "amount", "name" (of what has no amount).
+// A sector: a slice in its colour, what it gives, and how much. Data: "slice", "icon", "amount", "name".
 class WheelPrizeView : public Component {
  public:
   void Init(const WheelPrizeData& prize, Color color, float share);
@@ -17,6 +17,7 @@ class WheelPrizeView : public Component {
  private:
   Ref<Image> slice = field("slice"), icon = field("icon");
   Ref<Text> amount = field("amount"), name = field("name");
+  float belowAmount = field("belowAmount");  // where the name stands then
 };
 
 // Shutters over the sectors of a secret wheel: each is a pair of blades that draw back to its sides. Data: "blade" (a

@@ -100,7 +100,10 @@ void HUDController::WarpTopPanelAndHud(Object* slotGame) {
   ShowWrappers(false);
 }
 
-void HUDController::UnWarpTopPanel() { Unwrap(Wrapped::TopPanel); }
+void HUDController::UnWarpTopPanel() {
+  Unwrap(Wrapped::TopPanel);
+  if (ActiveType() == BetType::Default) Unwrap(Wrapped::Hud);
+}
 
 void HUDController::DeleteHud(BetView* viewBet, PriorityHud priority) {
   if (!betViews.contains(priority) || !betViews[priority])
