@@ -5,7 +5,6 @@
 #include "api/requests/CampaignRequests.h"
 #include "api/requests/GameRequests.h"
 #include "api/requests/JackpotRequests.h"
-#include "api/requests/MarketplaceRequests.h"
 #include "api/requests/MessageRequests.h"
 #include "api/requests/PaymentRequests.h"
 #include "api/requests/RewardRequests.h"
@@ -25,7 +24,6 @@ struct NetworkMessagesFactory : SignInRequests,
                                 CampaignRequests,
                                 RewardRequests,
                                 JackpotRequests,
-                                MarketplaceRequests,
                                 BattleRequests,
                                 GameRequests {};
 

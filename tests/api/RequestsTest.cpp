@@ -13,12 +13,17 @@
 #include "core/names/PageId.h"
 #include "core/names/RequestKey.h"
 #include "engine/base/Log.h"
+#include "features/marketplace/MarketplaceRequests.h"
 #include "support/FakePlayer.h"
 
 namespace api {
 namespace {
 
-using F = NetworkMessagesFactory;
+// Every request there is.
+struct F : NetworkMessagesFactory,
+           features::marketplace::MarketplaceRequests {};
+
+using features::marketplace::PurchaseProductData;
 
 // "POST /api/v2/bids CreateBidBattle {...}"
 std::string Line(const Request& request) {

@@ -1,12 +1,12 @@
 #include "features/marketplace/MarketPlaceController.h"
 
 #include "api/RecurringRequestsManager.h"
-#include "api/requests/MarketplaceRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
 #include "engine/base/Text.h"
+#include "features/marketplace/MarketplaceRequests.h"
 #include "models/profile/ProfileProxy.h"
 #include "shell/popups/ReadyPopups.h"
 

@@ -1,6 +1,5 @@
 #include "features/marketplace/MarketPlaceGamePage.h"
 
-#include "api/requests/MarketplaceRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
@@ -8,6 +7,7 @@
 #include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
+#include "features/marketplace/MarketplaceRequests.h"
 #include "features/marketplace/SmallRaffleView.h"
 #include "features/vip/VipDoor.h"
 #include "services/audio/AudioManager.h"

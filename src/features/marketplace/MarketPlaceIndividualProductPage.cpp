@@ -1,12 +1,12 @@
 #include "features/marketplace/MarketPlaceIndividualProductPage.h"
 
-#include "api/requests/MarketplaceRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "features/marketplace/MarketPlaceGamePage.h"
+#include "features/marketplace/MarketplaceRequests.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "shell/popups/ReadyPopups.h"

@@ -1,8 +1,6 @@
-#include "api/requests/MarketplaceRequests.h"
+#include "features/marketplace/MarketplaceRequests.h"
 
-#include "core/names/RequestKey.h"
-
-namespace api {
+namespace features::marketplace {
 
 Request MarketplaceRequests::BuyMarketplaceProduct(const PurchaseProductData& data) {
   return Once(Make(POST, Key::GetProductID, {data.idProduct, "purchase"},
@@ -32,4 +30,4 @@ Request MarketplaceRequests::CheckProductRequests(unsigned long long requestId) 
   return Make(GET, Key::GetProductID, {requestId, "request"});
 }
 
-}  // namespace api
+}  // namespace features::marketplace

@@ -1,8 +1,9 @@
 #pragma once
 #include "api/requests/Make.h"
 #include "core/names/RequestKey.h"
+#include "features/marketplace/Marketplace.h"
 
-namespace api {
+namespace features::marketplace {
 
 struct PurchaseProductData {
   int pickUpPointId = 0, amount = 0, ticketPurchaseRatesIndex = 0;
@@ -23,4 +24,4 @@ struct MarketplaceRequests : Builders {
   static Request CheckProductRequests(unsigned long long requestId);
 };
 
-}  // namespace api
+}  // namespace features::marketplace
