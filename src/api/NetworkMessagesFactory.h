@@ -4,7 +4,6 @@
 #include "api/requests/BonusRequests.h"
 #include "api/requests/CampaignRequests.h"
 #include "api/requests/GameRequests.h"
-#include "api/requests/JackpotRequests.h"
 #include "api/requests/MessageRequests.h"
 #include "api/requests/PaymentRequests.h"
 #include "api/requests/RewardRequests.h"
@@ -23,7 +22,6 @@ struct NetworkMessagesFactory : SignInRequests,
                                 ServiceRequests,
                                 CampaignRequests,
                                 RewardRequests,
-                                JackpotRequests,
                                 BattleRequests,
                                 GameRequests {};
 

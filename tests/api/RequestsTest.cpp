@@ -13,6 +13,7 @@
 #include "core/names/PageId.h"
 #include "core/names/RequestKey.h"
 #include "engine/base/Log.h"
+#include "features/jackpots/JackpotRequests.h"
 #include "features/marketplace/MarketplaceRequests.h"
 #include "support/FakePlayer.h"
 
@@ -21,7 +22,8 @@ namespace {
 
 // Every request there is.
 struct F : NetworkMessagesFactory,
-           features::marketplace::MarketplaceRequests {};
+           features::marketplace::MarketplaceRequests,
+           features::jackpots::JackpotRequests {};
 
 using features::marketplace::PurchaseProductData;
 

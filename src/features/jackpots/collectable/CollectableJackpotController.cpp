@@ -1,6 +1,5 @@
 #include "features/jackpots/collectable/CollectableJackpotController.h"
 
-#include "api/requests/JackpotRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
@@ -11,6 +10,7 @@
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
+#include "features/jackpots/JackpotRequests.h"
 #include "features/jackpots/collectable/CollectableJackpotView.h"
 #include "play/page/GamePage.h"
 #include "services/popups/ShowPopup.h"

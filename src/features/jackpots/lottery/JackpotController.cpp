@@ -1,12 +1,12 @@
 #include "features/jackpots/lottery/JackpotController.h"
 
-#include "api/requests/JackpotRequests.h"
 #include "api/requests/ServiceRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Lists.h"
+#include "features/jackpots/JackpotRequests.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "models/ProfileModel.h"

@@ -1,11 +1,11 @@
 #include "features/jackpots/lottery/JackpotDrum.h"
 
-#include "api/requests/JackpotRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
 #include "engine/ui/Particles.h"
+#include "features/jackpots/JackpotRequests.h"
 #include "models/GameData.h"
 #include "services/audio/AudioManager.h"
 

@@ -1,6 +1,5 @@
 #include "features/jackpots/lottery/JackpotPage.h"
 
-#include "api/requests/JackpotRequests.h"
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
 #include "core/IPlayer.h"
@@ -11,6 +10,7 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "features/jackpots/JackpotRequests.h"
 #include "features/jackpots/lottery/JackpotRecords.h"
 #include "models/GameData.h"
 #include "services/text/NumberFormatHelper.h"

@@ -1,12 +1,12 @@
 #include "features/jackpots/lottery/JackpotRules.h"
 
-#include "api/requests/JackpotRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
+#include "features/jackpots/JackpotRequests.h"
 #include "models/GameData.h"
 #include "services/text/NumberFormatHelper.h"
 #include "services/text/NumeralEndingHelper.h"

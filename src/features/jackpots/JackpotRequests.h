@@ -1,8 +1,9 @@
 #pragma once
 #include "api/requests/Make.h"
 #include "core/names/RequestKey.h"
+#include "features/jackpots/Jackpots.h"
 
-namespace api {
+namespace features::jackpots {
 
 // Remembers which of the collected jackpots it asked about.
 struct CollectableJackpotRequestInfo : RequestInfo {
@@ -20,7 +21,6 @@ struct JackpotRequests : Builders {
   static Request GetJackpotWinners() { return Make(GET, Key::JackpotWinners); }
   static Request MarkJackpotPrizeViewed(int tourId) { return MakePart(GET, Key::JackpotPrizeView, {tourId}); }
   static Request GetJackpotCodesStatus(int limit, int offset);
-
   // The jackpots that are collected in games. An empty game type asks for all games.
   static Request GetCollectableJackpotChances(int jackpotId, int size, int firstIndex, const std::string& filter,
                                               const std::string& gameType);
@@ -30,4 +30,4 @@ struct JackpotRequests : Builders {
   static Request GetCurrentActiveCollectableJackpot(const std::string& gameServerId);
 };
 
-}  // namespace api
+}  // namespace features::jackpots

@@ -1,8 +1,6 @@
-#include "api/requests/JackpotRequests.h"
+#include "features/jackpots/JackpotRequests.h"
 
-#include "core/names/RequestKey.h"
-
-namespace api {
+namespace features::jackpots {
 namespace {
 
 Request AskForChances(RequestKey key, Json body, const std::string& gameType, int jackpotId) {
@@ -52,4 +50,4 @@ Request JackpotRequests::GetCurrentActiveCollectableJackpot(const std::string& g
   return AskForJackpot(Key::GetCurrentActiveCollectableJackpot, {gameServerId, "info"});
 }
 
-}  // namespace api
+}  // namespace features::jackpots
