@@ -13,6 +13,7 @@
 #include "core/names/PageId.h"
 #include "core/names/RequestKey.h"
 #include "engine/base/Log.h"
+#include "features/battles/BattleRequests.h"
 #include "features/jackpots/JackpotRequests.h"
 #include "features/marketplace/MarketplaceRequests.h"
 #include "support/FakePlayer.h"
@@ -23,9 +24,12 @@ namespace {
 // Every request there is.
 struct F : NetworkMessagesFactory,
            features::marketplace::MarketplaceRequests,
-           features::jackpots::JackpotRequests {};
+           features::jackpots::JackpotRequests,
+           features::battles::BattleRequests {};
 
 using features::marketplace::PurchaseProductData;
+
+using features::battles::SearchBattleData;
 
 // "POST /api/v2/bids CreateBidBattle {...}"
 std::string Line(const Request& request) {

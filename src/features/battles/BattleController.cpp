@@ -2,7 +2,6 @@
 #include "features/battles/BattleController.h"
 
 #include "api/NetworkManager.h"
-#include "api/requests/BattleRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
@@ -11,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "features/battles/BattleBetProxy.h"
 #include "features/battles/BattleLobbyController.h"
+#include "features/battles/BattleRequests.h"
 #include "features/battles/BetViewBattle.h"
 #include "play/BetProxyController.h"
 #include "play/hud/HUDController.h"

@@ -1,6 +1,5 @@
 #include "features/battles/BattleInvite.h"
 
-#include "api/requests/BattleRequests.h"
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
 #include "core/names/GameName.h"
@@ -9,6 +8,7 @@
 #include "engine/data/Localization.h"
 #include "features/battles/BattleLobbyController.h"
 #include "features/battles/BattlePopups.h"
+#include "features/battles/BattleRequests.h"
 #include "features/sharing/SharingManager.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/network/TellRefusal.h"

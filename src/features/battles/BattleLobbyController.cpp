@@ -10,6 +10,7 @@
 #include "core/names/SubPageId.h"
 #include "engine/base/Log.h"
 #include "features/battles/BattleController.h"
+#include "features/battles/BattleRequests.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"

@@ -1,10 +1,10 @@
 #pragma once
 #include "api/Asking.h"
-#include "api/requests/BattleRequests.h"
 #include "core/ControllersManager.h"
 #include "core/Manager.h"
 #include "core/Names.h"
 #include "features/battles/BattleData.h"
+#include "features/battles/BattleRequests.h"
 #include "services/popups/IPopup.h"
 
 namespace features::battles {

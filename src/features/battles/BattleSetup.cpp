@@ -1,6 +1,5 @@
 #include "features/battles/BattleSetup.h"
 
-#include "api/requests/BattleRequests.h"
 #include "api/requests/GameRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
@@ -11,6 +10,7 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "features/battles/BattleLobbyController.h"
+#include "features/battles/BattleRequests.h"
 #include "features/wallet/MetaMoneyController.h"
 #include "services/text/MoneyText.h"
 #include "services/theme/Themed.h"

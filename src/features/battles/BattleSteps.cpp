@@ -2,7 +2,6 @@
 #include <fmt/format.h>
 
 #include "api/Asking.h"
-#include "api/requests/BattleRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/time/ServerClock.h"
@@ -13,6 +12,7 @@
 #include "features/battles/BattleController.h"
 #include "features/battles/BattleLobbyController.h"
 #include "features/battles/BattlePopups.h"
+#include "features/battles/BattleRequests.h"
 #include "features/battles/BetViewBattle.h"
 #include "play/page/GamePage.h"
 #include "services/audio/AudioManager.h"

@@ -8,6 +8,7 @@
 #include "features/battles/BattleLobbyController.h"
 #include "features/battles/BattlePairing.h"
 #include "features/battles/BattlePopups.h"
+#include "features/battles/BattleRequests.h"
 #include "shell/ShellPlaces.h"
 #include "shell/pages/IPageNavigator.h"
 
