@@ -16,6 +16,7 @@
 #include "features/battles/BattleRequests.h"
 #include "features/jackpots/JackpotRequests.h"
 #include "features/marketplace/MarketplaceRequests.h"
+#include "features/turbo/ReplayRequests.h"
 #include "support/FakePlayer.h"
 
 namespace api {
@@ -25,7 +26,8 @@ namespace {
 struct F : NetworkMessagesFactory,
            features::marketplace::MarketplaceRequests,
            features::jackpots::JackpotRequests,
-           features::battles::BattleRequests {};
+           features::battles::BattleRequests,
+           features::turbo::ReplayRequests {};
 
 using features::marketplace::PurchaseProductData;
 

@@ -10,12 +10,4 @@ Request BattleRequests::GetTurboGameReplays(const std::string& lastGameTs) {
   return Make(GET, Key::GetTurboGameReplays, {lastGameTs});
 }
 
-Request BattleRequests::GetTurboGameReplay(const std::string& gameId, const std::string& userId) {
-  return Make(GET, Key::GetTurboGameAnotherUserReplay, {userId, gameId});
-}
-
-Request BattleRequests::GetTurboGameShortUrl(const std::string& gameId) {
-  return Make(GET, Key::GetTurboGameShortUrl, {gameId});
-}
-
 }  // namespace api

@@ -1,6 +1,5 @@
 #include "features/turbo/replay/TurboGameReplayController.h"
 
-#include "api/requests/BattleRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
@@ -11,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "features/sharing/SharingManager.h"
+#include "features/turbo/ReplayRequests.h"
 #include "features/turbo/TurboGameManager.h"
 #include "services/sharing/NativeShareHelper.h"
 #include "shell/autostart/GameAutoStartController.h"
@@ -101,7 +101,7 @@ void TurboGameReplayController::OnClickReplayProfileTopWin(const account::TurboG
   if (!turbo->ReplayPossible(GameNameMapping::GetGameNameIdByName(win.GameType)))
     return Tell("TurboGameProfileNotPossibleReplay", false);
   isAnothers = false;
-  question.Ask(BattleRequests::GetTurboGameReplay(win.GameId),
+  question.Ask(ReplayRequests::GetTurboGameReplay(win.GameId),
                [this, id = win.GameId](const ReqEvtArgs& answer) { Open(answer, id, "SomethingGoesWrong"); });
 }
 
@@ -174,13 +174,13 @@ void TurboGameReplayController::OnOverlappedPageChange(shell::IPage* top) {
 Routine TurboGameReplayController::CoFetchShared(TopWinSharedData wanted) {
   co_await Seconds(delayAfterReplay);
   isAnothers = wanted.userId != std::to_string(CurrentPlayer());
-  question.Ask(BattleRequests::GetTurboGameReplay(wanted.gameId, wanted.userId),
+  question.Ask(ReplayRequests::GetTurboGameReplay(wanted.gameId, wanted.userId),
                [this, id = wanted.gameId](const ReqEvtArgs& answer) { Open(answer, id, "TurboGameLinkIsInvalid"); });
 }
 
 void TurboGameReplayController::Share() {
   if (!topWin || isAnothers) return;
-  link.Ask(BattleRequests::GetTurboGameShortUrl(topWin->gameId), [this](const ReqEvtArgs& answer) {
+  link.Ask(ReplayRequests::GetTurboGameShortUrl(topWin->gameId), [this](const ReqEvtArgs& answer) {
     std::string url = answer.parsedContent["url"].Text();
     if (!answer.IsSuccessResponse() || url.empty()) return Tell("SomethingGoesWrong", false);
     sharing::SharingManager::ShareTextOnly(Term("TurboGameSharingTitle"), Format(Term("TurboGameSharing"), url), "");
