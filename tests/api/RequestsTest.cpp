@@ -13,6 +13,7 @@
 #include "core/names/PageId.h"
 #include "core/names/RequestKey.h"
 #include "engine/base/Log.h"
+#include "features/achievements/AchievementRequests.h"
 #include "features/battles/BattleRequests.h"
 #include "features/jackpots/JackpotRequests.h"
 #include "features/marketplace/MarketplaceRequests.h"
@@ -27,7 +28,8 @@ struct F : NetworkMessagesFactory,
            features::marketplace::MarketplaceRequests,
            features::jackpots::JackpotRequests,
            features::battles::BattleRequests,
-           features::turbo::ReplayRequests {};
+           features::turbo::ReplayRequests,
+           features::achievements::AchievementRequests {};
 
 using features::marketplace::PurchaseProductData;
 

@@ -6,11 +6,6 @@ namespace api {
 
 // Achievements, albums, sparks and the pinata.
 struct RewardRequests : Builders {
-  static Request GetAchievementsInfo(int page, int size, int timeZone);
-  static Request GetReceivedAchievementsInfo(int page, int size, int timeZone);
-  static Request GetAchievementDetails(int id) { return MakePart(GET, Key::GetAchievementDetails, {id}); }
-  static Request GetAchievementsNewPrizeInfo() { return Make(GET, Key::GetAchievementsNewPrizeInfo); }
-  static Request GetAchievementBonus(int id) { return Once(MakePart(GET, Key::GetAchievementBonus, {id})); }
   static Request GetAlbums() { return Make(GET, Key::GetAlbums); }
   static Request GetAlbumsById(const std::string& serverId);
   static Request GetPinataData() { return Once(Make(POST, Key::OpenPinata)); }

@@ -1,7 +1,6 @@
 #include "features/achievements/AchievementDetailsView.h"
 
 #include "api/ReadAnswer.h"
-#include "api/requests/RewardRequests.h"
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
 #include "core/IPlayer.h"
@@ -9,6 +8,7 @@
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/UIExtensions.h"
+#include "features/achievements/AchievementRequests.h"
 #include "features/sharing/BigWinSharingContent.h"
 #include "shell/network/TellRefusal.h"
 
@@ -73,7 +73,7 @@ void AchievementDetailsView::OnClickGetBonusButton() {
   if (!controller) return;
   int id = details.ID;  // he may look at another one by the time it comes
   collecting.Send(
-      RewardRequests::GetAchievementBonus(id), [this, id](const ReqEvtArgs& answer) { OnBonusReceived(id, answer); },
+      AchievementRequests::GetAchievementBonus(id), [this, id](const ReqEvtArgs& answer) { OnBonusReceived(id, answer); },
       controller->DetailsOf(id),
       [this, id, controller = Ref(controller)](const ReqEvtArgs& answer) {
         auto now = ReadAnswer<Achievement>(answer);

@@ -1,7 +1,6 @@
 #include "features/achievements/AchievementsController.h"
 
 #include "api/requests/AccountRequests.h"
-#include "api/requests/RewardRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
@@ -9,6 +8,7 @@
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Image.h"
+#include "features/achievements/AchievementRequests.h"
 #include "features/vip/VipManager.h"
 #include "models/GameData.h"
 #include "services/audio/AudioManager.h"
@@ -130,7 +130,7 @@ void AchievementsController::ShowPrize(const AchievementBonus& prize) {
 
 void AchievementsController::AskForPage(bool isReceived, int pageId) {
   int size = GetModel<AchievementsModel>()->PageItemsCount;
-  auto make = isReceived ? &RewardRequests::GetReceivedAchievementsInfo : &RewardRequests::GetAchievementsInfo;
+  auto make = isReceived ? &AchievementRequests::GetReceivedAchievementsInfo : &AchievementRequests::GetAchievementsInfo;
   (isReceived ? received : all)
       .Ask(Quietly(make(pageId, size, TimeZone())), [this, isReceived](const ReqEvtArgs& answer) {
         if (!answer.IsSuccessResponse()) PageFailed.Raise(isReceived);
@@ -155,10 +155,10 @@ void AchievementsController::UpdateCurrentAchievement(int id) {
 }
 
 void AchievementsController::UpdateNewPrizeData() {
-  newPrize.Ask(Quietly(RewardRequests::GetAchievementsNewPrizeInfo()), {});
+  newPrize.Ask(Quietly(AchievementRequests::GetAchievementsNewPrizeInfo()), {});
 }
 
-Request AchievementsController::DetailsOf(int id) const { return RewardRequests::GetAchievementDetails(id); }
+Request AchievementsController::DetailsOf(int id) const { return AchievementRequests::GetAchievementDetails(id); }
 
 void AchievementsController::UpdateAppBonusesData(std::function<void()> done) {
   profile.Ask(Quietly(AccountRequests::GetProfile()), [done = std::move(done)](const ReqEvtArgs& answer) {
