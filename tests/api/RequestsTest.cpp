@@ -14,6 +14,7 @@
 #include "core/names/RequestKey.h"
 #include "engine/base/Log.h"
 #include "features/achievements/AchievementRequests.h"
+#include "features/albums/AlbumRequests.h"
 #include "features/battles/BattleRequests.h"
 #include "features/jackpots/JackpotRequests.h"
 #include "features/marketplace/MarketplaceRequests.h"
@@ -29,7 +30,8 @@ struct F : NetworkMessagesFactory,
            features::jackpots::JackpotRequests,
            features::battles::BattleRequests,
            features::turbo::ReplayRequests,
-           features::achievements::AchievementRequests {};
+           features::achievements::AchievementRequests,
+           features::albums::AlbumRequests {};
 
 using features::marketplace::PurchaseProductData;
 

@@ -6,8 +6,6 @@ namespace api {
 
 // Achievements, albums, sparks and the pinata.
 struct RewardRequests : Builders {
-  static Request GetAlbums() { return Make(GET, Key::GetAlbums); }
-  static Request GetAlbumsById(const std::string& serverId);
   static Request GetPinataData() { return Once(Make(POST, Key::OpenPinata)); }
   static Request GetPinataLobbyData() { return Make(GET, Key::SparkLobbyData); }
   static Request GetPinataDataPage() { return Make(GET, Key::GetPinataPageData); }

@@ -1,7 +1,6 @@
 #include "features/albums/SlotAlbumController.h"
 
 #include "api/GameRequestsSubDomains.h"
-#include "api/requests/RewardRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
@@ -12,6 +11,7 @@
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
+#include "features/albums/AlbumRequests.h"
 #include "features/albums/GetPuzzlePopup.h"
 #include "features/sharing/BigWinSharingContent.h"
 #include "models/GameData.h"
@@ -100,7 +100,7 @@ void SlotAlbumController::OnGameClosed(const GameClosed& closed) {
 void SlotAlbumController::Ask(bool isOpening) {
   std::string slot = GameRequestsSubDomains::GetGameServerId(Name());
   (isOpening ? opening : refreshing)
-      .Ask(Quietly(RewardRequests::GetAlbumsById(slot)), [=, this](const ReqEvtArgs& answer) {
+      .Ask(Quietly(AlbumRequests::GetAlbumsById(slot)), [=, this](const ReqEvtArgs& answer) {
         if (answer.IsSuccessResponse()) GetModel<AlbumsModel>()->UpdateByIdFromServerResponse(answer.content);
         if (!isOpening) return;
         if (!answer.IsSuccessResponse()) return TellRefusal(answer);
@@ -177,7 +177,7 @@ void AlbumsController::OnStart() {
 
 void AlbumsController::LoadDataFromServer() {
   if (!Remote<bool>(RemoteConfigParam::SetActiveCollections)) return;
-  question.Ask(Quietly(RewardRequests::GetAlbums()), [](const ReqEvtArgs& answer) {
+  question.Ask(Quietly(AlbumRequests::GetAlbums()), [](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) GetModel<AlbumsModel>()->UpdateFromServerResponse(answer.content);
   });
 }
