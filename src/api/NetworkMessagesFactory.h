@@ -6,7 +6,6 @@
 #include "api/requests/GameRequests.h"
 #include "api/requests/MessageRequests.h"
 #include "api/requests/PaymentRequests.h"
-#include "api/requests/RewardRequests.h"
 #include "api/requests/ServiceRequests.h"
 #include "api/requests/SignInRequests.h"
 
@@ -21,7 +20,6 @@ struct NetworkMessagesFactory : SignInRequests,
                                 MessageRequests,
                                 ServiceRequests,
                                 CampaignRequests,
-                                RewardRequests,
                                 BattleRequests,
                                 GameRequests {};
 

@@ -18,6 +18,7 @@
 #include "features/battles/BattleRequests.h"
 #include "features/jackpots/JackpotRequests.h"
 #include "features/marketplace/MarketplaceRequests.h"
+#include "features/sparks/SparkRequests.h"
 #include "features/turbo/ReplayRequests.h"
 #include "support/FakePlayer.h"
 
@@ -31,7 +32,8 @@ struct F : NetworkMessagesFactory,
            features::battles::BattleRequests,
            features::turbo::ReplayRequests,
            features::achievements::AchievementRequests,
-           features::albums::AlbumRequests {};
+           features::albums::AlbumRequests,
+           features::sparks::SparkRequests {};
 
 using features::marketplace::PurchaseProductData;
 

@@ -1,6 +1,5 @@
 #include "api/Asking.h"
 #include "api/RequestsSubDomains.h"
-#include "api/requests/RewardRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
@@ -16,6 +15,7 @@
 #include "engine/ui/Pointer.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/sparks/PinataDebugOptions.h"
+#include "features/sparks/SparkRequests.h"
 #include "features/sparks/SparksData.h"
 #include "lobby/tiles/LeadingPanel.h"
 #include "services/device/VibrationManager.h"
@@ -173,7 +173,7 @@ class PinataPage : public SubPageWithTab {
   void AskStatus() {
     again.Kill();
     if (!isInSight) return;
-    status.Ask(RewardRequests::GetPinataDataPage(), [this](const ReqEvtArgs& answer) {
+    status.Ask(SparkRequests::GetPinataDataPage(), [this](const ReqEvtArgs& answer) {
       if (auto data = ReadAnswer<PinataDataPage>(answer))
         ShowStatus(*data);
       else
@@ -224,14 +224,14 @@ class PinataPage : public SubPageWithTab {
   // It is opened once. When nobody knows whether it was, its status tells how to go on.
   void Open() {
     opening.Send(
-        RewardRequests::GetPinataData(),
+        SparkRequests::GetPinataData(),
         [this](const ReqEvtArgs& answer) {
           auto data = ReadAnswer<PinataPrizeData>(answer);
           if (!data) TellRefusal(answer);
           if (!data || data->Balance.Amount.empty()) return AskStatus();
           prizePopup->ShowPopup(data->Balance.Amount.front());
         },
-        RewardRequests::GetPinataDataPage(),
+        SparkRequests::GetPinataDataPage(),
         [this](const ReqEvtArgs& answer) {
           if (auto data = ReadAnswer<PinataDataPage>(answer)) ShowStatus(*data);
         });
@@ -273,7 +273,7 @@ class PinataLobbyItem : public LeadingPanel {
   }
   void Ask() {
     if (IsDemo()) return Hide();
-    Request request = Quietly(RewardRequests::GetPinataLobbyData());
+    Request request = Quietly(SparkRequests::GetPinataLobbyData());
     question.Ask(request, [this](const ReqEvtArgs& answer) {
       auto data = ReadAnswer<SparkLobbyData>(answer);
       if (!data || !data->HaveDraw) return Hide();

@@ -1,7 +1,7 @@
 #include "api/Asking.h"
-#include "api/requests/RewardRequests.h"
 #include "core/IPlayer.h"
 #include "engine/ui/UIExtensions.h"
+#include "features/sparks/SparkRequests.h"
 #include "features/sparks/SparksData.h"
 #include "services/text/NumberFormatHelper.h"
 #include "services/theme/Themed.h"
@@ -58,7 +58,7 @@ class MyHistorySpark : public HistoryPanel<MySparkHistory> {
   struct Wrapper {
     std::vector<MySparkHistory> history = field("history");
   };
-  Request MakeRequest() const override { return RewardRequests::GetMyHistoryData(); }
+  Request MakeRequest() const override { return SparkRequests::GetMyHistoryData(); }
   std::optional<std::vector<MySparkHistory>> Read(const ReqEvtArgs& answer) const override {
     auto data = ReadAnswer<Wrapper>(answer);
     return data ? std::optional(std::move(data->history)) : std::nullopt;
@@ -75,7 +75,7 @@ class BestWinerHistorySpark : public HistoryPanel<TopWinSparkHistory> {
   struct Wrapper {
     std::vector<TopWinSparkHistory> winners = field("winners");
   };
-  Request MakeRequest() const override { return RewardRequests::GetTopWinerSparksHistoryData(); }
+  Request MakeRequest() const override { return SparkRequests::GetTopWinerSparksHistoryData(); }
   std::optional<std::vector<TopWinSparkHistory>> Read(const ReqEvtArgs& answer) const override {
     auto data = ReadAnswer<Wrapper>(answer);
     return data ? std::optional(std::move(data->winners)) : std::nullopt;

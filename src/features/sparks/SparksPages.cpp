@@ -1,7 +1,6 @@
 #include "features/sparks/SparksPages.h"
 
 #include "api/RequestsSubDomains.h"
-#include "api/requests/RewardRequests.h"
 #include "core/Analytic.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
@@ -11,6 +10,7 @@
 #include "engine/data/Localization.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/sparks/GamesWithSparksPart.h"
+#include "features/sparks/SparkRequests.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/text/NumberFormatHelper.h"
@@ -104,7 +104,7 @@ void SparksMainPage::OnStart() {
 
 void SparksMainPage::Activate(const Param& param) {
   SubPageWithTab::Activate(param);
-  main.Ask(RewardRequests::GetMainSparksData(), [this](const ReqEvtArgs& answer) {
+  main.Ask(SparkRequests::GetMainSparksData(), [this](const ReqEvtArgs& answer) {
     if (auto data = ReadAnswer<MainSparksData>(answer))
       ShowRaffle(*data);
     else
@@ -137,7 +137,7 @@ void SparksMainPage::ShowRaffle(const MainSparksData& data) {
 
 // Nobody is kept from the page because it isn't known.
 void SparksMainPage::AskForLastRaffle() {
-  Request request = Quietly(RewardRequests::GetSparksWinPopup());
+  Request request = Quietly(SparkRequests::GetSparksWinPopup());
   lastRaffle.Ask(request, [this](const ReqEvtArgs& answer) {
     auto data = ReadAnswer<WinPopupSparksData>(answer);
     if (!data || data->Prize.Amount <= 0) return;

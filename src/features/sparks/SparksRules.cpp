@@ -1,8 +1,8 @@
 #include "api/Asking.h"
-#include "api/requests/RewardRequests.h"
 #include "core/IPlayer.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
+#include "features/sparks/SparkRequests.h"
 #include "features/sparks/SparksPages.h"
 #include "services/text/NumeralEndingHelper.h"
 #include "shell/network/TellRefusal.h"
@@ -125,7 +125,7 @@ class SparksRules : public DefaultSubPage {
 
   void Activate(const Param& param) override {
     DefaultSubPage::Activate(param);
-    question.Ask(RewardRequests::GetSparksRulesConfigurations(), [this](const ReqEvtArgs& answer) {
+    question.Ask(SparkRequests::GetSparksRulesConfigurations(), [this](const ReqEvtArgs& answer) {
       auto config = ReadAnswer<SparksConfiguration>(answer);
       if (!config) return TellRefusal(answer);
       for (auto* line : GetAllBelow<SparksRulesTextItem>(Inactive::Include)) line->SetText(*config);

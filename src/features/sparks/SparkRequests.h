@@ -1,11 +1,12 @@
 #pragma once
 #include "api/requests/Make.h"
 #include "core/names/RequestKey.h"
+#include "features/sparks/Sparks.h"
 
-namespace api {
+namespace features::sparks {
 
-// Achievements, albums, sparks and the pinata.
-struct RewardRequests : Builders {
+// Sparks and the pinata.
+struct SparkRequests : Builders {
   static Request GetPinataData() { return Once(Make(POST, Key::OpenPinata)); }
   static Request GetPinataLobbyData() { return Make(GET, Key::SparkLobbyData); }
   static Request GetPinataDataPage() { return Make(GET, Key::GetPinataPageData); }
@@ -20,4 +21,4 @@ struct RewardRequests : Builders {
   static Request GetSparksRulesConfigurations() { return Make(GET, Key::GetSparksConfiguration); }
 };
 
-}  // namespace api
+}  // namespace features::sparks
