@@ -18,6 +18,7 @@
 #include "features/battles/BattleRequests.h"
 #include "features/jackpots/JackpotRequests.h"
 #include "features/marketplace/MarketplaceRequests.h"
+#include "features/piggybank/PiggyBankRequests.h"
 #include "features/sparks/SparkRequests.h"
 #include "features/turbo/ReplayRequests.h"
 #include "support/FakePlayer.h"
@@ -33,7 +34,8 @@ struct F : NetworkMessagesFactory,
            features::turbo::ReplayRequests,
            features::achievements::AchievementRequests,
            features::albums::AlbumRequests,
-           features::sparks::SparkRequests {};
+           features::sparks::SparkRequests,
+           features::piggybank::PiggyBankRequests {};
 
 using features::marketplace::PurchaseProductData;
 

@@ -1,10 +1,10 @@
 #include "features/piggybank/PiggyBankController.h"
 
-#include "api/requests/BonusRequests.h"
 #include "core/Analytic.h"
 #include "core/CountryContainer.h"
 #include "core/EventBusController.h"
 #include "core/events/PiggyBankEvent.h"
+#include "features/piggybank/PiggyBankRequests.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "models/profile/ProfileProxy.h"
@@ -49,7 +49,7 @@ void PiggyBankController::UpdateProgress(const PiggyBalanceData& fresh) {
 
 void PiggyBankController::GetPiggyBalanceTransaction() {
   if (IsDemo() || !CountryContainer::Current().isPiggyBankAvailable) return;
-  question.Ask(BonusRequests::GetPiggyBankBalanceInfo(), [this](const ReqEvtArgs& answer) {
+  question.Ask(PiggyBankRequests::GetPiggyBankBalanceInfo(), [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) UpdateProgress(ReadRecord<PiggyBalanceData>(answer.parsedContent));
   });
 }
@@ -59,7 +59,7 @@ void PiggyBankController::BreakPiggyTransaction(Broken broken) {
   auto answered = [this, before, broken](const ReqEvtArgs& answer) {
     // An earlier withdrawal may have emptied it: the answer to that one never arrived.
     if (!answer.IsSuccessResponse())
-      return checking.Ask(BonusRequests::GetPiggyBankBalanceInfo(),
+      return checking.Ask(PiggyBankRequests::GetPiggyBankBalanceInfo(),
                           [this, before, broken](const ReqEvtArgs& info) { Settle(info, before, broken); });
     Analytic::Send({"mq_piggybank_broken"});
     auto withdrawn = ReadRecord<PiggyWithdrawResponse>(answer.parsedContent);
@@ -69,14 +69,14 @@ void PiggyBankController::BreakPiggyTransaction(Broken broken) {
     UpdateProgress(empty);
   };
   // Quietly: nobody calls it failed before that is known.
-  withdrawal.Send(Quietly(BonusRequests::PostPiggyBankWithdraw()), answered, BonusRequests::GetPiggyBankBalanceInfo(),
+  withdrawal.Send(Quietly(PiggyBankRequests::PostPiggyBankWithdraw()), answered, PiggyBankRequests::GetPiggyBankBalanceInfo(),
                   [this, before, broken](const ReqEvtArgs& info) { OnLookedUp(info, before, broken); });
 }
 
 // ---- a withdrawal whose answer got lost
 
 void PiggyBankController::LookUp(double before, const Broken& broken) {
-  checking.Ask(BonusRequests::GetPiggyBankBalanceInfo(),
+  checking.Ask(PiggyBankRequests::GetPiggyBankBalanceInfo(),
                [this, before, broken](const ReqEvtArgs& info) { OnLookedUp(info, before, broken); });
 }
 
