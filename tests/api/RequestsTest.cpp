@@ -16,6 +16,7 @@
 #include "features/achievements/AchievementRequests.h"
 #include "features/albums/AlbumRequests.h"
 #include "features/battles/BattleRequests.h"
+#include "features/bonuses/BonusRequests.h"
 #include "features/jackpots/JackpotRequests.h"
 #include "features/marketplace/MarketplaceRequests.h"
 #include "features/piggybank/PiggyBankRequests.h"
@@ -35,7 +36,8 @@ struct F : NetworkMessagesFactory,
            features::achievements::AchievementRequests,
            features::albums::AlbumRequests,
            features::sparks::SparkRequests,
-           features::piggybank::PiggyBankRequests {};
+           features::piggybank::PiggyBankRequests,
+           features::bonuses::BonusRequests {};
 
 using features::marketplace::PurchaseProductData;
 

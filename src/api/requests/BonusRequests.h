@@ -6,8 +6,6 @@ namespace api {
 
 // The piggy bank, bonus money and the VIP club.
 struct BonusRequests : Builders {
-  static Request PostBonusCreate(long long ruleId) { return Once(Make(POST, Key::BonusesAccountsCreate, {ruleId})); }
-  static Request PostBonusFinish(long long bonusId);
   static Request GetSubscriptionPrivilegesAndRules() { return Make(GET, Key::GetSubscriptionPrivilegesAndRules); }
   static Request ActivateTrialSubscription(const std::string& vipStatus);
   static Request GetProgressVipStatus() { return Make(GET, Key::VipProgress); }

@@ -1,6 +1,5 @@
 #include "features/bonuses/BonusesController.h"
 
-#include "api/requests/BonusRequests.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/names/PageId.h"
@@ -9,6 +8,7 @@
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "features/bonuses/BonusPopups.h"
+#include "features/bonuses/BonusRequests.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "play/GamesManager.h"
