@@ -1,7 +1,6 @@
 #pragma once
 #include "api/requests/AccountRequests.h"
 #include "api/requests/BattleRequests.h"
-#include "api/requests/BonusRequests.h"
 #include "api/requests/CampaignRequests.h"
 #include "api/requests/GameRequests.h"
 #include "api/requests/MessageRequests.h"
@@ -16,7 +15,6 @@ namespace api {
 struct NetworkMessagesFactory : SignInRequests,
                                 AccountRequests,
                                 PaymentRequests,
-                                BonusRequests,
                                 MessageRequests,
                                 ServiceRequests,
                                 CampaignRequests,

@@ -22,6 +22,7 @@
 #include "features/piggybank/PiggyBankRequests.h"
 #include "features/sparks/SparkRequests.h"
 #include "features/turbo/ReplayRequests.h"
+#include "features/vip/VipRequests.h"
 #include "support/FakePlayer.h"
 
 namespace api {
@@ -37,7 +38,8 @@ struct F : NetworkMessagesFactory,
            features::albums::AlbumRequests,
            features::sparks::SparkRequests,
            features::piggybank::PiggyBankRequests,
-           features::bonuses::BonusRequests {};
+           features::bonuses::BonusRequests,
+           features::vip::VipRequests {};
 
 using features::marketplace::PurchaseProductData;
 

@@ -1,6 +1,7 @@
 #include "features/vip/UserSubscriptionProxy.h"
 
-#include "api/requests/BonusRequests.h"
+#include "features/vip/VipRequests.h"
+
 
 namespace features::vip {
 namespace {
@@ -19,17 +20,17 @@ AnswerHandler Then(const Owner* asker, std::function<void(const T&)> success, st
 
 void UserSubscriptionProxy::RequestPrivileges(std::function<void(const UserSubscriptionPrivilegesData&)> success,
                                               Action fail) {
-  AskJoined(Quietly(BonusRequests::GetSubscriptionPrivilegesAndRules()), Then(this, success, fail));
+  AskJoined(Quietly(VipRequests::GetSubscriptionPrivilegesAndRules()), Then(this, success, fail));
 }
 
 void UserSubscriptionProxy::GetProgressVipStatus(std::function<void(const VipStatusProgressData&)> success,
                                                  Action fail) {
-  AskJoined(Quietly(BonusRequests::GetProgressVipStatus()), Then(this, success, fail));
+  AskJoined(Quietly(VipRequests::GetProgressVipStatus()), Then(this, success, fail));
 }
 
 void UserSubscriptionProxy::GetProgressPopupVipStatus(std::function<void(const VipStatusPopupProgressData&)> success,
                                                       Action fail) {
-  AskJoined(Quietly(BonusRequests::GetProgressPopupVipStatus()), Then(this, success, fail));
+  AskJoined(Quietly(VipRequests::GetProgressPopupVipStatus()), Then(this, success, fail));
 }
 
 }  // namespace features::vip

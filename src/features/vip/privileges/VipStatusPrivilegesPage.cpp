@@ -1,7 +1,6 @@
 #include "features/vip/privileges/VipStatusPrivilegesPage.h"
 
 #include "api/requests/AccountRequests.h"
-#include "api/requests/BonusRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
@@ -11,6 +10,7 @@
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/ScrollView.h"
+#include "features/vip/VipRequests.h"
 #include "features/vip/privileges/VipRuleTexts.h"
 #include "models/GameData.h"
 #include "shell/network/TellRefusal.h"
@@ -92,7 +92,7 @@ void VipCardPrivilegeRulesPanel::OnTrialButtonClicked() {
   auto answered = [this](const ReqEvtArgs& answer) { OnTrialEnded(answer.IsSuccessResponse(), answer); };
   // A lost answer: his profile says what became of it, and has been read by then.
   auto found = [this](const ReqEvtArgs& answer) { OnTrialEnded(MyStatus() == status, answer); };
-  trialOrder.Send(BonusRequests::ActivateTrialSubscription(NameOf(status)), answered, AccountRequests::GetProfile(),
+  trialOrder.Send(VipRequests::ActivateTrialSubscription(NameOf(status)), answered, AccountRequests::GetProfile(),
                   found);
 }
 

@@ -1,15 +1,16 @@
 #pragma once
 #include "api/requests/Make.h"
 #include "core/names/RequestKey.h"
+#include "features/vip/Vip.h"
 
-namespace api {
+namespace features::vip {
 
-// The piggy bank, bonus money and the VIP club.
-struct BonusRequests : Builders {
+// The VIP club.
+struct VipRequests : Builders {
   static Request GetSubscriptionPrivilegesAndRules() { return Make(GET, Key::GetSubscriptionPrivilegesAndRules); }
   static Request ActivateTrialSubscription(const std::string& vipStatus);
   static Request GetProgressVipStatus() { return Make(GET, Key::VipProgress); }
   static Request GetProgressPopupVipStatus() { return Make(GET, Key::VipProgressPopup); }
 };
 
-}  // namespace api
+}  // namespace features::vip
