@@ -17,6 +17,7 @@
 #include "features/albums/AlbumRequests.h"
 #include "features/battles/BattleRequests.h"
 #include "features/bonuses/BonusRequests.h"
+#include "features/contests/ContestRequests.h"
 #include "features/jackpots/JackpotRequests.h"
 #include "features/marketplace/MarketplaceRequests.h"
 #include "features/piggybank/PiggyBankRequests.h"
@@ -39,7 +40,8 @@ struct F : NetworkMessagesFactory,
            features::sparks::SparkRequests,
            features::piggybank::PiggyBankRequests,
            features::bonuses::BonusRequests,
-           features::vip::VipRequests {};
+           features::vip::VipRequests,
+           features::contests::ContestRequests {};
 
 using features::marketplace::PurchaseProductData;
 

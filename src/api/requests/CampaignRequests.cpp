@@ -20,14 +20,6 @@ Request CampaignRequests::CheckGameExistInCampaigns(const std::string& gameServe
   return Make(GET, Key::PromoCampaignGameExist, {gameServerId});
 }
 
-Request CampaignRequests::PostContestsUrlPart(const std::string& urlPart) {
-  return MakeUrl(POST, PathTo(Key::Contests, {}) + urlPart);
-}
-
-Request CampaignRequests::PUTContestsUrlPart(const std::string& urlPart) {
-  return MakeUrl(PUT, PathTo(Key::Contests, {}) + urlPart);
-}
-
 Request CampaignRequests::PostHistoryPromo(int page, int size) {
   return Make(POST, Key::HistoryPromoCode, Json::Object({{"page", page}, {"size", size}}));
 }

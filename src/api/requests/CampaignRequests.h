@@ -13,10 +13,6 @@ struct CampaignRequests : Builders {
   static Request CheckGameExistInCampaigns(const std::string& gameServerId);
   static Request CheckNewCampaignsAvailable() { return Make(GET, Key::IsNewCampaignsAvailable); }
   static Request GetBonusBalance() { return Make(GET, Key::GetBonusBalance); }
-  static Request GetSmallContests() { return Make(POST, Key::Contests); }
-  static Request PostContestsUrlPart(const std::string& urlPart);
-  static Request PostContestsLobby() { return Make(POST, Key::LobbyContest); }
-  static Request PUTContestsUrlPart(const std::string& urlPart);
   // The code itself is the whole body.
   static Request PostCheckClipBoard(const std::string& text) { return Make(POST, Key::CheckPromo, text); }
   static Request PostApplyPromo(const std::string& code) { return Once(Make(POST, Key::ApplyPromoCode, code)); }

@@ -1,12 +1,12 @@
 #include "features/contests/CertainContest.h"
 
-#include "api/requests/CampaignRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
 #include "engine/data/Localization.h"
+#include "features/contests/ContestRequests.h"
 #include "features/vip/VipDoor.h"
 #include "features/vip/VipLooks.h"
 #include "services/text/NumberFormatHelper.h"
@@ -120,7 +120,7 @@ void CertainContest::TellSeen() const {
 // The board goes on moving after a question that failed, too.
 void CertainContest::Refresh() {
   std::string contest = "/" + std::to_string(currentData->Id);
-  Request request = Quietly(CampaignRequests::PostContestsUrlPart(contest));
+  Request request = Quietly(ContestRequests::PostContestsUrlPart(contest));
   fresh.Ask(request, [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) {
       currentData = ReadRecord<CurrentContestData>(answer.parsedContent);

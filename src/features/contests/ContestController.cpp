@@ -1,10 +1,10 @@
 #include "features/contests/ContestController.h"
 
 #include "api/DuplicateRequestsManager.h"
-#include "api/requests/CampaignRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
+#include "features/contests/ContestRequests.h"
 #include "features/contests/ContestWidget.h"
 #include "shell/notifications/MessageTarget.h"
 
@@ -35,7 +35,7 @@ void ContestController::GetNearestContest() {
     if (answer.IsSuccessResponse() && player == CurrentPlayer())
       OnGetContestLobbyData.Raise(ReadRecord<ContestLobbyData>(answer.parsedContent));
   };
-  questions->SendRequestWithTimer(Quietly(CampaignRequests::PostContestsLobby()), keepsFor, WhileAlive(this, answered));
+  questions->SendRequestWithTimer(Quietly(ContestRequests::PostContestsLobby()), keepsFor, WhileAlive(this, answered));
 }
 
 void ContestController::SetWidgetActive(bool active) {

@@ -1,6 +1,5 @@
 #include "features/contests/ContestRootPage.h"
 
-#include "api/requests/CampaignRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
@@ -8,6 +7,7 @@
 #include "core/names/SubPageId.h"
 #include "engine/base/Text.h"
 #include "features/contests/ContestController.h"
+#include "features/contests/ContestRequests.h"
 #include "features/contests/ContestRows.h"
 #include "features/vip/VipDoor.h"
 #include "services/audio/AudioManager.h"
@@ -135,13 +135,13 @@ void ContestRootPage::Ask(ContestsTabType type) {
   Tab& tab = TabOf(type);
   if (!tab.list->Count()) tab.list->ShowNote(Note::Loading);
   if (type == Contests)
-    smallContests.Ask(Quietly(CampaignRequests::GetSmallContests()),
+    smallContests.Ask(Quietly(ContestRequests::GetSmallContests()),
                       [this](const ReqEvtArgs& a) { GetSmallContests(a); });
   if (type == PastContests)
-    pastContests.Ask(Quietly(CampaignRequests::PostContestsUrlPart("/archive")),
+    pastContests.Ask(Quietly(ContestRequests::PostContestsUrlPart("/archive")),
                      [this](const ReqEvtArgs& a) { GetArchive(a); });
   if (type == MyTrophies)
-    trophies.Ask(Quietly(CampaignRequests::PostContestsUrlPart("/wins")),
+    trophies.Ask(Quietly(ContestRequests::PostContestsUrlPart("/wins")),
                  [this](const ReqEvtArgs& a) { GetTrophies(a); });
 }
 
@@ -243,9 +243,9 @@ void ContestRootPage::ShowFace(const ProfileSettingsData& settings, ChangeProfil
 void ContestRootPage::Join(const SmallContestData& contest) {
   std::string members = "/" + std::to_string(contest.Id) + "/members";
   joining.Send(
-      CampaignRequests::PUTContestsUrlPart(members),
+      ContestRequests::PUTContestsUrlPart(members),
       [this, contest](const ReqEvtArgs& answer) { answer.IsSuccessResponse() ? Joined(contest) : TellRefusal(answer); },
-      CampaignRequests::GetSmallContests(),
+      ContestRequests::GetSmallContests(),
       [this, contest](const ReqEvtArgs& list) {
         auto data = ReadRecord<SmallContestsData>(list.parsedContent);
         auto found = std::ranges::find(data.smallContestDatas, contest.Id, &SmallContestData::Id);
@@ -268,7 +268,7 @@ void ContestRootPage::Joined(const SmallContestData& contest) {
 }
 
 void ContestRootPage::GetContest(const SmallContestData& contest, CertainContestType type) {
-  details.Ask(CampaignRequests::PostContestsUrlPart("/" + std::to_string(contest.Id)),
+  details.Ask(ContestRequests::PostContestsUrlPart("/" + std::to_string(contest.Id)),
               [this, type](const ReqEvtArgs& answer) {
                 if (!answer.IsSuccessResponse()) return TellRefusal(answer);
                 certainContest->Set(ReadRecord<CurrentContestData>(answer.parsedContent), type);

@@ -1,12 +1,12 @@
 #include "features/contests/ContestWidget.h"
 
-#include "api/requests/CampaignRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Ratio.h"
 #include "engine/files/Preferences.h"
+#include "features/contests/ContestRequests.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/partners/ITurboGameManager.h"
@@ -124,7 +124,7 @@ void ContestWidgetController::Ask() {
   auto* slots = GetController<WidgetInSlotController>();
   if (!contest || !cachedGame || (slots && !slots->CanShowWidget(WidgetPriority::Normal))) return Show();
   std::string path = "/miniscore/" + std::to_string(*contest);
-  Request request = Quietly(CampaignRequests::PostContestsUrlPart(path));
+  Request request = Quietly(ContestRequests::PostContestsUrlPart(path));
   question.Ask(request, [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return;
     auto* panel = GetController<TopPanelController>();
