@@ -21,6 +21,7 @@
 #include "features/jackpots/JackpotRequests.h"
 #include "features/marketplace/MarketplaceRequests.h"
 #include "features/piggybank/PiggyBankRequests.h"
+#include "features/referral/ReferralRequests.h"
 #include "features/sparks/SparkRequests.h"
 #include "features/turbo/ReplayRequests.h"
 #include "features/vip/VipRequests.h"
@@ -41,7 +42,8 @@ struct F : NetworkMessagesFactory,
            features::piggybank::PiggyBankRequests,
            features::bonuses::BonusRequests,
            features::vip::VipRequests,
-           features::contests::ContestRequests {};
+           features::contests::ContestRequests,
+           features::referral::ReferralRequests {};
 
 using features::marketplace::PurchaseProductData;
 

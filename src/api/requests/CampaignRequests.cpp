@@ -24,8 +24,4 @@ Request CampaignRequests::PostHistoryPromo(int page, int size) {
   return Make(POST, Key::HistoryPromoCode, Json::Object({{"page", page}, {"size", size}}));
 }
 
-Request CampaignRequests::GetReferralStatistics(int page, int size) {
-  return Make(POST, Key::GetReferralStatistics, Json::Object({{"page", page}, {"size", size}}));
-}
-
 }  // namespace api

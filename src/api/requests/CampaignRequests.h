@@ -17,9 +17,6 @@ struct CampaignRequests : Builders {
   static Request PostCheckClipBoard(const std::string& text) { return Make(POST, Key::CheckPromo, text); }
   static Request PostApplyPromo(const std::string& code) { return Once(Make(POST, Key::ApplyPromoCode, code)); }
   static Request PostHistoryPromo(int page, int size);
-  static Request GetReferralCode() { return Make(GET, Key::GetReferralCode); }
-  static Request GenerateReferralCode() { return Make(GET, Key::GenerateReferralCode); }
-  static Request GetReferralStatistics(int page, int size);
 };
 
 }  // namespace api

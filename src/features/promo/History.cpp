@@ -11,6 +11,7 @@
 #include "features/promo/PromoRecords.h"
 #include "features/promo/prizes/PromoItemPrizeLevel.h"
 #include "features/referral/ReferralData.h"
+#include "features/referral/ReferralRequests.h"
 #include "shell/carousel/PagesCarousel.h"
 #include "shell/lists/PagedList.h"
 #include "shell/tabs/Tabs.h"
@@ -181,7 +182,7 @@ class ReferralStatistic : public HistoryPanel<referral::ReferralStatisticData> {
   }
 
  private:
-  Request MakeRequest(int pageNumber) const override { return CampaignRequests::GetReferralStatistics(pageNumber, 10); }
+  Request MakeRequest(int pageNumber) const override { return referral::ReferralRequests::GetReferralStatistics(pageNumber, 10); }
   Came Read(const ReqEvtArgs& answer) const override {
     levels.TakeFromProfile();
     auto data = ReadAnswer<referral::ReferralHistoryData>(answer);

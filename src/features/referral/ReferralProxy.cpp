@@ -1,6 +1,7 @@
 #include "features/referral/ReferralProxy.h"
 
-#include "api/requests/CampaignRequests.h"
+#include "features/referral/ReferralRequests.h"
+
 
 namespace features::referral {
 namespace {
@@ -19,11 +20,11 @@ AnswerHandler Then(const Owner* asker, std::function<void(const T&)> success, Re
 }  // namespace
 
 void ReferralProxy::GetCode(Success<ReferralCodeData> success, Failure error) {
-  AskJoined(CampaignRequests::GetReferralCode(), Then(this, std::move(success), std::move(error)));
+  AskJoined(ReferralRequests::GetReferralCode(), Then(this, std::move(success), std::move(error)));
 }
 
 void ReferralProxy::GenerateCode(Success<ReferralCodeData> success, Failure error) {
-  Ask(CampaignRequests::GenerateReferralCode(), Then(this, std::move(success), std::move(error)));
+  Ask(ReferralRequests::GenerateReferralCode(), Then(this, std::move(success), std::move(error)));
 }
 
 void ReferralProxy::GetOrGenerateCode(Success<ReferralCodeData> success, Failure error) {
