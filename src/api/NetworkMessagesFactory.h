@@ -1,7 +1,6 @@
 #pragma once
 #include "api/requests/AccountRequests.h"
 #include "api/requests/BattleRequests.h"
-#include "api/requests/CampaignRequests.h"
 #include "api/requests/GameRequests.h"
 #include "api/requests/MessageRequests.h"
 #include "api/requests/PaymentRequests.h"
@@ -17,7 +16,6 @@ struct NetworkMessagesFactory : SignInRequests,
                                 PaymentRequests,
                                 MessageRequests,
                                 ServiceRequests,
-                                CampaignRequests,
                                 BattleRequests,
                                 GameRequests {};
 

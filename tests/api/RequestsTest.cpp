@@ -21,6 +21,7 @@
 #include "features/jackpots/JackpotRequests.h"
 #include "features/marketplace/MarketplaceRequests.h"
 #include "features/piggybank/PiggyBankRequests.h"
+#include "features/promo/CampaignRequests.h"
 #include "features/referral/ReferralRequests.h"
 #include "features/sparks/SparkRequests.h"
 #include "features/turbo/ReplayRequests.h"
@@ -43,7 +44,8 @@ struct F : NetworkMessagesFactory,
            features::bonuses::BonusRequests,
            features::vip::VipRequests,
            features::contests::ContestRequests,
-           features::referral::ReferralRequests {};
+           features::referral::ReferralRequests,
+           features::promo::CampaignRequests {};
 
 using features::marketplace::PurchaseProductData;
 

@@ -1,5 +1,4 @@
 #include "api/Asking.h"
-#include "api/requests/CampaignRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
@@ -7,6 +6,7 @@
 #include "core/RemoteRecords.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/ui/Action.h"
+#include "features/promo/CampaignRequests.h"
 #include "features/promo/PromoCampaignsController.h"
 #include "features/promo/PromoRecords.h"
 #include "features/promo/prizes/PromoItemPrizeLevel.h"

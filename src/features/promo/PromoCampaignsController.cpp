@@ -1,10 +1,10 @@
 #include "features/promo/PromoCampaignsController.h"
 
 #include "api/ReadAnswer.h"
-#include "api/requests/CampaignRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
+#include "features/promo/CampaignRequests.h"
 #include "models/GameData.h"
 #include "models/PromoCampaignsModel.h"
 #include "play/page/GamePage.h"

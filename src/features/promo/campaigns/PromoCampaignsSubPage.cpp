@@ -1,12 +1,12 @@
 #include "features/promo/campaigns/PromoCampaignsSubPage.h"
 
-#include "api/requests/CampaignRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/SeverActionPageMapping.h"
 #include "core/names/PageId.h"
 #include "engine/ui/UIExtensions.h"
+#include "features/promo/CampaignRequests.h"
 #include "features/promo/PromoCampaignsController.h"
 #include "features/promo/campaigns/PromoAmountPanel.h"
 #include "models/GameData.h"

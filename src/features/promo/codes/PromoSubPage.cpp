@@ -1,6 +1,5 @@
 #include "features/promo/codes/PromoSubPage.h"
 
-#include "api/requests/CampaignRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
@@ -11,6 +10,7 @@
 #include "engine/device/Clipboard.h"
 #include "engine/ui/Action.h"
 #include "engine/ui/UIExtensions.h"
+#include "features/promo/CampaignRequests.h"
 #include "models/profile/ProfileProxy.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/network/TellRefusal.h"

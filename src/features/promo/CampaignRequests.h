@@ -1,10 +1,11 @@
 #pragma once
 #include "api/requests/Make.h"
 #include "core/names/RequestKey.h"
+#include "features/promo/Promo.h"
 
-namespace api {
+namespace features::promo {
 
-// Promo campaigns, contests, promo codes and friends who were brought along.
+// Promo campaigns and promo codes.
 struct CampaignRequests : Builders {
   static Request GetAllCampaigns() { return Make(GET, Key::PromoCampaigns); }
   static Request ParticipateInCampaign(int campaignId, const std::string& levelId);
@@ -19,4 +20,4 @@ struct CampaignRequests : Builders {
   static Request PostHistoryPromo(int page, int size);
 };
 
-}  // namespace api
+}  // namespace features::promo

@@ -1,8 +1,6 @@
-#include "api/requests/CampaignRequests.h"
+#include "features/promo/CampaignRequests.h"
 
-#include "core/names/RequestKey.h"
-
-namespace api {
+namespace features::promo {
 
 Request CampaignRequests::ParticipateInCampaign(int campaignId, const std::string& levelId) {
   return Once(Make(GET, Key::PromoCampaignParticipate, {campaignId, levelId}));
@@ -24,4 +22,4 @@ Request CampaignRequests::PostHistoryPromo(int page, int size) {
   return Make(POST, Key::HistoryPromoCode, Json::Object({{"page", page}, {"size", size}}));
 }
 
-}  // namespace api
+}  // namespace features::promo
