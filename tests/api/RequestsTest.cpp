@@ -18,6 +18,7 @@
 #include "features/battles/BattleRequests.h"
 #include "features/bonuses/BonusRequests.h"
 #include "features/contests/ContestRequests.h"
+#include "features/inbox/InboxRequests.h"
 #include "features/jackpots/JackpotRequests.h"
 #include "features/marketplace/MarketplaceRequests.h"
 #include "features/piggybank/PiggyBankRequests.h"
@@ -45,7 +46,8 @@ struct F : NetworkMessagesFactory,
            features::vip::VipRequests,
            features::contests::ContestRequests,
            features::referral::ReferralRequests,
-           features::promo::CampaignRequests {};
+           features::promo::CampaignRequests,
+           features::inbox::InboxRequests {};
 
 using features::marketplace::PurchaseProductData;
 

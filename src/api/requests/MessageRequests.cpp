@@ -12,22 +12,6 @@ Json Locale() { return Json::Object({{"locale", Localization::Instance().Languag
 
 }  // namespace
 
-Request MessageRequests::GetInboxes(int lastIndex, int pageSize) {
-  return Make(POST, Key::GetInboxes, Json::Object({{"intervalFirstIndex", lastIndex}, {"pageSize", pageSize}}));
-}
-
-Request MessageRequests::GetNextInboxes() {
-  return Make(POST, Key::GetInboxes, Json::Object({{"intervalFirstIndex", "0"}, {"pageSize", "10"}}));
-}
-
-Request MessageRequests::RemoveInboxes(const std::vector<int>& ids) {
-  return Make(DELETE, Key::RemoveInboxesById, Json::Object({{"messageIds", ids}}));
-}
-
-Request MessageRequests::MarkAsReedInboxes(const std::vector<int>& ids) {
-  return Make(POST, Key::MarkAsReadInboxes, Json::Object({{"messageIds", ids}}));
-}
-
 Request MessageRequests::ReadNotification(int id, NotificationType type) {
   return Quietly(type == NotificationType::InApp ? Make(POST, Key::ReadInApp, Json::Object({{"inAppId", id}}))
                                                  : Make(POST, Key::ReadNews, Json::Object({{"newsId", id}})));

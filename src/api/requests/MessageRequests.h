@@ -7,12 +7,6 @@ namespace api {
 
 // The inbox, news, quizzes, tips, and the pushes of this device.
 struct MessageRequests : Builders {
-  static Request GetInboxes(int lastIndex, int pageSize);
-  static Request GetNextInboxes();
-  static Request GetInboxById(int id) { return MakePart(GET, Key::GetInboxById, {id}); }
-  static Request GetInboxCount() { return Make(GET, Key::GetInboxCount); }
-  static Request RemoveInboxes(const std::vector<int>& ids);
-  static Request MarkAsReedInboxes(const std::vector<int>& ids);
   static Request GetNews() { return Quietly(Make(GET, Key::GetNews)); }
   static Request GetInApps() { return Quietly(Make(GET, Key::GetInApps)); }
   static Request ReadNotification(int id, NotificationType type);

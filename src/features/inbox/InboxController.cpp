@@ -1,10 +1,10 @@
 #include "features/inbox/InboxController.h"
 
-#include "api/requests/MessageRequests.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
+#include "features/inbox/InboxRequests.h"
 #include "models/GameData.h"
 #include "models/InboxModel.h"
 #include "shell/pages/IPageNavigator.h"
@@ -32,7 +32,7 @@ void InboxController::OnPageChanged(IPage* page) {
 }
 
 void InboxController::GetInboxCount() {
-  if (IsOn()) counting.Ask(MessageRequests::GetInboxCount(), {});  // the model takes the answer
+  if (IsOn()) counting.Ask(InboxRequests::GetInboxCount(), {});  // the model takes the answer
 }
 
 void InboxController::MarkAsRead(const InboxItemData& message) {
@@ -42,7 +42,7 @@ void InboxController::MarkAsRead(const InboxItemData& message) {
 
 // An empty list means all of them.
 void InboxController::MarkAllAsRead() {
-  marking.Ask(MessageRequests::MarkAsReedInboxes({}), [this](const ReqEvtArgs& answer) {
+  marking.Ask(InboxRequests::MarkAsReedInboxes({}), [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) GetInboxCount();
   });
   GetModel<InboxModel>()->UpdateInboxCount(0);

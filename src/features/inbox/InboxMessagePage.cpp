@@ -1,11 +1,11 @@
 #include "features/inbox/InboxMessagePage.h"
 
-#include "api/requests/MessageRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
+#include "features/inbox/InboxRequests.h"
 #include "services/images/ImageLoader.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/notifications/MessageTarget.h"
@@ -56,7 +56,7 @@ void InboxMessagePage::Deactivate() {
 }
 
 void InboxMessagePage::Ask() {
-  question.Ask(MessageRequests::GetInboxById(shown->Id), [this](const ReqEvtArgs& answer) {
+  question.Ask(InboxRequests::GetInboxById(shown->Id), [this](const ReqEvtArgs& answer) {
     auto full = ReadRecord<InboxFullItemDataWrapper>(answer.parsedContent);
     if (!answer.IsSuccessResponse() || !full.Data) return awaited->Fail();
     SetData(full);
@@ -142,7 +142,7 @@ void InboxMessagePage::AskToRemove() {
 
 void InboxMessagePage::Remove(int id) {
   if (!shown || shown->Id != id) return;  // another player's by now
-  removing.Ask(Quietly(MessageRequests::RemoveInboxes({id})), [this, id](const ReqEvtArgs& answer) {
+  removing.Ask(Quietly(InboxRequests::RemoveInboxes({id})), [this, id](const ReqEvtArgs& answer) {
     bool isGone = answer.IsSuccessResponse() || answer.statusCode == 404;
     if (!isGone) return void(ShowPopup(PopupData::Universal, "Error", "InboxNotRemoved", {"Close"}));
     if (auto* page = GetInParents<InboxPage>())

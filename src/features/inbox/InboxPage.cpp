@@ -1,6 +1,5 @@
 #include "features/inbox/InboxPage.h"
 
-#include "api/requests/MessageRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
@@ -10,6 +9,7 @@
 #include "engine/data/Localization.h"
 #include "engine/ui/Action.h"
 #include "engine/ui/UIExtensions.h"
+#include "features/inbox/InboxRequests.h"
 #include "models/GameData.h"
 #include "models/InboxModel.h"
 #include "shell/pages/IPageNavigator.h"
@@ -89,7 +89,7 @@ void InboxMainSubPage::Activate(const Param& param) {
 
 void InboxMainSubPage::Ask(const PagedList<InboxItemData>::Page& page) {
   int from = page.number == 1 ? 0 : nextIndex;
-  Request request = Quietly(MessageRequests::GetInboxes(from, pageSize));  // the list says it, and asks again
+  Request request = Quietly(InboxRequests::GetInboxes(from, pageSize));  // the list says it, and asks again
   asking.Ask(request, [this, page](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return page.Failed();
     auto fresh = ReadRecord<InboxItemDataWrapper>(answer.parsedContent);
