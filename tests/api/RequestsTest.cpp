@@ -18,6 +18,7 @@
 #include "features/battles/BattleRequests.h"
 #include "features/bonuses/BonusRequests.h"
 #include "features/contests/ContestRequests.h"
+#include "features/holiday/HolidayRequests.h"
 #include "features/inbox/InboxRequests.h"
 #include "features/jackpots/JackpotRequests.h"
 #include "features/marketplace/MarketplaceRequests.h"
@@ -47,7 +48,8 @@ struct F : NetworkMessagesFactory,
            features::contests::ContestRequests,
            features::referral::ReferralRequests,
            features::promo::CampaignRequests,
-           features::inbox::InboxRequests {};
+           features::inbox::InboxRequests,
+           features::holiday::HolidayRequests {};
 
 using features::marketplace::PurchaseProductData;
 

@@ -6,12 +6,6 @@
 #include "engine/device/DeviceFacts.h"
 
 namespace api {
-namespace {
-
-Json Locale() { return Json::Object({{"locale", Localization::Instance().LanguageCode()}}); }
-
-}  // namespace
-
 Request MessageRequests::ReadNotification(int id, NotificationType type) {
   return Quietly(type == NotificationType::InApp ? Make(POST, Key::ReadInApp, Json::Object({{"inAppId", id}}))
                                                  : Make(POST, Key::ReadNews, Json::Object({{"newsId", id}})));
@@ -24,14 +18,6 @@ Request MessageRequests::ReadAllInAppsByType(const std::vector<std::string>& typ
 Request MessageRequests::AnswerQuizQuestion(int quizId, int questionId, const std::vector<int>& selectedItems) {
   return Quietly(Make(POST, Key::Quizzes, {quizId, "answer"},
                       Json::Object({{"questionNumber", questionId}, {"selectedItemIds", selectedItems}})));
-}
-
-Request MessageRequests::GetHolidayEventRules() { return Make(POST, Key::GetHolidayEventRules, Locale()); }
-
-Request MessageRequests::GetHolidayEventText() { return Make(POST, Key::GetHolidayEventText, Locale()); }
-
-Request MessageRequests::SaveHolidayEvent(const std::string& letter) {
-  return Make(POST, Key::SaveHolidayEvent, Json::Object({{"message", letter}}));
 }
 
 Request MessageRequests::SetTutorial(const std::string& tutorialId) {

@@ -16,10 +16,6 @@ struct MessageRequests : Builders {
   static Request StartQuiz(int quizId) { return Quietly(Make(POST, Key::Quizzes, {quizId, "start"})); }
   static Request CompleteQuiz(int quizId) { return Quietly(Make(POST, Key::Quizzes, {quizId, "complete"})); }
   static Request AnswerQuizQuestion(int quizId, int questionId, const std::vector<int>& selectedItems);
-  static Request GetHolidayEventInfo() { return Make(GET, Key::GetHolidayEvent); }
-  static Request GetHolidayEventRules();
-  static Request GetHolidayEventText();
-  static Request SaveHolidayEvent(const std::string& letter);
   static Request GetTutorials() { return Make(GET, Key::Tutorial); }
   static Request SetTutorial(const std::string& tutorialId);
   static Request UpdatePushToken(const std::string& pushToken);

@@ -1,8 +1,8 @@
 #include "features/holiday/HolidayEventPage.h"
 
-#include "api/requests/MessageRequests.h"
 #include "core/Analytic.h"
 #include "engine/ui/Action.h"
+#include "features/holiday/HolidayRequests.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/notifications/MessageTarget.h"
 
@@ -58,9 +58,9 @@ void HolidayEventPage::Deactivate() {
 
 void HolidayEventPage::Ask() {
   missing = 3;
-  asking[0].Ask(MessageRequests::GetHolidayEventInfo(), [this](const ReqEvtArgs& answer) { Take(answer, ReadData); });
-  asking[1].Ask(MessageRequests::GetHolidayEventRules(), [this](const ReqEvtArgs& answer) { Take(answer, ReadRules); });
-  asking[2].Ask(MessageRequests::GetHolidayEventText(), [this](const ReqEvtArgs& answer) { Take(answer, ReadText); });
+  asking[0].Ask(HolidayRequests::GetHolidayEventInfo(), [this](const ReqEvtArgs& answer) { Take(answer, ReadData); });
+  asking[1].Ask(HolidayRequests::GetHolidayEventRules(), [this](const ReqEvtArgs& answer) { Take(answer, ReadRules); });
+  asking[2].Ask(HolidayRequests::GetHolidayEventText(), [this](const ReqEvtArgs& answer) { Take(answer, ReadText); });
 }
 
 void HolidayEventPage::Take(const ReqEvtArgs& answer, void (*read)(HolidayEventModel&, const Json&)) {
@@ -103,7 +103,7 @@ void HolidayEventPage::AskToSend() {
 void HolidayEventPage::SendLetter(const std::string& wish) {
   auto answered = [this, wish](const ReqEvtArgs& answer) { OnSent(wish, answer.IsSuccessResponse()); };
   auto found = [this, wish](const ReqEvtArgs& answer) { OnSent(wish, answer.parsedContent["message"].Text() == wish); };
-  sending.Send(MessageRequests::SaveHolidayEvent(wish), answered, MessageRequests::GetHolidayEventInfo(), found);
+  sending.Send(HolidayRequests::SaveHolidayEvent(wish), answered, HolidayRequests::GetHolidayEventInfo(), found);
 }
 
 void HolidayEventPage::OnSent(const std::string& wish, bool succeeded) {
@@ -114,7 +114,7 @@ void HolidayEventPage::OnSent(const std::string& wish, bool succeeded) {
   model.letter = wish;
   Show();
   if (missing == 0)
-    asking[0].Ask(Quietly(MessageRequests::GetHolidayEventInfo()), [this](const ReqEvtArgs& answer) {
+    asking[0].Ask(Quietly(HolidayRequests::GetHolidayEventInfo()), [this](const ReqEvtArgs& answer) {
       if (!answer.IsSuccessResponse() || answer.parsedContent["message"].Text().empty()) return;
       ReadData(model, answer.parsedContent);  // there may be a film for him now
       Show();
