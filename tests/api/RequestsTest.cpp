@@ -27,6 +27,7 @@
 #include "features/referral/ReferralRequests.h"
 #include "features/sparks/SparkRequests.h"
 #include "features/turbo/ReplayRequests.h"
+#include "features/tutorials/TutorialRequests.h"
 #include "features/vip/VipRequests.h"
 #include "support/FakePlayer.h"
 
@@ -49,7 +50,8 @@ struct F : NetworkMessagesFactory,
            features::referral::ReferralRequests,
            features::promo::CampaignRequests,
            features::inbox::InboxRequests,
-           features::holiday::HolidayRequests {};
+           features::holiday::HolidayRequests,
+           features::tutorials::TutorialRequests {};
 
 using features::marketplace::PurchaseProductData;
 

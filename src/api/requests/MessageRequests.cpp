@@ -20,10 +20,6 @@ Request MessageRequests::AnswerQuizQuestion(int quizId, int questionId, const st
                       Json::Object({{"questionNumber", questionId}, {"selectedItemIds", selectedItems}})));
 }
 
-Request MessageRequests::SetTutorial(const std::string& tutorialId) {
-  return Make(POST, Key::Tutorial, Json::Object({{"tipKey", tutorialId}}));
-}
-
 Request MessageRequests::UpdatePushToken(const std::string& pushToken) {
   return Quietly(Make(
       POST, Key::UpdatePushToken,

@@ -16,8 +16,6 @@ struct MessageRequests : Builders {
   static Request StartQuiz(int quizId) { return Quietly(Make(POST, Key::Quizzes, {quizId, "start"})); }
   static Request CompleteQuiz(int quizId) { return Quietly(Make(POST, Key::Quizzes, {quizId, "complete"})); }
   static Request AnswerQuizQuestion(int quizId, int questionId, const std::vector<int>& selectedItems);
-  static Request GetTutorials() { return Make(GET, Key::Tutorial); }
-  static Request SetTutorial(const std::string& tutorialId);
   static Request UpdatePushToken(const std::string& pushToken);
   static Request SubscribeToPushTopic(const std::string& topic);
   static Request UnsubscribeFromPushTopic(const std::string& topic);

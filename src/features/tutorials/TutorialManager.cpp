@@ -1,6 +1,5 @@
 #include "features/tutorials/TutorialManager.h"
 
-#include "api/requests/MessageRequests.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/InfoMQContainer.h"
@@ -18,6 +17,7 @@
 #include "engine/base/Lists.h"
 #include "engine/files/Preferences.h"
 #include "features/tutorials/TutorialHint.h"
+#include "features/tutorials/TutorialRequests.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "services/popups/PopupManager.h"
@@ -175,7 +175,7 @@ void TutorialManager::SetTutorialEnded(TutorialDynamicData& one) {
 // What gets lost is told again with the next list of what the casino knows.
 void TutorialManager::Report(const std::string& id) {
   if (IsDemo()) return;
-  Ask(Quietly(MessageRequests::SetTutorial(id)));
+  Ask(Quietly(TutorialRequests::SetTutorial(id)));
 }
 
 // ---- whose they are
@@ -210,7 +210,7 @@ void TutorialManager::OnProfileUpdated() {
   if (!isActive || IsDemo() || std::exchange(profileId, player) == player) return;
   TellReferralCount();
   if (keepsLocally) return;
-  Request request = Quietly(MessageRequests::GetTutorials());
+  Request request = Quietly(TutorialRequests::GetTutorials());
   asking.Ask(request, [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) TakeSeen(answer.parsedContent["viewedTips"]);
     CheckTutorialsToCompleted();

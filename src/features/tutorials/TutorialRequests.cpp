@@ -1,0 +1,9 @@
+#include "features/tutorials/TutorialRequests.h"
+
+namespace features::tutorials {
+
+Request TutorialRequests::SetTutorial(const std::string& tutorialId) {
+  return Make(POST, Key::Tutorial, Json::Object({{"tipKey", tutorialId}}));
+}
+
+}  // namespace features::tutorials
