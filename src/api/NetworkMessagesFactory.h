@@ -3,7 +3,6 @@
 #include "api/requests/BattleRequests.h"
 #include "api/requests/GameRequests.h"
 #include "api/requests/MessageRequests.h"
-#include "api/requests/PaymentRequests.h"
 #include "api/requests/ServiceRequests.h"
 #include "api/requests/SignInRequests.h"
 
@@ -13,7 +12,6 @@ namespace api {
 // and sends nothing: hand it to `Ask`. Who needs one topic includes its own header.
 struct NetworkMessagesFactory : SignInRequests,
                                 AccountRequests,
-                                PaymentRequests,
                                 MessageRequests,
                                 ServiceRequests,
                                 BattleRequests,

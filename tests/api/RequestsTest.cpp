@@ -22,6 +22,7 @@
 #include "features/inbox/InboxRequests.h"
 #include "features/jackpots/JackpotRequests.h"
 #include "features/marketplace/MarketplaceRequests.h"
+#include "features/payments/PaymentRequests.h"
 #include "features/piggybank/PiggyBankRequests.h"
 #include "features/promo/CampaignRequests.h"
 #include "features/referral/ReferralRequests.h"
@@ -51,7 +52,8 @@ struct F : NetworkMessagesFactory,
            features::promo::CampaignRequests,
            features::inbox::InboxRequests,
            features::holiday::HolidayRequests,
-           features::tutorials::TutorialRequests {};
+           features::tutorials::TutorialRequests,
+           features::payments::PaymentRequests {};
 
 using features::marketplace::PurchaseProductData;
 

@@ -17,6 +17,7 @@ struct AccountRequests : Builders {
   static Request UpdateEmail(const std::string& code, const std::string& email);
   static Request GetPersonalAgreements() { return Make(GET, Key::PersonalAgreements); }
   static Request SendPersonalAgreements(const Json& data) { return Make(POST, Key::PersonalAgreements, data); }
+  static Request GetClosedTransactionsCount() { return Make(GET, Key::GetClosedTransactionsCount); }
   static Request GetRegistrationDate() { return Make(GET, Key::GetRegistrationDate); }
   static Request UpdateFile(std::vector<HttpPart> formData);
   // The public profile. `urlPart` says which of its settings: "/sex", "/first_name", "/avatar", "/reset".

@@ -2,7 +2,6 @@
 
 #include "api/Asking.h"
 #include "api/requests/AccountRequests.h"
-#include "api/requests/PaymentRequests.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/analytics/AnalyticsClients.h"
@@ -35,12 +34,12 @@ void ProductAnalytic::OnDemoUpdated(bool isDemo) {
   userProperties = Json::Object();
   Client().SetUserId(UserId());
   Load(AccountRequests::GetRegistrationDate(), "registrationDate", "Registration Date");
-  Load(PaymentRequests::GetClosedTransactionsCount(), "count", "Closed Transactions");
+  Load(AccountRequests::GetClosedTransactionsCount(), "count", "Closed Transactions");
 }
 
 void ProductAnalytic::OnBalanceUpdated() {
   SetProperty("Player Balance", GetModel<PlayerBalanceModel>()->Balance());
-  Load(PaymentRequests::GetClosedTransactionsCount(), "count", "Closed Transactions");
+  Load(AccountRequests::GetClosedTransactionsCount(), "count", "Closed Transactions");
 }
 
 void ProductAnalytic::Load(Request request, std::string key, std::string property) {

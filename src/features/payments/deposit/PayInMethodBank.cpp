@@ -1,9 +1,9 @@
 #include "features/payments/deposit/PayInMethodBank.h"
 
-#include "api/requests/PaymentRequests.h"
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
 #include "engine/scene/World.h"
+#include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
 #include "features/payments/deposit/PayInPopups.h"
 #include "features/payments/widgets/SelectedSum.h"

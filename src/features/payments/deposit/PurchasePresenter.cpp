@@ -1,6 +1,5 @@
 #include "features/payments/deposit/PurchasePresenter.h"
 
-#include "api/requests/PaymentRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
@@ -9,6 +8,7 @@
 #include "core/names/SubPageId.h"
 #include "engine/data/Localization.h"
 #include "engine/device/AppNotices.h"
+#include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
 #include "features/payments/deposit/PayInMethodBank.h"
 #include "features/payments/widgets/SelectedSum.h"

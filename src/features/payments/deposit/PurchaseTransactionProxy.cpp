@@ -1,7 +1,6 @@
 #include "features/payments/deposit/PurchaseTransactionProxy.h"
 
 #include "api/NetworkManager.h"
-#include "api/requests/PaymentRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
@@ -10,6 +9,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Call.h"
 #include "engine/scene/World.h"
+#include "features/payments/PaymentRequests.h"
 #include "models/profile/ProfileProxy.h"
 #include "services/web/WebViewManager.h"
 

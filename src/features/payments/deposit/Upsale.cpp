@@ -1,10 +1,10 @@
 #include "features/payments/deposit/Upsale.h"
 
-#include "api/requests/PaymentRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/time/ServerClock.h"
 #include "engine/data/Localization.h"
+#include "features/payments/PaymentRequests.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"

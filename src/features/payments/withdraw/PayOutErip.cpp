@@ -1,12 +1,12 @@
 #include "features/payments/withdraw/PayOutErip.h"
 
-#include "api/requests/PaymentRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/names/SubPageId.h"
 #include "core/phone/PhoneNumber.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
 #include "features/payments/widgets/SelectedSum.h"
 #include "services/popups/ShowPopup.h"

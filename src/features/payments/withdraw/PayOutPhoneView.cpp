@@ -1,10 +1,10 @@
 #include "features/payments/withdraw/PayOutPhoneView.h"
 
-#include "api/requests/PaymentRequests.h"
 #include "core/phone/PhoneNumber.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
+#include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
 #include "features/payments/widgets/SelectedSum.h"
 #include "models/GameData.h"

@@ -1,8 +1,8 @@
 #include "features/payments/withdraw/PayOutTransactionProxy.h"
 
-#include "api/requests/PaymentRequests.h"
 #include "core/names/RequestKey.h"
 #include "engine/base/Lists.h"
+#include "features/payments/PaymentRequests.h"
 #include "models/profile/ProfileProxy.h"
 
 namespace features::payments {

@@ -1,8 +1,9 @@
 #pragma once
 #include "api/requests/Make.h"
 #include "core/names/RequestKey.h"
+#include "features/payments/Payments.h"
 
-namespace api {
+namespace features::payments {
 
 // Deposits and withdrawals.
 struct PaymentRequests : Builders {
@@ -19,7 +20,6 @@ struct PaymentRequests : Builders {
   static Request DisplayTransaction(const std::string& transactionId);
   // Opened as a link, never sent: the body becomes its query.
   static Request Purchase(const std::string& transactionId);
-  static Request GetClosedTransactionsCount() { return Make(GET, Key::GetClosedTransactionsCount); }
   static Request WithdrawTransactionStart(const Json& body);
   static Request WithdrawBankTransactionStart(double amount, long long bankTransferRecipientId,
                                               const std::string& type);
@@ -34,4 +34,4 @@ struct PaymentRequests : Builders {
   static Request PayOutCheckEripBankUser(const Json& body) { return Make(POST, Key::PayOutCheckEripBankUser, body); }
 };
 
-}  // namespace api
+}  // namespace features::payments

@@ -1,8 +1,6 @@
-#include "api/requests/PaymentRequests.h"
+#include "features/payments/PaymentRequests.h"
 
-#include "core/names/RequestKey.h"
-
-namespace api {
+namespace features::payments {
 
 Request PaymentRequests::GetEripBankLongLink(const std::string& systemType, const std::string& bankId, double amount,
                                              const std::string& platform) {
@@ -73,4 +71,4 @@ Request PaymentRequests::TransactionStart(double amount, int bankCode) {
   return Once(Make(POST, bankCode ? Key::TransactionCoralPayStart : Key::TransactionStart, body));
 }
 
-}  // namespace api
+}  // namespace features::payments
