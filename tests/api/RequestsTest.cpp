@@ -21,6 +21,7 @@
 #include "features/holiday/HolidayRequests.h"
 #include "features/inbox/InboxRequests.h"
 #include "features/jackpots/JackpotRequests.h"
+#include "features/lootboxes/BoxRequests.h"
 #include "features/marketplace/MarketplaceRequests.h"
 #include "features/payments/PaymentRequests.h"
 #include "features/piggybank/PiggyBankRequests.h"
@@ -53,7 +54,8 @@ struct F : NetworkMessagesFactory,
            features::inbox::InboxRequests,
            features::holiday::HolidayRequests,
            features::tutorials::TutorialRequests,
-           features::payments::PaymentRequests {};
+           features::payments::PaymentRequests,
+           features::lootboxes::BoxRequests {};
 
 using features::marketplace::PurchaseProductData;
 

@@ -28,12 +28,4 @@ Request GameRequests::PlayGameTextMode(float bet, const std::string& url) {
   return Once(MakeUrl(POST, url, Json::Object({{"bet", bet}})));
 }
 
-Request GameRequests::GetMysteryBoxID(float bet, const Json& input) {
-  return Once(Make(POST, Key::GetMysteryBox, Stake(bet, {}, input)));
-}
-
-Request GameRequests::GetSuperMysteryBoxID(float bet, const Json& input) {
-  return Once(Make(POST, Key::GetSuperMysteryBox, Stake(bet, {}, input)));
-}
-
 }  // namespace api

@@ -5,6 +5,7 @@
 #include "api/requests/GameRequests.h"
 #include "core/IPlayer.h"
 #include "core/names/RequestKey.h"
+#include "features/lootboxes/BoxRequests.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 
@@ -26,7 +27,7 @@ void LootBoxCardProxy::ConfirmBalance(std::function<void(bool)> done) {
 void LootBoxCardProxy::Play(Told told) {
   auto answered = [told](const ReqEvtArgs& answer) { told(ReadAnswer<LootBoxAnswer>(answer)); };
   auto play =
-      type == BonusBalanceType::MYSTERY_BOX ? &GameRequests::GetMysteryBoxID : &GameRequests::GetSuperMysteryBoxID;
+      type == BonusBalanceType::MYSTERY_BOX ? &BoxRequests::GetMysteryBoxID : &BoxRequests::GetSuperMysteryBoxID;
   playing.Send(play(1, {}), answered, Recovery(), answered);
 }
 
@@ -35,7 +36,7 @@ Request LootBoxCardProxy::Recovery() const { return Quietly(GameRequests::Recove
 Request LootBoxCardProxy::Check() const {
   RequestKey key = type == BonusBalanceType::MYSTERY_BOX ? RequestKey::CheckUnfinishedMysteryBox
                                                          : RequestKey::CheckUnfinishedSuperMysteryBox;
-  return Quietly(GameRequests::CheckFinishLootBox(key));
+  return Quietly(BoxRequests::CheckFinishLootBox(key));
 }
 
 void LootBoxCardProxy::RecoverUnfinished(Told told) {

@@ -1,0 +1,15 @@
+#pragma once
+#include "api/requests/Make.h"
+#include "core/names/RequestKey.h"
+#include "features/lootboxes/LootBoxes.h"
+
+namespace features::lootboxes {
+
+// Surprise boxes.
+struct BoxRequests : Builders {
+  static Request CheckFinishLootBox(RequestKey key) { return Make(POST, key); }
+  static Request GetMysteryBoxID(float bet, const Json& input);
+  static Request GetSuperMysteryBoxID(float bet, const Json& input);
+};
+
+}  // namespace features::lootboxes
