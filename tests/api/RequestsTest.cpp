@@ -31,6 +31,7 @@
 #include "features/turbo/ReplayRequests.h"
 #include "features/tutorials/TutorialRequests.h"
 #include "features/vip/VipRequests.h"
+#include "features/wheels/WheelRequests.h"
 #include "support/FakePlayer.h"
 
 namespace api {
@@ -55,7 +56,8 @@ struct F : NetworkMessagesFactory,
            features::holiday::HolidayRequests,
            features::tutorials::TutorialRequests,
            features::payments::PaymentRequests,
-           features::lootboxes::BoxRequests {};
+           features::lootboxes::BoxRequests,
+           features::wheels::WheelRequests {};
 
 using features::marketplace::PurchaseProductData;
 

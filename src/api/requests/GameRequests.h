@@ -17,9 +17,6 @@ struct GameRequests : Builders {
   static Request FinishGameTextMode(const std::string& url) { return MakeUrl(POST, url); }
   static Request ConfirmBonusBalance() { return Once(Make(POST, Key::ConfirmBonusBalance)); }
   static Request ConfirmBonusBalance(const std::string& url) { return Once(MakeUrl(POST, url)); }
-  static Request LobbyWheel(const std::string& url) { return MakeUrl(GET, url); }
-  static Request GetWheelsCount() { return Quietly(Make(GET, Key::WheelsPopupCount)); }
-  static Request LoadAllWheels(const std::string& url) { return MakeUrl(GET, url); }
   // What the lobby knows of a game, by the game's own key.
   static Request DoGameRequest(RequestKey key) { return Make(GET, key); }
 };

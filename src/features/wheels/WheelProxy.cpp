@@ -6,6 +6,7 @@
 #include "core/IPlayer.h"
 #include "core/names/GameName.h"
 #include "engine/base/Text.h"
+#include "features/wheels/WheelRequests.h"
 
 namespace features::wheels {
 namespace {
@@ -31,7 +32,7 @@ Request WheelProxy::RecoverGame() const {
 Request WheelProxy::FinishGame() const {
   return Quietly(GameRequests::FinishGame(Address(*this, &GameUrl::finishRequestUrl)));
 }
-Request WheelProxy::LoadAllWheels() { return Quietly(GameRequests::LoadAllWheels("/api/v2/lobby/wheels")); }
+Request WheelProxy::LoadAllWheels() { return Quietly(WheelRequests::LoadAllWheels("/api/v2/lobby/wheels")); }
 Request WheelProxy::AskForBalance() { return Quietly(AccountRequests::GetProfile()); }
 
 WheelsGameData WheelsGameData::Read(const Json& answer) {
