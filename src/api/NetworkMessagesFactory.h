@@ -1,6 +1,5 @@
 #pragma once
 #include "api/requests/AccountRequests.h"
-#include "api/requests/BattleRequests.h"
 #include "api/requests/GameRequests.h"
 #include "api/requests/MessageRequests.h"
 #include "api/requests/ServiceRequests.h"
@@ -14,7 +13,6 @@ struct NetworkMessagesFactory : SignInRequests,
                                 AccountRequests,
                                 MessageRequests,
                                 ServiceRequests,
-                                BattleRequests,
                                 GameRequests {};
 
 }  // namespace api

@@ -13,6 +13,7 @@
 #include "core/names/PageId.h"
 #include "core/names/RequestKey.h"
 #include "engine/base/Log.h"
+#include "features/account/ProfileRequests.h"
 #include "features/achievements/AchievementRequests.h"
 #include "features/albums/AlbumRequests.h"
 #include "features/battles/BattleRequests.h"
@@ -57,7 +58,8 @@ struct F : NetworkMessagesFactory,
            features::tutorials::TutorialRequests,
            features::payments::PaymentRequests,
            features::lootboxes::BoxRequests,
-           features::wheels::WheelRequests {};
+           features::wheels::WheelRequests,
+           features::account::ProfileRequests {};
 
 using features::marketplace::PurchaseProductData;
 

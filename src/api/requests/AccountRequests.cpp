@@ -13,28 +13,8 @@ Request AccountRequests::SetSmsSubscription(bool subscribe) {
   return Make(POST, Key::SmsSubscription, Json::Object({{"subscribe", subscribe}}));
 }
 
-Request AccountRequests::ChangePassword(const std::string& oldPassword, const std::string& newPassword) {
-  return Make(POST, Key::ChangePassword, Json::Object({{"newPassword", newPassword}, {"oldPassword", oldPassword}}));
-}
-
 Request AccountRequests::BlockUser(const std::string& reason, const std::string& comment) {
   return Make(POST, Key::DeactivateAccount, Json::Object({{"reason", reason}, {"comment", comment}}));
-}
-
-Request AccountRequests::RegisterChatBotEmail(const std::string& email) {
-  return Make(POST, Key::RegisterChatBotEmail, Json::Object({{"email", email}}));
-}
-
-Request AccountRequests::ConfirmChatBotEmail(const std::string& code) {
-  return Make(POST, Key::ConfirmChatBorEmail, Json::Object({{"code", code}, {"deviceInfo", DeviceInfo()}}));
-}
-
-Request AccountRequests::RequestEmailCode(const std::string& email) {
-  return Make(POST, Key::RequestEmailCode, Json::Object({{"email", email}}));
-}
-
-Request AccountRequests::UpdateEmail(const std::string& code, const std::string& email) {
-  return Make(POST, Key::UpdateEmail, Json::Object({{"code", code}, {"email", email}}));
 }
 
 Request AccountRequests::PostResetData(const std::string& urlPart) {

@@ -9,14 +9,7 @@ struct AccountRequests : Builders {
   static Request GetProfile() { return Make(GET, Key::GetProfile); }
   static Request SetEmailSubscription(bool subscribe);
   static Request SetSmsSubscription(bool subscribe);
-  static Request ChangePassword(const std::string& oldPassword, const std::string& newPassword);
   static Request BlockUser(const std::string& reason, const std::string& comment);
-  static Request RegisterChatBotEmail(const std::string& email);
-  static Request ConfirmChatBotEmail(const std::string& code);
-  static Request RequestEmailCode(const std::string& email);
-  static Request UpdateEmail(const std::string& code, const std::string& email);
-  static Request GetPersonalAgreements() { return Make(GET, Key::PersonalAgreements); }
-  static Request SendPersonalAgreements(const Json& data) { return Make(POST, Key::PersonalAgreements, data); }
   static Request GetClosedTransactionsCount() { return Make(GET, Key::GetClosedTransactionsCount); }
   static Request GetRegistrationDate() { return Make(GET, Key::GetRegistrationDate); }
   static Request UpdateFile(std::vector<HttpPart> formData);

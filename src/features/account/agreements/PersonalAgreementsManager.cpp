@@ -2,7 +2,6 @@
 
 #include "api/Asking.h"
 #include "api/INetworkTransportSystem.h"
-#include "api/requests/AccountRequests.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
@@ -10,6 +9,7 @@
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/DateTime.h"
 #include "engine/scene/World.h"
+#include "features/account/ProfileRequests.h"
 #include "features/account/agreements/PersonalAgreementsPopupController.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
@@ -77,7 +77,7 @@ void PersonalAgreementsManager::SendPersonalAgreements(Choice choice, std::optio
 
 // Whoever asked tells the player himself what went wrong.
 void PersonalAgreementsManager::Run() {
-  Ask(Quietly(AccountRequests::GetPersonalAgreements()),
+  Ask(Quietly(ProfileRequests::GetPersonalAgreements()),
       WhileAlive(this, [this, user = IPlayer::Current->UserId()](const ReqEvtArgs& answer) {
         if (tasks.empty()) return;  // of a player who is gone
         if (!answer.IsSuccessResponse() || user != IPlayer::Current->UserId()) return End(false);
@@ -94,7 +94,7 @@ void PersonalAgreementsManager::Change(const Task& task) {
   PersonalData changed = record;
   for (auto [type, value] : task.choice) changed.UpdateAgreement(type, value);
   if (task.data) changed.UpdateAgreementData(*task.data);
-  Ask(Quietly(AccountRequests::SendPersonalAgreements(changed.ToJson())),
+  Ask(Quietly(ProfileRequests::SendPersonalAgreements(changed.ToJson())),
       WhileAlive(this, [this, changed](const ReqEvtArgs& answer) {
         if (tasks.empty()) return;
         if (answer.IsSuccessResponse()) Take(changed);

@@ -1,4 +1,5 @@
 #include "api/requests/AccountRequests.h"
+#include "features/account/ProfileRequests.h"
 #include "features/account/profile/ProfilePage.h"
 #include "features/account/signin/AuthorizationProxy.h"
 
@@ -48,11 +49,11 @@ class ChatBotEmail : public Component {
       field->ShowErrorText(why == "SomethingGoesWrong" ? term : why);
     };
     if (asked == email) {
-      register_.Ask(Own(AccountRequests::RegisterChatBotEmail(email->Value())), [this, tell](const ReqEvtArgs& answer) {
+      register_.Ask(Own(ProfileRequests::RegisterChatBotEmail(email->Value())), [this, tell](const ReqEvtArgs& answer) {
         answer.IsSuccessResponse() ? Show(code) : tell(answer);
       });
     } else {
-      confirm.Ask(Own(AccountRequests::ConfirmChatBotEmail(code->Value())), [this, tell](const ReqEvtArgs& answer) {
+      confirm.Ask(Own(ProfileRequests::ConfirmChatBotEmail(code->Value())), [this, tell](const ReqEvtArgs& answer) {
         if (!answer.IsSuccessResponse()) return tell(answer);
         Show({});
         done->SetActive(true);

@@ -1,11 +1,11 @@
 #include "features/account/profile/ProfileTopWinView.h"
 
-#include "api/requests/BattleRequests.h"
 #include "core/GameNameMapping.h"
 #include "core/IPlayer.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
+#include "features/account/ProfileRequests.h"
 #include "play/partners/ITurboGameManager.h"
 #include "services/text/NumberFormatHelper.h"
 
@@ -37,7 +37,7 @@ void ProfileTopWinView::OnPartButtonClick(int index) {
   Say({});
   loading->SetActive(true);
   std::string now = ServerNow().Text("yyyy-MM-ddTHH:mm:ss.ffffff") + "Z";
-  Ask(Quietly(BattleRequests::GetTurboGameReplays(now)), WhileAlive(this, [this, question](const ReqEvtArgs& answer) {
+  Ask(Quietly(ProfileRequests::GetTurboGameReplays(now)), WhileAlive(this, [this, question](const ReqEvtArgs& answer) {
         if (question != asked) return;
         loading->SetActive(false);
         if (!answer.IsSuccessResponse()) return Say("ProfileNotLoaded");

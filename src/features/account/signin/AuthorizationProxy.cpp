@@ -1,12 +1,12 @@
 #include "features/account/signin/AuthorizationProxy.h"
 
-#include "api/requests/AccountRequests.h"
 #include "api/requests/SignInRequests.h"
 #include "core/Analytic.h"
 #include "core/EventBusController.h"
 #include "core/IFingerprint.h"
 #include "core/events/LoginEvent.h"
 #include "core/names/RequestKey.h"
+#include "features/account/ProfileRequests.h"
 #include "shell/network/ErrorReaction.h"
 
 namespace features::account {
@@ -70,7 +70,7 @@ void AuthorizationProxy::ConfirmResetPassword(const std::string& code, Success s
 
 void AuthorizationProxy::ChangePassword(const std::string& oldPass, const std::string& newPass, Success success,
                                         Fail error) const {
-  Ask(AccountRequests::ChangePassword(oldPass, newPass), success, error);
+  Ask(ProfileRequests::ChangePassword(oldPass, newPass), success, error);
 }
 
 void AuthorizationProxy::GetUnblockCode(const std::string& phone, Success success, Fail error) const {
@@ -83,12 +83,12 @@ void AuthorizationProxy::UnblockAccount(const std::string& code, const std::stri
 }
 
 void AuthorizationProxy::RequestEmailCode(const std::string& email, Success success, Fail error) const {
-  Ask(AccountRequests::RequestEmailCode(email), success, error);
+  Ask(ProfileRequests::RequestEmailCode(email), success, error);
 }
 
 void AuthorizationProxy::AttachEmail(const std::string& code, const std::string& email, Success success,
                                      Fail error) const {
-  Ask(AccountRequests::UpdateEmail(code, email), success, error);
+  Ask(ProfileRequests::UpdateEmail(code, email), success, error);
 }
 
 }  // namespace features::account
