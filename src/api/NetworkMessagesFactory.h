@@ -7,12 +7,8 @@
 
 namespace api {
 
-// Every request that this client sends to the casino. A builder describes one, of the player who is here now,
-// and sends nothing: hand it to `Ask`. Who needs one topic includes its own header.
-struct NetworkMessagesFactory : SignInRequests,
-                                AccountRequests,
-                                MessageRequests,
-                                ServiceRequests,
-                                GameRequests {};
+// The requests that belong to no feature: those stand in its folder. A builder describes one, of the player
+// who is here now, and sends nothing: hand it to `Ask`. Who needs one topic includes its own header.
+struct NetworkMessagesFactory : SignInRequests, AccountRequests, MessageRequests, ServiceRequests, GameRequests {};
 
 }  // namespace api

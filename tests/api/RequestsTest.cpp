@@ -61,9 +61,8 @@ struct F : NetworkMessagesFactory,
            features::wheels::WheelRequests,
            features::account::ProfileRequests {};
 
-using features::marketplace::PurchaseProductData;
-
 using features::battles::SearchBattleData;
+using features::marketplace::PurchaseProductData;
 
 // "POST /api/v2/bids CreateBidBattle {...}"
 std::string Line(const Request& request) {
