@@ -201,16 +201,24 @@ void TurboGamePlayStopController::PlayTurboGame(std::function<void()> play) {
 void TurboGameSpeedIcon::OnStart() {
   turbo = GetController<TurboGameManager>();
   if (turbo) turbo->Chosen.Subscribe(this, &TurboGameSpeedIcon::UpdateContent);
+  if (place) Host()->SetParent(place);
   UpdateContent();
 }
 
 void TurboGameSpeedIcon::UpdateContent() {
   bool isText = turbo && turbo->GameMode() == TurboGameMode::Text;
-  isShown = turbo && !turbo->IsReplay() && (isText || turbo->CurrentTimeScale() > 1);
+  Widen(turbo && !turbo->IsReplay() && (isText || turbo->CurrentTimeScale() > 1));
   speed->Host()->SetActive(!isText);
   textMode->SetActive(isText);
   if (isShown && !isText) speed->SetText(SpeedText(turbo->CurrentTimeScale()));
   OnFrame();
+}
+
+void TurboGameSpeedIcon::Widen(bool on) {
+  if (std::exchange(isShown, on) == on || !place) return;
+  place->SetRectSize({on ? widths.y : widths.x, place->Rect().size.y});
+  float aside = (widths.x - widths.y) / 2 * (on ? 1.2f : -1.2f);
+  for (Object* one : asides) one->SetPosition(one->Rect().position + Vec2{aside, 0});
 }
 
 void TurboGameSpeedIcon::OnFrame() {

@@ -86,7 +86,8 @@ class TurboGamePlayStopController : public Component, public play::ITurboGamePla
   Ref<TurboGameManager> turbo;
 };
 
-// The chosen speed beside the play button, or the sign of the text mode.
+// The chosen speed on the button that plays and stops, or the sign of the text mode: it widens for them. Data besides:
+// "place" (of the button), "widths" (its own, and with the speed), "asides" (what moves aside on it).
 class TurboGameSpeedIcon : public Component {
  public:
   void OnStart() override;
@@ -94,6 +95,10 @@ class TurboGameSpeedIcon : public Component {
 
  private:
   void UpdateContent();
+  void Widen(bool on);
+  Ref<Object> place = field("place");
+  Vec2 widths = field("widths");
+  std::vector<Ref<Object>> asides = field("asides");
   Ref<CanvasGroup> group = field("group");
   Ref<Text> speed = field("speed");
   Ref<Object> textMode = field("textMode");

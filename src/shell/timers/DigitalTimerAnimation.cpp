@@ -45,7 +45,7 @@ void DigitalTimerAnimation::ShowTime(int seconds, bool animated) {
   int days = seconds / secondsPerDay;
   bool hasDays = dayPartTimer && (days > dayLimit || seconds / 3600 > mostHours);
   if (dayPartTimer) dayPartTimer->SetActive(hasDays);
-  if (hasDays) dayPartTimer->TryUpdateText(days);
+  if (hasDays) dayPartTimer->TryUpdateText(days, animated);
   int parts[] = {hasDays ? seconds / 3600 % 24 : seconds / 3600, seconds / 60 % 60, seconds % 60};
   for (size_t i = 0; i < pairAnimationDigits.size() && i < std::size(parts); ++i)
     if (auto* pair = pairAnimationDigits[i].Get())

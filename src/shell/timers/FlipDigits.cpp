@@ -44,9 +44,12 @@ void PairAnimationDigit::Show(int number, bool animated) {
     if (digit) animated ? digit->SetDigit(value) : digit->SetDigitWithoutAnimation(value);
 }
 
-void DayPartTimer::TryUpdateText(int count) {
+void DayPartTimer::TryUpdateText(int count, bool animated) {
   static const NumeralEndingHelper terms("MarketPlaceDayEnding1", "MarketPlaceDayEnding2", "MarketPlaceDayEnding3");
-  if (text) text->SetText(std::to_string(count));
+  bool slides = digits && count < 100;
+  if (digits) digits->Host()->SetActive(slides);
+  if (slides) animated ? digits->TrySetDigit(count) : digits->TrySetDigitWithoutAnimation(count);
+  if (text) text->SetText(slides ? "" : std::to_string(count));
   if (dayText) dayText->SetTerm(terms.GetTicketLeftEnding(count));
 }
 

@@ -36,16 +36,18 @@ class PairAnimationDigit : public Component {
   Ref<DigitalAnimationTimerPart> major = field("major"), minor = field("minor");
 };
 
-// The days before the digits, with their word; gone while there are none. Data: "text", "dayText".
+// The days before the digits, with their word; gone while there are none. Data: "text", "dayText", "digits" (slide as the others
+// do, in place of the text, up to 99).
 class DayPartTimer : public Component {
  public:
   void SetActive(bool active) { Host()->SetActive(active); }
   bool IsEnable() const { return Host()->IsActive(); }
-  void TryUpdateText(int days);
+  void TryUpdateText(int days, bool animated = false);
   std::string DayAmount() const { return text ? text->GetText() : ""; }
 
  private:
   Ref<Text> text = field("text"), dayText = field("dayText");
+  Ref<PairAnimationDigit> digits = field("digits");
 };
 
 }  // namespace shell
