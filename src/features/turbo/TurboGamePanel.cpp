@@ -216,12 +216,12 @@ void TurboGameSpeedIcon::UpdateContent() {
 
 void TurboGameSpeedIcon::Widen(bool on) {
   if (std::exchange(isShown, on) == on || !place) return;
-  place->SetRectSize({on ? widths.y : widths.x, place->Rect().size.y});
   float aside = (widths.x - widths.y) / 2 * (on ? 1.2f : -1.2f);
   for (Object* one : asides) one->SetPosition(one->Rect().position + Vec2{aside, 0});
 }
 
 void TurboGameSpeedIcon::OnFrame() {
+  if (place) place->SetRectSize({isShown ? widths.y : widths.x, place->Rect().size.y});  // also when the phone was turned
   bool canTap = std::ranges::any_of(buttons, [](const auto& one) { return one && one->GetInteractable(); });
   group->SetAlpha(!isShown ? 0 : canTap ? 1 : 0.5f);
 }
