@@ -78,7 +78,7 @@ standin::Options Read(int count, char** words) {
     else if (name == "--answers")
       options.answers = words[i];
     else if (name == "--games")
-      options.games = {words[i]};
+      options.games = words[i];
     else if (name == "--measure")
       Measure(options, words[i]), std::exit(0);
     else if (name == "--record" && i + 1 < count)

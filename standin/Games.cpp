@@ -89,22 +89,20 @@ struct Games::Game {
   }
 };
 
-Games::Games(const std::vector<std::filesystem::path>& folders, uint64_t seed) : dice(seed) {
+Games::Games(const std::filesystem::path& folder, uint64_t seed) : dice(seed) {
+  std::filesystem::path lines = folder.parent_path() / "slots/lines.json";
+  const Json tables = ReadJsonFile(exists(lines) ? lines : engine::AssetRoot() / "slots/lines.json");
+  std::vector<std::filesystem::path> folders;
   std::error_code none;  // a folder that isn't there is empty
-  for (const auto& folder : folders) {
-    std::filesystem::path lines = folder.parent_path() / "slots/lines.json";
-    const Json tables = ReadJsonFile(exists(lines) ? lines : engine::AssetRoot() / "slots/lines.json");
-    std::vector<std::filesystem::path> found;
-    for (const auto& entry : std::filesystem::directory_iterator(folder, none))
-      if (entry.is_directory()) found.push_back(entry.path());
-    std::ranges::sort(found);
-    for (const auto& each : found)
-      engine::Guarded(each.string(), [&] { Load(each, tables); });  // the others play on without a broken one
-    for (const auto& entry : std::filesystem::directory_iterator(folder.parent_path() / "pictures/games", none))
-      if (std::string id = entry.path().filename(); entry.is_directory() && !exists(folder / id / "game.json"))
-        announced.push_back(id);
-  }
+  for (const auto& entry : std::filesystem::directory_iterator(folder, none))
+    if (entry.is_directory()) folders.push_back(entry.path());
+  std::ranges::sort(folders);
+  for (const auto& each : folders)
+    engine::Guarded(each.string(), [&] { Load(each, tables); });  // the others play on without a broken one
   for (const auto& [id, game] : dresses) names[id] = &Find(game);
+  for (const auto& entry : std::filesystem::directory_iterator(folder.parent_path() / "pictures/games", none))
+    if (std::string id = entry.path().filename(); entry.is_directory() && !exists(folder / id / "game.json"))
+      announced.push_back(id);
 }
 
 Games::~Games() = default;

@@ -50,7 +50,7 @@ struct Bet {
 // "answer" the game's own code deals it), "input": 1 is what other spins must say. "dealtAs": "yorvalin": another dress of it.
 class Games {
  public:
-  Games(const std::vector<std::filesystem::path>& folders, uint64_t seed);
+  Games(const std::filesystem::path& folder, uint64_t seed);
   ~Games();
 
   // Games go by their folder's name, and by the name, server id and URL prefix of their game.json where these differ.

@@ -7,14 +7,10 @@
 
 namespace standin {
 
-Requests::Requests(const std::vector<std::filesystem::path>& folders, const Games& known) {
+Requests::Requests(const std::filesystem::path& folder, const Games& known) {
   Add(ReadJsonFile(engine::ProjectHome() / "standin/requests.json"));
   for (const std::string& feature : engine::ListAssets("features", "/Feature.json"))
     Add(engine::ReadDataFile(feature).value_or(Json())["requests"]);
-  for (const auto& folder : folders) AddGames(folder, known);
-}
-
-void Requests::AddGames(const std::filesystem::path& folder, const Games& known) {
   std::error_code none;
   for (const auto& entry : std::filesystem::directory_iterator(folder, none)) {
     std::string id = entry.path().filename();

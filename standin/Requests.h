@@ -7,7 +7,7 @@ namespace standin {
 // The addresses that the casino has (standin/requests.json, and "requests" in each Feature.json), and what may be asked there.
 class Requests {
  public:
-  Requests(const std::vector<std::filesystem::path>& folders, const Games& games);
+  Requests(const std::filesystem::path& folder, const Games& games);
 
   // Whether there is such an address. A body with another key, or a value of another kind, is a Refusal.
   bool Has(const Call& call, const Json& body) const;
@@ -25,7 +25,6 @@ class Requests {
   std::map<std::pair<std::string, std::string>, std::string> games;
   Json shared = Json::Object();  // bodies that several have
 
-  void AddGames(const std::filesystem::path& folder, const Games& known);
   void Add(const Json& requests);  // as requests.json lists them
   bool Is(const std::string& pattern, const std::string& word) const;
   void Check(const Json& value, Json form, const std::string& name) const;

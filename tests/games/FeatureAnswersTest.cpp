@@ -95,7 +95,7 @@ TEST(AnswersWithGaps, ShowWhatWasPaid) {
 // What is bought is there at once, and asks for no more than its price.
 TEST(BoughtFeatures, BringWhatWasPaidFor) {
   for (const char* id : {"lunvarro", "galvessin"}) {
-    standin::Games games({AssetRoot() / "games"}, 5);
+    standin::Games games(AssetRoot() / "games", 5);
     for (int i = 0; i < 50; ++i) {
       standin::Player player{.balance = 80'00};
       Json output = games.Start(id, player, Json::Object({{"bet", 80}, {"input", 2}}))["output"];

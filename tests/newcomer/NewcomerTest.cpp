@@ -30,9 +30,14 @@ const Component::Known<ForecastPage> known("ForecastPage");
 // What this folder brings stands in no list of the house, beside everything that does.
 standin::Options WithNewcomers() {
   AddAssetFolder(ProjectHome() / "tests/newcomer");
-  standin::Options options{.demo = false};
-  options.games.push_back(ProjectHome() / "tests/newcomer/games");
-  return options;
+  std::filesystem::path games = std::filesystem::path(std::getenv("MARQUELL_DATA")) / "beside/games";
+  create_directories(games);
+  for (const auto& folder : {AssetRoot() / "games", ProjectHome() / "tests/newcomer/games"})
+    for (const auto& game : std::filesystem::directory_iterator(folder)) {
+      std::error_code isThere;  // from the test before
+      create_directory_symlink(game.path(), games / game.path().filename(), isThere);
+    }
+  return {.demo = false, .games = games};
 }
 
 struct NewcomerJourney : Journey {

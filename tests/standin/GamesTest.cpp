@@ -13,7 +13,7 @@ using standin::Player;
 TEST(Games, EveryCentOfThousandsOfRoundsIsAccountedFor) {
   const Json game = *engine::ReadDataFile("games/brellow/game.json"),
              tables = *engine::ReadDataFile("slots/lines.json");
-  Games games({engine::AssetRoot() / "games"}, 42);
+  Games games(engine::AssetRoot() / "games", 42);
   Player player{.balance = 100'000'00};
   Cents purse = player.balance, series = 0;
   int left = 0, seriesSeen = 0, retriggers = 0;
@@ -62,7 +62,7 @@ TEST(Games, EveryCentOfThousandsOfRoundsIsAccountedFor) {
 
 // A play that can't be dealt costs nothing, and leaves the round before as it was.
 TEST(Games, ARefusedInputCostsNothing) {
-  Games games({engine::AssetRoot() / "games"}, 1);
+  Games games(engine::AssetRoot() / "games", 1);
   Player player{.balance = 100'00};
   for (const char* game : {"zarvel", "skivvet", "morrintal", "zandorin"}) {
     EXPECT_THROW(games.Start(game, player, *Json::Parse(R"({"bet": 1, "input": "nonsense"})")), standin::Refusal) << game;
@@ -73,7 +73,7 @@ TEST(Games, ARefusedInputCostsNothing) {
 
 // A game with an answer that its casino spells otherwise isn't there.
 TEST(Games, EveryAnswerIsSpelledAsItsGameSpellsIt) {
-  Games games({engine::AssetRoot() / "games"}, 9);
+  Games games(engine::AssetRoot() / "games", 9);
   for (const auto& entry : std::filesystem::directory_iterator(engine::AssetRoot() / "games"))
     if (exists(entry.path() / "answers")) EXPECT_TRUE(games.Has(entry.path().filename())) << entry.path();
 }

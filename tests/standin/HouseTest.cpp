@@ -122,7 +122,7 @@ TEST(House, AFeatureBringsRoutesSocketsAndWhatLiesOnAnswers) {
 }
 
 TEST(House, AGameIsDealtItsOwnWayAndBringsItsBonusesAtThePlayersBet) {
-  Games games({GroveFolder()}, 5);
+  Games games(GroveFolder(), 5);
   Player player{.balance = 100'000'00};
   EXPECT_EQ(games.LobbyRecord("grove", player)["bonusBets"][1].Write(),
             R"({"amount":1.00,"prices":{"2":60.00},"enabled":{"2":true}})");
