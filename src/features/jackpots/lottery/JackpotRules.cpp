@@ -73,7 +73,9 @@ void JackpotWinnersRulePart::Show(const JackpotWinnersData& fresh) {
     one->Click.Subscribe(this, [this](int index) { OpenTable(static_cast<size_t>(index)); });
     buttons.push_back(one);
   }
-  OpenTable(0);
+  const JackpotTourStatus* tour = Model().GetCurrentTour();  // its own, or that of the last one before it
+  OpenTable(static_cast<size_t>(
+      std::clamp(tour ? tour->number - 1 : 0, 0, std::max(0, static_cast<int>(buttons.size()) - 1))));
 }
 
 void JackpotWinnersRulePart::OpenTable(size_t index) {
@@ -96,9 +98,7 @@ void JackpotTicket::UpdateData(int code, bool isActive, int length) {
   group->SetAlpha(isActive ? 1 : 0.4f);
 }
 
-void JackpotTicketController::OnStart() {
-  IPlayer::Changed.Subscribe(this, &JackpotTicketController::Forget);
-}
+void JackpotTicketController::OnStart() { IPlayer::Changed.Subscribe(this, &JackpotTicketController::Forget); }
 
 void JackpotTicketController::Forget() {
   shown.reset();
@@ -188,11 +188,16 @@ void JackpotRulesSubPage::OnPanel(int index) {
   if (!isActive) return;
   ShowTicketsLeft(static_cast<JackpotRulesPagesId>(index));
   switch (static_cast<JackpotRulesPagesId>(index)) {
-    case JackpotRulesPagesId::Page1Prizes: return tours->Init();
-    case JackpotRulesPagesId::Page2HowGetCode: return howToGet->Show();
-    case JackpotRulesPagesId::Page4Winners: return winners->Ask();
-    case JackpotRulesPagesId::Page5Codes: return codes->TryUpdate();
-    default: return;
+    case JackpotRulesPagesId::Page1Prizes:
+      return tours->Init();
+    case JackpotRulesPagesId::Page2HowGetCode:
+      return howToGet->Show();
+    case JackpotRulesPagesId::Page4Winners:
+      return winners->Ask();
+    case JackpotRulesPagesId::Page5Codes:
+      return codes->TryUpdate();
+    default:
+      return;
   }
 }
 
