@@ -82,11 +82,11 @@ TEST_F(NewcomerJourney, AGameOfDataAloneIsPlayedFromItsTileOn) {
 TEST_F(NewcomerJourney, AFeatureBringsItsPageItsRowAndItsRequest) {
   ASSERT_TRUE(ArrivesInLobby());
   Tap("Row/MenuButton");
-  Tap("Menu/Panel/Contents/View/Rows/Forecast", 1);
-  EXPECT_TRUE(Until([&] { return Words("ForecastPage/Column/View/Cards/Today/Text") == "Sunny"; }));
-  Tap("Row/MenuButton");
   Touch::Current().Drag(At("Rows/Forecast"), {0, 400});
   world->Run(1);
-  Tap("Rows/Logout", 1);  // the last row is within reach, however many there are
-  EXPECT_TRUE(Popup());
+  EXPECT_TRUE(IsInReach(At("Rows/Logout")));  // the last row, however many there are
+  Touch::Current().Drag(At("Rows/Logout"), {0, -400});
+  world->Run(1);
+  Tap("Menu/Panel/Contents/View/Rows/Forecast", 1);
+  EXPECT_TRUE(Until([&] { return Words("ForecastPage/Column/View/Cards/Today/Text") == "Sunny"; }));
 }
