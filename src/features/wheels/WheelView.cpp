@@ -36,7 +36,7 @@ void WheelPrizeView::Init(const WheelPrizeData& prize, Color color, float share)
   if (amount) amount->SetText(sum);
   if (!name) return;
   name->SetText(prize.name);
-  if (!sum.empty()) name->Host()->SetPosition({0, belowAmount});
+  if (!sum.empty()) name->Host()->SetPosition({0, aboveIcon});
 }
 
 // ---- the shutters
