@@ -17,7 +17,7 @@ class WheelPrizeView : public Component {
  private:
   Ref<Image> slice = field("slice"), icon = field("icon");
   Ref<Text> amount = field("amount"), name = field("name");
-  float aboveIcon = field("belowAmount");  // where the name stands then
+  float aboveIcon = field("aboveIcon");  // where the name stands beside an amount
 };
 
 // Shutters over the sectors of a secret wheel: each is a pair of blades that draw back to its sides. Data: "blade" (a
