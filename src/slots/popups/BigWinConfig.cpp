@@ -1,6 +1,7 @@
 #include "slots/popups/BigWinConfig.h"
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfigParamsMapping.h"
 #include "core/names/RemoteConfigParam.h"
 
 namespace slots {
@@ -20,12 +21,16 @@ const BigWinValue* BigWinPopupConfig::Find(BigWinPopupType type) const {
   return found == winValues.end() ? nullptr : &*found;
 }
 
+// The casino may say less than all of them.
 void BigWinPopupConfig::UpdateData(const BigWinRemoteConfigData& remote) {
-  countSpeed = remote.CountSpeed;
-  for (BigWinValue& one : winValues)
-    if (int index = static_cast<int>(one.winType) - 1;
-        index >= 0 && index < static_cast<int>(remote.Multipliers.size()))
-      one.value = remote.Multipliers[static_cast<size_t>(index)];
+  static const auto usual = ReadValue<BigWinRemoteConfigData>(
+      Json::Parse(RemoteConfigParamsMapping::GetDefaultValue(RemoteConfigParam::BigWinConfig)).value_or(Json()));
+  countSpeed = remote.CountSpeed > 0 ? remote.CountSpeed : usual.CountSpeed;
+  for (BigWinValue& one : winValues) {
+    if (one.winType == BigWinPopupType::Default) continue;
+    size_t title = static_cast<size_t>(one.winType) - 1;
+    one.value = title < remote.Multipliers.size() ? remote.Multipliers[title] : usual.Multipliers.at(title);
+  }
 }
 
 void BigWinRemoteConfig::OnStart() { CoWaitForConfig(); }

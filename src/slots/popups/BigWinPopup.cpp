@@ -17,6 +17,12 @@ const Component::Known<BigWinPopup> known("BigWinPopup");
 const Component::Known<BigWinPopupSpaceController> space("BigWinPopupSpaceController");
 using enum BigWinPopupType;
 
+// The bounds stand at the casino alone, also for a game that brings a file of its own.
+void Follow(BigWinPopupConfig& config, const BigWinRemoteConfig* casino) {
+  config.UpdateData(casino && casino->BigWinRemoteConfigData ? *casino->BigWinRemoteConfigData
+                                                             : ReadValue<BigWinRemoteConfigData>(Json()));
+}
+
 }  // namespace
 
 void BigWinPopup::OnCreate() {
@@ -30,6 +36,7 @@ void BigWinPopup::OnCreate() {
   }
   skipButton = background ? background->Get<Button>() : nullptr;
   if (canvas) canvas->SetEnabled(false);
+  Follow(*config, GetController<BigWinRemoteConfig>());
   Write(0, false);
 }
 
@@ -78,6 +85,7 @@ void BigWinPopup::Show(double newWin, float newBet, const std::string& game) {
     ExactWin = exact;
   }
   if (!remoteConfig) remoteConfig = GetController<BigWinRemoteConfig>();
+  Follow(*config, remoteConfig);
   win = newWin, bet = newBet, gameName = game;
   relWin = InBets(win, bet);
   currentWin = 0;
