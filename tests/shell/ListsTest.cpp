@@ -78,6 +78,9 @@ TEST_F(RecycledLists, AThousandEntriesTakeAHandfulOfRows) {
   world.Run(0.5f);
   EXPECT_EQ(Rows(), 2u);
   EXPECT_EQ(Shown(1), "1");
+  list->Host()->Parent()->SetRectSize({300, -400});  // for a moment, while the phone is turned
+  world.Run(0.1f);
+  EXPECT_EQ(Rows(), 2u);
   EXPECT_TRUE(engine::IsPartlyVisible(list->RowOf(0)));
 }
 

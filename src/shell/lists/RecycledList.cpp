@@ -75,7 +75,8 @@ void RecycledList::Place() {
   if (!scroll || !scroll->Content()) return;
   Object* content = scroll->Content();
   FitColumns(content->Size().x);
-  float view = scroll->Viewport()->Size().y, from = content->Rect().position.y;
+  // Before its page is laid out, and where other parts leave it no room, the view may be less than nothing.
+  float view = std::max(0.0f, scroll->Viewport()->Size().y), from = content->Rect().position.y;
   if (std::exchange(placedFor, {from, view, wishes}) == std::tuple(from, view, wishes)) return;
 
   float notes = note == Note::None ? 0 : count ? noteHeight : view;
