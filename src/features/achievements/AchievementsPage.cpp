@@ -33,7 +33,8 @@ bool IsOn() {
   return Remote(RemoteConfigParam::AchievementsEnabled, true);
 }
 
-size_t InLine() { return Display::Shared().IsPortrait() ? 3 : 5; }
+size_t InLine() { return Display::Shared().IsPortrait() ? 2 : 5; }
+constexpr float tallerUpright = 138;  // two in a line are half as large again (Row.json)
 
 }  // namespace
 
@@ -150,9 +151,11 @@ void AchievementsPage::Show(bool isReceived) {
                  : LinesOf(ByNearness(model->Achievements), inLine));
   RecycledList* list = TabOf(isReceived).list;
   list->ShowNote(lines->empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
-  list->Show(lines->size(), [=](Object& line, int index) {
+  auto fill = [=](Object& line, int index) {
     line.Get<AchievementsListView>()->UpdateData((*lines)[static_cast<size_t>(index)], inLine, isReceived);
-  });
+  };
+  list->Show(lines->size(), fill,
+             std::vector<float>(lines->size(), Display::Shared().IsPortrait() ? tallerUpright : 0));
 }
 
 void AchievementsPage::OnPageFailed(bool isReceived) { TabOf(isReceived).list->ShowNote(RecycledList::Note::Failed); }

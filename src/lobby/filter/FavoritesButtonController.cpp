@@ -37,6 +37,7 @@ bool IsGroup(ButtonType type) { return std::ranges::find(groupTypes, type) != st
 
 void FavoriteButton::OnStart() {
   if (auto* own = Get<Button>()) own->Clicked.Subscribe(this, &FavoriteButton::OnClick);
+  if (icon && icons.contains(NameOf(type))) icon->SetPictureName(icons[NameOf(type)]);
 }
 
 void FavoriteButton::OnClick() {

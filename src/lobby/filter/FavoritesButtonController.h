@@ -19,7 +19,7 @@ NAMED_ENUM(ButtonType, Back = 0, Favorite = 1, OpenAllTiles = 2, Search = 3, Hig
            ReSpins = 6, BonusesPurchase = 7, BonusesAndActivites = 8, Multiplier = 9, NewGames = 10, CasualGames = 11,
            TopVolatility = 12, FolderButton = 13, FolderDefaultButton = 14)
 
-// One button. Data: "type", "plate", "icon", "text" (what shows that it is chosen), "onPicture", "offPicture".
+// One button. Data: "type", "plate", "icon", "text" (what shows that it is chosen), "onPicture", "offPicture", "icon" and "icons" (its picture by type).
 class FavoriteButton : public Component {
  public:
   void OnStart() override;
@@ -30,6 +30,8 @@ class FavoriteButton : public Component {
   void OnClick();
   Ref<Image> plate = field("plate");
   std::string onPicture = field("onPicture"), offPicture = field("offPicture");
+  Ref<Image> icon = field("icon");
+  std::map<std::string, std::string> icons = field("icons");
 };
 
 // Chooses what the lobby shows: everything, the favourites, or a group of games that the casino names

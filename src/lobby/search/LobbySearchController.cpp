@@ -168,8 +168,8 @@ void LobbySearchController::OnValueChange(std::string text) {
     if (std::ranges::any_of(game.names, [&](const std::string& name) { return name.find(wanted) != name.npos; }))
       found.push_back(&game);
   // "лев" means the lion; the clover ("клевер") has it, too.
-  std::ranges::stable_partition(found, [&](const Game* game) {
-    return std::ranges::any_of(game->names, [&](const auto& name) { return HasWordWith(name, wanted); });
+  SortBy(found, [&](const Game* game) {
+    return std::ranges::none_of(game->names, [&](const auto& name) { return HasWordWith(name, wanted); });
   });
   if (!list) return;
   list->Show(found.size(), [this](Object& row, int index) {

@@ -175,6 +175,7 @@ void ContainerPersonal::SetButtons() {
     if (Object* plate = button->Host()->Child("Chosen")) plate->SetActive(isChosen);
   }
   closeButton->Host()->SetActive(mayClose);
+  for (const auto& one : before) one->SetActive(avatarWasChanged);  // until then it is the same face
 }
 
 void ContainerPersonal::Say(std::string_view term) {

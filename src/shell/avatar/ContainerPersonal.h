@@ -39,6 +39,7 @@ class ContainerPersonal : public Component {
   void Leave();
 
   Ref<Canvas> canvas = field("canvas");
+  std::vector<Ref<Object>> before = field("before");
   Ref<ViewPersonal> viewPersonal = field("viewPersonal"), changedViewPersonal = field("changedViewPersonal");
   Ref<Text> nickNameCurrent = field("nickNameCurrent"), firstName = field("firstName"),
             secondName = field("secondName");

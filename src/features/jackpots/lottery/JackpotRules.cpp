@@ -73,6 +73,7 @@ void JackpotWinnersRulePart::Show(const JackpotWinnersData& fresh) {
     one->Click.Subscribe(this, [this](int index) { OpenTable(static_cast<size_t>(index)); });
     buttons.push_back(one);
   }
+  tabs->SetActive(buttons.size() > 1);
   const JackpotTourStatus* tour = Model().GetCurrentTour();  // its own, or that of the last one before it
   OpenTable(static_cast<size_t>(
       std::clamp(tour ? tour->number - 1 : 0, 0, std::max(0, static_cast<int>(buttons.size()) - 1))));
