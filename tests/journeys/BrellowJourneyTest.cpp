@@ -280,7 +280,7 @@ TEST_F(DemoJourney, SigningInCanWaitUntilAfterTheGame) {
   Open();
   EXPECT_EQ(Title(), "Brellow");
   Tap("DemoPanel/Login");
-  EXPECT_EQ(Title(), "Sign in");
+  EXPECT_EQ(Title(), "Sign in or join");
   EXPECT_FALSE(At("Row/GameBackButton"));
   EXPECT_FALSE(At("DemoPanel/Login"));
   Tap("Row/BackButton");
@@ -324,7 +324,7 @@ TEST_F(DemoJourney, AnInvitationLeadsToTheSignInAndBack) {
   EXPECT_EQ(Plays(), 10u);
   world->Run(1);
   Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
-  EXPECT_EQ(Title(), "Sign in");
+  EXPECT_EQ(Title(), "Sign in or join");
   Tap("Row/BackButton");
   ASSERT_TRUE(Until([&] { return CanPlay(); }));
   Tap(Play());

@@ -15,6 +15,7 @@
 #include "services/popups/ShowPopup.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/prizes/GeneralPrizeConfig.h"
+#include "shell/widgets/ButtonStates.h"
 
 namespace features::promo {
 namespace {
@@ -62,6 +63,10 @@ void PromoPrizeItem::Set(const PromoPrize& prize) {
   title->SetTerm(prize.Amount > 1 ? looks->GetLabelLot(prize.PrizeType) : looks->GetLabel(prize.PrizeType));
   amount->SetText(GetAmountPrize(prize.PrizeType, prize.Amount));
   badge->SetActive(prize.Amount > 1);
+}
+
+void PromoSubPage::OnWritten() {
+  ShowReady(applyButton, Term("PromoCodeApply"), Trim(code->Value()).empty() ? Term("PromoCodeMissing") : "");
 }
 
 void PromoSubPage::OnStart() {

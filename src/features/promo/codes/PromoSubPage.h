@@ -39,7 +39,7 @@ class PromoSubPage : public SubPageWithTab {
   Event<> OnCampaignsTabClicked, OnClickGetPrize;
 
  private:
-  void OnWritten() { applyButton->SetInteractable(!Trim(code->Value()).empty()); }
+  void OnWritten();
   void SetAnswerPromo(const PromoCodeAnswer& answer);
   void OnLookedUp(const std::string& text, DateTime since, const ReqEvtArgs& history);
   void ShowNewCampaignPopup(const std::string& text);
