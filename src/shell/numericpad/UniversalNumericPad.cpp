@@ -231,7 +231,8 @@ void UniversalNumericPad::ShowNumericPad(bool show, std::function<void()> callba
 float UniversalNumericPad::CoveredBelow() const {
   bool isBelow = canvas && canvas->IsEnabled() && Display::Shared().IsPortrait();
   constexpr float rim = 40;  // of its plate
-  return isBelow ? (panel->Size().y + rim) * Clamp01(panel->Rect().position.x / ShownPlace()) : 0;
+  float spared = isKeysOnly ? amountText->Host()->Parent()->Size().y + Sunk() : 0;
+  return isBelow ? (panel->Size().y + rim - spared) * Clamp01(panel->Rect().position.x / ShownPlace()) : 0;
 }
 
 void UniversalNumericPad::Dim(bool on) {

@@ -54,6 +54,7 @@ class UniversalNumericPad : public Component {
   void DeactivateFast();
   const std::string& InputValue() const { return inputValue; }
   bool IsActive() const { return isActive; }  // it has arrived
+  float Width() const { return panel->Size().x; }
   float CoveredBelow() const;  // how high a page is hidden at its foot: only a screen that stands has the pad there
 
   Event<std::string> OnInputValueChange;
