@@ -109,9 +109,10 @@ class EskavelPortraits : public Component {
     one.run = run;
     one.what->SetActive(true);
     Dress(one, frame);
-    one.what->SetRectSize({cell.x, cell.y * static_cast<float>(run.count)});
-    one.what->SetPosition({(static_cast<float>(run.reel) - (width - 1) / 2.0f) * step.x,
-                           (rows / 2.0f - static_cast<float>(run.row + run.count)) * step.y});
+    float height = GetInParents<LineSlotView>()->ReelsSpinner()->ReelAt(run.reel)->GetTwinSymbol(0)->Host()->Size().y;
+    one.what->SetRectSize({cellWidth, height * static_cast<float>(run.count)});
+    one.what->SetPosition({(static_cast<float>(run.reel) - (width - 1) / 2.0f) * step,
+                           (rows / 2.0f - static_cast<float>(run.row + run.count)) * height});
     KillTweens(one.what);
     one.what->SetScale(Single(one));
     ScaleTo(one.what, 1, growTime).SetEase(Ease::OutBack);
@@ -152,7 +153,7 @@ class EskavelPortraits : public Component {
   }
 
   Template portrait = field("portrait");
-  Vec2 cell = field("cell", Vec2{134, 121}), step = field("step", Vec2{139, 121});
+  float cellWidth = field("cellWidth", 134.0f), step = field("step", 139.0f);
   float growTime = field("growTime", 0.45f), shrinkTime = field("shrinkTime", 0.25f);
   std::vector<One> stands;
 };

@@ -93,7 +93,7 @@ void HadrelleSlotView::Climb() {
       Object* ants = tower.Build(sky);
       auto* image = ants->GetBelow<Image>();
       image->SetPictureName("games/hadrelle/tower_" + std::to_string(row - top));
-      image->Host()->SetSize({160, 162.0f * static_cast<float>(row - top)});
+      image->Host()->SetSize({160, on->GetTwinSymbol(top)->Host()->Size().y * static_cast<float>(row - top)});
       ants->SetWorldPosition((from + to) * 0.5f);
       towers.emplace_back(ants);
     }

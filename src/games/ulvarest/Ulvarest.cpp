@@ -62,7 +62,7 @@ Routine UlvarestSlotView::CoShowLines(SlotWinLineAnimationType type) {
       while (won.contains((row + height) * width + reel)) ++height;
       if (height < 2) continue;
       Image* picture = stacks[static_cast<size_t>(reel)];
-      float cell = config->GetCellSize(rows);
+      float cell = ReelsSpinner()->ReelAt(reel)->GetTwinSymbol(0)->Host()->Size().y;
       picture->SetPictureName(stack + std::to_string(height));
       picture->Host()->SetSize({picture->Host()->Size().x, cell * static_cast<float>(height)});
       picture->Host()->SetPosition({picture->Host()->Rect().position.x,

@@ -18,7 +18,10 @@ void SpreadingWilds::OnStart() {
 }
 
 void SpreadingWilds::Widen(bool isSeries) {
-  if (zone) SizeTo(zone, {zone->Rect().size.x, isSeries ? seriesHeight : zoneHeight}, 0.8f).SetEase(Ease::InOutSine);
+  if (!zone) return;
+  ReelBase* reel = View()->ReelsSpinner()->ReelAt(0);  // upright it is taller
+  float height = (isSeries ? reel->Body() : reel->GetTwinSymbol(zoneRow)->Host())->Size().y;
+  SizeTo(zone, {zone->Rect().size.x, height}, 0.8f).SetEase(Ease::InOutSine);
 }
 
 bool SpreadingWilds::InZone(int cell) const {

@@ -46,7 +46,6 @@ class SpreadingWilds : public SpinFeature {
   Ref<Object> zone = field("zone");
   Ref<CanvasGroup> zoneLight = field("zoneLight");
   Ref<SlotBackgroundController> background = field("background");
-  float zoneHeight = field("zoneHeight", 162.0f), seriesHeight = field("seriesHeight", 486.0f);
   float flight = field("flight", 0.6f);
 
   Result result = Default<Result>();
