@@ -34,16 +34,16 @@ const CollectionData* AlbumsModel::GetCollectionData(const std::string& slotServ
   return found == album->second.Collections.end() ? nullptr : &*found;
 }
 
-const CollectionBetFillRate* AlbumsModel::Level(const std::string& slotServerId, int collectionId, float bet) const {
+const CollectionBetFillRate* AlbumsModel::Level(const std::string& slotServerId, int collectionId, Decimal bet) const {
   const CollectionData* collection = GetCollectionData(slotServerId, collectionId);
   if (!collection) return nullptr;
   for (const auto& level : collection->BetsFillRate)
-    if (std::abs(level.Bet - bet) < 0.01f) return &level;
+    if (level.Bet == bet) return &level;
   return nullptr;
 }
 
 std::vector<int> AlbumsModel::GetOpenedCardsForBet(const std::string& slotServerId, int collectionId,
-                                                   float currentBet) const {
+                                                   Decimal currentBet) const {
   auto* level = Level(slotServerId, collectionId, currentBet);
   return level ? level->OpenedCards : std::vector<int>();
 }
@@ -63,7 +63,7 @@ int AlbumsModel::GetCollectionPuzzleCount(const std::string& slotServerId, int c
   return collection ? collection->PuzzlesCount : -1;
 }
 
-bool AlbumsModel::IsCollectionFinished(const std::string& slotServerId, int collectionId, float currentBet) const {
+bool AlbumsModel::IsCollectionFinished(const std::string& slotServerId, int collectionId, Decimal currentBet) const {
   auto* level = Level(slotServerId, collectionId, currentBet);
   return level && level->IsCollectionFinished;
 }

@@ -11,11 +11,11 @@ class AlbumsModel : public Owner, public IParseble {
   void UpdateByIdFromServerResponse(const std::string& json);  // one slot's
 
   const CollectionData* GetCollectionData(const std::string& slotServerId, int collectionId) const;
-  std::vector<int> GetOpenedCardsForBet(const std::string& slotServerId, int collectionId, float currentBet) const;
+  std::vector<int> GetOpenedCardsForBet(const std::string& slotServerId, int collectionId, Decimal currentBet) const;
   bool GetActivity(const std::string& slotServerId, int collectionId) const;
   std::string GetCollectionName(const std::string& slotServerId, int collectionId) const;
   int GetCollectionPuzzleCount(const std::string& slotServerId, int collectionId) const;  // -1 when unknown
-  bool IsCollectionFinished(const std::string& slotServerId, int collectionId, float currentBet) const;
+  bool IsCollectionFinished(const std::string& slotServerId, int collectionId, Decimal currentBet) const;
 
   void Parse(const ReqEvtArgs&, const RequestInfo&) override {}
   void ResetModel() override;
@@ -23,7 +23,7 @@ class AlbumsModel : public Owner, public IParseble {
 
  private:
   void Keep(AlbumData album);
-  const CollectionBetFillRate* Level(const std::string& slotServerId, int collectionId, float bet) const;
+  const CollectionBetFillRate* Level(const std::string& slotServerId, int collectionId, Decimal bet) const;
   std::map<std::string, AlbumData> albumsBySlotId;
 };
 

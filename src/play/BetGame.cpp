@@ -76,7 +76,7 @@ void BetGame::SwitchProxy() {
   Bind(betProxyController->GetProxy(gameName));
 }
 
-void BetGame::Play(float) {
+void BetGame::Play(Decimal) {
   isGameGetResultSuccess = false;
   if (!IsDemo() || !demoLimitController || IsWon()) return;  // nobody loses what he has won to the limit
   isPlayAvailable = demoLimitController->IsDemoGameAvailable();
@@ -85,7 +85,7 @@ void BetGame::Play(float) {
   OfferPlay();
 }
 
-void BetGame::PlayGameRequest(float bet, const Json& input, int jackpotId) {
+void BetGame::PlayGameRequest(Decimal bet, const Json& input, int jackpotId) {
   ForgetFormerProxies();
   player = CurrentPlayer();
   SetPlaying(true);

@@ -21,7 +21,7 @@ class BetGame : public Component {
   // `allowStart` switches the page's play button.
   virtual void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
                     GamePage* page);
-  virtual void Play(float bet);
+  virtual void Play(Decimal bet);
   virtual void Stop() {}
   virtual void Recover(const std::string& response) {}
   void UseFastAnimation(bool on) { isFastGameAnimation = on; }
@@ -45,8 +45,8 @@ class BetGame : public Component {
   struct Finished {
     bool isWin = false;
     int matches = 0, maxMatches = 0;
-    double winAmount = 0;
-    float bet = 0;
+    Decimal winAmount = 0;
+    Decimal bet = 0;
     bool updateScore = false;
     bool isFs = false;  // free spins remain
   };
@@ -58,10 +58,10 @@ class BetGame : public Component {
   Event<const std::string&> GameRecoverySuccess;
   Event<const std::string&> GameRecoveryFail;
   Event<const FinishGameResponse&> GameFinishedSuccess;
-  Event<double, float, bool> GameScoreChanged;  // score, delay, at once
+  Event<Decimal, float, bool> GameScoreChanged;  // score, delay, at once
   Event<bool> ForceStopConditionChanged;
-  Event<float> ShowDemoPopUp;
-  Event<int, float, bool> AutoSpinsChanged;  // how many, bet, free spins
+  Event<Decimal> ShowDemoPopUp;
+  Event<int, Decimal, bool> AutoSpinsChanged;  // how many, bet, free spins
   Event<> FinishRequestStarted;
   Event<> StartRequestStarted;
   Event<bool> ReplayGameChanged;
@@ -81,7 +81,7 @@ class BetGame : public Component {
   virtual void OnPlayerChanged(bool isDemo);
   void TellSeen(const FinishGameResponse& response) const;  // the player has seen what he won
 
-  void PlayGameRequest(float bet, const Json& input, int jackpotId);
+  void PlayGameRequest(Decimal bet, const Json& input, int jackpotId);
   void FinishGameRequest();
   void RefusePlay();
   void OnGameInitFinished();
@@ -112,7 +112,7 @@ class BetGame : public Component {
   void OnRecoverFailed(const std::string& response) { GameRecoveryFail.Raise(response); }
 
   int demoCount = field("demoCount", 0);  // so many demo plays, then `ShowDemoPopUp`; 0: never
-  float currentBet = field("currentBet", 0.0f);
+  Decimal currentBet = field("currentBet");
   std::function<void(bool)> allowStart;
   Ref<BetProxyController> betProxyController;
   std::vector<std::shared_ptr<IBetProxy>> formerProxies;  // replaced in this round: they may still owe an answer

@@ -17,7 +17,7 @@ BetGameProxy::BetGameProxy(GameName name, const GameUrl* known)
     : name(name), serverId(GameRequestsSubDomains::GetGameServerId(name)) {
   if (known) urls = *known;
   else MQLogger::LogError("no addresses are registered for the game " + NameOf(name));
-  balance = GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance;
+  balance = Decimal(GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance);
 }
 
 void BetGameProxy::Remember(GameName game, const Json& output) {
@@ -33,12 +33,12 @@ void BetGameProxy::GoOnFrom(GameName game, const std::string& response) {
   Remember(game, OutputOf(Json::Parse(response).value_or(Json())));
 }
 
-void BetGameProxy::PlayGame(float bet, const Json& input, bool, int jackpotId) {
+void BetGameProxy::PlayGame(Decimal bet, const Json& input, bool, int jackpotId) {
   player = CurrentPlayer();
   Ask(MakePlay(bet, input, jackpotId), Later([this](const ReqEvtArgs& answer) { OnPlayAnswer(answer); }));
 }
 
-Request BetGameProxy::MakePlay(float bet, const Json& input, int jackpotId) const {
+Request BetGameProxy::MakePlay(Decimal bet, const Json& input, int jackpotId) const {
   return GameRequests::PlayGame(bet, input, urls.playRequestUrl, jackpotId);
 }
 
@@ -60,7 +60,8 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
   if (answer.IsSuccessResponse()) {
     Remember(name, OutputOf(answer.parsedContent));
     OnPlayGame.Raise(answer.content);
-    if (const Json* money = answer.parsedContent.Find("playerBalance")) balance = (*money)["balance"].Double();
+    if (const Json* money = answer.parsedContent.Find("playerBalance"))
+      balance = ReadValue<Decimal>((*money)["balance"]);
     return;
   }
   AskForBalance();
@@ -89,7 +90,7 @@ void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {
   // One that can't be read would finish the play without showing what it won.
   if (answer.IsSuccessResponse() && answer.parsedContent.Size()) {
     OnRecoverGame.Raise(answer.content);
-    balance = GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance;
+    balance = Decimal(GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance);
     return;
   }
   ReportFail(answer, urls.recoverRequestUrl);
@@ -110,7 +111,7 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, const std::function<
   OnFinishGameSuccessfully.Raise(finished);
   if (finished.bonusMoneyChanges)
     if (auto* bonuses = GetController<IBonusesController>()) bonuses->BonusMoneyChanges(*finished.bonusMoneyChanges);
-  if (double money = finished.playerBalance["balance"].Double(); money != 0) {
+  if (auto money = ReadValue<Decimal>(finished.playerBalance["balance"]); money != 0) {
     balance = money;
     OnFinishedRequest.Raise();
   }

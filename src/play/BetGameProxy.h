@@ -13,7 +13,7 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   explicit BetGameProxy(GameName name) : BetGameProxy(name, GameRequestsSubDomains::GetGameUrls(name)) {}
   BetGameProxy(GameName name, const GameUrl* urls);  // at other addresses: those of the text mode
 
-  void PlayGame(float bet, const Json& input, bool isFastGame, int jackpotId) override;
+  void PlayGame(Decimal bet, const Json& input, bool isFastGame, int jackpotId) override;
   void RecoverGame() override;
   void FinishGame(bool forceSendRequest, std::function<void(bool)> callback) override;
   void ResetRequestCallback() override {}  // what is under way still delivers its answer
@@ -26,7 +26,7 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
 
  protected:
   // What a play asks; a battle's also carries its number.
-  virtual Request MakePlay(float bet, const Json& input, int jackpotId) const;
+  virtual Request MakePlay(Decimal bet, const Json& input, int jackpotId) const;
   GameUrl urls;
 
  private:
@@ -50,7 +50,7 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
 
   GameName name;
   std::string serverId;
-  double balance = 0;
+  Decimal balance = 0;
   long long player = -1;  // whose round it is
 };
 

@@ -9,7 +9,7 @@ class IBetProxy {
  public:
   virtual ~IBetProxy() = default;
 
-  virtual void PlayGame(float bet, const Json& input, bool isFastGame, int jackpotId) = 0;  // -1: no jackpot
+  virtual void PlayGame(Decimal bet, const Json& input, bool isFastGame, int jackpotId) = 0;  // -1: no jackpot
   virtual void RecoverGame() = 0;
   virtual void FinishGame(bool forceSendRequest, std::function<void(bool)> callback = {}) = 0;
   virtual void ResetRequestCallback() = 0;

@@ -50,7 +50,7 @@ void FillGallery() {
   plain->Init(ServerNow().AddDays(1.1));
   plain->StartCountdown();
   auto* counter = At<TextCounter>("Middle/Amounts/Count");
-  counter->UpdateValue(0, 12840.5, false);
+  counter->UpdateValue(0, Decimal(12840.5), false);
   At<PriceLabel>("Middle/Amounts/Price")->Show(250, MetaCurrency::TYPE_20);
   auto* price = At<PriceLabel>("Middle/Amounts/Price");
   At<FlyToTarget>("Middle/Amounts/Flights")

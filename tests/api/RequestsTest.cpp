@@ -148,11 +148,11 @@ class Requests : public testing::Test {
         F::TryFinishBattle(8), F::BalanceOnBattle(), F::GetTurboGameReplays("x"), F::GetTurboGameReplay("x"),
         F::GetTurboGameReplay("x", "x"), F::GetTurboGameShortUrl("x"), F::GetTurboGameUrl("x"),
         // Game
-        F::PlayGame(1.5, Json::Object(), play), F::PlayGame(1.5, 8, Json::Object(), play), F::RecoverGame(play),
-        F::FinishGame(play), F::PlayGameTextMode(1.5, play), F::RecoverGameTextMode(play), F::FinishGameTextMode(play),
+        F::PlayGame(1, Json::Object(), play), F::PlayGame(1, 8, Json::Object(), play), F::RecoverGame(play),
+        F::FinishGame(play), F::PlayGameTextMode(1, play), F::RecoverGameTextMode(play), F::FinishGameTextMode(play),
         F::ConfirmBonusBalance(), F::ConfirmBonusBalance(play), F::CheckFinishLootBox(RequestKey::WithdrawalGame),
-        F::LobbyWheel(play), F::LoadAllWheels(play), F::GetMysteryBoxID(1.5, Json::Object()),
-        F::GetSuperMysteryBoxID(1.5, Json::Object()), F::DoGameRequest(RequestKey::WithdrawalGame)};
+        F::LobbyWheel(play), F::LoadAllWheels(play), F::GetMysteryBoxID(1, Json::Object()),
+        F::GetSuperMysteryBoxID(1, Json::Object()), F::DoGameRequest(RequestKey::WithdrawalGame)};
   }
 };
 
@@ -177,10 +177,10 @@ TEST_F(Requests, ThatMoveMoneyOrDifferByMarketAreExact) {
   SearchBattleData search{GameName::Tulmac, 0.1, 20, ScoreStrategyType::WIN_SUM, PairType::SEARCH_OPPONENT};
   PurchaseProductData product{3, 2, 1, 9007199254740993};
   const std::pair<Request, const char*> everywhere[] = {
-      {F::PlayGame(0.1f, {}, play), R"(POST /api/v2/brellow/play None {"bet":0.1})"},
+      {F::PlayGame(Decimal(0.1), {}, play), R"(POST /api/v2/brellow/play None {"bet":0.1})"},
       {F::PlayGame(1, Json::Object({{"buy", 1}}), play, 0),
        R"(POST /api/v2/brellow/play None {"bet":1,"jackpotId":0,"input":{"buy":1}})"},
-      {F::PlayGame(2.5f, 0LL, 3, play), R"(POST /api/v2/brellow/play None {"bet":2.5,"battleId":0,"input":3})"},
+      {F::PlayGame(Decimal(2.5), 0LL, 3, play), R"(POST /api/v2/brellow/play None {"bet":2.5,"battleId":0,"input":3})"},
       {F::PlayGameTextMode(5, play), R"(POST /api/v2/brellow/play None {"bet":5})"},
       {F::GetMysteryBoxID(1, {}), R"(POST /api/v2/mysteryBox/play GetMysteryBox {"bet":1})"},
       {F::TransactionStart(10.25),

@@ -1,7 +1,8 @@
-#include "engine/data/Json.h"
+#include "engine/data/Field.h"
 
 #include <gtest/gtest.h>
 
+using engine::Decimal;
 using engine::Json;
 
 TEST(Json, KeepsNumbersOrderAndComments) {
@@ -13,6 +14,13 @@ TEST(Json, KeepsNumbersOrderAndComments) {
   EXPECT_EQ((*json)["nowhere"]["at"][3].Text("none"), "none");
   EXPECT_EQ(Json(0.1f).Write(), "0.1");
   EXPECT_EQ(Json::List({100000.0, 5e6f, 0.00005, -2e20}).Write(), "[100000,5000000,0.00005,-2e+20]");
+}
+
+TEST(Json, AmountsAreExact) {
+  auto json = Json::Parse(R"([123456.78, "2.60", 0.30000000000000004, 123456789012345678, null])");
+  auto amounts = engine::ReadValue<std::vector<Decimal>>(*json);
+  EXPECT_EQ(amounts[0] + amounts[1], *Decimal::Parse("123459.38"));
+  EXPECT_EQ(Json(amounts).Write(), "[123456.78,2.6,0.3,123456789012345678,0]");
 }
 
 TEST(Json, RefusesWhatIsNoJson) {

@@ -68,7 +68,7 @@ TEST(CasinoSamples, PlayAsTheyTell) {
       continue;
     }
     ASSERT_TRUE(table.Round()) << table.road;
-    EXPECT_EQ(table.game->DataStorage().Win(), std::atof(sample.won));
+    EXPECT_EQ(table.game->DataStorage().Win(), Decimal(std::atof(sample.won)));
     const LineOutput& output = *table.view->Output();
     for (const LineWin& win : output.LineWins)
       for (int cell : win.WayPos.empty() ? Seen::Cells(*table.view, win) : std::vector<int>())

@@ -15,7 +15,7 @@ TEST_P(EveryInstant, AgreesOnEveryPlayOfALongEvening) {
     double won = static_cast<double>(table.casino->player.balance - before + 100) / 100;
     ASSERT_TRUE(table.end) << round;
     EXPECT_EQ(table.end->isWin, won > 0) << round;
-    ASSERT_NEAR(table.end->winAmount, won, 0.01) << round;
+    ASSERT_EQ(table.end->winAmount, Decimal(won)) << round;
     ASSERT_EQ(table.Shown(), services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(won)) << round;
     if (round % 50 == 0) table.Leave();
     table.Open();
@@ -70,7 +70,7 @@ TEST_P(EveryInstant, ShowsTheAnswersOfItsFolder) {
       table.casino->games->ForceAnswer(table.casino->game, answer);
       ASSERT_TRUE(table.Round()) << answer.Write();
       ASSERT_TRUE(table.end) << answer.Write();
-      EXPECT_EQ(table.end->winAmount, answer["playPrize"].Double()) << answer.Write();
+      EXPECT_EQ(table.end->winAmount, Decimal(answer["playPrize"].Double())) << answer.Write();
       EXPECT_EQ(table.end->isWin, table.end->winAmount > 0) << answer.Write();
     }
   }

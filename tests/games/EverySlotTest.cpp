@@ -14,7 +14,7 @@ TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
     standin::Cents before = table.casino->player.balance;
     ASSERT_TRUE(table.Round(0.25f)) << round << ": " << table.road;
     double won = static_cast<double>(table.casino->player.balance - before + 100) / 100;
-    ASSERT_NEAR(table.game->DataStorage().Win(), won, 0.01) << round << ": " << table.road;
+    ASSERT_EQ(table.game->DataStorage().Win(), Decimal(won)) << round << ": " << table.road;
     ASSERT_EQ(table.Shown(), services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(won)) << round;
     if (round % 50 == 0) table.Leave(), table.Open();
     if (round == 499) after = MemoryTaken();

@@ -29,7 +29,7 @@ TEST_P(FeatureAnswers, EndWithWhatTheyTell) {
         EXPECT_EQ(table.road.substr(0, table.road.find("Reset ") + 6), "Play ReceiveData ShowStopAnimation " + road);
       LineOutputPtr last = table.view->Output();
       EXPECT_EQ(last->FsLeft, 0);
-      EXPECT_NEAR(table.game->DataStorage().Win(), last->CumulWin, 0.001);
+      EXPECT_EQ(table.game->DataStorage().Win(), last->CumulWin);
       for (int cell = 0; cell < static_cast<int>(last->LastWindow().size()); ++cell) {
         int wanted = last->LastWindow()[static_cast<size_t>(cell)];  // below 0: a shorter reel has no such cell
         auto [reel, row] = table.view->ReelsSpinner()->PlaceOf(cell);
@@ -88,7 +88,7 @@ TEST(AnswersWithGaps, ShowWhatWasPaid) {
     ASSERT_TRUE(table.Round()) << table.road;
     standin::Cents paid = table.casino->player.balance - before + 100;
     EXPECT_GT(paid, 0);
-    EXPECT_EQ(std::llround(table.game->DataStorage().Win() * 100), paid);
+    EXPECT_EQ(table.game->DataStorage().Win() * 100, paid);
   }
 }
 
@@ -115,6 +115,6 @@ TEST(BoughtFeatures, AreJudgedByTheirBet) {
     table.casino->games->ForceAnswer("brellow", answer);
     ASSERT_TRUE(table.Round());
     EXPECT_EQ(table.view->HasCelebrated(), isBought) << table.Shown();
-    EXPECT_NEAR(table.view->PlayedBet(), isBought ? 0.02 : 1, 1e-6);
+    EXPECT_EQ(table.view->PlayedBet(), Decimal(isBought ? 0.02 : 1));
   }
 }

@@ -122,7 +122,7 @@ TEST(Brellow, WalksTheRoadOfItsResult) {
     ASSERT_TRUE(table.Round()) << one.what << ": " << table.road;
     EXPECT_EQ(table.road, start + one.road) << one.what;
     EXPECT_EQ(table.casino->finishes, finishes + 1) << one.what;
-    EXPECT_EQ(table.game->DataStorage().Win(), one.win) << one.what;
+    EXPECT_EQ(table.game->DataStorage().Win(), Decimal(one.win)) << one.what;
   }
   // No window, a part of one, symbols and strips that don't exist.
   for (const char* odd : {"{}", R"({"window":[1,2,3]})",

@@ -25,6 +25,6 @@ TEST(PrizeGames, AreWalkedThroughAndPaid) {
     ASSERT_TRUE(table.Round()) << table.road;
     EXPECT_NE(table.road.find("PlayBonusGame Reset "), std::string::npos) << table.road;
     EXPECT_EQ(table.casino->finishes, finishes + rounds);
-    EXPECT_NEAR(table.game->DataStorage().Win(), win, 0.001);
+    EXPECT_EQ(table.game->DataStorage().Win(), Decimal(win));
   }
 }

@@ -26,8 +26,8 @@ struct ActingBoard : HoldAndWin {
     return {.start = window({{0, "1"}, {1, "2"}, {12, "3"}}),
             .left = 1,
             .respins = {respin},
-            .pays = {{above + 10, 2}, {above + 11, 2}, {above + 12, 3}, {above + 7, 0.5}},
-            .win = 7.5};
+            .pays = {{above + 10, 2}, {above + 11, 2}, {above + 12, 3}, {above + 7, Decimal(0.5)}},
+            .win = Decimal(7.5)};
   }
 };
 const Component::Known<ActingBoard> known("ActingBoard");
@@ -45,7 +45,7 @@ TEST(RespinBoard, LeavesTheReelsWhatItsPrizesHaveBecome) {
     table.Open();
     table.casino->games->ForceAnswer("vessomar", *Json::Parse(R"({"betAmount": 1, "output": {"window": [3,4,5,6,7,8,3,4,5,6,7,8,3,4,5], "cumul_win": 7.5}})"));
     ASSERT_TRUE(table.Round()) << table.road;
-    EXPECT_EQ(table.game->DataStorage().Win(), 7.5);
+    EXPECT_EQ(table.game->DataStorage().Win(), Decimal(7.5));
     std::map<int, std::string> left;
     for (int cell = 0; cell < 15; ++cell)
       if (SymbolContainer* symbol = table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolOnReel(cell / 5);

@@ -7,10 +7,12 @@ std::string played;  // what has played, with the win that stood there before it
 
 struct Probe : SpinFeature {
   std::string name = field("name");
-  double win = field("win"), pause = field("pause", 0.5), countsItself = field("countsItself");
+  Decimal win = field("win");
+  Decimal countsItself = field("countsItself");
+  double pause = field("pause", 0.5);
   bool fails = field("fails", false);
 
-  double WinOf(const LineOutput&) const override { return win; }
+  Decimal WinOf(const LineOutput&) const override { return win; }
   Routine CoPlay(LineOutputPtr) override {
     played += name + AmountOf(View()->DataStorage()->Win()) + " ";
     if (fails) throw std::runtime_error("on purpose");
@@ -21,7 +23,7 @@ struct Probe : SpinFeature {
     if (fails) played += "stopped ";
     SpinFeature::Stop();
   }
-  static std::string AmountOf(double win) { return engine::Decimal(win).Text(); }
+  static std::string AmountOf(Decimal win) { return win.Trimmed().Text(); }
 };
 const Component::Known<Probe> known("StepProbe");
 

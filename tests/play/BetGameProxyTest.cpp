@@ -38,7 +38,7 @@ TEST_F(OneGame, SaysWhatIsBetAndNoticesAnEmptyPurse) {
   int losses = 0;
   Analytic::Sent.Subscribe(&world, [&](const AnalyticEvent& event) { losses += event.name == "mq_loss_all"; });
 
-  proxy->PlayGame(0.1f, {}, true, -1);
+  proxy->PlayGame(Decimal(0.1), {}, true, -1);
   EXPECT_EQ(wire->last->subUrl, "/api/v2/brellow/play");
   EXPECT_EQ(wire->last->body.Write(), R"({"bet":0.1})");
   proxy->PlayGame(2, 3, false, 7);

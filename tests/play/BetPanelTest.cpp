@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "api/requests/GameRequests.h"
 #include "core/ControllersManager.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
@@ -8,6 +9,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Touch.h"
 #include "play/panel/BetView.h"
+#include "play/records/LobbyGameData.h"
 
 using namespace play;
 
@@ -26,17 +28,17 @@ struct Panel : testing::Test {
     screen->Add<Canvas>();
     panel = Template("play/BetPanel").Build<BetView>(screen);
     world.Step(0.1f);
-    panel->PlayGame.Subscribe(panel, [this](float bet) { Tell("play", bet); });
+    panel->PlayGame.Subscribe(panel, [this](Decimal bet) { Tell("play", bet); });
     panel->StopGame.Subscribe(panel, [this] { told += "stop "; });
-    panel->BetChanged.Subscribe(panel, [this](float bet) { Tell("bet", bet); });
+    panel->BetChanged.Subscribe(panel, [this](Decimal bet) { Tell("bet", bet); });
     panel->AutoplaySet.Subscribe(
-        panel, [this](int spins, float bet, bool) { Tell("auto " + std::to_string(spins) + " at", bet); });
+        panel, [this](int spins, Decimal bet, bool) { Tell("auto " + std::to_string(spins) + " at", bet); });
     Open({5, 1, 2}, 2);
   }
-  void Tell(const std::string& what, float bet) { told += what + " " + Json(bet).Text() + " "; }
-  void Open(std::initializer_list<float> amounts, float bet) {
+  void Tell(const std::string& what, Decimal bet) { told += what + " " + Json(bet).Text() + " "; }
+  void Open(std::initializer_list<Decimal> amounts, Decimal bet) {
     std::vector<Bet> bets(amounts.size(), Default<Bet>());
-    for (size_t i = 0; float amount : amounts) bets[i++].amount = amount;
+    for (size_t i = 0; Decimal amount : amounts) bets[i++].amount = amount;
     panel->Init(bet, bets, false);
     panel->ChangeButtonStateOnPlayMode(true);
     panel->ValidatePlayButton(true);
@@ -64,20 +66,31 @@ TEST_F(Panel, StepsThroughTheBets) {
   EXPECT_EQ(Tap("Plate/Spin/Play"), "play 1 ");
 
   // Another game: the player keeps his bet where it is offered, else he gets the usual one.
-  Open({0.5f, 1, 3}, 3);
+  Open({Decimal(0.5), 1, 3}, 3);
   EXPECT_EQ(panel->Bet(), 1);
-  Open({0.2f, 0.4f}, 0.4f);
-  EXPECT_EQ(panel->Bet(), 0.4f);
+  Open({Decimal(0.2), Decimal(0.4)}, Decimal(0.4));
+  EXPECT_EQ(panel->Bet(), Decimal(0.4));
 
   // Stakes that are multiples of what he sees.
   auto doubled = panel->GetBaseBets();
-  for (Bet& bet : doubled) bet.amount *= 2;
+  for (Bet& bet : doubled) bet.amount = bet.amount * 2;
   panel->UpdateBets(doubled, 2);
   told.clear();
-  panel->SetBet(0.4f);
+  panel->SetBet(Decimal(0.4));
   EXPECT_EQ(told, "bet 0.4 bet 0.2 ");
-  EXPECT_EQ(panel->Bet(), 0.2f);
+  EXPECT_EQ(panel->Bet(), Decimal(0.2));
   EXPECT_EQ(Tap("Plate/Spin/Play"), "play 0.4 ");
+}
+
+TEST_F(Panel, ABetIsReadShownAndSentToTheCent) {
+  auto game = ReadRecord<LobbyGameData>(*Json::Parse(
+      R"({"defaultBetAmount": 123456.78, "bets": [{"amount": "0.30"}, {"amount": 123456.78}, {"amount": 1234567.89}]})"));
+  panel->Init(game.defaultBetAmount, game.bets, true);
+  panel->ValidatePlayButton(true);
+  panel->PlayGame.Subscribe(
+      panel, [this](Decimal bet) { told = api::GameRequests::PlayGame(bet, {}, "/play")->body.Write(); });
+  EXPECT_EQ(Shows("Plate/Bet/Amount"), "123\u202F456.78");
+  EXPECT_EQ(Tap("Plate/Spin/Play"), R"({"bet":123456.78})");
 }
 
 TEST_F(Panel, TurnsIntoStopAndBack) {
@@ -119,7 +132,7 @@ TEST_F(Panel, AutomaticSpinsAreChosenCountedAndStopped) {
 TEST_F(Panel, ShowsTheNewestScore) {
   panel->UpdateScore(0, 1, true);  // an automatic spin begins
   world.Run(0.5f);
-  panel->UpdateScore(12.5f, 0, false);
+  panel->UpdateScore(Decimal(12.5), 0, false);
   world.Run(0.3f);
   EXPECT_NE(Shows("Plate/Win/Amount"), "12.50");  // it counts
   world.Run(2);

@@ -34,7 +34,7 @@ struct PlainGame : BetGame {
     AllowStart(true);
     OnGameInitFinished();
   }
-  void Play(float bet) override {
+  void Play(Decimal bet) override {
     BetGame::Play(bet);
     AllowStart(false);
     GamePlayed.Raise();
@@ -42,7 +42,7 @@ struct PlainGame : BetGame {
   }
   void OnGameGetResultSuccess(const std::string& response) override {
     BetGame::OnGameGetResultSuccess(response);
-    GameScoreChanged.Raise((*Json::Parse(response))["playPrize"].Double(), 0, true);
+    GameScoreChanged.Raise(ReadValue<Decimal>((*Json::Parse(response))["playPrize"]), 0, true);
     FinishGameRequest();
   }
   void OnGameFinished(const FinishGameResponse& response) override {
@@ -209,16 +209,16 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
   // To the cent, whatever bets and sums of accounts lose by rounding.
   const struct {
     double money, bonus;
-    float bet;
+    double bet;
     bool enough;
-  } purses[] = {{0.1, 0.2, 0.3f, true},
+  } purses[] = {{0.1, 0.2, 0.3, true},
                 {0.9999999, 0, 1, true},
-                {131'072.4, 0, 131'072.4f, true},
+                {131'072.4, 0, 131'072.4, true},
                 {999'999.99, 0, 1'000'000, false}};
   for (const auto& purse : purses) {
     auto& held = GetModel<PlayerBalanceModel>()->PlayerBalance;
     held.Balance = purse.money, held.BonusMoneyTotalBalance = purse.bonus;
-    EXPECT_EQ(page->IsEnoughMoney(purse.bet), purse.enough) << purse.bet;
+    EXPECT_EQ(page->IsEnoughMoney(Decimal(purse.bet)), purse.enough) << purse.bet;
   }
   popups.Press(0);
   EXPECT_EQ(Place(), PageId::Purchase);

@@ -23,7 +23,7 @@ struct QuietView : SlotView {};
 struct BonusOffer : BuyButtonController {  // sells the bonus of input 2 for 5
   void ShowPopup() override { shown = true; }
   bool Sells() const override { return true; }
-  double PriceNow(int input) const override { return input == 2 ? 5 : 0; }
+  Decimal PriceNow(int input) const override { return input == 2 ? 5 : 0; }
   void Expect(int input) override { bought = input; }
   bool shown = false;
   int bought = 0;
@@ -95,13 +95,13 @@ TEST(BuyBonus, BeginsAtTheNextBetThatHasOne) {
     std::vector<play::Bet> bets;
     for (float amount : {0.5f, 1.0f, 2.0f, 5.0f, 10.0f}) {
       play::Bet& one = bets.emplace_back(Default<play::Bet>());
-      one.amount = amount;
+      one.amount = Decimal(amount);
       if (amount != 1 && amount != 5) continue;
       one.bonusBet = Default<play::BonusBet>();
-      one.bonusBet->prices = {{2, amount * 50.0}};
+      one.bonusBet->prices = {{2, one.amount * 50}};
       one.bonusBet->enabled = {{2, true}};
     }
-    table.panel->Init(bet, bets, true);
+    table.panel->Init(Decimal(bet), bets, true);
     auto* offer = table.game->GetBelow<BuyBonusScreen>(Inactive::Include);
     offer->ShowPopup();
     EXPECT_EQ(offer->Host()->Child("Screen/Window/Bet/Amount")->Get<Text>()->GetText(), shown) << game << " " << bet;

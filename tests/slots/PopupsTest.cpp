@@ -45,13 +45,13 @@ struct Shown {
 
 struct Sharing : Component, play::IBigWinSharingButton, play::IBigWinSharing {
   std::function<void(core::ShareButtonTarget)> tap;
-  double shared = 0;
+  Decimal shared;
 
   void OnCreate() override { core::ControllersManager::Instance().AddController(this); }
   void Show(std::function<void(core::ShareButtonTarget)> callback) override { tap = std::move(callback); }
   void Hide() override { tap = nullptr; }
   bool ShareButtonIsShowing() const override { return tap != nullptr; }
-  void ShareBigWin(double win, core::ShareButtonTarget) override { shared = win; }
+  void ShareBigWin(Decimal win, core::ShareButtonTarget) override { shared = win; }
 };
 const Component::Known<Sharing> sharing("SharingInTests");
 
@@ -85,7 +85,7 @@ TEST(BigWin, RaisesItsTitleWithTheAmount) {
     closed = 0;
     amount.clear();
     big.states.clear();
-    big.popup->Show(one.win, one.bet, "brellow");
+    big.popup->Show(Decimal(one.win), Decimal(one.bet), "brellow");
     BigWinPopupType last = BigWinPopupType::Default;
     if (one.taps) big.world.Run(0.1f), Touch::Current().Tap(Vec2{40, 40});
     for (int i = 0; i < 900 && !closed; ++i) {
@@ -119,7 +119,7 @@ TEST(BigWin, HasOneMusicHoweverFastItsTitleRises) {
   Shown<BigWinPopup> big(R"({"from": "slots/BigWin"})");
   Object* sounds = Template("shell/Sounds").Build(nullptr);
   big.world.Step(0.02f);
-  big.popup->Show(1e7, 1, "");
+  big.popup->Show(10'000'000, 1, "");
   big.world.Run(1);
   std::string heard;
   for (auto* source : sounds->GetAllBelow<services::AudioSourceController>())
@@ -184,10 +184,10 @@ TEST(SlotPopups, CelebrateByTheSizeOfTheWin) {
   const struct {
     Param win;
     const char *text, *effects;
-  } cases[] = {{34.5f, "34.50", "Fountain Rain Fireworks "},
-               {20.0, "20", "Fountain Rain "},
-               {123456.78, "123\u202F456.78", "Fountain Rain Fireworks "},
-               {9.5f, "9.50", ""}};
+  } cases[] = {{Decimal(34.5), "34.50", "Fountain Rain Fireworks "},
+               {Decimal(20), "20", "Fountain Rain "},
+               {Decimal(123456.78), "123\u202F456.78", "Fountain Rain Fireworks "},
+               {Decimal(9.5), "9.50", ""}};
   for (const auto& one : cases) {
     total.popup->Activate(one.win);
     std::string shown;
@@ -210,7 +210,7 @@ TEST(SlotPopups, LetAnAmountBeCollectedOnceItStands) {
                                      play::VoiceAction::CollectFsPopup);
     return said;
   };
-  grand.popup->Activate(std::array<float, 2>{0, 150});
+  grand.popup->Activate(std::array<Decimal, 2>{0, 150});
   EXPECT_EQ(grand.Read("Amount"), "0");
   grand.world.Run(2);
   EXPECT_EQ(collect(), "No active grand popup");

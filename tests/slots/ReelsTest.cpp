@@ -346,7 +346,7 @@ TEST(Reels, TwinsStandOverTheirCellsAndFramesTellTheAmount) {
     EXPECT_NEAR((cell->Host()->WorldCenter() - twin->Host()->WorldCenter()).Length(), 0, 0.01f);
     EXPECT_EQ(twin->Group()->GetAlpha(), 0);
 
-    reel->ShowWinAnimationWithTwin(2, SlotWinLineAnimationType::Full, Color{}, 12.5f, true, true, 5);
+    reel->ShowWinAnimationWithTwin(2, SlotWinLineAnimationType::Full, Color{}, Decimal(12.5), true, true, 5);
     reels.world.Run(0.5f);
     EXPECT_EQ(cell->Group()->GetAlpha(), 0);
     EXPECT_EQ(twin->Group()->GetAlpha(), 1);

@@ -94,11 +94,11 @@ struct Spinner : Component, IReelsSpinner {
 
 struct TinyView : SlotView {
   void OnStart() override {}
-  void ShowResultPopup(double value) override { shown = value; }
+  void ShowResultPopup(Decimal value) override { shown = value; }
   void UpdateDataOnRecover() override {
     dataStorage->SetFsAmount(static_cast<int>(dataStorage->PlayResponse()->Output["fs_left"].Int()));
   }
-  float shown = -1;
+  Decimal shown = -1;
 };
 
 struct TinyRound : SlotRound {
@@ -162,7 +162,7 @@ struct OneSlot : testing::Test {
     game = Template::FromJson(*Json::Parse(scene)).Build<SlotGame>(nullptr);
     view = game->Get<TinyView>();
     world.Step(0.1f);
-    game->AutoSpinsChanged.Subscribe(&world, [this](int spins, float, bool) { automatic = spins; });
+    game->AutoSpinsChanged.Subscribe(&world, [this](int spins, Decimal, bool) { automatic = spins; });
     Open();
     ear.emplace([this](const std::string& text) {
       if (text.find(" -> ") != text.npos) log.push_back(text);
@@ -253,7 +253,7 @@ TEST_F(OneSlot, ComesToItsEndWhateverGoesWrong) {
     Reply play, finish;
     std::string asked;
     bool canPlay = true, leadsToLobby = false;
-    float won = -1;
+    int won = -1;
     Reply recover = {400, R"({"errors":[{"message":"CURRENT_PLAY_NOT_EXISTS"}]})"};  // what became of a lost play
   } cases[] = {
       {"refused", {400, unknown}, {}, "play lobby "},
@@ -271,7 +271,7 @@ TEST_F(OneSlot, ComesToItsEndWhateverGoesWrong) {
   for (const auto& one : cases) {
     SCOPED_TRACE(one.what);
     size_t told = popups->shown.size();
-    automatic = view->shown = -1;
+    automatic = -1, view->shown = -1;
     wire->answers = {one.play, one.recover};
     wire->finishes = {one.finish};
     game->Play(1);
@@ -391,7 +391,7 @@ TEST_F(OneSlot, CountsTheSpinsOfADemoPlayer) {
   };
   auto* limits = Object::New("Limits", nullptr)->Add<Limits>();
   int invited = 0;
-  game->ShowDemoPopUp.Subscribe(&world, [&](float) {
+  game->ShowDemoPopUp.Subscribe(&world, [&](Decimal) {
     ++invited;
     EXPECT_FALSE(game->IsFSNow());
   });

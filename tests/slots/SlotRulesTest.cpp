@@ -17,7 +17,7 @@ TEST(SlotRules, ComeFromTheGamesFileAndTheBets) {
   {
     World world;
     auto* rules = Template("games/meadow/Meadow").Build<RulesPages>(nullptr);
-    auto bet = [](float amount, const char* coeffs) {
+    auto bet = [](Decimal amount, const char* coeffs) {
       Bet one = Default<Bet>();
       one.amount = amount, one.coeffs = *Json::Parse(coeffs);
       return one;

@@ -5,7 +5,7 @@
 namespace api {
 namespace {
 
-Json Stake(float bet, std::optional<long long> battleId, const Json& input, int jackpotId = -1) {
+Json Stake(Decimal bet, std::optional<long long> battleId, const Json& input, int jackpotId = -1) {
   Json body = Json::Object({{"bet", bet}});
   if (battleId) body.Set("battleId", *battleId);
   if (jackpotId != -1) body.Set("jackpotId", jackpotId);
@@ -15,16 +15,16 @@ Json Stake(float bet, std::optional<long long> battleId, const Json& input, int 
 
 }  // namespace
 
-Request GameRequests::PlayGame(float bet, const Json& input, const std::string& url, int jackpotId) {
+Request GameRequests::PlayGame(Decimal bet, const Json& input, const std::string& url, int jackpotId) {
   return Once(MakeUrl(POST, url, Stake(bet, {}, input, jackpotId)));
 }
 
-Request GameRequests::PlayGame(float bet, long long battleId, const Json& input, const std::string& url,
+Request GameRequests::PlayGame(Decimal bet, long long battleId, const Json& input, const std::string& url,
                                int jackpotId) {
   return Once(MakeUrl(POST, url, Stake(bet, battleId, input, jackpotId)));
 }
 
-Request GameRequests::PlayGameTextMode(float bet, const std::string& url) {
+Request GameRequests::PlayGameTextMode(Decimal bet, const std::string& url) {
   return Once(MakeUrl(POST, url, Json::Object({{"bet", bet}})));
 }
 

@@ -7,12 +7,13 @@ namespace api {
 // Playing: a game says where it is played (GameRequestsSubDomains), and its answers go by the callback alone.
 struct GameRequests : Builders {
   // `input` is whatever the game asks for, or null. Without a jackpot its id is -1.
-  static Request PlayGame(float bet, const Json& input, const std::string& url, int jackpotId = -1);
-  static Request PlayGame(float bet, long long battleId, const Json& input, const std::string& url, int jackpotId = -1);
+  static Request PlayGame(Decimal bet, const Json& input, const std::string& url, int jackpotId = -1);
+  static Request PlayGame(Decimal bet, long long battleId, const Json& input, const std::string& url,
+                          int jackpotId = -1);
   static Request RecoverGame(const std::string& url) { return MakeUrl(GET, url); }
   static Request FinishGame(const std::string& url) { return MakeUrl(POST, url); }
   // The same in the quick text form, which knows neither input nor jackpot.
-  static Request PlayGameTextMode(float bet, const std::string& url);
+  static Request PlayGameTextMode(Decimal bet, const std::string& url);
   static Request RecoverGameTextMode(const std::string& url) { return MakeUrl(GET, url); }
   static Request FinishGameTextMode(const std::string& url) { return MakeUrl(POST, url); }
   static Request ConfirmBonusBalance() { return Once(Make(POST, Key::ConfirmBonusBalance)); }

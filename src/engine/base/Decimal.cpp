@@ -130,6 +130,10 @@ Decimal Decimal::DividedBy(const Decimal& by, int toPlaces, Rounding how) const 
   return {Divide(number, divisor, how), toPlaces};
 }
 
+Decimal Decimal::Toward(const Decimal& to, float part) const {
+  return part >= 1 ? to : *this + (to - *this) * Decimal(static_cast<double>(part));
+}
+
 double Decimal::ToDouble() const {
   std::string text = Text();
   double value = 0;

@@ -12,9 +12,9 @@ class Decimal {
   static constexpr int mostPlaces = 28;
 
   Decimal() = default;
-  Decimal(int value) : digits(value) {}
-  Decimal(long value) : digits(value) {}
-  Decimal(long long value) : digits(value) {}
+  template <std::integral T>  // no other: a double would be cut silently
+    requires(!std::same_as<T, bool>)
+  Decimal(T value) : digits(value) {}
   explicit Decimal(double value);  // its 15 significant digits: 0.1 + 0.2 is 0.3
   explicit Decimal(float value);   // its 7 significant digits
 
@@ -28,6 +28,7 @@ class Decimal {
   Decimal Rounded(int toPlaces, Rounding how = Rounding::HalfAway) const;  // never adds places
   Decimal Trimmed() const;                                                 // without trailing zeros
   Decimal DividedBy(const Decimal& by, int toPlaces, Rounding how = Rounding::HalfEven) const;  // by zero gives zero
+  Decimal Toward(const Decimal& to, float part) const;  // so far on the way there, 0 to 1: an amount that counts up
   double ToDouble() const;
   std::string Text() const;  // "-1234.50"
 
@@ -35,8 +36,13 @@ class Decimal {
   friend Decimal operator-(const Decimal& a, const Decimal& b) { return a + -b; }
   friend Decimal operator*(const Decimal& a, const Decimal& b);
   friend Decimal operator-(const Decimal& a) { return {-a.digits, a.places}; }
+  Decimal& operator+=(const Decimal& more) { return *this = *this + more; }
+  Decimal& operator-=(const Decimal& less) { return *this = *this - less; }
+  // How many times it holds the other: a ratio, which is no amount. `DividedBy` shares an amount out.
+  friend double operator/(const Decimal& a, const Decimal& b) { return a.ToDouble() / b.ToDouble(); }
   friend std::strong_ordering operator<=>(const Decimal& a, const Decimal& b);
   friend bool operator==(const Decimal& a, const Decimal& b) { return (a <=> b) == 0; }
+  friend std::ostream& operator<<(std::ostream& out, const Decimal& value) { return out << value.Text(); }
 
  private:
   using Whole = __int128;

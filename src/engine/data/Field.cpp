@@ -1,6 +1,7 @@
 #include "engine/data/Field.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 
 namespace engine {
@@ -40,6 +41,14 @@ const Json* Record::Find(std::string_view key) {
   const Json* value = json.FindAnyCase(key);
   if (value && source) asked.push_back(value);
   return value && !value->IsNull() ? value : nullptr;
+}
+
+Decimal Reading<Decimal>::Read(const Json& json, Decimal fallback) {
+  std::string text(Trim(json.Text()));
+  auto exact = Decimal::Parse(text);
+  if (!exact) return fallback;
+  bool isBinary = text.find('.') != text.npos && std::ranges::count_if(text, [](char c) { return c >= '0' && c <= '9'; }) > 15;
+  return isBinary ? Decimal(exact->ToDouble()) : exact->Trimmed();
 }
 
 std::shared_ptr<void> FindSharedAsset(const std::string& name, const std::type_info& type,

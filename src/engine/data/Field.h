@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Decimal.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Math.h"
 #include "engine/base/Ref.h"
@@ -75,7 +76,9 @@ template <class D> struct Field {
 
 inline Field<std::monostate> field(std::string_view key) { return {key, {}}; }
 inline Field<const char*> field(std::string_view key, const char* fallback) { return {key, fallback}; }
-template <class D> requires(std::is_arithmetic_v<D> || std::is_enum_v<D> || std::is_same_v<D, Vec2> || std::is_same_v<D, Color>)
+template <class D>
+  requires(std::is_arithmetic_v<D> || std::is_enum_v<D> || std::is_same_v<D, Decimal> || std::is_same_v<D, Vec2> ||
+           std::is_same_v<D, Color>)
 Field<D> field(std::string_view key, D fallback) {
   return {key, fallback};
 }
@@ -118,6 +121,10 @@ template <class T> requires std::is_enum_v<T> struct Reading<T> {
 
 template <> struct Reading<std::string> {
   static std::string Read(const Json& json, std::string fallback = {}) { return json.Text(fallback); }
+};
+
+template <> struct Reading<Decimal> {  // what a server has reckoned in binary, 0.30000000000000004, is 0.3
+  static Decimal Read(const Json& json, Decimal fallback = {});
 };
 
 template <> struct Reading<Json> {

@@ -1,5 +1,7 @@
 #include "engine/data/Json.h"
 
+#include "engine/base/Decimal.h"
+
 #include <nlohmann/json.hpp>
 
 namespace engine {
@@ -128,6 +130,7 @@ std::optional<double> ReadNumber(std::string_view text) {
 Json::Json(long long value) : kind(Kind::Number), text(std::to_string(value)) {}
 Json::Json(float value) : kind(Kind::Number), text(Shortest(value)) {}
 Json::Json(double value) : kind(Kind::Number), text(Shortest(value)) {}
+Json::Json(const Decimal& value) : kind(Kind::Number), text(value.Trimmed().Text()) {}
 Json::Json(Array values) : kind(Kind::Array), array(std::move(values)) {}
 Json::Json(Members values) : kind(Kind::Object), members(std::move(values)) {}
 

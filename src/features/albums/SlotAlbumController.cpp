@@ -75,7 +75,7 @@ void SlotAlbumController::OnGameOpened(const GameOpened& opened) {
   }));
 }
 
-void SlotAlbumController::Init(float bet) {
+void SlotAlbumController::Init(Decimal bet) {
   if (!albumsButton || !albumsButton->Host()->IsActive()) return;
   bool isRuleShown = CustomPrefsManager::Instance().GetPref("AlbumRuleShown", false, PrefsDataType::Custom);
   albumPage = isRuleShown ? firstCollectionPageIndex : rulesPageIndex;
@@ -118,7 +118,7 @@ void SlotAlbumController::OnAlbumClicked() {
 
 // ---- what he has
 
-void SlotAlbumController::OnBetChanged(float bet) {
+void SlotAlbumController::OnBetChanged(Decimal bet) {
   bool isOther = std::exchange(currentBet, bet) != bet;
   SetPuzzle();
   if (isOther && window->IsActive() && !opening.IsUnderway())

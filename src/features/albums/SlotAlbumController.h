@@ -29,10 +29,10 @@ class SlotAlbumController : public Component, public ISlotAlbumController {
   void OnGameOpened(const GameOpened& opened);
   void OnGameClosed(const GameClosed& closed);
   void ShowButton(bool on);
-  void Init(float bet);
+  void Init(Decimal bet);
   void Build();
   void Ask(bool isOpening);
-  void OnBetChanged(float bet);
+  void OnBetChanged(Decimal bet);
   void SetPuzzle();
   void Share(const CollectionConfig& shared, ShareButtonTarget target);
   GameName Name() const;
@@ -48,7 +48,7 @@ class SlotAlbumController : public Component, public ISlotAlbumController {
   std::vector<Ref<CollectionView>> collectionsView;
   Ref<Button> albumsButton;
   Ref<BetView> betView;
-  float currentBet = 0;  // at which the pages show the pieces
+  Decimal currentBet;    // at which the pages show the pieces
   int albumPage = 0;     // on which it opens
   Question opening{this}, refreshing{this};
 };

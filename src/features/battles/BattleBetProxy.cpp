@@ -8,7 +8,7 @@ namespace {
 constexpr float spinTime = 2;  // seconds that the reels turn before the opponent's result arrives
 }
 
-void BattleBetProxy::PlayGame(float bet, const Json& input, bool isFastGame, int jackpotId) {
+void BattleBetProxy::PlayGame(Decimal bet, const Json& input, bool isFastGame, int jackpotId) {
   auto replay = battle ? battle->TakeReplay() : std::nullopt;
   isReplay = replay.has_value();
   if (replay) {
@@ -19,7 +19,7 @@ void BattleBetProxy::PlayGame(float bet, const Json& input, bool isFastGame, int
   BetGameProxy::PlayGame(bet, input, isFastGame, jackpotId);
 }
 
-Request BattleBetProxy::MakePlay(float bet, const Json& input, int) const {
+Request BattleBetProxy::MakePlay(Decimal bet, const Json& input, int) const {
   long long id = battle && battle->Battle() ? battle->Battle()->Id : 0;
   return GameRequests::PlayGame(bet, id, input, urls.playRequestUrl);
 }

@@ -10,13 +10,13 @@ class BattleBetProxy : public BetGameProxy {
  public:
   BattleBetProxy(GameName name, BattleController* battle) : BetGameProxy(name), battle(battle) {}
 
-  void PlayGame(float bet, const Json& input, bool isFastGame, int jackpotId) override;
+  void PlayGame(Decimal bet, const Json& input, bool isFastGame, int jackpotId) override;
   void FinishGame(bool forceSendRequest, std::function<void(bool)> callback) override;
   bool IsReplay() const override { return isReplay; }
   bool IsAgainstTime() const override { return battle; }
 
  protected:
-  Request MakePlay(float bet, const Json& input, int jackpotId) const override;
+  Request MakePlay(Decimal bet, const Json& input, int jackpotId) const override;
 
  private:
   Ref<BattleController> battle;

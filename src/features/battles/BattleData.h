@@ -59,7 +59,7 @@ struct BidData {
   DateTime CreatedAt = DateOf(field("createdAt")), ExpiredAt = DateOf(field("expiredAt"));
   bool Expired = field("expired");
   GameName GameType = ReadGame(field("gameType"));
-  float Bet = field("bet");
+  Decimal Bet = field("bet");
   int Spins = field("spins");  // of both players together
   ScoreStrategyType ScoreStrategy =
       ReadName<ScoreStrategyType>(field("scoreStrategy"), "Unknown Score Strategy type: ");
@@ -81,7 +81,7 @@ struct PreviousStep {
   long long UserId = field("userId");
   long long Score = field("score"), CumScore = field("cumScore");
   PlaySpinType PlayType = ReadPlayType(field("playType"));
-  double PlayPrize = field("playPrize");
+  Decimal PlayPrize = field("playPrize");
   Json PlayInput = raw("playInput");
   Json PlayOutput = ReadOutput(raw("playOutput"));  // null when nobody can read it
   std::optional<DateTime> FinishedAt = FindTimeSince1970(raw("finishedAt").Text());
@@ -104,7 +104,7 @@ struct BattleLoadData {
   int Id = field("id");
   int Spins = field("spins");  // of both players together
   GameName GameType = ReadGame(field("gameType"));
-  float Bet = field("bet");
+  Decimal Bet = field("bet");
   StaticBattleData Config = field("config");
   long long UserId = field("ownerUserId"), PairUserId = field("pairUserId");
   DateTime CreatedAt = DateOf(field("createdAt"));

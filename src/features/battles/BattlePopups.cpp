@@ -45,8 +45,8 @@ void PopupBattleFinishWin::UpdateData(const Param& data) {
 void PopupBattleFinishWin::Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) {
   PopupUniversal::Show(showPosition, hidePosition, background);
   if (!shown) return;
-  scoreCounter->UpdateValue(0, static_cast<double>(shown->Score), false);
-  prizeCounter->UpdateValue(0, shown->Prize.Amount, false);
+  scoreCounter->UpdateValue(0, shown->Score, false);
+  prizeCounter->UpdateValue(0, Decimal(shown->Prize.Amount), false);
   if (shown->Score > 0) confetti->Play();
   crystals->Play();
 }

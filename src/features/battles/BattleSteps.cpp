@@ -33,7 +33,7 @@ constexpr double tryFinishPause = 4;                         // seconds
 constexpr double resultPause = 5;                            // seconds until a result that is on its way has come
 
 // What the slot gets in place of a play answer.
-std::string AnswerOf(const PreviousStep& step, float bet) {
+std::string AnswerOf(const PreviousStep& step, Decimal bet) {
   return Json::Object({{"betAmount", bet},
                        {"input", step.PlayInput},
                        {"output", step.PlayOutput},

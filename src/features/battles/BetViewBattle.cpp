@@ -20,8 +20,8 @@ void BetViewBattle::OnCreate() {
   SetActive(opponentStep, false);
 }
 
-void BetViewBattle::Init(float defaultBet, const std::vector<play::Bet>& bets, bool) {
-  float wanted = battleController && battleController->Battle() ? battleController->Battle()->Bet : defaultBet;
+void BetViewBattle::Init(Decimal defaultBet, const std::vector<play::Bet>& bets, bool) {
+  Decimal wanted = battleController && battleController->Battle() ? battleController->Battle()->Bet : defaultBet;
   play::Bet own = Default<play::Bet>();
   for (const play::Bet& one : bets)
     if (one.amount == wanted) own = one;

@@ -15,7 +15,7 @@ class BetViewBattle : public BetView {
  public:
   void OnCreate() override;
 
-  void Init(float defaultBet, const std::vector<play::Bet>& bets, bool forceUpdateToDefault) override;
+  void Init(Decimal defaultBet, const std::vector<play::Bet>& bets, bool forceUpdateToDefault) override;
   void ValidatePlayButton(bool isValid) override;
   void ValidateStopButton(bool isValid) override;
   play::BetType BetType() const override { return play::BetType::Battle; }

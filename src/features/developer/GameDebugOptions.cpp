@@ -43,7 +43,9 @@ void GameDebugOptions::Offer(DebugList& list) {
     list.Button(name, [this, name] { PlayNext(name); });
   list.Begin("Custom Bet");
   list.Field("Bet Output", customSpinOutput);
-  list.Number("Bet Size", [this] { return customBet; }, [this](float bet) { customBet = bet; });
+  list.Number(
+      "Bet Size", [this] { return static_cast<float>(customBet.ToDouble()); },
+      [this](float bet) { customBet = Decimal(bet); });
   list.Field("Bet Input", customSpinInput);
   list.Button("Spin", [this] { PlayCustomSpin(); });
 }

@@ -24,7 +24,7 @@ class GameDebugOptions : public Component, public IDebugOptions {
   void Say(const std::string& text) const;
 
   std::string customSpinOutput, customSpinInput = "null";
-  float customBet = 0;  // 0: as the bet panel shows
+  Decimal customBet;  // 0: as the bet panel shows
 };
 
 }  // namespace features::developer

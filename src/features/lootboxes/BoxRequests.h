@@ -8,8 +8,8 @@ namespace features::lootboxes {
 // Surprise boxes.
 struct BoxRequests : Builders {
   static Request CheckFinishLootBox(RequestKey key) { return Make(POST, key); }
-  static Request GetMysteryBoxID(float bet, const Json& input);
-  static Request GetSuperMysteryBoxID(float bet, const Json& input);
+  static Request GetMysteryBoxID(Decimal bet, const Json& input);
+  static Request GetSuperMysteryBoxID(Decimal bet, const Json& input);
 };
 
 }  // namespace features::lootboxes

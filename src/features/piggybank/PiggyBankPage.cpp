@@ -99,7 +99,7 @@ Routine PiggyBankPage::CoBreak(double before, double amount) {
   PlaySound("marquell_pig_crash");
   paid->SetText(MoneyText(amount));
   ShowState(true);
-  balance->UpdateValue(before, (Decimal(before) + Decimal(amount)).ToDouble(), false);
+  balance->UpdateValue(Decimal(before), Decimal(before) + Decimal(amount), false);
   motion->Play("break");
 }
 

@@ -31,7 +31,7 @@ void BigWinSharingContent::OnStart() {
                           [this](ServerError) { SetCode(""); });
 }
 
-void BigWinSharingContent::SetWinningValue(double value) {
+void BigWinSharingContent::SetWinningValue(Decimal value) {
   win->SetText(WithCurrency(AmountText(value)));
 }
 

@@ -18,7 +18,7 @@ struct SharedCard {
 class BigWinSharingContent : public SharingContent {
  public:
   void OnStart() override;
-  void SetWinningValue(double value);
+  void SetWinningValue(Decimal value);
   void SetPrediction(const std::string& pictureName, const std::string& prediction);
   void Show(const SharedCard& card);
 

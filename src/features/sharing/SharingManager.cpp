@@ -136,7 +136,7 @@ void Share(SharingDataType type, ShareButtonTarget target, const std::function<v
 }
 }  // namespace
 
-void BigWinSharing::ShareBigWin(double win, ShareButtonTarget target) {
+void BigWinSharing::ShareBigWin(Decimal win, ShareButtonTarget target) {
   Share(SharingDataType::BigWin, target, [=](BigWinSharingContent& content) { content.SetWinningValue(win); });
 }
 

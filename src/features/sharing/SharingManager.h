@@ -75,7 +75,7 @@ class BigWinSharingButton : public SharingButton, public IBigWinSharingButton {
 // Makes a picture of a big win or a prediction, with the player's code for friends.
 class BigWinSharing : public Manager, public IBigWinSharing, public IPredictionSharing {
  public:
-  void ShareBigWin(double win, ShareButtonTarget target) override;
+  void ShareBigWin(Decimal win, ShareButtonTarget target) override;
   void SharePrediction(const std::string& picture, const std::string& prediction, ShareButtonTarget target) override;
 };
 

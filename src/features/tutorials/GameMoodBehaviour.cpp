@@ -69,8 +69,8 @@ void GameMoodBehaviour::OnPlayed() {
   ++games;
 }
 
-void GameMoodBehaviour::OnScore(double score, float, bool) {
-  Remember(scores, score);
+void GameMoodBehaviour::OnScore(Decimal score, float, bool) {
+  Remember(scores, score.ToDouble());
   if (score <= 0) return;
   ++wins;
   losses = 0;
@@ -78,7 +78,7 @@ void GameMoodBehaviour::OnScore(double score, float, bool) {
 }
 
 void GameMoodBehaviour::OnFinished(const BetGame::Finished& end) {
-  Remember(bets, end.bet);
+  Remember(bets, end.bet.ToDouble());
   if (end.winAmount > 0) return;
   ++losses;
   if (isSlot) Send();

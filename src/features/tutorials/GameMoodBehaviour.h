@@ -19,7 +19,7 @@ class GameMoodBehaviour : public Component {
   void OnGameSet(BetGame* game);
   void OnPageChanged(class shell::IPage* page);
   void OnPlayed();
-  void OnScore(double score, float delay, bool immediate);
+  void OnScore(Decimal score, float delay, bool immediate);
   void OnFinished(const BetGame::Finished& end);
   void Send();
   void OnScrolled(Vec2) { scrolls += list->IsDragging(); }  // it also moves while its contents come

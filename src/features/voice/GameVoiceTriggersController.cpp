@@ -103,7 +103,7 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
   void OnSetBet(const Command& command, const VoiceCallback& done) {
     auto amount = NumberParser::ParseAmount(command.RawText);
     if (!amount) return done({SetBet, "Failed to parse the bet", "invalid_parameter"});
-    betView->VoiceTriggerSetBet(static_cast<float>(*amount), WithOffers(done));
+    betView->VoiceTriggerSetBet(Decimal(*amount), WithOffers(done));
   }
   void OnAutoSpin(const Command& command, const VoiceCallback& done) {
     auto count = NumberParser::ParseNumber(command.RawText);

@@ -25,11 +25,11 @@ bool IsPrize(int symbol) { return symbol == disc || IsTrain(symbol); }
 struct PaidPrize {
   struct What {
     std::string PrizeType = field("type");
-    double Value = field("value");
+    Decimal Value = field("value");
   };
   What Prize = field("prize");
   int Pos = field("pos", -1);
-  double CumulWin = field("cumul_win");  // of the spin, after it
+  Decimal CumulWin = field("cumul_win");  // of the spin, after it
   bool IsGrand() const { return Prize.PrizeType == "Grand"; }
 };
 
@@ -47,7 +47,7 @@ struct AbrevelRespin : RespinAnswer {
 struct PlayAbrevelOutputParam : LineOutput {
   std::vector<AbrevelRespin> Respins = field("respins");
   int RsLeft = field("respins_left");
-  double WinBefore = CumulWin;  // these respins
+  Decimal WinBefore = CumulWin;  // these respins
   int Train = train;            // what all trains become
   std::vector<int> Landed = Window;
 
@@ -131,7 +131,7 @@ class AbrevelRespins : public HoldAndWin {
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
   Routine CoTotal() override;
   void OnClose() override { lamps->Close(); }
-  double WorthBesides() const override;
+  Decimal WorthBesides() const override;
 
  private:
   std::vector<PrizePay> InOrder(const std::vector<PaidPrize>& paid) const;
@@ -168,7 +168,7 @@ std::vector<PrizePay> AbrevelRespins::InOrder(const std::vector<PaidPrize>& paid
 RespinRound AbrevelRespins::RoundOf(const LineOutput& output) const {
   const auto& played = Of<PlayAbrevelOutputParam>(output);
   if (played.Respins.empty()) return {};
-  double bet = view->PlayedBet();
+  Decimal bet = view->PlayedBet();
   RespinRound found{.start = {played.Landed, game->prizes.Read(played.Respins.front().WindowMisc, bet)},
                     .left = played.RsLeft};
   for (size_t cell = 0; cell < std::min(found.start.symbols.size(), found.start.prizes.size()); ++cell)
@@ -180,18 +180,18 @@ RespinRound AbrevelRespins::RoundOf(const LineOutput& output) const {
     for (const PaidPrize& paid : one.PayPrizesAfterGrand)
       if (paid.IsGrand()) found.grand = paid.Prize.Value;
   }
-  found.win = (Decimal(played.CumulWin) - Decimal(played.WinBefore)).ToDouble();
+  found.win = played.CumulWin - played.WinBefore;
   return found;
 }
 
 // What a train carries doesn't count before it is unloaded.
-double AbrevelRespins::WorthBesides() const {
+Decimal AbrevelRespins::WorthBesides() const {
   Decimal hidden;
   for (int cell : PrizeCells())
     if (reels->SymbolOf(cell) != disc)
-      hidden = hidden + Decimal(game->prizes.Worth(reels->ReelAt(cell)->GetSymbolOnReel(0)->SymbolIconWithMeta()->SlotMeta,
-                                                   view->PlayedBet()));
-  return -hidden.ToDouble();
+      hidden += game->prizes.Worth(reels->ReelAt(cell)->GetSymbolOnReel(0)->SymbolIconWithMeta()->SlotMeta,
+                                   view->PlayedBet());
+  return -hidden;
 }
 
 // On the reels: better trains first, then one after the other is unloaded.

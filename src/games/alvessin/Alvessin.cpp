@@ -38,12 +38,11 @@ std::vector<int> UpperRows(const LineOutput& result) {
 
 }  // namespace
 
-double PlayAlvessinOutputParam::WinOfPrices(double bet) const {
+Decimal PlayAlvessinOutputParam::WinOfPrices(Decimal bet) const {
   Decimal sum;
   for (const std::string& text : WindowMisc)
-    if (auto price = PriceIn(text); price && price->isWon)
-      sum = sum + (price->amount * Decimal(static_cast<float>(bet))).DividedBy(100, 4);
-  return IsFoakWin() ? sum.ToDouble() : 0;
+    if (auto price = PriceIn(text); price && price->isWon) sum += (price->amount * bet).DividedBy(100, 4);
+  return IsFoakWin() ? sum : 0;
 }
 
 // ---- the shutters
@@ -188,7 +187,7 @@ std::vector<int> AlvessinSlotView::Landing(const LineOutput& output) const {
 
 std::vector<std::string> AlvessinSlotView::TextsOf(const LineOutput& output) const {
   std::vector<std::string> texts(output.Window.size(), Prizes::none);
-  double bet = PlayedBet();
+  Decimal bet = PlayedBet();
   for (size_t i = static_cast<size_t>(LastReel()); i < texts.size(); i += static_cast<size_t>(config->reelsAmount)) {
     int id = output.Window[i];
     if (config->IsScatter(id) && output.AwardsFreeSpins()) texts[i] = "Spins|" + std::to_string(output.Special->FsWin);
@@ -198,7 +197,7 @@ std::vector<std::string> AlvessinSlotView::TextsOf(const LineOutput& output) con
     const Prizes& prizes = prizeGame->prizes;
     texts[i] = prizes.Read("Credits|" + price->amount.Text(), bet);
     for (const auto& [name, bets] : prizes.jackpots)
-      if (Decimal(bets) * Decimal(100) == price->amount) texts[i] = name;
+      if (bets * Decimal(100) == price->amount) texts[i] = name;
   }
   return texts;
 }
@@ -324,8 +323,8 @@ void AlvessinSlotView::HideFrames() {
 
 // ---- what was won
 
-double AlvessinSlotView::BigWin(double shownLines, double) const {
-  return play ? (Decimal(shownLines) + Decimal(play->WinOfPrices(PlayedBet()))).ToDouble() : shownLines;
+Decimal AlvessinSlotView::BigWin(Decimal shownLines, Decimal) const {
+  return play ? (shownLines + play->WinOfPrices(PlayedBet())) : shownLines;
 }
 
 Routine AlvessinSlotView::CoShowLines(SlotWinLineAnimationType type) {
@@ -376,8 +375,8 @@ Routine AlvessinBonusFivePopup::CoPlay(LineOutputPtr result) {
   if (!play->IsFoakWin()) co_return;
   co_await Seconds(startDelay);
   View()->PlaySound("PU_FiveBonus");
-  sum->SetText("+" + services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(
-                         Decimal(play->WinOfPrices(View()->PlayedBet()))));
+  sum->SetText(
+      "+" + services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(play->WinOfPrices(View()->PlayedBet())));
   motion->Play("show");
   co_await Seconds(duration);
   co_await motion->Play("hide");

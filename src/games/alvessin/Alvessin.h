@@ -23,10 +23,10 @@ struct PlayAlvessinOutputParam : LineOutput {
     return IsFoakWin() || Five.BaseNoBonus || Five.FsNoBonus;
   }  // four stand, whatever the fifth will be
   bool IsOfFive(int symbol) const { return IsFoak() && (symbol == 0 || std::ranges::count(Five.FoakIds, symbol) > 0); }
-  double WinOfPrices(double bet) const;
+  Decimal WinOfPrices(Decimal bet) const;
 
   bool HasBonus() const override { return AwardsFreeSpins(); }
-  double DeferredWin() const override { return AwardsFreeSpins() ? Special->Win : 0; }
+  Decimal DeferredWin() const override { return AwardsFreeSpins() ? Special->Win : 0; }
 };
 
 // The shutters over the two upper rows. When other windows will be open they roll up and down before they settle.
@@ -75,7 +75,7 @@ class AlvessinSlotView : public LineSlotView {
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
   void PlanStops(const LineOutput& output) override;
   bool IsCelebrated(int symbol, int reel) const override;
-  double BigWin(double shownLines, double win) const override;
+  Decimal BigWin(Decimal shownLines, Decimal win) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   void EnterSeries(int spins) override;
   void LeaveSeries() override;

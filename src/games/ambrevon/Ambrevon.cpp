@@ -23,12 +23,12 @@ struct Gift {
   enum Kind { Money, Multiplier, Wilds, Spins };
   int Type = field("type", -1);
   std::vector<std::vector<int>> Window = field("window");  // after it
-  std::optional<double> Credits = maybe("credits");
+  std::optional<Decimal> Credits = maybe("credits");
   std::string Jackpot = field("jackpot");
   int Mult = field("mult"), Count = field("wilds"), FsLeft = field("fs_left"), Retrigger = field("retrigger");
 
   std::string Text() const {
-    if (Type == Money) return Credits ? Decimal(*Credits).Trimmed().Text() : Upper(Jackpot);
+    if (Type == Money) return Credits ? Credits->Text() : Upper(Jackpot);
     if (Type == Multiplier) return "x" + std::to_string(Mult);
     if (Type == Wilds) return "W|" + std::to_string(Count);
     if (Type == Spins) return "FG|" + std::to_string(FsLeft > 0 ? FsLeft : Retrigger);
@@ -41,7 +41,7 @@ struct PlayAmbrevonOutputParam : LineOutput {
   std::vector<int> Wilds;                            // their places, reel by reel from the top
   std::vector<std::pair<int, int>> Flights;          // of new wilds, from a present to a cell
   std::vector<std::string> Texts;  // beside it
-  double Lines = 0;  // what they win
+  Decimal Lines = 0;               // what they win
 
   PlayAmbrevonOutputParam() {
     for (const LineWin& win : LineWins) Lines += win.Win;
@@ -132,7 +132,7 @@ class AmbrevonSlotView : public LineSlotView {
     std::ranges::replace(strip, hidden, symbol);
   }
   // Presents and ways are one win.
-  double BigWin(double, double win) const override { return (Decimal(win) - Decimal(WonBefore())).ToDouble(); }
+  Decimal BigWin(Decimal, Decimal win) const override { return win - WonBefore(); }
   std::string LineSound(const std::vector<int>& symbols) override {
     auto isOpen = [](const Gift& one) { return one.Type >= 0 && one.Type < Gift::Spins; };
     return std::ranges::any_of(Of<PlayAmbrevonOutputParam>(*Output()).Gifts, isOpen) ? "Bonus_Anim"
@@ -154,10 +154,8 @@ class Presents : public SpinFeature {
  public:
   Presents() : SpinFeature(When::BeforeLines) {}
 
-  double WinOf(const LineOutput& result) const override {
-    return (Decimal(result.CumulWin) - Decimal(View()->WonBefore()) -
-            Decimal(Of<PlayAmbrevonOutputParam>(result).Lines))
-        .ToDouble();
+  Decimal WinOf(const LineOutput& result) const override {
+    return result.CumulWin - View()->WonBefore() - Of<PlayAmbrevonOutputParam>(result).Lines;
   }
 
   Routine CoPlay(LineOutputPtr result) override {
@@ -192,7 +190,7 @@ class Presents : public SpinFeature {
  private:
   // With ways to come it is judged together with them.
   Routine CoPay(LineOutputPtr result) {
-    double win = WinOf(*result);
+    Decimal win = WinOf(*result);
     if (win <= 0) co_return;
     View()->PlaySound("Credits");
     co_await strips->CoPay(Of<PlayAmbrevonOutputParam>(*result).Texts);

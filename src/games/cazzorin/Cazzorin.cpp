@@ -33,7 +33,7 @@ PlayCazzorinOutputParam::PlayCazzorinOutputParam() {
     Multiplier = std::max(Multiplier, lines[i].Multiplier);
     IsFull |= LineWins[i].Pc == reels;
   }
-  auto add = [this](double win, std::vector<int> cells) {
+  auto add = [this](Decimal win, std::vector<int> cells) {
     LineWin& one = LineWins.emplace_back(Default<LineWin>());
     one.Win = win;
     one.Pc = static_cast<int>(cells.size());
@@ -47,7 +47,7 @@ PlayCazzorinOutputParam::PlayCazzorinOutputParam() {
     add(win.Win, std::move(cells));
   }
   for (const ConsolationWins& win : Consolations) add(win.win, {win.position});
-  CumulWin = SumOf(LineWins).ToDouble();
+  CumulWin = SumOf(LineWins);
 }
 
 // ---- the reels

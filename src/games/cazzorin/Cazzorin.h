@@ -10,7 +10,7 @@ namespace games::cazzorin {
 using namespace slots;
 
 struct CazzorinCherryWins {
-  double Win = field("win");
+  Decimal Win = field("win");
   int Multiplier = field("multiplier");
   std::vector<int> CherryPositions = field("cherry_positions");
 };
@@ -73,8 +73,8 @@ class CazzorinSlotView : public LineSlotView {
 
   std::vector<int> awaited = field("awaited");  // symbols: two of them, and the last reel keeps one waiting
   float longSpin = field("longSpin", 0.45f);  // seconds more for the last reel when the two are worth less
-  float additionalSpinBetCondition = field("additionalSpinBetCondition", 10.0f),
-        additionalSpinProbability = field("additionalSpinProbability", 0.5f);
+  Decimal additionalSpinBetCondition = field("additionalSpinBetCondition", 10);
+  float additionalSpinProbability = field("additionalSpinProbability", 0.5f);
   Ref<TweenAnimation> handleAnimation = field("handleAnimation");
   AdditionalSpin additional = AdditionalSpin::None;
   int firstStop = 0;  // of the last reel, when it has two

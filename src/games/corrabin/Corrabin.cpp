@@ -26,10 +26,11 @@ struct PlayCorrabinOutputParam : LineOutput {
     int Pos = field("pos", -1);
     std::string Letter = Trim(raw("collection").Text());  // the first digit says of which word
     bool CompletesWord = field("collection_full"), Expands = field("expand");
-    double Money = raw("credits").Double(), Spins = raw("FS").Double();
+    Decimal Money = field("credits");
+    int Spins = field("FS");
   };
   int Kind = field("bg_fg_type_value", -1);   // of the free spins: what their wilds can bring
-  double WildsWin = field("win_for_wilds");
+  Decimal WildsWin = field("win_for_wilds");
   bool IsBonus = field("is_bonus");
   std::vector<Wild> Wilds = field("wilds_list_info");
   std::vector<std::vector<std::string>> Letters = field("all_spins_jackpots_collections_list");  // so far, by word
@@ -60,7 +61,7 @@ class Words : public Component {
     KillTweens(group);
     FadeTo(group, on ? 1 : 0, 0.4f);
   }
-  void Show(const std::vector<std::vector<std::string>>& letters, double bet);  // at once
+  void Show(const std::vector<std::vector<std::string>>& letters, Decimal bet);  // at once
   void Light(const std::vector<std::vector<std::string>>& letters);            // these and no others
   MeterLamp* Find(const std::string& id) const;
   std::string LetterOf(const std::string& id) const;
@@ -128,7 +129,7 @@ void Words::OnSeries(bool isRunning) {
   Show({}, 1);
 }
 
-void Words::Show(const std::vector<std::vector<std::string>>& letters, double bet) {
+void Words::Show(const std::vector<std::vector<std::string>>& letters, Decimal bet) {
   for (size_t word = 0; word < words.size(); ++word)
     amounts[word]->SetText(AmountText(game->prizes.Worth(words[word], bet)));
   Light(letters);
@@ -260,7 +261,7 @@ class Abduction : public SpinFeature {
 class Gifts : public SpinFeature {
  public:
   Gifts() : SpinFeature(When::AfterLines) {}
-  double WinOf(const LineOutput& output) const override { return output.Mode == "FG" ? Of(output).WildsWin : 0; }
+  Decimal WinOf(const LineOutput& output) const override { return output.Mode == "FG" ? Of(output).WildsWin : 0; }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 
@@ -271,7 +272,7 @@ class Gifts : public SpinFeature {
   Routine CoLetters(LineOutputPtr result);
   Routine CoSpins(LineOutputPtr result);
   void Write(int cell, const std::string& text);
-  std::string Written(const Wild& one, double bet) const;
+  std::string Written(const Wild& one, Decimal bet) const;
   void End();
 
   Asset<PrizeGame> game = field("game");
@@ -324,18 +325,18 @@ Routine Gifts::CoShow(std::vector<std::pair<int, std::string>> labels) {
 }
 
 // An amount that is a jackpot's says so.
-std::string Gifts::Written(const Wild& one, double bet) const {
+std::string Gifts::Written(const Wild& one, Decimal bet) const {
   for (const auto& [name, times] : game->prizes.jackpots)
-    if (bet > 0 && std::abs(one.Money / bet - times) < 0.001) return name;
-  return "Credits|" + Decimal(one.Money).Text();
+    if (bet > 0 && one.Money == times * bet) return name;
+  return "Credits|" + one.Money.Text();
 }
 
 Routine Gifts::CoMoney(LineOutputPtr result) {
-  double bet = View()->PlayedBet();
+  Decimal bet = View()->PlayedBet();
   std::vector<std::pair<int, std::string>> labels;
   Decimal sum;
   for (const Wild& one : Of(*result).Wilds)
-    if (one.Money > 0) labels.emplace_back(one.Pos, Written(one, bet)), sum = sum + Decimal(one.Money);
+    if (one.Money > 0) labels.emplace_back(one.Pos, Written(one, bet)), sum += one.Money;
   co_await CoShow(labels);
   View()->PlaySound("Credit");
   for (const auto& [cell, text] : labels) {
@@ -343,7 +344,7 @@ Routine Gifts::CoMoney(LineOutputPtr result) {
     Write(cell, Prizes::none);
   }
   co_await Seconds(static_cast<double>(flight));
-  co_await View()->CoShowWin(std::min(sum.ToDouble(), Of(*result).WildsWin));
+  co_await View()->CoShowWin(std::min(sum, Of(*result).WildsWin));
 }
 
 Routine Gifts::CoLetters(LineOutputPtr result) {
@@ -352,7 +353,7 @@ Routine Gifts::CoLetters(LineOutputPtr result) {
   std::vector<size_t> complete;
   Decimal money;
   for (const Wild& one : Of(*result).Wilds) {
-    money = money + Decimal(std::max(0.0, one.Money));
+    money += std::max<Decimal>(0, one.Money);
     if (!words->Find(one.Letter)) continue;
     bringing.push_back(&one);
     labels.emplace_back(one.Pos, "Letter|" + words->LetterOf(one.Letter));
@@ -378,13 +379,13 @@ Routine Gifts::CoLetters(LineOutputPtr result) {
   if (const auto& letters = Of(*result).Letters; !letters.empty())
     words->Light(letters);  // another may have begun the word anew
   View()->Sounds().Stop("Jackpot");
-  co_await View()->CoShowWin((Decimal(Of(*result).WildsWin) - money).ToDouble());
+  co_await View()->CoShowWin(Of(*result).WildsWin - money);
 }
 
 Routine Gifts::CoSpins(LineOutputPtr result) {
   std::vector<std::pair<int, std::string>> labels;
   for (const Wild& one : Of(*result).Wilds)
-    if (one.Spins > 0) labels.emplace_back(one.Pos, "FS|" + Decimal(one.Spins).Text());
+    if (one.Spins > 0) labels.emplace_back(one.Pos, "FS|" + std::to_string(one.Spins));
   co_await CoShow(labels);
   View()->PlaySound("Trail");
   for (const auto& [cell, text] : labels) {

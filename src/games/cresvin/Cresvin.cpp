@@ -23,7 +23,7 @@ using enum SlotWinLineAnimationType;
 
 struct PlayCresvinOutputParam : LineOutput {
   std::vector<int> Multipliers = field("multipliers");  // reel by reel, from the top
-  double MultPay = field("mult_pay"), ScatterWin = field("scatter_win");
+  Decimal MultPay = field("mult_pay"), ScatterWin = field("scatter_win");
   std::map<int, int> Charges;  // what is written on the dynamite of a cell
   std::vector<int> Grown;      // wilds that cover their reels
 
@@ -47,7 +47,7 @@ struct PlayCresvinOutputParam : LineOutput {
     }
     if (Special) Special->FsWin = isBase ? FsLeft : field("retrigger_fs");
   }
-  double DeferredWin() const override { return AwardsFreeSpins() ? std::max(0.0, ScatterWin) : 0; }
+  Decimal DeferredWin() const override { return AwardsFreeSpins() ? std::max<Decimal>(0, ScatterWin) : 0; }
   long long Times() const {
     constexpr long long most = 1'000'000'000;
     long long product = 1;
@@ -125,8 +125,8 @@ class CresvinSlotView : public LineSlotView {
 class Blast : public CellStep {
  public:
   Blast() : CellStep(When::BeforeLines) {}
-  double WinOf(const LineOutput& result) const override {
-    return std::max(0.0, Of<PlayCresvinOutputParam>(result).MultPay);
+  Decimal WinOf(const LineOutput& result) const override {
+    return std::max<Decimal>(0, Of<PlayCresvinOutputParam>(result).MultPay);
   }
 
   void OnSpin() override { StopLanding(); }

@@ -23,13 +23,12 @@ struct PlayDelvorraOutputParam : LineOutput {
       field("window_after_expand");  // once towers have slid into view; what is written stands there
   std::vector<std::string> Texts;                         // the same where the reels land
   std::array<int, width> Nudges{};                        // so many rows down
-  double Credits = field("sum_credits"), ScatterMoney = 0;
+  Decimal Credits = field("sum_credits"), ScatterMoney = 0;
 
   PlayDelvorraOutputParam() {
-    double lines = SpinLineWin.value_or(0);
-    ScatterMoney = std::max(
-        0.0,
-        (Decimal(Mode == "BG" ? CumulWin : double(field("fspin_win"))) - Decimal(lines) - Decimal(Credits)).ToDouble());
+    Decimal lines = SpinLineWin.value_or(0);
+    Decimal win = Mode == "BG" ? CumulWin : field("fspin_win");
+    ScatterMoney = std::max<Decimal>(0, win - lines - Credits);
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what is still to come
     WindowMisc.resize(Window.size());
     Texts = WindowMisc;
@@ -38,7 +37,7 @@ struct PlayDelvorraOutputParam : LineOutput {
     for (int reel = 0; isWhole && reel < width; ++reel) Compare(reel);
   }
   const std::vector<int>& LastWindow() const override { return After; }
-  double DeferredWin() const override { return Special ? ScatterMoney : 0; }
+  Decimal DeferredWin() const override { return Special ? ScatterMoney : 0; }
   std::string NextMode() const {
     if (Mode != "BG" || !Special) return Mode;
     return Special->Symb == elephant ? "FG0" : Special->Symb == peacock ? "FG1" : Special->Symb == both ? "FG2" : Mode;

@@ -15,7 +15,7 @@ struct PlayDovrenneOutputParam : LineOutput {
   int FsLeftFg1 = field("fs_left_fg1"), Mult = field("mult");
   std::vector<int> FsCounters = field("fs_counters");  // free spins: played, in all; then Tolvane's
   int Scatters = 0;
-  double ScatterWin = 0, WheelWin = 0;
+  Decimal ScatterWin = 0, WheelWin = 0;
 
   PlayDovrenneOutputParam() {
     if (WindowCr.empty()) WindowCr = Mode;
@@ -24,12 +24,12 @@ struct PlayDovrenneOutputParam : LineOutput {
     SpinLineWin.reset();  // what shows by a moment follows from the whole win, and from what is still to come
     Json special = raw("special");
     Scatters = special["scatters"].Int();
-    ScatterWin = special["scatter_win"].Double();
-    WheelWin = special["wheel_win"].Double();
+    ScatterWin = ReadValue<Decimal>(special["scatter_win"]);
+    WheelWin = ReadValue<Decimal>(special["wheel_win"]);
     if (Special && Special->FsWin == 0 && ScatterWin <= 0 && WheelWin <= 0) Special.reset();
-    CumulWin = (Decimal(CumulWin) + Decimal(WheelWin)).ToDouble();
+    CumulWin += WheelWin;
   }
-  double DeferredWin() const override { return ScatterWin; }
+  Decimal DeferredWin() const override { return ScatterWin; }
   bool IsBase() const { return Mode == "BG"; }
 };
 const PlayDovrenneOutputParam& Of(const LineOutput& output) {
@@ -183,7 +183,7 @@ void Cards::Add() {
 class Wheel : public SpinFeature {
  public:
   Wheel() : SpinFeature(When::WithBonus) {}
-  double WinOf(const LineOutput& result) const override { return Of(result).WheelWin; }
+  Decimal WinOf(const LineOutput& result) const override { return Of(result).WheelWin; }
   bool IsDue(const LineOutput& result) const override { return result.AwardsFreeSpins() || WinOf(result) > 0; }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override {

@@ -180,7 +180,7 @@ void DunmarrowSisters::Beat() {
   if (shown > 1) multiplierMotion->Play("beat");
 }
 
-Routine DunmarrowSisters::CoMultiply(double sum, std::function<void()> multiplied) {
+Routine DunmarrowSisters::CoMultiply(Decimal sum, std::function<void()> multiplied) {
   if (shown < 2 || sum <= 0) co_return;
   sumText->SetText(services::AmountText(sum));
   FadeTo(sumText, 1, 0.15f);
@@ -198,7 +198,7 @@ Routine DunmarrowSisters::CoMultiply(double sum, std::function<void()> multiplie
   FadeTo(timesText, 0, 0.2f);
   co_await MoveWorldTo(timesText->Host(), sumText->Host()->WorldCenter(), 0.2f).SetEase(Ease::InQuad);
   timesText->SetAlpha(0);
-  sumText->SetText(services::AmountText((Decimal(sum) * Decimal(shown)).ToDouble()));
+  sumText->SetText(services::AmountText(sum * shown));
   multiplied();
   co_await PunchScale(sumText->Host(), {0.4f, 0.4f}, 0.5f, 3, 0.4f);
   co_await Seconds(0.5);
@@ -421,14 +421,12 @@ bool DunmarrowSlotView::IsCelebrated(int symbol, int reel) const {
   return config->IsScatter(symbol) && sisters->MayStillWin(reel);
 }
 
-double DunmarrowSlotView::BigWin(double shownLines, double) const {
-  return (Decimal(shownLines) * Decimal(sisters->Multiplier())).ToDouble();
-}
+Decimal DunmarrowSlotView::BigWin(Decimal shownLines, Decimal) const { return shownLines * sisters->Multiplier(); }
 
 WinLinePresenter::Win DunmarrowSlotView::WinOf(const LineWin& won) const {
   int times = sisters->Multiplier();
   WinLinePresenter::Win win = LineSlotView::WinOf(won);
-  win.score = (Decimal(won.Win) * Decimal(times)).ToDouble();
+  win.score = won.Win * times;
   win.times = times;
   return win;
 }
@@ -436,10 +434,10 @@ WinLinePresenter::Win DunmarrowSlotView::WinOf(const LineWin& won) const {
 Routine DunmarrowSlotView::CoShowLines(SlotWinLineAnimationType type) {
   sisters->Beat();
   co_await LineSlotView::CoShowLines(type);
-  double sum = SumOf(Answer()->LineWins).ToDouble();
+  Decimal sum = SumOf(Answer()->LineWins);
   co_await sisters->CoMultiply(sum, [this, sum] {
-    double all = BigWin(sum, 0);
-    CountAtOnce(all, std::min(Answer()->CumulWin, (Decimal(WonBefore()) + Decimal(all)).ToDouble()));
+    Decimal all = BigWin(sum, 0);
+    CountAtOnce(all, std::min(Answer()->CumulWin, WonBefore() + all));
   });
 }
 

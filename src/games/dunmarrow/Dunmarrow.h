@@ -23,7 +23,7 @@ class DunmarrowSisters : public SpinFeature {
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
   void Beat();                     // the multiplier, for lines that it will multiply
-  Routine CoMultiply(double sum, std::function<void()> multiplied);  // it flies to what they have won
+  Routine CoMultiply(Decimal sum, std::function<void()> multiplied);  // it flies to what they have won
   void HideSum();
   void ShowBorders(const std::string& sisters);
   bool MayStillWin(int reel) const;  // a scatter there, with those before it
@@ -89,7 +89,7 @@ class DunmarrowSlotView : public LineSlotView {
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayDunmarrowOutputParam>(output); }
   void PlanStops(const LineOutput& output) override;
   bool IsCelebrated(int symbol, int reel) const override;
-  double BigWin(double shownLines, double win) const override;
+  Decimal BigWin(Decimal shownLines, Decimal win) const override;
   WinLinePresenter::Win WinOf(const LineWin& won) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   void LeaveSeries() override;

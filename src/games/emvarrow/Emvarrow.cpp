@@ -19,7 +19,7 @@ struct PlayEmvarrowOutputParam : LineOutput {
   std::vector<int> HotZone = field("hz_window"), Dropped = field("window_w_hz");
   std::vector<LineWin> Multiplied = field("line_wins_multiplied");
   int Multiplier = field("multiplier");
-  double ScatterWin = field("scatter_win");
+  Decimal ScatterWin = field("scatter_win");
 
   PlayEmvarrowOutputParam() {
     if (HotZone.size() != Window.size() || Dropped.size() != Window.size()) HotZone.clear(), Dropped = Window;
@@ -27,11 +27,11 @@ struct PlayEmvarrowOutputParam : LineOutput {
       if (HotZone[i] == wild) HotZone[i] = Dropped[i] = fiery;
     if (!Special) return;
     Special->Win = ScatterWin;
-    SpinLineWin = (SumOf(LineWins) + SumOf(Multiplied)).ToDouble();
+    SpinLineWin = SumOf(LineWins) + SumOf(Multiplied);
   }
   bool IsHot() const { return !HotZone.empty(); }
   const std::vector<int>& LastWindow() const override { return Dropped; }
-  double MultipliedWin() const { return SumOf(Multiplied).ToDouble(); }
+  Decimal MultipliedWin() const { return SumOf(Multiplied); }
 };
 const PlayEmvarrowOutputParam& Of(const LineOutput& output) {
   return dynamic_cast<const PlayEmvarrowOutputParam&>(output);
@@ -80,7 +80,7 @@ class EmvarrowSlotView : public LineSlotView {
   }
   using LineSlotView::SetFinalSymbols;
   // One big win for both kinds of lines: the phoenix has it.
-  double BigWin(double shown, double win) const override {
+  Decimal BigWin(Decimal shown, Decimal win) const override {
     return turningResult && !Of(*turningResult).Multiplied.empty() ? 0 : LineSlotView::BigWin(shown, win);
   }
   WinLinePresenter::Win WinOf(const LineWin& won) const override {
@@ -259,7 +259,7 @@ void EmvarrowSlotView::ResetGame() {
 class Phoenix : public SpinFeature {
  public:
   Phoenix() : SpinFeature(When::AfterLines) {}
-  double WinOf(const LineOutput& result) const override { return Of(result).MultipliedWin(); }
+  Decimal WinOf(const LineOutput& result) const override { return Of(result).MultipliedWin(); }
   void OnCreate() override { View()->OnSetFinalSymbols.Subscribe(this, &Phoenix::Hide); }
   Routine CoPlay(LineOutputPtr output) override;
   void Stop() override {
@@ -287,8 +287,7 @@ Routine Phoenix::CoPlay(LineOutputPtr output) {
   if (result.LineWins.size() > 1) co_await Seconds(1);
   if (result.Multiplier > 1) co_await CoFly(output);
   SlotDataStorage& storage = *View()->DataStorage();
-  double after = (Decimal(storage.Win()) + Decimal(result.MultipliedWin())).ToDouble(),
-         all = (SumOf(result.LineWins) + SumOf(result.Multiplied)).ToDouble();
+  Decimal after = storage.Win() + result.MultipliedWin(), all = SumOf(result.LineWins) + SumOf(result.Multiplied);
   bool isCounted = View()->CountAtOnce(all, after);
   motion->Play("win");
   co_await View()->CoShowWins(result.Multiplied, 0);

@@ -53,7 +53,7 @@ template <class F> Run RunOn(int reel, F isThere) {
 struct EskavelSpecialRespins {
   int RsTriggered = field("respins_triggered");
   std::vector<LineWin> WinningLines = field("line_wins");
-  double RespinsLinesWin = field("respins_line_win"), RespinsPrizesWin = field("respins_prize_win");
+  Decimal RespinsLinesWin = field("respins_line_win"), RespinsPrizesWin = field("respins_prize_win");
 };
 
 struct EskavelRespin {
@@ -62,7 +62,7 @@ struct EskavelRespin {
   std::vector<int> NonPrizeSymbols = field("non_prize_symbols"), NewPrizeSymbols = field("new_prize_symbols"),
                    SpecialsPosOnReel = field("specials_pos_on_reel");
   int RespinsLeft = field("respins_left"), Mult = field("mult", 1), PicALevel = field("pic_a_level");
-  double RespinsTotalWinAfterMult = field("respins_total_win_after_mult");
+  Decimal RespinsTotalWinAfterMult = field("respins_total_win_after_mult");
   std::optional<EskavelSpecialRespins> SpecialRespins = maybe("special_respins");
 
   EskavelRespin() {
@@ -84,13 +84,13 @@ struct PlayEskavelOutputParam : LineOutput {
 
   PlayEskavelOutputParam() {
     SpinLineWin.reset();
-    if (Special && Special->Win == 0) Special->Win = raw("special")["scatter_win"].Double();
+    if (Special && Special->Win == 0) Special->Win = ReadValue<Decimal>(raw("special")["scatter_win"]);
     if (!SpecialRespins || SpecialRespins->RsTriggered <= 0) Respins.clear();
     std::erase_if(Respins, [](const EskavelRespin& one) { return std::ssize(one.Window) < cells; });
     if (!Respins.empty() && !Special)
       Last = Respins.back().WindowAfterExpandUpgrade;  // free spins begin from the window that won them
   }
-  double DeferredWin() const override { return Special ? Special->Win : 0; }
+  Decimal DeferredWin() const override { return Special ? Special->Win : 0; }
 };
 using Result = std::shared_ptr<const PlayEskavelOutputParam>;
 
@@ -271,9 +271,9 @@ class EskavelRespinCounter : public Component {
     if (count > std::exchange(left, count)) Flash(Respins);
   }
   void AddLeft(int count) { SetLeft(left + count); }
-  void AddPrize(double money) {
-    prizes = prizes + Decimal(money);
-    Write(Prizes, SlotGameGrandPopup::FormatText(prizes.ToDouble()));
+  void AddPrize(Decimal money) {
+    prizes += money;
+    Write(Prizes, SlotGameGrandPopup::FormatText(prizes));
     Flash(Prizes);
   }
   void SetTimes(int count) {
@@ -320,7 +320,7 @@ class EskavelBonusGamePopup : public SlotGameGrandPopup {
     linesText->SetText(FormatText(lines));
     prizesText->SetText(FormatText(prizes));
     timesText->SetText("x" + std::to_string(times));
-    Activate(std::array{0.0, last.RespinsTotalWinAfterMult});
+    Activate(std::array{Decimal(), last.RespinsTotalWinAfterMult});
   }
   void DeactivateFast() override {
     stages.Stop();
@@ -329,24 +329,24 @@ class EskavelBonusGamePopup : public SlotGameGrandPopup {
   }
 
  protected:
-  Routine CoWaitForPopupShown(double, double, float) override { return stages = CoCount(); }
+  Routine CoWaitForPopupShown(Decimal, Decimal, float) override { return stages = CoCount(); }
 
  private:
   Routine CoCount() {
     co_await Seconds(0.5);
     if (lines > 0) co_await CoCountTo(lines, 2, linesText, 0);
-    if (prizes > 0) co_await CoCountTo((Decimal(lines) + Decimal(prizes)).ToDouble(), 1, prizesText, 2);
+    if (prizes > 0) co_await CoCountTo(lines + prizes, 1, prizesText, 2);
     if (times > 1) co_await CoCountTo((*win)[1], 3, timesText, 4);
     CompletePopup();  // it ends at what the casino says
   }
-  Routine CoCountTo(double sum, float seconds, Ref<Text> part, int loops) {
+  Routine CoCountTo(Decimal sum, float seconds, Ref<Text> part, int loops) {
     if (loops > 0) {
       co_await Seconds(0.5);
       GetInParents<LineSlotView>()->PlaySound("Money_Counter");
       ScaleTo(part->Host(), 1.25f, 0.3f).SetEase(Ease::InOutSine).SetLoops(loops, Loops::Yoyo);
     }
     TweenValue(this, 0, 1, seconds, [this, from = currentWin, sum](float done) {
-      currentWin = std::lerp(from, sum, static_cast<double>(done));
+      currentWin = from.Toward(sum, done);
       SetTextField();
     }).SetEase(countingEase);
     co_await Seconds(seconds);
@@ -358,7 +358,7 @@ class EskavelBonusGamePopup : public SlotGameGrandPopup {
   }
 
   Ref<Text> linesText = field("lines"), prizesText = field("prizes"), timesText = field("times");
-  double lines = 0, prizes = 0;
+  Decimal lines = 0, prizes = 0;
   int times = 1;
   Routine stages;
 };
@@ -369,7 +369,7 @@ class EskavelRespins : public SpinFeature {
  public:
   EskavelRespins() : SpinFeature(When::WithBonus) {}
   void OnCreate() override;
-  double WinOf(const LineOutput& output) const override {
+  Decimal WinOf(const LineOutput& output) const override {
     const auto& result = Of<PlayEskavelOutputParam>(output);
     return result.Respins.empty() ? 0 : result.Respins.back().RespinsTotalWinAfterMult;
   }
@@ -575,7 +575,7 @@ Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
     MQLogger::LogError("Eskavel: nobody knows what a \"" + kind + "\" does");
     co_return;
   }
-  double bet = View()->PlayedBet();
+  Decimal bet = View()->PlayedBet();
   std::string text = value.empty() ? "" : game->prizes.Read(sent, bet);
   Vec2 place = reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter();
   if (!uncovering)
@@ -674,7 +674,7 @@ Routine EskavelRespins::CoEnd(Result result) {
   View()->PlaySound("PU_General_Win");
   total->Show(last);
   while (total->IsActive()) co_await NextFrame();
-  View()->DataStorage()->SetWin((before + Decimal(last.RespinsTotalWinAfterMult)).ToDouble());
+  View()->DataStorage()->SetWin(before + last.RespinsTotalWinAfterMult);
   if (result->Special) View()->ShowWindow(result->LastWindow(), {});
   View()->PlayMusic(View()->MusicNow());
   if (lines.empty() || result->Special || View()->IsInSeries()) co_return;

@@ -8,10 +8,10 @@ using namespace slots;
 
 // What scatters pay shows only when the wheel has turned.
 struct PlayEstravoyOutputParam : LineOutput {
-  double ScatterWin = raw("special")["scatter_win"].Double();
+  Decimal ScatterWin = ReadValue<Decimal>(raw("special")["scatter_win"]);
   PlayEstravoyOutputParam() { SpinLineWin.reset(); }
-  double DeferredWin() const override { return ScatterWin; }
-  double WinAfterScatters() const override { return ScatterWin; }
+  Decimal DeferredWin() const override { return ScatterWin; }
+  Decimal WinAfterScatters() const override { return ScatterWin; }
 };
 
 class EstravoySlotView : public LineSlotView {

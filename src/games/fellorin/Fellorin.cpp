@@ -28,7 +28,7 @@ struct PlayFellorinOutputParam : LineOutput {
   std::vector<int> Landed = field("window_bef_feats");
   bool IsSuper = field("is_super_duo_wheels"), IsDuo = IsSuper || raw("is_duo_wheels").Bool();
   int Number = field("duo_wheels_value"), What = field("duo_wheels_type");
-  double WheelWin = field("duo_wheel_wins");
+  Decimal WheelWin = field("duo_wheel_wins");
   std::string FgType = field("duo_wheel_fg_type");
   std::vector<int> NewWilds = field("duo_wheel_wilds_seq_poses");
 
@@ -70,7 +70,7 @@ class DuoWheels : public SpinFeature {
   DuoWheels() : SpinFeature(When::BeforeLines) {}
   void OnCreate() override;
   void OnSpin() override;
-  double WinOf(const LineOutput& result) const override {
+  Decimal WinOf(const LineOutput& result) const override {
     return Of(result).IsDuo && Of(result).What == Credits ? Of(result).WheelWin : 0;
   }
   Routine CoPlay(LineOutputPtr result) override;
@@ -85,7 +85,7 @@ class DuoWheels : public SpinFeature {
   void OnBigPeg() { View()->PlaySound("Big_Wheel_Tick"); }
   void OnSmallPeg() { View()->PlaySound("Small_Wheel_Tick"); }
   void OnLanded() { View()->PlaySound("Wheel_Sector"); }
-  void OnBet(float bet) { small->Show(small->Shown(), bet); }
+  void OnBet(Decimal bet) { small->Show(small->Shown(), bet); }
   shell::PrizeWheel& WheelOf(WheelPrizes* one) const { return *one->Get<shell::PrizeWheel>(); }
 
   Ref<WheelPrizes> big = field("big"), small = field("small");
@@ -227,27 +227,27 @@ Routine NewWilds::CoSend(int cell, int symbol) {
 class Acorns : public SpinFeature {
  public:
   Acorns() : SpinFeature(When::AfterLines) {}
-  double WinOf(const LineOutput& output) const override { return Multiplies() ? 0 : Sum(Of(output)); }
+  Decimal WinOf(const LineOutput& output) const override { return Multiplies() ? 0 : Sum(Of(output)); }
   Routine CoPlay(LineOutputPtr output) override {
     const PlayFellorinOutputParam& result = Of(*output);
-    double sum = Sum(result);
+    Decimal sum = Sum(result);
     if (sum <= 0 || (Multiplies() && result.LineWins.empty())) co_return;
     View()->HideTwins();
     View()->Dim(true);
     View()->PlaySound("WinLine_Label");
     Show(*View(), result.Holding(symbol), Full);
-    if (Multiplies()) Tell(banner, "Fellorin_WonTimes", static_cast<int>(sum));
+    if (Multiplies()) Tell(banner, "Fellorin_WonTimes", static_cast<int>(sum.ToDouble()));
     co_await Seconds(shown);
     co_await View()->CoBrighten();
   }
 
  private:
   bool Multiplies() const { return symbol == timesAcorn; }
-  double Sum(const PlayFellorinOutputParam& result) const {
+  Decimal Sum(const PlayFellorinOutputParam& result) const {
     Decimal sum;
     for (int cell : result.Holding(symbol))
-      sum = sum + Decimal::Parse(result.WindowMisc[static_cast<size_t>(cell)]).value_or(Decimal());
-    return sum.ToDouble();
+      sum += Decimal::Parse(result.WindowMisc[static_cast<size_t>(cell)]).value_or(Decimal());
+    return sum;
   }
 
   int symbol = field("symbol");
@@ -346,7 +346,7 @@ class FellorinSlotView : public LineSlotView {
   std::vector<std::string> TextsOf(const LineOutput& output) const override {
     const PlayFellorinOutputParam& result = Of(output);
     std::vector<std::string> texts(result.Landed.size());
-    double bet = PlayedBet();
+    Decimal bet = PlayedBet();
     for (int cell : result.Holding(moneyAcorn))
       texts[static_cast<size_t>(cell)] =
           prizeGame->prizes.Read(result.WindowMisc[static_cast<size_t>(cell)], bet, PrizeUnit::Money);

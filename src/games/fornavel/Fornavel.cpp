@@ -32,7 +32,7 @@ struct PlayFornavelOutputParam : LineOutput {
   std::vector<FornavelRespinData> Respins = field("respins");
   std::vector<FornavelTopPrize> PrizeData = field("topprizes"), WinPrizeData = field("win_topprizes");
   std::optional<LineSpecial> SpecialRespins = maybe("special_respins");
-  double SumCredits = field("sum_credits");  // what respins have brought
+  Decimal SumCredits = field("sum_credits");  // what respins have brought
   std::string FgType = field("fg_type"), WheelWin = field("wheel_win");
   int FsTriggered = field("sum_fg");  // by a spin of a series
 
@@ -189,7 +189,7 @@ RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
   const auto& result = Of<PlayFornavelOutputParam>(output);
   if (result.Respins.empty()) return {};
   std::set<int> reels = result.Reels();
-  double bet = view->PlayedBet();
+  Decimal bet = view->PlayedBet();
   auto written = [&](const std::vector<std::string>& texts) {
     PrizeWindow window;
     for (size_t cell = 0; cell < cells; ++cell) {
@@ -278,8 +278,8 @@ Routine FornavelRespinGame::CoPay(std::vector<PrizePay> pays) {
   for (int reel = 0; reel < width; ++reel) reels->ReelAt(reel)->HideReelAnticipationAnimation();
   Decimal sum;
   for (const PrizePay& one : pays) {
-    sum = sum + Decimal(one.amount);
-    ShowWin(sum.ToDouble());
+    sum += one.amount;
+    ShowWin(sum);
     if (one.cell >= 0) {
       ShowPaid(one);
       view->PlaySound("Prize_Short_{1}", true, cells / width - 1 - one.cell / width);

@@ -23,8 +23,8 @@ bool IsCovered(int symbol) { return symbol == covered[0] || symbol == covered[1]
 
 struct PlayGelvornOutputParam : LineOutput {
   std::vector<int> FinalWindow = field("final_window");
-  double CreditWin = field("credit_win");
-  double Before = CumulWin, After = field("cumul_win_after_mult");  // the multiplier; 0 without one
+  Decimal CreditWin = field("credit_win");
+  Decimal Before = CumulWin, After = field("cumul_win_after_mult");  // the multiplier; 0 without one
 
   PlayGelvornOutputParam() {
     int set = field("reel_set");
@@ -35,11 +35,11 @@ struct PlayGelvornOutputParam : LineOutput {
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what armour still brings
   }
   // What armour brings besides the lines.
-  double Brought() const {
-    Decimal more = After > 0 ? Decimal(After) - Decimal(Before) : Decimal();
-    return (Decimal(CreditWin) + more).ToDouble();
+  Decimal Brought() const {
+    Decimal more = After > 0 ? After - Before : Decimal();
+    return CreditWin + more;
   }
-  double DeferredWin() const override { return Special ? Special->Win : 0; }
+  Decimal DeferredWin() const override { return Special ? Special->Win : 0; }
   const std::vector<int>& LastWindow() const override { return FinalWindow; }
 
   // The suits of armour that stand in the end, by reel: what each carries. Nothing: it is only wild.
@@ -79,7 +79,7 @@ class GelvornSlotView : public LineSlotView {
     if (std::exchange(isHurried, false)) LineSlotView::ForcedStopReels();
   }
   std::string Written(const std::string& sent) const {  // beside a symbol, as the player reads it
-    double bet = PlayedBet();
+    Decimal bet = PlayedBet();
     return sent.empty() ? "" : prizeGame->prizes.LookOf(prizeGame->prizes.Read(sent, bet), bet).text;
   }
   // The kegs on the last reel blow up: each held the number of free spins.
@@ -94,7 +94,7 @@ class GelvornSlotView : public LineSlotView {
     LineSlotView::PlanStops(output);
     isWaiting = Of(output).Brought() > 0;
   }
-  double BigWin(double shownLines, double) const override { return isWaiting ? 0 : shownLines; }
+  Decimal BigWin(Decimal shownLines, Decimal) const override { return isWaiting ? 0 : shownLines; }
 
  private:
   Ref<Armours> armours = field("armours");
@@ -313,21 +313,21 @@ void GelvornSlotView::OnScatterPopup() {
 class Pay : public SpinFeature {
  public:
   Pay() : SpinFeature(When::AfterLines) {}
-  double WinOf(const LineOutput& result) const override { return Of(result).Brought(); }
+  Decimal WinOf(const LineOutput& result) const override { return Of(result).Brought(); }
 
   Routine CoPlay(LineOutputPtr result) override {
     const Result& own = Of(*result);
     if (own.Brought() <= 0) co_return;
     Decimal before(View()->DataStorage()->Win());
     co_await CoSend(own.Armour(), "Credit");
-    if (own.CreditWin > 0) View()->DataStorage()->SetWin((before + Decimal(own.CreditWin)).ToDouble());
+    if (own.CreditWin > 0) View()->DataStorage()->SetWin(before + own.CreditWin);
     if (own.After > 0) {
       co_await Seconds(0.4);
       co_await CoSend(own.Armour(), "Mult");
     }
-    View()->DataStorage()->SetWin((before + Decimal(own.Brought())).ToDouble());
+    View()->DataStorage()->SetWin(before + own.Brought());
     co_await Seconds(0.5);
-    co_await View()->CoCelebrate((Decimal(own.Brought()) + SumOf(own.LineWins)).ToDouble());
+    co_await View()->CoCelebrate(own.Brought() + SumOf(own.LineWins));
   }
 
  private:

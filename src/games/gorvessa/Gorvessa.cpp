@@ -28,7 +28,7 @@ using Result = PlaySlotJackpotOutputParam;
 // Crystal balls side by side from the first reel on are shown like a line.
 PlaySlotJackpotOutputParam::PlaySlotJackpotOutputParam() {
   if (std::string pay = raw("this_spin_activator_bonus_pay").Text(); !pay.empty()) {
-    if (auto amount = Decimal::Parse(pay)) CurrentActivatorPay = amount->ToDouble();
+    if (auto amount = Decimal::Parse(pay)) CurrentActivatorPay = amount->Trimmed();
     else MQLogger::LogError("a crystal ball can't pay \"" + pay + "\"");
   }
   for (size_t cell = 0; cell < Window.size(); ++cell)
@@ -52,10 +52,10 @@ std::vector<int> PlaySlotJackpotOutputParam::LinesOf(int matches) const {
   return lines;
 }
 
-double PlaySlotJackpotOutputParam::SpinWin() const {
+Decimal PlaySlotJackpotOutputParam::SpinWin() const {
   Decimal sum = SumOf(LineWins);
-  for (size_t i = 0; IsFreeSpin() && i < ActivatorsPositions.size(); ++i) sum = sum + Decimal(CurrentActivatorPay);
-  return sum.ToDouble();
+  for (size_t i = 0; IsFreeSpin() && i < ActivatorsPositions.size(); ++i) sum += CurrentActivatorPay;
+  return sum;
 }
 
 // ---- the flasks
@@ -277,8 +277,7 @@ std::vector<std::string> GorvessaSlotView::TextsOf(const LineOutput& output) con
   const Result& result = Of<Result>(output);
   std::vector<std::string> texts(result.Window.size());
   if (result.IsFreeSpin() && result.CurrentActivatorPay > 0)
-    for (int cell : result.ActivatorsPositions)
-      texts[static_cast<size_t>(cell)] = Decimal(result.CurrentActivatorPay).Text();
+    for (int cell : result.ActivatorsPositions) texts[static_cast<size_t>(cell)] = result.CurrentActivatorPay.Text();
   return texts;
 }
 
@@ -353,7 +352,7 @@ void GorvessaSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLin
 
 // Of this spin.
 void GorvessaSlotView::CountTo(const Decimal& won) {
-  CountAtOnce(played->SpinWin(), std::min(played->CumulWin, (Decimal(WonBefore()) + won).ToDouble()));
+  CountAtOnce(played->SpinWin(), std::min(played->CumulWin, WonBefore() + won));
 }
 
 // The plain lines together; then crystal balls, and each line that a moon has carried on, by themselves.
@@ -365,13 +364,13 @@ Routine GorvessaSlotView::CoShowLines(SlotWinLineAnimationType type) {
     if (!won.IsZero()) co_await Seconds(0.3);
     Dim(true);
     PlaySound("Winline");
-    CountTo(won = won + Decimal(one.score));
+    CountTo(won += one.score);
     co_await presenter->CoShowAlone(one, type);
   }
   for (const WinLinePresenter::Win& one : scatterWins) {
     Dim(true);
     PlaySound("Feature");
-    CountTo(won = won + Decimal(one.score));
+    CountTo(won += one.score);
     Routine flask = CoBringFlask(one.cells.at(scatterReel));
     co_await presenter->CoShowAlone(one, type);
     co_await flask;
@@ -408,14 +407,14 @@ Routine GorvessaSlotView::CoActivators(std::function<void()> done) {
     for (int cell : result->ActivatorsPositions)
       last = FlyAmount(services::AmountText(result->CurrentActivatorPay), PlaceOf(cell), panel, 0.6f);
     co_await last;
-    CountTo(Decimal(result->SpinWin()));
+    CountTo(result->SpinWin());
   }
   co_await Seconds(ballTime - 0.5f);
   co_await CoBrighten();
   done();
 }
 
-double GorvessaSlotView::BigWin(double, double win) const { return played ? played->SpinWin() : win; }
+Decimal GorvessaSlotView::BigWin(Decimal, Decimal win) const { return played ? played->SpinWin() : win; }
 
 void GorvessaSlotView::PlayBonusGame(const Param& output, std::function<void()> callback) {
   freeSpinsCounter->Complete(Answer()->FsQueue, false);

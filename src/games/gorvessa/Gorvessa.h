@@ -12,7 +12,7 @@ namespace games::gorvessa {
 using namespace slots;
 
 struct SlotJackpotFsQueueItem {
-  double ActivatorPay = field("activator_pay");
+  Decimal ActivatorPay = field("activator_pay");
   int SpinsLeft = field("fspins_left");  // below 0: the flask is empty; at 0 its last spin runs
 };
 
@@ -21,12 +21,12 @@ struct PlaySlotJackpotOutputParam : LineOutput {
   std::vector<SlotJackpotFsQueueItem> FsQueue = field("fs_queue");
   std::vector<int> LinesWithScatter = field("SCATTER_win_lines_nums");
   std::vector<int> ActivatorsPositions;
-  double CurrentActivatorPay = 0;
+  Decimal CurrentActivatorPay = 0;
   PlaySlotJackpotOutputParam();
   bool IsFreeSpin() const { return Mode == "FG"; }
   bool HasScatterWin() const { return !LinesWithScatter.empty(); }
   std::vector<int> LinesOf(int matches) const;  // or more
-  double SpinWin() const;
+  Decimal SpinWin() const;
 };
 
 // Flasks of free spins: the one that is drunk, those that wait after it, and the last that is empty. A finger draws all others
@@ -138,7 +138,7 @@ class GorvessaSlotView : public LineSlotView {
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
   bool IsCelebrated(int symbol, int reel) const override;
-  double BigWin(double shownLines, double win) const override;
+  Decimal BigWin(Decimal shownLines, Decimal win) const override;
   void LeaveSeries() override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
 

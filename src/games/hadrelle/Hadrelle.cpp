@@ -15,7 +15,7 @@ bool IsCovered(int cell) {
 
 struct HadrelleRespins {
   std::vector<RespinAnswer> Respins = field("respins");
-  double Win = field("respin_total_win"), Grand = field("grand");
+  Decimal Win = field("respin_total_win"), Grand = field("grand");
 };
 
 struct PlayHadrelleOutputParam : LineOutput {
@@ -105,7 +105,7 @@ class HadrelleRespinGame : public HoldAndWin {
   RespinRound RoundOf(const LineOutput& output) const override {
     const auto& result = Of<PlayHadrelleOutputParam>(output);
     if (!result.HasRespins()) return {};
-    double bet = view->PlayedBet();
+    Decimal bet = view->PlayedBet();
     RespinRound found{.start = {result.Window, game->prizes.Read(result.WindowMisc, bet)},
                       .left = result.RsLeft,
                       .win = result.Respins->Win,
@@ -117,7 +117,7 @@ class HadrelleRespinGame : public HoldAndWin {
     }
     const PrizeWindow& last = found.respins.back().landed;
     for (size_t cell = 0; cell < std::min(last.symbols.size(), last.prizes.size()); ++cell)
-      if (double worth = game->prizes.Has(last.symbols[cell]) ? game->prizes.Worth(last.prizes[cell], bet) : 0;
+      if (Decimal worth = game->prizes.Has(last.symbols[cell]) ? game->prizes.Worth(last.prizes[cell], bet) : 0;
           worth > 0)
         found.pays.push_back({static_cast<int>(cell), worth});
     return found;

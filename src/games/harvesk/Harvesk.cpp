@@ -21,7 +21,7 @@ using enum SlotWinLineAnimationType;
 struct HarveskWheel {
   int Pos = field("pos", -1), Value = field("value");
   std::string Type = field("type");  // "mult", "spins", "inc_mult"
-  double Win = field("win");
+  Decimal Win = field("win");
 };
 
 struct HarveskRespin {
@@ -46,7 +46,7 @@ struct PlayHarveskOutputParam : LineOutput {
   std::vector<HarveskWheel> Wheels = field("wheels");
   std::vector<HarveskRespin> Respins = field("respins");
   HarveskSpecialRespins SpecialRespins = field("special_respins");
-  double CreditWin = field("credit_win"), LineSum = field("spin_line_win");
+  Decimal CreditWin = field("credit_win"), LineSum = field("spin_line_win");
   int FsRetriggered = field("fs_retriggered");  // a part of those that are left
 
   PlayHarveskOutputParam() {
@@ -132,12 +132,12 @@ class HarveskWheelOfFortune : public Component {
 class HarveskBonusPositionFeature : public SpinFeature {
  public:
   HarveskBonusPositionFeature() : SpinFeature(When::WithBonus) {}
-  double WinOf(const LineOutput& result) const override { return Of(result).CreditWin; }
+  Decimal WinOf(const LineOutput& result) const override { return Of(result).CreditWin; }
   bool IsDue(const LineOutput& result) const override { return !Of(result).Wheels.empty(); }
 
   Routine CoPlay(LineOutputPtr output) override {
     const Result& result = Of(*output);
-    double counted = 0;
+    Decimal counted = 0;
     int spins = result.FsLeft - result.FsRetriggered;
     for (const HarveskWheel& one : result.Wheels) {
       auto [reel, row] = View()->ReelAndRow(one.Pos);
@@ -153,10 +153,10 @@ class HarveskBonusPositionFeature : public SpinFeature {
         counter->SetCounterValue(spins += one.Value);
         co_await Seconds(0.5);
       }
-      if (one.Win > 0 && counted + one.Win <= result.CreditWin + 0.001) {
+      if (one.Win > 0 && counted + one.Win <= result.CreditWin) {
         Vec2 jar = reel->GetTwinSymbol(row)->Host()->WorldCenter();
         co_await wheelOfFortune->FlyTo(one, jar);
-        if (one.Type == "mult") reel->UpdateSymbolData(row, prize, Decimal(one.Win).Trimmed().Text());  // what it pays now
+        if (one.Type == "mult") reel->UpdateSymbolData(row, prize, one.Win.Trimmed().Text());  // what it pays now
         reel->ShowWinAnimationWithTwin(row, Short, true);
         counted += one.Win;
         View()->PlaySound("Prize_Win");
@@ -187,12 +187,10 @@ class HarveskRespins : public HoldAndWin {
   RespinRound RoundOf(const LineOutput& output) const override {
     const Result& result = Of(output);
     if (result.Respins.empty()) return {};
-    double bet = view->PlayedBet();
+    Decimal bet = view->PlayedBet();
     RespinRound found{.start = {result.Window, game->prizes.Read(result.WindowMisc, bet)},
                       .left = result.SpecialRespins.RespinTriggered};
-    found.win = std::max(0.0, (Decimal(result.CumulWin) - Decimal(view->WonBefore()) - Decimal(result.LineSum) -
-                               Decimal(result.CreditWin))
-                                  .ToDouble());
+    found.win = std::max<Decimal>(0, result.CumulWin - view->WonBefore() - result.LineSum - result.CreditWin);
     for (const HarveskRespin& one : result.Respins) {
       int left = one.RespinsLeft;  // before its wheels turn
       for (const HarveskWheel& wheel : one.Wheels)
@@ -202,7 +200,7 @@ class HarveskRespins : public HoldAndWin {
     }
     const PrizeWindow& last = found.respins.back().landed;
     for (size_t cell = 0; cell < std::min(last.symbols.size(), last.prizes.size()); ++cell)
-      if (double worth = game->prizes.Worth(last.prizes[cell], bet); worth > 0 && game->prizes.Has(last.symbols[cell]))
+      if (Decimal worth = game->prizes.Worth(last.prizes[cell], bet); worth > 0 && game->prizes.Has(last.symbols[cell]))
         found.pays.push_back({static_cast<int>(cell), worth});
     return found;
   }
@@ -245,18 +243,18 @@ class HarveskRespins : public HoldAndWin {
         jar->ShowTwinAnimation(0, Short);
         view->PlaySound("Prize_Win");
         co_await FlyAmount(services::AmountText(one.Win), PlaceOf(one.Pos), sum->Host(), 0.8f);
-        byWheels = byWheels + Decimal(one.Win);
+        byWheels += one.Win;
         ShowSum();
       }
       co_await Seconds(0.6);
     }
   }
-  double WorthBesides() const override { return byWheels.ToDouble(); }
+  Decimal WorthBesides() const override { return byWheels; }
 
   // What the flower has won goes to the panel, then each jar is poured out.
   Routine CoPay(std::vector<PrizePay> pays) override {
     if (pays.empty()) co_return;
-    if (byWheels > Decimal()) CoPour(byWheels.ToDouble(), sum->Host()->WorldCenter());
+    if (byWheels > Decimal()) CoPour(byWheels, sum->Host()->WorldCenter());
     float pause = std::min(payPause, mostPayTime / static_cast<float>(pays.size()));
     int number = 0;
     for (const PrizePay& one : pays) {
@@ -270,7 +268,7 @@ class HarveskRespins : public HoldAndWin {
   // The sum of the jars stands there; now all of this spin is multiplied.
   Routine CoTotal() override {
     const Result& result = Of(*view->Output());
-    double whole = (Decimal(result.CumulWin) - Decimal(view->WonBefore())).ToDouble();
+    Decimal whole = result.CumulWin - view->WonBefore();
     if (!result.Respins.empty() && result.Respins.back().RespinMultAll > 1) {
       view->PlaySound("win_sector_fly");
       co_await PunchScale(multiplier->Host(), {0.9f, 0.9f}, 0.7f, 3);
@@ -302,10 +300,10 @@ class HarveskRespins : public HoldAndWin {
     LineOutputPtr output = view->Output();
     return output && step < Of(*output).Respins.size() ? &Of(*output).Respins[step] : nullptr;
   }
-  Routine CoPour(double amount, Vec2 from) {
+  Routine CoPour(Decimal amount, Vec2 from) {
     co_await FlyAmount(services::AmountText(amount), from, panel, pourTime);
-    paid = paid + Decimal(amount);
-    ShowWin(paid.ToDouble());
+    paid += amount;
+    ShowWin(paid);
   }
 
   static constexpr float pourTime = 0.6f;

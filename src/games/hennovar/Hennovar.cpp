@@ -51,7 +51,7 @@ struct PlayHennovarOutputParam : LineOutput {
   std::vector<std::string> Texts = field("windowmisc");
   std::optional<HennovarSpecial> Trigger = maybe("respin_special");
   std::vector<HennovarRespin> Respins = field("respins");
-  double SumCredits = field("sum_credits");
+  Decimal SumCredits = field("sum_credits");
 
   int Look = Random::Shared().Next(cards * things);  // of its prizes: neighbours never look the same
 
@@ -212,7 +212,7 @@ class HennovarRespins : public HoldAndWin {
   Routine CoTotal() override {
     co_await HoldAndWin::CoTotal();
     view->As<HennovarSlotView>().Light("");
-    if (round.win >= 10.0 * view->PlayedBet()) co_await view->CoCelebrate(round.win);
+    if (round.win >= 10 * view->PlayedBet()) co_await view->CoCelebrate(round.win);
   }
 
  private:
@@ -255,7 +255,7 @@ RespinRound HennovarRespins::RoundOf(const LineOutput& output) const {
   }
   int by = By(*before);
   for (size_t cell = 0; cell < before->prizes.size(); ++cell)
-    if (double worth = game->prizes.Worth(before->prizes[cell], 1); worth > 0)
+    if (Decimal worth = game->prizes.Worth(before->prizes[cell], 1); worth > 0)
       found.pays.push_back({static_cast<int>(cell), worth * by});
   return found;
 }
@@ -282,10 +282,10 @@ Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
     co_await Seconds(0.3);
   }
   float pause = std::min(payPause, mostPayTime / static_cast<float>(pays.size()));
-  double sum = 0;
+  Decimal sum = 0;
   for (int number = 0; const PrizePay& one : pays) {
     sum += one.amount;
-    ShowWin(std::round(sum * 100) / 100);
+    ShowWin(sum);
     ShowPaid(one);
     view->PlaySound("Prize_Mult_{1}", true, number++ % 5);
     co_await Seconds(pause);

@@ -23,7 +23,7 @@ using enum SlotWinLineAnimationType;
 struct Wheel {
   std::string Which = field("wheel"), Mode = field("fs_mode");
   int Stop = field("wheel_stop", -1), Spins = field("fs_win");
-  double Win = field("wheel_win");
+  Decimal Win = field("wheel_win");
 };
 
 struct PlayIlvarinOutputParam : LineOutput {
@@ -318,7 +318,7 @@ class IlvarinAward : public FreeSpinAward {
 class FlowerWheel : public SpinFeature {
  public:
   FlowerWheel() : SpinFeature(When::WithBonus) {}
-  double WinOf(const LineOutput& result) const override { return Of(result).Won ? Of(result).Won->Win : 0; }
+  Decimal WinOf(const LineOutput& result) const override { return Of(result).Won ? Of(result).Won->Win : 0; }
   bool IsDue(const LineOutput& result) const override { return Of(result).Won.has_value(); }
 
   Routine CoPlay(LineOutputPtr result) override {
@@ -326,9 +326,9 @@ class FlowerWheel : public SpinFeature {
     const Wheel& won = *Of(*result).Won;
     bool isFirst = won.Which == "WheelA";
     disc->SetPictureName(isFirst ? "games/ilvarin/wheel" : "games/ilvarin/wheel_purple");
-    double bet = View()->PlayedBet();
+    Decimal bet = View()->PlayedBet();
     std::string prize = won.Spins > 0 ? won.Mode + "|" + std::to_string(won.Spins)
-                                      : "Money|" + std::to_string(std::lround(won.Win / std::max(0.01, bet) * 100));
+                                      : "Money|" + std::to_string(std::lround(bet > 0 ? won.Win / bet * 100 : 0));
     View()->PlaySound("Wheel_Show");
     co_await wheel->CoDraw((result->Mode.empty() ? "BG" : result->Mode) + (isFirst ? "_A" : "_B"), prize, won.Stop);
   }

@@ -20,9 +20,7 @@ namespace {
 constexpr int wild = 0, cuckoo = 11, needed = 3;  // cuckoos that turn the dial
 using enum SlotWinLineAnimationType;
 
-std::string Money(double amount) {
-  return services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(amount));
-}
+std::string Money(Decimal amount) { return services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount); }
 
 struct IstrovaExtraWildsParams {
   int Count = field("count");
@@ -31,7 +29,7 @@ struct IstrovaExtraWildsParams {
 
 struct IstrovaJackpotParams {
   std::string Type = field("type");
-  double Win = field("win");
+  Decimal Win = field("win");
 };
 
 enum class Prize { None, Multiplier, ExtraWilds, CreditPrize, Jackpot, FreeGames };
@@ -42,7 +40,7 @@ struct PlayIstrovaOutputParam : LineOutput {
   bool WheelTriggered = field("wheel_triggered");
   int Multiplier = field("multiplier");
   std::optional<IstrovaExtraWildsParams> ExtraWilds = maybe("extra_wilds");
-  double CreditPrize = field("credit_prize");
+  Decimal CreditPrize = field("credit_prize");
   std::optional<IstrovaJackpotParams> Jackpot = maybe("jackpot");
 
   PlayIstrovaOutputParam() {
@@ -65,7 +63,7 @@ struct PlayIstrovaOutputParam : LineOutput {
     if (Jackpot && !Jackpot->Type.empty()) return Prize::Jackpot;
     return FsLeft >= 1 && Wheel[0].first == "Free Games" ? Prize::FreeGames : Prize::None;
   }
-  double OnTop() const {  // besides the ways
+  Decimal OnTop() const {  // besides the ways
     Prize won = Won();
     return won == Prize::CreditPrize ? CreditPrize : won == Prize::Jackpot ? Jackpot->Win : 0;
   }
@@ -137,15 +135,15 @@ class Clock : public SpinFeature {
   void OnSpin() override { arrived->SetText(""); }
   void ComeToRest() override { ShowArrived(); }
   void OnReelStop(int reel) override;
-  double WinOf(const LineOutput& result) const override { return Of(result).OnTop(); }
+  Decimal WinOf(const LineOutput& result) const override { return Of(result).OnTop(); }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
   void Show(const std::vector<std::pair<std::string, Json>>& sectors,
-            double bet);       // the first isn't where it stands now
-  void ShowUsual(double bet);  // before the first answer
+            Decimal bet);       // the first isn't where it stands now
+  void ShowUsual(Decimal bet);  // before the first answer
 
  private:
-  void Write(Object* sector, const std::string& name, const Json& value, double bet);
+  void Write(Object* sector, const std::string& name, const Json& value, Decimal bet);
   void OnPeg() { View()->PlaySound("Wheel_Tick"); }
   void OnLanded();
   void ShowArrived();
@@ -164,7 +162,7 @@ class Clock : public SpinFeature {
   Ref<Award> award = field("award");
   Ref<Doors> doors = field("doors");
   Template flying = field("flying");
-  std::map<std::string, double> usual = field("usual");  // money in bets
+  std::map<std::string, Decimal> usual = field("usual");  // money in bets
   std::string dearest = field("dearest", "Grand");       // of the jackpots
   float flight = field("flight", 0.7f), between = field("between", 0.25f), rest = field("rest", 0.7f);
   int won = 0, cuckoos = 0;
@@ -180,13 +178,13 @@ void Clock::OnStart() {
   ShowUsual(1);
 }
 
-void Clock::ShowUsual(double bet) {
+void Clock::ShowUsual(Decimal bet) {
   std::vector<std::pair<std::string, Json>> sectors{{"Jackpot", dearest}};
   for (const auto& [name, value] : usual) sectors.emplace_back(name, name == "Credit Prize" ? value * bet : value);
   Show(sectors, bet);
 }
 
-void Clock::Show(const std::vector<std::pair<std::string, Json>>& sectors, double bet) {
+void Clock::Show(const std::vector<std::pair<std::string, Json>>& sectors, Decimal bet) {
   int count = static_cast<int>(sectors.size());
   if (count < 2) return;
   if (wheel->Count() != count) wheel->SetCount(count), won = 0;
@@ -198,7 +196,7 @@ void Clock::Show(const std::vector<std::pair<std::string, Json>>& sectors, doubl
   }
 }
 
-void Clock::Write(Object* sector, const std::string& name, const Json& value, double bet) {
+void Clock::Write(Object* sector, const std::string& name, const Json& value, Decimal bet) {
   bool isTimes = name == "Multiplier", isSpins = name == "Free Games", isMoney = name == "Credit Prize",
        isWilds = name == "Extra Wilds";
   sector->GetBelow<Image>()->SetPictureName(std::string("games/istrova/sectors/") + (isTimes   ? "times"
@@ -207,8 +205,8 @@ void Clock::Write(Object* sector, const std::string& name, const Json& value, do
                                                                                      : isWilds ? "wilds"
                                                                                                : "jackpot"));
   auto* text = sector->GetBelow<Text>();
-  text->SetText(isTimes ? "x" + value.Text() : isMoney ? Money(value.Double()) : value.Text());
-  bool isLarge = isMoney ? value.Double() >= 10 * bet : (isTimes || isSpins) && value.Int() > 9;
+  text->SetText(isTimes ? "x" + value.Text() : isMoney ? Money(ReadValue<Decimal>(value)) : value.Text());
+  bool isLarge = isMoney ? ReadValue<Decimal>(value) >= 10 * bet : (isTimes || isSpins) && value.Int() > 9;
   text->SetStyle(isLarge ? "big prize" : "prize");
   auto* group = sector->Get<CanvasGroup>();
   KillTweens(group);
@@ -396,19 +394,18 @@ class IstrovaSlotView : public LineSlotView {
 
   // A large win makes its reels take their time.
   bool Awaits(const LineOutput& output, int reel) const override {
-    return reel > config->firstAnticipationReel &&
-           SumOf(output.LineWins).ToDouble() >= anticipationCondition * PlayedBet();
+    return reel > config->firstAnticipationReel && SumOf(output.LineWins) >= anticipationCondition * PlayedBet();
   }
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayIstrovaOutputParam>(output); }
-  double BigWin(double shownLines, double) const override { return shownLines + (result ? Of(*result).OnTop() : 0); }
+  Decimal BigWin(Decimal shownLines, Decimal) const override { return shownLines + (result ? Of(*result).OnTop() : 0); }
 
  private:
   LineOutputPtr result;
   Ref<Clock> clock = field("clock");
   Ref<Choice> choice = field("choice");
-  double anticipationCondition = field("anticipationCondition", 20.0);  // bets
+  Decimal anticipationCondition = field("anticipationCondition", 20.0);  // bets
 };
 
 const Component::Known<IstrovaSlotView> view("IstrovaSlotView");

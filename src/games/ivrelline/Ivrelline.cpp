@@ -117,7 +117,7 @@ void IvrellineSecret::Show(int track) {
 
 // ---- respins
 
-std::vector<PrizePay> IvrellineRespins::PaysOf(const IvrellineRespinStep& step, double bet) const {
+std::vector<PrizePay> IvrellineRespins::PaysOf(const IvrellineRespinStep& step, Decimal bet) const {
   std::vector<PrizePay> pays;
   for (const IvrellinePayPrize& one : step.PayPrize)
     pays.push_back({one.SymbolId, game->prizes.Worth(game->prizes.Read(one.WinValue, bet, PrizeUnit::Money), bet)});
@@ -130,7 +130,7 @@ RespinRound IvrellineRespins::RoundOf(const LineOutput& output) const {
   if (!feature) return {};
   const IvrellineActivation& begin = *feature->ActivationInfo;
   const std::vector<IvrellineRespinStep>& steps = feature->Respins2.RespinSteps;
-  double bet = view->PlayedBet();
+  Decimal bet = view->PlayedBet();
   auto labels = [&](const IvrellineMeta& meta) { return game->prizes.Read(meta.Initial, bet); };
   RespinRound found{.start = {result.Window, labels(begin.FieldMeta)}, .left = begin.StartAmountOfRespins,
                     .win = feature->Respins2.RespinTotalWin, .grand = feature->Respins2.GrandWin};

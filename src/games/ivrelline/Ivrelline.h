@@ -35,8 +35,8 @@ struct IvrellineActivation {
 
 struct IvrellineRespinWins {
   std::vector<IvrellineRespinStep> RespinSteps = field("respin_steps");  // the last is not spun: it only pays
-  double RespinTotalWin = field("respin_total_win");
-  double GrandWin = field("grand");
+  Decimal RespinTotalWin = field("respin_total_win");
+  Decimal GrandWin = field("grand");
 };
 
 struct IvrellineFeature {
@@ -111,7 +111,7 @@ class IvrellineRespins : public HoldAndWin {
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
 
  private:
-  std::vector<PrizePay> PaysOf(const IvrellineRespinStep& step, double bet) const;
+  std::vector<PrizePay> PaysOf(const IvrellineRespinStep& step, Decimal bet) const;
   void Turn(SymbolContainer* ticket, float width) const;
   Routine CoTurnAll(int into);  // of the tickets that have begun them
   float turnTime = field("turnTime", 0.16f);  // a ticket shows its edge, then what it says

@@ -36,13 +36,13 @@ struct JarvossinRespinSpecial {
 };
 
 struct JarvossinSpecial {
-  double ScatterWin = field("scatter_win");
+  Decimal ScatterWin = field("scatter_win");
 };
 
 struct PlayJarvossinOutputParam : LineOutput {
   std::vector<JarvossinRespinsOutput> RespinsInfo = field("respins");
   std::optional<JarvossinRespinSpecial> RespinSpecial = maybe("special_respins");
-  double SumCredits = field("sum_credits");
+  Decimal SumCredits = field("sum_credits");
 
   PlayJarvossinOutputParam() {
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what is still to come
@@ -51,7 +51,7 @@ struct PlayJarvossinOutputParam : LineOutput {
     if (Special && special && Special->Win == 0) Special->Win = special->ScatterWin;
     Last = Window;
   }
-  double DeferredWin() const override { return Special ? Special->Win : 0; }
+  Decimal DeferredWin() const override { return Special ? Special->Win : 0; }
 };
 
 class JarvossinSlotView : public LineSlotView {
@@ -185,7 +185,7 @@ class JarvossinRespins : public HoldAndWin {
 RespinRound JarvossinRespins::RoundOf(const LineOutput& output) const {
   const auto& result = Of<PlayJarvossinOutputParam>(output);
   if (result.RespinsInfo.empty()) return {};
-  double bet = view->PlayedBet();
+  Decimal bet = view->PlayedBet();
   RespinRound round{.left = result.RespinSpecial->RespinsTriggered, .win = result.SumCredits};
   std::vector<std::string> texts(board);
   for (int cell : result.RespinSpecial->PosAfterExpand)

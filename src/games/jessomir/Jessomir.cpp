@@ -16,7 +16,7 @@ constexpr int trident = 10, pearl = 11, width = 5;
 struct PlayJessomirOutputParam : LineOutput {
   std::vector<int> Activators = field("activators"), Won = field("WinPrizesPositions"),
                    MoneyPositions = field("money_pos");
-  std::vector<double> Money = field("money_prize");  // of those
+  std::vector<Decimal> Money = field("money_prize");  // of those
 
   PlayJessomirOutputParam() {
     if (WindowCr.empty()) WindowCr = "reels_" + raw("reels").Text("0");
@@ -178,7 +178,7 @@ class Trident : public PrizeCollector {
       for (int cell : result.Activators) hauls.push_back({cell, result.RowOf(cell)});
     return hauls;
   }
-  double Pays(const LineOutput& output, int cell) const override {
+  Decimal Pays(const LineOutput& output, int cell) const override {
     const PlayJessomirOutputParam& result = Of<PlayJessomirOutputParam>(output);
     size_t at = static_cast<size_t>(std::ranges::find(result.MoneyPositions, cell) - result.MoneyPositions.begin());
     return at < std::min(result.MoneyPositions.size(), result.Money.size()) ? result.Money[at]

@@ -13,7 +13,7 @@ namespace {
 
 struct PlayJorvathOutputParam : LineOutput {
   struct JorvathRespins {
-    double Win = field("respin_total_win"), Grand = field("grand");
+    Decimal Win = field("respin_total_win"), Grand = field("grand");
     std::vector<RespinAnswer> Respins = field("respins");
   };
   int RsLeft = field("respins_left");

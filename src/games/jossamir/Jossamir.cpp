@@ -86,7 +86,7 @@ struct JossamirRespinData {
   std::optional<JossamirWheelData> Wheel = maybe("wheel");
   std::optional<int> WindowPlace;
   bool Filled = field("filled");
-  double FilledMult = field("filled_mult", 1.0);
+  Decimal FilledMult = field("filled_mult", 1.0);
   JossamirRespinData() {
     std::vector<int> fresh = field("new_prize_poses"), column = field("window_wheel");
     Texts misc = field("windowmisc"), after = field("windowmisc_aft"), colours = field("color_windowmisc"),
@@ -104,7 +104,7 @@ struct PlayJossamirOutputParam : LineOutput {
   std::optional<JossamirWheelData> Wheel = maybe("wheel");
   std::optional<int> WindowPlace;
   std::vector<JossamirRespinData> Respins = field("respin_data");
-  double LineSum = field("spin_line_win");
+  Decimal LineSum = field("spin_line_win");
 
   PlayJossamirOutputParam() {
     std::vector<int> column;
@@ -414,8 +414,7 @@ Brings JossamirBonusController::Draw() const {
   std::string drawn = some[static_cast<size_t>(Random::Shared().Next(static_cast<int>(some.size())))];
   size_t bar = std::min(drawn.find('|'), drawn.size());
   std::string name = drawn.substr(0, bar), value = bar < drawn.size() ? drawn.substr(bar + 1) : "";
-  if (auto bets = Decimal::Parse(value))
-    value = (*bets * Decimal(std::max(0.01, View()->PlayedBet()))).Trimmed().Text();
+  if (auto bets = Decimal::Parse(value)) value = (*bets * View()->PlayedBet()).Trimmed().Text();
   return {name, value};
 }
 
@@ -639,7 +638,7 @@ class JossamirRespinGame : public HoldAndWin {
 RespinRound JossamirRespinGame::RoundOf(const LineOutput& output) const {
   const Result& result = Of<Result>(output);
   if (result.Respins.empty()) return {};
-  double bet = view->PlayedBet();
+  Decimal bet = view->PlayedBet();
   auto valued = [&](const Texts& texts, int cell) {
     return static_cast<size_t>(cell) < texts.size() ? game->prizes.Read(texts[static_cast<size_t>(cell)], bet) : "";
   };
@@ -650,8 +649,7 @@ RespinRound JossamirRespinGame::RoundOf(const LineOutput& output) const {
     return now;
   };
   RespinRound round{.start = written({}), .left = maxRespinsCount};
-  round.win =
-      std::max(0.0, (Decimal(result.CumulWin) - Decimal(view->WonBefore()) - Decimal(result.LineSum)).ToDouble());
+  round.win = std::max<Decimal>(0, result.CumulWin - view->WonBefore() - result.LineSum);
   for (const JossamirRespinData& one : result.Respins) {
     Respin respin{.left = one.RespinsLeft};
     for (int cell = 0; cell < cells; ++cell)
@@ -676,7 +674,7 @@ RespinRound JossamirRespinGame::RoundOf(const LineOutput& output) const {
   }
   for (int reel = 0; reel < width; ++reel)
     for (int cell = reel; cell < cells; cell += width)
-      if (double worth = game->prizes.Worth(valued(result.Respins.back().Windowmisc, cell), bet); worth > 0)
+      if (Decimal worth = game->prizes.Worth(valued(result.Respins.back().Windowmisc, cell), bet); worth > 0)
         round.pays.push_back({cell, worth});
   return round;
 }
@@ -779,7 +777,7 @@ Routine JossamirRespinGame::CoMultiplyAllValues() {
     if (one.IsRespin()) last = &one;
   if (!last || !last->Filled) co_return;
   Texts values = last->FilledWindowmisc;
-  std::string by = "x" + Decimal(last->FilledMult).Trimmed().Text();
+  std::string by = "x" + last->FilledMult.Trimmed().Text();
   fillMotion->Play("final");
   view->PlaySound("Bug_Glow");
   co_await Seconds(delayBeforeFinalFx);

@@ -38,7 +38,7 @@ struct Board {
   std::vector<int> PathA = field("path_A"), PathB = field("path_B");
   std::vector<LineWin> LineWins = field("line_wins");
   std::vector<int> AdditionalWilds = field("additional_wilds"), ScatterWins = field("scatter_wins");
-  double CumulWin = field("cumul_win");
+  Decimal CumulWin = field("cumul_win");
 
   std::vector<int> Window() const {  // nothing when it isn't whole
     if (PathA.size() != stringLength || PathB.size() != stringLength) return {};
@@ -140,12 +140,12 @@ PlayKavrennaOutputParam::PlayKavrennaOutputParam() {
       one.SymbolId = line.WinningSymbol, one.WinAmount = line.Win, one.Positions = line.WayPos;
       KeepPlaces(one.Positions);
       AddRangeUnique(step.Removed, one.Positions);
-      won = won + Decimal(line.Win);
+      won += line.Win;
     }
     AddRangeUnique(step.Removed, slide.keys);
     Follow(window, step, slide);
     step.WindowAfter = after;
-    step.TotalCascadeWin = won.ToDouble();
+    step.TotalCascadeWin = won;
     Cascades.push_back(std::move(step));
     Slides.push_back(std::move(slide));
     board = next;
@@ -156,7 +156,7 @@ PlayKavrennaOutputParam::PlayKavrennaOutputParam() {
     CumulWin = std::max(CumulWin, one.CumulWin);
     if (one.textType == "FG") spins += one.Value;
   }
-  SpinWin = won.ToDouble();
+  SpinWin = won;
   if (spins <= 0) return;
   Special.emplace(Default<LineSpecial>());
   Special->FsWin = spins;
@@ -216,7 +216,7 @@ Routine KavrennaSlotView::CoMatch(std::vector<int> cells, SlotWinLineAnimationTy
 // ---- the line through a match
 
 // It begins a little before the first symbol, and ends behind the last.
-Routine KavrennaMatch::CoShowLine(Vec2 start, Vec2 end, Vec2 beside, int count, double prize, Object* counter) {
+Routine KavrennaMatch::CoShowLine(Vec2 start, Vec2 end, Vec2 beside, int count, Decimal prize, Object* counter) {
   Clear();
   float beyond = count > 0 ? 1.0f / static_cast<float>(count) : 0;
   Vec2 way = end - start;
@@ -266,10 +266,10 @@ void KavrennaFreeSpinCounter::OnCreate() {
   });
 }
 
-void KavrennaFreeSpinCounter::Add(double amount) {
+void KavrennaFreeSpinCounter::Add(Decimal amount) {
   if (!View().IsInSeries() || amount <= 0) return;
   View().PlaySound("win_amount_add");
-  CoCount((Decimal(won) + Decimal(amount)).ToDouble());
+  CoCount(won + amount);
 }
 
 void KavrennaFreeSpinCounter::Finish(CascadeOutputPtr spin) {
@@ -334,11 +334,10 @@ void KavrennaWheel::OnLockChanged() {
   FadeTo(lightFX, isOpen ? 1 : 0, 0.3f);
 }
 
-double KavrennaWheel::WinOf(const LineOutput& result) const {
+Decimal KavrennaWheel::WinOf(const LineOutput& result) const {
   Decimal sum;
-  for (const KavrennaWheelResult& one : Of<PlayKavrennaOutputParam>(result).WheelResult)
-    sum = sum + Decimal(one.Brings());
-  return sum.ToDouble();
+  for (const KavrennaWheelResult& one : Of<PlayKavrennaOutputParam>(result).WheelResult) sum += one.Brings();
+  return sum;
 }
 
 bool KavrennaWheel::IsDue(const LineOutput& result) const {
@@ -366,12 +365,12 @@ Routine KavrennaWheel::CoPlay(LineOutputPtr result) {
     View()->PlaySound("Wheel_Rotation");
     co_await wheel->CoTurn(sector);
     if (one.Multiplies()) co_await CoMultiply(one);
-    if (one.Multiplies()) multiplied = multiplied + Decimal(one.Brings());
+    if (one.Multiplies()) multiplied += one.Brings();
   }
   View()->HideShadowAndTwins();
   ScaleTo(round, 1, 0.4f).SetEase(Ease::InOutCubic);
   co_await MoveTo(round, {}, 0.4f).SetEase(Ease::InOutCubic);
-  if (multiplied > Decimal()) co_await View()->CoCelebrate(multiplied.ToDouble());
+  if (multiplied > Decimal()) co_await View()->CoCelebrate(multiplied);
 }
 
 // What stands on the sector grows, and strikes what it multiplies.

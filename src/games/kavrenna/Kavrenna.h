@@ -16,10 +16,10 @@ struct KavrennaWheelResult {
   int WheelStop = field("wheel_stop", -1);
   std::string textType = field("type");  // "FG" or "Mult"
   int Value = field("value");
-  double CumulWin = field("cumul_win");
-  double SpinWin = field("spin");  // what a multiplier multiplies
+  Decimal CumulWin = field("cumul_win");
+  Decimal SpinWin = field("spin");  // what a multiplier multiplies
   bool Multiplies() const { return textType == "Mult" && Value > 1; }
-  double Brings() const { return Multiplies() ? SpinWin * (Value - 1) : 0; }
+  Decimal Brings() const { return Multiplies() ? SpinWin * (Value - 1) : 0; }
 };
 
 // What a cascade moves besides what every one does. Places are those of the window.
@@ -42,7 +42,7 @@ struct PlayKavrennaOutputParam : CascadeOutput {
 class KavrennaMatch : public Component, public ICascadeModule {
  public:
   // The prize stands `beside` the symbols, and flies to the counter if there is one.
-  Routine CoShowLine(Vec2 start, Vec2 end, Vec2 beside, int count, double prize, Object* counter);
+  Routine CoShowLine(Vec2 start, Vec2 end, Vec2 beside, int count, Decimal prize, Object* counter);
   void Finish(CascadeOutputPtr) override { Reset(); }
   void Reset();
 
@@ -57,7 +57,7 @@ class KavrennaMatch : public Component, public ICascadeModule {
 class KavrennaFreeSpinCounter : public CascadeWinAmountView {
  public:
   void OnCreate() override;
-  void Add(double amount);
+  void Add(Decimal amount);
   Routine CoShowWins(CascadeStep) override { return {}; }
   Routine CoAfterCascades(CascadeOutputPtr) override { return {}; }
   void Finish(CascadeOutputPtr spin) override;
@@ -101,7 +101,7 @@ class KavrennaWheel : public SpinFeature {
   void OnCreate() override;
   void OnSpin() override;
   void ComeToRest() override;
-  double WinOf(const LineOutput& result) const override;
+  Decimal WinOf(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;

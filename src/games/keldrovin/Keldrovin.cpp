@@ -19,7 +19,7 @@ std::string Multiplier(const std::string& mark) { return mark.empty() || mark ==
 // Scatters have won where they landed: then the respins leave no trace.
 PlayKeldrovinOutputParam::PlayKeldrovinOutputParam() {
   Last = Window;
-  if (Special && Special->Win == 0) Special->Win = raw("special")["scatter_win"].Double();
+  if (Special && Special->Win == 0) Special->Win = ReadValue<Decimal>(raw("special")["scatter_win"]);
   for (Respin& one : Respins) one.CumulWin = CumulWin;
   if (WindowAfterRespins.size() <= Window.size()) WindowAfterRespins = Respins.empty() ? Window : Respins.back().Window;
   if (RespinSpecial && !Special && WindowAfterRespins.size() >= Window.size())
@@ -171,7 +171,7 @@ void FrostRespins::Stop() {
   ShowField(false);
 }
 
-double FrostRespins::WinOf(const LineOutput& result) const {
+Decimal FrostRespins::WinOf(const LineOutput& result) const {
   return Of<PlayKeldrovinOutputParam>(result).RespinSpecial ? Of<PlayKeldrovinOutputParam>(result).RespinsSumLineWin
                                                             : 0;
 }

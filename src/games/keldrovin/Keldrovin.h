@@ -22,7 +22,7 @@ struct PlayKeldrovinOutputParam : LineOutput {
   std::vector<Respin> Respins = field("respins");
   std::vector<int> WindowAfterRespins = field("window_after_respins");  // with what the first reel brought in the end
   std::vector<LineWin> RespinsLineWins = field("respin_line_wins");
-  double RespinsSumLineWin = field("respin_sum_line_win");
+  Decimal RespinsSumLineWin = field("respin_sum_line_win");
   std::vector<std::string> Watermarks =
       field("watermarks");  // of each cell: "" no frozen wild, "1" one, else its multiplier
 
@@ -80,7 +80,7 @@ class KeldrovinSlotView : public LineSlotView {
 class FrostRespins : public SpinFeature {
  public:
   FrostRespins() : SpinFeature(When::AfterLines) {}
-  double WinOf(const LineOutput& result) const override;
+  Decimal WinOf(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 

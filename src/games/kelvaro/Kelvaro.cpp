@@ -24,10 +24,10 @@ const Component::Known<KelvaroRound> round("KelvaroRound");
 
 int PlayKelvaroOutputParam::Gold() const {
   int landed = TotalGold + NewGold;
-  return landed > 0 || Wheel.empty() ? landed : static_cast<int>(Wheel.back().Gold);
+  return landed > 0 || Wheel.empty() ? landed : static_cast<int>(Wheel.back().Gold.ToDouble());
 }
 
-double PlayKelvaroOutputParam::WinAfterScatters() const { return (Decimal(Credits()) + SumOf(LineWins)).ToDouble(); }
+Decimal PlayKelvaroOutputParam::WinAfterScatters() const { return Credits() + SumOf(LineWins); }
 
 // ---- the view
 
@@ -64,7 +64,7 @@ std::vector<int> KelvaroSlotView::CellsOf(const LineWin& win) const {
 }
 
 bool KelvaroSlotView::IsLarge(const LineOutput& output) const {
-  double sum = SumOf(output.LineWins).ToDouble();
+  Decimal sum = SumOf(output.LineWins);
   return sum > 0 && sum >= anticipationCondition * PlayedBet();
 }
 
@@ -77,7 +77,7 @@ Routine KelvaroRound::CoWin() {
     Call over;
     PlayBonus(over);
     co_await over;
-    dataStorage->SetWin((Decimal(output->CumulWin) - SumOf(output->LineWins)).ToDouble());
+    dataStorage->SetWin(output->CumulWin - SumOf(output->LineWins));
     isBonusOver = true;
   }
   co_await LineRound::CoWin();
@@ -130,9 +130,10 @@ char KindOf(const std::string& type) {
   return type == "End" ? 'F' : type == "Gold" ? 'g' : type == "Major" ? 'M' : type == "Grand" ? 'G' : 'c';
 }
 
-double ValueOf(size_t sector, int turn, double bet) {
+Decimal ValueOf(size_t sector, int turn, Decimal bet) {
   int more = std::min(turn, mostTurns - 1);
-  return kinds[sector] == 'g' ? more + 1 : kinds[sector] == 'c' ? (credits[sector] + 0.5 * more) * bet : 0;
+  if (kinds[sector] == 'g') return more + 1;
+  return kinds[sector] == 'c' ? Decimal(credits[sector] + 0.5 * more) * bet : 0;
 }
 
 }  // namespace
@@ -147,15 +148,15 @@ void KettleWheel::DestroyGame() {
 }
 
 // One of those that say what was won, else the nearest.
-int KettleWheel::SectorOf(const Win& win, int turn, double bet) const {
+int KettleWheel::SectorOf(const Win& win, int turn, Decimal bet) const {
   char kind = KindOf(win.Type);
-  double wanted = kind == 'g' ? win.GoldValue : kind == 'c' ? win.CreditValue : 0;
+  Decimal wanted = kind == 'g' ? win.GoldValue : kind == 'c' ? win.CreditValue : 0;
   std::vector<int> best;
-  long long least = std::numeric_limits<long long>::max();
+  std::optional<Decimal> least;
   for (size_t i = 0; i < kinds.size(); ++i) {
     if (kinds[i] != kind) continue;
-    long long away = std::abs(std::llround((ValueOf(i, turn, bet) - wanted) * 100));
-    if (away < least) best.clear(), least = away;
+    Decimal value = ValueOf(i, turn, bet), away = std::max(value - wanted, wanted - value);
+    if (!least || away < *least) best.clear(), least = away;
     if (away == least) best.push_back(static_cast<int>(i));
   }
   return best[static_cast<size_t>(Random::Shared().Next(static_cast<int>(best.size())))];
@@ -177,14 +178,14 @@ Routine KettleWheel::CoFirstAward() {
 }
 
 Routine KettleWheel::CoTurn(Win win, int turn, int left) {
-  double bet = GetInParents<LineSlotView>()->PlayedBet();
+  Decimal bet = GetInParents<LineSlotView>()->PlayedBet();
   int sector = SectorOf(win, turn, bet);
   std::vector<std::string> texts;
   for (size_t i = 0; i < kinds.size(); ++i) {
-    double value = static_cast<int>(i) == sector && kinds[i] == 'c' ? win.CreditValue : ValueOf(i, turn, bet);
+    Decimal value = static_cast<int>(i) == sector && kinds[i] == 'c' ? win.CreditValue : ValueOf(i, turn, bet);
     texts.push_back(kinds[i] == 'G'   ? "GRAND"
                     : kinds[i] == 'M' ? "MAJOR"
-                    : kinds[i] == 'g' ? "+" + std::to_string(std::llround(value))
+                    : kinds[i] == 'g' ? "+" + value.Rounded(0).Text()
                     : kinds[i] == 'c' ? AmountText(value)
                                       : "");
   }
@@ -201,7 +202,7 @@ Routine KettleWheel::CoTurn(Win win, int turn, int left) {
   if (char kind = KindOf(win.Type); jackpot && (kind == 'M' || kind == 'G')) {
     jackpotName->SetText(Format(Term("Kelvaro_Jackpot"), kind == 'M' ? "MAJOR" : "GRAND"));
     View().PlaySound("PU_Jackpot");
-    jackpot->Activate(std::array{0.0, win.CreditValue});
+    jackpot->Activate(std::array{Decimal(), win.CreditValue});
     while (jackpot->IsActive()) co_await NextFrame();
   }
   wheel->Wheel()->Stop();  // its light is out before anything else stands on the sector
@@ -210,7 +211,7 @@ Routine KettleWheel::CoTurn(Win win, int turn, int left) {
 
 Routine KettleWheel::CoGive(Win win) {
   std::string won = win.Credits > 0 ? Format(Term("Kelvaro_Money"), AmountText(win.Credits)) : "";
-  if (win.Gold > 0) won += (won.empty() ? "" : "\n") + Format(Term("Kelvaro_Gold"), std::llround(win.Gold));
+  if (win.Gold > 0) won += (won.empty() ? "" : "\n") + Format(Term("Kelvaro_Gold"), win.Gold.Rounded(0));
   char kind = KindOf(win.Type);
   if (kind != 'F') {
     Object* disc = wheel->Wheel()->Host();

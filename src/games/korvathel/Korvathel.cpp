@@ -94,7 +94,7 @@ PlayKorvathelOutputParam::PlayKorvathelOutputParam() {
   if (features.Items().empty()) features = raw("activator");
   for (const Json& one : features.Items())
     if (RespinsWin == 0 && Lower(one["activation_info"]["bonus_game_type"].Text()) == "respins")
-      RespinsWin = one["feature_total_win"].Double();
+      RespinsWin = ReadValue<Decimal>(one["feature_total_win"]);
 
   Special.reset();
   int spins = FsActivationInfo ? FsActivationInfo->StartAmountOfFreespins : FsAdded;
@@ -121,7 +121,7 @@ int PlayKorvathelOutputParam::SpecialSymbol() const {
 }
 
 // Within a series the lines are still to come.
-double PlayKorvathelOutputParam::WinAfterScatters() const { return FsActivationInfo ? 0 : SumOf(LineWins).ToDouble(); }
+Decimal PlayKorvathelOutputParam::WinAfterScatters() const { return FsActivationInfo ? 0 : SumOf(LineWins); }
 
 // The casino names the cells of a win. It lies on the line where it can't go on; each line pays once.
 void KorvathelSlotView::FindLines(std::span<LineWin> wins, const std::vector<int>& window) const {
@@ -159,7 +159,7 @@ LineOutputPtr KorvathelSlotView::ReadOutput(const Json& output) const {
   auto result = std::make_shared<PlayKorvathelOutputParam>();
   if (IsInSeries() || result->AwardsFreeSpins()) result->RespinsWin = 0;
   if (result->RespinsWin > 0)  // which the casino may have left out of its sum
-    result->CumulWin = std::max(result->CumulWin, (SumOf(result->LineWins) + Decimal(result->RespinsWin)).ToDouble());
+    result->CumulWin = std::max(result->CumulWin, SumOf(result->LineWins) + result->RespinsWin);
   auto* remote = GetController<RemoteConfig>();
   bool dearestLast = remote && remote->IsRemoteValuesReceivedOrError() &&
                      remote->GetIntValue(RemoteConfigParam::KorvathelWinLinesOrder) == 1;
@@ -258,7 +258,7 @@ void KorvathelSlotView::EnterSeries(int spins) {
   if (int symbol = result ? result->SpecialSymbol() : 0; symbol > 0) tower->Show(symbol);
 }
 
-void KorvathelSlotView::ShowResultPopup(double value) {
+void KorvathelSlotView::ShowResultPopup(Decimal value) {
   LineSlotView::ShowResultPopup(value);
   if (IsInSeries() && value > 0) PlaySound("Voice_Win");
 }
@@ -281,19 +281,19 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
       early ? std::vector(result->LineWins.begin(), late) : std::vector(late, result->LineWins.end());
   if (wins.empty()) co_return;
   Decimal sum = SumOf(wins);
-  double total = (Decimal(dataStorage->Win()) + sum).ToDouble();
-  bool isCounted = CountAtOnce((early ? sum : SumOf(result->LineWins)).ToDouble(), total);
+  Decimal total = dataStorage->Win() + sum;
+  bool isCounted = CountAtOnce(early ? sum : SumOf(result->LineWins), total);
   Call shown;
   isEarly = early;
   ShowWinLines(wins, SlotWinLineAnimationType::Full, shown);
   co_await shown;
   if (isCounted) co_return;
-  co_await CoCelebrate(sum.ToDouble());
+  co_await CoCelebrate(sum);
   dataStorage->SetWin(total);
 }
 
 Routine KorvathelRespins::CoPlay(LineOutputPtr result) {
-  if (double win = WinOf(*result); win > 0)
+  if (Decimal win = WinOf(*result); win > 0)
     GetInParents<KorvathelSlotView>()->Ledger().Add(win, "respins_feature_total");
   co_return;
 }

@@ -30,7 +30,7 @@ struct KorvathelFieldManipulation {
 struct KorvathelFsActivationInfo {
   int StartAmountOfFreespins = field("start_amount_of_freespins");
   int SymbolToExpand = field("symbol_to_expand");
-  double ActivatorPay = field("activator_pay");
+  Decimal ActivatorPay = field("activator_pay");
 };
 
 struct PlayKorvathelOutputParam : LineOutput {
@@ -41,13 +41,13 @@ struct PlayKorvathelOutputParam : LineOutput {
   int FsAdded = field("freespins_additional");
   int SymbolToExpand = field("symbol_to_expand"), NextSymbolToExpand = field("next_symbol_to_expand");
   bool UpgradeSuccess = field("upgrade_success");
-  double RespinsWin = 0;  // of respins that the casino has played by itself
+  Decimal RespinsWin = 0;  // of respins that the casino has played by itself
   size_t Early = 0;       // so many of the line wins came before the window changed
-  double ScatterPay = 0;  // of eggs that bring free spins
+  Decimal ScatterPay = 0;  // of eggs that bring free spins
 
   PlayKorvathelOutputParam();
-  double DeferredWin() const override { return ScatterPay; }
-  double WinAfterScatters() const override;
+  Decimal DeferredWin() const override { return ScatterPay; }
+  Decimal WinAfterScatters() const override;
   int SpecialSymbol() const override;  // in force from now on
 };
 
@@ -67,7 +67,7 @@ class KorvathelSlotView : public LineSlotView {
   void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                     std::function<void()> callback) override;
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
-  void ShowResultPopup(double value) override;
+  void ShowResultPopup(Decimal value) override;
   Routine CoShowWins(bool early);  // of a free spin, with what follows lines
   WinLedger& Ledger() { return ledger; }
 
@@ -76,7 +76,7 @@ class KorvathelSlotView : public LineSlotView {
   std::vector<int> Landing(const LineOutput& output) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   void OnLineAlone(const std::vector<int>& cells) override { options->OnLineAlone(cells); }
-  double BigWin(double lines, double win) const override { return IsInSeries() ? win : lines; }
+  Decimal BigWin(Decimal lines, Decimal win) const override { return IsInSeries() ? win : lines; }
   void EnterSeries(int spins) override;
   void LeaveSeries() override;
 
@@ -124,7 +124,7 @@ class KorvathelField : public SpinFeature {
 class KorvathelRespins : public SpinFeature {
  public:
   KorvathelRespins() : SpinFeature(When::AfterLines) {}
-  double WinOf(const LineOutput& result) const override { return Of<PlayKorvathelOutputParam>(result).RespinsWin; }
+  Decimal WinOf(const LineOutput& result) const override { return Of<PlayKorvathelOutputParam>(result).RespinsWin; }
   Routine CoPlay(LineOutputPtr result) override;
 };
 

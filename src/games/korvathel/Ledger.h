@@ -7,16 +7,16 @@ namespace games::korvathel {
 // asked about a win later.
 class WinLedger {
  public:
-  void Begin(std::string context, double counter);
-  void Add(double amount, const std::string& stage);
+  void Begin(std::string context, engine::Decimal counter);
+  void Add(engine::Decimal amount, const std::string& stage);
   void AddLines(const std::vector<slots::LineWin>& wins, const std::string& stage);
-  void Check(double cumulWin);  // and it is over
+  void Check(engine::Decimal cumulWin);  // and it is over
   void Drop() { isOpen = false; }
 
  private:
   bool isOpen = false;
   std::string context, stages;
-  double start = 0, added = 0;
+  engine::Decimal start = 0, added = 0;
 };
 
 }  // namespace games::korvathel

@@ -37,7 +37,7 @@ struct LessavarStep {
   Texts ShowWheel, Windowmisc;  // the wheel's new sectors; the board after its drops
   std::vector<FromTo> DropPos;
   std::string WheelWin;
-  double LineWin = 0, Total = 0;
+  Decimal LineWin = 0, Total = 0;
 };
 
 struct LessavarRespinData {
@@ -53,8 +53,8 @@ struct LessavarRespinData {
       Texts wheel = field("show_wheel_" + number), after = field("windowmisc_" + number);
       std::vector<FromTo> drops = field("drop_pos_" + number);
       std::string wheelWin = field("wheel_win_" + number);
-      double line = field("current_win_" + number),
-             sum = field(i == 0 ? std::string("respin_total_win") : "respin_total_win_" + number);
+      Decimal line = field("current_win_" + number),
+              sum = field(i == 0 ? std::string("respin_total_win") : "respin_total_win_" + number);
       Steps[i] = {std::move(upgrades),
                   std::move(places),
                   std::move(wheel),
@@ -73,7 +73,7 @@ struct PlayLessavarOutputParam : LineOutput {
   std::vector<FromTo> DropPos = field("drop_pos");
   std::optional<LineSpecial> RespinSpecial = maybe("special_respins");
   std::vector<LessavarRespinData> Respins = field("respins");
-  double LineSum = field("spin_line_win");
+  Decimal LineSum = field("spin_line_win");
 
   PlayLessavarOutputParam() {
     Special.reset();
@@ -97,7 +97,7 @@ Texts After(Texts board, const LessavarStep& step) {
 }
 
 // "credits|250", "Jackpot|Mini", "upgrade|1", "bp": a lantern that is out.
-std::string Written(const Prizes& prizes, const std::string& sent, double bet) {
+std::string Written(const Prizes& prizes, const std::string& sent, Decimal bet) {
   size_t bar = sent.find('|');
   std::string name = Lower(sent.substr(0, bar)), value = bar == sent.npos ? sent : sent.substr(bar + 1);
   if (sent.empty()) return "";
@@ -251,11 +251,11 @@ class LessavarRespinGame : public HoldAndWin {
   PrizeWindow WindowOf(const Texts& board) const;
   PrizeFall FallOf(const std::vector<FromTo>& drops, const Texts& after) const;
 
-  Routine CoStep(LessavarStep step, double later);  // the second: what rows of this respin will still bring
+  Routine CoStep(LessavarStep step, Decimal later);  // the second: what rows of this respin will still bring
   Routine CoUpgrade(Texts after, int by);
-  Routine CoClearBottom(double win);
+  Routine CoClearBottom(Decimal win);
   Routine CoLight(Vec2 from, Vec2 to);
-  void ShowTotal(double amount);
+  void ShowTotal(Decimal amount);
 
   Ref<LessavarWheel> wheel = field("wheel");
   Ref<CanvasGroup> won = field("won");
@@ -263,7 +263,7 @@ class LessavarRespinGame : public HoldAndWin {
   Template glow = field("glow");
   Texts board;  // as the casino writes it
   size_t step = 0;
-  double sum = 0;
+  Decimal sum = 0;
   bool isOpen = false;
 };
 
@@ -293,8 +293,7 @@ RespinRound LessavarRespinGame::RoundOf(const LineOutput& output) const {
   RespinRound round{.start = WindowOf(lying),
                     .fall = FallOf(result.DropPos, result.WindowmiscDown),
                     .left = result.RespinSpecial->RespinWin};
-  round.win =
-      std::max(0.0, (Decimal(result.CumulWin) - Decimal(view->WonBefore()) - Decimal(result.LineSum)).ToDouble());
+  round.win = std::max<Decimal>(0, result.CumulWin - view->WonBefore() - result.LineSum);
   if (!round.fall.cells.empty()) lying = result.WindowmiscDown;
   int left = round.left;
   for (const LessavarRespinData& one : result.Respins) {
@@ -338,14 +337,14 @@ Routine LessavarRespinGame::CoRespin(Respin respin) {
   board = now.Settled();
   for (size_t i = 0; i < now.Steps.size(); ++i) {
     Decimal later;
-    for (size_t next = i + 1; next < now.Steps.size(); ++next) later = later + Decimal(now.Steps[next].LineWin);
-    co_await CoStep(now.Steps[i], later.ToDouble());
+    for (size_t next = i + 1; next < now.Steps.size(); ++next) later += now.Steps[next].LineWin;
+    co_await CoStep(now.Steps[i], later);
     board = After(std::move(board), now.Steps[i]);
   }
 }
 
 // The light of a full row goes to the wheel, and comes back with what happened there.
-Routine LessavarRespinGame::CoStep(LessavarStep now, double later) {
+Routine LessavarRespinGame::CoStep(LessavarStep now, Decimal later) {
   bool isFull = IsFull(board), isBetter = wheel->IsBetter(now.ShowWheel), turns = !now.WheelWin.empty();
   if (isFull) {
     for (size_t i = 0; i < now.Upgrades.size(); ++i)
@@ -375,7 +374,7 @@ Routine LessavarRespinGame::CoStep(LessavarStep now, double later) {
   }
   if (turns) {
     co_await CoLight(isFull && counter ? counter->Host()->WorldCenter() : wheel->Place(), won->Host()->WorldCenter());
-    ShowTotal((Decimal(now.Total) - Decimal(later)).ToDouble());
+    ShowTotal(now.Total - later);
     co_await Seconds(0.6);
   }
   co_await CoFall(FallOf(now.DropPos, now.Windowmisc));
@@ -401,7 +400,7 @@ Routine LessavarRespinGame::CoUpgrade(Texts after, int by) {
   co_await Seconds(0.8);
 }
 
-Routine LessavarRespinGame::CoClearBottom(double win) {
+Routine LessavarRespinGame::CoClearBottom(Decimal win) {
   view->PlaySound("Prize_Crash_Line");
   for (int cell = bottom; cell < cells; ++cell) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
   co_await Seconds(0.7);
@@ -414,7 +413,7 @@ Routine LessavarRespinGame::CoClearBottom(double win) {
   }
   if (win <= 0) co_return;
   co_await FlyAmount(services::AmountText(win), middle, won->Host(), 0.7f);
-  ShowTotal((Decimal(sum) + Decimal(win)).ToDouble());
+  ShowTotal(sum + win);
   co_await Seconds(0.4);
 }
 
@@ -423,7 +422,7 @@ Routine LessavarRespinGame::CoLight(Vec2 from, Vec2 to) {
   co_await Seconds(0.6);
 }
 
-void LessavarRespinGame::ShowTotal(double amount) {
+void LessavarRespinGame::ShowTotal(Decimal amount) {
   auto* text = won->GetBelow<Text>();
   text->SetText(services::AmountText(amount));
   if (std::exchange(sum, amount) >= amount) return;

@@ -46,7 +46,7 @@ Promise::Promise(const std::string& text) {
 
 PlayLorbissOutputParam::PlayLorbissOutputParam() {
   WindowCr.clear();
-  Lines = SpinLineWin.value_or(SumOf(LineWins).ToDouble());
+  Lines = SpinLineWin.value_or(SumOf(LineWins));
   SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what trunks still hold
   for (size_t cell = 0; cell < Window.size(); ++cell)
     if (IsHidden(cell)) Window[cell] = -1;
@@ -270,14 +270,14 @@ void Porters::Stop() {
 
 // ---- money
 
-double Gifts::WinOf(const LineOutput& output) const {
+Decimal Gifts::WinOf(const LineOutput& output) const {
   const PlayLorbissOutputParam& result = Of<PlayLorbissOutputParam>(output);
   if (View()->IsInSeries()) return result.SumCredits;
-  return result.Special ? 0 : std::max(0.0, (Decimal(result.CumulWin) - Decimal(result.Lines)).ToDouble());
+  return result.Special ? 0 : std::max<Decimal>(0, result.CumulWin - result.Lines);
 }
 
 Routine Gifts::CoPlay(LineOutputPtr output) {
-  double win = WinOf(*output);
+  Decimal win = WinOf(*output);
   if (win <= 0) co_return;
   auto result = Of<PlayLorbissOutputParam>(output);
   std::vector<int> givers = result->Trunks(View()->IsInSeries() ? -1 : middle);

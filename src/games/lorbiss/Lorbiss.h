@@ -31,9 +31,9 @@ struct PlayLorbissOutputParam : LineOutput {
     std::vector<Changed> To = field("poses");
   };
   std::optional<Service> Served = maybe("upd_exp");
-  double SumCredits = field("sum_credits");  // in free games
+  Decimal SumCredits = field("sum_credits");  // in free games
   int WildCount = field("wild_count");       // that pay there
-  double Lines = 0;                          // what they have won
+  Decimal Lines = 0;                         // what they have won
 
   PlayLorbissOutputParam();
   std::string TextAt(int cell) const {
@@ -108,7 +108,7 @@ class Porters : public CellStep {
 class Gifts : public CellStep {
  public:
   Gifts() : CellStep(When::BeforeLines) {}
-  double WinOf(const LineOutput& output) const override;
+  Decimal WinOf(const LineOutput& output) const override;
   Routine CoPlay(LineOutputPtr result) override;
 
  private:

@@ -34,7 +34,7 @@ struct PlayLumbrinOutputParam : LineOutput {
   std::vector<Card> Cards;  // in the order in which they are turned
   std::string WonType;      // which of them count
   std::vector<int> Lighting;
-  double LampWin = 0;
+  Decimal LampWin = 0;
 
   PlayLumbrinOutputParam() {
     SpinLineWin.reset();
@@ -133,7 +133,7 @@ class LumbrinSlotView : public LineSlotView {
 class Lamps : public SpinFeature {
  public:
   Lamps() : SpinFeature(When::AfterLines) {}
-  double WinOf(const LineOutput& result) const override { return Of<PlayLumbrinOutputParam>(result).LampWin; }
+  Decimal WinOf(const LineOutput& result) const override { return Of<PlayLumbrinOutputParam>(result).LampWin; }
   // They burn until the next spin, so that one can read what they have paid.
   void OnSpin() override { PutOut(); }
   void ComeToRest() override {
@@ -141,11 +141,10 @@ class Lamps : public SpinFeature {
       for (size_t i = 0; i < LampsFor(*last); ++i) lamps[i]->Light(true);
   }
   void OnFrame() override {
-    double bet = hud ? Decimal(hud->Bet()).ToDouble() : 0;
+    Decimal bet = hud ? hud->Bet() : 0;
     if (bet <= 0 || std::exchange(shownBet, bet) == bet) return;
     for (size_t i = 0; i < std::min(own->ladder.size(), amounts.size()); ++i)
-      amounts[i]->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(
-          (Decimal(own->ladder[i]) * Decimal(bet)).ToDouble()));
+      amounts[i]->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(own->ladder[i] * bet));
   }
 
   Routine CoPlay(LineOutputPtr output) override {
@@ -186,7 +185,7 @@ class Lamps : public SpinFeature {
       if (lamp->IsLit()) lamp->Light(false, 0.2f);
   }
   struct Game {  // what it reads of game.json
-    std::vector<double> ladder = field("ladder");
+    std::vector<Decimal> ladder = field("ladder");
   };
   Asset<Game> own = field("game");
   std::vector<Ref<MeterLamp>> lamps = field("lamps");
@@ -194,7 +193,7 @@ class Lamps : public SpinFeature {
   Ref<play::BetView> hud = field("hud");
   Ref<Object> panel = field("panel");  // that counts the win
   float step = field("step", 0.5f), flight = field("flight", 0.6f), rest = field("rest", 0.9f);
-  double shownBet = 0;
+  Decimal shownBet = 0;
 };
 
 // It falls in before the cards, opens, and rises again.

@@ -15,9 +15,8 @@ struct WinLevel {
 constexpr WinLevel levels[] = {{0.2f, 1}, {0.2f, 1}, {0.3f, 1.5f}, {0.3f, 1.5f}, {0.3f, 1.5f}, {0.4f, 2.5f}};
 }  // namespace
 
-void MorrintalSymbolContainer::SetLabel(float bet) {
-  label->SetText(
-      services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(bet).ToDouble() * multiplayer));
+void MorrintalSymbolContainer::SetLabel(Decimal bet) {
+  label->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(bet * multiplayer));
 }
 
 void MorrintalSymbolContainer::SaveNewPos(Vec2 place) {

@@ -58,7 +58,7 @@ void MorrintalGame::Leave() {
 
 // ---- the row
 
-void MorrintalGame::OnBetChanged(float bet) {
+void MorrintalGame::OnBetChanged(Decimal bet) {
   for (const auto& card : cards) card->SetLabel(bet);
   Arrange();
 }
@@ -69,7 +69,7 @@ void MorrintalGame::Arrange() {
     for (const auto& one :
          config->GetDeserializableJsonValue<DisabledCardsByBetOutputParam>(RemoteConfigParam::CardsEnabled)
              .DisabledByBet)
-      if (std::abs(one.Bet - betView->Bet()) < 1e-5f) disabled = one.DisabledIds;
+      if (one.Bet == betView->Bet()) disabled = one.DisabledIds;
   if (selectedSymbol && !isPlaying && Contains(disabled, selectedSymbol->CardId())) Release();
   std::vector<MorrintalSymbolContainer*> shown;
   for (const auto& card : cards) {

@@ -15,7 +15,7 @@ namespace games::morrintal {
 using namespace slots;
 
 struct DisabledCardsByBet {
-  float Bet = field("bet");
+  Decimal Bet = field("bet");
   std::vector<int> DisabledIds = field("disabled_ids");
 };
 struct DisabledCardsByBetOutputParam {
@@ -24,7 +24,7 @@ struct DisabledCardsByBetOutputParam {
 
 class MorrintalSymbolContainer : public Component, public IPointerClick {
  public:
-  void SetLabel(float bet);
+  void SetLabel(Decimal bet);
   void SaveNewPos(Vec2 place);  // in its row
   void Reset();                 // face up in its row, at once
   void Select();
@@ -79,7 +79,7 @@ class MorrintalGame : public InstantGame {
   Routine CoTellReady();
   Routine CoPlay(bool isWin);
   bool CheckIsCardNew();
-  void OnBetChanged(float bet);
+  void OnBetChanged(Decimal bet);
   void ApplyRemoteConfigValues() { Arrange(); }
   void Arrange();  // without the cards that the casino takes off the table at this bet
   void RestartHint();
@@ -94,7 +94,7 @@ class MorrintalGame : public InstantGame {
   Vec2 step = field("step", Vec2{188, 0}), uprightStep = field("uprightStep", Vec2{222, 330});
   float inactivityDelay = field("inactivityDelay", 5.0f), cardsAnimDelay = field("cardsAnimDelay", 0.3f);
   Ref<MorrintalSymbolContainer> selectedSymbol;
-  std::set<std::pair<float, int>> newlyAddedCards;  // announced in this visit, by bet
+  std::set<std::pair<Decimal, int>> newlyAddedCards;  // announced in this visit, by bet
   Routine hint;
   bool isLocked = false;
 };

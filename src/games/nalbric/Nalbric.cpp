@@ -27,7 +27,7 @@ bool OpensChests(const Json& output) {
 
 struct PlayNalbricOutputParam : LineOutput {
   int Multiplier = field("multiplier");
-  double WinBefore = field("win_bef_mult");
+  Decimal WinBefore = field("win_bef_mult");
   std::string Kind = field("fs_type");
   bool isPick = !Specials.empty() && Specials.front().FsWin == 0;
   PlayNalbricOutputParam() {
@@ -47,9 +47,9 @@ struct PlayNalbricOutputParam : LineOutput {
   }
   // The wins of the ways hold it already.
   bool AreMultiplied() const {
-    double all = 0;
+    Decimal all = 0;
     for (const LineWin& one : LineWins) all += one.Win;
-    return Multiplier > 1 && all > WinBefore + 0.005;
+    return Multiplier > 1 && all > WinBefore;
   }
   int Won() const { return isPick || !Special ? 0 : Special->FsWin; }
   bool IsFree() const { return !isPick && !Kind.empty(); }

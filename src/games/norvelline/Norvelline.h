@@ -27,7 +27,7 @@ struct PlayNorvellineOutputParam : LineOutput {
   std::vector<std::string> Wheel =
       field("wheel");  // what each wheel brings: "Advance|", "Credit|2.50", "Jackpot|Mini", "FG2|8"
   std::string FgType = field("fg_type");
-  double LineSum = field("spin_line_win"), ScatterWin = field("scatter_win"), SumCredits = field("sum_credits");
+  Decimal LineSum = field("spin_line_win"), ScatterWin = field("scatter_win"), SumCredits = field("sum_credits");
   PlayNorvellineOutputParam();
 
   int GradeOn(size_t board, int cell) const;  // -1: no frame
@@ -42,12 +42,12 @@ class NorvellineFrame : public Component {
   int Grade() const { return grade; }
   void Flash();
   void BecomeChest();
-  void Shake(float seconds, double bet);
-  void Open(const std::string& prize, double bet);
+  void Shake(float seconds, Decimal bet);
+  void Open(const std::string& prize, Decimal bet);
 
  private:
-  Routine CoGuess(float seconds, double bet);
-  void Write(const std::string& prize, double bet);
+  Routine CoGuess(float seconds, Decimal bet);
+  void Write(const std::string& prize, Decimal bet);
   std::string PictureOf(const char* what) const {
     return std::string("games/norvelline/") + what + "_" + std::to_string(grade);
   }
@@ -81,7 +81,7 @@ class NorvellineHook : public Component {
 class NorvellineFrames : public Standing {
  public:
   NorvellineFrames() : Standing(When::AfterLines) {}
-  double WinOf(const LineOutput& result) const override;
+  Decimal WinOf(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 
@@ -122,7 +122,7 @@ class NorvellineWheels : public CellStep {
  public:
   NorvellineWheels() : CellStep(When::AfterLines) {}
   void OnCreate() override;
-  double WinOf(const LineOutput& result) const override;
+  Decimal WinOf(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
   Vec2 WinSector() const { return sector->WorldCenter(); }
@@ -131,7 +131,7 @@ class NorvellineWheels : public CellStep {
   Routine CoGoIn();
   Routine CoGoBack();
   Routine CoTurn(size_t wheel, std::string won);
-  Routine CoPay(double sum, Vec2 from);
+  Routine CoPay(Decimal sum, Vec2 from);
   void Arrange(int active, float seconds);
   void Zoom(float to);
   void OnPeg() { View()->PlaySound("Wheel_Tick"); }

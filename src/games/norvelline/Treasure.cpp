@@ -36,13 +36,13 @@ void NorvellineFrame::BecomeChest() {
   Flash();
 }
 
-void NorvellineFrame::Shake(float seconds, double bet) {
+void NorvellineFrame::Shake(float seconds, Decimal bet) {
   motion->Play("shake");
   if (grade >= dear) CoGuess(seconds, bet);
 }
 
 // Faster at first.
-Routine NorvellineFrame::CoGuess(float seconds, double bet) {
+Routine NorvellineFrame::CoGuess(float seconds, Decimal bet) {
   int count = std::max(2, static_cast<int>(std::lround(seconds * changes)));
   std::string guess;
   for (int i = 0; i < count; ++i) {
@@ -54,7 +54,7 @@ Routine NorvellineFrame::CoGuess(float seconds, double bet) {
   }
 }
 
-void NorvellineFrame::Open(const std::string& prize, double bet) {
+void NorvellineFrame::Open(const std::string& prize, Decimal bet) {
   StopRoutines();
   motion->Rewind("shake");
   picture->SetPictureName(PictureOf("open"));
@@ -64,7 +64,7 @@ void NorvellineFrame::Open(const std::string& prize, double bet) {
   if (label) label->Beat(true);
 }
 
-void NorvellineFrame::Write(const std::string& prize, double bet) {
+void NorvellineFrame::Write(const std::string& prize, Decimal bet) {
   PrizeLook look = game->prizes.LookOf(prize, bet);
   if (!label) label = Template(look.label).Build<PrizeLabel>(place);
   if (label) label->Show(look);
@@ -100,10 +100,9 @@ void NorvellineHook::Reset() {
 
 // ---- frames
 
-double NorvellineFrames::WinOf(const LineOutput& result) const {
+Decimal NorvellineFrames::WinOf(const LineOutput& result) const {
   if (!View()->IsInSeries() || result.FsLeft > 0) return 0;
-  return std::max(
-      0.0, (Decimal(result.CumulWin) - Decimal(View()->WonBefore()) - Decimal(Of<Result>(result).LineSum)).ToDouble());
+  return std::max<Decimal>(0, result.CumulWin - View()->WonBefore() - Of<Result>(result).LineSum);
 }
 
 NorvellineFrame* NorvellineFrames::FrameAt(int cell) {
@@ -255,7 +254,7 @@ Routine NorvellineFrames::CoPlay(LineOutputPtr output) {
 
 // Each grade comes up by itself. What is worth little is opened together, the rest one by one, and the best last.
 Routine NorvellineFrames::CoChests(Play play) {
-  toOpen = Decimal(WinOf(*play));
+  toOpen = WinOf(*play);
   std::array<std::vector<int>, grades> chests;
   for (int cell = 0; cell < cells; ++cell)
     if (NorvellineFrame* one = FrameAt(cell)) chests[static_cast<size_t>(one->Grade())].push_back(cell);
@@ -274,7 +273,7 @@ Routine NorvellineFrames::CoChests(Play play) {
 }
 
 Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) {
-  double bet = View()->PlayedBet();
+  Decimal bet = View()->PlayedBet();
   float seconds = openTime + openLonger * static_cast<float>(grade);
   for (int cell : chests) FrameAt(cell)->Shake(seconds, bet);
   View()->PlaySound("prize_anticipation_{1}", true, grade);
@@ -287,12 +286,12 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
     std::string prize =
         at < play->WindowMisc.size() ? game->prizes.Read(play->WindowMisc[at], bet, PrizeUnit::Money) : "";
     FrameAt(cell)->Open(prize, bet);
-    won = won + Decimal(game->prizes.Worth(prize, bet));
+    won += game->prizes.Worth(prize, bet);
   }
   won = std::min(won, toOpen);
   toOpen = toOpen - won;
   co_await Seconds(shown / 2);
-  co_await View()->CoShowWin(won.ToDouble());
+  co_await View()->CoShowWin(won);
   co_await Seconds(shown / 2);
 }
 

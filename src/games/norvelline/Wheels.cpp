@@ -22,10 +22,8 @@ void NorvellineWheels::OnCreate() {
   for (CanvasGroup* one : {reels.Get(), frame.Get()}) zoomed.push_back({one->Host()});
 }
 
-double NorvellineWheels::WinOf(const LineOutput& result) const {
-  return View()->IsInSeries()
-             ? 0
-             : std::max(0.0, (Decimal(result.CumulWin) - Decimal(Of<Result>(result).LineSum)).ToDouble());
+Decimal NorvellineWheels::WinOf(const LineOutput& result) const {
+  return View()->IsInSeries() ? 0 : std::max<Decimal>(0, result.CumulWin - Of<Result>(result).LineSum);
 }
 
 // The saws move, and pay. Then the reels make room for what lies behind them. Free games begin while they come back.
@@ -51,7 +49,7 @@ Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
 }
 
 // One sees where it comes from.
-Routine NorvellineWheels::CoPay(double sum, Vec2 from) {
+Routine NorvellineWheels::CoPay(Decimal sum, Vec2 from) {
   if (sum <= 0) co_return;
   co_await FlyAmount(services::AmountText(sum), from, panel, 0.7f);
   co_await View()->CoShowWin(sum);
@@ -72,7 +70,7 @@ std::string NorvellineWheels::SectorOf(const std::string& won) const {
   if (name == "Advance") return name;
   if (name == "Jackpot") return Upper(value);
   auto amount = name == "Credit" ? Decimal::Parse(value) : std::nullopt;
-  return amount ? name + "|" + (*amount * 100).DividedBy(Decimal(View()->PlayedBet()), 0).Text() : won;
+  return amount ? name + "|" + (*amount * 100).DividedBy(View()->PlayedBet(), 0).Text() : won;
 }
 
 // What no wheel holds is won all the same.

@@ -27,7 +27,7 @@ enum End { Up = -1, Left = -2, Right = -3, Down = -4, Burst = -10 };
 
 struct PlayObrellinOutputParam : LineOutput {
   std::vector<std::vector<int>> Ways;  // of the moles that walk
-  double PrizePayouts = field("prize_payouts"), Lines = 0;
+  Decimal PrizePayouts = field("prize_payouts"), Lines = 0;
   std::vector<std::string> Texts;  // beside it
 
   PlayObrellinOutputParam() {
@@ -77,10 +77,10 @@ class ObrellinSlotView : public LineSlotView {
     LineSlotView::SetupReelsSequences();
   }
   // What counts by now is judged; the train's stations are judged by themselves.
-  void ShowWinAnimation(double win, std::function<void()> callback) override {
+  void ShowWinAnimation(Decimal win, std::function<void()> callback) override {
     LineOutputPtr result = Output();
-    double later = result ? (Decimal(Steps().StillToWin(*result)) + Decimal(result->DeferredWin())).ToDouble() : 0;
-    SlotView::ShowWinAnimation((Decimal(win) - Decimal(WonBefore()) - Decimal(later)).ToDouble(), std::move(callback));
+    Decimal later = result ? (Steps().StillToWin(*result) + result->DeferredWin()) : 0;
+    SlotView::ShowWinAnimation(win - WonBefore() - later, std::move(callback));
   }
 
  protected:
@@ -113,7 +113,7 @@ class Railway : public SpinFeature {
     View()->SlotViewInit.Subscribe(this, &Railway::OnOpen);
     hud->BetShowUpdated.Subscribe(this, &Railway::OnBet);
   }
-  double WinOf(const LineOutput& result) const override { return Of(result).PrizePayouts; }
+  Decimal WinOf(const LineOutput& result) const override { return Of(result).PrizePayouts; }
 
   void OnSpin() override { Empty(); }
   void OnReelStop(int reel) override {
@@ -134,7 +134,7 @@ class Railway : public SpinFeature {
 
   Routine CoPlay(LineOutputPtr result) override {
     while (IsBusy()) co_await NextFrame();
-    double pays = WinOf(*result);
+    Decimal pays = WinOf(*result);
     if (int reached = std::min(stations->Level(), static_cast<int>(places.size())); reached > 0 && pays > 0) {
       bool isLast = reached == static_cast<int>(places.size());
       int beats = isLast ? 10 : 6;
@@ -146,7 +146,7 @@ class Railway : public SpinFeature {
       FlyAmount(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(pays),
                 places[static_cast<size_t>(reached - 1)]->WorldCenter(), panel, beat * 2);
       co_await Seconds(beat * 2);
-      bool isCounted = View()->CountAtOnce(pays, (Decimal(View()->DataStorage()->Win()) + Decimal(pays)).ToDouble());
+      bool isCounted = View()->CountAtOnce(pays, View()->DataStorage()->Win() + pays);
       co_await Seconds(beat * static_cast<float>(beats - 2));
       if (!isCounted) co_await View()->CoShowWin(pays);
       Vec2 start = train->Rect().position;
@@ -180,16 +180,14 @@ class Railway : public SpinFeature {
     if (sparks) sparks->Stop();
     if (panel) Flights::Below(panel).Clear();
   }
-  void OnOpen() { Write(hud->Bet()); }
-  void OnBet(float bet, float multiplier) { Write(bet / std::max(multiplier, 0.01f)); }
-  void Write(float bet) {
+  void OnOpen() { OnBet(hud->Bet()); }
+  void OnBet(Decimal bet) {
     for (size_t i = 0; i < std::min(prices.size(), game->ladder.size()); ++i)
-      prices[i]->SetText(
-          services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(game->ladder[i]) * Decimal(bet)));
+      prices[i]->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(game->ladder[i] * bet));
   }
 
   struct Game {
-    std::vector<double> ladder = field("ladder");  // what its stations pay, in bets
+    std::vector<Decimal> ladder = field("ladder");  // what its stations pay, in bets
   };
   Asset<Game> game = field("game");
   Ref<play::BetView> hud = field("hud");
@@ -209,10 +207,8 @@ class Railway : public SpinFeature {
 class Moles : public SpinFeature {
  public:
   Moles() : SpinFeature(When::BeforeLines) {}
-  double WinOf(const LineOutput& result) const override {
-    return (Decimal(result.CumulWin) - Decimal(View()->WonBefore()) - Decimal(Of(result).Lines) -
-            Decimal(Of(result).PrizePayouts) - Decimal(result.DeferredWin()))
-        .ToDouble();
+  Decimal WinOf(const LineOutput& result) const override {
+    return result.CumulWin - View()->WonBefore() - Of(result).Lines - Of(result).PrizePayouts - result.DeferredWin();
   }
 
   Routine CoPlay(LineOutputPtr result) override {
@@ -259,7 +255,7 @@ class Moles : public SpinFeature {
         if (!walks[i].IsOver()) co_await CoStep(i, result);
     for (size_t i = 0; i < digging.size(); ++i) co_await digging[i];
     for (const Walk& one : walks) one.mole->SetActive(false);
-    if (double found = WinOf(*result); found > 0) {
+    if (Decimal found = WinOf(*result); found > 0) {
       View()->PlaySound("Credits");
       co_await strips->CoPay(own.Texts);
       if (result->LineWins.empty()) co_await View()->CoShowWin(found);

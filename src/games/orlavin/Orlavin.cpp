@@ -24,7 +24,7 @@ PlayOrlavinOutputParam::PlayOrlavinOutputParam() {
   std::vector<OrlavinCascadesParam> rounds = field("cascades_rounds");
   std::vector<OrlavinWinningLine> lines = field("line_wins");
   std::vector<int> blanks = field("window_w_blanks");
-  double win = field("spin_line_win");
+  Decimal win = field("spin_line_win");
   bool isFree = IsFreeSpin();
   for (const OrlavinCascadesParam& round : rounds) {
     if (round.Window.size() < Window.size()) break;
@@ -34,9 +34,9 @@ PlayOrlavinOutputParam::PlayOrlavinOutputParam() {
       auto& one = step.WinCombinations.emplace_back(Default<CascadeWinCombination>());
       one.SymbolId = line.WinningSymbol, one.Line = line.Line, one.Pc = line.Pc;
       one.WinAmount = isFree || line.WinBeforeMult <= 0 ? line.Win : line.WinBeforeMult;
-      unmultiplied = unmultiplied + Decimal(one.WinAmount);
+      unmultiplied += one.WinAmount;
     }
-    step.WinAmount = isFree ? win : unmultiplied.ToDouble();
+    step.WinAmount = isFree ? win : unmultiplied;
     for (size_t cell = 0; cell < std::min(blanks.size(), Window.size()); ++cell)
       if (blanks[cell] == blank) step.Removed.push_back(static_cast<int>(cell));
     step.WindowAfter = round.Window;

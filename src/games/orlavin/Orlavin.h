@@ -9,14 +9,14 @@ using namespace slots;
 
 // A line, and what it wins before it is multiplied.
 struct OrlavinWinningLine : LineWin {
-  double WinBeforeMult = field("win_before_mult");
+  Decimal WinBeforeMult = field("win_before_mult");
 };
 
 // A window, what it pays, and which cells vanish after it.
 struct OrlavinCascadesParam {
   std::vector<int> Window = field("window"), WindowBlank = field("window_w_blanks");
   std::vector<OrlavinWinningLine> LineWins = field("line_wins");
-  double CumulWin = field("cumul_win"), RoundWin = field("round_win");
+  Decimal CumulWin = field("cumul_win"), RoundWin = field("round_win");
   int Mult = field("persistent_mult"), FGCount = field("current_chest_FG");
   OrlavinCascadesParam();
 };

@@ -33,7 +33,7 @@ void OrvennaGame::Prepare() {
 }
 
 void OrvennaGame::Show(const PlayBaseStyleGameResponse& response) {
-  auto amounts = ReadValue<std::vector<double>>(response.Output);
+  auto amounts = ReadValue<std::vector<Decimal>>(response.Output);
   if (amounts.size() < tickets.size()) throw std::runtime_error("an amount for each ticket is needed");
   PlaySound("ActivateCards", false);
   isPlay = true;

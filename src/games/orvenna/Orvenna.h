@@ -28,7 +28,7 @@ class ScratchCard : public Image {
 };
 
 struct BovarelCard {  // what an amount of so many bets shows
-  double Multiplier = field("multiplier");
+  Decimal Multiplier = field("multiplier");
   std::string Sprite = field("picture");
 };
 
@@ -36,13 +36,13 @@ struct BovarelCard {  // what an amount of so many bets shows
 class TicketController : public Component {
  public:
   void OnFrame() override;
-  void Initialize(double value, bool isFast, float bet);
+  void Initialize(Decimal value, bool isFast, Decimal bet);
   void EraseTopLayer();     // from now on it can be scratched
   void EraseMiddleLayer();  // what is left of the silver
   void ResetTicket();
   void ChangeState(TicketState state);
   void StopShiny();
-  double Amount() const { return amount; }
+  Decimal Amount() const { return amount; }
 
   Event<TicketController*> Click;  // opened by hand
   Event<> Scratched;
@@ -63,7 +63,7 @@ class TicketController : public Component {
   Vec2 spots = field("spots", Vec2{3, 2});
   std::set<int> touched;
   std::optional<Vec2> finger;  // where it was in the last frame
-  double amount = 0;
+  Decimal amount = 0;
   bool isPlaying = false;
 };
 

@@ -50,12 +50,11 @@ void ScratchCard::Paint(Painter& painter, Area area) {
 
 // ---- the ticket
 
-void TicketController::Initialize(double value, bool isFast, float bet) {
+void TicketController::Initialize(Decimal value, bool isFast, Decimal bet) {
   amount = value;
   amountText->SetText(services::NumberFormatHelper::Instance().GetCurrencyFormat(amount));
   if (picture) {
-    auto one = std::ranges::find_if(
-        cards, [&](const BovarelCard& card) { return std::abs(card.Multiplier - amount / bet) < 0.001; });
+    auto one = std::ranges::find_if(cards, [&](const BovarelCard& card) { return card.Multiplier * bet == amount; });
     picture->Host()->SetActive(one != cards.end());
     if (one != cards.end()) picture->SetPictureName(one->Sprite);
   }

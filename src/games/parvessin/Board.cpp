@@ -16,24 +16,23 @@ const Component::Known<ParvessinGrid> grid("ParvessinGrid");
 const Component::Known<ParvessinInputHandler> inputHandler("ParvessinInputHandler");
 using enum ChipType;
 
-// Chips beside each other have won one sum. It stands in their middle.
-std::map<Cell, double> SumsOf(std::map<Cell, double> wins) {
-  std::map<Cell, double> sums;
-  while (!wins.empty()) {
-    std::vector<Cell> group{wins.begin()->first};
-    double sum = 0;
+// Chips beside each other have won one sum: their share of all. It stands in their middle.
+std::map<Cell, Decimal> SumsOf(std::set<Cell> chips, Decimal all) {
+  std::map<Cell, Decimal> sums;
+  const size_t count = chips.size();
+  while (!chips.empty()) {
+    std::vector<Cell> group{*chips.begin()};
     Vec2 middle;
     for (size_t i = 0; i < group.size(); ++i) {
-      auto one = wins.extract(group[i]);
-      sum += one.mapped();
-      middle = middle + Vec2{static_cast<float>(group[i].i), static_cast<float>(group[i].j)};
+      chips.erase(group[i]);
+      middle += Vec2{static_cast<float>(group[i].i), static_cast<float>(group[i].j)};
       for (Cell beside : {Cell{group[i].i + 1, group[i].j}, Cell{group[i].i - 1, group[i].j},
                           Cell{group[i].i, group[i].j + 1}, Cell{group[i].i, group[i].j - 1}})
-        if (wins.contains(beside) && !Contains(group, beside)) group.push_back(beside);
+        if (chips.contains(beside) && !Contains(group, beside)) group.push_back(beside);
     }
     middle = middle / static_cast<float>(group.size());
     auto away = [&](Cell at) { return (Vec2{static_cast<float>(at.i), static_cast<float>(at.j)} - middle).Length(); };
-    sums[*std::ranges::min_element(group, {}, away)] = sum;
+    sums[*std::ranges::min_element(group, {}, away)] = (all * group.size()).DividedBy(count, 4);
   }
   return sums;
 }
@@ -367,18 +366,17 @@ Routine ParvessinGrid::PlayBonusGame(std::shared_ptr<const PlayParvessinOutputPa
 
 Routine ParvessinGrid::CoPlayMatch(Round round, size_t step, int number) {
   const ParvessinMatch& match = round->Matches[step];
-  std::map<Cell, double> wins;
-  double total = 0;
+  std::set<Cell> chips;
+  Decimal total;
   for (const ParvessinMatchWin& one : match.MatchWins) {
     total += one.Win;
-    for (int place : one.Poses) wins[CellAt(place)] = 0;
+    for (int place : one.Poses) chips.insert(CellAt(place));
   }
   PlaySound("chips_match_" + std::to_string(std::min(number, 8)));
   PlaySound("coins_" + std::to_string(Random::Shared().Range(1, 4)));
   Vibrate(match.AddedBoosts.empty() ? "chipRemove" : "powerupCreation");
   std::vector<const ParvessinBoost*> used;  // each pays once
-  for (auto& [at, win] : wins) {
-    win = total / static_cast<double>(wins.size());
+  for (Cell at : chips) {
     auto added = match.AddedBoosts.find(at);
     if (added == match.AddedBoosts.end()) {
       Remove(at, false);
@@ -392,12 +390,12 @@ Routine ParvessinGrid::CoPlayMatch(Round round, size_t step, int number) {
     CreatePowerUp(at, added->second, pays ? services::AmountText(boost->Win) : "");
   }
   CoShowWin(match.CumulWin);
-  co_await CoShowWins(SumsOf(std::move(wins)));
+  co_await CoShowWins(SumsOf(std::move(chips), total));
   co_await FillEmptySpaces(match.SpawnedSymbolsAfterMatches);
 }
 
 Routine ParvessinGrid::CoPayPowerUpsBonus(Round round) {
-  std::map<Cell, double> sums;  // by power-up: what it cleared first
+  std::map<Cell, Decimal> sums;  // by power-up: what it cleared first
   std::set<Cell> gone, bombed;
   bool bombs = false, lines = false;
   for (const ParvessinBoost& boost : round->Boosts) {
@@ -405,9 +403,9 @@ Routine ParvessinGrid::CoPayPowerUpsBonus(Round round) {
     if (auto found = round->BoostedPositions.find(boost.Position); found != round->BoostedPositions.end())
       for (int place : found->second) cleared.insert(CellAt(place));
     sums[boost.Position] += boost.Win;
-    for (Cell at : cleared)
-      if (gone.insert(at).second && round->BoostedCount > 0)
-        sums[boost.Position] += round->BoostedWin / round->BoostedCount;
+    int fresh = 0;
+    for (Cell at : cleared) fresh += gone.insert(at).second;
+    sums[boost.Position] += (round->BoostedWin * fresh).DividedBy(round->BoostedCount, 4);
     if (boost.BoostType == Bomb) bombed.insert(cleared.begin(), cleared.end());
     (boost.BoostType == Bomb ? bombs : lines) |= boost.BoostType != MagicBall;
     Fire(boost.Position, cleared);
@@ -427,13 +425,13 @@ Routine ParvessinGrid::CoPayPowerUpsBonus(Round round) {
   co_await FillEmptySpaces(round->SpawnedSymbolsAfterBoosts);
 }
 
-Routine ParvessinGrid::CoShowWin(double win) {
+Routine ParvessinGrid::CoShowWin(Decimal win) {
   co_await Seconds(game->timings.DelayBeforeSetWin);
   WinShown.Raise(win);
 }
 
 // Of two beside each other the right one stands higher.
-Routine ParvessinGrid::CoShowWins(std::map<Cell, double> wins) {
+Routine ParvessinGrid::CoShowWins(std::map<Cell, Decimal> wins) {
   std::erase_if(wins, [](const auto& one) { return one.second <= 0; });
   std::set<Cell> raised;
   for (const auto& [at, win] : wins) {

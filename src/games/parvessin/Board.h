@@ -93,7 +93,7 @@ class ParvessinGrid : public Component {
   Event<bool> SwapTried;        // whether it has made a match
   Event<int> OnChipsRemoved;    // so many by this move
   Event<ChipType> PowerUpFired;
-  Event<double> WinShown;       // in the bonus game, so far
+  Event<Decimal> WinShown;  // in the bonus game, so far
 
  private:
   using Round = std::shared_ptr<const ParvessinCascadeRound>;
@@ -109,8 +109,8 @@ class ParvessinGrid : public Component {
   void Fire(Cell at, const std::set<Cell>& targets);
   void Explode(Cell at, const std::set<Cell>& gone);
   Routine CoFly(Vec2 from, Vec2 to);
-  Routine CoShowWin(double win);
-  Routine CoShowWins(std::map<Cell, double> wins);
+  Routine CoShowWin(Decimal win);
+  Routine CoShowWins(std::map<Cell, Decimal> wins);
   Routine CoHighlightMoves();
 
   struct Game {

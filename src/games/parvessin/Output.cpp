@@ -34,7 +34,7 @@ ParvessinWinType PlayParvessinOutputParam::WinType(double threshold) const {
   using enum ParvessinWinType;
   if (CumulWin == 0) return Lose;
   if (!InitialWindow.empty() && !CascadesSequence.empty()) return Bonus;
-  return BaseBet > 0 && CumulWin / static_cast<double>(BaseBet) < threshold ? CreditsLow : CreditsHigh;
+  return BaseBet > 0 && CumulWin / BaseBet < threshold ? CreditsLow : CreditsHigh;
 }
 
 }  // namespace games::parvessin

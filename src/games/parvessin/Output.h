@@ -14,13 +14,13 @@ ChipType ChipOf(int code);  // throws for a symbol that there isn't
 using Spawned = std::vector<std::vector<int>>;  // what falls in, for each column from the top
 
 struct ParvessinMatchWin {
-  double Win = field("win");
+  Decimal Win = field("win");
   std::vector<int> Poses = field("poses");
 };
 
 struct ParvessinMatch {
   std::vector<ParvessinMatchWin> MatchWins = field("match_win");
-  double CumulWin = field("cumul_win");
+  Decimal CumulWin = field("cumul_win");
   Spawned SpawnedSymbolsAfterMatches = field("spawned_symbols_after_matches");
   std::map<Cell, ChipType> AddedBoosts;
   ParvessinMatch();
@@ -28,7 +28,7 @@ struct ParvessinMatch {
 
 struct ParvessinBoost {
   int coord = field("coord"), code = field("boost");
-  double Win = field("win");
+  Decimal Win = field("win");
   Cell Position = CellAt(coord);
   ChipType BoostType = ChipOf(code);
 };
@@ -39,7 +39,7 @@ struct ParvessinCascadeRound {
   std::vector<ParvessinBoost> Boosts = field("boost_info");
   std::map<Cell, std::vector<int>> BoostedPositions;  // what each of them clears
   Spawned SpawnedSymbolsAfterBoosts = field("spawned_symbols_after_boosts");
-  double CumulWin = field("cumul_win"), BoostedWin = field("boosted_win");
+  Decimal CumulWin = field("cumul_win"), BoostedWin = field("boosted_win");
   int BoostedCount = field("boosted_count");
   ParvessinCascadeRound();
 };
@@ -49,14 +49,12 @@ struct PlayParvessinOutputParam {
   int BonusMult = field("mult");  // of the whole bonus; below 2: none
   std::vector<int> InitialWindow = field("window");
   std::vector<ParvessinCascadeRound> CascadesSequence = field("cascades");
-  double CumulWin = field("cumul_win");
-  float BaseBet = field("base_bet");
+  Decimal CumulWin = field("cumul_win");
+  Decimal BaseBet = field("base_bet");
   int Dimension = field("dimension");  // the input as it came: the wheel that the move has earned, or a bought bonus
 
   Kinds GetFieldFromData() const;
-  int BaseMult() const {
-    return BaseBet > 0 ? static_cast<int>(std::nearbyint(CumulWin / static_cast<double>(BaseBet))) : 0;
-  }
+  int BaseMult() const { return BaseBet > 0 ? static_cast<int>(std::nearbyint(CumulWin / BaseBet)) : 0; }
   ParvessinWinType WinType(double highCreditsThreshold) const;
 };
 

@@ -192,8 +192,7 @@ void ParvessinSlotView::OnSwapTried(bool isMatch) {
   EnableHudButtons(false);
   betView->ValidatePlayButton(false);
   betView->ResetResultField();
-  if (auto* panel = GetController<shell::TopPanelController>())
-    panel->DecreaseBalance(static_cast<double>(betView->Bet()));
+  if (auto* panel = GetController<shell::TopPanelController>()) panel->DecreaseBalance(betView->Bet().ToDouble());
 }
 
 void ParvessinSlotView::OnDragging(bool isDragging) {
@@ -225,7 +224,7 @@ int ParvessinSlotView::CheckInput(int removed) {
 
 void ParvessinSlotView::ResetWheel() { wheel->UpdateWheelPrizes(1, betView->Bet()); }
 
-void ParvessinSlotView::OnBetChanged(float bet) {
+void ParvessinSlotView::OnBetChanged(Decimal bet) {
   if (IsActiveView() && !isLocked) wheel->UpdateWheelPrizes(1, bet);
 }
 
@@ -367,12 +366,12 @@ void ParvessinSlotGame::OnStart() { View().MoveMade.Subscribe(this, &ParvessinSl
 void ParvessinSlotGame::Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
                              GamePage* newPage) {
   if (newPage) page = newPage;
-  View().IsEnoughMoney = [this](float bet) { return !page || page->Play().IsEnoughMoney(bet); };
+  View().IsEnoughMoney = [this](Decimal bet) { return !page || page->Play().IsEnoughMoney(bet); };
   View().IsAutoPlay = [this] { return IsPlaying() || (page && page->IsAutoPlay()); };
   SlotGame::Init(name, std::move(allowStart), elements, newPage);
 }
 
-void ParvessinSlotGame::Play(float bet) {
+void ParvessinSlotGame::Play(Decimal bet) {
   if (IsPlaying()) return MQLogger::LogWarning("Parvessin: a move or its bet is under way, no second one");
   // What an opponent in a battle has played needs no move: his result is there.
   if (!View().HasEarned() && CanPlayFreeSpin()) return (void)CoMoveFirst(bet);
@@ -381,7 +380,7 @@ void ParvessinSlotGame::Play(float bet) {
 }
 
 // Automatic spins that are stopped meanwhile bet nothing more.
-Routine ParvessinSlotGame::CoMoveFirst(float bet) {
+Routine ParvessinSlotGame::CoMoveFirst(Decimal bet) {
   SetPlaying(true);
   AllowStart(false);
   bool isAuto = page && page->IsAutoPlay();

@@ -41,7 +41,7 @@ class ParvessinSlotView : public SlotView {
   bool IsLocked() const { return isLocked; }
   bool HasEarned() const { return hasEarned; }  // a move waits for its prize, or a bonus was bought
 
-  std::function<bool(float)> IsEnoughMoney;
+  std::function<bool(Decimal)> IsEnoughMoney;
   std::function<bool()> IsAutoPlay;  // moves are made for the player, or a play is under way
   Event<> MoveMade;  // by a finger
 
@@ -54,9 +54,9 @@ class ParvessinSlotView : public SlotView {
   void OnSwapTried(bool isMatch);
   void OnChipsRemoved(int count);
   void OnDragging(bool isDragging);
-  void OnBetChanged(float bet);
+  void OnBetChanged(Decimal bet);
   void OnPowerUpFired(ChipType type);
-  void OnWinShown(double win) { dataStorage->SetWin(win); }
+  void OnWinShown(Decimal win) { dataStorage->SetWin(win); }
   void OnGameDifficultyChanged();
   int CheckInput(int removed);  // the wheel that so many chips earn; its bars follow
   void ResetWheel();
@@ -102,14 +102,14 @@ class ParvessinSlotGame : public SlotGame {
   void OnStart() override;
   void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
             GamePage* page) override;
-  void Play(float bet) override;
+  void Play(Decimal bet) override;
 
  protected:
   void OfferPlay() override;
   void OnGameFinished(const FinishGameResponse& response) override;
 
  private:
-  Routine CoMoveFirst(float bet);
+  Routine CoMoveFirst(Decimal bet);
   void OnMoveMade();
   ParvessinSlotView& View() const { return slotView->As<ParvessinSlotView>(); }
 

@@ -9,13 +9,12 @@ const Component::Known<ParvessinRulesWheelController> rulesWheel("ParvessinRules
 const Component::Known<ProgressBarParticles> edge("ProgressBarParticles");
 }  // namespace
 
-std::vector<std::string> WheelTexts(int input, float bet) {
+std::vector<std::string> WheelTexts(int input, Decimal bet) {
   std::vector<std::string> texts;
   for (int prize : WheelPrizesByInput.at(static_cast<size_t>(input - 1)))
     texts.push_back(prize == bonus ? "BONUS"
                     : input == 4   ? "x" + std::to_string(prize)
-                                   : services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(
-                                         bet * static_cast<float>(prize)));
+                                   : services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(bet * prize));
   return texts;
 }
 
@@ -25,7 +24,7 @@ void ParvessinWheel::OnFrame() {
   if (!isWheelSpinning) disc->SetRotation(disc->Rect().rotation - 360 * Time().delta / WheelSpinSpeed);
 }
 
-void ParvessinWheel::UpdateWheelPrizes(int newInput, float newBet) {
+void ParvessinWheel::UpdateWheelPrizes(int newInput, Decimal newBet) {
   bool isBetter = newInput > input;
   input = newInput;
   bet = newBet;

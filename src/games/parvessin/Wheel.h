@@ -16,14 +16,14 @@ inline constexpr std::array<std::array<int, 10>, 4> WheelPrizesByInput = {{{bonu
                                                                            {bonus, 1, 2, 3, 5, 10, 15, 1, 2, 3},
                                                                            {bonus, 1, 2, 3, 5, 10, 15, 20, 50, 1},
                                                                            {2, 3, 5, 4, 2, 3, 4, 5, 2, 3}}};
-std::vector<std::string> WheelTexts(int input, float bet);
+std::vector<std::string> WheelTexts(int input, Decimal bet);
 
 // Turns by itself beside the board, until it is asked for a prize.
 class ParvessinWheel : public Component {
  public:
   void OnStart() override;
   void OnFrame() override;
-  void UpdateWheelPrizes(int input, float bet);  // while it turns to a prize: afterwards
+  void UpdateWheelPrizes(int input, Decimal bet);  // while it turns to a prize: afterwards
   Routine SpinWheel(int prize);                  // ends in any case
   void StopWheel();
   int Input() const { return input; }
@@ -38,7 +38,7 @@ class ParvessinWheel : public Component {
   float WheelSpinSpeed = field("WheelSpinSpeed", 24.0f);  // seconds a round
   void OnLanded();
   int input = 1, chosen = bonus, stopped = 0;  // the prize, and its sector
-  float bet = 0;
+  Decimal bet = 0;
   bool isWheelSpinning = false;
 };
 
@@ -60,7 +60,7 @@ class ParvessinRulesWheelController : public Component {
   void OnCreate() override;
 
  private:
-  void ChangeBet(float value) { currentBet = value, UpdateWheel(); }
+  void ChangeBet(Decimal value) { currentBet = value, UpdateWheel(); }
   void WheelLevelIncreased() { ChangeWheelLevel(1); }
   void WheelLevelDecreased() { ChangeWheelLevel(-1); }
   void ChangeWheelLevel(int by);
@@ -71,7 +71,7 @@ class ParvessinRulesWheelController : public Component {
   Ref<Text> counter = field("counter");
   Ref<Image> rim = field("rim");
   std::vector<Color> styles = field("styles");  // of the rim, for each wheel
-  float currentBet = 0;
+  Decimal currentBet;
   int currentLevel = 1;
 };
 

@@ -17,18 +17,18 @@ constexpr int book = 9;
 
 struct PlayPelliracOutputParam : LineOutput {
   int SpecExpSymb = field("spec_exp_symb");
-  double expanded = 0;  // what the symbol in force has won
+  Decimal expanded = 0;  // what the symbol in force has won
 
   PlayPelliracOutputParam() {
     Special.reset();
     Decimal sum;
     for (const LineSpecial& one : Specials)
       if (one.Symb == book) Special = one;
-      else sum = sum + Decimal(one.Win);
-    expanded = sum.ToDouble();
+      else sum += one.Win;
+    expanded = sum;
   }
   int SpecialSymbol() const override { return SpecExpSymb; }
-  double SpecialSymbolWin() const override { return expanded; }
+  Decimal SpecialSymbolWin() const override { return expanded; }
 };
 
 class PelliracSlotView : public LineSlotView {
@@ -81,7 +81,7 @@ class PelliracExpansion : public SymbolExpansion {
     auto& slot = view->As<PelliracSlotView>();
     slot.covered = reels;
     std::vector<LineWin> wins;
-    double each = Decimal(WinOf(*result)).DividedBy(Decimal(lines), 2).ToDouble();
+    Decimal each = WinOf(*result).DividedBy(lines, 2);
     for (int line = 1; line <= lines; ++line) wins.push_back(LineWin::On(line, static_cast<int>(reels.size()), each));
     co_await slot.CoShowWins(std::move(wins), WinOf(*result));
     slot.covered.clear();

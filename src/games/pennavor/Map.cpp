@@ -48,7 +48,7 @@ Routine PennavorFind::CoReveal(PennavorResult play) {
   motion->Play("open");
   sparkles->Play();
   if (isMoney) {
-    co_await CoStop(prize, {money, "Credits|" + Decimal(play->Prize).Text()});
+    co_await CoStop(prize, {money, "Credits|" + play->Prize.Text()});
     co_return;
   }
   if (!isIsland) co_await CoStop(gift, {symbol});
@@ -161,7 +161,7 @@ int PennavorMap::Plan(const PlayPennavorOutputParam& play) {
   return static_cast<int>(faces.size());
 }
 
-double PennavorMap::WinOf(const LineOutput& output) const { return Of<PlayPennavorOutputParam>(output).Prize; }
+Decimal PennavorMap::WinOf(const LineOutput& output) const { return Of<PlayPennavorOutputParam>(output).Prize; }
 
 Routine PennavorMap::CoPlay(LineOutputPtr output) {
   auto play = Of<PlayPennavorOutputParam>(output);

@@ -39,7 +39,7 @@ PlayPennavorOutputParam::PlayPennavorOutputParam() {
     if (!map.empty() && map != "Credits") Found = isIsland ? Find::Island : Find::Chest;
   } else if (Special && map == "Credits") {
     Found = Find::Money;
-    Prize = special["prize"].Double();
+    Prize = ReadValue<Decimal>(special["prize"]);
   }
   if (!adds && Found == Find::Nothing) Special.reset();
 

@@ -27,7 +27,7 @@ struct PlayPennavorOutputParam : LineOutput {
   std::vector<PennavorWildExpand> WildExpand = field("wild_expand");
   std::string Series;  // of free games that it belongs to, or begins
   Find Found = Find::Nothing;
-  double Prize = 0;
+  Decimal Prize = 0;
   bool IsGiant = false;    // the middle reels hold one symbol
   std::vector<int> Towers;  // reels that become a lighthouse
   PlayPennavorOutputParam();
@@ -65,7 +65,7 @@ class PennavorMap : public SpinFeature {
   void OnSpin() override { Show(false); }
   void Stop() override;
 
-  double WinOf(const LineOutput& result) const override;
+  Decimal WinOf(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override {
     return Of<PlayPennavorOutputParam>(result).Found != Find::Nothing;
   }

@@ -48,7 +48,7 @@ struct PirrowenRespin : RespinAnswer {
 
 struct PlayPirrowenOutputParam : LineOutput {
   struct Feature {
-    double Win = field("respin_total_win");
+    Decimal Win = field("respin_total_win");
     std::vector<PirrowenRespin> Respins = field("respins");
   };
   int RsLeft = field("respins_left");
@@ -150,7 +150,7 @@ class PirrowenRespins : public HoldAndWin {
 RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
   const auto& played = Of<PlayPirrowenOutputParam>(output);
   if (played.Respins.Respins.empty()) return {};
-  double bet = view->PlayedBet();
+  Decimal bet = view->PlayedBet();
   RespinRound found{.start = {played.Window, game->prizes.Read(played.WindowMisc, bet)},
                     .left = played.RsLeft,
                     .win = played.Respins.Win};
@@ -180,7 +180,7 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
         SortBy(from, symbol);  // pies first, red ones last
         Decimal sum;
         for (int cell : from) {
-          sum = sum + Decimal(game->prizes.Worth(after[static_cast<size_t>(cell)], bet));
+          sum += game->prizes.Worth(after[static_cast<size_t>(cell)], bet);
           respin.changes.push_back(
               {.cell = meal.To, .prize = shown[static_cast<size_t>(meal.To)] = sum.Trimmed().Text(), .by = cell});
         }
@@ -239,7 +239,7 @@ Routine PirrowenRespins::CoLanded(Respin respin, std::vector<int> fresh) {
 Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
   if (!changes.empty()) co_await Seconds(pause);
   int eater = -1, bites = 0, shares = 0;
-  double before = 0, bet = view->PlayedBet();
+  Decimal before = 0, bet = view->PlayedBet();
   for (const PrizeChange& one : changes) {
     if (std::exchange(eater, one.cell) != one.cell) {
       if (bites + shares > 0) co_await Seconds(pause);
@@ -255,7 +255,7 @@ Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
     int tasted = reels->SymbolOf(one.by);
     if (IsMonster(tasted)) view->PlaySound(tasted == redMonster ? "Great_Share_{1}" : "Share_{1}", true, std::min(shares++, 2));
     else view->PlaySound("Bite_{1}", true, std::min(bites++, 5));
-    double sum = game->prizes.Worth(one.prize, bet);
+    Decimal sum = game->prizes.Worth(one.prize, bet);
     co_await Seconds(sum - std::exchange(before, sum) > 10 * bet ? longBetween : between);
   }
   if (!changes.empty()) co_await Seconds(pause);
@@ -266,7 +266,7 @@ Routine PirrowenRespins::CoTotal() {
   for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
   view->PlaySound("PU_Summary_Win");
   co_await Seconds(view->Config()->GetWinTime(Full));
-  if (grand) grand->Activate(std::array{0.0, round.win});
+  if (grand) grand->Activate(std::array{Decimal(), round.win});
   while (grand && grand->IsActive()) co_await NextFrame();
   ShowWin(round.win);
 }

@@ -36,8 +36,7 @@ PlayQuarvelOutputParam::PlayQuarvelOutputParam() {
   if (WindowCr == "Prize_Reels") WindowCr = "BG_Reels";
   SpinLineWin.reset();  // it leaves out the rings
   for (LineWin& one : LineWins)
-    if (Bonus == QuarvelBonusType::Bonus3 && Multiplier > 1)
-      one.Win = (Decimal(one.Win) * Decimal(Multiplier)).ToDouble();
+    if (Bonus == QuarvelBonusType::Bonus3 && Multiplier > 1) one.Win = one.Win * Multiplier;
 }
 
 bool PlayQuarvelOutputParam::Has(int reel, int picture) const {
@@ -173,7 +172,7 @@ std::vector<std::string> QuarvelSlotView::TextsOf(const LineOutput& output) cons
   if (!texts.empty()) return texts;
   texts.resize(result.Window.size());
   // What all six reels have won is known; else it only promises.
-  Decimal won = (Decimal(result.SixBonus) * Decimal(100)).DividedBy(Decimal(PlayedBet()), 2);
+  Decimal won = (result.SixBonus * Decimal(100)).DividedBy(PlayedBet(), 2);
   std::string promise = result.SixBonus > 0 ? "SixBonus|" + won.Text() : chances->GetRandomSixBonusMeta();
   for (size_t cell = lastReel; cell < texts.size(); cell += PlayQuarvelOutputParam::reels) texts[cell] = promise;
   return texts;
@@ -204,7 +203,7 @@ Routine QuarvelSlotView::CoShowLines(SlotWinLineAnimationType type) {
 }
 
 // It can't be tapped away.
-Routine QuarvelSlotView::CoSixBonus(double win) {
+Routine QuarvelSlotView::CoSixBonus(Decimal win) {
   isWinAnimCancelable = false;
   PlaySound("SixBonus");
   gods->ShowRun(PlayQuarvelOutputParam::reels);
@@ -227,9 +226,9 @@ void QuarvelSlotView::SkipWinLineAnimation(bool isFast) {
   LineSlotView::SkipWinLineAnimation(isFast);
 }
 
-double QuarvelSlotView::BigWin(double shownLines, double win) const {
+Decimal QuarvelSlotView::BigWin(Decimal shownLines, Decimal win) const {
   auto result = Result();
-  double six = result->SixBonus * (result->Bonus == Bonus3 ? std::max(1, result->Multiplier) : 1);
+  Decimal six = result->SixBonus * (result->Bonus == Bonus3 ? std::max(1, result->Multiplier) : 1);
   return shownLines + six + (result->Bonus == Bonus2 ? result->SumCredits : 0);
 }
 
@@ -300,7 +299,7 @@ Vec2 QuarvelBonusGame::GodPlace() const {
   Vec2 sum;
   for (int row = 0; row < reel->RowCount(); ++row)
     if (const SlotIcon* shown = reel->GetSymbolInfo(row); shown && shown->Id >= symbol::firstGod)
-      sum = sum + reel->GetTwinSymbol(row)->Host()->WorldCenter(), ++rows;
+      sum += reel->GetTwinSymbol(row)->Host()->WorldCenter(), ++rows;
   return rows ? sum / static_cast<float>(rows) : reel->GetTwinSymbol(1)->Host()->WorldCenter();
 }
 
@@ -445,16 +444,16 @@ Routine QuarvelBonusGame::CoCountPrizes() {
       if (NumberOf(texts[cell], "Credits")) rings.push_back(static_cast<int>(cell));
       if (NumberOf(texts[cell], "Multiplier")) multiplier = static_cast<int>(cell);
     }
-  Decimal by(std::max(1, result->Multiplier)), sum = Decimal(result->CumulWin) - Decimal(result->SumCredits);
-  View()->DataStorage()->SetWin(sum.ToDouble());
+  Decimal by(std::max(1, result->Multiplier)), sum = result->CumulWin - result->SumCredits;
+  View()->DataStorage()->SetWin(sum);
   View()->Dim(true);
   if (result->Multiplier > 1 && multiplier >= 0) co_await CoMultiply(multiplier, rings, result->Multiplier);
   co_await Seconds(times.delayBeforeCountPrizes);
   int counted = 0;
   for (int cell : rings) {
     Decimal bets = (*NumberOf(texts[static_cast<size_t>(cell)], "Credits") * by).DividedBy(100, 4);
-    sum = sum + bets * Decimal(View()->PlayedBet());
-    View()->DataStorage()->SetWin(sum.ToDouble());
+    sum += bets * View()->PlayedBet();
+    View()->DataStorage()->SetWin(sum);
     auto [reel, row] = View()->ReelAndRow(cell);
     if (reel) reel->ShowWinAnimationWithTwin(row, Full, true);
     View()->PlaySound("ring_anim{1}", true, std::min(counted++, 9));
@@ -482,7 +481,7 @@ Routine QuarvelBonusGame::CoMultiply(int from, std::vector<int> rings, int by) {
     Fly(trail, Host(), source->GetTwinSymbol(row)->Host()->WorldCenter(),
         reel->GetTwinSymbol(at)->Host()->WorldCenter(), times.multiplierTrailFlyDuration, Bend());
     co_await Seconds(times.multiplierTrailFlyDuration);
-    Decimal credits = *NumberOf(result->WindowMisc[static_cast<size_t>(cell)], "Credits") * Decimal(by);
+    Decimal credits = *NumberOf(result->WindowMisc[static_cast<size_t>(cell)], "Credits") * by;
     reel->UpdateSymbolData(at, symbol::ring, "Credits|" + credits.Text());
     reel->ShowWinAnimationWithTwin(at, Short, true);
     View()->PlaySound("ring_upgrade");

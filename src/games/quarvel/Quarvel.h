@@ -58,7 +58,7 @@ class QuarvelSlotView : public LineSlotView {
   void PlanStops(const LineOutput& output) override;
   bool IsCelebrated(int id, int) const override { return id == symbol::ring; }
   Routine CoShowLines(SlotWinLineAnimationType type) override;
-  double BigWin(double shownLines, double win) const override;
+  Decimal BigWin(Decimal shownLines, Decimal win) const override;
   std::string LineSound(const std::vector<int>& symbols) override;
   WinLinePresenter::Win WinOf(const LineWin& won) const override;
   void OnLineAlone(const std::vector<int>& cells) override;
@@ -67,7 +67,7 @@ class QuarvelSlotView : public LineSlotView {
 
  private:
   Routine CoArrive();
-  Routine CoSixBonus(double win);
+  Routine CoSixBonus(Decimal win);
   void HideSixBonus();  // at once
   int Filler() const;
 

@@ -71,7 +71,7 @@ void QuarvelSymbol::ShowLabel(const std::string& kind, const std::string& number
   if (!value || (isSix && place.cells < 2)) return;
   if (!label) label = Template("games/quarvel/Label").Build<PrizeLabel>(Host());
   auto* view = GetInParents<SlotView>();
-  double bet = view ? view->PlayedBet() : 0;
+  Decimal bet = view ? view->PlayedBet() : 0;
   Decimal bets = value->DividedBy(100, 4);
   std::string text = isMoney                ? services::AmountText(bets * Decimal(bet > 0 ? bet : 1))
                      : kind == "Multiplier" ? "x" + number

@@ -11,13 +11,14 @@ constexpr int raccoon = 10;
 
 struct QuennelPrize {
   std::string Type = field("type");
-  double Value = field("value");
+  Decimal Value = field("value");
 
+  int Number() const { return static_cast<int>(Value.ToDouble()); }
   bool IsFreeSpins() const { return Type == "Free Spins"; }
   std::string Text() const {  // as the kit's prizes are written
     static const char* jackpots[] = {"GRAND", "ROYAL", "MAJOR", "MINOR", "MINI"};
-    int number = static_cast<int>(Value);
-    if (Type == "Credit") return Decimal(Value).Text();
+    int number = Number();
+    if (Type == "Credit") return Value.Text();
     if (Type == "Jackpot") return number >= 0 && number < 5 ? jackpots[number] : "";
     return IsFreeSpins() ? "FS|" + std::to_string(number) : Type == "JP_Game" ? "COINS" : "";
   }
@@ -26,11 +27,11 @@ struct QuennelPrize {
 struct QuennelActivatorPrize {
   int Reel = field("reel"), Pos = field("pos");
   QuennelPrize Prize = field("prize");
-  double Win = field("win"), CumulWin = field("cumul_win");
+  Decimal Win = field("win"), CumulWin = field("cumul_win");
 };
 
 struct QuennelJackpotGameData {
-  double Win = field("win"), CumulWin = field("cumul_win");
+  Decimal Win = field("win"), CumulWin = field("cumul_win");
   std::string WinSymb = field("win_symb");
   std::vector<std::string> Order = field("order");
 };
@@ -56,7 +57,7 @@ struct PlayQuennelOutputParam : LineOutput {
     if (!WinsFreeSpins()) return;
     Special = Default<LineSpecial>();
     Special->Symb = raccoon;
-    Special->FsWin = static_cast<int>(ActivatorBonusTriggered->Prize.Value);
+    Special->FsWin = ActivatorBonusTriggered->Prize.Number();
   }
   bool WinsFreeSpins() const {
     return !JackpotGame && ActivatorBonusTriggered && ActivatorBonusTriggered->Prize.IsFreeSpins();

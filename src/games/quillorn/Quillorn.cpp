@@ -41,7 +41,7 @@ struct PlayQuillornOutputParam : LineOutput {
   std::vector<QuillornRespins> Respins = field("respins");
   std::optional<LineSpecial> RespinSpecial = maybe("special_respins");
   std::vector<std::string> ShowBonuses = field("show_bonuses"), WinBonuses = field("win_bonuses");
-  double SumPrizes = field("sum_prizes");  // of the respins
+  Decimal SumPrizes = field("sum_prizes");  // of the respins
   bool GrandPopup = field("if15");
 
   PlayQuillornOutputParam() {
@@ -52,8 +52,8 @@ struct PlayQuillornOutputParam : LineOutput {
     for (size_t cell = 0; cell < Window.size(); ++cell)
       if (Window[cell] == anyPrize) Window[cell] = HolderOf(WindowMisc[cell]);
   }
-  double TopWin() const {  // what the water brings, and the multiplier of all
-    return (Decimal(CumulWin) - Decimal(Respins.empty() ? 0 : SumPrizes) - SumOf(LineWins)).ToDouble();
+  Decimal TopWin() const {  // what the water brings, and the multiplier of all
+    return CumulWin - Decimal(Respins.empty() ? 0 : SumPrizes) - SumOf(LineWins);
   }
 };
 
@@ -68,7 +68,7 @@ class QuillornSlotView : public LineSlotView {
     return texts;
   }
   // When water is still to pay, all of it is one win.
-  void ShowWinAnimation(double win, std::function<void()> callback) override {
+  void ShowWinAnimation(Decimal win, std::function<void()> callback) override {
     auto result = Of<PlayQuillornOutputParam>(Output());
     if (result && result->Respins.empty() && result->TopWin() > 0)
       return SlotView::ShowWinAnimation(0, std::move(callback));
@@ -115,7 +115,7 @@ class QuillornToppbarFeature : public SpinFeature {
   }
   void OnSpin() override { Empty(); }
   void OnReelStop(int reel) override;
-  double WinOf(const LineOutput& result) const override { return Of<PlayQuillornOutputParam>(result).TopWin(); }
+  Decimal WinOf(const LineOutput& result) const override { return Of<PlayQuillornOutputParam>(result).TopWin(); }
   Routine CoPlay(LineOutputPtr result) override;
 
   void Take(Vec2 from) {  // a bucket that stands there; those that come too late fill nothing
@@ -255,8 +255,8 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     }
     Pulse(i, 1.35f);
     View()->PlaySound("Topprize_Win_{0}", true, sound++);
-    sum = sum + Decimal(game->prizes.Worth(prize, View()->PlayedBet()));
-    storage.SetWin(sum.ToDouble());
+    sum += game->prizes.Worth(prize, View()->PlayedBet());
+    storage.SetWin(sum);
     co_await Seconds(betweenPrizes);
   }
   if (times) {
@@ -314,7 +314,7 @@ class QuillornRespinGame : public HoldAndWin {
 RespinRound QuillornRespinGame::RoundOf(const LineOutput& output) const {
   const auto& result = Of<PlayQuillornOutputParam>(output);
   if (result.Respins.empty()) return {};
-  double bet = view->PlayedBet();
+  Decimal bet = view->PlayedBet();
   auto written = [&](const std::vector<std::string>& labels) {
     PrizeWindow window;
     for (const std::string& label : labels) {

@@ -51,7 +51,7 @@ PlayQuimblyOutputParam::PlayQuimblyOutputParam() {
   Window.clear();
   for (const auto& row : window) Window.insert(Window.end(), row.begin(), row.end());
   LineWins = LinesOf(field("initial_winning_lines"));
-  CumulWin = (Decimal(InitialWin) + Decimal(SecondaryWin)).ToDouble();
+  CumulWin = InitialWin + SecondaryWin;
 }
 
 void QuimblySlotView::OnCreate() {
@@ -203,7 +203,7 @@ void QuimblyBonusGame::Stop() {
   Reset();
 }
 
-double QuimblyBonusGame::WinOf(const LineOutput& result) const {
+Decimal QuimblyBonusGame::WinOf(const LineOutput& result) const {
   return Of<PlayQuimblyOutputParam>(result).SecondaryWin;
 }
 bool QuimblyBonusGame::IsDue(const LineOutput& result) const {

@@ -15,14 +15,14 @@ using namespace slots;
 struct QuimblyWinningLine {
   std::vector<int> Line = field("line");
   int Symbol = field("winning_symbol"), Degree = field("combination_degree");
-  double Win = field("win");
+  Decimal Win = field("win");
   std::vector<int> Cells() const {
     return {Line.begin(), Line.begin() + std::min<ptrdiff_t>(Degree, std::ssize(Line))};
   }
 };
 
 struct PlayQuimblyOutputParam : LineOutput {
-  double InitialWin = field("initial_win"), SecondaryWin = field("secondary_win");
+  Decimal InitialWin = field("initial_win"), SecondaryWin = field("secondary_win");
   std::vector<int> GlowingPositions = field("secondary_window_initial_glowing_positions");
   std::vector<int> OuterGlowingPositions = field("secondary_outer_glowing_positions");  // of the ring
   // Steps of the light; whole rounds are counted on.
@@ -95,7 +95,7 @@ class QuimblyBonusGame : public SpinFeature {
  public:
   QuimblyBonusGame() : SpinFeature(When::WithBonus) {}
   void OnCreate() override;
-  double WinOf(const LineOutput& result) const override;
+  Decimal WinOf(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;

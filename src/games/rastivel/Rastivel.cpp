@@ -103,10 +103,10 @@ PrizeSpin RastivelPrizeGames::SpinOf(const RastivelFreeSpin& one) const {
   Decimal sum;
   for (const RastivelWinningLine& line : one.LineWins) {
     AddRangeUnique(spin.wins, lines->CellsOf(line.Line, line.Degree));
-    sum = sum + Decimal(line.Win);
+    sum += line.Win;
     spin.times = &line == &one.LineWins.front() || spin.times == line.Multiplier ? std::max(1, line.Multiplier) : 1;
   }
-  spin.win = sum.ToDouble();
+  spin.win = sum;
   if (one.FsType != "FG4") return spin;
   spin.left = one.FsLeft - one.ExtraspinsWon;
   if (!one.Special.empty()) spin.wins = one.Special.front().Pos, spin.win = one.CurrentWin;

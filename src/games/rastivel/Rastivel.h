@@ -15,7 +15,7 @@ struct RastivelSpecial {
 
 struct RastivelWinningLine {
   int Line = field("line"), Degree = field("deg"), Multiplier = field("wild_mult");
-  double Win = field("win");
+  Decimal Win = field("win");
 };
 
 // A spin that a jar holds.
@@ -26,18 +26,18 @@ struct RastivelFreeSpin {
   std::vector<RastivelWinningLine> LineWins = field("line_wins");
   std::vector<RastivelSpecial> Special = field("special");
   int Multiplier = field("multiplier"), FsLeft = field("fs_left"), ExtraspinsWon = field("extraspins_won");
-  double CumulWin = field("cumul_win"), CurrentWin = field("current_win");
+  Decimal CumulWin = field("cumul_win"), CurrentWin = field("current_win");
 };
 
 struct RastivelPrizePayout {
   int Pos = field("pos");
   std::string PrizeType = field("prize_type");
-  double CumulWin = field("cumul_win");  // of the round, after it
+  Decimal CumulWin = field("cumul_win");  // of the round, after it
   std::vector<RastivelFreeSpin> FreeSpins = field("fs");
 };
 
 struct RastivelRespinGame {
-  double Win = field("respin_total_win"), Grand = field("grand");
+  Decimal Win = field("respin_total_win"), Grand = field("grand");
   std::vector<RespinAnswer> Respins = field("respins");
 };
 

@@ -23,16 +23,14 @@ const std::map<int, std::vector<int>> winGroups = {
 constexpr const char *here = "Im_here", *allPrizes = "All Prizes", *prizeGroup = "Prize Group", *onePrize = "Prize",
                      *freeGames = "FG";
 
-std::string Money(double value) {
-  return services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(value));
-}
+std::string Money(Decimal value) { return services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value); }
 
 // "Credits|2.50": what stands between the first two bars, with a point whatever the player's country writes.
-double ValueIn(const std::string& text) {
+Decimal ValueIn(const std::string& text) {
   size_t bar = text.find('|');
   if (bar == std::string::npos) return 0;
   auto number = Decimal::Parse(text.substr(bar + 1, text.find('|', bar + 1) - bar - 1));
-  return number ? number->ToDouble() : 0;
+  return number.value_or(0);
 }
 
 }  // namespace
@@ -42,9 +40,10 @@ double ValueIn(const std::string& text) {
 RosvarinMapsInfo::RosvarinMapsInfo() {
   for (int i = 0; i < boards; ++i) {
     std::string at = std::to_string(i);
-    One one{
-        ReadValue<Board>(raw("map_" + at)), ReadValue<std::vector<int>>(raw("win_poses__need_upgrade_next_step_" + at)),
-        ReadValue<std::vector<double>>(raw("win_prizes__upgraded_next_step_" + at)), raw("total_prize_" + at).Double()};
+    One one{ReadValue<Board>(raw("map_" + at)),
+            ReadValue<std::vector<int>>(raw("win_poses__need_upgrade_next_step_" + at)),
+            ReadValue<std::vector<Decimal>>(raw("win_prizes__upgraded_next_step_" + at)),
+            ReadValue<Decimal>(raw("total_prize_" + at))};
     one.Upgrades.resize(one.Upgraded.size());
     if (one.Map.size() == stones) Walks.push_back(std::move(one));
   }
@@ -139,14 +138,12 @@ int RosvarinMap::Marked(const Board& board) {
   return -1;
 }
 
-void RosvarinMap::Write(Card& one, const std::string& kind, double value, bool isFast) {
+void RosvarinMap::Write(Card& one, const std::string& kind, Decimal value, bool isFast) {
   bool isMoney = kind == "Credits";
   one.credits = isMoney ? value : 0;
-  one.bets = shownBet > 0 ? one.credits / static_cast<double>(shownBet) : 0;
+  one.bets = shownBet > 0 ? one.credits / shownBet : 0;
   bool isSpins = value > 0 && (kind == freeGames || kind == "Extra_Spins");
-  std::string text = isMoney   ? Money(value)
-                     : isSpins ? "+" + std::to_string(std::lround(value))
-                               : Term("Rosvarin_" + kind);
+  std::string text = isMoney ? Money(value) : isSpins ? "+" + value.Rounded(0).Text() : Term("Rosvarin_" + kind);
   one.picture->SetPictureName(std::string("games/rosvarin/stone_") + (isMoney               ? "credits"
                                                                       : kind == "Chance"    ? "chance"
                                                                       : kind == "Win_Group" ? "group"
@@ -170,7 +167,7 @@ void RosvarinMap::SetRandomCredits() {
   shownBet = hud->Bet();
   for (int i = 0; i < stones; ++i) {
     const int* drawn = table.Draw();
-    double credits = drawn ? (Decimal(*drawn) * Decimal(shownBet)).DividedBy(100, 4).ToDouble() : 0;
+    Decimal credits = drawn ? (*drawn * shownBet).DividedBy(100, 4) : 0;
     Write(cards[static_cast<size_t>(i)],
           Contains(creditStones, i)   ? "Credits"
           : Contains(chanceStones, i) ? "Chance"
@@ -179,18 +176,18 @@ void RosvarinMap::SetRandomCredits() {
   }
 }
 
-void RosvarinMap::OnBet(float bet) {
+void RosvarinMap::OnBet(Decimal bet) {
   if (shownBet <= 0 || bet <= 0 || View()->IsInSeries() || bet == shownBet) return;
   shownBet = bet;
   for (Card& one : cards) {
     if (one.credits <= 0) continue;
     double bets = one.bets;
-    Write(one, "Credits", std::round(bets * static_cast<double>(bet) * 100) / 100, true);
+    Write(one, "Credits", (Decimal(bets) * bet).Rounded(2), true);
     one.bets = bets;
   }
 }
 
-void RosvarinMap::Upgrade(int stone, double credits) {
+void RosvarinMap::Upgrade(int stone, Decimal credits) {
   if (stone < 0 || stone >= stones || credits <= 0) return;
   View()->PlaySound("Doubling");
   Write(cards[static_cast<size_t>(stone)], "Credits", credits, false);
@@ -198,7 +195,7 @@ void RosvarinMap::Upgrade(int stone, double credits) {
 
 void RosvarinMap::Pay(int stone, Object* panel) {
   Pulse(stone);
-  if (double credits = CreditsOn(stone); credits > 0)
+  if (Decimal credits = CreditsOn(stone); credits > 0)
     FlyAmount(Money(credits), cards[static_cast<size_t>(stone)].object->WorldCenter(), panel, 0.7f);
 }
 
@@ -318,10 +315,10 @@ void RosvarinSlotView::LeaveSeries() {
 
 // ---- the walk
 
-double RosvarinMapGame::WinOf(const LineOutput& output) const {
+Decimal RosvarinMapGame::WinOf(const LineOutput& output) const {
   const auto& result = Of<Result>(output);
   if (result.Walks().empty()) return 0;
-  return std::max(0.0, (Decimal(result.CumulWin) - Decimal(View()->WonBefore()) - Decimal(result.LineSum)).ToDouble());
+  return std::max<Decimal>(0, result.CumulWin - View()->WonBefore() - result.LineSum);
 }
 
 Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
@@ -332,7 +329,7 @@ Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
   for (int reel = 0; reel < width; ++reel)
     for (int cell = reel; cell < static_cast<int>(play->Window.size()); cell += width)
       if (play->Moves(cell)) buckets.push_back(cell);
-  double counted = (Decimal(View()->WonBefore()) + Decimal(play->LineSum)).ToDouble();
+  Decimal counted = View()->WonBefore() + play->LineSum;
   for (size_t i = 0; i < walks.size(); ++i) {
     bool isOne = walks.size() == 1;
     co_await CoWalk(play, *walks[i],
@@ -342,7 +339,7 @@ Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
     co_await CoCheckPrize(play, *walks[i], static_cast<int>(i));
     if (i >= play->MapsInfo.Walks.size()) continue;
     const auto& walk = play->MapsInfo.Walks[i];
-    if (double won = (Decimal(walk.Total) - Decimal(counted)).ToDouble(); won > 0 && walk.Total <= play->CumulWin)
+    if (Decimal won = walk.Total - counted; won > 0 && walk.Total <= play->CumulWin)
       co_await View()->CoShowWin(won), counted = walk.Total;
     for (size_t k = 0; k < walk.Upgraded.size(); ++k) map->Upgrade(walk.Upgraded[k], walk.Upgrades[k]);
     if (!walk.Upgraded.empty()) co_await Seconds(0.5);
@@ -411,8 +408,8 @@ Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Board 
     co_await Seconds(cardAnimDelay);
     co_await CoShowCredits(group->second);
   } else if (outcome == onePrize) {
-    auto paid = std::ranges::find_if(creditStones,
-                                     [&](int one) { return std::abs(map->CreditsOn(one) - play->SumCredits) < 0.005; });
+    auto paid = std::ranges::find_if(
+        creditStones, [&](int one) { return map->CreditsOn(one).Rounded(2) == play->SumCredits.Rounded(2); });
     if (paid == creditStones.end()) co_return;
     co_await map->CoMoveFrame(creditStones, *paid, true);
     co_await CoShowCredits({*paid});

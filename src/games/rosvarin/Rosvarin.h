@@ -23,8 +23,8 @@ struct RosvarinMapsInfo {  // free spins: one board for each bucket that moves h
   struct One {
     Board Map;
     std::vector<int> Upgraded;     // stones that it pays, and that are worth more afterwards
-    std::vector<double> Upgrades;  // so much
-    double Total = 0;              // won by then, in the whole series
+    std::vector<Decimal> Upgrades;  // so much
+    Decimal Total = 0;              // won by then, in the whole series
   };
   std::vector<One> Walks;
   Board RecoverMap = field("recovery_map");
@@ -34,7 +34,7 @@ struct RosvarinMapsInfo {  // free spins: one board for each bucket that moves h
 struct PlayRosvarinOutputParam : LineOutput {
   Board Map = field("Map"), InitFgMap = field("init_fg_Map");
   RosvarinMapsInfo MapsInfo = field("Maps_info");
-  double LineSum = field("spin_line_win"), SumCredits = field("sum_credits");
+  Decimal LineSum = field("spin_line_win"), SumCredits = field("sum_credits");
   int Steps = field("n_steps"), FsTriggered = field("fs_triggered"), ChancePos = field("chance_pos");
   std::vector<std::string> ScatterScen = field("scatter_scen");
   PlayRosvarinOutputParam();
@@ -54,10 +54,10 @@ class RosvarinMap : public Component {
   void Deactivate();
   void Show(const Board& board, bool isFast = false);
   void SetRandomCredits();  // only to look at
-  void Upgrade(int stone, double credits);
+  void Upgrade(int stone, Decimal credits);
   int StepsTo(int stone) const { return token->StepsTo(stone); }
   int CurrentCardIndex() const { return token->At(); }
-  double CreditsOn(int stone) const {
+  Decimal CreditsOn(int stone) const {
     return stone >= 0 && stone < stones ? cards[static_cast<size_t>(stone)].credits : 0;
   }
   Routine CoWalk(int steps, std::function<void(int)> left);
@@ -74,10 +74,11 @@ class RosvarinMap : public Component {
     Ref<Object> object;
     Ref<Text> label;
     Ref<Image> picture, ring;
-    double credits = 0, bets = 0;  // at the present bet; so many of them, which no rounding changes
+    Decimal credits;  // at the present bet
+    double bets = 0;  // so many of them, which no rounding changes
   };
-  void Write(Card& card, const std::string& kind, double value, bool isFast);
-  void OnBet(float bet);
+  void Write(Card& card, const std::string& kind, Decimal value, bool isFast);
+  void OnBet(Decimal bet);
   void OnPlayerClick();
   Vec2 PlaceOf(int stone) const { return cards[static_cast<size_t>(stone)].object->Rect().position; }
   LineSlotView* View() const { return GetInParents<LineSlotView>(); }
@@ -94,7 +95,7 @@ class RosvarinMap : public Component {
   Asset<Game> game = field("game");
   std::vector<Card> cards;
   int currentIconIndex = 0;
-  float shownBet = 0;
+  Decimal shownBet = 0;
 };
 
 // What a chance brings: a light runs over the panel, and slows down.
@@ -136,7 +137,7 @@ class RosvarinSlotView : public LineSlotView {
 class RosvarinMapGame : public CellStep {
  public:
   RosvarinMapGame() : CellStep(When::AfterLines) {}
-  double WinOf(const LineOutput& result) const override;
+  Decimal WinOf(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 

@@ -24,7 +24,7 @@ int Grown(int symbol) {
 struct PlayRovellineOutputParam : LineOutput {
   std::string GameType = field("game_type"), Wheel;
   int WheelValue = 0, Gathered = field("cumul_num_wilds");
-  double Credits = field("credits");
+  Decimal Credits = field("credits");
   std::vector<int> Lit = field("wild_positions"), Landed = Window, After = field("window_after_wild_feat");
 
   PlayRovellineOutputParam() {
@@ -267,7 +267,7 @@ class Wheel : public SpinFeature {
  public:
   Wheel() : SpinFeature(When::WithBonus) {}
   void OnCreate() override { screen->Wheel()->Landed.Subscribe(this, &Wheel::OnLanded); }
-  double WinOf(const LineOutput& result) const override {
+  Decimal WinOf(const LineOutput& result) const override {
     return Of(result).Wheel == "credit" ? Of(result).Credits : 0;
   }
   Routine CoPlay(LineOutputPtr output) override {

@@ -23,7 +23,7 @@ struct PlayScarvellOutputParam : LineOutput {
   std::vector<int> WindowAfterNudge = field("window_after_nudge");
   std::vector<int> ReelsWithTopPrize = field("reels_with_topprize");
   std::vector<std::string> TopPrizes = field("topprizes");
-  double SumCredits = field("sum_credits");
+  Decimal SumCredits = field("sum_credits");
 
   PlayScarvellOutputParam() {
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what the gates still pay
@@ -173,7 +173,7 @@ class Victories : public PlateWins {
     View()->PlaySound("Prize_View");
     Decimal sum;
     for (const Won& one : won) {
-      sum = sum + Decimal(one.pays);
+      sum += one.pays;
       Burn(one.reel, true);
       for (int row = 0; row < rows; ++row)
         View()->ReelsSpinner()->ReelAt(one.reel)->ShowWinAnimationWithTwin(row, Full, true);
@@ -187,11 +187,11 @@ class Victories : public PlateWins {
       if (one.pays > 0) FlyAmount(services::AmountText(one.pays), plate->Place(), panel, flight);
     }
     co_await Seconds(flight);
-    if (sum > Decimal()) View()->DataStorage()->IncreaseWin(sum.ToDouble());
+    if (sum > Decimal()) View()->DataStorage()->IncreaseWin(sum);
     co_await Seconds(half - flight);
     co_await View()->CoBrighten();
     co_await Seconds(0.1f);
-    co_await CoJudge(result, sum.ToDouble());
+    co_await CoJudge(result, sum);
     co_await Seconds(rest);
     for (const Won& one : won) Burn(one.reel, false);
   }
@@ -205,23 +205,19 @@ class Victories : public PlateWins {
   std::vector<Won> WonIn(const LineOutput& output) const override {
     const auto& result = Own(output);
     std::vector<Won> won;
-    double bet = View()->PlayedBet();
+    Decimal bet = View()->PlayedBet();
     Decimal left(result.SumCredits);
     for (int reel : result.ReelsWithTopPrize) {
       const std::string& prize = result.TopPrizes[static_cast<size_t>(reel)];
       if (IsFreeGame(prize) != (when == When::BeforeFreeSpins)) continue;
       auto jackpot = std::ranges::find(named, prize, &std::pair<std::string, int>::first);
       auto money = Decimal::Parse(prize);
-      double pays = IsFreeGame(prize)        ? 0
-                    : jackpot != named.end() ? jackpot->second * bet
-                    : money                  ? money->ToDouble()
-                                             : 0;
+      Decimal pays = IsFreeGame(prize) ? 0 : jackpot != named.end() ? jackpot->second * bet : money.value_or(0);
       if (pays <= 0 && !IsFreeGame(prize)) continue;
       won.push_back({reel, width + reel, pays});
-      left = left - Decimal(pays);
+      left = left - pays;
     }
-    if (!won.empty() && when == When::AfterLines)
-      won.back().pays = (Decimal(won.back().pays) + left).ToDouble();  // the casino's sum counts
+    if (!won.empty() && when == When::AfterLines) won.back().pays = won.back().pays + left;  // the casino's sum counts
     return won;
   }
 

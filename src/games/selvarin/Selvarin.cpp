@@ -32,7 +32,7 @@ struct SelvarinRespin {
   std::vector<int> Window = field("window"), LitPrizeSymbols = field("lit_prize_symbols");
   Texts WindowMisc = field("windowmisc");
   int RespinsLeft = field("respins_left");
-  double GrandWin = field("Grand_win");
+  Decimal GrandWin = field("Grand_win");
   SelvarinRespin() {
     std::erase_if(LitPrizeSymbols, IsAway);
     std::ranges::sort(LitPrizeSymbols);
@@ -55,7 +55,7 @@ struct PlaySelvarinOutputParam : LineOutput {
   std::string BonusMode = raw("special")["bonus_mode"].Text();
   SelvarinSpecialRespins SpecialRespins = field("special_respins");
   std::vector<SelvarinRespin> Respins = field("respins");
-  double RespinsWin = field("respins_win"), CreditWin = field("credit_win"), JackpotWin = field("jackpot_win");
+  Decimal RespinsWin = field("respins_win"), CreditWin = field("credit_win"), JackpotWin = field("jackpot_win");
   std::vector<int> PreRespinsWindow = field("pre_respins_window");
   Texts PreRespinsWindowMisc = field("pre_respins_windowmisc"), JpPicklist = field("jp_picklist");
   std::vector<int> Nudges = field("nudges"), WindowAfterNudges = field("window_after_nudges");
@@ -64,9 +64,9 @@ struct PlaySelvarinOutputParam : LineOutput {
   PlaySelvarinOutputParam() {
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what features still bring
     if (WindowAfterNudges.size() != Window.size()) WindowAfterNudges = Window;
-    Decimal whole = Decimal(CumulWin) + Decimal(RespinsWin) + Decimal(JackpotWin);
-    if (!Respins.empty()) whole = whole - Decimal(CreditWin);  // the eggs that began them count with the others
-    CumulWin = whole.ToDouble();
+    Decimal whole = CumulWin + RespinsWin + JackpotWin;
+    if (!Respins.empty()) whole = whole - CreditWin;  // the eggs that began them count with the others
+    CumulWin = whole;
   }
   const std::vector<int>& LastWindow() const override { return WindowAfterNudges; }
   bool BeganByVolcanoes() const { return !PreRespinsWindow.empty(); }
@@ -292,7 +292,7 @@ std::string SelvarinRespins::Written(const std::string& sent) const {
 std::string SelvarinRespins::Raised(const std::string& prize) const {
   size_t bar = prize.find('|');
   auto amount = prize.starts_with("Credits|") ? Decimal::Parse(prize.substr(bar + 1)) : std::nullopt;
-  return amount ? "Credits|" + (*amount + Decimal(view->PlayedBet()).DividedBy(2, 4)).Trimmed().Text() : "";
+  return amount ? "Credits|" + (*amount + view->PlayedBet().DividedBy(2, 4)).Trimmed().Text() : "";
 }
 
 PrizeWindow SelvarinRespins::BoardOf(const std::vector<int>& eggs, const Texts& texts) const {
@@ -310,7 +310,7 @@ RespinRound SelvarinRespins::RoundOf(const LineOutput& output) const {
   RespinRound found{.start = BoardOf(result.BeganByVolcanoes() ? std::vector<int>() : trigger.Pos, result.WindowMisc),
                     .left = trigger.RespinsTriggered,
                     .win = result.RespinsWin};
-  found.grand = std::clamp(result.Respins.back().GrandWin, 0.0, found.win);
+  found.grand = std::clamp<Decimal>(result.Respins.back().GrandWin, 0, found.win);
   PrizeWindow board = result.BeganByVolcanoes() ? BoardOf(trigger.Pos, result.PreRespinsWindowMisc) : found.start;
   std::vector<int> born = trigger.Pos;
   if (!result.BeganByVolcanoes() && trigger.PosAfterShift != trigger.Pos) {
@@ -342,7 +342,7 @@ RespinRound SelvarinRespins::RoundOf(const LineOutput& output) const {
     hatched.insert(one.LitPrizeSymbols.begin(), one.LitPrizeSymbols.end());
   }
   for (int cell : hatched)
-    if (double worth = game->prizes.Worth(Item(board.prizes, cell), view->PlayedBet()); worth > 0)
+    if (Decimal worth = game->prizes.Worth(Item(board.prizes, cell), view->PlayedBet()); worth > 0)
       found.pays.push_back({cell, worth});
   return found;
 }
@@ -450,7 +450,7 @@ Routine SelvarinRespins::CoChange(std::vector<PrizeChange> changes) {
 
 // A full field: what the family is worth, all of them cheer, and then the grand prize.
 Routine SelvarinRespins::CoTotal() {
-  double usual = (Decimal(round.win) - Decimal(round.grand)).ToDouble();
+  Decimal usual = round.win - round.grand;
   bool isFull = round.grand > 0;
   if (!isFull) GoHome(0.4f);
   view->PlaySound("Respins_Summary_Win");
@@ -466,7 +466,7 @@ Routine SelvarinRespins::CoTotal() {
     if (her) her->Play("cheer");
     co_await Seconds(grandPause);
     view->PlaySound("PU_Grand");
-    grand->Activate(std::array{0.0, round.grand});
+    grand->Activate(std::array{Decimal(), round.grand});
     GoHome(1);
     while (grand->IsActive()) co_await NextFrame();
   }
@@ -516,7 +516,7 @@ class SelvarinJackpot : public JackpotPicks {
     if (result.BonusMode != mode || (result.JpPicklist.empty() && result.JackpotWin <= 0)) return std::nullopt;
     return Found{result.JpPicklist, result.Jackpot, result.JackpotWin};
   }
-  double Times(const Found&, size_t) const override { return times; }
+  Decimal Times(const Found&, size_t) const override { return times; }
 
  private:
   void OnLifted(int) {
@@ -525,7 +525,7 @@ class SelvarinJackpot : public JackpotPicks {
   }
   std::string mode = field("mode", "JP Game");
   Ref<Particles> scraps = field("scraps");  // of the leaf
-  double times = field("times", 1.0);  // what jackpots are worth here
+  Decimal times = field("times", 1);        // what jackpots are worth here
   Ref<SlotGamePopup> popup = field("popup");
 };
 

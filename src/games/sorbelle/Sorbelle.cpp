@@ -32,14 +32,14 @@ using enum SlotWinLineAnimationType;
 struct SorbelleSpecial {
   std::vector<int> CopyConfig = field("copy_config");  // by reel, from the second: 1 where the copy holds
   int CopySymbol = field("copy_symbol", none);
-  double NominalPrize = field("nominal_prize"), FinalPrize = field("final_prize");  // hundredths of the bet
-  double FinalJackpot = field("final_jackpot");
+  Decimal NominalPrize = field("nominal_prize"), FinalPrize = field("final_prize");  // hundredths of the bet
+  Decimal FinalJackpot = field("final_jackpot");
   int FinalFreeSpins = field("final_n_fg"), NominalScatter = field("nominal_scatter");
 };
 
 struct PlaySorbelleOutputParam : LineOutput {
   SorbelleSpecial Copy = field("special");
-  double CurrentWin = field("current_win");
+  Decimal CurrentWin = field("current_win");
   bool PastesOn(int reel) const {
     return reel > 0 && static_cast<size_t>(reel) <= Copy.CopyConfig.size() &&
            Copy.CopyConfig[static_cast<size_t>(reel - 1)] == 1;
@@ -53,10 +53,10 @@ struct PlaySorbelleOutputParam : LineOutput {
     SpinLineWin.reset();  // what else a spin has won is told by its whole
   }
   // Everything but the lines.
-  double WinOfCopies() const {
+  Decimal WinOfCopies() const {
     if (Copy.CopySymbol != prize && Copy.CopySymbol != jackpot) return 0;
     Decimal win = Decimal(Mode == "FG" ? CurrentWin : CumulWin) - SumOf(LineWins);
-    return std::max(0.0, win.ToDouble());
+    return std::max<Decimal>(0, win);
   }
 };
 using Result = PlaySorbelleOutputParam;
@@ -157,7 +157,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     if (type == Type::Scatter && result.Copy.NominalScatter > 0)
       return "+" + std::to_string(result.Copy.NominalScatter);
     if (type != Type::Prize || result.Copy.NominalPrize <= 0) return "";
-    Decimal each = (Decimal(result.Copy.NominalPrize) * Decimal(View()->PlayedBet())).DividedBy(100, 4);
+    Decimal each = (result.Copy.NominalPrize * View()->PlayedBet()).DividedBy(100, 4);
     return services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(each);
   }
   void Leave(int reel, const Result& result) {  // a special thing stays where it was pasted
@@ -316,9 +316,9 @@ class SorbelleSlotView : public LineSlotView {
     }
     return !last.empty() ? last : Contains(symbols, config->wildSymbolsIds.front()) ? "Winline_Up" : "Winline";
   }
-  double BigWin(double shownLines, double) const override {
+  Decimal BigWin(Decimal shownLines, Decimal) const override {
     LineOutputPtr result = const_cast<SorbelleSlotView*>(this)->Output();
-    return result ? (Decimal(shownLines) + Decimal(Of(*result).WinOfCopies())).ToDouble() : shownLines;
+    return result ? (shownLines + Of(*result).WinOfCopies()) : shownLines;
   }
   Routine CoShowLines(SlotWinLineAnimationType type) override {
     Routine copies = copyPasteReel->CoWin(), lines = LineSlotView::CoShowLines(type);
@@ -334,7 +334,7 @@ class SorbelleSlotView : public LineSlotView {
 class SorbelleCopiesWin : public SpinFeature {
  public:
   SorbelleCopiesWin() : SpinFeature(When::AfterLines) {}
-  double WinOf(const LineOutput& result) const override {
+  Decimal WinOf(const LineOutput& result) const override {
     return result.LineWins.empty() ? Of(result).WinOfCopies() : 0;
   }
   Routine CoPlay(LineOutputPtr result) override {

@@ -24,7 +24,7 @@ int LevelOf(const std::string& text) {  // of a jackpot, or -1
 struct TavrinetPrize {
   int Pos = field("pos");
   std::string OriginalValue = field("original_value");
-  double Win = field("win"), CumulWin = field("cumul_win");
+  Decimal Win = field("win"), CumulWin = field("cumul_win");
   std::vector<std::string> WindowMisc = field("windowmisc");
 
   int Boost() const {
@@ -51,7 +51,7 @@ struct TavrinetJackpotOrder {
 };
 
 struct TavrinetJackpotGameData {
-  double Win = field("win"), CumulWin = field("cumul_win");
+  Decimal Win = field("win"), CumulWin = field("cumul_win");
   std::string WinSymb = field("win_symbol");
   std::vector<TavrinetJackpotOrder> Order = field("order");
 };
@@ -100,12 +100,12 @@ class TavrinetSlotView : public LineSlotView {
 class Coins : public SpinFeature {
  public:
   Coins() : SpinFeature(When::AfterLines) {}
-  double WinOf(const LineOutput& output) const override {
+  Decimal WinOf(const LineOutput& output) const override {
     const auto& result = Of<PlayTavrinetOutputParam>(output);
     Decimal sum;
     for (const auto* coins : {&result.LowPrizePay, &result.SpecialPrizePay})
-      for (const TavrinetPrize& one : *coins) sum = sum + Decimal(one.Win);
-    return sum.ToDouble();
+      for (const TavrinetPrize& one : *coins) sum += one.Win;
+    return sum;
   }
 
   Routine CoPlay(LineOutputPtr output) override {
@@ -201,14 +201,14 @@ class Coins : public SpinFeature {
   }
 
   // The money moves a little after the label.
-  Routine CoCount(double win) {
+  Routine CoCount(Decimal win) {
     co_await Seconds(SymbolContainer::UseFullAnimations() ? 0.8f : 0);
     if (win > View()->DataStorage()->Win()) View()->DataStorage()->SetWin(win);
   }
 
   void WriteWon(const TavrinetPrize& coin) {
     std::string label = coin.Label();
-    if (label.empty()) Write(coin.Pos, money, Decimal(coin.Win).Trimmed().Text());
+    if (label.empty()) Write(coin.Pos, money, coin.Win.Trimmed().Text());
     else WriteLabel(coin.Pos, label);
   }
   void WriteLabel(int cell, const std::string& label) {  // a jackpot, or hundredths of the bet
@@ -254,8 +254,8 @@ class JackpotCoins : public JackpotPicks {
     }
     return found;
   }
-  double Times(const Found& found, size_t open) const override {
-    double times = 1;
+  Decimal Times(const Found& found, size_t open) const override {
+    Decimal times = 1;
     for (size_t i = 0; i < std::min(open, found.things.size()); ++i)
       if (const std::string& thing = found.things[i]; thing.starts_with("Boost") && thing.size() > 5)
         times += thing[5] - '0';

@@ -25,7 +25,7 @@ struct Bite {
                    All = field("upgrade_all_poses");
   std::vector<std::vector<int>> Rows = field("window");  // after it
   int Times = field("multiplier");
-  double Money = field("sum_credits");
+  Decimal Money = field("sum_credits");
 
   int Fish() const {
     static const std::map<std::string_view, int> fish = {
@@ -48,7 +48,7 @@ struct Bite {
 
 struct PlayTirrowenOutputParam : LineOutput {
   std::vector<Bite> Bites = field("wild_features");
-  double Money = field("sum_credits");
+  Decimal Money = field("sum_credits");
   int Times = std::max(1, static_cast<int>(field("multiplier", 1)));
 
   PlayTirrowenOutputParam() {
@@ -106,7 +106,7 @@ class Basket : public Component {
     Tell(1, times);
     motion->Play("show");
   }
-  void Put(double sum) { Tell(money += sum), Beat("credits"); }
+  void Put(Decimal sum) { Tell(money += sum), Beat("credits"); }
   void Multiply(int by) { Tell(by, times), Beat("times"); }
   void Beat(const char* what) { motion->Play(what); }
   void Close() {
@@ -120,7 +120,7 @@ class Basket : public Component {
   Text* Times() const { return times; }
 
  private:
-  void Tell(double sum) {
+  void Tell(Decimal sum) {
     credits->SetText(sum > 0 ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(sum) : "");
   }
   static void Tell(int by, Text* on) { on->SetText("x" + std::to_string(by)); }
@@ -128,7 +128,7 @@ class Basket : public Component {
   Ref<CanvasGroup> group = field("group");
   Ref<Text> credits = field("credits"), times = field("times");
   Ref<TweenAnimation> motion = field("motion");  // "show", "credits", "times", "hide"
-  double money = 0;
+  Decimal money = 0;
 };
 
 // One bite after the other, until the boot.

@@ -436,7 +436,7 @@ Routine TravessinFeatureFx::CoCountUpWin(Decimal total, std::function<void(float
   WriteAmount(total);
   float begins = value->Rect().scale.x, ends = FitScale("");
   co_await End(TweenValue(plaque, 0, 1, 0.9f, [=, this](float t) {
-                 WriteAmount(from + (total - from) * Decimal(t));
+                 WriteAmount(from.Toward(total, t));
                  value->SetScale(Lerp(begins, 1.15f * ends, t));
                  if (Random::Shared().Chance(0.35))
                    Spawn(SparkleKind::Trail, plaque->WorldPosition() + Vec2{Any(-200, 200), Any(-50, 50)}, Any(22, 46),

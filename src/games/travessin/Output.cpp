@@ -105,7 +105,7 @@ std::vector<TravessinPrize> TravessinSpecialGame::GetActivatedWildPrizes() const
 Decimal GetMultiplierSum(const std::vector<TravessinPrize>& prizes) {
   Decimal sum;
   for (const TravessinPrize& prize : prizes)
-    if (prize.Kind == PrizeKind::Multiplier && prize.Value > Decimal()) sum = sum + prize.Value;
+    if (prize.Kind == PrizeKind::Multiplier && prize.Value > Decimal()) sum += prize.Value;
   return sum.IsZero() ? Decimal(1) : sum;
 }
 
@@ -172,9 +172,9 @@ void PlayTravessinOutputParam::ReadLines() {
     win.WinningSymbol = one.Symbol;
     win.Line = one.Line;
     win.Pc = win.CombinationDegree = one.Positions.empty() ? one.Count : static_cast<int>(one.Positions.size());
-    win.Win = one.Win.ToDouble();
+    win.Win = one.Win;
     if (one.Line < 0 || one.Line >= lines) win.WayPos = one.Positions;
-    SumLineWinsExact = SumLineWinsExact + one.Win;
+    SumLineWinsExact += one.Win;
   }
   if (auto sum = Exact("base_game_win")) SumLineWinsExact = *sum;
 }
@@ -222,7 +222,7 @@ void PlayTravessinOutputParam::ReadWins() {
 Decimal PlayTravessinOutputParam::SumCashWinsExact() const {
   if (specialGameSum) return *specialGameSum;
   Decimal sum;
-  for (int reel = 0; reel < reels; ++reel) sum = sum + GetCashForReelExact(reel);
+  for (int reel = 0; reel < reels; ++reel) sum += GetCashForReelExact(reel);
   return sum;
 }
 

@@ -67,18 +67,18 @@ void TravessinTopPrizePanelController::Refresh(int reel) {
   if (IsMystery(reel)) return GetPanel(reel)->Show(mystery, "");
   if (prize == prizes.end()) return GetPanel(reel)->Show(styles.at(0), "");
   bool isAmount = prize->Kind == PrizeKind::Cash || prize->Kind == PrizeKind::Other;
-  Decimal amount = (prize->Value * Decimal(shownBet)).DividedBy(Decimal(prizesBet), 2);
+  Decimal amount = (prize->Value * shownBet).DividedBy(prizesBet, 2);
   std::string text = isAmount ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount)
                      : prize->Kind == PrizeKind::Multiplier ? "×" + prize->Value.Trimmed().Text()
                                                             : std::to_string(static_cast<int>(prize->Value.ToDouble()));
   GetPanel(reel)->Show(styles.at(isAmount ? 0 : static_cast<size_t>(prize->Kind)), text);
 }
 
-void TravessinTopPrizePanelController::ShowPreviewPrizes(float bet) {
+void TravessinTopPrizePanelController::ShowPreviewPrizes(Decimal bet) {
   prizes.clear();
   for (int reel = 0; reel < reels; ++reel) {
     int kind = Pick(kinds);
-    prizes.emplace_back(static_cast<PrizeKind>(kind), reel, Decimal(Pick(numbers[kind])));
+    prizes.emplace_back(static_cast<PrizeKind>(kind), reel, Pick(numbers[kind]));
   }
   hidden.clear();
   awaited = -1;
@@ -87,7 +87,7 @@ void TravessinTopPrizePanelController::ShowPreviewPrizes(float bet) {
   FadeIn();
 }
 
-void TravessinTopPrizePanelController::InitializeFromSpecialGame(const TravessinSpecialGame& game, float bet) {
+void TravessinTopPrizePanelController::InitializeFromSpecialGame(const TravessinSpecialGame& game, Decimal bet) {
   auto config =
       core::Remote<TravessinMysteryConfig>(core::RemoteConfigParam::TravessinMystery);
   prizes = game.Prizes;
@@ -104,7 +104,7 @@ void TravessinTopPrizePanelController::InitializeFromSpecialGame(const Travessin
   if (!isSwapping || !fade.IsAlive()) FadeIn();
 }
 
-void TravessinTopPrizePanelController::UpdateBet(float bet) {
+void TravessinTopPrizePanelController::UpdateBet(Decimal bet) {
   if (isSwapping || bet <= 0 || bet == shownBet) return;
   shownBet = bet;
   for (int reel = 0; reel < reels; ++reel) Refresh(reel);

@@ -37,9 +37,9 @@ class TravessinTopPrizePanel : public Component {
 class TravessinTopPrizePanelController : public Component {
  public:
   TravessinTopPrizePanel* GetPanel(int reel) const { return panels.at(static_cast<size_t>(reel)); }
-  void ShowPreviewPrizes(float bet);  // before the first spin
-  void InitializeFromSpecialGame(const TravessinSpecialGame& game, float bet);
-  void UpdateBet(float bet);
+  void ShowPreviewPrizes(Decimal bet);  // before the first spin
+  void InitializeFromSpecialGame(const TravessinSpecialGame& game, Decimal bet);
+  void UpdateBet(Decimal bet);
   void FadeOutPrizes();
   void CompletePrizeSwap();
 
@@ -61,7 +61,8 @@ class TravessinTopPrizePanelController : public Component {
   std::map<int, Routine> reveals;
   Tween fade;
   int awaited = -1;
-  float prizesBet = 1, shownBet = 1, alpha = 1;  // at which the amounts were given, and are shown
+  Decimal prizesBet = 1, shownBet = 1;  // at which the amounts were given, and are shown
+  float alpha = 1;
   bool isSwapping = false, hasNew = false;
 };
 

@@ -33,7 +33,7 @@ const bool countsFreeSpins = play::OwnFreeSpins().emplace(GameName::Travessin, [
 LineOutputPtr TravessinSlotView::ReadOutput(const Json& output) const {
   auto result = ResultOf(output);
   if (!result->HasCumulWin)
-    result->CumulWin = (Decimal(IsInSeries() ? dataStorage->CumulativeWin() : 0) + result->ExactResultWin).ToDouble();
+    result->CumulWin = Decimal(IsInSeries() ? dataStorage->CumulativeWin() : 0) + result->ExactResultWin;
   if (!result->HasFreespinsLeft) result->FsLeft = std::max(0, dataStorage->FsAmount()) + result->AwardedFreeSpins;
   return result;
 }
@@ -80,12 +80,12 @@ void TravessinSlotView::PlaySound(const std::string& name, bool isInterruptible,
 }
 
 void TravessinSlotView::SetExactWin(const Decimal& win, bool immediate) {
-  dataStorage->SetWin(win.ToDouble());
-  if (immediate) hud->UpdateScore(win.ToDouble(), 0, true);
+  dataStorage->SetWin(win);
+  if (immediate) hud->UpdateScore(win, 0, true);
 }
 
 void TravessinSlotView::ShowWinWithout(const Decimal& lifted) {
-  hud->UpdateScore((Decimal(dataStorage->Win()) - lifted).ToDouble(), 0, true);
+  hud->UpdateScore(dataStorage->Win() - lifted, 0, true);
 }
 
 // ---- a spin
@@ -195,13 +195,13 @@ Routine TravessinRound::CoPlayPrizeGameEffects(LineOutputPtr given) {
     co_await keys->CoOpenPrize(prize.Reel, isIdle ? 0.2f : 0.35f);
     if (!isIdle) co_await game.Effects().Pause(0.15f);
     if (isMultiplier) {
-      sum = sum + prize.Value;
+      sum += prize.Value;
       if (!isIdle) co_await CoMultiply(prize.Reel, prize.Value, sum, base, isFirst, isLast);
       won = base * sum;
       if (isLast) game.SetExactWin(before + won, true);
     } else if (prize.Kind == PrizeKind::Cash) {
       Decimal cash = result.GetCashForReelExact(prize.Reel);
-      won = won + cash;
+      won += cash;
       game.Audio().Play(TravessinSound::Coins);
       co_await game.Effects().CoFlyCoins(game.Prizes().GetPanel(prize.Reel)->Host()->WorldCenter(), game.WinCounter(),
                                          GetCoinCount(cash), [=, &game] {
@@ -209,12 +209,12 @@ Routine TravessinRound::CoPlayPrizeGameEffects(LineOutputPtr given) {
                                          });
     }
   }
-  game.SetExactWin(Decimal(result.CumulWin), false);
+  game.SetExactWin(result.CumulWin, false);
   if (!result.HasBonus()) co_await game.Effects().Pause(0.5f);
 }
 
 int TravessinRound::GetCoinCount(const Decimal& cash) const {
-  double bets = cash.ToDouble() / std::max(0.01f, dataStorage->PlayResponse()->BetAmount);
+  double bets = cash / dataStorage->PlayResponse()->BetAmount;
   return bets < 5 ? 4 : bets < 20 ? 8 : 14;
 }
 

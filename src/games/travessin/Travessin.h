@@ -42,7 +42,7 @@ class TravessinSlotView : public LineSlotView {
   void PlanStops(const LineOutput& output) override;
 
  private:
-  void OnBetChanged(float bet) { prizes->UpdateBet(bet); }
+  void OnBetChanged(Decimal bet) { prizes->UpdateBet(bet); }
   Routine CoAnticipateFirstStoppingReel();
 
   Ref<TravessinTopPrizePanelController> prizes = field("prizes");
@@ -98,7 +98,7 @@ class TravessinRound : public LineRound {
  protected:
   std::optional<bool> Anticipates(int reel) const override;
   bool HasWin(const LineOutput& result) const override;
-  double StoredWin(const LineOutput& result) const override { return result.CumulWin; }
+  Decimal StoredWin(const LineOutput& result) const override { return result.CumulWin; }
   Routine CoBesideLines() override;
 
  private:

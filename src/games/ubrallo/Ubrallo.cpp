@@ -396,7 +396,7 @@ class UbralloSymbol : public PrizeSymbol {
 // Three runes answer one another before anything is paid.
 class UbralloRunes : public CellStep {
  public:
-  double WinOf(const LineOutput& result) const override { return std::max(0.0, Of<Result>(result).ScatterWin); }
+  Decimal WinOf(const LineOutput& result) const override { return std::max<Decimal>(0, Of<Result>(result).ScatterWin); }
   Routine CoPlay(LineOutputPtr result) override {
     if (!result->Special) co_return;
     co_await Seconds(pause);

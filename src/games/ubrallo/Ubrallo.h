@@ -22,7 +22,7 @@ struct VaultStep {
   Texts Window = field("respin_window"), Tools = field("special_reel");
   std::vector<int> Fresh = field("new_prizes_pos");  // gold that came with it
   int UnlockReel = field("unlock_reel", -1), Multiplier = field("multiplier"), Left = field("respin_left");
-  double Collect = field("collect");
+  Decimal Collect = field("collect");
 
   VaultStep();
   int ColumnOf(std::string_view tool) const;  // -1: none
@@ -37,7 +37,7 @@ struct PlayUbralloOutputParam : LineOutput {
   std::vector<int> NewWilds = field("reels_for_wild"),
                    HeldWilds = field("sticky_wilds_count");  // a reel for each; so many on each
   int Multiplier = field("multiplier"), FsWin = field("fs_win"), FGType = field("fg_type", -1);
-  double ScatterWin = field("scatter_win");
+  Decimal ScatterWin = field("scatter_win");
   std::vector<VaultStep> Steps = field("respins");
 
   PlayUbralloOutputParam();

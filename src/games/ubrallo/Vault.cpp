@@ -21,7 +21,7 @@ class UbralloRespinGame : public HoldAndWin {
     HoldAndWin::OnCreate();
     reels->ReelStopped.Subscribe(this, &UbralloRespinGame::OnCellStopped);
   }
-  double WinOf(const LineOutput& output) const override;
+  Decimal WinOf(const LineOutput& output) const override;
   bool IsDue(const LineOutput& output) const override { return !Of<Result>(output).Steps.empty(); }
 
  protected:
@@ -85,11 +85,11 @@ class UbralloRespinGame : public HoldAndWin {
 
 // ---- the result
 
-double UbralloRespinGame::WinOf(const LineOutput& output) const {
+Decimal UbralloRespinGame::WinOf(const LineOutput& output) const {
   const Result& result = Of<Result>(output);
   if (result.Steps.empty()) return 0;
-  Decimal before = Decimal(view->WonBefore()) + Decimal(result.ScatterWin) + SumOf(result.LineWins);
-  return std::max(0.0, (Decimal(result.CumulWin) - before).ToDouble());
+  Decimal before = view->WonBefore() + result.ScatterWin + SumOf(result.LineWins);
+  return std::max<Decimal>(0, result.CumulWin - before);
 }
 
 PrizeWindow UbralloRespinGame::WindowOf(const Texts& texts) const {

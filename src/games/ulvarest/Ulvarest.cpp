@@ -26,16 +26,14 @@ const Component::Known<UlvarestPrizeGames> prizes("UlvarestPrizeGames");
 PlayUlvarestOutputParam::PlayUlvarestOutputParam() {
   if (Special && Mode == "FG") Special->FsWin = field("freespins_retriggered");
   if (!Bonus) return;
-  double total = CumulWin;
+  Decimal total = CumulWin;
   for (const auto& game : BonusSpins)
     if (!game.empty()) total = std::max(total, game.back().CumulWin);
-  BonusWin = (Decimal(total) - Decimal(CumulWin)).ToDouble();
+  BonusWin = total - CumulWin;
   CumulWin = total;
 }
 
-double PlayUlvarestOutputParam::DeferredWin() const {
-  return (Decimal(BonusWin) + Decimal(LineOutput::DeferredWin())).ToDouble();
-}
+Decimal PlayUlvarestOutputParam::DeferredWin() const { return BonusWin + LineOutput::DeferredWin(); }
 
 // ---- the reels
 
@@ -154,12 +152,12 @@ void UlvarestPrizeGames::ShowCount(const WonGame& game, int number) {
   size_t item = static_cast<size_t>(std::stoi(game.kind) - 1);
   ShowItem(item, std::to_string(number) + "/" + std::to_string(game.spins.size()));
   if (number > 1 || !hud) return;
-  play::RulesBetPageModel table(view->Name(), static_cast<float>(view->PlayedBet()), hud->GetBets());
+  play::RulesBetPageModel table(view->Name(), view->PlayedBet(), hud->GetBets());
   auto shown = treasures.find(game.kind);
   for (size_t i = 0; i < pays.size() && shown != treasures.end() && i < shown->second.size(); ++i) {
     int symbol = shown->second[i];
     if (const SlotIcon* icon = config->GetIcon(symbol)) pays[i].icon->SetPictureName(icon->Icon);
-    double win = table.GetWinValue(symbol, 3);  // none at a bet that the panel doesn't offer
+    Decimal win = table.GetWinValue(symbol, 3);  // none at a bet that the panel doesn't offer
     pays[i].text->SetText(win > 0 ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(win) : "");
   }
 }

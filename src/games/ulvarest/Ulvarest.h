@@ -8,14 +8,14 @@ using namespace slots;
 
 struct UlvarestBonusWinningLine {
   int Symb = field("symb"), Degree = field("deg"), WildMult = field("wild_mult");
-  double Win = field("win");
+  Decimal Win = field("win");
 };
 
 struct UlvarestBonusSpinData {
   std::vector<int> Window = field("window");
   std::vector<std::string> WindowMisc = field("windowmisc");
   std::optional<UlvarestBonusWinningLine> LineWin = maybe("line_win");
-  double CumulWin = field("cumul_win");  // of the round, after it
+  Decimal CumulWin = field("cumul_win");  // of the round, after it
 };
 
 struct UlvarestBonus {
@@ -27,12 +27,12 @@ struct PlayUlvarestOutputParam : LineOutput {
   std::vector<int> NumberBg = field(Mode == "FG" ? "number_fg" : "number_bg");  // of the strips that each reel turns
   std::vector<std::vector<UlvarestBonusSpinData>> BonusSpins = field("bonus_spins");
   std::optional<UlvarestBonus> Bonus = maybe("bonus");
-  double BonusWin = 0;
+  Decimal BonusWin = 0;
 
   PlayUlvarestOutputParam();
   bool HasBonus() const override { return Special || Bonus; }
-  double DeferredWin() const override;
-  double WinAfterScatters() const override { return BonusWin; }
+  Decimal DeferredWin() const override;
+  Decimal WinAfterScatters() const override { return BonusWin; }
 };
 
 class UlvarestSlotView : public LineSlotView {

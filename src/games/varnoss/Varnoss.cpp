@@ -32,7 +32,7 @@ struct PlayVarnossOutputParam : LineOutput {
   int FsTriggered = field("fs_triggered"), FsRetriggered = field("retrigger_fs");
 
   PlayVarnossOutputParam() {
-    CumulWin = std::max<double>(CumulWin, field("fspin_win"));
+    CumulWin = std::max<Decimal>(CumulWin, field("fspin_win"));
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what the windows still pay
     if (Json scatters = raw("fs"); !Special && scatters.IsObject())
       Special = ReadValue<LineSpecial>(scatters);  // as some answers call it
@@ -79,13 +79,13 @@ class VarnossSlotView : public LineSlotView {
     return Own(output).Reels.empty() ? LineSlotView::StripsOf(output) : Own(output).Reels;
   }
   void PlanStops(const LineOutput& output) override {
-    spinWin = (Decimal(output.CumulWin) - Decimal(WonBefore())).ToDouble();
+    spinWin = output.CumulWin - WonBefore();
     covered.clear();
     for (int reel = firstWindow; reel <= lastWindow; ++reel)
       if (Own(output).Won(reel) == "expand") covered.insert(reel);
     LineSlotView::PlanStops(output);
   }
-  double BigWin(double lines, double) const override {
+  Decimal BigWin(Decimal lines, Decimal) const override {
     return lines > 0 ? spinWin : 0;
   }  // with what the windows brought
   std::string LineSound(const std::vector<int>& symbols) override {
@@ -102,7 +102,7 @@ class VarnossSlotView : public LineSlotView {
 
  private:
   std::set<int> covered;  // reels, by carpets
-  double spinWin = 0;
+  Decimal spinWin = 0;
 };
 
 class Windows : public ReelPlates {
@@ -159,14 +159,12 @@ class Windows : public ReelPlates {
                                           times = {"x5", "x7", "x10", "x15", "x20"};
     int kind = Own(*View()->Output()).Kind();
     Dress(kind);
-    double bet = View()->PlayedBet();
+    Decimal bet = View()->PlayedBet();
     std::vector<std::string> prizes;
     for (int reel = firstWindow; reel <= lastWindow; ++reel) {
       const std::string& drawn = kind == 1 ? money[size_t(Random::Shared().Next(int(money.size())))]
                                            : times[size_t(Random::Shared().Next(int(times.size())))];
-      prizes.push_back(kind == 0   ? "EXPAND"
-                       : kind == 1 ? (Decimal(std::atof(drawn.c_str())) * Decimal(bet)).Trimmed().Text()
-                                   : drawn);
+      prizes.push_back(kind == 0 ? "EXPAND" : kind == 1 ? (*Decimal::Parse(drawn) * bet).Trimmed().Text() : drawn);
     }
     Show(prizes, true);
   }
@@ -233,13 +231,13 @@ class Prizes : public PlateWins {
       View()->PlaySound("Prize_Win");
       if (ReelPlate* plate = plates->Of(one.reel)) plate->Celebrate();
       View()->Animate(one.cell, Short);
-      sum = sum + Decimal(one.pays);
-      if (one.pays > 0) View()->DataStorage()->SetWin((before + sum).ToDouble());
+      sum += one.pays;
+      if (one.pays > 0) View()->DataStorage()->SetWin(before + sum);
       co_await Seconds(answerTime);
     }
     co_await Seconds(rest);
     View()->HideTwins();
-    if (result->LineWins.empty()) co_await CoJudge(result, sum.ToDouble());
+    if (result->LineWins.empty()) co_await CoJudge(result, sum);
   }
 
  protected:
@@ -247,7 +245,7 @@ class Prizes : public PlateWins {
   std::vector<Won> WonIn(const LineOutput& output) const override {
     const auto& result = Own(output);
     std::vector<Won> won;
-    Decimal left = Decimal(output.CumulWin) - Decimal(View()->WonBefore()) - SumOf(output.LineWins), money;
+    Decimal left = output.CumulWin - View()->WonBefore() - SumOf(output.LineWins), money;
     auto add = [&](const char* kind, auto worth) {
       for (int reel = firstWindow; reel <= lastWindow; ++reel) {
         if (result.Won(reel) != kind) continue;
@@ -255,24 +253,23 @@ class Prizes : public PlateWins {
         while (cell + width < std::ssize(output.Window) && output.Window[static_cast<size_t>(cell)] != wild)
           cell += width;
         Decimal pays = std::max(Decimal(), std::min<Decimal>(worth(result.Prize(reel)), left));
-        left = left - pays;
-        won.push_back({reel, cell, pays.ToDouble()});
+        left -= pays;
+        won.push_back({reel, cell, pays});
       }
     };
     if (when == When::BeforeFreeSpins) return add("fg", [](const std::string&) { return Decimal(); }), won;
     add("credits", [&](const std::string& prize) {
       Decimal one = Decimal::Parse(prize).value_or(Decimal());
-      money = money + one;
+      money += one;
       return one;
     });
     int already = 1;  // so many times the money counts by then
     add("mult", [&](const std::string& prize) {
       std::vector<int> numbers = NumbersIn(prize);
-      return money * Decimal(numbers.empty() ? 0 : numbers[0] - std::exchange(already, 0));
+      return money * (numbers.empty() ? 0 : numbers[0] - std::exchange(already, 0));
     });
     auto last = std::find_if(won.rbegin(), won.rend(), [](const Won& one) { return one.pays > 0; });
-    if (last != won.rend() && left > Decimal())
-      last->pays = (Decimal(last->pays) + left).ToDouble();  // the casino's sum counts
+    if (last != won.rend() && left > Decimal()) last->pays += left;  // the casino's sum counts
     return won;
   }
 };

@@ -8,13 +8,13 @@ namespace games::vessomar {
 using namespace slots;
 
 struct PlayVessomarOutputParam : RespinOutput {
-  double ExpSymbolsWin = field("expand_symb_win");
+  Decimal ExpSymbolsWin = field("expand_symb_win");
   int ExpSymbol = field("fs_expanding_symbol");  // drawn by this spin
   int ExpSymbolFs = field("expanding_symbol");   // in force
 
   PlayVessomarOutputParam();
   int SpecialSymbol() const override { return ExpSymbol ? ExpSymbol : ExpSymbolFs; }
-  double SpecialSymbolWin() const override { return ExpSymbolsWin; }
+  Decimal SpecialSymbolWin() const override { return ExpSymbolsWin; }
 };
 
 class VessomarSlotView : public RespinSlotView {

@@ -39,10 +39,7 @@ const Kind* KindOf(std::string_view mode) {
 
 std::string Picture(const Kind* kind) { return kind ? "games/wembric/" + std::string(kind->picture) : ""; }
 
-double Amount(const std::string& sent) {
-  auto number = Decimal::Parse(sent);
-  return number ? number->ToDouble() : 0;
-}
+Decimal Amount(const std::string& sent) { return Decimal::Parse(sent).value_or(0); }
 
 }  // namespace
 
@@ -62,7 +59,7 @@ PlayWembricOutputParam::PlayWembricOutputParam() {
 void WembricSlotView::Init(SlotDataStorage* storage, GameName name) {
   LineSlotView::Init(storage, name);
   HideHint();
-  double bet = hud ? Decimal(hud->Bet()).ToDouble() : 0;
+  Decimal bet = hud ? hud->Bet() : 0;
   if (bet > 0 && bet < Threshold() && !std::exchange(isHinted, true)) hinting = CoHint();
 }
 
@@ -85,7 +82,7 @@ void WembricSlotView::SpinReels() {
 }
 
 // From which bet on the strips are the richer ones. Markets that the game doesn't know go by "else".
-double WembricSlotView::Threshold() const {
+Decimal WembricSlotView::Threshold() const {
   auto own = rules->richFrom.find(NameOf(core::CountryContainer::Current().country));
   if (own == rules->richFrom.end()) own = rules->richFrom.find("else");
   return own == rules->richFrom.end() ? 0 : own->second;
@@ -103,11 +100,10 @@ std::vector<std::string> WembricSlotView::Labels(const std::vector<std::string>&
   for (const std::string& one : sent) {
     std::string label = prizes.Read(one, 1, PrizeUnit::Money);
     if (auto number = Decimal::Parse(label)) {
-      auto jackpot = std::ranges::find_if(
-          prizes.jackpots, [&](const auto& known) { return Decimal(known.second) * Decimal(100) == *number; });
-      label = jackpot == prizes.jackpots.end()
-                  ? (*number * Decimal(PlayedBet())).DividedBy(Decimal(100), 4).Trimmed().Text()
-                  : jackpot->first;
+      auto jackpot = std::ranges::find_if(prizes.jackpots,
+                                          [&](const auto& known) { return known.second * Decimal(100) == *number; });
+      label = jackpot == prizes.jackpots.end() ? (*number * PlayedBet()).DividedBy(Decimal(100), 4).Trimmed().Text()
+                                               : jackpot->first;
     }
     labels.push_back(std::move(label));
   }
@@ -217,9 +213,8 @@ Routine WembricRespins::CoWelcome() {
                                       .sound = "Click_Win_Multi"});
   }
   Decimal total;
-  for (const std::string& prize : round.start.prizes)
-    total = total + Decimal(game->prizes.Worth(prize, view->PlayedBet()));
-  respinTopPanel->Activate(PrizesIn(round.start.symbols), times, total.ToDouble());
+  for (const std::string& prize : round.start.prizes) total += game->prizes.Worth(prize, view->PlayedBet());
+  respinTopPanel->Activate(PrizesIn(round.start.symbols), times, total);
 }
 
 Routine WembricRespins::CoRespin(Respin respin) {
@@ -307,7 +302,7 @@ void WembricSymbol::UpdateData(const SlotIconWithMeta* data) {
 
 // ---- beside the board
 
-void WembricTopPanelRespinsController::Activate(int prizes, int multiplier, double total) {
+void WembricTopPanelRespinsController::Activate(int prizes, int multiplier, Decimal total) {
   times->SetText(multiplier > 1 ? "x" + std::to_string(multiplier) : "");
   for (const auto& bottle : bottles) bottle->SetAlpha(1);
   UpdateRoundNumber(1);
@@ -323,7 +318,7 @@ void WembricTopPanelRespinsController::UpdateInfo(int prizes) {
   filling = FillTo(level, static_cast<float>(prizes) / most, 0.6f).SetEase(Ease::OutSine);
 }
 
-void WembricTopPanelRespinsController::ShowTotal(double total) {
+void WembricTopPanelRespinsController::ShowTotal(Decimal total) {
   sum->SetText(Format(Term("Wembric_Total"), AmountText(total)));
 }
 
@@ -344,13 +339,12 @@ Routine WembricTopPanelRespinsController::CoBoil() {
   co_await Seconds(0.8f);
 }
 
-Routine WembricTopPanelRespinsController::CoMultiply(double total) {
+Routine WembricTopPanelRespinsController::CoMultiply(Decimal total) {
   motion->Play("sum");
-  double from = shown;
+  Decimal from = shown;
   shown = total;
-  counting = TweenValue(this, 0, 1, 1.5f, [this, from, total](float part) {
-    ShowTotal(part < 1 ? std::round((from + (total - from) * static_cast<double>(part)) * 100) / 100 : total);
-  });
+  counting =
+      TweenValue(this, 0, 1, 1.5f, [this, from, total](float part) { ShowTotal(from.Toward(total, part).Rounded(2)); });
   co_await counting;
   co_await Seconds(0.7f);
 }

@@ -27,7 +27,7 @@ struct WembricRespin {
 struct PlayWembricOutputParam : LineOutput {
   std::vector<WembricRespin> Respins = field("respins");
   int RsLeft = field("respins_left");
-  double RespinsWin = field("respins_win");
+  Decimal RespinsWin = field("respins_win");
   int ScattersCount = field("n_scatters"), RestriggerCount = field("n_retrigger_fs");
   std::string FSType = field("type_fs");
 
@@ -55,12 +55,12 @@ class WembricSlotView : public LineSlotView {
   void PlanStops(const LineOutput& output) override;
 
  private:
-  double Threshold() const;
+  Decimal Threshold() const;
   Routine CoHint();
   void HideHint();
 
   struct Rules {  // what it reads of game.json
-    std::map<std::string, double> richFrom = field("richFrom");
+    std::map<std::string, Decimal> richFrom = field("richFrom");
   };
   Asset<Rules> rules = field("game");
   Ref<TweenAnimation> hint = field("hint");  // "show", "hide"
@@ -89,17 +89,17 @@ class WembricMirrors : public SpinFeature {
 // Beside the board: how full it is, what the respins have won, which round it is, second chances, and the kettle.
 class WembricTopPanelRespinsController : public Component {
  public:
-  void Activate(int prizes, int times, double total);
+  void Activate(int prizes, int times, Decimal total);
   void UpdateInfo(int prizes);
-  void UpdateText(double total) { ShowTotal(shown = total); }
+  void UpdateText(Decimal total) { ShowTotal(shown = total); }
   void UpdateRoundNumber(int round);
   void DisableBottle(int which);
   Routine CoBoil();                  // the kettle, when the board is full
-  Routine CoMultiply(double total);  // the total counts up to this
+  Routine CoMultiply(Decimal total);  // the total counts up to this
   void Deactivate();
 
  private:
-  void ShowTotal(double total);
+  void ShowTotal(Decimal total);
 
   Ref<CanvasGroup> group = field("group");
   Ref<Image> level = field("level");
@@ -107,7 +107,7 @@ class WembricTopPanelRespinsController : public Component {
   std::vector<Ref<CanvasGroup>> bottles = field("bottles");
   Ref<TweenAnimation> motion = field("motion");  // "boil", "sum", "round"
   Tween filling, counting;
-  double shown = 0;
+  Decimal shown = 0;
 };
 
 class WembricRespins : public HoldAndWin {

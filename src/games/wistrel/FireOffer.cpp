@@ -15,7 +15,7 @@
 namespace games::wistrel {
 namespace {
 
-std::string Money(double amount) {
+std::string Money(Decimal amount) {
   return Format(Localization::Instance().GetTranslation("BetFieldLocalFormat"),
                 services::NumberFormatHelper::Instance().GetCurrencyFormat(amount));
 }
@@ -73,7 +73,6 @@ class FireOffer : public BuyButtonController {
     Ref<Text> text = field("text");
     Ref<Object> mark = field("mark"), blocked = field("blocked");
   };
-  static constexpr double near = 1e-5;
 
   bool CanChoose() const {
     return playButton->GetInteractable() && !betView->IsTextGame() && view->DataStorage() &&
@@ -85,7 +84,7 @@ class FireOffer : public BuyButtonController {
   }
 
   // 0: this width isn't offered at that bet.
-  static double PriceAt(const play::Bet& bet, int level) {
+  static Decimal PriceAt(const play::Bet& bet, int level) {
     if (level == 1) return bet.amount;
     if (!bet.bonusBet) return 0;
     auto price = bet.bonusBet->prices.find(level);
@@ -108,18 +107,18 @@ class FireOffer : public BuyButtonController {
   }
 
   // The panel has the prices of that width, and shows the bet they belong to.
-  void Apply(int level, double bet) {
+  void Apply(int level, Decimal bet) {
     std::vector<play::Bet> list;
     int place = 0;
     for (const play::Bet& one : betView->GetBaseBets()) {
-      double price = PriceAt(one, level);
+      Decimal price = PriceAt(one, level);
       if (price <= 0) continue;
-      if (one.amount < bet + near) place = static_cast<int>(list.size());
+      if (one.amount <= bet) place = static_cast<int>(list.size());
       list.push_back(one);
-      list.back().amount = static_cast<float>(price);
+      list.back().amount = price;
     }
     if (list.empty()) return;
-    betView->UpdateBets(std::move(list), static_cast<float>(timesByLevel[level - 1]));
+    betView->UpdateBets(std::move(list), timesByLevel[level - 1]);
     betView->SetCurrentBetIndex(place);
     if (view->DataStorage()) view->SetInput(level);
     betView->UpdateBetShow(true);
@@ -127,10 +126,10 @@ class FireOffer : public BuyButtonController {
   }
 
   void Leave() {
-    double bet = betView->Bet();
+    Decimal bet = betView->Bet();
     betView->SetBaseBets();
     const auto& bets = betView->GetBets();
-    auto own = std::ranges::find_if(bets, [=](const play::Bet& one) { return std::abs(one.amount - bet) < near; });
+    auto own = std::ranges::find(bets, bet, &play::Bet::amount);
     if (own != bets.end()) betView->SetCurrentBetIndex(static_cast<int>(own - bets.begin()));
     betView->UpdateBetShow(true);
     if (view->DataStorage()) view->SetInput(1);
@@ -143,9 +142,9 @@ class FireOffer : public BuyButtonController {
     if (level > 1) Apply(view->DataStorage()->FsAmount() > 0 ? level : 1, view->PlayedBet());
   }
 
-  void OnBetShown(float, float) { ShowOffer(); }
+  void OnBetShown(Decimal) { ShowOffer(); }
   void ShowOffer() {
-    double price = betView->Bet() * timesByLevel[view->Level() - 1];
+    Decimal price = betView->Bet() * timesByLevel[view->Level() - 1];
     offerText->SetText(view->Level() == 1 ? Localization::Instance().GetTranslation("Wistrel_Offer")
                                           : "+" + Money(price - betView->Bet()));
   }
@@ -197,7 +196,7 @@ class FireOffer : public BuyButtonController {
       if (std::ranges::none_of(prices,
                                [&](const Price& one) { return one.input > 1 && PriceAt(bets[i], one.input) > 0; }))
         continue;
-      if (bets[i].amount < betView->Bet() + near) chosen = offered.size();
+      if (bets[i].amount <= betView->Bet()) chosen = offered.size();
       offered.push_back(i);
     }
   }
@@ -215,9 +214,9 @@ class FireOffer : public BuyButtonController {
     betCounter->ChangeBet(Chosen().amount);
     betCounter->EnablePrevButton(chosen > 0);
     betCounter->EnableNextButton(chosen + 1 < offered.size());
-    bool isOwnBet = std::abs(Chosen().amount - betView->Bet()) < near;
+    bool isOwnBet = Chosen().amount == betView->Bet();
     for (const Price& one : prices) {
-      double price = PriceAt(Chosen(), one.input);
+      Decimal price = PriceAt(Chosen(), one.input);
       one.text->SetText(price > 0 ? Money(price) : "");
       one.mark->SetActive(isOwnBet && one.input == view->Level());
       one.blocked->SetActive(price <= 0);

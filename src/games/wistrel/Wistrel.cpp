@@ -33,7 +33,7 @@ struct PlayWistrelOutputParam : LineOutput {
   std::string Reels = field("reels"), WheelWin = field("wheel_win");
   std::vector<std::string> Wheel = field("wheel");
   std::vector<int> WinPoses = field("win_poses"), StrikeReels = field("srtike_reels");
-  double SumCredits = field("sum_credits");
+  Decimal SumCredits = field("sum_credits");
   int MoreSpins = field("sum_fg");
   std::vector<std::string> Landed;  // the labels as the reels land; those that were sent belong to the last window
   std::vector<int> Slips = std::vector<int>(width);  // rows by which each reel slips, down
@@ -63,10 +63,10 @@ struct PlayWistrelOutputParam : LineOutput {
     return std::ranges::any_of(Slips, [](int one) { return one != 0; });
   }
   int WheelSpins() const { return PartOf(WheelWin, 0) == "FG" ? std::atoi(PartOf(WheelWin, 1).c_str()) : 0; }
-  double WheelMoney() const {
-    return PartOf(WheelWin, 0) == "Jackpot" ? Decimal::Parse(PartOf(WheelWin, 2)).value_or(Decimal()).ToDouble() : 0;
+  Decimal WheelMoney() const {
+    return PartOf(WheelWin, 0) == "Jackpot" ? Decimal::Parse(PartOf(WheelWin, 2)).value_or(Decimal()) : 0;
   }
-  double PrizeMoney() const { return (Decimal(SumCredits) - Decimal(WheelMoney())).ToDouble(); }
+  Decimal PrizeMoney() const { return SumCredits - WheelMoney(); }
 
  private:
   // The fewest rows that lead from one window to the other.
@@ -88,7 +88,7 @@ struct PlayWistrelOutputParam : LineOutput {
 const PlayWistrelOutputParam& Own(const LineOutput& output) { return Of<PlayWistrelOutputParam>(output); }
 
 // What stands beside a symbol. A wheel says it by itself.
-std::vector<std::string> Written(const std::vector<std::string>& labels, const Prizes& prizes, double bet) {
+std::vector<std::string> Written(const std::vector<std::string>& labels, const Prizes& prizes, Decimal bet) {
   std::vector<std::string> texts = prizes.Read(labels, bet);
   std::ranges::replace(texts, "Wheel", Prizes::none);
   return texts;
@@ -121,9 +121,7 @@ void Fire::Show(bool on) {
 int WistrelSlotView::Level() const {
   return dataStorage ? std::clamp(SlotDataStorage::ToIntOrDefault(dataStorage->Input()), 1, levels) : 1;
 }
-double WistrelSlotView::PlayedBet() const {
-  return Decimal(SlotView::PlayedBet()).DividedBy(Decimal(timesByLevel[Level() - 1]), 2).ToDouble();
-}
+Decimal WistrelSlotView::PlayedBet() const { return SlotView::PlayedBet().DividedBy(timesByLevel[Level() - 1], 2); }
 
 void WistrelSlotView::SetInput(int input) {
   LineSlotView::SetInput(input);
@@ -195,8 +193,8 @@ std::string WistrelSlotView::LineSound(const std::vector<int>& symbols) {
   Decimal sum;
   bool isBest = false;
   for (const LineWin& line : Output()->LineWins)
-    sum = sum + Decimal(line.Win), isBest |= line.WinningSymbol <= lastHigh && line.CombinationDegree == width;
-  return sum.ToDouble() >= 10 * PlayedBet() ? "Winline_Big" : isBest ? "Winline_Up" : "Winline";
+    sum += line.Win, isBest |= line.WinningSymbol <= lastHigh && line.CombinationDegree == width;
+  return sum >= 10 * PlayedBet() ? "Winline_Big" : isBest ? "Winline_Up" : "Winline";
 }
 
 void WistrelSlotView::EnterSeries(int spins) {
@@ -240,7 +238,7 @@ class Nudges : public SlippingReels {
 class Glowing : public SpinFeature {
  public:
   Glowing() : SpinFeature(When::AfterLines) {}
-  double WinOf(const LineOutput& result) const override {
+  Decimal WinOf(const LineOutput& result) const override {
     return when == When::AfterLines ? Own(result).PrizeMoney() : 0;
   }
 
@@ -266,7 +264,7 @@ class Glowing : public SpinFeature {
     sum = Decimal();
     co_await CoPay(output, money, 1, "Prize", moneyTime, before);
     co_await CoPay(output, jackpots, 2, "Jackpot", jackpotTime, before);
-    View()->DataStorage()->SetWin((before + Decimal(result.PrizeMoney())).ToDouble());
+    View()->DataStorage()->SetWin(before + result.PrizeMoney());
     co_await View()->CoBrighten();
     co_await View()->CoCelebrate(result.PrizeMoney());
   }
@@ -276,8 +274,8 @@ class Glowing : public SpinFeature {
     for (size_t i = 0; i < cells.size(); ++i) {
       View()->PlaySound(sound + "{1}", true, static_cast<int>(std::min<size_t>(i, 14)));
       View()->Animate(cells[i], Full);
-      sum = sum + Decimal::Parse(PartOf(output->WindowMisc[static_cast<size_t>(cells[i])], part)).value_or(Decimal());
-      View()->DataStorage()->SetWin((before + sum).ToDouble());
+      sum += Decimal::Parse(PartOf(output->WindowMisc[static_cast<size_t>(cells[i])], part)).value_or(Decimal());
+      View()->DataStorage()->SetWin(before + sum);
       co_await Seconds(each);
     }
     if (!cells.empty()) co_await Seconds(rest);
@@ -303,7 +301,7 @@ class Drum : public SpinFeature {
  public:
   Drum() : SpinFeature(When::AfterLines) {}
   void OnCreate() override { screen->SetAlpha(0); }
-  double WinOf(const LineOutput& result) const override { return Own(result).WheelMoney(); }
+  Decimal WinOf(const LineOutput& result) const override { return Own(result).WheelMoney(); }
 
   Routine CoPlay(LineOutputPtr output) override {
     const auto& result = Own(*output);
@@ -316,7 +314,7 @@ class Drum : public SpinFeature {
         reel->ShowWinAnimationWithTwin(row, Full, true);
     co_await Seconds(wheelTime);
     fire->Show(false);
-    double bet = View()->PlayedBet();
+    Decimal bet = View()->PlayedBet();
     std::vector<StripItem> sectors;
     for (const std::string& one : result.Wheel)
       sectors.push_back({PartOf(one, 0) == "FG" ? spinsSector : jackpotSector, game->prizes.Read(one, bet)});

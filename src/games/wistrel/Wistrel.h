@@ -5,7 +5,7 @@
 namespace games::wistrel {
 using namespace slots;
 
-constexpr double timesByLevel[] = {1, 1.5, 2};  // what a spin costs, by how wide the player wants the fire
+inline const Decimal timesByLevel[] = {1, Decimal(1.5), 2};  // what a spin costs, by how wide the player wants the fire
 constexpr int reelsByLevel[] = {1, 3, 5}, levels = 3;
 
 // The fire that stands around the middle reels. What is made of iron counts only there.
@@ -24,7 +24,7 @@ class Fire : public Component {
 class WistrelSlotView : public LineSlotView {
  public:
   int Level() const;  // that the next spin asks for, or the running one has asked for
-  double PlayedBet() const override;
+  Decimal PlayedBet() const override;
   void SetInput(int input) override;
   Event<int> LevelChanged;
   Event<> Resumed;  // a round that had been left

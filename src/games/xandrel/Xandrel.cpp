@@ -75,9 +75,7 @@ PlayXandrelOutputParam::PlayXandrelOutputParam() {
   if (!FreeGames.empty()) CumulWin = std::max(CumulWin, FreeGames.back().CumulWin);
 }
 
-double PlayXandrelOutputParam::DeferredWin() const {
-  return (Decimal(WinAfterScatters()) + Decimal(LineOutput::DeferredWin())).ToDouble();
-}
+Decimal PlayXandrelOutputParam::DeferredWin() const { return WinAfterScatters() + LineOutput::DeferredWin(); }
 
 // ---- the reels
 
@@ -248,7 +246,7 @@ Routine XandrelPrizeGames::CoSpin(WonGame game, int number) {
 
 // Below the row that pays nobody could read an amount.
 Routine XandrelPrizeGames::CoWin(PrizeSpin spin) {
-  double win = std::exchange(spin.win, 0);
+  Decimal win = std::exchange(spin.win, 0);
   Vec2 from = reels->ReelAt(spin.wins[spin.wins.size() / 2])->GetTwinSymbol(0)->Host()->WorldCenter();
   co_await PrizeGames::CoWin(std::move(spin));
   co_await FlyAmount(services::AmountText(win), from, panel, 0.7f);

@@ -20,18 +20,18 @@ struct XandrelWindow {
 
 struct XandrelFreeGames : XandrelWindow {
   std::string FSType = field("fs_type");
-  double CumulWin = field("cumul_win"), CurrentWin = field("current_win"), PrizeWin = field("prizewin");
+  Decimal CumulWin = field("cumul_win"), CurrentWin = field("current_win"), PrizeWin = field("prizewin");
 };
 
 struct PlayXandrelOutputParam : LineOutput {
   XandrelWindow Own;  // of the same record
   std::vector<XandrelFreeGames> FreeGames = field("fg");
-  double FreeGameWin = field("fg_win");
+  Decimal FreeGameWin = field("fg_win");
 
   PlayXandrelOutputParam();
   bool HasBonus() const override { return Special || !FreeGames.empty(); }
-  double DeferredWin() const override;
-  double WinAfterScatters() const override { return FreeGames.empty() ? 0 : FreeGameWin; }
+  Decimal DeferredWin() const override;
+  Decimal WinAfterScatters() const override { return FreeGames.empty() ? 0 : FreeGameWin; }
 };
 
 class XandrelSlotView : public LineSlotView {

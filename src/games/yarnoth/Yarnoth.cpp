@@ -41,7 +41,7 @@ struct Ware {
 struct PlayYarnothOutputParam : LineOutput {
   std::vector<int> WildReels = field("wild_reels");
   std::vector<Ware> Wares = field("wild_features");
-  std::optional<double> SumCredits = maybe("sum_credits");
+  std::optional<Decimal> SumCredits = maybe("sum_credits");
   int Times = std::max(1, static_cast<int>(field("multiplier", 1)));
 
   PlayYarnothOutputParam() {

@@ -106,8 +106,8 @@ void FallingStars::Stop() {
 
 // ---- the respins
 
-double StarRespins::WinOf(const LineOutput& result) const {
-  return (Decimal(result.CumulWin) - Decimal(dynamic_cast<const Turn&>(result).Win)).ToDouble();
+Decimal StarRespins::WinOf(const LineOutput& result) const {
+  return result.CumulWin - dynamic_cast<const Turn&>(result).Win;
 }
 
 bool StarRespins::IsDue(const LineOutput& result) const { return !Of<PlayYorvalinOutputParam>(result).Respins.empty(); }

@@ -11,7 +11,7 @@ using namespace slots;
 // One turn of the reels. Lines from the right follow those from the left.
 struct Turn : LineOutput {
   std::vector<int> Before = field("window_b4_exp");  // what the reels land on
-  double Win = field("respin_line_win");
+  Decimal Win = field("respin_line_win");
   Turn();
 };
 
@@ -49,7 +49,7 @@ class FallingStars : public Standing {
 class StarRespins : public SpinFeature {
  public:
   StarRespins() : SpinFeature(When::WithBonus) {}
-  double WinOf(const LineOutput& result) const override;
+  Decimal WinOf(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
 

@@ -312,19 +312,19 @@ std::pair<std::string, bool> YssavelRespinGame::Written(const std::string& sent)
   std::string value = sent.substr(sent.find("|") == sent.npos ? 0 : sent.find("|") + 1);
   if (Trim(value).empty()) return {};
   if (game->prizes.IsJackpot(Upper(value))) return {Upper(value), true};
-  double bet = View()->PlayedBet(), worth = Worth(sent);
+  Decimal bet = View()->PlayedBet(), worth = Worth(sent);
   for (const auto& [name, bets] : game->prizes.jackpots)
-    if (std::abs(worth - bets * bet) < 0.001) return {name, true};
+    if (worth == bets * bet) return {name, true};
   return {services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(worth), false};
 }
 
-double YssavelRespinGame::Worth(const std::string& sent) const {
-  double bet = View()->PlayedBet();
+Decimal YssavelRespinGame::Worth(const std::string& sent) const {
+  Decimal bet = View()->PlayedBet();
   std::string value = Trim(sent.substr(sent.find("|") == sent.npos ? 0 : sent.find("|") + 1));
   return value.empty() ? 0 : game->prizes.Worth(game->prizes.Read(value, bet, PrizeUnit::Hundredths), bet);
 }
 
-double YssavelRespinGame::Grand() const { return game->prizes.Worth("GRAND", View()->PlayedBet()); }
+Decimal YssavelRespinGame::Grand() const { return game->prizes.Worth("GRAND", View()->PlayedBet()); }
 
 void YssavelRespinGame::Write(YssavelCell& cell, const std::string& sent) {
   auto [text, isJackpot] = Written(sent);
@@ -520,8 +520,8 @@ Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam>
         if (prize.empty()) continue;
         respinContainers[static_cast<size_t>(i)]->Cell(cell)->Count();
         View()->PlaySound("Prize_short");
-        sum = sum + Decimal(Worth(prize));
-        View()->DataStorage()->SetWin((before + sum).ToDouble());
+        sum += Worth(prize);
+        View()->DataStorage()->SetWin(before + sum);
         co_await Seconds(pause);
       }
   co_await Seconds(0.5);
@@ -531,14 +531,14 @@ Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam>
 Routine YssavelRespinGame::CoTotal(std::shared_ptr<const PlayYssavelOutputParam> result) {
   Decimal all(result->RespinWin()), grand(Grand());
   Decimal usual = all;
-  for (size_t i = 0; i < result->GrandWinIds.size(); ++i) usual = usual - grand;
+  for (size_t i = 0; i < result->GrandWinIds.size(); ++i) usual -= grand;
   View()->PlaySound("PU_End");
-  respinsWinPopup->Activate(std::max(0.0, usual.ToDouble()));
+  respinsWinPopup->Activate(std::max<Decimal>(0, usual));
   while (respinsWinPopup->IsActive()) co_await NextFrame();
   for (size_t i = 0; i < result->GrandWinIds.size(); ++i) {
     Decimal from = usual;
-    usual = usual + grand;
-    grandWinPopup->Activate(std::array{std::max(0.0, from.ToDouble()), std::max(0.0, usual.ToDouble())});
+    usual += grand;
+    grandWinPopup->Activate(std::array{std::max<Decimal>(0, from), std::max<Decimal>(0, usual)});
     while (grandWinPopup->IsActive()) co_await NextFrame();
   }
   View()->DataStorage()->SetWin(result->CumulWin);  // with what was celebrated just now

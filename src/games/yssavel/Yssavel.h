@@ -58,10 +58,10 @@ struct PlayYssavelOutputParam : LineOutput {
   std::vector<YssavelRespins> Respins = field("respins");  // the first is what they begin with
   std::optional<LineSpecial> RespinSpecial = maybe("special_respins");
   std::vector<int> GrandWinIds = field("filled_reel_array");  // boards that are full
-  double LinesWin = field("spin_line_win");
+  Decimal LinesWin = field("spin_line_win");
 
   PlayYssavelOutputParam();
-  double RespinWin() const { return Respins.empty() ? 0 : std::max(0.0, CumulWin - LinesWin); }
+  Decimal RespinWin() const { return Respins.empty() ? 0 : std::max<Decimal>(0, CumulWin - LinesWin); }
   int Perk(int number) const;  // so many of its stickers: up to two
   int Boards() const { return std::max(1, std::min(boards, 2 * Perk(0))); }
 };
@@ -167,7 +167,7 @@ class YssavelRespinGame : public SpinFeature {
  public:
   YssavelRespinGame() : SpinFeature(When::WithBonus) {}
   void OnStart() override;
-  double WinOf(const LineOutput& result) const override { return Of<PlayYssavelOutputParam>(result).RespinWin(); }
+  Decimal WinOf(const LineOutput& result) const override { return Of<PlayYssavelOutputParam>(result).RespinWin(); }
   bool IsDue(const LineOutput& result) const override { return !Of<PlayYssavelOutputParam>(result).Respins.empty(); }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
@@ -182,8 +182,8 @@ class YssavelRespinGame : public SpinFeature {
   void MoveAside(bool isAside);  // what stands above the reels, so that four boards have room upright
   void Write(YssavelCell& cell, const std::string& sent);
   std::pair<std::string, bool> Written(const std::string& sent) const;  // and whether it is a jackpot
-  double Worth(const std::string& sent) const;
-  double Grand() const;
+  Decimal Worth(const std::string& sent) const;
+  Decimal Grand() const;
 
   Asset<PrizeGame> game = field("game");
   Ref<YssavelRespinView> respinView = field("respinView");

@@ -22,12 +22,12 @@ void ZandorinMagicBallGameController::Init() {
   predictionField->SetText("");
 }
 
-void ZandorinMagicBallGameController::StartGame(double prize) {
+void ZandorinMagicBallGameController::StartGame(Decimal prize) {
   predictionText.clear();
   ShowAnimation(prize);
 }
 
-Routine ZandorinMagicBallGameController::ShowAnimation(double prize) {
+Routine ZandorinMagicBallGameController::ShowAnimation(Decimal prize) {
   bool isWin = prize > 0;
   motion->Play("hide");
   particles->Play();
@@ -51,9 +51,9 @@ void ZandorinBallGameController::Init() {
   texts->SetAlpha(0);
 }
 
-void ZandorinBallGameController::StartGame(double prize) { ShowAnimation(prize); }
+void ZandorinBallGameController::StartGame(Decimal prize) { ShowAnimation(prize); }
 
-Routine ZandorinBallGameController::ShowAnimation(double prize) {
+Routine ZandorinBallGameController::ShowAnimation(Decimal prize) {
   if (texts->GetAlpha() > 0) {
     FadeTo(texts, 0, hideDuration);
     co_await Seconds(hideDuration);

@@ -91,13 +91,13 @@ void ZandorinCardsGameController::OnCardClicked(ZandorinCardsCardView* card) {
   Tapped.Raise();
 }
 
-void ZandorinCardsGameController::StartGame(double prize) {
+void ZandorinCardsGameController::StartGame(Decimal prize) {
   predictionText.clear();
   if (!picked) picked = cards[static_cast<size_t>(Random::Shared().Next(static_cast<int>(cards.size())))];
   CoShow(prize);
 }
 
-Routine ZandorinCardsGameController::CoShow(double prize) {
+Routine ZandorinCardsGameController::CoShow(Decimal prize) {
   shown = std::exchange(picked, nullptr);
   bool turnsBack = false;
   for (const auto& card : cards) {

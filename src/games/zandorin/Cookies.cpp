@@ -53,13 +53,13 @@ void ZandorinCookiesGameController::OnCookieClicked(ZandorinCookiesCookieView* o
   Tapped.Raise();
 }
 
-void ZandorinCookiesGameController::StartGame(double prize) {
+void ZandorinCookiesGameController::StartGame(Decimal prize) {
   ResetCookies();
   if (!picked) picked = cookies[static_cast<size_t>(Random::Shared().Next(static_cast<int>(cookies.size())))];
   CoOpen(prize);
 }
 
-Routine ZandorinCookiesGameController::CoOpen(double prize) {
+Routine ZandorinCookiesGameController::CoOpen(Decimal prize) {
   ZandorinCookiesCookieView& one = *std::exchange(picked, nullptr);
   bool isWin = prize > 0;
   one.ShowTexts(isWin ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize) : "",

@@ -20,7 +20,7 @@ class ZandorinGameController : public Component {
  public:
   virtual void Init() = 0;
   virtual void SetValidate(bool active) {}  // what can be tapped
-  virtual void StartGame(double prize) = 0;  // shows it, and then raises `FinishCurrentGame`
+  virtual void StartGame(Decimal prize) = 0;  // shows it, and then raises `FinishCurrentGame`
   virtual void OnFinished(bool isAutoPlay) {}
   const std::string& PredictionText() const { return predictionText; }  // empty after a win
 
@@ -93,12 +93,12 @@ class ZandorinCookiesGameController : public ZandorinGameController {
   void OnCreate() override;
   void Init() override;
   void SetValidate(bool active) override { isValid = active; }
-  void StartGame(double prize) override;
+  void StartGame(Decimal prize) override;
 
  private:
   void OnCookieClicked(ZandorinCookiesCookieView* cookie);
   void ResetCookies();  // those left open
-  Routine CoOpen(double prize);
+  Routine CoOpen(Decimal prize);
 
   std::vector<Ref<ZandorinCookiesCookieView>> cookies = field("cookies");
   Ref<ZandorinCookiesCookieView> picked;  // nothing: chance takes one
@@ -110,10 +110,10 @@ class ZandorinCookiesGameController : public ZandorinGameController {
 class ZandorinMagicBallGameController : public ZandorinGameController {
  public:
   void Init() override;
-  void StartGame(double prize) override;
+  void StartGame(Decimal prize) override;
 
  private:
-  Routine ShowAnimation(double prize);
+  Routine ShowAnimation(Decimal prize);
   Ref<Text> prizeText = field("prizeText"), predictionField = field("predictionText");
   Ref<Particles> particles = field("particles");
   Ref<TweenAnimation> motion = field("motion");
@@ -125,10 +125,10 @@ class PixelStripParticles;
 class ZandorinBallGameController : public ZandorinGameController {
  public:
   void Init() override;
-  void StartGame(double prize) override;
+  void StartGame(Decimal prize) override;
 
  private:
-  Routine ShowAnimation(double prize);
+  Routine ShowAnimation(Decimal prize);
   Ref<Text> answerText = field("answerText"), prizeText = field("prizeText");
   Ref<CanvasGroup> texts = field("texts");
   Ref<PixelStripParticles> particles = field("particles");
@@ -173,13 +173,13 @@ class ZandorinCardsGameController : public ZandorinGameController {
   void OnCreate() override;
   void Init() override;
   void SetValidate(bool active) override { isValid = active; }
-  void StartGame(double prize) override;
+  void StartGame(Decimal prize) override;
   void OnFinished(bool isAutoPlay) override;
 
  private:
   void OnCardClicked(ZandorinCardsCardView* card);
   void PlayNewGameFromButton(PageId page);
-  Routine CoShow(double prize);
+  Routine CoShow(Decimal prize);
 
   std::vector<Ref<ZandorinCardsCardView>> cards = field("cards");
   std::vector<ZandorinCardInfo> cardsInfo = field("cardsInfo");

@@ -18,9 +18,9 @@ const std::map<std::string_view, int> insides = {{"reset", shots}, {"collect", d
 using enum SlotWinLineAnimationType;
 
 struct PlayZoravelOutputParam : LineOutput {
-  std::optional<double> Credits =
-      maybe("credits");  // in the sack after this spin; where it is blown up, what that pays
-  double InitialCredits = field("reset_val");        // it began with, in hundredths of the bet
+  std::optional<Decimal> Credits =
+      maybe("credits");                         // in the sack after this spin; where it is blown up, what that pays
+  Decimal InitialCredits = field("reset_val");  // it began with, in hundredths of the bet
   std::string Activator = field("activator");        // what the safe holds
   int SafeAt = -1;                                   // the place of the one that opens
 
@@ -42,10 +42,10 @@ struct PlayZoravelOutputParam : LineOutput {
         cells.push_back(static_cast<int>(cell));
     return cells;
   }
-  double Landed(double bet) const {  // what they are worth together
+  Decimal Landed(Decimal bet) const {  // what they are worth together
     Decimal sum;
-    for (int cell : Coins()) sum = sum + *Decimal::Parse(WindowMisc[static_cast<size_t>(cell)]);
-    return (sum * Decimal(static_cast<float>(bet))).DividedBy(100, 4).ToDouble();
+    for (int cell : Coins()) sum += *Decimal::Parse(WindowMisc[static_cast<size_t>(cell)]);
+    return (sum * bet).DividedBy(100, 4);
   }
 };
 const PlayZoravelOutputParam& Of(const LineOutput& output) {
@@ -70,9 +70,9 @@ class Sack : public Component {
   }
   void Empty();
   void Begin(double bets) { start = bets; }
-  void Show(double money, double bet);  // at once
-  Routine CoCount(double money, double bet);
-  std::optional<double> Holds() const { return holds; }
+  void Show(Decimal money, Decimal bet);  // at once
+  Routine CoCount(Decimal money, Decimal bet);
+  std::optional<Decimal> Holds() const { return holds; }
   Object* Counter() const { return counter; }
   TweenAnimation& Motion() const { return *motion; }
   void WakeSheriff() { guard->Play("wake"); }
@@ -82,10 +82,10 @@ class Sack : public Component {
     Open(isRunning);
     if (!isRunning) Empty();
   }
-  int CoinsAt(double money, double bet) const;
+  int CoinsAt(Decimal money, Decimal bet) const;
   int BaseCoins() const { return std::min(CoinsFor(start), mostToBegin); }
-  void Write(double money);
-  void Style(double money, double bet) {
+  void Write(Decimal money);
+  void Style(Decimal money, Decimal bet) {
     amount->SetStyle(bet > 0 && money / bet > start + 1e-6 ? "win" : "prize");
   }  // more than it began with
   void CloseUp(size_t count, float seconds);
@@ -102,17 +102,17 @@ class Sack : public Component {
   Template baseCoin = field("baseCoin"), moreCoin = field("moreCoin");
   float height = field("height", 300.0f), countTime = field("countTime", 1.0f);
   std::vector<Ref<Object>> coins;  // from the lowest
-  std::optional<double> holds;
+  std::optional<Decimal> holds;
   double start = 0;  // bets
 };
 
-int Sack::CoinsAt(double money, double bet) const {
+int Sack::CoinsAt(Decimal money, Decimal bet) const {
   double bets = bet > 0 ? money / bet : 0;
   int first = CoinsFor(start), now = CoinsFor(bets);
   return std::max(1, BaseCoins() + (now != first ? now - first : bets > start + 1e-6));
 }
 
-void Sack::Write(double money) { amount->SetText(AmountText(money)); }
+void Sack::Write(Decimal money) { amount->SetText(AmountText(money)); }
 
 void Sack::CloseUp(size_t count, float seconds) {
   float apart = height / static_cast<float>(std::clamp<int>(static_cast<int>(count), roomFor - 1, mostCoins - 1));
@@ -146,7 +146,7 @@ void Sack::Empty() {
   Write(0);
 }
 
-void Sack::Show(double money, double bet) {
+void Sack::Show(Decimal money, Decimal bet) {
   for (const Ref<Object>& one : std::exchange(coins, {})) one->Destroy();
   KillTweens(this);  // a number that still runs
   holds = money;
@@ -156,17 +156,15 @@ void Sack::Show(double money, double bet) {
   CloseUp(coins.size(), 0);
 }
 
-Routine Sack::CoCount(double money, double bet) {
-  double before = holds.value_or(0);
+Routine Sack::CoCount(Decimal money, Decimal bet) {
+  Decimal before = holds.value_or(0);
   holds = money;
   Style(money, bet);
   KillTweens(glow);
   glow->SetAlpha(1);
   game->sounds.Play("Coin_Counter");
   KillTweens(this);
-  TweenValue(this, 0.0f, 1, countTime, [=, this](float part) {
-    Write(part < 1 ? std::round((before + (money - before) * static_cast<double>(part)) * 100) / 100 : money);
-  });
+  TweenValue(this, 0.0f, 1, countTime, [=, this](float part) { Write(before.Toward(money, part).Rounded(2)); });
   size_t wanted = static_cast<size_t>(CoinsAt(money, bet));
   if (wanted > coins.size()) co_await CoAdd(wanted);
   else if (wanted < coins.size()) co_await CoDrop(wanted);
@@ -260,7 +258,7 @@ class SackOpens : public SpinFeature {
 class Raid : public SpinFeature {
  public:
   Raid() : SpinFeature(When::AfterLines) {}
-  double WinOf(const LineOutput& output) const override {
+  Decimal WinOf(const LineOutput& output) const override {
     const auto& result = Of(output);
     return result.SafeAt >= 0 && result.Activator == "collect" ? result.Credits.value_or(0) : 0;
   }
@@ -274,7 +272,7 @@ class Raid : public SpinFeature {
   Routine CoBlast(LineOutputPtr result);
   Routine CoSheriff();
   void Send(const Template& what, Vec2 from, Vec2 to, float arc);
-  double Bet() const { return View()->PlayedBet(); }
+  Decimal Bet() const { return View()->PlayedBet(); }
 
   Ref<Sack> sack = field("sack");
   Ref<Object> win = field("win");
@@ -289,12 +287,12 @@ Routine Raid::CoPlay(LineOutputPtr result) {
   const auto& own = Of(*result);
   if (!own.Credits) co_return;
   sack->Begin(own.InitialCredits / 100);
-  double landed = own.Landed(Bet());
-  if (!sack->Holds()) sack->Show(std::max(0.0, (Decimal(*own.Credits) - Decimal(landed)).ToDouble()), Bet());
+  Decimal landed = own.Landed(Bet());
+  if (!sack->Holds()) sack->Show(std::max<Decimal>(0, *own.Credits - landed), Bet());
   co_await Seconds(0.3);
   if (landed > 0) co_await CoGather(result);
   if (own.SafeAt >= 0) co_await CoOpen(result);
-  if (own.Activator != "end" && std::abs(*sack->Holds() - *own.Credits) > 0.001) sack->Show(*own.Credits, Bet());
+  if (own.Activator != "end" && sack->Holds() != own.Credits) sack->Show(*own.Credits, Bet());
 }
 
 void Raid::Send(const Template& what, Vec2 from, Vec2 to, float arc) {
@@ -320,7 +318,7 @@ Routine Raid::CoGather(LineOutputPtr result) {
   }
   co_await Seconds(static_cast<double>(flight));
   View()->HideTwins();
-  co_await sack->CoCount((Decimal(*sack->Holds()) + Decimal(Of(*result).Landed(Bet()))).ToDouble(), Bet());
+  co_await sack->CoCount(*sack->Holds() + Of(*result).Landed(Bet()), Bet());
   co_await Seconds(0.6);
 }
 
@@ -363,8 +361,8 @@ Routine Raid::CoShots(LineOutputPtr result) {
   co_await Seconds(1.7);
   sack->Motion().Play("rest");
   co_await Seconds(0.5);
-  double after = *Of(*result).Credits;
-  if (std::abs(*sack->Holds() - after) > 0.001) {
+  Decimal after = *Of(*result).Credits;
+  if (sack->Holds() != after) {
     if (opening) Send(gold, sack->Counter()->WorldCenter(), opening->WorldCenter(), 0);
     co_await Seconds(static_cast<double>(flight));
     holes->Play("show");

@@ -4,7 +4,7 @@
 namespace models {
 
 struct CollectionBetFillRate {
-  float Bet = field("bet");
+  Decimal Bet = field("bet");
   std::vector<int> OpenedCards = field("opened_cards_ids");  // from 0
   bool IsCollectionFinished = field("is_finished");
 };

@@ -18,7 +18,7 @@ struct GameOpened {  // bound to its bet panel; again when another panel takes o
 
 struct GamePlayed {  // the casino has taken a bet
   GamePage& page;
-  float bet;  // 0 within free spins
+  Decimal bet;  // 0 within free spins
 };
 
 struct GameFinished {  // the player has seen what he won; of a series the whole

@@ -57,14 +57,13 @@ GameName PlayedAs(GameName game) {
 
 // A bonus that was bought comes back with its price as the bet. The panel stands on the one that it plays at: the next spin
 // must not cost a bonus.
-float OfferedBet(const LobbyGameData& data, float amount) {
-  auto is = [](double a, double b) { return std::abs(a - b) < 0.001f; };
+Decimal OfferedBet(const LobbyGameData& data, Decimal amount) {
   for (const Bet& bet : data.bets)
-    if (is(bet.amount, amount)) return bet.amount;
+    if (bet.amount == amount) return bet.amount;
   for (const Bet& bet : data.bets)
     if (const auto& bonus = bet.bonusBet;
-        bonus && (is(bonus->price, amount) ||
-                  std::ranges::any_of(bonus->prices, [&](const auto& one) { return is(one.second, amount); })))
+        bonus && (bonus->price == amount ||
+                  std::ranges::any_of(bonus->prices, [&](const auto& one) { return one.second == amount; })))
       return bet.amount;
   return data.defaultBetAmount;
 }
@@ -106,7 +105,7 @@ void GamePage::Activate(const Param& param) {
   report = std::make_unique<GameReport>(GameRequestsSubDomains::GetGameServerId(name));
   report->OpeningStarted(gameRootName);
   animationNode.OnTypeAnimationChange.Subscribe(this, &GamePage::OnTypeAnimationChange);
-  const float* bet = param.Get<float>();
+  const Decimal* bet = param.Get<Decimal>();
   customDefaultBet = bet ? std::optional(*bet) : std::nullopt;
   isIniting = true;
   if (!AskOrientation()) LoadGame();
@@ -319,7 +318,7 @@ void GamePage::InitGame() {
 void GamePage::InitRules() {
   if (!gamePlay->Game()) return;  // the player has left
   const LobbyGameData& data = *gamePageProxy->GetLobbyGameData();
-  float bet = gamePlay->CurrentBet() > 0 ? gamePlay->CurrentBet() : data.defaultBetAmount;
+  Decimal bet = gamePlay->CurrentBet() > 0 ? gamePlay->CurrentBet() : data.defaultBetAmount;
   rulesPages = gameRoot->GetBelow<RulesPages>(Inactive::Include);
   if (rulesPages) rulesPages->Init(name, data.bets, bet);
 }
@@ -338,9 +337,9 @@ void GamePage::SetBetGameAndView() {
   game->GameRecoveryFail.Subscribe(this, &GamePage::OnGameRecoveryFail);
 
   const LobbyGameData& data = *gamePageProxy->GetLobbyGameData();
-  float recovered = gamePageProxy->RecoveredBet(), custom = customDefaultBet.value_or(0);
-  float wanted = custom > 0 ? custom : recovered;  // a link may ask for one that this game doesn't offer
-  float bet = wanted > 0 ? OfferedBet(data, wanted) : data.defaultBetAmount;
+  Decimal recovered = gamePageProxy->RecoveredBet(), custom = customDefaultBet.value_or(0);
+  Decimal wanted = custom > 0 ? custom : recovered;  // a link may ask for one that this game doesn't offer
+  Decimal bet = wanted > 0 ? OfferedBet(data, wanted) : data.defaultBetAmount;
   panel->Init(bet, data.bets, wanted > 0);
   panel->ChangeButtonStateOnPlayMode(true);
   game->Init(name, AllowStart(), gameElementsList.get(), this);
@@ -395,7 +394,7 @@ void GamePage::ResetGame() {
   gamePlay->Game()->Init(name, AllowStart(), gameElementsList.get(), nullptr);
 }
 
-void GamePage::ChangeRulesBet(float bet) {
+void GamePage::ChangeRulesBet(Decimal bet) {
   if (rulesPages) rulesPages->ChangeBet(bet);
 }
 

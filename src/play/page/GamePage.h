@@ -27,7 +27,7 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   void OnCreate() override;
   void OnStart() override;
 
-  void Activate(const Param& param) override;  // a PageId: as that page; a float: with that bet
+  void Activate(const Param& param) override;  // a PageId: as that page; an amount: with that bet
   void Deactivate() override;
   void LoadGame();
   void SwitchHud();         // to the bet panel that counts most now
@@ -54,15 +54,15 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   shell::FullAnimationNode& FullAnimationNode() { return animationNode; }
   GameReport& Report() { return *report; }
   GamePlay& Play() const { return *gamePlay; }
-  void PlayGame(float bet) { gamePlay->PlayGame(bet); }
-  void OnPlayGame(float bet) { gamePlay->OnPlayGame(bet); }
-  bool IsEnoughMoney(float bet) { return gamePlay->IsEnoughMoney(bet); }
+  void PlayGame(Decimal bet) { gamePlay->PlayGame(bet); }
+  void OnPlayGame(Decimal bet) { gamePlay->OnPlayGame(bet); }
+  bool IsEnoughMoney(Decimal bet) { return gamePlay->IsEnoughMoney(bet); }
   bool IsAutoPlay() const { return gamePlay->IsAutoPlay(); }
   int AutoplayRounds() const { return gamePlay->AutoplayRounds(); }
   std::optional<int> TrialSpins() const { return amountOfTrialBets; }  // left, where his status doesn't open the game
   void SetTrialSpins(std::optional<int> left);
   void ResetGame();                 // the game begins anew on its bound panel
-  void ChangeRulesBet(float bet);
+  void ChangeRulesBet(Decimal bet);
 
   // Whether the player is told of the finished play in this answer; else its free spins go on.
   virtual bool ProcessGamesWithFs(bool showPopup, const std::string& response);
@@ -148,7 +148,7 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   Routine loading;
   bool isGuests = false;   // the built game is for play money
   bool isIniting = false;  // from the tap on its tile until the game can be played
-  std::optional<float> customDefaultBet;
+  std::optional<Decimal> customDefaultBet;
   std::string recoverResponse;  // of the unfinished play, until the game is bound
   std::optional<int> amountOfTrialBets;
 };

@@ -55,7 +55,7 @@ void GamePageProxy::OnLobbyGameDataLoaded(const ReqEvtArgs& answer, int load) {
 }
 
 void GamePageProxy::OnRecovered(const std::string& response) {
-  if (auto body = Json::Parse(response)) recoveredBet = static_cast<float>((*body)["betAmount"].Double());
+  if (auto body = Json::Parse(response)) recoveredBet = ReadValue<Decimal>((*body)["betAmount"]);
   Call(std::exchange(loadLobbyInfoRecover, {}), response);
 }
 

@@ -25,7 +25,7 @@ class GamePageProxy : public Owner {
 
   const std::optional<LobbyGameData>& GetLobbyGameData() const { return lobbyGameData; }
   const std::vector<Ref<IGameElement>>& GameElements() const { return gameElements; }
-  float RecoveredBet() const { return recoveredBet; }  // 0: none
+  Decimal RecoveredBet() const { return recoveredBet; }  // 0: none
 
   Event<const LobbyGameData&> OnLobbyGameDataChanged;
 
@@ -45,7 +45,7 @@ class GamePageProxy : public Owner {
   std::vector<Ref<Object>> pieces;  // that hold the elements
   bool hasElements = false;
   size_t currentInitCount = 0;
-  float recoveredBet = 0;
+  Decimal recoveredBet = 0;
   int loads = 0;  // an answer to an earlier one comes too late
 
   std::function<void()> loadLobbyInfoNoRecover;

@@ -48,7 +48,7 @@ void GamePage::OnLoadLastGameWithRecover(const std::string& response) {
 
 void GamePage::OnLoadLastGameWithRecoverPopup(bool isSeriesOver) {
   if (!IsLoading()) return;
-  double prize = ReadPlay(recoverResponse)["playPrize"].Double();
+  auto prize = ReadValue<Decimal>(ReadPlay(recoverResponse)["playPrize"]);
   bool showPopup = ProcessGamesWithFs(true, recoverResponse);
   if (!showPopup && isSeriesOver) {  // somebody has played its free spins elsewhere
     recoverResponse.clear();

@@ -21,7 +21,6 @@
 #include "services/popups/ShowPopup.h"
 #include "shell/network/ErrorReaction.h"
 #include "shell/pages/IPageNavigator.h"
-#include "shell/widgets/TextCounter.h"
 
 namespace play {
 namespace {
@@ -31,9 +30,9 @@ bool IsTextMode() {
   return turbo && turbo->GameMode() == TurboGameMode::Text;
 }
 
-double PlayPrize(const std::string& response) {
+Decimal PlayPrize(const std::string& response) {
   auto body = Json::Parse(response);
-  return body ? (*body)["playPrize"].Double() : 0;
+  return body ? ReadValue<Decimal>((*body)["playPrize"]) : 0;
 }
 
 }  // namespace
@@ -86,31 +85,31 @@ bool GamePlay::IsLastGame() const {
 
 // ---- a spin
 
-void GamePlay::OnPlayGame(float wanted) {
+void GamePlay::OnPlayGame(Decimal wanted) {
   bool enough = IsEnoughMoney(wanted), isLast = IsLastGame();
   auto* games = GetController<GamesManager>();
-  double money = GetModel<PlayerBalanceModel>()->Balance();
+  Decimal money(GetModel<PlayerBalanceModel>()->Balance());
   MQLogger::Log(
       fmt::format("bet: {}, balance: {}, lastGameName: {}, currentNameField: {}, bet > balance: {}, isEnoughMoney: {}, "
                   "Approximately balance-bet: {}, lastGameName == name: {}",
                   Json(wanted).Text(), Json(money).Text(), games ? games->lastGameName : "", NameOf(page->Name()),
-                  money < wanted, enough, !shell::TextCounter::IsNearly(money, wanted), isLast));
+                  money < wanted, enough, money != wanted, isLast));
   if (!enough || !isLast) return;
   betView->ChangeButtonStateOnPlayMode(false);  // a refusal takes it back
   PlayGame(wanted);
 }
 
-void GamePlay::PlayGame(float wanted) {
+void GamePlay::PlayGame(Decimal wanted) {
   bet = wanted;
   if (betGame && !IsTextMode()) betGame->Play(bet);
 }
 
-bool GamePlay::IsEnoughMoney(float wanted) {
+bool GamePlay::IsEnoughMoney(Decimal wanted) {
   if (IsDemo() || isFreeSpins) return true;
   auto* money = GetModel<PlayerBalanceModel>();
-  double sum = money->Balance() + money->PlayerBalance.BonusMoneyTotalBalance;
-  // A sum of accounts may miss a hair: only from half a cent on does money lack.
-  if (Decimal(wanted).ToDouble() - sum < 0.005) return true;
+  // A sum of accounts may miss a hair: money counts to the cent.
+  Decimal sum = Decimal(money->Balance()) + Decimal(money->PlayerBalance.BonusMoneyTotalBalance);
+  if (wanted <= sum.Rounded(2)) return true;
   TellNotEnoughMoney();
   return false;
 }
@@ -138,7 +137,7 @@ void GamePlay::OnStopGame() {
   betGame->Stop();
 }
 
-void GamePlay::OnBetChanged(float changed) {
+void GamePlay::OnBetChanged(Decimal changed) {
   currentBet = changed;
   page->ChangeRulesBet(changed);
 }
@@ -150,7 +149,7 @@ bool GamePlay::IsAutoPlayContinued(const std::string& name) const {
   return autoSpins && autoSpins->GetAutoSpinsContinueParam(name);
 }
 
-void GamePlay::OnAutoplaySet(int spinAmount, float wanted, bool isFs) {
+void GamePlay::OnAutoplaySet(int spinAmount, Decimal wanted, bool isFs) {
   isAutoPlay = spinAmount > 0;
   if (IsTextMode()) return;
   if (spinAmount == 0) {
@@ -163,7 +162,7 @@ void GamePlay::OnAutoplaySet(int spinAmount, float wanted, bool isFs) {
   isAutoPlay = autoplayRounds > 0;
 }
 
-void GamePlay::SetAutoPlay(int spinAmount, float wanted) {
+void GamePlay::SetAutoPlay(int spinAmount, Decimal wanted) {
   autoplayRounds = spinAmount - 1;
   betView->ValidateStopAutoplayButton(spinAmount >= 2);
   betView->UpdateAutoPlay(autoplayRounds);
@@ -205,7 +204,7 @@ Routine GamePlay::CoFinish(BetGame::Finished result) {
   if (betView) betView->ValidateStopAutoplayButton(autoplayRounds > 0);
 }
 
-void GamePlay::GoOn(float wanted) {
+void GamePlay::GoOn(Decimal wanted) {
   bool buys = betView->BuyBonusActive(), offers = betView->ShowBonusPopup();
   if (autoplayRounds < 1) {
     if (buys) betView->EmulateOnPlayClickedFromPopup();
@@ -239,7 +238,7 @@ Routine GamePlay::CoNextAutoSpin() {
   betView->AutoSpinsEmulateOnPlayClicked(false);
 }
 
-void GamePlay::OnShowDemoPopUp(float wanted) {
+void GamePlay::OnShowDemoPopUp(Decimal wanted) {
   auto signUp = [] { shell::OpenPage(PageId::Login, {}, true); };
   auto later = [] { EventBusController::Publish(ActionButtonEvent{TutorialEvenActionButtontType::ContinueDemo}); };
   ShowPopup(PopupData::Universal, "GamePagePU1", "GamePagePU2", {"Register", signUp},

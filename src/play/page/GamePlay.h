@@ -14,16 +14,16 @@ class GamePlay : public Component {
   void Bind(GamePage* page, BetView* panel, BetGame* game);
   void Unbind();  // closes both
 
-  void OnPlayGame(float bet);  // the player wants a spin
-  void PlayGame(float bet);    // whatever it costs
-  bool IsEnoughMoney(float bet);
-  void OnAutoplaySet(int spinAmount, float bet, bool isFs);
+  void OnPlayGame(Decimal bet);  // the player wants a spin
+  void PlayGame(Decimal bet);    // whatever it costs
+  bool IsEnoughMoney(Decimal bet);
+  void OnAutoplaySet(int spinAmount, Decimal bet, bool isFs);
 
   BetView* Panel() const { return betView; }
   BetGame* Game() const { return betGame; }
   bool IsAutoPlay() const { return isAutoPlay; }
   int AutoplayRounds() const { return autoplayRounds; }
-  float CurrentBet() const { return currentBet; }  // as last chosen; 0 before that
+  Decimal CurrentBet() const { return currentBet; }  // as last chosen; 0 before that
 
   bool isFreeSpins = false;  // the next play belongs to free spins
 
@@ -33,13 +33,13 @@ class GamePlay : public Component {
   void OnResetGame();
   void OnStopGame();
   void OnFastAnimation(bool on) { betGame->UseFastAnimation(on); }
-  void OnBetChanged(float bet);
+  void OnBetChanged(Decimal bet);
   // What the game says.
   void OnGameAnimationFinish(const BetGame::Finished& result);
   void OnGamePlayed() { betView->ChangeButtonStateOnPlayMode(false); }
-  void OnGameScoreChanged(double score, float delay, bool immediate) { betView->UpdateScore(score, delay, immediate); }
+  void OnGameScoreChanged(Decimal score, float delay, bool immediate) { betView->UpdateScore(score, delay, immediate); }
   void OnForceStopConditionChanged(bool isValid) { betView->ValidateStopButton(isValid); }
-  void OnShowDemoPopUp(float bet);
+  void OnShowDemoPopUp(Decimal bet);
   void OnGameGetResultSuccess(const std::string& response, bool lastGameIsFast);
   void OnGameFinishedSuccess(const FinishGameResponse& response);
   void OnStartRequestStarted();
@@ -49,12 +49,12 @@ class GamePlay : public Component {
 
   bool IsLastGame() const;  // the player has not moved on to another game
   bool IsAutoPlayContinued(const std::string& name) const;
-  void SetAutoPlay(int spinAmount, float wanted);
+  void SetAutoPlay(int spinAmount, Decimal wanted);
   void EndAutoPlay();
   void TellNotEnoughMoney();
   void Unlock();
   Routine CoFinish(BetGame::Finished result);
-  void GoOn(float wanted);
+  void GoOn(Decimal wanted);
   Routine CoNextAutoSpin();
 
   Ref<GamePage> page;
@@ -64,8 +64,8 @@ class GamePlay : public Component {
   // Automatic spins to start after the current one; below 1 none follows.
   int autoplayRounds = 0;
   bool isAutoPlay = false, isLastSpinIsFreespin = false;
-  float bet = 0, currentBet = 0;  // as last played; as last chosen
-  double lastPlayPrize = 0;
+  Decimal bet = 0, currentBet = 0;  // as last played; as last chosen
+  Decimal lastPlayPrize = 0;
 };
 
 }  // namespace play

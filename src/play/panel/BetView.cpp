@@ -31,7 +31,6 @@ namespace {
 const Component::Known<BetView> known("BetView");
 
 constexpr float disabledAlpha = 0.35f;
-constexpr float spokenTolerance = 0.001f;
 constexpr double settleTime = 0.35;  // seconds
 
 bool CanTap(const Button* button) { return button && button->GetInteractable(); }
@@ -105,7 +104,7 @@ void BetView::ClosePanels() {
 
 // ---- in and out of service
 
-void BetView::Init(float newDefault, const std::vector<play::Bet>& newBets, bool forceUpdateToDefault) {
+void BetView::Init(Decimal newDefault, const std::vector<play::Bet>& newBets, bool forceUpdateToDefault) {
   defaultBet = newDefault;
   BetChanged.Raise(defaultBet);
   bets = baseBets = ByAmount(newBets);
@@ -144,20 +143,19 @@ void BetView::Deactivate() {
 
 // ---- bets
 
-int BetView::FindBet(float amount, float tolerance) const {
-  auto found =
-      std::ranges::find_if(bets, [=](const play::Bet& one) { return std::abs(one.amount - amount) <= tolerance; });
+int BetView::FindBet(Decimal amount) const {
+  auto found = std::ranges::find(bets, amount, &play::Bet::amount);
   return found == bets.end() ? -1 : static_cast<int>(found - bets.begin());
 }
 
 // Every redraw of the bet also announces it.
-std::string BetView::ShowBet(float amount) {
+std::string BetView::ShowBet(Decimal amount) {
   BetChanged.Raise(amount);
   return Format(Term("BetFieldLocalFormat"),
                 NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount));
 }
 
-void BetView::UpdateBets(std::vector<play::Bet> newBets, float betMultiplier) {
+void BetView::UpdateBets(std::vector<play::Bet> newBets, Decimal betMultiplier) {
   bets = std::move(newBets);
   currentBetMultiplier = betMultiplier > 0 ? betMultiplier : 1;
 }
@@ -172,9 +170,9 @@ void BetView::UpdateBetShow(bool isUpdateButtons, bool) {
   if (isUpdateButtons) ShowBetButtons(true);
   bet = bets[static_cast<size_t>(currentBetIndex)].amount;
   std::string text = ShowBet(bet);
-  if (std::abs(currentBetMultiplier - 1) >= 1e-5f) text = ShowBet(Bet());
+  if (currentBetMultiplier != 1) text = ShowBet(Bet());
   if (betField) betField->SetText(text);
-  BetShowUpdated.Raise(bet, currentBetMultiplier);
+  BetShowUpdated.Raise(Bet());
 }
 
 void BetView::ShowBetButtons(bool active) {
@@ -188,18 +186,18 @@ void BetView::StepBet(int by) {
   Analytic::Send({"mq_slot_hud_change_bet", {{"bet", bet}}});
 }
 
-void BetView::SetBet(float selectedBet) {
-  if (int index = FindBet(selectedBet, spokenTolerance); index >= 0) {
+void BetView::SetBet(Decimal selectedBet) {
+  if (int index = FindBet(selectedBet); index >= 0) {
     currentBetIndex = index;
     return UpdateBetShow(true);
   }
   if (currentBetMultiplier <= 1) return;
   // A multiplied bet of an interrupted game, which is no longer offered: shown, not chosen.
-  if (betField) betField->SetText(ShowBet(selectedBet / currentBetMultiplier));
-  BetShowUpdated.Raise(selectedBet, currentBetMultiplier);
+  if (betField) betField->SetText(ShowBet(OneOf(selectedBet)));
+  BetShowUpdated.Raise(OneOf(selectedBet));
 }
 
-void BetView::SetReplayBet(float replayBet) {
+void BetView::SetReplayBet(Decimal replayBet) {
   if (betFieldReplay) betFieldReplay->SetText(ShowBet(replayBet));
 }
 
@@ -220,7 +218,7 @@ void BetView::OnPlayClicked(bool) {
     turboGamePlayStopController->PlayTurboGame(WhileAlive(this, [this] { PlayClicked({}, true); }));
 }
 
-void BetView::PlayClicked(std::optional<float> selectedBet, bool resetResult) {
+void BetView::PlayClicked(std::optional<Decimal> selectedBet, bool resetResult) {
   if (turboGameManager && turboGameManager->IsReplay()) return;
   playWanted = false;
   startGameFromPopup = false;  // whoever plays before the bonus that he chose could begin has given it up
@@ -276,7 +274,7 @@ void BetView::ChangeButtonStateOnPlayMode(bool active) {
   ClosePanels();
 }
 
-bool BetView::EmulateOnPlayClicked(int betIndex, float betAmount) {
+bool BetView::EmulateOnPlayClicked(int betIndex, Decimal betAmount) {
   currentBetIndex = betIndex;
   bet = betAmount;
   UpdateBetShow(true);
@@ -284,7 +282,7 @@ bool BetView::EmulateOnPlayClicked(int betIndex, float betAmount) {
   return true;
 }
 
-void BetView::StartGameAfterPopup(float newBet, bool startsGame, bool showsPopup) {
+void BetView::StartGameAfterPopup(Decimal newBet, bool startsGame, bool showsPopup) {
   MQLogger::Log(fmt::format("BetView: Set bonus data, bet - {}", Json(newBet).Text()));
   bonusBet = newBet;
   startGameFromPopup = startsGame;
@@ -345,18 +343,18 @@ void BetView::ShowHideAutospinsContinueTip(bool show, float seconds) {
 // ---- what was won
 
 // A newer score ends the wait of an older one: the zero that an automatic spin begins with must not wipe out its win.
-void BetView::UpdateScore(double score, float delay, bool immediate) {
+void BetView::UpdateScore(Decimal score, float delay, bool immediate) {
   scoreUpdate.Stop();
   scoreUpdate = CoUpdateScore(score, delay, immediate);
 }
 
-Routine BetView::CoUpdateScore(double score, float delay, bool immediate) {
+Routine BetView::CoUpdateScore(Decimal score, float delay, bool immediate) {
   if (delay > 0) co_await Seconds(delay);
   ShowResult(score, immediate);
   prevScore = score;
 }
 
-void BetView::ShowResult(double score, bool immediate) {
+void BetView::ShowResult(Decimal score, bool immediate) {
   for (shell::TextCounter* field : {resultField.Get(), resultFieldReplay.Get()}) {
     if (!field) continue;
     if (exactScore) field->UpdateExactValue(*exactScore, immediate);
@@ -379,7 +377,7 @@ void BetView::SetChosenValues(int value, int maxValue) {
   if (startChosenField) startChosenField->SetText(fmt::format("{} / {}", value, maxValue));
 }
 
-void BetView::SetFinalView(bool isWin, int matches, int maxMatches, double result, bool updateScore,
+void BetView::SetFinalView(bool isWin, int matches, int maxMatches, Decimal result, bool updateScore,
                            bool needPlaySounds) {
   if (finishContainer) {
     Show(finishContainer, true);
@@ -439,9 +437,9 @@ void BetView::VoiceTriggerMaxBet(const VoiceCallback& done) {
   Report(done, VoiceAction::MaxBet, can, "Plus bet button is not interactable");
 }
 
-void BetView::VoiceTriggerSetBet(float amount, const VoiceCallback& done) {
+void BetView::VoiceTriggerSetBet(Decimal amount, const VoiceCallback& done) {
   const char* reason = nullptr;
-  int index = FindBet(amount, spokenTolerance);
+  int index = FindBet(amount);
   if (!isActive || bets.empty()) reason = "BetView is not active or bets are not available";
   else if (!CanTap(minusBetButton) && !CanTap(plusBetButton)) reason = "Bet buttons are not interactable";
   else if (index < 0) reason = "Bet amount not found";

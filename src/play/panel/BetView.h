@@ -40,13 +40,13 @@ class BetView : public Component {
 
   // ---- as the game page drives it
   // `forceUpdateToDefault`: the default bet even when the player's present one is in the list.
-  virtual void Init(float defaultBet, const std::vector<play::Bet>& bets, bool forceUpdateToDefault);
+  virtual void Init(Decimal defaultBet, const std::vector<play::Bet>& bets, bool forceUpdateToDefault);
   void Deactivate();
   virtual void ValidatePlayButton(bool isValid);
   virtual void ValidateStopButton(bool isValid);
   void ValidateStopAutoplayButton(bool isValid);
-  void UpdateScore(double score, float delay, bool immediate);
-  void SetFinalView(bool isWin, int matches, int maxMatches, double result, bool updateScore, bool needPlaySounds);
+  void UpdateScore(Decimal score, float delay, bool immediate);
+  void SetFinalView(bool isWin, int matches, int maxMatches, Decimal result, bool updateScore, bool needPlaySounds);
   void ChangeButtonStateOnPlayMode(bool isActive);  // whatever must rest while the reels turn
   void UpdateAutoPlay(int value);                   // automatic spins left
   void SetChosenValues(int value, int maxValue);
@@ -56,18 +56,18 @@ class BetView : public Component {
   virtual play::BetType BetType() const { return play::BetType::Default; }
 
   // ---- bets
-  float Bet() const { return bet / currentBetMultiplier; }
+  Decimal Bet() const { return OneOf(bet); }
   int CurrentBetIndex() const { return currentBetIndex; }
-  float DefaultBet() const { return defaultBet; }
+  Decimal DefaultBet() const { return defaultBet; }
   const std::vector<play::Bet>& GetBets() const { return bets; }
   const std::vector<play::Bet>& GetBaseBets() const { return baseBets; }
-  void UpdateBets(std::vector<play::Bet> newBets, float betMultiplier);  // nothing is drawn anew
+  void UpdateBets(std::vector<play::Bet> newBets, Decimal betMultiplier);  // nothing is drawn anew
   void SetBaseBets() { UpdateBets(baseBets, 1); }
   void UpdateCurrentBetIndex();
   void SetCurrentBetIndex(int betIndex) { currentBetIndex = betIndex; }
   void UpdateBetShow(bool isUpdateButtons, bool isImproved = false);
-  void SetBet(float selectedBet);
-  void SetReplayBet(float replayBet);
+  void SetBet(Decimal selectedBet);
+  void SetReplayBet(Decimal replayBet);
   void OnPlusClicked() { StepBet(1); }
   void OnMinusClicked() { StepBet(-1); }
 
@@ -76,7 +76,7 @@ class BetView : public Component {
   void ResetResultField();
 
   // ---- spins that nobody tapped
-  bool EmulateOnPlayClicked(int betIndex, float betAmount);
+  bool EmulateOnPlayClicked(int betIndex, Decimal betAmount);
   void AutoSpinsEmulateOnPlayClicked(bool resetResult) { PlayClicked({}, resetResult); }
   bool ConsumeManualTurboAutoplayStop() { return std::exchange(hasPendingManualAutoplayStop, false); }
   void ValidateAutoplay(bool isValid);
@@ -85,7 +85,7 @@ class BetView : public Component {
   void CloseChoices();  // of settings, bets and automatic spins
 
   // A bonus that was bought from a popup plays by itself once the page is at rest.
-  void StartGameAfterPopup(float bet, bool startGameFromPopup, bool showBuyBonusPopup);
+  void StartGameAfterPopup(Decimal bet, bool startGameFromPopup, bool showBuyBonusPopup);
   void EmulateOnPlayClickedFromPopup();
   void ResetBuyBonusState();
   Event<> BonusBegins;  // with the play that follows at once
@@ -100,27 +100,27 @@ class BetView : public Component {
   void VoiceTriggerIncreaseBet(const VoiceCallback& done);
   void VoiceTriggerDecreaseBet(const VoiceCallback& done);
   void VoiceTriggerMaxBet(const VoiceCallback& done);
-  void VoiceTriggerSetBet(float amount, const VoiceCallback& done);
+  void VoiceTriggerSetBet(Decimal amount, const VoiceCallback& done);
 
-  Event<float> PlayTextGame;  // in place of `PlayGame` and `StopGame` while the turbo mode plays text
+  Event<Decimal> PlayTextGame;  // in place of `PlayGame` and `StopGame` while the turbo mode plays text
   Event<> StopTextGame;
   Event<> EnoughMoney;
-  Event<float, float> BetShowUpdated;  // bet, multiplier
+  Event<Decimal> BetShowUpdated;  // as the player sees it
   Event<bool> OnValidateStopButton;
   Event<> PlayButtonClicked;  // before any check
   Event<> AutoPlayStart;
 
   Event<bool> ActiveStatusChanged;
-  Event<float> PlayGame;
-  Event<float> BetChanged;
+  Event<Decimal> PlayGame;
+  Event<Decimal> BetChanged;
   Event<> ResetGame;
   Event<> StopGame;
   Event<bool> FastAnimationStateChanged;
-  Event<int, float, bool> AutoplaySet;  // automatic spins (0: stop), bet, asked by free spins
+  Event<int, Decimal, bool> AutoplaySet;  // automatic spins (0: stop), bet, asked by free spins
 
  protected:
   virtual void OnPlayClicked(bool isBuyBonus);
-  void PlayClicked(std::optional<float> selectedBet, bool resetResult);
+  void PlayClicked(std::optional<Decimal> selectedBet, bool resetResult);
 
  private:
   void OnPlayTapped();
@@ -136,10 +136,11 @@ class BetView : public Component {
   void StepBet(int by);
   void ShowPlayButton();
   void ShowBetButtons(bool isActive);
-  void ShowResult(double score, bool immediate);
-  std::string ShowBet(float amount);
-  int FindBet(float amount, float tolerance = 0) const;  // -1 when absent
-  Routine CoUpdateScore(double score, float delay, bool immediate);
+  void ShowResult(Decimal score, bool immediate);
+  std::string ShowBet(Decimal amount);
+  Decimal OneOf(const Decimal& multiple) const { return multiple.DividedBy(currentBetMultiplier, 4).Trimmed(); }
+  int FindBet(Decimal amount) const;  // -1 when absent
+  Routine CoUpdateScore(Decimal score, float delay, bool immediate);
 
   Ref<Canvas> startContainer = field("startContainer"), finishContainer = field("finishContainer");
   Ref<Canvas> winSum = field("winSum"), loseText = field("loseText");
@@ -167,9 +168,9 @@ class BetView : public Component {
   Ref<ITurboGameManager> turboGameManager;
   Ref<ITurboGamePlayStopController> turboGamePlayStopController;
   std::vector<play::Bet> bets, baseBets;  // by amount
-  float bet = 0, defaultBet = 0, bonusBet = 0, currentBetMultiplier = 1;
+  Decimal bet = 0, defaultBet = 0, bonusBet = 0, currentBetMultiplier = 1;
   int currentBetIndex = 0;
-  double prevScore = 0;
+  Decimal prevScore = 0;
   std::optional<Decimal> exactScore;
   Routine scoreUpdate;
   bool isActive = false, isOneBet = false;

@@ -11,7 +11,7 @@ namespace {
 
 std::vector<Bet> SomeBets() {
   std::vector<Bet> bets;
-  for (float amount : {0.5f, 1.0f, 2.0f, 5.0f, 10.0f}) {
+  for (Decimal amount : {Decimal(0.5), Decimal(1), Decimal(2), Decimal(5), Decimal(10)}) {
     bets.push_back(Default<Bet>());
     bets.back().amount = amount;
   }
@@ -29,8 +29,8 @@ const std::map<std::string, void (*)(BetView&)> states = {
        panel.ValidatePlayButton(false);
        panel.ValidateStopButton(true);
      }},
-    {"win", [](BetView& panel) { panel.UpdateScore(1284.5, 0, false); }},
-    {"fortune", [](BetView& panel) { panel.UpdateScore(999'999'999.99, 0, false); }},
+    {"win", [](BetView& panel) { panel.UpdateScore(Decimal(1284.5), 0, false); }},
+    {"fortune", [](BetView& panel) { panel.UpdateScore(Decimal(999'999'999.99), 0, false); }},
     {"choice", [](BetView& panel) { Tap(panel, "Plate/Auto"); }},
     {"auto",
      [](BetView& panel) {

@@ -38,7 +38,7 @@ class IBigWinSharingButton {
 class IBigWinSharing {
  public:
   virtual ~IBigWinSharing() = default;
-  virtual void ShareBigWin(double win, ShareButtonTarget target) = 0;
+  virtual void ShareBigWin(Decimal win, ShareButtonTarget target) = 0;
 };
 
 // The same for what a fortune teller has said, with a picture by its name.

@@ -5,15 +5,15 @@ namespace play {
 
 // What buying a bonus costs at one bet.
 struct BonusBet {
-  float amount = field("amount");
-  double price = field("price", -1.0);
-  std::map<int, double> prices = field("prices");
+  Decimal amount = field("amount");
+  Decimal price = field("price", -1.0);
+  std::map<int, Decimal> prices = field("prices");
   std::map<int, bool> enabled = field("enabled");
 };
 
-// One entry of a game's list of bets. Bets are compared with one another, so they stay as the server's floats.
+// One entry of a game's list of bets.
 struct Bet {
-  float amount = field("amount");
+  Decimal amount = field("amount");
   Json coeffs = raw("coeffs");  // the pay table at this bet, as the game's own model reads it
   int id = field("id");
   std::optional<BonusBet> bonusBet;

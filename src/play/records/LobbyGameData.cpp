@@ -2,22 +2,22 @@
 
 namespace play {
 namespace {
-auto Near(float amount) {
-  return [=](const auto& bet) { return std::abs(bet.amount - amount) < 0.0001f; };
+auto Of(Decimal amount) {
+  return [=](const auto& bet) { return bet.amount == amount; };
 }
 }  // namespace
 
 std::vector<Bet> LobbyGameData::WithBonusBets(std::vector<Bet> bets, const std::vector<BonusBet>& bonusBets) {
   for (Bet& bet : bets)
-    if (auto found = std::ranges::find_if(bonusBets, Near(bet.amount)); found != bonusBets.end()) bet.bonusBet = *found;
+    if (auto found = std::ranges::find_if(bonusBets, Of(bet.amount)); found != bonusBets.end()) bet.bonusBet = *found;
   for (Bet& bet : bets)  // one price may be that of all it sells
     for (auto [input, sells] : bet.bonusBet ? bet.bonusBet->enabled : std::map<int, bool>())
       if (sells && bet.bonusBet->price >= 0) bet.bonusBet->prices.try_emplace(input, bet.bonusBet->price);
   return bets;
 }
 
-float LobbyGameData::AmongBets(float amount, const std::vector<Bet>& bets) {
-  if (bets.empty() || std::ranges::any_of(bets, Near(amount))) return amount;
+Decimal LobbyGameData::AmongBets(Decimal amount, const std::vector<Bet>& bets) {
+  if (bets.empty() || std::ranges::any_of(bets, Of(amount))) return amount;
   if (amount > 0) MQLogger::LogError("Default bet (" + Json(amount).Text() + ") indicates a non-existent bet ");
   return std::ranges::min(bets, {}, &Bet::amount).amount;
 }

@@ -8,7 +8,7 @@ namespace play {
 // What the casino says of a game when its page opens.
 struct LobbyGameData {
   std::vector<Bet> bets = WithBonusBets(field("bets"), field("bonusBets"));
-  float defaultBetAmount = AmongBets(field("defaultBetAmount"), bets);
+  Decimal defaultBetAmount = AmongBets(field("defaultBetAmount"), bets);
   std::string description = field("description");
   bool locked = field("locked");
   bool started = field("started");    // a play waits to be finished
@@ -20,8 +20,8 @@ struct LobbyGameData {
 
  private:
   static std::vector<Bet> WithBonusBets(std::vector<Bet> bets, const std::vector<BonusBet>& bonusBets);
-  static float AmongBets(float amount,
-                         const std::vector<Bet>& bets);  // the lowest bet in place of one that isn't offered
+  static Decimal AmongBets(Decimal amount,
+                           const std::vector<Bet>& bets);  // the lowest bet in place of one that isn't offered
 };
 
 }  // namespace play

@@ -6,7 +6,7 @@ namespace play {
 
 // Pieces of games' results.
 struct ConsolationWins {  // one symbol that pays by itself
-  double win = field("win");
+  Decimal win = field("win");
   int symb = field("symb");
   int position = field("position");
 };

@@ -28,18 +28,18 @@ using LobbySuperWheelData = LobbyWheelData;
 
 // The answer to a turn of a wheel.
 struct PlayGameResponse {
-  float betAmount = field("betAmount");
+  Decimal betAmount = field("betAmount");
   Json input = raw("input");
   WheelConfig output = field("output");
-  double playPrize = field("playPrize");
+  Decimal playPrize = field("playPrize");
 };
 
 // The same for a game whose input and output are lists.
 struct PlayBaseStyleGameResponse {
-  float betAmount = field("betAmount");
+  Decimal betAmount = field("betAmount");
   std::vector<Json> input = field("input");
   std::vector<Json> output = field("output");
-  double playPrize = field("playPrize");
+  Decimal playPrize = field("playPrize");
 };
 
 }  // namespace play

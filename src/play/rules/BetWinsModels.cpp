@@ -6,12 +6,12 @@
 namespace play {
 namespace {
 
-double NotFound() {
+Decimal NotFound() {
   MQLogger::Log("Key not found");
   return 0;
 }
 
-double At(const std::vector<double>& wins, int index) {
+Decimal At(const std::vector<Decimal>& wins, int index) {
   return index >= 0 && index < static_cast<int>(wins.size()) ? wins[static_cast<size_t>(index)] : NotFound();
 }
 
@@ -22,37 +22,35 @@ std::map<GameName, std::shared_ptr<IBetWinsModel>>& Models() {
 
 }  // namespace
 
-void SlotBetWinsModel::Parse(float betAmount, const Json& betData) {
-  wins[betAmount] = ReadValue<Wins>(betData);
-}
+void SlotBetWinsModel::Parse(Decimal betAmount, const Json& betData) { wins[betAmount] = ReadValue<Wins>(betData); }
 
-const SlotBetWinsModel::Wins& SlotBetWinsModel::WinsOf(float bet) const {
+const SlotBetWinsModel::Wins& SlotBetWinsModel::WinsOf(Decimal bet) const {
   static const Wins none;
   auto found = wins.find(bet);
   if (found == wins.end()) found = wins.begin();
   return found == wins.end() ? none : found->second;
 }
 
-double SlotBetWinsModel::GetWinValue(float bet, int column, int row) const {
+Decimal SlotBetWinsModel::GetWinValue(Decimal bet, int column, int row) const {
   auto table = wins.find(bet);
   if (table == wins.end()) return NotFound();
   auto symbol = table->second.find(column);
   return symbol == table->second.end() ? NotFound() : At(symbol->second, row - 1);
 }
 
-void ZarvelBetWinsModel::Parse(float betAmount, const Json& betData) { data[betAmount] = ReadValue<Grid>(betData); }
+void ZarvelBetWinsModel::Parse(Decimal betAmount, const Json& betData) { data[betAmount] = ReadValue<Grid>(betData); }
 
-double ZarvelBetWinsModel::GetWinValue(float bet, int column, int row) const {
+Decimal ZarvelBetWinsModel::GetWinValue(Decimal bet, int column, int row) const {
   auto grid = data.find(bet);
   if (grid == data.end() || column < 0 || column >= static_cast<int>(grid->second.size())) return NotFound();
   return At(grid->second[static_cast<size_t>(column)], row - 1);
 }
 
-void SimpleBetWinsModel::Parse(float betAmount, const Json& betData) {
-  data[betAmount] = ReadValue<std::vector<double>>(betData);
+void SimpleBetWinsModel::Parse(Decimal betAmount, const Json& betData) {
+  data[betAmount] = ReadValue<std::vector<Decimal>>(betData);
 }
 
-double SimpleBetWinsModel::GetWinValue(float bet, int, int row) const {
+Decimal SimpleBetWinsModel::GetWinValue(Decimal bet, int, int row) const {
   auto found = data.find(bet);
   return found == data.end() ? NotFound() : At(found->second, row - 1);
 }

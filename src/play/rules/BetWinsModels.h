@@ -8,43 +8,43 @@ namespace play {
 class IBetWinsModel {
  public:
   virtual ~IBetWinsModel() = default;
-  virtual void Parse(float betAmount, const Json& betData) = 0;
-  virtual double GetWinValue(float bet, int column, int row) const = 0;  // rows count from 1; 0 for what isn't there
+  virtual void Parse(Decimal betAmount, const Json& betData) = 0;
+  virtual Decimal GetWinValue(Decimal bet, int column, int row) const = 0;  // rows count from 1; 0 for what isn't there
 };
 
 // By symbol (the column): what 1, 2, 3 and more of it pay.
 class SlotBetWinsModel : public IBetWinsModel {
  public:
-  using Wins = std::map<int, std::vector<double>>;
-  void Parse(float betAmount, const Json& betData) override;
-  double GetWinValue(float bet, int column, int row) const override;
-  const Wins& WinsOf(float bet) const;  // of a bet that isn't there: those of the lowest
+  using Wins = std::map<int, std::vector<Decimal>>;
+  void Parse(Decimal betAmount, const Json& betData) override;
+  Decimal GetWinValue(Decimal bet, int column, int row) const override;
+  const Wins& WinsOf(Decimal bet) const;  // of a bet that isn't there: those of the lowest
 
  private:
-  std::map<float, Wins> wins;
+  std::map<Decimal, Wins> wins;
 };
 
 // A grid.
 class ZarvelBetWinsModel : public IBetWinsModel {
  public:
-  using Grid = std::vector<std::vector<double>>;
-  void Parse(float betAmount, const Json& betData) override;
-  double GetWinValue(float bet, int column, int row) const override;
-  const std::map<float, Grid>& Data() const { return data; }
+  using Grid = std::vector<std::vector<Decimal>>;
+  void Parse(Decimal betAmount, const Json& betData) override;
+  Decimal GetWinValue(Decimal bet, int column, int row) const override;
+  const std::map<Decimal, Grid>& Data() const { return data; }
 
  private:
-  std::map<float, Grid> data;
+  std::map<Decimal, Grid> data;
 };
 
 // One row of wins.
 class SimpleBetWinsModel : public IBetWinsModel {
  public:
-  void Parse(float betAmount, const Json& betData) override;
-  double GetWinValue(float bet, int column, int row) const override;
-  const std::map<float, std::vector<double>>& Data() const { return data; }
+  void Parse(Decimal betAmount, const Json& betData) override;
+  Decimal GetWinValue(Decimal bet, int column, int row) const override;
+  const std::map<Decimal, std::vector<Decimal>>& Data() const { return data; }
 
  private:
-  std::map<float, std::vector<double>> data;
+  std::map<Decimal, std::vector<Decimal>> data;
 };
 
 // The model of each game, one for as long as the client runs. A game that registers none has a slot's.

@@ -2,7 +2,7 @@
 
 namespace play {
 
-RulesBetPageModel::RulesBetPageModel(GameName name, float defaultBet, const std::vector<play::Bet>& list)
+RulesBetPageModel::RulesBetPageModel(GameName name, Decimal defaultBet, const std::vector<play::Bet>& list)
     : bet(defaultBet), gameModel(RulesBetPageModelGamesMap::GetModel(name)) {
   for (const play::Bet& one : list) {
     bets.push_back(one.amount);
@@ -15,7 +15,7 @@ int RulesBetPageModel::Position() const {
   return found == bets.end() ? -1 : static_cast<int>(found - bets.begin());
 }
 
-bool RulesBetPageModel::ChangeBet(float newBet) {
+bool RulesBetPageModel::ChangeBet(Decimal newBet) {
   bet = newBet;
   return ChangeTo(Position());
 }

@@ -7,23 +7,23 @@ namespace play {
 // The bet at which the rules show a game's pay table. Changes answer whether the bet was one of the list.
 class RulesBetPageModel {
  public:
-  RulesBetPageModel(GameName name, float defaultBet, const std::vector<play::Bet>& bets);
+  RulesBetPageModel(GameName name, Decimal defaultBet, const std::vector<play::Bet>& bets);
 
-  float Bet() const { return bet; }
-  bool ChangeBet(float newBet);  // one that isn't there: the lowest
+  Decimal Bet() const { return bet; }
+  bool ChangeBet(Decimal newBet);  // one that isn't there: the lowest
   bool IncreaseBet() { return ChangeTo(Position() + 1); }
   bool DecreaseBet() { return ChangeTo(Position() - 1); }
   bool HasPrevBet() const { return Position() > 0; }
   bool HasNextBet() const { return Position() < static_cast<int>(bets.size()) - 1; }
-  double GetWinValue(int column, int row) const { return gameModel->GetWinValue(bet, column, row); }
+  Decimal GetWinValue(int column, int row) const { return gameModel->GetWinValue(bet, column, row); }
   const IBetWinsModel& GameModel() const { return *gameModel; }  // for pages that show the whole table
 
  private:
   int Position() const;  // -1 for a bet outside the list
   bool ChangeTo(int index);
 
-  std::vector<float> bets;
-  float bet;
+  std::vector<Decimal> bets;
+  Decimal bet;
   std::shared_ptr<IBetWinsModel> gameModel;
 };
 

@@ -18,7 +18,7 @@ void RulesBetCounter::OnCreate() {
   if (prevButton) prevButton->Clicked.Subscribe(this, &RulesBetCounter::OnPrev);
 }
 
-void RulesBetCounter::ChangeBet(float bet) {
+void RulesBetCounter::ChangeBet(Decimal bet) {
   if (counter) counter->SetText(MoneyText(bet));
 }
 
@@ -30,7 +30,7 @@ void RulesBetCounter::EnableNextButton(bool isActive) {
   if (nextButton) nextButton->SetInteractable(isActive);
 }
 
-void RulesBetPagePresenter::Init(GameName name, float defaultBet, const std::vector<Bet>& bets) {
+void RulesBetPagePresenter::Init(GameName name, Decimal defaultBet, const std::vector<Bet>& bets) {
   model.emplace(name, defaultBet, ByAmount(bets));
   Deactivate();
   for (RulesBetCounter* one : GetAllBelow<RulesBetCounter>()) {
@@ -52,7 +52,7 @@ void RulesBetPagePresenter::Deactivate() {
   counters.clear();
 }
 
-void RulesBetPagePresenter::ChangeBet(float newBet) {
+void RulesBetPagePresenter::ChangeBet(Decimal newBet) {
   if (model) Tell(model->ChangeBet(newBet));
 }
 void RulesBetPagePresenter::IncreaseBet() { Tell(model->IncreaseBet()); }
@@ -73,11 +73,11 @@ void RulesBetPagePresenter::ShowCounters() {
   }
 }
 
-void RulesPages::Init(GameName name, const std::vector<Bet>& bets, float defaultBet) {
+void RulesPages::Init(GameName name, const std::vector<Bet>& bets, Decimal defaultBet) {
   if (rulesBetPagePresenter) rulesBetPagePresenter->Init(name, defaultBet, bets);
 }
 
-void RulesPages::ChangeBet(float newBet) {
+void RulesPages::ChangeBet(Decimal newBet) {
   if (rulesBetPagePresenter) rulesBetPagePresenter->ChangeBet(newBet);
 }
 

@@ -13,7 +13,7 @@ namespace play {
 class RulesBetCounter : public Component {
  public:
   void OnCreate() override;
-  void ChangeBet(float bet);
+  void ChangeBet(Decimal bet);
   void EnablePrevButton(bool isActive);
   void EnableNextButton(bool isActive);
 
@@ -30,13 +30,13 @@ class RulesBetCounter : public Component {
 // Keeps every counter and every win on the rules pages at one bet.
 class RulesBetPagePresenter : public Component {
  public:
-  void Init(GameName name, float defaultBet, const std::vector<Bet>& bets);
+  void Init(GameName name, Decimal defaultBet, const std::vector<Bet>& bets);
   void Deactivate();
-  void ChangeBet(float newBet);
-  double GetWinValue(int column, int row) const { return model ? model->GetWinValue(column, row) : 0; }
+  void ChangeBet(Decimal newBet);
+  Decimal GetWinValue(int column, int row) const { return model ? model->GetWinValue(column, row) : 0; }
   const std::optional<RulesBetPageModel>& Model() const { return model; }
 
-  Event<float> BetChanged;
+  Event<Decimal> BetChanged;
   Event<> InitPaytable;
 
  private:
@@ -51,8 +51,8 @@ class RulesBetPagePresenter : public Component {
 // A game's rules, on its root.
 class RulesPages : public Component {
  public:
-  virtual void Init(GameName name, const std::vector<Bet>& bets, float defaultBet);
-  void ChangeBet(float newBet);
+  virtual void Init(GameName name, const std::vector<Bet>& bets, Decimal defaultBet);
+  void ChangeBet(Decimal newBet);
   void Deactivate();
 
  private:

@@ -32,7 +32,7 @@ void RulesWinTextField::OnCreate() {
   if (presenter->Model()) ChangeValue(presenter->Model()->Bet());  // its page was opened later than the game
 }
 
-double RulesWinTextField::Win(int atColumn, int atRow) const {
+Decimal RulesWinTextField::Win(int atColumn, int atRow) const {
   return presenter ? presenter->GetWinValue(Column(atColumn), atRow) : 0;
 }
 
@@ -40,15 +40,15 @@ void RulesWinTextField::Show(const std::string& text) {
   if (textField) textField->SetText(text);
 }
 
-void RulesWinTextField::ChangeValue(float) { Show(MoneyText(Win())); }
+void RulesWinTextField::ChangeValue(Decimal) { Show(MoneyText(Win())); }
 
-void RulesWinFormattedTextField::ChangeValue(float) { Show(Format(Term(localizationKey), AmountText(Win()))); }
+void RulesWinFormattedTextField::ChangeValue(Decimal) { Show(Format(Term(localizationKey), AmountText(Win()))); }
 
-void RulesWinExtendedTextField::ChangeValue(float) {
-  Show(prefix + WithSmallCurrency(MoneyText(Decimal(Win()) * multiplier)));
+void RulesWinExtendedTextField::ChangeValue(Decimal) {
+  Show(prefix + WithSmallCurrency(MoneyText(Win() * multiplier)));
 }
 
-void RulesWinMultiFormattedTextField::ChangeValue(float) {
+void RulesWinMultiFormattedTextField::ChangeValue(Decimal) {
   std::vector<FormatValue> wins;
   for (size_t i = 0; i < std::min(columns.size(), rows.size()); ++i)
     wins.emplace_back(AmountText(Win(columns[i], rows[i])));

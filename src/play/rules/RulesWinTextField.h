@@ -17,10 +17,10 @@ class RulesWinTextField : public Component {
   void OnCreate() override;
 
  protected:
-  virtual void ChangeValue(float bet);
+  virtual void ChangeValue(Decimal bet);
   virtual int Column(int configured) const { return configured; }
-  double Win(int column, int row) const;
-  double Win() const { return Win(column, row); }
+  Decimal Win(int column, int row) const;
+  Decimal Win() const { return Win(column, row); }
   void Show(const std::string& text);
 
   int column = field("column", 0), row = field("row", 0);
@@ -33,14 +33,14 @@ class RulesWinTextField : public Component {
 // The win inside a translated text.
 class RulesWinFormattedTextField : public RulesWinTextField {
  protected:
-  void ChangeValue(float bet) override;
+  void ChangeValue(Decimal bet) override;
   std::string localizationKey = field("localizationKey");
 };
 
 // A multiple of the win, with a text before it.
 class RulesWinExtendedTextField : public RulesWinTextField {
  protected:
-  void ChangeValue(float bet) override;
+  void ChangeValue(Decimal bet) override;
   int multiplier = field("multiplier", 1);
   std::string prefix = field("prefix");
 };
@@ -48,7 +48,7 @@ class RulesWinExtendedTextField : public RulesWinTextField {
 // Several wins in one translated text.
 class RulesWinMultiFormattedTextField : public RulesWinTextField {
  protected:
-  void ChangeValue(float bet) override;
+  void ChangeValue(Decimal bet) override;
   std::string localizationKey = field("localizationKey");
   std::vector<int> columns = field("columns"), rows = field("rows");
   Ref<Text> textFieldRichText = field("textFieldRichText");

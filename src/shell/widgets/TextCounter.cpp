@@ -14,18 +14,13 @@ const Component::Known<TextDelayedCounter> delayed("TextDelayedCounter");
 
 TextCounter::TextCounter() = default;
 
-bool TextCounter::IsNearly(double a, double b) {
-  double larger = std::max(std::abs(a), std::abs(b));
-  return std::abs(b - a) < std::max(1e-6 * larger, 8.0 * std::numeric_limits<float>::denorm_min());
-}
-
-void TextCounter::UpdateValue(double prevValue, double newValue, bool immediate) {
+void TextCounter::UpdateValue(Decimal prevValue, Decimal newValue, bool immediate) {
   if (exactTween.IsAlive()) {
     exactTween.Kill();
     FinishChangingPrize.Raise();
   }
-  isInterrupted = immediate || IsNearly(prevValue, newValue);
-  shownExact = Decimal(newValue);
+  isInterrupted = immediate || prevValue == newValue;
+  shownExact = newValue;
   if (isInterrupted) {
     tween.Complete();
     SetText(newValue);
@@ -40,15 +35,15 @@ void TextCounter::UpdateValue(double prevValue, double newValue, bool immediate)
 
 void TextCounter::Finish() { tween.Complete(); }
 
-void TextCounter::Count(double from, double newValue) {
+void TextCounter::Count(Decimal from, Decimal newValue) {
   isInterrupted = false;
   tween.Complete();
   ShowText(newValue > 0);
   value = from;
-  bool isWhole = newValue == std::round(newValue);  // then it counts in whole numbers: it ends in the form it had
+  bool isWhole = newValue.IsWhole();  // then it counts in whole numbers: it ends in the form it had
   tween = TweenValue(this, 0, 1, countDuration, [this, from, newValue, isWhole](float part) {
-    value = std::lerp(from, newValue, static_cast<double>(part));
-    if (!isInterrupted) SetText(isWhole ? std::round(value) : value);
+    value = from.Toward(newValue, part);
+    if (!isInterrupted) SetText(isWhole ? value.Rounded(0) : value);
   });
   tween.OnComplete([this] { End(); });
 }
@@ -71,7 +66,7 @@ void TextCounter::UpdateExactValue(const Decimal& target, bool immediate) {
   bool hasFraction = !target.IsWhole();
   int digits = hasFraction ? NumberFormatHelper::Instance().FloatOptionalPartSize() : 0;
   exactTween = TweenValue(this, 0, 1, countDuration, [=, this](float part) {
-    SetExactText((start + (target - start) * Decimal(part)).Rounded(digits), hasFraction);
+    SetExactText(start.Toward(target, part).Rounded(digits), hasFraction);
   });
   exactTween.OnComplete([this, target] {
     SetExactText(target, false);
@@ -87,7 +82,7 @@ void TextCounter::End() {
   FinishChangingPrize.Raise();
 }
 
-void TextCounter::SetText(double amount) { Write(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount)); }
+void TextCounter::SetText(Decimal amount) { Write(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount)); }
 
 void TextCounter::SetExactText(const Decimal& amount, bool constFloatPart) {
   shownExact = amount;
@@ -105,10 +100,10 @@ void TextCounter::ShowText(bool positive) {
     if (group) group->SetAlpha(positive ? 1 : 0);
 }
 
-void TextDelayedCounter::UpdateValue(double prevValue, double newValue, bool immediate) {
+void TextDelayedCounter::UpdateValue(Decimal prevValue, Decimal newValue, bool immediate) {
   waiting.Kill();
   if (std::exchange(isWaiting, false)) FinishChangingPrize.Raise();  // every count that was announced ends
-  if (immediate || IsNearly(prevValue, newValue)) return TextCounter::UpdateValue(prevValue, newValue, true);
+  if (immediate || prevValue == newValue) return TextCounter::UpdateValue(prevValue, newValue, true);
   Finish();  // its end isn't taken for that of the one to come
   isWaiting = true;
   StartChangingPrize.Raise();
@@ -118,11 +113,10 @@ void TextDelayedCounter::UpdateValue(double prevValue, double newValue, bool imm
   });
 }
 
-void TextDelayedCounter::SetText(double value) {
+void TextDelayedCounter::SetText(Decimal value) {
   if (!disableCurrencyAndSum) return TextCounter::SetText(value);
   if (text)
-    text->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(
-        Decimal(value).Rounded(0, Rounding::HalfEven).ToDouble()));
+    text->SetText(NumberFormatHelper::Instance().GetNumberByCurrentCulture(value.Rounded(0, Rounding::HalfEven)));
 }
 
 void TextDelayedCounter::SetDefault() {

@@ -14,17 +14,15 @@ namespace shell {
 class TextCounter : public Component {
  public:
   TextCounter();
-  virtual void UpdateValue(double prevValue, double newValue, bool immediate);
+  virtual void UpdateValue(Decimal prevValue, Decimal newValue, bool immediate);
   void UpdateExactValue(const Decimal& value, bool immediate);  // from what is shown; never down
-  virtual void SetText(double value);
+  virtual void SetText(Decimal value);
 
   Event<> StartChangingPrize;
   Event<> FinishChangingPrize;
 
-  static bool IsNearly(double a, double b);
-
  protected:
-  void Count(double from, double to);  // without saying that it starts
+  void Count(Decimal from, Decimal to);  // without saying that it starts
   void Finish();                       // a count that runs arrives at once
   Ref<Text> text = field("text");
   float countDuration = field("countDuration", 0.8f);
@@ -38,7 +36,7 @@ class TextCounter : public Component {
   float pulse = field("pulse", 0.12f);  // with which a count ends
   Ref<CanvasGroup> counterDisabler = field("counterDisabler"), currencyDisabler = field("currencyDisabler");
   Tween tween, exactTween, beat;
-  double value = 0;
+  Decimal value;
   bool isInterrupted = false;  // a running count no longer writes
   Decimal shownExact, exactTarget;
 };
@@ -46,8 +44,8 @@ class TextCounter : public Component {
 // Waits before it counts. Data besides: "delayBeforeStart", "disableCurrencyAndSum" (a bare whole number).
 class TextDelayedCounter : public TextCounter {
  public:
-  void UpdateValue(double prevValue, double newValue, bool immediate) override;
-  void SetText(double value) override;
+  void UpdateValue(Decimal prevValue, Decimal newValue, bool immediate) override;
+  void SetText(Decimal value) override;
   void SetDefault();  // nothing stands there
 
  private:

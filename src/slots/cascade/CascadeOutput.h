@@ -6,7 +6,7 @@ namespace slots {
 // Symbols that have won together. Places are those of the window, row by row.
 struct CascadeWinCombination {
   int SymbolId = field("symb", -1);
-  double WinAmount = field("win");
+  Decimal WinAmount = field("win");
   std::vector<int> Positions = field("pos");
   std::vector<std::string> Multipliers = field("mult");  // which of the answer's multipliers lie among them
   int Line = 0, Pc = 0;  // where lines pay: which one, and so many cells of it
@@ -16,8 +16,8 @@ struct CascadeWinCombination {
 // What has won disappears, the rest falls, and others come from above.
 struct CascadeStep {
   std::vector<CascadeWinCombination> WinCombinations = field("win_combinations");
-  double WinAmount = field("current_win"),
-         TotalCascadeWin = field("total_cascade_win");  // of this step; with those before
+  Decimal WinAmount = field("current_win"),
+          TotalCascadeWin = field("total_cascade_win");  // of this step; with those before
   std::vector<int> Removed = field("winning_positions");
   std::vector<int> WindowAfter = field("window_after");
   std::vector<std::string> WindowMiscAfter = field("windowmisc_after");
@@ -28,13 +28,13 @@ struct CascadeStep {
 // The result of a spin whose symbols fall. Games call things by several names; the texts beside symbols all become "x5".
 struct CascadeOutput : LineOutput {
   std::vector<CascadeStep> Cascades = field("cascades");
-  double SpinWin = 0;  // of this spin alone, also within a series
+  Decimal SpinWin = 0;  // of this spin alone, also within a series
   CascadeOutput();
 
   bool IsFreeSpin() const { return Mode == "FG"; }
-  double ScatterWin() const { return Special ? Special->Win : 0; }
+  Decimal ScatterWin() const { return Special ? Special->Win : 0; }
   bool HasBonus() const override { return AwardsFreeSpins(); }  // scatters that only pay do so with the cascades
-  double DeferredWin() const override { return 0; }
+  Decimal DeferredWin() const override { return 0; }
   const std::vector<int>& LastWindow() const override {
     return Cascades.empty() ? Window : Cascades.back().WindowAfter;
   }

@@ -16,7 +16,7 @@ class CascadeRound : public LineRound {
   std::optional<bool> Anticipates(int) const override { return {}; }
   bool HasLines(const LineOutput&) const override { return false; }
   bool HasWin(const LineOutput& result) const override { return Of<CascadeOutput>(result).SpinWin > 0; }
-  double StoredWin(const LineOutput& result) const override { return result.CumulWin; }
+  Decimal StoredWin(const LineOutput& result) const override { return result.CumulWin; }
 };
 
 }  // namespace slots

@@ -27,7 +27,7 @@ class CascadeSlotView : public LineSlotView {
   std::vector<std::string> TextsOf(const LineOutput& output) const override { return output.WindowMisc; }
   void PlanStops(const LineOutput&) override {}
   bool IsCelebrated(int, int) const override { return false; }  // the runner does, whenever one lands
-  double BigWin(double, double win) const override { return spin ? spin->SpinWin : win; }
+  Decimal BigWin(Decimal, Decimal win) const override { return spin ? spin->SpinWin : win; }
 
  private:
   Ref<CascadeBoardRunner> runner;

@@ -19,19 +19,19 @@ void CascadeWinAmountView::OnCreate() {
 
 CascadeSlotView& CascadeWinAmountView::View() const { return *Host()->GetInParents<CascadeSlotView>(); }
 
-void CascadeWinAmountView::SetText(double amount) {
+void CascadeWinAmountView::SetText(Decimal amount) {
   std::string shown = NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount);
   if (text) text->SetText(multiplier > 1 ? shown + " x " + std::to_string(multiplier) : shown);
 }
 
-void CascadeWinAmountView::Show(double amount, int times) {
+void CascadeWinAmountView::Show(Decimal amount, int times) {
   won = amount, multiplier = times;
   UpdateValue(amount, amount, true);
 }
 
-Routine CascadeWinAmountView::CoCount(double amount, float seconds) {
+Routine CascadeWinAmountView::CoCount(Decimal amount, float seconds) {
   countDuration = seconds > 0 ? seconds : usualTime;
-  double from = std::exchange(won, amount);
+  Decimal from = std::exchange(won, amount);
   UpdateValue(from, amount, false);
   while (isCounting) co_await NextFrame();
 }
@@ -112,7 +112,7 @@ Routine CascadeWinAmountView::CoAfterCascades(CascadeOutputPtr spin) {
 }
 
 Routine CascadeWinAmountView::CoMultiply(CascadeOutputPtr spin) {
-  bool grows = multiplier > 1 && !IsNearly(won, spin->SpinWin);
+  bool grows = multiplier > 1 && won != spin->SpinWin;
   if (grows) co_await Seconds(hold);
   multiplier = 0;
   co_await CoCount(spin->SpinWin, multiplyTime);

@@ -13,7 +13,7 @@ class CascadeSlotView;
 class CascadeWinAmountView : public shell::TextCounter, public ICascadeModule {
  public:
   void OnCreate() override;
-  void SetText(double amount) override;
+  void SetText(Decimal amount) override;
 
   void OnSpin(CascadeOutputPtr spin) override { Finish(nullptr); }
   Routine CoShowWins(CascadeStep step) override { return CoCount(won + step.WinAmount); }
@@ -22,8 +22,8 @@ class CascadeWinAmountView : public shell::TextCounter, public ICascadeModule {
 
  protected:
   virtual Routine CoMultiply(CascadeOutputPtr spin);
-  void Show(double amount, int times);  // at once
-  Routine CoCount(double amount, float seconds = 0);  // 0: as fast as ever
+  void Show(Decimal amount, int times);                // at once
+  Routine CoCount(Decimal amount, float seconds = 0);  // 0: as fast as ever
   Routine CoCollect(int cell);          // the multiplier of a symbol leaves it and stands behind the amount
   Routine CoFly(Vec2 from, int value);  // adds nothing by itself
   Routine CoClear();  // the round is over, and the panel has its win
@@ -31,7 +31,7 @@ class CascadeWinAmountView : public shell::TextCounter, public ICascadeModule {
   int MultiplierAt(int cell) const;
   CascadeSlotView& View() const;
 
-  double won = 0;
+  Decimal won = 0;
   int multiplier = 0;
   float beforeFlight = field("beforeFlight", 0.4f);
   float hold = field("hold", 0.85f), holdAfter = field("holdAfter", 0.0f);  // of an amount; once it is multiplied

@@ -34,7 +34,7 @@ struct SlotIconWithMeta {
 struct WinningLine {
   int WinningSymbol = 0;
   int CombinationDegree = 0;
-  double Win = 0;
+  Decimal Win = 0;
 };
 
 // A win line as it is drawn.

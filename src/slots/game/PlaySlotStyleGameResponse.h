@@ -5,10 +5,10 @@ namespace slots {
 
 // The envelope of every slot's answer to play, recover and of each replayed spin. `Output` is the game's own result.
 struct PlaySlotStyleGameResponse {
-  float BetAmount = field("betAmount");
+  Decimal BetAmount = field("betAmount");
   Json Input = raw("input");
   Json Output = raw("output");
-  double PlayPrize = field("playPrize");
+  Decimal PlayPrize = field("playPrize");
   bool TextGame = field("textGame");
 };
 

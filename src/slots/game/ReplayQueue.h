@@ -7,8 +7,8 @@ namespace slots {
 struct ReplayData {
   std::string Input = field("input");
   Json Output = raw("output");
-  float BetAmount = field("betAmount");
-  double PlayPrize = field("playPrize");
+  Decimal BetAmount = field("betAmount");
+  Decimal PlayPrize = field("playPrize");
 };
 
 // The spins of a recorded game, each in the form of a play answer.

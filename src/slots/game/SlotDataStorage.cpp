@@ -25,11 +25,11 @@ bool SlotDataStorage::SetPlayResponse(const std::string& response, bool isOwn) {
   return true;
 }
 
-void SlotDataStorage::SetWin(double value, bool isSeen) {
+void SlotDataStorage::SetWin(Decimal value, bool isSeen) {
   isWinSeen = isSeen;
   WinChanged.Raise(win = value);
 }
-void SlotDataStorage::IncreaseWin(double value) { SetWin((Decimal(win) + Decimal(value)).ToDouble()); }
+void SlotDataStorage::IncreaseWin(Decimal value) { SetWin(win + value); }
 void SlotDataStorage::SetFsAmount(int value) { FsAmountChanged.Raise(fsAmount = value); }
 
 void SlotDataStorage::SetInput(const Json& value) {

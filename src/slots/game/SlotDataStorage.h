@@ -10,36 +10,34 @@ class SlotDataStorage {
   // Nothing changes and false comes back when the answer can't be read or holds no result.
   bool SetPlayResponse(const std::string& response, bool isOwn = true);  // somebody else's input isn't sent next
 
-  void SetPrice(float value) { price = value; }
-  void SetWin(double value, bool isSeen = false);  // `isSeen`: the player knows it, and nothing has to count up to it
-  void IncreaseWin(double value);
-  void SetCumulativeWin(double value) { cumulativeWin = value; }
+  void SetPrice(Decimal value) { price = value; }
+  void SetWin(Decimal value, bool isSeen = false);  // `isSeen`: the player knows it, and nothing has to count up to it
+  void IncreaseWin(Decimal value);
+  void SetCumulativeWin(Decimal value) { cumulativeWin = value; }
   void SetFsAmount(int value);
   void SetInput(const Json& value);  // what the next play sends; null keeps the present one
   void RestoreInput(Json value) { input = std::move(value); }
   void SetJackpotId(int id) { jackpotId = id; }
 
   const std::shared_ptr<const PlaySlotStyleGameResponse>& PlayResponse() const { return playResponse; }
-  double Win() const { return win; }
+  Decimal Win() const { return win; }
   bool IsWinSeen() const { return isWinSeen; }
-  double CumulativeWin() const { return cumulativeWin; }
+  Decimal CumulativeWin() const { return cumulativeWin; }
   int FsAmount() const { return fsAmount; }  // free spins left; -1 after a spin of the text mode was recovered
-  float Price() const {
-    return price;
-  }  // of the play. What it is played at, and prizes are reckoned with, the view knows: PlayedBet
+  // Of the play. What it is played at, and prizes are reckoned with, the view knows: PlayedBet
+  Decimal Price() const { return price; }
   const Json& Input() const { return input; }
   int JackpotId() const { return jackpotId; }
 
   static bool IsEmptyInput(const Json& value);
   static int ToIntOrDefault(const Json& value);
 
-  Event<double> WinChanged;
+  Event<Decimal> WinChanged;
   Event<int> FsAmountChanged;
 
  private:
   std::shared_ptr<const PlaySlotStyleGameResponse> playResponse;
-  double win = 0, cumulativeWin = 0;
-  float price = 0;
+  Decimal win, cumulativeWin, price;
   bool isWinSeen = false;
   int fsAmount = 0, jackpotId = -1;
   Json input;

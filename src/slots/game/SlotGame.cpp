@@ -39,7 +39,7 @@ void SlotGame::Init(GameName name, std::function<void(bool)> allowStart, const G
 
 // ---- a spin
 
-void SlotGame::Play(float bet) {
+void SlotGame::Play(Decimal bet) {
   // Also between a round's end and the casino's answer to its finish.
   if (IsUnderWay()) return MQLogger::LogWarning("SlotGame: a round is under way, no second bet");
   BetGame::Play(bet);
@@ -57,7 +57,7 @@ void SlotGame::Play(float bet) {
   Turn();
 }
 
-void SlotGame::StartSpin(float bet) {
+void SlotGame::StartSpin(Decimal bet) {
   dataStorage.SetPrice(bet);
   slotView->UpdateFsCounter(dataStorage.FsAmount());
   GamePlayed.Raise();
@@ -102,7 +102,7 @@ void SlotGame::EndRound() {
     const PlaySlotStyleGameResponse& played = *dataStorage.PlayResponse();
     dataStorage.SetFsAmount(FreeSpinsLeft(Name(), played.Output));
     // What stands in the storage may still be the win of the round before.
-    double told = played.Output["cumul_win"].Double();  // during free spins, of all of them
+    auto told = ReadValue<Decimal>(played.Output["cumul_win"]);  // during free spins, of all of them
     dataStorage.SetWin(std::max({currentWin, dataStorage.CumulativeWin(), played.PlayPrize, told}));
     slotStateMachine.GiveUp();
   });
@@ -147,7 +147,7 @@ void SlotGame::OfferPlay() {
   BetGame::OfferPlay();
 }
 
-void SlotGame::OnWinChanged(double win) {
+void SlotGame::OnWinChanged(Decimal win) {
   currentWin = win;
   GameScoreChanged.Raise(win, 0, dataStorage.IsWinSeen());
 }
@@ -171,7 +171,7 @@ void SlotGame::OnGameFinished(const FinishGameResponse& response) {
 }
 
 void SlotGame::ShowTotal(const FinishGameResponse* response) {
-  double value = std::max(dataStorage.CumulativeWin(), dataStorage.Win());
+  Decimal value = std::max(dataStorage.CumulativeWin(), dataStorage.Win());
   slotView->ShowResultPopup(value);
   slotView->UpdateFsCounter(-1);
   dataStorage.SetCumulativeWin(0);
@@ -238,7 +238,7 @@ void SlotGame::CloseGame() {
   slotView->DestroyGame();
   slotView->AllReelsAreStarted.Unsubscribe(this, &SlotGame::OnAllReelsAreStarted);
   EndReplay();
-  EventBusController::Publish(ProgressFloatEvent(currentWin, ProgressTypeEvent::LastWinFromExitGame));
+  EventBusController::Publish(ProgressFloatEvent(currentWin.ToDouble(), ProgressTypeEvent::LastWinFromExitGame));
 }
 
 bool SlotGame::IsBusy() const { return BetGame::IsBusy() || dataStorage.FsAmount() > 0; }

@@ -18,7 +18,7 @@ class SlotGame : public BetGame {
  public:
   void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
             GamePage* page) override;
-  void Play(float bet) override;
+  void Play(Decimal bet) override;
   void Stop() override;
   void Recover(const std::string& response) override;
   void ResetBetGame() override {}
@@ -51,17 +51,17 @@ class SlotGame : public BetGame {
   SlotStateMachine slotStateMachine;
   SlotDataStorage dataStorage;
   Ref<SlotRound> round;
-  double currentWin = 0;
-  float curBet = 0;
+  Decimal currentWin = 0;
+  Decimal curBet = 0;
 
  private:
   void Turn();
   void ShowResult();
   Routine CoPlay();
   void OnSlotMachineStateChanged(SlotStateMachineState previous, SlotStateMachineState now);
-  void OnWinChanged(double win);
+  void OnWinChanged(Decimal win);
   void OnAllReelsAreStarted() { TryEnableStopButton(); }
-  void StartSpin(float bet);
+  void StartSpin(Decimal bet);
   void ShowTotal(const FinishGameResponse* response);
   void TellFinished(bool isFs);
   bool IsUnderWay() const { return slotStateMachine.CurrentState() != SlotStateMachineState::Idle || IsPlaying(); }

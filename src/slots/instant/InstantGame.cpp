@@ -24,7 +24,7 @@ void InstantGame::Init(GameName name, std::function<void(bool)> allowStart, cons
   OnGameInitFinished();
 }
 
-void InstantGame::Play(float bet) {
+void InstantGame::Play(Decimal bet) {
   if (isPlaying) return MQLogger::LogWarning("a play is under way, no second bet");
   if (!IsReady()) return OfferPlay();
   BetGame::Play(bet);
@@ -96,7 +96,7 @@ void InstantGame::TellReady() {
 bool InstantGame::IsAutoPlay() const { return page && page->AutoplayRounds() > 0; }
 
 void InstantGame::PublishLastWin() const {
-  EventBusController::Publish(ProgressFloatEvent(answer.PlayPrize, ProgressTypeEvent::LastWinFromExitGame));
+  EventBusController::Publish(ProgressFloatEvent(answer.PlayPrize.ToDouble(), ProgressTypeEvent::LastWinFromExitGame));
 }
 
 void InstantGame::LetChoose(bool on) {

@@ -9,9 +9,9 @@ namespace slots {
 
 // What the casino answers to a play of a game without reels.
 struct PlayBaseStyleGameResponse {
-  float BetAmount = field("betAmount");
+  Decimal BetAmount = field("betAmount");
   Json Input = raw("input"), Output = raw("output");  // what was chosen, and what came out
-  double PlayPrize = field("playPrize");              // above 0: a win, whatever the game shows
+  Decimal PlayPrize = field("playPrize");             // above 0: a win, whatever the game shows
 };
 
 // A game without reels. The player chooses, the casino answers once, the game shows it, and one finish request ends the
@@ -23,7 +23,7 @@ class InstantGame : public BetGame {
  public:
   void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
             GamePage* page) override;
-  void Play(float bet) override;
+  void Play(Decimal bet) override;
   void ResetBetGame() override { GameReseted.Raise(); }
   void CloseGame() override;
 

@@ -8,7 +8,6 @@
 #include "engine/ui/UIExtensions.h"
 #include "services/device/VibrationManager.h"
 #include "services/text/NumberFormatHelper.h"
-#include "shell/widgets/TextCounter.h"
 #include "slots/popups/BigWinPopupPanel.h"
 
 namespace slots {
@@ -44,10 +43,8 @@ void BigWinPopup::OnStart() { vibrationManager = GetController<VibrationManager>
 
 // ---- opening
 
-float BigWinPopup::InBets(double win, float bet) {
-  return bet > 0
-             ? static_cast<float>((Decimal(win).DividedBy(Decimal(bet), 8)).Rounded(1, Rounding::HalfEven).ToDouble())
-             : 0;
+float BigWinPopup::InBets(Decimal win, Decimal bet) {
+  return bet > 0 ? static_cast<float>(win.DividedBy(bet, 8).Rounded(1, Rounding::HalfEven).ToDouble()) : 0;
 }
 
 BigWinPopupType BigWinPopup::TypeOf(float bets) const {
@@ -56,7 +53,7 @@ BigWinPopupType BigWinPopup::TypeOf(float bets) const {
 }
 
 // Its pictures are large. The game asks while reels land: until the last of them rests they are read.
-bool BigWinPopup::Deserves(double amount, float itsBet) const {
+bool BigWinPopup::Deserves(Decimal amount, Decimal itsBet) const {
   if (TypeOf(InBets(amount, itsBet)) < startWorkingType) return false;
   if (!isActive) ReadAhead(BigWin);
   return true;
@@ -78,7 +75,7 @@ void BigWinPopup::ReadAhead(BigWinPopupType title) const {
     for (const std::string& name : firstPictures) Picture::Find(name)->IsReady();
 }
 
-void BigWinPopup::Show(double newWin, float newBet, const std::string& game) {
+void BigWinPopup::Show(Decimal newWin, Decimal newBet, const std::string& game) {
   if (isActive) {
     auto exact = ExactWin;  // it belongs to this win
     Deactivate();
@@ -112,7 +109,7 @@ void BigWinPopup::Show(double newWin, float newBet, const std::string& game) {
 void BigWinPopup::StartCounting() {
   if (counterContainer) counterContainer->SetScale(smallWinScale);  // a title brings it to its full size
   float seconds = config->countSpeed > 0 ? std::min(relWin / config->countSpeed, longestCount) : 0;
-  countTween = TweenValue(this, 0, 1, seconds, [this](float part) { currentWin = win * part; });
+  countTween = TweenValue(this, 0, 1, seconds, [this](float part) { currentWin = Decimal().Toward(win, part); });
   countTween.SetEase(countingEase);
   Keep(countTween);
   CoCount();
@@ -136,7 +133,7 @@ Routine BigWinPopup::CoCount() {
     co_await NextFrame();
     Write(currentWin, false);
     RaiseTitle();
-  } while (countTween.IsPlaying() && !shell::TextCounter::IsNearly(currentWin, win));
+  } while (countTween.IsPlaying() && currentWin != win);
   currentWin = win;
   RaiseTitle();
   CoFinish();
@@ -252,7 +249,7 @@ void BigWinPopup::SetCounterSizeFitterEnabled(bool active) {
   if (active) counterWidth = 0;
 }
 
-void BigWinPopup::Write(double value, bool isFinal) {
+void BigWinPopup::Write(Decimal value, bool isFinal) {
   if (!counter) return;
   const auto& numbers = NumberFormatHelper::Instance();
   counter->SetText(isFinal && ExactWin ? numbers.GetExactCurrencyFormatWithConstFloatPart(*ExactWin)

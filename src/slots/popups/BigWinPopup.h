@@ -34,9 +34,9 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   void OnCreate() override;
   void OnStart() override;
 
-  void Show(double win, float bet, const std::string& gameName) override;
+  void Show(Decimal win, Decimal bet, const std::string& gameName) override;
   void Deactivate() override;  // at once, without `PopupClosed`
-  bool Deserves(double win, float bet) const override;
+  bool Deserves(Decimal win, Decimal bet) const override;
   void Activate(const Param&) override {}
   bool IsActive() const override { return isActive; }
   void SetCounterSizeFitterEnabled(bool active);
@@ -45,7 +45,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   Event<> SkipClicked;
 
  private:
-  static float InBets(double win, float bet);
+  static float InBets(Decimal win, Decimal bet);
   BigWinPopupType TypeOf(float bets) const;
   void ReadAhead(BigWinPopupType title) const;
   void StartCounting();
@@ -58,7 +58,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   void ShowCoins();
   void OnSkipClicked();
   void OnShareButtonClick(ShareButtonTarget target);
-  void Write(double value, bool isFinal);
+  void Write(Decimal value, bool isFinal);
   BigWinPopupPanel* PanelOf(BigWinPopupType type) const;
   const Tween& Keep(const Tween& tween) { return currentTweens.emplace_back(tween); }
   static void Play(const std::vector<Ref<Particles>>& systems, CanvasGroup* layer, bool on);
@@ -92,8 +92,8 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   float smallWinScale = 0.5f;
   Vec2 counterStartSize, counterStartScale;
 
-  double win = 0, currentWin = 0;
-  float bet = 0, relWin = 0, counterWidth = 0;
+  Decimal win, currentWin, bet;
+  float relWin = 0, counterWidth = 0;
   BigWinPopupType winType = BigWinPopupType::Default, comingTitle = BigWinPopupType::Default;
   std::string gameName;
   Tween countTween;

@@ -18,7 +18,7 @@ const Component::Known<BuyBonusScreen> known("BuyBonusScreen");
 constexpr double settleTime = 0.4;  // seconds
 
 // 0: not for sale.
-double PriceAt(const play::Bet& bet, int input) {
+Decimal PriceAt(const play::Bet& bet, int input) {
   if (!bet.bonusBet) return 0;
   auto price = bet.bonusBet->prices.find(input);
   auto enabled = bet.bonusBet->enabled.find(input);
@@ -164,11 +164,9 @@ void BuyBonusScreen::Offer() {
     if (std::ranges::any_of(prices, [&](const Price& one) { return PriceAt(bets[i], one.input) > 0; }))
       offered.push_back(static_cast<int>(i));
   chosen = 0;
-  constexpr float near = 1e-4f;
-  auto isAbove = [&](size_t at, float by) {
-    return bets[static_cast<size_t>(offered[at])].amount > betView->Bet() + by;
-  };
-  while (chosen + 1 < offered.size() && (offersMore ? !isAbove(chosen, -near) : !isAbove(chosen + 1, near))) ++chosen;
+  Decimal own = betView->Bet();
+  auto at = [&](size_t place) { return bets[static_cast<size_t>(offered[place])].amount; };
+  while (chosen + 1 < offered.size() && (offersMore ? at(chosen) < own : at(chosen + 1) <= own)) ++chosen;
 }
 
 void BuyBonusScreen::Turn(int by) {
@@ -178,11 +176,11 @@ void BuyBonusScreen::Turn(int by) {
   Report("select_bet", {{"bet", betView->GetBets()[static_cast<size_t>(offered[chosen])].amount}});
 }
 
-double BuyBonusScreen::PriceOf(int input) const {
+Decimal BuyBonusScreen::PriceOf(int input) const {
   return chosen < offered.size() ? PriceAt(betView->GetBets()[static_cast<size_t>(offered[chosen])], input) : 0;
 }
 
-double BuyBonusScreen::PriceNow(int input) const {
+Decimal BuyBonusScreen::PriceNow(int input) const {
   const auto& bets = betView->GetBets();
   size_t own = static_cast<size_t>(betView->CurrentBetIndex());
   bool isOurs = std::ranges::any_of(prices, [=](const Price& one) { return one.input == input; });
@@ -195,7 +193,7 @@ void BuyBonusScreen::ShowPrices() {
   betCounter->EnableNextButton(chosen + 1 < offered.size());
   const auto& words = Localization::Instance();
   for (const Price& one : prices) {
-    double price = PriceOf(one.input);
+    Decimal price = PriceOf(one.input);
     one.root->SetActive(price > 0);
     if (one.text) one.text->SetText(Format(words.GetTranslation("Buy_Bonus_Button"), MoneyText(price)));
   }
@@ -204,14 +202,14 @@ void BuyBonusScreen::ShowPrices() {
 // Upright the price reaches down to the offer's button: a second tap on that one must not buy.
 void BuyBonusScreen::Buy(const Price& one) {
   if (Time().real - opened < settleTime) return;
-  double price = PriceOf(one.input);
+  Decimal price = PriceOf(one.input);
   if (!isOpen || isBuying || !CanBuy() || price <= 0) return;  // a spin may have begun behind the screen
   int place = offered[chosen];
   Report("buy",
          {{"bet", betView->GetBets()[static_cast<size_t>(place)].amount}, {"input", one.input}, {"price", price}});
   Expect(one.input);
   CoLeave();
-  betView->EmulateOnPlayClicked(place, static_cast<float>(price));
+  betView->EmulateOnPlayClicked(place, price);
 }
 
 // He still sees what he has bought, and can't buy it twice.

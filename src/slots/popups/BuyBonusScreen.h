@@ -28,7 +28,7 @@ class BuyBonusScreen : public BuyButtonController {
   void SyncBetForVoice() override;
   void ClosePopupForVoice() override;
   bool Sells() const override { return !offered.empty(); }
-  double PriceNow(int input) const override;
+  Decimal PriceNow(int input) const override;
   void Expect(int input) override;
 
  private:
@@ -42,7 +42,7 @@ class BuyBonusScreen : public BuyButtonController {
 
   void OnPanelActive(bool isActive);
   void OnRound();  // its result is here
-  void OnTotal(double) { ResetInput(); }  // a game is over, with all its free spins
+  void OnTotal(Decimal) { ResetInput(); }  // a game is over, with all its free spins
   void OnRules();
   void OnNoMoney() { ResetInput(); }
   void Close();
@@ -56,7 +56,7 @@ class BuyBonusScreen : public BuyButtonController {
   void OnPrevious() { Turn(-1); }
   void ShowPrices();
   void Buy(const Price& price);
-  double PriceOf(int input) const;  // at the chosen bet; 0: not for sale
+  Decimal PriceOf(int input) const;  // at the chosen bet; 0: not for sale
   bool CanPlay() const;
   bool CanBuy() const;
   bool HasFreeSpins() const;  // the next spin is one of them

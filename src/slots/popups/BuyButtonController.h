@@ -12,7 +12,7 @@ class BuyButtonController : public Component {
   virtual void ClosePopupForVoice() {}
 
   virtual bool Sells() const { return false; }                         // anything, at any bet
-  virtual double PriceNow(int /*input*/) const { return 0; }           // at the player's own bet; 0: not for sale
+  virtual Decimal PriceNow(int /*input*/) const { return 0; }          // at the player's own bet; 0: not for sale
   virtual void Expect(int /*input*/) {}                                // the play that follows buys it
 
  protected:

@@ -16,28 +16,28 @@ void Open(Object& screen, const Param& param) {
   screen.GetBelow<P>()->Activate(param);
 }
 
-void OpenSpins(Object& screen, double count) { Open<SlotGamePopup>(screen, static_cast<int>(count)); }
+void OpenSpins(Object& screen, Decimal count) { Open<SlotGamePopup>(screen, static_cast<int>(count.ToDouble())); }
 
 struct Kind {
   const char* from;
-  void (*open)(Object& screen, double value);
+  void (*open)(Object& screen, Decimal value);
   double usual;
 };
 const std::map<std::string, Kind> kinds = {
     {"spins", {"slots/SpinsPopup", OpenSpins, 10}},
     {"more", {"slots/MoreSpinsPopup", OpenSpins, 5}},
-    {"total", {"slots/MoneyPopup", [](Object& screen, double sum) { Open<SlotGamePopup>(screen, sum); }, 34.5}},
+    {"total", {"slots/MoneyPopup", [](Object& screen, Decimal sum) { Open<SlotGamePopup>(screen, sum); }, 34.5}},
     {"again",
      {"slots/MoneyPopup",
-      [](Object& screen, double sum) {
+      [](Object& screen, Decimal sum) {
         screen.GetBelow<SlotGamePopup>()->ActivateBuyBonusButton(true, false, 60);
         Open<SlotGamePopup>(screen, sum);
       },
       34.5}},
     {"grand",
      {"slots/GrandPopup",
-      [](Object& screen, double sum) {
-        Open<SlotGameGrandPopup>(screen, std::array{0.0, sum});
+      [](Object& screen, Decimal sum) {
+        Open<SlotGameGrandPopup>(screen, std::array{Decimal(), sum});
       },
       128.5}},
 };
@@ -64,10 +64,10 @@ const Place::Known win("win", [](const std::string& name) {
   screen->Add<BigWinRemoteConfig>()->BigWinRemoteConfigData.emplace().DelayAfterShow = 2;
   auto* show = screen->Add<PopupShow>();
   if (kind != kinds.end())
-    show->open = [=](Object& at) { kind->second.open(at, second > 0 ? second : kind->second.usual); };
+    show->open = [=](Object& at) { kind->second.open(at, Decimal(second > 0 ? second : kind->second.usual)); };
   else
     show->open = [=, bet = second > 0 ? second : 1](Object& at) {
-      at.GetBelow<BigWinPopup>()->Show(bets * bet, static_cast<float>(bet), "look");
+      at.GetBelow<BigWinPopup>()->Show(Decimal(bets * bet), Decimal(bet), "look");
     };
   return true;
 });

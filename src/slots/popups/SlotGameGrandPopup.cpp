@@ -13,7 +13,7 @@ constexpr const char* ticking = "Hud_Prize_Changing";
 
 SlotGameGrandPopup::SlotGameGrandPopup() { hideDuration = field("popupShowDuration", 0.5f); }
 
-std::string SlotGameGrandPopup::FormatText(double value) {
+std::string SlotGameGrandPopup::FormatText(Decimal value) {
   return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value);
 }
 
@@ -29,8 +29,7 @@ void SlotGameGrandPopup::SetWinType(float relWin) {
 
 void SlotGameGrandPopup::Activate(const Param& value) {
   win.reset();
-  if (auto* amounts = value.Get<std::array<double, 2>>()) win = *amounts;
-  if (auto* amounts = value.Get<std::array<float, 2>>()) win = {(*amounts)[0], (*amounts)[1]};
+  if (auto* amounts = value.Get<std::array<Decimal, 2>>()) win = *amounts;
   if (win) {
     currentWin = (*win)[0];
     SetTextField();
@@ -50,14 +49,14 @@ void SlotGameGrandPopup::ShowPopup() {
   startButton->Clicked.Subscribe(this, &SlotGameGrandPopup::OnStartClicked);
 }
 
-Routine SlotGameGrandPopup::CoWaitForPopupShown(double, double, float) {
+Routine SlotGameGrandPopup::CoWaitForPopupShown(Decimal, Decimal, float) {
   co_await Seconds(delayBeforeCounting);
   if (!win) {
     CompletePopup();
     co_return;
   }
   countTween = TweenValue(this, 0, 1, countDuration, [this, from = currentWin](float part) {
-    currentWin = std::lerp(from, (*win)[1], static_cast<double>(part));
+    currentWin = from.Toward((*win)[1], part);
     SetTextField();
   });
   countTween.SetEase(countingEase).OnComplete([this] { CompletePopup(); });

@@ -8,26 +8,26 @@ class SlotGameGrandPopup : public SlotPopup {
  public:
   SlotGameGrandPopup();
 
-  void Activate(const Param& value) override;  // std::array of two doubles or floats: from, to
+  void Activate(const Param& value) override;  // std::array of two amounts: from, to
   void DeactivateFast() override;
   void CompletePopup();  // the final amount at once
   void ShowPopup();
   void SetWinType(float relWin);
   void SetTextField();  // to the amount counted so far
-  static std::string FormatText(double value);
+  static std::string FormatText(Decimal value);
   void InvokeActiveStateChanged() { ActiveStateChanged.Raise(IsActive()); }
   void VoiceTriggerCollect(const VoiceCallback& onExecutionCompleted, VoiceAction action);
 
  protected:
   // Games that add up several amounts override the count.
-  virtual Routine CoWaitForPopupShown(double linesWin, double prizesWin, float multiplier);
+  virtual Routine CoWaitForPopupShown(Decimal linesWin, Decimal prizesWin, float multiplier);
 
   float delayBeforeCounting = field("delayBeforeCounting", 1.2f), countDuration = field("countDuration", 2.0f);
   Curve countingEase = field("countingEase");
   bool autoHide = field("autoHide", false);  // by itself, after so many seconds
   float popupDuration = field("popupDuration", 0.0f);
-  std::optional<std::array<double, 2>> win;
-  double currentWin = 0;
+  std::optional<std::array<Decimal, 2>> win;
+  Decimal currentWin = 0;
 
  private:
   void OnStartClicked();

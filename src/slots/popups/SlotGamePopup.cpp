@@ -22,7 +22,7 @@ void SlotGamePopup::OnStart() {
   if (buyBonusButtonGO) buyBonusButtonGO->SetActive(false);
 }
 
-void SlotGamePopup::OnResultValue(double value) {
+void SlotGamePopup::OnResultValue(Decimal value) {
   winType = config ? GetWinType(config->WinValues, InBets(value), BigWinPopupType::Default) : BigWinPopupType::Default;
 }
 
@@ -117,7 +117,7 @@ void SlotGamePopup::OnBuyBonusClicked() {
   BuyBonusClicked.Raise();
 }
 
-void SlotGamePopup::ActivateBuyBonusButton(bool activate, bool repeat, double price) {
+void SlotGamePopup::ActivateBuyBonusButton(bool activate, bool repeat, Decimal price) {
   if (!buyBonusButton) return;
   if (buyBonusButtonGO) buyBonusButtonGO->SetActive(activate || repeat);
   if (!buyBonusButtonText) return;

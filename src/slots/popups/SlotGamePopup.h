@@ -11,11 +11,11 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
   void OnStart() override;
   void OnFrame() override;
 
-  void Activate(const Param& param) override;  // an int: spins; a float or double: an amount; a text; nothing
+  void Activate(const Param& param) override;  // an int: spins; a Decimal: an amount; a text; nothing
   void Deactivate() override;
   void DeactivateFast() override;
 
-  void ActivateBuyBonusButton(bool activate, bool repeat, double price);
+  void ActivateBuyBonusButton(bool activate, bool repeat, Decimal price);
 
   void VoiceTriggerCollect(const VoiceCallback& onExecutionCompleted, VoiceAction action);
   void VoiceTriggerContinue(const VoiceCallback& onExecutionCompleted, VoiceAction action);
@@ -24,7 +24,7 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
   Event<> BuyBonusClicked;
 
  protected:
-  void OnResultValue(double value) override;
+  void OnResultValue(Decimal value) override;
 
  private:
   void ShowValue(const Param& param);

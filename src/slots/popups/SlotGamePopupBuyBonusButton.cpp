@@ -49,7 +49,7 @@ SlotGamePopupBuyBonusButton::Offer SlotGamePopupBuyBonusButton::Decide() const {
   bool isOver = storage && storage->FsAmount() < 1;  // else free spins follow
   if (!isOver || !shop->Sells() || (turbo && turbo->IsReplay())) return {};
   int input = SlotDataStorage::ToIntOrDefault(storage->Input());
-  double price = shop->PriceNow(input);
+  Decimal price = shop->PriceNow(input);
   if (allowed.BuyBonusImmediately && price > 0) return {input, price};
   return {input, 0, allowed.OpenPopup};
 }
@@ -74,8 +74,8 @@ void SlotGamePopupBuyBonusButton::OnTap() {
                             said.price > 0 ? "BuyBonus"
                             : wasBought    ? "ShowPopupAndResetInput"
                                            : "ShowPopup",
-                            said.input, said.price));
-  betView->StartGameAfterPopup(static_cast<float>(said.price), said.price > 0, said.opensOffer);
+                            said.input, said.price.Text()));
+  betView->StartGameAfterPopup(said.price, said.price > 0, said.opensOffer);
   if (said.opensOffer) CoOpenOffer();
 }
 

@@ -25,7 +25,7 @@ class SlotGamePopupBuyBonusButton : public Component {
  private:
   struct Offer {
     int input = 1;
-    double price = 0;         // of the same bonus, which begins once the popup has closed
+    Decimal price = 0;        // of the same bonus, which begins once the popup has closed
     bool opensOffer = false;  // instead
   };
   Offer Decide() const;

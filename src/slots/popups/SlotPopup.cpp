@@ -29,8 +29,8 @@ void SlotPopup::OnStart() {
     if (one) one->SetAlpha(0);
 }
 
-float SlotPopup::InBets(double win) const {
-  double bet = slotView ? slotView->PlayedBet() : 1;
+float SlotPopup::InBets(Decimal win) const {
+  Decimal bet = slotView ? slotView->PlayedBet() : 1;
   return bet > 0 ? static_cast<float>(win / bet) : 0;
 }
 

@@ -35,8 +35,8 @@ class SlotPopup : public Component, public IActivatable {
   void StartAutoHide(bool byDefault, float duration);
   void StopAutoHide() { autoHideWait.Stop(); }
   void PlaySpinButton() const;
-  float InBets(double win) const;
-  virtual void OnResultValue(double) {}  // a feature of this slot has ended with such a win
+  float InBets(Decimal win) const;
+  virtual void OnResultValue(Decimal) {}  // a feature of this slot has ended with such a win
   static bool CanTap(const Ref<Button>& button) { return button && button->GetInteractable(); }
 
   Ref<Button> startButton = field("startButton");
@@ -58,7 +58,7 @@ class SlotPopup : public Component, public IActivatable {
 
  private:
   void StopTweens();
-  void OnResultPopupValue(double value) { OnResultValue(value); }
+  void OnResultPopupValue(Decimal value) { OnResultValue(value); }
   Routine CoAutoHide(float duration);
   Routine CoClose();
 

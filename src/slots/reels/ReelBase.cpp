@@ -248,7 +248,7 @@ void ReelBase::ShowSymbolAnticipationAnimation(int index) {
 void ReelBase::ShowWinAnimation(int index, SlotWinLineAnimationType type) {
   On(GetSymbolOnReel(index), [&](auto& cell) { cell.ShowWinAnimation(type); });
 }
-void ReelBase::ShowWinAnimation(int index, SlotWinLineAnimationType type, Color color, double score) {
+void ReelBase::ShowWinAnimation(int index, SlotWinLineAnimationType type, Color color, Decimal score) {
   ShowWinAnimation(index, type);
   ShowMaskAndFrame(index, color, score);
 }
@@ -340,13 +340,13 @@ void ReelBase::ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType type
   ShowWinAnimationWithTwin(index, type, data);
 }
 
-void ReelBase::ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType type, Color color, double score,
+void ReelBase::ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType type, Color color, Decimal score,
                                         bool hideBaseSymbol, bool showFrame, int multiplier) {
   ShowWinAnimationWithTwin(index, type, hideBaseSymbol);
   if (showFrame) ShowMaskAndFrame(index, color, score, false, multiplier);
 }
 
-void ReelBase::ShowWinAnimationWithTwinAndCounter(int index, SlotWinLineAnimationType type, Color color, double score,
+void ReelBase::ShowWinAnimationWithTwinAndCounter(int index, SlotWinLineAnimationType type, Color color, Decimal score,
                                                   bool hideBaseSymbol) {
   ShowWinAnimationWithTwin(index, type, hideBaseSymbol);
   OnFrames(index, [&](MaskAndFrame& frame) {
@@ -398,7 +398,7 @@ void ReelBase::Surround(MaskAndFrame& frame, int index) const {
   HangAt(*frame.Host(), HangsAt(*cell->Host()));
 }
 
-void ReelBase::ShowMaskAndFrame(int index, Color color, double score, bool isFast, int multiplier) {
+void ReelBase::ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast, int multiplier) {
   OnFrames(index, [&](MaskAndFrame& frame) {
     Surround(frame, index);
     frame.Show(color, score, isFast, multiplier, true);

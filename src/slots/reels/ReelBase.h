@@ -83,7 +83,7 @@ class ReelBase {
   void HideAllSymbols();
   void ShowSymbolAnticipationAnimation(int index);
   void ShowWinAnimation(int index, SlotWinLineAnimationType animationType);
-  void ShowWinAnimation(int index, SlotWinLineAnimationType animationType, Color color, double score);
+  void ShowWinAnimation(int index, SlotWinLineAnimationType animationType, Color color, Decimal score);
   void StopWinAnimation(int index, bool isFast = false);
   void StopWinAnimations();
   void ApplyVisualEffectOnSymbol(int index, bool isOn);
@@ -103,16 +103,16 @@ class ReelBase {
                                         const SlotIconWithMeta& data);
   void ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType animationType, const SlotIconWithMeta& data,
                                 bool changeSiblingIndex, bool hideBaseSymbol);
-  void ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType animationType, Color color, double score,
+  void ShowWinAnimationWithTwin(int index, SlotWinLineAnimationType animationType, Color color, Decimal score,
                                 bool hideBaseSymbol, bool showFrame = true, int multiplier = 1);
-  void ShowWinAnimationWithTwinAndCounter(int index, SlotWinLineAnimationType animationType, Color color, double score,
+  void ShowWinAnimationWithTwinAndCounter(int index, SlotWinLineAnimationType animationType, Color color, Decimal score,
                                           bool hideBaseSymbol);
   void StopWinAnimationWithTwin(int index);
   void StopWinAnimationsWithTwin();
   void ResetTwinSymbolsSiblingIndexes();
 
   // ---- frames: below the shadow, and above it with the twins
-  void ShowMaskAndFrame(int index, Color color, double score, bool isFast = false, int multiplier = 1);
+  void ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast = false, int multiplier = 1);
   void HideMaskAndFrame(int index, bool isFast = false);
   void HideMaskAndFrameImmediately(int index);
   void HideMaskAndFrames();

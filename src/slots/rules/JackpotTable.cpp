@@ -10,8 +10,8 @@ class JackpotTable : public Component {
  public:
   void OnCreate() override {
     if (!game) return;
-    std::vector<std::pair<std::string, double>> jackpots(game->prizes.jackpots.begin(), game->prizes.jackpots.end());
-    std::ranges::sort(jackpots, {}, &std::pair<std::string, double>::second);
+    std::vector<std::pair<std::string, Decimal>> jackpots(game->prizes.jackpots.begin(), game->prizes.jackpots.end());
+    std::ranges::sort(jackpots, {}, &std::pair<std::string, Decimal>::second);
     const SlotIcon* prize =
         config && !game->prizes.symbols.empty() ? config->GetIcon(game->prizes.symbols.front()) : nullptr;
     std::erase_if(jackpots, [](const auto& one) { return one.second <= 0; });  // those win something else than money

@@ -13,8 +13,8 @@ namespace slots {
 namespace {
 
 // Pay tables as the casino sends them: what the game's file pays, times the bet.
-Json Times(Json pays, double amount) {
-  if (pays.IsNumber()) return pays.Double() * amount;
+Json Times(Json pays, Decimal amount) {
+  if (pays.IsNumber()) return ReadValue<Decimal>(pays) * amount;
   for (Json& one : pays.Items()) one = Times(one, amount);
   for (auto& [key, one] : pays.Entries()) one = Times(one, amount);
   return pays;
@@ -22,7 +22,7 @@ Json Times(Json pays, double amount) {
 
 std::vector<Bet> BetsOf(const Json& game) {
   std::vector<Bet> bets;
-  for (float amount : {1.0f, 5.0f, 50.0f}) {
+  for (int amount : {1, 5, 50}) {
     Bet& bet = bets.emplace_back(Default<Bet>());
     bet.amount = amount;
     bet.coeffs = Times(game.Has("coeffs") ? game["coeffs"] : game["pays"], amount);

@@ -19,7 +19,7 @@ class RulesWinTextFieldMystery : public RulesWinTextField {
 
 class RulesWinFormattedTextFieldMystery : public RulesWinTextFieldMystery {
  protected:
-  void ChangeValue(float bet) override;
+  void ChangeValue(Decimal bet) override;
   std::string localizationKey = field("localizationKey");
 };
 

@@ -40,14 +40,14 @@ void SlotPayTable::OnInitPaytable() {
 }
 
 // The most of them first; numbers that pay the same share a line.
-void SlotPayTable::AddCard(const SlotIcon& symbol, const std::vector<double>& wins) {
-  if (std::ranges::none_of(wins, [](double one) { return one > 0; })) return;
+void SlotPayTable::AddCard(const SlotIcon& symbol, const std::vector<Decimal>& wins) {
+  if (std::ranges::none_of(wins, [](Decimal one) { return one > 0; })) return;
   Object* made = card.Build(Host());
   made->SetName(std::to_string(symbol.Id));
   if (Object* icon = made->Child("Icon")) icon->Get<Image>()->SetPictureName(symbol.Icon);
   int most = static_cast<int>(wins.size());
   for (int count = most, least; count > 0; count = least - 1) {
-    double pays = wins[static_cast<size_t>(count - 1)];
+    Decimal pays = wins[static_cast<size_t>(count - 1)];
     least = count;
     while (least > 1 && wins[static_cast<size_t>(least - 2)] == pays) --least;
     if (pays <= 0) continue;

@@ -17,7 +17,7 @@ class SlotPayTable : public Component {
 
  private:
   void OnInitPaytable();
-  void AddCard(const SlotIcon& symbol, const std::vector<double>& wins);
+  void AddCard(const SlotIcon& symbol, const std::vector<Decimal>& wins);
 
   Asset<SlotGameConfig> config = field("config");
   Template card = field("card");   // holds "Icon" and "Wins"

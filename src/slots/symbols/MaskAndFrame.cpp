@@ -8,7 +8,7 @@ namespace {
 const Component::Known<MaskAndFrame> known("MaskAndFrame");
 }
 
-void MaskAndFrame::Show(Color color, double score, bool isFast, int multiplier, bool resetAlpha) {
+void MaskAndFrame::Show(Color color, Decimal score, bool isFast, int multiplier, bool resetAlpha) {
   if (frame) frame->SetColor(color);
   if (scoreImage) scoreImage->SetColor(color);
   StopFading();
@@ -20,13 +20,14 @@ void MaskAndFrame::Show(Color color, double score, bool isFast, int multiplier, 
   std::string text;
   if (score > 0) {
     Fade(scoreContainer, 1, duration);
-    text = multiplier < 2 ? numbers.GetCurrencyOptionalF2(score)
-                          : numbers.GetCurrencyOptionalF2(score / multiplier) + "x" + std::to_string(multiplier);
+    text = multiplier < 2
+               ? numbers.GetCurrencyOptionalF2(score)
+               : numbers.GetCurrencyOptionalF2(score.DividedBy(multiplier, 4)) + "x" + std::to_string(multiplier);
   }
   if (scoreText) scoreText->SetText(text);
 }
 
-void MaskAndFrame::ShowCounter(Color color, double score) {
+void MaskAndFrame::ShowCounter(Color color, Decimal score) {
   if (frame) frame->SetColor(color.WithAlpha(0));
   if (scoreImage) scoreImage->SetColor(color);
   StopFading();

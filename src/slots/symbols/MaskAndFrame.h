@@ -7,9 +7,9 @@ namespace slots {
 // The frame around a winning cell, with a plate for the amount.
 class MaskAndFrame : public Component {
  public:
-  virtual void Show(Color color, double score, bool isFast, int multiplier = 1, bool resetAlpha = true);
+  virtual void Show(Color color, Decimal score, bool isFast, int multiplier = 1, bool resetAlpha = true);
   virtual void Hide(bool isFast);
-  virtual void ShowCounter(Color color, double score);  // the plate alone
+  virtual void ShowCounter(Color color, Decimal score);  // the plate alone
   void HideImmediately();
   void SetShowHideDuration(float duration, std::optional<float> fastDuration = {});
 

@@ -8,9 +8,9 @@ namespace slots {
 class IBigWinPopup {
  public:
   virtual ~IBigWinPopup() = default;
-  virtual void Show(double win, float bet, const std::string& serverId) = 0;
+  virtual void Show(Decimal win, Decimal bet, const std::string& serverId) = 0;
   virtual void Deactivate() = 0;
-  virtual bool Deserves(double win, float bet) const { return false; }
+  virtual bool Deserves(Decimal win, Decimal bet) const { return false; }
   virtual const BigWinValue* GetConfigBigWinValueFromType(BigWinPopupType type) const = 0;  // nothing where none is set
 
   std::optional<Decimal> ExactWin;  // the amount to end at, where the game knows it exactly; forgotten when it closes

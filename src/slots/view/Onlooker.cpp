@@ -25,7 +25,7 @@ class Onlooker : public Component {
   void OnCelebrates(bool on) {
     if (on) Act("cheer");
   }
-  void OnWin(double win) {
+  void OnWin(Decimal win) {
     if (win > std::exchange(shown, win)) Act("pay");
   }
   void Act(const char* what) {
@@ -34,7 +34,7 @@ class Onlooker : public Component {
 
   Ref<SlotView> view = field("view");
   Ref<TweenAnimation> motion = field("motion");
-  double shown = 0;
+  Decimal shown = 0;
 };
 const Component::Known<Onlooker> known("Onlooker");
 

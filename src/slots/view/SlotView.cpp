@@ -153,11 +153,11 @@ void SlotView::SkipWinLineAnimation(bool) {
   Analytic::Send({"mq_winline_skip", {{"game", gameName}}});
 }
 
-void SlotView::ShowWinAnimation(double win, std::function<void()> callback) {
+void SlotView::ShowWinAnimation(Decimal win, std::function<void()> callback) {
   winPopupCloseCallback = std::move(callback);
   hasCelebrated = IsBigWin(win);
   if (!isActive) return MQLogger::LogWarning("BigWin dont shown. Reason: isActive == false");
-  if (winPopup) winPopup->Show(win, static_cast<float>(PlayedBet()), GameRequestsSubDomains::GetGameServerId(gameName));
+  if (winPopup) winPopup->Show(win, PlayedBet(), GameRequestsSubDomains::GetGameServerId(gameName));
   else OnWinPopupClosed();
 }
 
@@ -183,7 +183,7 @@ void SlotView::HideShadowAndTwins() {
 }
 
 void SlotView::SetInput(int input) { dataStorage->SetInput(input); }
-double SlotView::PlayedBet() const { return dataStorage ? Decimal(dataStorage->Price()).ToDouble() : 0; }
+Decimal SlotView::PlayedBet() const { return dataStorage ? dataStorage->Price() : 0; }
 
 void SlotView::TrySendNullAnimConfigLogs() {
   if (int count = std::exchange(nullAnimConfigCount, 0))

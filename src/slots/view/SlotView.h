@@ -43,14 +43,14 @@ class SlotView : public Component {
 
   // ---- what was won
   virtual void SkipWinLineAnimation(bool isFast);
-  virtual void ShowWinAnimation(double win, std::function<void()> callback);
-  bool IsBigWin(double win) const { return winPopup && winPopup->Deserves(win, static_cast<float>(PlayedBet())); }
+  virtual void ShowWinAnimation(Decimal win, std::function<void()> callback);
+  bool IsBigWin(Decimal win) const { return winPopup && winPopup->Deserves(win, PlayedBet()); }
   bool HasCelebrated() const { return hasCelebrated; }  // the last win that was judged: the player has seen its amount
   virtual void PlayBonusGame(const Param& output, std::function<void()> callback) {
     bonusGameCallback = std::move(callback);
   }
   virtual void FinishBonusGame();
-  virtual void ShowResultPopup(double value) { ResultPopupValueChanged.Raise(value); }
+  virtual void ShowResultPopup(Decimal value) { ResultPopupValueChanged.Raise(value); }
   virtual void UpdateFsCounter(int value) {}
 
   // ---- between spins
@@ -61,7 +61,7 @@ class SlotView : public Component {
   virtual void SetupReelsSequences() {}
   virtual void SetInput(int input);
   // At any time; prizes are reckoned with it. It is less than a spin costs where a bonus is bought, or a dearer spin gives more.
-  virtual double PlayedBet() const;
+  virtual Decimal PlayedBet() const;
   virtual void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const {}
   virtual void StopBackgroundMusic() {}
   virtual void PlayBackgroundMusic() {}
@@ -85,7 +85,7 @@ class SlotView : public Component {
   Event<> SlotViewInit;
   Event<> AllReelsAreStarted;
   Event<> OnSetFinalSymbols;
-  Event<double> ResultPopupValueChanged;
+  Event<Decimal> ResultPopupValueChanged;
   Event<bool> Celebrates;  // something is won, or free spins run; false: it is over
 
  protected:

@@ -21,9 +21,9 @@ TEST(Albums, ChangeOneSlotAtATime) {
   model.UpdateByIdFromServerResponse(Album("a", "1, 4"));
   model.UpdateByIdFromServerResponse("<html>");
   model.UpdateFromServerResponse(R"({"error": "BUSY"})");
-  EXPECT_EQ(model.GetOpenedCardsForBet("a", 1, 0.5f), (std::vector{1, 4}));
-  EXPECT_EQ(model.GetOpenedCardsForBet("b", 1, 0.51f), std::vector{3});
-  EXPECT_TRUE(model.GetOpenedCardsForBet("b", 1, 0.52f).empty());
+  EXPECT_EQ(model.GetOpenedCardsForBet("a", 1, Decimal(0.5)), (std::vector{1, 4}));
+  EXPECT_EQ(model.GetOpenedCardsForBet("b", 1, Decimal(0.5)), std::vector{3});
+  EXPECT_TRUE(model.GetOpenedCardsForBet("b", 1, Decimal(0.51)).empty());
   EXPECT_TRUE(model.IsCollectionFinished("b", 1, 5));
   EXPECT_FALSE(model.GetActivity("", 1));
   model.ResetModel();

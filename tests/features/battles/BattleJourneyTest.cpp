@@ -453,7 +453,7 @@ TEST_F(TwoPlayers, MeetAndPlayToTheEnd) {
   double prize = hasWon ? 2 * battle.Config.Price.Amount : isDraw ? battle.Config.Stake() : 0;
   EXPECT_TRUE(Until([&] { return Crystals() == crystals - battle.Config.Stake() + prize; }))
       << crystals << " became " << Crystals();
-  EXPECT_NEAR(Money(), money - battle.Bet * static_cast<float>(battle.Spins / 2) + std::stod(mine) / 100, 0.001);
+  EXPECT_NEAR(Money(), money - battle.Bet.ToDouble() * (battle.Spins / 2) + std::stod(mine) / 100, 0.001);
   Tap(hasWon ? "BattleWon/Buttons/Ok" : "BattleLost/Buttons/Ok", 1);
   EXPECT_TRUE(PageIs(PageId::BattleRoot));
   if (IsHost()) ExpectTheOtherIsContent();

@@ -32,7 +32,7 @@ TEST(Brastow, SpreadsItsWildsBeforeItPays) {
     const Json& output = table.game->DataStorage().PlayResponse()->Output;
     EXPECT_EQ(Window(table), ReadValue<std::vector<int>>(output["window_after_exp"])) << one.answer;
     EXPECT_EQ(Window(table), table.view->Output()->LastWindow()) << one.answer << ": its lines light other cells";
-    EXPECT_EQ(table.game->DataStorage().Win(), output["cumul_win"].Double()) << one.answer;
+    EXPECT_EQ(table.game->DataStorage().Win(), Decimal(output["cumul_win"].Double())) << one.answer;
     EXPECT_FALSE(table.view->IsInSeries());
   }
 }

@@ -17,8 +17,8 @@ INSTANTIATE_TEST_SUITE_P(Farrowin, FeatureAnswers,
 TEST(Farrowin, CountsPrizesOneByOne) {
   SlotTable table("Farrowin");
   std::vector<double> wins;
-  table.view->DataStorage()->WinChanged.Subscribe(table.view, [&](double win) {
-    if (win > 0 && (wins.empty() || wins.back() != win)) wins.push_back(win);
+  table.view->DataStorage()->WinChanged.Subscribe(table.view, [&](Decimal win) {
+    if (win > 0 && (wins.empty() || wins.back() != win.ToDouble())) wins.push_back(win.ToDouble());
   });
   table.casino->games->Force("farrowin", "prizes");
   ASSERT_TRUE(table.Round()) << table.road;
@@ -45,5 +45,5 @@ TEST(Farrowin, CollectsAfterAStopByHand) {
   table.game->Stop();
   ASSERT_TRUE(table.Rest()) << table.road;
   EXPECT_NE(table.road.find("StopImmediate"), table.road.npos) << table.road;
-  EXPECT_EQ(table.view->DataStorage()->Win(), 13.8);
+  EXPECT_EQ(table.view->DataStorage()->Win(), Decimal(13.8));
 }

@@ -13,14 +13,14 @@ TEST(Hadrelle, RespinsPayWhatTheyHold) {
   for (auto [answer, win] : {std::pair("respins", 22.3), {"grand", 1128.1}, {"free-spins", 108.4}}) {
     table.casino->games->Force("hadrelle", answer);
     ASSERT_TRUE(table.Round()) << answer << ": " << table.road;
-    EXPECT_NEAR(table.game->DataStorage().Win(), win, 0.001) << answer;
+    EXPECT_EQ(table.game->DataStorage().Win(), Decimal(win)) << answer;
   }
 }
 
 // In free spins the board has a giant as well: it is worth its amount once, and what is paid is what was promised.
 TEST(Hadrelle, AGiantIsOnePrizeOnTheBoard) {
   SlotTable table("Hadrelle");
-  std::set<double> wins;
+  std::set<Decimal> wins;
   table.casino->games->Force("hadrelle", "giant-respins");
   table.game->Play(1);
   size_t most = 0;
@@ -34,6 +34,6 @@ TEST(Hadrelle, AGiantIsOnePrizeOnTheBoard) {
     most = std::max(most, shown);
   }
   EXPECT_EQ(most, 8u);
-  EXPECT_TRUE(wins.contains(13.4));
-  EXPECT_NEAR(*wins.rbegin(), 163.5, 0.001);
+  EXPECT_TRUE(wins.contains(Decimal(13.4)));
+  EXPECT_EQ(*wins.rbegin(), Decimal(163.5));
 }

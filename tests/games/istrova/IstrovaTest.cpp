@@ -24,7 +24,7 @@ TEST(Istrova, TheClockPaysWhatItShows) {
       if (isHasty) stop->Clicked.Raise();
       ASSERT_TRUE(table.Rest()) << table.road;
       EXPECT_EQ(landed, 1);
-      EXPECT_NEAR(table.game->DataStorage().Win(), table.view->Output()->CumulWin, 0.001);
+      EXPECT_EQ(table.game->DataStorage().Win(), table.view->Output()->CumulWin);
       const std::vector<int>& window = table.view->Output()->LastWindow();
       for (int cell = 0; cell < 15; ++cell) {
         auto [reel, row] = table.view->ReelAndRow(cell);

@@ -11,6 +11,6 @@ TEST(Ivrelline, PaysWithEachNewTicket) {
     EXPECT_TRUE(table.road.ends_with("PlayBonusGame Reset ")) << answer << ": " << table.road;
     double win = static_cast<double>(table.casino->player.balance - before + 100) / 100;
     EXPECT_GT(win, 5) << answer;
-    EXPECT_NEAR(table.game->DataStorage().Win(), win, 0.001) << answer;
+    EXPECT_EQ(table.game->DataStorage().Win(), Decimal(win)) << answer;
   }
 }

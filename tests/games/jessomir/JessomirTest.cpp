@@ -14,8 +14,8 @@ INSTANTIATE_TEST_SUITE_P(Jessomir, FeatureAnswers,
 TEST(Jessomir, DrawsOnlyTheRowsOfItsTridents) {
   SlotTable table("Jessomir");
   std::vector<double> wins;
-  table.view->DataStorage()->WinChanged.Subscribe(table.view, [&](double win) {
-    if (win > 0 && (wins.empty() || wins.back() != win)) wins.push_back(win);
+  table.view->DataStorage()->WinChanged.Subscribe(table.view, [&](Decimal win) {
+    if (win > 0 && (wins.empty() || wins.back() != win.ToDouble())) wins.push_back(win.ToDouble());
   });
   table.casino->games->Force("jessomir", "two-tridents");
   ASSERT_TRUE(table.Round()) << table.road;

@@ -25,7 +25,7 @@ TEST(Keldrovin, PlaysAllThatASpinHasWon) {
         });
   };
   for (const char* popup : {"FsStart", "FsExtra", "FsSummary"}) tell(popup);
-  table.game->GameScoreChanged.Subscribe(&table.world, [](double win, float, bool) { EXPECT_GE(win, 0); });
+  table.game->GameScoreChanged.Subscribe(&table.world, [](Decimal win, float, bool) { EXPECT_GE(win, 0); });
   int most = 0;  // rows of the field
   table.view->ReelsSpinner()->ReelStopped.Subscribe(
       &table.world, [&](int reel) { most = std::max(most, table.view->ReelsSpinner()->ReelAt(reel)->RowCount()); });
@@ -53,7 +53,7 @@ TEST(Keldrovin, PlaysAllThatASpinHasWon) {
     EXPECT_EQ(seen, one.popups);
     EXPECT_EQ(most, one.rows);
     LineOutputPtr last = table.view->Output();
-    EXPECT_NEAR(table.game->DataStorage().Win(), last->CumulWin, 0.001);
+    EXPECT_EQ(table.game->DataStorage().Win(), last->CumulWin);
     for (int cell = 0; cell < 15; ++cell)
       EXPECT_EQ(table.Cell(cell)->SymbolId(), last->LastWindow()[static_cast<size_t>(cell)]) << cell;
     table.world.Run(1, 0.05f);

@@ -38,7 +38,7 @@ TEST(Kelvaro, FillsItsKettle) {
         landed += wheel->Sector(i)->GetBelow<Text>(Inactive::Include)->GetText() + "|";
   });
   std::string counted;
-  table.view->ResultPopupValueChanged.Subscribe(&table.world, [&](double) { counted = missing->GetText(); });
+  table.view->ResultPopupValueChanged.Subscribe(&table.world, [&](Decimal) { counted = missing->GetText(); });
   table.casino->games->Force("kelvaro", "wheel");
   ASSERT_TRUE(table.Round()) << table.road;
   EXPECT_EQ(landed, "+1|2|MAJOR||");

@@ -29,7 +29,7 @@ TEST(Korvathel, KeepsAccountOfEachWin) {
     EXPECT_EQ(right, spins) << answer;
     EXPECT_EQ(wrong, 0) << answer;
     if (win) {
-      EXPECT_NEAR(table.game->DataStorage().Win(), *win, 0.001) << answer;
+      EXPECT_EQ(table.game->DataStorage().Win(), Decimal(*win)) << answer;
     }
   }
   StopListeningToLog(listener);

@@ -27,6 +27,6 @@ TEST(Lorbiss, DoesWhatItCanOfEveryOrder) {
     answer.At("output").Set("upd_exp", *Json::Parse(order));
     table.casino->games->ForceAnswer("lorbiss", answer);
     EXPECT_TRUE(table.Round()) << order << table.road;
-    EXPECT_DOUBLE_EQ(table.game->DataStorage().Win(), answer["output"]["cumul_win"].Double());
+    EXPECT_EQ(table.game->DataStorage().Win(), Decimal(answer["output"]["cumul_win"].Double()));
   }
 }

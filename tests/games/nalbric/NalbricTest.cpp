@@ -28,7 +28,7 @@ TEST(Nalbric, AChestPlaysTheFirstFreeSpin) {
   ASSERT_TRUE(table.Rest());
   EXPECT_EQ(screen->GetAlpha(), 0);
   EXPECT_EQ(table.casino->plays, table.casino->finishes);
-  EXPECT_NEAR(table.game->DataStorage().Win(), table.view->Output()->CumulWin, 0.001);
+  EXPECT_EQ(table.game->DataStorage().Win(), table.view->Output()->CumulWin);
 }
 
 // Who left before he had opened one finds them closed, and his win is still there. Stopping the reels spoils nothing.
@@ -54,14 +54,14 @@ TEST(Nalbric, AChestWaitsForWhoHasLeft) {
   table.Open();
   table.game->Recover(left.Write());
   ASSERT_TRUE(until([&] { return screen->GetAlpha() == 1; }));
-  EXPECT_EQ(table.game->DataStorage().Win(), 2.5);
+  EXPECT_EQ(table.game->DataStorage().Win(), Decimal(2.5));
   IPickGameImplementing::IsUnattended = true;
   ASSERT_TRUE(until([&] {
     table.game->Stop();
     return table.view->IsInSeries();
   }));
   ASSERT_TRUE(table.Rest());
-  EXPECT_NEAR(table.game->DataStorage().Win(), table.view->Output()->CumulWin, 0.001);
+  EXPECT_EQ(table.game->DataStorage().Win(), table.view->Output()->CumulWin);
 }
 
 // Once the free spins are gone a chest would play for money, and nobody has tapped anything.

@@ -26,7 +26,7 @@ TEST(Norvelline, EndsWithWheelsThatNobodyKnows) {
     table.casino->games->ForceAnswer("norvelline", *Json::Parse(std::string(R"({"betAmount":1,"playPrize":0.33,"output":{"game_mode":"BG","window":[8,8,8,8,8,1,2,3,4,5,1,2,3,4,5],"cumul_win":0.33,)") + said + "}}"));
     ASSERT_TRUE(table.Round()) << said << table.road;
     EXPECT_FALSE(table.view->IsInSeries()) << said;
-    EXPECT_EQ(table.game->DataStorage().Win(), 0.33) << said;
+    EXPECT_EQ(table.game->DataStorage().Win(), Decimal(0.33)) << said;
   }
 }
 

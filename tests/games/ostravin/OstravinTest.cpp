@@ -11,7 +11,7 @@ TEST(Ostravin, PaysForItsTowers) {
   for (auto [answer, win] : {std::pair("wilds", 6.2), {"stacks", 2.4}, {"respins", 2.22}, {"full-columns", 35.0}}) {
     table.casino->games->Force("ostravin", answer);
     ASSERT_TRUE(table.Round()) << answer << ": " << table.road;
-    EXPECT_NEAR(table.game->DataStorage().Win(), win, 0.001) << answer;
+    EXPECT_EQ(table.game->DataStorage().Win(), Decimal(win)) << answer;
   }
 }
 

@@ -10,7 +10,7 @@ TEST(Pellirac, OpensItsBooks) {
     table.casino->games->Force("pellirac", answer);
     ASSERT_TRUE(table.Round()) << answer << ": " << table.road;
     EXPECT_EQ(table.casino->finishes, finishes + rounds) << answer;
-    EXPECT_NEAR(table.game->DataStorage().Win(), win, 0.001) << answer;
+    EXPECT_EQ(table.game->DataStorage().Win(), Decimal(win)) << answer;
     EXPECT_FALSE(table.view->IsInSeries()) << answer;
   }
 }

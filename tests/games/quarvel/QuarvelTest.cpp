@@ -52,7 +52,7 @@ TEST(Quarvel, LetsItsGodsWork) {
       ASSERT_TRUE(table.Round()) << table.road;
       if (!isHasty && !road.empty()) EXPECT_EQ(table.road.substr(0, table.road.find("Reset ") + 6), start + road);
       const auto& last = Of<PlayQuarvelOutputParam>(*table.view->Output());
-      EXPECT_NEAR(table.game->DataStorage().Win(), last.CumulWin, 0.001);
+      EXPECT_EQ(table.game->DataStorage().Win(), last.CumulWin);
       for (int cell = 0; cell < 24; ++cell) {
         int sent = last.Window[static_cast<size_t>(cell)],
             shown = table.view->ReelsSpinner()->ReelAt(cell % 6)->GetSymbolInfo(cell / 6)->Id;

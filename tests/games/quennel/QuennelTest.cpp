@@ -18,8 +18,8 @@ INSTANTIATE_TEST_SUITE_P(Quennel, FeatureAnswers,
 TEST(Quennel, CountsDoorByDoor) {
   SlotTable table("Quennel");
   std::vector<double> wins;
-  table.view->DataStorage()->WinChanged.Subscribe(table.view, [&](double win) {
-    if (win > 0 && (wins.empty() || wins.back() != win)) wins.push_back(win);
+  table.view->DataStorage()->WinChanged.Subscribe(table.view, [&](Decimal win) {
+    if (win > 0 && (wins.empty() || wins.back() != win.ToDouble())) wins.push_back(win.ToDouble());
   });
   table.casino->games->Force("quennel", "doors");
   ASSERT_TRUE(table.Round()) << table.road;

@@ -39,7 +39,7 @@ TEST(Travessin, OpensWhatItsKeysFit) {
         EXPECT_TRUE(table.road.ends_with(road)) << table.road;
       }
       LineOutputPtr last = table.view->Output();
-      EXPECT_NEAR(table.game->DataStorage().Win(), last->CumulWin, 0.001);
+      EXPECT_EQ(table.game->DataStorage().Win(), last->CumulWin);
       for (int cell = 0; cell < 12; ++cell)
         EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 4)->GetSymbolInfo(cell / 4)->Id,
                   last->LastWindow()[static_cast<size_t>(cell)])

@@ -19,7 +19,7 @@ TEST(Vessomar, WalksThroughItsFeatures) {
     EXPECT_TRUE(table.road.starts_with("Play ReceiveData ShowStopAnimation Anticipate Stop PlayBonusGame Reset "))
         << answer << ": " << table.road;
     EXPECT_EQ(table.casino->finishes, finishes + rounds) << answer;
-    EXPECT_NEAR(table.game->DataStorage().Win(), win, 0.001) << answer;
+    EXPECT_EQ(table.game->DataStorage().Win(), Decimal(win)) << answer;
   }
   EXPECT_EQ(grands, 1);
 }

@@ -17,7 +17,7 @@ TEST(Wembric, WalksThroughItsFeatures) {
     EXPECT_TRUE(table.road.starts_with("Play ReceiveData ShowStopAnimation Anticipate"))
         << answer << ": " << table.road;
     EXPECT_EQ(table.casino->finishes, finishes + rounds) << answer;
-    EXPECT_NEAR(table.game->DataStorage().Win(), win, 0.001) << answer;
+    EXPECT_EQ(table.game->DataStorage().Win(), Decimal(win)) << answer;
   }
   for (PickCard* flask : table.game->Host()->Child("SecondChance")->GetAllBelow<PickCard>(Inactive::Include))
     EXPECT_EQ(flask->Host()->Child("Body")->Rect().scale, (Vec2{1, 1})) << "it was opened, and is closed again";

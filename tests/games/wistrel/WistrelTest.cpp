@@ -15,12 +15,12 @@ INSTANTIATE_TEST_SUITE_P(Wistrel, FeatureAnswers,
 TEST(WistrelFire, BurnsWiderForADearerSpinUntilThePlayerLeaves) {
   SlotTable table("Wistrel");
   std::vector<play::Bet> bets;
-  for (float amount : {0.5f, 1.0f, 2.0f, 3.0f}) {
+  for (Decimal amount : {Decimal(0.5), Decimal(1), Decimal(2), Decimal(3)}) {
     bets.push_back(Default<play::Bet>());
     bets.back().amount = amount;
-    if (amount == 0.5f) continue;  // this one has no wider fire: places in the two lists differ
+    if (amount < 1) continue;  // this one has no wider fire: places in the two lists differ
     bets.back().bonusBet = Default<play::BonusBet>();
-    bets.back().bonusBet->prices = {{2, 1.5 * double(amount)}, {3, 2 * double(amount)}};
+    bets.back().bonusBet->prices = {{2, Decimal(1.5) * amount}, {3, 2 * amount}};
     bets.back().bonusBet->enabled = {{2, true}, {3, amount < 3}};
   }
   play::BetView& panel = *table.panel;
@@ -36,14 +36,14 @@ TEST(WistrelFire, BurnsWiderForADearerSpinUntilThePlayerLeaves) {
   tap("Offer/Offer");
   tap("Offer/Screen/Window/Five");
   EXPECT_EQ(level(), 3);
-  EXPECT_FLOAT_EQ(panel.Bet(), 1);
-  EXPECT_FLOAT_EQ(price(), 2);
+  EXPECT_EQ(panel.Bet(), 1);
+  EXPECT_EQ(price(), 2);
 
   auto before = table.casino->player.balance;
   table.game->Play(price());
   ASSERT_TRUE(table.Rest());
-  EXPECT_NEAR(double(before - table.casino->player.balance) / 100, 2 - table.game->DataStorage().Win(), 0.001);
-  EXPECT_DOUBLE_EQ(table.view->PlayedBet(), 1);
+  EXPECT_EQ(before - table.casino->player.balance, 200 - table.game->DataStorage().Win() * 100);
+  EXPECT_EQ(table.view->PlayedBet(), 1);
 
   panel.ValidatePlayButton(true);
   table.world.Run(0.2f, 0.05f);
@@ -52,5 +52,5 @@ TEST(WistrelFire, BurnsWiderForADearerSpinUntilThePlayerLeaves) {
   tap("Offer/Screen/Window/Close");
   panel.Deactivate();
   EXPECT_EQ(level(), 1);
-  EXPECT_FLOAT_EQ(price(), 1);
+  EXPECT_EQ(price(), 1);
 }

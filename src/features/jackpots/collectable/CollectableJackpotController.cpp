@@ -113,7 +113,8 @@ void CollectableJackpotController::OnGameOpened(const GameOpened& opened) {
 void CollectableJackpotController::OnGamePlayed(const GamePlayed& played) {
   const auto& data = played.page.PageProxy()->GetLobbyGameData();
   if (IsDemo() || !shown || !data || !data->jackpotData) return;
-  long long stake = std::llround(played.bet * 100), price = std::llround(data->jackpotData->chancePrice * 100);
+  long long stake = std::llround(played.bet.ToDouble() * 100),
+            price = std::llround(data->jackpotData->chancePrice * 100);
   if (stake > 0 && price > 0) shown->IncreaseChances(static_cast<int>((stake + price - 1) / price));
 }
 

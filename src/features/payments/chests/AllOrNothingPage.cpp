@@ -56,7 +56,7 @@ void AllOrNothingPage::Activate(const Param& param) {
   selectedBet = -1;
   if (data)
     for (const Bet& bet : data->bets)
-      if (bet.amount <= payOutAmount / 2) selectedBet = std::max(selectedBet, bet.amount);
+      if (2 * bet.amount <= Decimal(payOutAmount)) selectedBet = std::max(selectedBet, bet.amount);
   MQLogger::Log(Format("AON: withdraw amount = {0}, selected bet = {1}", payOutAmount, selectedBet));
   selectedBet > 0 ? Offer() : Leave();
 }
@@ -67,8 +67,8 @@ void AllOrNothingPage::Deactivate() {
 }
 
 void AllOrNothingPage::Offer() {
-  double rest = (Decimal(payOutAmount) - Decimal(selectedBet)).ToDouble();
-  allOrNothingContent->StartGame(payOutAmount, Sum(payOutAmount, selectedBet), rest);
+  double rest = (Decimal(payOutAmount) - selectedBet).ToDouble();
+  allOrNothingContent->StartGame(payOutAmount, Sum(payOutAmount, selectedBet.ToDouble()), rest);
   Analytic::Send({"mq_game_opening_finished_withdrawal_game",
                   {{{"mq_demo", IsDemo()}, {"load_time", static_cast<float>(Time().real - openedAt)}}}});
 }
@@ -86,7 +86,7 @@ void AllOrNothingPage::OnChestSelected() {
 void AllOrNothingPage::OnPlayed(const ReqEvtArgs& answer) {
   if (answer.IsSuccessResponse()) {
     double won = answer.parsedContent["playPrize"].Double();
-    afterGameAmount = Sum((Decimal(payOutAmount) - Decimal(selectedBet)).ToDouble(), won);
+    afterGameAmount = Sum((Decimal(payOutAmount) - selectedBet).ToDouble(), won);
     return allOrNothingContent->WinOrLoseAnimation(won > 0, afterGameAmount);
   }
   isPlaying = false;

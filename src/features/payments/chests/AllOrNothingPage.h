@@ -39,7 +39,7 @@ class AllOrNothingPage : public DefaultPage {
   Order play{this}, finish{this};
   Question recovery{this};
   double payOutAmount = 0, afterGameAmount = -1;
-  float selectedBet = -1;
+  Decimal selectedBet = -1;
   bool isPlaying = false;  // the casino holds a round that isn't finished
   bool isOldRound = false;
   double openedAt = 0;  // on the real clock

@@ -206,8 +206,8 @@ void PayOutPresenter::OfferGameOrGoOn(TransactionMethod chosen) {
   const auto data = controller ? controller->WithdrawData() : std::nullopt;
   bool isOpenGame = lobby && !lobby->Locked && data && !data->locked && !data->bets.empty();
   if (!isOpenGame || isGameOffered) return GoOn(chosen);
-  float least = std::ranges::min(data->bets, {}, &Bet::amount).amount;
-  if (chosen->SelectedAmount->Amount < 2 * least) return GoOn(chosen);
+  Decimal least = std::ranges::min(data->bets, {}, &Bet::amount).amount;
+  if (Decimal(chosen->SelectedAmount->Amount) < 2 * least) return GoOn(chosen);
   isGameOffered = true;
   OpenPage(PageId::AllOrNothing, chosen->SelectedAmount->Amount);
 }

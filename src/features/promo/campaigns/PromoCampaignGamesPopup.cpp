@@ -54,7 +54,7 @@ class PromoCampaignGamesPopup : public PopupUniversal {
     UpdateButtonText(1, Term("Close"));
     auto type = campaign->Type();
     bool hasBet = type == PromoCampaignType::CashbackBet || type == PromoCampaignType::CashbackBetCount;
-    bet = hasBet && !campaign->PrizeLevels.empty() ? static_cast<float>(campaign->PrizeLevels[0].Bet.value_or(0)) : 0;
+    bet = hasBet && !campaign->PrizeLevels.empty() ? Decimal(campaign->PrizeLevels[0].Bet.value_or(0)) : 0;
   }
 
  private:
@@ -83,7 +83,7 @@ class PromoCampaignGamesPopup : public PopupUniversal {
   Template gameItem = field("gameItem");
   Ref<ScrollView> scrollRect = field("scrollRect");
   std::vector<Ref<PromoCampaignGameItem>> items;
-  float bet = 0;
+  Decimal bet;
 };
 
 const Component::Known<PromoCampaignGameItem> item("PromoCampaignGameItem");

@@ -28,8 +28,8 @@ void Tell(const char* term, bool toLobby) { play::BetGame::ShowErrorPopUp(Term(t
 struct TopWinReplayData {
   std::string GameType = field("gameType"), Input = field("input");
   Json Output = raw("output");
-  float BetAmount = field("betAmount");
-  double WinAmount = field("winAmount");
+  Decimal BetAmount = field("betAmount");
+  Decimal WinAmount = field("winAmount");
 };
 
 }  // namespace

@@ -20,7 +20,7 @@ class TurboGameReplayController : public Component {
   bool IsTopWinReplay() const { return topWin.has_value(); }
   bool IsLoadingSharedReplay() const { return shared.has_value(); }
   bool IsSharedAnotherUserReplay() const { return isAnothers; }
-  float Bet() const { return bet; }  // that was played then
+  Decimal Bet() const { return bet; }  // that was played then
 
   void OnClickReplay(const slots::ReplayData& row);
   void OnGameOpened();
@@ -59,7 +59,7 @@ class TurboGameReplayController : public Component {
   std::optional<TopWin> topWin;
   std::optional<TopWinSharedData> shared;
   bool isReplay = false, isAnothers = false, isTextRow = false;
-  float bet = 0;
+  Decimal bet;
   Ref<TurboGameManager> turbo;
   Routine waiting;
 };

@@ -82,7 +82,7 @@ void TurboGameBetTextGame::Show(bool on) {
 
 // ---- a spin
 
-void TurboGameBetTextGame::Play(float bet) {
+void TurboGameBetTextGame::Play(Decimal bet) {
   if (IsBusy() || !IsTextMode(turbo) || turbo->IsReplay()) return;
   const auto& bets = betView->GetBets();
   bool isOffered =
@@ -172,7 +172,7 @@ void TurboGameBetTextGame::OnStopPressed() {
 
 // ---- automatic spins
 
-void TurboGameBetTextGame::OnAutoplaySet(int spinAmount, float bet, bool) {
+void TurboGameBetTextGame::OnAutoplaySet(int spinAmount, Decimal bet, bool) {
   if (!IsTextMode(turbo) || turbo->IsReplay()) return;
   if (spinAmount <= 0) {
     if (bool byPlayer = betView->ConsumeManualTurboAutoplayStop(); IsAutoPlay())

@@ -30,8 +30,8 @@ class TurboGameBetTextGame : public Component {
  private:
   enum class State { Idle, Asked, Shown, Finishing };
 
-  void Play(float bet);
-  void OnAutoplaySet(int spinAmount, float bet, bool isFs);
+  void Play(Decimal bet);
+  void OnAutoplaySet(int spinAmount, Decimal bet, bool isFs);
   void OnStopPressed();
   void OnPlayGame(const std::string& response);
   void OnPlayGameError(const std::string& response);
@@ -56,8 +56,8 @@ class TurboGameBetTextGame : public Component {
   std::shared_ptr<play::BetGameProxy> proxy;  // of this visit
   State state = State::Idle;
   long long player = -1;  // whose play it is
-  float currentBet = 0;
-  double lastPlayPrize = 0;
+  Decimal currentBet;
+  Decimal lastPlayPrize;
   int autoplayRounds = 0;  // to play after this one
   Routine nextSpin;
 };

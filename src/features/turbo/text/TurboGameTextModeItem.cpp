@@ -17,7 +17,7 @@ void TurboGameTextModeItem::OnCreate() {
   replay->Clicked.Subscribe(this, [this] { OnClickReplay.Raise(data); });
 }
 
-void TurboGameTextModeItem::Fill(double prize) {
+void TurboGameTextModeItem::Fill(Decimal prize) {
   const auto& numbers = NumberFormatHelper::Instance();
   time->SetText(data.SpinDateTime);
   win->SetText(Format(Term("TurboGameCurrencyAndSum"), numbers.GetCurrencyOptionalFormat(prize)));
@@ -105,7 +105,7 @@ Routine TurboGameTextModeItemAdvanced::CoShow(float pace) {
   co_await ScaleTo(Host(), 1, widening * pace).SetEase(Ease::OutCubic);
   count = TweenValue(this, 0, 1, std::min(bets / std::max(counterSpeed, config->countSpeed), longestCount) * pace,
                      [this, bets](float part) {
-                       Fill(data.PlayPrize * part);
+                       Fill(Decimal().Toward(data.PlayPrize, part));
                        counted = bets * part;
                      });
   Routine titles = CoShowTitles(pace);

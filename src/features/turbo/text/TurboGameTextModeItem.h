@@ -37,7 +37,7 @@ class TurboGameTextModeItem : public Component {
   void OnCreate() override;
 
  protected:
-  virtual void Fill(double prize);
+  virtual void Fill(Decimal prize);
   virtual void ShowFinalAnimation(float pace);
   virtual void ShowEnd();
 

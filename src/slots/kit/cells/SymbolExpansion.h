@@ -10,7 +10,7 @@ class SymbolExpansion : public SpinFeature {
  public:
   SymbolExpansion() : SpinFeature(When::WithBonus) {}
   void OnCreate() override;
-  double WinOf(const LineOutput& result) const override { return result.SpecialSymbolWin(); }
+  Decimal WinOf(const LineOutput& result) const override { return result.SpecialSymbolWin(); }
   Routine CoPlay(LineOutputPtr result) override;
   void OnSpin() override { Mark(-1, false); }
   void OnReelStop(int reel) override { Mark(reel, true); }

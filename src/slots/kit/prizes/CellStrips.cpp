@@ -40,7 +40,7 @@ Routine CellStrips::CoReveal(int cell, StripItem stop, StripItem leaves) {
 
 Routine CellStrips::CoPay(std::vector<std::string> texts) {
   constexpr float flight = 0.6f;
-  double bet = view->PlayedBet();
+  Decimal bet = view->PlayedBet();
   for (size_t cell = 0; cell < texts.size(); ++cell) {
     if (game->prizes.Worth(texts[cell], bet) > 0)
       FlyAmount(game->prizes.LookOf(texts[cell], bet).text, view->PlaceOf(static_cast<int>(cell)), panel, flight);

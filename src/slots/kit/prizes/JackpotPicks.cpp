@@ -16,8 +16,8 @@ const Component::Known<JackpotTally> known("JackpotTally");
 
 void JackpotTally::OnCreate() { name->SetText(jackpot); }
 
-void JackpotTally::Show(double worth) {
-  amount->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(worth)));
+void JackpotTally::Show(Decimal worth) {
+  amount->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(worth));
 }
 
 void JackpotTally::Count(int open) {
@@ -29,7 +29,7 @@ void JackpotTally::Count(int open) {
 
 // ---- all things
 
-double JackpotPicks::WinOf(const LineOutput& result) const {
+Decimal JackpotPicks::WinOf(const LineOutput& result) const {
   auto one = FoundIn(result);
   return one ? one->pays : 0;
 }
@@ -38,9 +38,9 @@ Routine JackpotPicks::CoBefore(LineOutputPtr) { co_return; }
 
 void JackpotPicks::ShowTallies(size_t open) {
   if (!found) return;
-  double bet = View()->PlayedBet();
+  Decimal bet = View()->PlayedBet();
   for (JackpotTally* one : screen->GetAllBelow<JackpotTally>(Inactive::Include)) {
-    one->Show((Decimal(game->prizes.Worth(one->Jackpot(), bet)) * Decimal(Times(*found, open))).ToDouble());
+    one->Show(game->prizes.Worth(one->Jackpot(), bet) * Times(*found, open));
     one->Count(static_cast<int>(
         std::count_if(found->things.begin(),
                       found->things.begin() + static_cast<std::ptrdiff_t>(std::min(open, found->things.size())),

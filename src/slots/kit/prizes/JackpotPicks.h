@@ -9,7 +9,7 @@ namespace slots {
 class JackpotTally : public Component {
  public:
   void OnCreate() override;
-  void Show(double worth);
+  void Show(Decimal worth);
   void Count(int open);
   void Beat() { motion->Play("near"); }
   const std::string& Jackpot() const { return jackpot; }
@@ -28,7 +28,7 @@ class JackpotTally : public Component {
 class JackpotPicks : public SpinFeature {
  public:
   JackpotPicks() : SpinFeature(When::WithBonus) {}
-  double WinOf(const LineOutput& result) const override;
+  Decimal WinOf(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override { return FoundIn(result).has_value(); }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
@@ -37,10 +37,10 @@ class JackpotPicks : public SpinFeature {
   struct Found {
     std::vector<std::string> things;  // in the order of their opening
     std::string won;                  // the jackpot
-    double pays = 0;
+    Decimal pays = 0;
   };
   virtual std::optional<Found> FoundIn(const LineOutput& result) const = 0;  // nothing: none of this came
-  virtual double Times(const Found&, size_t open) const { return 1; }  // what jackpots are worth once so many lie open
+  virtual Decimal Times(const Found&, size_t open) const { return 1; }  // what jackpots are worth once so many lie open
   virtual Routine CoBefore(LineOutputPtr result);                            // what leads to it
 
  private:

@@ -11,13 +11,12 @@ namespace slots {
 using enum SlotWinLineAnimationType;
 
 // An exact amount may follow a jackpot's name: "Jackpot|Mini|10.00".
-double PrizeCollector::Pays(const LineOutput& result, int cell) const {
+Decimal PrizeCollector::Pays(const LineOutput& result, int cell) const {
   if (static_cast<size_t>(cell) >= result.WindowMisc.size()) return 0;
   const std::string& sent = result.WindowMisc[static_cast<size_t>(cell)];
   size_t last = sent.rfind('|');
-  if (auto exact = sent.find('|') == last ? std::nullopt : Decimal::Parse(Trim(sent.substr(last + 1))))
-    return exact->ToDouble();
-  double bet = View()->PlayedBet();
+  if (auto exact = sent.find('|') == last ? std::nullopt : Decimal::Parse(Trim(sent.substr(last + 1)))) return *exact;
+  Decimal bet = View()->PlayedBet();
   return game->prizes.Worth(game->prizes.Read(sent, bet), bet);
 }
 
@@ -36,11 +35,11 @@ std::vector<PrizeCollector::Haul> PrizeCollector::Filled(const LineOutput& resul
   return hauls;
 }
 
-double PrizeCollector::WinOf(const LineOutput& result) const {
+Decimal PrizeCollector::WinOf(const LineOutput& result) const {
   Decimal sum;
   for (const Haul& haul : Filled(result))
-    for (int cell : haul.cells) sum = sum + Decimal(Pays(result, cell));
-  return sum.ToDouble();
+    for (int cell : haul.cells) sum += Pays(result, cell);
+  return sum;
 }
 
 Routine PrizeCollector::CoPlay(LineOutputPtr result) {
@@ -58,11 +57,11 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
   for (const Haul& haul : hauls)
     for (int cell : haul.cells) {
       ++gathered;
-      double pays = Pays(*result, cell);
+      Decimal pays = Pays(*result, cell);
       Show(cell, pays > 0 ? Short : Full);
       View()->PlaySound("Prize_Hit", true, cell % View()->Config()->reelsAmount);
-      sum = sum + Decimal(pays);
-      if (pays > 0) View()->DataStorage()->SetWin((before + sum).ToDouble());
+      sum += pays;
+      if (pays > 0) View()->DataStorage()->SetWin(before + sum);
       co_await Seconds(between);
     }
   co_await Seconds(rest);

@@ -9,7 +9,7 @@ namespace slots {
 class PrizeCollector : public CellStep {
  public:
   PrizeCollector() : CellStep(When::AfterLines) {}
-  double WinOf(const LineOutput& result) const override;
+  Decimal WinOf(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 
@@ -21,7 +21,7 @@ class PrizeCollector : public CellStep {
   // Who collects in this result, and which places he reaches; those that hold nothing for him are left out later.
   virtual std::vector<Haul> HaulsOf(const LineOutput& result) const = 0;
   virtual void Begin(const Haul& haul) { Show(haul.from, SlotWinLineAnimationType::Full); }  // before anything flies
-  virtual double Pays(const LineOutput& result, int cell) const;  // in money; free spins pay none
+  virtual Decimal Pays(const LineOutput& result, int cell) const;  // in money; free spins pay none
 
  private:
   std::vector<Haul> Filled(const LineOutput& result) const;

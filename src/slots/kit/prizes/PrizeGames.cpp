@@ -26,7 +26,7 @@ Routine PrizeGames::CoPlay(LineOutputPtr output) {
 Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
   Decimal sum;
   for (const WonGame& game : games)
-    for (const PrizeSpin& spin : game.spins) sum = sum + Decimal(spin.win);
+    for (const PrizeSpin& spin : game.spins) sum += spin.win;
   for (size_t i = 0; i < games.size(); ++i) {
     WonGame game = games[i];
     Mend(game);
@@ -46,7 +46,7 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
     for (int number = 1; number <= static_cast<int>(game.spins.size()); ++number) co_await CoSpin(game, number);
     SetWin(game.total);
     co_await Seconds(pause);
-    if (i + 1 == games.size() && sum > Decimal()) co_await view->CoCelebrate(sum.ToDouble());
+    if (i + 1 == games.size() && sum > Decimal()) co_await view->CoCelebrate(sum);
     if (!staysOpen || i + 1 == games.size()) co_await CoLeave();
   }
   if (isOpen) co_await CoLeave();  // the last one wasn't known
@@ -61,7 +61,7 @@ void PrizeGames::Mend(WonGame& game) const {
       std::erase_if(*places, [=](int cell) { return cell < 0 || cell >= cells; });
 }
 
-void PrizeGames::SetWin(double total) { view->DataStorage()->SetWin(std::max(total, view->DataStorage()->Win())); }
+void PrizeGames::SetWin(Decimal total) { view->DataStorage()->SetWin(std::max(total, view->DataStorage()->Win())); }
 
 Routine PrizeGames::CoSelect(WonGame game) {
   if (game.cells.empty()) co_return;
@@ -189,7 +189,7 @@ void PrizeGames::OnCellStopped(int cell) {
 
 // A tap goes on to the next spin.
 Routine PrizeGames::CoWin(PrizeSpin spin) {
-  double score = spin.win;
+  Decimal score = spin.win;
   std::vector<int> symbols;
   for (int cell : spin.wins) {
     symbols.push_back(reels->SymbolOf(cell));

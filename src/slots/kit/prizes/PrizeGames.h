@@ -14,9 +14,9 @@ struct PrizeSpin {
   std::vector<std::string> texts;
   std::vector<int> held;  // cells that show theirs while the others turn
   std::vector<int> wins;  // cells
-  double win = 0;
+  Decimal win = 0;
   int times = 1;          // by which it was multiplied
-  double total = 0;       // of the round, after it
+  Decimal total = 0;      // of the round, after it
   int left = -1;          // spins, for games that count down to their end; else they count up to it
 };
 
@@ -25,7 +25,7 @@ struct WonGame {
   std::string kind;        // one of the component's "kinds"
   std::vector<int> cells;  // on the reels, of the symbols that won it
   std::vector<PrizeSpin> spins;
-  double total = 0;        // of the round, after it
+  Decimal total = 0;       // of the round, after it
   std::string text;        // beside its name: "x5"
 };
 
@@ -67,7 +67,7 @@ class PrizeGames : public SpinFeature {
   const Kind& KindOf(const WonGame& game) const { return kinds.at(game.kind); }
   virtual void ShowCount(const WonGame& game, int number);
   void Hold(int cell, bool on);
-  void SetWin(double total);
+  void SetWin(Decimal total);
 
   Asset<SlotGameConfig> config = field("config");  // of the machine
   std::map<std::string, Kind> kinds = field("kinds");

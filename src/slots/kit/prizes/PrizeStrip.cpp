@@ -17,7 +17,7 @@ StripItem PrizeStrip::Draw() const {
   if (!game->prizes.Shows(symbol) && !game->prizes.IsDrawn(symbol)) return {symbol, {}};
   auto* view = GetInParents<SlotView>();
   auto* lines = dynamic_cast<LineSlotView*>(view);
-  double bet = view ? view->PlayedBet() : 0;
+  Decimal bet = view ? view->PlayedBet() : 0;
   return {symbol, game->prizes.Draw(symbol, bet > 0 ? bet : 1,
                                     {.series = lines ? lines->SeriesNow() : std::nullopt, .when = When})};
 }

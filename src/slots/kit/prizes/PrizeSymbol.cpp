@@ -53,7 +53,7 @@ void PrizeSymbol::UpdateData(const SlotIconWithMeta* data) {
   const Prizes& prizes = game->prizes;
   int id = data->SlotIcon->Id;
   bool isPrize = prizes.Has(id), shows = prizes.Shows(id), isTurning = reel && reel->State() == ReelState::Spin;
-  double bet = view ? view->PlayedBet() : 0;
+  Decimal bet = view ? view->PlayedBet() : 0;
   if (bet <= 0) bet = 1;  // nothing was played yet
   SlotIconWithMeta shown = *data;
   std::string& prize = shown.SlotMeta;

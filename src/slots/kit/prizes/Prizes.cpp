@@ -11,12 +11,9 @@
 namespace slots {
 namespace {
 
-// Bets come as floats: 0.4 and nothing behind it.
-Decimal Exactly(double bet) { return Decimal(static_cast<float>(bet)); }
-
-Decimal Count(const Decimal& number, double bet, PrizeUnit unit) {
-  if (unit == PrizeUnit::Bets) return (number * Exactly(bet)).Trimmed();
-  return unit == PrizeUnit::Hundredths ? (number * Exactly(bet)).DividedBy(100, 4).Trimmed() : number.Trimmed();
+Decimal Count(const Decimal& number, Decimal bet, PrizeUnit unit) {
+  if (unit == PrizeUnit::Bets) return (number * bet).Trimmed();
+  return unit == PrizeUnit::Hundredths ? (number * bet).DividedBy(100, 4).Trimmed() : number.Trimmed();
 }
 
 // "Credits|300": a kind and what follows it. "x3" is one too; a text without a bar has no kind.
@@ -44,20 +41,19 @@ bool Prizes::IsDrawn(int symbol) const {
          std::ranges::any_of(tables, [=](const PrizeTable& one) { return Contains(one.symbols, symbol); });
 }
 
-double Prizes::Worth(const std::string& prize, double bet) const {
-  if (auto jackpot = jackpots.find(prize); jackpot != jackpots.end())
-    return (Decimal(jackpot->second) * Exactly(bet)).ToDouble();
+Decimal Prizes::Worth(const std::string& prize, Decimal bet) const {
+  if (auto jackpot = jackpots.find(prize); jackpot != jackpots.end()) return jackpot->second * bet;
   auto [name, value] = Split(prize);
   auto kind = kinds.find(name);
   if (kind != kinds.end() && IsJackpot(kind->second.as)) return Worth(kind->second.as, bet);
   bool isMoney = kind == kinds.end() ? name.empty() : kind->second.unit != PrizeUnit::Count;
   auto amount = isMoney ? Decimal::Parse(value) : std::nullopt;
   if (amount && name.ends_with('+'))
-    amount = *amount + Decimal(Worth(name.substr(0, name.size() - 1), bet));  // a jackpot that has grown
-  return amount ? amount->ToDouble() : 0;
+    amount = *amount + Worth(name.substr(0, name.size() - 1), bet);  // a jackpot that has grown
+  return amount.value_or(0);
 }
 
-std::string Prizes::Read(const std::string& sent, double bet, PrizeUnit of) const {
+std::string Prizes::Read(const std::string& sent, Decimal bet, PrizeUnit of) const {
   auto [name, value] = Split(Trim(sent));
   auto kind = kinds.find(name);
   if (kind != kinds.end()) of = kind->second.unit;
@@ -68,14 +64,14 @@ std::string Prizes::Read(const std::string& sent, double bet, PrizeUnit of) cons
   return name.empty() ? read : name + "|" + read;
 }
 
-std::vector<std::string> Prizes::Read(const std::vector<std::string>& sent, double bet) const {
+std::vector<std::string> Prizes::Read(const std::vector<std::string>& sent, Decimal bet) const {
   std::vector<std::string> read;
   for (const std::string& one : sent) read.push_back(Read(one, bet));
   if (!passing.empty()) std::ranges::replace(read, "", none);
   return read;
 }
 
-std::string Prizes::Draw(int symbol, double bet, const PrizePlace& place) const {
+std::string Prizes::Draw(int symbol, Decimal bet, const PrizePlace& place) const {
   auto table =
       std::ranges::find_if(tables, [&](const PrizeTable& one) { return one.Fits(symbol, Has(symbol), place); });
   auto own = passing.find(symbol);
@@ -89,11 +85,9 @@ std::string Prizes::Draw(int symbol, double bet, const PrizePlace& place) const 
   return drawn ? Read(**drawn, bet, PrizeUnit::Bets) : "";
 }
 
-PrizeLook Prizes::LookOf(const std::string& prize, double bet) const {
-  PrizeLook look{.text = prize,
-                 .label = label,
-                 .isJackpot = IsJackpot(prize),
-                 .isBig = Worth(prize, bet) >= static_cast<double>(big) * bet};
+PrizeLook Prizes::LookOf(const std::string& prize, Decimal bet) const {
+  PrizeLook look{
+      .text = prize, .label = label, .isJackpot = IsJackpot(prize), .isBig = Worth(prize, bet) >= Decimal(big) * bet};
   auto [name, value] = Split(prize);
   auto kind = kinds.find(name.empty() ? value : name);
   bool isMoney = name != "x" && (kind == kinds.end() ? name.empty() : kind->second.unit != PrizeUnit::Count);

@@ -58,7 +58,7 @@ struct PrizeTable {
 struct Prizes {
   std::vector<int> symbols = field("symbols");
   std::vector<int> blank = field("blank");  // of these, the ones that don't say what they hold
-  std::map<std::string, double> jackpots = field("jackpots");
+  std::map<std::string, Decimal> jackpots = field("jackpots");
   PrizeUnit unit = field("unit", PrizeUnit::Bets);  // of numbers that the casino sends without a kind
   std::map<std::string, PrizeKind> kinds = field("kinds");
   PrizeKind jackpot = field("jackpot");  // of those that are none of these: {"picture": "games/ID/jackpots/{0}"}
@@ -69,18 +69,18 @@ struct Prizes {
   bool Has(int symbol) const { return std::ranges::find(symbols, symbol) != symbols.end(); }
   bool Shows(int symbol) const { return Has(symbol) && std::ranges::find(blank, symbol) == blank.end(); }
   bool IsJackpot(const std::string& prize) const { return jackpots.contains(prize); }
-  double Worth(const std::string& prize, double bet) const;  // in money; nothing when it is none
-  std::string Draw(int symbol, double bet, const PrizePlace& place = {}) const;  // for one that only passes by
+  Decimal Worth(const std::string& prize, Decimal bet) const;                     // in money; nothing when it is none
+  std::string Draw(int symbol, Decimal bet, const PrizePlace& place = {}) const;  // for one that only passes by
   bool IsDrawn(int symbol) const;                                                // also if it is no prize
 
   // As casinos send them, jackpots in any spelling.
-  std::string Read(const std::string& sent, double bet) const { return Read(sent, bet, unit); }
-  std::string Read(const std::string& sent, double bet, PrizeUnit of) const;
-  std::vector<std::string> Read(const std::vector<std::string>& sent, double bet) const;  // those of a window
+  std::string Read(const std::string& sent, Decimal bet) const { return Read(sent, bet, unit); }
+  std::string Read(const std::string& sent, Decimal bet, PrizeUnit of) const;
+  std::vector<std::string> Read(const std::vector<std::string>& sent, Decimal bet) const;  // those of a window
   static constexpr const char* none = " ";  // a symbol that holds nothing, though others of its kind do
   bool ReadsWindows() const { return !symbols.empty() || !kinds.empty(); }
 
-  PrizeLook LookOf(const std::string& prize, double bet) const;
+  PrizeLook LookOf(const std::string& prize, Decimal bet) const;
   // A jackpot may have a picture of its own: "prize_mini" beside "prize".
   const SlotIcon* IconOf(const SlotIcon& symbol, const std::string& prize);
 
@@ -98,7 +98,7 @@ struct PrizeGame {  // what is read of game.json
   struct Respins {
     int need = field("need");  // so many prizes begin them
     bool awaited = field("awaited", true);  // reels turn longer when one is missing
-    std::vector<double> columns = field("columns");  // what a full one pays besides, in bets
+    std::vector<Decimal> columns = field("columns");  // what a full one pays besides, in bets
   };
   Respins respins = field("respins");
 };

@@ -102,7 +102,7 @@ void ReelPlates::OnOpen() {
     if (auto* one = table.Draw()) drawn.push_back(game->prizes.Read(**one, 1, PrizeUnit::Bets));
   }
   givenAt = 1;
-  bet = std::max(0.01, Decimal(hud->Bet()).ToDouble());
+  bet = hud->Bet() > 0 ? hud->Bet() : 1;
   Show(TakeRandomly(drawn, static_cast<int>(plates.size())), true);
 }
 
@@ -149,19 +149,18 @@ void ReelPlates::Write(size_t plate) {
   if (own.style.empty() && look.isBig) own.style = "big prize";
   std::string worth =
       look.isJackpot
-          ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(game->prizes.Worth(prize, bet)))
+          ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(game->prizes.Worth(prize, bet))
           : "";
   plates[plate]->Show(look.text, own, worth);
 }
 
-std::string ReelPlates::At(const std::string& prize, double at) const {
+std::string ReelPlates::At(const std::string& prize, Decimal at) const {
   auto amount = at == givenAt ? std::nullopt : Decimal::Parse(prize);
-  return amount ? (*amount * Decimal(at)).DividedBy(Decimal(givenAt), 2).Trimmed().Text() : prize;
+  return amount ? (*amount * at).DividedBy(givenAt, 2).Trimmed().Text() : prize;
 }
 
 // The amounts follow the bet: what the next spin may win, not the last.
-void ReelPlates::OnBet(float shownBet, float multiplier) {
-  double now = Decimal(shownBet / std::max(multiplier, 0.01f)).ToDouble();
+void ReelPlates::OnBet(Decimal now) {
   if (now <= 0 || std::exchange(bet, now) == now) return;
   for (size_t i = 0; i < shown.size(); ++i)
     if (!shown[i].empty()) Write(i);
@@ -182,10 +181,10 @@ void PlateSlotView::PlanStops(const LineOutput& output) {
   LineSlotView::PlanStops(output);
 }
 
-double PlateWins::WinOf(const LineOutput& result) const {
+Decimal PlateWins::WinOf(const LineOutput& result) const {
   Decimal sum;
-  for (const Won& one : WonIn(result)) sum = sum + Decimal(one.pays);
-  return sum.ToDouble();
+  for (const Won& one : WonIn(result)) sum += one.pays;
+  return sum;
 }
 
 Routine PlateWins::CoPlay(LineOutputPtr result) {
@@ -197,19 +196,19 @@ Routine PlateWins::CoPlay(LineOutputPtr result) {
   Decimal before(View()->DataStorage()->Win()), sum;
   for (const Won& one : won) {
     co_await CoWin(one);
-    sum = sum + Decimal(one.pays);
-    if (one.pays > 0) View()->DataStorage()->SetWin((before + sum).ToDouble());
+    sum += one.pays;
+    if (one.pays > 0) View()->DataStorage()->SetWin(before + sum);
     co_await Seconds(answerTime + rest);
   }
   co_await View()->CoBrighten();
-  co_await CoJudge(result, sum.ToDouble());
+  co_await CoJudge(result, sum);
 }
 
-Routine PlateWins::CoJudge(LineOutputPtr result, double sum) {
+Routine PlateWins::CoJudge(LineOutputPtr result, Decimal sum) {
   if (sum <= 0) co_return;
   Decimal all(sum);
-  if (dynamic_cast<PlateSlotView*>(View())) all = all + SumOf(result->LineWins);
-  co_await View()->CoCelebrate(all.ToDouble());
+  if (dynamic_cast<PlateSlotView*>(View())) all += SumOf(result->LineWins);
+  co_await View()->CoCelebrate(all);
 }
 
 Routine PlateWins::CoWin(Won one) {

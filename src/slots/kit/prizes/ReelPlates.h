@@ -68,9 +68,9 @@ class ReelPlates : public SpinFeature {
  private:
   void OnResult();
   void OnOpen();
-  void OnBet(float bet, float multiplier);
+  void OnBet(Decimal now);
   void Write(size_t plate);
-  std::string At(const std::string& prize, double bet) const;  // another bet than it was given for
+  std::string At(const std::string& prize, Decimal bet) const;  // another bet than it was given for
 
   struct Game {
     struct Plates {
@@ -86,7 +86,7 @@ class ReelPlates : public SpinFeature {
   int firstReel = field("firstReel", 0);  // that has one
   std::string closingSound = field("closingSound"), openingSound = field("openingSound");  // the sounds of shutters
   std::vector<std::string> shown;
-  double givenAt = 1, bet = 1;  // the bet of those amounts, and of now
+  Decimal givenAt = 1, bet = 1;  // the bet of those amounts, and of now
   LineOutputPtr from;
 };
 
@@ -94,7 +94,7 @@ class ReelPlates : public SpinFeature {
 class PlateSlotView : public LineSlotView {
  protected:
   void PlanStops(const LineOutput& output) override;
-  double BigWin(double lines, double) const override { return platesPay ? 0 : lines; }
+  Decimal BigWin(Decimal lines, Decimal) const override { return platesPay ? 0 : lines; }
 
  private:
   bool platesPay = false;
@@ -104,16 +104,16 @@ class PlateSlotView : public LineSlotView {
 class PlateWins : public SpinFeature {
  public:
   PlateWins() : SpinFeature(When::AfterLines) {}
-  double WinOf(const LineOutput& result) const override;
+  Decimal WinOf(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
 
  protected:
   struct Won {
     int reel, cell;   // whose plate, and the place of the symbol that wins it
-    double pays = 0;  // free spins and games pay nothing yet
+    Decimal pays = 0;  // free spins and games pay nothing yet
   };
   virtual std::vector<Won> WonIn(const LineOutput& result) const = 0;
-  Routine CoJudge(LineOutputPtr result, double sum);  // with the lines of a PlateSlotView
+  Routine CoJudge(LineOutputPtr result, Decimal sum);  // with the lines of a PlateSlotView
   virtual Routine CoWin(Won one);  // until the plate has answered
   Ref<ReelPlates> plates = field("plates");
   float pause = field("pause", 0.3f), answerTime = field("answerTime", 0.7f), rest = field("rest", 1.0f);

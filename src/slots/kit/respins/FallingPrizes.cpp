@@ -17,7 +17,7 @@ using enum SlotWinLineAnimationType;
 
 // ---- the columns
 
-void ColumnPanel::Show(double amount) {
+void ColumnPanel::Show(Decimal amount) {
   shown = 0;
   text->SetText(services::AmountText(amount));
   canvasGroup->SetAlpha(1);
@@ -94,7 +94,7 @@ RespinRound FallingPrizes::RoundOf(const LineOutput& given) const {
   const PrizeWindow& last = found.respins.empty() ? found.fall.after : found.respins.back().Settled();
   // Column by column from below, then what a full one pays.
   int width = view->Config()->reelsAmount, cells = static_cast<int>(std::min(last.symbols.size(), last.prizes.size()));
-  double bet = view->PlayedBet();
+  Decimal bet = view->PlayedBet();
   for (int reel = 0; reel < width; ++reel) {
     for (int cell = cells - width + reel; cell >= 0; cell -= width)
       if (size_t at = static_cast<size_t>(cell); game->prizes.Has(last.symbols[at]))
@@ -107,15 +107,14 @@ RespinRound FallingPrizes::RoundOf(const LineOutput& given) const {
   Decimal rest(wins.Win), usual;
   for (PrizePay& one : found.pays) {
     bool isNamed = one.cell >= 0 && game->prizes.IsJackpot(last.prizes[static_cast<size_t>(one.cell)]);
-    if (isNamed) named.push_back(&one), usual = usual + Decimal(one.amount);
-    else rest = rest - Decimal(one.amount);
+    if (isNamed) named.push_back(&one), usual += one.amount;
+    else rest -= one.amount;
   }
   for (PrizePay* one : named) {
-    double share = one->amount * rest.ToDouble() / usual.ToDouble();
-    share = one == named.back() ? rest.ToDouble() : std::round(share * 100) / 100;
-    usual = usual - Decimal(one->amount);
-    one->amount = std::max(0.0, share);
-    rest = rest - Decimal(one->amount);
+    Decimal share = one == named.back() ? rest : (one->amount * rest).DividedBy(usual, 2, Rounding::HalfAway);
+    usual -= one->amount;
+    one->amount = std::max<Decimal>(0, share);
+    rest -= one->amount;
   }
   return found;
 }
@@ -161,11 +160,11 @@ void FallingPrizes::ShowColumns() {
   ShowSum();
 }
 
-double FallingPrizes::WorthBesides() const {
+Decimal FallingPrizes::WorthBesides() const {
   Decimal all;
   for (int reel : full)
-    all = all + Decimal(Of<FallingPrizesOutput>(*view->Output()).Respins->ReelsPrizes.at(static_cast<size_t>(reel)));
-  return all.ToDouble();
+    all += Of<FallingPrizesOutput>(*view->Output()).Respins->ReelsPrizes.at(static_cast<size_t>(reel));
+  return all;
 }
 
 // ---- what they pay
@@ -176,11 +175,11 @@ Routine FallingPrizes::CoPay(std::vector<PrizePay> pays) {
   int width = view->Config()->reelsAmount, height = view->Config()->symbolsPerReel;
   Decimal sum;
   for (const PrizePay& one : pays) {
-    sum = sum + Decimal(one.amount);
-    ShowWin(sum.ToDouble());
+    sum += one.amount;
+    ShowWin(sum);
     ShowPaid(one);
     view->PlaySound("Prize_{1}", true, one.cell < 0 ? height : height - 1 - one.cell / width);
-    co_await Seconds(one.amount > 10.0 * view->PlayedBet() ? bigPayPause : payPause);
+    co_await Seconds(one.amount > 10 * view->PlayedBet() ? bigPayPause : payPause);
   }
   if (!pays.empty()) co_await Seconds(payPause);
 }
@@ -193,7 +192,7 @@ void FallingPrizes::ShowPaid(const PrizePay& one) {
 // All of it counts up once more.
 Routine FallingPrizes::CoTotal() {
   view->PlaySound("Respins_Summary_Win");
-  if (grand) grand->Activate(std::array{0.0, round.win});
+  if (grand) grand->Activate(std::array{Decimal(), round.win});
   while (grand && grand->IsActive()) co_await NextFrame();
   ShowWin(round.win);
 }

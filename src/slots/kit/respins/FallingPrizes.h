@@ -28,9 +28,9 @@ struct FallingRespin {
 struct FallingRespins {
   FallingRespinsStart Start = field("respins_start");
   std::vector<FallingRespin> Respins = field("respins");
-  double Win = field("respin_total_win");
-  std::array<double, 5> ReelsPrizes{field("mini"), field("minor"), field("major"), field("royal"),
-                                    field("grand")};  // of full columns
+  Decimal Win = field("respin_total_win");
+  std::array<Decimal, 5> ReelsPrizes{field("mini"), field("minor"), field("major"), field("royal"),
+                                     field("grand")};  // of full columns
 };
 
 struct FallingPrizesOutput : TallWildsOutput {
@@ -47,7 +47,7 @@ class FallingPrizesView : public TallWildsView {
 // What a full column pays, above it. With each prize a light rises in the column, and arrows beside its prizes hurry.
 class ColumnPanel : public Component {
  public:
-  void Show(double amount);
+  void Show(Decimal amount);
   void Hide();
   void ShowPrizes(const std::vector<int>& rows, int of);
   void HideArrows();
@@ -73,7 +73,7 @@ class FallingPrizes : public HoldAndWin {
   Routine CoPay(std::vector<PrizePay> pays) override;
   void ShowPaid(const PrizePay& one) override;
   Routine CoTotal() override;
-  double WorthBesides() const override;
+  Decimal WorthBesides() const override;
   void OnClose() override;
 
  private:

@@ -120,11 +120,11 @@ void HoldAndWin::ShowSum() {
   if (!sum) return;
   Decimal all(WorthBesides());
   for (const auto& [cell, prize] : prizes)
-    if (HoldsPrize(cell)) all = all + Decimal(game->prizes.Worth(prize, view->PlayedBet()));
-  if (round.win > 0) all = std::min(all, Decimal(round.win));  // a jackpot may be worth less than ours
+    if (HoldsPrize(cell)) all += game->prizes.Worth(prize, view->PlayedBet());
+  if (round.win > 0) all = std::min(all, round.win);  // a jackpot may be worth less than ours
   auto* text = sum->GetBelow<Text>();
-  text->SetText(services::AmountText(all.ToDouble()));
-  if (std::exchange(worth, all.ToDouble()) < worth) {
+  text->SetText(services::AmountText(all));
+  if (std::exchange(worth, all) < worth) {
     KillTweens(text->Host(), true);  // each begins from its own size
     PunchScale(text->Host(), {0.3f, 0.3f}, 0.4f, 3);
   }
@@ -268,7 +268,7 @@ int HoldAndWin::Above() const {
 Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
   float pause = std::min(payPause, mostPayTime / static_cast<float>(std::max<size_t>(1, pays.size())));
   for (const PrizePay& one : pays) {
-    counted = (Decimal(counted) + Decimal(one.amount)).ToDouble();
+    counted += one.amount;
     ShowWin(counted);
     ShowPaid(one);
     view->PlaySound("Prize_1");
@@ -281,10 +281,10 @@ void HoldAndWin::ShowPaid(const PrizePay& one) {
   if (ReelBase* reel = reels->ReelAt(one.cell)) reel->ShowTwinAnimation(0, Full);
 }
 
-void HoldAndWin::ShowWin(double amount) { view->DataStorage()->SetWin((Decimal(before) + Decimal(amount)).ToDouble()); }
+void HoldAndWin::ShowWin(Decimal amount) { view->DataStorage()->SetWin(before + amount); }
 
 Routine HoldAndWin::CoTotal() {
-  double usual = (Decimal(round.win) - Decimal(round.grand)).ToDouble();
+  Decimal usual = round.win - round.grand;
   view->PlaySound("Respins_Summary_Win");
   if (total && (usual > 0 || round.grand <= 0)) co_await CoShowSum(usual, round.grand > 0);
   if (round.grand > 0) {
@@ -298,7 +298,7 @@ Routine HoldAndWin::CoTotal() {
   ShowWin(round.win);
 }
 
-Routine HoldAndWin::CoShowSum(double sum, bool isBeforeGrand) {
+Routine HoldAndWin::CoShowSum(Decimal sum, bool isBeforeGrand) {
   total->Activate(sum);
   double end = isBeforeGrand && sumTime ? Time().game + *sumTime : std::numeric_limits<double>::max();
   while (total->IsActive() && Time().game < end) co_await NextFrame();

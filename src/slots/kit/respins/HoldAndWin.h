@@ -19,7 +19,7 @@ struct PrizeWindow {
 
 struct PrizePay {
   int cell = 0;
-  double amount = 0;
+  Decimal amount = 0;
 };
 
 // A prize on the board that becomes worth another amount, or another symbol.
@@ -55,8 +55,8 @@ struct RespinRound {
   int left = 0;
   std::vector<Respin> respins;
   std::vector<PrizePay> pays;  // in the end
-  double win = 0;              // all of it
-  double grand = 0;            // the part of it that a full board pays
+  Decimal win = 0;             // all of it
+  Decimal grand = 0;           // the part of it that a full board pays
 };
 
 // A respin as most casinos send it.
@@ -76,7 +76,7 @@ class HoldAndWin : public SpinFeature {
   void OnCreate() override;
   Routine CoPlay(LineOutputPtr output) override;  // over at once when it holds no respins
   void Stop() override;
-  double WinOf(const LineOutput& result) const override { return RoundOf(result).win; }
+  Decimal WinOf(const LineOutput& result) const override { return RoundOf(result).win; }
   bool IsDue(const LineOutput& result) const override { return IsPlayed(RoundOf(result)); }
 
  protected:
@@ -92,7 +92,7 @@ class HoldAndWin : public SpinFeature {
   virtual void ShowPaid(const PrizePay& one);         // the place that pays now
   virtual Routine CoTotal();
   virtual void OnClose() {}
-  virtual double WorthBesides() const { return 0; }  // what is certain by now and lies in no cell
+  virtual Decimal WorthBesides() const { return 0; }           // what is certain by now and lies in no cell
   virtual Color ColorOf(int cell) const { return holdColor; }  // of the frame around a prize that is held
 
   Respin Usual(const RespinAnswer& answer) const;
@@ -104,7 +104,7 @@ class HoldAndWin : public SpinFeature {
   void Light(int cell, bool on);  // a prize that is dark is held all the same
   void Change(const PrizeChange& one);  // at once
   void ShowLeft(int left);
-  void ShowWin(double amount);  // of these respins, with what was won before them
+  void ShowWin(Decimal amount);  // of these respins, with what was won before them
   bool HoldsPrize(int cell) const { return game->prizes.Has(reels->SymbolOf(cell)); }
   std::vector<int> PrizeCells() const;  // reel by reel, from the top
   int Above() const;                    // cells of the board, higher than the reels
@@ -146,12 +146,12 @@ class HoldAndWin : public SpinFeature {
 
  private:
   void ChangeLight(bool on);
-  Routine CoShowSum(double sum, bool isBeforeGrand);
+  Routine CoShowSum(Decimal sum, bool isBeforeGrand);
   void PutBack();  // what has fallen shows on its new cell
   static bool IsPlayed(const RespinRound& round) { return !round.respins.empty() || round.win > 0; }
   void OnCellStopped(int cell);
   std::vector<int> fresh;
-  double before = 0, counted = 0, worth = 0;
+  Decimal before = 0, counted = 0, worth = 0;
   std::map<int, std::string> prizes;                  // on the board, by cell
   std::vector<std::pair<Ref<Object>, Vec2>> falling;  // and where each belongs
 };

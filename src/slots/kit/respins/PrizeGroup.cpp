@@ -56,7 +56,7 @@ void ClosedPrize::UpdateData(const SlotIconWithMeta* data) {
 RespinRound PrizeGroup::RoundOf(const LineOutput& output) const {
   const auto& played = Of<PrizeGroupOutput>(output);
   if (played.Respins.Respins.empty()) return {};
-  double bet = view->PlayedBet();
+  Decimal bet = view->PlayedBet();
   RespinRound found{.start = {played.Window, game->prizes.Read(played.WindowMisc, bet)},
                     .left = played.RsLeft,
                     .win = played.Respins.Win,
@@ -79,11 +79,9 @@ RespinRound PrizeGroup::RoundOf(const LineOutput& output) const {
   int width = view->Config()->reelsAmount;
   for (int reel = 0; reel < width; ++reel)
     for (size_t cell = static_cast<size_t>(reel); cell < last.size(); cell += static_cast<size_t>(width)) {
-      auto worth = [&](const std::string& text) {
-        return Decimal(game->prizes.Worth(game->prizes.Read(text, bet), bet));
-      };
+      auto worth = [&](const std::string& text) { return game->prizes.Worth(game->prizes.Read(text, bet), bet); };
       if (Decimal pays = worth(last[cell].own) + worth(last[cell].collected); pays > Decimal())
-        found.pays.push_back({static_cast<int>(cell), pays.ToDouble()});
+        found.pays.push_back({static_cast<int>(cell), pays});
     }
   return found;
 }

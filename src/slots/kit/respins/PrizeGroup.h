@@ -22,7 +22,7 @@ struct PrizeGroupRespin : RespinAnswer {
 
 struct PrizeGroupOutput : LineOutput {
   struct Feature {
-    double Win = field("respin_total_win"), Grand = field("grand");  // the second is a part of the first
+    Decimal Win = field("respin_total_win"), Grand = field("grand");  // the second is a part of the first
     std::vector<PrizeGroupRespin> Respins = field("respins");
   };
   int RsLeft = field("respins_left");

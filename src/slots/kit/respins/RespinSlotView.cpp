@@ -13,10 +13,10 @@ const PaidPrize* RespinOutput::PaidOn(int cell) const {
   return paid == ShowPrizePay.end() ? nullptr : &*paid;
 }
 
-double RespinOutput::PrizeWin() const {
+Decimal RespinOutput::PrizeWin() const {
   Decimal sum;
-  for (const PaidPrize& prize : ShowPrizePay) sum = sum + Decimal(prize.PrizeValue);
-  return Respins.empty() ? 0 : sum.ToDouble();
+  for (const PaidPrize& prize : ShowPrizePay) sum += prize.PrizeValue;
+  return Respins.empty() ? 0 : sum;
 }
 
 std::vector<std::string> RespinSlotView::Labels(const RespinOutput& output,
@@ -32,7 +32,7 @@ std::vector<std::string> RespinSlotView::Labels(const RespinOutput& output,
 
 std::string RespinSlotView::LabelOf(const PaidPrize& paid) const {
   std::string label = prizeGame->prizes.Read(paid.Prize, PlayedBet());
-  return prizeGame->prizes.IsJackpot(label) ? label : Decimal(paid.PrizeValue).Text();
+  return prizeGame->prizes.IsJackpot(label) ? label : paid.PrizeValue.Text();
 }
 
 std::vector<std::string> RespinSlotView::TextsOf(const LineOutput& output) const {

@@ -8,7 +8,7 @@ namespace slots {
 struct PaidPrize {
   int Pos = field("pos", -1);  // none, or any with "Grand": the prize of a full board
   std::string Prize = field("prize");
-  double PrizeValue = field("prize_value");
+  Decimal PrizeValue = field("prize_value");
 
   bool IsGrand() const { return Pos < 0 || Prize == "Grand"; }
 };
@@ -20,7 +20,7 @@ struct RespinOutput : LineOutput {
   int RsLeft = field("respins_left");
 
   const PaidPrize* PaidOn(int cell) const;  // nothing: none
-  double PrizeWin() const;
+  Decimal PrizeWin() const;
 };
 
 // The view of such a slot: prizes that have paid say the exact amount.

@@ -7,7 +7,7 @@ namespace slots {
 inline std::vector<LineWin> ReadCombinations(const Json& list) {
   struct Combination {
     int Symbol = field("symbol");
-    double Win = field("win");
+    Decimal Win = field("win");
     std::vector<int> Cells = field("win_positions");
   };
   std::vector<LineWin> wins;

@@ -22,7 +22,7 @@ struct LineWin : WinningLine {
   LineWin() : WinningLine{field("symb"), field("deg"), field("win")} {
     Pc = CombinationDegree > 0 ? CombinationDegree : field("pc");  // which casinos mean in many ways
   }
-  static LineWin On(int line, int cells, double win = 0) {  // one that no answer names
+  static LineWin On(int line, int cells, Decimal win = 0) {  // one that no answer names
     LineWin one = Default<LineWin>();
     one.Line = line, one.Pc = cells, one.Win = win, one.WinningSymbol = -1;
     return one;
@@ -31,7 +31,7 @@ struct LineWin : WinningLine {
 
 inline Decimal SumOf(const std::vector<LineWin>& wins) {
   Decimal sum;
-  for (const LineWin& one : wins) sum = sum + Decimal(one.Win);
+  for (const LineWin& one : wins) sum += one.Win;
   return sum;
 }
 
@@ -39,7 +39,7 @@ inline Decimal SumOf(const std::vector<LineWin>& wins) {
 struct LineSpecial {
   int Symb = field("symb");
   int Degree = field("deg");
-  double Win = field("win");
+  Decimal Win = field("win");
   int FsWin = field("fs_win");
   int RespinWin = field(Either("respin_win", "respins_triggered"));
   std::vector<int> Pos = field("pos");
@@ -63,20 +63,20 @@ struct LineOutput {
   std::vector<LineWin> LineWins = field(Either("line_wins", "way_wins"));
   std::vector<LineSpecial> Specials;   // all of them
   std::optional<LineSpecial> Special;  // the one that awards free spins, else the first that begins no respins
-  std::optional<double> SpinLineWin = maybe("spin_line_win");  // of the lines of this spin
-  double CumulWin = field("cumul_win");  // of this spin; of the whole series during free spins
+  std::optional<Decimal> SpinLineWin = maybe("spin_line_win");  // of the lines of this spin
+  Decimal CumulWin = field("cumul_win");                        // of this spin; of the whole series during free spins
   int FsLeft = field("fs_left");
-  float BaseBet = field("base_bet");  // at which a bonus plays that was bought for its price
+  Decimal BaseBet = field("base_bet");  // at which a bonus plays that was bought for its price
   LineOutput();
   virtual ~LineOutput() = default;
 
   // Whether something follows the lines, and the part of `CumulWin` that shows only with it.
   virtual bool HasBonus() const { return Special.has_value(); }
-  virtual double DeferredWin() const { return Special && Special->FsWin == 0 ? Special->Win : 0; }
-  virtual double WinAfterScatters() const { return 0; }  // a part of it that features bring once scatters have paid
+  virtual Decimal DeferredWin() const { return Special && Special->FsWin == 0 ? Special->Win : 0; }
+  virtual Decimal WinAfterScatters() const { return 0; }  // a part of it that features bring once scatters have paid
   // In games whose free spins have a symbol that covers its reels: which one, and what it has won.
   virtual int SpecialSymbol() const { return 0; }
-  virtual double SpecialSymbolWin() const { return 0; }
+  virtual Decimal SpecialSymbolWin() const { return 0; }
   virtual const std::vector<int>& LastWindow() const { return Last.empty() ? Window : Last; }
   int InnerOn(int reel) const {
     return static_cast<size_t>(reel) < Inners.size() ? Inners[static_cast<size_t>(reel)] : Inner;

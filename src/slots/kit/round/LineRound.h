@@ -26,7 +26,7 @@ class LineRound : public SlotRound {
   virtual void ShowLines(Call shown);
   virtual Routine CoBesideLines() { return {}; }  // what is won with them, after their big win
   // While the bonus is still to come; steps say what they bring.
-  virtual double StoredWin(const LineOutput& result) const;
+  virtual Decimal StoredWin(const LineOutput& result) const;
   // After this reel has stopped another one is waited for, or no longer; nothing: it stays as it is. Only for games
   // whose reels stop in an order of their own.
   virtual std::optional<bool> Anticipates(int reel) const { return View()->Awaits(*output, reel + 1); }
@@ -40,7 +40,7 @@ class LineRound : public SlotRound {
 
  private:
   void WatchScatters(int reel);
-  double WinByNow() const;  // without what is still to come
+  Decimal WinByNow() const;  // without what is still to come
   void CountWithLines();
 
   bool scattersInWindow = false;

@@ -148,22 +148,21 @@ LineOutputPtr LineSlotView::Output() {
   if (response && response != readFrom) {
     Json answer = WithLengths(response->Output, game->lines.length);
     output = ReadOutput(answer);
-    if (double missing = MissingWin(*response); missing > 0) output = ReadOutput(answer.Set("cumul_win", missing));
+    if (Decimal missing = MissingWin(*response); missing > 0) output = ReadOutput(answer.Set("cumul_win", missing));
     readFrom = response;
   }
   return output;
 }
 
 // An answer may lack the sum: then what was paid for the spin is won.
-double LineSlotView::MissingWin(const PlaySlotStyleGameResponse& response) const {
+Decimal LineSlotView::MissingWin(const PlaySlotStyleGameResponse& response) const {
   if (!output || !response.Output.IsObject() || !response.Output["cumul_win"].IsNull()) return 0;
-  double before = GoesOn(*output) ? dataStorage->CumulativeWin() : 0;
-  return (Decimal(before) + Decimal(response.PlayPrize) - Decimal(output->CumulWin)).ToDouble();
+  Decimal before = GoesOn(*output) ? dataStorage->CumulativeWin() : 0;
+  return before + response.PlayPrize - output->CumulWin;
 }
 
 void LineSlotView::UpdateDataOnRecover() {
-  playedBet =
-      dataStorage->PlayResponse() ? static_cast<float>(dataStorage->PlayResponse()->Output["base_bet"].Double()) : 0;
+  playedBet = dataStorage->PlayResponse() ? ReadValue<Decimal>(dataStorage->PlayResponse()->Output["base_bet"]) : 0;
   LineOutputPtr result = Output();
   if (!result) return;
   ResetReels();
@@ -289,7 +288,7 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
   PlanStops(**result);
 }
 
-double LineSlotView::PlayedBet() const { return playedBet > 0 ? Decimal(playedBet).ToDouble() : SlotView::PlayedBet(); }
+Decimal LineSlotView::PlayedBet() const { return playedBet > 0 ? playedBet : SlotView::PlayedBet(); }
 
 bool LineSlotView::Awaits(const LineOutput& result, int reel) const {
   int need = prizeGame->respins.awaited ? prizeGame->respins.need : 0, prizes = 0, scatters = 0;  // reels that have one
@@ -389,7 +388,7 @@ Routine LineSlotView::CoTurnAgain(LineOutputPtr result, std::vector<int> held, f
   auto& spinner = dynamic_cast<FlexReelsSpinner&>(*reelsSpinner);
   isHolding = true;
   for (int reel : held) spinner.AddFreezeReel(reel);
-  double before = wonBefore, total = dataStorage->CumulativeWin();  // it belongs to the spin that runs
+  Decimal before = wonBefore, total = dataStorage->CumulativeWin();  // it belongs to the spin that runs
   SpinReels();
   SetFinalSymbols(std::move(result), nullptr);
   wonBefore = before;
@@ -405,16 +404,16 @@ void LineSlotView::ReleaseReels() {
   if (std::exchange(isHolding, false)) dynamic_cast<FlexReelsSpinner&>(*reelsSpinner).RemoveAllFreezeReels();
 }
 
-bool LineSlotView::CountAtOnce(double win, double total) {
+bool LineSlotView::CountAtOnce(Decimal win, Decimal total) {
   if (win <= 0 || IsBigWin(win)) return false;
   if (total > dataStorage->Win()) dataStorage->SetWin(total);
   return true;
 }
 
-Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, double sum) {
+Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, Decimal sum) {
   std::vector<WinLinePresenter::Win> shown;
   for (const LineWin& one : wins) shown.push_back(WinOf(one));
-  bool isCounted = !shown.empty() && CountAtOnce(sum, (Decimal(dataStorage->Win()) + Decimal(sum)).ToDouble());
+  bool isCounted = !shown.empty() && CountAtOnce(sum, dataStorage->Win() + sum);
   if (!shown.empty()) {
     Call over;
     isShowingWinLines = true;
@@ -424,14 +423,14 @@ Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, double sum) {
   if (!isCounted) co_await CoShowWin(sum);
 }
 
-Routine LineSlotView::CoShowWin(double sum) {
+Routine LineSlotView::CoShowWin(Decimal sum) {
   if (sum <= 0) co_return;
-  double after = (Decimal(dataStorage->Win()) + Decimal(sum)).ToDouble();
+  Decimal after = dataStorage->Win() + sum;
   co_await CoCelebrate(sum);
   dataStorage->SetWin(after, HasCelebrated());
 }
 
-Routine LineSlotView::CoCelebrate(double sum) {
+Routine LineSlotView::CoCelebrate(Decimal sum) {
   Call celebrated;
   SlotView::ShowWinAnimation(sum, celebrated);
   co_await celebrated;
@@ -599,7 +598,7 @@ void LineSlotView::SkipWinLineAnimation(bool isFast) {
 }
 
 // The lines decide whether a win is a big one.
-void LineSlotView::ShowWinAnimation(double win, std::function<void()> callback) {
+void LineSlotView::ShowWinAnimation(Decimal win, std::function<void()> callback) {
   SlotView::ShowWinAnimation(BigWin(lastWin, win), std::move(callback));
 }
 
@@ -651,10 +650,7 @@ void LineSlotView::PlayBonusGame(const Param& given, std::function<void()> callb
 
 void LineSlotView::OnScatterAnimation(int reel, int row) {
   Dim(true);
-  double won =
-      output ? (Decimal(output->CumulWin) - Decimal(output->WinAfterScatters()) - Decimal(steps->StillToWin(*output)))
-                   .ToDouble()
-             : 0;
+  Decimal won = output ? (output->CumulWin - output->WinAfterScatters() - steps->StillToWin(*output)) : 0;
   if (output && dataStorage->Win() != won) dataStorage->SetWin(won);
   Animate(reel + row * config->reelsAmount, SlotWinLineAnimationType::Full);
 }
@@ -702,7 +698,7 @@ void LineSlotView::LeaveSeries() {
   SeriesChanged.Raise(false);
 }
 
-void LineSlotView::ShowResultPopup(double value) {
+void LineSlotView::ShowResultPopup(Decimal value) {
   SlotView::ShowResultPopup(value);
   if (!IsInSeries()) return;
   if (value > 0) PlaySound("PU_Summary_Win");

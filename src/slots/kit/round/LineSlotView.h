@@ -50,8 +50,8 @@ class LineSlotView : public SlotView {
   float ScatterAnimationDelay() const { return scatterAnimationDelay; }  // a spin with a scatter ends so much later
   double GreetedUntil() const { return greetedUntil; }                   // and one with a prize on the last reel not before
   int ScattersOn(const LineOutput& output, int reel) const;
-  double PlayedBet() const override;
-  double WonBefore() const { return wonBefore; }  // this spin, in its series of free spins
+  Decimal PlayedBet() const override;
+  Decimal WonBefore() const { return wonBefore; }  // this spin, in its series of free spins
   bool HasWindow() const { return hasWindow; }    // else the reels stand where they stood, and the spin only pays
   // Whether this reel is waited for once those before it stand: then it turns longer, and shines. Scatters on so many of
   // them, or one prize too few for respins, say so.
@@ -72,23 +72,23 @@ class LineSlotView : public SlotView {
 
   // A win counts while it shows, and `total` stands in the panel then; unless it is a big one, which counts by itself, after
   // that. Whether it has counted.
-  bool CountAtOnce(double win, double total);
+  bool CountAtOnce(Decimal win, Decimal total);
 
   // For steps of a round. Reels turn again within it, all but those that are held, for so many seconds, and land on this
   // result. Then what it has won shows and counts.
   Routine CoTurnAgain(LineOutputPtr result, std::vector<int> held, float seconds);
-  Routine CoShowWins(std::vector<LineWin> wins, double sum);
-  Routine CoShowWin(double sum);  // without lines: it counts up, and is celebrated if it is a big one
-  Routine CoCelebrate(double sum);  // only the latter
+  Routine CoShowWins(std::vector<LineWin> wins, Decimal sum);
+  Routine CoShowWin(Decimal sum);    // without lines: it counts up, and is celebrated if it is a big one
+  Routine CoCelebrate(Decimal sum);  // only the latter
 
   // ---- what was won
   virtual void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                             std::function<void()> callback);
   void SkipWinLineAnimation(bool isFast) override;
-  void ShowWinAnimation(double win, std::function<void()> callback) override;
+  void ShowWinAnimation(Decimal win, std::function<void()> callback) override;
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
   void UpdateFsCounter(int value) override;
-  void ShowResultPopup(double value) override;
+  void ShowResultPopup(Decimal value) override;
   void HideTwins();
   void Dim(bool on);     // all but the twins
   Routine CoBrighten();  // they go once all is bright
@@ -130,7 +130,9 @@ class LineSlotView : public SlotView {
     return prizeGame->prizes.Has(symbol);
   }                                                             // so is one of these, with a sound of its own
   virtual std::vector<int> CellsOf(const LineWin& win) const;  // as places in the window
-  virtual double BigWin(double shownLines, double win) const { return shownLines; }  // the amount that may be a big one
+  virtual Decimal BigWin(Decimal shownLines, Decimal win) const {
+    return shownLines;
+  }  // the amount that may be a big one
   virtual bool GoesOn(const LineOutput&) const {
     return IsInSeries();
   }                                     // what this spin wins is added to what those before it have won
@@ -216,7 +218,7 @@ class LineSlotView : public SlotView {
   Ref<CellChanger> cells;
 
  private:
-  double MissingWin(const PlaySlotStyleGameResponse& response) const;
+  Decimal MissingWin(const PlaySlotStyleGameResponse& response) const;
   Routine CoStopSound(int reel);
   Routine CoAfterResult();
   std::vector<int> ShownWindow() const;
@@ -234,10 +236,10 @@ class LineSlotView : public SlotView {
   std::shared_ptr<const PlaySlotStyleGameResponse> readFrom;
   LineOutputPtr output;
   LineOutputPtr turning;  // whose strips the reels have
-  float playedBet = 0;  // where it may be another than what was paid
-  double wonBefore = 0;
+  Decimal playedBet = 0;  // where it may be another than what was paid
+  Decimal wonBefore = 0;
   bool hasWindow = true;
-  double lastWin = 0;  // of the lines shown since the spin began
+  Decimal lastWin = 0;  // of the lines shown since the spin began
   float shadowAlpha = 1;
   bool isHolding = false;  // reels, while others turn again
   int landedPrizes = 0, landedScatters = 0;  // in this spin

@@ -59,7 +59,7 @@ void RevealingView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAn
     auto same = places.empty() ? seen.end() : std::ranges::find(seen, places);
     if (same != seen.end()) {
       LineWin& first = shown[static_cast<size_t>(same - seen.begin())];
-      first.Win = (Decimal(first.Win) + Decimal(one.Win)).ToDouble();
+      first.Win += one.Win;
     } else {
       shown.push_back(one);
       seen.push_back(std::move(places));

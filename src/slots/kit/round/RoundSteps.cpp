@@ -8,10 +8,10 @@
 namespace slots {
 namespace {
 
-double WinOf(const SpinFeature& step, const LineOutput& result) {
-  double win = 0;
+Decimal WinOf(const SpinFeature& step, const LineOutput& result) {
+  Decimal win = 0;
   Guarded("what a step of a round wins", [&] { win = step.WinOf(result); });
-  return std::max(0.0, win);
+  return std::max<Decimal>(0, win);
 }
 
 }  // namespace
@@ -62,7 +62,7 @@ Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
     Ref<SpinFeature> step = entries[i].step;
     if (!step || step->when != when || !step->IsActive() || std::exchange(entries[i].hasPlayed, true)) continue;
     const SlotDataStorage& storage = *view->DataStorage();
-    Decimal after = Decimal(storage.Win()) + Decimal(WinOf(*step, *result));
+    Decimal after = storage.Win() + WinOf(*step, *result);
     playing = step;
     run = {};
     if (view->HasWindow()) Guarded("a step of a round", [&] { run = step->CoPlay(result); });
@@ -71,8 +71,7 @@ Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
     playing = nullptr;
     if (step && HasFailed(run))
       Guarded("a step that failed", [&] { step->Stop(); });  // what it has opened must not stay
-    if (Decimal missing = after - Decimal(storage.Win()); missing > Decimal())
-      co_await view->CoShowWin(missing.ToDouble());
+    if (Decimal missing = after - storage.Win(); missing > Decimal()) co_await view->CoShowWin(missing);
   }
 }
 
@@ -85,12 +84,12 @@ bool RoundSteps::StayLit() const {
   return std::ranges::any_of(entries, [](const Entry& one) { return one.step && one.step->StaysLit(); });
 }
 
-double RoundSteps::StillToWin(const LineOutput& result) const {
+Decimal RoundSteps::StillToWin(const LineOutput& result) const {
   Decimal sum;
   for (const Entry& one : entries)
     if (one.step && !one.hasPlayed && one.step->IsActive() && one.step->when != When::Called)
-      sum = sum + Decimal(WinOf(*one.step, result));
-  return sum.ToDouble();
+      sum += WinOf(*one.step, result);
+  return sum;
 }
 
 void RoundSteps::Hurry() {

@@ -17,7 +17,7 @@ class RoundSteps : public Component {
   void ComeToRest();
   Routine CoPlay(When when, LineOutputPtr result);
   bool AreDue(When when, const LineOutput& result) const;
-  double StillToWin(const LineOutput& result) const;  // by those that haven't played in this round
+  Decimal StillToWin(const LineOutput& result) const;  // by those that haven't played in this round
   bool StayLit() const;  // one of them wants it
   void Hurry();
 

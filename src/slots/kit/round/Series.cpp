@@ -69,7 +69,7 @@ void Series::Close() {
 
 // ---- what it has won
 
-void Series::ShowTotal(double win) {
+void Series::ShowTotal(Decimal win) {
   if (total) total->Activate(win);
 }
 

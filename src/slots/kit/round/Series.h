@@ -33,7 +33,7 @@ class Series : public Component {
   void Close();  // at once: the game closes
 
   bool ShowsTotal() const { return total && total->IsActive(); }
-  void ShowTotal(double win);
+  void ShowTotal(Decimal win);
   void HideTotal();
 
  private:

@@ -23,7 +23,7 @@ void SlotDebugOptions::PlayGame(const std::string& response) const {
     spins += one["output"].Write() + "\n";
   ReplayData replay;
   replay.Output = spins;
-  replay.BetAmount = static_cast<float>((answer->IsArray() ? (*answer)[0] : *answer)["betAmount"].Double(1));
+  replay.BetAmount = Reading<Decimal>::Read((answer->IsArray() ? (*answer)[0] : *answer)["betAmount"], 1);
   game->ReplayGame(replay);
 }
 

@@ -21,7 +21,7 @@ namespace {
 class RecordedPlay : public IBetProxy, public Owner {
  public:
   explicit RecordedPlay(std::string answer) : answer(std::move(answer)) {}
-  void PlayGame(float, const Json&, bool, int) override {
+  void PlayGame(Decimal, const Json&, bool, int) override {
     World::Current().Later(WhileAlive(this, [this] { OnPlayGame.Raise(answer); }));
   }
   void RecoverGame() override {}
@@ -67,7 +67,7 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
     panel->Init(1, {bet}, true);
     panel->UpdateBetShow(true);
     game->GameScoreChanged.Subscribe(
-        panel, [panel](double win, float delay, bool immediate) { panel->UpdateScore(win, delay, immediate); });
+        panel, [panel](Decimal win, float delay, bool immediate) { panel->UpdateScore(win, delay, immediate); });
     game->GameAnimationFinished.Subscribe(panel, [panel](const BetGame::Finished& end) {
       panel->SetFinalView(end.isWin, end.matches, end.maxMatches, end.winAmount, end.updateScore, true);
     });

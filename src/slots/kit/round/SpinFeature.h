@@ -39,7 +39,7 @@ class SpinFeature : public Component {
 
   // What it brings. That stands in the player's win once it has played, not before: what the step hasn't counted by
   // itself counts up then, and is a big win if it is one.
-  virtual double WinOf(const LineOutput& result) const { return 0; }
+  virtual Decimal WinOf(const LineOutput& result) const { return 0; }
   virtual bool IsDue(const LineOutput& result) const { return WinOf(result) > 0; }
 
   virtual bool StaysLit() const { return false; }  // what shows on the cells stays, though something else begins

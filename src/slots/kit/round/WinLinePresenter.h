@@ -15,7 +15,7 @@ class WinLinePresenter : public Component {
  public:
   struct Win {
     std::vector<int> cells;  // places in the window, from the left
-    double score = 0;
+    Decimal score = 0;
     int line = -1;  // of the drawer; none: it has only cells
     Color color;
     int times = 1;  // by which it was multiplied: written beside the amount

@@ -5,12 +5,10 @@
 namespace slots {
 
 Decimal WinOnTop::Whole(const LineOutput& result) const {
-  return Decimal(result.CumulWin) - Decimal(View()->WonBefore()) - Decimal(result.DeferredWin());
+  return result.CumulWin - View()->WonBefore() - result.DeferredWin();
 }
 
-double WinOnTop::WinOf(const LineOutput& result) const {
-  return (Whole(result) - SumOf(result.LineWins)).ToDouble();
-}
+Decimal WinOnTop::WinOf(const LineOutput& result) const { return Whole(result) - SumOf(result.LineWins); }
 
 void WinOnTop::Stop() {
   SpinFeature::Stop();
@@ -18,28 +16,28 @@ void WinOnTop::Stop() {
 }
 
 Routine WinOnTop::CoPlay(LineOutputPtr result) {
-  if (double more = WinOf(*result); more > 0) {
+  if (Decimal more = WinOf(*result); more > 0) {
     SlotDataStorage& storage = *View()->DataStorage();
     Parts parts = PartsOf(*result);
-    Decimal before = Decimal(View()->WonBefore()), whole = Whole(*result);
+    Decimal before = View()->WonBefore(), whole = Whole(*result);
     if (parts.money > 0) {
       ShowMoney();
       if (panel) co_await Seconds(flight);
-      storage.SetWin((before + whole - Decimal(more) + Decimal(parts.money)).ToDouble());
+      storage.SetWin(before + whole - more + parts.money);
       co_await Seconds(pause);
     }
     if (parts.times > 1) {
       ShowTimes();
       co_await Seconds(panel ? flight : pause / 2);
     }
-    storage.SetWin((before + whole).ToDouble());
+    storage.SetWin(before + whole);
     co_await Seconds(pause);
-    co_await View()->CoCelebrate(whole.ToDouble());
+    co_await View()->CoCelebrate(whole);
   }
   OnPaid();
 }
 
-void WinOnTopView::ShowWinAnimation(double win, std::function<void()> callback) {
+void WinOnTopView::ShowWinAnimation(Decimal win, std::function<void()> callback) {
   LineOutputPtr result = Output();
   bool isMore = result && Steps().StillToWin(*result) > 0;
   isMore ? SlotView::ShowWinAnimation(0, std::move(callback))

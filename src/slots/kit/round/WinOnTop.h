@@ -10,13 +10,13 @@ namespace slots {
 class WinOnTop : public SpinFeature {
  public:
   WinOnTop() : SpinFeature(When::AfterLines) {}
-  double WinOf(const LineOutput& result) const override;
+  Decimal WinOf(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 
  protected:
   struct Parts {
-    double money = 0;
+    Decimal money = 0;
     int times = 1;
   };
   virtual Parts PartsOf(const LineOutput& result) const = 0;
@@ -34,7 +34,7 @@ class WinOnTop : public SpinFeature {
 // The view of such a game: while more is to come, lines alone are no big win.
 class WinOnTopView : public LineSlotView {
  public:
-  void ShowWinAnimation(double win, std::function<void()> callback) override;
+  void ShowWinAnimation(Decimal win, std::function<void()> callback) override;
 };
 
 }  // namespace slots

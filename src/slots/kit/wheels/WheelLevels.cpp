@@ -25,7 +25,7 @@ class WheelLevels : public Component {
  private:
   void OnNext() { Show(level + 1); }
   void OnPrev() { Show(level - 1); }
-  void OnBet(float value) {
+  void OnBet(Decimal value) {
     bet = value;
     Show(level);
   }
@@ -44,7 +44,7 @@ class WheelLevels : public Component {
   std::string picture = field("picture");  // with {0} for the number
   Ref<WheelPrizes> prizes = field("prizes");
   int levels = field("levels", 4), level = 1;
-  double bet = 0;
+  Decimal bet = 0;
 };
 const Component::Known<WheelLevels> known("WheelLevels");
 

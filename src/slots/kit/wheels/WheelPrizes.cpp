@@ -23,14 +23,14 @@ Object* WheelPrizes::Place(size_t sector) const {
   return one ? one->Child("Prize") : nullptr;
 }
 
-void WheelPrizes::Show(const std::string& wanted, double atBet) {
+void WheelPrizes::Show(const std::string& wanted, Decimal atBet) {
   auto list = game->wheel.find(wanted);
   if (list == game->wheel.end()) return MQLogger::LogError("The wheel has no sectors called " + wanted);
   shown = wanted;
   Show(list->second, atBet);
 }
 
-void WheelPrizes::Show(const std::vector<std::string>& held, double atBet) {
+void WheelPrizes::Show(const std::vector<std::string>& held, Decimal atBet) {
   found = -1;
   auto* view = GetInParents<SlotView>();
   bet = atBet > 0 ? atBet : view ? view->PlayedBet() : 0;

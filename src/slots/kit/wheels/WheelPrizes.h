@@ -12,8 +12,8 @@ namespace slots {
 class WheelPrizes : public Component {
  public:
   void OnCreate() override;
-  void Show(const std::string& sectors, double atBet = 0);  // these from now on; 0: money at the bet that is played
-  void Show(const std::vector<std::string>& held, double atBet = 0);  // the same, where the casino tells each
+  void Show(const std::string& sectors, Decimal atBet = 0);  // these from now on; 0: money at the bet that is played
+  void Show(const std::vector<std::string>& held, Decimal atBet = 0);  // the same, where the casino tells each
   Routine CoChange(std::string sectors);       // the same while everybody looks: all shrink, and grow as what is new
   const std::string& Shown() const { return shown; }
 
@@ -44,7 +44,7 @@ class WheelPrizes : public Component {
   float changeTime = field("changeTime", 0.25f);
   Ref<shell::PrizeWheel> wheel;
   std::vector<Sector> sectors;
-  double bet = 0;
+  Decimal bet = 0;
   int found = -1;
 };
 
