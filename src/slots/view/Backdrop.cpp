@@ -44,10 +44,16 @@ class Backdrop : public Image {
     mesh.Add({ground, foot - shade}, {0, inLight}, close);
     mesh.Add({area.min.y, ground}, {thin, thin}, close);
     painter.DrawMesh(GetPicture(), mesh.points, mesh.triangles);
-    if (kind.empty()) return;
-    PicturePtr texture = Picture::Find("grounds/" + kind);
-    Vec2 laid = texture->Size() * wide;
-    painter.Draw(texture, {{area.Center().x - laid.x / 2, foot - laid.y}, laid});
+    if (!kind.empty()) {
+      PicturePtr texture = Picture::Find("grounds/" + kind);
+      Vec2 laid = texture->Size() * wide;
+      painter.Draw(texture, {{area.Center().x - laid.x / 2, foot - laid.y}, laid});
+    }
+    // Where the reels make room for something else, the place closes behind it.
+    auto* group = frame->Get<CanvasGroup>();
+    if (!group || group->GetAlpha() >= 1) return;
+    painter.tint.a *= 1 - group->GetAlpha();
+    Image::Paint(painter, area);
   }
 
  private:
