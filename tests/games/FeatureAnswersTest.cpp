@@ -30,10 +30,12 @@ TEST_P(FeatureAnswers, EndWithWhatTheyTell) {
       LineOutputPtr last = table.view->Output();
       EXPECT_EQ(last->FsLeft, 0);
       EXPECT_EQ(table.game->DataStorage().Win(), last->CumulWin);
+      const std::vector<int> blank = table.view->Config()->GetSymbolsIdByType(SlotSymbolType::Blank);
       for (int cell = 0; cell < static_cast<int>(last->LastWindow().size()); ++cell) {
         int wanted = last->LastWindow()[static_cast<size_t>(cell)];  // below 0: a shorter reel has no such cell
         auto [reel, row] = table.view->ReelsSpinner()->PlaceOf(cell);
         const SlotIcon* shown = table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row);
+        if (std::ranges::count(blank, wanted)) continue;                 // there stays what the spin itself has brought
         if (wanted >= 0 && shown) EXPECT_EQ(shown->Id, wanted) << cell;  // none shown: a tall one covers it
       }
     }
@@ -67,14 +69,17 @@ INSTANTIATE_TEST_SUITE_P(
                              {"fire", "Stop ShowWinLines ShowResult Reset "},
                              {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
 
-// Without windows the reels land where they stood, and no feature looks for its symbols there. What was paid counts, also
-// when an answer doesn't name the sum.
+// Without windows the reels land where they stood, and no feature looks for its symbols there. What was paid counts,
+// also when an answer doesn't name the sum.
 TEST(AnswersWithGaps, ShowWhatWasPaid) {
   const struct {
     const char *game, *answer, *gap;
-  } cases[] = {{"Ubrallo", "vault", "window"},         {"Wistrel", "iron", "window"},
-               {"Quennel", "slip", "window"},          {"Brellow", "free-spins", "cumul_win"},
-               {"Dovrenne", "wheel-money", "cumul_win"}, {"Lunvarro", "cascades", "cumul_win"},
+  } cases[] = {{"Ubrallo", "vault", "window"},
+               {"Wistrel", "iron", "window"},
+               {"Quennel", "slip", "window"},
+               {"Brellow", "free-spins", "cumul_win"},
+               {"Dovrenne", "wheel-money", "cumul_win"},
+               {"Lunvarro", "cascades", "cumul_win"},
                {"Parvessin", "three", "cumul_win"}};
   for (const auto& one : cases) {
     SCOPED_TRACE(one.game);

@@ -314,6 +314,21 @@ void HoldAndWin::Leave() {
     last.symbols.push_back(Contains(blank, symbol) ? -1 : symbol);
     last.prizes.push_back(prizes[cell]);
   }
+  // Of a tall symbol that a prize covers in part nothing stays.
+  const std::vector<int>& spun = view->Output()->Window;
+  const SlotGameConfig& config = *view->Config();
+  int width = config.reelsAmount, count = static_cast<int>(std::min(last.symbols.size(), spun.size()));
+  auto isCut = [&](int cell, int step) {
+    int id = spun[cell];
+    while ((cell += step) >= 0 && cell < count && spun[cell] == id)
+      if (last.symbols[cell] >= 0 && !Contains(blank, last.symbols[cell])) return true;
+    return false;
+  };
+  for (int cell = 0; cell < count; ++cell)
+    if (last.symbols[cell] < 0 &&
+        (Contains(config.doubleSymbols, spun[cell]) || Contains(config.tripleSymbols, spun[cell])) &&
+        (isCut(cell, -width) || isCut(cell, width)))
+      last.symbols[cell] = blank.front();
   view->ShowWindow(last.symbols, last.prizes);
   view->PlayMusic(view->MusicNow());
   Stop();
