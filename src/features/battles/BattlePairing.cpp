@@ -145,11 +145,11 @@ void PrePairOpponentSubPage::ShowBottom(BottomStatePrePairType state) {
 }
 
 void PrePairOpponentSubPage::OnClickGoToBattle() {
+  Report("mq_approve_play_battle");
   auto* purse = GetController<MetaMoneyController>();
   if (purse && !purse->HaveEnoughMoney(bid->Config.Price.Currency, bid->Config.Stake()))
     return ShowBlocker("Battles_Feature_26");
   if (lobbyGame && lobbyGame->started) return ShowBlocker("Battles_Feature_78");
-  Report("mq_approve_play_battle");
   ShowBottom(BottomStatePrePairType::None);
   Lobby()->PostAcceptBattle(WhileAlive(this, [this](bool accepted) {
     if (!isActive) return;

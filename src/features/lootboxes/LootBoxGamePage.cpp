@@ -84,7 +84,7 @@ class LootBoxGamePage : public DefaultPage {
     howToGetRules->Show();
   }
   void OnClickGetBox(BonusBalanceType type) {
-    Analytic::Send({"mq_surprise_open_box", {{"type_box", NameOf(type)}}});
+    Analytic::Send({"mq_surprise_open_box", {{"type_box", type}}});
     if (auto* manager = GetController<LootBoxCardManager>()) manager->GetBox(type);
   }
   std::vector<Ref<LootBoxCardView>> lootBoxes = field("lootBoxes");

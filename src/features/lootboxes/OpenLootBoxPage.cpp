@@ -145,7 +145,7 @@ void OpenLootBoxPage::FinishLootBox() {
   auto* manager = GetController<LootBoxCardManager>();
   if (!manager) return;
   take->SetInteractable(false);
-  Analytic::Send({"mq_surprise_finish_open_box", {{"type_box", NameOf(currentType)}}});
+  Analytic::Send({"mq_surprise_finish_open_box", {{"type_box", currentType}}});
   manager->FinishLootBox(currentType, WhileAlive(this, [this, own = visit](bool isFinished) {
                            if (own != visit) return;  // he has left
                            take->SetInteractable(true);

@@ -16,6 +16,7 @@ const Component::Known<MarketPlaceController> known("MarketPlaceController");
 constexpr float maxWaitingTime = 15, longest = 45;  // seconds
 
 void Report(const Purchase& bought) {
+  if (bought.type == ItemType::Product && bought.pickUpPoint < 0) return;  // nothing to fetch
   if (bought.type == ItemType::Product)
     return Analytic::Send(
         {"mq_marketplace_buy_product", {{{"ID_Product", bought.id}, {"ID_PickUpPoint", bought.pickUpPoint}}}});
@@ -24,7 +25,7 @@ void Report(const Purchase& bought) {
                   {{{"ID_Raffle", bought.id},
                     {"amount_ticket", bought.amount},
                     {"amount_metaMoney", first.amount * static_cast<double>(bought.amount)},
-                    {"type_metaMoney", NameOf(first.moneyType)},
+                    {"type_metaMoney", first.moneyType},
                     {"first_buy", bought.had == 0}}}});
 }
 

@@ -28,7 +28,10 @@ MarketPlaceController& Market() { return *Ref(GetController<MarketPlaceControlle
 void MarketPlaceGamePage::OnStart() {
   list->WantsRetry.Subscribe(this, &MarketPlaceGamePage::GetRaffles);
   itemPage->Deactivated.Subscribe(this, &MarketPlaceGamePage::OnItemLeft);
-  rafflesPage->Activated.Subscribe(this, &MarketPlaceGamePage::GetRaffles);
+  rafflesPage->Activated.Subscribe(this, [this] {
+    if (left) Analytic::Send({"mq_marketplace_open_marketplace"});
+    GetRaffles();
+  });
   Market().Started.Subscribe(this,
                              [this](const Purchase& purchase) { loadingPurchasePopup->Activate(purchase.price); });
   Market().Ended.Subscribe(this, &MarketPlaceGamePage::OnPurchaseEnded);

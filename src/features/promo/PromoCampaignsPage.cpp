@@ -115,7 +115,7 @@ void PromoCampaignsPage::OnClickTab(SubPageTab* tab) {
     one->SetTab(tab->Type());
     one->SelectTab(one.Get() == tab);
   }
-  Analytic::Send({"mq_bonus_page_open", {{{"Type", static_cast<int>(tab->Type())}}}});
+  Analytic::Send({"mq_bonus_page_open", {{{"Type", tab->Type()}}}});
   rulesButton->SetActive(tab->Type() == PromoCampaigns || tab->Type() == PromoCode);
   icons->SetActive(tab->Type() == PromoCampaigns);
   tab->SubPageWithTab()->Activate(from);

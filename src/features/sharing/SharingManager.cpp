@@ -80,7 +80,7 @@ void SharingButton::OnStart() {
 
 void SharingButton::OnClick() {
   if (shareClickCallback) shareClickCallback(target);
-  Analytic::Send({"mq_share_button_click", {{{"share_target", NameOf(target)}}}});
+  Analytic::Send({"mq_share_button_click", {{{"share_target", target}}}});
 }
 
 void ContentSharingButton::Show(std::function<void(ShareButtonTarget)> callback) {

@@ -80,7 +80,7 @@ void SparksRootPage::OnClickTab(SubPageTab* tab) {
       one->SetTab(tab->Type());
       one->SelectTab(one.Get() == tab);
     }
-    Analytic::Send({"mq_sparks_open_page", {{{"Type", NameOf(tab->Type())}}}});
+    Analytic::Send({"mq_sparks_open_page", {{{"Type", tab->Type()}}}});
     loadingPanelOnce->ShowLoadingPanel(int(tab->Type()));
   }
   currentSubPageTab = tab;

@@ -102,7 +102,7 @@ void MetaMoneyFlyer::ShowAddSparkMetaMoneyAnimationWithReason(ReasonAddData reas
 
   double amount = 0;
   for (const ExchangeRate& rate : rates) amount += rate.amount;
-  Analytic::Send({"mq_sparks_get_meta_money_spark", {{{"ReasonAddData", NameOf(reason)}, {"Amount", amount}}}});
+  Analytic::Send({"mq_sparks_get_meta_money_spark", {{{"ReasonAddData", reason}, {"Amount", amount}}}});
 }
 
 void MetaMoneyFlyer::OnEndAnimation(ReasonAddData reason) {

@@ -85,7 +85,7 @@ void ZandorinGame::OnResult(bool) {
 }
 
 void ZandorinGame::OnShare() {
-  Analytic::Send({"mq_share_button_click", {{{"share_target", NameOf(ShareButtonTarget::DevicesNative)}}}});
+  Analytic::Send({"mq_share_button_click", {{{"share_target", ShareButtonTarget::DevicesNative}}}});
   GetController<IPredictionSharing>()->SharePrediction(icons[static_cast<size_t>(type)], Table().PredictionText(),
                                                        ShareButtonTarget::DevicesNative);
 }

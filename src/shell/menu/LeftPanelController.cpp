@@ -121,7 +121,7 @@ bool LeftPanelController::GetIsEnableButton(Type type) const {
 
 void LeftPanelController::OnButtonClick(LeftPanelButton* button) {
   Type type = button->ButtonType();
-  if (type == Type::Logout) return LogoutManager::AskToLeave();
+  if (type == Type::Logout) return LogoutManager::AskToLeave(WhileAlive(this, [=, this] { Click.Raise(type); }));
   Click.Raise(type);
   if (type == Type::ApplicationExit)
     ShowApplicationExit();

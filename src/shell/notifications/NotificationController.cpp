@@ -40,10 +40,8 @@ bool IsSwitchedOff(const InApp& inApp) {
 // Without it a quiz would lead nowhere.
 IQuizPage* QuizPage() { return World::Current().Find<IQuizPage>(); }
 
-const char* BoxName(BonusBalanceType type) {
-  return type == BonusBalanceType::MYSTERY_BOX         ? "MYSTERY_BOX"
-         : type == BonusBalanceType::SUPER_MYSTERY_BOX ? "SUPER_MYSTERY_BOX"
-                                                       : nullptr;
+bool IsBox(BonusBalanceType type) {
+  return type == BonusBalanceType::MYSTERY_BOX || type == BonusBalanceType::SUPER_MYSTERY_BOX;
 }
 
 }  // namespace
@@ -252,7 +250,7 @@ void NotificationController::ToBonusGame(const std::string& target) {
                                         BonusBalanceType::SUPER_MYSTERY_BOX};
   if (std::ranges::find(games, *type) == std::end(games))
     return MQLogger::LogError("Wrong type BonusBalanceType - " + NameOf(*type) + " ");
-  if (const char* box = BoxName(*type)) Analytic::Send({"mq_surprise_open_box", {{"type_box", box}}});
+  if (IsBox(*type)) Analytic::Send({"mq_surprise_open_box", {{"type_box", *type}}});
   for (auto* opener : World::Current().FindAll<IBonusGameOpener>()) opener->OpenBonusGame(*type);  // each knows its own
 }
 

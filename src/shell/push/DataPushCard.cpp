@@ -15,7 +15,8 @@
 namespace shell {
 
 // A card of the casino's: it slides in, stays a while and goes; a swipe sends it away, a tap leads where it points. Data:
-// "title", "message", "amount" (Texts), "icon", "button", "hidden" (how far it waits beside its place), "timeMove", "timeShow".
+// "title", "message", "amount" (Texts), "icon", "gold" (marks a promotion), "button", "hidden" (how far it waits beside
+// its place), "timeMove", "timeShow".
 class DataPushCard : public Component, public IDataPushCard, public IDrag {
  public:
   void Init(const PushData& data, bool pictureComes) override {
@@ -31,6 +32,7 @@ class DataPushCard : public Component, public IDataPushCard, public IDrag {
     if (amount) amount->SetText(hasAmount ? parts[1] : "");
     std::string picture = "games/" + Lower(data.Target) + "/tile_single";
     if (icon && !pictureComes && Picture::Exists(picture)) icon->SetPictureName(picture);
+    if (gold) gold->SetActive(data.Skin == PushSkin::PROMO);
     if (button) button->Clicked.Subscribe(this, &DataPushCard::OnClick);
   }
   void SetDownloadedSprite(PicturePtr picture) override {
@@ -83,6 +85,7 @@ class DataPushCard : public Component, public IDataPushCard, public IDrag {
 
   Ref<Text> title = field("title"), message = field("message"), amount = field("amount");
   Ref<Image> icon = field("icon");
+  Ref<Object> gold = field("gold");
   Ref<Button> button = field("button");
   Vec2 hidden = field("hidden", Vec2{0, 200});
   float timeMove = field("timeMove", 0.4f), timeShow = field("timeShow", 5.0f);

@@ -46,10 +46,11 @@ void LogoutManager::OnStart() {
   if (networkManager) networkManager->SessionLost.Subscribe(this, &LogoutManager::OnSessionLost);
 }
 
-void LogoutManager::AskToLeave() {
+void LogoutManager::AskToLeave(std::function<void()> confirmed) {
   ShowPopup(PopupData::Universal, "ExitPopupTitle", "RE_ExitPopupMessage", {"BackButton3"},
-            PopupButton{"Quit", [] {
+            PopupButton{"Quit", [confirmed = std::move(confirmed)] {
                           if (auto* session = GetController<LogoutManager>()) session->Leave();
+                          if (confirmed) confirmed();
                         }});
 }
 

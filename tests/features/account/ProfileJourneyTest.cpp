@@ -69,7 +69,7 @@ TEST_F(ProfileJourney, TheProfileShowsWhatTheCasinoHas) {
       {"gameId": "1", "gameTs": "2026-12-20T18:30:00Z", "gameType": "brellow", "winAmount": 482.5, "multiply": 96.5},
       {"gameId": "2", "gameTs": "2026-12-18T09:12:00Z", "gameType": "gorvessa", "winAmount": 1260, "multiply": 252.25}]})"));
   Tap("Tabs/Wins");
-  ASSERT_TRUE(Until([&] { return Read("List/TopWin/Sum/Amount") == "1\u202F260"; }));  // the largest first
+  ASSERT_TRUE(Until([&] { return Read("List/TopWin/Sum/Amount") == "1\u202F260\u00A0BYN"; }));  // the largest first
   EXPECT_EQ(Read("List/TopWin/Sum/Times"), "x252.25");
 }
 

@@ -7,6 +7,7 @@
 #include "engine/base/Text.h"
 #include "features/account/ProfileRequests.h"
 #include "play/partners/ITurboGameManager.h"
+#include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
 
 namespace features::account {
@@ -70,7 +71,7 @@ void TopWinItem::Set(const TurboGameTopWinData& win, bool canReplay) {
   icon->SetPictureName("games/" + Lower(win.GameType) + "/tile_single");
   auto played = DateTime::ParseIso(win.GameTs);
   date->SetText(played ? played->ToLocal().Text("dd.MM.yyyy HH:mm") : "");
-  amount->SetText(NumberFormatHelper::Instance().GetCurrencyFormat(win.WinAmount));
+  amount->SetText(MoneyText(win.WinAmount));
   const auto& numbers = NumberFormatHelper::Instance();
   std::string by = win.Multiply == std::round(win.Multiply) ? numbers.GetNumberByCurrentCulture(win.Multiply)
                                                             : numbers.GetCurrencyFormat(win.Multiply, "0.##");

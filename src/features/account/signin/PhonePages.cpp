@@ -64,7 +64,8 @@ void AuthorizationConfirmCodePage::OnConfirmFail(ServerError error) {
   codeField->ExpectAnother();
   if (error == ServerError::PHONE_NOT_EXISTS) return Owner().ChangeSubPage(registerPage);
   if (error == ServerError::INACTIVE_USER) return ShowInactiveUserPopup();
-  if (error != ServerError::INVALID_CODE && error != ServerError::CODE_EXPIRED)
+  if (error != ServerError::INVALID_CODE && error != ServerError::CODE_EXPIRED &&
+      error != ServerError::SECURITY_LIMIT_REACHED)
     Analytic::Send({"mq_onetime_sign_in_failed"});
 }
 

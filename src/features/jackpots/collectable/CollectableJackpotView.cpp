@@ -104,6 +104,7 @@ void CollectableJackpotView::OpenPage() {
 }
 
 void CollectableJackpotView::OnTitle() {
+  if (motion && motion->IsPlaying("jump")) return;
   if (motion) motion->Play("jump");
   Analytic::Send({"mq_collectable_jackpot_sum_click"});
 }
