@@ -77,7 +77,6 @@ struct PlayAbrevelOutputParam : LineOutput {
 
 class AbrevelSlotView : public LineSlotView {
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayAbrevelOutputParam>(output); }
   std::vector<int> Landing(const LineOutput& output) const override {
     return Of<PlayAbrevelOutputParam>(output).Landed;
   }
@@ -270,6 +269,7 @@ Routine AbrevelRespins::CoPickLamp(bool isWon) {
 }
 
 const Component::Known<AbrevelSlotView> view("AbrevelSlotView");
+const Results::Known<PlayAbrevelOutputParam> result("abrevel");
 const Component::Known<LateTrain> lateTrain("LateTrain");
 const Component::Known<AbrevelSymbol> symbol("AbrevelSymbol");
 const Component::Known<AbrevelRespins> respins("AbrevelRespins");

@@ -9,6 +9,7 @@ namespace games::alvessin {
 namespace {
 
 const Component::Known<AlvessinSlotView> view("AlvessinSlotView");
+const Results::Known<PlayAlvessinOutputParam> result("alvessin");
 const Component::Known<AlvessinDarkCellsController> cells("AlvessinDarkCellsController");
 const Component::Known<AlvessinSymbol> symbol("AlvessinSymbol");
 const Component::Known<AlvessinBonusFivePopup> popup("AlvessinBonusFivePopup");

@@ -70,7 +70,6 @@ class AlvessinSlotView : public LineSlotView {
   bool Awaits(const LineOutput& output, int reel) const override;
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayAlvessinOutputParam>(output); }
   std::vector<int> Landing(const LineOutput& output) const override;
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
   void PlanStops(const LineOutput& output) override;

@@ -101,31 +101,7 @@ struct PlayAmbrevonOutputParam : LineOutput {
 };
 
 class AmbrevonSlotView : public LineSlotView {
- public:
-  void SpinReels() override {
-    GreyOut(false);
-    LineSlotView::SpinReels();
-    PlaySound("Spin_Reels");
-  }
-  void ResetGame() override {
-    LineSlotView::ResetGame();
-    GreyOut(true);  // until the next spin
-  }
-  void GreyOut(bool on) {  // what multiplies nothing
-    LineOutputPtr last = Output();
-    if (!last) return;
-    const auto& result = Of<PlayAmbrevonOutputParam>(*last);
-    for (int cell : result.Wilds)
-      if (auto [reel, row] = ReelAndRow(cell); reel && result.MultipliesNothing(cell))
-        reel->ApplyVisualEffectOnSymbol(row, on);
-  }
-  void UpdateDataOnRecover() override {
-    LineSlotView::UpdateDataOnRecover();
-    if (IsInSeries()) PlaySound("Counter_Start");
-  }
-
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayAmbrevonOutputParam>(output); }
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
     const std::vector<int>& some = IsInSeries() ? own->hides.free : own->hides.base;
     int symbol = some.empty() ? 1 : some[static_cast<size_t>(Random::Shared().Next(static_cast<int>(some.size())))];
@@ -158,6 +134,14 @@ class Presents : public SpinFeature {
     return result.CumulWin - View()->WonBefore() - Of<PlayAmbrevonOutputParam>(result).Lines;
   }
 
+  void OnRecover(const LineOutput&) override {
+    if (View()->IsInSeries()) View()->PlaySound("Counter_Start");
+  }
+  void OnSpin() override {
+    GreyOut(false);
+    View()->PlaySound("Spin_Reels");
+  }
+  void OnRest() override { GreyOut(true); }  // until the next spin
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = Of<PlayAmbrevonOutputParam>(*result);
     if (own.Wilds.empty()) co_return;
@@ -169,7 +153,7 @@ class Presents : public SpinFeature {
       opening.push_back(strips->CoReveal(own.Wilds[i], text.empty() ? StripItem{wild} : StripItem{present, text}));
     }
     for (const Routine& one : opening) co_await one;
-    View()->As<AmbrevonSlotView>().GreyOut(true);
+    GreyOut(true);
     co_await CoPay(result);
     std::map<int, int> left;  // by the presents that they leave
     for (auto [from, to] : own.Flights) ++left[from];
@@ -178,7 +162,7 @@ class Presents : public SpinFeature {
     if (View()->IsInSeries()) co_await CoAddSpins(result);
     View()->ShowWindow(own.Last, own.Texts);
     View()->HideTwins();
-    View()->As<AmbrevonSlotView>().GreyOut(true);
+    GreyOut(true);
   }
 
   void Stop() override {
@@ -188,6 +172,14 @@ class Presents : public SpinFeature {
   }
 
  private:
+  void GreyOut(bool on) {  // what multiplies nothing
+    LineOutputPtr last = View()->Output();
+    if (!last) return;
+    const auto& result = Of<PlayAmbrevonOutputParam>(*last);
+    for (int cell : result.Wilds)
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel && result.MultipliesNothing(cell))
+        reel->ApplyVisualEffectOnSymbol(row, on);
+  }
   // With ways to come it is judged together with them.
   Routine CoPay(LineOutputPtr result) {
     Decimal win = WinOf(*result);
@@ -259,6 +251,7 @@ class HeartTrail : public Component {
 };
 
 const Component::Known<AmbrevonSlotView> view("AmbrevonSlotView");
+const Results::Known<PlayAmbrevonOutputParam> result("ambrevon");
 const Component::Known<Presents> presents("AmbrevonPresents");
 const Component::Known<HeartTrail> trail("AmbrevonHearts");
 

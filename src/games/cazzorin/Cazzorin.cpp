@@ -9,6 +9,7 @@ namespace games::cazzorin {
 namespace {
 
 const Component::Known<CazzorinSlotView> view("CazzorinSlotView");
+const Results::Known<PlayCazzorinOutputParam> result("cazzorin");
 const Component::Known<PredefinedReelsSpinner> spinner("PredefinedReelsSpinner");
 const Component::Known<LastReel> feature("LastReel");
 constexpr int last = PlayCazzorinOutputParam::reels - 1;

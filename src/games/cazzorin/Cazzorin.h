@@ -63,7 +63,6 @@ class CazzorinSlotView : public LineSlotView {
   bool Awaits(const LineOutput& output, int reel) const override;
   void PlanStops(const LineOutput& output) override;
   WinLinePresenter::Win WinOf(const LineWin& won) const override;
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayCazzorinOutputParam>(output); }
   std::vector<int> Landing(const LineOutput& output) const override;
 
  private:

@@ -54,9 +54,13 @@ using Wild = PlayCorrabinOutputParam::Wild;
 // ---- words that are spelled
 
 // Each pays its jackpot once all its letters shine, and begins anew.
-class Words : public Component {
+class Words : public SpinFeature {
  public:
   void OnCreate() override;
+  void OnRecover(const LineOutput& result) override {
+    if (result.FsLeft > 0) Show(Of(result).Letters, View()->PlayedBet());
+  }
+  void OnSeries(bool runs) override;
   void Open(bool on) {
     KillTweens(group);
     FadeTo(group, on ? 1 : 0, 0.4f);
@@ -72,7 +76,6 @@ class Words : public Component {
   Routine CoShine(std::vector<size_t> words);
 
  private:
-  void OnSeries(bool isRunning);
   void Darken(size_t word) {
     for (const Ref<MeterLamp>& one : lamps[word]) one->Light(false);
   }
@@ -87,7 +90,6 @@ class Words : public Component {
 };
 
 void Words::OnCreate() {
-  GetInParents<LineSlotView>()->SeriesChanged.Subscribe(this, &Words::OnSeries);
   float top = line * (static_cast<float>(words.size()) - 1) / 2;
   for (size_t word = 0; word < words.size(); ++word) {
     Json children = Json::List();
@@ -122,8 +124,12 @@ void Words::OnCreate() {
   }
 }
 
-void Words::OnSeries(bool isRunning) {
-  if (isRunning) return;
+void Words::OnSeries(bool runs) {
+  if (LineOutputPtr result = runs ? View()->Output() : nullptr) {
+    Show({}, View()->PlayedBet());
+    Open(Of(*result).Kind == 1 || Of(*result).Kind == 3 || Of(*result).Kind >= 5);  // there are letters to come
+  }
+  if (runs) return;
   StopRoutines();
   Open(false);
   Show({}, 1);
@@ -174,23 +180,6 @@ class CorrabinSlotView : public LineSlotView {
     int kind = Of(output).Kind;
     return kind < 0 || kind > 8 ? "" : std::to_string(std::min(kind, lastKind));
   }
-  void UpdateDataOnRecover() override {
-    LineSlotView::UpdateDataOnRecover();
-    if (LineOutputPtr result = Output(); result && result->FsLeft > 0) words->Show(Of(*result).Letters, PlayedBet());
-  }
-
- protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayCorrabinOutputParam>(output); }
-  void EnterSeries(int spins) override {
-    LineSlotView::EnterSeries(spins);
-    LineOutputPtr result = Output();
-    if (!result) return;
-    words->Show({}, PlayedBet());
-    words->Open(Of(*result).Kind == 1 || Of(*result).Kind == 3 || Of(*result).Kind >= 5);  // there are letters to come
-  }
-
- private:
-  Ref<Words> words = field("words");
 };
 
 // Saucers that pass by have something in their beam, but not during free spins: there it only shows later.
@@ -484,6 +473,7 @@ class Tree : public Component, public IPointerClick {
 
 const Component::Known<Words> words("CorrabinWords");
 const Component::Known<CorrabinSlotView> view("CorrabinSlotView");
+const Results::Known<PlayCorrabinOutputParam> result("corrabin");
 const Component::Known<CorrabinSymbol> symbol("CorrabinSymbol");
 const Component::Known<Abduction> abduction("CorrabinAbduction");
 const Component::Known<Gifts> gifts("CorrabinGifts");

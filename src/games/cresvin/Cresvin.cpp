@@ -95,8 +95,6 @@ class CresvinSlotView : public LineSlotView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return ReadByCells<PlayCresvinOutputParam>(output); }
-
   // The more there is to set off, the longer the last reel keeps everybody waiting.
   void PlanStops(const LineOutput& output) override {
     if (IsStorm()) return;
@@ -263,6 +261,7 @@ class Chests : public CellStep {
 };
 
 const Component::Known<CresvinSlotView> view("CresvinSlotView");
+const Results::Known<PlayCresvinOutputParam> result("cresvin");
 const Component::Known<Blast> blast("CresvinBlast");
 const Component::Known<Beetles> beetles("CresvinBeetles");
 const Component::Known<Chests> chests("CresvinChests");

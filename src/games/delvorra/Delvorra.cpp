@@ -87,7 +87,6 @@ class DelvorraSlotView : public WinOnTopView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayDelvorraOutputParam>(output); }
   std::vector<std::string> TextsOf(const LineOutput& output) const override { return Written(Own(output).Texts); }
 };
 
@@ -223,6 +222,7 @@ class Feast : public FreeSpinAward {
 };
 
 const Component::Known<DelvorraSlotView> view("DelvorraSlotView");
+const Results::Known<PlayDelvorraOutputParam> result("delvorra");
 const Component::Known<Guests> guests("DelvorraGuests");
 const Component::Known<Towers> towers("DelvorraTowers");
 const Component::Known<Treasure> treasure("DelvorraTreasure");

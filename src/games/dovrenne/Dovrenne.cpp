@@ -43,15 +43,16 @@ class Multipliers : public SpinFeature {
   Multipliers() : SpinFeature(When::BeforeLines) {}
   void OnCreate() override { Light(false); }
   void OnSpin() override;
+  void OnSeries(bool runs) override;
   void OnReelStop(int reel) override {
     if (reel == 0) isRunning = false;
   }
   Routine CoPlay(LineOutputPtr) override { co_await run; }  // no line shows before it is known
   void Stop() override;
-  void Light(bool on, int mult = 0);  // it stands on this one
   void Beat(SlotWinLineAnimationType type);
 
  private:
+  void Light(bool on, int mult = 0);  // it stands on this one
   Routine CoRun(int before);
   Routine CoStop(int mult);
 
@@ -59,9 +60,15 @@ class Multipliers : public SpinFeature {
   Ref<PrizeStrip> strip = field("strip");
   Ref<TweenAnimation> motion = field("motion");
   int plate = field("plate");  // the symbol that a multiplier stands on
-  bool isRunning = false;
+  bool isRunning = false, isLit = false;
   Routine run;
 };
+
+void Multipliers::OnSeries(bool runs) {
+  if (std::exchange(isLit, runs) == runs) return;  // it only becomes another kind
+  const auto* result = runs ? &Of(*View()->Output()) : nullptr;
+  Light(runs, result && result->FsLeftFg1 > 0 ? result->Mult : 0);
+}
 
 void Multipliers::Light(bool on, int mult) {
   Stop();
@@ -116,15 +123,15 @@ class Cards : public SpinFeature {
   void ComeToRest() override {
     if (View()->IsInSeries()) Open(Of(*View()->Output()));
   }
-  Routine CoPlay(LineOutputPtr) override { co_return; }
-  void Open(const PlayDovrenneOutputParam& now);
-  void Close(bool fades);
+  void OnSeries(bool runs) override { runs ? Open(Of(*View()->Output())) : Close(true); }
   void Stop() override { Close(false); }
   void AwaitMore();  // the wheel turns for Tolvane's
   void Add();        // one more of his has arrived
   Object* Tolvane() const { return cards[1]->Host(); }
 
  private:
+  void Open(const PlayDovrenneOutputParam& now);
+  void Close(bool fades);
   void Write(size_t card, int now, int all);
   void Light(size_t card);
 
@@ -269,25 +276,12 @@ class DovrenneSlotView : public LineSlotView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayDovrenneOutputParam>(output); }
-  void EnterSeries(int spins) override {
-    bool wasRunning = IsInSeries();
-    LineSlotView::EnterSeries(spins);
-    cards->Open(Of(*Output()));
-    if (!wasRunning) strip->Light(true, Of(*Output()).FsLeftFg1 > 0 ? Of(*Output()).Mult : 0);
-  }
-  void LeaveSeries() override {
-    LineSlotView::LeaveSeries();
-    cards->Close(true);
-    strip->Light(false);
-  }
   Routine CoShowLines(SlotWinLineAnimationType type) override {
     if (IsInSeries() && Of(*Output()).Mult > 0) strip->Beat(type);
     return LineSlotView::CoShowLines(type);
   }
 
  private:
-  Ref<Cards> cards = field("cards");
   Ref<Multipliers> strip = field("strip");
 };
 
@@ -306,6 +300,7 @@ class DovrenneAward : public FreeSpinAward {
 };
 
 const Component::Known<DovrenneSlotView> view("DovrenneSlotView");
+const Results::Known<PlayDovrenneOutputParam> result("dovrenne");
 const Component::Known<DovrenneAward> award("DovrenneAward");
 const Component::Known<Multipliers> multipliers("DovrenneMultipliers");
 const Component::Known<Cards> cards("DovrenneCards");

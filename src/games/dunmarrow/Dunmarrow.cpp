@@ -13,6 +13,7 @@ namespace games::dunmarrow {
 namespace {
 const Component::Known<DunmarrowSisters> sisters("DunmarrowSisters");
 const Component::Known<DunmarrowSlotView> view("DunmarrowSlotView");
+const Results::Known<PlayDunmarrowOutputParam> result("dunmarrow");
 const Component::Known<DunmarrowRound> round("DunmarrowRound");
 const Component::Known<DunmarrowSlotGame> game("DunmarrowSlotGame");
 

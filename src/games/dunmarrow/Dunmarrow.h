@@ -86,7 +86,6 @@ class DunmarrowSlotView : public LineSlotView {
   void Anticipate(int reel, const std::vector<int>& line = {}) override;
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayDunmarrowOutputParam>(output); }
   void PlanStops(const LineOutput& output) override;
   bool IsCelebrated(int symbol, int reel) const override;
   Decimal BigWin(Decimal shownLines, Decimal win) const override;

@@ -43,7 +43,6 @@ class EmvarrowSlotView : public LineSlotView {
     if (reelsSpinner->State() != ReelState::ForceStopping) LineSlotView::ReelStopping(index);
     else if (index == width - 1) PlaySound("Reel_Stop_Forced");
   }
-  void ResetGame() override;
   // While nothing else happens the multiplied ones show too.
   void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                     std::function<void()> callback) override {
@@ -59,7 +58,6 @@ class EmvarrowSlotView : public LineSlotView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayEmvarrowOutputParam>(output); }
   void PlanStops(const LineOutput& output) override {
     LineSlotView::PlanStops(output);
     if (!Of(output).IsHot()) return;
@@ -129,11 +127,12 @@ class EmvarrowRound : public LineRound {
 class HotZone : public SpinFeature {
  public:
   void OnCreate() override {
-    View()->OnSetFinalSymbols.Subscribe(this, &HotZone::Begin);
     View()->ReelsSpinner()->ReelStopping.Subscribe(this, &HotZone::OnStopping);
     Show(false, 0);
   }
   void OnSpin() override { Leave(0); }
+  void OnResult(const LineOutput&) override { Begin(); }
+  void OnRest() override { Leave(0); }
   void OnReelStop(int reel) override {
     if (!isTurning) return;
     bool isForced = View()->ReelsSpinner()->State() == ReelState::ForceStopping,
@@ -249,18 +248,12 @@ void HotZone::Leave(float seconds) {
   for (const auto& one : candles) one->Play("lit");
 }
 
-// They go with their round, however it ends.
-void EmvarrowSlotView::ResetGame() {
-  LineSlotView::ResetGame();
-  for (HotZone* zone : GetAllBelow<HotZone>()) zone->Leave(0);
-}
-
 // What fiery wilds have won. A phoenix says how often, and then it shows.
 class Phoenix : public SpinFeature {
  public:
   Phoenix() : SpinFeature(When::AfterLines) {}
   Decimal WinOf(const LineOutput& result) const override { return Of(result).MultipliedWin(); }
-  void OnCreate() override { View()->OnSetFinalSymbols.Subscribe(this, &Phoenix::Hide); }
+  void OnResult(const LineOutput&) override { FadeTo(panel, 0, 0.3f); }
   Routine CoPlay(LineOutputPtr output) override;
   void Stop() override {
     SpinFeature::Stop();
@@ -271,7 +264,6 @@ class Phoenix : public SpinFeature {
 
  private:
   Routine CoFly(LineOutputPtr output);
-  void Hide() { FadeTo(panel, 0, 0.3f); }
 
   Ref<TweenAnimation> bird = field("bird");  // "fly"
   Ref<CanvasGroup> panel = field("panel");
@@ -322,12 +314,11 @@ Routine Phoenix::CoFly(LineOutputPtr output) {
 class Floating : public SpinFeature {
  public:
   Floating() : SpinFeature(When::Called) {}
-  void OnCreate() override { View()->SlotViewInit.Subscribe(this, &Floating::Begin); }
+  void OnOpen() override { Begin(); }
   void OnSpin() override {
     Land(0.3f);
     Begin();
   }
-  Routine CoPlay(LineOutputPtr) override { co_return; }
   void Stop() override {
     SpinFeature::Stop();
     Land(0);
@@ -360,6 +351,7 @@ class Floating : public SpinFeature {
 };
 
 const Component::Known<EmvarrowSlotView> view("EmvarrowSlotView");
+const Results::Known<PlayEmvarrowOutputParam> result("emvarrow");
 const Component::Known<EmvarrowRound> round("EmvarrowRound");
 const Component::Known<EmvarrowAward> award("EmvarrowAward");
 const Component::Known<HotZone> hotZone("EmvarrowHotZone");

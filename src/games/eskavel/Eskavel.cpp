@@ -205,7 +205,6 @@ class EskavelSlotView : public LineSlotView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayEskavelOutputParam>(output); }
   bool IsCelebrated(int symbol, int reel) const override {
     return !isCurtained && LineSlotView::IsCelebrated(symbol, reel);
   }
@@ -707,6 +706,7 @@ void EskavelRespins::Stop() {
 
 const Component::Known<EskavelPortraits> portraits("EskavelPortraits");
 const Component::Known<EskavelSlotView> view("EskavelSlotView");
+const Results::Known<PlayEskavelOutputParam> result("eskavel");
 const Component::Known<EskavelRespinCounter> counter("EskavelRespinCounter");
 const Component::Known<EskavelBonusGamePopup> popup("EskavelBonusGamePopup");
 const Component::Known<EskavelRespins> respins("EskavelRespins");

@@ -15,34 +15,28 @@ struct PlayEstravoyOutputParam : LineOutput {
 };
 
 class EstravoySlotView : public LineSlotView {
- public:
-  void SpinReels() override {
-    LineSlotView::SpinReels();
-    PlaySound("Spin_Reels");
-  }
-
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayEstravoyOutputParam>(output); }
-
-  // A curtain of bubbles rises as the world changes.
-  void EnterSeries(int spins) override {
-    LineSlotView::EnterSeries(spins);
-    curtain->Play();
-  }
-  void LeaveSeries() override {
-    LineSlotView::LeaveSeries();
-    curtain->Play();
-  }
-
   std::string LineSound(const std::vector<int>& symbols) override {
     return std::ranges::all_of(Output()->WindowMisc, &std::string::empty) ? LineSlotView::LineSound(symbols)
                                                                           : "Winline_Extra";
   }
+};
+
+// A curtain of bubbles rises as the world changes.
+class Curtain : public SpinFeature {
+ public:
+  void OnSpin() override { View()->PlaySound("Spin_Reels"); }
+  void OnSeries(bool runs) override {
+    if (std::exchange(isFree, runs) != runs) Get<Particles>()->Play();
+  }
+  void Stop() override { Get<Particles>()->Stop(); }
 
  private:
-  Ref<Particles> curtain = field("curtain");
+  bool isFree = false;
 };
 const Component::Known<EstravoySlotView> view("EstravoySlotView");
+const Component::Known<Curtain> curtain("EstravoyCurtain");
+const Results::Known<PlayEstravoyOutputParam> result("estravoy");
 
 }  // namespace
 }  // namespace games::estravoy

@@ -94,7 +94,6 @@ class FarrowinSlotView : public LineSlotView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayFarrowinOutputParam>(output); }
   bool IsCelebrated(int symbol, int reel) const override { return symbol == elephant && reel == lastReel && isAwaited; }
   void PlanStops(const LineOutput& output) override {
     isAwaited = Of<PlayFarrowinOutputParam>(output).HasPrizes();
@@ -180,6 +179,7 @@ class Elephant : public PrizeCollector {
 };
 
 const Component::Known<FarrowinSlotView> view("FarrowinSlotView");
+const Results::Known<PlayFarrowinOutputParam> result("farrowin");
 const Component::Known<Elephant> collector("FarrowinElephant");
 
 }  // namespace

@@ -75,12 +75,13 @@ class DuoWheels : public SpinFeature {
   }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
-  void Suit(const std::string& series);  // what free spins make of them
-  void Rest() {                           // what they gave has been counted
+  void OnSeries(bool) override { Suit(View()->SeriesNow().value_or("")); }
+  void OnRest() override {  // what they gave has been counted
     for (WheelPrizes* one : {big.Get(), small.Get()}) one->Beat(false);
   }
 
  private:
+  void Suit(const std::string& series);  // what free spins make of them
   Routine CoShowAcorns(LineOutputPtr result);
   void OnBigPeg() { View()->PlaySound("Big_Wheel_Tick"); }
   void OnSmallPeg() { View()->PlaySound("Small_Wheel_Tick"); }
@@ -104,7 +105,8 @@ void DuoWheels::OnCreate() {
 }
 
 void DuoWheels::OnSpin() {
-  Rest();
+  View()->PlaySound("Reel_Spin_" + std::to_string(Random::Shared().Next(2)));
+  OnRest();
   for (WheelPrizes* one : {big.Get(), small.Get()}) WheelOf(one).Stop();
   if (big->Shown() != "big") big->CoChange("big");
 }
@@ -154,7 +156,7 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
 // The first kind of free spins needs them; its own sector stands for all three then.
 void DuoWheels::Suit(const std::string& series) {
   bool isAway = series == "FG1" || series == "FG2";
-  Rest();
+  OnRest();
   if (std::string sectors = series == "FG0" ? "small_fg0" : "small"; small->Shown() != sectors)
     small->CoChange(sectors);
   KillTweens(body);
@@ -322,14 +324,6 @@ void Oak::Stop() {
 
 class FellorinSlotView : public LineSlotView {
  public:
-  void SpinReels() override {
-    LineSlotView::SpinReels();
-    PlaySound("Reel_Spin_" + std::to_string(Random::Shared().Next(2)));
-  }
-  void ResetGame() override {
-    LineSlotView::ResetGame();
-    wheels->Rest();
-  }
   std::string SeriesOf(const LineOutput& output) const override {
     const PlayFellorinOutputParam& result = Of(output);
     return !result.FgType.empty() ? result.FgType
@@ -338,7 +332,6 @@ class FellorinSlotView : public LineSlotView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayFellorinOutputParam>(output); }
   std::vector<int> Landing(const LineOutput& output) const override { return Of(output).Landed; }
   bool IsCelebrated(int symbol, int reel) const override {
     return symbol == moneyAcorn || symbol == timesAcorn || LineSlotView::IsCelebrated(symbol, reel);
@@ -359,20 +352,10 @@ class FellorinSlotView : public LineSlotView {
     if (result && Of(*result).SpinType > 1)
       std::ranges::replace(strip, acorn, Of(*result).SpinType == 2 ? moneyAcorn : timesAcorn);
   }
-  void EnterSeries(int spins) override {
-    LineSlotView::EnterSeries(spins);
-    wheels->Suit(series->Name());
-  }
-  void LeaveSeries() override {
-    LineSlotView::LeaveSeries();
-    wheels->Suit("");
-  }
-
- private:
-  Ref<DuoWheels> wheels = field("wheels");
 };
 
 const Component::Known<FellorinSlotView> view("FellorinSlotView");
+const Results::Known<PlayFellorinOutputParam> result("fellorin");
 const Component::Known<DuoWheels> duo("FellorinWheels");
 const Component::Known<NewWilds> newWilds("FellorinNewWilds");
 const Component::Known<Acorns> acorns("FellorinAcorns");

@@ -80,27 +80,20 @@ class FornavelSlotView : public LineSlotView {
                           : Prizes::none);
     return texts;
   }
-  // Something rattles in the cupboard when cheese lies below it.
-  void OnReelStop(int index) override {
-    LineSlotView::OnReelStop(index);
-    ReelBase* reel = reelsSpinner->ReelAt(index);
-    for (int row = 0;
-         IsActiveView() && reelsSpinner->State() != ReelState::ForceStopping && row < config->RowsOn(index); ++row)
-      if (const SlotIcon* symbol = reel->GetSymbolInfo(row); symbol && symbol->Id == cheese)
-        plates->Of(index)->Celebrate();
-  }
-
- protected:
-  LineOutputPtr ReadOutput(const Json& output) const override {
-    return ReadByCells<PlayFornavelOutputParam>(output);
-  }
-
- private:
-  Ref<ReelPlates> plates = field("plates");
 };
 
 // Locked in the base game; respins open those that can be won.
 class FornavelTopprizes : public ReelPlates {
+ public:
+  // Something rattles in the cupboard when cheese lies below it.
+  void OnReelStop(int reel) override {
+    if (View()->ReelsSpinner()->State() == ReelState::ForceStopping) return;
+    for (int row = 0; row < View()->RowsOn(reel); ++row)
+      if (const SlotIcon* symbol = View()->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row);
+          symbol && symbol->Id == cheese)
+        Of(reel)->Celebrate();
+  }
+
  protected:
   std::vector<std::string> PrizesOf(const LineOutput&) const override { return {}; }
 };
@@ -325,6 +318,7 @@ void FornavelRespinGame::OnClose() {
 }
 
 const Component::Known<FornavelSlotView> view("FornavelSlotView");
+const Results::Known<PlayFornavelOutputParam> result("fornavel");
 const Component::Known<FornavelTopprizes> topprizes("FornavelTopprizes");
 const Component::Known<FornavelWheel> wheel("FornavelWheel");
 const Component::Known<FornavelRespinGame> respins("FornavelRespinGame");

@@ -7,6 +7,7 @@ namespace {
 const Component::Known<GalvessinCascadeSymbol> symbol("GalvessinCascadeSymbol");
 const Component::Known<GalvessinMultipliers> counter("GalvessinMultipliers");
 const Component::Known<GalvessinCascadeSlotView> view("GalvessinCascadeSlotView");
+const Results::Known<PlayGalvessinOutputParam> result("galvessin");
 const Component::Known<CascadeZeusMultiplierView> zeus("CascadeZeusMultiplierView");
 using enum SlotWinLineAnimationType;
 }  // namespace

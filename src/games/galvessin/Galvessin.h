@@ -50,7 +50,6 @@ class GalvessinCascadeSlotView : public CascadeSlotView {
   void DestroyGame() override;
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayGalvessinOutputParam>(output); }
   void EnterSeries(int spins) override;
   void LeaveSeries() override;
 

@@ -65,7 +65,6 @@ class Armours;
 
 class GelvornSlotView : public LineSlotView {
  public:
-  void UpdateDataOnRecover() override;
   void SpinReels() override {
     isHurried = false;
     LineSlotView::SpinReels();
@@ -86,7 +85,6 @@ class GelvornSlotView : public LineSlotView {
   bool BurstKegs(const Result& result);
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<Result>(output); }
   std::vector<std::string> TextsOf(const LineOutput&) const override { return {}; }
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   void OnScatterPopup() override;
@@ -105,9 +103,12 @@ class GelvornSlotView : public LineSlotView {
 // Suits of armour. In free spins they go with each spin.
 class Armours : public Standing {
  public:
-  void OnCreate() override {
-    Standing::OnCreate();
-    View()->SeriesChanged.Subscribe(this, &Armours::OnChange);
+  void OnRecover(const LineOutput& result) override {
+    if (View()->IsInSeries()) Arrange(Of(result));
+  }
+  void OnSeries(bool runs) override {
+    Standing::OnSeries(runs);
+    if (!runs) View()->HideTwins();  // and what armour has hidden is there again
   }
   // The wilds of its reel would look out behind it.
   void OnLateFrame() override {
@@ -194,10 +195,6 @@ class Armours : public Standing {
     else single.insert(single.end(), cells.begin(), cells.end());
   }
 
-  void OnChange(bool isRunning) {
-    if (!isRunning) View()->HideTwins();  // and what armour has hidden is there again
-  }
-
   // They turn over, all at once, and show what they hid.
   Routine CoTurn(std::vector<int> cells, std::vector<int> window, bool showsWhat) {
     View()->PlaySound("Inner");
@@ -245,11 +242,6 @@ class Armours : public Standing {
 };
 
 // ---- the reels
-
-void GelvornSlotView::UpdateDataOnRecover() {
-  LineSlotView::UpdateDataOnRecover();
-  if (IsInSeries()) armours->Arrange(Of(*Output()));
-}
 
 void GelvornSlotView::ForcedStopReels() {
   if (armours->IsFlying()) isHurried = true;
@@ -362,6 +354,7 @@ class GelvornAward : public FreeSpinAward {
 };
 
 const Component::Known<GelvornSlotView> view("GelvornSlotView");
+const Results::Known<Result> result("gelvorn");
 const Component::Known<Armours> armours("GelvornArmours");
 const Component::Known<Pay> pay("GelvornPay");
 const Component::Known<GelvornAward> award("GelvornAward");

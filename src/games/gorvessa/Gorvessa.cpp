@@ -15,6 +15,7 @@ const Component::Known<GorvessaHitPositions> hits("GorvessaHitPositions");
 const Component::Known<GorvessaCat> cat("GorvessaCat");
 const Component::Known<GorvessaFlexReelSpinner> spinner("GorvessaFlexReelSpinner");
 const Component::Known<GorvessaSlotView> view("GorvessaSlotView");
+const Results::Known<PlaySlotJackpotOutputParam> result("gorvessa");
 const Component::Known<GorvessaRound> round("GorvessaRound");
 
 constexpr float apart = 1.3f;  // flasks stand wider than they are counted

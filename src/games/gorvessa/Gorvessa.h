@@ -132,7 +132,6 @@ class GorvessaSlotView : public LineSlotView {
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlaySlotJackpotOutputParam>(output); }
   bool Awaits(const LineOutput& output, int reel) const override;
   void PlanStops(const LineOutput& output) override;
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;

@@ -37,7 +37,6 @@ class HadrelleSlotView : public LineSlotView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayHadrelleOutputParam>(output); }
   // Sugar that passes by is worth more in some spins, and most in free ones.
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
     LineSlotView::ChangeStrip(strip, reel, result);
@@ -138,6 +137,7 @@ class HadrelleRespinGame : public HoldAndWin {
 };
 
 const Component::Known<HadrelleSlotView> view("HadrelleSlotView");
+const Results::Known<PlayHadrelleOutputParam> result("hadrelle");
 const Component::Known<HadrelleRespinGame> respins("HadrelleRespins");
 
 }  // namespace

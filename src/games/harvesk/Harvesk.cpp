@@ -66,6 +66,13 @@ const Result& Of(const LineOutput& output) { return dynamic_cast<const Result&>(
 
 class HarveskBonusPositions : public Standing {
  public:
+  void OnOpen() override { ShowUsual(); }
+  void OnRecover(const LineOutput& result) override {
+    if (View()->IsInSeries()) Show(Of(result).BonusPositions);
+  }
+  void OnSeries(bool runs) override {
+    if (!runs) ShowUsual();
+  }
   int CountNew(const std::vector<int>& cells) {
     return static_cast<int>(std::ranges::count_if(cells, [this](int cell) { return !At(PlaceOf(cell)); }));
   }
@@ -319,18 +326,7 @@ class HarveskRespins : public HoldAndWin {
 // ---- the reels
 
 class HarveskSlotView : public LineSlotView {
- public:
-  void Init(SlotDataStorage* storage, GameName name) override {
-    LineSlotView::Init(storage, name);
-    positions->ShowUsual();
-  }
-  void UpdateDataOnRecover() override {
-    LineSlotView::UpdateDataOnRecover();
-    if (LineOutputPtr result = Output(); result && IsInSeries()) positions->Show(Of(*result).BonusPositions);
-  }
-
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<Result>(output); }
   // The reels wait until it is known where jars win most.
   void PlanStops(const LineOutput& output) override {
     LineSlotView::PlanStops(output);
@@ -341,16 +337,13 @@ class HarveskSlotView : public LineSlotView {
     WaitFrom(0, longer);
     positions->CoLight(cells);
   }
-  void LeaveSeries() override {
-    LineSlotView::LeaveSeries();
-    positions->ShowUsual();
-  }
 
  private:
   Ref<HarveskBonusPositions> positions = field("positions");
 };
 
 const Component::Known<HarveskSlotView> view("HarveskSlotView");
+const Results::Known<Result> result("harvesk");
 const Component::Known<HarveskBonusPositions> positions("HarveskBonusPositions");
 const Component::Known<HarveskWheelOfFortune> wheel("HarveskWheelOfFortune");
 const Component::Known<HarveskBonusPositionFeature> feature("HarveskBonusPositionFeature");

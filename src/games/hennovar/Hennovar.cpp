@@ -119,7 +119,6 @@ class HennovarSlotView : public LineSlotView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayHennovarOutputParam>(output); }
   std::string StripsOf(const LineOutput& output) const override { return Of(output).BaseReels; }
   bool Awaits(const LineOutput&, int) const override { return false; }  // only the cabinet is
   std::vector<std::string> TextsOf(const LineOutput& output) const override {
@@ -327,6 +326,7 @@ class Rabbit : public SpinFeature {
 };
 
 const Component::Known<HennovarSlotView> view("HennovarSlotView");
+const Results::Known<PlayHennovarOutputParam> result("hennovar");
 const Component::Known<Cabinet> opens("HennovarCabinet");
 const Component::Known<HennovarRespins> respins("HennovarRespins");
 const Component::Known<Rabbit> rabbit("HennovarRabbit");

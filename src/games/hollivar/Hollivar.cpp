@@ -46,7 +46,6 @@ class HollivarSlotView : public LineSlotView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayHollivarOutputParam>(output); }
   // Each reel hides one symbol in its strip; in the middle suns may come in its place.
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput*) const override {
     auto chance = [](int percent) { return Random::Shared().Next(100) < percent; };
@@ -106,6 +105,7 @@ class Heat : public SpinFeature {
 };
 
 const Component::Known<HollivarSlotView> view("HollivarSlotView");
+const Results::Known<PlayHollivarOutputParam> result("hollivar");
 const Component::Known<Heat> heat("HollivarHeat");
 
 }  // namespace

@@ -290,7 +290,6 @@ class IlvarinSlotView : public LineSlotView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<Result>(output); }
   void PlanStops(const LineOutput& output) override {
     LineSlotView::PlanStops(output);
     copies->Hold(Of(output));
@@ -343,6 +342,7 @@ class FlowerWheel : public SpinFeature {
 };
 
 const Component::Known<IlvarinSlotView> view("IlvarinSlotView");
+const Results::Known<Result> result("ilvarin");
 const Component::Known<Copies> copies("IlvarinCopies");
 const Component::Known<Gate> gate("IlvarinGate");
 const Component::Known<IlvarinAward> award("IlvarinAward");

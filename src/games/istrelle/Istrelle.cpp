@@ -7,6 +7,7 @@ namespace games::istrelle {
 namespace {
 
 const Component::Known<IstrelleSlotView> view("IstrelleSlotView");
+const Results::Known<PlayIstrelleOutputParam> result("istrelle");
 const Component::Known<LilyPond> pond("LilyPond");
 const Component::Known<IstrelleRain> rain("IstrelleRain");
 

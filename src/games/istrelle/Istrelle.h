@@ -18,7 +18,6 @@ struct PlayIstrelleOutputParam : LineOutput {
 
 class IstrelleSlotView : public LineSlotView {
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayIstrelleOutputParam>(output); }
   std::vector<int> Landing(const LineOutput& output) const override;
   std::string StripsOf(const LineOutput& output) const override;
   void PlanStops(const LineOutput& output) override;

@@ -138,11 +138,15 @@ class Clock : public SpinFeature {
   Decimal WinOf(const LineOutput& result) const override { return Of(result).OnTop(); }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
+  void OnOpen() override {
+    if (!View()->Output() && View()->PlayedBet() > 0) ShowUsual(View()->PlayedBet());
+  }
+  void OnResult(const LineOutput& result) override { Show(Of(result).Wheel, View()->PlayedBet()); }
+
+ private:
   void Show(const std::vector<std::pair<std::string, Json>>& sectors,
             Decimal bet);       // the first isn't where it stands now
   void ShowUsual(Decimal bet);  // before the first answer
-
- private:
   void Write(Object* sector, const std::string& name, const Json& value, Decimal bet);
   void OnPeg() { View()->PlaySound("Wheel_Tick"); }
   void OnLanded();
@@ -340,15 +344,21 @@ class Choice : public SpinFeature {
   void OnSpin() override {
     if (isOpen) Take(1);
   }
-  Routine CoPlay(LineOutputPtr) override { co_return; }
   void Stop() override { Close(); }
-  void Open() {
+  void OnOpen() override {
     View()->SetInput(1);  // not what somebody has chosen before
     isOpen = true;
     motion->StopAll();
     SetActiveWithInteractable(screen, true);
     motion->Play("show");
   }
+  void OnRecover(const LineOutput&) override {
+    if (!View()->IsInSeries()) return;
+    Close();
+    Take(View()->SeriesNow() == "FG1" ? 2 : 1);
+  }
+
+ private:
   void Take(int kind) {
     View()->SetInput(kind);
     if (!std::exchange(isOpen, false)) return;
@@ -363,7 +373,6 @@ class Choice : public SpinFeature {
     SetActiveWithInteractable(screen, false);
   }
 
- private:
   Ref<CanvasGroup> screen = field("screen");
   Ref<TweenAnimation> motion = field("motion");  // "show", "hide"
   std::vector<Ref<Button>> kinds = field("kinds");
@@ -374,22 +383,10 @@ class Choice : public SpinFeature {
 
 class IstrovaSlotView : public LineSlotView {
  public:
-  void Init(SlotDataStorage* storage, GameName name) override {
-    LineSlotView::Init(storage, name);
-    if (!Output() && PlayedBet() > 0) clock->ShowUsual(PlayedBet());
-    choice->Open();
-  }
-  void UpdateDataOnRecover() override {
-    LineSlotView::UpdateDataOnRecover();
-    if (!IsInSeries()) return;
-    choice->Close();
-    choice->Take(series->Name() == "FG1" ? 2 : 1);
-  }
   using LineSlotView::SetFinalSymbols;
   void SetFinalSymbols(const Param& given, std::function<void(int)> callback) override {
     LineSlotView::SetFinalSymbols(given, std::move(callback));
     result = given.Or<LineOutputPtr>(nullptr);
-    if (result) clock->Show(Of(*result).Wheel, PlayedBet());
   }
 
   // A large win makes its reels take their time.
@@ -398,17 +395,15 @@ class IstrovaSlotView : public LineSlotView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayIstrovaOutputParam>(output); }
   Decimal BigWin(Decimal shownLines, Decimal) const override { return shownLines + (result ? Of(*result).OnTop() : 0); }
 
  private:
   LineOutputPtr result;
-  Ref<Clock> clock = field("clock");
-  Ref<Choice> choice = field("choice");
   Decimal anticipationCondition = field("anticipationCondition", 20.0);  // bets
 };
 
 const Component::Known<IstrovaSlotView> view("IstrovaSlotView");
+const Results::Known<PlayIstrovaOutputParam> result("istrova");
 const Component::Known<Clock> clock_("IstrovaClock");
 const Component::Known<Doors> doors("IstrovaDoors");
 const Component::Known<Award> award("IstrovaAward");

@@ -15,6 +15,7 @@ namespace {
 
 const GameModule::Known module({.game = GameName::Ivrelline, .serverId = "ivrelline"});
 const Component::Known<IvrellineSlotView> view("IvrellineSlotView");
+const Results::Known<PlayIvrellineOutputParam> result("ivrelline");
 const Component::Known<IvrellineRespins> respins("IvrellineRespins");
 const Component::Known<IvrellineSecret> secret("IvrellineSecret");
 

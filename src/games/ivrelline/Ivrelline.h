@@ -89,9 +89,6 @@ class IvrellineSlotView : public LineSlotView {
   void PlayMusic(const std::string& name) override;
   void PlayLast() { PlayMusic(music); }
 
- protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayIvrellineOutputParam>(output); }
-
  private:
   Ref<IvrellineSecret> secret = field("secret");
   Ref<IvrellineRespins> respins = field("respins");

@@ -50,24 +50,9 @@ struct PlayJarvossinOutputParam : LineOutput {
     std::optional<JarvossinSpecial> special = maybe("special");
     if (Special && special && Special->Win == 0) Special->Win = special->ScatterWin;
     Last = Window;
+    if (Mode == "FG") std::ranges::replace(Last, sheep, goldenSheep);
   }
   Decimal DeferredWin() const override { return Special ? Special->Win : 0; }
-};
-
-class JarvossinSlotView : public LineSlotView {
- public:
-  void UpdateFsCounter(int value) override {
-    LineSlotView::UpdateFsCounter(value);
-    if (IsInSeries()) PlaySound("Update_Respin");
-  }
-
- protected:
-  LineOutputPtr ReadOutput(const Json& output) const override {
-    engine::Record record(output);
-    auto result = std::make_shared<PlayJarvossinOutputParam>();
-    if (IsInSeries()) std::ranges::replace(result->Last, sheep, goldenSheep);
-    return result;
-  }
 };
 
 // In free spins all sheep turn to gold before anything counts.
@@ -344,7 +329,7 @@ class JarvossinBalloonButton : public Component {
   bool isPressed = false;
 };
 
-const Component::Known<JarvossinSlotView> view("JarvossinSlotView");
+const Results::Known<PlayJarvossinOutputParam> result("jarvossin");
 const Component::Known<JarvossinSymbol> symbol("JarvossinSymbol");
 const Component::Known<JarvossinGold> gold("JarvossinGold");
 const Component::Known<JarvossinBonusGame> bonus("JarvossinBonusGame");

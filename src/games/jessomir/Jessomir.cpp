@@ -125,7 +125,6 @@ class JessomirSlotView : public LineSlotView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayJessomirOutputParam>(output); }
   void PlanStops(const LineOutput& output) override {
     dark.clear();
     LineSlotView::PlanStops(output);
@@ -187,6 +186,7 @@ class Trident : public PrizeCollector {
 };
 
 const Component::Known<JessomirSlotView> view("JessomirSlotView");
+const Results::Known<PlayJessomirOutputParam> result("jessomir");
 const Component::Known<JessomirSymbol> symbol("JessomirSymbol");
 const Component::Known<Trident> collector("JessomirTrident");
 

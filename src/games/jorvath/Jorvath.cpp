@@ -44,7 +44,6 @@ class JorvathSlotView : public LineSlotView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<Result>(output); }
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
     if (result && Of<Result>(*result).TurnsOn(reel)) strip = Strip("Power_spin", reel % config->reelsAmount);
     LineSlotView::ChangeStrip(strip, reel, result);
@@ -117,6 +116,7 @@ class JorvathRespinGame : public HoldAndWin {
 };
 
 const Component::Known<JorvathSlotView> view("JorvathSlotView");
+const Results::Known<Result> result("jorvath");
 const Component::Known<JorvathRespinGame> respins("JorvathRespinGame");
 
 }  // namespace

@@ -445,7 +445,6 @@ class JossamirSlotView : public LineSlotView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<Result>(output); }
   bool Awaits(const LineOutput&, int) const override { return false; }  // only the sixth reel is
   void OnScatterPopup() override {
     LineSlotView::OnScatterPopup();
@@ -839,6 +838,7 @@ const Component::Known<JossamirMiniWheel> wheel("JossamirMiniWheel");
 const Component::Known<JossamirSash> sash("JossamirSash");
 const Component::Known<JossamirBonusController> bonus("JossamirBonusController");
 const Component::Known<JossamirSlotView> view("JossamirSlotView");
+const Results::Known<Result> result("jossamir");
 const Component::Known<JossamirSpecialGame> special("JossamirSpecialGame");
 const Component::Known<JossamirRespinGame> respins("JossamirRespinGame");
 const Component::Known<JossamirSecretController> secret("JossamirSecretController");

@@ -11,6 +11,7 @@
 namespace games::kavrenna {
 namespace {
 const Component::Known<KavrennaSlotView> view("KavrennaSlotView");
+const Results::Known<PlayKavrennaOutputParam> result("kavrenna");
 const Component::Known<KavrennaReelsSpinner> spinner("KavrennaReelsSpinner");
 const Component::Known<KavrennaMatch> match("KavrennaMatch");
 const Component::Known<KavrennaFreeSpinCounter> counter("KavrennaFreeSpinCounter");

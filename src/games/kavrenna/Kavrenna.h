@@ -68,9 +68,6 @@ class KavrennaSlotView : public CascadeSlotView {
   void Init(SlotDataStorage* storage, GameName name) override;
   Routine CoShowWins(CascadeStep step) override;
 
- protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayKavrennaOutputParam>(output); }
-
  private:
   Routine CoMatch(std::vector<int> cells, SlotWinLineAnimationType how, std::string sound);
   Ref<KavrennaMatch> matchLine = field("matchLine");

@@ -7,6 +7,7 @@ namespace games::keldrovin {
 namespace {
 
 const Component::Known<KeldrovinSlotView> view("KeldrovinSlotView");
+const Results::Known<PlayKeldrovinOutputParam> result("keldrovin");
 const Component::Known<Frost> frost("Frost");
 const Component::Known<FrostRespins> respins("FrostRespins");
 
@@ -73,11 +74,6 @@ void KeldrovinSlotView::SkipWinLineAnimation(bool isFast) {
 }
 
 // ---- free spins
-
-void KeldrovinSlotView::UpdateDataOnRecover() {
-  LineSlotView::UpdateDataOnRecover();
-  if (IsInSeries()) frost->Restore(Of<PlayKeldrovinOutputParam>(*Output()));
-}
 
 void KeldrovinSlotView::EnterSeries(int spins) {
   LineSlotView::EnterSeries(spins);
@@ -146,6 +142,10 @@ Routine Frost::CoPlay(LineOutputPtr result) {
   View()->ShowWindow(window, texts);
   if (isLate) View()->PlaySound("Multiplier");
   if (std::exchange(isMultiplied, false) || isLate) co_await Seconds(0.8);
+}
+
+void Frost::OnRecover(const LineOutput& result) {
+  if (View()->IsInSeries()) Restore(Of<PlayKeldrovinOutputParam>(result));
 }
 
 void Frost::Restore(const PlayKeldrovinOutputParam& result) {

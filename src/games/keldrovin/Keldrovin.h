@@ -32,6 +32,7 @@ struct PlayKeldrovinOutputParam : LineOutput {
 // Wilds under ice: they stay through a series of free spins, and while the field is open. The reels turn below them.
 class Frost : public Standing {
  public:
+  void OnRecover(const LineOutput& result) override;
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr result) override;  // multipliers that came with this spin
 
@@ -49,14 +50,12 @@ class Frost : public Standing {
 class KeldrovinSlotView : public LineSlotView {
  public:
   void DestroyGame() override;
-  void UpdateDataOnRecover() override;
   void OnReelStop(int index) override;
   void SkipWinLineAnimation(bool isFast) override;
 
   static constexpr int lastScatterReel = 2;  // none stands further right
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayKeldrovinOutputParam>(output); }
   std::string StripsOf(const LineOutput& output) const override;
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
   bool Awaits(const LineOutput& output, int reel) const override;

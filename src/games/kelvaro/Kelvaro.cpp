@@ -14,6 +14,7 @@ namespace games::kelvaro {
 namespace {
 
 const Component::Known<KelvaroSlotView> view("KelvaroSlotView");
+const Results::Known<PlayKelvaroOutputParam> result("kelvaro");
 const Component::Known<GoldRush> rush("GoldRush");
 const Component::Known<KettleWheel> award("KettleWheel");
 const Component::Known<KelvaroRound> round("KelvaroRound");
@@ -30,11 +31,6 @@ int PlayKelvaroOutputParam::Gold() const {
 Decimal PlayKelvaroOutputParam::WinAfterScatters() const { return Credits() + SumOf(LineWins); }
 
 // ---- the view
-
-void KelvaroSlotView::UpdateDataOnRecover() {
-  LineSlotView::UpdateDataOnRecover();
-  if (auto play = Of<PlayKelvaroOutputParam>(Output()); play && play->FsLeft > 0) kettle->Show(play->Gold());
-}
 
 // A tall wild is one bottle. Its lower cell lies over the upper one: it has the number, and moves for both.
 RevealingView::Texts KelvaroSlotView::KeptBack(const LineOutput& output) const {
@@ -108,6 +104,10 @@ Routine GoldRush::CoPlay(LineOutputPtr result) {
   co_await kettle->CoFill(play->Gold());
   co_await CoTakeIn(kettle->Level() > level ? 2 : 1);
   View()->HideTwins();
+}
+
+void GoldRush::OnRecover(const LineOutput& result) {
+  if (result.FsLeft > 0) kettle->Show(Of<PlayKelvaroOutputParam>(result).Gold());
 }
 
 void GoldRush::Send(int cell) {

@@ -31,11 +31,7 @@ struct PlayKelvaroOutputParam : LineOutput {
 };
 
 class KelvaroSlotView : public RevealingView {
- public:
-  void UpdateDataOnRecover() override;
-
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayKelvaroOutputParam>(output); }
   Texts KeptBack(const LineOutput& output) const override;
   std::vector<int> CellsOf(const LineWin& win) const override;
   bool Awaits(const LineOutput& output, int reel) const override { return IsLarge(output); }
@@ -43,7 +39,6 @@ class KelvaroSlotView : public RevealingView {
  private:
   bool IsLarge(const LineOutput& output) const;  // what it wins by ways: the last reels keep him waiting for it
 
-  Ref<Meter> kettle = field("kettle");
   Decimal anticipationCondition = field("anticipationCondition", 10);  // bets
 };
 
@@ -63,6 +58,7 @@ class KelvaroRound : public LineRound {
 // Gold that has landed flies into the kettle and leaves the best symbol behind.
 class GoldRush : public SpinFeature {
  public:
+  void OnRecover(const LineOutput& result) override;
   Routine CoPlay(LineOutputPtr result) override;
 
  private:

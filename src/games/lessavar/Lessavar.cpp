@@ -113,9 +113,6 @@ class LessavarSlotView : public LineSlotView {
     for (const std::string& one : sent) written.push_back(Written(prizeGame->prizes, one, PlayedBet()));
     return written;
   }
-
- protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<Result>(output); }
 };
 
 // ---- the wheel: it hangs beside the reels, and comes forward when something happens to it
@@ -445,6 +442,7 @@ void LessavarRespinGame::OnClose() {
 }
 
 const Component::Known<LessavarSlotView> view("LessavarSlotView");
+const Results::Known<Result> result("lessavar");
 const Component::Known<LessavarWheel> wheel("LessavarWheel");
 const Component::Known<LessavarRespinGame> respins("LessavarRespinGame");
 

@@ -10,6 +10,7 @@ namespace games::lorbiss {
 namespace {
 
 const Component::Known<LorbissSlotView> view("LorbissSlotView");
+const Results::Known<PlayLorbissOutputParam> result("lorbiss");
 const Component::Known<LorbissSymbol> symbol("LorbissSymbol");
 const Component::Known<Porters> visit("LorbissPorters");
 const Component::Known<Gifts> gifts("LorbissGifts");
@@ -77,10 +78,6 @@ std::vector<int> PlayLorbissOutputParam::Trunks(int reel) const {
 }
 
 // ---- the reels
-
-LineOutputPtr LorbissSlotView::ReadOutput(const Json& output) const {
-  return ReadByCells<PlayLorbissOutputParam>(output);
-}
 
 // One more trunk, and that in the lift is opened.
 bool LorbissSlotView::Awaits(const LineOutput& output, int reel) const {

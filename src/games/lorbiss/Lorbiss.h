@@ -50,7 +50,6 @@ class LorbissSlotView : public LineSlotView {
   SlotIconWithMeta Dressed(const SlotIconWithMeta& trunk, bool passes);  // what looks out of it, and what it says
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override;
   bool IsCelebrated(int symbol, int) const override { return symbol == trunk; }
   int ScatterSound(int reel) override { return reel; }  // its floor
   void OnScatterAnimation(int reel, int row) override;

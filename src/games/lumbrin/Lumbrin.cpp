@@ -80,8 +80,9 @@ class Clovers : public Standing {
     View()->PlaySound("Sticky");
     co_await Seconds(newTime);
   }
-  void Restore(const PlayLumbrinOutputParam& result) {
-    for (int cell : result.After) {
+  void OnRecover(const LineOutput& result) override {
+    if (!View()->IsInSeries()) return;
+    for (int cell : Of<PlayLumbrinOutputParam>(result).After) {
       Put(PlaceOf(cell), clover, false);
       if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->UpdateSymbolData(row, clover);
     }
@@ -104,29 +105,6 @@ class LumbrinSlotView : public LineSlotView {
     const PlayLumbrinOutputParam& result = Of<PlayLumbrinOutputParam>(output);
     return result.Cards.empty() || !result.FsType.empty() ? result.FsType : result.WonType;
   }
-  void UpdateDataOnRecover() override {
-    LineSlotView::UpdateDataOnRecover();
-    if (IsInSeries()) clovers->Restore(Of<PlayLumbrinOutputParam>(*Output()));
-  }
-  void DestroyGame() override {
-    LineSlotView::DestroyGame();
-    lever->SetPictureName("games/lumbrin/lever");
-  }
-
- protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayLumbrinOutputParam>(output); }
-  void EnterSeries(int spins) override {
-    LineSlotView::EnterSeries(spins);
-    lever->SetPictureName("games/lumbrin/lever_free");
-  }
-  void LeaveSeries() override {
-    LineSlotView::LeaveSeries();
-    lever->SetPictureName("games/lumbrin/lever");
-  }
-
- private:
-  Ref<Clovers> clovers = field("clovers");
-  Ref<Image> lever = field("lever");
 };
 
 // The lamps on top of the machine. Each says what it pays at this bet; coins and clovers light one after the other.
@@ -356,6 +334,7 @@ class CardTable : public SpinFeature {
 };
 
 const Component::Known<LumbrinSlotView> view("LumbrinSlotView");
+const Results::Known<PlayLumbrinOutputParam> result("lumbrin");
 const Component::Known<Clovers> clovers("LumbrinClovers");
 const Component::Known<Lamps> lamps("LumbrinLamps");
 const Component::Known<Pot> pot("LumbrinPot");

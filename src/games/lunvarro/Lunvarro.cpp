@@ -9,6 +9,7 @@
 namespace games::lunvarro {
 namespace {
 const Component::Known<LunvarroCascadeSlotView> view("LunvarroCascadeSlotView");
+const Results::Known<PlayLunvarroOutputParam> result("lunvarro");
 const Component::Known<LunvarroMultiplierLabel> label("LunvarroMultiplierLabel");
 const Component::Known<LunvarroWinCounter> counter("LunvarroWinCounter");
 const Component::Known<LunvarroPickGame> picking("LunvarroPickGame");

@@ -22,9 +22,6 @@ class LunvarroCascadeSlotView : public CascadeSlotView {
   Routine CoShowWins(CascadeStep step) override;
   void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
 
- protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayLunvarroOutputParam>(output); }
-
  private:
   size_t wins = 0;  // steps of this spin that have won: each sounds higher
 };

@@ -59,8 +59,19 @@ const PlayNalbricOutputParam& Of(const LineOutput& output) {
 }
 
 // The upper row is locked while no free spins run.
-class Locks : public Component {
+class Locks : public SpinFeature {
  public:
+  void OnSeries(bool runs) override {
+    Shut(0.4f);
+    if (runs) KillTweens(group), group->SetAlpha(0);
+  }
+  void Stop() override { Shut(0); }
+  Routine CoBreak() {
+    co_await motion->Play("break");
+    group->SetAlpha(0);
+  }
+
+ private:
   void Shut(float seconds) {
     StopRoutines();
     motion->StopAll();
@@ -68,13 +79,7 @@ class Locks : public Component {
     motion->Rewind("break");
     FadeTo(group, 1, seconds);
   }
-  void Open() { StopRoutines(), motion->StopAll(), KillTweens(group), group->SetAlpha(0); }
-  Routine CoBreak() {
-    co_await motion->Play("break");
-    group->SetAlpha(0);
-  }
 
- private:
   Ref<CanvasGroup> group = field("group");
   Ref<TweenAnimation> motion = field("motion");  // "break"
 };
@@ -150,7 +155,7 @@ class Chests : public SpinFeature, public IPickGameImplementing {
   Routine CoPlay(LineOutputPtr result) override;
   Routine CoReveal(LineOutputPtr first);
   void OnSpin() override { isAsking = isOpen; }
-  void OnRest() {  // the round is over, or the casino has refused the one that the chest asked for
+  void OnRest() override {  // the round is over, or the casino has refused the one that the chest asked for
     if (std::exchange(isAsking, false)) Free();
   }
 
@@ -294,23 +299,14 @@ class NalbricSlotView : public LineSlotView {
       grandWilds->Await();
     }
   }
-  void ResetGame() override {
-    LineSlotView::ResetGame();
-    chests->OnRest();
-  }
   void UpdateFsCounter(int value) override {
     LineSlotView::UpdateFsCounter(value);
     if (value < 0) chests->Stop();  // no free spin is left that one could play
-  }
-  void DestroyGame() override {
-    LineSlotView::DestroyGame();
-    locks->Shut(0);
   }
   // Free spins that a chest has opened begin behind it.
   void Begin(int spins) { EnterSeries(spins); }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayNalbricOutputParam>(output); }
   WinLinePresenter::Win WinOf(const LineWin& won) const override {
     WinLinePresenter::Win win = LineSlotView::WinOf(won);
     if (turning && Of(*turning).AreMultiplied()) win.times = Of(*turning).Multiplier;
@@ -333,17 +329,11 @@ class NalbricSlotView : public LineSlotView {
   void EnterSeries(int spins) override {
     if (LineOutputPtr result = Output(); result && Of(*result).isPick) return;  // not before a chest is open
     LineSlotView::EnterSeries(spins);
-    locks->Open();
-  }
-  void LeaveSeries() override {
-    LineSlotView::LeaveSeries();
-    locks->Shut(0.4f);
   }
 
  private:
   Ref<Chests> chests = field("chests");
   Ref<GrandWilds> grandWilds = field("grandWilds");
-  Ref<Locks> locks = field("locks");
   LineOutputPtr turning;
 };
 
@@ -379,6 +369,7 @@ class NalbricRound : public LineRound {
 };
 
 const Component::Known<NalbricSlotView> view("NalbricSlotView");
+const Results::Known<PlayNalbricOutputParam> result("nalbric");
 const Component::Known<NalbricRound> round("NalbricRound");
 const Component::Known<NalbricAward> award("NalbricAward");
 const Component::Known<Locks> locks("NalbricLocks");

@@ -51,18 +51,9 @@ class NorvellineSlotView : public LineSlotView {
     }
   }
 
-  void UpdateDataOnRecover() override {
-    LineSlotView::UpdateDataOnRecover();
-    if (IsInSeries()) frames->Restore(Of<Result>(*Output()));
-  }
-
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<Result>(output); }
   std::vector<std::string> TextsOf(const LineOutput&) const override { return {}; }  // they lie in the chests
   std::string LineSound(const std::vector<int>&) override { return IsInSeries() ? "winline_up" : "winline"; }
-
- private:
-  Ref<NorvellineFrames> frames = field("frames");
 };
 
 // ---- the begin of free games
@@ -94,6 +85,7 @@ class NorvellineBonusGame : public FreeSpinAward {
 };
 
 const Component::Known<NorvellineSlotView> view("NorvellineSlotView");
+const Results::Known<Result> result("norvelline");
 const Component::Known<NorvellineBonusGame> bonus("NorvellineBonusGame");
 
 }  // namespace games::norvelline

@@ -86,6 +86,9 @@ class NorvellineFrames : public Standing {
   void Stop() override;
 
   Routine CoBegin(Play play, Vec2 from);  // that place: the sector of the wheel that has won them
+  void OnRecover(const LineOutput& result) override {
+    if (View()->IsInSeries()) Restore(Of<Result>(result));
+  }
   void Restore(const Result& result);
   void Measure();  // where the cells are: soon they may be farther away
 

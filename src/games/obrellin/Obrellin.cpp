@@ -84,7 +84,6 @@ class ObrellinSlotView : public LineSlotView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayObrellinOutputParam>(output); }
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
     std::ranges::replace(strip, hidden, plain);
     std::ranges::replace(strip, rare, dear);
@@ -348,6 +347,7 @@ class Rock : public Component, public IPointerClick {
 };
 
 const Component::Known<ObrellinSlotView> view("ObrellinSlotView");
+const Results::Known<PlayObrellinOutputParam> result("obrellin");
 const Component::Known<Railway> railway("ObrellinRailway");
 const Component::Known<Moles> moles("ObrellinMoles");
 const Component::Known<Rock> rock("ObrellinRock");

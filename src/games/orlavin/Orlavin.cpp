@@ -8,6 +8,7 @@
 namespace games::orlavin {
 namespace {
 const Component::Known<OrlavinSlotView> view("OrlavinSlotView");
+const Results::Known<PlayOrlavinOutputParam> result("orlavin");
 const Component::Known<OrlavinWinFeature> feature("OrlavinWinFeature");
 const Component::Known<OrlavinTextCounter> counter("OrlavinTextCounter");
 constexpr int blank = 10, glowsFrom = 3, showsFrom = 4;

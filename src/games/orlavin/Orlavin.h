@@ -38,9 +38,6 @@ class OrlavinSlotView : public CascadeSlotView {
   Routine CoShowWins(CascadeStep step) override;  // by lines
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override {
-    return Read<PlayOrlavinOutputParam>(IsInSeries() ? Json(output).Set("game_mode", "FG") : output);
-  }
   void EnterSeries(int spins) override;
   void LeaveSeries() override;
 

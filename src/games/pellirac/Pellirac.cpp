@@ -36,7 +36,6 @@ class PelliracSlotView : public LineSlotView {
   std::vector<int> covered;  // reels, while their symbol pays
 
  private:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayPelliracOutputParam>(output); }
   Routine CoShowLines(SlotWinLineAnimationType type) override { co_await presenter->CoShowInTurn(type); }
 
   // It pays wherever its reels stand.
@@ -69,6 +68,7 @@ class PelliracSlotView : public LineSlotView {
   }
 };
 const Component::Known<PelliracSlotView> view("PelliracSlotView");
+const Results::Known<PlayPelliracOutputParam> result("pellirac");
 
 // The symbol that covers its reels pays on one line after the other.
 class PelliracExpansion : public SymbolExpansion {

@@ -155,7 +155,6 @@ class PennavorSlotView : public LineSlotView {
   std::string SeriesOf(const LineOutput& output) const override { return Of<PlayPennavorOutputParam>(output).Series; }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return ReadByCells<PlayPennavorOutputParam>(output); }
   // On the reels between nothing can come that counts: they take less time.
   void PlanStops(const LineOutput& output) override {
     std::vector<float> longer(width);
@@ -326,6 +325,7 @@ namespace {
 const Component::Known<PennavorReelsSpinner> knownSpinner("PennavorReelsSpinner");
 const Component::Known<PennavorGiant> knownGiant("PennavorGiant");
 const Component::Known<PennavorSlotView> knownView("PennavorSlotView");
+const Results::Known<PlayPennavorOutputParam> result("pennavor");
 const Component::Known<PennavorSymbol> knownSymbol("PennavorSymbol");
 const Component::Known<PennavorLamps> knownLamps("PennavorLamps");
 const Component::Known<PennavorAward> knownAward("PennavorAward");

@@ -67,32 +67,29 @@ struct PlayPirrowenOutputParam : LineOutput {
 // ---- the reels
 
 // Tall symbols stand out of the window once their reel has stopped.
-class PirrowenSlotView : public LineSlotView {
+// What stands looks out of the reels: only what turns is cut.
+class LookingOut : public SpinFeature {
  public:
-  void SpinReels() override {
-    for (int reel = 0; reel < reelsSpinner->ReelsCount(); ++reel) LetOut(reel, false);
-    LineSlotView::SpinReels();
+  void OnSpin() override { LetAllOut(false); }
+  void OnReelStop(int reel) override { LetOut(reel, true); }
+  void ComeToRest() override { LetAllOut(true); }
+
+  void LetAllOut(bool on) {
+    for (int reel = 0; reel < View()->ReelsSpinner()->ReelsCount(); ++reel) LetOut(reel, on);
   }
-  void OnReelStop(int index) override {
-    LetOut(index, true);
-    LineSlotView::OnReelStop(index);
-  }
-  void ComeToRest(std::function<void()> done) override {
-    LineSlotView::ComeToRest([this, done = std::move(done)] {
-      for (int reel = 0; reel < reelsSpinner->ReelsCount(); ++reel) LetOut(reel, true);
-      done();
-    });
-  }
+
+ private:
   void LetOut(int index, bool on) {
-    ReelBase* reel = reelsSpinner->ReelAt(index);
+    ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
     for (SymbolContainer* cell : reel->GetAllSymbols())
       cell->Host()->SetActive(!on || (cell->SymbolIndex() >= 0 &&
                                       cell->SymbolIndex() < reel->RowCount()));  // not what waits for the next spin
     reel->ChangeReelMaskVisibility(!on);
   }
+};
 
+class PirrowenSlotView : public LineSlotView {
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayPirrowenOutputParam>(output); }
   Routine CoShowLines(SlotWinLineAnimationType type) override;
 
  private:
@@ -189,9 +186,7 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
   return found;
 }
 
-void PirrowenRespins::LetOut(bool on) {
-  for (int reel = 0; reel < view->Config()->reelsAmount; ++reel) view->As<PirrowenSlotView>().LetOut(reel, on);
-}
+void PirrowenRespins::LetOut(bool on) { view->GetBelow<LookingOut>()->LetAllOut(on); }
 
 // The board has just opened, or some prizes have landed.
 Routine PirrowenRespins::CoFall(PrizeFall fall) {
@@ -272,6 +267,8 @@ Routine PirrowenRespins::CoTotal() {
 }
 
 const Component::Known<PirrowenSlotView> view("PirrowenSlotView");
+const Results::Known<PlayPirrowenOutputParam> result("pirrowen");
+const Component::Known<LookingOut> lookingOut("PirrowenLookingOut");
 const Component::Known<PirrowenSymbol> symbol("PirrowenSymbol");
 const Component::Known<PirrowenRespins> respins("PirrowenRespins");
 

@@ -11,6 +11,7 @@ namespace {
 const Component::Known<QuarvelLampFire> fire("QuarvelLampFire");
 const Component::Known<QuarvelRainbow> knownRainbow("QuarvelRainbow");
 const Component::Known<QuarvelSlotView> view("QuarvelSlotView");
+const Results::Known<PlayQuarvelOutputParam> result("quarvel");
 const Component::Known<QuarvelBonusGame> bonus("QuarvelBonusGame");
 const Component::Known<BridgeOfRainbows> bridge("BridgeOfRainbows");
 const Component::Known<QuarvelRound> round("QuarvelRound");

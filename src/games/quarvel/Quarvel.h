@@ -50,7 +50,6 @@ class QuarvelSlotView : public LineSlotView {
   void ChangeFire() { ChangeFire(IsInSeries() ? QuarvelLampFireType::FreeSpins : QuarvelLampFireType::Idle); }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayQuarvelOutputParam>(output); }
   std::vector<int> Landing(const LineOutput& output) const override;
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;

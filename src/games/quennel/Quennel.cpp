@@ -67,7 +67,6 @@ struct PlayQuennelOutputParam : LineOutput {
 
 class QuennelSlotView : public PlateSlotView {
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayQuennelOutputParam>(output); }
   bool IsCelebrated(int symbol, int) const override { return symbol == raccoon; }
 };
 
@@ -120,6 +119,7 @@ class Coins : public JackpotPicks {
 };
 
 const Component::Known<QuennelSlotView> view("QuennelSlotView");
+const Results::Known<PlayQuennelOutputParam> result("quennel");
 const Component::Known<Doors> doors("QuennelDoors");
 const Component::Known<Slips> slips("QuennelSlips");
 const Component::Known<Raccoons> raccoons("QuennelRaccoons");

@@ -74,12 +74,6 @@ class QuillornSlotView : public LineSlotView {
       return SlotView::ShowWinAnimation(0, std::move(callback));
     LineSlotView::ShowWinAnimation(win, std::move(callback));
   }
-  void ResetGame() override;
-
- protected:
-  LineOutputPtr ReadOutput(const Json& output) const override {
-    return LineSlotView::Read<PlayQuillornOutputParam>(output);
-  }
 };
 
 // Whoever wins moves, and rings run over the water below him.
@@ -109,11 +103,9 @@ class QuillornSymbol : public PrizeSymbol {
 class QuillornToppbarFeature : public SpinFeature {
  public:
   QuillornToppbarFeature() : SpinFeature(When::WithBonus) {}
-  void OnCreate() override {
-    View()->OnSetFinalSymbols.Subscribe(this, &QuillornToppbarFeature::ShowPrizes);
-    View()->SlotViewInit.Subscribe(this, &QuillornToppbarFeature::Empty);
-  }
+  void OnOpen() override { Empty(); }
   void OnSpin() override { Empty(); }
+  void OnResult(const LineOutput&) override { ShowPrizes(); }
   void OnReelStop(int reel) override;
   Decimal WinOf(const LineOutput& result) const override { return Of<PlayQuillornOutputParam>(result).TopWin(); }
   Routine CoPlay(LineOutputPtr result) override;
@@ -121,7 +113,7 @@ class QuillornToppbarFeature : public SpinFeature {
   void Take(Vec2 from) {  // a bucket that stands there; those that come too late fill nothing
     if (taken < corks) ++taken, CoTake(from);
   }
-  void Rest() {  // the round is over
+  void OnRest() override {
     CallLater(this, 2, [this] { motion->Rewind("next"); });
   }
   Routine CoCalm() {  // until the water stands, but not forever
@@ -274,11 +266,6 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     co_await View()->CoCelebrate(result->CumulWin);
 }
 
-void QuillornSlotView::ResetGame() {
-  LineSlotView::ResetGame();
-  GetBelow<QuillornToppbarFeature>()->Rest();
-}
-
 // A spin with a bucket is over once it flies.
 struct QuillornSplash : SpinFeature {
   Routine CoPlay(LineOutputPtr result) override {
@@ -414,6 +401,7 @@ class QuillornMandarin : public Component {
 };
 
 const Component::Known<QuillornSlotView> view("QuillornSlotView");
+const Results::Known<PlayQuillornOutputParam> result("quillorn");
 const Component::Known<QuillornSymbol> symbol("QuillornSymbol");
 const Component::Known<QuillornToppbarFeature> trough("QuillornToppbarFeature");
 const Component::Known<QuillornSplash> splash("QuillornSplash");

@@ -11,6 +11,7 @@ namespace games::quimbly {
 namespace {
 
 const Component::Known<QuimblySlotView> view("QuimblySlotView");
+const Results::Known<PlayQuimblyOutputParam> result("quimbly");
 const Component::Known<QuimblyBulbSystem> bulbSystem("QuimblyBulbSystem");
 const Component::Known<BonusGameSymbolItem> symbolItem("BonusGameSymbolItem");
 const Component::Known<QuimblyBonusGame> bonusGame("QuimblyBonusGame");
@@ -54,35 +55,6 @@ PlayQuimblyOutputParam::PlayQuimblyOutputParam() {
   CumulWin = InitialWin + SecondaryWin;
 }
 
-void QuimblySlotView::OnCreate() {
-  LineSlotView::OnCreate();
-  Celebrates.Subscribe(this, [this](bool on) {
-    if (on) Blink(QuimblyBulbSystem::State::Win);
-  });
-}
-
-void QuimblySlotView::Blink(QuimblyBulbSystem::State how) {
-  if (auto* bulbs = GetBelow<QuimblyBulbSystem>()) bulbs->ChangeState(how);
-}
-
-void QuimblySlotView::SpinReels() {
-  LineSlotView::SpinReels();
-  staysLit = true;
-  Blink(QuimblyBulbSystem::State::Spin);
-}
-
-void QuimblySlotView::ResetGame() {
-  staysLit = false;
-  LineSlotView::ResetGame();
-  Blink(QuimblyBulbSystem::State::Idle);
-}
-
-void QuimblySlotView::DestroyGame() {
-  staysLit = false;
-  LineSlotView::DestroyGame();
-  Blink(QuimblyBulbSystem::State::Idle);
-}
-
 // A line that has won already keeps the player waiting for one more of it, whether it comes or not.
 bool QuimblySlotView::Awaits(const LineOutput& output, int reel) const {
   return std::ranges::any_of(output.LineWins, [=](const LineWin& line) { return line.Pc >= reel; });
@@ -99,6 +71,9 @@ void QuimblySlotView::Anticipate(int reel, const std::vector<int>& line) {
 // ---- the lamps
 
 void QuimblyBulbSystem::OnCreate() {
+  View()->Celebrates.Subscribe(this, [this](bool on) {
+    if (on) state = State::Win;
+  });
   for (int i = 0; i < bulbsAmount; ++i)
     for (float side : {-0.5f, 0.5f}) {
       Object* one = bulb.Build(Host());
@@ -199,6 +174,7 @@ void QuimblyBonusGame::Reset() {
 
 void QuimblyBonusGame::Stop() {
   SpinFeature::Stop();
+  isWaiting = false;
   View()->Sounds().Stop("Wheel_Rotation");
   Reset();
 }
@@ -212,7 +188,7 @@ bool QuimblyBonusGame::IsDue(const LineOutput& result) const {
 
 Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
   Play play = Of<PlayQuimblyOutputParam>(result);
-  View()->As<QuimblySlotView>().TakeLight();
+  isWaiting = false;
   if (play->CursorStop <= 0) co_return View()->HideShadowAndTwins();
   View()->Dim(true);
   for (int cell : play->GlowingPositions)

@@ -40,10 +40,13 @@ struct PlayQuimblyOutputParam : LineOutput {
 };
 
 // Two columns of lamps. A light runs along them, quicker the more happens.
-class QuimblyBulbSystem : public Component {
+class QuimblyBulbSystem : public SpinFeature {
  public:
   enum class State { Idle, Spin, SecondStrike, Win };
   void OnCreate() override;
+  void OnSpin() override { state = State::Spin; }
+  void OnRest() override { state = State::Idle; }
+  void Stop() override { state = State::Idle; }
   void OnFrame() override;
   void ChangeState(State value) { state = value; }
 
@@ -58,21 +61,10 @@ class QuimblyBulbSystem : public Component {
 
 class QuimblySlotView : public LineSlotView {
  public:
-  void OnCreate() override;
-  void DestroyGame() override;
-  void SpinReels() override;
-  void ResetGame() override;
   void Anticipate(int reel, const std::vector<int>& line = {}) override;
-  void TakeLight() { staysLit = false; }  // the ring has what has won
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayQuimblyOutputParam>(output); }
   bool Awaits(const LineOutput& output, int reel) const override;
-  bool StaysLit() const override { return staysLit; }
-
- private:
-  void Blink(QuimblyBulbSystem::State how);
-  bool staysLit = false;  // until the light has gone round
 };
 
 enum class QuimblyBonusGameSymbolState { Default, Highlighted, Active, Hidden };
@@ -98,6 +90,9 @@ class QuimblyBonusGame : public SpinFeature {
   Decimal WinOf(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
+  void OnSpin() override { isWaiting = true; }
+  void OnRest() override { isWaiting = false; }
+  bool StaysLit() const override { return isWaiting; }  // until the ring takes over what has won
   void Stop() override;
 
  private:
@@ -111,6 +106,7 @@ class QuimblyBonusGame : public SpinFeature {
   Routine CoFill(Play play);           // the holders above the reels
   Routine CoFly(int filler, int cell, int symbol, bool isFast, float pause);
 
+  bool isWaiting = false;
   Template item = field("item"), filler = field("filler");
   struct Ring {
     std::vector<int> ring = field("ring");  // symbols, from the upper left corner on

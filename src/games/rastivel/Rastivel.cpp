@@ -4,8 +4,8 @@
 #include "core/names/GameName.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
-#include "engine/ui/Text.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/Text.h"
 
 namespace games::rastivel {
 namespace {
@@ -13,6 +13,7 @@ namespace {
 const GameModule::Known module({.game = GameName::Rastivel, .serverId = "rastivel"});
 
 const Component::Known<RastivelSlotView> view("RastivelSlotView");
+const Results::Known<PlayRastivelOutputParam> result("rastivel");
 const Component::Known<RastivelRespins> respins("RastivelRespins");
 const Component::Known<RastivelPrizeGames> prizes("RastivelPrizeGames");
 

@@ -55,7 +55,6 @@ class RastivelSlotView : public LineSlotView {
   std::vector<std::string> Labels(const std::vector<std::string>& sent) const;  // hundredths of the bet, or names
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayRastivelOutputParam>(output); }
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
 };
 

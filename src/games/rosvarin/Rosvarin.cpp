@@ -12,6 +12,7 @@ namespace games::rosvarin {
 namespace {
 
 const Component::Known<RosvarinSlotView> view("RosvarinSlotView");
+const Results::Known<PlayRosvarinOutputParam> result("rosvarin");
 const Component::Known<RosvarinMap> map("RosvarinMap");
 const Component::Known<RosvarinChanceOnMap> chance("RosvarinChanceOnMap");
 const Component::Known<RosvarinMapGame> mapGame("RosvarinMapGame");
@@ -109,14 +110,26 @@ void RosvarinMap::OnCreate() {
   hud->BetChanged.Subscribe(this, &RosvarinMap::OnBet);
 }
 
-void RosvarinMap::Init() {
+void RosvarinMap::OnOpen() {
   currentIconIndex = 0;
   if (!playerIcons.empty()) playerIcon->SetPictureName(playerIcons.front());
-  Deactivate();
+  Stop();
 }
 
-void RosvarinMap::Deactivate() {
-  StopRoutines();
+void RosvarinMap::OnRecover(const LineOutput& result) {
+  const auto& play = Of<PlayRosvarinOutputParam>(result);
+  if (View()->IsInSeries()) Show(!play.MapsInfo.RecoverMap.empty() ? play.MapsInfo.RecoverMap : play.InitFgMap, true);
+}
+
+void RosvarinMap::OnSeries(bool runs) {
+  ShowGroups(runs);
+  auto play = Of<PlayRosvarinOutputParam>(View()->Output());
+  if (runs && play && play->InitFgMap.size() == stones) Show(play->InitFgMap);
+  if (!runs) SetRandomCredits();
+}
+
+void RosvarinMap::Stop() {
+  SpinFeature::Stop();
   token->PutOn(0);
   frame->SetActive(false);
   ShowGroups(false);
@@ -274,43 +287,11 @@ Routine RosvarinChanceOnMap::CoReveal(std::string outcome) {
 
 // ---- the reels
 
-void RosvarinSlotView::Init(SlotDataStorage* storage, GameName name) {
-  LineSlotView::Init(storage, name);
-  map->Init();
-}
-
-void RosvarinSlotView::DestroyGame() {
-  LineSlotView::DestroyGame();
-  map->Deactivate();
-}
-
-void RosvarinSlotView::UpdateDataOnRecover() {
-  LineSlotView::UpdateDataOnRecover();
-  auto play = Of<PlayRosvarinOutputParam>(Output());
-  if (!play || !IsInSeries()) return;
-  const Board& board = !play->MapsInfo.RecoverMap.empty() ? play->MapsInfo.RecoverMap : play->InitFgMap;
-  map->Show(board, true);
-  map->ShowGroups(true);
-}
-
 // The stones show what lies there now before he sets out.
 void RosvarinSlotView::ReelStopping(int index) {
   LineSlotView::ReelStopping(index);
   auto play = Of<PlayRosvarinOutputParam>(Output());
   if (index == 0 && play && !IsInSeries() && play->Map.size() == stones) map->Show(play->Map);
-}
-
-void RosvarinSlotView::EnterSeries(int spins) {
-  LineSlotView::EnterSeries(spins);
-  map->ShowGroups(true);
-  if (auto play = Of<PlayRosvarinOutputParam>(Output()); play && play->InitFgMap.size() == stones)
-    map->Show(play->InitFgMap);
-}
-
-void RosvarinSlotView::LeaveSeries() {
-  LineSlotView::LeaveSeries();
-  map->ShowGroups(false);
-  map->SetRandomCredits();
 }
 
 // ---- the walk

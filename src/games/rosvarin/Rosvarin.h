@@ -47,13 +47,14 @@ struct PlayRosvarinOutputParam : LineOutput {
 };
 
 // The stones, what lies on them, and who walks.
-class RosvarinMap : public Component {
+class RosvarinMap : public SpinFeature {
  public:
   void OnCreate() override;
-  void Init();
-  void Deactivate();
+  void OnOpen() override;
+  void OnRecover(const LineOutput& result) override;
+  void OnSeries(bool runs) override;
+  void Stop() override;
   void Show(const Board& board, bool isFast = false);
-  void SetRandomCredits();  // only to look at
   void Upgrade(int stone, Decimal credits);
   int StepsTo(int stone) const { return token->StepsTo(stone); }
   int CurrentCardIndex() const { return token->At(); }
@@ -77,11 +78,11 @@ class RosvarinMap : public Component {
     Decimal credits;  // at the present bet
     double bets = 0;  // so many of them, which no rounding changes
   };
+  void SetRandomCredits();  // only to look at
   void Write(Card& card, const std::string& kind, Decimal value, bool isFast);
   void OnBet(Decimal bet);
   void OnPlayerClick();
   Vec2 PlaceOf(int stone) const { return cards[static_cast<size_t>(stone)].object->Rect().position; }
-  LineSlotView* View() const { return GetInParents<LineSlotView>(); }
 
   Template card = field("card");
   Ref<Walker> token = field("token");
@@ -113,21 +114,15 @@ class RosvarinChanceOnMap : public Component {
 
 class RosvarinSlotView : public LineSlotView {
  public:
-  void Init(SlotDataStorage* storage, GameName name) override;
-  void DestroyGame() override;
-  void UpdateDataOnRecover() override;
   void ReelStopping(int index) override;
   bool Awaits(const LineOutput& output, int reel) const override {
     return !IsInSeries() && reel != 3 && LineSlotView::Awaits(output, reel);  // no bucket can land there
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayRosvarinOutputParam>(output); }
   std::vector<std::string> TextsOf(const LineOutput& output) const override {
     return std::vector<std::string>(output.Window.size());
   }  // a bucket tells nothing before its turn
-  void EnterSeries(int spins) override;
-  void LeaveSeries() override;
 
  private:
   Ref<RosvarinMap> map = field("map");

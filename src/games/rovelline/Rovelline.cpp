@@ -124,7 +124,10 @@ class Lanterns : public Standing {
     if (hasGrown) one->Get<TweenAnimation>()->Play("appear");
     return hasGrown;
   }
-  void Restore(const PlayRovellineOutputParam& result) {
+  void OnSeries(bool runs) override {
+    Standing::OnSeries(runs);
+    if (!runs || View()->SeriesNow() != stays || !Of(*View()->Output()).IsFree()) return;
+    const PlayRovellineOutputParam& result = Of(*View()->Output());
     for (int cell : result.Wilds()) Set(cell, result.Window[static_cast<size_t>(cell)], false);
   }
   // New ones say so; all show how large they are by now.
@@ -153,8 +156,10 @@ class Lanterns : public Standing {
 
 class Box : public SpinFeature {
  public:
-  void Open(int held);
-  void Close(float seconds);
+  void OnSeries(bool runs) override {
+    if (!runs) Close(0.3f);
+    else if (View()->SeriesNow() == gathers) Open(Of(*View()->Output()).IsFree() ? Of(*View()->Output()).Gathered : 0);
+  }
   void Stop() override {
     SpinFeature::Stop();
     Close(0);
@@ -167,6 +172,8 @@ class Box : public SpinFeature {
   float Launch(LineOutputPtr result);  // while the reels turn: so much longer they do
 
  private:
+  void Open(int held);
+  void Close(float seconds);
   void Count(int by);
   Routine CoGather(int cell);
   Routine CoLaunch(LineOutputPtr result);
@@ -302,31 +309,20 @@ class RovellineSlotView : public LineSlotView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayRovellineOutputParam>(output); }
   std::vector<int> Landing(const LineOutput& output) const override { return Of(output).Landed; }
   void PlanStops(const LineOutput& output) override {
     LineSlotView::PlanStops(output);
     if (float longer = rockets->TimeFor(Of(output)); longer > 0) WaitFrom(0, {0, 0, 0, longer, 0});
     if (Box::IsLast(Of(output))) WaitFrom(0, {box->Launch(Output()), 0, 0, 0, 0});
   }
-  void EnterSeries(int spins) override {
-    LineSlotView::EnterSeries(spins);
-    const PlayRovellineOutputParam& result = Of(*Output());
-    if (series->Name() == gathers) box->Open(result.IsFree() ? result.Gathered : 0);
-    if (series->Name() == stays && result.IsFree()) lanterns->Restore(result);
-  }
-  void LeaveSeries() override {
-    LineSlotView::LeaveSeries();
-    box->Close(0.3f);
-  }
 
  private:
   Ref<Rockets> rockets = field("rockets");
-  Ref<Lanterns> lanterns = field("lanterns");
   Ref<Box> box = field("box");
 };
 
 const Component::Known<RovellineSlotView> view("RovellineSlotView");
+const Results::Known<PlayRovellineOutputParam> result("rovelline");
 const Component::Known<Rockets> rockets("RovellineRockets");
 const Component::Known<Lanterns> lanterns("RovellineLanterns");
 const Component::Known<Box> box("RovellineBox");

@@ -62,9 +62,6 @@ class ScarvellSlotView : public PlateSlotView {
       if (static_cast<int>(cell) % width < reel && output.Window[cell] == champion) return true;
     return false;
   }
-
- protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayScarvellOutputParam>(output); }
 };
 
 class Gates : public ReelPlates {
@@ -256,6 +253,7 @@ class Flashes : public SlotBlinkingBackground {
 };
 
 const Component::Known<ScarvellSlotView> view("ScarvellSlotView");
+const Results::Known<PlayScarvellOutputParam> result("scarvell");
 const Component::Known<Gates> gates("ScarvellGates");
 const Component::Known<Wave> wave("ScarvellWave");
 const Component::Known<Victories> victories("ScarvellVictories");

@@ -79,8 +79,6 @@ using Result = PlaySelvarinOutputParam;
 class SelvarinSlotView : public LineSlotView {
  public:
   std::string Mode() const { return IsInSeries() ? series->Name() : ""; }
-  void UpdateDataOnRecover() override;
-  void LeaveSeries() override;
 
   // Two eggs side by side, or volcanoes on the first and the middle reel.
   bool Awaits(const LineOutput& output, int reel) const override {
@@ -93,7 +91,6 @@ class SelvarinSlotView : public LineSlotView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<Result>(output); }
   bool IsCelebrated(int symbol, int reel) const override {
     return symbol == volcano && (reel == 0 || (reel > 1 && Shows(volcano, 0) && Shows(volcano, 2)));
   }
@@ -167,6 +164,10 @@ class SelvarinFakeWild : public Standing {
     LineOutputPtr last = View()->Output();
     if (last && last->FsLeft > 0 && Item(last->LastWindow(), herReel, -1) == mother) Show();
   }
+  void OnRecover(const LineOutput&) override { Show(); }
+  void OnSeries(bool runs) override {
+    if (!runs) Stop();
+  }
   void Show() {
     if (View()->As<SelvarinSlotView>().Mode() == superSpins && Put({herReel, whole}, -1, false)) Cover(true);
   }
@@ -191,16 +192,6 @@ class SelvarinFakeWild : public Standing {
     group->SetAlpha(on ? 0 : 1);
   }
 };
-
-void SelvarinSlotView::UpdateDataOnRecover() {
-  LineSlotView::UpdateDataOnRecover();
-  GetBelow<SelvarinFakeWild>()->Show();
-}
-
-void SelvarinSlotView::LeaveSeries() {
-  LineSlotView::LeaveSeries();
-  GetBelow<SelvarinFakeWild>()->Stop();
-}
 
 // She stamps; the ground shakes, and brings the rest of her in.
 class SelvarinNudges : public SlippingReels {
@@ -530,6 +521,7 @@ class SelvarinJackpot : public JackpotPicks {
 };
 
 const Component::Known<SelvarinSlotView> view("SelvarinSlotView");
+const Results::Known<Result> result("selvarin");
 const Component::Known<SelvarinSymbol> symbol("SelvarinSymbol");
 const Component::Known<SelvarinFakeWild> fakeWild("SelvarinFakeWild");
 const Component::Known<SelvarinNudges> nudges("SelvarinNudges");

@@ -112,7 +112,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     co_await Seconds(0.8);
   }
   // Wilds that have won nothing shrink once all is over.
-  void Rest() {
+  void OnRest() override {
     if (stacks.empty() || type != SlotSymbolType::Wild) return;
     View()->PlaySound("Constriction");
     Clear(0.4f);
@@ -286,10 +286,6 @@ class SorbelleSlotView : public LineSlotView {
   void ReelStopping(int index) override {
     if (!copyPasteReel->IsHolding()) LineSlotView::ReelStopping(index);
   }
-  void ResetGame() override {
-    LineSlotView::ResetGame();
-    copyPasteReel->Rest();
-  }
   void UpdateFsCounter(int value) override {
     if (IsInSeries() && value >= 0 && !copyPasteReel->HasGauges()) PlaySound("Spin_Counter_Update");
     LineSlotView::UpdateFsCounter(value);
@@ -302,7 +298,6 @@ class SorbelleSlotView : public LineSlotView {
   void Anticipate(int reel, const std::vector<int>& line) override { SlotView::Anticipate(reel, line); }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<Result>(output); }
   void PlanStops(const LineOutput& output) override { copyPasteReel->Hold(Of(output)); }
   bool IsCelebrated(int, int) const override { return false; }  // only a full reel of them counts
 
@@ -349,6 +344,7 @@ class SorbelleCopiesWin : public SpinFeature {
 };
 
 const Component::Known<SorbelleSlotView> view("SorbelleSlotView");
+const Results::Known<Result> result("sorbelle");
 const Component::Known<SorbelleCopyPasteReel> reel("SorbelleCopyPasteReel");
 const Component::Known<SorbelleCopiesWin> win("SorbelleCopiesWin");
 

@@ -87,7 +87,6 @@ class TavrinetSlotView : public LineSlotView {
   bool Awaits(const LineOutput&, int) const override { return false; }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayTavrinetOutputParam>(output); }
   bool IsCelebrated(int symbol, int) const override { return symbol == closedCoin; }
   std::string StripsOf(const LineOutput& output) const override {
     const auto& result = Of<PlayTavrinetOutputParam>(output);
@@ -264,6 +263,7 @@ class JackpotCoins : public JackpotPicks {
 };
 
 const Component::Known<TavrinetSlotView> view("TavrinetSlotView");
+const Results::Known<PlayTavrinetOutputParam> result("tavrinet");
 const Component::Known<Coins> coins("TavrinetCoins");
 const Component::Known<JackpotCoins> picks("TavrinetJackpotCoins");
 

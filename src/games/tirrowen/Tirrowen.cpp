@@ -85,10 +85,6 @@ class TirrowenSlotView : public WinOnTopView {
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override {
-    return ReadByCells<PlayTirrowenOutputParam>(output);
-  }
-
   // On the strip he stands in both his cells.
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
     auto again = std::ranges::unique(strip, [](int a, int b) { return a == bear && b == bear; });
@@ -321,6 +317,7 @@ class Weighing : public WinOnTop {
 };
 
 const Component::Known<TirrowenSlotView> view("TirrowenSlotView");
+const Results::Known<PlayTirrowenOutputParam> result("tirrowen");
 const Component::Known<Basket> basket("TirrowenBasket");
 const Component::Known<Fishing> fishing("TirrowenFishing");
 const Component::Known<Weighing> weighing("TirrowenWeighing");

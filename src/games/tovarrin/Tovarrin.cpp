@@ -25,9 +25,6 @@ class TovarrinSlotView : public PrizeGroupView {
     PlayAsChosen();
   }
 
- protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayTovarrinOutputParam>(output); }
-
  private:
   void PlayAsChosen() {
     if (auto* page = GetInParents<TovarrinSlotGamePage>()) dataStorage->SetInput(page->Input());
@@ -62,6 +59,7 @@ Routine TovarrinRespins::CoTotal() {
 }
 
 const Component::Known<TovarrinSlotView> view("TovarrinSlotView");
+const Results::Known<PlayTovarrinOutputParam> result("tovarrin", "tovarrinreskin2");
 const Component::Known<TovarrinRespins> respins("TovarrinRespins");
 
 }  // namespace

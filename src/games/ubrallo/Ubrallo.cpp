@@ -478,6 +478,7 @@ class UbralloAward : public FreeSpinAward {
 const Component::Known<UbralloReelsSpinner> spinner("UbralloReelsSpinner");
 const Component::Known<UbralloMultiplier> times("UbralloMultiplier");
 const Component::Known<UbralloSlotView> view("UbralloSlotView");
+const Results::Known<PlayUbralloOutputParam> result("ubrallo");
 const Component::Known<UbralloSymbol> symbol("UbralloSymbol");
 const Component::Known<UbralloRunes> runes("UbralloRunes");
 const Component::Known<UbralloClocks> clocksStep("UbralloClocks");

@@ -112,7 +112,6 @@ class UbralloSlotView : public LineSlotView {
   UbralloReelsSpinner& Reels() const { return dynamic_cast<UbralloReelsSpinner&>(*reelsSpinner); }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayUbralloOutputParam>(output); }
   std::string StripsOf(const LineOutput& output) const override {
     return (output.Mode.empty() ? "BG" : output.Mode) + "_Reels";
   }

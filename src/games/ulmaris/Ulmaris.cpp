@@ -53,6 +53,9 @@ struct PlayUlmarisOutputParam : LineOutput {
 // The jellyfish that stay, above the reels.
 class Lamps : public Standing {
  public:
+  void OnRecover(const LineOutput& result) override {
+    if (View()->IsInSeries()) Keep(Of<PlayUlmarisOutputParam>(result).Kept(), false);
+  }
   // One that falls asleep on the place of another is seen as it lands.
   void OnReelStop(int index) override {
     Standing::OnReelStop(index);
@@ -158,39 +161,34 @@ class Settling : public SpinFeature {
   Ref<Lamps> lamps = field("lamps");
 };
 
+// It goes dark around the reel that is waited for.
+class Dark : public Standing {
+ public:
+  void OnAwait(int reel) override {
+    for (int i = 0; i < View()->ReelsSpinner()->ReelsCount(); ++i)
+      if (i != reel) Put({i});
+    Remove({reel});
+  }
+  void OnReelStop(int reel) override {
+    IReelsSpinner& spinner = *View()->ReelsSpinner();
+    LineOutputPtr result = View()->Output();
+    if (!result || !spinner.TurningReels() || spinner.State() == ReelState::ForceStopping ||
+        !View()->Awaits(*result, reel + 1))
+      Clear();
+  }
+};
+
 class UlmarisSlotView : public LineSlotView {
  public:
-  void UpdateDataOnRecover() override {
-    LineSlotView::UpdateDataOnRecover();
-    if (IsInSeries()) lamps->Keep(Of<PlayUlmarisOutputParam>(*Output()).Kept(), false);
-  }
   // An unbroken row of sleepers from the left may still bring free spins.
   bool Awaits(const LineOutput& output, int reel) const override {
     return reel > config->firstAnticipationReel && HasRow(output, reel);
-  }
-
-  // It goes dark around the reel that is waited for.
-  void Anticipate(int reel, const std::vector<int>& line) override {
-    LineSlotView::Anticipate(reel, line);
-    for (int i = 0; i < reelsSpinner->ReelsCount(); ++i)
-      if (i != reel + 1) dark->Put({i});
-    dark->Remove({reel + 1});
-  }
-  void OnReelStop(int index) override {
-    LineSlotView::OnReelStop(index);
-    if (LineOutputPtr result = Output(); !result || !reelsSpinner->TurningReels() || !Awaits(*result, index + 1))
-      dark->Clear();
-  }
-  void ForcedStopReels() override {
-    LineSlotView::ForcedStopReels();
-    dark->Clear();
   }
   void Begin(int spins) {
     if (!IsInSeries() && spins > 0) EnterSeries(spins);
   }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayUlmarisOutputParam>(output); }
   void PlanStops(const LineOutput& output) override {
     LineSlotView::PlanStops(output);
     for (row = 0; row < config->reelsAmount && HasRow(output, row + 1);) ++row;
@@ -203,8 +201,6 @@ class UlmarisSlotView : public LineSlotView {
       if (!ScattersOn(result, reel)) return false;
     return true;
   }
-  Ref<Lamps> lamps = field("lamps");
-  Ref<Standing> dark = field("dark");  // over reels that nobody waits for
   int row = 0;                         // so many reels from the left have somebody asleep
 };
 
@@ -235,7 +231,9 @@ class UlmarisAward : public FreeSpinAward {
 };
 
 const Component::Known<UlmarisSlotView> view("UlmarisSlotView");
+const Results::Known<PlayUlmarisOutputParam> result("ulmaris");
 const Component::Known<Lamps> lamps("UlmarisLamps");
+const Component::Known<Dark> dark("UlmarisDark");
 const Component::Known<Settling> settled("UlmarisSettling");
 const Component::Known<UlmarisAward> award("UlmarisAward");
 

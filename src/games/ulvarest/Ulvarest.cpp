@@ -16,6 +16,7 @@ namespace {
 const GameModule::Known module({.game = GameName::Ulvarest, .serverId = "ulvarest", .root = "Mirravel"});
 
 const Component::Known<UlvarestSlotView> view("UlvarestSlotView");
+const Results::Known<PlayUlvarestOutputParam> result("ulvarest");
 const Component::Known<UlvarestPrizeGames> prizes("UlvarestPrizeGames");
 
 }  // namespace

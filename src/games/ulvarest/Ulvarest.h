@@ -41,7 +41,6 @@ class UlvarestSlotView : public LineSlotView {
   void SkipWinLineAnimation(bool isFast) override;
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayUlvarestOutputParam>(output); }
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
 

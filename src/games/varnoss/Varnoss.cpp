@@ -71,7 +71,6 @@ class VarnossSlotView : public LineSlotView {
   std::string SeriesOf(const LineOutput& output) const override { return "FG" + std::to_string(Own(output).Kind()); }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayVarnossOutputParam>(output); }
   bool IsCelebrated(int symbol, int reel) const override {
     return symbol == wild && reel >= firstWindow && reel <= lastWindow;
   }
@@ -109,8 +108,23 @@ class Windows : public ReelPlates {
  public:
   void OnCreate() override {
     ReelPlates::OnCreate();
-    View()->SeriesChanged.Subscribe(this, &Windows::OnSeries);
     View()->Celebrates.Subscribe(this, &Windows::OnCelebration);
+  }
+  // Each kind of free spins has windows of one kind, also for who comes back into it.
+  void OnSeries(bool runs) override {
+    if (!runs || !View()->Output()) return Dress(-1);
+    static const std::vector<std::string> money = {"2.5", "5", "7.5", "10", "12.5", "15", "20"},
+                                          times = {"x5", "x7", "x10", "x15", "x20"};
+    int kind = Own(*View()->Output()).Kind();
+    Dress(kind);
+    Decimal bet = View()->PlayedBet();
+    std::vector<std::string> prizes;
+    for (int reel = firstWindow; reel <= lastWindow; ++reel) {
+      const std::string& drawn = kind == 1 ? money[size_t(Random::Shared().Next(int(money.size())))]
+                                           : times[size_t(Random::Shared().Next(int(times.size())))];
+      prizes.push_back(kind == 0 ? "EXPAND" : kind == 1 ? (*Decimal::Parse(drawn) * bet).Trimmed().Text() : drawn);
+    }
+    Show(prizes, true);
   }
 
  protected:
@@ -150,23 +164,6 @@ class Windows : public ReelPlates {
           ->Child("Body/Shutter")
           ->Get<Image>()
           ->SetPictureName("games/varnoss/shutter" + (kind < 0 ? "" : "_fg" + std::to_string(kind)));
-  }
-
-  // Each kind of free spins has windows of one kind, also for who comes back into it.
-  void OnSeries(bool isRunning) {
-    if (!isRunning || !View()->Output()) return Dress(-1);
-    static const std::vector<std::string> money = {"2.5", "5", "7.5", "10", "12.5", "15", "20"},
-                                          times = {"x5", "x7", "x10", "x15", "x20"};
-    int kind = Own(*View()->Output()).Kind();
-    Dress(kind);
-    Decimal bet = View()->PlayedBet();
-    std::vector<std::string> prizes;
-    for (int reel = firstWindow; reel <= lastWindow; ++reel) {
-      const std::string& drawn = kind == 1 ? money[size_t(Random::Shared().Next(int(money.size())))]
-                                           : times[size_t(Random::Shared().Next(int(times.size())))];
-      prizes.push_back(kind == 0 ? "EXPAND" : kind == 1 ? (*Decimal::Parse(drawn) * bet).Trimmed().Text() : drawn);
-    }
-    Show(prizes, true);
   }
 
   Ref<Image> frame = field("frame");
@@ -275,6 +272,7 @@ class Prizes : public PlateWins {
 };
 
 const Component::Known<VarnossSlotView> view("VarnossSlotView");
+const Results::Known<PlayVarnossOutputParam> result("varnoss");
 const Component::Known<Windows> windows("VarnossWindows");
 const Component::Known<Carpets> carpets("VarnossCarpets");
 const Component::Known<Prizes> prizes("VarnossPrizes");

@@ -9,6 +9,7 @@ namespace {
 const GameModule::Known module({.game = GameName::Vessomar, .serverId = "vessomar"});
 
 const Component::Known<VessomarSlotView> view("VessomarSlotView");
+const Results::Known<PlayVessomarOutputParam> result("vessomar");
 const Component::Known<VessomarExpansion> expansion("VessomarExpansion");
 
 }  // namespace

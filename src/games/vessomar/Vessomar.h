@@ -21,9 +21,6 @@ class VessomarSlotView : public RespinSlotView {
  public:
   // What a symbol that covers its reels carries on this cell; nothing: it leaves the cell alone.
   std::optional<std::string> CoveringLabel(const PlayVessomarOutputParam& output, int cell) const;
-
- protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayVessomarOutputParam>(output); }
 };
 
 class VessomarExpansion : public SymbolExpansion {

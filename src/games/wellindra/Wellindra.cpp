@@ -39,13 +39,10 @@ Span SpanOf(LineSlotView& view, const Object& within, int first, int last) {
 class Lights : public SpinFeature {
  public:
   Lights() : SpinFeature(When::Called) {}
-  void OnCreate() override {
-    View()->OnSetFinalSymbols.Subscribe(this, [this] { Leave(0.4f); });
-  }
+  void OnResult(const LineOutput&) override { Leave(0.4f); }
   void OnReelStop(int reel) override;
-  Routine CoPlay(LineOutputPtr) override { co_return; }
   void Stop() override { Leave(0); }
-  void Beat();  // the next reel is waited for
+  void OnAwait(int reel) override;
 
  private:
   void Leave(float seconds);
@@ -79,7 +76,7 @@ void Lights::OnReelStop(int reel) {
   lights.push_back({one, reel, reel});
 }
 
-void Lights::Beat() {
+void Lights::OnAwait(int) {
   for (const Light& one : lights) PunchScale(one.object, {0.04f, 0.03f}, 0.8f, 4);
 }
 
@@ -105,9 +102,9 @@ class Wheel : public WheelAward {
 // A wreath around them says which.
 class Shoal : public JoinedReels {
  public:
-  void OnCreate() override {
-    JoinedReels::OnCreate();
-    View()->SeriesChanged.Subscribe(this, &Shoal::OnSeries);
+  void OnSeries(bool begins) override {
+    JoinedReels::OnSeries(begins);
+    Wreathe(begins);
   }
   void OnSpin() override {
     JoinedReels::OnSpin();
@@ -116,7 +113,7 @@ class Shoal : public JoinedReels {
   }
   void Stop() override {
     JoinedReels::Stop();
-    OnSeries(false);
+    Wreathe(false);
   }
 
  protected:
@@ -126,8 +123,8 @@ class Shoal : public JoinedReels {
   }
 
  private:
-  void OnSeries(bool begins) {
-    std::vector<int> joined = begins ? ReelsOf(*View()->Output()) : std::vector<int>();
+  void Wreathe(bool on) {
+    std::vector<int> joined = on ? ReelsOf(*View()->Output()) : std::vector<int>();
     KillTweens(wreath);
     FadeTo(wreath, joined.empty() ? 0 : 1, 0.4f);
     if (joined.empty()) return;
@@ -153,8 +150,7 @@ class Taps : public SpinFeature, public IPointerClick {
  public:
   Taps() : SpinFeature(When::Called) {}
   void OnSpin() override { SpinFeature::Stop(), isResting = false, busy.clear(); }
-  Routine CoPlay(LineOutputPtr) override { co_return; }
-  void Rest() { isResting = true; }
+  void OnRest() override { isResting = true; }
   void Stop() override { OnSpin(); }
   void OnPointerClick(PointerEvent& event) override {
     if (!isResting) return;
@@ -183,28 +179,7 @@ class Taps : public SpinFeature, public IPointerClick {
   std::set<std::pair<int, int>> busy;
 };
 
-// ---- the game
-
-class WellindraSlotView : public LineSlotView {
- public:
-  void ResetGame() override {
-    LineSlotView::ResetGame();
-    taps->Rest();
-  }
-  void Anticipate(int reel, const std::vector<int>& line = {}) override {
-    LineSlotView::Anticipate(reel, line);
-    lights->Beat();
-  }
-
- protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayWellindraOutputParam>(output); }
-
- private:
-  Ref<Lights> lights = field("lights");
-  Ref<Taps> taps = field("taps");
-};
-
-const Component::Known<WellindraSlotView> view("WellindraSlotView");
+const Results::Known<PlayWellindraOutputParam> result("wellindra");
 const Component::Known<Lights> lights("WellindraLights");
 const Component::Known<Wheel> wheel("WellindraWheel");
 const Component::Known<Shoal> shoal("WellindraShoal");

@@ -18,6 +18,7 @@ namespace {
 const GameModule::Known module({.game = GameName::Wembric, .serverId = "wembric"});
 
 const Component::Known<WembricSlotView> view("WembricSlotView");
+const Results::Known<PlayWembricOutputParam> result("wembric");
 const Component::Known<WembricRound> round("WembricRound");
 const Component::Known<WembricMirrors> mirrors("WembricMirrors");
 const Component::Known<WembricTopPanelRespinsController> panel("WembricTopPanelRespinsController");

@@ -49,7 +49,6 @@ class WembricSlotView : public LineSlotView {
   bool AwaitsAfter(const PlayWembricOutputParam& output, int reel) const;
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayWembricOutputParam>(output); }
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
   std::string StripsOf(const LineOutput& output) const override;
   void PlanStops(const LineOutput& output) override;

@@ -110,6 +110,10 @@ void Fire::Burn(int over, bool atOnce) {
   SizeTo(band, size, duration).SetEase(Ease::InOutQuad);
 }
 
+void Fire::OnOpen() { Burn(reelsByLevel[View()->As<WistrelSlotView>().Level() - 1], true); }
+void Fire::OnResult(const LineOutput& result) { Burn(static_cast<int>(Own(result).StrikeReels.size())); }
+void Fire::OnSeries(bool runs) { Burn(runs ? width : reelsByLevel[View()->As<WistrelSlotView>().Level() - 1]); }
+
 void Fire::Show(bool on) {
   auto* group = band->Get<CanvasGroup>();
   KillTweens(group);
@@ -126,19 +130,6 @@ Decimal WistrelSlotView::PlayedBet() const { return SlotView::PlayedBet().Divide
 void WistrelSlotView::SetInput(int input) {
   LineSlotView::SetInput(input);
   LevelChanged.Raise(Level());
-}
-
-void WistrelSlotView::Init(SlotDataStorage* storage, GameName name) {
-  LineSlotView::Init(storage, name);
-  fire->Burn(reelsByLevel[Level() - 1], true);
-}
-
-LineOutputPtr WistrelSlotView::ReadOutput(const Json& output) const { return Read<PlayWistrelOutputParam>(output); }
-
-void WistrelSlotView::SetFinalSymbols(const Param& output, std::function<void(int)> callback) {
-  LineSlotView::SetFinalSymbols(output, std::move(callback));
-  if (const LineOutputPtr* result = output.Get<LineOutputPtr>(); result && *result)
-    fire->Burn(static_cast<int>(Own(**result).StrikeReels.size()));
 }
 
 // All of it lands cold, and begins to glow where the fire is.
@@ -195,16 +186,6 @@ std::string WistrelSlotView::LineSound(const std::vector<int>& symbols) {
   for (const LineWin& line : Output()->LineWins)
     sum += line.Win, isBest |= line.WinningSymbol <= lastHigh && line.CombinationDegree == width;
   return sum >= 10 * PlayedBet() ? "Winline_Big" : isBest ? "Winline_Up" : "Winline";
-}
-
-void WistrelSlotView::EnterSeries(int spins) {
-  LineSlotView::EnterSeries(spins);
-  fire->Burn(width);
-}
-
-void WistrelSlotView::LeaveSeries() {
-  LineSlotView::LeaveSeries();
-  fire->Burn(reelsByLevel[Level() - 1]);
 }
 
 namespace {
@@ -351,6 +332,7 @@ class Drum : public SpinFeature {
 };
 
 const Component::Known<WistrelSlotView> view("WistrelSlotView");
+const Results::Known<PlayWistrelOutputParam> result("wistrel");
 const Component::Known<Fire> fire("WistrelFire");
 const Component::Known<Nudges> nudges("WistrelNudges");
 const Component::Known<Glowing> glowing("WistrelGlowing");

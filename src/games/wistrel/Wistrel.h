@@ -9,8 +9,11 @@ inline const Decimal timesByLevel[] = {1, Decimal(1.5), 2};  // what a spin cost
 constexpr int reelsByLevel[] = {1, 3, 5}, levels = 3;
 
 // The fire that stands around the middle reels. What is made of iron counts only there.
-class Fire : public Component {
+class Fire : public SpinFeature {
  public:
+  void OnOpen() override;
+  void OnResult(const LineOutput& result) override;
+  void OnSeries(bool runs) override;
   void Burn(int over, bool atOnce = false);  // so many reels
   void Show(bool on);
 
@@ -29,9 +32,6 @@ class WistrelSlotView : public LineSlotView {
   Event<int> LevelChanged;
   Event<> Resumed;  // a round that had been left
 
-  void Init(SlotDataStorage* storage, GameName name) override;
-  void SetFinalSymbols(const Param& output, std::function<void(int)> callback) override;
-  using LineSlotView::SetFinalSymbols;
   void OnReelStop(int reel) override;
   void UpdateDataOnRecover() override;
   void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
@@ -39,7 +39,6 @@ class WistrelSlotView : public LineSlotView {
   Fire& OwnFire() const { return *fire; }
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override;
   std::vector<int> Landing(const LineOutput& output) const override;
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
   std::string StripsOf(const LineOutput& output) const override;
@@ -47,8 +46,6 @@ class WistrelSlotView : public LineSlotView {
   bool IsCelebrated(int symbol, int reel) const override;
   bool IsPrize(int symbol) const override;
   std::string LineSound(const std::vector<int>& symbols) override;
-  void EnterSeries(int spins) override;
-  void LeaveSeries() override;
 
  private:
   Ref<Fire> fire = field("fire");

@@ -14,6 +14,7 @@ namespace {
 const GameModule::Known module({.game = GameName::Xandrel, .serverId = "xandrel"});
 
 const Component::Known<XandrelSlotView> view("XandrelSlotView");
+const Results::Known<PlayXandrelOutputParam> result("xandrel");
 const Component::Known<XandrelPrizeGames> prizes("XandrelPrizeGames");
 
 constexpr int any = 0, cherry = 9, blank = 10, prize = 11, freeGame = 12, multiplier = 13, freeSpins = 21,

@@ -48,7 +48,6 @@ class XandrelSlotView : public LineSlotView {
   std::vector<std::string> Labels(const XandrelWindow& window) const;
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayXandrelOutputParam>(output); }
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
   bool Awaits(const LineOutput& output, int reel) const override;

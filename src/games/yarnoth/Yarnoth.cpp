@@ -79,9 +79,6 @@ class YarnothSlotView : public WinOnTopView {
     const Ware* won = Of(output).FreeGames();
     return output.Mode != "BG" || !won ? output.Mode : won->FgType;
   }
-
- protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayYarnothOutputParam>(output); }
 };
 
 // The booth over a reel.
@@ -142,7 +139,7 @@ class Bazaar : public SpinFeature {
   Bazaar() : SpinFeature(When::BeforeLines) {}
   Booth* Of(int reel) const { return booths[static_cast<size_t>(reel)]; }
 
-  void OnCreate() override { View()->OnSetFinalSymbols.Subscribe(this, &Bazaar::Close); }
+  void OnResult(const LineOutput&) override { Close(); }
 
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = yarnoth::Of(*result);
@@ -289,6 +286,7 @@ class Sale : public WinOnTop {
 };
 
 const Component::Known<YarnothSlotView> view("YarnothSlotView");
+const Results::Known<PlayYarnothOutputParam> result("yarnoth");
 const Component::Known<Booth> booth("YarnothBooth");
 const Component::Known<Bazaar> bazaar("YarnothBazaar");
 const Component::Known<Sale> sale("YarnothSale");

@@ -17,6 +17,7 @@ const GameModule::Known nessarin({.game = GameName::Nessarin,
                                   .lobbyRequest = RequestKey::Yorvalin});
 
 const Component::Known<YorvalinSlotView> view("YorvalinSlotView");
+const Results::Known<PlayYorvalinOutputParam> result("yorvalin");
 const Component::Known<FallingStars> stars("FallingStars");
 const Component::Known<StarRespins> respins("StarRespins");
 constexpr int linesEachWay = 10;

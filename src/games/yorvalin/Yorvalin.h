@@ -22,7 +22,6 @@ struct PlayYorvalinOutputParam : Turn {
 
 class YorvalinSlotView : public LineSlotView {
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayYorvalinOutputParam>(output); }
   std::vector<int> Landing(const LineOutput& output) const override;
 };
 

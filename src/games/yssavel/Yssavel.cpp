@@ -11,6 +11,7 @@
 namespace games::yssavel {
 namespace {
 const Component::Known<YssavelSlotView> view("YssavelSlotView");
+const Results::Known<PlayYssavelOutputParam> result("yssavel");
 const Component::Known<YssavelRespinView> panel("YssavelRespinView");
 const Component::Known<YssavelMultiplierController> jar("YssavelMultiplierController");
 const Component::Known<YssavelCell> cell("YssavelCell");

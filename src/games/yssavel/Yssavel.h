@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/ui/Button.h"
+#include "shell/widgets/PrizeWheel.h"
 #include "slots/kit/prizes/PrizeStrip.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/popups/SlotGameGrandPopup.h"
 #include "slots/popups/SlotGamePopup.h"
 #include "slots/view/SlotBackgroundController.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
-#include "shell/widgets/PrizeWheel.h"
 
 // Yssavel, a koala with a sweet tooth in a gym. Lollies on wilds fill her jar and raise a wheel that multiplies; stickers on lunch
 // boxes bring more boards, better rows and better places into the respins.
@@ -89,7 +89,6 @@ class YssavelSlotView : public LineSlotView {
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
 
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return ReadByCells<PlayYssavelOutputParam>(output); }
   std::string StripsOf(const LineOutput& output) const override;
   WinLinePresenter::Win WinOf(const LineWin& won) const override {  // also what the wheel has made of it
     WinLinePresenter::Win win = LineSlotView::WinOf(won);

@@ -36,9 +36,6 @@ const PlayZelporinOutputParam& Of(const LineOutput& output) {
 
 class ZelporinSlotView : public LineSlotView {
  protected:
-  LineOutputPtr ReadOutput(const Json& output) const override {
-    return Read<PlayZelporinOutputParam>(IsInSeries() ? Json(output).Set("game_mode", "FG") : output);
-  }
   // While the ghost is about all reels turn a little longer.
   void PlanStops(const LineOutput& output) override {
     if (!IsInSeries()) return LineSlotView::PlanStops(output);
@@ -153,6 +150,7 @@ class EndToEnd : public SpinFeature {
 };
 
 const Component::Known<ZelporinSlotView> view("ZelporinSlotView");
+const Results::Known<PlayZelporinOutputParam> result("zelporin");
 const Component::Known<WildReel> ghost("ZelporinWildReel");
 const Component::Known<EndToEnd> endToEnd("ZelporinEndToEnd");
 

@@ -61,9 +61,17 @@ int CoinsFor(double bets) {
 }
 
 // A number, and coins in a tube: their count grows with the root of it, and the first of them stand for what it began with.
-class Sack : public Component {
+class Sack : public SpinFeature {
  public:
-  void OnCreate() override { GetInParents<LineSlotView>()->SeriesChanged.Subscribe(this, &Sack::OnSeries); }
+  void OnRecover(const LineOutput& result) override {
+    if (result.FsLeft < 1) return;
+    Begin(Of(result).InitialCredits / 100);
+    Show(Of(result).Credits.value_or(0), View()->PlayedBet());
+  }
+  void OnSeries(bool runs) override {
+    Open(runs);
+    if (!runs) Empty();
+  }
   void Open(bool on) {
     KillTweens(group);
     FadeTo(group, on ? 1 : 0, 0.5f);
@@ -78,10 +86,6 @@ class Sack : public Component {
   void WakeSheriff() { guard->Play("wake"); }
 
  private:
-  void OnSeries(bool isRunning) {
-    Open(isRunning);
-    if (!isRunning) Empty();
-  }
   int CoinsAt(Decimal money, Decimal bet) const;
   int BaseCoins() const { return std::min(CoinsFor(start), mostToBegin); }
   void Write(Decimal money);
@@ -216,16 +220,6 @@ class ZoravelSlotView : public LineSlotView {
     if (std::exchange(isArriving, false)) arriving = CoArrive(name);
     else LineSlotView::PlayMusic(name);
   }
-  void UpdateDataOnRecover() override {
-    LineSlotView::UpdateDataOnRecover();
-    LineOutputPtr result = Output();
-    if (!result || result->FsLeft < 1) return;
-    sack->Begin(Of(*result).InitialCredits / 100);
-    sack->Show(Of(*result).Credits.value_or(0), PlayedBet());
-  }
-
- protected:
-  LineOutputPtr ReadOutput(const Json& output) const override { return Read<PlayZoravelOutputParam>(output); }
 
  private:
   Routine CoArrive(std::string music) {  // at first one hears only the town
@@ -234,7 +228,6 @@ class ZoravelSlotView : public LineSlotView {
     co_await Seconds(townTime);
     PlayMusic(music);
   }
-  Ref<Sack> sack = field("sack");
   float townTime = field("townTime", 4.8f);
   Routine arriving;
   bool isArriving = false;
@@ -413,6 +406,7 @@ void Raid::Stop() {
 
 const Component::Known<Sack> sack("ZoravelSack");
 const Component::Known<ZoravelSlotView> view("ZoravelSlotView");
+const Results::Known<PlayZoravelOutputParam> result("zoravel");
 const Component::Known<SackOpens> opens("ZoravelSackOpens");
 const Component::Known<Raid> raid("ZoravelRaid");
 

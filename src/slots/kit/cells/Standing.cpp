@@ -17,10 +17,8 @@ void Animate(Object* object, const std::string& set, bool isNew = true) {
 }
 }  // namespace
 
-void Standing::OnCreate() { View()->SeriesChanged.Subscribe(this, &Standing::OnSeries); }
-
-void Standing::OnSeries(bool isRunning) {
-  if (!isRunning) Clear();
+void Standing::OnSeries(bool runs) {
+  if (!runs) Clear();
 }
 
 // ---- where

@@ -26,10 +26,9 @@ class Standing : public SpinFeature {
     bool isFlying = false;
   };
 
-  void OnCreate() override;
+  void OnSeries(bool runs) override;
   void OnReelStop(int reel) override;
   void ComeToRest() override;
-  Routine CoPlay(LineOutputPtr) override { co_return; }
   void Stop() override { SpinFeature::Stop(), Clear(); }
 
   Place PlaceOf(int cell) const;  // of the window
@@ -59,7 +58,6 @@ class Standing : public SpinFeature {
     float height;
   };
   std::optional<Spot> SpotOf(Place place) const;
-  void OnSeries(bool isRunning);
   void ShowBelow(const One& one);
   bool Holds(const Ref<Object>& object) const;
   static void Leave(const One& one, float seconds);

@@ -11,13 +11,12 @@ using enum SlotWinLineAnimationType;
 
 void SymbolExpansion::OnCreate() {
   view = GetInParents<LineSlotView>();
-  view->SeriesChanged.Subscribe(this, &SymbolExpansion::OnSeries);
   ShowSymbol(0);
 }
 
-void SymbolExpansion::OnSeries(bool isRunning) {
+void SymbolExpansion::OnSeries(bool runs) {
   Mark(-1, false);
-  LineOutputPtr result = isRunning ? view->Output() : nullptr;
+  LineOutputPtr result = runs ? view->Output() : nullptr;
   ShowSymbol(result ? result->SpecialSymbol() : 0);
 }
 

@@ -12,6 +12,7 @@ class SymbolExpansion : public SpinFeature {
   void OnCreate() override;
   Decimal WinOf(const LineOutput& result) const override { return result.SpecialSymbolWin(); }
   Routine CoPlay(LineOutputPtr result) override;
+  void OnSeries(bool runs) override;
   void OnSpin() override { Mark(-1, false); }
   void OnReelStop(int reel) override { Mark(reel, true); }
 
@@ -22,7 +23,6 @@ class SymbolExpansion : public SpinFeature {
   Ref<LineSlotView> view;
 
  private:
-  void OnSeries(bool isRunning);
   void ShowSymbol(int id);  // which one it is while the series runs; 0: none
   void Mark(int reel, bool on);  // it shines where it has landed; -1: on all reels
 

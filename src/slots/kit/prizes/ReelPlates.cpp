@@ -82,11 +82,7 @@ void ReelPlate::Rest() {
 ReelPlates::ReelPlates() : SpinFeature(When::Called) {}
 ReelPlates::~ReelPlates() = default;
 
-void ReelPlates::OnCreate() {
-  View()->SlotViewInit.Subscribe(this, &ReelPlates::OnOpen);
-  View()->OnSetFinalSymbols.Subscribe(this, &ReelPlates::OnResult);
-  hud->BetShowUpdated.Subscribe(this, &ReelPlates::OnBet);
-}
+void ReelPlates::OnCreate() { hud->BetShowUpdated.Subscribe(this, &ReelPlates::OnBet); }
 
 ReelPlate* ReelPlates::Of(int reel) const {
   int at = reel - firstReel;
@@ -110,7 +106,7 @@ void ReelPlates::OnSpin() {
   for (ReelPlate* plate : plates) plate->Rest();
 }
 
-void ReelPlates::OnResult() {
+void ReelPlates::OnResult(const LineOutput&) {
   LineOutputPtr result = View()->Output();
   if (!result || std::exchange(from, result) == result) return;  // reels that turn again bring nothing new
   bet = givenAt = View()->PlayedBet();

@@ -55,8 +55,9 @@ class ReelPlates : public SpinFeature {
   ReelPlates();
   ~ReelPlates() override;
   void OnCreate() override;
+  void OnOpen() override;
+  void OnResult(const LineOutput&) override;
   void OnSpin() override;
-  Routine CoPlay(LineOutputPtr) override { co_return; }
   void Stop() override;
   ReelPlate* Of(int reel) const;  // nothing over reels that have none
   void Show(const std::vector<std::string>& prizes, bool atOnce);
@@ -66,8 +67,6 @@ class ReelPlates : public SpinFeature {
       const LineOutput& result) const = 0;  // by plate, as the casino sends them; "" is none
 
  private:
-  void OnResult();
-  void OnOpen();
   void OnBet(Decimal now);
   void Write(size_t plate);
   std::string At(const std::string& prize, Decimal bet) const;  // another bet than it was given for

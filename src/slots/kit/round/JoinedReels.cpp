@@ -8,8 +8,6 @@ namespace {
 const Component::Known<JoinedReels> known("JoinedReels");
 }
 
-void JoinedReels::OnCreate() { View()->SeriesChanged.Subscribe(this, &JoinedReels::OnSeries); }
-
 // A series changes the reels with its first spin. Who comes back into one finds them changed.
 void JoinedReels::OnSeries(bool begins) {
   if (begins && !hasTurned) Join(0);

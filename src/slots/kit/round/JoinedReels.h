@@ -8,11 +8,10 @@ namespace slots {
 class JoinedReels : public SpinFeature {
  public:
   JoinedReels() : SpinFeature(When::Called) {}
-  void OnCreate() override;
+  void OnSeries(bool begins) override;
   void OnSpin() override;
   void ComeToRest() override;
   void Stop() override;
-  Routine CoPlay(LineOutputPtr) override { co_return; }
 
  protected:
   virtual std::vector<int> ReelsOf(const LineOutput& last) const {
@@ -22,7 +21,6 @@ class JoinedReels : public SpinFeature {
   std::vector<int> reels = field("reels");
 
  private:
-  void OnSeries(bool begins);
   void Join(float seconds);
   void Show(std::vector<int> together, float seconds);
 

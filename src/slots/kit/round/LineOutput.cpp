@@ -8,6 +8,11 @@ std::vector<std::string> FirstTexts(const Json& texts) {
   return first;
 }
 
+std::map<std::string, Results::Maker>& Results::All() {
+  static std::map<std::string, Maker> all;
+  return all;
+}
+
 LineOutput::LineOutput() {
   if (WindowCr.empty()) WindowCr = raw("reel_set").Text();  // as some games call it
   Json special = raw("special"), spread = raw("window_after_exp");  // where wilds have spread

@@ -85,6 +85,19 @@ struct LineOutput {
 };
 using LineOutputPtr = std::shared_ptr<const LineOutput>;
 
+// What the answers of a game are read into, if there is more in them, by its "id":
+//   const Results::Known<PlayLumbrinOutputParam> result("lumbrin");
+struct Results {
+  using Maker = std::shared_ptr<LineOutput> (*)();
+  template <class Own> struct Known {
+    explicit Known(std::same_as<const char*> auto... games) {
+      for (const char* game : {games...})
+        All()[game] = []() -> std::shared_ptr<LineOutput> { return std::make_shared<Own>(); };
+    }
+  };
+  static std::map<std::string, Maker>& All();
+};
+
 // The game's own record, for whoever was given the plain one: `Of<MorvessaOutput>(output).Respins`.
 template <class Own> const Own& Of(const LineOutput& output) { return dynamic_cast<const Own&>(output); }
 template <class Own> std::shared_ptr<const Own> Of(const LineOutputPtr& output) {

@@ -52,6 +52,7 @@ void LineSlotView::Init(SlotDataStorage* storage, GameName name) {
   PlayMusic("Background");
   steps->Open(this);
   if (bonusGame) bonusGame->Init();
+  steps->Tell(&SpinFeature::OnOpen);
 }
 
 void LineSlotView::ResetReels() {
@@ -65,6 +66,9 @@ void LineSlotView::ResetReels() {
 void LineSlotView::DestroyGame() {
   if (winLines) winLines->IsSpinning = false;
   if (bonusGame) bonusGame->DestroyGame();
+  if (series) series->Close();
+  steps->Tell(&SpinFeature::OnSeries, false);
+  SeriesChanged.Raise(false);
   steps->Close();
   ReleaseReels();
   for (HiddenThing* thing : GetAllBelow<HiddenThing>()) thing->Rest(true);
@@ -76,8 +80,6 @@ void LineSlotView::DestroyGame() {
   isWinAnimCancelable = false;
   ResetSymbols();
   HideTwins();
-  if (series) series->Close();
-  SeriesChanged.Raise(false);
   Celebrates.Raise(false);
   for (const char* layer : {"Anticipation", "PU", "Scatter", "Wild"}) Sounds().Stop(layer);
   if (anticipationBlinkAnim) anticipationBlinkAnim->Deactivate();
@@ -94,6 +96,7 @@ void LineSlotView::ResetGame() {
   steps->End();
   ReleaseReels();
   if (bonusGame) bonusGame->Init();
+  steps->Tell(&SpinFeature::OnRest);
 }
 
 int LineSlotView::RowsOn(int reel) const {
@@ -147,11 +150,20 @@ LineOutputPtr LineSlotView::Output() {
   const auto& response = dataStorage->PlayResponse();
   if (response && response != readFrom) {
     Json answer = WithLengths(response->Output, game->lines.length);
+    if (IsInSeries() && !answer.Has("game_mode")) answer.Set("game_mode", "FG");
     output = ReadOutput(answer);
     if (Decimal missing = MissingWin(*response); missing > 0) output = ReadOutput(answer.Set("cumul_win", missing));
     readFrom = response;
   }
   return output;
+}
+
+LineOutputPtr LineSlotView::Read(const Json& output, Results::Maker usual) const {
+  auto own = Results::All().find(game->dealtAs.empty() ? game->id : game->dealtAs);
+  engine::Record record(output);
+  std::shared_ptr<LineOutput> result = own == Results::All().end() ? usual() : own->second();
+  if (game->lines.byCells && lineConverter) FindLines(*result, *lineConverter);
+  return result;
 }
 
 // An answer may lack the sum: then what was paid for the spin is won.
@@ -169,10 +181,12 @@ void LineSlotView::UpdateDataOnRecover() {
   dataStorage->SetFsAmount(result->FsLeft);
   dataStorage->SetCumulativeWin(result->CumulWin);
   if (playedBet = result->BaseBet; hud && playedBet > 0) hud->SetBet(playedBet);
-  if (result->FsLeft < 1) return;
-  dataStorage->SetWin(result->CumulWin);  // what the next spins win is added to it
-  turning = result;
-  EnterSeries(result->FsLeft);
+  if (result->FsLeft > 0) {
+    dataStorage->SetWin(result->CumulWin);  // what the next spins win is added to it
+    turning = result;
+    EnterSeries(result->FsLeft);
+  }
+  steps->Tell(&SpinFeature::OnRecover, *result);
 }
 
 void LineSlotView::SetupReelsSequences() {
@@ -251,12 +265,12 @@ void LineSlotView::SpinReels() {
   landedPrizes = landedScatters = 0;
   greetedUntil = 0;
   if (!IsInSeries()) playedBet = hud ? std::min(hud->Bet(), dataStorage->Price()) : 0;  // the answer will say it
-  steps->OnSpin();
+  steps->Tell(&SpinFeature::OnSpin);
 }
 
 void LineSlotView::ComeToRest(std::function<void()> done) {
   SlotView::ComeToRest([this, done = std::move(done)] {
-    steps->ComeToRest();
+    steps->Tell(&SpinFeature::ComeToRest);
     done();
   });
 }
@@ -286,6 +300,7 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
   turning = *result;
   SetupReelsSequences();
   PlanStops(**result);
+  steps->Tell(&SpinFeature::OnResult, **result);
 }
 
 Decimal LineSlotView::PlayedBet() const { return playedBet > 0 ? playedBet : SlotView::PlayedBet(); }
@@ -328,6 +343,7 @@ void LineSlotView::Anticipate(int anticipatingReel, const std::vector<int>& line
   next->ShowReelAnticipationAnimation();
   PlaySound("Anticipation", false);
   if (anticipationBlinkAnim && !anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Activate({});
+  steps->Tell(&SpinFeature::OnAwait, anticipatingReel + 1);
 }
 
 // Those that are one land with one sound.
@@ -361,7 +377,7 @@ void LineSlotView::OnReelStop(int index) {
     if (anticipationBlinkAnim && anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Deactivate();
   }
   if (!IsActiveView()) return;
-  steps->OnReelStop(index);
+  steps->Tell(&SpinFeature::OnReelStop, index);
   if (isGiant && index != spinner.Lead()) return;
   for (int row = 0; row < (isGiant ? 1 : RowsOn(index)); ++row) {
     if (!isGiant && spinner.ShownReel(index, row) != reel) continue;
@@ -681,6 +697,7 @@ void LineSlotView::EnterSeries(int spins) {
   }
   Celebrates.Raise(true);
   PlayMusic(MusicNow());
+  steps->Tell(&SpinFeature::OnSeries, true);
   SeriesChanged.Raise(true);
 }
 
@@ -695,6 +712,7 @@ void LineSlotView::LeaveSeries() {
   series->Leave();
   Celebrates.Raise(false);
   PlayMusic("Background");
+  steps->Tell(&SpinFeature::OnSeries, false);
   SeriesChanged.Raise(false);
 }
 

@@ -114,7 +114,7 @@ class LineSlotView : public SlotView {
 
  protected:
   // What differs from game to game.
-  virtual LineOutputPtr ReadOutput(const Json& output) const { return Read<LineOutput>(output); }
+  virtual LineOutputPtr ReadOutput(const Json& output) const { return Read<LineOutput>(output); }  // see `Results`
   virtual void PlanStops(const LineOutput& output);                     // where reels don't wait as long as they say
   virtual std::string StripsOf(const LineOutput& output) const;         // the name of the set that turns from now on
   // Before it turns: a placeholder becomes what it stands for. Without a result the strips are those of the start.
@@ -156,21 +156,14 @@ class LineSlotView : public SlotView {
   void WaitFrom(int reel, const std::vector<float>& seconds = {});  // for each its own, else as long as the reel says
   virtual WinLinePresenter::Win WinOf(const LineWin& win) const;  // as it shows
 
-  template <class Record>
-  static LineOutputPtr Read(const Json& output) {
-    engine::Record record(output);
-    return std::make_shared<Record>();
+  template <class Usual>  // if the game has no record of its own
+  LineOutputPtr Read(const Json& output) const {
+    return Read(output, []() -> std::shared_ptr<LineOutput> { return std::make_shared<Usual>(); });
   }
-  template <class Record>  // where lines are told by their cells alone
-  LineOutputPtr ReadByCells(const Json& output) const {
-    engine::Record record(output);
-    auto result = std::make_shared<Record>();
-    if (lineConverter) FindLines(*result, *lineConverter);
-    return result;
-  }
+  LineOutputPtr Read(const Json& output, Results::Maker usual) const;
 
   struct Game {  // what it reads of game.json
-    std::string id = field("id");
+    std::string id = field("id"), dealtAs = field("dealtAs");
     struct Strips {
       std::string base = field("base", "Base_default"), free = field("free", "Free_default");
       std::string of = field("of");  // another game's, in another dress
@@ -184,6 +177,7 @@ class LineSlotView : public SlotView {
     Scatter scatter = field("scatter");
     struct Lines {
       std::string length = field("length");
+      bool byCells = field("byCells");  // the answer tells lines by their cells alone
     };
     Lines lines = field("lines");
   };

@@ -1,7 +1,6 @@
 #include "slots/kit/round/RoundSteps.h"
 
 #include "engine/base/Decimal.h"
-#include "engine/base/Log.h"
 #include "engine/scene/StopAll.h"
 #include "slots/kit/round/LineSlotView.h"
 
@@ -40,21 +39,6 @@ void RoundSteps::End() {
   StopRoutines();
   if (run.IsRunning() && playing) playing->Stop();
   playing = nullptr;
-}
-
-void RoundSteps::OnSpin() {
-  for (const Entry& one : entries)
-    if (one.step) one.step->OnSpin();
-}
-
-void RoundSteps::OnReelStop(int reel) {
-  for (const Entry& one : entries)
-    if (one.step) one.step->OnReelStop(reel);
-}
-
-void RoundSteps::ComeToRest() {
-  for (const Entry& one : entries)
-    if (one.step) Guarded("a step that comes to rest", [&] { one.step->ComeToRest(); });
 }
 
 Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {

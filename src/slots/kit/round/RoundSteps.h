@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Log.h"
 #include "slots/kit/round/SpinFeature.h"
 
 namespace slots {
@@ -12,9 +13,12 @@ class RoundSteps : public Component {
   void Begin();  // a round
   void End();    // of whatever still runs
 
-  void OnSpin();
-  void OnReelStop(int reel);
-  void ComeToRest();
+  // To all of them, in their order. One that fails keeps nobody else from hearing it.
+  template <class... Parameters, class... Values>
+  void Tell(void (SpinFeature::*moment)(Parameters...), const Values&... values) {
+    for (size_t i = 0; i < entries.size(); ++i)
+      if (Ref<SpinFeature> step = entries[i].step) Guarded("a step's moment", [&] { ((*step).*moment)(values...); });
+  }
   Routine CoPlay(When when, LineOutputPtr result);
   bool AreDue(When when, const LineOutput& result) const;
   Decimal StillToWin(const LineOutput& result) const;  // by those that haven't played in this round

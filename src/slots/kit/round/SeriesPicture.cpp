@@ -1,3 +1,4 @@
+#include "engine/draw/Picture.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -5,17 +6,23 @@
 namespace slots {
 namespace {
 
-// A picture that shows while free spins run, such as a frame of their own for the reels.
+// An Image that shows while free spins run, such as a frame of their own for the reels; or, with "picture", that shows
+// another one meanwhile.
 class SeriesPicture : public Component {
  public:
-  void OnCreate() override { GetInParents<LineSlotView>()->SeriesChanged.Subscribe(this, &SeriesPicture::OnSeries); }
+  void OnCreate() override {
+    GetInParents<LineSlotView>()->SeriesChanged.Subscribe(this, &SeriesPicture::OnSeries);
+    if (!picture.empty()) usual = Get<Image>()->GetPicture()->Name();
+  }
 
  private:
   void OnSeries(bool isRunning) {
-    auto* picture = Get<Image>();
-    KillTweens(picture);
-    FadeTo(picture, isRunning ? 1 : 0, 0.4f);
+    auto* image = Get<Image>();
+    if (!picture.empty()) return image->SetPictureName(isRunning ? picture : usual);
+    KillTweens(image);
+    FadeTo(image, isRunning ? 1 : 0, 0.4f);
   }
+  std::string picture = field("picture"), usual;
 };
 const Component::Known<SeriesPicture> known("SeriesPicture");
 

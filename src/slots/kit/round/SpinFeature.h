@@ -29,12 +29,19 @@ class SpinFeature : public Component {
  public:
   explicit SpinFeature(When usual = When::AfterReels) : when(field("when", usual)) {}
 
+  virtual void OnOpen() {}                             // the game
+  virtual void OnRecover(const LineOutput& result) {}  // the player comes back to this
   virtual void OnSpin() {}                // the reels begin to turn; the result is still to come
+  virtual void OnResult(const LineOutput& result) {}   // it is there, and they will land on it
+  virtual void OnAwait(int reel) {}                    // they stand so far, and this one turns longer
   virtual void OnReelStop(int reel) {}  // this reel stands, and shows what it landed on
-  // The reels stand without having landed: the spin was refused, or its round has failed. What `OnSpin` took away is there
-  // again, as the last result left it, and nothing turns any more.
+  virtual void OnRest() {}                             // the round is over
+  virtual void OnSeries(bool runs) {
+  }  // of free spins: one begins, becomes another kind, or is over; also when the game closes
+  // The reels stand without having landed: the spin was refused, or its round has failed. What `OnSpin` took away is
+  // there again, as the last result left it, and nothing turns any more.
   virtual void ComeToRest() {}
-  virtual Routine CoPlay(LineOutputPtr result) = 0;
+  virtual Routine CoPlay(LineOutputPtr) { return {}; }
   virtual void Stop() { StopRoutines(); }  // the game closes, or the round is over: nothing of it may stay
 
   // What it brings. That stands in the player's win once it has played, not before: what the step hasn't counted by
