@@ -297,6 +297,7 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
 
 void NorvellineFrames::Stop() {
   Clear(0);
+  for (Object* one : Host()->Children()) one->Destroy();  // also those that still fade
   Standing::Stop();
   Flights::Below(sky).Clear();
   if (banner) banner->Hide();
