@@ -81,7 +81,7 @@ def draw():
         save(f"payments/cards/{name}", svg(96, 72, group(bank_card(fill, group(mark, 22, 12) if name == "visa" else mark), 48, 36, .8)))
     save("payments/frame", svg(64, 64, '<rect x="2" y="2" width="60" height="60" rx="20" fill="none" stroke="#3EDC9A" stroke-width="4"/>'))
     plates.SLICES["payments/frame"] = [22, 22, 21, 21]
-    save("payments/gift", svg(128, 128, lifted(things.gift(), 64, 70)))
+    save("payments/gift", svg(128, 128, lifted(things.gift(), 64, 66)))
     plates.write_slices()
     for name in ("shut", "full", "empty"):
         save(f"payments/chest_{name}", svg(320, 320, lifted(chest(name), 160, 182, 1.96, how="soft")))

@@ -115,7 +115,8 @@ void RecycledList::Place() {
 }
 
 void RecycledList::FitColumns(float width) {
-  int fits = columnWidth > 0 ? std::max(1, static_cast<int>(width / columnWidth)) : columns;
+  // Few entries share the whole width.
+  int fits = columnWidth > 0 ? std::clamp(static_cast<int>(width / columnWidth), 1, std::max(2, count)) : columns;
   if (std::exchange(columns, fits) == fits) return;
   for (Row& one : rows) one.index = -1;
   ++wishes;

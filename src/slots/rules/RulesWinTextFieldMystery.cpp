@@ -26,8 +26,7 @@ int RulesWinTextFieldMystery::Column(int configured) const {
 }
 
 void RulesWinFormattedTextFieldMystery::ChangeValue(Decimal) {
-  Show(Format(Term(localizationKey),
-              NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Win())));
+  Show(Format(Term(localizationKey), NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Win())));
 }
 
 }  // namespace slots

@@ -22,11 +22,11 @@ void SlotPayTable::OnFrame() {
   auto cards = static_cast<float>(Host()->Children().size());
   if (!grid || cards == 0) return;
   if (!Display::Shared().IsPortrait()) return grid->SetCellSize(cell);
-  constexpr float gap = 10, mostScale = 1.5f;
+  constexpr float gap = 10, mostScale = 1.5f, mostHeight = 1.35f;
   Vec2 room = Host()->Parent()->Size();
-  float scale = std::min(mostScale, room.y / (std::ceil(cards / 2) * (cell.y + gap)));
+  float rows = std::ceil(cards / 2), scale = std::min(mostScale, room.y / (rows * (cell.y + gap)));
   float width = std::max(cell.x, (room.x / scale - gap) / 2);
-  grid->SetCellSize({width, cell.y});
+  grid->SetCellSize({width, std::min(mostHeight * cell.y, room.y / scale / rows - gap)});
   Host()->SetRectSize({2 * width + gap - room.x, Host()->Rect().size.y});
 }
 
@@ -35,7 +35,9 @@ void SlotPayTable::OnInitPaytable() {
   auto* model = dynamic_cast<const SlotBetWinsModel*>(&presenter->Model()->GameModel());
   if (!model || !config) return;
   const SlotBetWinsModel::Wins& wins = model->WinsOf(presenter->Model()->Bet());
-  for (const SlotIcon& symbol : config->icons)
+  auto symbols = config->icons;  // what brings the free spins leads
+  std::ranges::stable_partition(symbols, [](const SlotIcon& one) { return one.SymbolType == SlotSymbolType::Scatter; });
+  for (const SlotIcon& symbol : symbols)
     if (auto found = wins.find(symbol.Id); found != wins.end()) AddCard(symbol, found->second);
 }
 

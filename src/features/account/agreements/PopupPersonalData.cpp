@@ -31,7 +31,6 @@ void PopupPersonalData::Setup(const std::vector<TypeAgreement>& asked, bool isBi
 
   auto translated = [](const char* term) { return Term(term); };
   UpdateTitle(translated(isBinding ? "Personal_Data_Binding_Title" : "Personal_Data_Additional_Title"));
-  UpdateButtonText(0, translated("Setting_Page_Personal_Data_PopUp_6"));
   UpdateButtonText(1, translated("Cancel"));
   EnableButton(0, true);
   EnableButton(1, !isBinding);
@@ -57,6 +56,9 @@ void PopupPersonalData::SetButton() {
   auto isGiven = [](const auto& one) { return one.second; };
   bool canSend = isBinding ? std::ranges::all_of(given, isGiven) : std::ranges::any_of(given, isGiven);
   MakeButtonInteractable(0, canSend);
+  UpdateButtonText(0, Term(canSend     ? "Setting_Page_Personal_Data_PopUp_6"
+                           : isBinding ? "RegisterMissing"
+                                       : "ConsentMissing"));
 }
 
 }  // namespace features::account

@@ -1,7 +1,6 @@
 #include "features/account/signin/CodeField.h"
 
 #include "core/CountryContainer.h"
-#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/device/Clipboard.h"
@@ -11,9 +10,6 @@ namespace features::account {
 namespace {
 
 const Component::Known<CodeField> known("CodeField");
-const Component::Known<TimerToRequestCode> timer("TimerToRequestCode");
-
-constexpr double oneMinute = 60;
 
 }  // namespace
 
@@ -81,29 +77,6 @@ std::optional<std::string> CodeFromSms(const std::string& message, size_t digits
   MQLogger::Log("OnSMSReceive " + sender);
   if (alias.empty() || Lower(sender).find(alias) == std::string::npos) return {};
   return CodeField::Find(sms["Massage"].Text(), digits);
-}
-
-void TimerToRequestCode::OnCreate() {
-  btn->Clicked.Subscribe(this, [this] { OnSMSCodeRequest.Raise(); });
-  StopTimer();
-}
-
-void TimerToRequestCode::StartTimer() {
-  end = Time().real + oneMinute;
-  OnFrame();
-}
-
-void TimerToRequestCode::StopTimer() {
-  end = 0;
-  OnFrame();
-}
-
-void TimerToRequestCode::OnFrame() {
-  int left = std::max(0, static_cast<int>(std::ceil(end - Time().real)));
-  if (std::exchange(shown, left) == left) return;
-  timerText->Host()->SetActive(left > 0);
-  btn->Host()->SetActive(left == 0);
-  timerText->SetParameters({Format("{0:0}:{1:00}", left / 60, left % 60)});
 }
 
 }  // namespace features::account

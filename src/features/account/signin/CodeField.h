@@ -36,21 +36,4 @@ class CodeField : public ValidatedField {
 // What the phone received: {"Sender": "MARQUELL", "Massage": "Your code: 12345"}. Nothing unless the casino sent it.
 std::optional<std::string> CodeFromSms(const std::string& message, size_t digits);
 
-// When another code may be asked for.
-class TimerToRequestCode : public Component {
- public:
-  void StartTimer();
-  void StopTimer();
-  Event<> OnSMSCodeRequest;
-
-  void OnCreate() override;
-  void OnFrame() override;
-
- private:
-  Ref<Text> timerText = field("timerText");
-  Ref<Button> btn = field("btn");
-  double end = 0;  // on the real clock
-  int shown = -1;
-};
-
 }  // namespace features::account

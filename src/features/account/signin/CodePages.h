@@ -2,6 +2,7 @@
 #include "core/phone/Phone.h"
 #include "features/account/signin/AuthorizationPage.h"
 #include "features/account/signin/CodeField.h"
+#include "shell/timers/TimerToRequestCode.h"
 
 namespace features::account {
 

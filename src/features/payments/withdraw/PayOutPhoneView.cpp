@@ -26,7 +26,7 @@ void PayOutPhoneView::OnCreate() {
   smsField->Changed.Subscribe(this, &PayOutPhoneView::OnChanged);
   for (const Provider& one : providers) one.toggle->Changed.Subscribe(this, [this](bool) { OnField(); });
   nextButton->Clicked.Subscribe(this, &PayOutPhoneView::SetNextStep);
-  reSendSmsButton->Clicked.Subscribe(this, &PayOutPhoneView::GetSms);
+  reSendSms->OnSMSCodeRequest.Subscribe(this, &PayOutPhoneView::GetSms);
 }
 
 void PayOutPhoneView::Activate(const Param& param) {
@@ -41,7 +41,6 @@ void PayOutPhoneView::Activate(const Param& param) {
 void PayOutPhoneView::Deactivate() {
   PayOutMethodBase::Deactivate();
   code.LetGo();
-  resendWait.Kill();
   operatorCheck.Kill();
   isSmsRequested = false;
   smsField->SetTextSilently("");
@@ -58,7 +57,6 @@ void PayOutPhoneView::ShowStep(bool isCode) {
   isSmsRequested = isCode;
   phoneContent->SetActive(!isCode);
   smsContent->SetActive(isCode);
-  reSendSmsButton->Host()->SetActive(false);
   CheckNextButton();
 }
 
@@ -108,7 +106,7 @@ void PayOutPhoneView::GetSms() {
   Request request = PaymentRequests::SendPayOutSms(
       Json::Object({{"phone", phoneNumInput->PhoneNumber().FullNumber}, {"phoneProvider", SelectedProvider()}}));
   request->once = true;
-  reSendSmsButton->Host()->SetActive(false);
+  reSendSms->StartTimer(methodData->NotificationDelay);
   code.Ask(request, [this](const ReqEvtArgs& answer) { OnSmsSent(answer); });
   CheckNextButton();
 }
@@ -116,7 +114,7 @@ void PayOutPhoneView::GetSms() {
 void PayOutPhoneView::OnSmsSent(const ReqEvtArgs& answer) {
   if (!answer.IsSuccessResponse()) {
     CheckNextButton();
-    reSendSmsButton->Host()->SetActive(isSmsRequested);
+    reSendSms->StopTimer();
     return TellWhy(answer);
   }
   const Json& said = answer.parsedContent;
@@ -131,9 +129,7 @@ void PayOutPhoneView::OnSmsSent(const ReqEvtArgs& answer) {
   smsReceivingText->SetParameters({PhoneFormatHelper::WithPrefix(phoneNumInput->PhoneNumber())});
   ShowStep(true);
   smsField->Activate();  // the keypad opens by itself
-  resendWait = CallLater(
-      this, static_cast<float>(methodData->NotificationDelay),
-      [this] { reSendSmsButton->Host()->SetActive(isSmsRequested); }, TweenClock::Real);
+  reSendSms->StartTimer(methodData->NotificationDelay);
 }
 
 bool PayOutPhoneView::StepBack() {

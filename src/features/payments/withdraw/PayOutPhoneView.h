@@ -6,6 +6,7 @@
 #include "features/payments/withdraw/PayOutMethodBase.h"
 #include "shell/fields/ValidatedField.h"
 #include "shell/pages/IStepBack.h"
+#include "shell/timers/TimerToRequestCode.h"
 
 namespace features::payments {
 
@@ -38,14 +39,15 @@ class PayOutPhoneView : public PayOutMethodBase, public IStepBack {
   Ref<InputField> smsField = field("smsField");
   Ref<Object> phoneContent = field("phoneContent"), smsContent = field("smsContent");
   Ref<Text> smsReceivingText = field("smsReceivingText");
-  Ref<Button> nextButton = field("nextButton"), reSendSmsButton = field("reSendSmsButton");
+  Ref<Button> nextButton = field("nextButton");
+  Ref<TimerToRequestCode> reSendSms = field("reSendSms");
 
   Question code{this};
   std::string winId;
   int minSmsSymbolsCount = 1, maxSmsSymbolsCount = 99;
   bool isSmsRequested = false;
   float delayBeforeOperatorClick = field("delayBeforeOperatorClick", 0.2f);
-  Tween resendWait, operatorCheck;
+  Tween operatorCheck;
 };
 
 }  // namespace features::payments

@@ -1,0 +1,34 @@
+#include "shell/timers/TimerToRequestCode.h"
+
+#include "engine/base/Format.h"
+#include "engine/scene/World.h"
+
+namespace shell {
+namespace {
+const Component::Known<TimerToRequestCode> known("TimerToRequestCode");
+}
+
+void TimerToRequestCode::OnCreate() {
+  btn->Clicked.Subscribe(this, [this] { OnSMSCodeRequest.Raise(); });
+  StopTimer();
+}
+
+void TimerToRequestCode::StartTimer(double seconds) {
+  end = Time().real + seconds;
+  OnFrame();
+}
+
+void TimerToRequestCode::StopTimer() {
+  end = 0;
+  OnFrame();
+}
+
+void TimerToRequestCode::OnFrame() {
+  int left = std::max(0, static_cast<int>(std::ceil(end - Time().real)));
+  if (std::exchange(shown, left) == left) return;
+  timerText->Host()->SetActive(left > 0);
+  btn->Host()->SetActive(left == 0);
+  timerText->SetParameters({Format("{0:0}:{1:00}", left / 60, left % 60)});
+}
+
+}  // namespace shell

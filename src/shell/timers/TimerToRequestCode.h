@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+
+namespace shell {
+
+// When another code may be asked for: `shell/CodeAgain`. Data: "timerText" (with a place for the time), "btn".
+class TimerToRequestCode : public Component {
+ public:
+  void StartTimer(double seconds = 60);
+  void StopTimer();
+  Event<> OnSMSCodeRequest;
+
+  void OnCreate() override;
+  void OnFrame() override;
+
+ private:
+  Ref<Text> timerText = field("timerText");
+  Ref<Button> btn = field("btn");
+  double end = 0;  // on the real clock
+  int shown = -1;
+};
+
+}  // namespace shell
