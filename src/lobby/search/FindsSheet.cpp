@@ -13,11 +13,11 @@ class FindsSheet : public Component {
     float spare = std::max(0.0f, room - list->HeightOfContents());
     if (std::exchange(given, spare) == spare) return;
     rows->SetOffsets({rows->OffsetMin().x, spare}, rows->OffsetMax());
-    sheet->SetOffsets({sheet->OffsetMin().x, spare > 0 ? spare : beyond}, sheet->OffsetMax());
+    sheet->SetOffsets({sheet->OffsetMin().x, spare > 0 ? spare - edge : beyond}, sheet->OffsetMax());
   }
 
  private:
-  static constexpr float beyond = -80;  // the edge of the screen
+  static constexpr float edge = 12, beyond = -80;  // that of the screen
   Ref<shell::RecycledList> list = field("list");
   Ref<Object> sheet = field("sheet");
   float given = -1;
