@@ -115,8 +115,8 @@ def draw():
     board = rect(6, 6, 848, 318, 40, INK, 0) + rect(14, 14, 832, 302, 34, "#3A2A86", 0) + rect(24, 24, 812, 282, 28, "#241A5E", 0)
     bulbs = "".join(circle(x, y, 7, "gold", 2.6) for x in range(50, 830, 46) for y in (19, 311))
     save("games/alvessin/five", svg(860, 330, board + bulbs + lifted(ACTORS["crown"](), 86, 70, .9, -14) + lifted(ACTORS["ring"](), 774, 70, .9, 14) + lifted(brooch(), 92, 262, .8) + lifted(earring(), 770, 262, .8), FUR))
-    save("games/alvessin/free_spins", svg(960, 640, lifted(moth(), 480, 116, 1.9) + lifted(wins.board(640, 360, "indigo"), 480, 414) + lifted(lamp(), 140, 470, 1.7, -6) + lifted(lamp(), 820, 470, 1.7, 6), FUR + wins.gold_rim(360)))
-    save("games/alvessin/summary", svg(960, 640, lifted(shapes.acting("roar", moth), 480, 116, 1.9) + lifted(wins.board(640, 360, "ruby"), 480, 414) + lifted(ACTORS["crown"](), 146, 500, 1.4, -8) + lifted(things.bag(), 816, 500, 1.3, 6), FUR + wins.gold_rim(360)))
+    save("games/alvessin/free_spins", svg(960, 640, lifted(moth(), 480, 130, 1.6) + lifted(wins.board(640, 360, "indigo"), 480, 414) + lifted(lamp(), 140, 470, 1.7, -6) + lifted(lamp(), 820, 470, 1.7, 6), FUR + wins.gold_rim(360)))
+    save("games/alvessin/summary", svg(960, 640, lifted(shapes.acting("roar", moth), 480, 130, 1.6) + lifted(wins.board(640, 360, "ruby"), 480, 414) + lifted(ACTORS["crown"](), 146, 500, 1.4, -8) + lifted(things.bag(), 816, 500, 1.3, 6), FUR + wins.gold_rim(360)))
     save("games/alvessin/background", street(False))
     save("games/alvessin/background_free", street(True))
     for kind in scenes.SIZES:

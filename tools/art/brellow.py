@@ -2,11 +2,37 @@
 from kit import *
 import scenes
 import shapes
+import things
 import wins
 
+
+# Cats of one kind are told apart by what is around them.
+def tiger():
+    """Out of the leaves."""
+    leaves = group(things.big_leaf(), -38, -18, .56, -62) + group(things.big_leaf(), -40, 26, .52, -118)
+    return leaves + f'<g transform="scale(-1 1)">{leaves}</g>' + group(shapes.tiger(), 0, 2, .94)
+
+
+def panther():
+    """Before the full moon."""
+    return circle(0, -4, 70, "cream") + circle(-36, -44, 8, "#E8D3A0", 0) + circle(44, -34, 6, "#E8D3A0", 0) + circle(52, 10, 9, "#E8D3A0", 0) + group(shapes.panther(), 0, 8, .9)
+
+
+def cat():
+    """Somebody's own: with a bow."""
+    bow = path("M0 0C-14 -20 -40 -22 -42 -4V14C-40 30 -14 24 0 8C14 24 40 30 42 14V-4C40 -22 14 -20 0 0Z", "ruby") + circle(0, 4, 10, "gold")
+    return group(shapes.cat(), 0, -10, .96) + group(bow, 0, 46, .86)
+
+
+def siamese():
+    """On a blue cushion."""
+    cushion = path("M-58 30C-64 20 -50 16 -40 22H40C50 16 64 20 58 30V48C64 58 50 62 40 56H-40C-50 62 -64 58 -58 48Z", "sky")
+    return cushion + group(shapes.siamese(), 0, -10, .96)
+
+
 # These move when they win.
-ACTORS = {make.__name__: make for make in (shapes.scatter, shapes.lion, shapes.lioness, shapes.cub, shapes.tiger, shapes.leopard, shapes.panther,
-                                           shapes.lynx, shapes.cat, shapes.siamese, shapes.crown, shapes.diamond, shapes.bell)}
+ACTORS = {make.__name__: make for make in (shapes.scatter, shapes.lion, shapes.lioness, shapes.cub, tiger, shapes.leopard, panther,
+                                           shapes.lynx, cat, siamese, shapes.crown, shapes.diamond, shapes.bell)}
 SYMBOLS = {name: make() for name, make in ACTORS.items()} | {
     "wild": shapes.wild(),
     "a": shapes.reel_letter("A", "mint"),

@@ -68,6 +68,11 @@ def coin_card(fill="ruby", mark="heart"):
     return '<circle r="76" fill="url(#gold0)" opacity=".65"/>' + rect(-52, -62, 104, 124, 14, "#FFFDF6", 4.6) + rect(-43, -53, 86, 106, 9, fill, 3.4) + "".join(f'<path d="{suit}" transform="translate({x} {y}) scale({k})" fill="#fff" opacity="{o}"/>' for x, y, k, o in ((-28, -38, 1, .95), (28, 38, 1, .95), (0, -36, .7, .4), (0, 36, .7, .4))) + shine("M-38 -48H36V-40H-38Z", .4)
 
 
+def turned_card():
+    """It holds nothing, and doesn't say so."""
+    return rect(-52, -62, 104, 124, 14, "#BFE8D8", 4.6) + rect(-43, -53, 86, 106, 9, "teal", 3.4) + poly(ring(4, 30, 12), "#BFE8D8", 0) + "".join(group(poly(ring(4, 10, 4), "#BFE8D8", 0), x, y) for x in (-28, 28) for y in (-38, 38))
+
+
 def chest_card():
     """What only the cabinet can hold."""
     return '<circle r="78" fill="url(#gold0)"/>' + poly(ring(16, 74, 62), "gold", 4.4) + circle(0, 0, 54, "ruby", 4) + circle(0, 0, 46, "violet", 3.4) + "".join(group(poly(ring(5, 7, 3), "#FFF3A8", 0), 38 * math.cos(a), 38 * math.sin(a)) for a in (i * math.tau / 8 + .4 for i in range(8))) + shine("M-36 -16C-30 -34 -14 -41 2 -41C18 -41 30 -32 35 -18C18 -28 -18 -28 -36 -16Z", .35)
@@ -153,7 +158,7 @@ def draw():
             save(f"{folder}{name}_win_{i}", svg(200, 200, lifted(shapes.acting(act, make), 100, 102, 1.3), OWN))
     for name, make in PRIZES.items():
         save(folder + name, svg(200, 200, lifted(make(), 100, 100, 1.24), OWN))
-    save(folder + "blank", svg(16, 16, '<rect width="16" height="16" fill="#fff" opacity="0"/>'))
+    save(folder + "blank", svg(160, 160, f'<g opacity=".34">{lifted(turned_card(), 80, 80)}</g>'))
     for kind in MOODS:
         save("games/hennovar/background" + kind, theatre(kind))
     save("games/hennovar/cabinet", cabinet())

@@ -41,7 +41,7 @@ def elixir():
     brew = path(f"M-54 {14 + lift}C-30 {2 + lift} -10 {26 + lift} 10 {12 + lift}C30 {2 + lift} 44 {16 + lift} 55 {10 + lift}C66 60 50 128 0 128C-50 128 -66 60 -54 {14 + lift}Z", "gold", 3.6)
     foam = "".join(circle(x, y + lift * k, r, "#FFF3A8", 3) for x, y, r, k in ((-26, 44, 9, 1), (14, 60, 13, 2), (34, 34, 7, 1), (-8, 88, 8, 1), (-4, -26, 8, 2), (8, -62, 6, 3), (-6, -96, 5, 3)))
     neck = path("M-28 -150H28V-130H-28Z", "violet", 4) + path("M-15 -172H15V-150H-15Z", "brown", 4)
-    return '<circle cy="40" r="78" fill="url(#warm)"/>' + glass + brew + foam + neck + shine("M-52 40C-50 10 -40 -14 -24 -26C-36 0 -40 30 -38 60C-40 76 -52 70 -52 40Z", .6) + ribbon("WILD", 74, 58)
+    return '<circle cy="40" r="78" fill="url(#warm)"/>' + glass + brew + foam + neck + shine("M-52 40C-50 10 -40 -14 -24 -26C-36 0 -40 30 -38 60C-40 76 -52 70 -52 40Z", .6) + ribbon("WILD", 74, 58) + group(ribbon("WILD", 0, 58), 0, -92, .72)
 
 
 ACTORS = {"alchemist": alchemist, "owl": tilting(lambda: creatures.owl("violet")), "ball": tilting(things.crystal_ball, 4),

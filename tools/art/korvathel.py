@@ -64,15 +64,16 @@ def tall_knight():
     return legs + chest + arms + poly(ring(5, 27, 13, cy=-42), "gold", 4) + both(circle(-52, 14, 15, "gold", 4.4)) + group(things.helmet(), 0, -142, 1.08)
 
 
-def tall_letter(text, fill, width, y=43):
-    """As long as its banner, between two golden lilies. Its width is told in parts of its size: rsvg centres a text by the larger of its two scales."""
-    across, down, size = (.86 if len(text) > 1 else 1.16), 3, 118
+def tall_letter(text, fill):
+    """Three of them, as many as its reel shows, between two golden lilies."""
+    size = {"10": 112, "Q": 112, "J": 104}.get(text, 134)
     lily = path("M0 -30C12 -14 12 4 0 16C-12 4 -12 -14 0 -30Z", "gold", 3.6) + both(path("M-4 12C-8 -8 -24 -16 -32 -4C-34 8 -22 10 -18 4C-16 12 -12 16 -4 16Z", "gold", 3.6)) + rect(-16, 12, 32, 9, 4, "gold", 3.4)
-    return group(lily, 0, -186) + f'<g transform="translate({num(width * size / 2 * (down - across))} 0) scale({across} {down})">{letter(text, fill, size, y, 7)}</g>' + f'<g transform="translate(0 186) scale(1 -1)">{lily}</g>'
+    letters = "".join(letter(text, fill, size, y + size * .36, 7) for y in (-108, 0, 108))
+    return group(lily, 0, -194, .8) + letters + f'<g transform="translate(0 194) scale(.8 -.8)">{lily}</g>'
 
 
 # What covers a whole reel, by its number.
-TALL = {1: tall_dragon, 2: tall_shield, 3: tall_sword, 4: tall_knight, **{5 + k: (lambda sign=sign: tall_letter(*sign)) for k, sign in enumerate((("A", "mint", .727), ("K", "sky", .692), ("Q", "orange", .798, 34), ("J", "violet", .353, 32), ("10", "ruby", 1.173)))}}
+TALL = {1: tall_dragon, 2: tall_shield, 3: tall_sword, 4: tall_knight, **{5 + k: (lambda sign=sign: tall_letter(*sign)) for k, sign in enumerate((("A", "mint"), ("K", "sky"), ("Q", "orange"), ("J", "violet"), ("10", "ruby")))}}
 
 
 def tower():

@@ -146,6 +146,7 @@ class AbrevelRespins : public HoldAndWin {
 
 void AbrevelRespins::OnCreate() {
   HoldAndWin::OnCreate();
+  reels->ReelStopped.Subscribe(this, [this](int) { view->PlaySound("Reel_Stop_Respin"); });
   for (PickCard* lamp : lamps->GetAllBelow<PickCard>(Inactive::Include))
     lamp->Tapped.Subscribe(this, [this](PickCard*) { view->PlaySound("Lamp_Blink"); });
 }

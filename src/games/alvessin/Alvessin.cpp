@@ -86,13 +86,9 @@ void AlvessinDarkCellsController::Flicker(int cell, bool closes) {
 }
 
 Routine AlvessinDarkCellsController::CoExpand(std::vector<int> window) {
-  constexpr float flash = 1.2f, next = 0.1f, rest = 0.6f;
+  constexpr float flash = 1.2f, next = 0.15f, rest = 0.6f;  // four of five reels are open at most
   sparks->Play();
-  for (int i = 0; i < count; ++i) {
-    windows[static_cast<size_t>(i)].light->Play("start");
-    Flicker(i, false);
-  }
-  co_await Seconds(flash);
+  for (const Window& one : windows) one.light->Play("start");
   std::vector<float> resting(reels);  // until then a reel isn't drawn again
   auto draw = [&](float now) {
     std::vector<int> ready;
@@ -100,9 +96,9 @@ Routine AlvessinDarkCellsController::CoExpand(std::vector<int> window) {
       if (resting[static_cast<size_t>(reel)] <= now) ready.push_back(reel);
     return ready.empty() ? -1 : ready[static_cast<size_t>(Random::Shared().Next(static_cast<int>(ready.size())))];
   };
-  for (float now = flash; now < expandAnimDuration; now += next) {
-    int reel = draw(now), locked = Random::Shared().Next(-1, 2);
-    for (int row = 1; reel >= 0 && row >= 0; --row) Flicker(reel + row * reels, locked >= row);
+  for (float now = 0; now < expandAnimDuration; now += next) {
+    int reel = draw(now), highest = Random::Shared().Next(2);
+    for (int row = 1; reel >= 0 && row >= highest; --row) Flicker(reel + row * reels, true);
     if (reel >= 0) resting[static_cast<size_t>(reel)] = now + rest;
     co_await Seconds(next);
   }

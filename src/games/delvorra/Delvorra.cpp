@@ -152,13 +152,8 @@ void Guests::OnReelStop(int reel) {
 class Towers : public SlippingReels {
  public:
   Routine CoPlay(LineOutputPtr result) override {
-    const auto& own = Own(*result);
-    if (own.After == own.Window) co_return;
-    if (std::ranges::any_of(own.Nudges, [](int by) { return by != 0; })) {
-      co_await CoSlip(result, std::vector<int>(own.Nudges.begin(), own.Nudges.end()));
-      co_await Seconds(static_cast<double>(rest));
-    }
-    Settle(*result);
+    if (Own(*result).After != Own(*result).Window) co_await CoEnter(result);
+    if (!result->LineWins.empty() || Own(*result).Credits > 0) co_await CoTakeIn(beforeWins);
   }
 
  protected:
@@ -170,7 +165,16 @@ class Towers : public SlippingReels {
   }
 
  private:
-  float rest = field("rest", 0.5f);
+  Routine CoEnter(LineOutputPtr result) {
+    const auto& nudges = Own(*result).Nudges;
+    if (std::ranges::any_of(nudges, [](int by) { return by != 0; })) {
+      co_await CoSlip(result, std::vector<int>(nudges.begin(), nudges.end()));
+      co_await Seconds(static_cast<double>(rest));
+    }
+    Settle(*result);
+  }
+
+  float rest = field("rest", 0.5f), beforeWins = field("beforeWins", 0.5f);
 };
 
 // Towers that hold money pay it with the lines.

@@ -138,6 +138,7 @@ class Cards : public SpinFeature {
   Ref<CanvasGroup> group = field("group");
   std::vector<Ref<CanvasGroup>> cards = field("cards");
   std::vector<Ref<Text>> numbers = field("numbers");
+  Ref<CanvasGroup> usual = field("usual");  // the counter of games with one kind
   int played = 0, total = 0;  // of Tolvane's
 };
 
@@ -149,6 +150,8 @@ void Cards::Write(size_t card, int now, int all) {
 // With one kind of spins the usual counter says it all.
 void Cards::Light(size_t lit) {
   for (size_t i = 0; i < cards.size(); ++i) FadeTo(cards[i], total == 0 ? 0 : i == lit ? 1 : 0.5f, 0.3f);
+  KillTweens(usual);
+  FadeTo(usual, total == 0 ? 1 : 0, 0.3f);
 }
 
 void Cards::Open(const PlayDovrenneOutputParam& now) {

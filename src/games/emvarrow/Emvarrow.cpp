@@ -212,13 +212,18 @@ Routine HotZone::CoPlay(LineOutputPtr output) {
   reels->SetReelsStopped();
   isTurning = false;
   co_await Seconds(hoverTime);
+  View()->HideTwins();
   std::vector<Object*> falling;
+  std::vector<std::pair<ReelBase*, int>> covered;  // nothing shows through what hovers over it
   for (int i = 0; i < width * rows; ++i) {
     reels->ReelAt(i % width)->SetIndexesByPosition();
     if (SymbolContainer* cell = reels->ReelAt(i % width)->GetSymbolOnReel(i / width);
-        cell && result.HotZone[static_cast<size_t>(i)] != blank)
+        cell && result.HotZone[static_cast<size_t>(i)] != blank) {
       falling.push_back(cell->Host());
+      if (auto place = View()->ReelAndRow(i); place.first) covered.push_back(place);
+    }
   }
+  for (auto [reel, row] : covered) reel->HideSymbol(row);
   if (!falling.empty()) {
     for (Object* one : falling) ScaleTo(one, 1.28f, dropTime * 0.55f).SetEase(Ease::OutBack);
     co_await Seconds(dropTime * 0.7f);
@@ -226,7 +231,7 @@ Routine HotZone::CoPlay(LineOutputPtr output) {
     co_await Seconds(dropTime * 0.3f);
     View()->PlaySound("hot_zone_hit");
   }
-  View()->HideTwins();
+  for (auto [reel, row] : covered) reel->ShowSymbol(row);
   View()->ShowWindow(result.Dropped, {});
   for (int i = 0; i < width * rows; ++i) {
     int symbol = result.HotZone[static_cast<size_t>(i)];

@@ -6,12 +6,11 @@ namespace games::estravoy {
 namespace {
 using namespace slots;
 
-// What scatters pay shows only when the wheel has turned.
+// What scatters pay counts as they celebrate, before the wheel turns.
 struct PlayEstravoyOutputParam : LineOutput {
   Decimal ScatterWin = ReadValue<Decimal>(raw("special")["scatter_win"]);
   PlayEstravoyOutputParam() { SpinLineWin.reset(); }
   Decimal DeferredWin() const override { return ScatterWin; }
-  Decimal WinAfterScatters() const override { return ScatterWin; }
 };
 
 class EstravoySlotView : public LineSlotView {

@@ -239,6 +239,7 @@ class Acorns : public SpinFeature {
     View()->PlaySound("WinLine_Label");
     Show(*View(), result.Holding(symbol), Full);
     if (Multiplies()) Tell(banner, "Fellorin_WonTimes", static_cast<int>(sum.ToDouble()));
+    else View()->CountAtOnce(sum, View()->DataStorage()->Win() + sum);
     co_await Seconds(shown);
     co_await View()->CoBrighten();
   }

@@ -12,6 +12,7 @@ namespace games::gorvessa {
 namespace {
 const Component::Known<GorvessaFreeSpinsCounter> counter("GorvessaFreeSpinsCounter");
 const Component::Known<GorvessaHitPositions> hits("GorvessaHitPositions");
+const Component::Known<GorvessaWinLines> lines("GorvessaWinLines");
 const Component::Known<GorvessaCat> cat("GorvessaCat");
 const Component::Known<GorvessaFlexReelSpinner> spinner("GorvessaFlexReelSpinner");
 const Component::Known<GorvessaSlotView> view("GorvessaSlotView");
@@ -189,6 +190,25 @@ void GorvessaHitPositions::Hide() {
     FadeTo(shades[i]->Get<CanvasGroup>(), 0, 0.2f);
     marks[i]->Get<TweenAnimation>()->StopAll();
     marks[i]->Get<CanvasGroup>()->SetAlpha(0);
+  }
+}
+
+void GorvessaWinLines::OnFrame() {
+  for (int i = 0; SlotLine* line = GetLine(i); ++i) {
+    Ref<Object>& one = sparks[i];
+    if (one) one->SetActive(line->IsVisible());
+    if (!line->IsVisible()) continue;
+    if (!one) one = spark.Build(line->Host());
+    std::vector<Vec2> points = line->GetPoints();
+    float length = 0;
+    for (size_t at = 1; at < points.size(); ++at) length += (points[at] - points[at - 1]).Length();
+    if (length <= 0) continue;
+    float way = std::fmod(static_cast<float>(Time().game) * speed, length);
+    size_t at = 1;
+    for (; at + 1 < points.size() && way > (points[at] - points[at - 1]).Length(); ++at)
+      way -= (points[at] - points[at - 1]).Length();
+    Vec2 leg = points[at] - points[at - 1];
+    one->SetPosition(points[at - 1] + leg * (way / std::max(1.0f, leg.Length())));
   }
 }
 

@@ -78,6 +78,17 @@ class GorvessaHitPositions : public Component {
   bool isShown = false;
 };
 
+// A spark runs along each line that shows.
+class GorvessaWinLines : public SlotWinLines {
+ public:
+  void OnFrame() override;
+
+ private:
+  Template spark = field("spark");
+  std::map<int, Ref<Object>> sparks;
+  float speed = field("speed", 900.0f);  // units in a second
+};
+
 // She watches, cheers, and throws a star at each moon that brings a flask.
 class GorvessaCat : public Component {
  public:

@@ -207,6 +207,12 @@ class HennovarRespins : public HoldAndWin {
     theatre.Light("Respins");
     reels->Join({cabinet, behind});
   }
+  Routine CoRespin(Respin respin) override {
+    // What passes by in the cabinet is as large as it.
+    if (ReelBase* large = reels->Giant())
+      large->SetReelSequence(view->Strip(prizesOnly + std::string("_Cabinet"), 0), 0);
+    return HoldAndWin::CoRespin(std::move(respin));
+  }
   Routine CoPay(std::vector<PrizePay> pays) override;
   Routine CoTotal() override {
     co_await HoldAndWin::CoTotal();

@@ -271,8 +271,8 @@ Routine Clock::CoSendWilds(LineOutputPtr output) {
 Routine Clock::CoPlay(LineOutputPtr output) {
   const PlayIstrovaOutputParam& result = Of(*output);
   Prize prize = result.Won();
+  co_await Flights::Below(Host()).CoArrive();  // a late one would seem to count for the next spin
   if (prize == Prize::None) co_return;
-  co_await Flights::Below(Host()).CoArrive();
   while (body->IsPlaying("shake")) co_await NextFrame();
   co_await CoTurn();
   View()->HideShadowAndTwins();

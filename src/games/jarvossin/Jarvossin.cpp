@@ -91,6 +91,12 @@ class JarvossinSymbol : public PrizeSymbol {
     PrizeSymbol::OnCreate();
     if (IsOnBoard()) Display::Shared().Changed.Subscribe(this, &JarvossinSymbol::Arrange);
   }
+  void UpdateData(const SlotIconWithMeta* data) override {
+    if (!data || !data->SlotIcon || data->SlotIcon->Id != hidden) return PrizeSymbol::UpdateData(data);
+    SlotIconWithMeta glow = *data;  // what it holds shows once the clouds part
+    glow.SlotMeta = Prizes::none;
+    PrizeSymbol::UpdateData(&glow);
+  }
 
  protected:
   SymbolContainer::Place PicturePlace(const SlotIconWithMeta& data) const override {

@@ -293,9 +293,11 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
 }
 
 Routine KorvathelRespins::CoPlay(LineOutputPtr result) {
-  if (Decimal win = WinOf(*result); win > 0)
-    GetInParents<KorvathelSlotView>()->Ledger().Add(win, "respins_feature_total");
-  co_return;
+  Decimal win = WinOf(*result);
+  if (win <= 0) co_return;
+  GetInParents<KorvathelSlotView>()->Ledger().Add(win, "respins_feature_total");
+  if (told) told->Say();
+  co_await CoTakeIn(1.4f);
 }
 
 void KorvathelBonusGame::DestroyGame() {

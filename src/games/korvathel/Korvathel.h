@@ -126,6 +126,9 @@ class KorvathelRespins : public SpinFeature {
   KorvathelRespins() : SpinFeature(When::AfterLines) {}
   Decimal WinOf(const LineOutput& result) const override { return Of<PlayKorvathelOutputParam>(result).RespinsWin; }
   Routine CoPlay(LineOutputPtr result) override;
+
+ private:
+  Ref<Saying> told = field("told");
 };
 
 // A free spin goes its own way through lines and features.

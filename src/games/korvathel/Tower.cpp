@@ -130,6 +130,7 @@ Routine KorvathelSymbolWheel::CoJudge(int next) {
   view->PlaySound("Wheel");
   co_await TweenValue(this, at, PlaceOf(next), turnTime, [this](float to) { Turn(to); }).SetEase(Ease::OutBack);
   Fill();
+  if (told) told->Say();
   co_await Seconds(0.4f);
 }
 
