@@ -4,6 +4,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
+#include "engine/base/Format.h"
 #include "engine/device/AppNotices.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
@@ -37,7 +38,7 @@ bool CanPlay() {
   return button && !Game()->IsBusy() && button->Get<Button>()->IsInteractable();
 }
 
-std::string Money() { return fmt::format("{:.2f}", GetModel<PlayerBalanceModel>()->Balance()); }
+std::string Money() { return Format("{0:0.00}", GetModel<PlayerBalanceModel>()->Balance()); }
 
 Component* Tile() {
   auto* lobby = World::Current().Find<LobbyGamePanelController>();

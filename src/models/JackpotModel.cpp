@@ -51,7 +51,7 @@ void JackpotModel::AssignProgressData(const JackpotProgressData& data, bool requ
 void JackpotModel::AssignProgress(const JackpotProgressData& data) {
   if (!JackpotTourHelper::Instance()) return;
   const JackpotTourStatus* tour = GetCurrentTour();
-  if (tour && tour->progressBetSum > 0) Progress01 = data.progress / static_cast<float>(tour->progressBetSum);
+  if (tour && tour->progressBetSum > 0) Progress01 = static_cast<float>(data.progress / tour->progressBetSum);
   if (StatusData) MultiplierTickets = data.multiplier * StatusData->tourMultiplier;
 }
 

@@ -7,9 +7,9 @@ namespace models {
 // The player's balances, taken from the "playerBalance" of any answer.
 class PlayerBalanceModel : public Owner, public IParseble {
  public:
-  double Balance() const { return PlayerBalance.Balance; }
+  Decimal Balance() const { return PlayerBalance.Balance; }
   PlayerBalanceData PlayerBalance;
-  double ClientBalance = 0;  // what the top panel shows; while it differs, every answer announces the balance again
+  Decimal ClientBalance;  // what the top panel shows; while it differs, every answer announces the balance again
 
   Event<> PiggyModelUpdated;
   Event<> BonusBalanceUpdated;

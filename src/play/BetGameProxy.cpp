@@ -17,7 +17,7 @@ BetGameProxy::BetGameProxy(GameName name, const GameUrl* known)
     : name(name), serverId(GameRequestsSubDomains::GetGameServerId(name)) {
   if (known) urls = *known;
   else MQLogger::LogError("no addresses are registered for the game " + NameOf(name));
-  balance = Decimal(GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance);
+  balance = GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance;
 }
 
 void BetGameProxy::Remember(GameName game, const Json& output) {
@@ -90,7 +90,7 @@ void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {
   // One that can't be read would finish the play without showing what it won.
   if (answer.IsSuccessResponse() && answer.parsedContent.Size()) {
     OnRecoverGame.Raise(answer.content);
-    balance = Decimal(GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance);
+    balance = GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance;
     return;
   }
   ReportFail(answer, urls.recoverRequestUrl);

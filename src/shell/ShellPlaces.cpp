@@ -64,7 +64,7 @@ namespace {
 
 const Place::Setting balance("balance", [](const std::string& amount) {
   GetModel<PlayerModel>()->SetToken("look", 1, false);
-  GetModel<PlayerBalanceModel>()->PlayerBalance.Balance = std::atof(amount.c_str());
+  GetModel<PlayerBalanceModel>()->PlayerBalance.Balance = Decimal::Parse(amount).value_or(0);
 });
 
 const Place::Known menu("menu", [](const std::string& name) {

@@ -92,11 +92,11 @@ class Requests : public testing::Test {
         F::GetProfileAvatar(Json::Object()), F::GetRandomAvatarData(Json::Object(), "/part"), F::GetProfileAvatar(),
         F::ProfileChangeName(),
         // Payment
-        F::TransactionStart(2.5), F::Upsale(2.5), F::GetEripBankLongLink("x", "x", 2.5, "x"),
-        F::GetEripBankShortLink("x", "x", 2.5), F::SendEripBankLinkBySms("x"), F::SendEripBankLinkByPush("x"),
+        F::TransactionStart(Decimal(2.5)), F::Upsale(Decimal(2.5)), F::GetEripBankLongLink("x", "x", Decimal(2.5), "x"),
+        F::GetEripBankShortLink("x", "x", Decimal(2.5)), F::SendEripBankLinkBySms("x"), F::SendEripBankLinkByPush("x"),
         F::GetPurchaseTransactionsList(7), F::GetPurchaseTransactionConfig(), F::DisplayTransaction("x"),
         F::Purchase("x"), F::GetClosedTransactionsCount(), F::WithdrawTransactionStart(Json::Object()),
-        F::WithdrawBankTransactionStart(2.5, 8, "x"), F::GetWithdrawTransactionsList(7),
+        F::WithdrawBankTransactionStart(Decimal(2.5), 8, "x"), F::GetWithdrawTransactionsList(7),
         F::GetWithdrawTransactionConfig(), F::RemoveWithdrawTransaction(8), F::GetCardsList(), F::GetOplatiList(),
         F::DeleteCreditCard("x"), F::DeleteOplatiWallet("x"), F::SendPayOutSms(Json::Object()),
         F::PayOutCheckEripBankUser(Json::Object()),
@@ -174,7 +174,7 @@ TEST_F(Requests, AllFindTheirPathInTheMarketsThatHaveThem) {
 
 // A value that is written wrongly here costs somebody money.
 TEST_F(Requests, ThatMoveMoneyOrDifferByMarketAreExact) {
-  SearchBattleData search{GameName::Tulmac, 0.1, 20, ScoreStrategyType::WIN_SUM, PairType::SEARCH_OPPONENT};
+  SearchBattleData search{GameName::Tulmac, Decimal(0.1), 20, ScoreStrategyType::WIN_SUM, PairType::SEARCH_OPPONENT};
   PurchaseProductData product{3, 2, 1, 9007199254740993};
   const std::pair<Request, const char*> everywhere[] = {
       {F::PlayGame(Decimal(0.1), {}, play), R"(POST /api/v2/brellow/play None {"bet":0.1})"},
@@ -183,7 +183,7 @@ TEST_F(Requests, ThatMoveMoneyOrDifferByMarketAreExact) {
       {F::PlayGame(Decimal(2.5), 0LL, 3, play), R"(POST /api/v2/brellow/play None {"bet":2.5,"battleId":0,"input":3})"},
       {F::PlayGameTextMode(5, play), R"(POST /api/v2/brellow/play None {"bet":5})"},
       {F::GetMysteryBoxID(1, {}), R"(POST /api/v2/mysteryBox/play GetMysteryBox {"bet":1})"},
-      {F::TransactionStart(10.25),
+      {F::TransactionStart(Decimal(10.25)),
        R"(POST /api/v2/payments/purchase/transaction/start TransactionStart {"amount":10.25})"},
       {F::WithdrawBankTransactionStart(50, 9007199254740993, "BANK"),
        R"(POST /api/v2/payments/withdraw/transactions/start WithdrawTransactionStart {"amount":50,"bankTransferRecipientId":9007199254740993,"creditCardId":0,"phone":null,"phoneProvider":null,"type":"BANK"})"},

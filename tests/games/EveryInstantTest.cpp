@@ -12,10 +12,10 @@ TEST_P(EveryInstant, AgreesOnEveryPlayOfALongEvening) {
     table.Begin();
     ASSERT_TRUE(table.game->IsPlaying()) << round;
     while (table.game->IsPlaying()) table.world.Step(0.25f);
-    double won = static_cast<double>(table.casino->player.balance - before + 100) / 100;
+    Decimal won = Decimal(table.casino->player.balance - before + 100).DividedBy(100, 2);
     ASSERT_TRUE(table.end) << round;
     EXPECT_EQ(table.end->isWin, won > 0) << round;
-    ASSERT_EQ(table.end->winAmount, Decimal(won)) << round;
+    ASSERT_EQ(table.end->winAmount, won) << round;
     ASSERT_EQ(table.Shown(), services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(won)) << round;
     if (round % 50 == 0) table.Leave();
     table.Open();

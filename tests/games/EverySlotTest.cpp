@@ -13,8 +13,8 @@ TEST_P(EverySlot, AgreesOnEveryRoundOfALongEvening) {
   for (int round = 0; round < 1000; ++round) {
     standin::Cents before = table.casino->player.balance;
     ASSERT_TRUE(table.Round(0.25f)) << round << ": " << table.road;
-    double won = static_cast<double>(table.casino->player.balance - before + 100) / 100;
-    ASSERT_EQ(table.game->DataStorage().Win(), Decimal(won)) << round << ": " << table.road;
+    Decimal won = Decimal(table.casino->player.balance - before + 100).DividedBy(100, 2);
+    ASSERT_EQ(table.game->DataStorage().Win(), won) << round << ": " << table.road;
     ASSERT_EQ(table.Shown(), services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(won)) << round;
     if (round % 50 == 0) table.Leave(), table.Open();
     if (round == 499) after = MemoryTaken();

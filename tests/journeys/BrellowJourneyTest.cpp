@@ -29,7 +29,7 @@ struct BrellowJourney : Journey {
   size_t Plays() const { return casino.Seen("POST /api/v2/brellow/play").size(); }
   size_t Finishes() const { return casino.Seen("POST /api/v2/brellow/finish").size(); }
   bool MoneyAgrees() const {
-    return Decimal(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance) == *Decimal::Parse(casino.Balance());
+    return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance == *Decimal::Parse(casino.Balance());
   }
   void Open() {  // from the start of the client
     ASSERT_TRUE(ArrivesInLobby());

@@ -171,5 +171,5 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
   missed = "";  // he isn't that careful
   EXPECT_TRUE(rests()) << diary;
   EXPECT_EQ(faults, "");
-  EXPECT_EQ(Decimal(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance), *Decimal::Parse(casino.Balance())) << diary;
+  EXPECT_EQ(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance, *Decimal::Parse(casino.Balance())) << diary;
 }

@@ -103,7 +103,7 @@ TEST_F(Models, ABalanceTellsWhatChanged) {
     EXPECT_EQ(listener.Heard(), heard) << body;
   }
   const PlayerBalanceData& now = balance->PlayerBalance;
-  EXPECT_EQ(now.Balance, 11.5);
+  EXPECT_EQ(now.Balance, *Decimal::Parse("11.5"));
   EXPECT_EQ(now.GetBalanceByCurrency(BonusBalanceType::WHEEL_OF_FORTUNE)->UnconfirmedCampaignsBalance(), 4);
   EXPECT_EQ(now.GetBalanceByCurrency(BonusBalanceType::SECRET_WHEEL)->Balance(), 4);
   EXPECT_EQ(now.GetBalanceByCurrency(BonusBalanceType::SECRET_WHEEL)->GetFirstSecretWheelWithBalance(), 2);

@@ -72,7 +72,7 @@ TEST_F(NewcomerJourney, AGameOfDataAloneIsPlayedFromItsTileOn) {
       return CanPlay();
     }, 0.1f)) << round;
     ASSERT_TRUE(Until([&] {
-      return Decimal(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance) == *Decimal::Parse(casino.Balance());
+      return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance == *Decimal::Parse(casino.Balance());
     })) << casino.Balance();
   }
   EXPECT_TRUE(hasRespins);

@@ -45,7 +45,7 @@ struct Evening : Line {
   bool Rests() { return Can("Plate/Spin/Play") && !Game().IsBusy(); }
   size_t Plays() const { return casino.Seen("POST /api/v2/brellow/play").size(); }
   void ExpectBalances() {
-    EXPECT_NEAR(models::GetModel<models::PlayerBalanceModel>()->Balance(), std::stod(casino.Balance()), 1e-9);
+    EXPECT_EQ(models::GetModel<models::PlayerBalanceModel>()->Balance(), *Decimal::Parse(casino.Balance()));
     EXPECT_EQ(casino.Seen("POST /api/v2/brellow/finish").size(), Plays());
   }
 };

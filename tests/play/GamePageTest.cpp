@@ -127,7 +127,7 @@ struct OpenGame : Line {
   size_t Plays() const { return casino.Seen("POST /api/v2/brellow/play").size(); }
   // Both know the same: what the player sees, and what he has.
   void ExpectBalances() {
-    EXPECT_NEAR(GetModel<PlayerBalanceModel>()->Balance(), std::stod(casino.Balance()), 1e-9);
+    EXPECT_EQ(GetModel<PlayerBalanceModel>()->Balance(), *Decimal::Parse(casino.Balance()));
   }
 };
 
@@ -217,7 +217,7 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
                 {999'999.99, 0, 1'000'000, false}};
   for (const auto& purse : purses) {
     auto& held = GetModel<PlayerBalanceModel>()->PlayerBalance;
-    held.Balance = purse.money, held.BonusMoneyTotalBalance = purse.bonus;
+    held.Balance = Decimal(purse.money), held.BonusMoneyTotalBalance = Decimal(purse.bonus);
     EXPECT_EQ(page->IsEnoughMoney(Decimal(purse.bet)), purse.enough) << purse.bet;
   }
   popups.Press(0);

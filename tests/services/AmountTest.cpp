@@ -45,26 +45,27 @@ TEST(Amounts, AreWrittenToTheCentInBothMarkets) {
   };
   for (const auto& row : rows) {
     SCOPED_TRACE(row.value);
-    EXPECT_EQ(blank(russian.GetCurrencyFormat(row.value)), row.russian);
-    EXPECT_EQ(english.GetCurrencyFormat(row.value), row.english);
-    EXPECT_EQ(english.GetCurrencyOptionalFormat(row.value), row.optional);
-    EXPECT_EQ(russian.GetCurrencyF2(row.value), row.bare);
-    EXPECT_EQ(blank(russian.GetStringBigValue(row.value)), row.big);
-    EXPECT_EQ(blank(russian.GetStringBigValuePlus(row.value)), row.plus);
-    EXPECT_EQ(blank(russian.GetCurrencyTrimFormat(row.value)), row.cut);
-    EXPECT_NEAR(*russian.ParseDouble(russian.GetCurrencyFormat(row.value)), row.value, 0.00501);
+    engine::Decimal value(row.value);
+    EXPECT_EQ(blank(russian.GetCurrencyFormat(value)), row.russian);
+    EXPECT_EQ(english.GetCurrencyFormat(value), row.english);
+    EXPECT_EQ(english.GetCurrencyOptionalFormat(value), row.optional);
+    EXPECT_EQ(russian.GetCurrencyF2(value), row.bare);
+    EXPECT_EQ(blank(russian.GetStringBigValue(value)), row.big);
+    EXPECT_EQ(blank(russian.GetStringBigValuePlus(value)), row.plus);
+    EXPECT_EQ(blank(russian.GetCurrencyTrimFormat(value)), row.cut);
+    EXPECT_EQ(russian.Parse(russian.GetCurrencyFormat(value)), value.Rounded(2));
   }
-  EXPECT_EQ(russian.GetStringBigValue(1e12), "");
-  EXPECT_EQ(english.GetNumberByCurrentCulture(12345678.0f), "12,345,680");  // all that a 32-bit number knows
-  EXPECT_EQ(russian.ParseDouble("1 234,5"), 1234.5);
-  EXPECT_FALSE(russian.ParseDouble("12 р."));
+  EXPECT_EQ(russian.GetStringBigValue(1'000'000'000'000), "");
+  engine::Decimal typed = *engine::Decimal::Parse("1234.5");
+  EXPECT_EQ(russian.Parse("1 234,5"), typed);
+  EXPECT_FALSE(russian.Parse("12 р."));
   EXPECT_EQ(english.GetCurrencyFormat("1234567"), "1,234,567");
   EXPECT_EQ(english.GetCurrencyFormat("soon"), "soon");
 
   NumberFormatHelper belarus = For("en-BY", 2, 2);
-  EXPECT_EQ(belarus.GetCurrencyFormat(1234567.5), "1\u202F234\u202F567.50");
+  EXPECT_EQ(belarus.GetCurrencyFormat(*engine::Decimal::Parse("1234567.5")), "1\u202F234\u202F567.50");
   for (const char* text : {"1\u202F234.5", "1 234.5", "1,234.5", "1234.5"})
-    EXPECT_EQ(belarus.ParseDouble(text), 1234.5);
+    EXPECT_EQ(belarus.Parse(text), typed);
 }
 
 TEST(Amounts, KeepEveryDecimalOfAnExactOne) {
@@ -76,7 +77,7 @@ TEST(Amounts, KeepEveryDecimalOfAnExactOne) {
       {"12", "12"}, {"12.00", "12"}, {"12.5", "12.50"}, {"12.123456", "12.123456"}, {"-1234567.891", "-1,234,567.891"}};
   for (const auto& row : rows) EXPECT_EQ(format.GetExactCurrencyFormat(*engine::Decimal::Parse(row.value)), row.text);
   EXPECT_EQ(format.GetCurrencyOptionalN2Format(1000), "1,000.00");
-  EXPECT_EQ(NumberFormatHelper::TrimToFloor(-1.25, 1), -1.3);
+  EXPECT_EQ(format.TrimToFloor(*engine::Decimal::Parse("-1.255")).Text(), "-1.26");
 }
 
 TEST(Amounts, AreShortenedOnlyWhereAsked) {
@@ -89,8 +90,8 @@ TEST(Amounts, AreShortenedOnlyWhereAsked) {
               {12345, "12,345", "12,345"}, {150000, "150K", "150K"},        {1250000, "1.25M", "1.25M"},
               {9990000, "9.99M", "9.99M"}, {123450000, "123.5M", "123.5M"}, {1234.5, "1,234.50", "1,234.50"}};
   for (const auto& row : rows) {
-    EXPECT_EQ(format.RoundedOffFormat(row.value, false), row.from1000);
-    EXPECT_EQ(format.RoundedOffFormat(row.value, true), row.from10K);
+    EXPECT_EQ(format.RoundedOffFormat(engine::Decimal(row.value), false), row.from1000);
+    EXPECT_EQ(format.RoundedOffFormat(engine::Decimal(row.value), true), row.from10K);
   }
   EXPECT_EQ(format.GetFloorKFormat(999), "999");
   EXPECT_EQ(format.GetFloorKFormat(1999), "1.9K");

@@ -52,8 +52,8 @@ struct MainScene : testing::Test {
   }
   void SetMoney(double real, double bonus) {
     auto* balance = GetModel<PlayerBalanceModel>();
-    balance->PlayerBalance.Balance = real;
-    balance->PlayerBalance.BonusMoneyTotalBalance = bonus;
+    balance->PlayerBalance.Balance = Decimal(real);
+    balance->PlayerBalance.BonusMoneyTotalBalance = Decimal(bonus);
     balance->UpdateModel();
   }
   Object* At(const char* path) {

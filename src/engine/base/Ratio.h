@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Rooms.h"
+#include "engine/base/Decimal.h"
 
 namespace engine {
 
@@ -7,5 +7,6 @@ namespace engine {
 inline float Ratio(double part, double whole) {
   return whole > 0 ? static_cast<float>(std::clamp(part / whole, 0.0, 1.0)) : 0;
 }
+inline float Ratio(const Decimal& part, const Decimal& whole) { return Ratio(part.ToDouble(), whole.ToDouble()); }
 
 }  // namespace engine

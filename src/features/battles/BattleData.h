@@ -36,7 +36,7 @@ E ReadName(const std::string& text, const char* complaint) {
 }
 
 struct CurrencyAmount {
-  double Amount = field("amount");
+  Decimal Amount = field("amount");
   MetaCurrency Currency = ReadMetaCurrency(field("type"));
 };
 
@@ -48,7 +48,7 @@ struct StaticBattleData {
   bool ReturnFeeOnDraw = field("returnFeeOnDraw");
   CurrencyAmount Price = field("price"), Fee = field("fee");  // the winner gets both prices, the casino the fees
 
-  double Stake() const { return Price.Amount + Fee.Amount; }
+  Decimal Stake() const { return Price.Amount + Fee.Amount; }
 };
 
 // A player's wish for a battle, and what became of it so far.
@@ -151,9 +151,9 @@ struct WebSocketMessage {
 
 // What one bet costs in a battle.
 struct BattleBets {
-  double CurrentBet = field("bet");
+  Decimal CurrentBet = field("bet");
   CurrencyAmount Price = field("price"), Fee = field("fee");
-  double Stake() const { return Price.Amount + Fee.Amount; }
+  Decimal Stake() const { return Price.Amount + Fee.Amount; }
 };
 
 struct DataCurrentGameParams {

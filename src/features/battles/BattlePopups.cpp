@@ -46,7 +46,7 @@ void PopupBattleFinishWin::Show(Vec2 showPosition, Vec2 hidePosition, PopupBackg
   PopupUniversal::Show(showPosition, hidePosition, background);
   if (!shown) return;
   scoreCounter->UpdateValue(0, shown->Score, false);
-  prizeCounter->UpdateValue(0, Decimal(shown->Prize.Amount), false);
+  prizeCounter->UpdateValue(0, shown->Prize.Amount, false);
   if (shown->Score > 0) confetti->Play();
   crystals->Play();
 }

@@ -10,7 +10,7 @@ namespace features::battles {
 // Which battle a player looks for.
 struct SearchBattleData {
   GameName gameType = noGame;
-  double bet = 0;
+  Decimal bet;
   int spins = 0;
   ScoreStrategyType scoreStrategy = ScoreStrategyType::None;
   PairType pairType = PairType::None;

@@ -239,7 +239,7 @@ void BattleMainSubPage::OnBetUpdated() {
   if (!bet) return;
   price->Show(bet->Stake(), bet->Price.Currency);
   prize->Show(bet->Price.Amount * 2, bet->Price.Currency);
-  auto part = [&](double amount) {
+  auto part = [&](const Decimal& amount) {
     return AmountText(amount) + " <sprite name=" + Split(PriceLabel::PictureOf(bet->Price.Currency), "/").back() + ">";
   };
   how->SetTerm("Battles_How");

@@ -13,7 +13,7 @@ struct BonusInfo {
   int id = field("id");
   std::string title = field("title");
   BonusMoneyType type = field("type", BonusMoneyType::EVERY_DEPOSIT);
-  double minDepositAmount = field("minDepositAmount"), maxBonusAmount = field("maxBonusAmount");
+  Decimal minDepositAmount = field("minDepositAmount"), maxBonusAmount = field("maxBonusAmount");
   double multiplier = field("multiplier");  // 1.5: half as much again on top of the deposit
   double maxWithdrawBonusMultiplier = field("maxWithdrawBonusMultiplier");
   int wageringNumber = field("wageringNumber");  // how often it must be played
@@ -27,8 +27,8 @@ struct BonusHistoryInfo {
   int id = field("id");
   std::optional<BonusMoneyAccountStatus> status =
       ParseEnum<BonusMoneyAccountStatus>(static_cast<std::string>(field("status")));
-  double balance = field("balance"), initBalance = field("initBalance");
-  double wageringBalance = field("wageringBalance"), wageringMinBalance = field("wageringMinBalance");
+  Decimal balance = field("balance"), initBalance = field("initBalance");
+  Decimal wageringBalance = field("wageringBalance"), wageringMinBalance = field("wageringMinBalance");
   std::string wageringStartTime = field("wageringStartTime"), createdAt = field("createdAt"),
               closedAt = field("closedAt");
   BonusInfo rule = field("rule");

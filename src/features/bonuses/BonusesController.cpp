@@ -65,9 +65,9 @@ std::string BonusesController::WaitingBonus() const {
   return Format(Term("BonusesWaiting"), rule.title, rule.Percent(), MoneyText(rule.minDepositAmount));
 }
 
-double BonusesController::GetMinDepositForActiveBonus() const {
+Decimal BonusesController::GetMinDepositForActiveBonus() const {
   const BonusHistoryInfo* waiting = Find(ACTIVATED);
-  return waiting ? waiting->rule.minDepositAmount : -1;
+  return waiting ? waiting->rule.minDepositAmount : Decimal(-1);
 }
 
 void BonusesController::OnEnabled(bool all, bool exists) {

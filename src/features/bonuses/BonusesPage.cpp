@@ -52,7 +52,7 @@ void BonusCard::Show(const BonusInfo& shown) {
   least->SetTerm("BonusesCardLeast");
   least->SetParameters({MoneyText(bonus.minDepositAmount)});
   terms->SetTerm("BonusesCardTerms");
-  terms->SetParameters({MoneyText(bonus.maxBonusAmount), MoneyText(Decimal(bonus.maxBonusAmount) * bonus.wageringNumber)});
+  terms->SetParameters({MoneyText(bonus.maxBonusAmount), MoneyText(bonus.maxBonusAmount * bonus.wageringNumber)});
   activated->SetActive(isMine);
   cancel->Host()->SetActive(isMine);
   get->Host()->SetActive(!isMine);
@@ -118,12 +118,12 @@ void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded) {
   percent->SetText(std::to_string(static_cast<int>(done * 100)) + " %");
   if (isPlayed) {
     info->SetTerm("BonusesHistoryLeft");
-    info->SetParameters({MoneyText(std::max(0.0, account.wageringMinBalance - account.wageringBalance))});
+    info->SetParameters({MoneyText(std::max<Decimal>(0, account.wageringMinBalance - account.wageringBalance))});
   } else if (isWaiting) {
     info->SetTerm("BonusesHistoryActivatedText_02");
     info->SetParameters({MoneyText(account.rule.minDepositAmount)});
     most->SetTerm("BonusesHistoryActivatedMost");
-    most->SetParameters({MoneyText(account.rule.maxBonusAmount / account.rule.multiplier)});
+    most->SetParameters({MoneyText(account.rule.maxBonusAmount.DividedBy(Decimal(account.rule.multiplier), 2))});
   } else {
     info->SetTerm(account.Is(CANCELED) ? "BonusesHistoryFinishedText_02" : "BonusesHistoryFinishedText_01");
   }

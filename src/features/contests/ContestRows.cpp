@@ -22,8 +22,8 @@ std::string PlaceText(double place, double points) {
   const Localization& words = Localization::Instance();
   if (place < 1) return words.GetTranslation("ContestsNoPlace");
   const auto& numbers = NumberFormatHelper::Instance();
-  return Format(words.GetTranslation("ContestsPlace"), numbers.GetCurrencyOptionalFormat(place),
-                numbers.GetCurrencyOptionalFormat(points));
+  return Format(words.GetTranslation("ContestsPlace"), numbers.GetCurrencyOptionalFormat(Decimal(place)),
+                numbers.GetCurrencyOptionalFormat(Decimal(points)));
 }
 
 // ---- present

@@ -38,7 +38,7 @@ void WidgetStat::Set(long long place, const WidgetScoreboard& entry, bool hasPri
   baget->Set(place, hasPrize);
   player.Avatar ? face->SetFromData(player) : face->SetAvatarNull("avatars/nobody");
   name->SetText(player.FirstName + " " + player.SecondName);
-  score->SetText(NumberFormatHelper::Instance().RoundedOffFormat(entry.score, true));
+  score->SetText(NumberFormatHelper::Instance().RoundedOffFormat(Decimal(entry.score), true));
   mine->SetActive(entry.current);
   bar->Host()->Parent()->SetActive(ofTheOneAbove.has_value());
   KillTweens(bar.Get());

@@ -16,7 +16,7 @@
 namespace features::gifts {
 namespace {
 const Component::Known<BonusNoMoneyController> known("BonusNoMoneyController");
-double Balance() { return GetModel<PlayerBalanceModel>()->Balance(); }
+Decimal Balance() { return GetModel<PlayerBalanceModel>()->Balance(); }
 }  // namespace
 
 void BonusNoMoneyController::OnStart() {
@@ -31,7 +31,7 @@ void BonusNoMoneyController::OnNoMoney() {
     waiting = CoTryGiveBonus(remote->GetFloatValue(RemoteConfigParam::ZeroBalanceTime), Balance());
 }
 
-Routine BonusNoMoneyController::CoTryGiveBonus(float seconds, double balance) {
+Routine BonusNoMoneyController::CoTryGiveBonus(float seconds, Decimal balance) {
   co_await Seconds(seconds);
   auto* navigator = GetController<IPageNavigator>();
   bool isPaying = navigator && navigator->VisiblePageId() == PageId::Purchase;

@@ -11,7 +11,7 @@ class BonusNoMoneyController : public Component {
 
  private:
   void OnNoMoney();
-  Routine CoTryGiveBonus(float seconds, double balance);
+  Routine CoTryGiveBonus(float seconds, Decimal balance);
   void OnAnswer(const ReqEvtArgs& answer);
   void Give(const GivenWheels& given);
   void Tell(const GivenWheels& given);

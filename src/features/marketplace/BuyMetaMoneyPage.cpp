@@ -26,11 +26,11 @@ std::string TicketsLeft(long long tickets) {
 }  // namespace
 
 long long BuyMetaMoneyPage::GetMaxAmountTicket(const Price& price, const MetaMoneyBalanceData& purse) {
-  double tickets = most;
+  Decimal tickets = most;
   for (const ExchangeRate& one : price)
-    if (one.amount > 0)  // a little more than exact: 0.3 / 0.1 is 2.9999
-      tickets = std::min(tickets, purse.GetAmountByType(one.moneyType) / one.amount + 1e-9);
-  return static_cast<long long>(tickets);
+    if (one.amount > 0)
+      tickets = std::min(tickets, purse.GetAmountByType(one.moneyType).DividedBy(one.amount, 0, Rounding::Floor));
+  return static_cast<long long>(tickets.ToDouble());
 }
 
 void BuyMetaMoneyPage::OnStart() {
@@ -75,7 +75,7 @@ void BuyMetaMoneyPage::SetAmountTicket(long long amount) {
   subtractTicketButton->SetInteractable(amountTicket > 0);
   buyTicketButton->SetInteractable(amountTicket > 0);
   Price all = FirstOf(raffleDetaileData->ticketPurchaseRates);
-  for (ExchangeRate& one : all) one.amount *= static_cast<double>(amountTicket);
+  for (ExchangeRate& one : all) one.amount = one.amount * amountTicket;
   std::string sum = Format(Term("MarketBuyFor"), wallet::RatesText(all));
   buyTicketButton->GetBelow<Text>()->SetText(!amountTicket ? Term("MarketBuy")
                                              : IsFree(all) ? Term("MarketTakeFree")

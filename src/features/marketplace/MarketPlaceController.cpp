@@ -24,7 +24,7 @@ void Report(const Purchase& bought) {
   Analytic::Send({"mq_marketplace_buy_raffle_tickets",
                   {{{"ID_Raffle", bought.id},
                     {"amount_ticket", bought.amount},
-                    {"amount_metaMoney", first.amount * static_cast<double>(bought.amount)},
+                    {"amount_metaMoney", first.amount * bought.amount},
                     {"type_metaMoney", first.moneyType},
                     {"first_buy", bought.had == 0}}}});
 }

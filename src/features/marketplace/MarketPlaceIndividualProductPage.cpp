@@ -133,7 +133,7 @@ void MarketPlaceIndividualProductPage::OnTimerComplete() {
 void MarketPlaceIndividualProductPage::OnClickBuy() {
   const auto& purse = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
   for (const ExchangeRate& one : FirstOf(data->purchaseRates))
-    if ((purse ? purse->GetAmountByType(one.moneyType) : 0) < one.amount)
+    if ((purse ? purse->GetAmountByType(one.moneyType) : Decimal()) < one.amount)
       return void(ShowNotEnoughPopup(one.moneyType));
   if (data->type == ProductType::DIGITAL) return GetController<MarketPlaceController>()->BuyProduct(*data);
   chooseAddressPopup->Show(*data);

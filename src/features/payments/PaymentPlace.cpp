@@ -35,7 +35,7 @@ void Open(const std::vector<std::string>& way) {
   bool isIn = page == PageId::Purchase;
   if (page == PageId::AllOrNothing) {
     GetController<WithdrawDataController>()->GetWithdrawData();
-    return void(CallLater(&World::Current(), 1, [] { OpenPage(PageId::AllOrNothing, 50.0); }));
+    return void(CallLater(&World::Current(), 1, [] { OpenPage(PageId::AllOrNothing, Decimal(50)); }));
   }
   OpenPage(page);
   CallLater(&World::Current(), 1, [=] {

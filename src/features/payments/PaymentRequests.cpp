@@ -2,14 +2,14 @@
 
 namespace features::payments {
 
-Request PaymentRequests::GetEripBankLongLink(const std::string& systemType, const std::string& bankId, double amount,
+Request PaymentRequests::GetEripBankLongLink(const std::string& systemType, const std::string& bankId, const Decimal& amount,
                                              const std::string& platform) {
   return Make(
       POST, Key::PurchaseGetBankLongLink,
       Json::Object({{"systemType", systemType}, {"bankId", bankId}, {"amount", amount}, {"platform", platform}}));
 }
 
-Request PaymentRequests::GetEripBankShortLink(const std::string& systemType, const std::string& bankId, double amount) {
+Request PaymentRequests::GetEripBankShortLink(const std::string& systemType, const std::string& bankId, const Decimal& amount) {
   return Make(POST, Key::PurchaseGetBankShortLink,
               Json::Object({{"systemType", systemType}, {"bankId", bankId}, {"amount", amount}}));
 }
@@ -38,7 +38,7 @@ Request PaymentRequests::WithdrawTransactionStart(const Json& body) {
   return Once(Make(POST, Key::WithdrawTransactionStart, body));
 }
 
-Request PaymentRequests::WithdrawBankTransactionStart(double amount, long long bankTransferRecipientId,
+Request PaymentRequests::WithdrawBankTransactionStart(const Decimal& amount, long long bankTransferRecipientId,
                                                       const std::string& type) {
   return Once(Make(POST, Key::WithdrawTransactionStart,
                    Json::Object({{"amount", amount},
@@ -65,7 +65,7 @@ Request PaymentRequests::DeleteOplatiWallet(const std::string& id) {
   return MakePart(POST, Key::PayOutDeleteOplatiWallet, {id, "delete"});
 }
 
-Request PaymentRequests::TransactionStart(double amount, int bankCode) {
+Request PaymentRequests::TransactionStart(const Decimal& amount, int bankCode) {
   Json body = Json::Object({{"amount", amount}});
   if (bankCode) body.Set("bankCode", bankCode);
   return Once(Make(POST, bankCode ? Key::TransactionCoralPayStart : Key::TransactionStart, body));

@@ -8,11 +8,11 @@ namespace features::payments {
 // Deposits and withdrawals.
 struct PaymentRequests : Builders {
   // In a market where a bank is chosen, `bankCode` names it.
-  static Request TransactionStart(double amount, int bankCode = 0);
-  static Request Upsale(double amount) { return Once(Make(POST, Key::Upsale, Json::Object({{"amount", amount}}))); }
-  static Request GetEripBankLongLink(const std::string& systemType, const std::string& bankId, double amount,
+  static Request TransactionStart(const Decimal& amount, int bankCode = 0);
+  static Request Upsale(const Decimal& amount) { return Once(Make(POST, Key::Upsale, Json::Object({{"amount", amount}}))); }
+  static Request GetEripBankLongLink(const std::string& systemType, const std::string& bankId, const Decimal& amount,
                                      const std::string& platform);
-  static Request GetEripBankShortLink(const std::string& systemType, const std::string& bankId, double amount);
+  static Request GetEripBankShortLink(const std::string& systemType, const std::string& bankId, const Decimal& amount);
   static Request SendEripBankLinkBySms(const std::string& link);
   static Request SendEripBankLinkByPush(const std::string& link);
   static Request GetPurchaseTransactionsList(int intervalFirstIndex);
@@ -21,7 +21,7 @@ struct PaymentRequests : Builders {
   // Opened as a link, never sent: the body becomes its query.
   static Request Purchase(const std::string& transactionId);
   static Request WithdrawTransactionStart(const Json& body);
-  static Request WithdrawBankTransactionStart(double amount, long long bankTransferRecipientId,
+  static Request WithdrawBankTransactionStart(const Decimal& amount, long long bankTransferRecipientId,
                                               const std::string& type);
   static Request GetWithdrawTransactionsList(int intervalFirstIndex);
   static Request GetWithdrawTransactionConfig() { return Make(GET, Key::WithdrawTransactionConfig); }

@@ -16,8 +16,8 @@ namespace {
 const Component::Known<PiggyBankController> known("PiggyBankController");
 
 struct PiggyWithdrawResponse {
-  std::optional<double> OldBalance = maybe("oldBalance");  // what was paid
-  double NewBalance = field("newBalance");
+  std::optional<Decimal> OldBalance = maybe("oldBalance");  // what was paid
+  Decimal NewBalance = field("newBalance");
 };
 
 bool Tells(const ReqEvtArgs& info) { return info.IsSuccessResponse() && info.parsedContent.FindAnyCase("balance"); }
@@ -55,7 +55,7 @@ void PiggyBankController::GetPiggyBalanceTransaction() {
 }
 
 void PiggyBankController::BreakPiggyTransaction(Broken broken) {
-  double before = data.Balance;
+  Decimal before = data.Balance;
   auto answered = [this, before, broken](const ReqEvtArgs& answer) {
     // An earlier withdrawal may have emptied it: the answer to that one never arrived.
     if (!answer.IsSuccessResponse())
@@ -75,18 +75,18 @@ void PiggyBankController::BreakPiggyTransaction(Broken broken) {
 
 // ---- a withdrawal whose answer got lost
 
-void PiggyBankController::LookUp(double before, const Broken& broken) {
+void PiggyBankController::LookUp(const Decimal& before, const Broken& broken) {
   checking.Ask(PiggyBankRequests::GetPiggyBankBalanceInfo(),
                [this, before, broken](const ReqEvtArgs& info) { OnLookedUp(info, before, broken); });
 }
 
-void PiggyBankController::OnLookedUp(const ReqEvtArgs& info, double before, const Broken& broken) {
+void PiggyBankController::OnLookedUp(const ReqEvtArgs& info, const Decimal& before, const Broken& broken) {
   if (Tells(info)) return Settle(info, before, broken);
   auto again = WhileAlive(this, [this, before, broken] { LookUp(before, broken); });
   ShowPopup(PopupData::Universal, "Attention", "PiggyBankUnknown", {"PiggyBankLookUp", again}, PopupButton{"Close"});
 }
 
-void PiggyBankController::Settle(const ReqEvtArgs& info, double before, const Broken& broken) {
+void PiggyBankController::Settle(const ReqEvtArgs& info, const Decimal& before, const Broken& broken) {
   auto now = ReadRecord<PiggyBalanceData>(info.parsedContent);
   bool isPaid = Tells(info) && now.Balance < before;
   if (!isPaid) {

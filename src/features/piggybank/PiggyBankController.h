@@ -16,7 +16,7 @@ class PiggyBankController : public Manager {
   void GetPiggyBalanceTransaction();  // asks anew
   // Hears how much was paid, once the money is there; none when nothing was paid, which the player knows by then. Silent
   // as long as nobody can say.
-  using Broken = std::function<void(std::optional<double>)>;
+  using Broken = std::function<void(std::optional<Decimal>)>;
   void BreakPiggyTransaction(Broken broken);
   std::vector<Ref<IWaits>>& Waits() { return withdrawal.waits; }
 
@@ -28,9 +28,9 @@ class PiggyBankController : public Manager {
   void OnBalanceUpdated();
   void OnPlayerChanged();
   void UpdateProgress(const PiggyBalanceData& fresh);
-  void LookUp(double before, const Broken& broken);
-  void OnLookedUp(const ReqEvtArgs& info, double before, const Broken& broken);
-  void Settle(const ReqEvtArgs& info, double before, const Broken& broken);
+  void LookUp(const Decimal& before, const Broken& broken);
+  void OnLookedUp(const ReqEvtArgs& info, const Decimal& before, const Broken& broken);
+  void Settle(const ReqEvtArgs& info, const Decimal& before, const Broken& broken);
 
   PiggyBalanceData data;
   Question question{this}, checking{this};

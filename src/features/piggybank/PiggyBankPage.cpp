@@ -61,7 +61,7 @@ void PiggyBankPage::ShowState(bool isBroken) {
 void PiggyBankPage::Show(const PiggyBalanceData& data) {
   if (waitsForPickup) return;  // the money on the screen is the one that was paid
   NumberFormatHelper& amounts = NumberFormatHelper::Instance();
-  double inside = amounts.TrimToFloor(data.Balance);
+  Decimal inside = amounts.TrimToFloor(data.Balance);
   bool isFull = piggy->IsFull();
   if (sum) sum->SetText(MoneyText(inside));
   if (info) {
@@ -81,15 +81,15 @@ void PiggyBankPage::Show(const PiggyBalanceData& data) {
 
 void PiggyBankPage::Break() {
   if (motion) motion->Play("shake");
-  double before = GetModel<PlayerBalanceModel>()->Balance();
+  Decimal before = GetModel<PlayerBalanceModel>()->Balance();
   piggy->BreakPiggyTransaction(
-      WhileAlive(this, [this, before](std::optional<double> amount) {
+      WhileAlive(this, [this, before](std::optional<Decimal> amount) {
         if (isActive && amount) bursting = CoBreak(before, *amount);
       }));
 }
 
 // The money is his already. First he sees the pig go, then what it held.
-Routine PiggyBankPage::CoBreak(double before, double amount) {
+Routine PiggyBankPage::CoBreak(Decimal before, Decimal amount) {
   waitsForPickup = true;
   breaking->SetActive(true);
   breaking->SetWorldPosition(pig->WorldCenter());
@@ -99,7 +99,7 @@ Routine PiggyBankPage::CoBreak(double before, double amount) {
   PlaySound("marquell_pig_crash");
   paid->SetText(MoneyText(amount));
   ShowState(true);
-  balance->UpdateValue(Decimal(before), Decimal(before) + Decimal(amount), false);
+  balance->UpdateValue(before, before + amount, false);
   motion->Play("break");
 }
 

@@ -25,7 +25,7 @@ class PiggyBankPage : public DefaultPage {
 
  private:
   void Show(const PiggyBalanceData& data);
-  Routine CoBreak(double before, double amount);
+  Routine CoBreak(Decimal before, Decimal amount);
   void ShowState(bool isBroken);
 
   Ref<Text> sum = field("sum"), info = field("info"), rules = field("rules"), paid = field("paid");

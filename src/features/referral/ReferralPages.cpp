@@ -86,7 +86,7 @@ void ReferralInfo::Copy() {
 
 void ReferralRulesTableItem::UpdateInfo(const ReferralBonus& level) {
   sum->SetTerm("ReferralPayments");
-  sum->SetParameters({MoneyText(static_cast<double>(level.paymentSum))});
+  sum->SetParameters({MoneyText(level.paymentSum)});
   prize->SetText("x " + std::to_string(level.bonus));
   icon->SetPictureName(level.currency == BonusBalanceType::SUPER_WHEEL ? "prizes/super_wheel"
                                                                        : "prizes/wheel_of_fortune");
@@ -106,7 +106,7 @@ void ReferralRules::Activate(const Param& param) {
   SendAnalyticEvent.Raise("mq_referral_program_open_about");
   if (!data) return;
   description->SetTerm("ReferralPage_9");
-  description->SetParameters({MoneyText(static_cast<double>(data->MinPayment())), data->MaxBonus(), data->Limit,
+  description->SetParameters({MoneyText(data->MinPayment()), data->MaxBonus(), data->Limit,
                               CountedWord("ReferralSpins", data->MaxBonus())});
 }
 

@@ -117,7 +117,7 @@ class PrizePopupPinata : public Component {
     NumeralEndingHelper ending(Term(kind + "3"), Term(kind + "2"), Term(kind + "1"));
     rewardText->SetText(Format(Term("Sparks_Description_PrizePopupPinata"),
                                NumberFormatHelper::Instance().GetCurrencyFormat(won.Amount) + " " +
-                                   ending.GetEnding(static_cast<int>(won.Amount))));
+                                   ending.GetEnding(static_cast<int>(won.Amount.ToDouble()))));
     SetActiveWithInteractable(group, true);
     group->SetAlpha(0);
     prize->Host()->SetScale(0.3f);

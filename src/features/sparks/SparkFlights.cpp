@@ -58,7 +58,7 @@ class SparkingSlotItem : public FlyerMetaMoneyWithReasonPrefab {
   Ref<Image> iconSpark = field("iconSpark"), backgroundSpark = field("backgroundSpark");
   Ref<Text> amountSparkText = field("amountSparkText");
   ExtraDataSparkingSlot flight;
-  double amountSpark = 0;
+  Decimal amountSpark;
   Sequence moving;
 };
 const Component::Known<SparkingSlotItem> slot("SparkingSlotItem");

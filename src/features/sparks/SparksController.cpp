@@ -32,7 +32,7 @@ class SparklingSlotUpdateFilter : public Component, public IMetaMoneyUpdateFilte
     auto won = std::ranges::find(rates, MetaCurrency::TYPE_30, &ExchangeRate::moneyType);
     if (won == rates.end()) return MQLogger::LogError("newExchangeRate == null or currentExchangeRate == null");
     const auto& current = currentData.MetaMoneyBalanceData;
-    double shown = current ? current->GetAmountByType(MetaCurrency::TYPE_30) : 0;
+    Decimal shown = current ? current->GetAmountByType(MetaCurrency::TYPE_30) : Decimal();
     newData.MetaMoneyBalanceData->AddOrUpdate(MetaCurrency::TYPE_30, won->amount - shown);
     won->amount = shown;
   }

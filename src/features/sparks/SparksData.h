@@ -19,7 +19,7 @@ inline TypePrize PrizeOf(const std::string& word) {
 inline PageId PageOf(const std::string& slot) { return PageNameMapping::GetPageId(Lower(slot)); }
 
 struct AmountType {
-  double Amount = field("amount");
+  Decimal Amount = field("amount");
   TypePrize PrizeType = PrizeOf(field("type"));
 };
 

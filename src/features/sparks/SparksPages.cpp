@@ -90,7 +90,7 @@ void SparksRootPage::OnClickTab(SubPageTab* tab) {
 
 void SparksRootPage::ShowBalance() {
   const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
-  for (const auto& image : priceImages) image->SetAmount(money ? money->GetAmountByType(image->TypeCurrency()) : 0);
+  for (const auto& image : priceImages) image->SetAmount(money ? money->GetAmountByType(image->TypeCurrency()) : Decimal());
 }
 
 // ---- the raffle

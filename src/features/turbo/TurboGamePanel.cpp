@@ -28,7 +28,7 @@ const Component::Known<TurboGameTooltip> tooltip("TurboGameTooltip");
 const Component::Known<TurboGamePlayStopController> playStop("TurboGamePlayStopController");
 const Component::Known<TurboGameSpeedIcon> icon("TurboGameSpeedIcon");
 
-std::string SpeedText(float speed) { return "×" + NumberFormatHelper::Instance().GetCurrencyFormat(speed, "0.##"); }
+std::string SpeedText(float speed) { return "×" + NumberFormatHelper::Instance().GetCurrencyFormat(Decimal(speed), "0.##"); }
 
 // Beside a button's own press.
 struct PressSource : Component, IPointerDown, IPointerUp {

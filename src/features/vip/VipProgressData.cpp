@@ -28,13 +28,13 @@ TypePrize UserDailySumBet::ReadPrize(const std::string& name) {
 
 MilestoneProgressData UserDailySumBet::ReadMilestones(const Json& intervals, TypePrize prize) {
   vip::MilestoneProgressData scale;
-  double last = 0;
+  Decimal last;
   for (const Json& interval : intervals.Items()) {
-    double from = interval["minAmount"].Double();
+    auto from = ReadValue<Decimal>(interval["minAmount"]);
     scale.SliderValue.push_back({from, ReadValue<int>(interval["currencyCount"]), prize});
-    last = std::max({last, from, interval["maxAmount"].Double()});
+    last = std::max({last, from, ReadValue<Decimal>(interval["maxAmount"])});
   }
-  scale.MaxValueSlider = last * 1.1;  // the last mark stands a little before the end
+  scale.MaxValueSlider = last * Decimal(1.1);  // the last mark stands a little before the end
   return scale;
 }
 

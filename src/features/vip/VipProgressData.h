@@ -11,13 +11,13 @@ std::optional<VipStatus> ReadStatus(const std::string& name);  // in any case of
 // What a month asks for one status.
 struct VipStatusConfigData {
   std::optional<VipStatus> Status = ReadStatus(field("vipStatus"));
-  double MonthDepositSum = field("currentMonthBetsSum");
+  Decimal MonthDepositSum = field("currentMonthBetsSum");
   int MonthActivityDays = field("currentMonthActivityDays");
 };
 
 // How far the month's play has come.
 struct VipStatusProgressData {
-  double CurrentMonthDepositSum = field("currentMonthBetsSum");
+  Decimal CurrentMonthDepositSum = field("currentMonthBetsSum");
   int CurrentMonthActivityDays = field("currentMonthActivityDays");
   std::vector<VipStatusConfigData> Config = field("configs");
 
@@ -32,14 +32,14 @@ struct BonusPuckItem {
 
 // A mark on the scale of the daily prize: from this sum of bets on it pays so many.
 struct MilestoneData {
-  double ValueOnSlider = 0;
+  Decimal ValueOnSlider;
   int BonusCount = 0;
   TypePrize TypePrize = TypePrize::None;
 };
 
 struct MilestoneProgressData {
   std::vector<MilestoneData> SliderValue;
-  double MaxValueSlider = 0;  // at the right end
+  Decimal MaxValueSlider;  // at the right end
 };
 
 struct AccumulatedCurrency {
@@ -50,7 +50,7 @@ struct AccumulatedCurrency {
 // The daily prize, and the day's bets towards it.
 struct UserDailySumBet {
   TypePrize BonusCurrencyType = ReadPrize(field("currencyType"));
-  double CurrentAmountBet = field("currentAmount");
+  Decimal CurrentAmountBet = field("currentAmount");
   vip::MilestoneProgressData MilestoneProgressData = ReadMilestones(raw("intervals"), BonusCurrencyType);
   vip::AccumulatedCurrency AccumulatedCurrency = field("accumulatedCurrency");
 

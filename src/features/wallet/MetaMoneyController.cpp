@@ -30,9 +30,7 @@ const std::optional<MetaMoneyBalanceData>& Balance() {
 
 bool HasPurse() { return !IsDemo() && Balance() && Balance()->Enabled; }
 
-double ToHundredths(double amount) { return std::nearbyint(amount * 100) / 100; }
-
-std::string AmountText(const char* term, double amount) {
+std::string AmountText(const char* term, const Decimal& amount) {
   return Format(Term(term),
                 NumberFormatHelper::Instance().GetCurrencyTrimFormat(amount));
 }
@@ -55,8 +53,8 @@ void MetaMoneyController::OnStart() {
 
 // ---- what others ask
 
-bool MetaMoneyController::HaveEnoughMoney(MetaCurrency currency, double amount) const {
-  return amount <= (Balance() ? Balance()->GetAmountByType(currency) : 0);
+bool MetaMoneyController::HaveEnoughMoney(MetaCurrency currency, const Decimal& amount) const {
+  return amount <= (Balance() ? Balance()->GetAmountByType(currency) : Decimal());
 }
 
 std::string MetaMoneyController::GetSpriteByTypeMetaMoney(MetaCurrency type) { return PriceLabel::PictureOf(type); }
@@ -106,7 +104,7 @@ void MetaMoneyController::ShowGains(const MetaMoneyBalanceData& before, const Me
   if (!metaMoneyFlyer) return;
   std::vector<ExchangeRate> gains;
   for (const ExchangeRate& rate : now.metaMoneyBalance) {
-    double gain = ToHundredths(rate.amount - before.GetAmountByType(rate.moneyType));
+    Decimal gain = rate.amount - before.GetAmountByType(rate.moneyType);
     if (gain > 0) gains.push_back({gain, rate.moneyType});
   }
   auto& reason = GetModel<ReasonAddSparkModel>()->ReasonAddMetaMoney;
@@ -141,7 +139,7 @@ void MetaMoneyController::ShowPopupMetaMoney() {
   Analytic::Send({"mq_marketplace_top_panel_metaMoney_click"});
 }
 
-void PopupMetaMoney::UpdateUpMainText(double crystals, double sparks, bool activeSparks) {
+void PopupMetaMoney::UpdateUpMainText(const Decimal& crystals, const Decimal& sparks, bool activeSparks) {
   if (youHaveText) youHaveText->SetText(AmountText("PartOfDescriptionMetaoneyPopup1", crystals));
   if (sparksText) sparksText->SetText(AmountText("Sparks_Feature_25", sparks)).SetActive(activeSparks);
 }

@@ -12,7 +12,7 @@ namespace features::wallet {
 // "metaMoneyFlyer", "canvas", "amountText", "buttonMetaMoney".
 class MetaMoneyController : public Manager {
  public:
-  bool HaveEnoughMoney(MetaCurrency currency, double amount) const;
+  bool HaveEnoughMoney(MetaCurrency currency, const Decimal& amount) const;
   static std::string GetSpriteByTypeMetaMoney(MetaCurrency type);
 
   void OnStart() override;
@@ -40,7 +40,7 @@ class MetaMoneyController : public Manager {
 // What the currencies are for, and how much of them there is. Data: "youHaveText", "sparksText".
 class PopupMetaMoney : public PopupUniversal {
  public:
-  void UpdateUpMainText(double crystals, double sparks, bool activeSparks);
+  void UpdateUpMainText(const Decimal& crystals, const Decimal& sparks, bool activeSparks);
 
  private:
   Ref<Text> youHaveText = field("youHaveText");

@@ -100,7 +100,7 @@ void MetaMoneyFlyer::ShowAddSparkMetaMoneyAnimationWithReason(ReasonAddData reas
   flyer->Host()->SetPosition({});
   flyer->Set(rates, {}, ExtraDataSparkingSlot{isLastSpark, Host(), place->Host(), purse});
 
-  double amount = 0;
+  Decimal amount;
   for (const ExchangeRate& rate : rates) amount += rate.amount;
   Analytic::Send({"mq_sparks_get_meta_money_spark", {{{"ReasonAddData", reason}, {"Amount", amount}}}});
 }

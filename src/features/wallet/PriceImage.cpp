@@ -14,7 +14,7 @@ void PriceImage::Set(const ExchangeRate& rate) {
   SetActive(true);
 }
 
-void PriceImage::SetAmount(double amount) {
+void PriceImage::SetAmount(const Decimal& amount) {
   if (amountTicketText) amountTicketText->SetText(NumberFormatHelper::Instance().GetCurrencyTrimFormat(amount));
 }
 

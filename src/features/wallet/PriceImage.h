@@ -14,7 +14,7 @@ class PriceImage : public Component {
  public:
   MetaCurrency TypeCurrency() const { return typeCurrency; }
   void Set(const ExchangeRate& rate);  // and shows it
-  void SetAmount(double amount);
+  void SetAmount(const Decimal& amount);
   void SetActive(bool active) { Host()->SetActive(active); }
 
  private:

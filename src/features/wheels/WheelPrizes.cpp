@@ -32,7 +32,7 @@ WheelPrizeData Describe(const WheelConfig& sector) {
   const PrizeConfig* known = WheelOfFortuneContainer::Shared().GetPrizeInfo(sector.prizeType);
   if (!known) return prize;
   bool isCounted = sector.amount > 0 && !known->counted.empty();
-  prize.name = isCounted ? CountedWord(known->counted, static_cast<int>(sector.amount)) : Words(known->name);
+  prize.name = isCounted ? CountedWord(known->counted, static_cast<int>(sector.amount.ToDouble())) : Words(known->name);
   prize.description = Words(known->description);
   prize.icon = known->icon;
   prize.isThing = known->isThing;

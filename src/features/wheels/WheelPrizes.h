@@ -25,7 +25,7 @@ struct WheelOfFortuneContainer {
 struct WheelPrizeData {
   int id = -1;
   std::string type, name, description, icon;
-  double amount = 0;
+  Decimal amount;
   bool isThing = false;
 
   bool IsMoney() const { return type == "money"; }

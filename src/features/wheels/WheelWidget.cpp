@@ -80,7 +80,7 @@ void WheelOfFortuneWidgetView::CheckWheelType() {
   maxProgress = 0;
   for (const auto& bonus : GetModel<ProfileModel>()->ProfileData.WheelOfFortuneBonusTypes) {
     if (!bonus.Active || (bonus.Type != DAILY_BETS_SUM && bonus.Type != EXPIRING_BETS_SUM)) continue;
-    maxProgress = bonus.Config()["bets_sum"].Double();
+    maxProgress = ReadValue<Decimal>(bonus.Config()["bets_sum"]);
     if (daily) daily->SetActive(bonus.Type == DAILY_BETS_SUM);
     if (expiring) expiring->SetActive(bonus.Type == EXPIRING_BETS_SUM);
     break;

@@ -23,7 +23,7 @@ class WheelOfFortuneWidgetView : public Component {
   Ref<Object> whole = field("whole"), daily = field("daily"), expiring = field("expiring");
   Ref<Text> way = field("way");  // so much of so much
   float widgetProgressSpeed = field("widgetProgressSpeed", 1.2f);
-  double maxProgress = 0;
+  Decimal maxProgress;
   int lastWheels = 0;
   std::optional<int> told;  // percents
   Sequence motion;

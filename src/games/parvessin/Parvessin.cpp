@@ -192,7 +192,7 @@ void ParvessinSlotView::OnSwapTried(bool isMatch) {
   EnableHudButtons(false);
   betView->ValidatePlayButton(false);
   betView->ResetResultField();
-  if (auto* panel = GetController<shell::TopPanelController>()) panel->DecreaseBalance(betView->Bet().ToDouble());
+  if (auto* panel = GetController<shell::TopPanelController>()) panel->DecreaseBalance(betView->Bet());
 }
 
 void ParvessinSlotView::OnDragging(bool isDragging) {

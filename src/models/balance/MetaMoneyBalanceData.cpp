@@ -16,7 +16,7 @@ const ExchangeRate* FindByType(const std::vector<ExchangeRate>& list, MetaCurren
   return found == list.end() ? nullptr : &*found;
 }
 
-std::vector<ExchangeRate> AddOrUpdate(std::vector<ExchangeRate> list, MetaCurrency moneyType, double amount) {
+std::vector<ExchangeRate> AddOrUpdate(std::vector<ExchangeRate> list, MetaCurrency moneyType, const Decimal& amount) {
   if (moneyType == MetaCurrency::None) return list;
   auto found = std::ranges::find(list, moneyType, &ExchangeRate::moneyType);
   if (found == list.end()) list.push_back({amount, moneyType});
@@ -24,18 +24,18 @@ std::vector<ExchangeRate> AddOrUpdate(std::vector<ExchangeRate> list, MetaCurren
   return list;
 }
 
-double MetaMoneyBalanceData::GetAmountByType(MetaCurrency type) const {
+Decimal MetaMoneyBalanceData::GetAmountByType(MetaCurrency type) const {
   const ExchangeRate* found = FindByType(metaMoneyBalance, type);
-  return found ? found->amount : 0;
+  return found ? found->amount : Decimal();
 }
 
-double MetaMoneyBalanceData::GetAmountAllTypes() const {
-  double sum = 0;
+Decimal MetaMoneyBalanceData::GetAmountAllTypes() const {
+  Decimal sum;
   for (const ExchangeRate& one : metaMoneyBalance) sum += one.amount;
   return sum;
 }
 
-void MetaMoneyBalanceData::AddOrUpdate(MetaCurrency moneyType, double amount) {
+void MetaMoneyBalanceData::AddOrUpdate(MetaCurrency moneyType, const Decimal& amount) {
   NotUpdatedMetaMoneyBalance = models::AddOrUpdate(std::move(NotUpdatedMetaMoneyBalance), moneyType, amount);
 }
 

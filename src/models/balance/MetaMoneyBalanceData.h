@@ -8,13 +8,13 @@ MetaCurrency ReadMetaCurrency(const std::string& name);  // None for an unknown 
 
 // What the player has of a currency, or what something costs in it.
 struct ExchangeRate {
-  double amount = field("balance", raw("amount").Double());
+  Decimal amount = field("balance", ReadValue<Decimal>(raw("amount")));
   MetaCurrency moneyType = ReadMetaCurrency(field("type"));
   friend bool operator==(const ExchangeRate&, const ExchangeRate&) = default;
 };
 
 // A copy with the amount added to the entry of that currency, or to a new one at the end.
-std::vector<ExchangeRate> AddOrUpdate(std::vector<ExchangeRate> list, MetaCurrency moneyType, double amount);
+std::vector<ExchangeRate> AddOrUpdate(std::vector<ExchangeRate> list, MetaCurrency moneyType, const Decimal& amount);
 const ExchangeRate* FindByType(const std::vector<ExchangeRate>& list, MetaCurrency type);
 
 // Crystals, rubies and sparks.
@@ -23,9 +23,9 @@ struct MetaMoneyBalanceData {
   std::vector<ExchangeRate> metaMoneyBalance = field("balances");
   std::vector<ExchangeRate> NotUpdatedMetaMoneyBalance;  // won already, but not yet shown to the player
 
-  double GetAmountByType(MetaCurrency type) const;
-  double GetAmountAllTypes() const;
-  void AddOrUpdate(MetaCurrency moneyType, double amount);  // among what is not yet shown
+  Decimal GetAmountByType(MetaCurrency type) const;
+  Decimal GetAmountAllTypes() const;
+  void AddOrUpdate(MetaCurrency moneyType, const Decimal& amount);  // among what is not yet shown
 };
 
 }  // namespace models

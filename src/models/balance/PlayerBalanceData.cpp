@@ -55,10 +55,11 @@ const BonusBalanceData* PlayerBalanceData::GetBalanceByCurrency(BonusBalanceType
 PlayerBalanceData PlayerBalanceData::With(const Json& change) const {
   PlayerBalanceData next = *this;
   auto told = [&](const char* key) { return !change[key].IsNull(); };
-  next.Balance = change["balance"].Double(Balance);
-  next.BonusMoneyTotalBalance = change["bonusMoneyTotalBalance"].Double(BonusMoneyTotalBalance);
-  next.DailyBetsSum = change["dailyBetsSum"].Double(DailyBetsSum);
-  next.Prize = change["prize"].Double(Prize);
+  auto amount = [&](const char* key, const Decimal& held) { return Reading<Decimal>::Read(change[key], held); };
+  next.Balance = amount("balance", Balance);
+  next.BonusMoneyTotalBalance = amount("bonusMoneyTotalBalance", BonusMoneyTotalBalance);
+  next.DailyBetsSum = amount("dailyBetsSum", DailyBetsSum);
+  next.Prize = amount("prize", Prize);
   if (told("piggyBank")) next.PiggyBank = ReadValue<PiggyBalanceData>(change["piggyBank"]);
   if (told("contests")) next.ContestBalance = ReadValue<std::vector<long long>>(change["contests"]);
   if (told("metaMoney"))

@@ -6,20 +6,18 @@ namespace models {
 
 struct PiggyBalanceData {
   bool Enabled = field("enabled");
-  double Balance = field("balance");
-  double WithdrawalMinAmount = field("withdrawalMinAmount");
+  Decimal Balance = field("balance");
+  Decimal WithdrawalMinAmount = field("withdrawalMinAmount");
   double Multiplier = field("multiplier");
-  double InitialAmount = field("initialAmount");
-  double MaxBalance = field("maxBalance");
+  Decimal InitialAmount = field("initialAmount");
+  Decimal MaxBalance = field("maxBalance");
   friend bool operator==(const PiggyBalanceData&, const PiggyBalanceData&) = default;
 };
 
 // What the player has. Never changed in place: each answer makes a new one.
 struct PlayerBalanceData {
-  double Balance = 0;
-  double BonusMoneyTotalBalance = 0;
-  double DailyBetsSum = 0;
-  double Prize = 0;
+  Decimal Balance, BonusMoneyTotalBalance, DailyBetsSum;
+  Decimal Prize;  // what of it can be taken out
   std::optional<std::vector<BonusBalanceData>> BonusBalances;  // absent until the casino told them, as what follows
   std::optional<PiggyBalanceData> PiggyBank;
   std::optional<models::MetaMoneyBalanceData> MetaMoneyBalanceData;

@@ -12,9 +12,9 @@ PromoCampaignStatus CampaignData::Status() const {
                      : PromoCampaignStatus::Available;
 }
 
-std::optional<PromoCampaignsCounter> CampaignData::LocalCounter(double maxDeposit) const {
+std::optional<PromoCampaignsCounter> CampaignData::LocalCounter(Decimal maxDeposit) const {
   if (PrizeLevels.empty()) return std::nullopt;
-  if (maxDeposit <= 0) maxDeposit = std::numeric_limits<double>::max();
+  if (maxDeposit <= 0) maxDeposit = std::numeric_limits<long long>::max();
   auto sorted = PrizeLevels;
   SortBy(sorted, &PromoCampaignLevel::Min);
   const PromoCampaignLevel& first = sorted.front();
@@ -22,13 +22,13 @@ std::optional<PromoCampaignsCounter> CampaignData::LocalCounter(double maxDeposi
   std::erase_if(open, [](const auto& level) { return level.Completed; });
   if (open.empty()) return PromoCampaignsCounter{first.Min, 1, sorted.back().Max.value_or(maxDeposit), first.Min};
 
-  double max = 0;
+  Decimal max;
   for (const auto& level : open) max = std::max(max, level.Max.value_or(maxDeposit));
   if (std::ranges::any_of(open, [](const auto& level) { return !level.Max; })) max = maxDeposit;
   // What a range deposit already turned into prizes is no longer open.
   if (Type() == PromoCampaignType::RangeDeposit && !first.Prizes.empty() && first.Max)
     if (const auto& prize = first.Prizes.front(); prize.ReceivedCount > 0 && prize.Count > 0)
-      max = *first.Max - first.Divider * prize.ReceivedCount / prize.Count;
+      max = *first.Max - (first.Divider * prize.ReceivedCount).DividedBy(prize.Count, 2);
   auto next = std::find_if(sorted.begin() + 1, sorted.end(), [](const auto& level) { return !level.Completed; });
   return PromoCampaignsCounter{next == sorted.end() ? first.Min : next->Min, 1, max, open.front().Min};
 }

@@ -18,9 +18,9 @@ enum class PromoCampaignStatus { None = 0, Available = 2, Active = 3, Completed 
 
 // The amounts that a campaign's counter offers.
 struct PromoCampaignsCounter {
-  double Initial = 0;
+  Decimal Initial;
   int Step = 1;
-  double Max = 0, Min = 0;
+  Decimal Max, Min;
 };
 
 // A promotion that the player can take part in.
@@ -43,7 +43,7 @@ struct CampaignData {
   }
   bool IsDeposit() const { return Type() != PromoCampaignType::None && !IsCashback(); }
   // Nothing without levels. `maxDeposit` is what the payment systems allow; 0: nobody knows, and nothing bounds it.
-  std::optional<PromoCampaignsCounter> LocalCounter(double maxDeposit) const;
+  std::optional<PromoCampaignsCounter> LocalCounter(Decimal maxDeposit) const;
 
   void SetCurrentLevel();  // marks the level that an active cash-back campaign works on
   bool IsValid() const;    // the first fault is an error line

@@ -11,15 +11,15 @@ bool IsFinishTime(const std::string& milliseconds);  // within the years 1 to 99
 struct PromoCampaignLevel {
   int Id = field("id");
   std::vector<PromoCampaignPrize> Prizes = field("bonuses");
-  double Min = field("min");
-  std::optional<double> Max = maybe("max");  // absent: no upper bound
+  Decimal Min = field("min");
+  std::optional<Decimal> Max = maybe("max");  // absent: no upper bound
   bool Completed = HasMarker(field("completed"));
-  std::optional<double> Bet = maybe("bet");
+  std::optional<Decimal> Bet = maybe("bet");
   int Count = field("count");  // bets or deposits it needs
   int CurrentCount = AtMost(Count, field("currCount"));
-  double Sum = field("sum");
-  double CurrentSum = AtMost(Sum, field("currSum"));
-  double Divider = field("divider");
+  Decimal Sum = field("sum");
+  Decimal CurrentSum = AtMost(Sum, field("currSum"));
+  Decimal Divider = field("divider");
   std::string Finish = field("finish");  // its own end; may be empty
   bool Activated = HasMarker(field("activated"));
   std::string Rules = field("description"), Title = field("title");
@@ -31,7 +31,7 @@ struct PromoCampaignLevel {
 
  private:
   static int AtMost(int limit, int value) { return std::min(limit, value); }
-  static double AtMost(double limit, double value) { return std::min(limit, value); }
+  static Decimal AtMost(const Decimal& limit, const Decimal& value) { return std::min(limit, value); }
 };
 
 }  // namespace models

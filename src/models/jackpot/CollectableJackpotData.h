@@ -19,7 +19,7 @@ struct CollectableJackpotProgress {
 struct CollectableJackpotData {
   int jackpotId = field("jackpotId");
   bool active = field("active"), finished = field("finished");
-  float chancePrice = field("chancePrice");  // bets worth one chance
+  Decimal chancePrice = field("chancePrice");  // bets worth one chance
   int totalAmount = field("totalAmount");
   int chancesCount = field("userChancesQuantity");
   bool isRunning = raw("progress").IsObject();

@@ -29,7 +29,7 @@ struct JackpotProgressData {
   int ahead = field("ahead");
   int codeCount = field("codeCount");
   int multiplier = field("multiplier");
-  float progress = field("progress");
+  Decimal progress = field("progress");
   friend bool operator==(const JackpotProgressData&, const JackpotProgressData&) = default;
 };
 

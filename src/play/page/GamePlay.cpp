@@ -88,7 +88,7 @@ bool GamePlay::IsLastGame() const {
 void GamePlay::OnPlayGame(Decimal wanted) {
   bool enough = IsEnoughMoney(wanted), isLast = IsLastGame();
   auto* games = GetController<GamesManager>();
-  Decimal money(GetModel<PlayerBalanceModel>()->Balance());
+  Decimal money = GetModel<PlayerBalanceModel>()->Balance();
   MQLogger::Log(
       fmt::format("bet: {}, balance: {}, lastGameName: {}, currentNameField: {}, bet > balance: {}, isEnoughMoney: {}, "
                   "Approximately balance-bet: {}, lastGameName == name: {}",
@@ -108,7 +108,7 @@ bool GamePlay::IsEnoughMoney(Decimal wanted) {
   if (IsDemo() || isFreeSpins) return true;
   auto* money = GetModel<PlayerBalanceModel>();
   // A sum of accounts may miss a hair: money counts to the cent.
-  Decimal sum = Decimal(money->Balance()) + Decimal(money->PlayerBalance.BonusMoneyTotalBalance);
+  Decimal sum = money->Balance() + money->PlayerBalance.BonusMoneyTotalBalance;
   if (wanted <= sum.Rounded(2)) return true;
   TellNotEnoughMoney();
   return false;

@@ -9,7 +9,7 @@ class IBonusesController {
   virtual ~IBonusesController() = default;
   virtual void BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) = 0;
   virtual std::string WaitingBonus() const { return {}; }  // in a sentence: what it gives, and from which deposit on
-  virtual double GetMinDepositForActiveBonus() const { return -1; }  // -1: none is active
+  virtual Decimal GetMinDepositForActiveBonus() const { return -1; }  // -1: none is active
   // A deposit is too small for the bonus that waits for one: another sum, or none of the bonus.
   virtual void ShowLowDepositPopup(std::function<void()> changeSum, std::function<void()> withoutBonus) {}
   Event<> Updated;

@@ -6,7 +6,7 @@ namespace play {
 // A change of one account of bonus money, told with the end of a game.
 struct BonusMoneyChanges {
   int id = field("id");
-  double withdrawAmount = field("withdrawAmount");
+  Decimal withdrawAmount = field("withdrawAmount");
   std::string wageringStartTime = field("wageringStartTime");
   std::string type = field("type");
   std::string status = field("status");

@@ -24,13 +24,13 @@ struct ReelSequencePair {
 
 // How the all-or-nothing page is opened: with what amount, and where it leads on success and on failure.
 struct ParamForAON {
-  double amount = 0;
+  Decimal amount;
   PageId targetPage{};
   SubPageId targetSubPage{};
   PageId targetPageFail{};
   SubPageId targetSubPageFail{};
   bool recoveryCheckOnly = false;
-  std::function<void(double)> callback;
+  std::function<void(Decimal)> callback;
 };
 
 // The look of one numbered ball, and of a text: both name a text style.

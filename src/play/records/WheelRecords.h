@@ -5,7 +5,7 @@ namespace play {
 
 // A sector of a wheel. The wheel of fortune and the super wheel send the same form.
 struct WheelConfig {
-  double amount = field("amount");
+  Decimal amount = field("amount");
   int id = field("id");
   std::string prizeType = field("prize_type");
 };

@@ -5,7 +5,7 @@
 
 namespace services {
 
-std::string MoneyText(const Amount& amount, const std::string& currency) {
+std::string MoneyText(const Decimal& amount, const std::string& currency) {
   std::string sum = AmountText(amount);
   return currency.empty() ? Format(Term("SumWithCurrency"), sum) : sum + "\u00A0" + currency;
 }

@@ -104,9 +104,9 @@ void UniversalNumericPad::SetValue(const std::string& value, bool withoutNotific
   if (!withoutNotification) OnInputValueChange.Raise(value);
 }
 
-void UniversalNumericPad::SetValue(double amount, bool withoutNotification) {
-  Decimal exact = inputType == NumericPadInputType::Decimal ? Decimal(amount).Trimmed()
-                                                            : Decimal(amount).Rounded(0, Rounding::Truncate);
+void UniversalNumericPad::SetValue(const engine::Decimal& amount, bool withoutNotification) {
+  Decimal exact = inputType == NumericPadInputType::Decimal ? amount.Trimmed()
+                                                            : amount.Rounded(0, Rounding::Truncate);
   inputValue = exact.Text();
   isUserInput = false;
   Changed(!withoutNotification);

@@ -47,7 +47,7 @@ class UniversalNumericPad : public Component {
   void SetMaxMinInputValue(engine::Decimal minValue, std::optional<engine::Decimal> maxValue, int charLimitValue);
   void SetCustomValidator(std::function<bool(const std::string&)> validator) { customValidator = std::move(validator); }
   void SetValue(const std::string& value, bool withoutNotification = false);
-  void SetValue(double amount, bool withoutNotification = false);
+  void SetValue(const engine::Decimal& amount, bool withoutNotification = false);
   void ClearInputValue();
   void SetTitle(const std::string& text);
   void ShowNumericPad(bool show, std::function<void()> callback = {});

@@ -38,14 +38,14 @@ void TopPanelBalanceController::Init(TopPanelModel* topPanelModel) {
   if (balanceBackground) balanceBackground->SetAlpha(isBalanceBackOn ? 1 : 0);
 }
 
-void TopPanelBalanceController::OnBalanceChanged(double balance) {
+void TopPanelBalanceController::OnBalanceChanged(Decimal balance) {
   if (model->IsBalanceUpdateBlocked) return MQLogger::Log("TopPanelBalanceController: update balance blocked.");
   currentBalance = balance;
   playerBalanceModel->ClientBalance = balance;
   SetBonusLook(BonusMoney() > 0);
   if (balancePopup)
     balancePopup->UpdateBalance(WithCurrency(AmountText(balance)), WithCurrency(AmountText(BonusMoney())));
-  double sum = (Decimal(balance) + Decimal(BonusMoney())).ToDouble();
+  Decimal sum = balance + BonusMoney();
   if (previousBalance != 0 && sum > previousBalance) return CountTo(sum);
   tween.Kill();
   previousBalance = sum;
@@ -53,12 +53,12 @@ void TopPanelBalanceController::OnBalanceChanged(double balance) {
 }
 
 // Every step is written with as many decimals as the longer of both ends: the sum must not jump while it counts.
-void TopPanelBalanceController::CountTo(double amount) {
+void TopPanelBalanceController::CountTo(Decimal amount) {
   tween.Kill();
-  double from = previousBalance;
-  bool whole = Amount(from).whole && Amount(amount).whole;
+  Decimal from = previousBalance;
+  bool whole = from.IsWhole() && amount.IsWhole();
   tween = TweenValue(this, 0, 1, balanceSpeed, [=, this](float part) {
-    double step = from + (amount - from) * part;
+    Decimal step = from.Toward(amount, part);
     auto& format = NumberFormatHelper::Instance();
     balanceLabel->SetText(WithCurrency(whole ? format.GetNumberByCurrentCulture(step)
                                              : format.GetCurrencyOptionalFormatWithConstFloatPart(step)));
@@ -70,7 +70,7 @@ void TopPanelBalanceController::CountTo(double amount) {
   if (animator) animator->Play("Anim");
 }
 
-void TopPanelBalanceController::ShowAmount(double amount) {
+void TopPanelBalanceController::ShowAmount(Decimal amount) {
   if (balanceLabel) balanceLabel->SetText(WithCurrency(AmountText(amount)));
 }
 
@@ -95,8 +95,8 @@ void TopPanelBalanceController::OnButtonClick() {
   if (BonusMoney() > 0) SwitchBalancePopup();
 }
 
-void TopPanelBalanceController::DecreaseBalance(double amount) {
-  OnBalanceChanged(std::max(currentBalance - amount, 0.0));
+void TopPanelBalanceController::DecreaseBalance(Decimal amount) {
+  OnBalanceChanged(std::max<Decimal>(currentBalance - amount, 0));
 }
 
 void TopPanelBalanceController::ShowBalancePopup(bool isOn) {

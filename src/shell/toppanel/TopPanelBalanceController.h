@@ -26,19 +26,19 @@ class PopUpBalance : public Component {
 class TopPanelBalanceController : public Component {
  public:
   void Init(TopPanelModel* topPanelModel);
-  void DecreaseBalance(double amount);
+  void DecreaseBalance(Decimal amount);
   void ShowBalancePopup(bool isOn);
   void SwitchBalancePopup();
   void HideBalancePopup() { ShowBalancePopup(false); }
 
  private:
-  void OnBalanceChanged(double balance);
+  void OnBalanceChanged(Decimal balance);
   void OnPageChanged(IPage* page);
   void OnButtonClick();
-  void CountTo(double amount);
-  void ShowAmount(double amount);
+  void CountTo(Decimal amount);
+  void ShowAmount(Decimal amount);
   void SetBonusLook(bool isOn);
-  double BonusMoney() const { return playerBalanceModel->PlayerBalance.BonusMoneyTotalBalance; }
+  Decimal BonusMoney() const { return playerBalanceModel->PlayerBalance.BonusMoneyTotalBalance; }
 
   Ref<ClipPlayer> animator = field("animator");  // its clip "Anim" plays when money arrives
   Ref<Text> balanceLabel = field("balanceLabel");
@@ -47,7 +47,7 @@ class TopPanelBalanceController : public Component {
   Ref<PopUpBalance> balancePopup = field("balancePopup");
   Ref<Image> balanceBackground = field("balanceBackground");  // shows while there is bonus money
 
-  double previousBalance = 0, currentBalance = 0;
+  Decimal previousBalance, currentBalance;
   bool isBalanceBackOn = false, wasBalanceBlocked = false;
   Tween tween;
   Ref<TopPanelModel> model;

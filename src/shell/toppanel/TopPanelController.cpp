@@ -99,7 +99,7 @@ void TopPanelController::SetNavButtonInteractable(TopPanelBlockId blockId, bool 
     if (part->Id() == blockId) part->SetButtonInteractable(interactable);
 }
 
-void TopPanelController::DecreaseBalance(double amount) {
+void TopPanelController::DecreaseBalance(Decimal amount) {
   if (balanceController) balanceController->DecreaseBalance(amount);
 }
 

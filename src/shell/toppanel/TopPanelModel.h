@@ -21,7 +21,7 @@ class TopPanelModel : public Owner {
 
   Event<TopPanelBlockType> TopPanelStateChanged;  // a block is another, or must be drawn anew
   Event<TopPanelCommonPartState> TopPanelCommonBlockStateChanged;
-  Event<double> BalanceChanged;
+  Event<Decimal> BalanceChanged;
 
  private:
   void AddFeatureRules();

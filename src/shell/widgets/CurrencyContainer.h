@@ -10,8 +10,8 @@ namespace shell {
 class CurrencyContainer : public Component {
  public:
   void OnCreate() override;
-  void SetValue(const Amount& value) { SetValueString(NumberFormatHelper::Instance().GetCurrencyFormat(value)); }
-  void SetValueOptionalFormat(const Amount& value) {
+  void SetValue(const Decimal& value) { SetValueString(NumberFormatHelper::Instance().GetCurrencyFormat(value)); }
+  void SetValueOptionalFormat(const Decimal& value) {
     SetValueString(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value));
   }
   void SetValueString(const std::string& text);

@@ -16,7 +16,7 @@ const char* PriceLabel::PictureOf(MetaCurrency currency) {
   }
 }
 
-void PriceLabel::Show(double amount, MetaCurrency currency) {
+void PriceLabel::Show(const Decimal& amount, MetaCurrency currency) {
   if (sum) sum->SetText(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount));
   if (icon) icon->SetPictureName(PictureOf(currency));
 }

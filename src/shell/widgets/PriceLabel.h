@@ -8,7 +8,7 @@ namespace shell {
 // What something costs or brings: an amount and the picture of its currency. `shell/Price`. Data: "sum", "icon".
 class PriceLabel : public Component {
  public:
-  void Show(double amount, MetaCurrency currency = MetaCurrency::None);  // none: money
+  void Show(const Decimal& amount, MetaCurrency currency = MetaCurrency::None);  // none: money
   static const char* PictureOf(MetaCurrency currency);
 
  private:

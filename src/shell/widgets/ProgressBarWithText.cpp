@@ -1,5 +1,6 @@
 #include "shell/widgets/ProgressBarWithText.h"
 
+#include "engine/base/Ratio.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Action.h"
 #include "services/text/MoneyText.h"
@@ -12,7 +13,7 @@ const Action::Known clickFog("Click", &FoggingNode::Click);
 Ref<FoggingNode> theFog;
 }  // namespace
 
-void ProgressBarWithText::ShowProgressBar(double current, double max, bool animated) {
+void ProgressBarWithText::ShowProgressBar(const Decimal& current, const Decimal& max, bool animated) {
   isShown = true;
   SetProgressData(current, max);
   fade.Kill();
@@ -23,7 +24,7 @@ void ProgressBarWithText::ShowProgressBar(double current, double max, bool anima
   SetProgressLine(current, max, true);
 }
 
-void ProgressBarWithText::ShowMoney(double current, double max) {
+void ProgressBarWithText::ShowMoney(const Decimal& current, const Decimal& max) {
   ShowProgressBar(current, max, false);
   SetCaption(NumberFormatHelper::Instance().GetCurrencyFormat(current) + " " + Term(fromLocalizeKey) + " " +
              MoneyText(max));
@@ -51,17 +52,16 @@ void ProgressBarWithText::Empty() {
   SetCaption("");
 }
 
-void ProgressBarWithText::SetProgressData(double current, double max) {
+void ProgressBarWithText::SetProgressData(const Decimal& current, const Decimal& max) {
   const auto& numbers = NumberFormatHelper::Instance();
   SetCaption(numbers.GetCurrencyFormat(current) + " " + Term(fromLocalizeKey) + " " +
              numbers.GetCurrencyFormat(max));
   SetProgressLine(current, max);
 }
 
-void ProgressBarWithText::SetProgressLine(double current, double max, bool animated) {
+void ProgressBarWithText::SetProgressLine(const Decimal& current, const Decimal& max, bool animated) {
   if (!content || !progressLine) return;
-  float part = max > 0 ? static_cast<float>(std::clamp(current / max, 0.0, 1.0)) : 0;
-  Vec2 size{std::max(minWidth, content->Size().x * part), progressLine->Rect().size.y};
+  Vec2 size{std::max(minWidth, content->Size().x * Ratio(current, max)), progressLine->Rect().size.y};
   growth.Kill();
   if (!animated) return progressLine->SetRectSize(size);
   growth = SizeTo(progressLine, size, animationDuration);

@@ -13,12 +13,12 @@ class ProgressBarWithText : public Component {
  public:
   void OnCreate() override { HideProgressBar(); }
 
-  void ShowProgressBar(double current, double max, bool animated);
-  void ShowMoney(double current, double max);
+  void ShowProgressBar(const Decimal& current, const Decimal& max, bool animated);
+  void ShowMoney(const Decimal& current, const Decimal& max);
   void ShowProgressBar(int percentages, bool showText);
   void HideProgressBar(bool animated = false);
-  void SetProgressData(double current, double max);  // the same as plain numbers, without showing it
-  void SetProgressLine(double current, double max, bool animated = false);
+  void SetProgressData(const Decimal& current, const Decimal& max);  // the same as plain numbers, without showing it
+  void SetProgressLine(const Decimal& current, const Decimal& max, bool animated = false);
   void PlayCompleteAnimation();
   bool IsEnabled() const { return isShown; }
 

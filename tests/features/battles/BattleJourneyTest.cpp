@@ -31,9 +31,9 @@ struct BattleJourney : Journey {
   }
   BattleController& Battle() const { return *Ref<BattleController>(GetController<BattleController>()); }
   SubPageId Step() const { return GetController<IPageNavigator>()->CurrentSubPageId(); }
-  double Crystals() const {
+  Decimal Crystals() const {
     const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
-    return money ? money->GetAmountByType(MetaCurrency::TYPE_10) : -1;
+    return money ? money->GetAmountByType(MetaCurrency::TYPE_10) : Decimal(-1);
   }
   size_t Count(const char* route) const { return casino.Seen(route).size(); }
   bool CanTap(const char* path) const {
@@ -285,7 +285,7 @@ TEST_F(BattleJourney, AResultThatNobodyHeardIsFoundInTheHistory) {
 // A friend is invited, comes, and wins because the player gives up. Before that, a change of mind cancels the first invitation.
 TEST_F(BattleJourney, AFriendIsInvitedByPhone) {
   OpenBattles();
-  double crystals = Crystals();
+  Decimal crystals = Crystals();
   Tap("Buttons/Friend");
   ASSERT_TRUE(Until([&] { return At("ByLink/Share") != nullptr; }));
   world->Run(1);
@@ -418,14 +418,15 @@ struct TwoPlayers : BattleJourney {
     other = 0;
     EXPECT_EQ(status, 0) << "what the other client says stands above";
   }
-  double Money() const { return GetModel<PlayerBalanceModel>()->Balance(); }
+  Decimal Money() const { return GetModel<PlayerBalanceModel>()->Balance(); }
 };
 
 TEST_F(TwoPlayers, MeetAndPlayToTheEnd) {
   if (IsHost()) LetTheOtherCome();
   OpenBattles();
   if (IsHost()) ASSERT_TRUE(Until([&] { return Count("GET /api/v2/bids/params") == 2; }));
-  double crystals = Crystals(), money = Money();
+  Decimal crystals = Crystals();
+  Decimal money = Money();
   Tap("Buttons/Opponent", 0);
   Object* accept = nullptr;  // one of the two is asked
   ASSERT_TRUE(Until([&] { return Battle().IsRunning() || (accept = world->At("Offer/Choosing/Accept", IsShown)); }));
@@ -450,10 +451,10 @@ TEST_F(TwoPlayers, MeetAndPlayToTheEnd) {
     EXPECT_EQ(Words("BattleLost/Both/Opponent/Score/Sum"), opponents);
   }
   std::erase_if(mine, [](char c) { return c < '0' || c > '9'; });
-  double prize = hasWon ? 2 * battle.Config.Price.Amount : isDraw ? battle.Config.Stake() : 0;
+  Decimal prize = hasWon ? 2 * battle.Config.Price.Amount : isDraw ? battle.Config.Stake() : Decimal();
   EXPECT_TRUE(Until([&] { return Crystals() == crystals - battle.Config.Stake() + prize; }))
       << crystals << " became " << Crystals();
-  EXPECT_NEAR(Money(), money - battle.Bet.ToDouble() * (battle.Spins / 2) + std::stod(mine) / 100, 0.001);
+  EXPECT_EQ(Money(), money - battle.Bet * (battle.Spins / 2) + Decimal::Parse(mine)->DividedBy(100, 2));
   Tap(hasWon ? "BattleWon/Buttons/Ok" : "BattleLost/Buttons/Ok", 1);
   EXPECT_TRUE(PageIs(PageId::BattleRoot));
   if (IsHost()) ExpectTheOtherIsContent();

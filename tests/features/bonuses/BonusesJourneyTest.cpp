@@ -9,7 +9,7 @@ namespace {
 // 42.50 of bonus money, and bets of 1 missing until it is his.
 struct BonusesJourney : Journey {
   BonusesJourney() : Journey({.demo = false, .scene = "bonuses"}) {}
-  double Purse() const { return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance; }
+  Decimal Purse() const { return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance; }
 };
 
 }  // namespace

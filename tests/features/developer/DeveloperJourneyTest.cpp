@@ -74,7 +74,7 @@ TEST_F(DeveloperJourney, TheNextPlayGetsThePreparedAnswer) {
   ASSERT_TRUE(Panel()->IsOpen());
   Tap(Line("line-win"));
   ASSERT_TRUE(Until([&] { return !Panel()->IsOpen(); }));
-  double before = GetModel<PlayerBalanceModel>()->Balance();
+  Decimal before = GetModel<PlayerBalanceModel>()->Balance();
   Tap(On("HUD/Plate/Spin/Play"), 0.1f);
   ASSERT_TRUE(Until([&] { return CanPlay(); }));
   EXPECT_GT(GetModel<PlayerBalanceModel>()->Balance(), before);

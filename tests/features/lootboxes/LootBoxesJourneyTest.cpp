@@ -8,9 +8,9 @@ using namespace lobby;
 namespace {
 
 struct BoxJourney : Journey {
-  double Crystals() const {
+  Decimal Crystals() const {
     const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
-    return money ? money->GetAmountByType(MetaCurrency::TYPE_10) : -1;
+    return money ? money->GetAmountByType(MetaCurrency::TYPE_10) : Decimal(-1);
   }
   bool CanTap(const char* path) const { return At(path) && At(path)->IsActiveInTree() && IsShown(At(path)); }
   bool IsOpening() const { return GetController<IPageNavigator>()->VisiblePageId() == PageId::OpenSurprise; }
@@ -36,7 +36,7 @@ TEST_F(BoxJourney, FromTheBoxToThePurse) {
   casino.Break({.route = "POST /api/v2/mysteryBox/play", .status = 502, .lost = true});
   casino.Break({.route = "POST /api/v2/mysteryBox/finish", .status = 500});
   OpenBoxes();
-  double before = Crystals();
+  Decimal before = Crystals();
   TakeAll();
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
   world->Run(1);

@@ -19,9 +19,9 @@ struct MarketJourney : Journey {
     Object* object = At(path);
     return object && engine::IsShown(object);
   }
-  double Crystals() const {
+  engine::Decimal Crystals() const {
     const auto& money = models::GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
-    return money ? money->GetAmountByType(core::MetaCurrency::TYPE_10) : -1;
+    return money ? money->GetAmountByType(core::MetaCurrency::TYPE_10) : engine::Decimal(-1);
   }
   void Come(ItemType type, long long id) {
     ASSERT_TRUE(ArrivesInLobby());

@@ -20,9 +20,9 @@ using core::PageNavigationData;
 
 namespace {
 
-// A member with 100 in his purse. He pays on the casino's own page.
+// A member with a full purse. He pays on the casino's own page.
 struct PaymentsJourney : Journey {
-  PaymentsJourney() : Journey({.demo = false, .balance = "100.00"}) {}
+  PaymentsJourney() : Journey({.demo = false, .balance = "123456.78"}) {}
 
   static constexpr const char* start = "POST /api/v2/payments/purchase/transaction/start";
   static constexpr const char* withdraw = "POST /api/v2/payments/withdraw/transactions/start";
@@ -74,7 +74,7 @@ struct PaymentsJourney : Journey {
     return came;
   }
   static std::string Caption(const Object* button) { return button->GetBelow<Text>()->GetText(); }
-  double Shown() const { return GetModel<PlayerBalanceModel>()->Balance(); }
+  Decimal Shown() const { return GetModel<PlayerBalanceModel>()->Balance(); }
 };
 
 }  // namespace
@@ -92,7 +92,7 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   EXPECT_FALSE(Page());
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   EXPECT_TRUE(PageIs(PageId::GameSelector));
-  ASSERT_TRUE(Until([&] { return Shown() == 120; }));
+  ASSERT_TRUE(Until([&] { return Shown() == *Decimal::Parse("123476.78"); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/payments/purchase/transaction/displayed").size(), 1u);
 
   // An amount of his own; the casino does what was asked, but its answer gets lost.
@@ -113,7 +113,7 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   PayBy("4000000000000002");
   ASSERT_TRUE(Says("12.70"));
   EXPECT_FALSE(Page());
-  EXPECT_EQ(casino.Balance(), "120.00");
+  EXPECT_EQ(casino.Balance(), "123476.78");
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   Tap(At("Presets/View/Cards/Tiles")->ChildAt(2));  // 50
   ASSERT_TRUE(Says("50"));
@@ -135,7 +135,7 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   Tap("Plate/Buttons/Again");
   PayBy("4000000000000069");
   ASSERT_TRUE(Says("100"));
-  EXPECT_EQ(casino.Balance(), "120.00");
+  EXPECT_EQ(casino.Balance(), "123476.78");
 }
 
 // One that he gave up before may run out while he pays.
@@ -159,7 +159,7 @@ TEST_F(PaymentsJourney, EachDepositIsWatchedUntilItsOwnEnd) {
     ASSERT_TRUE(Until([&] { return ended.size() > before; })) << paid;
   }
   EXPECT_EQ(ended, started);
-  EXPECT_TRUE(Until([&] { return Shown() == 120; }));
+  EXPECT_TRUE(Until([&] { return Shown() == *Decimal::Parse("123476.78"); }));
 }
 
 // The casino's word for a payment by card may say nothing of its number in the books.
@@ -224,7 +224,7 @@ TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {
   ASSERT_TRUE(Until([&] { return At("Result/Finish") && At("Result/Finish")->Get<Button>()->IsInteractable(); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/withdrawalGame/play").size(), 1u);
   EXPECT_EQ(At("Result/Sum")->Get<Text>()->GetText(), "17.50\u00A0BYN");  // 12.50 - 5 + 10
-  EXPECT_EQ(casino.Balance(), "105.00");
+  EXPECT_EQ(casino.Balance(), "123461.78");
   Tap("Result/Finish");
 
   ASSERT_TRUE(Until([&] { return PageIs(PageId::Withdraw) && At("Amount/Foot/Next"); }));
@@ -236,7 +236,7 @@ TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {
   ASSERT_TRUE(Says("history"));
   ASSERT_EQ(casino.Seen(withdraw).size(), 1u);
   EXPECT_EQ(casino.Seen(withdraw).back().body, R"({"creditCardId":1,"type":"card","amount":17.5})");
-  ASSERT_TRUE(Until([&] { return Shown() == 87.5; }));
+  ASSERT_TRUE(Until([&] { return Shown() == *Decimal::Parse("123444.28"); }));
   Tap(Popup()->Host()->Child("Buttons/Ok"));
 
   // It stands in the history, and can be taken back.
@@ -245,8 +245,8 @@ TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {
   Tap("Withdrawal/Cancel");
   ASSERT_TRUE(Says("balance"));
   Tap(Popup()->Host()->Child("Buttons/Ok"));
-  ASSERT_TRUE(Until([&] { return Shown() == 105; }));
-  EXPECT_EQ(casino.Balance(), "105.00");
+  ASSERT_TRUE(Until([&] { return Words("BalanceBox/Label").starts_with("123\u202F461.78"); })) << Words("BalanceBox/Label");
+  EXPECT_EQ(casino.Balance(), "123461.78");
 }
 
 TEST_F(PaymentsJourney, OnAStandingPhoneTheSumIsAtTheThumbAndAboveTheKeypad) {
@@ -315,7 +315,7 @@ TEST_F(PaymentsJourney, OnlyTheAmountThatHeChoseLastIsPaid) {
 TEST_F(PaymentsJourney, ACampaignsDepositIsPaidByAWayThatTakesIt) {
   ASSERT_TRUE(ArrivesInLobby());
   auto* navigator = GetController<IPageNavigator>();
-  for (double amount : {20.0, 30.0}) {
+  for (Decimal amount : {20, 30}) {
     OpenPage(PageId::Purchase, PageNavigationData{PageId::BonusPage, amount});
     ASSERT_TRUE(Until([&] { return At("Content/Method") != nullptr; }));
     world->Run(0.5f);

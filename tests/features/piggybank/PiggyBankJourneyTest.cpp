@@ -8,7 +8,7 @@ using namespace lobby;
 namespace {
 
 struct PiggyBankJourney : Journey {
-  double Purse() const { return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance; }
+  Decimal Purse() const { return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance; }
 };
 
 }  // namespace
@@ -39,7 +39,7 @@ TEST_F(PiggyBankJourney, ItBreaksIntoThePurse) {
   world->Run(1);
   Tap("Broken/Take", 1);
   EXPECT_TRUE(PageIs(PageId::GameSelector));
-  EXPECT_TRUE(Until([&] { return Purse() == 1012.4; }));
+  EXPECT_TRUE(Until([&] { return Purse() == *Decimal::Parse("1012.4"); }));
 
   // Over a fast game it is no faster than ever.
   GetController<features::turbo::TurboGameManager>()->ApplyTimeScaleSelection(2);

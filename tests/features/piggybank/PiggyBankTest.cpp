@@ -9,15 +9,15 @@ TEST(PiggyBank, BreaksWhenItsMoneyHasArrived) {
   struct Case {
     const char* name;
     standin::Fault fault;
-    std::optional<double> paid;
+    std::optional<engine::Decimal> paid;
     std::string check = {};  // the word with which the casino refuses to say what became of it
   };
   const Case cases[] = {
-      {"paid", {}, 12.4},
+      {"paid", {}, engine::Decimal(12.4)},
       {"refused", {.word = "SERVER_ERROR"}, {}},
-      {"paid, but never told", {.status = 502, .lost = true}, 12.4},
+      {"paid, but never told", {.status = 502, .lost = true}, engine::Decimal(12.4)},
       {"never reached the casino", {.status = 502}, {}},
-      {"paid earlier, refused now", {.word = "NOTHING_TO_WITHDRAW", .lost = true}, 12.4},
+      {"paid earlier, refused now", {.word = "NOTHING_TO_WITHDRAW", .lost = true}, engine::Decimal(12.4)},
       {"paid, but nobody can say so", {.status = 502, .lost = true}, {}, "COME_BACK_LATER"},
   };
   for (Case each : cases) {
@@ -32,7 +32,7 @@ TEST(PiggyBank, BreaksWhenItsMoneyHasArrived) {
     each.fault.route = "POST /api/v2/piggy-bank/withdraw";
     player.casino.Break(each.fault);
     if (!each.check.empty()) player.casino.Break({.route = "GET /api/v2/piggy-bank/balance-info", .word = each.check});
-    std::vector<std::optional<double>> told;
+    std::vector<std::optional<engine::Decimal>> told;
     for (int taps = 0; taps < 2; ++taps) piggy->BreakPiggyTransaction([&](auto paid) { told.push_back(paid); });
     player.UntilIdle();
     ASSERT_EQ(told.size(), each.check.empty() ? 1u : 0u);

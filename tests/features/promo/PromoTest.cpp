@@ -18,7 +18,7 @@ Json Level(int id, double min, double max, int wheels, double divider = 0) {
   return level;
 }
 
-CampaignAmounts Amounts(const char* type, std::vector<Json> levels, double maxDeposit = 0) {
+CampaignAmounts Amounts(const char* type, std::vector<Json> levels, engine::Decimal maxDeposit = 0) {
   Json json = Json::Object({{"id", 1}, {"type", type}, {"typeConditions", levels}});
   return {ReadRecord<CampaignData>(json), maxDeposit};
 }
@@ -34,7 +34,7 @@ TEST(CampaignAmounts, ACounterStaysWhereADepositEarnsSomething) {
     const CampaignAmounts& amounts;
     double amount, next, previous;
     int wheels;
-    double more;  // 0: nowhere
+    int more;  // 0: nowhere
   } cases[] = {
       {levels, 100, 101, 100, 1, 500},   {levels, 500, 501, 499, 2, 1000}, {levels, 700, 700.5 + 299.5, 699, 2, 1000},
       {levels, 1000, 1001, 700.5, 9, 0}, {levels, 5000, 5000, 4999, 9, 0}, {range, 10, 11, 10, 2, 20},
@@ -42,13 +42,14 @@ TEST(CampaignAmounts, ACounterStaysWhereADepositEarnsSomething) {
   };
   for (const auto& one : cases) {
     SCOPED_TRACE(one.amount);
-    EXPECT_EQ(one.amounts.Next(one.amount), one.next);
-    EXPECT_EQ(one.amounts.Previous(one.amount), one.previous);
-    EXPECT_EQ(one.amounts.PrizesOf(one.amount)[0].Count, one.wheels);
-    EXPECT_EQ(one.amounts.NextPrizes(one.amount).value_or(0), one.more);
+    engine::Decimal amount(one.amount);
+    EXPECT_EQ(one.amounts.Next(amount), engine::Decimal(one.next));
+    EXPECT_EQ(one.amounts.Previous(amount), engine::Decimal(one.previous));
+    EXPECT_EQ(one.amounts.PrizesOf(amount)[0].Count, one.wheels);
+    EXPECT_EQ(one.amounts.NextPrizes(amount).value_or(0), one.more);
   }
   EXPECT_EQ(levels.LevelOf(800), nullptr);
-  EXPECT_EQ(levels.Clamp(800), 700.5);  // typed, and left at that
+  EXPECT_EQ(levels.Clamp(800), *engine::Decimal::Parse("700.5"));  // typed, and left at that
   EXPECT_EQ(Amounts("DEPOSIT_RANGE", {Level(1, 10, 50, 2, 0)}).PrizesOf(20)[0].Count, 2);  // a divider of 0
 }
 

@@ -26,16 +26,16 @@ struct Sparks : Line {
     auto play = std::make_shared<api::RequestInfo>(core::TypeRequest::POST, core::RequestKey::None);
     transport->ResponseReceived.Raise(answer, play);
     const auto& money = *GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
-    double waits = money.NotUpdatedMetaMoneyBalance.empty() ? 0 : money.NotUpdatedMetaMoneyBalance[0].amount;
-    return fmt::format("{}+{}", money.GetAmountByType(core::MetaCurrency::TYPE_30), waits);
+    const auto& waits = money.NotUpdatedMetaMoneyBalance;
+    return money.GetAmountByType(core::MetaCurrency::TYPE_30).Text() + "+" + (waits.empty() ? "0" : waits[0].amount.Text());
   }
 };
 
 struct PinataJourney : Journey {
   Object* Body() const { return At("Pinata/Swing/Body"); }
-  double Purse() const {
+  engine::Decimal Purse() const {
     const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
-    return money ? money->GetAmountByType(core::MetaCurrency::TYPE_30) : -1;
+    return money ? money->GetAmountByType(core::MetaCurrency::TYPE_30) : engine::Decimal(-1);
   }
   void Burst() {
     ASSERT_TRUE(ArrivesInLobby());

@@ -29,7 +29,7 @@ struct TurboJourney : Journey {
   bool CanPlay() const { return Game() && !Game()->IsBusy() && Play() && Play()->IsInteractable(); }
   size_t Asked(const std::string& route) const { return casino.Seen("POST /api/v2/" + route).size(); }
   bool MoneyAgrees() const {
-    return Decimal(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance) == *Decimal::Parse(casino.Balance());
+    return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance == *Decimal::Parse(casino.Balance());
   }
 
   void Open(PageId page) {

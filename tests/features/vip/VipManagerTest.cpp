@@ -113,7 +113,7 @@ TEST(VipRecords, WhatTheCasinoSaysWrongCostsThatEntryAlone) {
   EXPECT_EQ(data.BonusPuckItem[1].CurrencyType, TypePrize::SecretWheel);
   EXPECT_EQ(data.BonusPuckItem[2].MaxAmount, 10);
   EXPECT_FALSE(data.NextMonthVipStatus);
-  EXPECT_DOUBLE_EQ(data.UserDailySumBets[0].MilestoneProgressData.MaxValueSlider, 550);
+  EXPECT_EQ(data.UserDailySumBets[0].MilestoneProgressData.MaxValueSlider, 550);
 
   auto rules = ReadRecord<UserSubscriptionPrivilegesData>(*Json::Parse(R"({"bonusInappEnabled": {"SUPER_WHEEL": true,
     "SECRET_WHEEL_3": false}, "userSubscriptionRule": {"params": [{"days_period": "MONTH_END", "value": "abc"}]}})"));

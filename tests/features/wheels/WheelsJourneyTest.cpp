@@ -10,7 +10,7 @@ namespace {
 
 struct WheelsJourney : Journey {
   explicit WheelsJourney() : Journey({.scene = "wheels"}) {}
-  double Purse() const { return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance; }
+  Decimal Purse() const { return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance; }
   bool CanTurn(const std::string& ring) const {
     auto* hub = At("Centre/" + ring + "/Hub");
     auto* button = hub ? hub->Get<Button>() : nullptr;
@@ -40,7 +40,7 @@ TEST_F(WheelsJourney, FromTheOfferToThePrize) {
   world->Run(1);
   Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
   ASSERT_TRUE(Until([&] { return PageIs(PageId::SuperWheel); }));
-  double purse = Purse();
+  Decimal purse = Purse();
   Turn("Secret");
   Take();
   casino.Break({.route = "POST /api/v2/secretWheel2/finish", .times = 3, .status = 502});  // paid later, but shown once
@@ -48,13 +48,13 @@ TEST_F(WheelsJourney, FromTheOfferToThePrize) {
   Take();
   ASSERT_TRUE(Until([&] { return CanTurn("Super"); }));
   purse += 60;  // the first gave a thing
-  EXPECT_DOUBLE_EQ(Purse(), purse);
+  EXPECT_EQ(Purse(), purse);
 
   Turn("Super");
   Take("Prize/Card/Rise");
   Take();
   purse += 200;
-  EXPECT_DOUBLE_EQ(Purse(), purse);
+  EXPECT_EQ(Purse(), purse);
 
   Turn("Super");
   world->Run(2);
@@ -63,12 +63,12 @@ TEST_F(WheelsJourney, FromTheOfferToThePrize) {
   world->Run(0.5f);
   Tap(Popup()->Host()->Child("Buttons/Close"), 1);
   ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
-  EXPECT_DOUBLE_EQ(Purse(), purse);
+  EXPECT_EQ(Purse(), purse);
   world->Run(1);
   Tap("Widgets/Wheels", 1);
   Take();
   purse += 100;
-  EXPECT_DOUBLE_EQ(Purse(), purse);
+  EXPECT_EQ(Purse(), purse);
   EXPECT_EQ(casino.Seen("POST /api/v2/superWheel/play").size(), 2u);
   ASSERT_TRUE(Until([&] { return CanTurn("Super"); }));
 }

@@ -57,7 +57,7 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.25f));
   EXPECT_TRUE(Until(
       [&] {
-        return Decimal(models::GetModel<models::PlayerBalanceModel>()->PlayerBalance.Balance) ==
+        return models::GetModel<models::PlayerBalanceModel>()->PlayerBalance.Balance ==
                *Decimal::Parse(casino.Balance());
       },
       0.25f));

@@ -25,7 +25,7 @@ struct ParvessinJourney : Journey {
   size_t Plays() const { return casino.Seen("POST /api/v2/parvessin/play").size(); }
   size_t Finishes() const { return casino.Seen("POST /api/v2/parvessin/finish").size(); }
   bool MoneyAgrees() const {
-    return Decimal(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance) == *Decimal::Parse(casino.Balance());
+    return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance == *Decimal::Parse(casino.Balance());
   }
 };
 

@@ -21,7 +21,7 @@ TEST(Zoravel, FillsItsSack) {
     LineOutputPtr last = table.view->Output();
     if (!table.view->IsInSeries() || !last) return;
     shown.push_back(sack->GetText());
-    told.push_back(services::AmountText(table.view->DataStorage()->PlayResponse()->Output["credits"].Double()));
+    told.push_back(services::AmountText(engine::ReadValue<engine::Decimal>(table.view->DataStorage()->PlayResponse()->Output["credits"])));
   });
   table.casino->games->Force("zoravel", "raid");
   ASSERT_TRUE(table.Round()) << table.road;

@@ -73,8 +73,7 @@ void TopWinItem::Set(const TurboGameTopWinData& win, bool canReplay) {
   date->SetText(played ? played->ToLocal().Text("dd.MM.yyyy HH:mm") : "");
   amount->SetText(MoneyText(win.WinAmount));
   const auto& numbers = NumberFormatHelper::Instance();
-  std::string by = win.Multiply == std::round(win.Multiply) ? numbers.GetNumberByCurrentCulture(win.Multiply)
-                                                            : numbers.GetCurrencyFormat(win.Multiply, "0.##");
+  std::string by = numbers.GetCurrencyFormat(win.Multiply, "0.##");
   times->SetText(win.Multiply > 0 ? "x" + by : "");
   replay->Host()->SetActive(canReplay);
 }

@@ -9,8 +9,8 @@ namespace features::account {
 struct TurboGameTopWinData {
   std::string GameId = field("gameId"), GameTs = field("gameTs"), GameType = field("gameType"),
               AdditionalInput = field("additionalInput");
-  double WinAmount = field("winAmount");
-  float Multiply = field("multiply");
+  Decimal WinAmount = field("winAmount");
+  Decimal Multiply = field("multiply");
 };
 
 // The player's best wins, the largest first. Who can play them again listens to `OnClickReplay`; found in the registry.

@@ -109,13 +109,12 @@ void CollectableJackpotController::OnGameOpened(const GameOpened& opened) {
   if (shown) shown->Init(*jackpot, opened.page.Name());
 }
 
-// One chance for each price that the bet has begun. Counted in whole hundredths: 0.30 at 0.01 are thirty.
+// One chance for each price that the bet has begun. 
 void CollectableJackpotController::OnGamePlayed(const GamePlayed& played) {
   const auto& data = played.page.PageProxy()->GetLobbyGameData();
   if (IsDemo() || !shown || !data || !data->jackpotData) return;
-  long long stake = std::llround(played.bet.ToDouble() * 100),
-            price = std::llround(data->jackpotData->chancePrice * 100);
-  if (stake > 0 && price > 0) shown->IncreaseChances(static_cast<int>((stake + price - 1) / price));
+  Decimal chances = -(-played.bet).DividedBy(data->jackpotData->chancePrice, 0, Rounding::Floor);
+  if (chances > 0) shown->IncreaseChances(static_cast<int>(chances.ToDouble()));
 }
 
 std::optional<float> CollectableJackpotController::Collected() const {

@@ -21,7 +21,7 @@ const Component::Known<CollectableJackpotPage> known("CollectableJackpotPage");
 
 CollectableJackpotController* Controller() { return GetController<CollectableJackpotController>(); }
 
-std::string Money(double amount) { return WithCurrency(NumberFormatHelper::Instance().GetCurrencyFormat(amount)); }
+std::string Money(const Decimal& amount) { return WithCurrency(NumberFormatHelper::Instance().GetCurrencyFormat(amount)); }
 
 // A game's own words, or those of all games.
 std::string OwnWord(GameName game, const std::string& own, const std::string& common) {
@@ -85,7 +85,7 @@ void CollectableJackpotInfoTab::SetupActiveJackpotInfo(const CollectableJackpotD
     auto amount =
         remote ? MovingAmount(remote->GetJsonValue(RemoteConfigParam::TravessinMovingAmounts), data.DisplayNumber())
                : std::nullopt;
-    if (amount) moving = Money(static_cast<double>(*amount));
+    if (amount) moving = Money(*amount);
     else {
       MQLogger::LogWarning("No moving amount for jackpot " + std::to_string(data.DisplayNumber()) +
                            " in travessin_moving_amounts, the common jackpot info is shown");

@@ -183,7 +183,7 @@ void CollectableJackpotView::SetCollectedSum(double sum) {
 }
 
 std::string CollectableJackpotView::FormatCollectedPercent(double percent) {
-  return NumberFormatHelper::Instance().GetCurrencyF2(std::floor(percent * 100 + 1e-6) / 100) + " %";
+  return NumberFormatHelper::Instance().GetCurrencyF2(Decimal(percent).Rounded(2, Rounding::Floor)) + " %";
 }
 
 void CollectableJackpotView::SaveSum() {

@@ -122,7 +122,7 @@ void JackpotGamePopup::OnGameFinished(const GameFinished& finished) {
   model.AssignProgressData(progress, true);
   if (!before) return;
   bool isSlot = std::ranges::find(slotsGames, finished.game) != std::end(slotsGames);
-  float step = isSlot ? model.WidgetWinAmountSlot() : model.WidgetWinAmount();
+  Decimal step(isSlot ? model.WidgetWinAmountSlot() : model.WidgetWinAmount());
   bool gotCode = before->codeCount < progress.codeCount;
   bool isStep = step > 0 && std::floor(progress.progress / step) > std::floor(before->progress / step);
   if (model.JackpotStatus != statusToShow || (!gotCode && !isStep) || isShown) return;

@@ -30,7 +30,7 @@ void AllOrNothing::ShowPage(int number) {
   for (size_t i = 0; i < pages.size(); ++i) pages[i]->SetActive(static_cast<int>(i) + 1 == number);
 }
 
-void AllOrNothing::StartGame(double start, double potential, double rest) {
+void AllOrNothing::StartGame(const Decimal& start, const Decimal& staked) {
   running.Stop();
   moneyFx->Clear();
   for (const Chest& one : chests) {
@@ -43,11 +43,11 @@ void AllOrNothing::StartGame(double start, double potential, double rest) {
   }
   resultPanel->SetActive(false);
   for (Text* text : {stake.Get(), playText.Get()})
-    if (text) text->SetParameters({MoneyText(Decimal(start) - Decimal(rest))});
+    if (text) text->SetParameters({MoneyText(staked)});
   if (withdrawText) withdrawText->SetParameters({MoneyText(start)});
   startAmount->SetText(MoneyText(start));
-  potentialAmount->SetText(MoneyText(potential));
-  restAmount->SetText(MoneyText(rest));
+  potentialAmount->SetText(MoneyText(start + staked));
+  restAmount->SetText(MoneyText(start - staked));
   title->SetTerm("AllOrNothingTitle");
   ShowPage(1);
   Play("WithdrawalGame_Background");
@@ -97,7 +97,7 @@ void AllOrNothing::OnChest(int side) {
   ActionChestSelected.Raise();
 }
 
-void AllOrNothing::WinOrLoseAnimation(bool isWin, double taken) {
+void AllOrNothing::WinOrLoseAnimation(bool isWin, const Decimal& taken) {
   prize = taken;
   running.Stop();
   running = OpenChest(isWin);
@@ -120,7 +120,7 @@ Routine AllOrNothing::OpenChest(bool isWin) {
   ShowResult(isWin, false, prize);
 }
 
-void AllOrNothing::StartGameStep3(double won) {
+void AllOrNothing::StartGameStep3(const Decimal& won) {
   running.Stop();
   moneyFx->Clear();
   ShowPage(2);
@@ -132,7 +132,7 @@ void AllOrNothing::StartGameStep3(double won) {
   ShowResult(won > 0, true, won);
 }
 
-void AllOrNothing::ShowResult(bool isWin, bool isRecovered, double shown) {
+void AllOrNothing::ShowResult(bool isWin, bool isRecovered, const Decimal& shown) {
   const char* word = isRecovered ? (isWin ? "AllOrNothingRecoverWin" : "AllOrNothingRecoverLose")
                                  : (isWin ? "AllOrNothingWin" : "AllOrNothingLose");
   title->SetTerm(word);

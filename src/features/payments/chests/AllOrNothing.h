@@ -13,11 +13,11 @@ namespace features::payments {
 class AllOrNothing : public Component {
  public:
   void OnCreate() override;
-  void StartGame(double startAmount, double potentialAmount, double restAmount);
-  void WinOrLoseAnimation(bool isWin,
-                          double prize);  // opens the chosen chest; `prize` is what the player takes out now
-  void StartGameStep3(double prize);      // the end of a round that was played before
-  void LetChooseAgain();                  // nothing was played after all
+  void StartGame(const Decimal& startAmount, const Decimal& stake);
+  // Opens the chosen chest; `prize` is what the player takes out now.
+  void WinOrLoseAnimation(bool isWin, const Decimal& prize);
+  void StartGameStep3(const Decimal& prize);  // the end of a round that was played before
+  void LetChooseAgain();                      // nothing was played after all
   void EnableFinish(bool on);
 
   Event<> ActionChestSelected;
@@ -31,7 +31,7 @@ class AllOrNothing : public Component {
   void OnFinishClick() { ActionViewFinish.Raise(); }
   Routine MixChests();
   Routine OpenChest(bool isWin);
-  void ShowResult(bool isWin, bool isRecovered, double prize);
+  void ShowResult(bool isWin, bool isRecovered, const Decimal& prize);
   static void Play(const char* sound);
 
   struct Chest {
@@ -49,7 +49,7 @@ class AllOrNothing : public Component {
   Ref<Particles> moneyFx = field("moneyFx");
   Ref<Button> startButton = field("startButton"), finishButton = field("finishButton");
   int chosen = 0;
-  double prize = 0;
+  Decimal prize;
   Routine running;
 };
 

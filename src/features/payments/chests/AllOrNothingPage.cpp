@@ -7,7 +7,6 @@
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "core/names/RequestKey.h"
-#include "engine/base/Decimal.h"
 #include "engine/base/Log.h"
 #include "features/payments/TellWhy.h"
 #include "models/GameData.h"
@@ -21,8 +20,6 @@ namespace {
 const Component::Known<AllOrNothingPage> known("AllOrNothingPage");
 
 const GameUrl& Urls() { return *GameRequestsSubDomains::GetGameUrls(GameName::WithdrawalGame); }
-
-double Sum(double a, double b) { return (Decimal(a) + Decimal(b)).ToDouble(); }
 
 }  // namespace
 
@@ -42,7 +39,7 @@ void AllOrNothingPage::Activate(const Param& param) {
   if (isActive) return;
   DefaultPage::Activate(param);
   withdrawDataController = GetController<WithdrawDataController>();
-  payOutAmount = param.Or(0.0);
+  payOutAmount = param.Or(Decimal());
   afterGameAmount = -1;
   isOldRound = param.Empty();  // without an amount no withdrawal waits to go on
   if (play.IsUnderway() || finish.IsUnderway()) return Leave();  // he left in the middle of a round: it ends by itself
@@ -56,7 +53,7 @@ void AllOrNothingPage::Activate(const Param& param) {
   selectedBet = -1;
   if (data)
     for (const Bet& bet : data->bets)
-      if (2 * bet.amount <= Decimal(payOutAmount)) selectedBet = std::max(selectedBet, bet.amount);
+      if (2 * bet.amount <= payOutAmount) selectedBet = std::max(selectedBet, bet.amount);
   MQLogger::Log(Format("AON: withdraw amount = {0}, selected bet = {1}", payOutAmount, selectedBet));
   selectedBet > 0 ? Offer() : Leave();
 }
@@ -67,8 +64,7 @@ void AllOrNothingPage::Deactivate() {
 }
 
 void AllOrNothingPage::Offer() {
-  double rest = (Decimal(payOutAmount) - selectedBet).ToDouble();
-  allOrNothingContent->StartGame(payOutAmount, Sum(payOutAmount, selectedBet.ToDouble()), rest);
+  allOrNothingContent->StartGame(payOutAmount, selectedBet);
   Analytic::Send({"mq_game_opening_finished_withdrawal_game",
                   {{{"mq_demo", IsDemo()}, {"load_time", static_cast<float>(Time().real - openedAt)}}}});
 }
@@ -85,8 +81,8 @@ void AllOrNothingPage::OnChestSelected() {
 
 void AllOrNothingPage::OnPlayed(const ReqEvtArgs& answer) {
   if (answer.IsSuccessResponse()) {
-    double won = answer.parsedContent["playPrize"].Double();
-    afterGameAmount = Sum((Decimal(payOutAmount) - selectedBet).ToDouble(), won);
+    auto won = ReadValue<Decimal>(answer.parsedContent["playPrize"]);
+    afterGameAmount = payOutAmount - selectedBet + won;
     return allOrNothingContent->WinOrLoseAnimation(won > 0, afterGameAmount);
   }
   isPlaying = false;
@@ -139,7 +135,7 @@ void AllOrNothingPage::RecoverOldRound() {
   recovery.Ask(RecoverRequest(), [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return TellWhy(answer, WhileAlive(this, [this] { Leave(); }));
     isPlaying = true;
-    allOrNothingContent->StartGameStep3(answer.parsedContent["playPrize"].Double());
+    allOrNothingContent->StartGameStep3(ReadValue<Decimal>(answer.parsedContent["playPrize"]));
   });
 }
 

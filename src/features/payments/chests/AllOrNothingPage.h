@@ -10,12 +10,12 @@ namespace features::payments {
 class AllOrNothingPage : public DefaultPage {
  public:
   void OnCreate() override;
-  void Activate(const Param& param) override;  // the amount to take out (double); nothing: to end an old round
+  void Activate(const Param& param) override;  // the amount to take out (Decimal); nothing: to end an old round
   void Deactivate() override;
 
   // The page `Withdraw` gets this back: the amount after the round, or -1 when none was played.
   struct Outcome {
-    double amount = -1;
+    Decimal amount = -1;
   };
 
  private:
@@ -38,8 +38,7 @@ class AllOrNothingPage : public DefaultPage {
   Ref<WithdrawDataController> withdrawDataController;
   Order play{this}, finish{this};
   Question recovery{this};
-  double payOutAmount = 0, afterGameAmount = -1;
-  Decimal selectedBet = -1;
+  Decimal payOutAmount, afterGameAmount = -1, selectedBet = -1;
   bool isPlaying = false;  // the casino holds a round that isn't finished
   bool isOldRound = false;
   double openedAt = 0;  // on the real clock

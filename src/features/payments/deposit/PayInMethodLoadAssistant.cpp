@@ -20,7 +20,7 @@ void PayInMethodLoadAssistant::OnCreate() {
 
 void PayInMethodLoadAssistant::ShowLoader(const char* term) { Show(term, false); }
 
-void PayInMethodLoadAssistant::ShowPaying(double amount) {
+void PayInMethodLoadAssistant::ShowPaying(const Decimal& amount) {
   Show("PayInWindowOpened", true);
   sum->SetTerm("PayInByCard");
   sum->SetParameters({MoneyText(amount)});

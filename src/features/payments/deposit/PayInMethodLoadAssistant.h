@@ -13,8 +13,8 @@ class PayInMethodLoadAssistant : public Component {
  public:
   void OnCreate() override;
   void ShowLoader(const char* term = "NowLoading");
-  void ShowPaying(double amount);  // by card, in the window that has opened; a button opens it once more
-  void Leave();                    // as if he had pressed "back"
+  void ShowPaying(const Decimal& amount);  // by card, in the window that has opened; a button opens it once more
+  void Leave();                            // as if he had pressed "back"
   void DeactivateLoader();
   void DeactivateFast();
   bool IsHandling() const { return isHandling; }

@@ -17,6 +17,8 @@ namespace {
 const Component::Known<PresetDepositUI> preset("PresetDepositUI");
 const Component::Known<PresetsPayment> known("PresetsPayment");
 
+Decimal Typed(const std::string& text) { return Decimal::Parse(text).value_or(0); }
+
 }  // namespace
 
 // ---- a tile
@@ -72,36 +74,36 @@ void PresetsPayment::Fill() {
     presetDepositUIs.push_back(one);
   }
   ownTile->Host()->SetActive(!paysByLink);
-  ShowOwnAmount(Json(OwnAmount()).Text());
+  ShowOwnAmount(OwnAmount());
   limitText->SetTerm("PayInPagePro03");
   limitText->SetParameters({AmountText(method->Range.Min), AmountText(method->Range.Max), method->CurrencyName});
 }
 
-double PresetsPayment::LeastForBonus() const {
+Decimal PresetsPayment::LeastForBonus() const {
   auto* bonuses = GetController<IBonusesController>();
-  return bonuses ? std::max(0.0, bonuses->GetMinDepositForActiveBonus()) : 0;
+  return bonuses ? std::max<Decimal>(0, bonuses->GetMinDepositForActiveBonus()) : 0;
 }
 
 void PresetsPayment::OnBonuses() {
   if (isActive && method) Elect();
 }
 
-double PresetsPayment::OwnAmount() const {
-  double likely = std::max({method->DefaultAmount, lastDeposit, LeastForBonus()});
-  return std::clamp(method->WithCents ? likely : std::floor(likely), method->Range.Min,
+Decimal PresetsPayment::OwnAmount() const {
+  Decimal likely = std::max({method->DefaultAmount, lastDeposit, LeastForBonus()});
+  return std::clamp(method->WithCents ? likely : likely.Rounded(0, Rounding::Floor), method->Range.Min,
                     std::max(method->Range.Min, method->Range.Max));
 }
 
 // The likely amount: the first that is no less than what he paid in last, and never the smallest.
 void PresetsPayment::Elect() {
-  double smallest = 1e18;
-  for (const TransactionAmount& one : method->View.Amounts) smallest = std::min(smallest, one.Amount);
+  const auto& amounts = method->View.Amounts;
+  auto smallest = std::ranges::min_element(amounts, {}, &TransactionAmount::Amount);
   bool isElected = false;
-  double least = LeastForBonus();
+  Decimal least = LeastForBonus();
   for (const auto& one : presetDepositUIs) {
     one->CountForBonus(least > 0 && one->PresetDeposit().Amount >= least);
-    double amount = one->PresetDeposit().Amount;
-    bool isLikely = !isElected && amount != smallest && amount >= OwnAmount();
+    const Decimal& amount = one->PresetDeposit().Amount;
+    bool isLikely = !isElected && amount != smallest->Amount && amount >= OwnAmount();
     one->HighlightPresetDeposit(isLikely);
     isElected |= isLikely;
   }
@@ -122,15 +124,15 @@ void PresetsPayment::OnOwn() {
   if (!pad) return;
   pad->Open(this, {.type = method->WithCents ? NumericPadInputType::Decimal : NumericPadInputType::Integer,
                    .title = Term("NumericPadSetSum"),
-                   .value = Json(OwnAmount()).Text(),
-                   .min = Decimal(method->Range.Min),
-                   .max = Decimal(method->Range.Max),
+                   .value = OwnAmount().Text(),
+                   .min = method->Range.Min,
+                   .max = method->Range.Max,
                    .onChange = [this](const std::string& typed) { OnTyped(typed); },
                    .onContinue = [this] { OnPadContinue(); },
                    .onClose = [this] { Elect(); },
                    .caption =
                        [this](const std::string& typed) {
-                         return DepositText(Json(typed).Double(), method->CurrencyName);
+                         return DepositText(Typed(typed), method->CurrencyName);
                        },
                    .isAlone = true});
 }
@@ -138,23 +140,22 @@ void PresetsPayment::OnOwn() {
 // As long as the market lets an amount be.
 void PresetsPayment::OnTyped(const std::string& typed) {
   size_t most = static_cast<size_t>(CountryContainer::Current().finInputLimits.inputLimit);
-  if (most == 0 || typed.size() <= most) return ShowOwnAmount(typed);
+  if (most == 0 || typed.size() <= most) return ShowOwnAmount(Typed(typed));
   UniversalNumericPad::Instance()->SetValue(typed.substr(0, most), true);
-  ShowOwnAmount(typed.substr(0, most));
+  ShowOwnAmount(Typed(typed.substr(0, most)));
 }
 
-void PresetsPayment::ShowOwnAmount(const std::string& typed) {
-  double amount = Json(typed).Double();
+void PresetsPayment::ShowOwnAmount(const Decimal& amount) {
   ownAmount->SetText(MoneyText(amount, method->CurrencyName));
   if (ownLook) ownLook->SetLook(method->Range.Has(amount) ? "text" : "error");
 }
 
 void PresetsPayment::OnPadContinue() {
   auto typed = Decimal::Parse(UniversalNumericPad::Instance()->InputValue());
-  if (!typed || !method->Range.Has(typed->ToDouble())) return;
+  if (!typed || !method->Range.Has(*typed)) return;
   UniversalNumericPad::Instance()->Close();
   TransactionAmount amount = Default<TransactionAmount>();
-  amount.Amount = typed->ToDouble();
+  amount.Amount = *typed;
   amount.AmountType = PayInAmountType::Own;
   Choose(amount, "own");
 }

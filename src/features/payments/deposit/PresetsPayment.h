@@ -36,25 +36,25 @@ class PresetsPayment : public DefaultSubPage {
   void Activate(const Param& param) override;  // a TransactionMethod
   void Deactivate() override;
 
-  void SetLastDeposit(std::optional<double> amount) { lastDeposit = amount.value_or(0); }
-  double LastDeposit() const { return lastDeposit; }
+  void SetLastDeposit(std::optional<Decimal> amount) { lastDeposit = amount.value_or(0); }
+  const Decimal& LastDeposit() const { return lastDeposit; }
   Event<TransactionMethod, const TransactionAmount&> Chosen;
 
  private:
   void Fill();
   void Elect();
   void OnBonuses();
-  double LeastForBonus() const;  // 0: none waits
+  Decimal LeastForBonus() const;  // 0: none waits
   void OnPreset(PresetDepositUI* tile);
   void OnOwn();
   void OnPadContinue();
   void OnTyped(const std::string& typed);
-  void ShowOwnAmount(const std::string& typed);
-  double OwnAmount() const;
+  void ShowOwnAmount(const Decimal& amount);
+  Decimal OwnAmount() const;
   void Choose(TransactionAmount amount, const std::string& name);
 
   TransactionMethod method;
-  double lastDeposit = 0;
+  Decimal lastDeposit;
   Asset<TransactionMethodsConfig> methodConfig = field("methodConfig");
   Template tile = field("tile");
   Ref<Object> tiles = field("tiles");

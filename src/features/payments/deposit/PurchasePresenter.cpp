@@ -95,7 +95,7 @@ void PurchasePresenter::OnMethodChosen(TransactionMethod method) {
 }
 
 // A campaign asks for this sum. The method's own amount brings the link that a wallet app pays by.
-void PurchasePresenter::PaySettledAmount(const TransactionMethod& method, double sum) {
+void PurchasePresenter::PaySettledAmount(const TransactionMethod& method, const Decimal& sum) {
   auto own = std::ranges::find(method->View.Amounts, sum, &TransactionAmount::Amount);
   TransactionAmount amount = own == method->View.Amounts.end() ? Default<TransactionAmount>() : *own;
   amount.Amount = sum;
@@ -108,7 +108,7 @@ void PurchasePresenter::PaySettledAmount(const TransactionMethod& method, double
   }
   const char* why = fits ? "PayInNoSuchAmount" : "PayInOutOfRange";
   auto* popup = ShowPopup(PopupData::Universal, "PayInPage_ErrorPopup_Title", why, {"PayInPage_ErrorPopup_Button"});
-  auto money = [&](double value) { return MoneyText(value, method->CurrencyName); };
+  auto money = [&](const Decimal& value) { return MoneyText(value, method->CurrencyName); };
   if (popup) popup->UpdateMainText(Format(Term(why), money(sum), money(range.Min), money(range.Max)));
 }
 
@@ -130,13 +130,13 @@ void PurchasePresenter::OnAmountChosen(TransactionMethod method, const Transacti
     return;
   }
   loadAssistant->ShowLoader();
-  upsale->UpsaleCheck(amount.Amount, WhileAlive(this, [this](std::optional<double> chosen) {
+  upsale->UpsaleCheck(amount.Amount, WhileAlive(this, [this](std::optional<Decimal> chosen) {
                         if (!chosen) loadAssistant->DeactivateLoader();
                         else if (isOpen) StartCardPayment(*chosen);
                       }));
 }
 
-void PurchasePresenter::StartCardPayment(double amount) {
+void PurchasePresenter::StartCardPayment(const Decimal& amount) {
   if (!proxy) return loadAssistant->DeactivateLoader();
   loadAssistant->ShowLoader();
   proxy->StartCardPayment(amount, WhileAlive(this, [this](bool opened, const ReqEvtArgs& answer) {

@@ -19,9 +19,9 @@ class PurchasePresenter : public Component {
  private:
   void OnLoadRemoteConfig();
   void OnMethodChosen(TransactionMethod method);
-  void PaySettledAmount(const TransactionMethod& method, double sum);
+  void PaySettledAmount(const TransactionMethod& method, const Decimal& sum);
   void OnAmountChosen(TransactionMethod method, const TransactionAmount& amount);
-  void StartCardPayment(double amount);
+  void StartCardPayment(const Decimal& amount);
   void OnLoadingCanceled();
   void OnSubPageChanged(ISubPage* shown);
   void OnDepositEnded(const PurchaseTransactionData& deposit, bool wasAwaited);

@@ -48,7 +48,7 @@ void PurchaseTransactionProxy::LoadPurchaseConfig() {
   Ask(Once(PaymentRequests::GetPurchaseTransactionConfig()), WhileAlive(this, [this](const ReqEvtArgs& answer) {
         if (!answer.IsSuccessResponse()) return;
         useWebView = answer.parsedContent["useWebView"].Bool(useWebView);
-        maxDeposit = answer.parsedContent["max"].Double(maxDeposit);
+        maxDeposit = Reading<Decimal>::Read(answer.parsedContent["max"], maxDeposit);
       }));
 }
 
@@ -115,7 +115,7 @@ void PurchaseTransactionProxy::TellEnded() {
 
 // ---- paying
 
-void PurchaseTransactionProxy::StartCardPayment(double amount, PaymentHandler then) {
+void PurchaseTransactionProxy::StartCardPayment(const Decimal& amount, PaymentHandler then) {
   if (ended) return OrderCardPayment(amount, then);
   // What waits there already must not be taken for this payment, should its answer get lost.
   Request books = Once(PaymentRequests::GetPurchaseTransactionsList(0));
@@ -125,7 +125,7 @@ void PurchaseTransactionProxy::StartCardPayment(double amount, PaymentHandler th
   });
 }
 
-void PurchaseTransactionProxy::OrderCardPayment(double amount, const PaymentHandler& then) {
+void PurchaseTransactionProxy::OrderCardPayment(const Decimal& amount, const PaymentHandler& then) {
   std::set<long long> before;
   for (const PurchaseTransactionData& one : newest) before.insert(one.id);
   auto finish = [this, then, amount, before](const std::string& id, const ReqEvtArgs& answer) {
@@ -150,7 +150,7 @@ void PurchaseTransactionProxy::OrderCardPayment(double amount, const PaymentHand
 
 void PurchaseTransactionProxy::ForgetStart() { start.LetGo(); }
 
-void PurchaseTransactionProxy::OpenCardPage(const std::string& id, double amount, const std::set<long long>& before) {
+void PurchaseTransactionProxy::OpenCardPage(const std::string& id, const Decimal& amount, const std::set<long long>& before) {
   cardPage = id;
   payingAmount = amount;
   paying = ParseWhole(id).value_or(unknown);

@@ -13,7 +13,7 @@ class PurchaseTransactionProxy : public Manager {
   using PageHandler = std::function<void(const PurchaseTransactionListData*)>;  // nothing: it didn't come
   void LoadTransactions(int intervalFirstIndex, PageHandler then = {});
   const std::vector<PurchaseTransactionData>& Newest() const { return newest; }  // the first page, as last read
-  std::optional<double> LastDeposit() const { return lastDeposit; }  // the latest amount, once his books were read
+  std::optional<Decimal> LastDeposit() const { return lastDeposit; }  // the latest amount, once his books were read
   Event<> UpdateHistory;                                             // the newest entries differ from those before
   // One has come in, or won't any more; and whether he waits for it.
   Event<const PurchaseTransactionData&, bool> DepositEnded;
@@ -21,16 +21,16 @@ class PurchaseTransactionProxy : public Manager {
   // ---- a payment by card
   // Asks for a payment and opens the page that takes the card. A lost answer is looked up before anything else.
   using PaymentHandler = std::function<void(bool opened, const ReqEvtArgs&)>;
-  void StartCardPayment(double amount, PaymentHandler then);
+  void StartCardPayment(const Decimal& amount, PaymentHandler then);
   void ForgetStart();  // the player left: a late answer opens nothing
   void ReopenCardPage();
   long long Paying() const { return paying; }  // the payment whose page is open, or 0
   bool IsPaying() const { return paying != 0; }
-  double PayingAmount() const { return payingAmount; }
+  const Decimal& PayingAmount() const { return payingAmount; }
   void StopWaiting() { paying = 0; }  // he hears of it all the same
   void Watch();                       // he pays somewhere else, as at his bank
 
-  double MaxDeposit() const { return maxDeposit; }  // 0 until the casino said it
+  const Decimal& MaxDeposit() const { return maxDeposit; }  // 0 until the casino said it
   void LoadPurchaseConfig();
 
   void OnStart() override;
@@ -39,8 +39,8 @@ class PurchaseTransactionProxy : public Manager {
   void Take(const PurchaseTransactionListData& page);
   void FindUnnumbered();
   void TellEnded();
-  void OrderCardPayment(double amount, const PaymentHandler& then);
-  void OpenCardPage(const std::string& id, double amount, const std::set<long long>& before);
+  void OrderCardPayment(const Decimal& amount, const PaymentHandler& then);
+  void OpenCardPage(const std::string& id, const Decimal& amount, const std::set<long long>& before);
   void OnPlayerChanged();
   void OnReturn() { checksNow = true; }
   void KeepWatching();
@@ -48,18 +48,18 @@ class PurchaseTransactionProxy : public Manager {
 
   Question start{this};
   std::vector<PurchaseTransactionData> newest;  // the first page of his books, as last read
-  std::optional<double> lastDeposit;
+  std::optional<Decimal> lastDeposit;
   std::set<long long> told;                  // that they came in, to the casino
   std::optional<std::set<long long>> ended;  // those of which he knows; nothing before his books were read
   static constexpr long long unknown = -1;
   long long paying = 0;     // the payment whose page is open
-  double payingAmount = 0;  // by card, last
+  Decimal payingAmount;     // by card, last
   // The casino's word for that one isn't its number in the books: it is none of these, which were there before.
   std::optional<std::set<long long>> unnumbered;
   std::string cardPage;        // what that page is asked for
   std::set<long long> awaited;  // those by card that may still come in, also when he opened another
   bool awaitsOther = false;     // and one that he pays elsewhere
-  double maxDeposit = 0;
+  Decimal maxDeposit;
   bool useWebView = false, checksNow = false;
   Routine watching;
 };

@@ -20,7 +20,7 @@ void PurchaseView::Activate(const Param& param) {
   DefaultSubPage::Activate(param);
   if (auto* given = param.Get<PageNavigationData>(); given && given->sourcePageId == PageId::BonusPage) {
     source = given->sourcePageId;
-    if (auto* amount = given->param.Get<double>()) fixedAmount = *amount;
+    if (auto* amount = given->param.Get<Decimal>()) fixedAmount = *amount;
   }
   backRow->SetActive(source != PageId::None);
 }

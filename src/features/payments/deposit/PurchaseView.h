@@ -14,14 +14,14 @@ class PurchaseView : public DefaultSubPage {
   void OnPageDeactivated();
 
   void Init(const TransactionsData& data) { transactionMethodScroll->UpdateData(data.Methods); }
-  std::optional<double> FixedAmount() const { return fixedAmount; }
+  std::optional<Decimal> FixedAmount() const { return fixedAmount; }
   Event<TransactionMethod> Chosen;
 
  private:
   void OnChosen(TransactionMethod method) { Chosen.Raise(method); }
   void OnBack();
 
-  std::optional<double> fixedAmount;
+  std::optional<Decimal> fixedAmount;
   PageId source{};
   Ref<TransactionMethodScroll> transactionMethodScroll = field("transactionMethodScroll");
   Ref<Object> backRow = field("backRow");

@@ -17,7 +17,7 @@ const Component::Known<Upsale> known("Upsale");
 
 }  // namespace
 
-void Upsale::UpsaleCheck(double amount, Then then) {
+void Upsale::UpsaleCheck(const Decimal& amount, Then then) {
   Request request = Quietly(Once(PaymentRequests::Upsale(amount)));  // nobody is bothered because an offer got lost
   question.Ask(request, [this, amount, then](const ReqEvtArgs& answer) {
     const Json& offers = answer.parsedContent["upsell"];
@@ -26,10 +26,10 @@ void Upsale::UpsaleCheck(double amount, Then then) {
   });
 }
 
-void Upsale::Show(const UpsaleData& offer, double amount, const Then& then) const {
+void Upsale::Show(const UpsaleData& offer, const Decimal& amount, const Then& then) const {
   auto* popups = GetController<IPopupManager>();
   if (!popups) return then(amount);
-  auto money = [](double sum) { return MoneyText(sum); };
+  auto money = [](const Decimal& sum) { return MoneyText(sum); };
   auto translated = [](const char* term) { return Term(term); };
   auto* popup = dynamic_cast<UpsalePopup*>(popups->Show(PopupData::UpsalePopup));
   if (!popup) return then(amount);
@@ -46,7 +46,7 @@ void Upsale::Show(const UpsaleData& offer, double amount, const Then& then) cons
   popup->UpdateButtonText(0, Format(translated("UpsaleButton1"), money(offer.depositAmount), offer.prize.Text()));
   popup->UpdateButtonText(1, Format(translated("UpsaleButton0"), money(amount)));
   auto isAnswered = std::make_shared<bool>(false);
-  auto choose = [amount, then, isAnswered](double chosen) {
+  auto choose = [amount, then, isAnswered](const Decimal& chosen) {
     *isAnswered = true;
     Analytic::Send({"mq_upsale", {{{"start_deposit", amount}, {"finish_deposit", chosen}}}});
     then(chosen);

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/base/Decimal.h"
 #include "features/payments/records/TransactionsData.h"
 
 namespace features::payments {
@@ -31,7 +30,7 @@ struct PayOutTransactionDetails {
 // A withdrawal as the casino has it in its books.
 struct PayOutTransactionData {
   long long id = field("id");
-  double amount = field("amount");
+  Decimal amount = field("amount");
   std::string code = field("code");
   std::optional<CreditCardData> creditCard = maybe("creditCard");
   std::string startTime = field("startTime"), finishTime = field("finishTime"),
@@ -62,7 +61,7 @@ struct PayOutTransactionData {
 
 struct PayOutTransactionListData {
   std::vector<PayOutTransactionData> transactions = field("transactions");
-  Decimal monthSumAmount = Decimal(double(field("monthSumAmount", 0.0)));
+  Decimal monthSumAmount = field("monthSumAmount");
   bool autoWithdrawEnabled = field("autoWithdrawEnabled");
   bool hasNext = field("hasNext");
 };

@@ -8,7 +8,7 @@ NAMED_ENUM(PurchaseTransactionStatus, IN_PROGRESS = 0, EXPIRED = 1, COMPLETED = 
 
 // A deposit as the casino has it in its books.
 struct PurchaseTransactionData {
-  double amount = field("amount");
+  Decimal amount = field("amount");
   bool displayed = field("displayed");  // the player was told that it came in
   long long id = field("id");
   std::string startTime = field("startTime"), finishTime = field("finishTime");
@@ -29,7 +29,7 @@ struct UpsaleData {
   LocalizedTextData description = Both(field("description"), field("descriptionEng"));
   LocalizedTextData prize = Both(field("prizeDescription"), field("prizeDescriptionEng"));
   DateTime startDate = DateOf(field("startDate")), finishDate = DateOf(field("finishDate"));  // local
-  double depositAmount = field("depositAmount");
+  Decimal depositAmount = field("depositAmount");
 
   static LocalizedTextData Both(std::string ru, std::string en) { return {.RU = std::move(ru), .EN = std::move(en)}; }
 };

@@ -11,7 +11,7 @@ NAMED_ENUM(PayInAmountType, None = 0, Small = 1, Middle = 2, Big = 3, Own = 4)
 
 // An amount that the player chose, or may choose.
 struct TransactionAmount {
-  double Amount = field("amount");
+  Decimal Amount = field("amount");
   LocalizedTextData Title = field("title"), Description = field("description");
   std::string ImageLink = field("imageLink");  // its picture; of a wallet app, the link that pays it
   std::string CurrencyName;
@@ -20,9 +20,9 @@ struct TransactionAmount {
 };
 
 struct TransactionMethodRange {
-  double Min = field("minAmount", -1.0), Max = field("maxAmount");
-  bool IsShown() const { return Min >= 0; }
-  bool Has(double amount) const { return amount >= Min && amount <= Max; }
+  Decimal Min = field("minAmount", -1), Max = field("maxAmount");
+  bool IsShown() const { return !Min.IsNegative(); }
+  bool Has(const Decimal& amount) const { return amount >= Min && amount <= Max; }
 };
 
 struct PayInBankIcon {
@@ -78,7 +78,7 @@ struct TransactionMethodData {
   std::optional<double> Commission = maybe("commission");
   std::string CurrencyName = field("currencyName");
   bool WithCents = field("withCents");
-  double DefaultAmount = field("defaultAmount");
+  Decimal DefaultAmount = field("defaultAmount");
   int NotificationDelay = static_cast<int>(double(field("notificationDelay", 0.0)));  // seconds
   TransactionMethodRange Range = field("range");
   TransactionMethodDataView View = field("view");
@@ -94,7 +94,7 @@ using TransactionMethod = std::shared_ptr<TransactionMethodData>;
 
 struct TransactionsData {
   std::vector<TransactionMethod> Methods = field("systems");
-  double MonthLimit = field("monthLimit");  // of withdrawals
+  Decimal MonthLimit = field("monthLimit");  // of withdrawals
 
   TransactionMethod Find(std::string_view type) const;  // nothing when it isn't offered
   void Hide(const std::vector<std::string>& types);

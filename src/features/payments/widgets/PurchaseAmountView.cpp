@@ -1,7 +1,6 @@
 #include "features/payments/widgets/PurchaseAmountView.h"
 
 #include "core/CountryContainer.h"
-#include "engine/base/Decimal.h"
 #include "services/text/MoneyText.h"
 
 namespace features::payments {
@@ -16,14 +15,14 @@ void PurchaseAmountView::OnCreate() {
   plusBtn->Clicked.Subscribe(this, &PurchaseAmountView::OnPlus);
 }
 
-void PurchaseAmountView::Init(double least, double most, std::string shownCurrency) {
+void PurchaseAmountView::Init(const Decimal& least, const Decimal& most, std::string shownCurrency) {
   min = least;
   max = most;
   currency = std::move(shownCurrency);
   SetAmount(currentAmount);
 }
 
-void PurchaseAmountView::SetAmount(double amount) {
+void PurchaseAmountView::SetAmount(Decimal amount) {
   bool isNew = std::exchange(currentAmount, amount) != amount;
   amountText->SetText(MoneyText(amount, currency));
   amountLook->SetLook(IsInRange() ? "text" : "error");
@@ -32,7 +31,7 @@ void PurchaseAmountView::SetAmount(double amount) {
   if (isNew) Changed.Raise(amount);
 }
 
-double PurchaseAmountView::GetStepOfAmount(double amount) {
+int PurchaseAmountView::GetStepOfAmount(const Decimal& amount) {
   if (CountryContainer::Current().country == Country::Nigeria) return 500;
   return amount <= 10 ? 1 : amount <= 50 ? 5 : amount <= 100 ? 10 : 25;
 }
@@ -41,8 +40,7 @@ double PurchaseAmountView::GetStepOfAmount(double amount) {
 void PurchaseAmountView::Step(int way) {
   if (way > 0 && currentAmount < min) return SetAmount(min);
   if (way < 0 && currentAmount > max) return SetAmount(max);
-  Decimal next = Decimal(currentAmount) + Decimal(way) * Decimal(GetStepOfAmount(currentAmount));
-  SetAmount(std::clamp(next.ToDouble(), min, std::max(min, max)));
+  SetAmount(std::clamp(currentAmount + way * GetStepOfAmount(currentAmount), min, std::max(min, max)));
 }
 
 }  // namespace features::payments

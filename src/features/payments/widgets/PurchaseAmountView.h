@@ -11,20 +11,20 @@ namespace features::payments {
 class PurchaseAmountView : public Component {
  public:
   void OnCreate() override;
-  void Init(double least, double most, std::string shownCurrency);
-  void SetAmount(double amount);
-  double CurrentAmount() const { return currentAmount; }
+  void Init(const Decimal& least, const Decimal& most, std::string shownCurrency);
+  void SetAmount(Decimal amount);
+  const Decimal& CurrentAmount() const { return currentAmount; }
   bool IsInRange() const { return currentAmount >= min && currentAmount <= max; }
-  Event<double> Changed;
+  Event<Decimal> Changed;
 
-  static double GetStepOfAmount(double amount);
+  static int GetStepOfAmount(const Decimal& amount);
 
  private:
   void OnPlus() { Step(1); }
   void OnMinus() { Step(-1); }
   void Step(int way);
 
-  double min = 0, max = 0, currentAmount = 0;
+  Decimal min, max, currentAmount;
   std::string currency;
   Ref<Text> amountText = field("amountText");
   Ref<Themed> amountLook = field("amountLook");

@@ -5,7 +5,7 @@
 
 namespace features::payments {
 
-std::string DepositText(double amount, const std::string& currency) {
+std::string DepositText(const Decimal& amount, const std::string& currency) {
   return Format(Term("PayInDepositSum"), MoneyText(amount, currency));
 }
 

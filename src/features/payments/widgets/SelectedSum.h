@@ -5,7 +5,7 @@
 namespace features::payments {
 
 // "Top up by 50 BYN", on whatever does it.
-std::string DepositText(double amount, const std::string& currency);
+std::string DepositText(const Decimal& amount, const std::string& currency);
 
 // What the player is about to pay; an absent text is fine.
 void ShowSelectedSum(Text* text, const TransactionMethodData& method);

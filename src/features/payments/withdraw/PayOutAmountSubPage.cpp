@@ -16,11 +16,11 @@ const Component::Known<PayOutAmountSubPage> known("PayOutAmountSubPage");
 }  // namespace
 
 // What this way takes of his balance: of 22.50 only 22 in cash. The market says how many digits an amount may have.
-double PayOutAmountSubPage::Most() const {
-  double most = std::min(methodData->Range.Max, withdrawable.Most());
+Decimal PayOutAmountSubPage::Most() const {
+  Decimal most = std::min(methodData->Range.Max, withdrawable.Most());
   if (int digits = CountryContainer::Current().finInputLimits.outputLimit; digits > 0)
-    most = std::min(most, std::pow(10.0, digits) - 1);
-  return methodData->WithCents ? most : std::floor(most);
+    most = std::min(most, Decimal::Parse("1e" + std::to_string(digits)).value_or(0) - 1);
+  return methodData->WithCents ? most : most.Rounded(0, Rounding::Floor);
 }
 
 void PayOutAmountSubPage::OnCreate() {
@@ -38,8 +38,8 @@ void PayOutAmountSubPage::Activate(const Param& param) {
   limit->SetTerm("rd_LimitCurrency");
   limit->SetParameters(
       {AmountText(methodData->Range.Min), AmountText(methodData->Range.Max), methodData->CurrencyName});
-  double chosen = methodData->SelectedAmount ? methodData->SelectedAmount->Amount : methodData->Range.Min;
-  sum->SetAmount(methodData->WithCents ? chosen : std::max(std::floor(chosen), methodData->Range.Min));
+  Decimal chosen = methodData->SelectedAmount ? methodData->SelectedAmount->Amount : methodData->Range.Min;
+  sum->SetAmount(methodData->WithCents ? chosen : std::max(chosen.Rounded(0, Rounding::Floor), methodData->Range.Min));
   ShowBalance();
 }
 
@@ -60,14 +60,11 @@ void PayOutAmountSubPage::OpenPad() {
   if (!pad) return;
   pad->Open(this, {.type = methodData->WithCents ? NumericPadInputType::Decimal : NumericPadInputType::Integer,
                    .title = Term("NumericPadSetSum"),
-                   .value = Json(sum->CurrentAmount()).Text(),
-                   .min = Decimal(methodData->Range.Min),
-                   .max = Decimal(Most()),
+                   .value = sum->CurrentAmount().Text(),
+                   .min = methodData->Range.Min,
+                   .max = Most(),
                    .onChange =
-                       [this](const std::string& typed) {
-                         auto amount = Decimal::Parse(typed);
-                         sum->SetAmount(amount ? amount->ToDouble() : 0);
-                       },
+                       [this](const std::string& typed) { sum->SetAmount(Decimal::Parse(typed).value_or(0)); },
                    .onContinue = [this] { OnContinue(); },
                    .isAlone = true});
 }

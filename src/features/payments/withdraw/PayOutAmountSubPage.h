@@ -22,12 +22,12 @@ class PayOutAmountSubPage : public PayOutMethodBase {
 
  private:
   void OpenPad();
-  void OnChanged(double) { CheckAmount(); }
+  void OnChanged(Decimal) { CheckAmount(); }
   void CheckAmount();
   void OnContinue();
   void ShowBalance();
   bool IsInBorder() const;
-  double Most() const;
+  Decimal Most() const;
   Withdrawable withdrawable;
 
   Ref<Text> systemName = field("systemName"), limit = field("limitTMP"), availableAmount = field("availableAmountTMP");

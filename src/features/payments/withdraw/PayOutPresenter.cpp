@@ -172,19 +172,18 @@ void PayOutPresenter::ShowNoItems(TransactionType type) {
 void PayOutPresenter::OnAmountChosen(TransactionMethod chosen) {
   method = chosen;
   auto available = LeftThisMonth();
-  if (available && Decimal(chosen->SelectedAmount->Amount) > *available) return ShowLimitErrorMessage(*available);
+  if (available && chosen->SelectedAmount->Amount > *available) return ShowLimitErrorMessage(*available);
   OfferGameOrGoOn(chosen);
 }
 
 // A limit of 0 is none.
 std::optional<Decimal> PayOutPresenter::LeftThisMonth() const {
   if (payOutData.MonthLimit <= 0) return {};
-  return std::max(Decimal(payOutData.MonthLimit) - proxy.Newest().monthSumAmount, Decimal(0));
+  return std::max<Decimal>(payOutData.MonthLimit - proxy.Newest().monthSumAmount, 0);
 }
 
 void PayOutPresenter::OnLimit() {
-  Withdrawable now;
-  if (auto left = LeftThisMonth()) now.monthLeft = left->ToDouble();
+  Withdrawable now{LeftThisMonth()};
   payOutView->LimitTo(now);
   amountSubPage->LimitTo(now);
 }
@@ -192,7 +191,7 @@ void PayOutPresenter::OnLimit() {
 void PayOutPresenter::ShowLimitErrorMessage(const Decimal& available) {
   IPopup* popup = ShowPopup(PopupData::Universal, "Withdraw0", "Withdraw3", {"Close"});
   if (!popup) return;
-  std::string rest = available > Decimal(0) ? Format(Term("Withdraw2"), MoneyText(available)) : Term("Withdraw3");
+  std::string rest = available > 0 ? Format(Term("Withdraw2"), MoneyText(available)) : Term("Withdraw3");
   popup->UpdateMainText(Format(Term("Withdraw1"), MoneyText(payOutData.MonthLimit)) + " " + rest);
 }
 
@@ -207,7 +206,7 @@ void PayOutPresenter::OfferGameOrGoOn(TransactionMethod chosen) {
   bool isOpenGame = lobby && !lobby->Locked && data && !data->locked && !data->bets.empty();
   if (!isOpenGame || isGameOffered) return GoOn(chosen);
   Decimal least = std::ranges::min(data->bets, {}, &Bet::amount).amount;
-  if (Decimal(chosen->SelectedAmount->Amount) < 2 * least) return GoOn(chosen);
+  if (chosen->SelectedAmount->Amount < 2 * least) return GoOn(chosen);
   isGameOffered = true;
   OpenPage(PageId::AllOrNothing, chosen->SelectedAmount->Amount);
 }
@@ -250,7 +249,7 @@ void PayOutPresenter::ShowInfo(const TransactionMethodData& chosen, const Json& 
   auto* popups = GetController<IPopupManager>();
   if (!popups) return;
   IPopup* popup = popups->Show(PopupData::PayOutMethodInfoPopup);
-  popup->UpdateTitle(MoneyText(order["amount"].Double(), chosen.CurrencyName));
+  popup->UpdateTitle(MoneyText(ReadValue<Decimal>(order["amount"]), chosen.CurrencyName));
   popup->UpdateMainText(chosen.View.Description.Text());
   popup->UpdateButtonText(0, chosen.View.ButtonText.Text());
   popup->EnableButton(1, true);
@@ -287,7 +286,8 @@ void PayOutPresenter::OnPlayerChanged() {
 // His books come first: they say whether something still waits, and later whether an order that nobody answered was
 // taken. Once the wait is over, because it took too long or somebody else plays, nothing is ordered any more.
 void PayOutPresenter::StartTransaction(const Json& body) {
-  if (wait || proxy.start.IsUnderway()) return;
+  if (wait) return;
+  if (proxy.start.IsUnderway()) return TellProblem("PaymentNoAnswer");  // one that took too long
   Cover();
   proxy.LoadTransactions(
       0, WhileWaiting([this, body](const PayOutTransactionListData* page) {
@@ -298,14 +298,14 @@ void PayOutPresenter::StartTransaction(const Json& body) {
         std::vector<long long> waiting;
         Decimal sum;
         for (const PayOutTransactionData& one : page->transactions)
-          if (one.IsRequested()) waiting.push_back(one.id), sum = sum + Decimal(one.amount);
+          if (one.IsRequested()) waiting.push_back(one.id), sum += one.amount;
         if (waiting.empty()) return GiveOrder(body);
         wait.reset();
         IPopup* popup =
             ShowPopup(PopupData::UniversalPurple, "Withdraw4", "Withdraw5",
                       {"Withdraw6", WhileAlive(this, [this, waiting, body] { CancelWaiting(waiting, body); })},
                       PopupButton{"Withdraw6_1"});
-        if (popup) popup->UpdateMainText(Format(Term("Withdraw5"), MoneyText(sum), MoneyText(body["amount"].Double())));
+        if (popup) popup->UpdateMainText(Format(Term("Withdraw5"), MoneyText(sum), MoneyText(ReadValue<Decimal>(body["amount"]))));
       }));
 }
 
@@ -326,7 +326,7 @@ void PayOutPresenter::GiveOrder(const Json& body) {
 
 // "50 BYN to 4••• •••• •••• 4242"
 std::string PayOutPresenter::OrderText(const Json& body) const {
-  std::string sum = MoneyText(body["amount"].Double());
+  std::string sum = MoneyText(ReadValue<Decimal>(body["amount"]));
   const auto cards = proxy.Cards().value_or(std::vector<CreditCardData>());
   auto card = std::ranges::find(cards, body["creditCardId"].Int(), &CreditCardData::id);
   return card == cards.end() ? sum : Format(Term("PayOutOrder"), sum, CardText(*card));
@@ -334,11 +334,11 @@ std::string PayOutPresenter::OrderText(const Json& body) const {
 
 void PayOutPresenter::OnAccepted(const Json& body) {
   std::string type = body["type"].Text();
-  Analytic::Send({"mq_withdraw_create_transaction_" + type, {{{"revenue", body["amount"].Double()}}}});
+  Analytic::Send({"mq_withdraw_create_transaction_" + type, {{{"revenue", ReadValue<Decimal>(body["amount"])}}}});
   TransactionMethod done = payOutData.Find(type);
   if (method) method->SelectedAmount.reset();
   Accepted.Raise();
-  rateUs.UpdateRateUsStatus(body["amount"].Double());
+  rateUs.UpdateRateUsStatus(ReadValue<Decimal>(body["amount"]));
   if (!done || done->View.Type != "noConfirmationPopup") {
     IPopup* popup =
         ShowPopup(PopupData::Universal, "PayOutPage_Info_PopUp_13", "PayOutPage_Info_PopUp_14a", {"Continue"});

@@ -72,7 +72,7 @@ class PayOutPresenter : public Component {
   Ref<PayOutHistoryView> payOutHistoryView = field("payOutHistoryView");
   Ref<LoadingOverlay> loader = field("loader");
   Asset<TransactionMethodsConfig> methodsConfig = field("methodsConfig");
-  double attachAmount = field("attachAmount", 5.0);  // paid in with a new card, so that the casino knows it
+  Decimal attachAmount = field("attachAmount", 5);  // paid in with a new card, so that the casino knows it
 
   PayOutTransactionProxy proxy;
   RateUsProxy rateUs;

@@ -48,7 +48,7 @@ void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body,
     then(done, answer);
   };
   // Nobody heard the answer. What is new in his books and of this amount is this withdrawal.
-  auto find = [finish, before, amount = body["amount"].Double()](const ReqEvtArgs& answer) {
+  auto find = [finish, before, amount = ReadValue<Decimal>(body["amount"])](const ReqEvtArgs& answer) {
     auto page = ReadRecord<PayOutTransactionListData>(answer.parsedContent);
     bool done = std::ranges::any_of(page.transactions, [&](const PayOutTransactionData& one) {
       bool isRefused =

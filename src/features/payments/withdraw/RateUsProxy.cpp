@@ -12,7 +12,7 @@ struct RateUsData {
 
 }  // namespace
 
-void RateUsProxy::UpdateRateUsStatus(double withdrawAmount) {
+void RateUsProxy::UpdateRateUsStatus(const Decimal& withdrawAmount) {
   question.Ask(ServiceRequests::ClientConfigurationRateUs(), [this, withdrawAmount](const ReqEvtArgs& answer) {
     auto data = answer.IsSuccessResponse() ? ReadRecord<RateUsData>(answer.parsedContent) : Default<RateUsData>();
     RateUsStatusUpdated.Raise(data.Enabled && withdrawAmount >= data.WithdrawalAmount);

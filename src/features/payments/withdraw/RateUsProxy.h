@@ -7,7 +7,7 @@ namespace features::payments {
 // Whether a player who has just taken money out may be invited to rate the client: the casino says from which sum on.
 class RateUsProxy : public Owner {
  public:
-  void UpdateRateUsStatus(double withdrawAmount);
+  void UpdateRateUsStatus(const Decimal& withdrawAmount);
   Event<bool> RateUsStatusUpdated;
 
  private:

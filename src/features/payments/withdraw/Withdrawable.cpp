@@ -7,14 +7,15 @@
 namespace features::payments {
 namespace {
 
-double Balance() { return GetModel<PlayerBalanceModel>()->PlayerBalance.Prize; }
+Decimal Balance() { return GetModel<PlayerBalanceModel>()->PlayerBalance.Prize; }
 
 }  // namespace
 
-double Withdrawable::Most() const { return std::min(Balance(), monthLeft); }
+// Never more than there is: nobody takes out half a cent.
+Decimal Withdrawable::Most() const { return std::min(Balance(), monthLeft.value_or(Balance())).Rounded(2, Rounding::Floor); }
 
 void Withdrawable::Show(Text* text) const {
-  text->SetTerm(monthLeft < Balance() ? "PayOutAvailableThisMonth" : "PayOutAvailable");
+  text->SetTerm(monthLeft && *monthLeft < Balance() ? "PayOutAvailableThisMonth" : "PayOutAvailable");
   text->SetParameters({MoneyText(Most())});
 }
 

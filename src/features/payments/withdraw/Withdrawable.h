@@ -6,8 +6,8 @@ namespace features::payments {
 
 // What the player can take out now: his balance, or what is left of the month's limit, whichever is less.
 struct Withdrawable {
-  double monthLeft = std::numeric_limits<double>::infinity();
-  double Most() const;
+  std::optional<Decimal> monthLeft;  // nothing: no limit
+  Decimal Most() const;
   void Show(Text* text) const;  // and why it isn't more
 };
 

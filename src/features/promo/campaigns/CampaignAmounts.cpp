@@ -6,7 +6,7 @@
 
 namespace features::promo {
 
-CampaignAmounts::CampaignAmounts(const CampaignData& campaign, double maxDeposit)
+CampaignAmounts::CampaignAmounts(const CampaignData& campaign, const Decimal& maxDeposit)
     : counter(campaign.LocalCounter(maxDeposit).value_or(PromoCampaignsCounter())),
       levels(campaign.PrizeLevels),
       isRange(campaign.Type() == PromoCampaignType::RangeDeposit) {
@@ -15,55 +15,55 @@ CampaignAmounts::CampaignAmounts(const CampaignData& campaign, double maxDeposit
   SortBy(levels, &PromoCampaignLevel::Min);
 }
 
-double CampaignAmounts::Clamp(double amount) const {
-  amount = std::clamp(amount, counter.Min, std::max(counter.Min, counter.Max));
+Decimal CampaignAmounts::Clamp(const Decimal& wanted) const {
+  Decimal amount = std::clamp(wanted, counter.Min, std::max(counter.Min, counter.Max));
   if (levels.empty() || LevelOf(amount)) return amount;
   const PromoCampaignLevel& level = levels[NearestLevel(amount)];
   return std::clamp(amount, level.Min, std::max(level.Min, level.Max.value_or(counter.Max)));
 }
 
-const PromoCampaignLevel* CampaignAmounts::LevelOf(double amount) const {
+const PromoCampaignLevel* CampaignAmounts::LevelOf(const Decimal& amount) const {
   for (auto level = levels.rbegin(); level != levels.rend(); ++level)
     if (amount >= level->Min && amount <= level->Max.value_or(counter.Max)) return &*level;
   return nullptr;
 }
 
-size_t CampaignAmounts::NearestLevel(double amount) const {
+size_t CampaignAmounts::NearestLevel(const Decimal& amount) const {
   if (const auto* level = LevelOf(amount)) return static_cast<size_t>(level - levels.data());
   auto above = std::ranges::find_if(levels, [&](const auto& level) { return level.Min > amount; });
   return static_cast<size_t>(std::max<ptrdiff_t>(0, above - levels.begin() - 1));
 }
 
-double CampaignAmounts::Next(double amount) const {
-  double next = std::min(amount + counter.Step, counter.Max);
+Decimal CampaignAmounts::Next(const Decimal& amount) const {
+  Decimal next = std::min(amount + counter.Step, counter.Max);
   if (next > amount && LevelOf(next)) return next;
   auto above = std::ranges::find_if(levels, [&](const auto& level) { return level.Min > amount; });
   return above != levels.end() && above->Min <= counter.Max ? above->Min : amount;
 }
 
-double CampaignAmounts::Previous(double amount) const {
-  double previous = std::max(amount - counter.Step, counter.Min);
+Decimal CampaignAmounts::Previous(const Decimal& amount) const {
+  Decimal previous = std::max(amount - counter.Step, counter.Min);
   if (previous >= amount || LevelOf(previous)) return std::min(previous, amount);
-  double best = counter.Min;
+  Decimal best = counter.Min;
   for (const auto& level : levels)
     if (level.Max && *level.Max < amount) best = std::max(best, *level.Max);
   return best;
 }
 
-double CampaignAmounts::Dividers(double amount) const {
-  return std::floor(amount / levels[0].Divider + 1e-9);  // 0.3 holds three times 0.1
+Decimal CampaignAmounts::Dividers(const Decimal& amount) const {
+  return amount.DividedBy(levels[0].Divider, 0, Rounding::Floor);
 }
 
-std::vector<PromoCampaignPrize> CampaignAmounts::PrizesOf(double amount) const {
+std::vector<PromoCampaignPrize> CampaignAmounts::PrizesOf(const Decimal& amount) const {
   if (levels.empty()) return {};
   auto prizes = levels[NearestLevel(amount)].Prizes;
-  int times = GrowsByDivider() ? static_cast<int>(std::clamp(Dividers(amount), 1.0, 1e6)) : 1;
+  int times = GrowsByDivider() ? static_cast<int>(std::clamp(Dividers(amount).ToDouble(), 1.0, 1e6)) : 1;
   for (auto& prize : prizes) prize.Count *= times;
   return prizes;
 }
 
-std::optional<double> CampaignAmounts::NextPrizes(double amount) const {
-  std::optional<double> next;
+std::optional<Decimal> CampaignAmounts::NextPrizes(const Decimal& amount) const {
+  std::optional<Decimal> next;
   if (GrowsByDivider())
     next = (Dividers(amount) + 1) * levels[0].Divider;
   else if (size_t above = NearestLevel(amount) + 1; above < levels.size())

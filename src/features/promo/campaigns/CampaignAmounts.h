@@ -9,25 +9,25 @@ namespace features::promo {
 class CampaignAmounts {
  public:
   CampaignAmounts() = default;
-  CampaignAmounts(const CampaignData& campaign, double maxDeposit);  // 0: nobody knows the largest
+  CampaignAmounts(const CampaignData& campaign, const Decimal& maxDeposit);  // 0: nobody knows the largest
 
-  double Initial() const { return Clamp(counter.Initial > 0 ? counter.Initial : counter.Min); }
-  double Min() const { return counter.Min; }
-  double Max() const { return counter.Max; }
-  double Clamp(double amount) const;  // also out of a gap: a deposit of what it says earns something
-  double Next(double amount) const;  // the same where it goes no further
-  double Previous(double amount) const;
+  Decimal Initial() const { return Clamp(counter.Initial > 0 ? counter.Initial : counter.Min); }
+  const Decimal& Min() const { return counter.Min; }
+  const Decimal& Max() const { return counter.Max; }
+  Decimal Clamp(const Decimal& amount) const;  // also out of a gap: a deposit of what it says earns something
+  Decimal Next(const Decimal& amount) const;   // the same where it goes no further
+  Decimal Previous(const Decimal& amount) const;
 
-  const PromoCampaignLevel* LevelOf(double amount) const;  // where two ranges touch, the later one
-  size_t NearestLevel(double amount) const;                // for one in a gap, the level before it
-  std::vector<PromoCampaignPrize> PrizesOf(double amount) const;
-  std::optional<double> NextPrizes(double amount) const;  // from which amount on there are more
+  const PromoCampaignLevel* LevelOf(const Decimal& amount) const;  // where two ranges touch, the later one
+  size_t NearestLevel(const Decimal& amount) const;                // for one in a gap, the level before it
+  std::vector<PromoCampaignPrize> PrizesOf(const Decimal& amount) const;
+  std::optional<Decimal> NextPrizes(const Decimal& amount) const;  // from which amount on there are more
 
   const std::vector<PromoCampaignLevel>& Levels() const { return levels; }  // those that are open, by amount
 
  private:
   bool GrowsByDivider() const { return isRange && !levels.empty() && levels[0].Divider > 0; }
-  double Dividers(double amount) const;  // whole ones
+  Decimal Dividers(const Decimal& amount) const;  // whole ones
   PromoCampaignsCounter counter;
   std::vector<PromoCampaignLevel> levels;
   bool isRange = false;  // each whole divider brings the prizes once more

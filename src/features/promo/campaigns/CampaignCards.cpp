@@ -14,7 +14,7 @@ const Component::Known<PromoCampaignLevelCashback> levelCashback("PromoCampaignL
 
 CampaignAmounts AmountsOf(const CampaignData& campaign) {
   auto* payments = GetController<payments::PurchaseTransactionProxy>();
-  return {campaign, payments ? payments->MaxDeposit() : 0};
+  return {campaign, payments ? payments->MaxDeposit() : Decimal()};
 }
 
 }  // namespace
@@ -34,7 +34,7 @@ void PromoCampaignWithNumericPad::UpdateData(const CampaignData& data) {
   PromoCampaignBase::UpdateData(data);
   bonusAnimationPlayed = false;
   CampaignAmounts amounts = AmountsOf(data);
-  double start = StartAmount(amounts);
+  Decimal start = StartAmount(amounts);
   counter->SetCounter(amounts, start);
   if (levelsScroll) {
     auto levels = data.PrizeLevels;
@@ -44,13 +44,13 @@ void PromoCampaignWithNumericPad::UpdateData(const CampaignData& data) {
   OnAmountChanged(counter->SelectedAmount());
 }
 
-double PromoCampaignWithNumericPad::StartAmount(const CampaignAmounts& amounts) const {
+Decimal PromoCampaignWithNumericPad::StartAmount(const CampaignAmounts& amounts) const {
   for (const auto& level : amounts.Levels())
     if (level.Activated && !level.Completed && level.Min > 0) return level.Min;
   return campaignData.Type() == PromoCampaignType::OrderedDeposit ? amounts.Min() : amounts.Initial();
 }
 
-void PromoCampaignWithNumericPad::OnAmountChanged(double amount) {
+void PromoCampaignWithNumericPad::OnAmountChanged(Decimal amount) {
   const CampaignAmounts& amounts = counter->Amounts();
   const PromoCampaignLevel& level = amounts.Levels()[amounts.NearestLevel(amount)];
   Select(level, amount);

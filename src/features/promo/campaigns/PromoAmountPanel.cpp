@@ -7,6 +7,8 @@
 namespace features::promo {
 namespace {
 const Component::Known<PromoAmountPanel> known("PromoAmountPanel");
+
+Decimal Typed(const std::string& text) { return Decimal::Parse(text).value_or(0); }
 }
 
 void PromoAmountPanel::OnCreate() {
@@ -26,16 +28,16 @@ void PromoAmountPanel::Open(PromoItemCounter* of, const std::string& name) {
   const CampaignAmounts& amounts = of->Amounts();
   title->SetText(name);
   counter->SetCounter(amounts, of->SelectedAmount());
-  bool isWhole = std::fmod(amounts.Min(), 1.0) == 0;
-  constexpr double most = 1e9;  // nobody types more
+  bool isWhole = amounts.Min().IsWhole();
+  constexpr int most = 1'000'000'000;  // nobody types more
   pad->Open(this, {.type = isWhole ? NumericPadInputType::Integer : NumericPadInputType::Decimal,
                    .title = Term("NumericPadSetSum"),
-                   .value = Json(of->SelectedAmount()).Text(),
-                   .min = static_cast<long long>(std::floor(amounts.Min())),
-                   .max = static_cast<long long>(std::ceil(std::min(amounts.Max(), most))),
+                   .value = of->SelectedAmount().Text(),
+                   .min = amounts.Min().Rounded(0, Rounding::Floor),
+                   .max = std::min<Decimal>(amounts.Max(), most),
                    .isValid =
                        [amounts](const std::string& typed) {
-                         double amount = Json(typed).Double();
+                         Decimal amount = Typed(typed);
                          return amounts.Clamp(amount) == amount && amounts.LevelOf(amount);
                        },
                    .onChange = [this](const std::string& typed) { OnTyped(typed); },
@@ -46,13 +48,13 @@ void PromoAmountPanel::Open(PromoItemCounter* of, const std::string& name) {
 
 void PromoAmountPanel::OnTyped(const std::string& typed) {
   if (typed.empty() || !asker) return;
-  counter->SetAmount(Json(typed).Double());
+  counter->SetAmount(Typed(typed));
   asker->SetAmount(counter->SelectedAmount(), true);
 }
 
-void PromoAmountPanel::OnCounterChanged(double amount) {
+void PromoAmountPanel::OnCounterChanged(Decimal amount) {
   if (asker) asker->SetAmount(amount, true);
-  if (auto* pad = UniversalNumericPad::Instance()) pad->SetValue(Json(amount).Text(), true);
+  if (auto* pad = UniversalNumericPad::Instance()) pad->SetValue(amount.Text(), true);
 }
 
 void PromoAmountPanel::Close() {

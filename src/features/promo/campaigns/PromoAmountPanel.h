@@ -17,7 +17,7 @@ class PromoAmountPanel : public Component {
 
  private:
   void OnTyped(const std::string& typed);
-  void OnCounterChanged(double amount);
+  void OnCounterChanged(Decimal amount);
   void Show(bool on);
   Ref<CanvasGroup> group = field("group");
   Ref<Text> title = field("title");

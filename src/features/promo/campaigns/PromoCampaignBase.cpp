@@ -61,7 +61,7 @@ void PromoCampaignBase::ShowCondition() {
   const auto* look = campaignsConfig->Find(campaignData.Type());
   if (condition && look) {
     bool isSum = campaignData.Type() == PromoCampaignType::CashbackBetSum;
-    double amount = campaignData.IsDeposit() ? level.Min : isSum ? level.Sum : level.Bet.value_or(0);
+    Decimal amount = campaignData.IsDeposit() ? level.Min : isSum ? level.Sum : level.Bet.value_or(0);
     condition->SetTerm(look->ConditionLocKey);
     condition->SetParameters({MoneyText(amount), level.Count - level.CurrentCount});
   }
@@ -74,7 +74,7 @@ void PromoCampaignBase::ShowCondition() {
     progressBar->HideProgressBar();
 }
 
-void PromoCampaignBase::Select(const PromoCampaignLevel& level, double amount) {
+void PromoCampaignBase::Select(const PromoCampaignLevel& level, const Decimal& amount) {
   selectedLevel = level;
   selectedAmount = amount;
   ShowState();

@@ -23,18 +23,18 @@ class PromoCampaignBase : public DefaultCarouselPage {
   bool Shows(const CampaignData& other) const;  // the same part of the same campaign
   Routine CoComplete();                         // the prizes fly to their counters, and the card fades
 
-  Event<const CampaignData&, const PromoCampaignLevel&, double> OnButtonClick;
+  Event<const CampaignData&, const PromoCampaignLevel&, Decimal> OnButtonClick;
 
  protected:
   virtual void OnCenterItemChanged(bool) {}
   virtual Routine CoHandOut();
   Routine CoFly(std::vector<PromoCampaignPrize> prizes);
-  void Select(const PromoCampaignLevel& level, double amount);  // what a tap on the button asks for
+  void Select(const PromoCampaignLevel& level, const Decimal& amount);  // what a tap on the button asks for
   virtual PromoItemBonusScroll* Bonuses() const { return bonusScroll; }
 
   CampaignData campaignData;
   std::optional<PromoCampaignLevel> selectedLevel;
-  double selectedAmount = 0;
+  Decimal selectedAmount;
   Ref<Button> button = field("button");
 
  private:
@@ -68,12 +68,12 @@ class PromoCampaignWithNumericPad : public PromoCampaignBase {
   PromoItemBonusScroll* Bonuses() const override { return counter->BonusScroll(); }
 
  private:
-  void OnAmountChanged(double amount);
+  void OnAmountChanged(Decimal amount);
   void OnLevelChosen(int index);
   void OnLevelCompleted(const PromoCampaignLevel& level);
   void OnAmountClick();
   Routine CoShowUnseen();
-  double StartAmount(const CampaignAmounts& amounts) const;
+  Decimal StartAmount(const CampaignAmounts& amounts) const;
 
   Ref<PromoItemCounter> counter = field("counter");
   Ref<PromoLevelScroll> levelsScroll = field("levelsScroll");

@@ -15,7 +15,7 @@ class PromoCampaignsScroll : public SnapCarousel {
   }
   int CardCount() const { return static_cast<int>(cards.size()); }
 
-  Event<const CampaignData&, const PromoCampaignLevel&, double> OnParticipateClicked;
+  Event<const CampaignData&, const PromoCampaignLevel&, Decimal> OnParticipateClicked;
   Event<> OnAllCampaignsCompleted;
 
  private:
@@ -25,7 +25,7 @@ class PromoCampaignsScroll : public SnapCarousel {
   void Place(size_t index);
   void Remove(size_t index);
   void Lay(int campaign);  // with this one in the middle, or the first
-  void OnButtonClick(const CampaignData& campaign, const PromoCampaignLevel& level, double amount) {
+  void OnButtonClick(const CampaignData& campaign, const PromoCampaignLevel& level, Decimal amount) {
     OnParticipateClicked.Raise(campaign, level, amount);
   }
 

@@ -91,7 +91,7 @@ void PromoCampaignsSubPage::ShowRulesPopup() {
 // ---- taking part
 
 void PromoCampaignsSubPage::OnClickParticipate(const CampaignData& campaign, const PromoCampaignLevel& level,
-                                               double amount) {
+                                               Decimal amount) {
   Wish wish{campaign, level, amount};
   HasJoined(campaign, level) ? OpenParticipationPage(wish) : Participate(wish, false);
 }

@@ -22,13 +22,13 @@ class PromoCampaignsSubPage : public SubPageWithTab {
   struct Wish {
     CampaignData campaign;
     PromoCampaignLevel level;
-    double amount = 0;
+    Decimal amount;
   };
   void Ask();
   void ShowList();
   void OnAllCompleted() { ShowEmptyData(true, false); }
   void ShowEmptyData(bool isEmpty, bool isFast);
-  void OnClickParticipate(const CampaignData& campaign, const PromoCampaignLevel& level, double amount);
+  void OnClickParticipate(const CampaignData& campaign, const PromoCampaignLevel& level, Decimal amount);
   void Participate(const Wish& wish, bool force);
   void OnGetParticipateAnswer(const Wish& wish, const ReqEvtArgs& answer);
   void OnLookedUp(const Wish& wish, const ReqEvtArgs& list);

@@ -30,13 +30,13 @@ void PromoItemCounter::OnCreate() {
   minusButton->Clicked.Subscribe(this, &PromoItemCounter::OnMinusClicked);
 }
 
-void PromoItemCounter::SetCounter(CampaignAmounts fresh, double amount) {
+void PromoItemCounter::SetCounter(CampaignAmounts fresh, const Decimal& amount) {
   amounts = std::move(fresh);
   selectedAmount = amounts.Clamp(amount);
   Show(true, true);
 }
 
-void PromoItemCounter::SetAmount(double amount, bool withNotification) {
+void PromoItemCounter::SetAmount(const Decimal& amount, bool withNotification) {
   bool up = amount > selectedAmount;
   selectedAmount = amounts.Clamp(amount);
   Show(false, up);

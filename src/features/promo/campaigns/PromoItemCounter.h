@@ -23,13 +23,13 @@ class PromoItemBonusScroll : public Component {
 class PromoItemCounter : public Component {
  public:
   void OnCreate() override;
-  void SetCounter(CampaignAmounts amounts, double amount);
-  void SetAmount(double amount, bool withNotification = false);
-  double SelectedAmount() const { return selectedAmount; }
+  void SetCounter(CampaignAmounts amounts, const Decimal& amount);
+  void SetAmount(const Decimal& amount, bool withNotification = false);
+  const Decimal& SelectedAmount() const { return selectedAmount; }
   const CampaignAmounts& Amounts() const { return amounts; }
   PromoItemBonusScroll* BonusScroll() const { return bonusScroll; }
 
-  Event<double> AmountChanged;
+  Event<Decimal> AmountChanged;
 
  private:
   void Show(bool isFast, bool up);
@@ -40,7 +40,7 @@ class PromoItemCounter : public Component {
   Ref<Button> plusButton = field("plusButton"), minusButton = field("minusButton");
   Ref<PromoItemBonusScroll> bonusScroll = field("bonusScroll");
   CampaignAmounts amounts;
-  double selectedAmount = 0;
+  Decimal selectedAmount;
 };
 
 }  // namespace features::promo

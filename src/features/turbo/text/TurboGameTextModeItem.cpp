@@ -21,7 +21,7 @@ void TurboGameTextModeItem::Fill(Decimal prize) {
   const auto& numbers = NumberFormatHelper::Instance();
   time->SetText(data.SpinDateTime);
   win->SetText(Format(Term("TurboGameCurrencyAndSum"), numbers.GetCurrencyOptionalFormat(prize)));
-  mult->SetText("×" + numbers.GetCurrencyOptionalFormat(data.GetMultiplier()));
+  mult->SetText("×" + numbers.GetCurrencyOptionalFormat(Decimal(data.GetMultiplier())));
 }
 
 void TurboGameTextModeItem::Show(const TextModeSpinData& spin, bool canReplay, float pace) {

@@ -55,11 +55,11 @@ void DailyPrizePanel::SetData(const std::vector<UserDailySumBet>& days) {
   std::vector<float> places = Places(day.MilestoneProgressData, width, spacing);
   while (marks.size() < list.size()) marks.push_back(mark.Build<SliderMileStone>(scale));
   float reached = 0.03f, last = 0;  // shares of the scale
-  double lastSum = 0;
+  Decimal lastSum;
   for (size_t i = 0; i < marks.size(); ++i) {
     marks[i]->Host()->SetActive(i < list.size());
     if (i >= list.size()) continue;
-    double sum = list[i].ValueOnSlider;
+    const Decimal& sum = list[i].ValueOnSlider;
     float place = places[i] / width, height = marks[i]->Host()->Rect().anchorMin.y;
     marks[i]->Host()->SetAnchors({place, height}, {place, height});
     marks[i]->SetItem(list[i], day.CurrentAmountBet >= sum);

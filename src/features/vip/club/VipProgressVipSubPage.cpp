@@ -15,7 +15,7 @@ const Component::Known<VipStatusCardPrefab> card("VipStatusCardPrefab");
 const Component::Known<VipProgressVipSubPage> known("VipProgressVipSubPage");
 
 // A requirement of nothing is met.
-void ShowBar(Slider* bar, double done, double wanted) {
+void ShowBar(Slider* bar, const Decimal& done, const Decimal& wanted) {
   if (bar) bar->SetValueSilently(wanted > 0 ? Ratio(done, wanted) : 1);
 }
 }  // namespace

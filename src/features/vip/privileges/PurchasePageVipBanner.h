@@ -16,7 +16,7 @@ class PurchasePageVipBanner : public Component {
   void OnClick();
   Ref<Image> emblem = field("emblem");
   Ref<Text> text = field("text");
-  double needed = 0;
+  Decimal needed;
 };
 
 }  // namespace features::vip
