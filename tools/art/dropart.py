@@ -27,7 +27,7 @@ def draw(game, hero, highs, fill, trim, stone, prize, places_, tile, board, frie
     save(f"games/{game}/symbols/wild_upper", svg(160, 150, tall))
     save(f"games/{game}/symbols/wild_lower", svg(160, 150, group(tall, 0, -150)))
     for i, make in enumerate(highs, 1):
-        save(f"games/{game}/symbols/high{i}", svg(160, 160, lifted(make(), 80, 80, 1.08)))
+        shapes.celebrate(f"games/{game}/symbols/high{i}", lambda: svg(160, 160, lifted(make(), 80, 80, 1.08)))
     for cells in (2, 3, 4):
         save(f"games/{game}/symbols/stack_{cells}", stack(highs[0](), cells, fill, trim))
     save(f"games/{game}/symbols/prize", svg(160, 160, lifted(prize(stone), 80, 80, 1.05)))

@@ -82,7 +82,7 @@ def wish(rank):
 def draw():
     jackpots.labels("lessavar", wish, MORE)
     for name, make in ACTORS.items():
-        save("games/lessavar/symbols/" + name, svg(160, 160, lifted(make(), 80, 82, 1.16), MORE))
+        shapes.celebrate("games/lessavar/symbols/" + name, lambda: svg(160, 160, lifted(make(), 80, 82, 1.16), MORE), name != "lantern")
     save("games/lessavar/symbols/water", svg(160, 160, "".join(f'<path d="M{x} {y}q14 -10 28 0t28 0" fill="none" stroke="#BFF6FF" stroke-width="5" stroke-linecap="round" opacity=".35"/>' for x, y in ((34, 62), (62, 88), (40, 112)))))
     save("games/lessavar/buffalo", svg(180, 180, lifted(buffalo(), 90, 94, 1.3), MORE))
     save("games/lessavar/fan", svg(160, 160, lifted(things.fan("rose"), 80, 84, 1.1)))

@@ -40,8 +40,8 @@ def village(sky, lights, free):
 
 def draw():
     folder = "games/mirravel/"
-    for name, body in (("high1", creatures.wolf()), ("high2", things.potion("sky")), ("high3", things.snowflake()), ("high4", things.crystal_ball())):
-        save(folder + "symbols/" + name, svg(160, 160, lifted(body, 80, 79, 1.1)))
+    for i, make in enumerate((creatures.wolf, lambda: things.potion("sky"), things.snowflake, things.crystal_ball), 1):
+        shapes.celebrate(folder + f"symbols/high{i}", lambda: svg(160, 160, lifted(make(), 80, 79, 1.1)))
     for i, fill in enumerate(ulvarest.LAMPS, 1):
         save(folder + f"symbols/lamp{i}", svg(160, 160, lifted(lantern(fill), 80, 78, 1)))
     for i, make in enumerate(TREASURES, 1):

@@ -66,7 +66,7 @@ def library(sky, light, glow):
 def draw():
     made = {"scatter": magic_book, "high1": lambda: creatures.owl("brown") if creatures.owl.__code__.co_argcount else creatures.owl(), "high2": globe, "high3": quill, "high4": candle}
     for name, make in made.items():
-        save("games/pellirac/symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1.05)))
+        shapes.celebrate("games/pellirac/symbols/" + name, lambda: svg(160, 160, lifted(make(), 80, 80, 1.05)))
     save("games/pellirac/background", library(("#101048", "#2A3A9A", "#7A8AE0"), "#F4F0D0", "#3A2A9A"))
     save("games/pellirac/background_free", library(("#2A0A48", "#8A2A8A", "#FF9AB8"), "#FFE38A", "#F0508A"))
     board = lifted(wins.board(640, 360, "violet"), 480, 414)

@@ -176,9 +176,9 @@ def face(pips):
 
 def draw():
     for name, make in ACTORS.items():
-        save("games/pennavor/symbols/" + name, svg(160, 160, lifted(make(), 80, 82, 1.14), MORE))
+        shapes.celebrate("games/pennavor/symbols/" + name, lambda: svg(160, 160, lifted(make(), 80, 82, 1.14), MORE))
     for cells in (4, 5):
-        save(f"games/pennavor/symbols/wild_{cells}", tall_wild(cells))
+        shapes.celebrate(f"games/pennavor/symbols/wild_{cells}", lambda: tall_wild(cells))
     for i, make in enumerate(GIFTS):
         save(f"games/pennavor/symbols/gift_{i}", svg(160, 160, lifted(make(), 80, 82, 1), MORE))
     save("games/pennavor/symbols/spins", svg(160, 160, '<circle cx="80" cy="80" r="74" fill="url(#lamp)" opacity=".5"/>' + lifted(circle(0, 0, 60, "indigo", 5) + circle(0, 0, 49, "#1A1A5E", 3.6), 80, 80), MORE))

@@ -4,6 +4,7 @@ import random
 from kit import *
 import places
 import scenes
+import shapes
 import things
 
 
@@ -37,7 +38,7 @@ def wall():
 
 def draw():
     for name, make in SYMBOLS.items():
-        save("games/quimbly/symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1.08)))
+        shapes.celebrate("games/quimbly/symbols/" + name, lambda: svg(160, 160, lifted(make(), 80, 80, 1.08)))
     lamp = lambda fill: rect(-9, 12, 18, 12, 4, "steel", 3) + circle(0, 0, 16, fill, 3.4)
     save("games/quimbly/bulb", svg(48, 56, group(lamp("#5A3A14"), 24, 24)))
     save("games/quimbly/bulb_lit", svg(120, 120, '<circle cx="60" cy="60" r="58" fill="url(#warm)"/>' + circle(60, 60, 14, "#FFF6CF", 0)))

@@ -70,9 +70,11 @@ def board(name, friends, ribbon):
 
 def draw():
     folder = "games/rastivel/"
-    bodies = {"owl": creatures.owl("orange"), "berry": things.berry(), "blank": stump(), "extra": creatures.bee(), "wild": wild_flower(), "prize": jar()}
+    bodies = {"berry": things.berry(), "blank": stump(), "extra": creatures.bee(), "prize": jar()}
     bodies |= {f"prize_{name}": jar(color, "gold" if color != "gold" else "ruby") for name, color in JACKPOTS.items()}
     bodies |= {f"prize_fg{i}": make() for i, make in enumerate(SIGNS)}
+    for name, make in {"high1": creatures.fox, "owl": lambda: creatures.owl("orange"), "high2": things.acorn, "high3": lambda: things.mushroom("orange"), "high4": things.big_leaf, "wild": wild_flower}.items():
+        shapes.celebrate(folder + "symbols/" + name, lambda: svg(160, 160, lifted(make(), *((80, 79, 1.1) if name.startswith("high") else (80, 78, 1.04)))))
     for name, body in bodies.items():
         save(folder + "symbols/" + name, svg(160, 160, lifted(body, 80, 78, 1.04)))
     save(folder + "background", clearing(("#F08A4A", "#FFC07A", "#FFF0C0"), "#FFF6D0", ("#E8602E", "#F59A2E", "#C8422E", "#F5C04A"), ("#B8762E", "#8A4E26"), False))

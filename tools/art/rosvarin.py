@@ -52,7 +52,7 @@ def coast(free):
 
 def draw():
     for name, make in ACTORS.items():
-        save("games/rosvarin/symbols/" + name, svg(160, 160, lifted(make(), 80, 84, 1.14)))
+        shapes.celebrate("games/rosvarin/symbols/" + name, lambda: svg(160, 160, lifted(make(), 80, 84, 1.14)))
     for name, make in (("crab", creatures.crab), ("octopus", creatures.octopus), ("gull", gull)):
         save("games/rosvarin/" + name, svg(180, 180, lifted(make(), 90, 92, 1.3)))
     three = "".join(group(wins.coin(0), x - 19, y - 18, .4) for x, y in ((38, 34), (102, 34), (70, 32)))

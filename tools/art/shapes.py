@@ -15,6 +15,22 @@ def acting(what, draw):
     return body
 
 
+def celebrate(name, draw, wins=True):
+    """A symbol's picture, and four of how it wins: its face acts, light runs over it, stars blink around it."""
+    save(name, draw())
+    for step, act in enumerate(("", "roar", "roar", "blink") if wins else (), 1):
+        whole = acting(act, draw)
+        head, w, h, defs, body = re.match(r'(<svg [^>]*width="(\d+)" height="(\d+)"[^>]*>)(<defs>.*?</defs>)?(.*)</svg>', whole, re.S).groups()
+        w, h = int(w), int(h)
+        # Bright places take the light; outlines and shadows don't.
+        light = f'<mask id="over" maskUnits="userSpaceOnUse" x="0" y="0" width="{w}" height="{h}">{body}</mask>'
+        x = w * (.3 * step - .2)
+        beam = f'<g mask="url(#over)" fill="#fff"><path d="M{x:.0f} 0h{w * .2:.0f}L{x - w * .2:.0f} {h}h-{w * .2:.0f}Z" opacity=".75"/><path d="M{x + w * .26:.0f} 0h{w * .06:.0f}L{x - w * .08:.0f} {h}h-{w * .06:.0f}Z" opacity=".6"/></g>'
+        sparks = "".join(poly(ring(4, r, r * .24, cx=w * sx, cy=h * sy), "#FFFDE0", 0)
+                         for k, (sx, sy) in enumerate(((.14, .2), (.86, .26), (.2, .84), (.82, .8))) if (r := (0, 9, 15, 7)[(step + k) % 4]))
+        save(f"{name}_win_{step}", f"{head}<defs>{(defs or '<defs></defs>')[6:-7]}{light}</defs>{body}{beam}{sparks}</svg>\n")
+
+
 def shut(dx, y, r, width=4):
     """Eyes shut with pleasure."""
     return "".join(f'<path d="M{num(x - r)} {num(y + r * .5)}Q{num(x)} {num(y - r)} {num(x + r)} {num(y + r * .5)}" fill="none" {line(width)}/>' for x in (-dx, dx))

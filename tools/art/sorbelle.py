@@ -81,7 +81,7 @@ def shop(free, paint="room", more=""):
 
 def draw():
     for name, make in ACTORS.items():
-        save("games/sorbelle/symbols/" + name, svg(160, 160, lifted(make(), 80, 82, 1.16), MORE))
+        shapes.celebrate("games/sorbelle/symbols/" + name, lambda: svg(160, 160, lifted(make(), 80, 82, 1.16), MORE), name != "jar")
     for name, fill in (("coil", "indigo"), ("jar", "violet"), ("crown", "ruby"), ("clock", "teal")):
         save("games/sorbelle/tall_" + name, tall(name, fill))
     save("games/sorbelle/hamster", svg(180, 180, lifted(hamster(), 90, 94, 1.4), MORE))

@@ -57,7 +57,8 @@ def cave(rock, light, gold, free):
 
 def draw():
     folder = "games/ulvarest/"
-    save(folder + "symbols/high2", svg(160, 160, lifted(creatures.elephant(), 80, 79, 1.1)))
+    for i, make in enumerate((creatures.genie, creatures.elephant, things.diamond_ring, things.mask), 1):
+        shapes.celebrate(folder + f"symbols/high{i}", lambda: svg(160, 160, lifted(make(), 80, 79, 1.1)))
     for i, fill in enumerate(LAMPS, 1):
         save(folder + f"symbols/lamp{i}", svg(160, 160, lifted(lamp(fill), 76, 86, 1.04)))
     for i, make in enumerate(TREASURES, 1):

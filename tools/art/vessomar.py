@@ -95,7 +95,10 @@ def board(name, friends, ribbon):
 
 def draw():
     for name, make in SYMBOLS.items():
-        save("games/vessomar/symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1 if name.startswith("prize") else 1.1)))
+        if name.startswith("prize"):
+            save("games/vessomar/symbols/" + name, svg(160, 160, lifted(make(), 80, 80)))
+        else:
+            shapes.celebrate("games/vessomar/symbols/" + name, lambda: svg(160, 160, lifted(make(), 80, 80, 1.1)))
     save("games/vessomar/background", tomb(("#3A1638", "#6A2E3A", "#3A1830"), "#FFB03A", "#FFC06A", False))
     save("games/vessomar/background_free", tomb(("#0C1440", "#1E3A7A", "#141A4A"), "#6AD0FF", "#A8E8FF", True))
     board("free_spins", lifted(open_book(), 480, 124, 1.9) + lifted(bastet(), 300, 168, 1.15, -8) + lifted(creatures.pharaoh(), 660, 166, 1.15, 8), "ruby")

@@ -15,8 +15,12 @@ COPPER = ("#FFD2A0", "#D9773A", "#8A3A14")
 EXTRA = linear("copper", [(0, COPPER[0], 1), (.42, COPPER[1], 1), (1, COPPER[2], 1)]) + linear("glassy", [(0, "#F2FFFA", .95), (1, "#A8D8D0", .85)])
 
 
+def whole(body, w=160, h=160, more=""):
+    return svg(w, h, body, (EXTRA if "copper" in body or "glassy" in body else "") + more)
+
+
 def picture(name, body, w=160, h=160, more=""):
-    save("games/wembric/" + name, svg(w, h, body, (EXTRA if "copper" in body or "glassy" in body else "") + more))
+    save("games/wembric/" + name, whole(body, w, h, more))
 
 
 def cook():
@@ -143,7 +147,8 @@ def kitchen(wall, fire, window, soup):
 
 def draw():
     for name, make in ACTORS.items():
-        picture("symbols/" + name, lifted(make(), 80, 88 if name == "high1" else 80, .9 if name == "high1" else 1 if name.startswith("prize") else 1.08))
+        place = (80, 88, .9) if name == "high1" else (80, 80, 1 if name.startswith("prize") else 1.08)
+        shapes.celebrate("games/wembric/symbols/" + name, lambda: whole(lifted(make(), *place)), not name.startswith("prize"))
     for name, make in {"kettle": lambda: kettle("copper", "lime", True), "kettle_open": lambda: kettle("copper", "lime", False, False), "covered": covered, "mirror": lambda: mirror("sky", twins()), "lines": lambda: mirror("indigo", lines()), "respin": lambda: mirror("violet", flasks()),
                        "bottle": lambda: flask("night", "gold", "white"), "bottle_full": lambda: flask("lime", "brown"), "bottle_empty": lambda: flask("steel", "steel", "white")}.items():
         picture(name, lifted(make(), 110, 114 if name != "covered" else 112, 1.4, 0, "soft"), 220, 230)

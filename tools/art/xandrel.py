@@ -77,6 +77,9 @@ def hall(wall, neon, floor, free):
                + rays(640, 640, 1100, 18, .04, 4) + tubes + bulbs + '<rect y="640" width="1280" height="80" fill="url(#floor0)"/>' + tiles + lifted(rows), extra)
 
 
+WINNERS = ("seven_gold", "seven", "bar3", "bar2", "bar1", "bell", "melon", "lemon", "cherry", "wild", "scatter")
+
+
 def draw():
     folder = "games/xandrel/"
     sevens = {"seven_gold": things.seven("gold"), "seven": things.seven()}
@@ -86,7 +89,7 @@ def draw():
                        "fg0": key("violet", group(shapes.wild("WILD", "ruby"), 0, 0, .9)), "fg1": key("rose", group(shapes.star("gold", 44), -22, 0) + group(shapes.star("gold", 44), 26, 0)), "fg2": key("sky", group(things.gem("sky"), 0, 0, 1)), "fg3": key("mint", wins_coin()),
                        "scatter": '<circle r="80" fill="url(#warm)"/>' + group(things.key(), 0, 0, 1.24)}
     for name, body in bodies.items():
-        save(folder + "symbols/" + name, svg(160, 160, lifted(body, 80, 80, 1.08)))
+        shapes.celebrate(folder + "symbols/" + name, lambda: svg(160, 160, lifted(body, 80, 80, 1.08)), name in WINNERS)
     save(folder + "padlock", svg(120, 140, lifted(padlock(), 60, 76, .94), STEEL))
     save(folder + "chains", chains())
     save(folder + "row", row())

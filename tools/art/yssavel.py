@@ -106,9 +106,9 @@ def draw():
     jackpots.symbols("yssavel", "sweet", treat)
     jackpots.labels("yssavel", wrapper)
     for name, make in ACTORS.items():
-        save("games/yssavel/symbols/" + name, svg(160, 160, lifted(make(), 80, 82, 1.18)))
+        shapes.celebrate("games/yssavel/symbols/" + name, lambda: svg(160, 160, lifted(make(), 80, 82, 1.18)))
     for name, make in (("wild", wild), ("lunch", lunch), ("sweet", sweet)):
-        save("games/yssavel/symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1.14)))
+        shapes.celebrate("games/yssavel/symbols/" + name, lambda: svg(160, 160, lifted(make(), 80, 80, 1.14)))
     save("games/yssavel/symbols/blank", svg(160, 160, circle(80, 80, 16, "#FFFFFF40", 0)))
     save("games/yssavel/koala", svg(220, 180, lifted(koala(), 110, 92, 1.4)))
     save("games/yssavel/lolly", svg(100, 130, lifted(lolly(), 50, 56)))

@@ -24,14 +24,13 @@ class FireOffer : public BuyButtonController {
  public:
   void OnCreate() override {
     view = GetInParents<WistrelSlotView>();
-    for (CanvasGroup* one : {screen.Get(), offer.Get(), tooltip.Get()}) SetActive(one, false);
+    for (CanvasGroup* one : {screen.Get(), offer.Get(), tooltip.Get(), lines.Get()}) SetActive(one, false);
   }
 
   void OnStart() override {
     betView->ActiveStatusChanged.Subscribe(this, &FireOffer::OnPanelActive);
     betView->BetShowUpdated.Subscribe(this, &FireOffer::OnBetShown);
     view->Resumed.Subscribe(this, &FireOffer::OnResumed);
-    view->OnSetFinalSymbols.Subscribe(this, &FireOffer::HideTooltip);
     betCounter->BetIncreased.Subscribe(this, [this] { Turn(1); });
     betCounter->BetDecreased.Subscribe(this, [this] { Turn(-1); });
     openButton->Clicked.Subscribe(this, &FireOffer::ShowPopup);
@@ -42,7 +41,10 @@ class FireOffer : public BuyButtonController {
 
   void OnFrame() override {
     bool isText = betView->IsTextGame();
-    if (openButton->GetInteractable() != CanChoose()) openButton->SetInteractable(CanChoose());
+    if (openButton->GetInteractable() != CanChoose()) {
+      openButton->SetInteractable(CanChoose());
+      if (!CanChoose()) HideTooltip();  // a spin begins
+    }
     if (isOpen && isText) Hide();
     if (isText && view->Level() > 1 && playButton->GetInteractable()) Apply(1, betView->Bet());  // a text has no fire
   }
@@ -101,6 +103,7 @@ class FireOffer : public BuyButtonController {
     Offer();
     if (!isActive) return Leave();
     SetActive(offer, Sells());
+    SetActive(lines, !Sells());
     if (!Sells() && view->Level() > 1) Apply(1, betView->Bet());
     ShowOffer();
     if (Sells()) CoTooltip();
@@ -239,6 +242,7 @@ class FireOffer : public BuyButtonController {
   Ref<play::BetView> betView = field("betView");
   Ref<play::RulesBetCounter> betCounter = field("betCounter");
   Ref<CanvasGroup> screen = field("screen"), offer = field("offer"), tooltip = field("tooltip");
+  Ref<CanvasGroup> lines = field("lines");  // stands in place of the offer while no bet has one
   Ref<Button> openButton = field("openButton"), closeButton = field("closeButton"), playButton = field("playButton"),
               rulesButton = field("rulesButton");
   Ref<Text> offerText = field("offerText");

@@ -5,6 +5,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
+#include "engine/motion/TweenAnimation.h"
 #include "slots/kit/cells/SlippingReels.h"
 #include "slots/kit/prizes/PrizeStrip.h"
 
@@ -105,8 +106,10 @@ void Fire::Burn(int over, bool atOnce) {
   KillTweens(band);
   Vec2 size{wanted->second, band->Rect().size.y};
   if (atOnce) return band->SetRectSize(size);
-  if (auto* view = GetInParents<LineSlotView>(); view && over != before)
+  if (auto* view = GetInParents<LineSlotView>(); view && over != before) {
     view->PlaySound(over > before ? "StrikeZone_Expand" : "StrikeZone_Constrict");
+    band->Get<TweenAnimation>()->Play(over > before ? "widen" : "narrow");
+  }
   SizeTo(band, size, duration).SetEase(Ease::InOutQuad);
 }
 
@@ -247,7 +250,7 @@ class Glowing : public SpinFeature {
     co_await CoPay(output, jackpots, 2, "Jackpot", jackpotTime, before);
     View()->DataStorage()->SetWin(before + result.PrizeMoney());
     co_await View()->CoBrighten();
-    co_await View()->CoCelebrate(result.PrizeMoney());
+    if (result.WheelWin.empty()) co_await View()->CoCelebrate(result.PrizeMoney());  // else with what the drum brings
   }
 
  private:
@@ -312,6 +315,9 @@ class Drum : public SpinFeature {
     co_await Seconds(fadeTime);
     fire->Show(true);
     co_await View()->CoBrighten();
+    Decimal after = View()->DataStorage()->Win() + result.WheelMoney();
+    co_await View()->CoCelebrate(result.PrizeMoney() + result.WheelMoney());  // all that glowed is one win
+    View()->DataStorage()->SetWin(after, View()->HasCelebrated());
   }
 
   void Stop() override {
