@@ -193,7 +193,8 @@ def brazier():
 
 def band():
     stripes = "".join(f'<rect y="{4 + i * 9}" width="400" height="10" fill="{c}"/>' for i, c in enumerate(BANDS))
-    return svg(400, 62, stripes + '<rect y="8" width="400" height="6" fill="#fff" opacity=".5"/>')
+    fade = '<linearGradient id="ends"><stop offset="0" stop-color="#000"/><stop offset=".14" stop-color="#fff"/><stop offset=".9" stop-color="#fff"/><stop offset="1" stop-color="#000"/></linearGradient><mask id="soft1"><rect width="400" height="62" fill="url(#ends)"/></mask>'
+    return svg(400, 62, f'<g mask="url(#soft1)">{stripes}<rect y="8" width="400" height="6" fill="#fff" opacity=".5"/></g>', fade)
 
 
 def draw():

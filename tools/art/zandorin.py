@@ -11,11 +11,13 @@ FORTUNES = {"sun": things.sun, "moon": things.moon, "star": lambda: shapes.star(
 
 
 def cookie(cracks=0):
-    """Folded once, and bent over the edge of a cup."""
-    body = path("M-96 10C-92 -58 -40 -84 0 -84C40 -84 92 -58 96 10C98 46 70 66 44 58C22 50 10 30 0 8C-10 30 -22 50 -44 58C-70 66 -98 46 -96 10Z", "sand", 5)
-    fold = f'<path d="M0 8C-8 -20 -6 -52 0 -82" fill="none" {line(4)} opacity=".55"/>' + shine("M-84 4C-80 -44 -44 -68 -14 -72C-44 -56 -62 -30 -66 6C-68 18 -86 18 -84 4Z", .55) + "".join(circle(x, y, 3, "#C98637", 0, 'opacity=".6"') for x, y in ((-50, 20), (-36, -20), (34, -30), (58, 10), (46, 36), (-62, 40)))
-    lines = ("M-30 -74L-20 -50L-34 -34L-20 -14", "M40 -70L30 -46L46 -28L30 -6L42 14M-34 -34L-54 -26M30 -46L12 -40")
-    return body + fold + "".join(f'<path d="{d}" fill="none" {line(5)}/>' for d in lines[:cracks])
+    """Folded once, and bent over the edge of a cup. The end of its slip looks out."""
+    slip = group(rect(-14, -6, 28, 78, 3, "#FFFCEF", 4) + "".join(f'<path d="M-6 {y}V{y + 9}" stroke="#F0325F" stroke-width="5" stroke-linecap="round" opacity=".5"/>' for y in (36, 52)), 54, 14, 1, -34)
+    body = path("M-100 44C-112 -34 -52 -80 6 -80C64 -80 108 -38 100 28C96 50 70 52 58 34C40 6 16 2 0 6C-24 12 -36 30 -52 52C-66 70 -96 66 -100 44Z", "sand", 5)
+    rim = f'<path d="M-58 56C-42 20 -20 -4 8 -10C34 -14 54 0 70 26" fill="none" {line(4)} opacity=".5"/>'
+    bright = shine("M-88 24C-88 -28 -50 -60 -10 -66C-44 -46 -66 -18 -70 26C-72 38 -88 38 -88 24Z", .55) + "".join(circle(x, y, 3, "#C98637", 0, 'opacity=".6"') for x, y in ((-46, 10), (-26, -28), (34, -44), (70, -8), (14, -52), (-66, 40)))
+    lines = ("M-24 -74L-14 -50L-30 -34L-16 -14", "M46 -68L34 -46L50 -30L36 -8M-30 -34L-50 -26M34 -46L16 -40")
+    return slip + body + rim + bright + "".join(f'<path d="{d}" fill="none" {line(5)}/>' for d in lines[:cracks])
 
 
 def half(side):

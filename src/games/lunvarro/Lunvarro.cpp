@@ -55,7 +55,6 @@ void LunvarroCascadeSlotView::PlaySound(const std::string& name, bool isInterrup
 
 void LunvarroMultiplierLabel::Show(const PrizeLook& look) {
   bool isFree = GetInParents<LineSlotView>()->IsInSeries();
-  Get<Image>()->SetEnabled(!isFree);
   Host()->SetSize(isFree ? freeSize : usualSize);
   if (isFree) Host()->SetPosition({0, -14});
   PrizeLabel::Show(look);
@@ -63,12 +62,19 @@ void LunvarroMultiplierLabel::Show(const PrizeLook& look) {
 
 // ---- the win
 
-// What the casino says counts, should the jewels carry something else.
+// What the casino says counts, should the jewels carry something else: then they fly, and only the end adds up.
 Routine LunvarroWinCounter::CoBeforeRemove(CascadeStep step) {
   if (step.Multiplier <= multiplier) co_return;
+  std::vector<int> those = step.Removed;
+  std::erase_if(those, [this](int cell) { return MultiplierAt(cell) <= 0; });
+  int carried = 0;
+  for (int cell : those) carried += MultiplierAt(cell);
+  bool fits = carried == step.Multiplier - std::max(0, multiplier);
+  if (!fits)
+    MQLogger::LogWarning(fmt::format("Lunvarro multiplier flight mismatch: field delta {0}, server delta {1}.", carried,
+                                     step.Multiplier - std::max(0, multiplier)));
   co_await Seconds(beforeFlight);
-  for (int cell : step.Removed)
-    if (MultiplierAt(cell) > 0) co_await CoCollect(cell);
+  for (int cell : those) co_await CoCollect(cell, fits);
   Show(won, step.Multiplier);
 }
 

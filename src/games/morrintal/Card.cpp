@@ -49,7 +49,7 @@ void MorrintalSymbolContainer::Select() {
   Host()->SetAsLast();
   glow->SetAlpha(1);
   FadeTo(glow, 0.35f, 0.5f);
-  MoveTo({0, 0}, cardSelectedScale);
+  MoveTo({0, home.y}, cardSelectedScale);
 }
 
 // One that fell on its face shows it again on the way back.

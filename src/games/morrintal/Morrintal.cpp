@@ -34,6 +34,7 @@ void MorrintalGame::OnCreate() {
 void MorrintalGame::Prepare() {
   newlyAddedCards.clear();
   selectedSymbol = nullptr;
+  words->SetTerm("Morrintal_Hint");
   shadowObj->SetAlpha(0);
   shadowObj->SetRaycast(false);
   OnBetChanged(betView->Bet());
@@ -105,6 +106,7 @@ void MorrintalGame::OnShadeClicked() {
 void MorrintalGame::Select(MorrintalSymbolContainer* card) {
   PlaySound("Card_Move_Front");
   selectedSymbol = card;
+  words->SetTerm("Morrintal_Ready");
   for (const auto& one : cards)
     if (one != card) one->SetSmallScale(true);
   shadowObj->Host()->SetAsLast();
@@ -117,6 +119,7 @@ void MorrintalGame::Select(MorrintalSymbolContainer* card) {
 
 void MorrintalGame::Release() {
   PlaySound("Card_Move_Back");
+  words->SetTerm("Morrintal_Hint");
   FadeTo(shadowObj, 0, 0.3f);
   shadowObj->SetRaycast(false);
   for (const auto& one : cards)
@@ -147,6 +150,7 @@ Routine MorrintalGame::CoPlay(bool isWin) {
     PlaySound("Win_" + std::to_string(selectedSymbol->CardId() < 2 ? 0 : selectedSymbol->CardId() < 5 ? 1 : 2));
   }
   co_await turn;
+  words->SetTerm(isWin ? "Morrintal_Won" : "Morrintal_Lost");
   if (isWin && CheckIsCardNew()) {
     Analytic::Send({"album_new_card_with_id_" + std::to_string(selectedSymbol->CardId())});
     PlaySound("New_Card");

@@ -144,6 +144,7 @@ class NorvellineWheels : public CellStep {
   Ref<CanvasGroup> screen = field("screen"), reels = field("reels"), frame = field("frame"), marquee = field("marquee");
   Ref<Object> stage = field("stage"), sector = field("sector"), panel = field("panel");
   std::vector<Ref<shell::PrizeWheel>> wheels = field("wheels");
+  Ref<Text> words = field("words");  // that there is a next wheel
   Ref<Particles> sparks = field("sparks"), dust = field("dust");
   Ref<NorvellineFrames> frames = field("frames");
   float zoomTime = field("zoomTime", 2.0f), nearest = field("nearest", 1.7f), farthest = field("farthest", 0.3f),

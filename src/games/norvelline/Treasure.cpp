@@ -260,7 +260,10 @@ Routine NorvellineFrames::CoChests(Play play) {
     if (NorvellineFrame* one = FrameAt(cell)) chests[static_cast<size_t>(one->Grade())].push_back(cell);
   co_await Seconds(chestTime);
   for (int grade = 0; grade < grades; ++grade) {
-    for (int cell : chests[static_cast<size_t>(grade)]) FrameAt(cell)->BecomeChest();
+    for (int cell : chests[static_cast<size_t>(grade)]) {
+      FrameAt(cell)->BecomeChest();
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->HideTwin(row, false), reel->HideSymbol(row);
+    }
     if (!chests[static_cast<size_t>(grade)].empty()) View()->PlaySound("prize_{1}", true, grade);
     co_await Seconds(chestTime);
   }

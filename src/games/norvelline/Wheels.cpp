@@ -96,6 +96,7 @@ void NorvellineWheels::Arrange(int active, float seconds) {
         .SetEase(i == active ? Ease::OutBack : Ease::InOutSine);
     FadeTo(shade, i == active ? 0 : depth > 1 ? night : dusk, seconds);
   }
+  if (words) FadeTo(words, active + 1 < static_cast<int>(wheels.size()) ? 1 : 0, seconds);  // the last leads nowhere
 }
 
 // ---- the way there and back

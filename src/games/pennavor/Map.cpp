@@ -217,7 +217,7 @@ Routine PennavorMap::CoThrow() {
   co_await dice->CoRoll([this] { View()->PlaySound("Dice_drop"); });
   View()->Sounds().Stop("Dice_roll");
   View()->PlaySound("Dice_stop");
-  co_await Seconds(2);  // to read them
+  co_await Seconds(1.2);  // to read them
   dice->Hide();
 }
 

@@ -1,7 +1,9 @@
 #include "games/quarvel/Symbols.h"
 
 #include "engine/base/Decimal.h"
+#include "engine/base/Format.h"
 #include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/view/SlotView.h"
 
@@ -75,7 +77,7 @@ void QuarvelSymbol::ShowLabel(const std::string& kind, const std::string& number
   Decimal bets = value->DividedBy(100, 4);
   std::string text = isMoney                ? services::AmountText(bets * Decimal(bet > 0 ? bet : 1))
                      : kind == "Multiplier" ? "x" + number
-                                            : number;
+                                            : Format(Term("Quarvel_Spins"), number);
   label->Show({.text = std::move(text), .isJackpot = !isMoney, .isBig = isMoney && bets >= 10});
   label->Host()->SetAnchors(place.middle, place.middle);
   label->Host()->SetPosition({0, isSix ? Host()->Size().y * -0.72f : 0});

@@ -3,6 +3,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Text.h"
 #include "engine/device/Tilt.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/Meter.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
@@ -247,9 +248,11 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     }
     Pulse(i, 1.35f);
     View()->PlaySound("Topprize_Win_{0}", true, sound++);
-    sum += game->prizes.Worth(prize, View()->PlayedBet());
-    storage.SetWin(sum);
-    co_await Seconds(betweenPrizes);
+    Decimal worth = game->prizes.Worth(prize, View()->PlayedBet());
+    co_await FlyAmount(services::AmountText(worth), prizes[std::min(i, prizes.size() - 1)]->Host()->WorldCenter(), win,
+                       0.6f);
+    storage.SetWin(sum += worth);
+    co_await Seconds(betweenPrizes / 2);
   }
   if (times) {
     co_await Seconds(beforeTimes);

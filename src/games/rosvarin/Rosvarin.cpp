@@ -136,12 +136,12 @@ void RosvarinMap::Stop() {
   SetRandomCredits();
 }
 
-void RosvarinMap::ShowGroups(bool on) {
+void RosvarinMap::ShowGroups(bool on, int only) {
   for (const auto& [chance, group] : winGroups)
     for (int stone : {chance, group[0], group[1], group[2]}) {
       Image* ring = cards[static_cast<size_t>(stone)].ring;
       KillTweens(ring);
-      FadeTo(ring, on ? 1 : 0, 0.3f);
+      FadeTo(ring, on && (only < 0 || chance == only) ? 1 : 0, 0.3f);
     }
 }
 
@@ -384,6 +384,7 @@ Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Board 
     co_await CoShowCredits(creditStones);
   } else if (outcome == prizeGroup && group != winGroups.end()) {
     co_await map->CoMoveFrame(chanceStones, play->ChancePos, false);
+    map->ShowGroups(true, play->ChancePos);
     View()->PlaySound("Prize_Group");
     map->Pulse(play->ChancePos);
     co_await Seconds(cardAnimDelay);

@@ -65,7 +65,8 @@ class RosvarinMap : public SpinFeature {
   Routine CoMoveFrame(std::vector<int> over, int target, bool teases);
   void Pulse(int stone);
   void Pay(int stone, Object* panel);  // what lies there flies to the panel that counts the win
-  void ShowGroups(bool on);  // a chance and the three stones that belong to it have one colour
+  // A chance and the three stones that belong to it have one colour. `only`: those of this one.
+  void ShowGroups(bool on, int only = -1);
 
   static int Marked(const Board& board);  // where he stops; -1: nowhere
   static std::string KindOf(const std::string& text) { return text.substr(0, text.find('|')); }

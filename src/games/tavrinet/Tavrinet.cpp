@@ -135,7 +135,7 @@ class Coins : public SpinFeature {
     for (const TavrinetPrize& one : special) co_await CoOpen(one);
     View()->SetFinalSymbols(result->Last);  // a spin that is refused comes back to them
     View()->ReelsSpinner()->SetSymbolMeta(texts);
-    co_await Seconds(rest);
+    if (!result->AwardsFreeSpins()) co_await Seconds(rest);
   }
 
   void Stop() override {

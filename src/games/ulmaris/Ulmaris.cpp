@@ -1,6 +1,7 @@
 // Ulmaris, a trench where no light reaches. Jellyfish asleep on neighbouring reels bring free spins; one that wakes shines,
 // and stands for every other symbol. Those that brought free spins stay where they woke, and the reels turn below them.
 #include "engine/motion/Tween.h"
+#include "engine/ui/CanvasGroup.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/cells/Standing.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -63,13 +64,18 @@ class Lamps : public Standing {
     ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
     for (const One& one : All())
       if (size_t cell = CellOf(one.place);
-          one.place.reel == index && result && cell < result->Window.size() && result->Window[cell] == scatter)
+          one.place.reel == index && result && cell < result->Window.size() && result->Window[cell] == scatter) {
         reel->UpdateSymbolData(one.place.row, scatter);
+        FadeTo(one.object->Get<CanvasGroup>(), 0, 0.15f);
+      }
   }
 
   // They wake, all at once: new ones, and those below a lamp.
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = Of<PlayUlmarisOutputParam>(*result);
+    for (const One& one : All())
+      if (!PlayUlmarisOutputParam::Holds(own.WildScatters, static_cast<int>(CellOf(one.place))))
+        FadeTo(one.object->Get<CanvasGroup>(), 1, 0.15f);
     if (own.WildScatters.empty()) co_return;
     co_await Seconds(afterDelay);  // they have only just come to rest
     bool isNew = false;

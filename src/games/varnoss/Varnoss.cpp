@@ -227,7 +227,7 @@ class Prizes : public PlateWins {
     for (const Won& one : won) {
       View()->PlaySound("Prize_Win");
       if (ReelPlate* plate = plates->Of(one.reel)) plate->Celebrate();
-      View()->Animate(one.cell, Short);
+      View()->Animate(one.cell, Full);
       sum += one.pays;
       if (one.pays > 0) View()->DataStorage()->SetWin(before + sum);
       co_await Seconds(answerTime);

@@ -360,7 +360,7 @@ void YssavelRespinGame::Place(int count) {
     std::array<Vec2, boards> spots;
     float scale;
   };
-  static constexpr Shape one{{{{0, 0}}}, 1.72f}, two{{{{0, 121}, {0, -121}}}, 1},
+  static constexpr Shape one{{{{0, 0}}}, 1.72f}, oneUpright{{{{0, -72}}}, 1.72f}, two{{{{0, 121}, {0, -121}}}, 1},
       twoUpright{{{{0, 124}, {0, -297}}}, 1.72f}, twoShort{{{{0, 119}, {0, -201}}}, 1.33f},
       four{{{{-207, 113}, {231, 113}, {-207, -113}, {231, -113}}}, 0.92f},
       fourShort{{{{-206, 114}, {206, 114}, {-206, -114}, {206, -114}}}, 0.86f},
@@ -369,12 +369,13 @@ void YssavelRespinGame::Place(int count) {
        isTall = isPortrait && (count == 2 || (count > 2 && !isShort));
   const Shape& shape = count > 2    ? (isTall ? fourUpright : isPortrait ? fourShort : four)
                        : isTall     ? (isShort ? twoShort : twoUpright)
-                       : count == 2 ? two
-                                    : one;
+                       : count == 2             ? two
+                       : isPortrait && !isShort ? oneUpright
+                                                : one;
   active = count;
   MoveAside(isTall && count > 2);
   KillTweens(frame);
-  FadeTo(frame, isTall || &shape == &four ? 0 : 1, 0.3f);
+  FadeTo(frame, isTall || &shape == &four || &shape == &oneUpright ? 0 : 1, 0.3f);
   for (size_t i = 0; i < respinContainers.size(); ++i) {
     Object* board = respinContainers[i]->Host();
     bool isOpen = static_cast<int>(i) < count;

@@ -269,7 +269,7 @@ class Raid : public SpinFeature {
 
   Ref<Sack> sack = field("sack");
   Ref<Object> win = field("win");
-  Ref<TweenAnimation> busted = field("busted"), holes = field("holes");
+  Ref<TweenAnimation> busted = field("busted"), holes = field("holes"), paid = field("paid");
   Template silver = field("silver"), gold = field("gold");
   float flight = field("flight", 0.7f);
   std::vector<float> shakes = field("shakes");  // how long the safe resists
@@ -377,7 +377,8 @@ Routine Raid::CoBlast(LineOutputPtr result) {
   Send(gold, sack->Counter()->WorldCenter(), win->WorldCenter(), 120);
   co_await Seconds(static_cast<double>(flight));
   co_await View()->CoShowWin(WinOf(*result));
-  co_await Seconds(1);
+  paid->Play("show");
+  co_await Seconds(1.5);
 }
 
 Routine Raid::CoSheriff() {

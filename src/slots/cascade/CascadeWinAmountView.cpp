@@ -59,7 +59,7 @@ int CascadeWinAmountView::MultiplierAt(int cell) const {
   return symbol && symbol->Symbol() ? CascadeOutput::MultiplierOf(symbol->SymbolIconWithMeta()->SlotMeta) : 0;
 }
 
-Routine CascadeWinAmountView::CoCollect(int cell) {
+Routine CascadeWinAmountView::CoCollect(int cell, bool counts) {
   int value = MultiplierAt(cell);
   auto [reel, row] = View().ReelAndRow(cell);
   SymbolContainer* symbol = reel->GetSymbolOnReel(row);
@@ -67,7 +67,7 @@ Routine CascadeWinAmountView::CoCollect(int cell) {
   Vec2 from = (label ? label : symbol->Host())->WorldCenter();
   reel->UpdateSymbolData(row, symbol->SymbolId());
   co_await CoFly(from, value);
-  Arrive(std::max(0, multiplier) + value);
+  if (counts) Arrive(std::max(0, multiplier) + value);
 }
 
 void CascadeWinAmountView::Arrive(int times) {

@@ -24,7 +24,8 @@ class CascadeWinAmountView : public shell::TextCounter, public ICascadeModule {
   virtual Routine CoMultiply(CascadeOutputPtr spin);
   void Show(Decimal amount, int times);                // at once
   Routine CoCount(Decimal amount, float seconds = 0);  // 0: as fast as ever
-  Routine CoCollect(int cell);          // the multiplier of a symbol leaves it and stands behind the amount
+  // The multiplier of a symbol leaves it and stands behind the amount, unless something else counts.
+  Routine CoCollect(int cell, bool counts = true);
   Routine CoFly(Vec2 from, int value);  // adds nothing by itself
   Routine CoClear();  // the round is over, and the panel has its win
   void Arrive(int times);               // one has landed: this now stands behind the amount

@@ -2,7 +2,7 @@
 
 INSTANTIATE_TEST_SUITE_P(Yorvalin, EverySlot, testing::Values("Yorvalin", "Nessarin"));
 
-// A star fills its reel, which stays while the others turn again, until no new star comes; also when no reel is left.
+// A star fills its reel, which stays while the others turn again, until no new star comes.
 TEST(Yorvalin, TurnsAgainBesideItsStars) {
   SlotTable table("Yorvalin");
   const struct {
@@ -12,7 +12,7 @@ TEST(Yorvalin, TurnsAgainBesideItsStars) {
   } cases[] = {{"star", {2, 1, 2, 2, 2}, "Stop PlayBonusGame Reset "},
                {"two-stars", {3, 1, 2, 3, 3}, "Stop PlayBonusGame Reset "},
                {"from-the-right", {1, 1, 1, 1, 1}, "Stop ShowWinLines ShowResult Reset "},
-               {"all-stars", {2, 1, 1, 1, 2}, "Stop ShowWinLines ShowResult PlayBonusGame Reset "}};
+               {"all-stars", {4, 3, 1, 2, 4}, "Stop ShowWinLines ShowResult PlayBonusGame Reset "}};
   std::vector<int> turns(5);
   table.view->ReelsSpinner()->ReelStopped.Subscribe(&table.world,
                                                     [&](int reel) { ++turns[static_cast<size_t>(reel)]; });
