@@ -347,7 +347,9 @@ Routine WembricTopPanelRespinsController::CoMultiply(Decimal total) {
   counting =
       TweenValue(this, 0, 1, 1.5f, [this, from, total](float part) { ShowTotal(from.Toward(total, part).Rounded(2)); });
   co_await counting;
-  co_await Seconds(0.7f);
+  fullText->SetText(Format(Term("Wembric_Full"), AmountText(total)));
+  full->Say();
+  co_await Seconds(1.6f);
 }
 
 void WembricTopPanelRespinsController::Deactivate() {
@@ -355,6 +357,7 @@ void WembricTopPanelRespinsController::Deactivate() {
   counting.Kill();
   filling.Kill();
   Flights::Below(sum->Host()).Clear();
+  full->Hide();
   KillTweens(group);
   group->SetAlpha(0);
   level->SetFill(0);
