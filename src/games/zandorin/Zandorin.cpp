@@ -64,6 +64,7 @@ void ZandorinGame::Choose(const Json& play) {
 void ZandorinGame::Prepare() {
   for (const auto& table : tables) table->Host()->SetActive(table == &Table());
   Table().Init();
+  Say("Zandorin_Hint" + NameOf(type));
   share->Host()->SetActive(CanShare());
   share->SetInteractable(false);
 }
@@ -79,7 +80,11 @@ void ZandorinGame::TryPlay() {
   if (!IsAutoPlay()) betView->EmulateOnPlayClicked(betView->CurrentBetIndex(), betView->Bet());
 }
 
-void ZandorinGame::OnResult(bool) {
+// What stands over the table: how to play, and then how it went.
+void ZandorinGame::Say(const std::string& term) { Table().Host()->Child("Hint")->GetBelow<Text>()->SetTerm(term); }
+
+void ZandorinGame::OnResult(bool isWin) {
+  Say(isWin ? "Zandorin_Won" : "Zandorin_Lost");
   Table().OnFinished(IsAutoPlay());
   share->SetInteractable(!Table().PredictionText().empty() && !IsAutoPlay());
 }

@@ -59,6 +59,7 @@ class ZandorinGame : public InstantGame {
   void TryPlay();
   void OnReset() { share->SetInteractable(false); }
   void OnShare();
+  void Say(const std::string& term);
 
   std::vector<Ref<ZandorinGameController>> tables = field("tables");
   std::vector<std::string> icons = field("icons");  // of the tables, for what is shared
