@@ -2,22 +2,23 @@
 #include "standin/House.h"
 #include "standin/MetaMoney.h"
 
-// Achievements: some received, of this year and the last, one of them with a prize that waits; the others are on their way.
+// Achievements: some received, of this year and the last, one of them with a prize that waits; the others are on their
+// way.
 namespace standin {
 namespace {
 
 struct Goal {
-  const char *english, *picture, *prize;
+  const char *english, *task, *picture, *prize;
   int count;
 };
-constexpr Goal goals[] = {{"First spin", "games/brellow/symbols/lion", "CRYSTAL", 3},
-                          {"Lion tamer", "games/brellow/symbols/tiger", "", 0},
-                          {"Hundred spins", "wins/trophy", "WHEEL_OF_FORTUNE", 5},
-                          {"Treasure hunter", "prizes/super_mystery_box", "SURPRISE", 1},
-                          {"Golden week", "vip/gold", "GOLD", 7},
-                          {"Night owl", "games/zandorin/fortune_owl", "SPARKS", 21},
-                          {"Big winner", "wins/gems", "RUBY", 2},
-                          {"Collector", "albums/piece", "", 0}};
+constexpr Goal goals[] = {{"First spin", "Turn the reels of any slot", "games/brellow/symbols/lion", "CRYSTAL", 3},
+                          {"Lion tamer", "Bring in five lions in Brellow", "games/brellow/symbols/tiger", "", 0},
+                          {"Hundred spins", "Turn the reels a hundred times", "wins/trophy", "WHEEL_OF_FORTUNE", 5},
+                          {"Treasure hunter", "Open surprise boxes", "prizes/super_mystery_box", "SURPRISE", 1},
+                          {"Golden week", "Play on seven days in a row", "vip/gold", "GOLD", 7},
+                          {"Night owl", "Play after midnight", "games/zandorin/fortune_owl", "SPARKS", 21},
+                          {"Big winner", "Win a hundred bets at once", "wins/gems", "RUBY", 2},
+                          {"Collector", "Complete a picture of an album", "albums/piece", "", 0}};
 constexpr int all = 46, receivedAll = 13;
 
 std::string Moment(double days) { return std::to_string(engine::DateTime::UtcNow().AddDays(days).ToUnixMs()); }
@@ -29,7 +30,7 @@ Json Write(int id, const Player& player, const std::string& home, bool isWhole =
   std::string picture = home + "/pictures/" + goal.picture + ".png";
   Json one = Json::Object({{"id", id},
                            {"name", goal.english},
-                           {"description", "Play a little every day"},
+                           {"description", goal.task},
                            {"icon", id == 9 ? Json() : Json(picture)},
                            {"iconShare", picture},
                            {"receivedByUsers", 1200 - id * 25}});

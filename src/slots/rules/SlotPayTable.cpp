@@ -1,5 +1,6 @@
 #include "slots/rules/SlotPayTable.h"
 
+#include "engine/base/Lists.h"
 #include "engine/device/Display.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutGroup.h"
@@ -36,7 +37,7 @@ void SlotPayTable::OnInitPaytable() {
   if (!model || !config) return;
   const SlotBetWinsModel::Wins& wins = model->WinsOf(presenter->Model()->Bet());
   auto symbols = config->icons;  // what brings the free spins leads
-  std::ranges::stable_partition(symbols, [](const SlotIcon& one) { return one.SymbolType == SlotSymbolType::Scatter; });
+  SortBy(symbols, [](const SlotIcon& one) { return one.SymbolType != SlotSymbolType::Scatter; });
   for (const SlotIcon& symbol : symbols)
     if (auto found = wins.find(symbol.Id); found != wins.end()) AddCard(symbol, found->second);
 }
