@@ -9,6 +9,7 @@
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/Meter.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/SpinFeature.h"
@@ -73,6 +74,7 @@ class Words : public SpinFeature {
     return id.empty() || !std::isdigit(static_cast<unsigned char>(id[0])) ? lamps.size()
                                                                           : static_cast<size_t>(id[0] - '0');
   }
+  const std::string& NameOf(size_t word) const { return words.at(word); }
   Routine CoShine(std::vector<size_t> words);
 
  private:
@@ -333,6 +335,7 @@ Routine Gifts::CoMoney(LineOutputPtr result) {
     Write(cell, Prizes::none);
   }
   co_await Seconds(static_cast<double>(flight));
+  for (const auto& [cell, text] : labels) co_await SayPrize(this, text);
   co_await View()->CoShowWin(std::min(sum, Of(*result).WildsWin));
 }
 
@@ -368,6 +371,7 @@ Routine Gifts::CoLetters(LineOutputPtr result) {
   if (const auto& letters = Of(*result).Letters; !letters.empty())
     words->Light(letters);  // another may have begun the word anew
   View()->Sounds().Stop("Jackpot");
+  for (size_t word : complete) co_await SayPrize(this, words->NameOf(word));
   co_await View()->CoShowWin(Of(*result).WildsWin - money);
 }
 

@@ -155,7 +155,7 @@ class Blast : public CellStep {
     for (auto [cell, times] : result->Charges) Show(cell, Full, true);
     View()->PlaySound("Multiplier_Stop_Full");
     co_await Seconds(bang);  // it is seen before words cover it
-    View()->DataStorage()->IncreaseWin(WinOf(*result));
+    bool isCounted = View()->CountAtOnce(WinOf(*result), View()->DataStorage()->Win() + WinOf(*result));
     if (!result->Charges.empty()) {
       std::string sum;
       for (auto [cell, times] : result->Charges) sum += (sum.empty() ? "" : " × ") + std::to_string(times);
@@ -165,7 +165,7 @@ class Blast : public CellStep {
       co_await Seconds(told->Duration("show"));
     }
     co_await View()->CoBrighten();
-    co_await View()->CoCelebrate(WinOf(*result));
+    if (!isCounted) co_await View()->CoShowWin(WinOf(*result));
   }
 
   void Stop() override {

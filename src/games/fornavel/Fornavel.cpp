@@ -270,13 +270,14 @@ Routine FornavelRespinGame::CoPay(std::vector<PrizePay> pays) {
   if (pays.empty()) co_return;
   for (int reel = 0; reel < width; ++reel) reels->ReelAt(reel)->HideReelAnticipationAnimation();
   Decimal sum;
+  float pause = payPause;
   for (const PrizePay& one : pays) {
     sum += one.amount;
     ShowWin(sum);
     if (one.cell >= 0) {
       ShowPaid(one);
       view->PlaySound("Prize_Short_{1}", true, cells / width - 1 - one.cell / width);
-      co_await Seconds(payPause);
+      co_await CoRead(one, std::exchange(pause, pause * faster));
       continue;
     }
     int reel = -1 - one.cell;

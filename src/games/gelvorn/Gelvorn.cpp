@@ -310,16 +310,17 @@ class Pay : public SpinFeature {
   Routine CoPlay(LineOutputPtr result) override {
     const Result& own = Of(*result);
     if (own.Brought() <= 0) co_return;
-    Decimal before(View()->DataStorage()->Win());
+    Decimal before(View()->DataStorage()->Win()), all = own.Brought() + SumOf(own.LineWins);
+    bool isBig = View()->IsBigWin(all);  // then it counts while it is celebrated
     co_await CoSend(own.Armour(), "Credit");
-    if (own.CreditWin > 0) View()->DataStorage()->SetWin(before + own.CreditWin);
+    if (own.CreditWin > 0 && !isBig) View()->DataStorage()->SetWin(before + own.CreditWin);
     if (own.After > 0) {
       co_await Seconds(0.4);
       co_await CoSend(own.Armour(), "Mult");
     }
-    View()->DataStorage()->SetWin(before + own.Brought());
-    co_await Seconds(0.5);
-    co_await View()->CoCelebrate(own.Brought() + SumOf(own.LineWins));
+    if (isBig) co_await View()->CoCelebrate(all);
+    View()->DataStorage()->SetWin(before + own.Brought(), isBig);
+    if (!isBig) co_await Seconds(0.5);
   }
 
  private:

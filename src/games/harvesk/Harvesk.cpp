@@ -262,10 +262,10 @@ class HarveskRespins : public HoldAndWin {
   Routine CoPay(std::vector<PrizePay> pays) override {
     if (pays.empty()) co_return;
     if (byWheels > Decimal()) CoPour(byWheels, sum->Host()->WorldCenter());
-    float pause = std::min(payPause, mostPayTime / static_cast<float>(pays.size()));
+    float pause = payPause;
     int number = 0;
     for (const PrizePay& one : pays) {
-      co_await Seconds(pause);
+      co_await Seconds(std::exchange(pause, pause * faster));
       ShowPaid(one);
       view->PlaySound("Prize_" + std::to_string(std::min(++number, 6)));
       CoPour(one.amount, PlaceOf(one.cell));

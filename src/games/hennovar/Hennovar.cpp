@@ -217,7 +217,6 @@ class HennovarRespins : public HoldAndWin {
   Routine CoTotal() override {
     co_await HoldAndWin::CoTotal();
     view->As<HennovarSlotView>().Light("");
-    if (round.win >= 10 * view->PlayedBet()) co_await view->CoCelebrate(round.win);
   }
 
  private:
@@ -286,14 +285,14 @@ Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
     }
     co_await Seconds(0.3);
   }
-  float pause = std::min(payPause, mostPayTime / static_cast<float>(pays.size()));
+  float pause = payPause;
   Decimal sum = 0;
   for (int number = 0; const PrizePay& one : pays) {
     sum += one.amount;
     ShowWin(sum);
     ShowPaid(one);
     view->PlaySound("Prize_Mult_{1}", true, number++ % 5);
-    co_await Seconds(pause);
+    co_await CoRead(one, std::exchange(pause, pause * faster));
   }
   co_await Seconds(payPause);
 }

@@ -5,6 +5,7 @@
 #include "engine/base/Text.h"
 #include "engine/draw/Picture.h"
 #include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 
 namespace games::lorbiss {
 namespace {
@@ -289,10 +290,12 @@ Routine Gifts::CoPlay(LineOutputPtr output) {
   View()->Dim(true);
   View()->PlaySound("Winline_Up");
   for (int cell : givers) Show(cell, Full);
-  View()->DataStorage()->IncreaseWin(win);
+  bool isCounted = View()->CountAtOnce(win, View()->DataStorage()->Win() + win);
   co_await Seconds(TimeOf(Full));
+  for (int cell : givers)
+    co_await SayPrize(this, Promise(result->TextAt(cell)).value);
   co_await View()->CoBrighten();
-  co_await View()->CoCelebrate(win);
+  if (!isCounted) co_await View()->CoShowWin(win);
   if (!result->LineWins.empty()) co_await Seconds(beforeLines);
 }
 

@@ -143,10 +143,10 @@ class Lamps : public SpinFeature {
     std::string won = services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(result->LampWin);
     FlyAmount(won, lamps[last]->Host()->WorldCenter(), panel, flight);
     co_await Seconds(flight);
-    View()->DataStorage()->IncreaseWin(result->LampWin);
+    bool isCounted = View()->CountAtOnce(result->LampWin, View()->DataStorage()->Win() + result->LampWin);
     co_await Seconds(rest);
     co_await View()->CoBrighten();
-    co_await View()->CoCelebrate(result->LampWin);
+    if (!isCounted) co_await View()->CoShowWin(result->LampWin);
   }
   void Stop() override {
     SpinFeature::Stop();

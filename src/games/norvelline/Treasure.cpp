@@ -1,6 +1,7 @@
 #include "engine/base/Random.h"
 #include "games/norvelline/Norvelline.h"
 #include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 
 namespace games::norvelline {
 namespace {
@@ -284,16 +285,19 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
   View()->Sounds().Stop("prize_anticipation");
   View()->PlaySound("prize_open_{1}", true, grade);
   Decimal won;
+  std::vector<std::string> prizes;
   for (int cell : chests) {
     size_t at = static_cast<size_t>(cell);
     std::string prize =
         at < play->WindowMisc.size() ? game->prizes.Read(play->WindowMisc[at], bet, PrizeUnit::Money) : "";
     FrameAt(cell)->Open(prize, bet);
     won += game->prizes.Worth(prize, bet);
+    prizes.push_back(prize);
   }
   won = std::min(won, toOpen);
   toOpen = toOpen - won;
   co_await Seconds(shown / 2);
+  for (const std::string& one : prizes) co_await SayPrize(this, one);
   co_await View()->CoShowWin(won);
   co_await Seconds(shown / 2);
 }

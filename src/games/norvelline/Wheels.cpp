@@ -2,6 +2,7 @@
 #include "games/norvelline/Norvelline.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 
 namespace games::norvelline {
 namespace {
@@ -43,6 +44,7 @@ Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
   frames->Measure();
   co_await CoGoIn();
   for (size_t i = 0; i < std::min(play->Wheel.size(), wheels.size()); ++i) co_await CoTurn(i, play->Wheel[i]);
+  co_await SayPrize(this, SectorOf(play->Wheel.back()), play->SumCredits);
   co_await CoPay(play->SumCredits, WinSector());
   Routine back = CoGoBack();
   if (!play->AwardsFreeSpins()) co_await back;

@@ -184,10 +184,10 @@ class Victories : public PlateWins {
       if (one.pays > 0) FlyAmount(services::AmountText(one.pays), plate->Place(), panel, flight);
     }
     co_await Seconds(flight);
-    if (sum > Decimal()) View()->DataStorage()->IncreaseWin(sum);
+    if (sum > Decimal() && !IsBig(*result, sum)) View()->DataStorage()->IncreaseWin(sum);
     co_await Seconds(half - flight);
     co_await View()->CoBrighten();
-    co_await Seconds(0.1f);
+    for (const Won& one : won) co_await Name(one);
     co_await CoJudge(result, sum);
     co_await Seconds(rest);
     for (const Won& one : won) Burn(one.reel, false);

@@ -4,6 +4,7 @@
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/prizes/JackpotPicks.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/Saying.h"
 
@@ -130,6 +131,7 @@ class Coins : public SpinFeature {
       co_await CoTurn(cells, [&](size_t i) { WriteWon(low[i]); });
       CoCount(low.back().CumulWin);
       co_await Seconds(readTime);
+      for (const TavrinetPrize& one : low) co_await SayPrize(this, one.Label(), one.Win);
     }
     for (const TavrinetPrize& one : low) Hide(one.Pos);
     for (const TavrinetPrize& one : special) co_await CoOpen(one);
@@ -154,6 +156,7 @@ class Coins : public SpinFeature {
     co_await CoTurn({coin.Pos}, [&](size_t) { coin.IsMoney() ? WriteWon(coin) : Write(coin.Pos, coin.Symbol(), ""); });
     if (!coin.Boost() && coin.Win > 0) CoCount(coin.CumulWin);
     co_await Seconds(readTime);
+    co_await SayPrize(this, coin.Label(), coin.Win);
     Hide(coin.Pos);
     co_await Seconds(coin.Boost() ? 0.6f : rest);
     if (coin.Boost()) co_await CoBoost(coin);

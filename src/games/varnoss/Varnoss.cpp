@@ -224,12 +224,13 @@ class Prizes : public PlateWins {
     if (won.empty()) co_return;
     co_await Seconds(pause);
     Decimal before(View()->DataStorage()->Win()), sum;
+    bool isBig = result->LineWins.empty() && IsBig(*result, WinOf(*result));
     for (const Won& one : won) {
       View()->PlaySound("Prize_Win");
       if (ReelPlate* plate = plates->Of(one.reel)) plate->Celebrate();
       View()->Animate(one.cell, Full);
       sum += one.pays;
-      if (one.pays > 0) View()->DataStorage()->SetWin(before + sum);
+      if (one.pays > 0 && !isBig) View()->DataStorage()->SetWin(before + sum);
       co_await Seconds(answerTime);
     }
     co_await Seconds(rest);

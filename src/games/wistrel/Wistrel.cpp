@@ -7,6 +7,7 @@
 #include "engine/base/Random.h"
 #include "engine/motion/TweenAnimation.h"
 #include "slots/kit/cells/SlippingReels.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/PrizeStrip.h"
 
 namespace games::wistrel {
@@ -246,11 +247,11 @@ class Glowing : public SpinFeature {
     View()->Dim(true);
     Decimal before(View()->DataStorage()->Win());
     sum = Decimal();
+    isBig = result.WheelWin.empty() && View()->IsBigWin(result.PrizeMoney());  // else it is one win with the drum's
     co_await CoPay(output, money, 1, "Prize", moneyTime, before);
     co_await CoPay(output, jackpots, 2, "Jackpot", jackpotTime, before);
-    View()->DataStorage()->SetWin(before + result.PrizeMoney());
     co_await View()->CoBrighten();
-    if (result.WheelWin.empty()) co_await View()->CoCelebrate(result.PrizeMoney());  // else with what the drum brings
+    if (!isBig) View()->DataStorage()->SetWin(before + result.PrizeMoney());
   }
 
  private:
@@ -258,9 +259,12 @@ class Glowing : public SpinFeature {
     for (size_t i = 0; i < cells.size(); ++i) {
       View()->PlaySound(sound + "{1}", true, static_cast<int>(std::min<size_t>(i, 14)));
       View()->Animate(cells[i], Full);
-      sum += Decimal::Parse(PartOf(output->WindowMisc[static_cast<size_t>(cells[i])], part)).value_or(Decimal());
-      View()->DataStorage()->SetWin(before + sum);
+      const std::string& label = output->WindowMisc[static_cast<size_t>(cells[i])];
+      Decimal pays = Decimal::Parse(PartOf(label, part)).value_or(Decimal());
+      sum += pays;
+      if (!isBig) View()->DataStorage()->SetWin(before + sum);
       co_await Seconds(each);
+      co_await SayPrize(this, PartOf(label, 1), pays);
     }
     if (!cells.empty()) co_await Seconds(rest);
   }
@@ -278,6 +282,7 @@ class Glowing : public SpinFeature {
   float pause = field("pause", 0.5f), moneyTime = field("moneyTime", 0.5f), jackpotTime = field("jackpotTime", 1.1f),
         rest = field("rest", 0.8f), spinsTime = field("spinsTime", 2.0f);
   Decimal sum;
+  bool isBig = false;  // then it counts while it is celebrated
 };
 
 // A glowing wheel sets a tall drum of free spins and jackpots going.
@@ -311,6 +316,7 @@ class Drum : public SpinFeature {
     View()->PlaySound("Wheel_Win");
     if (SymbolContainer* won = strip->Shown()) won->ShowWinAnimation(Full);
     co_await Seconds(shownTime);
+    co_await SayPrize(this, PartOf(result.WheelWin, 1), result.WheelMoney());
     FadeTo(screen, 0, fadeTime);
     co_await Seconds(fadeTime);
     fire->Show(true);

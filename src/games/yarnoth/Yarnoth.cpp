@@ -7,6 +7,7 @@
 #include "engine/ui/Particles.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/PrizeStrip.h"
 #include "slots/kit/round/WinOnTop.h"
 #include "slots/kit/wheels/WheelScreen.h"
@@ -214,6 +215,7 @@ class Bazaar : public SpinFeature {
       if (&one == &own.Wares.back()) View()->Sounds().Stop("Wares");
       View()->PlaySound("Booth_Win");
       co_await Seconds(shown);
+      co_await SayPrize(this, one.Shown(false)->prize);
       if (one.WildPos.empty()) co_await Seconds(0.5);
       else co_await CoHandOut(one);
       Of(one.Reel)->Dim();

@@ -7,6 +7,7 @@
 #include "engine/ui/Upright.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 
 namespace games::yssavel {
 namespace {
@@ -524,7 +525,9 @@ Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam>
         View()->PlaySound("Prize_short");
         sum += Worth(prize);
         View()->DataStorage()->SetWin(before + sum);
-        co_await Seconds(pause);
+        co_await SayPrize(this, Written(prize).first, Worth(prize));
+        co_await CoTakeIn(pause);
+        pause *= 0.95f;
       }
   co_await Seconds(0.5);
 }

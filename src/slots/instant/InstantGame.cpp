@@ -1,10 +1,12 @@
 #include "slots/instant/InstantGame.h"
 
+#include "api/GameRequestsSubDomains.h"
 #include "core/EventBusController.h"
 #include "core/events/ProgressFloatEvent.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "play/page/GamePage.h"
+#include "slots/popups/BigWinPopup.h"
 
 namespace slots {
 
@@ -13,6 +15,7 @@ void InstantGame::Init(GameName name, std::function<void(bool)> allowStart, cons
   BetGame::Init(name, std::move(allowStart), elements, newPage);
   if (newPage) page = newPage;  // a reset names none
   slides = Get<TweenAnimation>();
+  winPopup = GetBelow<BigWinPopup>(Inactive::Include);
   PlaySound(Music());
   GameScoreChanged.Raise(0, 0, true);
   answer = Default<PlayBaseStyleGameResponse>();
@@ -49,7 +52,16 @@ void InstantGame::OnGameGetResultSuccess(const std::string& response) {
   if (!Guarded(Host()->Name() + " can't show its result", [this] { Show(answer); })) Finish();
 }
 
-void InstantGame::Finish() { FinishGameRequest(); }
+void InstantGame::Finish() {
+  if (!winPopup || !winPopup->Deserves(answer.PlayPrize, answer.BetAmount)) return FinishGameRequest();
+  winPopup->PopupClosed.Subscribe(this, &InstantGame::OnCelebrated);
+  winPopup->Show(answer.PlayPrize, answer.BetAmount, api::GameRequestsSubDomains::GetGameServerId(gameName));
+}
+
+void InstantGame::OnCelebrated() {
+  winPopup->PopupClosed.Unsubscribe(this, &InstantGame::OnCelebrated);
+  FinishGameRequest();
+}
 
 void InstantGame::OnGameFinished(const FinishGameResponse& response) {
   BetGame::OnGameFinished(response);
@@ -84,6 +96,10 @@ void InstantGame::OfferPlay() {
 void InstantGame::CloseGame() {
   BetGame::CloseGame();
   StopRoutines();
+  if (winPopup) {
+    winPopup->PopupClosed.Unsubscribe(this, &InstantGame::OnCelebrated);
+    winPopup->Deactivate();
+  }
   AllowStart(false);
   Leave();
 }

@@ -7,6 +7,8 @@
 
 namespace slots {
 
+class BigWinPopup;
+
 // What the casino answers to a play of a game without reels.
 struct PlayBaseStyleGameResponse {
   Decimal BetAmount = field("betAmount");
@@ -16,6 +18,8 @@ struct PlayBaseStyleGameResponse {
 
 // A game without reels. The player chooses, the casino answers once, the game shows it, and one finish request ends the
 // play. Nothing can be chosen from the bet until it is the player's turn again, however the play ends.
+//
+// A win that is large for its bet is celebrated before the play ends.
 //
 // Where the panels make room for the play (a TweenAnimation beside the game, with the sets "choose", "play" and "result"),
 // its end shows on the panel, and the panel's reset begins the next game; elsewhere the player goes on with what he has chosen.
@@ -64,7 +68,9 @@ class InstantGame : public BetGame {
 
  private:
   void LetChoose(bool on);
+  void OnCelebrated();
   void Slide(const std::string& to);
+  Ref<BigWinPopup> winPopup;
   Ref<CanvasGroup> hint = field("hint");  // shown while the player may choose
   Ref<TweenAnimation> slides;
   std::string slid;  // where the panels went last

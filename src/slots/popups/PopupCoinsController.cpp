@@ -1,6 +1,8 @@
 #include "slots/popups/PopupCoinsController.h"
 
 #include "core/ControllersManager.h"
+#include "engine/data/Localization.h"
+#include "engine/motion/TweenAnimation.h"
 #include "services/audio/AudioManager.h"
 
 namespace slots {
@@ -20,8 +22,20 @@ void PopupCoinsController::SetWinEffectsEnabled(BigWinPopupType winType) {
   for (const Effects* effects : {&bigWinEffects, &superWinEffects, &epicWinEffects}) SetVisible(*effects, false);
   bool isEpic = winType == EpicWin || winType == UltraEpicWin;
   SetVisible(isEpic ? epicWinEffects : winType == MegaWin ? superWinEffects : bigWinEffects, true);
+  ShowTitle(winType);
   Play(coinsSFXName);
   if (isEpic) Play(fireworksSFXName);
+}
+
+void PopupCoinsController::ShowTitle(BigWinPopupType type) {
+  auto own = std::ranges::find(titles, type, &Title::type);
+  bool isShown = title && own != titles.end();
+  if (title) title->Host()->SetActive(isShown);
+  if (hero) hero->SetActive(!isShown);
+  if (!isShown) return;
+  title->SetPictureName(own->picture + (Localization::Instance().LanguageCode() == "ru" ? "_ru" : "_en"));
+  if (auto* motion = title->Get<TweenAnimation>()) motion->Play("show");
+  Play(own->sound);
 }
 
 void PopupCoinsController::Play(const std::string& sound) const {
@@ -32,6 +46,7 @@ void PopupCoinsController::Play(const std::string& sound) const {
 void PopupCoinsController::PlayBasicEffects() { SetVisible(basicEffects, true); }
 
 void PopupCoinsController::HideAllEffects() {
+  ShowTitle(Default);
   for (const Effects* effects : {&bigWinEffects, &superWinEffects, &epicWinEffects, &basicEffects})
     SetVisible(*effects, false);
 }

@@ -1,10 +1,11 @@
 #pragma once
+#include "engine/ui/Image.h"
 #include "shell/aids/MotionAids.h"
 #include "slots/popups/BigWinConfig.h"
 
 namespace slots {
 
-// Coins and fireworks by the size of a win.
+// Letters, coins and fireworks by the size of a win.
 class PopupCoinsController : public Component {
  public:
   void SetWinEffectsEnabled(BigWinPopupType winType);
@@ -12,7 +13,12 @@ class PopupCoinsController : public Component {
   void HideAllEffects();
 
  private:
+  struct Title {  // what such a win is called: NAME_en or NAME_ru of a picture
+    BigWinPopupType type = field("type", BigWinPopupType::Default);
+    std::string picture = field("picture"), sound = field("sound");
+  };
   using Effects = std::vector<Ref<CustomFxActivator>>;
+  void ShowTitle(BigWinPopupType type);
   static void SetVisible(const Effects& effects, bool on);
   void Play(const std::string& sound) const;
 
@@ -21,6 +27,9 @@ class PopupCoinsController : public Component {
   std::string coinsSFXName = field("coinsSFXName", "PU_coins"),
               fireworksSFXName = field("fireworksSFXName", "PU_fireworks");
   bool playSound = field("playSound");
+  std::vector<Title> titles = field("titles");
+  Ref<Image> title = field("title");
+  Ref<Object> hero = field("hero");  // whose place it takes
 };
 
 }  // namespace slots

@@ -1,7 +1,9 @@
 #include "slots/popups/SlotGameGrandPopup.h"
 
 #include "core/ControllersManager.h"
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/data/Localization.h"
 #include "services/audio/AudioManager.h"
 #include "services/text/NumberFormatHelper.h"
 
@@ -21,6 +23,14 @@ void SlotGameGrandPopup::SetTextField() {
   if (textField) textField->SetText(FormatText(currentWin));
 }
 
+void SlotGameGrandPopup::TellParts() {
+  if (!parts) return;
+  if (!parts->GetTerm().empty()) usualTerm = parts->GetTerm();
+  Decimal before = (*win)[0], grand = (*win)[1] - before;
+  if (before > 0 && grand > 0) parts->SetText(Format(Term("Slot_GrandAndRespins"), FormatText(grand), FormatText(before)));
+  else parts->SetTerm(usualTerm);
+}
+
 void SlotGameGrandPopup::SetWinType(float relWin) {
   if (config && !config->WinValues.empty()) return void(winType = GetWinType(config->WinValues, relWin, winType));
   MQLogger::Log("SlotGameGrandPopup: ResultPopupConfig is null. WinEffects set default");
@@ -33,6 +43,7 @@ void SlotGameGrandPopup::Activate(const Param& value) {
   if (win) {
     currentWin = (*win)[0];
     SetTextField();
+    TellParts();
   }
   SetWinType(win ? InBets((*win)[1]) : 0);
   ShowPopup();

@@ -22,6 +22,7 @@ class SlotGameGrandPopup : public SlotPopup {
   // Games that add up several amounts override the count.
   virtual Routine CoWaitForPopupShown(Decimal linesWin, Decimal prizesWin, float multiplier);
 
+  Ref<Text> parts = field("parts");  // what the grand prize alone is worth, and what is added to it
   float delayBeforeCounting = field("delayBeforeCounting", 1.2f), countDuration = field("countDuration", 2.0f);
   Curve countingEase = field("countingEase");
   bool autoHide = field("autoHide", false);  // by itself, after so many seconds
@@ -31,7 +32,9 @@ class SlotGameGrandPopup : public SlotPopup {
 
  private:
   void OnStartClicked();
+  void TellParts();
   Tween countTween;
+  std::string usualTerm;
 };
 
 }  // namespace slots

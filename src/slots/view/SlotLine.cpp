@@ -9,14 +9,27 @@ const Component::Known<SlotLine> known("SlotLine");
 
 void SlotLine::Init(const WinLine& line) {
   if (canvasGroup) canvasGroup->SetAlpha(0);
-  if (lineRenderer) lineRenderer->SetColor(line.Color);
+  for (Polyline* one : {lineRenderer.Get(), trace.Get()})
+    if (one) one->SetColor(line.Color);
   SetPoints(line.Points);
 }
 
-void SlotLine::SetPoints(std::vector<Vec2> points) {
-  if (!lineRenderer || points.size() < 2) return;
-  for (Polyline* outline : outlines) outline->SetPoints(points);
-  lineRenderer->SetPoints(std::move(points));
+void SlotLine::SetPoints(std::vector<Vec2> all) {
+  if (!lineRenderer || all.size() < 2) return;
+  points = std::move(all);
+  if (trace) trace->SetPoints(points);
+  Draw(points);
+}
+
+void SlotLine::Draw(std::vector<Vec2> lit) {
+  for (Polyline* outline : outlines) outline->SetPoints(lit);
+  if (lineRenderer) lineRenderer->SetPoints(std::move(lit));
+}
+
+void SlotLine::Light(int firstReel, int lastReel) {
+  int last = static_cast<int>(points.size()) - 1, from = firstReel > 0 ? firstReel + 1 : 0,
+      to = lastReel + 2 < last ? lastReel + 1 : last;
+  if (trace && from < to) Draw({points.begin() + from, points.begin() + to + 1});
 }
 
 void SlotLine::Fade(float alpha, float duration, std::function<void()> done) {
@@ -26,6 +39,7 @@ void SlotLine::Fade(float alpha, float duration, std::function<void()> done) {
 
 void SlotLine::Show(bool isAutohide, bool isFast) {
   if (!canvasGroup) return;
+  Draw(points);
   KillTweens(canvasGroup, true);
   StopRoutines();  // shown again, it stays as long as if it were new
   isVisible = true;

@@ -5,7 +5,7 @@
 
 namespace slots {
 
-// One win line over the reels. It fades in and out.
+// One win line over the reels. It fades in and out. What has won on it is lit, the rest a faint trace.
 class SlotLine : public Component {
  public:
   void Init(const WinLine& line);
@@ -16,16 +16,20 @@ class SlotLine : public Component {
   bool IsShown() const { return isShown; }      // in full
   bool IsVisible() const { return isVisible; }  // or on its way in or out
   Polyline* Renderer() const { return lineRenderer; }
-  std::vector<Vec2> GetPoints() const { return lineRenderer ? lineRenderer->Points() : std::vector<Vec2>(); }
+  const std::vector<Vec2>& GetPoints() const { return points; }
   void SetPoints(std::vector<Vec2> points);
+  void Light(int firstReel, int lastReel);  // until it shows anew
   void SetTimings(float show, float hide) { showDuration = show, hideDuration = hide; }
 
  private:
   Routine CoAutoHide();
+  void Draw(std::vector<Vec2> lit);
   void Fade(float alpha, float duration, std::function<void()> done);
 
   Ref<Polyline> lineRenderer = field("lineRenderer");
   std::vector<Ref<Polyline>> outlines = field("outlines");  // the same line, drawn below it in colours of their own
+  Ref<Polyline> trace = field("trace");  // all of it
+  std::vector<Vec2> points;  // one beside the reels, one on each of them, and one beside them
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
   float showDuration = field("showDuration", 0.2f), hideDuration = field("hideDuration", 0.2f);
   float fastDuration = field("fastDuration", 0.05f);

@@ -1,6 +1,7 @@
 #include "slots/kit/prizes/CellStrips.h"
 
 #include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace slots {
@@ -46,6 +47,7 @@ Routine CellStrips::CoPay(std::vector<std::string> texts) {
       FlyAmount(game->prizes.LookOf(texts[cell], bet).text, view->PlaceOf(static_cast<int>(cell)), panel, flight);
   }
   co_await Seconds(flight);
+  for (size_t cell = 0; cell < texts.size(); ++cell) co_await SayPrize(this, texts[cell]);
 }
 
 // A tap may end it before its time.

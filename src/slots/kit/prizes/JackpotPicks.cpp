@@ -5,6 +5,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "services/text/NumberFormatHelper.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace slots {
@@ -59,6 +60,7 @@ Routine JackpotPicks::CoPlay(LineOutputPtr result) {
   screen->Revealed.Subscribe(this, &JackpotPicks::OnRevealed);
   ShowTallies(0);
   co_await screen->CoPlay(std::move(row));
+  co_await SayPrize(this, found->won, found->pays);
 }
 
 void JackpotPicks::Stop() {

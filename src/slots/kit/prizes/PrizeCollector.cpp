@@ -5,6 +5,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace slots {
@@ -62,6 +63,8 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
       View()->PlaySound("Prize_Hit", true, cell % View()->Config()->reelsAmount);
       sum += pays;
       if (pays > 0) View()->DataStorage()->SetWin(before + sum);
+      const std::string& sent = result->WindowMisc[static_cast<size_t>(cell)];
+      co_await SayPrize(this, game->prizes.Read(sent, View()->PlayedBet()), pays);
       co_await Seconds(between);
     }
   co_await Seconds(rest);

@@ -5,6 +5,7 @@
 #include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/config/WeightedTable.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace slots {
@@ -87,6 +88,11 @@ void ReelPlates::OnCreate() { hud->BetShowUpdated.Subscribe(this, &ReelPlates::O
 ReelPlate* ReelPlates::Of(int reel) const {
   int at = reel - firstReel;
   return at >= 0 && at < std::ssize(plates) ? plates[static_cast<size_t>(at)].Get() : nullptr;
+}
+
+std::string ReelPlates::PrizeOn(int reel) const {
+  int at = reel - firstReel;
+  return at >= 0 && at < std::ssize(shown) ? shown[static_cast<size_t>(at)] : "";
 }
 
 void ReelPlates::OnOpen() {
@@ -190,10 +196,12 @@ Routine PlateWins::CoPlay(LineOutputPtr result) {
   co_await Seconds(pause);
   View()->Dim(true);
   Decimal before(View()->DataStorage()->Win()), sum;
+  bool isBig = IsBig(*result, WinOf(*result));
   for (const Won& one : won) {
     co_await CoWin(one);
     sum += one.pays;
-    if (one.pays > 0) View()->DataStorage()->SetWin(before + sum);
+    if (one.pays > 0 && !isBig) View()->DataStorage()->SetWin(before + sum);
+    co_await Name(one);
     co_await Seconds(answerTime + rest);
   }
   co_await View()->CoBrighten();
@@ -201,11 +209,17 @@ Routine PlateWins::CoPlay(LineOutputPtr result) {
 }
 
 Routine PlateWins::CoJudge(LineOutputPtr result, Decimal sum) {
-  if (sum <= 0) co_return;
-  Decimal all(sum);
-  if (dynamic_cast<PlateSlotView*>(View())) all += SumOf(result->LineWins);
-  co_await View()->CoCelebrate(all);
+  if (sum <= 0 || !IsBig(*result, sum)) co_return;
+  Decimal after = View()->DataStorage()->Win() + sum;
+  co_await View()->CoCelebrate(Judged(*result, sum));
+  View()->DataStorage()->SetWin(after, true);
 }
+
+Decimal PlateWins::Judged(const LineOutput& result, Decimal sum) const {
+  return dynamic_cast<PlateSlotView*>(View()) ? sum + SumOf(result.LineWins) : sum;
+}
+
+Routine PlateWins::Name(const Won& one) const { return SayPrize(this, plates->PrizeOn(one.reel), one.pays); }
 
 Routine PlateWins::CoWin(Won one) {
   auto [reel, row] = View()->ReelAndRow(one.cell);

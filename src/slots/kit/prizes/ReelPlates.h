@@ -60,6 +60,7 @@ class ReelPlates : public SpinFeature {
   void OnSpin() override;
   void Stop() override;
   ReelPlate* Of(int reel) const;  // nothing over reels that have none
+  std::string PrizeOn(int reel) const;  // that it shows, or nothing
   void Show(const std::vector<std::string>& prizes, bool atOnce);
 
  protected:
@@ -112,8 +113,12 @@ class PlateWins : public SpinFeature {
     Decimal pays = 0;  // free spins and games pay nothing yet
   };
   virtual std::vector<Won> WonIn(const LineOutput& result) const = 0;
-  Routine CoJudge(LineOutputPtr result, Decimal sum);  // with the lines of a PlateSlotView
+  // With the lines of a PlateSlotView. A big win counts while it is celebrated, any other as the plates answer.
+  bool IsBig(const LineOutput& result, Decimal sum) const { return View()->IsBigWin(Judged(result, sum)); }
+  Routine CoJudge(LineOutputPtr result, Decimal sum);
+  Routine Name(const Won& one) const;  // if it has one
   virtual Routine CoWin(Won one);  // until the plate has answered
+  Decimal Judged(const LineOutput& result, Decimal sum) const;
   Ref<ReelPlates> plates = field("plates");
   float pause = field("pause", 0.3f), answerTime = field("answerTime", 0.7f), rest = field("rest", 1.0f);
 };

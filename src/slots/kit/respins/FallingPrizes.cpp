@@ -139,7 +139,7 @@ Routine FallingPrizes::CoFall(PrizeFall fall) {
   if (!std::exchange(areMore, false)) co_return;
   view->PlaySound("Prizes_Wins");
   for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, PrizeFull);
-  co_await Seconds(view->Config()->GetWinTime(Full));
+  co_await CoTakeIn(view->Config()->GetWinTime(Full));
   for (int cell : PrizeCells()) reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
 }
 
@@ -174,12 +174,13 @@ Routine FallingPrizes::CoPay(std::vector<PrizePay> pays) {
   for (const auto& one : panels) one->HideArrows();
   int width = view->Config()->reelsAmount, height = view->Config()->symbolsPerReel;
   Decimal sum;
+  float pause = payPause;
   for (const PrizePay& one : pays) {
     sum += one.amount;
     ShowWin(sum);
     ShowPaid(one);
     view->PlaySound("Prize_{1}", true, one.cell < 0 ? height : height - 1 - one.cell / width);
-    co_await Seconds(one.amount > 10 * view->PlayedBet() ? bigPayPause : payPause);
+    co_await CoRead(one, one.amount > 10 * view->PlayedBet() ? bigPayPause : std::exchange(pause, pause * faster));
   }
   if (!pays.empty()) co_await Seconds(payPause);
 }

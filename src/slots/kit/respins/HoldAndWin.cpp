@@ -7,6 +7,7 @@
 #include "engine/ui/Canvas.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/respins/RespinSlotView.h"
 
 namespace slots {
@@ -50,6 +51,7 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   if (!IsPlayed(round)) co_return;
   before = view->DataStorage()->Win();
   counted = 0;
+  isHurried = false;
   co_await CoWelcome();
   Open(round.start);
   double ready = Time().game + beginPause;
@@ -58,6 +60,7 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   for (size_t i = 0; i < round.respins.size(); ++i) co_await CoRespin(round.respins[i]);
   if (counter) counter->Deactivate();
   co_await CoPay(round.pays);
+  if (round.pays.empty() && counted == Decimal()) co_await CoSayJackpots();
   co_await CoTakeIn(totalPause - (round.pays.empty() ? 0 : payPause));
   co_await CoTotal();
   Leave();
@@ -144,6 +147,7 @@ Routine HoldAndWin::CoRespin(Respin respin) {
   if (respin.turning.empty()) co_return;
   if (counter) counter->SetCounterValue(std::max(0, counter->Value() - 1));
   bool isLast = respin.turning.size() == 1;
+  isHurried = false;
   fresh.clear();
   reels->Turn(respin.turning);
   if (isLast) {
@@ -194,11 +198,11 @@ Routine HoldAndWin::CoChange(std::vector<PrizeChange> changes) {
     if (one.by >= 0 && std::exchange(acting, one.by) != one.by && reels->ReelAt(one.by)) {
       reels->ReelAt(one.by)->ShowTwinAnimation(0, Full);
       view->PlaySound("Prize_Acts");
-      co_await Seconds(changePause);
+      co_await CoHurry(changePause);
     }
     if (!reels->ReelAt(one.cell)) continue;
     Change(one);
-    co_await Seconds(pause);
+    co_await CoHurry(std::exchange(pause, pause * faster));
   }
   if (outline) outline->Deactivate();
 }
@@ -266,15 +270,37 @@ int HoldAndWin::Above() const {
 }
 
 Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
-  float pause = std::min(payPause, mostPayTime / static_cast<float>(std::max<size_t>(1, pays.size())));
+  float pause = payPause;
   for (const PrizePay& one : pays) {
     counted += one.amount;
     ShowWin(counted);
     ShowPaid(one);
     view->PlaySound("Prize_1");
-    co_await Seconds(pause);
+    co_await CoRead(one, std::exchange(pause, pause * faster));
   }
   if (!pays.empty()) co_await Seconds(payPause);
+}
+
+// Where no prize counts by itself.
+Routine HoldAndWin::CoSayJackpots() {
+  for (int cell : PrizeCells()) {
+    std::string prize = prizes[cell];
+    if (!game->prizes.IsJackpot(prize)) continue;
+    reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
+    co_await SayPrize(this, prize);
+  }
+}
+
+Routine HoldAndWin::CoRead(PrizePay paid, float seconds) {
+  if (auto own = prizes.find(paid.cell); own != prizes.end()) co_await SayPrize(this, own->second, paid.amount);
+  co_await CoHurry(seconds);
+}
+
+Routine HoldAndWin::CoHurry(float seconds) {
+  seconds = isHurried ? std::min(seconds, 0.04f) : seconds;
+  double end = Time().game + static_cast<double>(seconds);
+  co_await CoTakeIn(seconds);
+  isHurried |= Time().game < end;
 }
 
 void HoldAndWin::ShowPaid(const PrizePay& one) {

@@ -90,6 +90,8 @@ class HoldAndWin : public SpinFeature {
   virtual float FallTime(int from) const { return fallTime; }
   virtual Routine CoPay(std::vector<PrizePay> pays);  // one prize after the other, into the win that the player sees
   virtual void ShowPaid(const PrizePay& one);         // the place that pays now
+  Routine CoRead(PrizePay paid, float seconds);  // so long; a jackpot says its name besides
+  Routine CoHurry(float seconds);  // what changes or counts: after a tap the rest of this respin follows at once
   virtual Routine CoTotal();
   virtual void OnClose() {}
   virtual Decimal WorthBesides() const { return 0; }           // what is certain by now and lies in no cell
@@ -131,8 +133,7 @@ class HoldAndWin : public SpinFeature {
   float lastCellTime = field("lastCellTime", 1.8f);  // when one more prize fills the board
   float emptyPause = field("emptyPause", 0.15f);     // after a respin that brought nothing
   std::optional<float> prizePause = maybe("prizePause");  // after one that did, if not as long as its prizes move
-  float payPause = field("payPause", 0.5f),
-        mostPayTime = field("mostPayTime", 5.0f);  // from one prize to the next; for all
+  float payPause = field("payPause", 0.5f), faster = field("faster", 0.87f);  // from one prize to the next: each time so much less
   float totalPause = field("totalPause", 0.0f);    // at least so long all that was counted lies there before the sum
   // Before the grand prize: the sum closes by itself after so long, if it does; then the full board waits, and shines.
   std::optional<float> sumTime = maybe("sumTime"), grandTime = maybe("grandTime");
@@ -147,11 +148,13 @@ class HoldAndWin : public SpinFeature {
  private:
   void ChangeLight(bool on);
   Routine CoShowSum(Decimal sum, bool isBeforeGrand);
+  Routine CoSayJackpots();
   void PutBack();  // what has fallen shows on its new cell
   static bool IsPlayed(const RespinRound& round) { return !round.respins.empty() || round.win > 0; }
   void OnCellStopped(int cell);
   std::vector<int> fresh;
   Decimal before = 0, counted = 0, worth = 0;
+  bool isHurried = false;
   std::map<int, std::string> prizes;                  // on the board, by cell
   std::vector<std::pair<Ref<Object>, Vec2>> falling;  // and where each belongs
 };

@@ -117,7 +117,7 @@ Routine PrizeGroup::CoChange(std::vector<PrizeChange> changes) {
     reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
   }
   view->PlaySound("Prizes_Join");
-  co_await Seconds(joinTime);
+  co_await CoTakeIn(joinTime);
   for (int cell : cells) reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
   co_await HoldAndWin::CoChange(std::move(changes));
 }
@@ -130,7 +130,7 @@ Routine PrizeGroup::CoPay(std::vector<PrizePay> pays) {
     if (lit.contains(one.cell) || !reels->ReelAt(one.cell)) continue;
     Light(one.cell, true);
     Change({one.cell, game->prizes.Read(last[at].Text(), view->PlayedBet())});
-    co_await Seconds(changePause);
+    co_await CoHurry(changePause);
   }
   co_await HoldAndWin::CoPay(std::move(pays));
 }

@@ -59,6 +59,16 @@ void WinLinePresenter::Frame(const Win& win, IdleLine shows) {
     places[i].first->ShowMaskAndFrame(places[i].second, win.color, i == summed ? win.score : 0, false, win.times);
 }
 
+void WinLinePresenter::Draw(const Win& win) {
+  if (!drawer) return;
+  drawer->ShowLine(win.line, false, false);
+  SlotLine* line = drawer->GetLine(win.line);
+  if (!line || win.cells.empty()) return;
+  auto reelOf = [this](int cell) { return cell % view->Config()->reelsAmount; };
+  auto [first, last] = std::ranges::minmax(win.cells, {}, reelOf);
+  line->Light(reelOf(first), reelOf(last));
+}
+
 void WinLinePresenter::HideCells(const Win& win) {
   for (int cell : win.cells) {
     auto [reel, row] = view->ReelAndRow(cell);
@@ -84,7 +94,7 @@ Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
   for (const Win& win : wins) {
     Move(win, type);
     if (manner.framed) Frame(win);
-    if (drawer) drawer->ShowLine(win.line, false, false);
+    Draw(win);
   }
   PlaySound(wins);
   co_await Seconds(Duration(type));
@@ -140,7 +150,7 @@ Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type, fl
   if (!allCelebrate) Move(win, type);
   Frame(win, shows);
   view->OnLineAlone(win.cells);
-  if (drawer && shows != IdleLine::Symbols) drawer->ShowLine(win.line, false, false);
+  if (shows != IdleLine::Symbols) Draw(win);
   co_await Seconds(std::max(0.1f, seconds > 0 ? seconds : Duration(type)));
   if (drawer) drawer->HideLine(win.line, true);
   view->OnLineAlone({});

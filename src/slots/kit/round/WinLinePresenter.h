@@ -48,6 +48,7 @@ class WinLinePresenter : public Component {
   void Move(const Win& win, SlotWinLineAnimationType type);
   void Frame(const Win& win, IdleLine shows = IdleLine::SumInside);
   void HideCells(const Win& win);
+  void Draw(const Win& win);  // its line
   void End();
   float Duration(SlotWinLineAnimationType type) const;
 

@@ -20,19 +20,20 @@ Routine WinOnTop::CoPlay(LineOutputPtr result) {
     SlotDataStorage& storage = *View()->DataStorage();
     Parts parts = PartsOf(*result);
     Decimal before = View()->WonBefore(), whole = Whole(*result);
+    isBig = View()->IsBigWin(whole);
     if (parts.money > 0) {
       ShowMoney();
       if (panel) co_await Seconds(flight);
-      storage.SetWin(before + whole - more + parts.money);
+      if (!isBig) storage.SetWin(before + whole - more + parts.money);
       co_await Seconds(pause);
     }
     if (parts.times > 1) {
       ShowTimes();
       co_await Seconds(panel ? flight : pause / 2);
     }
-    storage.SetWin(before + whole);
-    co_await Seconds(pause);
-    co_await View()->CoCelebrate(whole);
+    if (isBig) co_await View()->CoCelebrate(whole);
+    storage.SetWin(before + whole, isBig);
+    if (!isBig) co_await Seconds(pause);
   }
   OnPaid();
 }

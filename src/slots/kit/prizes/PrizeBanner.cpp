@@ -1,0 +1,40 @@
+#include "slots/kit/prizes/PrizeBanner.h"
+
+#include "core/ControllersManager.h"
+#include "engine/base/Format.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/Touch.h"
+#include "services/audio/AudioManager.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/round/Saying.h"
+#include "slots/view/SlotView.h"
+
+namespace slots {
+namespace {
+const Component::Known<PrizeBanner> banner("PrizeBanner");
+}
+
+Routine PrizeBanner::CoSay(std::string prize, Decimal worth) {
+  name->SetText(Format(Term("Slot_JackpotWon"), prize));
+  amount->SetText(services::AmountText(worth));
+  Get<Saying>()->Say();
+  if (auto* audio = GetController<AudioManager>()) audio->PlaySound(sound);
+  const Touch& touch = Touch::Current();
+  double end = Time().game + static_cast<double>(seconds);
+  do co_await NextFrame();
+  while (Time().game < end && !touch.WasPressed() && !touch.WasAnyKeyPressed());
+  if (Time().game < end) Hide();
+}
+
+void PrizeBanner::Hide() { Get<Saying>()->Hide(); }
+
+Routine SayPrize(const Component* of, const std::string& prize, std::optional<Decimal> pays) {
+  auto* view = of->GetInParents<SlotView>();
+  auto* banner = view ? view->GetBelow<PrizeBanner>() : nullptr;
+  std::string name = Upper(prize);
+  if (!banner || !banner->Named().IsJackpot(name)) return {};
+  return banner->CoSay(name, pays.value_or(banner->Named().Worth(name, view->PlayedBet())));
+}
+
+}  // namespace slots

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/ui/Text.h"
+#include "slots/kit/prizes/Prizes.h"
+
+namespace slots {
+
+// Says what a prize that has a name is called, and what it is worth, over all else: "Popups/Prize" of every slot. Whoever
+// pays one says it before the amount is celebrated.
+class PrizeBanner : public Component {
+ public:
+  void OnDisable() override { Hide(); }
+  Routine CoSay(std::string prize, Decimal worth);  // over once it has been read, or at a tap
+  const Prizes& Named() const { return game->prizes; }
+
+ private:
+  void Hide();
+  Asset<PrizeGame> game = field("game");
+  Ref<Text> name = field("name"), amount = field("amount");
+  std::string sound = field("sound");
+  float seconds = field("seconds", 1.7f);
+};
+
+// On the banner of the slot that this belongs to. Whatever has no name is passed over; what it pays follows from the bet,
+// unless the casino has said it.
+Routine SayPrize(const Component* of, const std::string& prize, std::optional<Decimal> pays = {});
+
+}  // namespace slots
