@@ -5,7 +5,7 @@ namespace {
 
 constexpr int prize = 11, other = 3;
 
-// Three prizes hold. One more lands, doubles the first, and then the upper ones fall to the bottom. The board may have rows
+// Three prizes hold, one of them a jackpot. One more lands, doubles the first, and then the upper ones fall to the bottom. The board may have rows
 // above those of the reels.
 struct ActingBoard : HoldAndWin {
   RespinRound RoundOf(const LineOutput& output) const override {
@@ -18,12 +18,12 @@ struct ActingBoard : HoldAndWin {
       return made;
     };
     Respin respin{.turning = {above + 5, above + 6, above + 7, above + 8, above + 9},
-                  .landed = window({{0, "1"}, {1, "2"}, {12, "3"}, {7, "0.5"}}),
+                  .landed = window({{0, "1"}, {1, "2"}, {12, "MINI"}, {7, "0.5"}}),
                   .left = 0};
     respin.changes = {{.cell = above, .prize = "2", .by = above + 7}};
     respin.fall = {{{above, above + 10}, {above + 1, above + 11}},
-                   window({{10, "2"}, {11, "2"}, {12, "3"}, {7, "0.5"}})};
-    return {.start = window({{0, "1"}, {1, "2"}, {12, "3"}}),
+                   window({{10, "2"}, {11, "2"}, {12, "MINI"}, {7, "0.5"}})};
+    return {.start = window({{0, "1"}, {1, "2"}, {12, "MINI"}}),
             .left = 1,
             .respins = {respin},
             .pays = {{above + 10, 2}, {above + 11, 2}, {above + 12, 3}, {above + 7, Decimal(0.5)}},
@@ -46,11 +46,14 @@ TEST(RespinBoard, LeavesTheReelsWhatItsPrizesHaveBecome) {
     table.casino->games->ForceAnswer("vessomar", *Json::Parse(R"({"betAmount": 1, "output": {"window": [3,4,5,6,7,8,3,4,5,6,7,8,3,4,5], "cumul_win": 7.5}})"));
     ASSERT_TRUE(table.Round()) << table.road;
     EXPECT_EQ(table.game->DataStorage().Win(), Decimal(7.5));
+    const Object* banner = table.view->Host()->Child("Popups/Prize");  // with what the casino pays, not what we would
+    EXPECT_EQ(banner->Child("Text")->Get<Text>()->GetText() + " " + banner->Child("Amount")->Get<Text>()->GetText(),
+              "MINI jackpot! 3");
     std::map<int, std::string> left;
     for (int cell = 0; cell < 15; ++cell)
       if (SymbolContainer* symbol = table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolOnReel(cell / 5);
           symbol->SymbolId() == prize)
         left[cell] = symbol->SymbolIconWithMeta()->SlotMeta;
-    EXPECT_EQ(left, (std::map<int, std::string>{{7, "0.5"}, {10, "2"}, {11, "2"}, {12, "3"}})) << rows;
+    EXPECT_EQ(left, (std::map<int, std::string>{{7, "0.5"}, {10, "2"}, {11, "2"}, {12, "MINI"}})) << rows;
   }
 }

@@ -183,17 +183,19 @@ TEST(SlotPopups, CelebrateByTheSizeOfTheWin) {
   Shown<SlotGamePopup> total(R"({"from": "slots/MoneyPopup"})");
   const struct {
     Param win;
-    const char *text, *effects;
-  } cases[] = {{Decimal(34.5), "34.50", "Fountain Rain Fireworks "},
-               {Decimal(20), "20", "Fountain Rain "},
-               {Decimal(123456.78), "123\u202F456.78", "Fountain Rain Fireworks "},
-               {Decimal(9.5), "9.50", ""}};
+    const char *text, *effects, *title;
+  } cases[] = {{Decimal(44.5), "44.50", "Fountain Rain Fireworks ", "wins/epic_en"},
+               {Decimal(20), "20", "Fountain Rain ", "wins/mega_en"},
+               {Decimal(123456.78), "123\u202F456.78", "Fountain Rain Fireworks ", "wins/ultra_epic_en"},
+               {Decimal(9.5), "9.50", "", ""}};
   for (const auto& one : cases) {
     total.popup->Activate(one.win);
     std::string shown;
     for (std::string effect : {"Fountain", "Rain", "Fireworks"})
       if (total.popup->Host()->Child(effect)->Get<CanvasGroup>()->GetAlpha() > 0) shown += effect + " ";
     EXPECT_EQ(shown, one.effects) << one.text;
+    Object* title = total.popup->Host()->Child("Window/Size");
+    EXPECT_EQ(title->IsActive() ? title->Get<Image>()->GetPicture()->Name() : "", one.title);
     EXPECT_EQ(total.Read("Window/Number"), one.text);
     total.popup->DeactivateFast();
   }

@@ -21,4 +21,14 @@ TEST(SlotLines, AreDrawnAsTheDataSay) {
   EXPECT_TRUE(lines->IsLineShown(1));
   world.Run(2);
   EXPECT_FALSE(lines->IsLineShown(1));  // it hides by itself
+  // What has won is lit, until the line shows anew.
+  SlotLine* line = lines->GetLine(1);
+  line->SetPoints({{-500, 0}, {-200, 0}, {0, 100}, {200, 0}, {500, 0}});  // three reels
+  auto lit = [line] { return line->Renderer()->Points(); };
+  line->Light(0, 1);
+  EXPECT_EQ(lit(), (std::vector<Vec2>{{-500, 0}, {-200, 0}, {0, 100}}));
+  line->Light(1, 2);  // where lines pay from both sides
+  EXPECT_EQ(lit(), (std::vector<Vec2>{{0, 100}, {200, 0}, {500, 0}}));
+  lines->ShowLine(1, false, true);
+  EXPECT_EQ(lit(), line->GetPoints());
 }

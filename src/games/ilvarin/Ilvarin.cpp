@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/cells/Standing.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/PrizeStrip.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/wheels/WheelScreen.h"
@@ -330,6 +331,7 @@ class FlowerWheel : public SpinFeature {
                                       : "Money|" + std::to_string(std::lround(bet > 0 ? won.Win / bet * 100 : 0));
     View()->PlaySound("Wheel_Show");
     co_await wheel->CoDraw((result->Mode.empty() ? "BG" : result->Mode) + (isFirst ? "_A" : "_B"), prize, won.Stop);
+    co_await SayWin(this, won.Win);
   }
   void Stop() override {
     SpinFeature::Stop();

@@ -15,8 +15,8 @@ namespace {
 const Component::Known<PrizeBanner> banner("PrizeBanner");
 }
 
-Routine PrizeBanner::CoSay(std::string prize, Decimal worth) {
-  name->SetText(Format(Term("Slot_JackpotWon"), prize));
+Routine PrizeBanner::CoSay(std::string words, Decimal worth) {
+  name->SetText(words);
   amount->SetText(services::AmountText(worth));
   Get<Saying>()->Say();
   if (auto* audio = GetController<AudioManager>()) audio->PlaySound(sound);
@@ -29,12 +29,20 @@ Routine PrizeBanner::CoSay(std::string prize, Decimal worth) {
 
 void PrizeBanner::Hide() { Get<Saying>()->Hide(); }
 
+static PrizeBanner* BannerOf(const SlotView* view) { return view ? view->GetBelow<PrizeBanner>() : nullptr; }
+
 Routine SayPrize(const Component* of, const std::string& prize, std::optional<Decimal> pays) {
   auto* view = of->GetInParents<SlotView>();
-  auto* banner = view ? view->GetBelow<PrizeBanner>() : nullptr;
+  PrizeBanner* banner = BannerOf(view);
   std::string name = Upper(prize);
   if (!banner || !banner->Named().IsJackpot(name)) return {};
-  return banner->CoSay(name, pays.value_or(banner->Named().Worth(name, view->PlayedBet())));
+  return banner->CoSay(Format(Term("Slot_JackpotWon"), name), pays.value_or(banner->Named().Worth(name, view->PlayedBet())));
+}
+
+Routine SayWin(const Component* of, Decimal pays) {
+  auto* view = of->GetInParents<SlotView>();
+  PrizeBanner* banner = BannerOf(view);
+  return banner && pays > 0 && !view->IsBigWin(pays) ? banner->CoSay(Term("Slot_YouHaveWon"), pays) : Routine();
 }
 
 }  // namespace slots

@@ -5,11 +5,11 @@
 namespace slots {
 
 // Says what a prize that has a name is called, and what it is worth, over all else: "Popups/Prize" of every slot. Whoever
-// pays one says it before the amount is celebrated.
+// pays one says it before the amount is celebrated. It also tells sums that nobody would see otherwise.
 class PrizeBanner : public Component {
  public:
   void OnDisable() override { Hide(); }
-  Routine CoSay(std::string prize, Decimal worth);  // over once it has been read, or at a tap
+  Routine CoSay(std::string words, Decimal worth);  // over once it has been read, or at a tap
   const Prizes& Named() const { return game->prizes; }
 
  private:
@@ -23,5 +23,7 @@ class PrizeBanner : public Component {
 // On the banner of the slot that this belongs to. Whatever has no name is passed over; what it pays follows from the bet,
 // unless the casino has said it.
 Routine SayPrize(const Component* of, const std::string& prize, std::optional<Decimal> pays = {});
+// What something has won that is closed by now, such as a wheel; unless it is a big win, which says so itself.
+Routine SayWin(const Component* of, Decimal pays);
 
 }  // namespace slots

@@ -115,6 +115,7 @@ void LineRound::ShowLines(Call shown) {
 void LineRound::CountWithLines() {
   View()->LinesShine.Unsubscribe(this, &LineRound::CountWithLines);
   Decimal lines = SumOf(output->LineWins);
+  if (View()->IsBigWin(View()->BigWin(lines, output->CumulWin))) return;  // with more than the lines
   View()->CountAtOnce(lines, std::min(WinByNow(), dataStorage->Win() + lines));
 }
 

@@ -82,6 +82,7 @@ class LineSlotView : public SlotView {
   Routine CoCelebrate(Decimal sum);  // only the latter
 
   // ---- what was won
+  virtual Decimal BigWin(Decimal shownLines, Decimal win) const { return shownLines; }  // the amount that may be a big one
   virtual void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                             std::function<void()> callback);
   void SkipWinLineAnimation(bool isFast) override;
@@ -130,9 +131,6 @@ class LineSlotView : public SlotView {
     return prizeGame->prizes.Has(symbol);
   }                                                             // so is one of these, with a sound of its own
   virtual std::vector<int> CellsOf(const LineWin& win) const;  // as places in the window
-  virtual Decimal BigWin(Decimal shownLines, Decimal win) const {
-    return shownLines;
-  }  // the amount that may be a big one
   virtual bool GoesOn(const LineOutput&) const {
     return IsInSeries();
   }                                     // what this spin wins is added to what those before it have won
