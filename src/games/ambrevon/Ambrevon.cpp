@@ -187,7 +187,7 @@ class Presents : public SpinFeature {
     View()->PlaySound("Credits");
     co_await strips->CoPay(Of<PlayAmbrevonOutputParam>(*result).Texts);
     if (result->LineWins.empty()) co_await View()->CoShowWin(win);
-    else if (!View()->IsBigWin(win + Of<PlayAmbrevonOutputParam>(*result).Lines)) View()->DataStorage()->IncreaseWin(win);
+    else View()->DataStorage()->IncreaseWin(win);
   }
 
   Routine CoSend(int from, int to, int left) {

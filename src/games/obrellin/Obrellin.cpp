@@ -258,7 +258,7 @@ class Moles : public SpinFeature {
       View()->PlaySound("Credits");
       co_await strips->CoPay(own.Texts);
       if (result->LineWins.empty()) co_await View()->CoShowWin(found);
-      else if (!View()->IsBigWin(found + own.Lines)) View()->DataStorage()->IncreaseWin(found);
+      else View()->DataStorage()->IncreaseWin(found);
     }
     View()->ShowWindow(own.Last, own.Texts);
     View()->HideTwins();
