@@ -98,7 +98,7 @@ void HadrelleSlotView::Climb() {
     }
 }
 
-// While the giant is there it is one lump on the board as well, and fills nine cells.
+// The giant may be one lump on the board as well, which fills nine cells.
 class HadrelleRespinGame : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override {
@@ -110,7 +110,7 @@ class HadrelleRespinGame : public HoldAndWin {
                       .win = result.Respins->Win,
                       .grand = result.Respins->Grand};
     for (const RespinAnswer& one : result.Respins->Respins) found.respins.push_back(Usual(one));
-    if (view->IsInSeries()) {
+    if (HasGiant(found)) {
       Cover(found.start);
       for (Respin& one : found.respins) Cover(one.landed), std::erase_if(one.turning, IsCovered);
     }
@@ -123,13 +123,26 @@ class HadrelleRespinGame : public HoldAndWin {
   }
   Routine CoWelcome() override {
     std::vector<int> giant;
-    for (int cell = 0; view->IsInSeries() && cell < width * rows; ++cell)
+    for (int cell = 0; HasGiant(round) && cell < width * rows; ++cell)
       if (IsCovered(cell) || cell == middle) giant.push_back(cell);
     co_await HoldAndWin::CoWelcome();
     reels->Join(giant);
   }
 
  private:
+  // Where its cells hold sugar of their own, each turns and pays for itself.
+  bool HasGiant(const RespinRound& of) const {
+    auto isWhole = [this](const PrizeWindow& window) {
+      if (std::min(window.symbols.size(), window.prizes.size()) < width * rows) return false;
+      bool isSugar = game->prizes.Has(window.symbols[middle]);
+      for (size_t cell = 0; cell < width * rows; ++cell)
+        if (IsCovered(static_cast<int>(cell)) && (game->prizes.Has(window.symbols[cell]) != isSugar ||
+                                                  game->prizes.Worth(window.prizes[cell], view->PlayedBet()) > 0))
+          return false;
+      return true;
+    };
+    return view->IsInSeries() && isWhole(of.start) && std::ranges::all_of(of.respins, isWhole, &Respin::landed);
+  }
   static void Cover(PrizeWindow& window) {
     for (size_t cell = 0; cell < window.prizes.size(); ++cell)
       if (IsCovered(static_cast<int>(cell))) window.prizes[cell] = Prizes::none;

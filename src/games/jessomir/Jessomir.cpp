@@ -165,6 +165,7 @@ class Trident : public PrizeCollector {
   // One thrust for each pearl, and the harder the more there are.
   void Begin(const Haul& haul) override {
     PrizeCollector::Begin(haul);
+    if (when == When::BeforeFreeSpins) View()->PlaySound("Win_Free_Spins");
     int pearls = static_cast<int>(haul.cells.size());
     float strength = 0.12f + 0.1f * static_cast<float>(pearls);
     if (Object* one = CellAt(*View(), haul.from))

@@ -253,7 +253,6 @@ void KorvathelSlotView::OnReelStop(int index) {
 
 void KorvathelSlotView::EnterSeries(int spins) {
   LineSlotView::EnterSeries(spins);
-  PlaySound("Voice_Freespins");
   LineOutputPtr result = Output();
   if (int symbol = result ? result->SpecialSymbol() : 0; symbol > 0) tower->Show(symbol);
 }
@@ -305,9 +304,22 @@ void KorvathelBonusGame::DestroyGame() {
   if (choice) choice->Close();
 }
 
+// Lines that have just been told go before.
+Routine KorvathelBonusGame::CoScatters() {
+  if (!View().IsInSeries() && !output->LineWins.empty()) co_await Seconds(1);
+  co_await FreeSpinAward::CoScatters();
+}
+
 Routine KorvathelBonusGame::CoFirstAward() {
   co_await FreeSpinAward::CoFirstAward();
   co_await choice->CoChoose(output->SpecialSymbol(), tower);
+}
+
+// The first of them is announced.
+void KorvathelFreeSpin::OnSpin() {
+  LineOutputPtr last = View()->Output();
+  if (View()->IsInSeries() && last && Of<PlayKorvathelOutputParam>(*last).FsActivationInfo)
+    View()->PlaySound("Voice_Freespins");
 }
 
 Routine KorvathelFreeSpin::CoPlay(LineOutputPtr result) {
@@ -316,6 +328,7 @@ Routine KorvathelFreeSpin::CoPlay(LineOutputPtr result) {
   slot->HideShadowAndTwins();
   if (int symbol = Of<PlayKorvathelOutputParam>(*result).SymbolToExpand; symbol > 0) tower->Show(symbol);
   while (tower->IsCatching()) co_await NextFrame();
+  if (tower->HasCaught() && !result->LineWins.empty()) co_await Seconds(0.4);
   co_await slot->CoShowWins(true);
   co_await changes->CoChange(result);
   co_await slot->CoShowWins(false);

@@ -145,6 +145,7 @@ class KorvathelBonusGame : public FreeSpinAward {
   void DestroyGame() override;
 
  protected:
+  Routine CoScatters() override;
   Routine CoFirstAward() override;
 
  private:
@@ -156,6 +157,7 @@ class KorvathelBonusGame : public FreeSpinAward {
 class KorvathelFreeSpin : public SpinFeature {
  public:
   KorvathelFreeSpin() : SpinFeature(When::WithBonus) {}
+  void OnSpin() override;
   Routine CoPlay(LineOutputPtr result) override;
 
  private:

@@ -37,3 +37,32 @@ TEST(Hadrelle, AGiantIsOnePrizeOnTheBoard) {
   EXPECT_TRUE(wins.contains(Decimal(13.4)));
   EXPECT_EQ(*wins.rbegin(), Decimal(163.5));
 }
+
+// Another casino lets the giant's cells turn one by one, and sugar lands in one of them.
+TEST(Hadrelle, SugarInOneCellOfTheGiantIsSeenAndPaid) {
+  SlotTable table("Hadrelle");
+  table.casino->games->Force("hadrelle", "giant-respins");
+  table.casino->change = [](Json& output) {
+    if (output["respins"].IsNull()) return;
+    std::vector<int> window = {11, 3, 3, 3, 11, 11, 3, 3, 3, 11, 11, 3, 3, 3, 11};
+    std::vector<std::string> beside = {"1", "", "", "", "1", "1", "", "", "", "1", "1", "", "", "", "1"};
+    output.Set("window", window).Set("windowmisc", beside).Set("cumul_win", "8.00");
+    window[8] = 11, beside[8] = "2";
+    Json respin = Json::Object({{"window", window},
+                                {"windowmisc", beside},
+                                {"new_prize_symbols", std::vector{8}},
+                                {"non_prize_symbols", std::vector{1, 2, 3, 6, 7, 8, 11, 12, 13}},
+                                {"respins_left", 0}});
+    Json respins = Json::List();
+    respins.Add(respin);
+    output.Set("respins", Json::Object({{"respin_total_win", "8.00"}, {"respins", respins}, {"grand", "0.00"}}));
+  };
+  table.game->Play(1);
+  std::set<Decimal> wins;
+  for (int i = 0; i < 10'000 && !wins.contains(8); ++i) {
+    table.world.Step(0.05f);
+    wins.insert(table.game->DataStorage().Win());
+  }
+  EXPECT_TRUE(wins.contains(8));
+  EXPECT_TRUE(wins.contains(3) && wins.contains(5) && !wins.contains(4));  // what landed pays its 2 at once
+}
