@@ -74,7 +74,7 @@ void Multipliers::Light(bool on, int mult) {
   Stop();
   strip->Fill();
   KillTweens(group);
-  FadeTo(group, on ? 1 : 0.35f, 0.3f);  // it multiplies free spins only
+  FadeTo(group, on ? 1 : 0, 0.3f);  // it multiplies free spins only
   if (mult > 0) CoStop(mult);
 }
 
@@ -180,6 +180,7 @@ void Cards::OnSpin() {
 void Cards::AwaitMore() {
   FadeTo(cards[0], 0.5f, 0.3f);
   FadeTo(cards[1], 1, 0.3f);
+  if (total == 0) numbers[1]->SetText("?");
 }
 
 void Cards::Add() {

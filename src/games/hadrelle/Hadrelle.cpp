@@ -37,10 +37,11 @@ class HadrelleSlotView : public LineSlotView {
   }
 
  protected:
-  // Sugar that passes by is worth more in some spins, and most in free ones.
+  // Sugar that passes by is worth more in some spins, and most where three reels are one.
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
     LineSlotView::ChangeStrip(strip, reel, result);
-    if (IsInSeries()) std::ranges::replace(strip, sugar, freeSugar);
+    bool isJoined = reel > 0 && reel < width - 1;
+    if (IsInSeries() && isJoined) std::ranges::replace(strip, sugar, freeSugar);
     else if (result && Of<PlayHadrelleOutputParam>(*result).BgType == "Bg1")
       std::ranges::replace(strip, sugar, dearSugar);
   }

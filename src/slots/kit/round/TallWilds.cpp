@@ -13,15 +13,17 @@ void TallWildsView::DestroyGame() {
   RevealingView::DestroyGame();
 }
 
-// Two wild cells in a column are one wild; one that is left over is what the window's edge leaves of another.
+// Two wild cells in a column are one wild; one that is left over is what the window's edge leaves of another. With a
+// multiplier the upper two belong together: it is theirs.
 std::vector<int> TallWildsView::Landing(const LineOutput& output) const {
   std::vector<int> window = output.Window;
+  bool isMultiplied = !Of<TallWildsOutput>(output).WildMultipliers.empty();
   size_t width = static_cast<size_t>(config->reelsAmount);
   for (size_t reel = 0; reel < width; ++reel)
     for (size_t cell = reel; cell < window.size(); cell += width) {
       size_t run = 0;
       while (cell + run * width < window.size() && window[cell + run * width] == wild) ++run;
-      if (cell < width && run % 2 == 1) window[cell] = lowerHalf;
+      if (cell < width && run % 2 == 1 && (run == 1 || !isMultiplied)) window[cell] = lowerHalf;
       else if (run == 1) window[cell] = upperHalf;
       else if (run > 1) cell += width;
     }
