@@ -109,7 +109,6 @@ class Railway : public SpinFeature {
  public:
   Railway() : SpinFeature(When::AfterLines) {}
   void OnCreate() override {
-    View()->SlotViewInit.Subscribe(this, &Railway::OnOpen);
     hud->BetShowUpdated.Subscribe(this, &Railway::OnBet);
   }
   Decimal WinOf(const LineOutput& result) const override { return Of(result).PrizePayouts; }
@@ -179,7 +178,7 @@ class Railway : public SpinFeature {
     if (sparks) sparks->Stop();
     if (panel) Flights::Below(panel).Clear();
   }
-  void OnOpen() { OnBet(hud->Bet()); }
+  void OnOpen() override { OnBet(hud->Bet()); }
   void OnBet(Decimal bet) {
     for (size_t i = 0; i < std::min(prices.size(), game->ladder.size()); ++i)
       prices[i]->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(game->ladder[i] * bet));

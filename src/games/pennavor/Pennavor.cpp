@@ -144,10 +144,6 @@ class PennavorSlotView : public LineSlotView {
     return texts;
   }
 
-  // Reels that mirror one another land in pairs: the first says it all.
-  bool Awaits(const LineOutput& output, int reel) const override {
-    return !Spinner().isMirrored && LineSlotView::Awaits(output, reel);
-  }
   void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override {
     bool isGiant = name == "Reel_Stop" && Spinner().IsJoined(reel);
     LineSlotView::PlaySound(isGiant ? "Reel_Stop_Giant" : name, isInterruptible, reel);
@@ -155,15 +151,6 @@ class PennavorSlotView : public LineSlotView {
   std::string SeriesOf(const LineOutput& output) const override { return Of<PlayPennavorOutputParam>(output).Series; }
 
  protected:
-  // On the reels between nothing can come that counts: they take less time.
-  void PlanStops(const LineOutput& output) override {
-    std::vector<float> longer(width);
-    for (int reel = 1; reel < width; ++reel)
-      if (Awaits(output, reel))
-        longer[static_cast<size_t>(reel)] =
-            reelsSpinner->ReelAt(reel)->AnticipationDuration() * (reel == lastReel ? 1 : passingWait);
-    WaitFrom(0, longer);
-  }
   bool IsCelebrated(int symbol, int reel) const override {
     LineOutputPtr now = turningResult;
     if (symbol != scatter || !now) return false;
@@ -190,7 +177,6 @@ class PennavorSlotView : public LineSlotView {
   Ref<PennavorMap> map = field("map");
   Ref<Object> shades = field("shades");
   Template shade = field("shade");
-  float passingWait = field("passingWait", 0.4f);
   std::string label;
   LineOutputPtr turningResult;
 };

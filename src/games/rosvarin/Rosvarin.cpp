@@ -400,7 +400,10 @@ Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Board 
 }
 
 Routine RosvarinMapGame::CoShowCredits(std::vector<int> paid) {
-  for (int one : paid) map->Pay(one, panel);
+  for (int one : paid) {
+    map->Pay(one, panel);
+    if (paid.size() > 1) co_await Seconds(0.12f);  // each is seen
+  }
   if (!paid.empty()) View()->PlaySound("Win_Credits"), co_await Seconds(creditsAnimDelay);
 }
 

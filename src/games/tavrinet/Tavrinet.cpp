@@ -155,6 +155,7 @@ class Coins : public SpinFeature {
     co_await Seconds(turnTime);
     co_await CoTurn({coin.Pos}, [&](size_t) { coin.IsMoney() ? WriteWon(coin) : Write(coin.Pos, coin.Symbol(), ""); });
     if (!coin.Boost() && coin.Win > 0) CoCount(coin.CumulWin);
+    if (coin.OriginalValue == "FreeGame") words->SetTerm("Tavrinet_Found"), banner->Say();
     co_await Seconds(readTime);
     co_await SayPrize(this, coin.Label(), coin.Win);
     Hide(coin.Pos);

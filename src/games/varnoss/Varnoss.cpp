@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "slots/kit/cells/Standing.h"
 #include "slots/kit/prizes/ReelPlates.h"
+#include "slots/kit/round/Saying.h"
 
 namespace games::varnoss {
 using namespace slots;
@@ -225,6 +226,7 @@ class Prizes : public PlateWins {
     co_await Seconds(pause);
     Decimal before(View()->DataStorage()->Win()), sum;
     bool isBig = result->LineWins.empty() && IsBig(*result, WinOf(*result));
+    if (found) found->Say();
     for (const Won& one : won) {
       View()->PlaySound("Prize_Win");
       if (ReelPlate* plate = plates->Of(one.reel)) plate->Celebrate();
@@ -270,6 +272,9 @@ class Prizes : public PlateWins {
     if (last != won.rend() && left > Decimal()) last->pays += left;  // the casino's sum counts
     return won;
   }
+
+ private:
+  Ref<Saying> found = field("found");  // what brings free spins
 };
 
 const Component::Known<VarnossSlotView> view("VarnossSlotView");
