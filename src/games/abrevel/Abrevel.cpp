@@ -49,9 +49,9 @@ struct PlayAbrevelOutputParam : LineOutput {
   int RsLeft = field("respins_left");
   Decimal WinBefore = CumulWin;  // these respins
   int Train = train;            // what all trains become
-  std::vector<int> Landed = Window;
 
   PlayAbrevelOutputParam() {
+    Landed = Window;
     if (!Specials.empty() && IsTrain(Specials.front().Symb)) Train = Specials.front().Symb;
     Special.reset();
     if (RsLeft <= 0) Respins.clear();
@@ -68,20 +68,13 @@ struct PlayAbrevelOutputParam : LineOutput {
     }
     for (size_t cell = 0; cell < Landed.size(); ++cell)
       if (cell % width != lastReel && IsTrain(Landed[cell])) Landed[cell] = train;
+    WindowMisc.clear();  // trains don't say what they carry
     Last = Respins.empty() ? Landed : Respins.back().Window;
     if (!Respins.empty()) std::ranges::replace_if(Last, IsPrize, disc);
   }
 };
 
 // ---- the reels
-
-class AbrevelSlotView : public LineSlotView {
- protected:
-  std::vector<int> Landing(const LineOutput& output) const override {
-    return Of<PlayAbrevelOutputParam>(output).Landed;
-  }
-  std::vector<std::string> TextsOf(const LineOutput&) const override { return {}; }  // trains don't say what they carry
-};
 
 // A train on the last reel is seen before anything follows.
 class LateTrain : public SpinFeature {
@@ -269,7 +262,6 @@ Routine AbrevelRespins::CoPickLamp(bool isWon) {
   return lamps->CoPlay(std::move(draw));
 }
 
-const Component::Known<AbrevelSlotView> view("AbrevelSlotView");
 const Results::Known<PlayAbrevelOutputParam> result("abrevel");
 const Component::Known<LateTrain> lateTrain("LateTrain");
 const Component::Known<AbrevelSymbol> symbol("AbrevelSymbol");

@@ -228,13 +228,13 @@ bool AlvessinSlotView::Awaits(const LineOutput& output, int reel) const {
 // It is always the last reel that shines, however early it is known to matter.
 void AlvessinSlotView::Anticipate(int anticipatingReel, const std::vector<int>& line) {
   SlotView::Anticipate(anticipatingReel, line);
-  if (!play || !(play->IsFoak() || IsActivateScatterAnticipation(*play)) || anticipationBlinkAnim->IsActive()) return;
+  if (!play || !(play->IsFoak() || IsActivateScatterAnticipation(*play)) || suspense->IsShining()) return;
   PlaySound("Anticipation", false);
   Object* light = Host()->Child("Reels/Reel_" + std::to_string(LastReel()) + "/Light");  // as high as the reel is open
   float shut = static_cast<float>(config->symbolsPerReel - heights.back()) / static_cast<float>(config->symbolsPerReel);
   light->SetOffsets({-20, -20}, {20, 20 - shut * light->Parent()->Size().y});
   reelsSpinner->ReelAt(LastReel())->ShowReelAnticipationAnimation();
-  anticipationBlinkAnim->Activate({});
+  suspense->Shine(true);
 }
 
 // One that can't be followed any more lands like any other symbol.

@@ -100,22 +100,20 @@ struct PlayAmbrevonOutputParam : LineOutput {
   }
 };
 
-class AmbrevonSlotView : public LineSlotView {
- protected:
+class AmbrevonRules : public LineRules {
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
-    const std::vector<int>& some = IsInSeries() ? own->hides.free : own->hides.base;
+    const std::vector<int>& some = View()->IsInSeries() ? own->hides.free : own->hides.base;
     int symbol = some.empty() ? 1 : some[static_cast<size_t>(Random::Shared().Next(static_cast<int>(some.size())))];
     std::ranges::replace(strip, hidden, symbol);
   }
   // Presents and ways are one win.
-  Decimal BigWin(Decimal, Decimal win) const override { return win - WonBefore(); }
-  std::string LineSound(const std::vector<int>& symbols) override {
+  Decimal BigWin(Decimal, Decimal win) const override { return win - View()->WonBefore(); }
+  std::string LineSound(const std::vector<int>&, std::string usual) const override {
     auto isOpen = [](const Gift& one) { return one.Type >= 0 && one.Type < Gift::Spins; };
-    return std::ranges::any_of(Of<PlayAmbrevonOutputParam>(*Output()).Gifts, isOpen) ? "Bonus_Anim"
-                                                                                     : LineSlotView::LineSound(symbols);
+    return std::ranges::any_of(Of<PlayAmbrevonOutputParam>(*View()->Output()).Gifts, isOpen) ? "Bonus_Anim"
+                                                                                     : usual;
   }
 
- private:
   struct Hidden {  // on each reel, by chance
     std::vector<int> base = field("base"), free = field("free");
   };
@@ -250,7 +248,7 @@ class HeartTrail : public Component {
   Vec2 last;
 };
 
-const Component::Known<AmbrevonSlotView> view("AmbrevonSlotView");
+const Component::Known<AmbrevonRules> rules("AmbrevonRules");
 const Results::Known<PlayAmbrevonOutputParam> result("ambrevon");
 const Component::Known<Presents> presents("AmbrevonPresents");
 const Component::Known<HeartTrail> trail("AmbrevonHearts");

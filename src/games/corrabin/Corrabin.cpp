@@ -40,6 +40,7 @@ struct PlayCorrabinOutputParam : LineOutput {
     if (Mode == "FG" || (Special && Special->FsWin == 0)) Special.reset();  // wilds bring further spins themselves
     std::erase_if(Wilds,
                   [this](const Wild& one) { return one.Pos < 0 || static_cast<size_t>(one.Pos) >= Window.size(); });
+    Series = Kind < 0 || Kind > 8 ? "" : std::to_string(std::min(Kind, lastKind));
     Last = Window;
     std::vector<int> after = field("final_window");
     bool spreads = std::ranges::any_of(Wilds, &Wild::Expands);
@@ -175,14 +176,6 @@ Routine Words::CoShine(std::vector<size_t> complete) {
 }
 
 // ---- the reels
-
-class CorrabinSlotView : public LineSlotView {
- public:
-  std::string SeriesOf(const LineOutput& output) const override {
-    int kind = Of(output).Kind;
-    return kind < 0 || kind > 8 ? "" : std::to_string(std::min(kind, lastKind));
-  }
-};
 
 // Saucers that pass by have something in their beam, but not during free spins: there it only shows later.
 class CorrabinSymbol : public PrizeSymbol {
@@ -476,7 +469,6 @@ class Tree : public Component, public IPointerClick {
 };
 
 const Component::Known<Words> words("CorrabinWords");
-const Component::Known<CorrabinSlotView> view("CorrabinSlotView");
 const Results::Known<PlayCorrabinOutputParam> result("corrabin");
 const Component::Known<CorrabinSymbol> symbol("CorrabinSymbol");
 const Component::Known<Abduction> abduction("CorrabinAbduction");

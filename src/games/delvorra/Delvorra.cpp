@@ -30,6 +30,7 @@ struct PlayDelvorraOutputParam : LineOutput {
     Decimal win = Mode == "BG" ? CumulWin : field("fspin_win");
     ScatterMoney = std::max<Decimal>(0, win - lines - Credits);
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what is still to come
+    Series = NextMode();
     WindowMisc.resize(Window.size());
     Texts = WindowMisc;
     bool isWhole = Window.size() == rows * width && After.size() == Window.size();
@@ -73,21 +74,16 @@ struct PlayDelvorraOutputParam : LineOutput {
 };
 const PlayDelvorraOutputParam& Own(const LineOutput& output) { return Of<PlayDelvorraOutputParam>(output); }
 
-class DelvorraSlotView : public WinOnTopView {
- public:
-  std::string SeriesOf(const LineOutput& output) const override { return Own(output).NextMode(); }
-  bool Awaits(const LineOutput& output, int reel) const override {
+struct DelvorraRules : LineRules {
+  bool Awaits(const LineOutput& output, int reel, bool) const override {
     const auto& result = Own(output);
-    int need = config->anticipationSymbolsAmount - 1;
-    return IsInSeries() ? result.Reels(lotus, reel) > 0
-                        : result.Reels(elephant, reel) >= need || result.Reels(peacock, reel) >= need;
+    int need = View()->Config()->anticipationSymbolsAmount - 1;
+    return View()->IsInSeries() ? result.Reels(lotus, reel) > 0
+                                : result.Reels(elephant, reel) >= need || result.Reels(peacock, reel) >= need;
   }
-  std::vector<std::string> Written(const std::vector<std::string>& texts) const {
-    return prizeGame->prizes.Read(texts, PlayedBet());
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
+    return View()->OwnPrizes().Read(Own(output).Texts, View()->PlayedBet());
   }
-
- protected:
-  std::vector<std::string> TextsOf(const LineOutput& output) const override { return Written(Own(output).Texts); }
 };
 
 // Who lands takes his place, and two wait for the third. The round waits for those who are on their way.
@@ -161,7 +157,7 @@ class Towers : public SlippingReels {
     return {{{}, std::vector<int>(Own(result).Nudges.begin(), Own(result).Nudges.end())}};
   }
   std::vector<std::string> Texts(const LineOutput& result, bool after) const override {
-    return dynamic_cast<const DelvorraSlotView&>(*View()).Written(after ? result.WindowMisc : Own(result).Texts);
+    return View()->OwnPrizes().Read(after ? result.WindowMisc : Own(result).Texts, View()->PlayedBet());
   }
 
  private:
@@ -225,7 +221,7 @@ class Feast : public FreeSpinAward {
   Ref<TweenAnimation> elephants = field("elephants"), peacocks = field("peacocks");
 };
 
-const Component::Known<DelvorraSlotView> view("DelvorraSlotView");
+const Component::Known<DelvorraRules> rules("DelvorraRules");
 const Results::Known<PlayDelvorraOutputParam> result("delvorra");
 const Component::Known<Guests> guests("DelvorraGuests");
 const Component::Known<Towers> towers("DelvorraTowers");

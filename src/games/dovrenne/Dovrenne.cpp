@@ -28,6 +28,7 @@ struct PlayDovrenneOutputParam : LineOutput {
     WheelWin = ReadValue<Decimal>(special["wheel_win"]);
     if (Special && Special->FsWin == 0 && ScatterWin <= 0 && WheelWin <= 0) Special.reset();
     CumulWin += WheelWin;
+    Series = FsLeftFg1 > 0 ? "FG1" : FsLeft > 0 ? "FG0" : "";  // which comes next: Tolvane's before the others
   }
   Decimal DeferredWin() const override { return ScatterWin; }
   bool IsBase() const { return Mode == "BG"; }
@@ -41,7 +42,10 @@ const PlayDovrenneOutputParam& Of(const LineOutput& output) {
 class Multipliers : public SpinFeature {
  public:
   Multipliers() : SpinFeature(When::BeforeLines) {}
-  void OnCreate() override { Light(false); }
+  void OnCreate() override {
+    Light(false);
+    View()->LinesShine.Subscribe(this, &Multipliers::OnLines);
+  }
   void OnSpin() override;
   void OnSeries(bool runs) override;
   void OnReelStop(int reel) override {
@@ -49,10 +53,13 @@ class Multipliers : public SpinFeature {
   }
   Routine CoPlay(LineOutputPtr) override { co_await run; }  // no line shows before it is known
   void Stop() override;
-  void Beat(SlotWinLineAnimationType type);
 
  private:
   void Light(bool on, int mult = 0);  // it stands on this one
+  void Beat(SlotWinLineAnimationType type);
+  void OnLines() {
+    if (View()->IsInSeries() && Of(*View()->Output()).Mult > 0) Beat(SlotWinLineAnimationType::Full);
+  }
   Routine CoRun(int before);
   Routine CoStop(int mult);
 
@@ -267,26 +274,12 @@ Routine Wheel::CoSendOne() {
 
 class DovrenneSlotView : public LineSlotView {
  public:
-  // Which kind comes next: Tolvane's before the others.
-  std::string SeriesOf(const LineOutput& output) const override {
-    return Of(output).FsLeftFg1 > 0 ? "FG1" : output.FsLeft > 0 ? "FG0" : "";
-  }
-
   void UpdateFsCounter(int value) override {
     LineOutputPtr last = Output();
     if (value >= 0 && IsInSeries() && last && last->FsLeft > 0 && SeriesOf(*last) != series->Name())
       EnterSeries(value);  // Tolvane's are over
     LineSlotView::UpdateFsCounter(value);
   }
-
- protected:
-  Routine CoShowLines(SlotWinLineAnimationType type) override {
-    if (IsInSeries() && Of(*Output()).Mult > 0) strip->Beat(type);
-    return LineSlotView::CoShowLines(type);
-  }
-
- private:
-  Ref<Multipliers> strip = field("strip");
 };
 
 class DovrenneAward : public FreeSpinAward {

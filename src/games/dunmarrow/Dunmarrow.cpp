@@ -414,8 +414,7 @@ void DunmarrowSlotView::OnReelStop(int index) {
   LineSlotView::OnReelStop(index);
   auto result = Answer();
   if (index != PlayDunmarrowOutputParam::centre || !result || result->HasScatterOn(index)) return;
-  Sounds().Stop("Anticipation");
-  if (anticipationBlinkAnim && anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Deactivate();
+  suspense->End();
 }
 
 bool DunmarrowSlotView::IsCelebrated(int symbol, int reel) const {

@@ -13,11 +13,9 @@ struct PlayEstravoyOutputParam : LineOutput {
   Decimal DeferredWin() const override { return ScatterWin; }
 };
 
-class EstravoySlotView : public LineSlotView {
- protected:
-  std::string LineSound(const std::vector<int>& symbols) override {
-    return std::ranges::all_of(Output()->WindowMisc, &std::string::empty) ? LineSlotView::LineSound(symbols)
-                                                                          : "Winline_Extra";
+class EstravoyRules : public LineRules {
+  std::string LineSound(const std::vector<int>&, std::string usual) const override {
+    return std::ranges::all_of(View()->Output()->WindowMisc, &std::string::empty) ? usual : "Winline_Extra";
   }
 };
 
@@ -33,7 +31,7 @@ class Curtain : public SpinFeature {
  private:
   bool isFree = false;
 };
-const Component::Known<EstravoySlotView> view("EstravoySlotView");
+const Component::Known<EstravoyRules> rules("EstravoyRules");
 const Component::Known<Curtain> curtain("EstravoyCurtain");
 const Results::Known<PlayEstravoyOutputParam> result("estravoy");
 

@@ -142,7 +142,7 @@ class FarrowinSlotView : public LineSlotView {
 
  private:
   Routine CoForcedStopSound() {
-    co_await Seconds(stopSoundDelay);
+    co_await Seconds(Suspense::soundDelay);
     PlaySound("reels_forced_stop");
   }
 

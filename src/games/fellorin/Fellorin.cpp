@@ -25,7 +25,6 @@ bool IsWild(int symbol) { return LevelOf(symbol) < static_cast<int>(wilds.size()
 
 struct PlayFellorinOutputParam : LineOutput {
   int SpinType = field("spin_type");  // 1 to 3: the kinds of free spins
-  std::vector<int> Landed = field("window_bef_feats");
   bool IsSuper = field("is_super_duo_wheels"), IsDuo = IsSuper || raw("is_duo_wheels").Bool();
   int Number = field("duo_wheels_value"), What = field("duo_wheels_type");
   Decimal WheelWin = field("duo_wheel_wins");
@@ -33,7 +32,9 @@ struct PlayFellorinOutputParam : LineOutput {
   std::vector<int> NewWilds = field("duo_wheel_wilds_seq_poses");
 
   PlayFellorinOutputParam() {
+    Landed = ReadValue<std::vector<int>>(raw("window_bef_feats"));
     if (Landed.size() != Window.size()) Landed = Window;
+    Series = !FgType.empty() ? FgType : SpinType > 0 ? "FG" + std::to_string(SpinType - 1) : "";
     SpinLineWin.reset();
     int spins = std::max(raw("duo_wheel_fs_triggered").Int(), raw("duo_wheel_fs_retriggered").Int());
     if (spins > 0) Special = Default<LineSpecial>(), Special->FsWin = spins;
@@ -323,39 +324,28 @@ void Oak::Stop() {
 
 // ---- the game
 
-class FellorinSlotView : public LineSlotView {
- public:
-  std::string SeriesOf(const LineOutput& output) const override {
-    const PlayFellorinOutputParam& result = Of(output);
-    return !result.FgType.empty() ? result.FgType
-           : result.SpinType > 0  ? "FG" + std::to_string(result.SpinType - 1)
-                                  : "";
+class FellorinRules : public LineRules {
+  bool Greets(int symbol, int, bool usual) const override {
+    return symbol == moneyAcorn || symbol == timesAcorn || usual;
   }
-
- protected:
-  std::vector<int> Landing(const LineOutput& output) const override { return Of(output).Landed; }
-  bool IsCelebrated(int symbol, int reel) const override {
-    return symbol == moneyAcorn || symbol == timesAcorn || LineSlotView::IsCelebrated(symbol, reel);
-  }
-  std::vector<std::string> TextsOf(const LineOutput& output) const override {
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
     const PlayFellorinOutputParam& result = Of(output);
     std::vector<std::string> texts(result.Landed.size());
-    Decimal bet = PlayedBet();
+    Decimal bet = View()->PlayedBet();
     for (int cell : result.Holding(moneyAcorn))
       texts[static_cast<size_t>(cell)] =
-          prizeGame->prizes.Read(result.WindowMisc[static_cast<size_t>(cell)], bet, PrizeUnit::Money);
+          game->prizes.Read(result.WindowMisc[static_cast<size_t>(cell)], bet, PrizeUnit::Money);
     for (int cell : result.Holding(timesAcorn))
       texts[static_cast<size_t>(cell)] = "x" + result.WindowMisc[static_cast<size_t>(cell)];
     return texts;
   }
-  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
-    LineSlotView::ChangeStrip(strip, reel, result);
+  void ChangeStrip(std::vector<int>& strip, int, const LineOutput* result) const override {
     if (result && Of(*result).SpinType > 1)
       std::ranges::replace(strip, acorn, Of(*result).SpinType == 2 ? moneyAcorn : timesAcorn);
   }
 };
 
-const Component::Known<FellorinSlotView> view("FellorinSlotView");
+const Component::Known<FellorinRules> rules("FellorinRules");
 const Results::Known<PlayFellorinOutputParam> result("fellorin");
 const Component::Known<DuoWheels> duo("FellorinWheels");
 const Component::Known<NewWilds> newWilds("FellorinNewWilds");

@@ -62,21 +62,22 @@ struct PlayFornavelOutputParam : LineOutput {
   }
 };
 
-class FornavelSlotView : public LineSlotView {
- public:
-  std::string Read(const FornavelTopPrize& top) const {
-    return top.IsWheel() ? wheelPrize : prizeGame->prizes.Read(top.PrizeValue, PlayedBet(), PrizeUnit::Money);
-  }
-  std::string TopOf(const PlayFornavelOutputParam& result, int reel) const {
-    auto top = std::ranges::find(result.PrizeData, reel, &FornavelTopPrize::PrizeReelId);
-    return top == result.PrizeData.end() ? "" : Read(*top);
-  }
-  // A piece of cheese tells what is in the cupboard over it.
-  std::vector<std::string> TextsOf(const LineOutput& output) const override {
+std::string Read(const LineSlotView& view, const FornavelTopPrize& top) {
+  return top.IsWheel() ? wheelPrize : view.OwnPrizes().Read(top.PrizeValue, view.PlayedBet(), PrizeUnit::Money);
+}
+
+std::string TopOf(const LineSlotView& view, const PlayFornavelOutputParam& result, int reel) {
+  auto top = std::ranges::find(result.PrizeData, reel, &FornavelTopPrize::PrizeReelId);
+  return top == result.PrizeData.end() ? "" : Read(view, *top);
+}
+
+// A piece of cheese tells what is in the cupboard over it.
+struct FornavelRules : LineRules {
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
     std::vector<std::string> texts;
     for (size_t cell = 0; cell < output.Window.size(); ++cell)
       texts.push_back(output.Window[cell] == cheese
-                          ? TopOf(Of<PlayFornavelOutputParam>(output), static_cast<int>(cell) % width)
+                          ? TopOf(*View(), Of<PlayFornavelOutputParam>(output), static_cast<int>(cell) % width)
                           : Prizes::none);
     return texts;
   }
@@ -167,7 +168,6 @@ class FornavelRespinGame : public HoldAndWin {
 
  private:
   const PlayFornavelOutputParam& Result() const { return Of<PlayFornavelOutputParam>(*view->Output()); }
-  FornavelSlotView& Slot() const { return view->As<FornavelSlotView>(); }
   Routine CoWheel();
   void Shade(int reel, bool on);
 
@@ -196,7 +196,7 @@ RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
   RespinRound round{.start = written({}), .left = result.SpecialRespins->RespinWin, .win = result.SumCredits};
   for (int cell : result.SpecialRespins->Pos)
     if (size_t at = static_cast<size_t>(cell); at < cells)
-      round.start.symbols[at] = cheese, round.start.prizes[at] = Slot().TopOf(result, cell % width);
+      round.start.symbols[at] = cheese, round.start.prizes[at] = TopOf(*view, result, cell % width);
   std::set<int> held;
   for (const FornavelRespinData& one : result.Respins) {
     Respin& respin = round.respins.emplace_back(Respin{{}, written(one.RespinWindow), one.RespinsLeft});
@@ -212,7 +212,7 @@ RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
       if (size_t at = static_cast<size_t>(cell); last.symbols[at] == cheese)
         round.pays.push_back({cell, game->prizes.Worth(last.prizes[at], bet)});
     for (const FornavelTopPrize& top : result.WinPrizeData)
-      if (top.PrizeReelId == reel) round.pays.push_back({-1 - reel, game->prizes.Worth(Slot().Read(top), bet)});
+      if (top.PrizeReelId == reel) round.pays.push_back({-1 - reel, game->prizes.Worth(Read(*view, top), bet)});
   }
   return round;
 }
@@ -228,7 +228,7 @@ Routine FornavelRespinGame::CoFall(PrizeFall fall) {
   view->PlaySound("Prize_Full");
   std::vector<std::string> opened(width);
   for (int cell : pieces) {
-    opened[static_cast<size_t>(cell % width)] = Slot().TopOf(Result(), cell % width);
+    opened[static_cast<size_t>(cell % width)] = TopOf(*view, Result(), cell % width);
     Fly(rising, Host(), PlaceOf(cell), plates->Of(cell % width)->Place(), 0.7f);
     reels->ShowCell(cell, shelf, "");
     reels->ReelAt(cell)->HideTwin(0, true);
@@ -244,7 +244,7 @@ Routine FornavelRespinGame::CoFall(PrizeFall fall) {
 Routine FornavelRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
   co_await HoldAndWin::CoLanded(respin, fresh);
   const PlayFornavelOutputParam& result = Result();
-  auto hasWheel = [&](int reel) { return Slot().TopOf(result, reel) == wheelPrize; };
+  auto hasWheel = [&](int reel) { return TopOf(*view, result, reel) == wheelPrize; };
   for (int reel : fresh) {
     if (reel >= width || (hasWheel(reel) && !result.Wins(reel))) continue;
     plates->Of(reel)->Celebrate();
@@ -285,7 +285,7 @@ Routine FornavelRespinGame::CoPay(std::vector<PrizePay> pays) {
     view->PlaySound("Prize_Full");
     co_await Seconds(view->Config()->GetWinTime(Full));
     plates->Of(reel)->Rest();
-    if (Slot().TopOf(Result(), reel) == wheelPrize && !Result().WheelWin.empty()) co_await CoWheel();
+    if (TopOf(*view, Result(), reel) == wheelPrize && !Result().WheelWin.empty()) co_await CoWheel();
   }
   co_await Seconds(payPause);
 }
@@ -306,7 +306,7 @@ Routine FornavelRespinGame::CoWheel() {
 Routine FornavelRespinGame::CoTotal() {
   co_await HoldAndWin::CoTotal();
   plates->Show({}, false);
-  PrizeWindow own{Result().Window, Slot().TextsOf(Result())};
+  PrizeWindow own{Result().Window, view->TextsOf(Result())};
   reels->Show(own.symbols, own.prizes);
   Keep(own);
 }
@@ -318,7 +318,7 @@ void FornavelRespinGame::OnClose() {
   if (eye) eye->Play("light");
 }
 
-const Component::Known<FornavelSlotView> view("FornavelSlotView");
+const Component::Known<FornavelRules> rules("FornavelRules");
 const Results::Known<PlayFornavelOutputParam> result("fornavel");
 const Component::Known<FornavelTopprizes> topprizes("FornavelTopprizes");
 const Component::Known<FornavelWheel> wheel("FornavelWheel");

@@ -258,7 +258,7 @@ void GelvornSlotView::Anticipate(int reel, const std::vector<int>& line) {
   SlotView::Anticipate(reel, line);
   reelsSpinner->ReelAt(lastReel)->ShowReelAnticipationAnimation();
   PlaySound("Anticipation", false);
-  if (anticipationBlinkAnim && !anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Activate({});
+  suspense->Shine(true);
 }
 
 // A keg has a sound of its own.

@@ -464,7 +464,7 @@ void GorvessaSlotView::DestroyGame() {
 Routine GorvessaRound::CoBeforeStop() {
   co_await View()->Steps().CoPlay(When::AfterReels, output);
   if (Of<Result>(*output).HasScatterWin() && slotView->As<GorvessaSlotView>().HasHitAtOnce())
-    co_await Seconds(View()->ScatterAnimationDelay());
+    co_await Seconds(View()->TheSuspense().ScatterPause());
   else co_await NextFrame();
 }
 

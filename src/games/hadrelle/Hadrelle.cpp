@@ -25,61 +25,46 @@ struct PlayHadrelleOutputParam : LineOutput {
   bool HasRespins() const { return RsLeft > 0 && Respins && !Respins->Respins.empty(); }
 };
 
-class HadrelleSlotView : public LineSlotView {
- public:
-  void SkipWinLineAnimation(bool isFast) override {
-    TakeDown();
-    LineSlotView::SkipWinLineAnimation(isFast);
-  }
-  void DestroyGame() override {
-    TakeDown();
-    LineSlotView::DestroyGame();
-  }
-
- protected:
+class HadrelleRules : public LineRules {
   // Sugar that passes by is worth more in some spins, and most where three reels are one.
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
-    LineSlotView::ChangeStrip(strip, reel, result);
     bool isJoined = reel > 0 && reel < width - 1;
-    if (IsInSeries() && isJoined) std::ranges::replace(strip, sugar, freeSugar);
+    if (View()->IsInSeries() && isJoined) std::ranges::replace(strip, sugar, freeSugar);
     else if (result && Of<PlayHadrelleOutputParam>(*result).BgType == "Bg1")
       std::ranges::replace(strip, sugar, dearSugar);
   }
   // Baskets are waited for on the last reel only, sugar on all that follow.
-  bool Awaits(const LineOutput& output, int reel) const override {
+  bool Awaits(const LineOutput& output, int reel, bool) const override {
     int sugars = 0, baskets = 0;
     for (int cell = 0; cell < static_cast<int>(output.Window.size()); ++cell)
       sugars += cell % width < reel && output.Window[static_cast<size_t>(cell)] == sugar;
-    for (int i = 0; i < reel; ++i) baskets += ScattersOn(output, i) > 0;
-    return sugars >= prizeGame->respins.need - 1 || (reel == width - 1 && baskets >= AwaitedFrom(output));
+    for (int i = 0; i < reel; ++i) baskets += View()->ScattersOn(output, i) > 0;
+    return sugars >= game->respins.need - 1 || (reel == width - 1 && baskets >= View()->AwaitedFrom(output));
   }
-  bool IsCelebrated(int symbol, int reel) const override {
-    return reel < width - 1 && LineSlotView::IsCelebrated(symbol, reel);
-  }
-  Routine CoShowLines(SlotWinLineAnimationType type) override {
-    Routine lines = LineSlotView::CoShowLines(type);  // all that has won shows now
-    Climb();
-    co_await lines;
-    TakeDown();
-  }
-
- private:
-  void Climb();
-  void TakeDown() {
-    for (const Ref<Object>& one : std::exchange(towers, {}))
-      if (one) one->Destroy();
-  }
-  Template tower = field("tower");
-  Ref<Object> sky = field("sky");
-  std::vector<Ref<Object>> towers;
+  bool Greets(int, int reel, bool usual) const override { return usual && reel < width - 1; }
 };
 
 // Ants that win above one another stand on their shoulders.
-void HadrelleSlotView::Climb() {
+class Towers : public SpinFeature {
+ public:
+  Towers() : SpinFeature(When::WithLines) {}
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override {
+    SpinFeature::Stop();
+    for (const Ref<Object>& one : std::exchange(towers, {}))
+      if (one) one->Destroy();
+  }
+
+ private:
+  Template tower = field("tower");
+  std::vector<Ref<Object>> towers;
+};
+
+Routine Towers::CoPlay(LineOutputPtr result) {
   std::set<int> winning;
-  for (const LineWin& win : Output()->LineWins)
-    for (int cell : CellsOf(win))
-      if (auto [reel, row] = ReelAndRow(cell);
+  for (const LineWin& win : result->LineWins)
+    for (int cell : View()->CellsOf(win))
+      if (auto [reel, row] = View()->ReelAndRow(cell);
           reel && reel->RowCount() == rows && reel->GetSymbolInfo(row) && reel->GetSymbolInfo(row)->Id == wild)
         winning.insert(cell);
   for (int reel = 0; reel < width; ++reel)
@@ -87,16 +72,17 @@ void HadrelleSlotView::Climb() {
       int top = row;
       while (row < rows && winning.contains(reel + row * width)) ++row;
       if (row - top < 2) continue;
-      ReelBase* on = ReelAndRow(reel).first;
+      ReelBase* on = View()->ReelAndRow(reel).first;
       Vec2 from = on->GetTwinSymbol(top)->Host()->WorldCenter(), to = on->GetTwinSymbol(row - 1)->Host()->WorldCenter();
       for (int each = top; each < row; ++each) on->HideTwin(each, false);
-      Object* ants = tower.Build(sky);
+      Object* ants = tower.Build(Host());
       auto* image = ants->GetBelow<Image>();
       image->SetPictureName("games/hadrelle/tower_" + std::to_string(row - top));
       image->Host()->SetSize({160, on->GetTwinSymbol(top)->Host()->Size().y * static_cast<float>(row - top)});
       ants->SetWorldPosition((from + to) * 0.5f);
       towers.emplace_back(ants);
     }
+  co_return;
 }
 
 // The giant may be one lump on the board as well, which fills nine cells.
@@ -150,7 +136,8 @@ class HadrelleRespinGame : public HoldAndWin {
   }
 };
 
-const Component::Known<HadrelleSlotView> view("HadrelleSlotView");
+const Component::Known<HadrelleRules> rules("HadrelleRules");
+const Component::Known<Towers> towers("HadrelleTowers");
 const Results::Known<PlayHadrelleOutputParam> result("hadrelle");
 const Component::Known<HadrelleRespinGame> respins("HadrelleRespins");
 

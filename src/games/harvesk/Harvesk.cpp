@@ -73,6 +73,9 @@ class HarveskBonusPositions : public Standing {
   void OnSeries(bool runs) override {
     if (!runs) ShowUsual();
   }
+  void OnResult(const LineOutput& result) override {
+    if (View()->IsInSeries()) CoLight(Of(result).BonusPositions);
+  }
   int CountNew(const std::vector<int>& cells) {
     return static_cast<int>(std::ranges::count_if(cells, [this](int cell) { return !At(PlaceOf(cell)); }));
   }
@@ -325,24 +328,19 @@ class HarveskRespins : public HoldAndWin {
 
 // ---- the reels
 
-class HarveskSlotView : public LineSlotView {
- protected:
+class HarveskRules : public LineRules {
   // The reels wait until it is known where jars win most.
-  void PlanStops(const LineOutput& output) override {
-    LineSlotView::PlanStops(output);
-    if (!IsInSeries()) return;
-    const std::vector<int>& cells = Of(output).BonusPositions;
-    std::vector<float> longer(static_cast<size_t>(config->reelsAmount));
-    longer.front() = positions->delayShowNextPosition * static_cast<float>(positions->CountNew(cells));
-    WaitFrom(0, longer);
-    positions->CoLight(cells);
+  std::vector<float> Longer(const LineOutput& output, std::vector<float> usual) const override {
+    if (View()->IsInSeries())
+      usual.front() +=
+          positions->delayShowNextPosition * static_cast<float>(positions->CountNew(Of(output).BonusPositions));
+    return usual;
   }
 
- private:
   Ref<HarveskBonusPositions> positions = field("positions");
 };
 
-const Component::Known<HarveskSlotView> view("HarveskSlotView");
+const Component::Known<HarveskRules> rules("HarveskRules");
 const Results::Known<Result> result("harvesk");
 const Component::Known<HarveskBonusPositions> positions("HarveskBonusPositions");
 const Component::Known<HarveskWheelOfFortune> wheel("HarveskWheelOfFortune");

@@ -21,6 +21,7 @@ struct PlayHollivarOutputParam : LineOutput {
   std::vector<int> FinalWindow = field("final_window");
 
   PlayHollivarOutputParam() {
+    Series = SuperFg || Mode == "SFG" ? "SFG" : "FG";
     FinalWindow.resize(Window.size(), wild);
     for (size_t cell = 0; cell < Window.size(); ++cell) {  // what the reels land on: peppers are still mild
       if (int end = FinalWindow[cell]; Window[cell] == inner || end == superScatter) Window[cell] = end;
@@ -36,28 +37,22 @@ const PlayHollivarOutputParam& Of(const LineOutput& output) {
   return dynamic_cast<const PlayHollivarOutputParam&>(output);
 }
 
-class HollivarSlotView : public LineSlotView {
- public:
-  std::string SeriesOf(const LineOutput& output) const override {
-    return Of(output).SuperFg || output.Mode == "SFG" ? "SFG" : "FG";
+class HollivarRules : public LineRules {
+  std::string Heard(const std::string& sound, int reel) const override {  // a sun has a sound of its own
+    LineOutputPtr result = sound == "Reel_Stop" ? View()->Output() : nullptr;
+    return result && View()->ScattersOn(*result, reel) ? "" : sound;
   }
-  void ReelStopping(int reel) override {  // a sun has a sound of its own
-    if (LineOutputPtr result = Output(); !result || !ScattersOn(*result, reel)) LineSlotView::ReelStopping(reel);
-  }
-
- protected:
   // Each reel hides one symbol in its strip; in the middle suns may come in its place.
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput*) const override {
     auto chance = [](int percent) { return Random::Shared().Next(100) < percent; };
     int hidden = Random::Shared().Next(1, scatter);
     for (int& symbol : strip) {
       if (symbol != inner) continue;
-      if (reel == middle && chance(20)) hidden = !IsInSeries() && chance(35) ? superScatter : scatter;
+      if (reel == middle && chance(20)) hidden = !View()->IsInSeries() && chance(35) ? superScatter : scatter;
       symbol = hidden;
     }
   }
 
- private:
   static constexpr int middle = 2;
 };
 
@@ -104,7 +99,7 @@ class Heat : public SpinFeature {
   float glowTime = field("glowTime", 3.0f), pause = field("pause", 0.3f), settleTime = field("settleTime", 0.5f);
 };
 
-const Component::Known<HollivarSlotView> view("HollivarSlotView");
+const Component::Known<HollivarRules> rules("HollivarRules");
 const Results::Known<PlayHollivarOutputParam> result("hollivar");
 const Component::Known<Heat> heat("HollivarHeat");
 

@@ -46,6 +46,7 @@ struct PlayIlvarinOutputParam : LineOutput {
     });
     Nudges.resize(sent);
     WindowCr = Mode;
+    Series = AwardsFreeSpins() ? Won->Mode : Mode;
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what the wheel still brings
     Last = Copied;  // and once wilds have bloomed
     if (Won) std::ranges::replace(Last, wild, Bloom());
@@ -267,9 +268,6 @@ class IlvarinSlotView : public LineSlotView {
     if (value > 0 && IsInSeries()) PlaySound("Spin_Counter");
   }
   // A wheel may turn free spins into better ones on their way.
-  std::string SeriesOf(const LineOutput& output) const override {
-    return output.AwardsFreeSpins() ? Of(output).Won->Mode : output.Mode;
-  }
 
   // All giraffes bloom in the flower's colour, each in its own place.
   Routine CoBloom(LineOutputPtr result) {

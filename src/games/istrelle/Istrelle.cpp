@@ -6,31 +6,21 @@
 namespace games::istrelle {
 namespace {
 
-const Component::Known<IstrelleSlotView> view("IstrelleSlotView");
+const Component::Known<IstrelleRules> rules("IstrelleRules");
 const Results::Known<PlayIstrelleOutputParam> result("istrelle");
 const Component::Known<LilyPond> pond("LilyPond");
 const Component::Known<IstrelleRain> rain("IstrelleRain");
 
 }  // namespace
 
-std::vector<int> IstrelleSlotView::Landing(const LineOutput& output) const {
-  return Of<PlayIstrelleOutputParam>(output).Before.empty() ? output.Window
-                                                            : Of<PlayIstrelleOutputParam>(output).Before;
-}
-
-std::string IstrelleSlotView::StripsOf(const LineOutput& output) const {
-  return (output.Mode == "FG" ? "FG_Reels_" : "BG_Reels_") +
-         std::string(Of<PlayIstrelleOutputParam>(output).HasWildReels ? "Wild" : "Reg");
-}
-
 // Each lily may have another one to come.
-void IstrelleSlotView::PlanStops(const LineOutput& output) {
-  LineSlotView::PlanStops(output);
-  std::vector<int> window = Landing(output);
-  int first = reelsSpinner->ReelsCount();
+std::vector<float> IstrelleRules::Longer(const LineOutput& result, std::vector<float> usual) const {
+  const std::vector<int>& window = result.Landed.empty() ? result.Window : result.Landed;
+  size_t width = usual.size(), first = width;
   for (size_t cell = 0; cell < window.size(); ++cell)
-    if (window[cell] == 0) first = std::min(first, static_cast<int>(cell) % config->reelsAmount);
-  if (!afterLily.empty()) WaitFrom(first + 1, afterLily);
+    if (window[cell] == 0) first = std::min(first, cell % width);
+  for (size_t reel = first + 1; reel < std::min(width, afterLily.size()); ++reel) usual[reel] += afterLily[reel];
+  return usual;
 }
 
 std::vector<int> LilyPond::Frame(int lastReel) const {
@@ -59,11 +49,11 @@ void LilyPond::OnReelStop(int reel) {
 Routine LilyPond::CoPlay(LineOutputPtr result) {
   const auto& own = Of<PlayIstrelleOutputParam>(*result);
   if (frames && frames->IsActive()) co_await Seconds(glow);
-  if (!own.Before.empty()) {
+  if (!own.Landed.empty()) {
     View()->PlaySound("wild_short");
     for (int cell : own.Wilds) {
       size_t at = static_cast<size_t>(cell);
-      if (at >= own.Window.size() || at >= own.Before.size() || own.Before[at] == own.Window[at]) continue;
+      if (at >= own.Window.size() || at >= own.Landed.size() || own.Landed[at] == own.Window[at]) continue;
       CoOpen(cell, own.Window[at]);
       co_await Seconds(bloom);
     }

@@ -381,28 +381,21 @@ class Choice : public SpinFeature {
 
 // ---- the game
 
-class IstrovaSlotView : public LineSlotView {
- public:
-  using LineSlotView::SetFinalSymbols;
-  void SetFinalSymbols(const Param& given, std::function<void(int)> callback) override {
-    LineSlotView::SetFinalSymbols(given, std::move(callback));
-    result = given.Or<LineOutputPtr>(nullptr);
-  }
-
+class IstrovaRules : public LineRules {
   // A large win makes its reels take their time.
-  bool Awaits(const LineOutput& output, int reel) const override {
-    return reel > config->firstAnticipationReel && SumOf(output.LineWins) >= anticipationCondition * PlayedBet();
+  bool Awaits(const LineOutput& output, int reel, bool) const override {
+    return reel > View()->Config()->firstAnticipationReel &&
+           SumOf(output.LineWins) >= anticipationCondition * View()->PlayedBet();
+  }
+  Decimal BigWin(Decimal shownLines, Decimal) const override {
+    LineOutputPtr result = View()->Output();
+    return shownLines + (result ? Of(*result).OnTop() : 0);
   }
 
- protected:
-  Decimal BigWin(Decimal shownLines, Decimal) const override { return shownLines + (result ? Of(*result).OnTop() : 0); }
-
- private:
-  LineOutputPtr result;
   Decimal anticipationCondition = field("anticipationCondition", 20.0);  // bets
 };
 
-const Component::Known<IstrovaSlotView> view("IstrovaSlotView");
+const Component::Known<IstrovaRules> rules("IstrovaRules");
 const Results::Known<PlayIstrovaOutputParam> result("istrova");
 const Component::Known<Clock> clock_("IstrovaClock");
 const Component::Known<Doors> doors("IstrovaDoors");

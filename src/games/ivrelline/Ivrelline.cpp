@@ -51,7 +51,7 @@ void IvrellineSlotView::DestroyGame() {
 void IvrellineSlotView::OnFrame() {
   LineSlotView::OnFrame();
   auto* audio = core::GetController<services::AudioManager>();
-  bool isAwaited = (anticipationBlinkAnim && anticipationBlinkAnim->IsActive()) || respins->IsAnticipating();
+  bool isAwaited = suspense->IsShining() || respins->IsAnticipating();
   isAwaited &= IsActiveView() && audio && !audio->IsMuteSoundEffects();
   if (std::exchange(isSilent, isAwaited) == isAwaited) return;
   if (isAwaited) audio->GetMusicSourceController()->ChangeVolume(0);

@@ -62,7 +62,7 @@ class JorvathSlotView : public LineSlotView {
     if (!isPowerSpin) return;
     PlaySound("Power_Spin");
     PlaySound("Anticipation", false);
-    if (anticipationBlinkAnim) anticipationBlinkAnim->Activate({});
+    suspense->Shine(true);
   }
 
  private:

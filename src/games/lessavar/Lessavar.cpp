@@ -105,13 +105,15 @@ std::string Written(const Prizes& prizes, const std::string& sent, Decimal bet) 
   return name == "upgrade" ? "upgrade|" + value : prizes.Read(value, bet, PrizeUnit::Hundredths);
 }
 
-class LessavarSlotView : public LineSlotView {
- public:
-  Texts TextsOf(const LineOutput& output) const override { return Write(output.WindowMisc); }
-  Texts Write(const Texts& sent) const {
-    Texts written;
-    for (const std::string& one : sent) written.push_back(Written(prizeGame->prizes, one, PlayedBet()));
-    return written;
+Texts Written(const LineSlotView& view, const Texts& sent) {
+  Texts written;
+  for (const std::string& one : sent) written.push_back(Written(view.OwnPrizes(), one, view.PlayedBet()));
+  return written;
+}
+
+struct LessavarRules : LineRules {
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
+    return Written(*View(), output.WindowMisc);
   }
 };
 
@@ -244,7 +246,6 @@ class LessavarRespinGame : public HoldAndWin {
 
  private:
   const Result& Now() const { return Of<Result>(*view->Output()); }
-  const LessavarSlotView& Slot() const { return view->As<LessavarSlotView>(); }
   PrizeWindow WindowOf(const Texts& board) const;
   PrizeFall FallOf(const std::vector<FromTo>& drops, const Texts& after) const;
 
@@ -265,7 +266,7 @@ class LessavarRespinGame : public HoldAndWin {
 };
 
 PrizeWindow LessavarRespinGame::WindowOf(const Texts& sent) const {
-  PrizeWindow window{{}, Slot().Write(sent)};
+  PrizeWindow window{{}, Written(*view, sent)};
   window.prizes.resize(cells);
   for (size_t cell = 0; cell < cells; ++cell)
     window.symbols.push_back(cell < sent.size() && !sent[cell].empty() ? lantern : water);
@@ -383,7 +384,7 @@ Routine LessavarRespinGame::CoUpgrade(Texts after, int by) {
   view->PlaySound("Prize_Upgrade");
   reels->ReelAt(by)->ShowTwinAnimation(0, Full);
   co_await Seconds(0.45);
-  Texts written = Slot().Write(after);
+  Texts written = Written(*view, after);
   std::vector<int> raised;
   for (int cell = 0; cell < std::min(cells, static_cast<int>(after.size())); ++cell) {
     const std::string& text = written[static_cast<size_t>(cell)];
@@ -431,8 +432,8 @@ void LessavarRespinGame::ShowTotal(Decimal amount) {
 // Then the reels show again what began it.
 Routine LessavarRespinGame::CoTotal() {
   co_await HoldAndWin::CoTotal();
-  reels->Show(Now().Window, Slot().TextsOf(Now()));
-  Keep({Now().Window, Slot().TextsOf(Now())});
+  reels->Show(Now().Window, view->TextsOf(Now()));
+  Keep({Now().Window, view->TextsOf(Now())});
 }
 
 void LessavarRespinGame::OnClose() {
@@ -441,7 +442,7 @@ void LessavarRespinGame::OnClose() {
   if (won) KillTweens(won), won->SetAlpha(0);
 }
 
-const Component::Known<LessavarSlotView> view("LessavarSlotView");
+const Component::Known<LessavarRules> rules("LessavarRules");
 const Results::Known<Result> result("lessavar");
 const Component::Known<LessavarWheel> wheel("LessavarWheel");
 const Component::Known<LessavarRespinGame> respins("LessavarRespinGame");

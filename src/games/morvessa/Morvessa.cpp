@@ -9,62 +9,54 @@ namespace {
 
 constexpr int fire = 0;
 
-class MorvessaSlotView : public PrizeGroupView {
+// Reel by reel, from the top: what is left of three burns alone. As many are there as the window can hold.
+class Flames : public SpinFeature {
  public:
-  void SkipWinLineAnimation(bool isFast) override {
-    PrizeGroupView::SkipWinLineAnimation(isFast);
-    PutOut();
-  }
-
- protected:
-  Routine CoShowLines(SlotWinLineAnimationType type) override;
-  std::string LineSound(const std::vector<int>& symbols) override {
-    return burning > 0 ? "Winline_With_Fire_Stacked" : PrizeGroupView::LineSound(symbols);
+  Flames() : SpinFeature(When::WithLines) {}
+  bool Burn() const { return burning > 0; }
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override {
+    SpinFeature::Stop();
+    for (Object* flame : Host()->Children()) flame->SetActive(false);
+    burning = 0;
   }
 
  private:
-  void LightUp();
-  void PutOut();
-  Ref<Object> flames = field("flames");  // as many as the window can hold
   size_t burning = 0;
 };
 
-void MorvessaSlotView::PutOut() {
-  for (Object* flame : flames->Children()) flame->SetActive(false);
-  burning = 0;
-}
-
-// Reel by reel, from the top: what is left of three burns alone.
-void MorvessaSlotView::LightUp() {
+Routine Flames::CoPlay(LineOutputPtr result) {
   std::set<int> fires;
-  for (const LineWin& win : Output()->LineWins)
+  for (const LineWin& win : result->LineWins)
     for (int cell : win.WayPos)
-      if (auto [reel, row] = ReelAndRow(cell); reel && reel->GetSymbolInfo(row) && reel->GetSymbolInfo(row)->Id == fire)
+      if (auto [reel, row] = View()->ReelAndRow(cell);
+          reel && reel->GetSymbolInfo(row) && reel->GetSymbolInfo(row)->Id == fire)
         fires.insert(cell);
-  int width = config->reelsAmount;
+  int width = View()->Config()->reelsAmount;
   for (int reel = 0; reel < width; ++reel)
-    for (int cell = reel; fires.size() > 1 && cell < width * config->symbolsPerReel; cell += width) {
+    for (int cell = reel; fires.size() > 1 && cell < width * View()->Config()->symbolsPerReel; cell += width) {
       if (!fires.contains(cell) || !fires.contains(cell + width)) continue;
       auto place = [this](int at) {
-        auto [on, row] = ReelAndRow(at);
+        auto [on, row] = View()->ReelAndRow(at);
         return on->GetSymbolOnReel(row)->Host()->WorldCenter();
       };
-      Object* flame = flames->Children()[burning++];
+      Object* flame = Host()->Children()[burning++];
       flame->SetWorldPosition((place(cell) + place(cell + width)) * 0.5f);
       flame->SetActive(true);
       flame->Get<TweenAnimation>()->Play("burn");
       cell += width;
     }
+  co_return;
 }
 
-Routine MorvessaSlotView::CoShowLines(SlotWinLineAnimationType type) {
-  PutOut();
-  if (type != SlotWinLineAnimationType::Lazy) LightUp();
-  co_await PrizeGroupView::CoShowLines(type);
-  PutOut();
-}
+struct MorvessaRules : LineRules {
+  std::string LineSound(const std::vector<int>&, std::string usual) const override {
+    return View()->GetBelow<Flames>()->Burn() ? "Winline_With_Fire_Stacked" : usual;
+  }
+};
 
-const Component::Known<MorvessaSlotView> view("MorvessaSlotView");
+const Component::Known<MorvessaRules> rules("MorvessaRules");
+const Component::Known<Flames> flames("MorvessaFlames");
 
 }  // namespace
 }  // namespace games::morvessa

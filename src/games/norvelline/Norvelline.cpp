@@ -26,35 +26,35 @@ int PlayNorvellineOutputParam::GradeOn(size_t board, int cell) const {
 
 // ---- the reels
 
-class NorvellineSlotView : public LineSlotView {
- public:
+class NorvellineRules : public LineRules {
   // Two reels with saws let the last one be waited for, five crosses all that still turn.
-  bool Awaits(const LineOutput& output, int reel) const override {
-    if (IsInSeries()) return false;
+  bool Awaits(const LineOutput& output, int reel, bool) const override {
+    if (View()->IsInSeries()) return false;
     int crosses = 0, saws = 0;  // of the latter the reels
     for (int cell = 0; cell < static_cast<int>(output.Window.size()); ++cell)
       crosses += cell % width < reel && output.Window[static_cast<size_t>(cell)] == cross;
-    for (int one = 0; one < reel; ++one) saws += ScattersOn(output, one) > 0;
-    return crosses >= awaitedCrosses || (reel == width - 1 && saws >= AwaitedFrom(output));
+    for (int one = 0; one < reel; ++one) saws += View()->ScattersOn(output, one) > 0;
+    return crosses >= awaitedCrosses || (reel == width - 1 && saws >= View()->AwaitedFrom(output));
   }
-
-  void OnReelStop(int index) override {
-    bool isForced = reelsSpinner->State() == ReelState::ForceStopping, isHeard = isForced;
-    LineSlotView::OnReelStop(index);
-    if (!IsActiveView()) return;
-    ReelBase* reel = reelsSpinner->ReelAt(index);
-    for (int row = 0; row < config->RowsOn(index); ++row) {
-      const SlotIcon* symbol = reel->GetSymbolInfo(row);
-      if (!symbol || symbol->Id != cross) continue;
-      reel->ShowWinAnimationWithTwin(row, Short, true);
-      if (!std::exchange(isHeard, true)) PlaySound("activator_{1}", true, index);
-    }
+  std::vector<std::string> Texts(const LineOutput&, std::vector<std::string>) const override {
+    return {};  // they lie in the chests
   }
-
- protected:
-  std::vector<std::string> TextsOf(const LineOutput&) const override { return {}; }  // they lie in the chests
-  std::string LineSound(const std::vector<int>&) override { return IsInSeries() ? "winline_up" : "winline"; }
+  std::string LineSound(const std::vector<int>&, std::string) const override {
+    return View()->IsInSeries() ? "winline_up" : "winline";
+  }
 };
+
+void NorvellineFrames::OnReelStop(int index) {
+  Standing::OnReelStop(index);
+  bool isHeard = View()->ReelsSpinner()->State() == ReelState::ForceStopping;
+  ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
+  for (int row = 0; row < View()->Config()->RowsOn(index); ++row) {
+    const SlotIcon* symbol = reel->GetSymbolInfo(row);
+    if (!symbol || symbol->Id != cross) continue;
+    reel->ShowWinAnimationWithTwin(row, Short, true);
+    if (!std::exchange(isHeard, true)) View()->PlaySound("activator_{1}", true, index);
+  }
+}
 
 // ---- the begin of free games
 
@@ -84,7 +84,7 @@ class NorvellineBonusGame : public FreeSpinAward {
   Ref<NorvellineWheels> wheels = field("wheels");
 };
 
-const Component::Known<NorvellineSlotView> view("NorvellineSlotView");
+const Component::Known<NorvellineRules> rules("NorvellineRules");
 const Results::Known<Result> result("norvelline");
 const Component::Known<NorvellineBonusGame> bonus("NorvellineBonusGame");
 

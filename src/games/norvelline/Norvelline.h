@@ -81,6 +81,7 @@ class NorvellineHook : public Component {
 class NorvellineFrames : public Standing {
  public:
   NorvellineFrames() : Standing(When::AfterLines) {}
+  void OnReelStop(int reel) override;  // its crosses are greeted
   Decimal WinOf(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;

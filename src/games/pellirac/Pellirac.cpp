@@ -36,8 +36,6 @@ class PelliracSlotView : public LineSlotView {
   std::vector<int> covered;  // reels, while their symbol pays
 
  private:
-  Routine CoShowLines(SlotWinLineAnimationType type) override { co_await presenter->CoShowInTurn(type); }
-
   // It pays wherever its reels stand.
   std::vector<int> CellsOf(const LineWin& win) const override {
     if (covered.empty()) return LineSlotView::CellsOf(win);

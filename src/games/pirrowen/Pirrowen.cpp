@@ -66,13 +66,19 @@ struct PlayPirrowenOutputParam : LineOutput {
 
 // ---- the reels
 
-// Tall symbols stand out of the window once their reel has stopped.
-// What stands looks out of the reels: only what turns is cut.
+// What stands looks out of the reels: only what turns is cut. A dish that landed late is seen before the lines.
 class LookingOut : public SpinFeature {
  public:
+  LookingOut() : SpinFeature(When::BeforeLines) {}
   void OnSpin() override { LetAllOut(false); }
   void OnReelStop(int reel) override { LetOut(reel, true); }
   void ComeToRest() override { LetAllOut(true); }
+  Routine CoPlay(LineOutputPtr result) override {
+    bool isLate = false;
+    for (size_t cell = 0; cell < result->Window.size(); ++cell)
+      isLate |= (cell % 5 == 2 || cell % 5 == 3) && View()->OwnPrizes().Has(result->Window[cell]);
+    if (isLate && !result->LineWins.empty()) co_await Seconds(dishPause);
+  }
 
   void LetAllOut(bool on) {
     for (int reel = 0; reel < View()->ReelsSpinner()->ReelsCount(); ++reel) LetOut(reel, on);
@@ -86,25 +92,9 @@ class LookingOut : public SpinFeature {
                                       cell->SymbolIndex() < reel->RowCount()));  // not what waits for the next spin
     reel->ChangeReelMaskVisibility(!on);
   }
-};
 
-class PirrowenSlotView : public LineSlotView {
- protected:
-  Routine CoShowLines(SlotWinLineAnimationType type) override;
-
- private:
   float dishPause = field("dishPause", 0.5f);
 };
-
-// A dish that landed late is seen first.
-Routine PirrowenSlotView::CoShowLines(SlotWinLineAnimationType type) {
-  const std::vector<int>& window = Output()->Window;
-  bool isLate = false;
-  for (size_t cell = 0; cell < window.size(); ++cell)
-    isLate |= (cell % 5 == 2 || cell % 5 == 3) && prizeGame->prizes.Has(window[cell]);
-  if (isLate && type != Lazy) co_await Seconds(dishPause);
-  co_await LineSlotView::CoShowLines(type);
-}
 
 // On the board monsters come hungry: they hold nothing yet.
 class PirrowenSymbol : public PrizeSymbol {
@@ -266,7 +256,6 @@ Routine PirrowenRespins::CoTotal() {
   ShowWin(round.win);
 }
 
-const Component::Known<PirrowenSlotView> view("PirrowenSlotView");
 const Results::Known<PlayPirrowenOutputParam> result("pirrowen");
 const Component::Known<LookingOut> lookingOut("PirrowenLookingOut");
 const Component::Known<PirrowenSymbol> symbol("PirrowenSymbol");

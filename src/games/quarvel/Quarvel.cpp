@@ -402,7 +402,7 @@ Routine QuarvelBonusGame::CoPlay(LineOutputPtr output) {
   while (feature.IsRunning()) co_await NextFrame();
   if (Of<PlayQuarvelOutputParam>(*output).Bonus == NoBonus) co_return;
   View()->Sounds().Stop("BonusAmbient");
-  co_await Seconds(View()->ScatterAnimationDelay());
+  co_await Seconds(View()->TheSuspense().ScatterPause());
   View()->HideTwins();
   North().ChangeFire();
 }

@@ -65,9 +65,8 @@ struct PlayQuennelOutputParam : LineOutput {
   const std::vector<int>& LastWindow() const override { return FinalWindow; }
 };
 
-class QuennelSlotView : public PlateSlotView {
- protected:
-  bool IsCelebrated(int symbol, int) const override { return symbol == raccoon; }
+struct QuennelRules : LineRules {
+  bool Greets(int symbol, int, bool) const override { return symbol == raccoon; }
 };
 
 class Doors : public ReelPlates {
@@ -118,7 +117,7 @@ class Coins : public JackpotPicks {
   }
 };
 
-const Component::Known<QuennelSlotView> view("QuennelSlotView");
+const Component::Known<QuennelRules> rules("QuennelRules");
 const Results::Known<PlayQuennelOutputParam> result("quennel");
 const Component::Known<Doors> doors("QuennelDoors");
 const Component::Known<Slips> slips("QuennelSlips");

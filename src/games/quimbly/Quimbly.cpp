@@ -10,7 +10,7 @@
 namespace games::quimbly {
 namespace {
 
-const Component::Known<QuimblySlotView> view("QuimblySlotView");
+const Component::Known<QuimblyRules> rules("QuimblyRules");
 const Results::Known<PlayQuimblyOutputParam> result("quimbly");
 const Component::Known<QuimblyBulbSystem> bulbSystem("QuimblyBulbSystem");
 const Component::Known<BonusGameSymbolItem> symbolItem("BonusGameSymbolItem");
@@ -55,16 +55,10 @@ PlayQuimblyOutputParam::PlayQuimblyOutputParam() {
   CumulWin = InitialWin + SecondaryWin;
 }
 
-// A line that has won already keeps the player waiting for one more of it, whether it comes or not.
-bool QuimblySlotView::Awaits(const LineOutput& output, int reel) const {
-  return std::ranges::any_of(output.LineWins, [=](const LineWin& line) { return line.Pc >= reel; });
-}
-
-void QuimblySlotView::Anticipate(int reel, const std::vector<int>& line) {
-  LineSlotView::Anticipate(reel, line);
-  for (const LineWin& win : Output()->LineWins)
-    for (int cell : win.Pc > reel ? win.WayPos : std::vector<int>())
-      if (auto [one, row] = ReelAndRow(cell); one && cell % config->reelsAmount <= reel)
+void QuimblyBonusGame::OnAwait(int reel) {
+  for (const LineWin& win : View()->Output()->LineWins)
+    for (int cell : win.Pc >= reel ? win.WayPos : std::vector<int>())
+      if (auto [one, row] = View()->ReelAndRow(cell); one && cell % View()->Config()->reelsAmount < reel)
         one->ShowWinAnimation(row, Short);
 }
 

@@ -59,12 +59,11 @@ class QuimblyBulbSystem : public SpinFeature {
   double nextChange = 0;
 };
 
-class QuimblySlotView : public LineSlotView {
- public:
-  void Anticipate(int reel, const std::vector<int>& line = {}) override;
-
- protected:
-  bool Awaits(const LineOutput& output, int reel) const override;
+// A line that has won already keeps the player waiting for one more of it, whether it comes or not.
+class QuimblyRules : public LineRules {
+  bool Awaits(const LineOutput& result, int reel, bool) const override {
+    return std::ranges::any_of(result.LineWins, [=](const LineWin& line) { return line.Pc >= reel; });
+  }
 };
 
 enum class QuimblyBonusGameSymbolState { Default, Highlighted, Active, Hidden };
@@ -91,6 +90,7 @@ class QuimblyBonusGame : public SpinFeature {
   bool IsDue(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void OnSpin() override { isWaiting = true; }
+  void OnAwait(int reel) override;
   void OnRest() override { isWaiting = false; }
   bool StaysLit() const override { return isWaiting; }  // until the ring takes over what has won
   void Stop() override;

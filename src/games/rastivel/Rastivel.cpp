@@ -12,7 +12,7 @@ namespace {
 
 const GameModule::Known module({.game = GameName::Rastivel, .serverId = "rastivel"});
 
-const Component::Known<RastivelSlotView> view("RastivelSlotView");
+const Component::Known<RastivelRules> rules("RastivelRules");
 const Results::Known<PlayRastivelOutputParam> result("rastivel");
 const Component::Known<RastivelRespins> respins("RastivelRespins");
 const Component::Known<RastivelPrizeGames> prizes("RastivelPrizeGames");
@@ -24,17 +24,18 @@ const std::vector<int> middle{1, 4, 7};  // reel
 
 // ---- the reels
 
-std::vector<std::string> RastivelSlotView::Labels(const std::vector<std::string>& sent) const {
+// Hundredths of the bet, or names.
+static std::vector<std::string> Labels(const LineSlotView& view, const std::vector<std::string>& sent) {
   constexpr std::string_view more = "Extraspins ";  // "x2" follows
   std::vector<std::string> labels;
   for (const std::string& one : sent)
     labels.push_back(one.starts_with(more) ? "Spins|" + one.substr(more.size() + 1)
-                                           : prizeGame->prizes.Read(one, PlayedBet()));
+                                           : view.OwnPrizes().Read(one, view.PlayedBet()));
   return labels;
 }
 
-std::vector<std::string> RastivelSlotView::TextsOf(const LineOutput& output) const {
-  return Labels(Of<PlayRastivelOutputParam>(output).WindowMisc);
+std::vector<std::string> RastivelRules::Texts(const LineOutput& output, std::vector<std::string>) const {
+  return Labels(*View(), output.WindowMisc);
 }
 
 // ---- respins
@@ -42,13 +43,12 @@ std::vector<std::string> RastivelSlotView::TextsOf(const LineOutput& output) con
 RespinRound RastivelRespins::RoundOf(const LineOutput& output) const {
   const auto& result = Of<PlayRastivelOutputParam>(output);
   if (!result.HasRespins()) return {};
-  auto& slot = view->As<RastivelSlotView>();
-  RespinRound found{.start = {result.Window, slot.Labels(result.WindowMisc)},
+  RespinRound found{.start = {result.Window, Labels(*view, result.WindowMisc)},
                     .left = result.RsLeft,
                     .win = result.Respins->Win,
                     .grand = result.Respins->Grand};
   for (const RespinAnswer& one : result.Respins->Respins)
-    found.respins.emplace_back(Usual(one)).landed.prizes = slot.Labels(one.WindowMisc);
+    found.respins.emplace_back(Usual(one)).landed.prizes = Labels(*view, one.WindowMisc);
   for (const RastivelPrizePayout& one : result.PrizesPayout) found.pays.push_back({one.Pos, 0});
   return found;
 }
@@ -95,7 +95,7 @@ void RastivelRespins::OnClose() {
 // A jar's spins: what stands from the beginning, and the cells that win.
 PrizeSpin RastivelPrizeGames::SpinOf(const RastivelFreeSpin& one) const {
   PrizeSpin spin{
-      .window = one.Window, .texts = view->As<RastivelSlotView>().Labels(one.WindowMisc), .total = one.CumulWin};
+      .window = one.Window, .texts = Labels(*view, one.WindowMisc), .total = one.CumulWin};
   if (one.FsType == "FG0" || one.FsType == "FG2") {  // a wild that covers the middle reel
     spin.held = middle;
   } else if (one.FsType == "FG1" && !one.Special.empty()) {

@@ -50,12 +50,8 @@ struct PlayRastivelOutputParam : LineOutput {
   bool HasRespins() const { return Respins && RsLeft > 0; }
 };
 
-class RastivelSlotView : public LineSlotView {
- public:
-  std::vector<std::string> Labels(const std::vector<std::string>& sent) const;  // hundredths of the bet, or names
-
- protected:
-  std::vector<std::string> TextsOf(const LineOutput& output) const override;
+struct RastivelRules : LineRules {
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
 };
 
 class RastivelPrizeGames;

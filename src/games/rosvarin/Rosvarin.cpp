@@ -11,7 +11,7 @@
 namespace games::rosvarin {
 namespace {
 
-const Component::Known<RosvarinSlotView> view("RosvarinSlotView");
+const Component::Known<RosvarinRules> rules("RosvarinRules");
 const Results::Known<PlayRosvarinOutputParam> result("rosvarin");
 const Component::Known<RosvarinMap> map("RosvarinMap");
 const Component::Known<RosvarinChanceOnMap> chance("RosvarinChanceOnMap");
@@ -108,12 +108,19 @@ void RosvarinMap::OnCreate() {
   frame->SetAsLast();
   token->Get<Button>()->Clicked.Subscribe(this, &RosvarinMap::OnPlayerClick);
   hud->BetChanged.Subscribe(this, &RosvarinMap::OnBet);
+  View()->ReelsSpinner()->ReelStopping.Subscribe(this, &RosvarinMap::OnReelStopping);
 }
 
 void RosvarinMap::OnOpen() {
   currentIconIndex = 0;
   if (!playerIcons.empty()) playerIcon->SetPictureName(playerIcons.front());
   Stop();
+}
+
+// The stones show what lies there now before he sets out.
+void RosvarinMap::OnReelStopping(int reel) {
+  auto play = Of<PlayRosvarinOutputParam>(View()->Output());
+  if (reel == 0 && play && !View()->IsInSeries() && play->Map.size() == stones) Show(play->Map);
 }
 
 void RosvarinMap::OnRecover(const LineOutput& result) {
@@ -283,15 +290,6 @@ Routine RosvarinChanceOnMap::CoReveal(std::string outcome) {
   co_await Seconds(1);
   FadeTo(panel, 0, 0.3f);
   co_await ScaleTo(panel->Host(), 0.2f, 0.3f);
-}
-
-// ---- the reels
-
-// The stones show what lies there now before he sets out.
-void RosvarinSlotView::ReelStopping(int index) {
-  LineSlotView::ReelStopping(index);
-  auto play = Of<PlayRosvarinOutputParam>(Output());
-  if (index == 0 && play && !IsInSeries() && play->Map.size() == stones) map->Show(play->Map);
 }
 
 // ---- the walk

@@ -83,6 +83,7 @@ class RosvarinMap : public SpinFeature {
   void Write(Card& card, const std::string& kind, Decimal value, bool isFast);
   void OnBet(Decimal bet);
   void OnPlayerClick();
+  void OnReelStopping(int reel);
   Vec2 PlaceOf(int stone) const { return cards[static_cast<size_t>(stone)].object->Rect().position; }
 
   Template card = field("card");
@@ -113,20 +114,11 @@ class RosvarinChanceOnMap : public Component {
   size_t at = 0;
 };
 
-class RosvarinSlotView : public LineSlotView {
- public:
-  void ReelStopping(int index) override;
-  bool Awaits(const LineOutput& output, int reel) const override {
-    return !IsInSeries() && reel != 3 && LineSlotView::Awaits(output, reel);  // no bucket can land there
-  }
-
- protected:
-  std::vector<std::string> TextsOf(const LineOutput& output) const override {
+struct RosvarinRules : LineRules {
+  bool Awaits(const LineOutput&, int, bool usual) const override { return usual && !View()->IsInSeries(); }
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
     return std::vector<std::string>(output.Window.size());
   }  // a bucket tells nothing before its turn
-
- private:
-  Ref<RosvarinMap> map = field("map");
 };
 
 // After the lines: the buckets tell how far, he walks, and what lies there is paid. In free spins one bucket after the other.

@@ -25,10 +25,11 @@ struct PlayRovellineOutputParam : LineOutput {
   std::string GameType = field("game_type"), Wheel;
   int WheelValue = 0, Gathered = field("cumul_num_wilds");
   Decimal Credits = field("credits");
-  std::vector<int> Lit = field("wild_positions"), Landed = Window, After = field("window_after_wild_feat");
+  std::vector<int> Lit = field("wild_positions"), After = field("window_after_wild_feat");
 
   PlayRovellineOutputParam() {
     SpinLineWin.reset();
+    Landed = Window;
     if (!IsFree() && After.size() == Window.size()) Window = After;
     else if (!IsFree())
       for (int cell : Lit)
@@ -38,6 +39,7 @@ struct PlayRovellineOutputParam : LineOutput {
     if (Wheel != "credit" && Wheel != stays && Wheel != gathers) Wheel.clear();
     if (Wheel.empty() && !AwardsFreeSpins()) Special.reset();
     WheelValue = special[Wheel == "credit" ? "sum_credits" : "fs_win"].Int();
+    Series = IsFree() ? GameType : Wheel == "credit" ? "" : Wheel;
   }
   bool IsFree() const { return Mode == "FG"; }
   std::vector<int> Wilds() const {
@@ -299,17 +301,12 @@ class Wheel : public SpinFeature {
 
 class RovellineSlotView : public LineSlotView {
  public:
-  std::string SeriesOf(const LineOutput& output) const override {
-    const PlayRovellineOutputParam& result = Of(output);
-    return result.IsFree() ? result.GameType : result.Wheel == "credit" ? "" : result.Wheel;
-  }
   // Wheels of fire land on the first, the middle and the last reel only.
   bool Awaits(const LineOutput& output, int reel) const override {
     return reel == lastReel && ScattersOn(output, 0) > 0 && ScattersOn(output, middleReel) > 0;
   }
 
  protected:
-  std::vector<int> Landing(const LineOutput& output) const override { return Of(output).Landed; }
   void PlanStops(const LineOutput& output) override {
     LineSlotView::PlanStops(output);
     if (float longer = rockets->TimeFor(Of(output)); longer > 0) WaitFrom(0, {0, 0, 0, longer, 0});

@@ -53,10 +53,9 @@ struct PlayScarvellOutputParam : LineOutput {
 };
 const PlayScarvellOutputParam& Own(const LineOutput& output) { return Of<PlayScarvellOutputParam>(output); }
 
-class ScarvellSlotView : public PlateSlotView {
- public:
-  // As soon as one sees a piece of him everybody looks at the next gate.
-  bool Awaits(const LineOutput& output, int reel) const override {
+// As soon as one sees a piece of him everybody looks at the next gate.
+struct ScarvellRules : LineRules {
+  bool Awaits(const LineOutput& output, int reel, bool) const override {
     if (Own(output).IsFree()) return false;
     for (size_t cell = 0; cell < output.Window.size(); ++cell)
       if (static_cast<int>(cell) % width < reel && output.Window[cell] == champion) return true;
@@ -252,7 +251,7 @@ class Flashes : public SlotBlinkingBackground {
   Ref<Particles> flashes = field("flashes"), single = field("single");
 };
 
-const Component::Known<ScarvellSlotView> view("ScarvellSlotView");
+const Component::Known<ScarvellRules> rules("ScarvellRules");
 const Results::Known<PlayScarvellOutputParam> result("scarvell");
 const Component::Known<Gates> gates("ScarvellGates");
 const Component::Known<Wave> wave("ScarvellWave");

@@ -292,7 +292,7 @@ class SorbelleSlotView : public LineSlotView {
   }
   void OnReelStop(int index) override {
     LineSlotView::OnReelStop(index);
-    if (index == 0 && copyPasteReel->IsHolding()) anticipationBlinkAnim->Activate({});
+    if (index == 0 && copyPasteReel->IsHolding()) suspense->Shine(true);
   }
   bool Awaits(const LineOutput& output, int) const override { return Of(output).IsCopied(); }
   void Anticipate(int reel, const std::vector<int>& line) override { SlotView::Anticipate(reel, line); }

@@ -83,17 +83,9 @@ struct PlayTavrinetOutputParam : LineOutput {
   }
 };
 
-class TavrinetSlotView : public LineSlotView {
- public:
-  bool Awaits(const LineOutput&, int) const override { return false; }
-
- protected:
-  bool IsCelebrated(int symbol, int) const override { return symbol == closedCoin; }
-  std::string StripsOf(const LineOutput& output) const override {
-    const auto& result = Of<PlayTavrinetOutputParam>(output);
-    int number = result.BaseReels ? result.BaseReels : result.FsReels;
-    return result.Mode + (number ? std::to_string(number) : "");
-  }
+class TavrinetRules : public LineRules {
+  bool Awaits(const LineOutput&, int, bool) const override { return false; }
+  bool Greets(int symbol, int, bool) const override { return symbol == closedCoin; }
 };
 
 // What the coins hold. Money and jackpots turn over together; then the others, one by one, each with what it does.
@@ -266,7 +258,7 @@ class JackpotCoins : public JackpotPicks {
   }
 };
 
-const Component::Known<TavrinetSlotView> view("TavrinetSlotView");
+const Component::Known<TavrinetRules> rules("TavrinetRules");
 const Results::Known<PlayTavrinetOutputParam> result("tavrinet");
 const Component::Known<Coins> coins("TavrinetCoins");
 const Component::Known<JackpotCoins> picks("TavrinetJackpotCoins");

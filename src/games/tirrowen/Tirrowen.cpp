@@ -73,19 +73,8 @@ struct PlayTirrowenOutputParam : LineOutput {
 };
 const PlayTirrowenOutputParam& Of(const LineOutput& output) { return slots::Of<PlayTirrowenOutputParam>(output); }
 
-class TirrowenSlotView : public WinOnTopView {
- public:
-  void OnReelStop(int index) override {
-    LineSlotView::OnReelStop(index);
-    LineOutputPtr result = index == middle && IsActiveView() ? Output() : nullptr;
-    if (!result || Of(*result).Bear() < 0) return;
-    auto [reel, row] = ReelAndRow(Of(*result).Bear());
-    reel->ShowWinAnimationWithTwin(row, Short, true);
-    PlaySound("Double_Wild");
-  }
-
- protected:
-  // On the strip he stands in both his cells.
+// On the strip he stands in both his cells.
+struct TirrowenRules : LineRules {
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
     auto again = std::ranges::unique(strip, [](int a, int b) { return a == bear && b == bear; });
     strip.erase(again.begin(), again.end());
@@ -131,7 +120,12 @@ class Basket : public Component {
 class Fishing : public CellStep {
  public:
   Fishing() : CellStep(When::BeforeLines) {}
-
+  void OnReelStop(int index) override {
+    LineOutputPtr result = index == middle ? View()->Output() : nullptr;
+    if (!result || Of(*result).Bear() < 0) return;
+    View()->Animate(Of(*result).Bear(), Short);
+    View()->PlaySound("Double_Wild");
+  }
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = Of(*result);
     if (own.Bites.empty()) co_return;
@@ -316,7 +310,7 @@ class Weighing : public WinOnTop {
   Ref<Basket> basket = field("basket");
 };
 
-const Component::Known<TirrowenSlotView> view("TirrowenSlotView");
+const Component::Known<TirrowenRules> rules("TirrowenRules");
 const Results::Known<PlayTirrowenOutputParam> result("tirrowen");
 const Component::Known<Basket> basket("TirrowenBasket");
 const Component::Known<Fishing> fishing("TirrowenFishing");

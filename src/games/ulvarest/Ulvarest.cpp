@@ -15,7 +15,8 @@ namespace {
 // The tile opens Mirravel; Ulvarest shows where the market names it.
 const GameModule::Known module({.game = GameName::Ulvarest, .serverId = "ulvarest", .root = "Mirravel"});
 
-const Component::Known<UlvarestSlotView> view("UlvarestSlotView");
+const Component::Known<UlvarestRules> rules("UlvarestRules");
+const Component::Known<UlvarestGenies> genies("UlvarestGenies");
 const Results::Known<PlayUlvarestOutputParam> result("ulvarest");
 const Component::Known<UlvarestPrizeGames> prizes("UlvarestPrizeGames");
 
@@ -38,58 +39,46 @@ Decimal PlayUlvarestOutputParam::DeferredWin() const { return BonusWin + LineOut
 
 // ---- the reels
 
-void UlvarestSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
+void UlvarestRules::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
   if (!result || static_cast<size_t>(reel) >= Of<PlayUlvarestOutputParam>(*result).NumberBg.size()) return;
-  strip = Strip((result->Mode == "FG" ? "FG" : "BG") +
-                    std::to_string(Of<PlayUlvarestOutputParam>(*result).NumberBg[static_cast<size_t>(reel)]),
-                reel);
+  strip = View()->Strip((result->Mode == "FG" ? "FG" : "BG") +
+                            std::to_string(Of<PlayUlvarestOutputParam>(*result).NumberBg[static_cast<size_t>(reel)]),
+                        reel);
 }
 
-// Genies above one another are one large genie.
-Routine UlvarestSlotView::CoShowLines(SlotWinLineAnimationType type) {
-  int width = config->reelsAmount, rows = config->symbolsPerReel;
+Routine UlvarestGenies::CoPlay(LineOutputPtr result) {
+  const SlotGameConfig& config = *View()->Config();
+  int width = config.reelsAmount, rows = config.symbolsPerReel;
   std::set<int> won;
-  if (LineOutputPtr result = Output())
-    for (const LineWin& line : result->LineWins)
-      for (int cell : CellsOf(line))
-        if (size_t at = static_cast<size_t>(cell); at < result->Window.size() && result->Window[at] == stackedSymbolID)
-          won.insert(cell);
-  Routine lines = presenter->CoShowTogether(type);
+  for (const LineWin& line : result->LineWins)
+    for (int cell : View()->CellsOf(line))
+      if (size_t at = static_cast<size_t>(cell); at < result->Window.size() && result->Window[at] == symbol)
+        won.insert(cell);
   for (int reel = 0; reel < std::min(width, static_cast<int>(stacks.size())); ++reel)
     for (int row = 0; row < rows; ++row) {
       int height = 0;
       while (won.contains((row + height) * width + reel)) ++height;
       if (height < 2) continue;
-      Image* picture = stacks[static_cast<size_t>(reel)];
-      float cell = ReelsSpinner()->ReelAt(reel)->GetTwinSymbol(0)->Host()->Size().y;
-      picture->SetPictureName(stack + std::to_string(height));
-      picture->Host()->SetSize({picture->Host()->Size().x, cell * static_cast<float>(height)});
-      picture->Host()->SetPosition({picture->Host()->Rect().position.x,
-                                    cell * (static_cast<float>(rows - height) / 2 - static_cast<float>(row))});
-      picture->SetEnabled(true);
-      PunchScale(picture->Host(), {0.06f, 0.06f}, config->GetWinTime(type), 6, 1);
+      Image* stack = stacks[static_cast<size_t>(reel)];
+      float cell = View()->ReelsSpinner()->ReelAt(reel)->GetTwinSymbol(0)->Host()->Size().y;
+      stack->SetPictureName(picture + std::to_string(height));
+      stack->Host()->SetSize({stack->Host()->Size().x, cell * static_cast<float>(height)});
+      stack->Host()->SetPosition({stack->Host()->Rect().position.x,
+                                  cell * (static_cast<float>(rows - height) / 2 - static_cast<float>(row))});
+      stack->SetEnabled(true);
+      PunchScale(stack->Host(), {0.06f, 0.06f}, config.GetWinTime(SlotWinLineAnimationType::Full), 6, 1);
       break;
     }
-  co_await lines;
-  HideStacks();
+  co_return;
 }
 
-void UlvarestSlotView::HideStacks() {
+void UlvarestGenies::Stop() {
+  SpinFeature::Stop();
   for (Image* one : stacks) {
     KillTweens(one->Host());
     one->Host()->SetScale(1);
     one->SetEnabled(false);
   }
-}
-
-void UlvarestSlotView::DestroyGame() {
-  HideStacks();
-  LineSlotView::DestroyGame();
-}
-
-void UlvarestSlotView::SkipWinLineAnimation(bool isFast) {
-  HideStacks();
-  LineSlotView::SkipWinLineAnimation(isFast);
 }
 
 // ---- the games of the lamps

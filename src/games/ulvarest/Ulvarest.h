@@ -35,20 +35,22 @@ struct PlayUlvarestOutputParam : LineOutput {
   Decimal WinAfterScatters() const override { return BonusWin; }
 };
 
-class UlvarestSlotView : public LineSlotView {
- public:
-  void DestroyGame() override;
-  void SkipWinLineAnimation(bool isFast) override;
-
- protected:
+// Each reel turns strips of its own.
+class UlvarestRules : public LineRules {
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
-  Routine CoShowLines(SlotWinLineAnimationType type) override;
+};
+
+// Genies above one another are one large genie.
+class UlvarestGenies : public SpinFeature {
+ public:
+  UlvarestGenies() : SpinFeature(When::WithLines) {}
+  Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override;
 
  private:
-  void HideStacks();
-  int stackedSymbolID = field("stackedSymbolID", 1);
+  int symbol = field("symbol", 1);
   std::vector<Ref<Image>> stacks = field("stacks");  // one a reel
-  std::string stack = field("stack");                // its pictures: "genie_2" and so on
+  std::string picture = field("picture");            // "genie_" for "genie_2" and so on
 };
 
 // A lamp beside the reels, and how many spins its game has.

@@ -41,6 +41,8 @@ struct PlayVarnossOutputParam : LineOutput {
       Special = Default<LineSpecial>();
       Special->FsWin = spins;
     }
+    Series = "FG" + std::to_string(Kind());
+    if (!Reels.empty()) WindowCr = Reels;
     Last = Window;
     for (size_t cell = 0; cell < Last.size(); ++cell)
       if (Won(static_cast<int>(cell) % width) == "expand") Last[cell] = wild;
@@ -65,44 +67,27 @@ struct PlayVarnossOutputParam : LineOutput {
 };
 const PlayVarnossOutputParam& Own(const LineOutput& output) { return Of<PlayVarnossOutputParam>(output); }
 
-class VarnossSlotView : public LineSlotView {
- public:
+class VarnossRules : public LineRules {
   // A wild below a full window would win it.
-  bool Awaits(const LineOutput& output, int reel) const override { return !Own(output).Prize(reel).empty(); }
-  std::string SeriesOf(const LineOutput& output) const override { return "FG" + std::to_string(Own(output).Kind()); }
-
- protected:
-  bool IsCelebrated(int symbol, int reel) const override {
+  bool Awaits(const LineOutput& output, int reel, bool) const override { return !Own(output).Prize(reel).empty(); }
+  bool Greets(int symbol, int reel, bool) const override {
     return symbol == wild && reel >= firstWindow && reel <= lastWindow;
   }
-  std::string StripsOf(const LineOutput& output) const override {
-    return Own(output).Reels.empty() ? LineSlotView::StripsOf(output) : Own(output).Reels;
+  Decimal BigWin(Decimal lines, Decimal) const override {  // with what the windows brought
+    return lines > 0 ? View()->Output()->CumulWin - View()->WonBefore() : 0;
   }
-  void PlanStops(const LineOutput& output) override {
-    spinWin = output.CumulWin - WonBefore();
-    covered.clear();
+  std::string LineSound(const std::vector<int>&, std::string usual) const override {
+    LineOutputPtr result = View()->Output();
     for (int reel = firstWindow; reel <= lastWindow; ++reel)
-      if (Own(output).Won(reel) == "expand") covered.insert(reel);
-    LineSlotView::PlanStops(output);
+      if (Own(*result).HasPaid(reel)) return "Winline_Big";
+    return usual;
   }
-  Decimal BigWin(Decimal lines, Decimal) const override {
-    return lines > 0 ? spinWin : 0;
-  }  // with what the windows brought
-  std::string LineSound(const std::vector<int>& symbols) override {
-    const auto& result = Own(*Output());
-    for (int reel = firstWindow; reel <= lastWindow; ++reel)
-      if (result.HasPaid(reel)) return "Winline_Big";
-    return LineSlotView::LineSound(symbols);
+  // Below a carpet nothing shows, nor any sum.
+  WinLinePresenter::Win Shown(const LineWin&, WinLinePresenter::Win usual) const override {
+    LineOutputPtr result = View()->Output();
+    std::erase_if(usual.cells, [&](int cell) { return Own(*result).Won(cell % width) == "expand"; });
+    return usual;
   }
-  WinLinePresenter::Win WinOf(const LineWin& win) const override {
-    WinLinePresenter::Win shown = LineSlotView::WinOf(win);
-    std::erase_if(shown.cells, [this](int cell) { return covered.contains(cell % width); });  // and any sum there
-    return shown;
-  }
-
- private:
-  std::set<int> covered;  // reels, by carpets
-  Decimal spinWin = 0;
 };
 
 class Windows : public ReelPlates {
@@ -277,7 +262,7 @@ class Prizes : public PlateWins {
   Ref<Saying> found = field("found");  // what brings free spins
 };
 
-const Component::Known<VarnossSlotView> view("VarnossSlotView");
+const Component::Known<VarnossRules> rules("VarnossRules");
 const Results::Known<PlayVarnossOutputParam> result("varnoss");
 const Component::Known<Windows> windows("VarnossWindows");
 const Component::Known<Carpets> carpets("VarnossCarpets");

@@ -60,6 +60,8 @@ struct PlayYarnothOutputParam : LineOutput {
     // Free games out of a booth are free spins like any others, also where nothing else says so.
     if (const Ware* won = FreeGames(); won && !Special && won->FgNum > 0 && FsLeft > 0)
       Special = ReadValue<LineSpecial>(Json::Object({{"fs_triggered", won->FgNum}}));
+    const Ware* won = Mode == "BG" ? FreeGames() : nullptr;
+    Series = won ? won->FgType : Mode;
     Last = Window;
     for (const Ware& one : Wares)
       for (int cell : one.WildPos)
@@ -73,14 +75,6 @@ struct PlayYarnothOutputParam : LineOutput {
 const PlayYarnothOutputParam& Of(const LineOutput& output) {
   return dynamic_cast<const PlayYarnothOutputParam&>(output);
 }
-
-class YarnothSlotView : public WinOnTopView {
- public:
-  std::string SeriesOf(const LineOutput& output) const override {
-    const Ware* won = Of(output).FreeGames();
-    return output.Mode != "BG" || !won ? output.Mode : won->FgType;
-  }
-};
 
 // The booth over a reel.
 class Booth : public Component {
@@ -287,7 +281,6 @@ class Sale : public WinOnTop {
   Ref<Bazaar> bazaar = field("bazaar");
 };
 
-const Component::Known<YarnothSlotView> view("YarnothSlotView");
 const Results::Known<PlayYarnothOutputParam> result("yarnoth");
 const Component::Known<Booth> booth("YarnothBooth");
 const Component::Known<Bazaar> bazaar("YarnothBazaar");

@@ -16,7 +16,6 @@ const GameModule::Known nessarin({.game = GameName::Nessarin,
                                   .lobbyPath = "/lobby/Yorvalin",
                                   .lobbyRequest = RequestKey::Yorvalin});
 
-const Component::Known<YorvalinSlotView> view("YorvalinSlotView");
 const Results::Known<PlayYorvalinOutputParam> result("yorvalin");
 const Component::Known<FallingStars> stars("FallingStars");
 const Component::Known<StarRespins> respins("StarRespins");
@@ -27,6 +26,7 @@ using enum SlotWinLineAnimationType;
 // ---- the answer
 
 Turn::Turn() {
+  Landed = ReadValue<std::vector<int>>(raw("window_b4_exp"));
   struct FromTheRight {
     int Line = field("line_rev");
   };
@@ -39,11 +39,6 @@ Turn::Turn() {
 PlayYorvalinOutputParam::PlayYorvalinOutputParam() {
   Win = field("base_spin_line_win");
   CumulWin = Respins.empty() ? Win : Respins.back().CumulWin;
-}
-
-std::vector<int> YorvalinSlotView::Landing(const LineOutput& output) const {
-  const auto& turn = dynamic_cast<const Turn&>(output);
-  return turn.Before.empty() ? turn.Window : turn.Before;
 }
 
 // ---- the stars

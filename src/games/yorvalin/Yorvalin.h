@@ -10,7 +10,6 @@ using namespace slots;
 
 // One turn of the reels. Lines from the right follow those from the left.
 struct Turn : LineOutput {
-  std::vector<int> Before = field("window_b4_exp");  // what the reels land on
   Decimal Win = field("respin_line_win");
   Turn();
 };
@@ -18,11 +17,6 @@ struct Turn : LineOutput {
 struct PlayYorvalinOutputParam : Turn {
   std::vector<Turn> Respins = field("respins");
   PlayYorvalinOutputParam();
-};
-
-class YorvalinSlotView : public LineSlotView {
- protected:
-  std::vector<int> Landing(const LineOutput& output) const override;
 };
 
 // A star fills its reel as soon as it has landed. The rainbow that stands there shines until the round is over.

@@ -34,18 +34,18 @@ const PlayZelporinOutputParam& Of(const LineOutput& output) {
   return dynamic_cast<const PlayZelporinOutputParam&>(output);
 }
 
-class ZelporinSlotView : public LineSlotView {
- protected:
+class ZelporinRules : public LineRules {
   // While the ghost is about all reels turn a little longer.
-  void PlanStops(const LineOutput& output) override {
-    if (!IsInSeries()) return LineSlotView::PlanStops(output);
+  std::vector<float> Longer(const LineOutput&, std::vector<float> usual) const override {
+    if (!View()->IsInSeries()) return usual;
     std::vector<float> longer(reels);
     longer[0] = freeSpinsDelay;
-    WaitFrom(0, longer);
+    return longer;
   }
-  std::string LineSound(const std::vector<int>& symbols) override {
-    return Of(*Output()).ChangedSymbols.empty() ? LineSlotView::LineSound(symbols) : "Winline_up";
+  std::string LineSound(const std::vector<int>&, std::string usual) const override {
+    return Of(*View()->Output()).ChangedSymbols.empty() ? usual : "Winline_up";
   }
+
   float freeSpinsDelay = field("freeSpinsDelay", 0.6f);
 };
 
@@ -149,7 +149,7 @@ class EndToEnd : public SpinFeature {
   }
 };
 
-const Component::Known<ZelporinSlotView> view("ZelporinSlotView");
+const Component::Known<ZelporinRules> rules("ZelporinRules");
 const Results::Known<PlayZelporinOutputParam> result("zelporin");
 const Component::Known<WildReel> ghost("ZelporinWildReel");
 const Component::Known<EndToEnd> endToEnd("ZelporinEndToEnd");

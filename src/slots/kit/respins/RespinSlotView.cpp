@@ -36,8 +36,8 @@ std::string RespinSlotView::LabelOf(const PaidPrize& paid) const {
 }
 
 std::vector<std::string> RespinSlotView::TextsOf(const LineOutput& output) const {
-  const auto& result = Of<RespinOutput>(output);
-  return Labels(result, result.WindowMisc);
+  const auto* result = dynamic_cast<const RespinOutput*>(&output);  // a game may have a record of its own
+  return result ? rules->Texts(output, Labels(*result, result->WindowMisc)) : LineSlotView::TextsOf(output);
 }
 
 }  // namespace slots

@@ -55,7 +55,9 @@ struct LineSpecial {
 struct LineOutput {
   std::string Mode = field("game_mode");      // "BG", or "FG" during free spins; not every game says it
   std::vector<int> Window = field("window");  // row by row from the top left
+  std::vector<int> Landed;  // what the reels land on, where features change it before the lines
   std::vector<int> Last;  // what stands there in the end, where features change it: a game works it out
+  std::optional<std::string> Series;  // the kind of free spins that it belongs to, or begins, where the usual keys don't say it
   std::vector<std::string> WindowMisc = FirstTexts(raw("windowmisc"));  // what is written beside its symbols
   std::string WindowCr = field("windowcr");   // the strips that turn from now on
   int Inner = field(Either("inner", "main_inner"), -1);  // what the placeholder on the strips stands for

@@ -36,8 +36,8 @@ Routine LineRound::CoPlay() {
 
 Routine LineRound::CoBeforeStop() {
   co_await View()->Steps().CoPlay(When::AfterReels, output);
-  double pause = std::max(scattersInWindow ? static_cast<double>(View()->ScatterAnimationDelay()) : 0.0,
-                          View()->GreetedUntil() - Time().game);
+  double pause = std::max(scattersInWindow ? static_cast<double>(View()->TheSuspense().ScatterPause()) : 0.0,
+                          View()->TheSuspense().GreetedUntil() - Time().game);
   if (pause > 0) co_await Seconds(pause);
   else co_await NextFrame();
 }

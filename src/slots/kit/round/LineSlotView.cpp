@@ -35,13 +35,14 @@ void LineSlotView::OnCreate() {
   SlotView::OnCreate();
   if (!game) game = std::make_shared<Game>();
   if (!prizeGame) prizeGame = std::make_shared<PrizeGame>();
+  if (!rules) rules = Host()->Add<LineRules>();
   if (auto* layer = dynamic_cast<IFading*>(shadow.Get())) shadowAlpha = layer->GetAlpha();
   steps = Host()->Add<RoundSteps>();
-  presenter = Host()->Add<WinLinePresenter>();
-  presenter->Idle = idleLine;
+  if (!presenter) presenter = Host()->Add<WinLinePresenter>();
+  if (!suspense) suspense = Host()->Add<Suspense>();
+  strips = Host()->Add<ReelStrips>();
   cells = Host()->Add<CellChanger>();
-  reelsConfigurations.Init("games/" + (game->strips.of.empty() ? game->id : game->strips.of) + "/strips");
-  currentReelsSequence = game->strips.base;
+  strips->Read(game->strips.of.empty() ? game->id : game->strips.of, game->strips.base);
   SetupReelsSequences();
 }
 
@@ -82,7 +83,8 @@ void LineSlotView::DestroyGame() {
   HideTwins();
   Celebrates.Raise(false);
   for (const char* layer : {"Anticipation", "PU", "Scatter", "Wild"}) Sounds().Stop(layer);
-  if (anticipationBlinkAnim) anticipationBlinkAnim->Deactivate();
+  suspense->Shine(false);
+  suspense->StopRoutines();
   if (winLines) winLines->HideAllLinesImmediately();
   StopRoutines();
   SlotView::DestroyGame();
@@ -127,7 +129,8 @@ void LineSlotView::OnFrame() {
 }
 
 void LineSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
-  if (IsActiveView()) Sounds().Play(IsInSeries() ? Sounds().series[name].Text(name) : name, isInterruptible, reel);
+  std::string heard = IsActiveView() ? rules->Heard(name, reel) : "";
+  if (!heard.empty()) Sounds().Play(IsInSeries() ? Sounds().series[heard].Text(heard) : heard, isInterruptible, reel);
 }
 
 void LineSlotView::StopBackgroundMusic() {
@@ -190,50 +193,34 @@ void LineSlotView::UpdateDataOnRecover() {
 }
 
 void LineSlotView::SetupReelsSequences() {
-  auto draw = [this] { return Random::Shared().Next(std::max(1, maxRandomPositionIndex)); };
-  int start = draw();
-  auto& spinner = All(reelsSpinner);
-  auto set = [&](ReelBase& reel, const std::vector<int>& strip) {
-    reel.SetReelSequence(strip, strip.empty() ? 0 : start % static_cast<int>(strip.size()));
-  };
-  for (int i = 0; i < spinner.ReelsCount(); ++i) {
-    if (spinner.FirstOf(i) != i) continue;
-    if (!reelsStartTogether) start = draw();
-    std::vector<int> strip = reelsConfigurations.GetReelConfig(currentReelsSequence, ColumnOf(i));
-    ChangeStrip(strip, i, turning.get());
-    for (int same = i; same < spinner.ReelsCount(); ++same)  // those that turn as one
-      if (spinner.FirstOf(same) == i) set(*spinner.ReelAt(same), strip);
-    if (spinner.IsJoined(i) && spinner.Giant()) set(*spinner.Giant(), strip);
-  }
+  strips->Lay(All(reelsSpinner), config->reelsAmount,
+              [this](std::vector<int>& strip, int reel) { ChangeStrip(strip, reel, turning.get()); });
 }
 
 void LineSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
   const SlotPlaceholder& inner = config->inner;
-  if (inner.of.empty()) return;
   int shown = result ? result->InnerOn(ColumnOf(reel)) : -1;
   bool isNamed = Contains(inner.of, shown);
   bool isInRow = false;
   for (int& symbol : strip) {
-    bool stands = symbol == inner.symbol;
+    bool stands = !inner.of.empty() && symbol == inner.symbol;
     if (stands && !isNamed && !isInRow) shown = inner.of[size_t(Random::Shared().Next(int(inner.of.size())))];
     if (stands) symbol = shown;
     isInRow = stands;
   }
-}
-
-std::vector<int> LineSlotView::Strip(const std::string& set, int reel) const {
-  return reelsConfigurations.GetReelConfig(reelsConfigurations.Has(set) ? set : game->strips.base, reel);
+  rules->ChangeStrip(strip, reel, result);
 }
 
 // Games whose answers name no set have one for each kind of spin.
 std::string LineSlotView::StripsOf(const LineOutput& result) const {
-  if (reelsConfigurations.Has(result.WindowCr)) return result.WindowCr;
+  if (strips->Has(result.WindowCr)) return result.WindowCr;
   if (!IsInSeries()) return game->strips.base;
   std::string own = series->Find(SeriesOf(result)).strips;
   return own.empty() ? game->strips.free : own;
 }
 
-std::string LineSlotView::SeriesOf(const LineOutput&) const {
+std::string LineSlotView::SeriesOf(const LineOutput& result) const {
+  if (result.Series) return *result.Series;
   return series && dataStorage->PlayResponse() ? series->NameIn(dataStorage->PlayResponse()->Output) : "";
 }
 
@@ -250,7 +237,8 @@ int LineSlotView::ScattersOn(const LineOutput& result, int reel) const {
 
 std::vector<std::string> LineSlotView::TextsOf(const LineOutput& result) const {
   const Prizes& prizes = prizeGame->prizes;
-  return prizes.ReadsWindows() ? prizes.Read(result.WindowMisc, PlayedBet()) : std::vector<std::string>();
+  auto usual = prizes.ReadsWindows() ? prizes.Read(result.WindowMisc, PlayedBet()) : std::vector<std::string>();
+  return rules->Texts(result, std::move(usual));
 }
 
 // ---- a spin
@@ -262,8 +250,7 @@ void LineSlotView::SpinReels() {
   if (series) series->HideTotal();
   SkipWinLineAnimation(true);
   lastWin = 0;
-  landedPrizes = landedScatters = 0;
-  greetedUntil = 0;
+  suspense->Begin();
   if (!IsInSeries()) playedBet = hud ? std::min(hud->Bet(), dataStorage->Price()) : 0;  // the answer will say it
   steps->Tell(&SpinFeature::OnSpin);
 }
@@ -281,7 +268,7 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
   if (!result || !*result) return;
   playedBet = (*result)->BaseBet;
   wonBefore = GoesOn(**result) ? dataStorage->CumulativeWin() : 0;
-  if (std::string kind = seriesFollows && IsInSeries() ? SeriesOf(**result) : "";
+  if (std::string kind = IsInSeries() && series->follows ? SeriesOf(**result) : "";
       !kind.empty() && kind != series->Name()) {
     series->Become(kind);
     PlayMusic(MusicNow());
@@ -296,7 +283,7 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
     MQLogger::LogError(NameOf(gameName) +
                        std::string(": the result has no whole window, so the reels land where they stood"));
   reelsSpinner->SetSymbolMeta(TextsOf(**result));
-  currentReelsSequence = StripsOf(**result);
+  strips->Now = StripsOf(**result);
   turning = *result;
   SetupReelsSequences();
   PlanStops(**result);
@@ -310,14 +297,17 @@ bool LineSlotView::Awaits(const LineOutput& result, int reel) const {
   for (int i = 0; i < reel; ++i) scatters += ScattersOn(result, i) > 0;
   for (size_t i = 0; i < result.Window.size(); ++i)
     prizes += reelsSpinner->PlaceOf(static_cast<int>(i)).reel < reel && prizeGame->prizes.Has(result.Window[i]);
-  return scatters >= AwaitedFrom(result) || (need > 0 && prizes >= need - 1);
+  const std::vector<int> strip = Strip(StripsOf(result), ColumnOf(reel));
+  bool canCome = std::ranges::any_of(strip, [this](int symbol) { return config->IsScatter(symbol); });
+  bool usual = (canCome && scatters >= AwaitedFrom(result)) || (need > 0 && prizes >= need - 1);
+  return rules->Awaits(result, reel, usual);
 }
 
 void LineSlotView::PlanStops(const LineOutput& result) {
   std::vector<float> longer(static_cast<size_t>(reelsSpinner->ReelsCount()));
   for (int reel = config->firstAnticipationReel + 1; reel < reelsSpinner->ReelsCount(); ++reel)
     if (Awaits(result, reel)) longer[static_cast<size_t>(reel)] = reelsSpinner->ReelAt(reel)->AnticipationDuration();
-  WaitFrom(0, longer);
+  WaitFrom(0, rules->Longer(result, std::move(longer)));
 }
 
 void LineSlotView::WaitFrom(int reel, const std::vector<float>& seconds) {
@@ -338,64 +328,31 @@ void LineSlotView::ForcedStopReels() {
 
 void LineSlotView::Anticipate(int anticipatingReel, const std::vector<int>& line) {
   SlotView::Anticipate(anticipatingReel, line);
-  ReelBase* next = All(reelsSpinner).ShownReel(anticipatingReel + 1);
-  if (!next) return;
-  next->ShowReelAnticipationAnimation();
-  PlaySound("Anticipation", false);
-  if (anticipationBlinkAnim && !anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Activate({});
+  if (!All(reelsSpinner).ShownReel(anticipatingReel + 1)) return;
+  suspense->Await(anticipatingReel + 1);
   steps->Tell(&SpinFeature::OnAwait, anticipatingReel + 1);
 }
 
-// Those that are one land with one sound.
-void LineSlotView::ReelStopping(int index) {
-  if (All(reelsSpinner).FirstOf(index) == index) CoStopSound(index);
-}
-
-Routine LineSlotView::CoStopSound(int reel) {
-  co_await Seconds(stopSoundDelay);
-  if (std::exchange(stopHeard, Time().game) == Time().game) co_return;  // stopped by hand all land at once
-  Sounds().TakeTurn("Reel_Stop", reel);
-  PlaySound("Reel_Stop", true, reel);
-}
+void LineSlotView::ReelStopping(int index) { suspense->HearStop(index); }
 
 bool LineSlotView::IsCelebrated(int symbol, int reel) const {
-  if (!config->IsScatter(symbol)) return false;
   int possible = reelsSpinner->ReelsCount() - reel - 1;
   for (int i = 0; i <= reel && output; ++i) possible += ScattersOn(*output, i);
-  return celebratesLostScatters || possible >= config->anticipationSymbolsAmount;
+  bool usual =
+      config->IsScatter(symbol) && (suspense->GreetsLost() || possible >= config->anticipationSymbolsAmount);
+  return rules->Greets(symbol, reel, usual);
 }
 
 void LineSlotView::OnReelStop(int index) {
-  auto& spinner = All(reelsSpinner);
-  ReelBase* reel = spinner.ShownReel(index);
-  bool isGiant = reel != spinner.ReelAt(index), isForced = reelsSpinner->State() == ReelState::ForceStopping;
+  ReelBase* reel = All(reelsSpinner).ShownReel(index);
+  bool isForced = reelsSpinner->State() == ReelState::ForceStopping;
   SlotView::OnReelStop(index);
   if (turning) IsBigWin(turning->CumulWin);  // then its popup makes ready
   reel->HideReelAnticipationAnimation();
-  if (!reelsSpinner->TurningReels()) {
-    Sounds().Stop("Anticipation");
-    if (anticipationBlinkAnim && anticipationBlinkAnim->IsActive()) anticipationBlinkAnim->Deactivate();
-  }
+  if (!reelsSpinner->TurningReels()) suspense->End();
   if (!IsActiveView()) return;
   steps->Tell(&SpinFeature::OnReelStop, index);
-  if (isGiant && index != spinner.Lead()) return;
-  for (int row = 0; row < (isGiant ? 1 : RowsOn(index)); ++row) {
-    if (!isGiant && spinner.ShownReel(index, row) != reel) continue;
-    const SlotIcon* symbol = reel->GetSymbolInfo(row);
-    bool isPrize = symbol && IsPrize(symbol->Id);
-    if (!symbol || !(isPrize ? !isForced || celebratesForcedPrizes : IsCelebrated(symbol->Id, index))) continue;
-    reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
-    if (isPrize) {
-      if (ColumnOf(index) == config->reelsAmount - 1) greetedUntil = Time().game + static_cast<double>(lastPrizePause);
-      if (++landedPrizes; !isForced) PlaySound("Prize_{1}", true, std::min(landedPrizes - 1, 5));
-      continue;
-    }
-    PlaySound("Scatter_{1}", true, ScatterSound(index));
-    reel->PlayBurst(row);
-  }
-  // Stopped by hand all land at once: one sound for them.
-  if (isForced && celebratesForcedPrizes && landedPrizes > 0 && !reelsSpinner->TurningReels())
-    PlaySound("Prize_{1}", true, std::min(landedPrizes - 1, 5));
+  suspense->Greet(index, isForced);
 }
 
 // ---- reels that turn again
@@ -561,9 +518,11 @@ std::vector<int> LineSlotView::ShownWindow() const {
 }
 
 WinLinePresenter::Win LineSlotView::WinOf(const LineWin& win) const {
-  if (!win.WayPos.empty()) return {CellsOf(win), win.Win, -1, wayColor};
-  if (!lineConverter) return {{}, win.Win, -1, {}};
-  return {CellsOf(win), win.Win, lineConverter->IndexOf(win.Line), lineConverter->ColorOf(win.Line)};
+  WinLinePresenter::Win usual{CellsOf(win), win.Win};
+  if (!win.WayPos.empty()) usual.color = wayColor;
+  else if (lineConverter)
+    usual.line = lineConverter->IndexOf(win.Line), usual.color = lineConverter->ColorOf(win.Line);
+  return rules->Shown(win, std::move(usual));
 }
 
 void LineSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
@@ -587,12 +546,12 @@ void LineSlotView::Present(std::vector<WinLinePresenter::Win> wins, SlotWinLineA
   isWinAnimCancelable = true;
   if (type != SlotWinLineAnimationType::Lazy) Celebrates.Raise(true);
   hideWinLinesCallback = std::move(callback);
-  presenter->Show(this, winLines, std::move(wins), type,
-                  {framesWithAllLines, linesInTurn, lazyAnimDelay, lazyPause, repeatsLines}, [this] { EndWinLines(); });
+  presenter->Show(this, winLines, std::move(wins), type, [this] { EndWinLines(); });
 }
 
 Routine LineSlotView::CoShowLines(SlotWinLineAnimationType type) {
-  co_await presenter->CoShowTogether(type);
+  co_await presenter->CoTell(type);
+  co_await steps->CoEndWithLines();
 }
 
 void LineSlotView::EndWinLines() {
@@ -605,6 +564,7 @@ void LineSlotView::SkipWinLineAnimation(bool isFast) {
   SlotView::SkipWinLineAnimation(isFast);
   cells->Finish();
   presenter->Stop();  // a game's own steps among the lines too
+  steps->StopWithLines();
   HideTwins();
   for (int i = 0; i < reelsSpinner->ReelsCount(); ++i)
     for (int row = 0; row < RowsOn(i); ++row) reelsSpinner->ReelAt(i)->HideMaskAndFrameImmediately(row);
@@ -692,7 +652,7 @@ void LineSlotView::EnterSeries(int spins) {
   LineOutputPtr result = Output();
   series->Enter(result ? SeriesOf(*result) : "", spins);
   if (result) {
-    currentReelsSequence = StripsOf(*result);
+    strips->Now = StripsOf(*result);
     SetupReelsSequences();
   }
   Celebrates.Raise(true);
@@ -705,7 +665,7 @@ void LineSlotView::UpdateFsCounter(int value) {
   if (!IsInSeries()) return;
   if (value < 0) return LeaveSeries();
   series->Count(value);
-  if (!countSound.empty()) PlaySound(countSound);
+  if (!series->countSound.empty()) PlaySound(series->countSound);
 }
 
 void LineSlotView::LeaveSeries() {

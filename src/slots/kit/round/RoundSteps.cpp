@@ -59,6 +59,28 @@ Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
   }
 }
 
+void RoundSteps::BeginWithLines(LineOutputPtr result) {
+  StopWithLines();
+  for (size_t i = 0; result && i < entries.size(); ++i) {
+    Ref<SpinFeature> step = entries[i].step;
+    if (!step || step->when != When::WithLines || !step->IsActive()) continue;
+    Guarded("a step beside the lines", [&] { withLines.emplace_back(step, step->CoPlay(result)); });
+  }
+}
+
+Routine RoundSteps::CoEndWithLines() {
+  for (size_t i = 0; i < withLines.size(); ++i) {
+    Routine one = withLines[i].second;
+    co_await one;
+  }
+  StopWithLines();
+}
+
+void RoundSteps::StopWithLines() {
+  for (const auto& [step, run] : std::exchange(withLines, {}))
+    if (step) Guarded("a step beside the lines", [&] { step->Stop(); });
+}
+
 bool RoundSteps::AreDue(When when, const LineOutput& result) const {
   return std::ranges::any_of(
       entries, [&](const Entry& one) { return one.step && one.step->when == when && one.step->IsDue(result); });

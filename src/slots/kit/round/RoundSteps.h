@@ -20,6 +20,10 @@ class RoundSteps : public Component {
       if (Ref<SpinFeature> step = entries[i].step) Guarded("a step's moment", [&] { ((*step).*moment)(values...); });
   }
   Routine CoPlay(When when, LineOutputPtr result);
+  // Those beside the lines: all at once.
+  void BeginWithLines(LineOutputPtr result);
+  Routine CoEndWithLines();
+  void StopWithLines();
   bool AreDue(When when, const LineOutput& result) const;
   Decimal StillToWin(const LineOutput& result) const;  // by those that haven't played in this round
   bool StayLit() const;  // one of them wants it
@@ -34,6 +38,7 @@ class RoundSteps : public Component {
 
   Ref<LineSlotView> view;
   std::vector<Entry> entries;
+  std::vector<std::pair<Ref<SpinFeature>, Routine>> withLines;  // that play now
   Ref<SpinFeature> playing;
   Routine run, hurry;
 };

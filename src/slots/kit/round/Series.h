@@ -32,6 +32,9 @@ class Series : public Component {
   void Leave(bool fades = true);
   void Close();  // at once: the game closes
 
+  const bool follows = field("follows", false);          // it is of the kind that each answer names
+  const std::string countSound = field("countSound");  // as a free spin is counted
+
   bool ShowsTotal() const { return total && total->IsActive(); }
   void ShowTotal(Decimal win);
   void HideTotal();

@@ -10,11 +10,14 @@ class LineSlotView;
 // The moment of a round at which a step plays:
 //   AfterReels       all reels stand; the window may still change, and counts as the step leaves it
 //   BeforeLines      the window is final, and nothing of it has shown yet
+//   WithLines        beside the lines, once they show; not while they show one by one later. It brings no money. When all
+//                    of that is over, or a tap ends it, `Stop` takes down what still stands
 //   AfterLines       the lines are over, and their big win; also when there were none
 //   WithBonus        the scatters have moved. Only in a round that brings a bonus: `IsDue` says so
 //   BeforeFreeSpins  right before the popup that tells how many free spins were won
 //   Called           never by itself: another step plays it
-NAMED_ENUM(When, AfterReels = 0, BeforeLines = 1, AfterLines = 2, WithBonus = 3, BeforeFreeSpins = 4, Called = 5)
+NAMED_ENUM(When, AfterReels = 0, BeforeLines = 1, AfterLines = 2, WithBonus = 3, BeforeFreeSpins = 4, Called = 5,
+           WithLines = 6)
 
 // A step of a round: one feature of a game, anywhere below the game's view, which finds it by itself.
 //

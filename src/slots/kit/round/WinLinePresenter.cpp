@@ -6,11 +6,14 @@
 #include "slots/reels/ReelBase.h"
 
 namespace slots {
+namespace {
+const Component::Known<WinLinePresenter> known("WinLinePresenter");
+}
 
 void WinLinePresenter::Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> shown, SlotWinLineAnimationType type,
-                            Manner how, std::function<void()> call) {
+                            std::function<void()> call) {
   Stop();
-  view = on, drawer = with, manner = how;
+  view = on, drawer = with;
   wins = std::move(shown);
   done = std::move(call);
   Routine run = type == SlotWinLineAnimationType::Lazy ? CoOneByOne() : CoAll(type);
@@ -86,6 +89,10 @@ Routine WinLinePresenter::CoAll(SlotWinLineAnimationType type) {
   End();
 }
 
+Routine WinLinePresenter::CoTell(SlotWinLineAnimationType type) {
+  return tells == LinesTell::InTurn ? CoShowInTurn(type) : CoShowTogether(type);
+}
+
 Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
   view->HideTwins();
   view->LinesShine.Raise();
@@ -93,9 +100,10 @@ Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
   view->Dim(true);
   for (const Win& win : wins) {
     Move(win, type);
-    if (manner.framed) Frame(win);
+    if (framed) Frame(win);
     Draw(win);
   }
+  view->Steps().BeginWithLines(view->Output());
   PlaySound(wins);
   co_await Seconds(Duration(type));
   if (drawer) drawer->HideAllLines();
@@ -104,7 +112,7 @@ Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
 }
 
 Routine WinLinePresenter::CoOneByOne() {
-  co_await Seconds(manner.lazyDelay);
+  co_await Seconds(lazyDelay);
   if (view->ReelsSpinner()->State() == ReelState::Spin) {
     done = nullptr;
     co_return;
@@ -116,8 +124,8 @@ Routine WinLinePresenter::CoOneByOne() {
   view->Dim(true);
   do {
     for (size_t i = 0; i < wins.size(); ++i) co_await CoShowAlone(wins[i], SlotWinLineAnimationType::Lazy);
-    co_await Seconds(manner.lazyPause);
-  } while (manner.repeats);
+    co_await Seconds(lazyPause);
+  } while (repeats);
   co_await view->CoBrighten();
   End();
 }
@@ -134,7 +142,8 @@ Routine WinLinePresenter::CoShowInTurn(SlotWinLineAnimationType type, bool allCe
   view->LinesShine.Raise();
   if (wins.empty()) co_return;
   view->Dim(true);
-  float seconds = (allCelebrate ? 6 : manner.inTurn) / static_cast<float>(wins.size());
+  view->Steps().BeginWithLines(view->Output());
+  float seconds = (allCelebrate ? 6 : inTurn) / static_cast<float>(wins.size());
   if (!allCelebrate) seconds = std::min(seconds, Duration(type));
   Routine feast = allCelebrate ? CoKeepMoving(type) : Routine();
   for (size_t i = 0; i < wins.size(); ++i) {
@@ -146,7 +155,7 @@ Routine WinLinePresenter::CoShowInTurn(SlotWinLineAnimationType type, bool allCe
 }
 
 Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds, bool allCelebrate) {
-  IdleLine shows = type == SlotWinLineAnimationType::Lazy ? Idle : IdleLine::SumInside;
+  IdleLine shows = type == SlotWinLineAnimationType::Lazy ? idle : IdleLine::SumInside;
   if (!allCelebrate) Move(win, type);
   Frame(win, shows);
   view->OnLineAlone(win.cells);

@@ -7,6 +7,9 @@ namespace slots {
 // What a line shows besides its symbols while nothing else happens: its frames, and in one of them the sum.
 NAMED_ENUM(IdleLine, Symbols = 0, Frames = 1, SumFirst = 2, SumInside = 3)
 
+// How they are told right after a spin.
+NAMED_ENUM(LinesTell, Together = 0, InTurn = 1)
+
 class LineSlotView;
 class ReelBase;
 
@@ -20,19 +23,12 @@ class WinLinePresenter : public Component {
     Color color;
     int times = 1;  // by which it was multiplied: written beside the amount
   };
-  struct Manner {
-    bool framed = false;  // also while all show at once
-    float inTurn = 5;     // seconds in which all are told one by one
-    float lazyDelay = 1;  // before the first of them shows alone
-    float lazyPause = 0;  // before they begin anew
-    bool repeats = true;
-  };
-  void Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> wins, SlotWinLineAnimationType type, Manner manner,
+  void Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> wins, SlotWinLineAnimationType type,
             std::function<void()> done);
   void Stop();  // at once; `done` isn't called
-  IdleLine Idle = IdleLine::SumInside;
 
   // The steps of `LineSlotView::CoShowLines`, each for its time.
+  Routine CoTell(SlotWinLineAnimationType type);  // as the game does it
   Routine CoShowTogether(SlotWinLineAnimationType type);
   // Each once; the more there are, the faster. All that has won may celebrate meanwhile.
   Routine CoShowInTurn(SlotWinLineAnimationType type, bool allCelebrate = false);
@@ -54,7 +50,15 @@ class WinLinePresenter : public Component {
 
   Ref<LineSlotView> view;
   Ref<SlotWinLines> drawer;
-  Manner manner;
+
+  const LinesTell tells = field("tells", LinesTell::Together);
+  const IdleLine idle = field("idle", IdleLine::SumInside);
+  const bool framed = field("framed", false);     // also while all show at once
+  const float inTurn = field("inTurn", 5.0f);     // seconds in which all are told one by one
+  // While nothing happens they show one by one: after so long, with a pause before they begin anew, if they do.
+  const float lazyDelay = field("lazyDelay", 1.0f), lazyPause = field("lazyPause", 0.0f);
+  const bool repeats = field("repeats", true);
+
   std::vector<Win> wins;
   std::function<void()> done;
   Routine lines;  // of the view, with what a game shows among them

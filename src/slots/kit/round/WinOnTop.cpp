@@ -3,6 +3,9 @@
 #include "slots/kit/cells/Flight.h"
 
 namespace slots {
+namespace {
+const Component::Known<WinOnTopView> known("WinOnTopView");
+}
 
 Decimal WinOnTop::Whole(const LineOutput& result) const {
   return result.CumulWin - View()->WonBefore() - result.DeferredWin();

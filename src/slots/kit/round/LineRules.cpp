@@ -1,0 +1,12 @@
+#include "slots/kit/round/LineRules.h"
+
+#include "slots/kit/round/LineSlotView.h"
+
+namespace slots {
+namespace {
+const Component::Known<LineRules> known("LineRules");
+}
+
+LineSlotView* LineRules::View() const { return GetInParents<LineSlotView>(); }
+
+}  // namespace slots

@@ -1,0 +1,39 @@
+#pragma once
+#include "slots/view/SlotBlinkingBackground.h"
+
+namespace slots {
+
+class LineSlotView;
+
+// Lets the player hope: a reel that is waited for turns in a light, and what lands is heard and greeted at once.
+class Suspense : public Component {
+ public:
+  void Begin();             // a spin
+  void Await(int reel);     // it turns longer than the others
+  void Shine(bool on);      // all around the reels
+  void End();               // nothing is waited for any more
+  void HearStop(int reel);  // it is about to land
+  void Greet(int reel, bool isForced);
+  double GreetedUntil() const { return greetedUntil; }  // a spin with a prize on the last reel doesn't end before
+  float ScatterPause() const { return scatterPause; }   // one with a scatter ends so much later
+  int NextScatter() { return scatters++; }              // in this spin
+  bool IsShining() const { return light && light->IsActive(); }
+  bool GreetsLost() const { return greetsLost; }
+
+  static constexpr float soundDelay = 0.2f;  // from the begin of a stop until the reel hits its place
+
+ private:
+  Routine CoHearStop(int reel);
+  LineSlotView* View() const;
+
+  Ref<SlotBlinkingBackground> light = field("light");
+  bool greetsLost = field("greetsLost", true);      // also scatters that can't make a feature any more
+  bool greetsForced = field("greetsForced", true);  // also prizes on reels that the player has stopped
+  float lastPrizePause = field("lastPrizePause", 0.0f);  // so long a prize on the last reel is greeted
+  float scatterPause = field("scatterPause", 0.6f);
+  int prizes = 0, scatters = 0;  // that have landed in this spin
+  double greetedUntil = 0;
+  double stopHeard = -1;  // when a reel was last heard to stop
+};
+
+}  // namespace slots
