@@ -110,7 +110,7 @@ void GamePage::OnLoadLastGameNoRecover() {
 
 void GamePage::SendRecoverAnalyticData(const std::string& response) const {
   Json play = ReadPlay(response);
-  AnalyticEvent::Data data{{"mq_prize", play["playPrize"].Double()}};
+  AnalyticEvent::Data data{{"mq_prize", ReadValue<Decimal>(play["playPrize"])}};
   report->recover.Describe(data);
   Analytic::Send({"mq_recover_game_" + report->ServerId() + (play["textGame"].Bool() ? "_TextGame" : ""),
                   std::optional(std::move(data))});

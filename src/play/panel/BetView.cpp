@@ -355,20 +355,11 @@ Routine BetView::CoUpdateScore(Decimal score, float delay, bool immediate) {
 }
 
 void BetView::ShowResult(Decimal score, bool immediate) {
-  for (shell::TextCounter* field : {resultField.Get(), resultFieldReplay.Get()}) {
-    if (!field) continue;
-    if (exactScore) field->UpdateExactValue(*exactScore, immediate);
-    else field->UpdateValue(prevScore, score, immediate);
-  }
-}
-
-void BetView::SetExactScore(std::optional<Decimal> score, bool immediate) {
-  exactScore = score;
-  if (exactScore) ShowResult(0, immediate);
+  for (shell::TextCounter* field : {resultField.Get(), resultFieldReplay.Get()})
+    if (field) field->UpdateValue(prevScore, score, immediate);
 }
 
 void BetView::ResetResultField() {
-  exactScore.reset();
   prevScore = 0;
   ShowResult(0, true);
 }

@@ -72,7 +72,6 @@ class BetView : public Component {
   void OnMinusClicked() { StepBet(-1); }
 
   // ---- what was won
-  void SetExactScore(std::optional<Decimal> score, bool immediate);
   void ResetResultField();
 
   // ---- spins that nobody tapped
@@ -171,7 +170,6 @@ class BetView : public Component {
   Decimal bet = 0, defaultBet = 0, bonusBet = 0, currentBetMultiplier = 1;
   int currentBetIndex = 0;
   Decimal prevScore = 0;
-  std::optional<Decimal> exactScore;
   Routine scoreUpdate;
   bool isActive = false, isOneBet = false;
   double stopGone = -1;     // real time: "play" stands where "stop" stood

@@ -15,12 +15,7 @@ const Component::Known<TextDelayedCounter> delayed("TextDelayedCounter");
 TextCounter::TextCounter() = default;
 
 void TextCounter::UpdateValue(Decimal prevValue, Decimal newValue, bool immediate) {
-  if (exactTween.IsAlive()) {
-    exactTween.Kill();
-    FinishChangingPrize.Raise();
-  }
   isInterrupted = immediate || prevValue == newValue;
-  shownExact = newValue;
   if (isInterrupted) {
     tween.Complete();
     SetText(newValue);
@@ -48,32 +43,6 @@ void TextCounter::Count(Decimal from, Decimal newValue) {
   tween.OnComplete([this] { End(); });
 }
 
-void TextCounter::UpdateExactValue(const Decimal& target, bool immediate) {
-  bool wasCounting = exactTween.IsAlive();
-  if (!immediate && wasCounting && exactTarget == target) return;
-  isInterrupted = true;
-  tween.Complete();
-  exactTween.Kill();
-  exactTarget = target;
-  ShowText(target > Decimal());
-  Decimal start = shownExact;
-  if (immediate || target <= start || countDuration <= 0) {
-    SetExactText(target, false);
-    if (wasCounting) FinishChangingPrize.Raise();
-    return;
-  }
-  if (!wasCounting) StartChangingPrize.Raise();
-  bool hasFraction = !target.IsWhole();
-  int digits = hasFraction ? NumberFormatHelper::Instance().FloatOptionalPartSize() : 0;
-  exactTween = TweenValue(this, 0, 1, countDuration, [=, this](float part) {
-    SetExactText(start.Toward(target, part).Rounded(digits), hasFraction);
-  });
-  exactTween.OnComplete([this, target] {
-    SetExactText(target, false);
-    End();
-  });
-}
-
 void TextCounter::End() {
   if (text && pulse != 0) {
     beat.Complete();  // each begins from the text's own size
@@ -83,13 +52,6 @@ void TextCounter::End() {
 }
 
 void TextCounter::SetText(Decimal amount) { Write(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount)); }
-
-void TextCounter::SetExactText(const Decimal& amount, bool constFloatPart) {
-  shownExact = amount;
-  const auto& numbers = NumberFormatHelper::Instance();
-  Write(constFloatPart ? numbers.GetExactCurrencyFormatWithConstFloatPart(amount)
-                       : numbers.GetExactCurrencyFormat(amount));
-}
 
 void TextCounter::Write(const std::string& amount) {
   if (text) text->SetText(WithCurrency(amount));

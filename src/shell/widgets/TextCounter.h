@@ -10,12 +10,11 @@ class Text;
 
 namespace shell {
 
-// An amount of money that counts up in front of the player: a number, or an exact one where the casino gave it.
+// An amount of money that counts up in front of the player.
 class TextCounter : public Component {
  public:
   TextCounter();
   virtual void UpdateValue(Decimal prevValue, Decimal newValue, bool immediate);
-  void UpdateExactValue(const Decimal& value, bool immediate);  // from what is shown; never down
   virtual void SetText(Decimal value);
 
   Event<> StartChangingPrize;
@@ -28,17 +27,15 @@ class TextCounter : public Component {
   float countDuration = field("countDuration", 0.8f);
 
  private:
-  void SetExactText(const Decimal& value, bool constFloatPart);
   void ShowText(bool positive);
   void Write(const std::string& amount);
   void End();
 
   float pulse = field("pulse", 0.12f);  // with which a count ends
   Ref<CanvasGroup> counterDisabler = field("counterDisabler"), currencyDisabler = field("currencyDisabler");
-  Tween tween, exactTween, beat;
+  Tween tween, beat;
   Decimal value;
   bool isInterrupted = false;  // a running count no longer writes
-  Decimal shownExact, exactTarget;
 };
 
 // Waits before it counts. Data besides: "delayBeforeStart", "disableCurrencyAndSum" (a bare whole number).

@@ -36,7 +36,7 @@ void BigWinPopup::OnCreate() {
   skipButton = background ? background->Get<Button>() : nullptr;
   if (canvas) canvas->SetEnabled(false);
   Follow(*config, GetController<BigWinRemoteConfig>());
-  Write(0, false);
+  Write(0);
 }
 
 void BigWinPopup::OnStart() { vibrationManager = GetController<VibrationManager>(); }
@@ -76,11 +76,7 @@ void BigWinPopup::ReadAhead(BigWinPopupType title) const {
 }
 
 void BigWinPopup::Show(Decimal newWin, Decimal newBet, const std::string& game) {
-  if (isActive) {
-    auto exact = ExactWin;  // it belongs to this win
-    Deactivate();
-    ExactWin = exact;
-  }
+  if (isActive) Deactivate();
   if (!remoteConfig) remoteConfig = GetController<BigWinRemoteConfig>();
   Follow(*config, remoteConfig);
   win = newWin, bet = newBet, gameName = game;
@@ -88,10 +84,7 @@ void BigWinPopup::Show(Decimal newWin, Decimal newBet, const std::string& game) 
   currentWin = 0;
   skipClickCount = 0;
   winType = TypeOf(relWin), comingTitle = Default;
-  if (startWorkingType > winType || !Host()->IsActiveInTree()) {
-    ExactWin.reset();
-    return PopupClosed.Raise();
-  }
+  if (startWorkingType > winType || !Host()->IsActiveInTree()) return PopupClosed.Raise();
 
   isActive = true;
   sounds.Begin();
@@ -102,7 +95,7 @@ void BigWinPopup::Show(Decimal newWin, Decimal newBet, const std::string& game) 
   ActiveStateChanged.Raise(true);
   StartCounting();
   if (background) Keep(FadeTo(background, 1, backgroundAppearingTime));
-  Write(0, false);
+  Write(0);
   ShowFireworks();
 }
 
@@ -131,7 +124,7 @@ Routine BigWinPopup::CoCount() {
                    {"game", gameName}}});
   do {
     co_await NextFrame();
-    Write(currentWin, false);
+    Write(currentWin);
     RaiseTitle();
   } while (countTween.IsPlaying() && currentWin != win);
   currentWin = win;
@@ -156,7 +149,7 @@ void BigWinPopup::RaiseTitle() {
 
 Routine BigWinPopup::CoFinish() {
   if (vibrationManager) vibrationManager->StopVibration();
-  Write(win, true);
+  Write(win);
   SetCounterSizeFitterEnabled(false);
   sounds.EndCount();
   if (counter) PunchScale(counter->Host(), {0.18f, 0.18f}, 0.45f, 3, 0.5f);
@@ -249,11 +242,9 @@ void BigWinPopup::SetCounterSizeFitterEnabled(bool active) {
   if (active) counterWidth = 0;
 }
 
-void BigWinPopup::Write(Decimal value, bool isFinal) {
+void BigWinPopup::Write(Decimal value) {
   if (!counter) return;
-  const auto& numbers = NumberFormatHelper::Instance();
-  counter->SetText(isFinal && ExactWin ? numbers.GetExactCurrencyFormatWithConstFloatPart(*ExactWin)
-                                       : numbers.GetCurrencyOptionalFormatWithConstFloatPart(value));
+  counter->SetText(NumberFormatHelper::Instance().GetCurrencyOptionalFormatWithConstFloatPart(value));
   if (!isFitting || !counterContainer || counter->PreferredWidth() <= counterWidth) return;
   counterWidth = counter->PreferredWidth();
   counterContainer->SetRectSize({std::max(counterStartSize.x, counterWidth + 286), counterStartSize.y});
@@ -271,7 +262,6 @@ void BigWinPopup::Deactivate() {
   Play(coins, coinsCanvasGroup, false);
   if (background) background->SetAlpha(0);
   if (sharingButton) sharingButton->Hide();
-  ExactWin.reset();
   if (!std::exchange(isActive, false)) return;
   // Else the next win would show this title too.
   if (BigWinPopupPanel* panel = PanelOf(winType)) panel->DisablePanel(this, 0, {});
@@ -284,7 +274,7 @@ void BigWinPopup::Deactivate() {
     counterContainer->SetScale(counterStartScale);
     counterContainer->SetRectSize(counterStartSize);
   }
-  Write(0, false);
+  Write(0);
 }
 
 // ---- the space key

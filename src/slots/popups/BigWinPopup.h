@@ -58,7 +58,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   void ShowCoins();
   void OnSkipClicked();
   void OnShareButtonClick(ShareButtonTarget target);
-  void Write(Decimal value, bool isFinal);
+  void Write(Decimal value);
   BigWinPopupPanel* PanelOf(BigWinPopupType type) const;
   const Tween& Keep(const Tween& tween) { return currentTweens.emplace_back(tween); }
   static void Play(const std::vector<Ref<Particles>>& systems, CanvasGroup* layer, bool on);

@@ -13,7 +13,6 @@ class IBigWinPopup {
   virtual bool Deserves(Decimal win, Decimal bet) const { return false; }
   virtual const BigWinValue* GetConfigBigWinValueFromType(BigWinPopupType type) const = 0;  // nothing where none is set
 
-  std::optional<Decimal> ExactWin;  // the amount to end at, where the game knows it exactly; forgotten when it closes
   Event<> PopupClosed;
 };
 
