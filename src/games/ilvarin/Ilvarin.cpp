@@ -329,7 +329,7 @@ class FlowerWheel : public SpinFeature {
                                       : "Money|" + std::to_string(std::lround(bet > 0 ? won.Win / bet * 100 : 0));
     View()->PlaySound("Wheel_Show");
     co_await wheel->CoDraw((result->Mode.empty() ? "BG" : result->Mode) + (isFirst ? "_A" : "_B"), prize, won.Stop);
-    co_await SayWin(this, won.Win);
+    if (!View()->IsBigWin(won.Win)) co_await SayWin(this, won.Win);
   }
   void Stop() override {
     SpinFeature::Stop();

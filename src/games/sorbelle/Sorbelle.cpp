@@ -11,6 +11,7 @@
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/reels/ReelsSpinner.h"
 
@@ -106,6 +107,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
                                                                              : "Jackpot"));
     for (const Ref<Object>& one : stacks) one->Get<TweenAnimation>()->Play("win");
     co_await Seconds(2.2);
+    if (kind == SlotSymbolType::Jackpot) co_await SayWin(this, Of(*View()->Output()).WinOfCopies(), "Sorbelle_Crown");
     View()->PlaySound("Constriction");
     Pay();
     Clear(0.4f);

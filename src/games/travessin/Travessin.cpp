@@ -5,6 +5,7 @@
 #include "games/travessin/Toys.h"
 #include "play/page/FreeSpinsLeft.h"
 #include "play/panel/BetView.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 
 namespace games::travessin {
 namespace {
@@ -210,6 +211,7 @@ Routine TravessinRound::CoPlayPrizeGameEffects(LineOutputPtr given) {
     }
   }
   game.SetExactWin(result.CumulWin, false);
+  if (won > result.SumLineWinsExact && game.IsBigWin(won)) co_await SayWin(this, won);
   if (!result.HasBonus()) co_await game.Effects().Pause(0.5f);
 }
 

@@ -74,9 +74,10 @@ Routine SymbolExpansion::CoPay(LineOutputPtr result, std::vector<int> reels) {
     for (int row = 0; row < reel->RowCount(); ++row) reel->ShowWinAnimationWithTwin(row, Full, true);
   }
   view->PlaySound("Winline_2");
-  view->DataStorage()->IncreaseWin(WinOf(*result));
+  Decimal win = WinOf(*result);
+  bool isCounted = view->CountAtOnce(win, view->DataStorage()->Win() + win);
   co_await Seconds(view->Config()->GetWinTime(Full));
-  co_await view->CoCelebrate(WinOf(*result));
+  if (!isCounted) co_await view->CoShowWin(win);
 }
 
 }  // namespace slots

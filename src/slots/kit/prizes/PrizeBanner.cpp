@@ -39,10 +39,10 @@ Routine SayPrize(const Component* of, const std::string& prize, std::optional<De
   return banner->CoSay(Format(Term("Slot_JackpotWon"), name), pays.value_or(banner->Named().Worth(name, view->PlayedBet())));
 }
 
-Routine SayWin(const Component* of, Decimal pays) {
+Routine SayWin(const Component* of, Decimal pays, const char* term) {
   auto* view = of->GetInParents<SlotView>();
   PrizeBanner* banner = BannerOf(view);
-  return banner && pays > 0 && !view->IsBigWin(pays) ? banner->CoSay(Term("Slot_YouHaveWon"), pays) : Routine();
+  return banner && pays > 0 ? banner->CoSay(Term(term), pays) : Routine();
 }
 
 }  // namespace slots

@@ -23,7 +23,7 @@ class PrizeBanner : public Component {
 // On the banner of the slot that this belongs to. Whatever has no name is passed over; what it pays follows from the bet,
 // unless the casino has said it.
 Routine SayPrize(const Component* of, const std::string& prize, std::optional<Decimal> pays = {});
-// What something has won that is closed by now, such as a wheel; unless it is a big win, which says so itself.
-Routine SayWin(const Component* of, Decimal pays);
+// A sum that nobody would see otherwise: what has won it is closed by now, or no other feast follows.
+Routine SayWin(const Component* of, Decimal pays, const char* term = "Slot_YouHaveWon");
 
 }  // namespace slots

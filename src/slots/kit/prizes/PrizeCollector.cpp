@@ -68,7 +68,9 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
       co_await Seconds(between);
     }
   co_await Seconds(rest);
-  if (sum > Decimal()) co_await View()->CoBrighten();  // no feast: that of the lines is over
+  Decimal spin = View()->DataStorage()->Win() - View()->WonBefore();  // the feast of its lines is over
+  if (sum > 0 && View()->IsBigWin(spin)) co_await SayWin(this, spin);
+  if (sum > Decimal()) co_await View()->CoBrighten();
 }
 
 // Whoever hurries gets all at once: what he has got by then needn't fly any more.

@@ -4,6 +4,7 @@
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace slots {
@@ -46,6 +47,9 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
     for (int number = 1; number <= static_cast<int>(game.spins.size()); ++number) co_await CoSpin(game, number);
     SetWin(game.total);
     co_await Seconds(pause);
+    Decimal own;
+    for (const PrizeSpin& spin : game.spins) own += spin.win;
+    if (i + 1 < games.size() && view->IsBigWin(own)) co_await SayWin(this, own);
     if (i + 1 == games.size() && sum > Decimal()) co_await view->CoCelebrate(sum);
     if (!staysOpen || i + 1 == games.size()) co_await CoLeave();
   }

@@ -325,6 +325,7 @@ Routine HoldAndWin::CoTotal() {
 }
 
 Routine HoldAndWin::CoShowSum(Decimal sum, bool isBeforeGrand) {
+  ShowWin(sum);
   total->Activate(sum);
   double end = isBeforeGrand && sumTime ? Time().game + *sumTime : std::numeric_limits<double>::max();
   while (total->IsActive() && Time().game < end) co_await NextFrame();
