@@ -199,7 +199,6 @@ void KorvathelSlotView::DestroyGame() {
   tower->Hide();
   changes->Clear();
   options->HidePreview();
-  areAnnounced = true;
   ledger.Drop();
   LineSlotView::DestroyGame();
 }
@@ -209,7 +208,6 @@ void KorvathelSlotView::SpinReels() {
   Sounds().TakeTurn("Anticipation_Next", 0);
   changes->Clear();
   options->HidePreview();
-  if (!std::exchange(areAnnounced, true)) PlaySound("Voice_Freespins");
 }
 
 // Each reel that is waited for is heard above the one before.
@@ -315,7 +313,6 @@ Routine KorvathelBonusGame::CoScatters() {
 Routine KorvathelBonusGame::CoFirstAward() {
   co_await FreeSpinAward::CoFirstAward();
   co_await choice->CoChoose(output->SpecialSymbol(), tower);
-  View().As<KorvathelSlotView>().AnnounceFreeSpins();
 }
 
 // The first of them is announced.

@@ -70,7 +70,6 @@ class KorvathelSlotView : public LineSlotView {
   void ShowResultPopup(Decimal value) override;
   Routine CoShowWins(bool early);  // of a free spin, with what follows lines
   WinLedger& Ledger() { return ledger; }
-  void AnnounceFreeSpins() { areAnnounced = false; }  // with the first of them
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override;
@@ -89,7 +88,6 @@ class KorvathelSlotView : public LineSlotView {
   Ref<KorvathelField> changes = field("changes");
   Ref<KorvathelDebugOptions> options = field("options");
   WinLedger ledger;
-  bool areAnnounced = true;
   bool isEarly = false;  // lines show that came before the window changed
 };
 
