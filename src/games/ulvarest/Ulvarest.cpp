@@ -17,7 +17,7 @@ const GameModule::Known module({.game = GameName::Ulvarest, .serverId = "ulvares
 
 const Component::Known<UlvarestRules> rules("UlvarestRules");
 const Component::Known<UlvarestGenies> genies("UlvarestGenies");
-const Results::Known<PlayUlvarestOutputParam> result("ulvarest");
+const Results::Known<PlayUlvarestOutputParam> result("ulvarest", "mirravel");
 const Component::Known<UlvarestPrizeGames> prizes("UlvarestPrizeGames");
 
 }  // namespace

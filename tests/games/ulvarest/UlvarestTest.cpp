@@ -1,6 +1,6 @@
 #include "support/SlotTable.h"
 
-INSTANTIATE_TEST_SUITE_P(Ulvarest, EverySlot, testing::Values("Ulvarest"));
+INSTANTIATE_TEST_SUITE_P(Ulvarest, EverySlot, testing::Values("Ulvarest", "Mirravel"));
 
 TEST(Ulvarest, LampsForgetTheirSpinsAfterTheirGames) {
   SlotTable table("Ulvarest");
