@@ -3,6 +3,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Text.h"
 #include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/ReelPlates.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/wheels/WheelPrizes.h"
@@ -284,6 +285,7 @@ Routine FornavelRespinGame::CoPay(std::vector<PrizePay> pays) {
     plates->Of(reel)->Celebrate();
     view->PlaySound("Prize_Full");
     co_await Seconds(view->Config()->GetWinTime(Full));
+    co_await SayPrize(this, plates->PrizeOn(reel), one.amount);
     plates->Of(reel)->Rest();
     if (TopOf(*view, Result(), reel) == wheelPrize && !Result().WheelWin.empty()) co_await CoWheel();
   }

@@ -47,9 +47,7 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
     for (int number = 1; number <= static_cast<int>(game.spins.size()); ++number) co_await CoSpin(game, number);
     SetWin(game.total);
     co_await Seconds(pause);
-    Decimal own;
-    for (const PrizeSpin& spin : game.spins) own += spin.win;
-    if (i + 1 < games.size() && view->IsBigWin(own)) co_await SayWin(this, own);
+    if (i + 1 < games.size() && view->IsBigWin(game.spins.back().win)) co_await SayWin(this, game.spins.back().win);
     if (i + 1 == games.size() && sum > Decimal()) co_await view->CoCelebrate(sum);
     if (!staysOpen || i + 1 == games.size()) co_await CoLeave();
   }
@@ -170,7 +168,8 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
   reels->SetReelsStopped();
   if (!spin.wins.empty()) co_await CoWin(spin);
   SetWin(spin.total);
-  if (!spin.wins.empty()) co_await CoTakeIn(wonPause);
+  if (number < std::ssize(game.spins) && view->IsBigWin(spin.win)) co_await SayWin(this, spin.win);
+  else if (!spin.wins.empty()) co_await CoTakeIn(wonPause);
 }
 
 Routine PrizeGames::CoTurning(PrizeSpin) { co_await Seconds(spinTime); }
