@@ -109,7 +109,7 @@ void CollectableJackpotController::OnGameOpened(const GameOpened& opened) {
   if (shown) shown->Init(*jackpot, opened.page.Name());
 }
 
-// One chance for each price that the bet has begun. 
+// One chance for each price that the bet has begun.
 void CollectableJackpotController::OnGamePlayed(const GamePlayed& played) {
   const auto& data = played.page.PageProxy()->GetLobbyGameData();
   if (IsDemo() || !shown || !data || !data->jackpotData) return;

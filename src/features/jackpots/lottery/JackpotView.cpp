@@ -124,7 +124,8 @@ void JackpotGamePopup::OnGameFinished(const GameFinished& finished) {
   bool isSlot = std::ranges::find(slotsGames, finished.game) != std::end(slotsGames);
   Decimal step(isSlot ? model.WidgetWinAmountSlot() : model.WidgetWinAmount());
   bool gotCode = before->codeCount < progress.codeCount;
-  bool isStep = step > 0 && std::floor(progress.progress / step) > std::floor(before->progress / step);
+  auto steps = [&](const Decimal& bets) { return bets.DividedBy(step, 0, Rounding::Floor); };
+  bool isStep = step > 0 && steps(progress.progress) > steps(before->progress);
   if (model.JackpotStatus != statusToShow || (!gotCode && !isStep) || isShown) return;
   showing.Stop();
   showing = CoShow(gotCode);
