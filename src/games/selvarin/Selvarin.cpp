@@ -325,6 +325,7 @@ RespinRound SelvarinRespins::RoundOf(const LineOutput& output) const {
     for (int cell : one.LitPrizeSymbols) {
       if (!grows) break;
       std::string& prize = board.prizes[static_cast<size_t>(cell)];
+      if (prize.starts_with("GRAND")) continue;  // there is nothing above it
       std::string halfway = result.IsSuper() && hatched.contains(cell) ? Raised(prize) : "";
       prize = Written(Item(one.WindowMisc, cell));
       if (!halfway.empty()) respin.changes.push_back({cell, halfway, baby});
