@@ -121,6 +121,7 @@ Routine LunvarroPickGame::CoPlay(std::shared_ptr<const PlayLunvarroOutputParam> 
   taken = opened = 0;
   left->SetText(std::to_string(picks));
   words->SetTerm("Lunvarro_Pick");
+  co_await Seconds(showDelay);
   Show(true);
   screen->SetAlpha(0);
   FadeTo(screen, 1, fade);

@@ -6,7 +6,7 @@
 namespace games::morrintal {
 namespace {
 const Component::Known<MorrintalSymbolContainer> known("MorrintalSymbolContainer");
-constexpr float moveTime = 0.4f;
+constexpr float moveTime = 0.5f;
 
 // How a win is felt, by card.
 struct WinLevel {
@@ -74,8 +74,10 @@ void MorrintalSymbolContainer::Turn(float halves) {
   back->SetActive(narrow < 0);
 }
 
+// Once round, and half as much again if its other side is to show.
 Routine MorrintalSymbolContainer::OnPlay(bool isWin) {
-  const float end = isWin ? 4 : 5;  // half turns: face up, face down
+  const bool isFaceUp = std::lround(turned) % 2 == 0;
+  const float end = turned + (isFaceUp == isWin ? 2.0f : 3.0f);
   co_await TweenValue(body, turned, end, spinSeconds, [this](float now) { Turn(now); }).SetEase(Ease::InOutCubic);
   Turn(isWin ? 0 : 1);
   if (!isWin) co_return;

@@ -77,7 +77,9 @@ void OrvennaGame::End(const std::vector<TicketController*>& winners) {
 }
 
 Routine OrvennaGame::CoEnd(std::vector<Ref<TicketController>> winners) {
-  co_await Seconds(1.1);  // the silver goes first
+  co_await Seconds(resetAnticipationDelay);
+  for (const auto& ticket : tickets) ticket->ChangeState(TicketState::None);
+  co_await Seconds(0.3);  // the silver goes first
   for (const auto& ticket : tickets)
     ticket->ChangeState(answer.PlayPrize > 0 && Contains(winners, ticket) ? TicketState::Win : TicketState::None);
   Finish();

@@ -277,6 +277,7 @@ Routine ParvessinGrid::TrySwapChips(Cell from, Cell to, std::function<bool()> is
       PowerUpEffects effects = CalculatePowerUpEffects(Field(), basic, Random::Shared());
       if (effects.powerUps.empty()) co_return;
       co_await CoPayPowerUps(std::move(effects));
+      ++step;
     } else {
       PlaySound("chips_match_" + std::to_string(std::min(step++, 8)));
       Vibrate(found.powerUps.empty() ? "chipRemove" : "powerupCreation");

@@ -170,12 +170,14 @@ std::vector<int> QuarvelSlotView::Landing(const LineOutput& output) const {
 std::vector<std::string> QuarvelSlotView::TextsOf(const LineOutput& output) const {
   const auto& result = Of<PlayQuarvelOutputParam>(output);
   std::vector<std::string> texts = result.WindowMisc;
-  if (!texts.empty()) return texts;
-  texts.resize(result.Window.size());
+  const bool isSaid = !texts.empty(), hasWon = result.SixBonus > 0;
+  if (isSaid && !hasWon) return texts;
+  texts.resize(std::max(texts.size(), result.Window.size()));
   // What all six reels have won is known; else it only promises.
   Decimal won = (result.SixBonus * Decimal(100)).DividedBy(PlayedBet(), 2);
-  std::string promise = result.SixBonus > 0 ? "SixBonus|" + won.Text() : chances->GetRandomSixBonusMeta();
-  for (size_t cell = lastReel; cell < texts.size(); cell += PlayQuarvelOutputParam::reels) texts[cell] = promise;
+  std::string promise = hasWon ? "SixBonus|" + won.Text() : chances->GetRandomSixBonusMeta();
+  for (size_t cell = lastReel; cell < texts.size(); cell += PlayQuarvelOutputParam::reels)
+    if (!isSaid || texts[cell].starts_with("SixBonus|")) texts[cell] = promise;
   return texts;
 }
 
@@ -327,7 +329,7 @@ Routine QuarvelBonusGame::CoFeature(Result result) {
   co_await CoStopReels(result);  // whatever became of the rest
 }
 
-// Pictures come three at once, then one by one; wilds one by one.
+// Three pictures come in a row, and after a pause the rest; wilds one by one.
 Routine QuarvelBonusGame::CoAdd(std::vector<int> cells, bool areWilds) {
   const QuarvelTimingsConfig& times = game->timings;
   size_t together = areWilds ? 0 : 3;
@@ -342,7 +344,7 @@ Routine QuarvelBonusGame::CoAdd(std::vector<int> cells, bool areWilds) {
     View()->PlaySound("pic_fly_hit{1}", true, static_cast<int>(std::min<size_t>(i, 9)));
     ShowGod(Short);
     CoPaste(cells[i], flight);
-    if (i >= together) co_await Seconds(between);
+    co_await Seconds(i < together ? flight : between);
   }
   co_await Seconds(flight + more * static_cast<float>(cells.size()));
   View()->Dim(false);
