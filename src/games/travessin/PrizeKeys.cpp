@@ -91,6 +91,7 @@ Routine PrizeKeys::CoOpenPrize(int reel, float hold) {
   game.Effects().Play(TravessinFeatureFx::Burst::Open, place);
   game.Audio().PlayAt(TravessinSound::KeyUpdate, place);
   panel->SetLit(true);
+  if (game.Prizes().IsMystery(reel)) game.Audio().Play(TravessinSound::MysteryReveal);
   co_await game.Prizes().CoReveal(reel);
   panel->PlayWinAnimation();
   co_await game.Effects().Pause(hold);
