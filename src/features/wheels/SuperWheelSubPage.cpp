@@ -31,7 +31,10 @@ void SuperWheelSubPage::OnCreate() {
   DefaultSubPage::OnCreate();
   for (Kind kind : all) rings[kind]->OnPlay.Subscribe(this, [this, kind] { OnPlay(kind); });
   autoPlay->AutoSpinSet.Subscribe(this, &SuperWheelSubPage::OnAutoSpinSet);
-  prizes->BreakAutoplay.Subscribe(this, [this] { OnAutoSpinSet(0); });
+  prizes->BreakAutoplay.Subscribe(this, [this] {
+    Analytic::Send({"mq_wheel_of_fortune_autospin_stop"});
+    OnAutoSpinSet(0);
+  });
 }
 
 void SuperWheelSubPage::OnStart() {
@@ -225,7 +228,8 @@ Routine SuperWheelSubPage::CoPlay(Kind kind, bool recovers) {
   CoPay(kind, isPaid);
   co_await CoShow(Describe(won), isPaid);
   End(kind, won);
-  bool risesToSuper = kind == Fortune && Describe(won).IsUpgrade() && !recovers;
+  // Wheels that turn by themselves go on as they were asked to: the super wheel waits for the player.
+  bool risesToSuper = kind == Fortune && Describe(won).IsUpgrade() && !recovers && spinRounds < 1;
   if (risesToSuper && games[Super].CanPlay()) co_await CoPlay(Super, false);
 }
 
@@ -277,7 +281,7 @@ Routine SuperWheelSubPage::CoCentre(Ref<WheelView> ring, bool atOnce) {
 
 void SuperWheelSubPage::OnAutoSpinSet(int amount) {
   if (amount < 1) {
-    if (std::exchange(spinRounds, 0) > 0) Analytic::Send({"mq_wheel_of_fortune_autospin_stop"});
+    spinRounds = 0;
     autoPlay->UpdateCounter(0);
     return UpdateAutoPlay();
   }

@@ -94,8 +94,8 @@ void WheelController::TryConfirmBalance(std::function<void()> done) {
 // One after the other. One that is refused keeps nobody from the rest.
 void WheelController::ConfirmNext(std::vector<int> ids, std::function<void()> done) {
   if (ids.empty()) return done();
-  WheelProxy proxy{game, ids.back()};
-  ids.pop_back();
+  WheelProxy proxy{game, ids.front()};
+  ids.erase(ids.begin());
   auto next = [this, ids, done](const ReqEvtArgs&) { ConfirmNext(ids, done); };
   if (!confirming.Send(proxy.ConfirmBonusBalance(), next, WheelProxy::AskForBalance(), next)) done();
 }

@@ -53,14 +53,14 @@ BonusBalanceType EarnedKind() {
   return kind.value_or(BonusBalanceType::SUPER_WHEEL);
 }
 
-// Those, and the others that turn without being earned; the secret ones only where they are open.
-int WheelsOwned(BonusBalanceType earned) {
+// All that can be turned; the secret ones only where they are open.
+int WheelsOwned() {
+  using enum BonusBalanceType;
   bool withSecret = Remote<bool>(RemoteConfigParam::SecretWheelEnable);
-  std::set<BonusBalanceType> counted{earned, BonusBalanceType::WHEEL_OF_FORTUNE};
-  if (withSecret) counted.insert(BonusBalanceType::SECRET_WHEEL);
   double sum = 0;
-  for (auto type : counted)
-    if (auto* balance = Purse().GetBalanceByCurrency(type)) sum += std::floor(balance->Balance());
+  for (auto type : wheels)
+    if (auto* balance = Purse().GetBalanceByCurrency(type); balance && (withSecret || type != SECRET_WHEEL))
+      sum += std::floor(balance->Balance());
   return static_cast<int>(sum);
 }
 
@@ -100,7 +100,7 @@ void WheelOfFortuneWidgetView::UpdateProgress() {
   int wheelsNow = Unconfirmed(), percents = static_cast<int>(std::min(1e6, Purse().DailyBetsSum / maxProgress * 100));
   bool isEarned = std::exchange(lastWheels, wheelsNow) < wheelsNow;
   bool isFirst = !told;
-  if (!isEarned && std::exchange(told, percents) == percents) return;
+  if (std::exchange(told, percents) == percents && !isEarned) return;
   float part = Ratio(Purse().DailyBetsSum, maxProgress);
   if (auto* filled = dynamic_cast<IFilled*>(bar.Get()); filled && isFirst) filled->SetFill(part);
   else Move(part, isEarned);
@@ -138,7 +138,7 @@ void WheelWidgetController::Show() {
   Host()->SetActive(!IsDemo() && !hasPage && IsAnyWheel([](const auto& wheel) { return !wheel.Locked; }));
   bool isWaiting = IsAnyWheel([](const auto& wheel) { return wheel.Started; }) || Unconfirmed() > 0;
   BonusBalanceType earned = EarnedKind();
-  int owned = WheelsOwned(earned);
+  int owned = WheelsOwned();
   if (icon) icon->SetPictureName("prizes/" + Lower(NameOf(earned)));
   if (mark) mark->SetActive(isWaiting);
   if (badge) badge->SetActive(!isWaiting && owned > 0);
