@@ -1,31 +1,13 @@
-#include "api/Asking.h"
-#include "api/requests/Make.h"
 #include "engine/base/Decimal.h"
 #include "engine/ui/Button.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
-#include "shell/pages/DefaultPage.h"
 #include "slots/game/SlotGame.h"
 #include "support/Journey.h"
 
 using namespace slots;
 
 namespace {
-
-class ForecastPage : public DefaultPage {
- public:
-  void Activate(const Param& param) override {
-    DefaultPage::Activate(param);
-    question.Ask(Builders::MakeUrl(TypeRequest::GET, "/api/v2/forecast"), [this](const ReqEvtArgs& answer) {
-      if (answer.IsSuccessResponse()) today->SetText(answer.parsedContent["today"].Text());
-    });
-  }
-
- private:
-  Ref<Text> today = field("today");
-  Question question{this};
-};
-const Component::Known<ForecastPage> known("ForecastPage");
 
 // What this folder brings stands in no list of the house, beside everything that does.
 standin::Options WithNewcomers() {
