@@ -56,10 +56,10 @@ void Component::Destroy() {
   host->CheckShown();
 }
 
-void Component::Register(const char* name, const std::type_info& type, Maker maker) {
+void Component::Register(const std::string& name, const std::type_info& type, Maker maker) {
   auto [entry, fresh] = Classes().emplace(name, Class{type, maker});
   if (fresh || entry->second.type == type) return;
-  std::fprintf(stderr, "Two components are called \"%s\": templates could build only one of them.\n", name);
+  std::fprintf(stderr, "Two components are called \"%s\": templates could build only one of them.\n", name.c_str());
   std::_Exit(1);
 }
 
@@ -71,10 +71,16 @@ Component::Maker Component::FindMaker(std::string_view name) {
 std::string Component::NameOfClass(const Component& component) {
   for (const auto& [name, one] : Classes())
     if (one.type == typeid(component)) return name;
+  return NameOfClass(typeid(component));
+}
+
+std::string Component::NameOfClass(const std::type_info& type) {
   int failed = 0;
   std::unique_ptr<char, decltype(&std::free)> readable(
-      abi::__cxa_demangle(typeid(component).name(), nullptr, nullptr, &failed), std::free);
-  return failed ? typeid(component).name() : readable.get();
+      abi::__cxa_demangle(type.name(), nullptr, nullptr, &failed), std::free);
+  std::string name = failed ? type.name() : readable.get();
+  size_t room = name.rfind("::");
+  return room == name.npos ? name : name.substr(room + 2);
 }
 
 }  // namespace engine

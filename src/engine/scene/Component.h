@@ -53,16 +53,18 @@ class Component : public Owner {
   void Destroy();       // this component alone
 
   // One line in the component's .cpp makes it known to templates:
-  //   const engine::Component::Known<WheelView> known("WheelView");
+  //   const engine::Component::Known<WheelView> known;
   template <class T> struct Known {
-    explicit Known(const char* name) {
+    Known() : Known(NameOfClass(typeid(T))) {}
+    explicit Known(const std::string& name) {  // that templates call otherwise
       Register(name, typeid(T), [] { return std::unique_ptr<Component>(new T); });
     }
   };
   using Maker = std::unique_ptr<Component> (*)();
-  static void Register(const char* name, const std::type_info& type, Maker maker);
+  static void Register(const std::string& name, const std::type_info& type, Maker maker);
   static Maker FindMaker(std::string_view name);
   static std::string NameOfClass(const Component& component);
+  static std::string NameOfClass(const std::type_info& type);  // without its rooms
 
  private:
   friend class Object;
