@@ -23,10 +23,11 @@ struct PointerEvent {
 struct IPointerDown { virtual ~IPointerDown() = default; virtual void OnPointerDown(PointerEvent& event) = 0; };
 struct IPointerUp { virtual ~IPointerUp() = default; virtual void OnPointerUp(PointerEvent& event) = 0; };
 struct IPointerClick { virtual ~IPointerClick() = default; virtual void OnPointerClick(PointerEvent& event) = 0; };
+// Half a second, still.
 struct IPointerHold {
   virtual ~IPointerHold() = default;
   virtual void OnPointerHold(PointerEvent& event) = 0;
-};  // half a second, still
+};
 struct IPointerScroll {
   virtual ~IPointerScroll() = default;
   virtual bool Takes() const { return true; }  // false: leaves it to those above

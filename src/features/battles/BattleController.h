@@ -33,9 +33,10 @@ class BattleController : public Manager, public IProxyOverride {
   bool IsBusy() const { return battle.has_value(); }  // a battle loads or runs
   bool IsRunning() const { return isBattleNow; }
   const std::optional<BattleLoadData>& Battle() const { return battle; }
+  // The player went out of a battle: nothing drags him back in.
   bool HasLeft() {
     return std::exchange(hasLeft, false);
-  }                     // the player went out of a battle: nothing drags him back in
+  }
   void UpdatePushes();  // none while the battle page is shown or a battle runs
 
   // ---- what the panel asks

@@ -71,9 +71,10 @@ void InviteByPhoneSubPage::SetData(const Param& data) {
 void InviteByPhoneSubPage::ClickInviteButton() {
   if (!bid) return;
   auto answered = [this](const ReqEvtArgs& answer) { OnSent(answer); };
+  // He may send it again.
   auto lost = [](const ReqEvtArgs&) {
     ShowPopup(PopupData::Universal, "Error", "SomethingGoesWrong", {"Close"});
-  };  // he may send it again
+  };
   invitation.Send(BattleRequests::PostShareSmsBattle(bid->IdBid, phoneField->PhoneNumber().FullNumber), answered,
                   BattleRequests::GetCurrentBid(), lost);
 }

@@ -52,9 +52,10 @@ struct PlayFornavelOutputParam : LineOutput {
     Special = Default<LineSpecial>();
     Special->FsWin = won;
   }
+  // What is over it.
   bool Wins(int reel) const {
     return std::ranges::find(WinPrizeData, reel, &FornavelTopPrize::PrizeReelId) != WinPrizeData.end();
-  }  // what is over it
+  }
   int Spins() const { return FsTriggered > 0 ? FsTriggered : FsLeft; }
   std::set<int> Reels() const {  // that respin
     std::set<int> reels;

@@ -153,9 +153,10 @@ class JarvossinRespins : public HoldAndWin {
     return static_cast<int>(
         std::ranges::count_if(levels->levels, [=](int need) { return static_cast<int>(burners) >= need; }));
   }
+  // Of those that open, the lowest first.
   static bool IsIn(int cell, int row) {
     return cell / width == clouds - 1 - row;
-  }  // of those that open, the lowest first
+  }
   const PlayJarvossinOutputParam& Result() const { return Of<PlayJarvossinOutputParam>(*view->Output()); }
   void CountRows();
   void ShowBase(bool on);

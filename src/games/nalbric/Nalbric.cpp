@@ -323,9 +323,10 @@ class NalbricSlotView : public LineSlotView {
   void OnBonusGameFinished(int left, bool substitutes) override {
     LineSlotView::OnBonusGameFinished(Output() && Of(*Output()).isPick ? 0 : left, substitutes);
   }
+  // Also the one that opens the chest.
   bool GoesOn(const LineOutput& result) const override {
     return Of(result).IsFree();
-  }  // also the one that opens the chest
+  }
   void EnterSeries(int spins) override {
     if (LineOutputPtr result = Output(); result && Of(*result).isPick) return;  // not before a chest is open
     LineSlotView::EnterSeries(spins);

@@ -116,9 +116,10 @@ class RosvarinChanceOnMap : public Component {
 
 struct RosvarinRules : LineRules {
   bool Awaits(const LineOutput&, int, bool usual) const override { return usual && !View()->IsInSeries(); }
+  // A bucket tells nothing before its turn.
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
     return std::vector<std::string>(output.Window.size());
-  }  // a bucket tells nothing before its turn
+  }
 };
 
 // After the lines: the buckets tell how far, he walks, and what lies there is paid. In free spins one bucket after the other.

@@ -89,9 +89,10 @@ class Sack : public SpinFeature {
   int CoinsAt(Decimal money, Decimal bet) const;
   int BaseCoins() const { return std::min(CoinsFor(start), mostToBegin); }
   void Write(Decimal money);
+  // More than it began with.
   void Style(Decimal money, Decimal bet) {
     amount->SetStyle(bet > 0 && money / bet > start + 1e-6 ? "win" : "prize");
-  }  // more than it began with
+  }
   void CloseUp(size_t count, float seconds);
   Object* Add();
   Routine CoAdd(size_t wanted);

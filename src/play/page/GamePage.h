@@ -44,9 +44,10 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   bool IsShown() const { return isActive || isIniting; }
   bool TryDispose();  // false: it keeps its game
 
+  // Until then the player may leave its loading screen.
   bool IsInstantiate() const override {
     return gamePlay->Game();
-  }  // until then the player may leave its loading screen
+  }
   bool IsRecovery() const override { return !recoverResponse.empty(); }
   void SetBackToLobbyStateChange(bool popupShown, bool leaves) override;
 

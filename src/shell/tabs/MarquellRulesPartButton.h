@@ -18,9 +18,10 @@ class MarquellRulesPartButton : public ThemeFollower {
   void SetText(const std::string& value);
   void Clear() { Host()->Destroy(); }
   void InvokeClickEvent(int index) { Click.Raise(index); }
+  // Pages ask before it is created.
   engine::Button* Button() const {
     return button ? button.Get() : Get<engine::Button>();
-  }  // pages ask before it is created
+  }
 
   Event<int> Click;
 

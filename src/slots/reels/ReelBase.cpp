@@ -390,9 +390,10 @@ void ReelBase::Surround(MaskAndFrame& frame, int index) const {
     cells = static_cast<float>(last - first + 1);
     cell = GetSymbolOnReel(first);
   }
+  // A giant's are larger.
   auto unit = [](const Object& object) {
     return (object.World()({0, 1}) - object.WorldPosition()).Length();
-  };  // a giant's are larger
+  };
   float larger = unit(*cell->Host()) / unit(*frame.Host());
   frame.Host()->SetSize({frame.Host()->Size().x, cell->Host()->Size().y * cells * larger});
   HangAt(*frame.Host(), HangsAt(*cell->Host()));

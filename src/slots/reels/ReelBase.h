@@ -67,9 +67,10 @@ class ReelBase {
   void Slip(int down, std::vector<int> window, std::vector<std::string> texts, float seconds, const Curve& curve,
             ReelCallback callback);
   void SetFreezeState() { reelState = ReelState::Freeze; }  // held: it neither turns nor stops
+  // On the window it stands on, if no other comes.
   void LandAgain() {
     pickedSymbol = static_cast<int>(finalSymbols.size()) - 1;
-  }  // on the window it stands on, if no other comes
+  }
 
   // ---- the light of a reel that is waited for
   void ShowReelAnticipationAnimation();

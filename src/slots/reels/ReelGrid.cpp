@@ -74,9 +74,10 @@ struct Grid {
 
   int Rows(int index) const { return single ? 1 : numbers->RowsOn(index); }
   int MostRows(int index) const { return single ? 1 : std::max(maxRows, Rows(index)); }
+  // Of a cell.
   float Height(int index) const {
     return first ? cell.y : numbers->GetCellSize(single ? rowsOfBoard : Rows(index), cell.y);
-  }  // of a cell
+  }
   float Window(int index) const { return (Height(index) + padding) * static_cast<float>(Rows(index)) - padding; }
   Vec2 Place(int index) const {  // of a reel's middle
     auto from = [](int at, int count) { return static_cast<float>(at) - static_cast<float>(count - 1) / 2; };

@@ -33,8 +33,8 @@ class PickCard : public Component {
   Ref<Button> button = field("button");
   Ref<Image> image = field("image"), rays = field("rays");
   Ref<Text> text = field("text");
-  Ref<TweenAnimation> motion = field("motion");  // "closed", "stir" while it waits, "open" for the chosen one, "missed"
-                                                 // for the others; "fold", "unfold", "win"
+  // "closed", "stir" while it waits, "open" for the chosen one, "missed" for the others; "fold", "unfold", "win".
+  Ref<TweenAnimation> motion = field("motion");
   std::string closed;
   Tween floating;
 };

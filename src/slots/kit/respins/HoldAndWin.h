@@ -110,9 +110,10 @@ class HoldAndWin : public SpinFeature {
   bool HoldsPrize(int cell) const { return game->prizes.Has(reels->SymbolOf(cell)); }
   std::vector<int> PrizeCells() const;  // reel by reel, from the top
   int Above() const;                    // cells of the board, higher than the reels
+  // On the screen.
   Vec2 PlaceOf(int cell) const {
     return reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter();
-  }  // on the screen
+  }
 
   Asset<PrizeGame> game = field("game");
   Ref<RespinReels> reels = field("reels");

@@ -14,9 +14,10 @@ class JoinedReels : public SpinFeature {
   void Stop() override;
 
  protected:
+  // In the free spin that follows this result.
   virtual std::vector<int> ReelsOf(const LineOutput& last) const {
     return reels;
-  }  // in the free spin that follows this result
+  }
 
   std::vector<int> reels = field("reels");
 

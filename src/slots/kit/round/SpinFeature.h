@@ -39,8 +39,9 @@ class SpinFeature : public Component {
   virtual void OnAwait(int reel) {}                    // they stand so far, and this one turns longer
   virtual void OnReelStop(int reel) {}  // this reel stands, and shows what it landed on
   virtual void OnRest() {}                             // the round is over
+  // Of free spins: one begins, becomes another kind, or is over; also when the game closes.
   virtual void OnSeries(bool runs) {
-  }  // of free spins: one begins, becomes another kind, or is over; also when the game closes
+  }
   // The reels stand without having landed: the spin was refused, or its round has failed. What `OnSpin` took away is
   // there again, as the last result left it, and nothing turns any more.
   virtual void ComeToRest() {}
