@@ -6,9 +6,8 @@
 
 namespace features::achievements {
 
-// One achievement as a whole, on a dialog: what it takes, its prize, and the series that it belongs to. Data: "mainImage",
-// "title", "description", "date", "hasOnlyText" (how many players have it), "progressBar", "prizeBox", "timer",
-// "bonusButton", "collected" (in its place once the prize was taken), "sharingButton", "series" (a row), "seriesItems".
+// One achievement as a whole, on a dialog: what it takes, its prize, and the series that it belongs to. "hasOnlyText":
+// how many players have it; "collected": in its place once the prize was taken; "series": a row.
 class AchievementDetailsView : public Component {
  public:
   void OnCreate() override;

@@ -14,8 +14,8 @@ namespace features::achievements {
 std::string DayOf(const std::string& moment, bool withYear);  // "5 Mar", "5 Mar 2026"
 void ShowProgress(ProgressBarWithText& bar, const Achievement& achievement);  // gone once it was received
 
-// The prize of an achievement: its picture and how many. Pale once it was taken; it moves while it waits. Data: "image",
-// "count", "motion" (a TweenAnimation with "waits").
+// The prize of an achievement: its picture and how many. Pale once it was taken; it moves while it waits. "motion": a
+// TweenAnimation with "waits".
 class AchievementPrizeBox : public Component {
  public:
   void ShowPrize(const Achievement& achievement);
@@ -26,8 +26,7 @@ class AchievementPrizeBox : public Component {
   Ref<TweenAnimation> motion = field("motion");
 };
 
-// An achievement in a list, or in a series. A tap tells everybody (`AchievementsItemClickEvent`). Data: "mainImage", "title",
-// "date", "progressBar", "prizeBox", "timer", "receivedBG", "frame", "isSeriesItem".
+// An achievement in a list, or in a series. A tap tells everybody (`AchievementsItemClickEvent`).
 class AchievementItemView : public Component {
  public:
   void OnCreate() override;

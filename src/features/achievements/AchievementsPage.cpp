@@ -181,7 +181,7 @@ class AchievementsRulesPage : public InnerSubPage {
 };
 const Component::Known<AchievementsRulesPage> rules("AchievementsRulesPage");
 
-// A kind of prize on the rules: a tap tells what it is. Data: "prize" (the casino's word), "image".
+// A kind of prize on the rules: a tap tells what it is. "prize": the casino's word.
 class AchievementRulesPrizeButton : public Component {
  public:
   void OnCreate() override {
@@ -216,7 +216,7 @@ class AchievementsForceDeactiveButtons : public ForceDeactiveButtons {
 };
 const Component::Known<AchievementsForceDeactiveButtons> force("AchievementsForceDeactiveButtons");
 
-// Beside their word in the menu while a prize waits. Data: "newPrizeIcon".
+// Beside their word in the menu while a prize waits.
 class AchievementsMenuIcon : public Component {
  public:
   void OnStart() override {

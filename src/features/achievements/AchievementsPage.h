@@ -17,7 +17,7 @@ std::vector<AchievementsListData> LinesOf(const std::vector<Achievement>& list, 
 std::vector<AchievementsListData> LinesByYears(const std::vector<Achievement>& list,
                                                const std::vector<CountByYears>& counts, size_t inLine);
 
-// Data: "items", "topContainer" (of the year), "yearText", "countText".
+// "topContainer": of the year.
 class AchievementsListView : public Component {
  public:
   void UpdateData(const AchievementsListData& data, size_t inLine, bool showsDates);
@@ -28,8 +28,7 @@ class AchievementsListView : public Component {
   Ref<Text> yearText = field("yearText"), countText = field("countText");
 };
 
-// All achievements, and those that the player has received. Data: "allTab" and "receivedTab" ({"button", "list"}), "details",
-// "overlay".
+// All achievements, and those that the player has received. "receivedTab": {"button", "list"}.
 class AchievementsPage : public DefaultPage {
  public:
   void OnStart() override;

@@ -21,8 +21,8 @@ struct AlbumsConfig {
   const AlbumConfig* GetCurrentAlbum(GameName game) const;
 };
 
-// The page of a collection: its picture below covers, one a piece; who has the piece sees what lies below. Data: "cards" (the
-// covers), "collectionImage", "collectionNameText", "progress", "baseFrame" and "winFrame" (of a whole picture), "shareButton".
+// The page of a collection: its picture below covers, one a piece; who has the piece sees what lies below. "cards": the
+// covers; "winFrame": of a whole picture.
 class CollectionView : public Component {
  public:
   void SetConfig(const CollectionConfig& collection);

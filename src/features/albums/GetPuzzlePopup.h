@@ -6,8 +6,7 @@
 
 namespace features::albums {
 
-// A piece that was just found: it shows, and flies into the album. Data: "popup" (what it stands on), "piece", "particles",
-// "appearanceTime", "disappearanceDelay", "moveDuration".
+// A piece that was just found: it shows, and flies into the album. "popup": what it stands on.
 class GetPuzzlePopup : public Component {
  public:
   void OnCreate() override;

@@ -14,9 +14,9 @@ namespace features::albums {
 
 class GetPuzzlePopup;
 
-// The album of a game, on its root: a button in its bet panel, and a window with a page for each collection. What the player
-// has of them is counted at each bet. The first time it opens with its rules. Data: "albums" (the configuration),
-// "collection" (a template), "window" (a sub-page), "carousel", "pages", "overlay", "popup".
+// The album of a game, on its root: a button in its bet panel, and a window with a page for each collection. What the
+// player has of them is counted at each bet. The first time it opens with its rules. "albums": the configuration;
+// "collection": a template; "window": a sub-page.
 class SlotAlbumController : public Component, public ISlotAlbumController {
  public:
   void OnCreate() override;

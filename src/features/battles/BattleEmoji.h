@@ -8,7 +8,7 @@
 
 namespace features::battles {
 
-// One face to choose. Data: "emojiType".
+// One face to choose.
 class EmojiItem : public Component {
  public:
   void OnCreate() override;
@@ -26,8 +26,7 @@ class EmojiParticleContainer : public Component {
   void Play(EmojiType type);
 };
 
-// Where the player chooses a face for his opponent; the one he sent stays beside him for a while. Data: "containerButton",
-// "group" (the faces), "missClickButton", "imageFlyer", "particles".
+// Where the player chooses a face for his opponent; the one he sent stays beside him for a while. "group": the faces.
 class EmojiContainer : public Component {
  public:
   Event<EmojiType> OnClickEmoji;
@@ -45,7 +44,7 @@ class EmojiContainer : public Component {
   Sequence flight;
 };
 
-// What the opponent has sent. Data: "image", "particles", "durationShow".
+// What the opponent has sent.
 class EmojiMessageReciver : public Component {
  public:
   void ShowMessageEmoji(EmojiType type);

@@ -14,7 +14,7 @@
 namespace features::battles {
 namespace {
 
-// A battle that is over: those he has won stand out. Data: "iconGame", "nameGame", "dateLabel", "opponent", "prize", "crown", "result".
+// A battle that is over: those he has won stand out.
 class HistoryBattleItem : public Component {
  public:
   void SetLine(const HistoryDataItem& item) {
@@ -42,7 +42,7 @@ class HistoryBattleItem : public Component {
   Ref<Object> crown = field("crown");
 };
 
-// The player's battles, the last first as the casino sends them. Data: "list".
+// The player's battles, the last first as the casino sends them.
 class BattleHistorySubPage : public DefaultSubPage {
  public:
   void Activate(const Param& param) override {

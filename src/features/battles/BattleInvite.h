@@ -14,7 +14,7 @@
 
 namespace features::battles {
 
-// The link goes to a friend by whatever the phone shares with. Data: "shareButton".
+// The link goes to a friend by whatever the phone shares with.
 class InviteByLinkSubPage : public SubPageWithTab {
  public:
   void OnStart() override;
@@ -26,7 +26,7 @@ class InviteByLinkSubPage : public SubPageWithTab {
   std::string link;
 };
 
-// The casino sends it to his phone number. Data: "phoneField", "inviteButton".
+// The casino sends it to his phone number.
 class InviteByPhoneSubPage : public SubPageWithTab {
  public:
   void OnStart() override;
@@ -46,8 +46,8 @@ class InviteByPhoneSubPage : public SubPageWithTab {
   bool isShown = false;
 };
 
-// The player waits for a friend: a code for his camera, a link, or his phone number. While the invitation stands, the player
-// is asked before he leaves it for anything but a game. Data: "subPageTabs", "qrCodeGenerator", "countdown", "awaited".
+// The player waits for a friend: a code for his camera, a link, or his phone number. While the invitation stands, the
+// player is asked before he leaves it for anything but a game.
 class FriendInviteBattleSupPage : public DefaultSubPage, public ICustomPageBehavior {
  public:
   void OnStart() override;

@@ -19,8 +19,7 @@ NAMED_ENUM(LookingOpponentSubPageType, None = 0, LookingOpponent = 1, ChooseSear
            CowardOpponent = 4)
 NAMED_ENUM(BottomStatePrePairType, None = 0, WaitingOpponent = 1, CanChoose = 2, CreateBattle = 3)
 
-// An opponent is looked for; when none came, or he had second thoughts, the player says how to go on. Data: "searching", "choosing",
-// "title", "text", "searchButton", "fuzzyButton", "againButton", "createButton", "closeButton", "countdown".
+// An opponent is looked for; when none came, or he had second thoughts, the player says how to go on.
 class LookingOpponentSubPage : public DefaultSubPage {
  public:
   void OnStart() override;
@@ -42,8 +41,7 @@ class LookingOpponentSubPage : public DefaultSubPage {
   Ref<BidCountdown> countdown = field("countdown");
 };
 
-// Both players with what each one stakes, and the prize: `features/battles/Versus`. Data: "me", "opponent", "myStake",
-// "opponentStake", "reward", "game", "terms".
+// Both players with what each one stakes, and the prize: `features/battles/Versus`.
 class MiddlePanelPrePairBattle : public Component {
  public:
   void Set(const BidData& bid);
@@ -87,7 +85,7 @@ class PrePairOpponentSubPage : public DefaultSubPage {
   Sequence blocking;
 };
 
-// The two have agreed, and the battle is about to begin. Data: "middlePanel", "countdown".
+// The two have agreed, and the battle is about to begin.
 class PairOpponentSubPage : public DefaultSubPage {
  public:
   void OnStart() override;

@@ -12,8 +12,8 @@ namespace features::battles {
 
 NAMED_ENUM(TypeBattlePanel, None = 0, MyPanel = 1, OpponentPanel = 2)
 
-// One of the two: his face, his name and what he has won so far: `features/battles/Player`. Data: "type", "profile",
-// "scoreText", "star" (pulses with each new score), "glow" (runs while he leads), "timer" (a ring: the time left for his step).
+// One of the two: his face, his name and what he has won so far: `features/battles/Player`. "star": pulses with each
+// new score; "glow": runs while he leads; "timer": a ring: the time left for his step.
 class BattlePanel : public Component {
  public:
   TypeBattlePanel Type() const { return type; }
@@ -35,8 +35,7 @@ class BattlePanel : public Component {
   long long score = 0;
 };
 
-// What a spin has won: appears over the reels and flies to its player. Data: "amountLabel", "group", "star", "particles",
-// "showDuration", "maxScale", "flyDuration".
+// What a spin has won: appears over the reels and flies to its player.
 class BattleScoreFlyer : public Component {
  public:
   void ShowAnimation(long long amountScore, Object* target, std::function<void()> landed);
@@ -55,8 +54,8 @@ class BattleScoreFlyer : public Component {
   std::function<void()> landing;
 };
 
-// Plays the player's steps by itself. Its button opens a small panel with the switch. Data: "panelButton", "panel", "missClickButton",
-// "startAutoSpinButton", "labelButton", "amountSpinsText", "ring" (how many are left, while it is on).
+// Plays the player's steps by itself. Its button opens a small panel with the switch. "ring": how many are left, while
+// it is on.
 class BattleAutoSpins : public Component {
  public:
   bool IsAutoSpin() const { return isAutoSpin; }

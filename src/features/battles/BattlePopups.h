@@ -26,8 +26,7 @@ struct BattleFinishLoseData {
 // Shows how a battle ended; its button, or whatever else ends the popup, leads on.
 void ShowBattlePopup(PopupData kind, const Param& result, std::function<void()> leave);
 
-// The player has won: his score and his prize count up. Data: "profile", "scoreCounter", "prizeCounter", "prizeIcon",
-// "confetti" (for what he has scored), "crystals".
+// The player has won: his score and his prize count up. "confetti": for what he has scored.
 class PopupBattleFinishWin : public PopupUniversal {
  public:
   void Initialize(int variantId) override;
@@ -42,7 +41,7 @@ class PopupBattleFinishWin : public PopupUniversal {
   std::optional<BattleFinishWinData> shown;
 };
 
-// He hasn't: both with their scores, and a crown for the other one unless they are equal. Data: "battlePanels", "crownWinner".
+// He hasn't: both with their scores, and a crown for the other one unless they are equal.
 class PopupBattleFinishLose : public PopupUniversal {
  public:
   void UpdateData(const Param& data) override;
@@ -52,7 +51,7 @@ class PopupBattleFinishLose : public PopupUniversal {
   Ref<Object> crownWinner = field("crownWinner");
 };
 
-// The invitation is on its way to a phone; closes when it has run out. Data: "timer".
+// The invitation is on its way to a phone; closes when it has run out.
 class PopupBattleSmsSent : public PopupUniversal {
  public:
   void SetTimer(DateTime expiredAt);

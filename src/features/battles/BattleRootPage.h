@@ -8,9 +8,9 @@
 
 namespace features::battles {
 
-// The page of battles. Before it shows anything it knows how others see the player, and whether a bid of his is on its way:
-// that decides with which step it opens. Data: "subPageTabs", "tabs" (their row: only where there is a choice), "personal" (the
-// editor of his face), "awaited".
+// The page of battles. Before it shows anything it knows how others see the player, and whether a bid of his is on its
+// way: that decides with which step it opens. "tabs": their row: only where there is a choice; "personal": the editor
+// of his face.
 class BattleRootPage : public DefaultPage {
  public:
   void OnStart() override;

@@ -26,7 +26,7 @@ const Component::Known<BattleMainSubPage> pageKnown("BattleMainSubPage");
 
 constexpr float blockerTime = 1;  // seconds for each of coming, staying and going
 
-// A card of the carousel. Data: "image", "titleText".
+// A card of the carousel.
 class BattleCarouselItem : public DefaultCarouselPage {
  public:
   void SetItem(PageId page) {

@@ -15,7 +15,7 @@
 
 namespace features::battles {
 
-// One of several values, with a button to either side: `features/battles/Chooser`. Data: "minusButton", "plusButton", "valueText".
+// One of several values, with a button to either side: `features/battles/Chooser`.
 class ChooserValueByIndex : public Component {
  public:
   void SetData(std::vector<std::string> list);  // from its first; nothing to choose: a dash
@@ -62,9 +62,8 @@ class ChooserGameBattle : public SnapCarousel {
 NAMED_ENUM(BlockerStartBattleViewerType, None = 0, MetaMoney = 1, StartedGame = 2)
 
 // Where the player sets up a battle: the game, the bet and the number of spins; then he looks for an opponent or
-// invites a friend. The casino says what a game's battles cost. Data: "chooser", "betChooser", "spinChooser", "price"
-// and "prize" (PriceLabels), "how" (what is paid for what), "profile", "findOpponent", "findFriend", "blocker" (why a
-// battle can't begin), "awaited", "noGames".
+// invites a friend. The casino says what a game's battles cost. "prize": PriceLabels; "how": what is paid for what;
+// "blocker": why a battle can't begin.
 class BattleMainSubPage : public DefaultSubPage {
  public:
   void OnStart() override;

@@ -6,8 +6,8 @@
 
 namespace features::battles {
 
-// The time that a bid has left, by the casino's clock: a bar that empties, and a text. Data: "bar", "text", "term" (with a
-// place for the seconds; left out: minutes and seconds).
+// The time that a bid has left, by the casino's clock: a bar that empties, and a text. "term": with a place for the
+// seconds; left out: minutes and seconds.
 class BidCountdown : public Component {
  public:
   void Run(const BidData& bid);

@@ -10,7 +10,6 @@ struct BonusLines {
   std::string amount, meaning;
 };
 
-// Data: "amount", "meaning".
 class PopupBonuses : public PopupUniversal {
  public:
   void Initialize(int variantId) override;
@@ -20,7 +19,7 @@ class PopupBonuses : public PopupUniversal {
   Ref<Text> amount = field("amount"), meaning = field("meaning");
 };
 
-// Everything about a bonus before it is taken. Data: "percent", "least", "most", "withdraw", "wager".
+// Everything about a bonus before it is taken.
 class PopupBonusCardDetails : public PopupUniversal {
  public:
   void UpdateData(const Param& data) override;  // a BonusInfo

@@ -11,8 +11,7 @@
 
 namespace features::bonuses {
 
-// A bonus that can be taken, or that waits for its deposit already. Data: "percent", "name", "kind", "least", "get",
-// "cancel", "details", "activated".
+// A bonus that can be taken, or that waits for its deposit already.
 class BonusCard : public Component {
  public:
   void OnCreate() override;
@@ -50,8 +49,8 @@ class BonusHistoryItem : public Component {
   BonusHistoryInfo account;
 };
 
-// The bonuses to take, the player's own, and the rules. It opens at his own when there is nothing to take. Data:
-// "tabs", "list", "history" (RecycledLists), "balance", "awaited".
+// The bonuses to take, the player's own, and the rules. It opens at his own when there is nothing to take. "history":
+// RecycledLists.
 class BonusesPage : public DefaultPage {
  public:
   void OnStart() override;

@@ -11,8 +11,7 @@ namespace features::contests {
 
 NAMED_ENUM(CertainContestType, Archive = 0, PresetContests = 1)
 
-// A place on the board. Data: "baget", "face", "name", "score", "prize", "mine" (behind the player's own row), "prizeButton",
-// "faceButton".
+// A place on the board. "mine": behind the player's own row.
 class LeaderBoardContestRow : public Component {
  public:
   void OnCreate() override;
@@ -31,9 +30,8 @@ class LeaderBoardContestRow : public Component {
 };
 
 // One contest: what it is about, how long it takes, and its board, which moves while one watches. When its time is
-// over, it stays as it ended. Data: "title", "description", "icon", "emblem", "caption", "date", "timer", "board",
-// "boardHolder", "own" (the player's row, pinned below the board while it stands further down), "play" (a game where
-// points are won), "prizePopup", "avatarPopup".
+// over, it stays as it ended. "own": the player's row, pinned below the board while it stands further down; "play": a
+// game where points are won.
 class CertainContest : public InnerSubPage {
  public:
   void OnStart() override;

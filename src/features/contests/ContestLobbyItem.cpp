@@ -7,8 +7,8 @@
 namespace features::contests {
 namespace {
 
-// The lobby's tile of the contests: the one that runs or comes next, and how long that takes. Data besides:
-// "contestImage", "title", "caption", "dayCount", "time" (what stands there only with a contest).
+// The lobby's tile of the contests: the one that runs or comes next, and how long that takes. "time": what stands there
+// only with a contest.
 class ContestLobbyItem : public LeadingPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override {

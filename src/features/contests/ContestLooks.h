@@ -27,7 +27,7 @@ void ShowTitle(Text* text, const std::string& title, const std::vector<Color>& g
 // "x3", or "2 weeks" of a status; empty for an amount that needs no saying.
 std::string PrizeAmount(long long amount, const std::string& type);
 
-// How long until a moment: a number of days from five on, else a countdown. Data: "days", "timer" (with whatever shows it).
+// How long until a moment: a number of days from five on, else a countdown. "timer": with whatever shows it.
 class DayCount : public Component {
  public:
   void OnCreate() override;

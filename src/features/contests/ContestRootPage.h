@@ -11,9 +11,9 @@ namespace features::contests {
 
 NAMED_ENUM(ContestsTabType, None = 0, PastContests = 10, MyTrophies = 20, Contests = 30)
 
-// The page of contests: those that run or are announced, those that are over, and what the player won, each behind a tab.
-// A contest that he opens is a sub-page of its own; he joins it by opening it. Data: "presetContestTab", "pastContestTab",
-// "trophiesContestsTab" (each {"button", "list"}), "certainContest", "profileWidget", "containerPersonal", "overlay".
+// The page of contests: those that run or are announced, those that are over, and what the player won, each behind a
+// tab. A contest that he opens is a sub-page of its own; he joins it by opening it. "trophiesContestsTab": each
+// {"button", "list"}.
 class ContestRootPage : public DefaultPage {
  public:
   void OnStart() override;

@@ -10,8 +10,8 @@
 // The rows of the lists of contests.
 namespace features::contests {
 
-// A contest that runs or is announced, in the colours of the status that it is for. Data: "card", "emblem", "icon",
-// "title", "caption" (what the time left is until), "dayCount", "place", "joined", "join" and "open" (buttons), "lock" (on "join").
+// A contest that runs or is announced, in the colours of the status that it is for. "caption": what the time left is
+// until; "open": buttons; "lock": on "join".
 class PresetContestBillet : public ThemeFollower {
  public:
   void OnCreate() override;
@@ -44,7 +44,7 @@ class PastContestBillet : public Component {
   std::optional<SmallContestData> currentData;
 };
 
-// The badge of a place: gold, silver, or a plain one for every other that brings a prize. Data: "number", "plate".
+// The badge of a place: gold, silver, or a plain one for every other that brings a prize.
 class BagetsContainer : public Component {
  public:
   void Set(long long place, bool hasPrize);
@@ -54,7 +54,7 @@ class BagetsContainer : public Component {
   Ref<Image> plate = field("plate");
 };
 
-// A prize with its picture and how much of it there is. Data: "picture", "amount".
+// A prize with its picture and how much of it there is.
 class ContestPrizeAmount : public Component {
  public:
   void Set(const ContestPrize* prize);
@@ -64,7 +64,7 @@ class ContestPrizeAmount : public Component {
   Ref<Text> amount = field("amount");
 };
 
-// Something that the player won. Data: "baget", "date", "contest", "prizeName", "prize".
+// Something that the player won.
 class TrophiesContestRow : public Component {
  public:
   void Set(const ContestTrophies& trophy);

@@ -12,8 +12,7 @@
 
 namespace features::contests {
 
-// A row of the standings in a game. Data: "baget", "face", "name", "score", "mine", "bar" (how near he comes to the one above; none
-// for the first).
+// A row of the standings in a game. "bar": how near he comes to the one above; none for the first.
 class WidgetStat : public Component {
  public:
   void Set(long long place, const WidgetScoreboard& entry, bool hasPrize, std::optional<float> ofTheOneAbove);
@@ -27,8 +26,7 @@ class WidgetStat : public Component {
   Ref<Image> bar = field("bar");
 };
 
-// Where the player stands in his contest, while he plays: his own row, or those around it too. Data: "widgetStats",
-// "buttonMove", "arrow".
+// Where the player stands in his contest, while he plays: his own row, or those around it too.
 class WidgetContestInSlot : public Component {
  public:
   void OnCreate() override;

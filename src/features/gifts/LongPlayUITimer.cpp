@@ -8,8 +8,8 @@
 namespace features::gifts {
 namespace {
 
-// How long somebody has played on, second by second: comes with the first result and goes when the time begins anew. Data:
-// "canvasGroup", "betTime" (since the last result), "inGameTime".
+// How long somebody has played on, second by second: comes with the first result and goes when the time begins anew.
+// "betTime": since the last result.
 class LongPlayUITimer : public Component {
  public:
   void OnStart() override {

@@ -7,8 +7,8 @@
 
 namespace features::gifts {
 
-// Spins that fly up to the player's purse: the wheel grows out of the middle, waits a moment and goes. Data: "group",
-// "image", "count", "target" (how far it goes).
+// Spins that fly up to the player's purse: the wheel grows out of the middle, waits a moment and goes. "target": how
+// far it goes.
 class WheelFlyAnimation : public Component {
  public:
   void OnStart() override {

@@ -15,8 +15,7 @@ class InboxLinkHandler : public Component, public IPointerClick {
 };
 
 // One message, whole: a picture or a film above it, a button that leads on, and for the highest status the way to a
-// person. Data: "awaited", "title", "body", "date", "picture", "film" (a VideoPlayerManager), "filmFrame", "noFilm",
-// "filmHint", "fullSize", "button", "remove", "contacts".
+// person. "film": a VideoPlayerManager.
 class InboxMessagePage : public InnerSubPage {
  public:
   void OnCreate() override;

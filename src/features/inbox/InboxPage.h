@@ -12,8 +12,7 @@
 
 namespace features::inbox {
 
-// A message in the list. Data: "title", "text", "date", "icon", "unread" (a dot), "pin", "border" (for the highest
-// status), "read" (a group that pales).
+// A message in the list. "unread": a dot; "border": for the highest status; "read": a group that pales.
 class InboxItemUI : public Component {
  public:
   void OnCreate() override;
@@ -31,7 +30,7 @@ class InboxItemUI : public Component {
 std::string DateOf(const std::string& moment);       // "05.03.2024", local
 std::string PictureOf(const std::string& category);  // of a message
 
-// The list of messages: more come while the player scrolls. Data: "list", "readAll".
+// The list of messages: more come while the player scrolls.
 class InboxMainSubPage : public DefaultSubPage {
  public:
   void OnStart() override;
@@ -54,7 +53,7 @@ class InboxMainSubPage : public DefaultSubPage {
   bool isFresh = false;
 };
 
-// Every visit begins with the newest messages. Data: "main".
+// Every visit begins with the newest messages.
 class InboxPage : public DefaultPage {
  public:
   void OnStart() override;
@@ -72,7 +71,7 @@ class InboxForceDeactiveButtons : public ForceDeactiveButtons {
   }
 };
 
-// How many messages wait, beside the word in the menu. Data: "text", "group".
+// How many messages wait, beside the word in the menu.
 class InboxMenuIcon : public Component {
  public:
   void OnStart() override;

@@ -5,8 +5,7 @@
 
 namespace features::inbox {
 
-// Shows the film of a message over the whole page, and brings it back to its frame. Data: "film", "stage" (darkens the
-// page), "animationDuration".
+// Shows the film of a message over the whole page, and brings it back to its frame. "stage": darkens the page.
 class InboxVideoUIAnimator : public Component {
  public:
   void OnCreate() override;

@@ -6,9 +6,8 @@
 
 namespace features::lootboxes {
 
-// A prize on a card that lies on its face until it is tapped. While its picture is on the way it goes on turning, though not
-// for ever. Data: "icon", "title", "shirtPart" and "facePart" (its sides), "glow", "errorSpritePrize", "durationRotate"
-// (of a quarter turn), "limitRotation".
+// A prize on a card that lies on its face until it is tapped. While its picture is on the way it goes on turning,
+// though not for ever. "facePart": its sides; "durationRotate": of a quarter turn.
 class CardSurprise : public Component {
  public:
   void OnCreate() override;
@@ -32,8 +31,7 @@ class CardSurprise : public Component {
   bool isOpen = false, isOpening = false, loadIsover = false;
 };
 
-// The box itself: it shakes and glows until it bursts. Data: "iconPrize", "glow", "fog", "sparkles", "burst" (particles),
-// "duration" (until it bursts), "strength", "vibro".
+// The box itself: it shakes and glows until it bursts. "burst": particles; "duration": until it bursts.
 class SurpriseBoxAnim : public Component {
  public:
   void SetTypeLootBox(BonusBalanceType type);  // closed and at rest

@@ -22,8 +22,7 @@ double BalanceOf(BonusBalanceType type) {
   return purse ? purse->Balance() : 0;
 }
 
-// One kind of box: how many he has, and a button that opens one, or tells how to get some. Data: "type", "starsImage",
-// "amountBox", "getBoxButton", "howToGetBoxButton".
+// One kind of box: how many he has, and a button that opens one, or tells how to get some.
 class LootBoxCardView : public Component {
  public:
   Event<BonusBalanceType> OnInfoClick, OnGetBoxClick;
@@ -54,7 +53,7 @@ class LootBoxCardView : public Component {
 };
 const Component::Known<LootBoxCardView> cardKnown("LootBoxCardView");
 
-// Data: "lootBoxes" (the cards), "howToGetRules" (a dialog), "rulesPicture", "rulesText".
+// "lootBoxes": the cards; "howToGetRules": a dialog.
 class LootBoxGamePage : public DefaultPage {
  public:
   void OnStart() override {
@@ -94,8 +93,7 @@ class LootBoxGamePage : public DefaultPage {
 };
 const Component::Known<LootBoxGamePage> pageKnown("LootBoxGamePage");
 
-// The tile counts all boxes, also those that he was only given. Data: "amountBoxesText", "amountBoxContainer",
-// "stickersContainer".
+// The tile counts all boxes, also those that he was only given.
 class LootboxesLobbyItem : public Component, public ILobbyPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int) override {

@@ -6,10 +6,10 @@
 
 namespace features::lootboxes {
 
-// A box is opened: it bursts, its prizes are dealt on cards, and the player turns them, or all at once. What lies above a
-// round of cards follows in the next. Data: "box", "card" (a template), "table" (where cards lie), "openAll" and "take" (buttons),
-// "textMaterial" (a note on things that are sent), "nothing" (where there are no prizes), "cards" (in a round), "delay" (before
-// each card flies), "durationFly", "radius" and "step" (of the fan).
+// A box is opened: it bursts, its prizes are dealt on cards, and the player turns them, or all at once. What lies above
+// a round of cards follows in the next. "card": a template; "table": where cards lie; "take": buttons; "textMaterial":
+// a note on things that are sent; "nothing": where there are no prizes; "cards": in a round; "delay": before each card
+// flies; "step": of the fan.
 class OpenLootBoxPage : public DefaultPage {
  public:
   void OnStart() override;

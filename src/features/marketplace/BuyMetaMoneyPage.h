@@ -5,7 +5,7 @@
 
 namespace features::marketplace {
 
-// A frame that flashes red. Data: "inputHolder".
+// A frame that flashes red.
 class InputHolderTweenColor : public Component {
  public:
   void PlayTween();
@@ -15,10 +15,8 @@ class InputHolderTweenColor : public Component {
   Sequence motion;
 };
 
-// How many tickets? By buttons or on the keypad, never more than the player can pay for and may have. Data: "dialog",
-// "amountTicketText", "addTicketButton", "subtractTicketButton", "maxTicketButton", "activateNumericPad", "buyTicketButton",
-// "price" (of one), "footerMetaMoney", "errorMessage" (why there can't be more),
-// "frame" (of the number).
+// How many tickets? By buttons or on the keypad, never more than the player can pay for and may have. "price": of one;
+// "errorMessage": why there can't be more; "frame": of the number.
 class BuyMetaMoneyPage : public Component {
  public:
   void OnStart() override;

@@ -12,9 +12,9 @@
 
 namespace features::marketplace {
 
-// The marketplace: what there is, and one raffle or product of it as a sub-page that keeps itself fresh. What opens the page
-// may name an item: {"type": "raffle", "id": 42}. Data: "list", "footerMetaMoney", "overlay", "marketPlaceIndividualPage" (a
-// raffle), "individualProductPage", "rules" (of the open item), "loadingPurchasePopup", "alreadySoldPopup".
+// The marketplace: what there is, and one raffle or product of it as a sub-page that keeps itself fresh. What opens the
+// page may name an item: {"type": "raffle", "id": 42}. "marketPlaceIndividualPage": a raffle; "rules": of the open
+// item.
 class MarketPlaceGamePage : public DefaultPage {
  public:
   void OnStart() override;

@@ -31,7 +31,7 @@ class AnimationWinContent : public Component {
   Sequence rolling;
 };
 
-// The club's status that a raffle is for: its emblem. Data: "emblem".
+// The club's status that a raffle is for: its emblem.
 class VipContainer : public Component {
  public:
   void SetActiveVipStatus(VipStatus status);

@@ -14,8 +14,8 @@ namespace features::marketplace {
 // Whether this player can buy a product.
 NAMED_ENUM(TypeStatusProductItem, None = 0, StillExists = 1, SalesEnded = 2, AlreadyBought = 3, BeforeProductSale = 4)
 
-// The pictures of a product, which the player turns; grey once it is sold out. Data: "carousel", "panels" (where they stand),
-// "picture" (a template).
+// The pictures of a product, which the player turns; grey once it is sold out. "panels": where they stand; "picture": a
+// template.
 class ImageUISwiper : public Component {
  public:
   void SetImageSwiper(const std::vector<std::string>& images, bool isSoldOut);
@@ -28,7 +28,7 @@ class ImageUISwiper : public Component {
   std::vector<Ref<RemotePicture>> pictures;
 };
 
-// Something that was bought: how its delivery stands. A tap tells the rest. Data: "icon", "name", "info", "status", "progress".
+// Something that was bought: how its delivery stands. A tap tells the rest.
 class MySaleItem : public Component {
  public:
   void OnCreate() override;

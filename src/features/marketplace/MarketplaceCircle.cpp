@@ -9,9 +9,8 @@ namespace features::marketplace {
 namespace {
 
 // Raffles one after the other, on a large circle of which one prize stands at the top. It turns by one step with each
-// change, and so goes through them without end. Data: "picture" (a template with a RemotePicture), "items", "title"
-// and "time" (of the one at the top, until its draw), "radius", "lineOfSightRotateAnimation" (degrees of a step),
-// "duration", "interval" (seconds that each stands).
+// change, and so goes through them without end. "picture": a template with a RemotePicture; "time": of the one at the
+// top, until its draw; "lineOfSightRotateAnimation": degrees of a step; "interval": seconds that each stands.
 class MarketplaceImageLobbyContainer : public Component {
  public:
   void OnEnable() override { turning = Turn(); }

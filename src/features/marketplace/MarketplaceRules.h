@@ -8,8 +8,8 @@ namespace features::marketplace {
 // Which of the rules show; `None`: all of them.
 NAMED_ENUM(RuleType, None = 0, Raffle = 10, ProductPhysical = 20, ProductDigital = 30)
 
-// What the player should know of the marketplace, or of the item that is open. Data: "text", "button" (opens the dialog on which
-// this stands; left out where it is a page).
+// What the player should know of the marketplace, or of the item that is open. "button": opens the dialog on which this
+// stands; left out where it is a page.
 class RulesMarketplaceItem : public Component {
  public:
   void OnStart() override;

@@ -8,8 +8,7 @@
 // What opens over the marketplace around a purchase. Each stands on a `shell/Dialog`.
 namespace features::marketplace {
 
-// Follows a purchase: what it costs turns until the casino has decided. Data: "gems" (a picture for each currency), "titleText",
-// "descriptionText", "button".
+// Follows a purchase: what it costs turns until the casino has decided. "gems": a picture for each currency.
 class LoadingPurchasePopup : public Component {
  public:
   void OnCreate() override;
@@ -28,7 +27,7 @@ class LoadingPurchasePopup : public Component {
   Tween closing;
 };
 
-// Where shall it be sent? Data: "product" (its name), "list", "purchaseButton" (says what it costs).
+// Where shall it be sent? "product": its name; "purchaseButton": says what it costs.
 class ChooseAddressPopup : public Component {
  public:
   void OnCreate() override;
@@ -45,7 +44,7 @@ class ChooseAddressPopup : public Component {
   std::optional<int> chosen;  // the number of the point
 };
 
-// A point to choose. Data: "city", "street", "mark".
+// A point to choose.
 class AddressItem : public Component {
  public:
   void OnCreate() override;
@@ -60,7 +59,7 @@ class AddressItem : public Component {
   std::function<void()> choose;
 };
 
-// It is bought: where it will be, as far as that is known, or that its link stands among the purchases. Data: "text", "nextButton".
+// It is bought: where it will be, as far as that is known, or that its link stands among the purchases.
 class SuccessPurchasePopup : public Component {
  public:
   void OnCreate() override;
@@ -73,7 +72,7 @@ class SuccessPurchasePopup : public Component {
   Ref<Button> nextButton = field("nextButton");
 };
 
-// Somebody was faster; there is something else. Data: "prizeText", "icon", "buttonNext".
+// Somebody was faster; there is something else.
 class AlreadySoldPopup : public Component {
  public:
   void OnCreate() override;

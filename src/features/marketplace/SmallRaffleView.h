@@ -7,7 +7,7 @@
 
 namespace features::marketplace {
 
-// What something costs, in each currency that it takes. Data: "prices".
+// What something costs, in each currency that it takes.
 class PriceItem : public Component {
  public:
   void Set(const Price& price);
@@ -16,8 +16,8 @@ class PriceItem : public Component {
   std::vector<Ref<PriceImage>> prices = field("prices");
 };
 
-// A raffle or product in the list. Data: "picture", "title", "date", "timer" (to a sale's begin), "price", "mine" (how many the player has), "closed" (with
-// the emblem of the status it is for), "emblem", "isNew", "finished", "contents" (fades when it is over).
+// A raffle or product in the list. "timer": to a sale's begin; "mine": how many the player has; "closed": with the
+// emblem of the status it is for; "contents": fades when it is over.
 class SmallRaffleView : public Component {
  public:
   void OnCreate() override;

@@ -14,7 +14,7 @@
 
 namespace features::offers {
 
-// Shows the special offer of the lobby, as the casino last worded it. Data: "picture", "title", "text", "button".
+// Shows the special offer of the lobby, as the casino last worded it.
 class PromoPage : public DefaultPage {
  public:
   void Activate(const Param& param) override {

@@ -10,10 +10,9 @@
 namespace features::piggybank {
 
 // The piggy bank over the page before: what is in it, what is missing until it may be broken, and the breaking. It
-// breaks once its money has arrived, never before. Data: "sum", "info" (what is missing, or the most it holds),
-// "rules", "bar", "breakButton", "pickUp", "whole" and "broken" (what shows before and after), "pig", "breaking" (the pig
-// that comes to the middle and bursts there), "paid", "balance" (to which it came), "motion" (tweens "shake", "crack" and
-// "break").
+// breaks once its money has arrived, never before. "info": what is missing, or the most it holds; "broken": what shows
+// before and after; "breaking": the pig that comes to the middle and bursts there; "balance": to which it came;
+// "motion": tweens "shake", "crack" and "break".
 class PiggyBankPage : public DefaultPage {
  public:
   void OnStart() override;

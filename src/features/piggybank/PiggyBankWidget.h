@@ -6,8 +6,7 @@
 
 namespace features::piggybank {
 
-// The piggy bank in the top panel: a ring that closes while it fills, and a mark once it can be broken. Data: "ring",
-// "mark", "icon", "shine", "progressStart", "progressEnd".
+// The piggy bank in the top panel: a ring that closes while it fills, and a mark once it can be broken.
 class PiggyBankWidget : public Component {
  public:
   void OnStart() override;

@@ -27,8 +27,7 @@ std::string IdOf(const Entry& entry) {
   return std::to_string(entry.Id);
 }
 
-// A line: a title, dates, prizes, and how much of their time is over. A tap opens a long title. Data: "title", "date",
-// "validDate", "progressBar", "prizes".
+// A line: a title, dates, prizes, and how much of their time is over. A tap opens a long title.
 class HistoryCampaignItem : public Component {
  public:
   void OnCreate() override {
@@ -60,8 +59,7 @@ class HistoryCampaignItem : public Component {
 };
 const Component::Known<HistoryCampaignItem> item("HistoryCampaignItem");
 
-// The tab itself: shows the lists that there are, first that of the tab from which the player comes. Data:
-// "pagesHideableCarousel", "campaigns", "codes", "friends".
+// The tab itself: shows the lists that there are, first that of the tab from which the player comes.
 class HistoryBonusSubPage : public SubPageWithTab {
  public:
   void Activate(const Param& param) override {
@@ -93,7 +91,7 @@ class HistoryBonusSubPage : public SubPageWithTab {
 };
 const Component::Known<HistoryBonusSubPage> page("HistoryBonusSubPage");
 
-// One of the lists; it asks anew each time it opens. Data: "list".
+// One of the lists; it asks anew each time it opens.
 template <class Entry>
 class HistoryPanel : public HideableCarouselPage {
  public:

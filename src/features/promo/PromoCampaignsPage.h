@@ -24,8 +24,7 @@ class ReferralSupPage : public SubPageWithTab {
 
 // What the casino has for the player beside the games: campaigns, promo codes, friends, and what all of that has
 // brought. The casino decides which tabs there are. What opens the page may name one: "PROMOCODE" with a code,
-// "REFERRAL", "HISTORYPROMOREFERRAL". Data: "subPageTabs", "campaigns", "promoSubPage", "rulesButton", "icons" (beside
-// the campaigns).
+// "REFERRAL", "HISTORYPROMOREFERRAL". "icons": beside the campaigns.
 class PromoCampaignsPage : public DefaultPage {
  public:
   void OnStart() override { Init(); }

@@ -17,7 +17,7 @@ namespace features::promo {
 namespace {
 
 // The chest in the top panel: how many bonuses the player has, "!" while some wait to be seen, and a glow while there
-// are new campaigns. It leads to them. Data: "countText", "chestFxController" (its tweens "play").
+// are new campaigns. It leads to them. "chestFxController": its tweens "play".
 class TopPanelBonusView : public Component {
  public:
   void OnStart() override {

@@ -13,8 +13,7 @@
 
 namespace features::quiz {
 
-// An answer to choose. Data: "picture", "title", "description", "chosen", "motion" (its tweens "show", "hide",
-// "select").
+// An answer to choose. "motion": its tweens "show", "hide", "select".
 class QuestionItem : public Component {
  public:
   void OnCreate() override;
@@ -37,8 +36,7 @@ class QuestionItem : public Component {
 };
 
 // Asks one question after the other. Those that were answered earlier are left out; after the last, and when none is
-// left, it thanks and goes back to the lobby. Data: "item" (a template), "items" (their parent, a group),
-// "questionTitle", "questionDescription", "progress".
+// left, it thanks and goes back to the lobby. "item": a template; "items": their parent, a group.
 class QuizPage : public DefaultPage, public IQuizPage {
  public:
   void InitQuiz(const Quiz& quiz) override;

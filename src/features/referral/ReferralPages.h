@@ -32,8 +32,7 @@ class ReferralManager : public Owner {
   std::vector<Ref<ReferralSubPage>> pages;
 };
 
-// The player's code, what it has brought, and the ways to hand it on. Data: "header", "code", "friends", "bonuses",
-// "friendsWord", "bonusesWord" (that follow the counts), "copied", "awaited".
+// The player's code, what it has brought, and the ways to hand it on. "bonusesWord": that follow the counts.
 class ReferralInfo : public ReferralSubPage {
  public:
   void Activate(const Param& param) override;
@@ -50,7 +49,7 @@ class ReferralInfo : public ReferralSubPage {
   Ref<Awaited> awaited = field("awaited");
 };
 
-// A level of the programme. Data: "sum", "prize", "icon".
+// A level of the programme.
 class ReferralRulesTableItem : public Component {
  public:
   void UpdateInfo(const ReferralBonus& level);
@@ -60,7 +59,7 @@ class ReferralRulesTableItem : public Component {
   Ref<Image> icon = field("icon");
 };
 
-// The rules, with a row for each level. Data: "description", "row" (a template), "rows".
+// The rules, with a row for each level. "row": a template.
 class ReferralRules : public ReferralSubPage {
  public:
   void Init(ReferralProxy* proxy, ReferralData* data) override;

@@ -16,7 +16,7 @@ struct ReferralPageIndicator {
   Ref<NavIndicator> indicator = field("indicator");
 };
 
-// Tells which page about friends shows, and turns them by keys; gone on every other page. Data: "indicators", "indicatorsHolder".
+// Tells which page about friends shows, and turns them by keys; gone on every other page.
 class ReferralPagesIndicatorController : public Component {
  public:
   void OnStart() override {

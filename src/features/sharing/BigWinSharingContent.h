@@ -13,8 +13,8 @@ struct SharedCard {
 };
 
 // The picture of a big win, of what a fortune teller has said, or of any other card. It waits for the player's code;
-// without one it is shared all the same. Data: "win", "game", "code", "invitation" (hidden without a code), "picture", "titleTerm" and
-// "descriptionTerm" (of the message that goes with it).
+// without one it is shared all the same. "invitation": hidden without a code; "descriptionTerm": of the message that
+// goes with it.
 class BigWinSharingContent : public SharingContent {
  public:
   void OnStart() override;

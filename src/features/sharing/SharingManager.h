@@ -36,7 +36,7 @@ class SharingManager : public Manager {
   float patience = field("patience", 10.0f);  // seconds for a content to become ready
 };
 
-// A button that shares; not there in a market without that way. Data: "target".
+// A button that shares; not there in a market without that way.
 class SharingButton : public Component {
  public:
   void OnStart() override;
@@ -56,7 +56,7 @@ class ContentSharingButton : public SharingButton {
   void Hide();
 };
 
-// On the big win: slides in for a few seconds. Data: "group", "hidden" and "shown" (places across the screen).
+// On the big win: slides in for a few seconds. "shown": places across the screen.
 class BigWinSharingButton : public SharingButton, public IBigWinSharingButton {
  public:
   void OnStart() override;

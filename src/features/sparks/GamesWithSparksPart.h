@@ -9,8 +9,8 @@
 
 namespace features::sparks {
 
-// The slots that sparkle in this period, in two rows; the first that the player hasn't played yet is in sight. A tap opens
-// one. Data: "parentTop", "parentBottom", "tile" (a template), "scroll".
+// The slots that sparkle in this period, in two rows; the first that the player hasn't played yet is in sight. A tap
+// opens one. "tile": a template.
 class GamesWithSparksPart : public Component {
  public:
   void OnCreate() override;

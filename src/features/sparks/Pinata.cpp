@@ -31,8 +31,7 @@
 namespace features::sparks {
 namespace {
 
-// Swings away from each tap, and comes to rest once nobody taps any more. Data: "swing" (turns about the top of its rope),
-// "body", "clickCount".
+// Swings away from each tap, and comes to rest once nobody taps any more. "swing": turns about the top of its rope.
 class PinataObject : public Component, public IPointerDown {
  public:
   Event<Vec2> OnClickPinataAction;  // where it was hit
@@ -99,7 +98,7 @@ class PinataObject : public Component, public IPointerDown {
 };
 const Component::Known<PinataObject> pinataKnown("PinataObject");
 
-// What it held. Data: "rewardText", "prize" (its picture), "getPrizeButton", "canvasGroup".
+// What it held. "prize": its picture.
 class PrizePopupPinata : public Component {
  public:
   Event<> OnFinishPinata;
@@ -138,8 +137,8 @@ class PrizePopupPinata : public Component {
 };
 const Component::Known<PrizePopupPinata> popupKnown("PrizePopupPinata");
 
-// The tab: a pinata, or how long it takes until there is another. Data: "pinata", "finger" (shows that it wants taps),
-// "timerPanel", "timer", "crumbs" and "burst" (particles), "prizePopupPinata", "dial" (beside the timer).
+// The tab: a pinata, or how long it takes until there is another. "finger": shows that it wants taps; "burst":
+// particles; "dial": beside the timer.
 class PinataPage : public SubPageWithTab {
  public:
   void OnStart() override {
@@ -251,7 +250,7 @@ class PinataPage : public SubPageWithTab {
 };
 const Component::Known<PinataPage> pageKnown("PinataPage");
 
-// The lobby's tile of the sparks: counts down to the next raffle. Data besides: "timer", "timerParts".
+// The lobby's tile of the sparks: counts down to the next raffle.
 class PinataLobbyItem : public LeadingPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override {

@@ -22,7 +22,7 @@ class PinataPrizeRulesPopup : public PopupUniversal {
   Ref<Image> icon = field("icon");
 };
 
-// Says what one of the prizes in the pinata is good for. Data: "typePinataPrize".
+// Says what one of the prizes in the pinata is good for.
 class PinataRulesPrizeButton : public Component {
  public:
   void OnCreate() override {
@@ -38,8 +38,8 @@ class PinataRulesPrizeButton : public Component {
   PrizeType type = field("typePinataPrize", PrizeType::Spark);
 };
 
-// A dial for the wait: it empties, and a crystal runs round it with the edge. Data: "timer", "timerVisual" (a ring that
-// fills), "crystal", "radius", "timeDuration" (seconds of the whole dial), "timeText" (in its middle; may be absent).
+// A dial for the wait: it empties, and a crystal runs round it with the edge. "timerVisual": a ring that fills;
+// "timeDuration": seconds of the whole dial; "timeText": in its middle; may be absent.
 class TimerPinata : public Component {
  public:
   void OnCreate() override {

@@ -8,7 +8,7 @@ namespace features::sparks {
 namespace {
 
 // The sparks that a sparkling slot has brought so far. Each bet sends a small one here; after the last, all fly on to
-// the purse. Data: "sparkTemplate" (the small spark), "iconSpark", "backgroundSpark", "amountSparkText".
+// the purse. "sparkTemplate": the small spark.
 class SparkingSlotItem : public FlyerMetaMoneyWithReasonPrefab {
  public:
   void Init() override {
@@ -63,8 +63,7 @@ class SparkingSlotItem : public FlyerMetaMoneyWithReasonPrefab {
 };
 const Component::Known<SparkingSlotItem> slot("SparkingSlotItem");
 
-// A spark of the hunt: comes up in the middle of the screen, turns once and flies into the purse. Data: "iconSpark",
-// "canvasGroupItem".
+// A spark of the hunt: comes up in the middle of the screen, turns once and flies into the purse.
 class HuntSparkItem : public FlyerMetaMoneyWithReasonPrefab {
  public:
   void SetActive(bool active) override { Host()->SetActive(active); }

@@ -16,7 +16,7 @@ namespace {
 
 std::string Sum(const AmountType& amount) { return NumberFormatHelper::Instance().GetCurrencyFormat(amount.Amount); }
 
-// A panel of the history: asks each time it opens, and fills its list. Data: "list".
+// A panel of the history: asks each time it opens, and fills its list.
 template <class Entry>
 class HistoryPanel : public DefaultCarouselPage {
  public:

@@ -11,7 +11,7 @@
 namespace features::sparks {
 
 // The page of sparks: the raffle, its history and the pinata, each behind a tab. What opens it may name one: "main",
-// "history", "pinata". Data: "subPageTabs", "loadingPanelOnce", "balance" and "priceImages" (what the player has).
+// "history", "pinata". "priceImages": what the player has.
 class SparksRootPage : public DefaultPage {
  public:
   void OnStart() override;

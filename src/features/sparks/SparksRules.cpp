@@ -59,7 +59,7 @@ struct NumeralEndingHelperValue {
   }
 };
 
-// One line of the rules. Data: "localizationKey", "textType", "numeralEndingHelperValues".
+// One line of the rules.
 class SparksRulesTextItem : public Component {
  public:
   void SetText(const SparksConfiguration& config) {

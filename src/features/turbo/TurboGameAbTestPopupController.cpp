@@ -5,8 +5,8 @@
 
 namespace features::turbo {
 
-// On a popup that opens or closes a feature of the slot: tells it once the popup has gone. On one that opens free spins it
-// is also the button that has them at normal speed, beside "start". Data: "freeSpins", "respins" (which run from now on).
+// On a popup that opens or closes a feature of the slot: tells it once the popup has gone. On one that opens free spins
+// it is also the button that has them at normal speed, beside "start". "respins": which run from now on.
 class TurboGameAbTestPopupController : public Component, public play::ITurboGameAbTestPopupController {
  public:
   void OnStart() override {

@@ -12,7 +12,7 @@ namespace features::turbo {
 
 class TurboGameManager;
 
-// One speed to choose, or the text mode. Data: "text", "ring" and "lock" (for a status that the player hasn't), "chosen".
+// One speed to choose, or the text mode. "lock": for a status that the player hasn't.
 class TurboGamePopupBtn : public Component {
  public:
   void Set(float multiplier, VipStatus needed, bool isUnlocked, bool isChosen);

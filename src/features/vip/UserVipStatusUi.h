@@ -6,8 +6,8 @@
 
 namespace features::vip {
 
-// The player's status in the top panel: a tap opens the club, or his card, as the casino wants it. Data: "emblem",
-// "date" (until when he has it), "popup" (the name of the card's popup).
+// The player's status in the top panel: a tap opens the club, or his card, as the casino wants it. "date": until when
+// he has it; "popup": the name of the card's popup.
 class UserVipStatusUi : public Component {
  public:
   void OnStart() override;
@@ -21,8 +21,8 @@ class UserVipStatusUi : public Component {
   std::string popupId = field("popup");
 };
 
-// The player's card, and a button to what keeps or lifts his status. Data: "card", "emblem" (in its place, in markets
-// that show no cards).
+// The player's card, and a button to what keeps or lifts his status. "emblem": in its place, in markets that show no
+// cards.
 class VipStatusPopup : public PopupUniversal {
  public:
   void UpdateData(const Param& data) override;  // a UserSubscriptionData
@@ -32,7 +32,7 @@ class VipStatusPopup : public PopupUniversal {
   Ref<Image> emblem = field("emblem");
 };
 
-// How many spins of the wheel a status gives at once: "X3". Data: "text".
+// How many spins of the wheel a status gives at once: "X3".
 class UserWheelMultiplierUi : public Component {
  public:
   void OnStart() override;

@@ -16,8 +16,8 @@ namespace {
 using enum VoiceAction;
 using Command = VoiceCommandContext;
 
-// On every bet panel: a game that can be played by voice. It listens while the game is on the screen, and not its rules. A
-// spoken bet only sets the panel. Data: "autoPlay", "excludedGames".
+// On every bet panel: a game that can be played by voice. It listens while the game is on the screen, and not its
+// rules. A spoken bet only sets the panel.
 class GameVoiceTriggersController : public VoiceTriggerBase {
  public:
   GameVoiceTriggersController() {

@@ -6,8 +6,8 @@
 
 namespace features::voice {
 
-// What the player sees of voice control: he is asked before the first time, waits while it loads, learns once what he can
-// say, and has a widget as long as it is on. Found in the registry. Data: "widget", "sideAnimation" (templates), "place".
+// What the player sees of voice control: he is asked before the first time, waits while it loads, learns once what he
+// can say, and has a widget as long as it is on. Found in the registry. "sideAnimation": templates.
 class VoiceControlPresenter : public Manager {
  public:
   bool HasVoiceControlConsent() const;

@@ -15,9 +15,8 @@ class VoiceBaseCircleBG : public Component {
   std::vector<Ref<Image>> layers = field("layers");
 };
 
-// A simpler glow along an edge: it follows how loud it is, and nothing else. Data: "inner" and "outer" (colours), "rest" (its
-// light while nobody speaks), "sensitivity", "noiseThreshold", "attackSpeed", "releaseSpeed", "glowBoostOnVoice",
-// "sidePushOnVoice" (how much further it reaches).
+// A simpler glow along an edge: it follows how loud it is, and nothing else. "outer": colours; "rest": its light while
+// nobody speaks; "sidePushOnVoice": how much further it reaches.
 class RightEdgeEnergyEnhancedNewView : public Graphic {
  public:
   void SetVoiceSignal01(float value) { wanted = Clamp01(value); }

@@ -149,7 +149,7 @@ class VoiceTriggers : public VoiceTriggerBase {
 };
 const Component::Known<VoiceTriggers> triggers("VoiceTriggers");
 
-// Lets a template say what a command does there. Data: "action", "onTriggered".
+// Lets a template say what a command does there.
 class EventVoiceTrigger : public VoiceTriggerBase {
  public:
   EventVoiceTrigger() { Serve(action, &EventVoiceTrigger::OnCommand); }

@@ -34,7 +34,7 @@ class VoiceControlViewBase : public Component {
   bool suppressNextListeningSound = false;  // after a command it just goes on listening
 };
 
-// Bars that move with the voice, and a circle that breathes with it. Data: "bars", "backgroundCircle".
+// Bars that move with the voice, and a circle that breathes with it.
 class ListenWaveAnimation : public Component {
  public:
   void SetPlaying(bool on);
@@ -61,9 +61,8 @@ class VoiceCommandField : public InputField {
   Event<> Written;
 };
 
-// A small microphone in a corner, and what was heard beside it. Without a microphone a tap on it opens a field to write in.
-// Data: "states" (one for each), "bubble", "text", "write" (takes the tap), "field", "wave", "positionUpright", "positionShort",
-// "gamePosition", "gamePositionUpright".
+// A small microphone in a corner, and what was heard beside it. Without a microphone a tap on it opens a field to write
+// in. "states": one for each; "write": takes the tap.
 class VoiceControlWidget : public VoiceControlViewBase {
  public:
   void OnStart() override;
@@ -115,7 +114,7 @@ class VoiceControlToggle : public Component {
   Ref<Button> help = field("help");
 };
 
-// What can be said. Data: "row" (a template), "list", "items" ({"title", "description", "isNew"}, by their terms).
+// What can be said. "row": a template; "items": {"title", "description", "isNew"}, by their terms.
 class VoiceControlTutorialPopup : public PopupUniversal {
  public:
   void Initialize(int variantId) override;

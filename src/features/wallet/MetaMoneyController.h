@@ -7,9 +7,8 @@
 
 namespace features::wallet {
 
-// The purse of meta-money in the top panel: how many crystals there are, what was just won, and what they are for. Every
-// feature asks it whether the player can pay, and for the picture of a currency. Found in the registry. Data:
-// "metaMoneyFlyer", "canvas", "amountText", "buttonMetaMoney".
+// The purse of meta-money in the top panel: how many crystals there are, what was just won, and what they are for.
+// Every feature asks it whether the player can pay, and for the picture of a currency. Found in the registry.
 class MetaMoneyController : public Manager {
  public:
   bool HaveEnoughMoney(MetaCurrency currency, const Decimal& amount) const;
@@ -37,7 +36,7 @@ class MetaMoneyController : public Manager {
   std::optional<MetaMoneyBalanceData> cashedData;  // what gains are measured against
 };
 
-// What the currencies are for, and how much of them there is. Data: "youHaveText", "sparksText".
+// What the currencies are for, and how much of them there is.
 class PopupMetaMoney : public PopupUniversal {
  public:
   void UpdateUpMainText(const Decimal& crystals, const Decimal& sparks, bool activeSparks);
@@ -47,7 +46,7 @@ class PopupMetaMoney : public PopupUniversal {
   Ref<TextImage> sparksText = field("sparksText");
 };
 
-// All balances at the foot of a page. Data: "metaMoney", "canvasGroup".
+// All balances at the foot of a page.
 class FooterMetaMoney : public Component {
  public:
   void OnCreate() override;

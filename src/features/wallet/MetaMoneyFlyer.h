@@ -22,7 +22,7 @@ class ParentFlyerMetaMoneyWithReason : public Component {
   ReasonAddData reasonAddMoney = field("reasonAddMoney", ReasonAddData::None);
 };
 
-// What came, in the middle of the screen for a moment; then it flies into the purse. Data: "priceImages".
+// What came, in the middle of the screen for a moment; then it flies into the purse.
 class SplashMoneyAnimation : public Component {
  public:
   void Set(const std::vector<ExchangeRate>& rates, Object* purse, std::function<void()> callBack);
@@ -34,7 +34,7 @@ class SplashMoneyAnimation : public Component {
 };
 
 // Shows what the player gained. Gains without a reason splash; a sparkling slot and the spark hunt have an element of
-// their own, which features bring ("gainFlyers"). Data: "template" (of the splash), "metaMoneyStartPos".
+// their own, which features bring ("gainFlyers"). "template": of the splash.
 class MetaMoneyFlyer : public Component {
  public:
   void OnStart() override;

@@ -8,8 +8,7 @@
 
 namespace features::wallet {
 
-// One amount of one currency beside its picture: a price, or what the player has: `features/wallet/Price`. Data:
-// "typeCurrency", "amountTicketText".
+// One amount of one currency beside its picture: a price, or what the player has: `features/wallet/Price`.
 class PriceImage : public Component {
  public:
   MetaCurrency TypeCurrency() const { return typeCurrency; }

@@ -38,7 +38,7 @@ class WheelOfFortunePrizeViewController : public Component {
 
 NAMED_ENUM(WheelOfFortuneLampState, Idle = 0, On = 1, Off = 2)
 
-// A lamp of the rim: at rest it breathes, else it shines or is out. Data: "motion" (knows "Idle", "On" and "Off"), "state".
+// A lamp of the rim: at rest it breathes, else it shines or is out. "motion": knows "Idle", "On" and "Off".
 class WheelOfFortuneLampView : public Component {
  public:
   void OnStart() override { ToState(state); }
@@ -49,7 +49,7 @@ class WheelOfFortuneLampView : public Component {
   WheelOfFortuneLampState state = field("state", WheelOfFortuneLampState::Idle);
 };
 
-// Opens a page; in the middle of a play the player is asked first. Data: "pageId".
+// Opens a page; in the middle of a play the player is asked first.
 class WheelOfFortunePopupButton : public Component {
  public:
   void OnCreate() override;
@@ -58,8 +58,8 @@ class WheelOfFortunePopupButton : public Component {
   PageId pageId = field("pageId", PageId::WheelOfFortune);
 };
 
-// Shutters of another kind: the blades swing round the centre to their sides, and come back on a wider circle. Data:
-// "leftBlade", "rightBlade", "centerPoint", "openAngle" (degrees), "diffRadius".
+// Shutters of another kind: the blades swing round the centre to their sides, and come back on a wider circle.
+// "openAngle": degrees.
 class SectorSecretWheel : public Component {
  public:
   void OnCreate() override;

@@ -22,8 +22,8 @@ class GetWheelItem : public Component {
   float least = field("least", 72.0f);
 };
 
-// Builds the ways out of one text: "[bet]Play.||[vip]Reach a status." What stands in front chooses the picture. Data: "term",
-// "item" (a template), "pictures" ({"[bet]": "icons/spin"}).
+// Builds the ways out of one text: "[bet]Play.||[vip]Reach a status." What stands in front chooses the picture. "item":
+// a template; "pictures": {"[bet]": "icons/spin"}.
 class HowGetWheelRule : public Component {
  public:
   std::vector<GetWheelItem*> Build(Object* holder);
@@ -37,8 +37,8 @@ class HowGetWheelRule : public Component {
 // How many of the first items fill each page. A page is never empty, however tall its item is.
 std::vector<int> PackPages(const std::vector<float>& heights, float most);
 
-// Tells who has no wheel how to get one, a few ways a page. Data: "group", "page" (a template), "pages" (where they stand),
-// "height" (of a page), "count" (how many wheels his status brings), "rule".
+// Tells who has no wheel how to get one, a few ways a page. "page": a template; "pages": where they stand; "height": of
+// a page; "count": how many wheels his status brings.
 class GetWheelPopup : public Component, public IActivatable {
  public:
   void OnCreate() override;

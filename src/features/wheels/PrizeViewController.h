@@ -9,9 +9,8 @@
 
 namespace features::wheels {
 
-// What a wheel has brought, over the whole page. Its button takes the prize, or leads up to the next ring; while wheels turn by
-// themselves another one stops them. Data: "group", "icon", "amount", "name", "description", "take", "rise", "stop", "motion"
-// (plays "show"), "flights", "balance" (where money goes, in the top panel).
+// What a wheel has brought, over the whole page. Its button takes the prize, or leads up to the next ring; while wheels
+// turn by themselves another one stops them. "motion": plays "show"; "balance": where money goes, in the top panel.
 class PrizeViewController : public Component {
  public:
   void OnCreate() override;

@@ -8,7 +8,7 @@
 
 namespace features::wheels {
 
-// A row of a table, or a prize shown large. Data: "back", "icon", "words", "description".
+// A row of a table, or a prize shown large.
 class RulePrizeView : public Component {
  public:
   void Init(const WheelPrizeData& prize, Color color);
@@ -18,9 +18,9 @@ class RulePrizeView : public Component {
   Ref<Text> words = field("words"), description = field("description");
 };
 
-// What a ring can give: sums of money from the largest down, then other prizes. A long list is spread evenly over the columns;
-// otherwise money has the first. Each is named once. Rows grow smaller until the longest column fits. Data: "columns", "row" (a template), "rowHeight",
-// "maxHolderHeight", "maxHolderItems" (more sums than this need a second column), "colors" (of rows, in turn).
+// What a ring can give: sums of money from the largest down, then other prizes. A long list is spread evenly over the
+// columns; otherwise money has the first. Each is named once. Rows grow smaller until the longest column fits. "row": a
+// template; "maxHolderItems": more sums than this need a second column; "colors": of rows, in turn.
 class RulePrizeTable : public Component {
  public:
   void Init(const std::vector<WheelConfig>& sectors);
@@ -39,8 +39,8 @@ class RulePrizeTable : public Component {
   std::vector<Color> colors = field("colors");
 };
 
-// How wheels are earned, and what they can give. Data: "how" and "howHolder", "fortune", "super", "mega" (tables), "things" (where
-// the large prizes stand), "thing" (a template), "thingsBlock" (gone when there are none).
+// How wheels are earned, and what they can give. "mega": tables; "things": where the large prizes stand; "thing": a
+// template; "thingsBlock": gone when there are none.
 class SuperWheelRules : public DefaultSubPage {
  public:
   void Init(const std::vector<WheelConfig>& fortuneSectors, const std::vector<WheelConfig>& superSectors);

@@ -14,9 +14,9 @@
 namespace features::wheels {
 
 // The wheels of the player, one in the middle and the others beside it. It leads him from wheel to wheel: what was left
-// unfinished is ended first, then the best wheel that he has comes to the middle. A turn is one routine, from the tap to the
-// prize. Data: "rings" (fortune, super, secret), "mega", "centre" and "sides" (where rings stand: "sides" in the order super,
-// mega, secret), "prizes", "autoPlay", "rulesButton", "getWheels", "awaited", "motion" (plays "open"), "rules".
+// unfinished is ended first, then the best wheel that he has comes to the middle. A turn is one routine, from the tap
+// to the prize. "rings": fortune, super, secret; "sides": where rings stand: "sides" in the order super, mega, secret;
+// "motion": plays "open".
 class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, public IPlayUnderway {
  public:
   void OnCreate() override;

@@ -9,7 +9,7 @@
 
 namespace features::wheels {
 
-// A sector: a slice in its colour, what it gives, and how much. Data: "slice", "icon", "amount", "name".
+// A sector: a slice in its colour, what it gives, and how much.
 class WheelPrizeView : public Component {
  public:
   void Init(const WheelPrizeData& prize, Color color, float share);
@@ -38,9 +38,9 @@ class LockItemSecretWheel : public Component {
   bool isOpen = false;
 };
 
-// One ring of the page: it stands in the middle, where it can be turned, or waits at the side. Data: "wheel", "play" (the
-// button in its middle), "count" (how many spins there are), "label", "blur" (covers the sectors while they run), "light",
-// "colors" (of the sectors, in turn), "lock".
+// One ring of the page: it stands in the middle, where it can be turned, or waits at the side. "play": the button in
+// its middle; "count": how many spins there are; "blur": covers the sectors while they run; "colors": of the sectors,
+// in turn.
 class WheelView : public Component {
  public:
   void OnCreate() override;

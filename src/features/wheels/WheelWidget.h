@@ -8,9 +8,9 @@
 
 namespace features::wheels {
 
-// How far the player is on his way to the next wheel that bets earn. When one was earned, the bar fills, empties and goes on.
-// Data: "bar" (a ring or a bar that fills), "whole" (gone while bets earn none), "daily" and "expiring" (which of the two sums
-// it is), "widgetProgressSpeed" (seconds for the whole bar).
+// How far the player is on his way to the next wheel that bets earn. When one was earned, the bar fills, empties and
+// goes on. "bar": a ring or a bar that fills; "whole": gone while bets earn none; "expiring": which of the two sums it
+// is; "widgetProgressSpeed": seconds for the whole bar.
 class WheelOfFortuneWidgetView : public Component {
  public:
   void OnStart() override;
@@ -29,8 +29,8 @@ class WheelOfFortuneWidgetView : public Component {
   Sequence motion;
 };
 
-// The way to the wheels, in the top panel: how many there are, or a mark when one waits. Data: "mark", "badge", "count",
-// "icon" (the kind that bets earn).
+// The way to the wheels, in the top panel: how many there are, or a mark when one waits. "icon": the kind that bets
+// earn.
 class WheelWidgetController : public Component {
  public:
   void OnStart() override;
@@ -43,7 +43,7 @@ class WheelWidgetController : public Component {
   Ref<Image> icon = field("icon");
 };
 
-// The plate below it: less of it shows over a game, and at night. Data: "plate", "lobby" and "game" ([by day, at night]).
+// The plate below it: less of it shows over a game, and at night. "game": [by day, at night].
 class WbarColorController : public shell::ThemeFollower {
  public:
   void OnStart() override;

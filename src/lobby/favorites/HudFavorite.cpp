@@ -13,8 +13,8 @@
 namespace lobby {
 
 // The heart beside a game's bet panel. After the player's second game it says once, for good, what it is there for. In
-// Zarvel the balls still fall then: it waits until the table is cleared, and goes with the next play. Data: "favoriteItem",
-// "toolTip" (a group).
+// Zarvel the balls still fall then: it waits until the table is cleared, and goes with the next play. "toolTip": a
+// group.
 class HudFavorite : public Component {
  public:
   void OnStart() override {

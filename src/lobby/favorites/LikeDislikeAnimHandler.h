@@ -5,9 +5,9 @@
 
 namespace lobby {
 
-// A finger that rests on a tile makes its game a favourite, or takes that back; a heart says so. Beside the button of the
-// tile, which hears nothing of that touch. Data: "favoriteItem", "flash" (a template with the texts "Heart" and "Words",
-// and the tweens "add" and "remove").
+// A finger that rests on a tile makes its game a favourite, or takes that back; a heart says so. Beside the button of
+// the tile, which hears nothing of that touch. "flash": a template with the texts "Heart" and "Words", and the tweens
+// "add" and "remove".
 class LikeDislikeAnimHandler : public Component, public IPointerDown, public IPointerHold {
  public:
   void OnPointerDown(PointerEvent&) override { wasHeld = false; }

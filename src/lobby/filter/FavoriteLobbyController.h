@@ -12,8 +12,8 @@ namespace lobby {
 class LobbyGamePanelController;
 
 // The lobby's second list: only the games of a filter, in its order, each on a single tile. Its tiles are built when a
-// filter asks for them, so that the lobby starts no later for it. Data: "grid", "mainLobby" and "filterLobby" (groups),
-// "filterScroll", "columnTemplate", "noObjects" (shown when the favourites are empty).
+// filter asks for them, so that the lobby starts no later for it. "filterLobby": groups; "noObjects": shown when the
+// favourites are empty.
 class FavoriteLobbyController : public Manager {
  public:
   void OnCreate() override;

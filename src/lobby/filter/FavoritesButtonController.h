@@ -19,7 +19,7 @@ NAMED_ENUM(ButtonType, Back = 0, Favorite = 1, OpenAllTiles = 2, Search = 3, Hig
            ReSpins = 6, BonusesPurchase = 7, BonusesAndActivites = 8, Multiplier = 9, NewGames = 10, CasualGames = 11,
            TopVolatility = 12, FolderButton = 13, FolderDefaultButton = 14)
 
-// One button. Data: "type", "plate", "icon", "text" (what shows that it is chosen), "onPicture", "offPicture", "icon" and "icons" (its picture by type).
+// One button. "text": what shows that it is chosen; "icons": its picture by type.
 class FavoriteButton : public Component {
  public:
   void OnStart() override;
@@ -35,10 +35,10 @@ class FavoriteButton : public Component {
 };
 
 // Chooses what the lobby shows: everything, the favourites, or a group of games that the casino names
-// ("favorite_tiles_group"). The panel makes room while the player goes through the games, and the games make room for it
-// while it is extended: the folder button opens the groups beside it. On an upright phone it stays, and the groups lie over the
-// games until one is chosen. Data: "lobby" (the filter lobby), "groups", "groupList", "groupButton" (a template),
-// "behindGroups" (closes them), "panel" (a group), "scrolls" (both lists of games).
+// ("favorite_tiles_group"). The panel makes room while the player goes through the games, and the games make room for
+// it while it is extended: the folder button opens the groups beside it. On an upright phone it stays, and the groups
+// lie over the games until one is chosen. "lobby": the filter lobby; "groupButton": a template; "behindGroups": closes
+// them; "panel": a group; "scrolls": both lists of games.
 class FavoritesButtonController : public Manager {
  public:
   void OnCreate() override;

@@ -4,7 +4,6 @@
 namespace lobby {
 
 // The columns of the lobby, side by side; on a high screen in several bands below one another, which scroll together.
-// Data: "bandHeight", "spacing".
 class ColumnBands : public LayoutGroup {
  public:
   float HeightOf(int bands) const;  // with spacing and padding
@@ -20,7 +19,7 @@ class ColumnBands : public LayoutGroup {
   float bandHeight = field("bandHeight", 589.0f), spacing = field("spacing", 23.0f);
 };
 
-// A column: two single tiles or a tall one, which fill it. Data: "spacing".
+// A column: two single tiles or a tall one, which fill it.
 class TileColumn : public VerticalLayoutGroup {
  public:
   void SetLayoutVertical() override;

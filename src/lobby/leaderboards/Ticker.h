@@ -6,7 +6,7 @@
 
 namespace lobby {
 
-// One win of a ticker. Data: "icon", "text", "title".
+// One win of a ticker.
 class TickerItem : public Component {
  public:
   void Show(const LeaderboardsDto& win);
@@ -16,7 +16,7 @@ class TickerItem : public Component {
   Ref<Text> text = field("text"), title = field("title");
 };
 
-// Wins that drift from right to left, without end. Data: "item", "timeForOneScreen", "spacing".
+// Wins that drift from right to left, without end.
 class Ticker : public Component {
  public:
   void OnFrame() override;
@@ -33,8 +33,7 @@ class Ticker : public Component {
   bool isPaused = false;
 };
 
-// Columns that each show one win for a while; then the next slides in. Data: "columns", "item", "timeToWait",
-// "timeForAction".
+// Columns that each show one win for a while; then the next slides in.
 class TickerVerticalSet : public Component {
  public:
   void OnEnable() override { Run(tickerData); }

@@ -16,7 +16,7 @@ struct LobbyRandomGameConfig {
 class LobbyRandomGamePanel;
 
 // Lets the casino choose a game. While it does, the lobby takes no touches; that ends with the answer, however it ends.
-// Data: "lobbyGameContainer", "blocker" (an object that catches them).
+// "blocker": an object that catches them.
 class LobbyRandomGameManager : public Manager {
  public:
   void OnCreate() override;

@@ -10,8 +10,7 @@
 namespace lobby {
 
 // The tile that chooses a game for the player: its pictures run past and stop at the casino's choice, which then opens.
-// Data besides: "reel" (in which the pictures run), "questionMark", "hand" (its tweens "tap" hint at the button),
-// "spinDuration", "steps", "winAnimDuration".
+// "reel": in which the pictures run; "hand": its tweens "tap" hint at the button.
 class LobbyRandomGamePanel : public LeadingPanel {
  public:
   void OnCreate() override;
@@ -44,8 +43,8 @@ class LobbyRandomGamePanel : public LeadingPanel {
   bool isMine = false;  // this tile began the choice
 };
 
-// Reminds of that tile while it is out of sight. A tap leads there and spins; a swipe sends it away for a while. Data:
-// "showDuration", "panel" (the group that slides in).
+// Reminds of that tile while it is out of sight. A tap leads there and spins; a swipe sends it away for a while.
+// "panel": the group that slides in.
 class LobbyRandomGameWidget : public Component, public IDrag {
  public:
   void OnStart() override;

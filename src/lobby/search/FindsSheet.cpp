@@ -3,7 +3,7 @@
 
 namespace lobby {
 
-// While the screen stands, the sheet behind a list ends below its last row, and the lobby shows again. Data: "list", "sheet".
+// While the screen stands, the sheet behind a list ends below its last row, and the lobby shows again.
 class FindsSheet : public Component {
  public:
   void OnLateFrame() override {

@@ -6,9 +6,9 @@
 
 namespace lobby {
 
-// A label on a tile: an emblem and a strip with a few words. Each time it comes into view its emblem plays, one after the
-// other: never do two ask for attention at once. As a tile comes in from the right, the strip still hides and then slides out
-// beside the emblem; at rest it always shows. Data: "type", "strip" (what slides), "background", "description", "emblem".
+// A label on a tile: an emblem and a strip with a few words. Each time it comes into view its emblem plays, one after
+// the other: never do two ask for attention at once. As a tile comes in from the right, the strip still hides and then
+// slides out beside the emblem; at rest it always shows. "strip": what slides.
 class StickerObject : public Component {
  public:
   TypeStickers type = field("type", TypeStickers::None);

@@ -6,7 +6,7 @@
 namespace lobby {
 
 // A tile that stands among the games and leads elsewhere, to its own page for a start. Somebody without an account is
-// asked to sign in first. Data: "button" (left out: the tile itself), "stickersContainer".
+// asked to sign in first. "button": left out: the tile itself.
 class LeadingPanel : public Component, public ILobbyPanel {
  public:
   void OnCreate() override;

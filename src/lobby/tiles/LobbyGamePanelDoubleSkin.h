@@ -23,7 +23,7 @@ struct LobbyGameDoubleSkin : LobbyGame {
   std::vector<std::string> PictureNames(LobbyImagesSizeType size, std::string_view variant) const override;
 };
 
-// One half. Data: "title", "gameImage", "button", "favoriteItem", "badges" (where that of trial spins stands).
+// One half. "badges": where that of trial spins stands.
 class LobbyGameDoubleSkinPanelPart : public Component {
  public:
   void Initialize(const LobbyGame& game, PageId skinPage, const LobbyImages& images,
@@ -44,9 +44,8 @@ class LobbyGameDoubleSkinPanelPart : public Component {
   Ref<ITrialSpinLobbyItem> trialSpinItem;
 };
 
-// The tile of both: each half opens the game in its own look, is a favourite of its own and offers trial spins. Data:
-// "leftPanelPart", "rightPanelPart", "lockedState", "recoveryState" (objects), "stickersContainer", "highlight" (of the
-// pictures, while the game waits for the player or offers trial spins).
+// The tile of both: each half opens the game in its own look, is a favourite of its own and offers trial spins.
+// "recoveryState": objects; "highlight": of the pictures, while the game waits for the player or offers trial spins.
 class LobbyGamePanelDoubleSkin : public Component, public ILobbyPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override;

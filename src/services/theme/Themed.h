@@ -4,7 +4,7 @@
 namespace services {
 
 // Gives the picture or text on its object a look of the theme, and another one when the theme changes. The looks stand
-// in assets/config/*Theme.json. Data: "look".
+// in assets/config/*Theme.json.
 class Themed : public Component {
  public:
   void OnCreate() override;

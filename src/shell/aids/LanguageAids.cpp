@@ -11,7 +11,7 @@
 // Small companions of texts and pictures that depend on the language, the market or the theme.
 namespace shell {
 
-// A text that reads differently by day. Data: "themeText", "nightThemeTranslationKey", "dayThemeTranslationKey".
+// A text that reads differently by day.
 class TermColorThemeSwitcher : public ThemeFollower {
  private:
   void OnTheme() override {
@@ -21,8 +21,8 @@ class TermColorThemeSwitcher : public ThemeFollower {
   std::string nightTerm = field("nightThemeTranslationKey"), dayTerm = field("dayThemeTranslationKey");
 };
 
-// A text with a small picture in it, one by day and another at night. Data: "localizationKey" (its {0} is the picture),
-// "infoText", "day", "night" (pictures).
+// A text with a small picture in it, one by day and another at night. "localizationKey": its {0} is the picture;
+// "night": pictures.
 class ThemeLocalizedAssetsText : public ThemeFollower {
  private:
   void OnTheme() override {
@@ -51,7 +51,7 @@ class LocalizationDependedImage : public Component {
   std::map<std::string, std::string> images = field("images");
 };
 
-// Opens an address that stands in the language tables, as that of the rules. Data: "urlLocKey", "documentName" (for its {0}).
+// Opens an address that stands in the language tables, as that of the rules. "documentName": for its {0}.
 class TextLinkLocalizationHelper : public ClickComponent {
  public:
   void SetUrl(std::string address) { url = std::move(address); }
@@ -67,8 +67,7 @@ class TextLinkLocalizationHelper : public ClickComponent {
   std::string urlLocKey = field("urlLocKey"), documentName = field("documentName"), url;
 };
 
-// The word beside a number, in the form that the number wants. Data: "valueTextField", "dependentTextField", "terms" (for
-// many, few and one).
+// The word beside a number, in the form that the number wants. "terms": for many, few and one.
 class TextDeclensionChanger : public Component {
  public:
   void OnEnable() override {
@@ -88,7 +87,7 @@ class TextDeclensionChanger : public Component {
   std::array<std::string, 3> terms = field("terms");
 };
 
-// Stands there in one market only. Data: "targetCountry".
+// Stands there in one market only.
 class CountryDependedElement : public Component {
  public:
   void OnCreate() override { Host()->SetActive(CountryContainer::Current().country == targetCountry); }

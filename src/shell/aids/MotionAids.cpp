@@ -17,14 +17,14 @@ struct Rotator : Component {
   void OnFrame() override { Host()->SetRotation(std::fmod(Host()->Rect().rotation + speed * Time().delta, 360.0f)); }
 };
 
-// Drifts to a place, again and again from where it stood. Data: "finalPos", "time".
+// Drifts to a place, again and again from where it stood.
 struct BackgroundAnimatedLine : Component {
   Vec2 finalPos = field("finalPos", Vec2{});
   float time = field("time", 30.0f);
   void OnStart() override { MoveLocalTo(Host(), finalPos, time).SetLoops(-1); }
 };
 
-// Lights that go out one after the other. Data: "lights", "time" (between two), "fade".
+// Lights that go out one after the other. "time": between two.
 struct GarlandController : Component {
   std::vector<Ref<CanvasGroup>> lights = field("lights");
   float time = field("time", 1.0f), fade = field("fade", 1.0f);
@@ -41,7 +41,7 @@ struct GarlandController : Component {
   }
 };
 
-// Others show while it does, or else only then not. Data: "targetObjects", "invertLogic".
+// Others show while it does, or else only then not.
 struct StateBasedActivator : Component {
   std::vector<Ref<Object>> targetObjects = field("targetObjects");
   bool invertLogic = field("invertLogic", false);
@@ -82,7 +82,7 @@ struct TextMaterialChanger : Component {
   }
 };
 
-// Everything below it moves while it shows, and a bar fills. Data: "slider", "fillDuration", "id" (of the motions).
+// Everything below it moves while it shows, and a bar fills. "id": of the motions.
 struct TweenSwitcher : Component {
   Ref<Slider> slider = field("slider");
   float fillDuration = field("fillDuration", 2.0f);

@@ -7,7 +7,7 @@
 namespace shell {
 namespace {
 
-// Writes the numbers along the sides of a grid, 10 to 1 and 10 to 0. Data: "columnParent", "rowsParent" (groups), "label".
+// Writes the numbers along the sides of a grid, 10 to 1 and 10 to 0. "rowsParent": groups.
 struct TableVisualization : Component {
   Ref<Object> columnParent = field("columnParent"), rowsParent = field("rowsParent");
   Template label = field("label");
@@ -19,7 +19,7 @@ struct TableVisualization : Component {
   }
 };
 
-// Opens an input panel below a list, which makes room for it and shows its end. Data: "inputPanel", "scrollView".
+// Opens an input panel below a list, which makes room for it and shows its end.
 struct RemovePopupButton : Component {
   Ref<Object> inputPanel = field("inputPanel");
   Ref<ScrollView> scrollView = field("scrollView");

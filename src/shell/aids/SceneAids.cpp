@@ -72,7 +72,7 @@ void FogDiffusion::SetActiveFog(bool on) { canvasGroup->SetAlpha(on ? 1 : 0); }
 
 namespace {
 
-// Repeats another text. Data: "source", "target".
+// Repeats another text.
 struct TextMirror : Component {
   Ref<Text> source = field("source"), target = field("target");
   void OnFrame() override {
@@ -80,7 +80,7 @@ struct TextMirror : Component {
   }
 };
 
-// Puts a value into a term. Data: "text", "localizationKey" (without one, into what the text says already).
+// Puts a value into a term. "localizationKey": without one, into what the text says already.
 struct CustomTextFormattedForTextField : Component {
   std::string text = field("text"), localizationKey = field("localizationKey");
   void OnStart() override {
@@ -89,7 +89,7 @@ struct CustomTextFormattedForTextField : Component {
   }
 };
 
-// What lies in the middle of a list is larger. Data: "scrollRect", "maxScale", "minScale", "scalingDistance".
+// What lies in the middle of a list is larger.
 struct CenterScaleEffect : Component {
   Ref<ScrollView> scrollRect = field("scrollRect");
   float maxScale = field("maxScale", 1.5f), minScale = field("minScale", 1.0f),
@@ -115,8 +115,8 @@ struct TutorialObjectSetter : Component {
   Ref<RemoteConfig> remote;
 };
 
-// A picture in the colour of the lobby, or in that of games. Data: "image", "lobbyColor", "gameColorDay",
-// "gameColorNight", "gameColorPages" (no games, and yet in a colour of their own on one sub-page or another).
+// A picture in the colour of the lobby, or in that of games. "gameColorPages": no games, and yet in a colour of their
+// own on one sub-page or another.
 struct ImageColorChanger : ThemeFollower {
   Ref<Image> image = field("image");
   Color lobbyColor = field("lobbyColor", Color{}), gameColorDay = field("gameColorDay", Color{}),

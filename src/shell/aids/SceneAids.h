@@ -6,8 +6,8 @@
 
 namespace shell {
 
-// Darkens the screen but for a hole over one object; only there a finger gets through, to the button. Data:
-// "backgroundHole", "backgroundImagedHole" (its picture), "button", "arrow", "target" (the first object).
+// Darkens the screen but for a hole over one object; only there a finger gets through, to the button.
+// "backgroundImagedHole": its picture; "target": the first object.
 class MaskBacklight : public Component {
  public:
   void SetHoleRect(const Object* target, std::string_view holeSprite = {});  // nothing: all is dark
@@ -24,7 +24,7 @@ class MaskBacklight : public Component {
 
 NAMED_ENUM(PositionSide, Right = 0, Left = 1, Up = 2, Down = 3, Zero = 4)
 
-// Stands beside what the mask leaves free. Data: "positionSide".
+// Stands beside what the mask leaves free.
 class MaskBacklightArrow : public Component {
  public:
   void SetTarget(const Object* target);

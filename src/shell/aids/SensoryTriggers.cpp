@@ -58,7 +58,7 @@ class SensoryTriggerButtonColorChange : public Component {
   ColorBlock colors = field("colors");
 };
 
-// For such a scenario: one more of something. Data: "template", "parent" (the own object).
+// For such a scenario: one more of something. "parent": the own object.
 class SensoryTriggerCreateCopy : public Component {
  public:
   void ActivateSequence() { piece.Build(parent ? parent.Get() : Host()); }
@@ -68,7 +68,7 @@ class SensoryTriggerCreateCopy : public Component {
   Ref<Object> parent = field("parent");
 };
 
-// For such a scenario: particles as long as the popup around it shows. Data: "particleSystem", "canvasGroup".
+// For such a scenario: particles as long as the popup around it shows.
 class SensoryTriggerParticlSystemSetUp : public Component {
  public:
   void OnStart() override { canvasGroup->SetAlpha(0); }

@@ -13,7 +13,7 @@ void Freeze(Object* object, Vec2 size) {
   (element ? element : object->Add<LayoutElement>())->SetPreferred(size);
 }
 
-// As wide as its text, and a little more. Data: "extraWidth".
+// As wide as its text, and a little more.
 struct PreferredWidthOffset : Component {
   float extraWidth = field("extraWidth", 3.0f);
   void OnStart() override { Settle(); }

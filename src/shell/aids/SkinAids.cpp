@@ -78,7 +78,7 @@ class ProgressContPos : public Component {
   std::map<std::string, Vec2> preloadHoldPos = field("preloadHoldPos");
 };
 
-// A piece of the special skin. Data: "specialSkinDataKey", "mainSkin" (what it takes the place of).
+// A piece of the special skin. "mainSkin": what it takes the place of.
 class SpecialSkinItem : public Component {
  public:
   void OnStart() override {

@@ -15,8 +15,7 @@ std::optional<SwipeDirection> DirectionOf(Vec2 way, float minDistance) {
   return way.y > 0 ? SwipeDirection::Up : SwipeDirection::Down;
 }
 
-// A finger that goes over the screen in one direction, whatever lies there. Data: "minDistance" (canvas units),
-// "triggerDirection", "onMatchedSwipe".
+// A finger that goes over the screen in one direction, whatever lies there. "minDistance": canvas units.
 struct MouseSwipeDetector : Component {
   float minDistance = field("minDistance", 100.0f);
   SwipeDirection triggerDirection = field("triggerDirection", SwipeDirection::Left);

@@ -9,7 +9,7 @@ namespace shell {
 
 NAMED_ENUM(SwipeDirection, Left = 0, Right = 1, Up = 2, Down = 3)
 
-// Tells in which direction a finger went over its object. Data: "minDistance" (canvas units), "triggerDirection".
+// Tells in which direction a finger went over its object. "minDistance": canvas units.
 class SmartSwipe : public Component, public IDrag {
  public:
   void OnDrag(PointerEvent&) override {}
@@ -22,7 +22,7 @@ class SmartSwipe : public Component, public IDrag {
   SwipeDirection triggerDirection = field("triggerDirection", SwipeDirection::Left);
 };
 
-// A button that wants several quick taps. Data: "requiredTapCount", "resetTime".
+// A button that wants several quick taps.
 class DoubleTapButton : public Button {
  public:
   void OnPointerClick(PointerEvent& event) override;
@@ -32,9 +32,7 @@ class DoubleTapButton : public Button {
   double resetTime = field("resetTime", 0.5), lastTap = -100;
 };
 
-// Shows that it is chosen, or under the pointer: larger and in another colour. Data: "image", "text", "isScalable",
-// "highlightedScale", "dayBaseColor", "nightBaseColor", "dayHighlightColor", "nightHighlightColor", "defaultSprite",
-// "highlightedSprite", "animTime".
+// Shows that it is chosen, or under the pointer: larger and in another colour.
 class UiHighlighter : public ThemeFollower, public IPointerEnter, public IPointerExit {
  public:
   void Highlight() { Show(isHighlighted = true); }
@@ -57,7 +55,7 @@ class UiHighlighter : public ThemeFollower, public IPointerEnter, public IPointe
   Tween scaling;
 };
 
-// A row of which one is chosen: it grows and shows its delete button. Data: "delButton", "initialScale", "targetScale".
+// A row of which one is chosen: it grows and shows its delete button.
 class ItemAnimationBySelect : public Component, public IPointerClick {
  public:
   void OnCreate() override;
@@ -72,7 +70,7 @@ class ItemAnimationBySelect : public Component, public IPointerClick {
   static inline Ref<ItemAnimationBySelect> selectedItem;  // reads as nothing once its row is gone
 };
 
-// Hides its group on some sub-pages, and while another page lies on top. Data: "excludedSubPages", "hideOnOverlappedPages".
+// Hides its group on some sub-pages, and while another page lies on top.
 class ElementHiderBySubPage : public Component {
  public:
   void OnStart() override;

@@ -6,8 +6,7 @@
 
 namespace shell {
 
-// Copies a text and says so for a moment. Data: "copyDataLocKey" (a term to copy), "popupCanvasGroup" (the hint),
-// "popupAnimationDuration", "popupShowDuration".
+// Copies a text and says so for a moment. "copyDataLocKey": a term to copy; "popupCanvasGroup": the hint.
 class CopyButton : public ClickComponent {
  public:
   void OnStart() override;
@@ -26,7 +25,7 @@ class CopyButton : public ClickComponent {
   Tween fade, waiting;
 };
 
-// Writes the clipboard into a field, cleaned as the field wants it. Data: "inputField", "deleteSpaces".
+// Writes the clipboard into a field, cleaned as the field wants it.
 class PasteButton : public ClickComponent {
  public:
   void OnDisable() override { Deactivate(); }
@@ -51,7 +50,7 @@ class PhonePasteButton : public PasteButton {
   void SetText(const std::string& text) override;
 };
 
-// Two fields or more from one text, such as "12/25". Data: "inputFields", "separator", "partsCount", "forbiddenChars".
+// Two fields or more from one text, such as "12/25".
 class DoubleInputPasteButton : public PasteButton {
  public:
   void SetText(const std::string& text) override;

@@ -15,8 +15,7 @@ class PagesCarousel;
 
 NAMED_ENUM(NavCarouselButtonType, NextButton = 0, PrevButton = 1, GoToPageButton = 2, GoToGlobalPageButton = 3)
 
-// Gone while there is no panel on its side, unless it stays. Data: "buttonType", "pageId" (the panel it leads to),
-// "globalPageId" (the page), "stayVisible".
+// Gone while there is no panel on its side, unless it stays. "pageId": the panel it leads to; "globalPageId": the page.
 class NavCarouselButton : public ClickComponent {
  public:
   void OnStart() override;

@@ -5,9 +5,9 @@
 
 namespace shell {
 
-// Cards side by side that stay in sight: the one in the middle is the largest and chosen, a swipe or a tap brings another
-// there. Its cards are the carousel's panels; dots and arrows are those of any carousel. `shell/SnapCarousel` has a row and
-// dots. Data: "distance" (between two), "smaller" and "fainter" (each step away from the middle), "smallest", "endless".
+// Cards side by side that stay in sight: the one in the middle is the largest and chosen, a swipe or a tap brings
+// another there. Its cards are the carousel's panels; dots and arrows are those of any carousel. `shell/SnapCarousel`
+// has a row and dots. "distance": between two; "fainter": each step away from the middle.
 class SnapCarousel : public PagesCarousel, public IDrag, public IPointerClick {
  public:
   void Init() override;

@@ -4,8 +4,8 @@
 
 namespace shell {
 
-// For an InputField that takes digits: writing there opens the keypad, of which only the keys show. Data: "input", "type",
-// "title" (a term), "limit" (digits; 0: none).
+// For an InputField that takes digits: writing there opens the keypad, of which only the keys show. "title": a term;
+// "limit": digits; 0: none.
 class PadInput : public Component {
  public:
   void Close();

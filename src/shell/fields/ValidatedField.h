@@ -5,8 +5,8 @@
 
 namespace shell {
 
-// A line of a form: what is written there, whether it will do, and a sentence below it when it won't. Data: "input",
-// "errorText" (a Text), "frame" (shown with it), "error" (the term of its own sentence).
+// A line of a form: what is written there, whether it will do, and a sentence below it when it won't. "errorText": a
+// Text; "frame": shown with it; "error": the term of its own sentence.
 class ValidatedField : public Component {
  public:
   InputField* Field() const { return input; }
@@ -40,7 +40,7 @@ class PasswordField : public ValidatedField {
   bool IsValid() const override;
 };
 
-// Takes the form of the market's phone numbers while it is written. Data besides: "prefix" and "example" (Texts).
+// Takes the form of the market's phone numbers while it is written. "example": Texts.
 class PhoneField : public ValidatedField {
  public:
   const core::PhoneNumber& PhoneNumber() const { return number; }

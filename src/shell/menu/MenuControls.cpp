@@ -8,7 +8,7 @@
 
 namespace shell {
 
-// All sound at once. Data: "icon", "soundOnSprite", "soundOffSprite".
+// All sound at once.
 class AudioButtonController : public Component {
  public:
   void OnStart() override {
@@ -32,7 +32,7 @@ class AudioButtonController : public Component {
               soundOffSprite = field("soundOffSprite", "icons/sound_off");
 };
 
-// The next language; hidden where there is only one. Data: "text".
+// The next language; hidden where there is only one.
 class LangButtonController : public Component {
  public:
   void OnStart() override {

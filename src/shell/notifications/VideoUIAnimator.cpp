@@ -5,8 +5,8 @@
 
 namespace shell {
 
-// The film of a message: a tap shows it over the whole message, the next one brings it back beside the text. Data: "film"
-// (fills its parent), "stage" (what it fills then), "buttons" (that take the tap), "panels", "smallControls", "fullControls".
+// The film of a message: a tap shows it over the whole message, the next one brings it back beside the text. "film":
+// fills its parent; "stage": what it fills then; "buttons": that take the tap.
 class VideoUIAnimator : public Component {
  public:
   void OnStart() override {

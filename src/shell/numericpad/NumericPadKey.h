@@ -7,7 +7,7 @@ namespace shell {
 NAMED_ENUM(NumericPadKeyType, zero = 0, one = 1, two = 2, three = 3, four = 4, five = 5, six = 6, seven = 7, eight = 8,
            nine = 9, delete_ = 10, point = 11)
 
-// A key of a pad. Data: "key" (0 to 9, 10 deletes, 11 is the point), "button", "text".
+// A key of a pad. "key": 0 to 9, 10 deletes, 11 is the point.
 class NumericPadKey : public Component {
  public:
   void AddListener(std::function<void(NumericPadKeyType)> onClick);

@@ -5,9 +5,9 @@
 
 namespace shell {
 
-// A plate over its own page: `shell/Dialog`. It can grow out of what it tells about. Its cross, a tap beside it, another page
-// or sub-page closes it. Data: "plate", "close", "beside" and "on" (buttons; "on" covers the plate), "flies" (only this part
-// grows out of there, and goes back).
+// A plate over its own page: `shell/Dialog`. It can grow out of what it tells about. Its cross, a tap beside it,
+// another page or sub-page closes it. "on": buttons; "on" covers the plate; "flies": only this part grows out of there,
+// and goes back.
 class PageDialog : public Component {
  public:
   void OnCreate() override;

@@ -3,7 +3,7 @@
 namespace shell {
 namespace {
 
-// On the dark ground of a message over a page: a tap there, beside the message, does what its button does. Data: "does".
+// On the dark ground of a message over a page: a tap there, beside the message, does what its button does.
 class TapBeside : public Component, public IPointerClick {
  public:
   void OnPointerClick(PointerEvent& event) override {

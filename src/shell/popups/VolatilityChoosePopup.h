@@ -20,7 +20,7 @@ class ISkinsUnlockController {
   virtual int DefaultVolatility() const = 0;
 };
 
-// A look of the game that can be chosen. Data: "button", "text", "gift" (while it is new to the player).
+// A look of the game that can be chosen. "gift": while it is new to the player.
 struct SelectSkinButton : Component {
   Ref<engine::Button> button = field("button");
   Ref<engine::Text> text = field("text");

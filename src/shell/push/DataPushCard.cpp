@@ -14,9 +14,8 @@
 
 namespace shell {
 
-// A card of the casino's: it slides in, stays a while and goes; a swipe sends it away, a tap leads where it points. Data:
-// "title", "message", "amount" (Texts), "icon", "gold" (marks a promotion), "button", "hidden" (how far it waits beside
-// its place), "timeMove", "timeShow".
+// A card of the casino's: it slides in, stays a while and goes; a swipe sends it away, a tap leads where it points.
+// "amount": Texts; "gold": marks a promotion; "hidden": how far it waits beside its place.
 class DataPushCard : public Component, public IDataPushCard, public IDrag {
  public:
   void Init(const PushData& data, bool pictureComes) override {

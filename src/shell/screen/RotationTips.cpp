@@ -5,7 +5,7 @@
 namespace shell {
 namespace {
 
-// Covers the screen while it is held upright. Data: "canvasGroup", "maxAlfa", "timeFade".
+// Covers the screen while it is held upright.
 class RotationTipsView : public Component {
  public:
   void OnEnable() override {

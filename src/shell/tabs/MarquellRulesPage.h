@@ -5,7 +5,7 @@
 
 namespace shell {
 
-// The contents of one tab. Data: "canvas".
+// The contents of one tab.
 class MarquellRulesPart : public Component {
  public:
   void Init() { Select(false); }

@@ -23,7 +23,7 @@ class SubPageWithTab : public Component {
   bool isWanted = false;
 };
 
-// One that is a sub-page of its own, which the page navigator shows. Data: "subPage", "backPage", "isMainSubPage".
+// One that is a sub-page of its own, which the page navigator shows.
 class DefaultSubPageWithTab : public SubPageWithTab, public ISubPage {
  public:
   void OnCreate() override;

@@ -9,7 +9,7 @@ NAMED_ENUM(TypeTabsSubPage, None = 0, Referral = 1, PromoCode = 2, HistoryPromoR
            BattleHistory = 5, BattleInviteByPhone = 6, BattleInviteByLink = 7, PinataDraw = 8, PinataSubPage = 9,
            PromoCampaigns = 10, PinataHistory = 11)
 
-// A tab whose contents are a sub-page: a tap asks the navigator for it. Data: "defaultSubPageWithTab", "partButton".
+// A tab whose contents are a sub-page: a tap asks the navigator for it.
 class DefaultTabSubPage : public Component {
  public:
   virtual void Init(IPageNavigator* navigator);
@@ -30,7 +30,7 @@ class DefaultTabSubPage : public Component {
   Ref<IPageNavigator> pageNavigator;
 };
 
-// A tab that its page switches by itself. Data: "type", "canvas" (of its contents), "subPageWithTab", "partButton", "subPageId".
+// A tab that its page switches by itself. "canvas": of its contents.
 class SubPageTab : public Component {
  public:
   virtual void Init();
@@ -68,7 +68,7 @@ class CustomTabSelector : public Component {
   Ref<SubPageTab> subPageTab = field("subPageTab");
 };
 
-// On a row of tabs: a plate that slides below the selected one. Data: "plate".
+// On a row of tabs: a plate that slides below the selected one.
 class TabPlate : public Component {
  public:
   void OnLateFrame() override;

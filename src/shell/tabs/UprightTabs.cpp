@@ -3,8 +3,7 @@
 
 namespace shell {
 
-// On a row of tabs: while the screen stands, one part shows at a time; lying, all of them stand side by side. Data:
-// "parts".
+// On a row of tabs: while the screen stands, one part shows at a time; lying, all of them stand side by side.
 class UprightTabs : public Component {
  public:
   void OnCreate() override {

@@ -29,8 +29,7 @@ class FlipTimer : public Component {
   bool wasShown = false;
 };
 
-// Days, hours, minutes and seconds: `shell/FlipTimer`. Up to `dayLimit` days count as hours, 99 at most. Data: "dayPartTimer",
-// "pairAnimationDigits", "canvasTimer", "durationSwipe".
+// Days, hours, minutes and seconds: `shell/FlipTimer`. Up to `dayLimit` days count as hours, 99 at most.
 class DigitalTimerAnimation : public FlipTimer {
  public:
   void InitTimer(int dayLimit, int dateLimit = 0);
@@ -49,7 +48,7 @@ class DigitalTimerAnimation : public FlipTimer {
   int dayLimit = field("dayLimit", 0);
 };
 
-// For short waits: hours and minutes, or as many parts as there are pairs. Data: "first" (hours, minutes), "canvasGroup".
+// For short waits: hours and minutes, or as many parts as there are pairs. "first": hours, minutes.
 class HoursPartTimer : public FlipTimer {
  public:
   void SetActive(bool active);

@@ -5,8 +5,8 @@
 
 namespace shell {
 
-// One digit that slides down to its next value. Its holder carries the digit and, one height above, the one that follows.
-// Data: "holder", "middle", "upper", "maxValue" (the largest this digit can be), "durationSwipe".
+// One digit that slides down to its next value. Its holder carries the digit and, one height above, the one that
+// follows. "maxValue": the largest this digit can be.
 class DigitalAnimationTimerPart : public Component {
  public:
   void Init(float duration) { durationSwipe = duration; }
@@ -36,8 +36,8 @@ class PairAnimationDigit : public Component {
   Ref<DigitalAnimationTimerPart> major = field("major"), minor = field("minor");
 };
 
-// The days before the digits, with their word; gone while there are none. Data: "text", "dayText", "digits" (slide as the others
-// do, in place of the text, up to 99).
+// The days before the digits, with their word; gone while there are none. "digits": slide as the others do, in place of
+// the text, up to 99.
 class DayPartTimer : public Component {
  public:
   void SetActive(bool active) { Host()->SetActive(active); }

@@ -4,8 +4,8 @@
 namespace shell {
 namespace {
 
-// A digit of a flip clock: its upper half folds down, and the lower one follows. Data: "source" and "character" (which one
-// of that text it shows), "upPart" and "downPart" (what folds), "upBehind" and "downBehind" (what stays), "durationFlip".
+// A digit of a flip clock: its upper half folds down, and the lower one follows. "character": which one of that text it
+// shows; "downPart": what folds; "downBehind": what stays.
 class FlipDigit : public Component {
  public:
   void OnFrame() override {

@@ -4,7 +4,7 @@
 
 namespace shell {
 
-// When another code may be asked for: `shell/CodeAgain`. Data: "timerText" (with a place for the time), "btn".
+// When another code may be asked for: `shell/CodeAgain`. "timerText": with a place for the time.
 class TimerToRequestCode : public Component {
  public:
   void StartTimer(double seconds = 60);

@@ -32,7 +32,7 @@ class DistributorHaveVariantPage : public DefaultPage {
   int currentState = 0;
 };
 
-// The base of a design: its canvas, and its own sub-pages. Data: "stateId", "disabledCanvas".
+// The base of a design: its canvas, and its own sub-pages.
 class VariantPage : public Component {
  public:
   void OnCreate() override;

@@ -11,7 +11,7 @@ struct StateWidgetMapping {
   bool canBeActiveIndemo = field("canBeActiveIndemo");
 };
 
-// Shows the widgets of the top panel that belong to the design of a page. Data: "distributorPage", "stateWidgetMappings".
+// Shows the widgets of the top panel that belong to the design of a page.
 class DistributorPageStateListener : public Component {
  public:
   void OnStart() override {

@@ -24,7 +24,7 @@ class DistributorPopup : public PopupBase {
   int currentVariantId = 0;
 };
 
-// The usual way in and out of a design. Data: "rectTransform" (the panel that moves), "stateId".
+// The usual way in and out of a design. "rectTransform": the panel that moves.
 class StandartPopupVariant : public Component {
  public:
   void SetPopup(IPopup* owner) { popup = owner; }

@@ -5,8 +5,8 @@
 
 namespace shell {
 
-// Light that runs round a circle of pictures while something is on its way: `shell/Spinner`. Data: "canvasGroup",
-// "images", "fadeDuration", "interval", "auto" (it runs whenever it is switched on).
+// Light that runs round a circle of pictures while something is on its way: `shell/Spinner`. "auto": it runs whenever
+// it is switched on.
 class CircularAlphaAnimation : public Component {
  public:
   void OnCreate() override;

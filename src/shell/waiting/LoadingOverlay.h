@@ -5,12 +5,11 @@
 
 namespace shell {
 
-// Covers what stands below it while answers are awaited: `shell/LoadingOverlay`, as the last child of a page. It stays as
-// long as anybody keeps what `Show` returned, so that it ends with the request, however that ends:
-//   Send(request, [this, wait = overlay->Show()](const ReqEvtArgs& answer) { ... });
-// or names it among what waits for a `Question` or an `Order`.
-// It takes touches at once and shows itself a little later: quick answers don't make the page flicker.
-// Data: "group", "delay", "limit" (seconds until a wait is given up).
+// Covers what stands below it while answers are awaited: `shell/LoadingOverlay`, as the last child of a page. It stays
+// as long as anybody keeps what `Show` returned, so that it ends with the request, however that ends: Send(request,
+// [this, wait = overlay->Show()](const ReqEvtArgs& answer) { ... }); or names it among what waits for a `Question` or
+// an `Order`. It takes touches at once and shows itself a little later: quick answers don't make the page flicker.
+// "limit": seconds until a wait is given up.
 class LoadingOverlay : public Component, public IWaits {
  public:
   using Wait = std::shared_ptr<const void>;

@@ -5,8 +5,7 @@
 
 namespace shell {
 
-// Covers each tab of a page the first time it opens, until its data are there: `shell/LoadingPanel`. Data: "group",
-// "text", "durationHide", "translationKey", "defaultText".
+// Covers each tab of a page the first time it opens, until its data are there: `shell/LoadingPanel`.
 class LoadingPanelOnce : public Component {
  public:
   void OnCreate() override { DeactivateFast(); }

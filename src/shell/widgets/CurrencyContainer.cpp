@@ -7,8 +7,7 @@ namespace {
 
 bool IsSignFirst() { return CountryContainer::Current().currencyFormat.isCurrencySignFirst; }
 
-// In a row whose sign stands last: moves it to "siblingIndex" where the market writes it first. Data besides:
-// "currencySign".
+// In a row whose sign stands last: moves it to "siblingIndex" where the market writes it first.
 class CurrencyOrderHelper : public Component {
  public:
   void OnStart() override {

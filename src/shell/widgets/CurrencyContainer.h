@@ -4,9 +4,8 @@
 
 namespace shell {
 
-// An amount and its sign, which stands before it in some markets and behind it in others. Data:
-// "currencyFirstSignValue" and "currencyFirstSign" (the amount and its sign where the sign comes first),
-// "currencyLastSignValue" and "currencyLastSign".
+// An amount and its sign, which stands before it in some markets and behind it in others. "currencyFirstSign": the
+// amount and its sign where the sign comes first.
 class CurrencyContainer : public Component {
  public:
   void OnCreate() override;

@@ -3,8 +3,8 @@
 
 namespace shell {
 
-// A list that is as high as what it holds, and scrolls from a certain height on. Data: "content", "atMost",
-// "uprightAtMost" (there is more room while the phone stands).
+// A list that is as high as what it holds, and scrolls from a certain height on. "uprightAtMost": there is more room
+// while the phone stands.
 class HeightOfContent : public Component, public ILayoutElement {
  public:
   Wish GetWish(Axis axis) const override {

@@ -5,7 +5,7 @@
 
 namespace shell {
 
-// What something costs or brings: an amount and the picture of its currency. `shell/Price`. Data: "sum", "icon".
+// What something costs or brings: an amount and the picture of its currency. `shell/Price`.
 class PriceLabel : public Component {
  public:
   void Show(const Decimal& amount, MetaCurrency currency = MetaCurrency::None);  // none: money

@@ -6,9 +6,8 @@
 
 namespace shell {
 
-// How far the player is, as a bar and in words: "120 of 500". `shell/ProgressBar`. Data: "canvasGroup", "progressTextField",
-// "fromLocalizeKey" (the word between), "content" (the whole bar), "progressLine", "minWidth", "animationDuration",
-// "shinyAnimation".
+// How far the player is, as a bar and in words: "120 of 500". `shell/ProgressBar`. "fromLocalizeKey": the word between;
+// "content": the whole bar.
 class ProgressBarWithText : public Component {
  public:
   void OnCreate() override { HideProgressBar(); }
@@ -35,8 +34,8 @@ class ProgressBarWithText : public Component {
   bool isShown = false;
 };
 
-// Dims everything behind what is brought to the front. `shell/Fog`, one a scene: `FoggingNode::Instance()`. Data:
-// "duration", "endValueAlpha", "content" (a place above the fog for what stays in sight).
+// Dims everything behind what is brought to the front. `shell/Fog`, one a scene: `FoggingNode::Instance()`. "content":
+// a place above the fog for what stays in sight.
 class FoggingNode : public Component {
  public:
   static FoggingNode* Instance();

@@ -4,8 +4,8 @@
 
 namespace shell {
 
-// A text that other phones read: square modules in two colours. Data: "image" (left out: the own one), "color",
-// "backgroundColor", "margin" (light modules around it).
+// A text that other phones read: square modules in two colours. "image": left out: the own one; "margin": light modules
+// around it.
 class QrCodeGenerator : public ThemeFollower {
  public:
   void GenerateQrCode(const std::string& text);
@@ -35,7 +35,6 @@ class QrCodeGenerator : public ThemeFollower {
 };
 
 // The same in the casino's own hand: round modules that flow into their neighbours, and two colours that run across.
-// Data: "pixelsPerModule", "dayColorA", "dayColorB", "nightColorA", "nightColorB".
 class CustomQrCodeGenerator : public QrCodeGenerator {
  protected:
   Bitmap Draw(const Modules& modules) const override;

@@ -5,8 +5,7 @@
 namespace shell {
 
 // A picture from the casino: until it has come, or when it doesn't, the image shows what the template says. Beside an
-// Image. Data: "failed" (a picture for when nothing came; left out: as before), "waiting" (an object shown meanwhile),
-// "url".
+// Image. "failed": a picture for when nothing came; left out: as before; "waiting": an object shown meanwhile.
 class RemotePicture : public Component {
  public:
   void OnCreate() override;

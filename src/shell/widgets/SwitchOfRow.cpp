@@ -2,7 +2,7 @@
 
 namespace shell {
 
-// A row that switches wherever it is touched. Data: "switch".
+// A row that switches wherever it is touched.
 class SwitchOfRow : public Component, public IPointerClick {
  public:
   void OnPointerClick(PointerEvent& event) override {

@@ -38,7 +38,7 @@ class TextCounter : public Component {
   bool isInterrupted = false;  // a running count no longer writes
 };
 
-// Waits before it counts. Data besides: "delayBeforeStart", "disableCurrencyAndSum" (a bare whole number).
+// Waits before it counts. "disableCurrencyAndSum": a bare whole number.
 class TextDelayedCounter : public TextCounter {
  public:
   void UpdateValue(Decimal prevValue, Decimal newValue, bool immediate) override;

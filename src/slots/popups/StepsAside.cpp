@@ -3,7 +3,7 @@
 namespace slots {
 namespace {
 
-// An object that isn't there while something opens over its place. Data: "object", "for" (what opens).
+// An object that isn't there while something opens over its place. "for": what opens.
 class StepsAside : public Component {
  public:
   void OnFrame() override {

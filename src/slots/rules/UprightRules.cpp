@@ -13,8 +13,8 @@ std::vector<Object*> ActiveChildren(const Object* parent) {
   return active;
 }
 
-// On a grid: while the phone stands, its cells keep their shape and grow until they fill the parent. Data: "most"
-// (wider they don't get), "spacing".
+// On a grid: while the phone stands, its cells keep their shape and grow until they fill the parent. "most": wider they
+// don't get.
 class UprightGrid : public Component {
  public:
   void OnCreate() override { lying = Get<GridLayoutGroup>()->GetCellSize(); }

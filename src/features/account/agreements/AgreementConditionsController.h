@@ -6,7 +6,7 @@
 namespace features::account {
 
 // What the player agrees to in a few words, and the whole of it once he taps there. Links in it lead to documents.
-// Data: "text", "terms" ("short", "full", "link1", "link2").
+// "terms": "short", "full", "link1", "link2".
 class AgreementConditionTextController : public Component, public IPointerClick {
  public:
   void CollapseText();

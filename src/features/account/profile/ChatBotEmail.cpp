@@ -6,8 +6,8 @@
 namespace features::account {
 namespace {
 
-// Where the assistant of the support writes to the player: an address, then the code that came there. Data: "open",
-// "rows" (what the form stands in for), "form", "email", "code", "next", "cancel", "done" (a sentence), "page".
+// Where the assistant of the support writes to the player: an address, then the code that came there. "rows": what the
+// form stands in for; "done": a sentence.
 class ChatBotEmail : public Component {
  public:
   void OnCreate() override {

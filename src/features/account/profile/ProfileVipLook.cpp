@@ -8,7 +8,7 @@
 namespace features::account {
 namespace {
 
-// A plate with a colour in each corner, and a shadow of its own. Data: "corners" (from the upper left in rows), "radius".
+// A plate with a colour in each corner, and a shadow of its own. "corners": from the upper left in rows.
 class FourCornerPlate : public Graphic {
  public:
   void SetCorners(const std::vector<Color>& value, Color below) {
@@ -32,7 +32,7 @@ struct VipLook {
   Color sparkles = field("sparkles"), shadow = field("shadow");
 };
 
-// The player's part of the profile in the colours of his status. Data: "looks" (by status), "plate", "sparkles", "icon".
+// The player's part of the profile in the colours of his status. "looks": by status.
 class ProfileVipLook : public Component {
  public:
   void OnStart() override {

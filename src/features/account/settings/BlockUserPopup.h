@@ -6,8 +6,7 @@
 
 namespace features::account {
 
-// Asks why the player leaves, before he can. Data: "reasons" (toggles of one group, each with its words below it),
-// "inputField".
+// Asks why the player leaves, before he can. "reasons": toggles of one group, each with its words below it.
 class BlockUserPopup : public PopupUniversal {
  public:
   void Initialize(int variantId) override;

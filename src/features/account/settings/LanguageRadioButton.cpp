@@ -6,7 +6,7 @@
 
 namespace features::account {
 
-// Chooses one language. Data: "LanguageCode", "chosen" (shown while it is the one).
+// Chooses one language. "chosen": shown while it is the one.
 class LanguageRadioButton : public Component {
  public:
   void OnCreate() override {

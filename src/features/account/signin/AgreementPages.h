@@ -24,8 +24,8 @@ class AgreeingPage : public AuthorizationPage {
   bool entering = false;
 };
 
-// Few have a promo code: its field opens by a button. Closed, it holds none. Data: "fieldOpenButton", "inputObject", "dot1"
-// (a mark that shows while it is closed).
+// Few have a promo code: its field opens by a button. Closed, it holds none. "dot1": a mark that shows while it is
+// closed.
 class PromoCodeVisibilityController : public Component {
  public:
   void OnCreate() override;

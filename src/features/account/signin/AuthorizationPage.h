@@ -9,8 +9,9 @@
 namespace features::account {
 
 // One step on the way to an account: fields, and one button that sends them. While an answer is awaited the button
-// sleeps; a refusal is said below the fields, and what was typed stays. Data: "continueBtn", "errorText", "waiting"
-// (shown meanwhile), "errors" (the term of each reason), "missing" (what the button says while it waits for the fields), "links" (buttons that lead to other steps).
+// sleeps; a refusal is said below the fields, and what was typed stays. "waiting": shown meanwhile; "errors": the term
+// of each reason; "missing": what the button says while it waits for the fields; "links": buttons that lead to other
+// steps.
 class AuthorizationPage : public DefaultSubPage, public IStepBack {
  public:
   void Initialize(StepsPage& owner);

@@ -6,7 +6,7 @@
 
 namespace features::jackpots {
 
-// One digit of a chance that is looked for; "-" stands for any. Data: "inputField".
+// One digit of a chance that is looked for; "-" stands for any.
 class CollectableJackpotInputFieldDigit : public Component {
  public:
   void OnCreate() override;
@@ -21,7 +21,7 @@ class CollectableJackpotInputFieldDigit : public Component {
   int number = -1;
 };
 
-// Nine of them: "---01-7--" is what the casino looks for among the player's chances. Data: "digits", "clear".
+// Nine of them: "---01-7--" is what the casino looks for among the player's chances.
 class ChanceFinder : public Component {
  public:
   void OnCreate() override;

@@ -9,7 +9,7 @@
 
 namespace features::jackpots {
 
-// One chance of the player: nine digits. The one that won shines. `inProgress` stands for one that is still to come. Data: "number", "back".
+// One chance of the player: nine digits. The one that won shines. `inProgress` stands for one that is still to come.
 class CollectableJackpotAutoSpawnItem : public Component {
  public:
   static constexpr int inProgress = -2;
@@ -22,8 +22,8 @@ class CollectableJackpotAutoSpawnItem : public Component {
   Ref<Image> back = field("back");
 };
 
-// What a jackpot is about while it is collected, and what came of it later. Data: "text", "date", "sum", "chance", "winner", "watch",
-// "picture" (of the game), "hidesAmounts" (games that don't tell how much there is to win).
+// What a jackpot is about while it is collected, and what came of it later. "picture": of the game; "hidesAmounts":
+// games that don't tell how much there is to win.
 class CollectableJackpotInfoTab : public Component {
  public:
   void OnCreate() override;
@@ -46,9 +46,8 @@ class CollectableJackpotInfoTab : public Component {
 // "{"12": 5000}": what of a jackpot moves on to the next one, by its number.
 std::optional<long long> MovingAmount(const Json& amounts, int displayNumber);
 
-// The last jackpots of a game: the player's chances in each, and what it is about. Data: "tabs" (chances, a search among them, information), "panels" (theirs), "finder",
-// "jackpots" (buttons, at least three), "list", "noChances" (what an empty one says),
-// "info", "awaited", "nothing".
+// The last jackpots of a game: the player's chances in each, and what it is about. "tabs": chances, a search among
+// them, information; "panels": theirs; "jackpots": buttons, at least three; "noChances": what an empty one says.
 class CollectableJackpotPage : public shell::DefaultPage {
  public:
   void OnStart() override;

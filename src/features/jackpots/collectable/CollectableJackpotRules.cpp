@@ -10,9 +10,8 @@
 namespace features::jackpots {
 namespace {
 
-// A piece of the rules that knows the jackpot: "{0}" is the price of a chance, "{1}" the sum, "{2}" the share of each bet. Its
-// picture may be another for each sum: the word "PREFIX50000" names it, a picture or an address. Data: "text",
-// "textLocKey", "image", "imageLocKeyPrefix", "defaultImageLocKey".
+// A piece of the rules that knows the jackpot: "{0}" is the price of a chance, "{1}" the sum, "{2}" the share of each
+// bet. Its picture may be another for each sum: the word "PREFIX50000" names it, a picture or an address.
 class CollectableJackpotLocalizableRulesElement : public Component {
  public:
   void SetupElement(const CollectableJackpotData& jackpot) {
@@ -33,7 +32,7 @@ class CollectableJackpotLocalizableRulesElement : public Component {
               defaultImageLocKey = field("defaultImageLocKey");
 };
 
-// Fills them anew with each jackpot of the page's game. Data: "elements".
+// Fills them anew with each jackpot of the page's game.
 class CollectableJackpotLocalizableRules : public Component {
  public:
   void OnStart() override {

@@ -9,11 +9,10 @@
 
 namespace features::jackpots {
 
-// The jackpot of a game, beside its reels: how much is collected, counting on between the casino's reports, and how many chances the
-// player has. Each bet adds its own at once. What he saw last is kept, so that nothing ever seems to shrink. Data: "sum", "share" (how
-// full it is), "chances", "toPage", "toLogin", "title" (a tap makes it jump), "motion" (plays "open", "jump", "chance"), "sparks",
-// "showCollectedSumAsPercent", "closed" (shows while no bets are taken), "looks"
-// (colours of the title: the next jackpot has the next one).
+// The jackpot of a game, beside its reels: how much is collected, counting on between the casino's reports, and how
+// many chances the player has. Each bet adds its own at once. What he saw last is kept, so that nothing ever seems to
+// shrink. "share": how full it is; "title": a tap makes it jump; "motion": plays "open", "jump", "chance"; "closed":
+// shows while no bets are taken; "looks": colours of the title: the next jackpot has the next one.
 class CollectableJackpotView : public Component {
  public:
   void OnCreate() override;

@@ -8,9 +8,9 @@
 
 namespace features::jackpots {
 
-// A glass ball with one small ball for each digit. They fall, bump and are blown up again, in steps of their own so that the picture
-// doesn't depend on the frames. A ball that is picked is drawn to the mouth at the top. Data: "ball" (a template; its picture is
-// "jackpots/ball_N"), "radius" (of the glass), "ballRadius", "mouth" (where balls leave).
+// A glass ball with one small ball for each digit. They fall, bump and are blown up again, in steps of their own so
+// that the picture doesn't depend on the frames. A ball that is picked is drawn to the mouth at the top. "ball": a
+// template; its picture is "jackpots/ball_N"; "radius": of the glass; "mouth": where balls leave.
 class JackpotLotteryDrumBehavior : public Component {
  public:
   void OnCreate() override;
@@ -38,8 +38,8 @@ class JackpotLotteryDrumBehavior : public Component {
   float rest = 0;
 };
 
-// The row of cups in which the winning code stands: the two digits in front are larger. Data: "cup" (a template with a "Ball" image),
-// "row", "leads" (how many stand apart).
+// The row of cups in which the winning code stands: the two digits in front are larger. "cup": a template with a "Ball"
+// image; "leads": how many stand apart.
 class JackpotWinCodeHolder : public Component {
  public:
   void Init(int end);  // empty cups for the registers from -2 on; `end` is behind the last one
@@ -52,9 +52,9 @@ class JackpotWinCodeHolder : public Component {
   std::vector<Ref<Object>> cups;
 };
 
-// Draws a winning code: the last digit first, the two in front at the end. Of a draw that is over the player sees every digit that he
-// hasn't seen; one that runs is followed as the casino draws it, wherever it is. What he saw is remembered at once. Data: "drum",
-// "cups", "flight" (a ball on its way), "mouth".
+// Draws a winning code: the last digit first, the two in front at the end. Of a draw that is over the player sees every
+// digit that he hasn't seen; one that runs is followed as the casino draws it, wherever it is. What he saw is
+// remembered at once. "flight": a ball on its way.
 class JackpotLotteryDrum : public Component {
  public:
   void Init();  // what the model says: a drawn code, or a draw that runs

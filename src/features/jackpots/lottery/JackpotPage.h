@@ -23,8 +23,7 @@ class JackpotSubPage : public shell::DefaultSubPage {
   std::vector<std::string> statusesToShow = field("statusesToShow");
 };
 
-// Before a tour: how long until it begins, or that it will. Data: "title", "countdownTitle", "timer", "countdown", "comingSoon",
-// "rulesButton".
+// Before a tour: how long until it begins, or that it will.
 class CountdownJackpotSubPage : public JackpotSubPage {
  public:
   void OnStart() override;
@@ -42,8 +41,8 @@ class CountdownJackpotSubPage : public JackpotSubPage {
   Ref<Object> countdown = field("countdown"), comingSoon = field("comingSoon"), rulesButton = field("rulesButton");
 };
 
-// A row for each tour, and how many codes it has: the one that runs is marked. Data: "row" (a template with "Name", "Codes" and "Mark"),
-// "rows".
+// A row for each tour, and how many codes it has: the one that runs is marked. "row": a template with "Name", "Codes"
+// and "Mark".
 class JackpotTourCodesInfoLayout : public Component {
  public:
   void Init();
@@ -53,7 +52,7 @@ class JackpotTourCodesInfoLayout : public Component {
   Ref<Object> rows = field("rows");
 };
 
-// While codes are earned. Data: "ahead" (how many players stand before this one), "ticketsLeft", "tours", "presenter".
+// While codes are earned. "ahead": how many players stand before this one.
 class JackpotProgressSubPage : public JackpotSubPage {
  public:
   void OnStart() override;
@@ -66,8 +65,8 @@ class JackpotProgressSubPage : public JackpotSubPage {
   Ref<JackpotView> presenter = field("presenter");
 };
 
-// The draw. Data: "drum", "title", "dates", "codes" (of all players, and his own), "codesBlock", "watch" (a broadcast, once it has begun),
-// "untilLive" (how long until then).
+// The draw. "codes": of all players, and his own; "watch": a broadcast, once it has begun; "untilLive": how long until
+// then.
 class JackpotLotteryDrumSubPage : public JackpotSubPage {
  public:
   void OnStart() override;
@@ -107,7 +106,7 @@ class JackpotWinCodeSubPage : public JackpotSubPage {
   bool wasClosed = false;
 };
 
-// The lottery: whichever of its states the casino tells. Data: "awaited", "nothing" (what shows when there is no lottery).
+// The lottery: whichever of its states the casino tells. "nothing": what shows when there is no lottery.
 class JackpotPage : public shell::DefaultPage {
  public:
   void OnStart() override;

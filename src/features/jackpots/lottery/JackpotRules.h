@@ -13,7 +13,7 @@ namespace features::jackpots {
 // The panels of the rules, in their order.
 NAMED_ENUM(JackpotRulesPagesId, Page1Prizes = 0, Page2HowGetCode = 1, Page3Rules = 2, Page4Winners = 3, Page5Codes = 4)
 
-// A line of the winners: its prize, and the code that won it. Data: "icon", "name", "code".
+// A line of the winners: its prize, and the code that won it.
 class JackpotWinnerTableItem : public Component {
  public:
   void Init(const JackpotTourPrizeData& prize);
@@ -23,7 +23,7 @@ class JackpotWinnerTableItem : public Component {
   Ref<Text> name = field("name"), code = field("code");
 };
 
-// The winners of every tour, a tab each. Data: "tab" (a template), "tabs", "list".
+// The winners of every tour, a tab each. "tab": a template.
 class JackpotWinnersRulePart : public Component {
  public:
   static bool IsSuitable();  // before the first draw there are none
@@ -40,7 +40,7 @@ class JackpotWinnersRulePart : public Component {
   Question asking{this};
 };
 
-// One code of the player, dimmed once it is out of the game. Data: "number", "group".
+// One code of the player, dimmed once it is out of the game.
 class JackpotTicket : public Component {
  public:
   void UpdateData(int code, bool isActive, int length);
@@ -50,7 +50,7 @@ class JackpotTicket : public Component {
   Ref<CanvasGroup> group = field("group");
 };
 
-// All codes of the player, as many as there are. Data: "list", "count".
+// All codes of the player, as many as there are.
 class JackpotTicketController : public Component {
  public:
   void OnStart() override;
@@ -66,7 +66,7 @@ class JackpotTicketController : public Component {
   Question totals{this}, page{this};
 };
 
-// How many codes other players are ahead, and what multiplies his. Data: "view", "ahead", "levels" (texts), "factors" (of the levels).
+// How many codes other players are ahead, and what multiplies his. "levels": texts; "factors": of the levels.
 class JackpotGetCodesRulePart : public Component {
  public:
   void Show();
@@ -78,8 +78,7 @@ class JackpotGetCodesRulePart : public Component {
   std::vector<int> factors = field("factors");
 };
 
-// How the lottery works: a carousel of panels. What opens it may name one. Data: "carousel", "tours", "howToGet", "winners", "codes",
-// "ticketsLeft".
+// How the lottery works: a carousel of panels. What opens it may name one.
 class JackpotRulesSubPage : public shell::DefaultSubPage {
  public:
   void OnStart() override;
@@ -96,7 +95,7 @@ class JackpotRulesSubPage : public shell::DefaultSubPage {
   Ref<Text> ticketsLeft = field("ticketsLeft");
 };
 
-// A button to the rules, opened at one of their panels. Data: "panel".
+// A button to the rules, opened at one of their panels.
 class JackpotRulesButton : public shell::ClickComponent {
  protected:
   void OnClick() override;

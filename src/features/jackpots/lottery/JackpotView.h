@@ -9,8 +9,8 @@
 
 namespace features::jackpots {
 
-// The player's way to his next code: a bar, the multiplier that stands on it, and how many codes he has. Data: "bar",
-// "multiplier", "codes", "way" (how much was bet on it, of how much), "followsModel" (shows every change by itself).
+// The player's way to his next code: a bar, the multiplier that stands on it, and how many codes he has. "way": how
+// much was bet on it, of how much; "followsModel": shows every change by itself.
 class JackpotView : public Component {
  public:
   void OnStart() override;

@@ -7,8 +7,7 @@
 namespace features::payments {
 
 // Covers the deposit page while a payment is prepared, and while the player pays in another window. He can always go
-// back. Data: "canvasGroup", "textComponent", "sum" (what he pays, and how), "buttonBack", "buttonAgain", "beside" (a
-// tap beside the message: "back" once he pays), "duration".
+// back. "sum": what he pays, and how; "beside": a tap beside the message: "back" once he pays.
 class PayInMethodLoadAssistant : public Component {
  public:
   void OnCreate() override;

@@ -9,8 +9,8 @@
 
 namespace features::payments {
 
-// An amount on a tile. Data: "amount", "title", "description" (Texts), "image", "frame" (shown while it is the likely
-// one), "mark" (while it is enough for the bonus that waits).
+// An amount on a tile. "description": Texts; "frame": shown while it is the likely one; "mark": while it is enough for
+// the bonus that waits.
 class PresetDepositUI : public Component {
  public:
   void OnCreate() override;

@@ -7,9 +7,7 @@
 namespace features::payments {
 
 // One withdrawal: how much, where it goes, and how far it is. One that waits shows when it is paid out, and a button
-// that cancels it. A tap shows the whole number that it goes to. Data: "icon", "num", "summ", "dateText", "status",
-// "statusLook", "removeBtn", "end" (what stands before it), "timer" (an object), "textTimer",
-// "progressLine".
+// that cancels it. A tap shows the whole number that it goes to. "end": what stands before it; "timer": an object.
 class WithdrawHistoryElement : public Component {
  public:
   void OnCreate() override;

@@ -25,7 +25,7 @@ class PayInBankItem : public ThemeFollower {
   Ref<Object> frame = field("frame");
 };
 
-// Banks to choose from, found by any part of their names in either language. Data: "list", "searchInput".
+// Banks to choose from, found by any part of their names in either language.
 class EripBanksScroll : public Component {
  public:
   void OnCreate() override;

@@ -16,7 +16,7 @@ struct PurchaseCountries {
   std::vector<PurchaseCountryData> markets = field("markets");
 };
 
-// A button for one way to pay, there only where the market has it. Data: "type", "countries".
+// A button for one way to pay, there only where the market has it.
 class PayInButton : public Component {
  public:
   void OnCreate() override {

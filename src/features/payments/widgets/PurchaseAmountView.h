@@ -6,8 +6,7 @@
 
 namespace features::payments {
 
-// An amount between two limits, with a button for less and one for more. Data: "amountText", "amountLook", "minusBtn",
-// "plusBtn".
+// An amount between two limits, with a button for less and one for more.
 class PurchaseAmountView : public Component {
  public:
   void OnCreate() override;

@@ -28,7 +28,7 @@ class TransactionMethodScrollItem : public Component {
   Ref<CopyButton> copyButton = field("copyButton");
 };
 
-// The ways to pay in or out, from which the player chooses. Data: "elementTemplate", "elementTemplateLong", "content".
+// The ways to pay in or out, from which the player chooses.
 class TransactionMethodScroll : public Component {
  public:
   void UpdateData(const std::vector<TransactionMethod>& methods);

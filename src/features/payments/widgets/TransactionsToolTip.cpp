@@ -6,8 +6,7 @@
 namespace features::payments {
 namespace {
 
-// Explains something while a finger or the mouse rests on its sign, and a moment longer. Data: "canvasGroup",
-// "activatingTime", "deactivateDelay".
+// Explains something while a finger or the mouse rests on its sign, and a moment longer.
 class TransactionsToolTip : public Component, public IPointerEnter, public IPointerExit {
  public:
   void OnPointerEnter(PointerEvent&) override {

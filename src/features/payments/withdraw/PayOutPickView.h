@@ -13,7 +13,7 @@ struct PayOutItem {
   friend bool operator==(const PayOutItem&, const PayOutItem&) = default;
 };
 
-// Data: "title", "image", "frame" (shown while it is picked), "deleteButton".
+// "frame": shown while it is picked.
 class PayOutItemElement : public Component {
  public:
   void OnCreate() override;

@@ -5,7 +5,7 @@
 namespace features::promo {
 
 // Stands beside the keypad while an amount is typed, above the dimmed page: what that amount brings. It ends with the
-// card that asked. Data: "group", "title", "counter", "fog" (a tap on it closes).
+// card that asked. "fog": a tap on it closes.
 class PromoAmountPanel : public Component {
  public:
   static PromoAmountPanel* Find() { return World::Current().Find<PromoAmountPanel>(); }

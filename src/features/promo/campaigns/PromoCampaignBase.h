@@ -8,9 +8,7 @@
 namespace features::promo {
 
 // The card of a campaign: what it is, until when, what it asks for and what it brings. One that asks for a fixed
-// deposit or for bets is no more than that. Data: "picture", "type", "date", "title", "condition", "bonusScroll",
-// "progressBar", "button", "buttonName", "timer", "completedText", "depositMoreText", "face" (all of it, to fade),
-// "campaignsConfig".
+// deposit or for bets is no more than that. "face": all of it, to fade.
 class PromoCampaignBase : public DefaultCarouselPage {
  public:
   void OnCreate() override;
@@ -55,8 +53,7 @@ class PromoCampaignBase : public DefaultCarouselPage {
   bool isLanding = false;  // prizes are in the air
 };
 
-// The player chooses how much to deposit: within one range, or among levels. Data besides: "counter", "levelsScroll",
-// "amountButton" (opens the keypad).
+// The player chooses how much to deposit: within one range, or among levels. "amountButton": opens the keypad.
 class PromoCampaignWithNumericPad : public PromoCampaignBase {
  public:
   void OnCreate() override;
@@ -81,8 +78,7 @@ class PromoCampaignWithNumericPad : public PromoCampaignBase {
   bool bonusAnimationPlayed = false;
 };
 
-// Bets lead from level to level. The one he works on comes back to the middle. Data besides: "levelsScroll",
-// "scrollBackDelay".
+// Bets lead from level to level. The one he works on comes back to the middle.
 class PromoCampaignLevelCashback : public PromoCampaignBase {
  public:
   void OnCreate() override;

@@ -17,7 +17,7 @@
 namespace features::promo {
 namespace {
 
-// A game in which a campaign counts. Data: "image", "titleText".
+// A game in which a campaign counts.
 class PromoCampaignGameItem : public Component {
  public:
   void OnCreate() override { Get<Button>()->Clicked.Subscribe(this, &PromoCampaignGameItem::Tell); }
@@ -37,7 +37,7 @@ class PromoCampaignGameItem : public Component {
 };
 
 // Where to bet for a campaign; `UpdateData` takes it. A tap closes the popup, and then the game opens, with the bet
-// that counts. Data: "gameItem" (a template), "scrollRect".
+// that counts. "gameItem": a template.
 class PromoCampaignGamesPopup : public PopupUniversal {
  public:
   void UpdateData(const Param& param) override {

@@ -4,7 +4,7 @@
 namespace features::promo {
 
 // The carousel of campaigns, a card for each. Completed ones come to the middle one after the other, hand out their
-// prizes and go. Data: "cards" (their place), "group" (all of it: it takes no touches meanwhile), "campaignsConfig".
+// prizes and go. "cards": their place; "group": all of it: it takes no touches meanwhile.
 class PromoCampaignsScroll : public SnapCarousel {
  public:
   void Init() override;

@@ -8,8 +8,7 @@
 namespace features::promo {
 
 // The campaigns that the player can take part in. Joining one leads to its deposit, with the amount kept, or to the
-// games in which it counts. Data: "promoCampaignsScroll", "awaited", "overlay", "listGroup", "emptyGroup",
-// "emptyFadeDuration".
+// games in which it counts.
 class PromoCampaignsSubPage : public SubPageWithTab {
  public:
   void OnStart() override;

@@ -4,8 +4,8 @@
 
 namespace features::promo {
 
-// The prizes of one amount. Others push them out, upwards for a larger amount. Data: "prizes" (two PromoItemPrizeLevel,
-// one above the other), "spinDuration".
+// The prizes of one amount. Others push them out, upwards for a larger amount. "prizes": two PromoItemPrizeLevel, one
+// above the other.
 class PromoItemBonusScroll : public Component {
  public:
   void ChangeBonus(const std::vector<PromoCampaignPrize>& prizes, bool up, bool isFast);
@@ -18,8 +18,7 @@ class PromoItemBonusScroll : public Component {
   Tween spin;
 };
 
-// An amount to deposit with its two buttons, what it brings, and from where on there is more. Data: "counter",
-// "plusButton", "minusButton", "bonusScroll", "infoText".
+// An amount to deposit with its two buttons, what it brings, and from where on there is more.
 class PromoItemCounter : public Component {
  public:
   void OnCreate() override;

@@ -6,8 +6,8 @@
 
 namespace features::promo {
 
-// A level of a campaign: what it asks for, how far the player is, and its prizes. Data: "amount", "prizes",
-// "progressBar", "done" (shown once the prizes are the player's).
+// A level of a campaign: what it asks for, how far the player is, and its prizes. "done": shown once the prizes are the
+// player's.
 class PromoPrizeLevel : public DefaultCarouselPage {
  public:
   void UpdateData(const PromoCampaignLevel& level, bool isCashback);
@@ -23,7 +23,7 @@ class PromoPrizeLevel : public DefaultCarouselPage {
 
 // The levels of a campaign side by side. What the player completed since his last visit is handed out in front of him:
 // prizes of a deposit fly to their counters; those of a cash-back campaign move one card to the left, which gathers
-// them until the campaign ends. Data: "level" (a template), "cards" (their place), "isCashback".
+// them until the campaign ends. "level": a template; "cards": their place.
 class PromoLevelScroll : public SnapCarousel {
  public:
   void Init() override {}

@@ -11,7 +11,7 @@
 
 namespace features::promo {
 
-// A prize of a code, with its name. Data: "title", "amount", "badge" (round the amount), "image".
+// A prize of a code, with its name. "badge": round the amount.
 class PromoPrizeItem : public Component {
  public:
   void Set(const PromoPrize& prize);
@@ -22,8 +22,8 @@ class PromoPrizeItem : public Component {
   Ref<Image> image = field("image");
 };
 
-// Where the player enters a code and sees what it gave him. Data: "entry" and "won" (groups of which one shows), "code"
-// (its field), "applyButton", "prize" (a template), "prizes" (their grid).
+// Where the player enters a code and sees what it gave him. "won": groups of which one shows; "code": its field;
+// "prize": a template; "prizes": their grid.
 class PromoSubPage : public SubPageWithTab {
  public:
   void OnStart() override;

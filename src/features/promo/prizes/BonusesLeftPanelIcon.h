@@ -14,7 +14,6 @@ struct BonusCount {
 };
 
 // Wheels or boxes beside the campaigns, and the way to them. Prizes that are still to fly in count when they land.
-// Data: "countText", "kinds", "pageId".
 class BonusesLeftPanelIcon : public Component {
  public:
   void OnStart() override;

@@ -9,7 +9,7 @@
 
 namespace features::promo {
 
-// A prize and how much of it there is. Data: "image", "count".
+// A prize and how much of it there is.
 class PromoItemPrize : public Component {
  public:
   void Show(TypePrize type, const std::string& amount);
@@ -23,8 +23,8 @@ class PromoItemPrize : public Component {
 
 TypePrize IconOf(BonusBalanceType prize);
 
-// Prizes side by side; many become smaller, or go to and fro ("slides"). Where a "box" is there, it stands for more than "most", and a tap shows for
-// a moment what is in it. Data: "prize" (a template), "row", "most", "box", "total" (a Text), "detailsButton".
+// Prizes side by side; many become smaller, or go to and fro ("slides"). Where a "box" is there, it stands for more
+// than "most", and a tap shows for a moment what is in it. "prize": a template; "total": a Text.
 class PromoItemPrizeLevel : public Component {
  public:
   using Line = std::vector<std::pair<TypePrize, std::string>>;  // with their amounts as texts

@@ -12,7 +12,7 @@ namespace features::turbo {
 namespace {
 
 // A frame round the game that says what this is, and at which bet it was won; and behind its reels another background.
-// Data: "group", "bet", "replayBackground" (a template).
+// "replayBackground": a template.
 class TurboGameReplayUIController : public Component {
  public:
   void OnStart() override {

@@ -21,7 +21,7 @@ struct TextModeSpinData : slots::ReplayData {
   float GetMultiplier() const { return BetAmount > 0 ? static_cast<float>(PlayPrize / BetAmount) : 0; }
 };
 
-// A row of the text mode: when, how much, how many bets. Data: "group", "time", "win", "mult", "replay".
+// A row of the text mode: when, how much, how many bets.
 class TurboGameTextModeItem : public Component {
  public:
   void Show(const TextModeSpinData& spin, bool canReplay, float pace);  // with a motion, and says so at its end
@@ -52,8 +52,8 @@ class TurboGameTextModeItem : public Component {
   Tween appear;
 };
 
-// A great win: the row widens, counts up through the titles that it reaches, and then offers its replay. Data besides:
-// "title" (a picture), "burst".
+// A great win: the row widens, counts up through the titles that it reaches, and then offers its replay. "title": a
+// picture.
 class TurboGameTextModeItemAdvanced : public TurboGameTextModeItem {
  public:
   void Skip() override;

@@ -30,8 +30,8 @@ class BonusPuckItemPrefab : public Component {
   BonusPuckItem data;
 };
 
-// The packs of a status, the most valuable first. Data: "row" (a template), "parent", "detail" (shows the one that was
-// tapped; without it the rows say everything themselves).
+// The packs of a status, the most valuable first. "row": a template; "detail": shows the one that was tapped; without
+// it the rows say everything themselves.
 class BonusPacks : public Component {
  public:
   void SetData(std::vector<BonusPuckItem> packs);

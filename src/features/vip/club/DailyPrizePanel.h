@@ -7,7 +7,7 @@
 
 namespace features::vip {
 
-// A mark on the scale of the daily prize. Data: "icon", "count", "sum", "group" (pale until it is reached).
+// A mark on the scale of the daily prize. "group": pale until it is reached.
 class SliderMileStone : public Component {
  public:
   void SetItem(const MilestoneData& mark, bool isReached);

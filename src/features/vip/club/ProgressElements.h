@@ -7,8 +7,8 @@
 // Small things that show how far something is.
 namespace features::vip {
 
-// A ring that closes; its end turns with it. Data: "fillImage", "rotatingEdge", "maxRotation" (degrees of the whole),
-// "progressBar" (a bar for the sum beside it).
+// A ring that closes; its end turns with it. "maxRotation": degrees of the whole; "progressBar": a bar for the sum
+// beside it.
 class CircleProgressBarRotator : public Component {
  public:
   void SetProgressDay(float maxValue, float progressValue);
@@ -21,7 +21,7 @@ class CircleProgressBarRotator : public Component {
   float maxRotation = field("maxRotation", 360.0f);
 };
 
-// One circle of a row, on or off. Data: "activableSliderCircle".
+// One circle of a row, on or off.
 class CircleSliderItem : public Component {
  public:
   void SetActive(bool active);
@@ -30,7 +30,7 @@ class CircleSliderItem : public Component {
   Ref<Image> activableSliderCircle = field("activableSliderCircle");
 };
 
-// A bar that goes to its value at a steady pace, and says the percentage. Data: "slider", "valueText", "fillSpeed" (a second).
+// A bar that goes to its value at a steady pace, and says the percentage. "fillSpeed": a second.
 class LinearProgressBar : public Component {
  public:
   void SetProgress(float value);

@@ -9,8 +9,8 @@
 
 namespace features::vip {
 
-// What a status pays: that of the player's shows. Data: "statuses", "packs", "daily" and "tables" (each may be absent), "empty"
-// (shown when there is nothing to earn), "contents" (shown otherwise).
+// What a status pays: that of the player's shows. "tables": each may be absent; "empty": shown when there is nothing to
+// earn; "contents": shown otherwise.
 class VipClubInfoPopupState : public Component {
  public:
   void SetData(VipStatus status, const VipStatusPopupProgressData& data);
@@ -23,8 +23,7 @@ class VipClubInfoPopupState : public Component {
   Ref<Object> empty = field("empty"), contents = field("contents");
 };
 
-// The tab with the player's card, what his status pays, and the status that waits for him next month. Data: "awaited",
-// "card", "noCard", "next", "nextIcon", "nextName".
+// The tab with the player's card, what his status pays, and the status that waits for him next month.
 class VipBonusProgressSubPage : public DefaultSubPageWithTab {
  public:
   void OnStart() override;

@@ -11,8 +11,8 @@ struct VipClubRuledParamData {
   core::SubPageId SubPageId{};
 };
 
-// Explains what a status pays, with the player's own packs; opened from the other tabs, how one reaches a status. Data:
-// "earning" and "reaching" (the two views).
+// Explains what a status pays, with the player's own packs; opened from the other tabs, how one reaches a status.
+// "reaching": the two views.
 class VipClubRulesSubPage : public DefaultSubPage, public ITopPanelOverridable {
  public:
   void OnStart() override;
@@ -34,7 +34,7 @@ class VipClubRulesSubPage : public DefaultSubPage, public ITopPanelOverridable {
 };
 
 // What a month asks for a status, in one sentence. On a panel of a carousel, that leaves it out when the casino asks
-// nothing. Data: "status", "text".
+// nothing.
 class PayTableVipClubElement : public Component {
  public:
   void SetText(const VipStatusProgressData& data);

@@ -25,7 +25,7 @@ class VipStatusCardPrefab : public Component {
   Ref<Object> requirements = field("requirements"), free = field("free"), nextMonth = field("nextMonth");
 };
 
-// The tab with a card for each status, and panels that tell how one reaches it. Data: "awaited", "howToObtain".
+// The tab with a card for each status, and panels that tell how one reaches it.
 class VipProgressVipSubPage : public DefaultSubPageWithTab {
  public:
   void Activate(const Param& param) override;

@@ -7,7 +7,7 @@
 namespace features::vip {
 
 // The VIP club: a design of its page with three tabs, and the rules behind a button. It opens at the tab that the
-// parameter names, as "VIP_BENEFITS" or by its number. Data: "tabs", "rulesButton", "rules".
+// parameter names, as "VIP_BENEFITS" or by its number.
 class VipStatusPage : public VariantPage {
  public:
   void OnStart() override;

@@ -8,8 +8,7 @@
 
 namespace features::vip {
 
-// What a word of the table means, for a few seconds, beside the button that asked. Data: "text", "group", "timeShow",
-// "timeFade".
+// What a word of the table means, for a few seconds, beside the button that asked.
 class InfoCloudTableVipClub : public Component {
  public:
   void OnCreate() override;
@@ -22,7 +21,6 @@ class InfoCloudTableVipClub : public Component {
   Tween fade;
 };
 
-// Data: "term".
 class InfoCloudButton : public Component {
  public:
   void OnCreate() override;
@@ -32,7 +30,7 @@ class InfoCloudButton : public Component {
   std::string term = field("term");
 };
 
-// What is shown for the player's own status alone: the light column of the table. Data: "status".
+// What is shown for the player's own status alone: the light column of the table.
 class ItsMeVipContainer : public Component {
  public:
   void SetActiveByStatus(VipStatus mine) { Host()->SetActive(mine == status); }

@@ -6,7 +6,7 @@
 
 namespace features::vip {
 
-// Beside the amounts of a deposit: the next status that one opens. A tap offers that amount. Data: "emblem", "text".
+// Beside the amounts of a deposit: the next status that one opens. A tap offers that amount.
 class PurchasePageVipBanner : public Component {
  public:
   void OnStart() override;

@@ -9,7 +9,7 @@
 
 namespace features::vip {
 
-// A way to a status, and how long it holds. Data: "description", "duration".
+// A way to a status, and how long it holds.
 class VipPrivilegesRuleText : public Component {
  public:
   void SetRuleText(const RuleTexts& texts);
@@ -19,7 +19,7 @@ class VipPrivilegesRuleText : public Component {
 };
 
 // One status: its card, the ways to it, a button to the deposit and one to a free trial. Each button stands only while
-// it would help this player. Data: "status", "card", "rule" (a template), "rules" (their parent), "getVip", "trial".
+// it would help this player. "rule": a template; "rules": their parent.
 class VipCardPrivilegeRulesPanel : public Component {
  public:
   void OnCreate() override;

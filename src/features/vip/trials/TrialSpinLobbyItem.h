@@ -13,8 +13,7 @@ namespace features::vip {
 enum class StatusTrialSpinLobby { None = 0, ZeroAttempt = 10, CanTrial = 20, isVip = 30 };
 
 // On the tile of such a game: which status opens it, from when everybody may play it, and what this player can do now:
-// try it, or get the status. Data: "closed" (the whole plate), "opened" (a small mark for who has the status),
-// "emblem", "mark", "name", "status", "date", "trial", "trialText", "getVip".
+// try it, or get the status. "closed": the whole plate; "opened": a small mark for who has the status.
 class TrialSpinLobbyItem : public Component, public ITrialSpinLobbyItem {
  public:
   void Init(const LobbyGame& game, const std::string& pictureTitle, PageId look) override;

@@ -11,7 +11,7 @@ namespace features::vip {
 
 VipStatus LowestOf(const std::vector<VipStatus>& statuses);  // None for an empty list
 
-// The trial spins that are left, on the bet panel. Data: "emblem", "count", "ring" (empties with them).
+// The trial spins that are left, on the bet panel. "ring": empties with them.
 class TrialSpinCounter : public Component {
  public:
   void Set(VipStatus status, int left, int all);
