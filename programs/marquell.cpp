@@ -68,7 +68,7 @@ class LocalSettings : public core::AbstractRemoteConfigService {
  private:
   standin::Answers answers;
 };
-const Component::Known<LocalSettings> settings("LocalSettings");
+const Component::Known<LocalSettings> settings;
 
 // A picture needs no casino: the lobby is filled with the tiles that the one on this machine would send.
 void FillLobby() {

@@ -6,7 +6,7 @@
 
 namespace api {
 
-const Component::Known<DuplicateRequestsManager> known("DuplicateRequestsManager");
+const Component::Known<DuplicateRequestsManager> known;
 
 void DuplicateRequestsManager::SendRequestWithToken(const Request& request, AnswerHandler answered) {
   Known question{request->key, request->player};

@@ -80,7 +80,7 @@ void RegisterGamesOfData() {
 struct CommonSlotRegisrator : Component {
   void OnCreate() override { GameModule::RegisterAll(); }
 };
-const Component::Known<CommonSlotRegisrator> known("CommonSlotRegisrator");
+const Component::Known<CommonSlotRegisrator> known;
 
 }  // namespace
 

@@ -7,7 +7,7 @@
 
 namespace api {
 namespace {
-const Component::Known<GamesAsyncDownloadManager> known("GamesAsyncDownloadManager");
+const Component::Known<GamesAsyncDownloadManager> known;
 constexpr double partOfFrame = 0.006;  // seconds
 }
 

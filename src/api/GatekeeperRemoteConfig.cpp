@@ -9,7 +9,7 @@
 namespace api {
 namespace {
 
-const Component::Known<GatekeeperRemoteConfig> known("GatekeeperRemoteConfig");
+const Component::Known<GatekeeperRemoteConfig> known;
 
 }  // namespace
 

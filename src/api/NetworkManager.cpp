@@ -17,7 +17,7 @@
 namespace api {
 namespace {
 
-const Component::Known<NetworkManager> known("NetworkManager");
+const Component::Known<NetworkManager> known;
 
 constexpr int patience = 8;  // lost answers in a row until another gateway is tried
 constexpr size_t longAnswer = 100'000;  // bytes that take a part of a frame to read

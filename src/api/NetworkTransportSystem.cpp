@@ -13,7 +13,7 @@
 namespace api {
 namespace {
 
-const Component::Known<NetworkTransportSystem> known("NetworkTransportSystem");
+const Component::Known<NetworkTransportSystem> known;
 
 bool Refreshes(const Request& request) { return request->key == RequestKey::RefreshAccessToken; }
 bool Renews(const Request& request) { return Refreshes(request) || request->key == RequestKey::Authenticate; }

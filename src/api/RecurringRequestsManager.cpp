@@ -7,7 +7,7 @@
 
 namespace api {
 
-const Component::Known<RecurringRequestsManager> known("RecurringRequestsManager");
+const Component::Known<RecurringRequestsManager> known;
 
 void RecurringRequestsManager::SendRecurringRequestsByTimer(const Request& request,
                                                             std::function<void()> timeOutCallback, float maxTime) {

@@ -6,7 +6,7 @@
 namespace core {
 namespace {
 
-const Component::Known<DefaultRemoteConfig> known("DefaultRemoteConfig");
+const Component::Known<DefaultRemoteConfig> known;
 
 }  // namespace
 

@@ -9,7 +9,7 @@
 namespace core {
 namespace {
 
-const Component::Known<CDNSwitcher> known("CDNSwitcher");
+const Component::Known<CDNSwitcher> known;
 std::string forcedPath;  // outlives the restart that follows a switch
 
 }  // namespace

@@ -6,7 +6,7 @@
 
 namespace core {
 
-const Component::Known<FocusManager> known("FocusManager");
+const Component::Known<FocusManager> known;
 
 void FocusManager::OnCreate() { AppNotices::Shared().FocusChanged.Subscribe(this, &FocusManager::OnFocusChanged); }
 

@@ -3,7 +3,7 @@
 namespace core {
 namespace {
 
-const Component::Known<LoadingAwaiter> known("LoadingAwaiter");
+const Component::Known<LoadingAwaiter> known;
 
 }  // namespace
 

@@ -5,7 +5,7 @@
 
 namespace core {
 
-const Component::Known<MainThreadDispatcherManager> known("MainThreadDispatcherManager");
+const Component::Known<MainThreadDispatcherManager> known;
 
 void MainThreadDispatcherManager::OnStart() {
   if (auto* relay = GetController<UpdateManager>())

@@ -6,7 +6,7 @@
 namespace core {
 namespace {
 
-const Component::Known<RemoteConfig> known("RemoteConfig");
+const Component::Known<RemoteConfig> known;
 
 }  // namespace
 

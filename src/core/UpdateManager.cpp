@@ -4,7 +4,7 @@
 
 namespace core {
 
-const Component::Known<UpdateManager> known("UpdateManager");
+const Component::Known<UpdateManager> known;
 
 void UpdateManager::OnFrame() {
   OnUpdate.Raise();

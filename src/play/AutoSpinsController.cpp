@@ -6,7 +6,7 @@
 
 namespace play {
 namespace {
-const Component::Known<AutoSpinsController> known("AutoSpinsController");
+const Component::Known<AutoSpinsController> known;
 }
 
 bool AutoSpinsController::GetAutoSpinsContinueParam(const std::string& game) const {

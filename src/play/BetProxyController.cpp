@@ -7,7 +7,7 @@
 
 namespace play {
 namespace {
-const Component::Known<BetProxyController> known("BetProxyController");
+const Component::Known<BetProxyController> known;
 }
 
 void BetProxyController::RegisterBetProxy(IProxyOverride* betProxy) {

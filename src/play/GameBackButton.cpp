@@ -11,8 +11,8 @@
 
 namespace play {
 namespace {
-const Component::Known<GameBackButton> back("GameBackButton");
-const Component::Known<ShowGameSelectPopupButton> select("ShowGameSelectPopupButton");
+const Component::Known<GameBackButton> back;
+const Component::Known<ShowGameSelectPopupButton> select;
 }  // namespace
 
 void GameBackButton::OnClick() {

@@ -7,7 +7,7 @@
 
 namespace play {
 namespace {
-const Component::Known<GamesManager> known("GamesManager");
+const Component::Known<GamesManager> known;
 }
 
 bool GamesManager::IsGameBusy() const {

@@ -73,9 +73,9 @@ struct Borrower : Component {
   void OnDestroy() override { Host()->Child("Own")->SetParent(home); }  // too late
 };
 
-const Component::Known<Teller> teller("Teller");
-const Component::Known<LoudTeller> loud("LoudTeller");
-const Component::Known<Runner> runner("Runner");
+const Component::Known<Teller> teller;
+const Component::Known<LoudTeller> loud;
+const Component::Known<Runner> runner;
 
 struct Scene : testing::Test {
   World world;

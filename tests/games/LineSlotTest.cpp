@@ -87,9 +87,9 @@ struct HillBonusGame : FreeSpinAward {
   }
   int turns = 0;
 };
-const Component::Known<HillSlotView> hill("HillSlotView");
-const Component::Known<HillRound> hillRound("HillRound");
-const Component::Known<HillBonusGame> hillBonus("HillBonusGame");
+const Component::Known<HillSlotView> hill;
+const Component::Known<HillRound> hillRound;
+const Component::Known<HillBonusGame> hillBonus;
 
 }  // namespace
 

@@ -30,7 +30,7 @@ struct ActingBoard : HoldAndWin {
             .win = Decimal(7.5)};
   }
 };
-const Component::Known<ActingBoard> known("ActingBoard");
+const Component::Known<ActingBoard> known;
 
 }  // namespace
 

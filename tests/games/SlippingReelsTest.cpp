@@ -18,7 +18,7 @@ struct SlippingProbe : SlippingReels {
   }
   static inline std::vector<int> final;
 };
-const Component::Known<SlippingProbe> known("SlippingProbe");
+const Component::Known<SlippingProbe> known;
 
 }  // namespace
 

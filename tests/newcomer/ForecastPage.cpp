@@ -20,7 +20,7 @@ class ForecastPage : public DefaultPage {
   Ref<Text> today = field("today");
   Question question{this};
 };
-const Component::Known<ForecastPage> known("ForecastPage");
+const Component::Known<ForecastPage> known;
 
 }  // namespace
 }  // namespace features::forecast

@@ -55,7 +55,7 @@ struct PlainGame : BetGame {
   void OnRecoverGameLoaded(const std::string&) override {}
   void OnGameFailFinished(const std::string&) override {}
 };
-const Component::Known<PlainGame> plainGame("PlainGame");
+const Component::Known<PlainGame> plainGame;
 
 struct LoadingScreen : Owner, shell::IGameLoader {
   bool shown = false;

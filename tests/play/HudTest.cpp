@@ -21,7 +21,7 @@ struct OtherPanel : BetView {
   void ValidateStopButton(bool isValid) override { stops = isValid; }
   bool stops = false;
 };
-const Component::Known<OtherPanel> otherPanel("OtherPanel");
+const Component::Known<OtherPanel> otherPanel;
 }  // namespace
 
 TEST(HUDController, PutsAMoreImportantPanelInTheGamesPlace) {

@@ -27,7 +27,7 @@ struct TestFilm : VideoPlayer {
     if (playing && time >= 10) playing = false, Ended.Raise();
   }
 };
-const Component::Known<TestFilm> known("TestFilm");
+const Component::Known<TestFilm> known;
 
 struct Video : testing::Test {
   World world;

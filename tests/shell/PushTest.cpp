@@ -30,7 +30,7 @@ struct ToldCard : Component, IDataPushCard {
   }
   std::string text;
 };
-const Component::Known<ToldCard> card("ToldCard");
+const Component::Known<ToldCard> card;
 
 struct ToldPhone : Phone {
   std::string link;

@@ -28,8 +28,8 @@ struct BonusOffer : BuyButtonController {  // sells the bonus of input 2 for 5
   bool shown = false;
   int bought = 0;
 };
-const Component::Known<QuietView> view("QuietView");
-const Component::Known<BonusOffer> offer("BonusOffer");
+const Component::Known<QuietView> view;
+const Component::Known<BonusOffer> offer;
 }  // namespace
 
 // Only the play that buys a bonus has its input; what the button said holds when the casino changes its mind meanwhile.

@@ -125,8 +125,8 @@ struct TinyRound : SlotRound {
 };
 
 const Component::Known<Spinner> spinner("TinySpinner");
-const Component::Known<TinyView> view("TinyView");
-const Component::Known<TinyRound> tinyRound("TinyRound");
+const Component::Known<TinyView> view;
+const Component::Known<TinyRound> tinyRound;
 
 const char* scene = R"({"components": [{"is": "SlotGame", "slotView": ":TinyView", "demoCount": 10},
     {"is": "TinyView", "config": {"reelsAmount": 3, "pureSpinTime": 0.3}}], "children": [

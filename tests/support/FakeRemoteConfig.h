@@ -21,7 +21,7 @@ struct FakeRemoteConfig : core::AbstractRemoteConfigService {
   }
 
   static FakeRemoteConfig* Build() {
-    static const engine::Component::Known<FakeRemoteConfig> known("FakeRemoteConfig");
+    static const engine::Component::Known<FakeRemoteConfig> known;
     return engine::Template::FromJson(*engine::Json::Parse(R"({"name": "Remote", "components": [
       {"is": "RemoteConfig", "services": [":FakeRemoteConfig"], "defaultService": ":FakeRemoteConfig"},
       {"is": "FakeRemoteConfig"}]})"))

@@ -17,7 +17,7 @@
 namespace app {
 namespace {
 
-const Component::Known<AppUpdater> known("AppUpdater");
+const Component::Known<AppUpdater> known;
 
 std::filesystem::path Package() { return UserFolder() / "data" / "VeduDav.apk"; }
 

@@ -10,7 +10,7 @@
 namespace app {
 namespace {
 
-const Component::Known<AssetsCacheReset> known("AssetsCacheReset");
+const Component::Known<AssetsCacheReset> known;
 
 constexpr const char* doneKey = "AssetsCacheReset";
 constexpr const char* pendingKey = "AssetsCacheResetPending";

@@ -29,7 +29,7 @@ class BackgroundAssetsLoading : public engine::Component {
   }
 };
 
-const engine::Component::Known<BackgroundAssetsLoading> known("BackgroundAssetsLoading");
+const engine::Component::Known<BackgroundAssetsLoading> known;
 
 }  // namespace
 }  // namespace app

@@ -6,7 +6,7 @@
 namespace app {
 namespace {
 
-const Component::Known<LoaderScene> known("LoaderScene");
+const Component::Known<LoaderScene> known;
 
 constexpr float ready = 0.9f;  // where the engine's progress stops until the scene may show
 

@@ -34,7 +34,7 @@
 namespace app {
 namespace {
 
-const Component::Known<MarqManager> known("MarqManager");
+const Component::Known<MarqManager> known;
 
 constexpr double fingerprintPatience = 10;
 constexpr double remoteConfigPatience = 40;

@@ -5,7 +5,7 @@
 namespace app {
 namespace {
 
-const Component::Known<FingerprintWebGL> known("FingerprintWebGL");
+const Component::Known<FingerprintWebGL> known;
 
 }  // namespace
 

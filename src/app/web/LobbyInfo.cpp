@@ -13,7 +13,7 @@
 namespace app {
 namespace {
 
-const Component::Known<LobbyInfo> known("LobbyInfo");
+const Component::Known<LobbyInfo> known;
 
 constexpr const char* fingerPrint = "NotRealFingerPrint";
 

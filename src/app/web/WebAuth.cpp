@@ -2,7 +2,7 @@
 
 namespace app {
 
-const Component::Known<WebAuth> known("WebAuth");
+const Component::Known<WebAuth> known;
 
 void WebAuth::OnCreate() { Host()->SurviveSceneLoads(); }
 

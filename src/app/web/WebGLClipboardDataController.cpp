@@ -4,7 +4,7 @@
 
 namespace app {
 
-const Component::Known<WebGLClipboardDataController> known("WebGLClipboardDataController");
+const Component::Known<WebGLClipboardDataController> known;
 
 void WebGLClipboardDataController::OnCreate() {
   if (GetController<WebGLClipboardDataController>() != this) return Host()->Destroy();

@@ -18,10 +18,10 @@ struct SceneLoader : Component {
   void OnStart() override { World::Current().LoadScene(scene); }
 };
 
-const Component::Known<WebChangeTheme> theme("WebChangeTheme");
-const Component::Known<WebNotifications> notifications("WebNotifications");
-const Component::Known<UIScrollRectWebChanger> scroll("UIScrollRectWebChanger");
-const Component::Known<SceneLoader> loader("SceneLoader");
+const Component::Known<WebChangeTheme> theme;
+const Component::Known<WebNotifications> notifications;
+const Component::Known<UIScrollRectWebChanger> scroll;
+const Component::Known<SceneLoader> loader;
 
 }  // namespace
 }  // namespace app

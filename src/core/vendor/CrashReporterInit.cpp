@@ -6,7 +6,7 @@
 
 namespace core {
 
-const Component::Known<CrashReporterInit> known("CrashReporterInit");
+const Component::Known<CrashReporterInit> known;
 
 void CrashReporterInit::OnStart() {
   auto* lock = GetController<VendorDependencyCheckerLock>();

@@ -5,7 +5,7 @@
 namespace core {
 namespace {
 
-const Component::Known<VendorDependencyCheckerLock> known("VendorDependencyCheckerLock");
+const Component::Known<VendorDependencyCheckerLock> known;
 Ref<VendorDependencyCheckerLock> first;  // survives restarts of the scenes: a check may be under way
 
 }  // namespace

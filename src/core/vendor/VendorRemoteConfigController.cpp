@@ -8,7 +8,7 @@
 namespace core {
 namespace {
 
-const Component::Known<VendorRemoteConfigController> known("VendorRemoteConfigController");
+const Component::Known<VendorRemoteConfigController> known;
 
 }  // namespace
 

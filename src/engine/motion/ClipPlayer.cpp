@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-const Component::Known<ClipPlayer> known("ClipPlayer");
+const Component::Known<ClipPlayer> known;
 
 int PictureCount(const Clip& clip) {
   return clip.count > 0 ? clip.count : static_cast<int>(clip.pictures.size());

@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-const Component::Known<TweenAnimation> known("TweenAnimation");
+const Component::Known<TweenAnimation> known;
 
 // {"call": "Window:TweenAnimation.Play", "with": "open"}
 const bool playsFromData = [] {

@@ -2,7 +2,7 @@
 
 namespace engine {
 namespace {
-const Component::Known<Button> known("Button");
+const Component::Known<Button> known;
 const Action::Known click("Click", &Button::Click);
 }  // namespace
 

@@ -5,9 +5,9 @@
 
 namespace engine {
 namespace {
-const Component::Known<Canvas> canvas("Canvas");
-const Component::Known<Raycaster> raycaster("Raycaster");
-const Component::Known<CanvasScaler> scaler("CanvasScaler");
+const Component::Known<Canvas> canvas;
+const Component::Known<Raycaster> raycaster;
+const Component::Known<CanvasScaler> scaler;
 }  // namespace
 
 Canvas::Canvas() : Visual(Role::Canvas) {

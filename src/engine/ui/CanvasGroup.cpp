@@ -4,7 +4,7 @@
 
 namespace engine {
 namespace {
-const Component::Known<CanvasGroup> known("CanvasGroup");
+const Component::Known<CanvasGroup> known;
 }
 
 CanvasGroup::CanvasGroup() : Visual(Role::Group) {}

@@ -2,7 +2,7 @@
 
 namespace engine {
 namespace {
-const Component::Known<Image> known("Image");
+const Component::Known<Image> known;
 }
 
 Image::Image() {

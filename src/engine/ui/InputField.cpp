@@ -24,7 +24,7 @@ class Caret : public Graphic {
 
 namespace {
 
-const Component::Known<InputField> known("InputField");
+const Component::Known<InputField> known;
 
 bool IsLetter(char32_t c) {
   std::string one = FromCodePoints(std::u32string(1, c));

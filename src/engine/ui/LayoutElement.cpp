@@ -4,8 +4,8 @@
 
 namespace engine {
 namespace {
-const Component::Known<LayoutElement> element("LayoutElement");
-const Component::Known<ContentSizeFitter> fitter("ContentSizeFitter");
+const Component::Known<LayoutElement> element;
+const Component::Known<ContentSizeFitter> fitter;
 }  // namespace
 
 LayoutElement::LayoutElement() {

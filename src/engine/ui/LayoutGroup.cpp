@@ -3,9 +3,9 @@
 namespace engine {
 namespace {
 
-const Component::Known<HorizontalLayoutGroup> horizontal("HorizontalLayoutGroup");
-const Component::Known<VerticalLayoutGroup> vertical("VerticalLayoutGroup");
-const Component::Known<GridLayoutGroup> grid("GridLayoutGroup");
+const Component::Known<HorizontalLayoutGroup> horizontal;
+const Component::Known<VerticalLayoutGroup> vertical;
+const Component::Known<GridLayoutGroup> grid;
 
 constexpr EnumName<ChildAlignment> alignments[] = {
     {ChildAlignment::UpperLeft, "upper left"},       {ChildAlignment::UpperCenter, "upper center"},

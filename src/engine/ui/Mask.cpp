@@ -5,8 +5,8 @@
 
 namespace engine {
 namespace {
-const Component::Known<RectMask> rectMask("RectMask");
-const Component::Known<PictureMask> pictureMask("PictureMask");
+const Component::Known<RectMask> rectMask;
+const Component::Known<PictureMask> pictureMask;
 }  // namespace
 
 Area RectMask::Clip() const {

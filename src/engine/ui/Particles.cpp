@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-const Component::Known<Particles> known("Particles");
+const Component::Known<Particles> known;
 
 // The value of a list at a part of the way from its first to its last.
 template <class V>

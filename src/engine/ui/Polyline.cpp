@@ -2,7 +2,7 @@
 
 namespace engine {
 namespace {
-const Component::Known<Polyline> known("Polyline");
+const Component::Known<Polyline> known;
 }
 
 Polyline::Polyline() = default;

@@ -4,7 +4,7 @@
 
 namespace engine {
 namespace {
-const Component::Known<ScaleToFit> known("ScaleToFit");
+const Component::Known<ScaleToFit> known;
 }
 
 void ScaleToFit::Cover() {

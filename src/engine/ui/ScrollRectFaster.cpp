@@ -4,7 +4,7 @@
 
 namespace engine {
 namespace {
-const Component::Known<ScrollRectFaster> known("ScrollRectFaster");
+const Component::Known<ScrollRectFaster> known;
 }
 
 void ScrollRectFaster::Hold() {

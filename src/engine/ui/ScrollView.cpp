@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-const Component::Known<ScrollView> known("ScrollView");
+const Component::Known<ScrollView> known;
 
 // How much of the way beyond an edge the finger is followed.
 float Rubber(float beyond, float view) {

@@ -4,8 +4,8 @@
 
 namespace engine {
 namespace {
-const Component::Known<Slider> slider("Slider");
-const Component::Known<Scrollbar> scrollbar("Scrollbar");
+const Component::Known<Slider> slider;
+const Component::Known<Scrollbar> scrollbar;
 
 bool IsAcross(Direction direction) {
   return direction == Direction::LeftToRight || direction == Direction::RightToLeft;

@@ -5,7 +5,7 @@
 
 namespace engine {
 namespace {
-const Component::Known<Text> known("Text");
+const Component::Known<Text> known;
 }
 
 Text::Text() {

@@ -2,8 +2,8 @@
 
 namespace engine {
 namespace {
-const Component::Known<Toggle> toggle("Toggle");
-const Component::Known<ToggleGroup> group("ToggleGroup");
+const Component::Known<Toggle> toggle;
+const Component::Known<ToggleGroup> group;
 const Action::Known setOn("SetOn", &Toggle::SetOn);
 }  // namespace
 

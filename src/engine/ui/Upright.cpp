@@ -5,7 +5,7 @@
 
 namespace engine {
 namespace {
-const Component::Known<Upright> known("Upright");
+const Component::Known<Upright> known;
 }
 
 void Upright::OnCreate() {

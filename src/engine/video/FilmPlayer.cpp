@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-const Component::Known<FilmPlayer> known("FilmPlayer");
+const Component::Known<FilmPlayer> known;
 
 bool IsAllowed(const std::string& url) {
   return url.starts_with("https://") || url.starts_with("http://127.0.0.1:") || url.starts_with("http://localhost:");

@@ -3,7 +3,7 @@
 namespace engine {
 namespace {
 
-const Component::Known<VideoPlayer> known("VideoPlayer");
+const Component::Known<VideoPlayer> known;
 
 }  // namespace
 

@@ -14,7 +14,7 @@
 
 namespace features::achievements {
 namespace {
-const Component::Known<AchievementDetailsView> known("AchievementDetailsView");
+const Component::Known<AchievementDetailsView> known;
 }  // namespace
 
 void AchievementDetailsView::OnCreate() {

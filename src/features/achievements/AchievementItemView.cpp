@@ -9,8 +9,8 @@
 
 namespace features::achievements {
 namespace {
-const Component::Known<AchievementPrizeBox> box("AchievementPrizeBox");
-const Component::Known<AchievementItemView> item("AchievementItemView");
+const Component::Known<AchievementPrizeBox> box;
+const Component::Known<AchievementItemView> item;
 }  // namespace
 
 std::string DayOf(const std::string& moment, bool withYear) {

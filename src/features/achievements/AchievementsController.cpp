@@ -21,7 +21,7 @@
 namespace features::achievements {
 namespace {
 
-const Component::Known<AchievementsController> known("AchievementsController");
+const Component::Known<AchievementsController> known;
 
 TypePrize KindOf(const std::string& prize) {
   return FindWord(ParserTypePrize, prize == "SPARK" ? "SPARKS" : prize).value_or(TypePrize::None);
@@ -43,7 +43,7 @@ class AchievementPrizePopup : public PopupUniversal {
  private:
   Ref<Image> prizeImage = field("prizeImage");
 };
-const Component::Known<AchievementPrizePopup> popup("AchievementPrizePopup");
+const Component::Known<AchievementPrizePopup> popup;
 
 }  // namespace
 

@@ -26,8 +26,8 @@
 namespace features::achievements {
 namespace {
 
-const Component::Known<AchievementsListView> row("AchievementsListView");
-const Component::Known<AchievementsPage> page("AchievementsPage");
+const Component::Known<AchievementsListView> row;
+const Component::Known<AchievementsPage> page;
 
 bool IsOn() {
   return Remote(RemoteConfigParam::AchievementsEnabled, true);
@@ -179,7 +179,7 @@ class AchievementsRulesPage : public InnerSubPage {
     Analytic::Send({"mq_rules_open_achievements"});
   }
 };
-const Component::Known<AchievementsRulesPage> rules("AchievementsRulesPage");
+const Component::Known<AchievementsRulesPage> rules;
 
 // A kind of prize on the rules: a tap tells what it is. "prize": the casino's word.
 class AchievementRulesPrizeButton : public Component {
@@ -203,7 +203,7 @@ class AchievementRulesPrizeButton : public Component {
   std::string prize = field("prize");
   Ref<Image> image = field("image");
 };
-const Component::Known<AchievementRulesPrizeButton> prizeButton("AchievementRulesPrizeButton");
+const Component::Known<AchievementRulesPrizeButton> prizeButton;
 
 // ---- the menu
 
@@ -214,7 +214,7 @@ class AchievementsForceDeactiveButtons : public ForceDeactiveButtons {
     menu->AddValueToButtonTypeActiveToRemoteConfig(LeftPanelButtonType::Achievements, IsOn());
   }
 };
-const Component::Known<AchievementsForceDeactiveButtons> force("AchievementsForceDeactiveButtons");
+const Component::Known<AchievementsForceDeactiveButtons> force;
 
 // Beside their word in the menu while a prize waits.
 class AchievementsMenuIcon : public Component {
@@ -237,7 +237,7 @@ class AchievementsMenuIcon : public Component {
   }
   Ref<CanvasGroup> newPrizeIcon = field("newPrizeIcon");
 };
-const Component::Known<AchievementsMenuIcon> icon("AchievementsMenuIcon");
+const Component::Known<AchievementsMenuIcon> icon;
 
 }  // namespace
 }  // namespace features::achievements

@@ -4,7 +4,7 @@
 
 namespace features::albums {
 namespace {
-const Component::Known<CollectionView> known("CollectionView");
+const Component::Known<CollectionView> known;
 }
 
 const AlbumConfig* AlbumsConfig::GetCurrentAlbum(GameName game) const {

@@ -4,7 +4,7 @@
 
 namespace features::albums {
 namespace {
-const Component::Known<GetPuzzlePopup> known("GetPuzzlePopup");
+const Component::Known<GetPuzzlePopup> known;
 }
 
 void GetPuzzlePopup::OnCreate() {

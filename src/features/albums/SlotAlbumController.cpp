@@ -25,8 +25,8 @@
 namespace features::albums {
 namespace {
 
-const Component::Known<SlotAlbumController> known("SlotAlbumController");
-const Component::Known<AlbumsController> allKnown("AlbumsController");
+const Component::Known<SlotAlbumController> known;
+const Component::Known<AlbumsController> allKnown;
 constexpr int rulesPageIndex = 0, firstCollectionPageIndex = 1;
 
 }  // namespace

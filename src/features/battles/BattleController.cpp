@@ -30,7 +30,7 @@
 namespace features::battles {
 namespace {
 
-const Component::Known<BattleController> known("BattleController");
+const Component::Known<BattleController> known;
 
 constexpr int mostFailures = 30;      // then the line is given up, until somebody needs it
 constexpr double longestPause = 8;    // seconds: a step lasts less than a minute

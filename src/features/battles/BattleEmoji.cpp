@@ -6,10 +6,10 @@
 namespace features::battles {
 namespace {
 
-const Component::Known<EmojiItem> item("EmojiItem");
-const Component::Known<EmojiParticleContainer> bursts("EmojiParticleContainer");
-const Component::Known<EmojiContainer> container("EmojiContainer");
-const Component::Known<EmojiMessageReciver> receiver("EmojiMessageReciver");
+const Component::Known<EmojiItem> item;
+const Component::Known<EmojiParticleContainer> bursts;
+const Component::Known<EmojiContainer> container;
+const Component::Known<EmojiMessageReciver> receiver;
 
 constexpr float fadeTime = 0.25f;
 

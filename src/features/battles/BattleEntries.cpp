@@ -47,9 +47,9 @@ class GiveUpHideableItem : public HideableItem {
   }
 };
 
-const Component::Known<BattleLobbyPanel> panel("BattleLobbyPanel");
-const Component::Known<BattleNavigationButton> button("BattleNavigationButton");
-const Component::Known<GiveUpHideableItem> giveUp("GiveUpHideableItem");
+const Component::Known<BattleLobbyPanel> panel;
+const Component::Known<BattleNavigationButton> button;
+const Component::Known<GiveUpHideableItem> giveUp;
 
 }  // namespace
 }  // namespace features::battles

@@ -71,8 +71,8 @@ class BattleHistorySubPage : public DefaultSubPage {
   PagedList<HistoryDataItem> battles;
 };
 
-const Component::Known<HistoryBattleItem> item("HistoryBattleItem");
-const Component::Known<BattleHistorySubPage> page("BattleHistorySubPage");
+const Component::Known<HistoryBattleItem> item;
+const Component::Known<BattleHistorySubPage> page;
 
 }  // namespace
 }  // namespace features::battles

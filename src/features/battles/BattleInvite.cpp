@@ -17,9 +17,9 @@
 namespace features::battles {
 namespace {
 
-const Component::Known<InviteByLinkSubPage> linkKnown("InviteByLinkSubPage");
-const Component::Known<InviteByPhoneSubPage> phoneKnown("InviteByPhoneSubPage");
-const Component::Known<FriendInviteBattleSupPage> pageKnown("FriendInviteBattleSupPage");
+const Component::Known<InviteByLinkSubPage> linkKnown;
+const Component::Known<InviteByPhoneSubPage> phoneKnown;
+const Component::Known<FriendInviteBattleSupPage> pageKnown;
 
 // An invitation that nobody has answered yet.
 bool IsOpen(const std::optional<BidData>& bid) {

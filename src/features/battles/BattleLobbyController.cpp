@@ -18,7 +18,7 @@
 namespace features::battles {
 namespace {
 
-const Component::Known<BattleLobbyController> known("BattleLobbyController");
+const Component::Known<BattleLobbyController> known;
 
 constexpr size_t longestCode = 100;
 

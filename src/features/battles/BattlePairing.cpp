@@ -15,10 +15,10 @@
 namespace features::battles {
 namespace {
 
-const Component::Known<LookingOpponentSubPage> looking("LookingOpponentSubPage");
-const Component::Known<MiddlePanelPrePairBattle> middle("MiddlePanelPrePairBattle");
-const Component::Known<PrePairOpponentSubPage> prePair("PrePairOpponentSubPage");
-const Component::Known<PairOpponentSubPage> pair("PairOpponentSubPage");
+const Component::Known<LookingOpponentSubPage> looking;
+const Component::Known<MiddlePanelPrePairBattle> middle;
+const Component::Known<PrePairOpponentSubPage> prePair;
+const Component::Known<PairOpponentSubPage> pair;
 
 void LeaveBid() {
   Lobby()->DeleteBid([] { Lobby()->OpenBattlePage(); });

@@ -6,9 +6,9 @@
 namespace features::battles {
 namespace {
 
-const Component::Known<BattlePanel> panelKnown("BattlePanel");
-const Component::Known<BattleScoreFlyer> flyerKnown("BattleScoreFlyer");
-const Component::Known<BattleAutoSpins> autoKnown("BattleAutoSpins");
+const Component::Known<BattlePanel> panelKnown;
+const Component::Known<BattleScoreFlyer> flyerKnown;
+const Component::Known<BattleAutoSpins> autoKnown;
 
 std::string Points(long long score) { return NumberFormatHelper::Instance().GetNumberByCurrentCulture(score); }
 

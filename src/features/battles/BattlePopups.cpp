@@ -11,10 +11,10 @@ namespace {
 // The plain one, for questions about a battle.
 class PopupBattle : public PopupUniversal {};
 
-const Component::Known<PopupBattle> battle("PopupBattle");
-const Component::Known<PopupBattleFinishWin> win("PopupBattleFinishWin");
-const Component::Known<PopupBattleFinishLose> lose("PopupBattleFinishLose");
-const Component::Known<PopupBattleSmsSent> smsSent("PopupBattleSmsSent");
+const Component::Known<PopupBattle> battle;
+const Component::Known<PopupBattleFinishWin> win;
+const Component::Known<PopupBattleFinishLose> lose;
+const Component::Known<PopupBattleSmsSent> smsSent;
 
 }  // namespace
 

@@ -16,7 +16,7 @@
 namespace features::battles {
 namespace {
 
-const Component::Known<BattleRootPage> known("BattleRootPage");
+const Component::Known<BattleRootPage> known;
 const Action::Known openPersonal("OpenPersonal", &BattleRootPage::OpenPersonal);
 
 constexpr double mostDifference = 30;  // seconds between the phone's clock and the casino's

@@ -20,9 +20,9 @@
 namespace features::battles {
 namespace {
 
-const Component::Known<ChooserValueByIndex> valueKnown("ChooserValueByIndex");
-const Component::Known<ChooserGameBattle> gameKnown("ChooserGameBattle");
-const Component::Known<BattleMainSubPage> pageKnown("BattleMainSubPage");
+const Component::Known<ChooserValueByIndex> valueKnown;
+const Component::Known<ChooserGameBattle> gameKnown;
+const Component::Known<BattleMainSubPage> pageKnown;
 
 constexpr float blockerTime = 1;  // seconds for each of coming, staying and going
 
@@ -40,7 +40,7 @@ class BattleCarouselItem : public DefaultCarouselPage {
   Ref<Image> image = field("image");
   Ref<Text> titleText = field("titleText");
 };
-const Component::Known<BattleCarouselItem> itemKnown("BattleCarouselItem");
+const Component::Known<BattleCarouselItem> itemKnown;
 
 }  // namespace
 

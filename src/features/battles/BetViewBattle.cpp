@@ -7,7 +7,7 @@
 
 namespace features::battles {
 namespace {
-const Component::Known<BetViewBattle> known("BetViewBattle");
+const Component::Known<BetViewBattle> known;
 constexpr float colorTime = 0.25f;
 }  // namespace
 

@@ -4,7 +4,7 @@
 
 namespace features::battles {
 namespace {
-const Component::Known<BidCountdown> known("BidCountdown");
+const Component::Known<BidCountdown> known;
 }
 
 void BidCountdown::Run(const BidData& bid) {

@@ -7,8 +7,8 @@
 namespace features::bonuses {
 namespace {
 
-const Component::Known<PopupBonuses> bonuses("PopupBonuses");
-const Component::Known<PopupBonusCardDetails> details("PopupBonusCardDetails");
+const Component::Known<PopupBonuses> bonuses;
+const Component::Known<PopupBonusCardDetails> details;
 
 void Write(Text* text, const std::string& value) {
   if (!text) return;

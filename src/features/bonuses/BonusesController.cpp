@@ -21,7 +21,7 @@
 namespace features::bonuses {
 namespace {
 
-const Component::Known<BonusesController> known("BonusesController");
+const Component::Known<BonusesController> known;
 using enum BonusMoneyAccountStatus;
 constexpr const char* reminded = "BonusReminded";  // of which account
 

@@ -18,9 +18,9 @@
 namespace features::bonuses {
 namespace {
 
-const Component::Known<BonusCard> card("BonusCard");
-const Component::Known<BonusHistoryItem> item("BonusHistoryItem");
-const Component::Known<BonusesPage> known("BonusesPage");
+const Component::Known<BonusCard> card;
+const Component::Known<BonusHistoryItem> item;
+const Component::Known<BonusesPage> known;
 const Action::Known terms("OpenTerms", &BonusesPage::OpenTerms), support("OpenSupport", &BonusesPage::OpenSupport);
 using enum BonusMoneyAccountStatus;
 

@@ -17,8 +17,8 @@
 namespace features::contests {
 namespace {
 
-const Component::Known<CertainContest> known("CertainContest");
-const Component::Known<LeaderBoardContestRow> row("LeaderBoardContestRow");
+const Component::Known<CertainContest> known;
+const Component::Known<LeaderBoardContestRow> row;
 constexpr size_t mostRows = 100;
 constexpr int lastPlaceInSight = 5;
 constexpr float refreshes = 10, pinnedHeight = 84;

@@ -10,7 +10,7 @@
 
 namespace features::contests {
 namespace {
-const Component::Known<ContestController> known("ContestController");
+const Component::Known<ContestController> known;
 constexpr float keepsFor = 30;  // seconds
 }  // namespace
 

@@ -39,7 +39,7 @@ class ContestLobbyItem : public LeadingPanel {
   Ref<DayCount> dayCount = field("dayCount");
   Ref<Object> time = field("time");
 };
-const Component::Known<ContestLobbyItem> known("ContestLobbyItem");
+const Component::Known<ContestLobbyItem> known;
 
 }  // namespace
 }  // namespace features::contests

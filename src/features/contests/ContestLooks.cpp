@@ -12,7 +12,7 @@
 namespace features::contests {
 namespace {
 
-const Component::Known<DayCount> known("DayCount");
+const Component::Known<DayCount> known;
 constexpr int longWait = 5;  // days
 
 struct Looks {

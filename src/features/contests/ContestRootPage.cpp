@@ -20,7 +20,7 @@
 namespace features::contests {
 namespace {
 
-const Component::Known<ContestRootPage> known("ContestRootPage");
+const Component::Known<ContestRootPage> known;
 using enum ContestsTabType;
 using Note = RecycledList::Note;
 

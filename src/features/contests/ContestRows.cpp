@@ -10,11 +10,11 @@
 namespace features::contests {
 namespace {
 
-const Component::Known<PresetContestBillet> present("PresetContestBillet");
-const Component::Known<PastContestBillet> past("PastContestBillet");
-const Component::Known<BagetsContainer> baget("BagetsContainer");
-const Component::Known<ContestPrizeAmount> prizeAmount("ContestPrizeAmount");
-const Component::Known<TrophiesContestRow> trophy("TrophiesContestRow");
+const Component::Known<PresetContestBillet> present;
+const Component::Known<PastContestBillet> past;
+const Component::Known<BagetsContainer> baget;
+const Component::Known<ContestPrizeAmount> prizeAmount;
+const Component::Known<TrophiesContestRow> trophy;
 
 }  // namespace
 

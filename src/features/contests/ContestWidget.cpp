@@ -17,9 +17,9 @@
 namespace features::contests {
 namespace {
 
-const Component::Known<WidgetStat> stat("WidgetStat");
-const Component::Known<WidgetContestInSlot> widgetKnown("WidgetContestInSlot");
-const Component::Known<ContestWidgetController> known("ContestWidgetController");
+const Component::Known<WidgetStat> stat;
+const Component::Known<WidgetContestInSlot> widgetKnown;
+const Component::Known<ContestWidgetController> known;
 constexpr const char* collapsedKey = "ContestWidgetInSlot";
 
 bool IsCollapsed() { return Preferences::Shared().GetInt(collapsedKey, 1) == 1; }

@@ -66,7 +66,7 @@ class DescriptionSizeControl : public Component {
   Rectangle placed;
   Tween motion;
 };
-const Component::Known<DescriptionSizeControl> known("DescriptionSizeControl");
+const Component::Known<DescriptionSizeControl> known;
 
 }  // namespace
 }  // namespace features::contests

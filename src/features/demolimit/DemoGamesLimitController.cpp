@@ -12,7 +12,7 @@
 
 namespace features::demolimit {
 namespace {
-const Component::Known<DemoGamesLimitController> known("DemoGamesLimitController");
+const Component::Known<DemoGamesLimitController> known;
 }
 
 void DemoGamesLimitController::OnStart() {

@@ -8,8 +8,8 @@
 namespace features::developer {
 namespace {
 
-const Component::Known<DebugPanel> known("DebugPanel");
-const Component::Known<DebugRow> row("DebugRow");
+const Component::Known<DebugPanel> known;
+const Component::Known<DebugRow> row;
 
 constexpr const char* key = "F1";
 constexpr float topStrip = 80, samePlace = 40;  // canvas units

@@ -16,7 +16,7 @@
 namespace features::developer {
 namespace {
 
-const Component::Known<GameDebugOptions> known("GameDebugOptions");
+const Component::Known<GameDebugOptions> known;
 
 // Another dress of a game is dealt from that one's folder.
 std::vector<std::string> PreparedAnswers(const std::string& game) {

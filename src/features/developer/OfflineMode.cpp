@@ -6,7 +6,7 @@
 
 namespace features::developer {
 namespace {
-const Component::Known<OfflineModeManager> known("OfflineModeManager");
+const Component::Known<OfflineModeManager> known;
 }
 
 std::string OfflineModeResponsesConfig::GetOfflineModeResponse(core::RequestKey requestKey,

@@ -60,9 +60,9 @@ class ImageSaver : public Component {
   static constexpr float pixelsPerUnit = 2;
 };
 
-const Component::Known<VibrationStartStopButton> vibration("VibrationStartStopButton");
-const Component::Known<TestUIDisabler> disabler("TestUIDisabler");
-const Component::Known<ImageSaver> saver("ImageSaver");
+const Component::Known<VibrationStartStopButton> vibration;
+const Component::Known<TestUIDisabler> disabler;
+const Component::Known<ImageSaver> saver;
 const Action::Known save("SaveImage", &ImageSaver::SaveImage);
 
 }  // namespace

@@ -81,9 +81,9 @@ class PrefsDebugOptions : public Component, public IDebugOptions {
   core::CustomPrefsCleanerDebugOptions cleaner;
 };
 
-const Component::Known<TimeScaleDebugOptions> timeScale("TimeScaleDebugOptions");
-const Component::Known<VibrationsDebugOptions> vibrations("VibrationsDebugOptions");
-const Component::Known<PrefsDebugOptions> prefs("PrefsDebugOptions");
+const Component::Known<TimeScaleDebugOptions> timeScale;
+const Component::Known<VibrationsDebugOptions> vibrations;
+const Component::Known<PrefsDebugOptions> prefs;
 
 }  // namespace
 }  // namespace features::developer

@@ -70,7 +70,7 @@ class SlotDebugOptions : public Component, public IDebugOptions {
   bool isDealing = false;
 };
 
-const Component::Known<SlotDebugOptions> known("SlotDebugOptions");
+const Component::Known<SlotDebugOptions> known;
 
 }  // namespace
 }  // namespace features::developer

@@ -15,7 +15,7 @@
 
 namespace features::gifts {
 namespace {
-const Component::Known<BonusNoMoneyController> known("BonusNoMoneyController");
+const Component::Known<BonusNoMoneyController> known;
 Decimal Balance() { return GetModel<PlayerBalanceModel>()->Balance(); }
 }  // namespace
 

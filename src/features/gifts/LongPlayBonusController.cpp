@@ -15,7 +15,7 @@
 namespace features::gifts {
 namespace {
 
-const Component::Known<LongPlayBonusController> known("LongPlayBonusController");
+const Component::Known<LongPlayBonusController> known;
 
 bool IsOffered() {
   return !IsDemo() && Remote<bool>(RemoteConfigParam::LongPlayBonusEnabled);

@@ -40,7 +40,7 @@ class LongPlayUITimer : public Component {
   Routine counting;
   int sinceBet = 0;
 };
-const Component::Known<LongPlayUITimer> known("LongPlayUITimer");
+const Component::Known<LongPlayUITimer> known;
 
 }  // namespace
 }  // namespace features::gifts

@@ -42,7 +42,7 @@ class WheelFlyAnimation : public Component {
 };
 
 namespace {
-const Component::Known<WheelFlyAnimation> known("WheelFlyAnimation");
+const Component::Known<WheelFlyAnimation> known;
 }
 
 }  // namespace features::gifts

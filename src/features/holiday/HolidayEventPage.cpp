@@ -9,7 +9,7 @@
 namespace features::holiday {
 namespace {
 
-const Component::Known<HolidayEventPage> known("HolidayEventPage");
+const Component::Known<HolidayEventPage> known;
 const Action::Known send("AskToSend", &HolidayEventPage::AskToSend), watch("Watch", &HolidayEventPage::Watch),
     rules("ToggleRules", &HolidayEventPage::ToggleRules), link("OpenRulesLink", &HolidayEventPage::OpenRulesLink);
 

@@ -11,7 +11,7 @@
 
 namespace features::inbox {
 namespace {
-const Component::Known<InboxController> known("InboxController");
+const Component::Known<InboxController> known;
 }
 
 InboxRemoteConfig InboxController::Config() {

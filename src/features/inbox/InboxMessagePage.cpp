@@ -13,8 +13,8 @@
 
 namespace features::inbox {
 namespace {
-const Component::Known<InboxLinkHandler> links("InboxLinkHandler");
-const Component::Known<InboxMessagePage> known("InboxMessagePage");
+const Component::Known<InboxLinkHandler> links;
+const Component::Known<InboxMessagePage> known;
 const Action::Known follow("FollowButton", &InboxMessagePage::FollowButton),
     removal("AskToRemove", &InboxMessagePage::AskToRemove);
 constexpr size_t longest = 20000;  // characters: nobody reads more, and laying it out would hold up the page

@@ -17,11 +17,11 @@
 namespace features::inbox {
 namespace {
 
-const Component::Known<InboxItemUI> item("InboxItemUI");
-const Component::Known<InboxMainSubPage> list("InboxMainSubPage");
-const Component::Known<InboxPage> known("InboxPage");
-const Component::Known<InboxMenuIcon> icon("InboxMenuIcon");
-const Component::Known<InboxForceDeactiveButtons> force("InboxForceDeactiveButtons");
+const Component::Known<InboxItemUI> item;
+const Component::Known<InboxMainSubPage> list;
+const Component::Known<InboxPage> known;
+const Component::Known<InboxMenuIcon> icon;
+const Component::Known<InboxForceDeactiveButtons> force;
 const Action::Known readAll("ReadAll", &InboxMainSubPage::ReadAll);
 
 constexpr int pageSize = 20;

@@ -6,7 +6,7 @@
 
 namespace features::inbox {
 namespace {
-const Component::Known<InboxVideoUIAnimator> known("InboxVideoUIAnimator");
+const Component::Known<InboxVideoUIAnimator> known;
 const Action::Known animate("Animate", &InboxVideoUIAnimator::Animate);
 constexpr float margin = 24;
 }  // namespace

@@ -9,8 +9,8 @@
 
 namespace features::lootboxes {
 namespace {
-const Component::Known<CardSurprise> card("CardSurprise");
-const Component::Known<SurpriseBoxAnim> box("SurpriseBoxAnim");
+const Component::Known<CardSurprise> card;
+const Component::Known<SurpriseBoxAnim> box;
 }  // namespace
 
 void CardSurprise::OnCreate() { Get<Button>()->Clicked.Subscribe(this, &CardSurprise::OnClick); }

@@ -12,7 +12,7 @@
 
 namespace features::lootboxes {
 namespace {
-const Component::Known<LootBoxCardManager> known("LootBoxCardManager");
+const Component::Known<LootBoxCardManager> known;
 }
 
 void LootBoxCardManager::OnStart() {

@@ -51,7 +51,7 @@ class LootBoxCardView : public Component {
   Ref<Text> amountBox = field("amountBox");
   Ref<Button> getBoxButton = field("getBoxButton"), howToGetBoxButton = field("howToGetBoxButton");
 };
-const Component::Known<LootBoxCardView> cardKnown("LootBoxCardView");
+const Component::Known<LootBoxCardView> cardKnown;
 
 // "lootBoxes": the cards; "howToGetRules": a dialog.
 class LootBoxGamePage : public DefaultPage {
@@ -91,7 +91,7 @@ class LootBoxGamePage : public DefaultPage {
   Ref<Image> rulesPicture = field("rulesPicture");
   Ref<Text> rulesText = field("rulesText");
 };
-const Component::Known<LootBoxGamePage> pageKnown("LootBoxGamePage");
+const Component::Known<LootBoxGamePage> pageKnown;
 
 // The tile counts all boxes, also those that he was only given.
 class LootboxesLobbyItem : public Component, public ILobbyPanel {
@@ -125,7 +125,7 @@ class LootboxesLobbyItem : public Component, public ILobbyPanel {
   StickerSetter stickerSetter;
   std::function<bool()> isClickable;
 };
-const Component::Known<LootboxesLobbyItem> tileKnown("LootboxesLobbyItem");
+const Component::Known<LootboxesLobbyItem> tileKnown;
 
 // ./look box/7 FILE.png opens a box with so many prizes.
 const Place::Known place("box", [](const std::string& name) {

@@ -13,7 +13,7 @@
 namespace features::lootboxes {
 namespace {
 
-const Component::Known<OpenLootBoxPage> known("OpenLootBoxPage");
+const Component::Known<OpenLootBoxPage> known;
 
 void ShowButton(Button* button, bool on) {
   button->Host()->SetActive(on);

@@ -14,8 +14,8 @@
 namespace features::marketplace {
 namespace {
 
-const Component::Known<BuyMetaMoneyPage> known("BuyMetaMoneyPage");
-const Component::Known<InputHolderTweenColor> frame("InputHolderTweenColor");
+const Component::Known<BuyMetaMoneyPage> known;
+const Component::Known<InputHolderTweenColor> frame;
 
 std::string TicketsLeft(long long tickets) {
   NumeralEndingHelper terms("MarketPlaceErrorLimitTickets3", "MarketPlaceErrorLimitTickets2",

@@ -120,7 +120,7 @@ class LobbyMarketPlacePanel : public LeadingPanel {
   Tween turning;
   Sequence coming, sliding;
 };
-const Component::Known<LobbyMarketPlacePanel> known("LobbyMarketPlacePanel");
+const Component::Known<LobbyMarketPlacePanel> known;
 
 }  // namespace
 }  // namespace features::marketplace

@@ -12,7 +12,7 @@
 
 namespace features::marketplace {
 namespace {
-const Component::Known<MarketPlaceController> known("MarketPlaceController");
+const Component::Known<MarketPlaceController> known;
 constexpr float maxWaitingTime = 15, longest = 45;  // seconds
 
 void Report(const Purchase& bought) {

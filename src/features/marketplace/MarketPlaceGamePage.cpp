@@ -18,7 +18,7 @@
 namespace features::marketplace {
 namespace {
 
-const Component::Known<MarketPlaceGamePage> known("MarketPlaceGamePage");
+const Component::Known<MarketPlaceGamePage> known;
 using Note = RecycledList::Note;
 
 MarketPlaceController& Market() { return *Ref(GetController<MarketPlaceController>()); }

@@ -12,9 +12,9 @@
 namespace features::marketplace {
 namespace {
 
-const Component::Known<MarketPlaceIndividualPage> known("MarketPlaceIndividualPage");
-const Component::Known<AnimationWinContent> winContentKnown("AnimationWinContent");
-const Component::Known<VipContainer> vipKnown("VipContainer");
+const Component::Known<MarketPlaceIndividualPage> known;
+const Component::Known<AnimationWinContent> winContentKnown;
+const Component::Known<VipContainer> vipKnown;
 using enum PartOfIndividualPageType;
 constexpr double longWait = 15 * 86400;  // seconds: then a date says more than a countdown
 

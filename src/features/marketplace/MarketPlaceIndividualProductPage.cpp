@@ -14,9 +14,9 @@
 namespace features::marketplace {
 namespace {
 
-const Component::Known<MarketPlaceIndividualProductPage> known("MarketPlaceIndividualProductPage");
-const Component::Known<ImageUISwiper> swiper("ImageUISwiper");
-const Component::Known<MySaleItem> saleItem("MySaleItem");
+const Component::Known<MarketPlaceIndividualProductPage> known;
+const Component::Known<ImageUISwiper> swiper;
+const Component::Known<MySaleItem> saleItem;
 using enum TypeStatusProductItem;
 
 }  // namespace

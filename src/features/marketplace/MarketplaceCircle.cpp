@@ -60,7 +60,7 @@ class MarketplaceImageLobbyContainer : public Component {
         duration = field("duration", 0.6f), interval = field("interval", 10.0f);
   Routine turning;
 };
-const Component::Known<MarketplaceImageLobbyContainer> circle("MarketplaceImageLobbyContainer");
+const Component::Known<MarketplaceImageLobbyContainer> circle;
 
 }  // namespace
 }  // namespace features::marketplace

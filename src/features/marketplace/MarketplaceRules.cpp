@@ -5,7 +5,7 @@
 
 namespace features::marketplace {
 namespace {
-const Component::Known<RulesMarketplaceItem> known("RulesMarketplaceItem");
+const Component::Known<RulesMarketplaceItem> known;
 }
 
 void RulesMarketplaceItem::OnStart() {

@@ -14,12 +14,12 @@
 namespace features::marketplace {
 namespace {
 
-const Component::Known<LoadingPurchasePopup> loading("LoadingPurchasePopup");
-const Component::Known<ChooseAddressPopup> address("ChooseAddressPopup");
-const Component::Known<AddressItem> addressItem("AddressItem");
-const Component::Known<SuccessPurchasePopup> success("SuccessPurchasePopup");
-const Component::Known<AlreadySoldPopup> sold("AlreadySoldPopup");
-const Component::Known<SalePopup> sale("SalePopup");
+const Component::Known<LoadingPurchasePopup> loading;
+const Component::Known<ChooseAddressPopup> address;
+const Component::Known<AddressItem> addressItem;
+const Component::Known<SuccessPurchasePopup> success;
+const Component::Known<AlreadySoldPopup> sold;
+const Component::Known<SalePopup> sale;
 constexpr float staysFor = 2;  // seconds
 
 // Where news of the delivery come.

@@ -8,8 +8,8 @@
 
 namespace features::marketplace {
 namespace {
-const Component::Known<SmallRaffleView> known("SmallRaffleView");
-const Component::Known<PriceItem> price("PriceItem");
+const Component::Known<SmallRaffleView> known;
+const Component::Known<PriceItem> price;
 }  // namespace
 
 void PriceItem::Set(const Price& price) { ShowRates(prices, price, Absent::Hides); }

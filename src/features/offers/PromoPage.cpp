@@ -47,7 +47,7 @@ class PromoPage : public DefaultPage {
 };
 
 namespace {
-const Component::Known<PromoPage> known("PromoPage");
+const Component::Known<PromoPage> known;
 const Action::Known follow("Follow", &PromoPage::OnPrimaryButtonClick);
 }  // namespace
 

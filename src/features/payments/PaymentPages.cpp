@@ -7,8 +7,8 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PurchasePage> purchase("PurchasePage");
-const Component::Known<PayOutPage> payOut("PayOutPage");
+const Component::Known<PurchasePage> purchase;
+const Component::Known<PayOutPage> payOut;
 constexpr int historyTab = 1;
 
 }  // namespace

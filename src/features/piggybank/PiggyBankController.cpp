@@ -13,7 +13,7 @@
 
 namespace features::piggybank {
 namespace {
-const Component::Known<PiggyBankController> known("PiggyBankController");
+const Component::Known<PiggyBankController> known;
 
 struct PiggyWithdrawResponse {
   std::optional<Decimal> OldBalance = maybe("oldBalance");  // what was paid

@@ -15,7 +15,7 @@
 namespace features::piggybank {
 namespace {
 
-const Component::Known<PiggyBankPage> known("PiggyBankPage");
+const Component::Known<PiggyBankPage> known;
 const Action::Known breakIt("Break", &PiggyBankPage::Break), close("Close", &PiggyBankPage::Close);
 
 // The game below may run faster.

@@ -11,7 +11,7 @@
 
 namespace features::piggybank {
 namespace {
-const Component::Known<PiggyBankWidget> known("PiggyBankWidget");
+const Component::Known<PiggyBankWidget> known;
 }
 
 void PiggyBankWidget::OnStart() {

@@ -57,7 +57,7 @@ class HistoryCampaignItem : public Component {
   Ref<ProgressBarWithText> progressBar = field("progressBar");
   Ref<PromoItemPrizeLevel> prizes = field("prizes");
 };
-const Component::Known<HistoryCampaignItem> item("HistoryCampaignItem");
+const Component::Known<HistoryCampaignItem> item;
 
 // The tab itself: shows the lists that there are, first that of the tab from which the player comes.
 class HistoryBonusSubPage : public SubPageWithTab {
@@ -89,7 +89,7 @@ class HistoryBonusSubPage : public SubPageWithTab {
   Ref<HideableCarouselPage> campaigns = field("campaigns"), codes = field("codes"), friends = field("friends");
   bool isOpen = false;
 };
-const Component::Known<HistoryBonusSubPage> page("HistoryBonusSubPage");
+const Component::Known<HistoryBonusSubPage> page;
 
 // One of the lists; it asks anew each time it opens.
 template <class Entry>
@@ -152,7 +152,7 @@ class HistoryCampaignsSubPage : public HistoryPanel<HistoryCampaignItemData> {
     line->ShowValidity(dated ? dated->Expired : DateTime(), entry.PartGone());
   }
 };
-const Component::Known<HistoryCampaignsSubPage> campaigns("HistoryCampaignsSubPage");
+const Component::Known<HistoryCampaignsSubPage> campaigns;
 
 class HistoryPromoPage : public HistoryPanel<UserPromoCode> {
   Request MakeRequest(int pageNumber) const override { return CampaignRequests::PostHistoryPromo(pageNumber, 20); }
@@ -169,7 +169,7 @@ class HistoryPromoPage : public HistoryPanel<UserPromoCode> {
     row.Get<HistoryCampaignItem>()->Show(entry.Code, entry.Applied, won);
   }
 };
-const Component::Known<HistoryPromoPage> codes("HistoryPromoPage");
+const Component::Known<HistoryPromoPage> codes;
 
 class ReferralStatistic : public HistoryPanel<referral::ReferralStatisticData> {
  public:
@@ -193,7 +193,7 @@ class ReferralStatistic : public HistoryPanel<referral::ReferralStatisticData> {
   }
   mutable referral::ReferralData levels;  // what a friend can bring
 };
-const Component::Known<ReferralStatistic> friends("ReferralStatistic");
+const Component::Known<ReferralStatistic> friends;
 
 }  // namespace
 }  // namespace features::promo

@@ -12,7 +12,7 @@
 
 namespace features::promo {
 namespace {
-const Component::Known<PromoCampaignsController> known("PromoCampaignsController");
+const Component::Known<PromoCampaignsController> known;
 constexpr float longestWait = 2;
 
 }  // namespace

@@ -14,8 +14,8 @@
 namespace features::promo {
 namespace {
 
-const Component::Known<ReferralSupPage> referralKnown("ReferralSupPage");
-const Component::Known<PromoCampaignsPage> known("PromoCampaignsPage");
+const Component::Known<ReferralSupPage> referralKnown;
+const Component::Known<PromoCampaignsPage> known;
 const Action::Known showRules("ShowRules", &PromoCampaignsPage::ShowRules);
 
 using enum TypeTabsSubPage;

@@ -63,7 +63,7 @@ class TopPanelBonusView : public Component {
   Ref<Text> countText = field("countText");
   Ref<Object> chestFxController = field("chestFxController");
 };
-const Component::Known<TopPanelBonusView> known("TopPanelBonusView");
+const Component::Known<TopPanelBonusView> known;
 
 }  // namespace
 }  // namespace features::promo

@@ -12,8 +12,8 @@
 
 namespace features::quiz {
 namespace {
-const Component::Known<QuestionItem> card("QuestionItem");
-const Component::Known<QuizPage> known("QuizPage");
+const Component::Known<QuestionItem> card;
+const Component::Known<QuizPage> known;
 const Action::Known close("Close", &QuizPage::Close);
 }  // namespace
 

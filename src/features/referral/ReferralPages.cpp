@@ -12,9 +12,9 @@
 
 namespace features::referral {
 namespace {
-const Component::Known<ReferralInfo> info("ReferralInfo");
-const Component::Known<ReferralRulesTableItem> item("ReferralRulesTableItem");
-const Component::Known<ReferralRules> rules("ReferralRules");
+const Component::Known<ReferralInfo> info;
+const Component::Known<ReferralRulesTableItem> item;
+const Component::Known<ReferralRules> rules;
 const Action::Known share("Share", &ReferralInfo::Share), copy("Copy", &ReferralInfo::Copy);
 }  // namespace
 

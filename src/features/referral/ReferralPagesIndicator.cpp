@@ -46,7 +46,7 @@ class ReferralPagesIndicatorController : public Component {
   Ref<CanvasGroup> holder = field("indicatorsHolder");
   const ReferralPageIndicator* active = nullptr;
 };
-const Component::Known<ReferralPagesIndicatorController> known("ReferralPagesIndicatorController");
+const Component::Known<ReferralPagesIndicatorController> known;
 
 }  // namespace
 }  // namespace features::referral

@@ -11,7 +11,7 @@
 namespace features::sharing {
 namespace {
 
-const Component::Known<BigWinSharingContent> known("BigWinSharingContent");
+const Component::Known<BigWinSharingContent> known;
 
 std::string GameTitle() {
   auto* navigator = GetController<IPageNavigator>();

@@ -19,12 +19,12 @@
 
 namespace features::sharing {
 namespace {
-const Component::Known<SharingContent> content("SharingContent");
-const Component::Known<SharingManager> manager("SharingManager");
-const Component::Known<SharingButton> button("SharingButton");
-const Component::Known<ContentSharingButton> contentButton("ContentSharingButton");
-const Component::Known<BigWinSharingButton> bigWinButton("BigWinSharingButton");
-const Component::Known<BigWinSharing> bigWin("BigWinSharing");
+const Component::Known<SharingContent> content;
+const Component::Known<SharingManager> manager;
+const Component::Known<SharingButton> button;
+const Component::Known<ContentSharingButton> contentButton;
+const Component::Known<BigWinSharingButton> bigWinButton;
+const Component::Known<BigWinSharing> bigWin;
 }  // namespace
 
 // ---- pictures and texts

@@ -8,8 +8,8 @@
 namespace features::sparks {
 namespace {
 
-const Component::Known<GamesWithSparksPart> known("GamesWithSparksPart");
-const Component::Known<GameWithSparksTemplate> tileKnown("GameWithSparksTemplate");
+const Component::Known<GamesWithSparksPart> known;
+const Component::Known<GameWithSparksTemplate> tileKnown;
 
 }  // namespace
 

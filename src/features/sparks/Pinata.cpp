@@ -96,7 +96,7 @@ class PinataObject : public Component, public IPointerDown {
   float angle = 0, speed = 0, lastHit = 0, due = 0;
   Sequence bursting;
 };
-const Component::Known<PinataObject> pinataKnown("PinataObject");
+const Component::Known<PinataObject> pinataKnown;
 
 // What it held. "prize": its picture.
 class PrizePopupPinata : public Component {
@@ -135,7 +135,7 @@ class PrizePopupPinata : public Component {
   Ref<Image> prize = field("prize");
   Ref<Text> rewardText = field("rewardText");
 };
-const Component::Known<PrizePopupPinata> popupKnown("PrizePopupPinata");
+const Component::Known<PrizePopupPinata> popupKnown;
 
 // The tab: a pinata, or how long it takes until there is another. "finger": shows that it wants taps; "burst":
 // particles; "dial": beside the timer.
@@ -248,7 +248,7 @@ class PinataPage : public SubPageWithTab {
   float patience = 2;  // seconds before the same question
   bool isInSight = false;
 };
-const Component::Known<PinataPage> pageKnown("PinataPage");
+const Component::Known<PinataPage> pageKnown;
 
 // The lobby's tile of the sparks: counts down to the next raffle.
 class PinataLobbyItem : public LeadingPanel {
@@ -286,7 +286,7 @@ class PinataLobbyItem : public LeadingPanel {
   Ref<CanvasGroup> timerParts = field("timerParts");
   Question question{this};
 };
-const Component::Known<PinataLobbyItem> tileKnown("PinataLobbyItem");
+const Component::Known<PinataLobbyItem> tileKnown;
 
 }  // namespace
 }  // namespace features::sparks

@@ -63,9 +63,9 @@ class TimerPinata : public Component {
   float radius = field("radius", 530.0f), timeDuration = field("timeDuration", 86400.0f);
 };
 
-const Component::Known<PinataPrizeRulesPopup> popup("PinataPrizeRulesPopup");
-const Component::Known<PinataRulesPrizeButton> button("PinataRulesPrizeButton");
-const Component::Known<TimerPinata> dial("TimerPinata");
+const Component::Known<PinataPrizeRulesPopup> popup;
+const Component::Known<PinataRulesPrizeButton> button;
+const Component::Known<TimerPinata> dial;
 
 }  // namespace
 }  // namespace features::sparks

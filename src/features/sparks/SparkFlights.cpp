@@ -61,7 +61,7 @@ class SparkingSlotItem : public FlyerMetaMoneyWithReasonPrefab {
   Decimal amountSpark;
   Sequence moving;
 };
-const Component::Known<SparkingSlotItem> slot("SparkingSlotItem");
+const Component::Known<SparkingSlotItem> slot;
 
 // A spark of the hunt: comes up in the middle of the screen, turns once and flies into the purse.
 class HuntSparkItem : public FlyerMetaMoneyWithReasonPrefab {
@@ -96,7 +96,7 @@ class HuntSparkItem : public FlyerMetaMoneyWithReasonPrefab {
   Ref<CanvasGroup> group = field("canvasGroupItem");
   Sequence moving;
 };
-const Component::Known<HuntSparkItem> hunt("HuntSparkItem");
+const Component::Known<HuntSparkItem> hunt;
 
 }  // namespace
 }  // namespace features::sparks

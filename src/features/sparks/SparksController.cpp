@@ -40,7 +40,7 @@ class SparklingSlotUpdateFilter : public Component, public IMetaMoneyUpdateFilte
  private:
   mutable bool isHeld = false;
 };
-const Component::Known<SparklingSlotUpdateFilter> known("SparklingSlotUpdateFilter");
+const Component::Known<SparklingSlotUpdateFilter> known;
 
 }  // namespace
 }  // namespace features::sparks

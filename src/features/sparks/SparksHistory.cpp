@@ -69,7 +69,7 @@ class MyHistorySpark : public HistoryPanel<MySparkHistory> {
     Write(row, "Won", "+" + Sum(entry.Prize));
   }
 };
-const Component::Known<MyHistorySpark> mine("MyHistorySpark");
+const Component::Known<MyHistorySpark> mine;
 
 class BestWinerHistorySpark : public HistoryPanel<TopWinSparkHistory> {
   struct Wrapper {
@@ -87,7 +87,7 @@ class BestWinerHistorySpark : public HistoryPanel<TopWinSparkHistory> {
     row.Child("Mine")->SetActive(entry.ItsMe);
   }
 };
-const Component::Known<BestWinerHistorySpark> winners("BestWinerHistorySpark");
+const Component::Known<BestWinerHistorySpark> winners;
 
 // Begins with the player's own raffles.
 class SparksHistoryPage : public SubPageWithTab {
@@ -101,7 +101,7 @@ class SparksHistoryPage : public SubPageWithTab {
  private:
   Ref<PagesCarousel> carousel = field("pagesCarousel");
 };
-const Component::Known<SparksHistoryPage> page("SparksHistoryPage");
+const Component::Known<SparksHistoryPage> page;
 
 }  // namespace
 }  // namespace features::sparks

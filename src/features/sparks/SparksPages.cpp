@@ -22,10 +22,10 @@
 namespace features::sparks {
 namespace {
 
-const Component::Known<SparksRootPage> root("SparksRootPage");
-const Component::Known<ToolTipActivity> toolTip("ToolTipActivity");
-const Component::Known<WinPopupSparksPopup> winPopup("WinPopupSparksPopup");
-const Component::Known<SparksMainPage> mainPage("SparksMainPage");
+const Component::Known<SparksRootPage> root;
+const Component::Known<ToolTipActivity> toolTip;
+const Component::Known<WinPopupSparksPopup> winPopup;
+const Component::Known<SparksMainPage> mainPage;
 
 // The names of the types don't follow what the tabs are for; links and counters go by them all the same.
 constexpr auto mainTab = TypeTabsSubPage::PinataDraw, historyTab = TypeTabsSubPage::PinataSubPage,

@@ -103,7 +103,7 @@ class SparksRulesTextItem : public Component {
   SparksRulesTextType textType = field("textType", SparksRulesTextType::None);
   std::vector<NumeralEndingHelperValue> endings = field("numeralEndingHelperValues");
 };
-const Component::Known<SparksRulesTextItem> item("SparksRulesTextItem");
+const Component::Known<SparksRulesTextItem> item;
 
 // A place for one of the player's own multipliers.
 class MultiplierItemRules : public Component {
@@ -116,7 +116,7 @@ class MultiplierItemRules : public Component {
  private:
   MultiplierSparkType type = field("type", MultiplierSparkType::None);
 };
-const Component::Known<MultiplierItemRules> multiplier("MultiplierItemRules");
+const Component::Known<MultiplierItemRules> multiplier;
 
 // Data: "main", the tab that knows the player's multipliers.
 class SparksRules : public DefaultSubPage {
@@ -143,7 +143,7 @@ class SparksRules : public DefaultSubPage {
   Ref<SparksMainPage> main = field("main");
   Question question{this};
 };
-const Component::Known<SparksRules> rules("SparksRules");
+const Component::Known<SparksRules> rules;
 
 }  // namespace
 }  // namespace features::sparks

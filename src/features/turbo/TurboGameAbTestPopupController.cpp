@@ -32,7 +32,7 @@ class TurboGameAbTestPopupController : public Component, public play::ITurboGame
 };
 
 namespace {
-const Component::Known<TurboGameAbTestPopupController> known("TurboGameAbTestPopupController");
+const Component::Known<TurboGameAbTestPopupController> known;
 }
 
 }  // namespace features::turbo

@@ -23,7 +23,7 @@
 
 namespace features::turbo {
 namespace {
-const Component::Known<TurboGameManager> known("TurboGameManager");
+const Component::Known<TurboGameManager> known;
 }
 
 using enum play::TurboGameMode;

@@ -22,11 +22,11 @@
 namespace features::turbo {
 namespace {
 
-const Component::Known<TurboGamePopupBtn> button("TurboGamePopupBtn");
-const Component::Known<TurboGamePanel> panel("TurboGamePanel");
-const Component::Known<TurboGameTooltip> tooltip("TurboGameTooltip");
-const Component::Known<TurboGamePlayStopController> playStop("TurboGamePlayStopController");
-const Component::Known<TurboGameSpeedIcon> icon("TurboGameSpeedIcon");
+const Component::Known<TurboGamePopupBtn> button;
+const Component::Known<TurboGamePanel> panel;
+const Component::Known<TurboGameTooltip> tooltip;
+const Component::Known<TurboGamePlayStopController> playStop;
+const Component::Known<TurboGameSpeedIcon> icon;
 
 std::string SpeedText(float speed) { return "×" + NumberFormatHelper::Instance().GetCurrencyFormat(Decimal(speed), "0.##"); }
 

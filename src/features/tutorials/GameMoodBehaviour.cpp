@@ -13,7 +13,7 @@
 namespace features::tutorials {
 namespace {
 
-const Component::Known<GameMoodBehaviour> known("GameMoodBehaviour");
+const Component::Known<GameMoodBehaviour> known;
 constexpr int enoughScrolls = 5;
 constexpr size_t remembered = 30;
 

@@ -26,7 +26,7 @@ class TutorAnimPanel : public Component {
   Tween leaving;
 };
 
-const Component::Known<TutorAnimPanel> known("TutorAnimPanel");
+const Component::Known<TutorAnimPanel> known;
 
 }  // namespace
 }  // namespace features::tutorials

@@ -13,8 +13,8 @@
 namespace features::tutorials {
 namespace {
 
-const Component::Known<TutorialTarget> target("TutorialTarget");
-const Component::Known<TutorialHint> hint("TutorialHint");
+const Component::Known<TutorialTarget> target;
+const Component::Known<TutorialHint> hint;
 const Action::Known close("Close", &TutorialHint::Close), follow("FollowAction", &TutorialHint::FollowAction);
 
 constexpr double patience = 1.5;  // seconds that a control may be away, as while a page turns

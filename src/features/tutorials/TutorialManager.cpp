@@ -28,7 +28,7 @@
 namespace features::tutorials {
 namespace {
 
-const Component::Known<TutorialManager> known("TutorialManager");
+const Component::Known<TutorialManager> known;
 constexpr const char* switchKey = "Tutorial";
 using enum TutorialEventType;
 

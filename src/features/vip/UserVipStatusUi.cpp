@@ -15,9 +15,9 @@
 namespace features::vip {
 namespace {
 
-const Component::Known<UserVipStatusUi> widget("UserVipStatusUi");
-const Component::Known<VipStatusPopup> popup("VipStatusPopup");
-const Component::Known<UserWheelMultiplierUi> multiplier("UserWheelMultiplierUi");
+const Component::Known<UserVipStatusUi> widget;
+const Component::Known<VipStatusPopup> popup;
+const Component::Known<UserWheelMultiplierUi> multiplier;
 
 const std::optional<UserSubscriptionData>& Subscription() { return GetModel<ProfileModel>()->ProfileData.subscription; }
 

@@ -2,7 +2,7 @@
 
 namespace features::vip {
 namespace {
-const Component::Known<VipCard> known("VipCard");
+const Component::Known<VipCard> known;
 }
 
 void VipCard::Show(const UserSubscriptionData& subscription) {

@@ -13,7 +13,7 @@
 
 namespace features::vip {
 namespace {
-const Component::Known<VipManager> known("VipManager");
+const Component::Known<VipManager> known;
 }
 
 void VipManager::OnStart() {

@@ -124,7 +124,7 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
   Ref<BetView> betView;
   bool isActive = false;
 };
-const Component::Known<GameVoiceTriggersController> known("GameVoiceTriggersController");
+const Component::Known<GameVoiceTriggersController> known;
 
 }  // namespace
 }  // namespace features::voice

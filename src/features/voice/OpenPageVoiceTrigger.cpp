@@ -129,7 +129,7 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
 
   std::vector<PageEntry> globalPages = field("globalPages"), lobbyPages = field("lobbyPages");
 };
-const Component::Known<OpenPageVoiceTrigger> known("OpenPageVoiceTrigger");
+const Component::Known<OpenPageVoiceTrigger> known;
 
 }  // namespace
 }  // namespace features::voice

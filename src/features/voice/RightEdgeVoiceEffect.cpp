@@ -7,7 +7,7 @@
 namespace features::voice {
 namespace {
 
-const Component::Known<RightEdgeVoiceEffectView> known("RightEdgeVoiceEffectView");
+const Component::Known<RightEdgeVoiceEffectView> known;
 
 constexpr std::array<float, 8> pitches{180, 320, 540, 900, 1500, 2500, 4000, 6200};
 constexpr float flashDuration = 0.16f;

@@ -12,7 +12,7 @@
 namespace features::voice {
 namespace {
 
-const Component::Known<VoiceControlPresenter> known("VoiceControlPresenter");
+const Component::Known<VoiceControlPresenter> known;
 
 constexpr const char* consent = "VoiceControlConsent";
 constexpr const char* tutorialShown = "VoiceControlTutorialShown";

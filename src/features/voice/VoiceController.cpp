@@ -25,7 +25,7 @@
 namespace features::voice {
 namespace {
 
-const Component::Known<VoiceController> known("VoiceController");
+const Component::Known<VoiceController> known;
 
 constexpr const char* microphone = "android.permission.RECORD_AUDIO";
 constexpr int patience = 3;           // failures to start

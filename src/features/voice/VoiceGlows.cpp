@@ -4,8 +4,8 @@
 
 namespace features::voice {
 namespace {
-const Component::Known<VoiceBaseCircleBG> layers("VoiceBaseCircleBG");
-const Component::Known<RightEdgeEnergyEnhancedNewView> glow("RightEdgeEnergyEnhancedNewView");
+const Component::Known<VoiceBaseCircleBG> layers;
+const Component::Known<RightEdgeEnergyEnhancedNewView> glow;
 }  // namespace
 
 Image* VoiceBaseCircleBG::Find(std::string_view name) const {

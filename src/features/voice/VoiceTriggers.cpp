@@ -147,7 +147,7 @@ class VoiceTriggers : public VoiceTriggerBase {
     done({ShowTutorial});
   }
 };
-const Component::Known<VoiceTriggers> triggers("VoiceTriggers");
+const Component::Known<VoiceTriggers> triggers;
 
 // Lets a template say what a command does there.
 class EventVoiceTrigger : public VoiceTriggerBase {
@@ -163,7 +163,7 @@ class EventVoiceTrigger : public VoiceTriggerBase {
   VoiceAction action = field("action", None);
   Actions onTriggered = field("onTriggered");
 };
-const Component::Known<EventVoiceTrigger> event("EventVoiceTrigger");
+const Component::Known<EventVoiceTrigger> event;
 
 }  // namespace
 }  // namespace features::voice

@@ -14,12 +14,12 @@
 
 namespace features::voice {
 namespace {
-const Component::Known<ListenWaveAnimation> wave("ListenWaveAnimation");
-const Component::Known<VoiceCommandField> writing("VoiceCommandField");
-const Component::Known<VoiceControlWidget> widget("VoiceControlWidget");
-const Component::Known<VoiceControlSideAnimationView> side("VoiceControlSideAnimationView");
-const Component::Known<VoiceControlToggle> toggle("VoiceControlToggle");
-const Component::Known<VoiceControlTutorialPopup> tutorial("VoiceControlTutorialPopup");
+const Component::Known<ListenWaveAnimation> wave;
+const Component::Known<VoiceCommandField> writing;
+const Component::Known<VoiceControlWidget> widget;
+const Component::Known<VoiceControlSideAnimationView> side;
+const Component::Known<VoiceControlToggle> toggle;
+const Component::Known<VoiceControlTutorialPopup> tutorial;
 }  // namespace
 
 // ---- both looks

@@ -20,9 +20,9 @@
 namespace features::wallet {
 namespace {
 
-const Component::Known<MetaMoneyController> known("MetaMoneyController");
-const Component::Known<PopupMetaMoney> popup("PopupMetaMoney");
-const Component::Known<FooterMetaMoney> footer("FooterMetaMoney");
+const Component::Known<MetaMoneyController> known;
+const Component::Known<PopupMetaMoney> popup;
+const Component::Known<FooterMetaMoney> footer;
 
 const std::optional<MetaMoneyBalanceData>& Balance() {
   return GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;

@@ -11,9 +11,9 @@
 
 namespace features::wallet {
 namespace {
-const Component::Known<ParentFlyerMetaMoneyWithReason> parent("ParentFlyerMetaMoneyWithReason");
-const Component::Known<SplashMoneyAnimation> splashKnown("SplashMoneyAnimation");
-const Component::Known<MetaMoneyFlyer> known("MetaMoneyFlyer");
+const Component::Known<ParentFlyerMetaMoneyWithReason> parent;
+const Component::Known<SplashMoneyAnimation> splashKnown;
+const Component::Known<MetaMoneyFlyer> known;
 
 bool IsGame(PageId page) {
   GameName game = GameNameMapping::GetGameNameByIdPageId(page);

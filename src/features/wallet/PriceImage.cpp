@@ -5,8 +5,8 @@
 
 namespace features::wallet {
 namespace {
-const Component::Known<PriceImage> price("PriceImage");
-const Component::Known<TextImage> textImage("TextImage");
+const Component::Known<PriceImage> price;
+const Component::Known<TextImage> textImage;
 }  // namespace
 
 void PriceImage::Set(const ExchangeRate& rate) {

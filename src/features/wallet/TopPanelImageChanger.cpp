@@ -25,7 +25,7 @@ class TopPanelImageChanger : public Component {
   std::string defaultIcon = field("defaultIcon"), sparksIcon = field("sparksIcon");
   Ref<RemoteConfig> remoteConfig;
 };
-const Component::Known<TopPanelImageChanger> known("TopPanelImageChanger");
+const Component::Known<TopPanelImageChanger> known;
 
 }  // namespace
 }  // namespace features::wallet

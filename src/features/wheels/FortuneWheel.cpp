@@ -6,11 +6,11 @@
 namespace features::wheels {
 namespace {
 
-const Component::Known<WheelOfFortunePrizeView> view("WheelOfFortunePrizeView");
-const Component::Known<WheelOfFortunePrizeViewController> sector("WheelOfFortunePrizeViewController");
-const Component::Known<WheelOfFortuneLampView> lamp("WheelOfFortuneLampView");
-const Component::Known<WheelOfFortunePopupButton> button("WheelOfFortunePopupButton");
-const Component::Known<SectorSecretWheel> shutters("SectorSecretWheel");
+const Component::Known<WheelOfFortunePrizeView> view;
+const Component::Known<WheelOfFortunePrizeViewController> sector;
+const Component::Known<WheelOfFortuneLampView> lamp;
+const Component::Known<WheelOfFortunePopupButton> button;
+const Component::Known<SectorSecretWheel> shutters;
 
 Vec2 Turned(Vec2 way, float degrees) {
   float angle = degrees * std::numbers::pi_v<float> / 180, c = std::cos(angle), s = std::sin(angle);

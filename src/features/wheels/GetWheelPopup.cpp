@@ -12,9 +12,9 @@
 namespace features::wheels {
 namespace {
 
-const Component::Known<GetWheelItem> item("GetWheelItem");
-const Component::Known<HowGetWheelRule> rule("HowGetWheelRule");
-const Component::Known<GetWheelPopup> known("GetWheelPopup");
+const Component::Known<GetWheelItem> item;
+const Component::Known<HowGetWheelRule> rule;
+const Component::Known<GetWheelPopup> known;
 const Action::Known close("Close", &GetWheelPopup::Deactivate);
 
 // The sentence about a status names the number.

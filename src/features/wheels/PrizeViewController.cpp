@@ -8,7 +8,7 @@
 
 namespace features::wheels {
 namespace {
-const Component::Known<PrizeViewController> known("PrizeViewController");
+const Component::Known<PrizeViewController> known;
 }
 
 void PrizeViewController::OnCreate() {

@@ -16,7 +16,7 @@ class SuperWheelPage : public shell::DefaultPage {
     Analytic::Send({"mq_common_opening_started_wheel_of_fortune"});
   }
 };
-const Component::Known<SuperWheelPage> known("SuperWheelPage");
+const Component::Known<SuperWheelPage> known;
 
 }  // namespace
 }  // namespace features::wheels

@@ -6,9 +6,9 @@
 namespace features::wheels {
 namespace {
 
-const Component::Known<RulePrizeView> view("RulePrizeView");
-const Component::Known<RulePrizeTable> table("RulePrizeTable");
-const Component::Known<SuperWheelRules> known("SuperWheelRules");
+const Component::Known<RulePrizeView> view;
+const Component::Known<RulePrizeTable> table;
+const Component::Known<SuperWheelRules> known;
 
 void Clear(Object* holder) {
   if (holder)

@@ -16,7 +16,7 @@
 namespace features::wheels {
 namespace {
 
-const Component::Known<SuperWheelSubPage> known("SuperWheelSubPage");
+const Component::Known<SuperWheelSubPage> known;
 
 struct Stop {  // where the casino says that a wheel stops
   bool isKnown = false;

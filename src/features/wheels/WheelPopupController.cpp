@@ -20,7 +20,7 @@
 namespace features::wheels {
 namespace {
 
-const Component::Known<WheelPopupController> known("WheelPopupController");
+const Component::Known<WheelPopupController> known;
 
 // "spins of the Super Wheel"
 std::string TitleOf(const char* wheel, int amount) { return Format(Term(wheel), CountedWord("WheelSpins", amount)); }

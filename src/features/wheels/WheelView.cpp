@@ -7,9 +7,9 @@
 namespace features::wheels {
 namespace {
 
-const Component::Known<WheelPrizeView> sector("WheelPrizeView");
-const Component::Known<LockItemSecretWheel> shutters("LockItemSecretWheel");
-const Component::Known<WheelView> known("WheelView");
+const Component::Known<WheelPrizeView> sector;
+const Component::Known<LockItemSecretWheel> shutters;
+const Component::Known<WheelView> known;
 constexpr const char* running = "Wheel";  // the layer of the sound
 
 void Play(const std::string& sound) {

@@ -25,9 +25,9 @@
 namespace features::wheels {
 namespace {
 
-const Component::Known<WheelOfFortuneWidgetView> progress("WheelOfFortuneWidgetView");
-const Component::Known<WheelWidgetController> widget("WheelWidgetController");
-const Component::Known<WbarColorController> plate("WbarColorController");
+const Component::Known<WheelOfFortuneWidgetView> progress;
+const Component::Known<WheelWidgetController> widget;
+const Component::Known<WbarColorController> plate;
 
 constexpr BonusBalanceType wheels[] = {BonusBalanceType::WHEEL_OF_FORTUNE, BonusBalanceType::SUPER_WHEEL,
                                        BonusBalanceType::SECRET_WHEEL};

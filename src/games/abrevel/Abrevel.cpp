@@ -263,9 +263,9 @@ Routine AbrevelRespins::CoPickLamp(bool isWon) {
 }
 
 const Results::Known<PlayAbrevelOutputParam> result("abrevel");
-const Component::Known<LateTrain> lateTrain("LateTrain");
-const Component::Known<AbrevelSymbol> symbol("AbrevelSymbol");
-const Component::Known<AbrevelRespins> respins("AbrevelRespins");
+const Component::Known<LateTrain> lateTrain;
+const Component::Known<AbrevelSymbol> symbol;
+const Component::Known<AbrevelRespins> respins;
 
 }  // namespace
 }  // namespace games::abrevel

@@ -8,11 +8,11 @@
 namespace games::alvessin {
 namespace {
 
-const Component::Known<AlvessinSlotView> view("AlvessinSlotView");
+const Component::Known<AlvessinSlotView> view;
 const Results::Known<PlayAlvessinOutputParam> result("alvessin");
-const Component::Known<AlvessinDarkCellsController> cells("AlvessinDarkCellsController");
-const Component::Known<AlvessinSymbol> symbol("AlvessinSymbol");
-const Component::Known<AlvessinBonusFivePopup> popup("AlvessinBonusFivePopup");
+const Component::Known<AlvessinDarkCellsController> cells;
+const Component::Known<AlvessinSymbol> symbol;
+const Component::Known<AlvessinBonusFivePopup> popup;
 
 constexpr int wild = 0, lastOfFive = 5, openRows = 3, centralReel = 2;
 constexpr float besideTag = 0.29f;  // of the cell's width

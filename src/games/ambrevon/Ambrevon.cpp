@@ -248,7 +248,7 @@ class HeartTrail : public Component {
   Vec2 last;
 };
 
-const Component::Known<AmbrevonRules> rules("AmbrevonRules");
+const Component::Known<AmbrevonRules> rules;
 const Results::Known<PlayAmbrevonOutputParam> result("ambrevon");
 const Component::Known<Presents> presents("AmbrevonPresents");
 const Component::Known<HeartTrail> trail("AmbrevonHearts");

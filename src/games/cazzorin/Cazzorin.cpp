@@ -8,10 +8,10 @@
 namespace games::cazzorin {
 namespace {
 
-const Component::Known<CazzorinSlotView> view("CazzorinSlotView");
+const Component::Known<CazzorinSlotView> view;
 const Results::Known<PlayCazzorinOutputParam> result("cazzorin");
-const Component::Known<PredefinedReelsSpinner> spinner("PredefinedReelsSpinner");
-const Component::Known<LastReel> feature("LastReel");
+const Component::Known<PredefinedReelsSpinner> spinner;
+const Component::Known<LastReel> feature;
 constexpr int last = PlayCazzorinOutputParam::reels - 1;
 
 int At(const std::vector<int>& strip, int place) {

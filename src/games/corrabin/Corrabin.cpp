@@ -470,7 +470,7 @@ class Tree : public Component, public IPointerClick {
 
 const Component::Known<Words> words("CorrabinWords");
 const Results::Known<PlayCorrabinOutputParam> result("corrabin");
-const Component::Known<CorrabinSymbol> symbol("CorrabinSymbol");
+const Component::Known<CorrabinSymbol> symbol;
 const Component::Known<Abduction> abduction("CorrabinAbduction");
 const Component::Known<Gifts> gifts("CorrabinGifts");
 const Component::Known<Promise> promise("CorrabinPromise");

@@ -260,7 +260,7 @@ class Chests : public CellStep {
   Ref<PickScreen> chests = field("chests");
 };
 
-const Component::Known<CresvinSlotView> view("CresvinSlotView");
+const Component::Known<CresvinSlotView> view;
 const Results::Known<PlayCresvinOutputParam> result("cresvin");
 const Component::Known<Blast> blast("CresvinBlast");
 const Component::Known<Beetles> beetles("CresvinBeetles");

@@ -221,7 +221,7 @@ class Feast : public FreeSpinAward {
   Ref<TweenAnimation> elephants = field("elephants"), peacocks = field("peacocks");
 };
 
-const Component::Known<DelvorraRules> rules("DelvorraRules");
+const Component::Known<DelvorraRules> rules;
 const Results::Known<PlayDelvorraOutputParam> result("delvorra");
 const Component::Known<Guests> guests("DelvorraGuests");
 const Component::Known<Towers> towers("DelvorraTowers");

@@ -296,9 +296,9 @@ class DovrenneAward : public FreeSpinAward {
   }
 };
 
-const Component::Known<DovrenneSlotView> view("DovrenneSlotView");
+const Component::Known<DovrenneSlotView> view;
 const Results::Known<PlayDovrenneOutputParam> result("dovrenne");
-const Component::Known<DovrenneAward> award("DovrenneAward");
+const Component::Known<DovrenneAward> award;
 const Component::Known<Multipliers> multipliers("DovrenneMultipliers");
 const Component::Known<Cards> cards("DovrenneCards");
 const Component::Known<Wheel> wheel("DovrenneWheel");

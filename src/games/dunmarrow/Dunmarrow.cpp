@@ -11,11 +11,11 @@
 
 namespace games::dunmarrow {
 namespace {
-const Component::Known<DunmarrowSisters> sisters("DunmarrowSisters");
-const Component::Known<DunmarrowSlotView> view("DunmarrowSlotView");
+const Component::Known<DunmarrowSisters> sisters;
+const Component::Known<DunmarrowSlotView> view;
 const Results::Known<PlayDunmarrowOutputParam> result("dunmarrow");
-const Component::Known<DunmarrowRound> round("DunmarrowRound");
-const Component::Known<DunmarrowSlotGame> game("DunmarrowSlotGame");
+const Component::Known<DunmarrowRound> round;
+const Component::Known<DunmarrowSlotGame> game;
 
 constexpr int reelCount = 5, rowCount = 4, goldFrom = 7;
 constexpr const char* motions = "dunmarrow";

@@ -355,10 +355,10 @@ class Floating : public SpinFeature {
   std::vector<std::pair<Ref<Object>, Vec2>> from;
 };
 
-const Component::Known<EmvarrowSlotView> view("EmvarrowSlotView");
+const Component::Known<EmvarrowSlotView> view;
 const Results::Known<PlayEmvarrowOutputParam> result("emvarrow");
-const Component::Known<EmvarrowRound> round("EmvarrowRound");
-const Component::Known<EmvarrowAward> award("EmvarrowAward");
+const Component::Known<EmvarrowRound> round;
+const Component::Known<EmvarrowAward> award;
 const Component::Known<HotZone> hotZone("EmvarrowHotZone");
 const Component::Known<Phoenix> phoenix("EmvarrowPhoenix");
 const Component::Known<Floating> floating("EmvarrowFloating");

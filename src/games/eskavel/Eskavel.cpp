@@ -704,12 +704,12 @@ void EskavelRespins::Stop() {
   uncoveringFrame->Host()->SetActive(false);
 }
 
-const Component::Known<EskavelPortraits> portraits("EskavelPortraits");
-const Component::Known<EskavelSlotView> view("EskavelSlotView");
+const Component::Known<EskavelPortraits> portraits;
+const Component::Known<EskavelSlotView> view;
 const Results::Known<PlayEskavelOutputParam> result("eskavel");
-const Component::Known<EskavelRespinCounter> counter("EskavelRespinCounter");
-const Component::Known<EskavelBonusGamePopup> popup("EskavelBonusGamePopup");
-const Component::Known<EskavelRespins> respins("EskavelRespins");
+const Component::Known<EskavelRespinCounter> counter;
+const Component::Known<EskavelBonusGamePopup> popup;
+const Component::Known<EskavelRespins> respins;
 
 }  // namespace
 }  // namespace games::eskavel

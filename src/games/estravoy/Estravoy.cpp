@@ -31,7 +31,7 @@ class Curtain : public SpinFeature {
  private:
   bool isFree = false;
 };
-const Component::Known<EstravoyRules> rules("EstravoyRules");
+const Component::Known<EstravoyRules> rules;
 const Component::Known<Curtain> curtain("EstravoyCurtain");
 const Results::Known<PlayEstravoyOutputParam> result("estravoy");
 

@@ -178,7 +178,7 @@ class Elephant : public PrizeCollector {
   }
 };
 
-const Component::Known<FarrowinSlotView> view("FarrowinSlotView");
+const Component::Known<FarrowinSlotView> view;
 const Results::Known<PlayFarrowinOutputParam> result("farrowin");
 const Component::Known<Elephant> collector("FarrowinElephant");
 

@@ -345,7 +345,7 @@ class FellorinRules : public LineRules {
   }
 };
 
-const Component::Known<FellorinRules> rules("FellorinRules");
+const Component::Known<FellorinRules> rules;
 const Results::Known<PlayFellorinOutputParam> result("fellorin");
 const Component::Known<DuoWheels> duo("FellorinWheels");
 const Component::Known<NewWilds> newWilds("FellorinNewWilds");

@@ -321,12 +321,12 @@ void FornavelRespinGame::OnClose() {
   if (eye) eye->Play("light");
 }
 
-const Component::Known<FornavelRules> rules("FornavelRules");
+const Component::Known<FornavelRules> rules;
 const Results::Known<PlayFornavelOutputParam> result("fornavel");
-const Component::Known<FornavelTopprizes> topprizes("FornavelTopprizes");
-const Component::Known<FornavelWheel> wheel("FornavelWheel");
-const Component::Known<FornavelRespinGame> respins("FornavelRespinGame");
-const Component::Known<FornavelAward> award("FornavelAward");
+const Component::Known<FornavelTopprizes> topprizes;
+const Component::Known<FornavelWheel> wheel;
+const Component::Known<FornavelRespinGame> respins;
+const Component::Known<FornavelAward> award;
 
 }  // namespace
 }  // namespace games::fornavel

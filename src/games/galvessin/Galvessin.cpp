@@ -4,11 +4,11 @@
 
 namespace games::galvessin {
 namespace {
-const Component::Known<GalvessinCascadeSymbol> symbol("GalvessinCascadeSymbol");
-const Component::Known<GalvessinMultipliers> counter("GalvessinMultipliers");
-const Component::Known<GalvessinCascadeSlotView> view("GalvessinCascadeSlotView");
+const Component::Known<GalvessinCascadeSymbol> symbol;
+const Component::Known<GalvessinMultipliers> counter;
+const Component::Known<GalvessinCascadeSlotView> view;
 const Results::Known<PlayGalvessinOutputParam> result("galvessin");
-const Component::Known<CascadeZeusMultiplierView> zeus("CascadeZeusMultiplierView");
+const Component::Known<CascadeZeusMultiplierView> zeus;
 using enum SlotWinLineAnimationType;
 }  // namespace
 

@@ -354,11 +354,11 @@ class GelvornAward : public FreeSpinAward {
   float burstTime = field("burstTime", 1.2f);
 };
 
-const Component::Known<GelvornSlotView> view("GelvornSlotView");
+const Component::Known<GelvornSlotView> view;
 const Results::Known<Result> result("gelvorn");
 const Component::Known<Armours> armours("GelvornArmours");
 const Component::Known<Pay> pay("GelvornPay");
-const Component::Known<GelvornAward> award("GelvornAward");
+const Component::Known<GelvornAward> award;
 
 }  // namespace
 }  // namespace games::gelvorn

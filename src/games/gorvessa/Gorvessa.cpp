@@ -10,14 +10,14 @@
 
 namespace games::gorvessa {
 namespace {
-const Component::Known<GorvessaFreeSpinsCounter> counter("GorvessaFreeSpinsCounter");
-const Component::Known<GorvessaHitPositions> hits("GorvessaHitPositions");
-const Component::Known<GorvessaWinLines> lines("GorvessaWinLines");
-const Component::Known<GorvessaCat> cat("GorvessaCat");
-const Component::Known<GorvessaFlexReelSpinner> spinner("GorvessaFlexReelSpinner");
-const Component::Known<GorvessaSlotView> view("GorvessaSlotView");
+const Component::Known<GorvessaFreeSpinsCounter> counter;
+const Component::Known<GorvessaHitPositions> hits;
+const Component::Known<GorvessaWinLines> lines;
+const Component::Known<GorvessaCat> cat;
+const Component::Known<GorvessaFlexReelSpinner> spinner;
+const Component::Known<GorvessaSlotView> view;
 const Results::Known<PlaySlotJackpotOutputParam> result("gorvessa");
-const Component::Known<GorvessaRound> round("GorvessaRound");
+const Component::Known<GorvessaRound> round;
 
 constexpr float apart = 1.3f;  // flasks stand wider than they are counted
 

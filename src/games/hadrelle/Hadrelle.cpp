@@ -137,7 +137,7 @@ class HadrelleRespinGame : public HoldAndWin {
   }
 };
 
-const Component::Known<HadrelleRules> rules("HadrelleRules");
+const Component::Known<HadrelleRules> rules;
 const Component::Known<Towers> towers("HadrelleTowers");
 const Results::Known<PlayHadrelleOutputParam> result("hadrelle");
 const Component::Known<HadrelleRespinGame> respins("HadrelleRespins");

@@ -340,12 +340,12 @@ class HarveskRules : public LineRules {
   Ref<HarveskBonusPositions> positions = field("positions");
 };
 
-const Component::Known<HarveskRules> rules("HarveskRules");
+const Component::Known<HarveskRules> rules;
 const Results::Known<Result> result("harvesk");
-const Component::Known<HarveskBonusPositions> positions("HarveskBonusPositions");
-const Component::Known<HarveskWheelOfFortune> wheel("HarveskWheelOfFortune");
-const Component::Known<HarveskBonusPositionFeature> feature("HarveskBonusPositionFeature");
-const Component::Known<HarveskRespins> respins("HarveskRespins");
+const Component::Known<HarveskBonusPositions> positions;
+const Component::Known<HarveskWheelOfFortune> wheel;
+const Component::Known<HarveskBonusPositionFeature> feature;
+const Component::Known<HarveskRespins> respins;
 
 }  // namespace
 }  // namespace games::harvesk

@@ -330,10 +330,10 @@ class Rabbit : public SpinFeature {
   bool isBusy = false;
 };
 
-const Component::Known<HennovarSlotView> view("HennovarSlotView");
+const Component::Known<HennovarSlotView> view;
 const Results::Known<PlayHennovarOutputParam> result("hennovar");
 const Component::Known<Cabinet> opens("HennovarCabinet");
-const Component::Known<HennovarRespins> respins("HennovarRespins");
+const Component::Known<HennovarRespins> respins;
 const Component::Known<Rabbit> rabbit("HennovarRabbit");
 
 }  // namespace

@@ -99,7 +99,7 @@ class Heat : public SpinFeature {
   float glowTime = field("glowTime", 3.0f), pause = field("pause", 0.3f), settleTime = field("settleTime", 0.5f);
 };
 
-const Component::Known<HollivarRules> rules("HollivarRules");
+const Component::Known<HollivarRules> rules;
 const Results::Known<PlayHollivarOutputParam> result("hollivar");
 const Component::Known<Heat> heat("HollivarHeat");
 

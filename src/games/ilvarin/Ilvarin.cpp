@@ -341,11 +341,11 @@ class FlowerWheel : public SpinFeature {
   Ref<Image> disc = field("disc");
 };
 
-const Component::Known<IlvarinSlotView> view("IlvarinSlotView");
+const Component::Known<IlvarinSlotView> view;
 const Results::Known<Result> result("ilvarin");
 const Component::Known<Copies> copies("IlvarinCopies");
 const Component::Known<Gate> gate("IlvarinGate");
-const Component::Known<IlvarinAward> award("IlvarinAward");
+const Component::Known<IlvarinAward> award;
 const Component::Known<FlowerWheel> wheel("IlvarinWheel");
 
 }  // namespace

@@ -6,10 +6,10 @@
 namespace games::istrelle {
 namespace {
 
-const Component::Known<IstrelleRules> rules("IstrelleRules");
+const Component::Known<IstrelleRules> rules;
 const Results::Known<PlayIstrelleOutputParam> result("istrelle");
-const Component::Known<LilyPond> pond("LilyPond");
-const Component::Known<IstrelleRain> rain("IstrelleRain");
+const Component::Known<LilyPond> pond;
+const Component::Known<IstrelleRain> rain;
 
 }  // namespace
 

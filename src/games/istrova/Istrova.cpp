@@ -395,7 +395,7 @@ class IstrovaRules : public LineRules {
   Decimal anticipationCondition = field("anticipationCondition", 20.0);  // bets
 };
 
-const Component::Known<IstrovaRules> rules("IstrovaRules");
+const Component::Known<IstrovaRules> rules;
 const Results::Known<PlayIstrovaOutputParam> result("istrova");
 const Component::Known<Clock> clock_("IstrovaClock");
 const Component::Known<Doors> doors("IstrovaDoors");

@@ -14,10 +14,10 @@ namespace games::ivrelline {
 namespace {
 
 const GameModule::Known module({.game = GameName::Ivrelline, .serverId = "ivrelline"});
-const Component::Known<IvrellineSlotView> view("IvrellineSlotView");
+const Component::Known<IvrellineSlotView> view;
 const Results::Known<PlayIvrellineOutputParam> result("ivrelline");
-const Component::Known<IvrellineRespins> respins("IvrellineRespins");
-const Component::Known<IvrellineSecret> secret("IvrellineSecret");
+const Component::Known<IvrellineRespins> respins;
+const Component::Known<IvrellineSecret> secret;
 
 constexpr int bronze = 10, open = 11, silver = 12, gold = 13;  // tickets; an open one says what it holds
 

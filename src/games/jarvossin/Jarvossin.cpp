@@ -337,12 +337,12 @@ class JarvossinBalloonButton : public Component {
 };
 
 const Results::Known<PlayJarvossinOutputParam> result("jarvossin");
-const Component::Known<JarvossinSymbol> symbol("JarvossinSymbol");
-const Component::Known<JarvossinGold> gold("JarvossinGold");
-const Component::Known<JarvossinBonusGame> bonus("JarvossinBonusGame");
-const Component::Known<JarvossinRespinsLinesCanvas> row("JarvossinRespinsLinesCanvas");
-const Component::Known<JarvossinRespins> respins("JarvossinRespins");
-const Component::Known<JarvossinBalloonButton> balloon("JarvossinBalloonButton");
+const Component::Known<JarvossinSymbol> symbol;
+const Component::Known<JarvossinGold> gold;
+const Component::Known<JarvossinBonusGame> bonus;
+const Component::Known<JarvossinRespinsLinesCanvas> row;
+const Component::Known<JarvossinRespins> respins;
+const Component::Known<JarvossinBalloonButton> balloon;
 
 }  // namespace
 }  // namespace games::jarvossin

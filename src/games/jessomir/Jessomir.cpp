@@ -186,9 +186,9 @@ class Trident : public PrizeCollector {
   }
 };
 
-const Component::Known<JessomirSlotView> view("JessomirSlotView");
+const Component::Known<JessomirSlotView> view;
 const Results::Known<PlayJessomirOutputParam> result("jessomir");
-const Component::Known<JessomirSymbol> symbol("JessomirSymbol");
+const Component::Known<JessomirSymbol> symbol;
 const Component::Known<Trident> collector("JessomirTrident");
 
 }  // namespace

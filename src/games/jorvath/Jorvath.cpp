@@ -115,9 +115,9 @@ class JorvathRespinGame : public HoldAndWin {
   int boat = 0;  // prizes that it is rowed for
 };
 
-const Component::Known<JorvathSlotView> view("JorvathSlotView");
+const Component::Known<JorvathSlotView> view;
 const Results::Known<Result> result("jorvath");
-const Component::Known<JorvathRespinGame> respins("JorvathRespinGame");
+const Component::Known<JorvathRespinGame> respins;
 
 }  // namespace
 }  // namespace games::jorvath

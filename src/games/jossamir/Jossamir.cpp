@@ -834,14 +834,14 @@ class JossamirSecretController : public Component, public IPointerClick {
   Ref<LineSlotView> view;
 };
 
-const Component::Known<JossamirMiniWheel> wheel("JossamirMiniWheel");
-const Component::Known<JossamirSash> sash("JossamirSash");
-const Component::Known<JossamirBonusController> bonus("JossamirBonusController");
-const Component::Known<JossamirSlotView> view("JossamirSlotView");
+const Component::Known<JossamirMiniWheel> wheel;
+const Component::Known<JossamirSash> sash;
+const Component::Known<JossamirBonusController> bonus;
+const Component::Known<JossamirSlotView> view;
 const Results::Known<Result> result("jossamir");
-const Component::Known<JossamirSpecialGame> special("JossamirSpecialGame");
-const Component::Known<JossamirRespinGame> respins("JossamirRespinGame");
-const Component::Known<JossamirSecretController> secret("JossamirSecretController");
+const Component::Known<JossamirSpecialGame> special;
+const Component::Known<JossamirRespinGame> respins;
+const Component::Known<JossamirSecretController> secret;
 
 }  // namespace
 }  // namespace games::jossamir

@@ -10,13 +10,13 @@
 
 namespace games::kavrenna {
 namespace {
-const Component::Known<KavrennaSlotView> view("KavrennaSlotView");
+const Component::Known<KavrennaSlotView> view;
 const Results::Known<PlayKavrennaOutputParam> result("kavrenna");
-const Component::Known<KavrennaReelsSpinner> spinner("KavrennaReelsSpinner");
-const Component::Known<KavrennaMatch> match("KavrennaMatch");
-const Component::Known<KavrennaFreeSpinCounter> counter("KavrennaFreeSpinCounter");
-const Component::Known<KavrennaKeySwitcher> lock("KavrennaKeySwitcher");
-const Component::Known<KavrennaWheel> wheel("KavrennaWheel");
+const Component::Known<KavrennaReelsSpinner> spinner;
+const Component::Known<KavrennaMatch> match;
+const Component::Known<KavrennaFreeSpinCounter> counter;
+const Component::Known<KavrennaKeySwitcher> lock;
+const Component::Known<KavrennaWheel> wheel;
 using enum SlotWinLineAnimationType;
 
 constexpr int width = 5, height = 4, wild = 6, goldKey = 7, silverKey = 8;
@@ -93,7 +93,7 @@ class KavrennaReel : public CascadeReel {
   float fadeTime = field("fadeTime", 0.6f);
   Tween vanishing;
 };
-const Component::Known<KavrennaReel> reel("KavrennaReel");
+const Component::Known<KavrennaReel> reel;
 
 }  // namespace
 

@@ -6,10 +6,10 @@
 namespace games::keldrovin {
 namespace {
 
-const Component::Known<KeldrovinSlotView> view("KeldrovinSlotView");
+const Component::Known<KeldrovinSlotView> view;
 const Results::Known<PlayKeldrovinOutputParam> result("keldrovin");
-const Component::Known<Frost> frost("Frost");
-const Component::Known<FrostRespins> respins("FrostRespins");
+const Component::Known<Frost> frost;
+const Component::Known<FrostRespins> respins;
 
 constexpr int firstReel = 0, fieldRows = 4;
 using enum SlotWinLineAnimationType;

@@ -13,11 +13,11 @@
 namespace games::kelvaro {
 namespace {
 
-const Component::Known<KelvaroSlotView> view("KelvaroSlotView");
+const Component::Known<KelvaroSlotView> view;
 const Results::Known<PlayKelvaroOutputParam> result("kelvaro");
-const Component::Known<GoldRush> rush("GoldRush");
-const Component::Known<KettleWheel> award("KettleWheel");
-const Component::Known<KelvaroRound> round("KelvaroRound");
+const Component::Known<GoldRush> rush;
+const Component::Known<KettleWheel> award;
+const Component::Known<KelvaroRound> round;
 
 }  // namespace
 

@@ -21,12 +21,12 @@ namespace {
 
 const GameModule::Known module({.game = GameName::Korvathel, .serverId = "korvathel"});
 
-const Component::Known<KorvathelSlotView> view("KorvathelSlotView");
-const Component::Known<KorvathelField> changer("KorvathelField");
-const Component::Known<KorvathelRound> round("KorvathelRound");
-const Component::Known<KorvathelBonusGame> bonus("KorvathelBonusGame");
-const Component::Known<KorvathelFreeSpin> freeSpin("KorvathelFreeSpin");
-const Component::Known<KorvathelRespins> respins("KorvathelRespins");
+const Component::Known<KorvathelSlotView> view;
+const Component::Known<KorvathelField> changer;
+const Component::Known<KorvathelRound> round;
+const Component::Known<KorvathelBonusGame> bonus;
+const Component::Known<KorvathelFreeSpin> freeSpin;
+const Component::Known<KorvathelRespins> respins;
 
 constexpr int width = 5, egg = 10, tall = 300;  // added to a symbol that covers its reel
 

@@ -5,7 +5,7 @@
 namespace games::korvathel {
 namespace {
 
-const Component::Known<KorvathelDebugOptions> known("KorvathelDebugOptions");
+const Component::Known<KorvathelDebugOptions> known;
 
 constexpr int mostLines = 10, mostFrames = 4, tall = 300;
 constexpr double cycleTime = 0.5;

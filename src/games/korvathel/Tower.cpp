@@ -9,8 +9,8 @@
 namespace games::korvathel {
 namespace {
 
-const Component::Known<KorvathelSymbolWheel> wheel("KorvathelSymbolWheel");
-const Component::Known<KorvathelSymbolToExpandPopup> popup("KorvathelSymbolToExpandPopup");
+const Component::Known<KorvathelSymbolWheel> wheel;
+const Component::Known<KorvathelSymbolToExpandPopup> popup;
 
 std::vector<Object*> BuildSlots(const Template& slot, Object* parent, const std::vector<int>& symbols,
                                 const SlotGameConfig& config) {

@@ -442,10 +442,10 @@ void LessavarRespinGame::OnClose() {
   if (won) KillTweens(won), won->SetAlpha(0);
 }
 
-const Component::Known<LessavarRules> rules("LessavarRules");
+const Component::Known<LessavarRules> rules;
 const Results::Known<Result> result("lessavar");
-const Component::Known<LessavarWheel> wheel("LessavarWheel");
-const Component::Known<LessavarRespinGame> respins("LessavarRespinGame");
+const Component::Known<LessavarWheel> wheel;
+const Component::Known<LessavarRespinGame> respins;
 
 }  // namespace
 }  // namespace games::lessavar

@@ -10,9 +10,9 @@
 namespace games::lorbiss {
 namespace {
 
-const Component::Known<LorbissSlotView> view("LorbissSlotView");
+const Component::Known<LorbissSlotView> view;
 const Results::Known<PlayLorbissOutputParam> result("lorbiss");
-const Component::Known<LorbissSymbol> symbol("LorbissSymbol");
+const Component::Known<LorbissSymbol> symbol;
 const Component::Known<Porters> visit("LorbissPorters");
 const Component::Known<Gifts> gifts("LorbissGifts");
 

@@ -8,12 +8,12 @@
 
 namespace games::lunvarro {
 namespace {
-const Component::Known<LunvarroCascadeSlotView> view("LunvarroCascadeSlotView");
+const Component::Known<LunvarroCascadeSlotView> view;
 const Results::Known<PlayLunvarroOutputParam> result("lunvarro");
-const Component::Known<LunvarroMultiplierLabel> label("LunvarroMultiplierLabel");
-const Component::Known<LunvarroWinCounter> counter("LunvarroWinCounter");
-const Component::Known<LunvarroPickGame> picking("LunvarroPickGame");
-const Component::Known<LunvarroFreeSpinAward> award("LunvarroFreeSpinAward");
+const Component::Known<LunvarroMultiplierLabel> label;
+const Component::Known<LunvarroWinCounter> counter;
+const Component::Known<LunvarroPickGame> picking;
+const Component::Known<LunvarroFreeSpinAward> award;
 }  // namespace
 
 // Each multiplier counts once, in the step that removes it.

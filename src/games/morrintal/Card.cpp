@@ -5,7 +5,7 @@
 
 namespace games::morrintal {
 namespace {
-const Component::Known<MorrintalSymbolContainer> known("MorrintalSymbolContainer");
+const Component::Known<MorrintalSymbolContainer> known;
 constexpr float moveTime = 0.5f;
 
 // How a win is felt, by card.

@@ -13,7 +13,7 @@
 namespace games::morrintal {
 namespace {
 
-const Component::Known<MorrintalGame> known("MorrintalGame");
+const Component::Known<MorrintalGame> known;
 const bool paysByCard = [] {
   RulesBetPageModelGamesMap::RegisterGame(GameName::Morrintal, [] { return std::make_shared<SimpleBetWinsModel>(); });
   return true;

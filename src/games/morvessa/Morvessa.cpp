@@ -55,7 +55,7 @@ struct MorvessaRules : LineRules {
   }
 };
 
-const Component::Known<MorvessaRules> rules("MorvessaRules");
+const Component::Known<MorvessaRules> rules;
 const Component::Known<Flames> flames("MorvessaFlames");
 
 }  // namespace

@@ -369,10 +369,10 @@ class NalbricRound : public LineRound {
   }
 };
 
-const Component::Known<NalbricSlotView> view("NalbricSlotView");
+const Component::Known<NalbricSlotView> view;
 const Results::Known<PlayNalbricOutputParam> result("nalbric");
-const Component::Known<NalbricRound> round("NalbricRound");
-const Component::Known<NalbricAward> award("NalbricAward");
+const Component::Known<NalbricRound> round;
+const Component::Known<NalbricAward> award;
 const Component::Known<Locks> locks("NalbricLocks");
 const Component::Known<GrandWilds> grandWilds("NalbricGrandWilds");
 const Component::Known<Chests> chests("NalbricChests");

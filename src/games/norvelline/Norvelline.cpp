@@ -84,8 +84,8 @@ class NorvellineBonusGame : public FreeSpinAward {
   Ref<NorvellineWheels> wheels = field("wheels");
 };
 
-const Component::Known<NorvellineRules> rules("NorvellineRules");
+const Component::Known<NorvellineRules> rules;
 const Results::Known<Result> result("norvelline");
-const Component::Known<NorvellineBonusGame> bonus("NorvellineBonusGame");
+const Component::Known<NorvellineBonusGame> bonus;
 
 }  // namespace games::norvelline

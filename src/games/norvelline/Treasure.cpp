@@ -6,9 +6,9 @@
 namespace games::norvelline {
 namespace {
 
-const Component::Known<NorvellineFrame> frame("NorvellineFrame");
-const Component::Known<NorvellineHook> hook("NorvellineHook");
-const Component::Known<NorvellineFrames> frames("NorvellineFrames");
+const Component::Known<NorvellineFrame> frame;
+const Component::Known<NorvellineHook> hook;
+const Component::Known<NorvellineFrames> frames;
 using enum SlotWinLineAnimationType;
 
 constexpr int firstChest = 15, dear = 2;  // its number in game.json; chests from this grade on are opened singly

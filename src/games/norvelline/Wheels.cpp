@@ -7,7 +7,7 @@
 namespace games::norvelline {
 namespace {
 
-const Component::Known<NorvellineWheels> known("NorvellineWheels");
+const Component::Known<NorvellineWheels> known;
 using enum SlotWinLineAnimationType;
 // A wheel's size inside another, and after its turn; how dark it is then; the ones whose figures can't be read yet.
 constexpr float within = 0.53f, behind = 0.8f, dusk = 0.5f,

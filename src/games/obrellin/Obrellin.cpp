@@ -345,7 +345,7 @@ class Rock : public Component, public IPointerClick {
   int sounds = field("sounds", 3), taps = 0;
 };
 
-const Component::Known<ObrellinSlotView> view("ObrellinSlotView");
+const Component::Known<ObrellinSlotView> view;
 const Results::Known<PlayObrellinOutputParam> result("obrellin");
 const Component::Known<Railway> railway("ObrellinRailway");
 const Component::Known<Moles> moles("ObrellinMoles");

@@ -7,10 +7,10 @@
 
 namespace games::orlavin {
 namespace {
-const Component::Known<OrlavinSlotView> view("OrlavinSlotView");
+const Component::Known<OrlavinSlotView> view;
 const Results::Known<PlayOrlavinOutputParam> result("orlavin");
-const Component::Known<OrlavinWinFeature> feature("OrlavinWinFeature");
-const Component::Known<OrlavinTextCounter> counter("OrlavinTextCounter");
+const Component::Known<OrlavinWinFeature> feature;
+const Component::Known<OrlavinTextCounter> counter;
 constexpr int blank = 10, glowsFrom = 3, showsFrom = 4;
 }  // namespace
 

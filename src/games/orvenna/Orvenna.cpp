@@ -7,7 +7,7 @@
 namespace games::orvenna {
 namespace {
 
-const Component::Known<OrvennaGame> known("OrvennaGame");
+const Component::Known<OrvennaGame> known;
 const bool paysAmounts = [] {
   for (GameName game : {GameName::Orvenna, GameName::Bovarel})
     RulesBetPageModelGamesMap::RegisterGame(game, [] { return std::make_shared<SimpleBetWinsModel>(); });

@@ -6,8 +6,8 @@
 namespace games::orvenna {
 namespace {
 
-const Component::Known<ScratchCard> card("ScratchCard");
-const Component::Known<TicketController> ticket("TicketController");
+const Component::Known<ScratchCard> card;
+const Component::Known<TicketController> ticket;
 
 float Distance(Vec2 point, Vec2 from, Vec2 to) {
   Vec2 way = to - from;

@@ -11,9 +11,9 @@
 namespace games::parvessin {
 namespace {
 
-const Component::Known<ParvessinChip> chipComponent("ParvessinChip");
-const Component::Known<ParvessinGrid> grid("ParvessinGrid");
-const Component::Known<ParvessinInputHandler> inputHandler("ParvessinInputHandler");
+const Component::Known<ParvessinChip> chipComponent;
+const Component::Known<ParvessinGrid> grid;
+const Component::Known<ParvessinInputHandler> inputHandler;
 using enum ChipType;
 
 // Chips beside each other have won one sum: their share of all. It stands in their middle.

@@ -19,9 +19,9 @@
 namespace games::parvessin {
 namespace {
 
-const Component::Known<ParvessinSlotView> view("ParvessinSlotView");
-const Component::Known<ParvessinSlotGame> game("ParvessinSlotGame");
-const Component::Known<ParvessinRound> round("ParvessinRound");
+const Component::Known<ParvessinSlotView> view;
+const Component::Known<ParvessinSlotGame> game;
+const Component::Known<ParvessinRound> round;
 
 constexpr const char* tutorialKey = "parvessinShowTutorial";
 constexpr const char* modeKey = "parvessin_saved_game_mode";

@@ -4,9 +4,9 @@
 
 namespace games::parvessin {
 namespace {
-const Component::Known<ParvessinWheel> wheelComponent("ParvessinWheel");
-const Component::Known<ParvessinRulesWheelController> rulesWheel("ParvessinRulesWheelController");
-const Component::Known<ProgressBarParticles> edge("ProgressBarParticles");
+const Component::Known<ParvessinWheel> wheelComponent;
+const Component::Known<ParvessinRulesWheelController> rulesWheel;
+const Component::Known<ProgressBarParticles> edge;
 }  // namespace
 
 std::vector<std::string> WheelTexts(int input, Decimal bet) {

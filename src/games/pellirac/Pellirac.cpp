@@ -65,7 +65,7 @@ class PelliracSlotView : public LineSlotView {
     LineSlotView::DestroyGame();
   }
 };
-const Component::Known<PelliracSlotView> view("PelliracSlotView");
+const Component::Known<PelliracSlotView> view;
 const Results::Known<PlayPelliracOutputParam> result("pellirac");
 
 // The symbol that covers its reels pays on one line after the other.
@@ -87,7 +87,7 @@ class PelliracExpansion : public SymbolExpansion {
 
   static constexpr int lines = 10;
 };
-const Component::Known<PelliracExpansion> expansion("PelliracExpansion");
+const Component::Known<PelliracExpansion> expansion;
 
 }  // namespace
 }  // namespace games::pellirac

@@ -8,8 +8,8 @@
 namespace games::pennavor {
 namespace {
 
-const Component::Known<PennavorFind> knownFind("PennavorFind");
-const Component::Known<PennavorMap> knownMap("PennavorMap");
+const Component::Known<PennavorFind> knownFind;
+const Component::Known<PennavorMap> knownMap;
 using enum SlotWinLineAnimationType;
 
 constexpr int stepSounds = 8;

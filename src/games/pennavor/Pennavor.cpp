@@ -308,13 +308,13 @@ class PennavorAward : public FreeSpinAward {
 };
 
 namespace {
-const Component::Known<PennavorReelsSpinner> knownSpinner("PennavorReelsSpinner");
-const Component::Known<PennavorGiant> knownGiant("PennavorGiant");
-const Component::Known<PennavorSlotView> knownView("PennavorSlotView");
+const Component::Known<PennavorReelsSpinner> knownSpinner;
+const Component::Known<PennavorGiant> knownGiant;
+const Component::Known<PennavorSlotView> knownView;
 const Results::Known<PlayPennavorOutputParam> result("pennavor");
-const Component::Known<PennavorSymbol> knownSymbol("PennavorSymbol");
-const Component::Known<PennavorLamps> knownLamps("PennavorLamps");
-const Component::Known<PennavorAward> knownAward("PennavorAward");
+const Component::Known<PennavorSymbol> knownSymbol;
+const Component::Known<PennavorLamps> knownLamps;
+const Component::Known<PennavorAward> knownAward;
 }  // namespace
 
 }  // namespace games::pennavor

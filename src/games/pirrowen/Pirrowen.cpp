@@ -258,8 +258,8 @@ Routine PirrowenRespins::CoTotal() {
 
 const Results::Known<PlayPirrowenOutputParam> result("pirrowen");
 const Component::Known<LookingOut> lookingOut("PirrowenLookingOut");
-const Component::Known<PirrowenSymbol> symbol("PirrowenSymbol");
-const Component::Known<PirrowenRespins> respins("PirrowenRespins");
+const Component::Known<PirrowenSymbol> symbol;
+const Component::Known<PirrowenRespins> respins;
 
 }  // namespace
 }  // namespace games::pirrowen

@@ -5,9 +5,9 @@
 
 namespace games::quarvel {
 namespace {
-const Component::Known<QuarvelBonus3MultLadderRung> rung("QuarvelBonus3MultLadderRung");
-const Component::Known<QuarvelThorsHummer> hammer("QuarvelThorsHummer");
-const Component::Known<QuarvelBonus3MultLadder> ladder("QuarvelBonus3MultLadder");
+const Component::Known<QuarvelBonus3MultLadderRung> rung;
+const Component::Known<QuarvelThorsHummer> hammer;
+const Component::Known<QuarvelBonus3MultLadder> ladder;
 }  // namespace
 
 // ---- a rung

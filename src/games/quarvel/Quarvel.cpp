@@ -8,13 +8,13 @@
 
 namespace games::quarvel {
 namespace {
-const Component::Known<QuarvelLampFire> fire("QuarvelLampFire");
-const Component::Known<QuarvelRainbow> knownRainbow("QuarvelRainbow");
-const Component::Known<QuarvelSlotView> view("QuarvelSlotView");
+const Component::Known<QuarvelLampFire> fire;
+const Component::Known<QuarvelRainbow> knownRainbow;
+const Component::Known<QuarvelSlotView> view;
 const Results::Known<PlayQuarvelOutputParam> result("quarvel");
-const Component::Known<QuarvelBonusGame> bonus("QuarvelBonusGame");
-const Component::Known<BridgeOfRainbows> bridge("BridgeOfRainbows");
-const Component::Known<QuarvelRound> round("QuarvelRound");
+const Component::Known<QuarvelBonusGame> bonus;
+const Component::Known<BridgeOfRainbows> bridge;
+const Component::Known<QuarvelRound> round;
 
 using enum QuarvelBonusType;
 using enum SlotWinLineAnimationType;

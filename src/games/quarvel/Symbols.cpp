@@ -9,9 +9,9 @@
 
 namespace games::quarvel {
 namespace {
-const Component::Known<QuarvelProbabilitiesService> service("QuarvelProbabilitiesService");
-const Component::Known<QuarvelReel> reel("QuarvelReel");
-const Component::Known<QuarvelSymbol> known("QuarvelSymbol");
+const Component::Known<QuarvelProbabilitiesService> service;
+const Component::Known<QuarvelReel> reel;
+const Component::Known<QuarvelSymbol> known;
 using enum QuarvelBonusType;
 }  // namespace
 

@@ -117,7 +117,7 @@ class Coins : public JackpotPicks {
   }
 };
 
-const Component::Known<QuennelRules> rules("QuennelRules");
+const Component::Known<QuennelRules> rules;
 const Results::Known<PlayQuennelOutputParam> result("quennel");
 const Component::Known<Doors> doors("QuennelDoors");
 const Component::Known<Slips> slips("QuennelSlips");

@@ -403,13 +403,13 @@ class QuillornMandarin : public Component {
   Ref<SlotGameSecretsAnalytic> report;
 };
 
-const Component::Known<QuillornSlotView> view("QuillornSlotView");
+const Component::Known<QuillornSlotView> view;
 const Results::Known<PlayQuillornOutputParam> result("quillorn");
-const Component::Known<QuillornSymbol> symbol("QuillornSymbol");
-const Component::Known<QuillornToppbarFeature> trough("QuillornToppbarFeature");
-const Component::Known<QuillornSplash> splash("QuillornSplash");
-const Component::Known<QuillornRespinGame> respins("QuillornRespinGame");
-const Component::Known<QuillornMandarin> mandarin("QuillornMandarin");
+const Component::Known<QuillornSymbol> symbol;
+const Component::Known<QuillornToppbarFeature> trough;
+const Component::Known<QuillornSplash> splash;
+const Component::Known<QuillornRespinGame> respins;
+const Component::Known<QuillornMandarin> mandarin;
 
 }  // namespace
 }  // namespace games::quillorn

@@ -10,11 +10,11 @@
 namespace games::quimbly {
 namespace {
 
-const Component::Known<QuimblyRules> rules("QuimblyRules");
+const Component::Known<QuimblyRules> rules;
 const Results::Known<PlayQuimblyOutputParam> result("quimbly");
-const Component::Known<QuimblyBulbSystem> bulbSystem("QuimblyBulbSystem");
-const Component::Known<BonusGameSymbolItem> symbolItem("BonusGameSymbolItem");
-const Component::Known<QuimblyBonusGame> bonusGame("QuimblyBonusGame");
+const Component::Known<QuimblyBulbSystem> bulbSystem;
+const Component::Known<BonusGameSymbolItem> symbolItem;
+const Component::Known<QuimblyBonusGame> bonusGame;
 using enum SlotWinLineAnimationType;
 
 // One blink of a lamp, and how long after its neighbour it comes.

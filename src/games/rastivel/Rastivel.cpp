@@ -12,10 +12,10 @@ namespace {
 
 const GameModule::Known module({.game = GameName::Rastivel, .serverId = "rastivel"});
 
-const Component::Known<RastivelRules> rules("RastivelRules");
+const Component::Known<RastivelRules> rules;
 const Results::Known<PlayRastivelOutputParam> result("rastivel");
-const Component::Known<RastivelRespins> respins("RastivelRespins");
-const Component::Known<RastivelPrizeGames> prizes("RastivelPrizeGames");
+const Component::Known<RastivelRespins> respins;
+const Component::Known<RastivelPrizeGames> prizes;
 
 constexpr int width = 3, extraSpins = 9;
 const std::vector<int> middle{1, 4, 7};  // reel

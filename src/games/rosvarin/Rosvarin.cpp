@@ -11,11 +11,11 @@
 namespace games::rosvarin {
 namespace {
 
-const Component::Known<RosvarinRules> rules("RosvarinRules");
+const Component::Known<RosvarinRules> rules;
 const Results::Known<PlayRosvarinOutputParam> result("rosvarin");
-const Component::Known<RosvarinMap> map("RosvarinMap");
-const Component::Known<RosvarinChanceOnMap> chance("RosvarinChanceOnMap");
-const Component::Known<RosvarinMapGame> mapGame("RosvarinMapGame");
+const Component::Known<RosvarinMap> map;
+const Component::Known<RosvarinChanceOnMap> chance;
+const Component::Known<RosvarinMapGame> mapGame;
 using enum SlotWinLineAnimationType;
 
 const std::vector<int> creditStones = {1, 3, 4, 6, 8, 9, 11, 13, 14, 16, 18, 19}, chanceStones = {2, 7, 12, 17};

@@ -318,7 +318,7 @@ class RovellineSlotView : public LineSlotView {
   Ref<Box> box = field("box");
 };
 
-const Component::Known<RovellineSlotView> view("RovellineSlotView");
+const Component::Known<RovellineSlotView> view;
 const Results::Known<PlayRovellineOutputParam> result("rovelline");
 const Component::Known<Rockets> rockets("RovellineRockets");
 const Component::Known<Lanterns> lanterns("RovellineLanterns");

@@ -251,7 +251,7 @@ class Flashes : public SlotBlinkingBackground {
   Ref<Particles> flashes = field("flashes"), single = field("single");
 };
 
-const Component::Known<ScarvellRules> rules("ScarvellRules");
+const Component::Known<ScarvellRules> rules;
 const Results::Known<PlayScarvellOutputParam> result("scarvell");
 const Component::Known<Gates> gates("ScarvellGates");
 const Component::Known<Wave> wave("ScarvellWave");

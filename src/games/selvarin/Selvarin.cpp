@@ -521,13 +521,13 @@ class SelvarinJackpot : public JackpotPicks {
   Ref<SlotGamePopup> popup = field("popup");
 };
 
-const Component::Known<SelvarinSlotView> view("SelvarinSlotView");
+const Component::Known<SelvarinSlotView> view;
 const Results::Known<Result> result("selvarin");
-const Component::Known<SelvarinSymbol> symbol("SelvarinSymbol");
-const Component::Known<SelvarinFakeWild> fakeWild("SelvarinFakeWild");
-const Component::Known<SelvarinNudges> nudges("SelvarinNudges");
-const Component::Known<SelvarinRespins> respins("SelvarinRespins");
-const Component::Known<SelvarinJackpot> jackpot("SelvarinJackpot");
+const Component::Known<SelvarinSymbol> symbol;
+const Component::Known<SelvarinFakeWild> fakeWild;
+const Component::Known<SelvarinNudges> nudges;
+const Component::Known<SelvarinRespins> respins;
+const Component::Known<SelvarinJackpot> jackpot;
 
 }  // namespace
 }  // namespace games::selvarin

@@ -7,8 +7,8 @@
 namespace games::skivvet {
 namespace {
 
-const Component::Known<SkivvetBetSpot> spot("SkivvetBetSpot");
-const Component::Known<SkivvetGame> game("SkivvetGame");
+const Component::Known<SkivvetBetSpot> spot;
+const Component::Known<SkivvetGame> game;
 const bool paysByMatches = [] {
   RulesBetPageModelGamesMap::RegisterGame(GameName::Skivvet, [] { return std::make_shared<SimpleBetWinsModel>(); });
   return true;

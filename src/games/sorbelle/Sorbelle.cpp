@@ -345,10 +345,10 @@ class SorbelleCopiesWin : public SpinFeature {
   Ref<SorbelleCopyPasteReel> copyPasteReel = field("copyPasteReel");
 };
 
-const Component::Known<SorbelleSlotView> view("SorbelleSlotView");
+const Component::Known<SorbelleSlotView> view;
 const Results::Known<Result> result("sorbelle");
-const Component::Known<SorbelleCopyPasteReel> reel("SorbelleCopyPasteReel");
-const Component::Known<SorbelleCopiesWin> win("SorbelleCopiesWin");
+const Component::Known<SorbelleCopyPasteReel> reel;
+const Component::Known<SorbelleCopiesWin> win;
 
 }  // namespace
 }  // namespace games::sorbelle

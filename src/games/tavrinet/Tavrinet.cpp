@@ -258,7 +258,7 @@ class JackpotCoins : public JackpotPicks {
   }
 };
 
-const Component::Known<TavrinetRules> rules("TavrinetRules");
+const Component::Known<TavrinetRules> rules;
 const Results::Known<PlayTavrinetOutputParam> result("tavrinet");
 const Component::Known<Coins> coins("TavrinetCoins");
 const Component::Known<JackpotCoins> picks("TavrinetJackpotCoins");

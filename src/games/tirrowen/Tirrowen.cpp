@@ -310,7 +310,7 @@ class Weighing : public WinOnTop {
   Ref<Basket> basket = field("basket");
 };
 
-const Component::Known<TirrowenRules> rules("TirrowenRules");
+const Component::Known<TirrowenRules> rules;
 const Results::Known<PlayTirrowenOutputParam> result("tirrowen");
 const Component::Known<Basket> basket("TirrowenBasket");
 const Component::Known<Fishing> fishing("TirrowenFishing");

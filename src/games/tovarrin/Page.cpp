@@ -10,8 +10,8 @@
 namespace games::tovarrin {
 namespace {
 
-const Component::Known<TovarrinSlotGamePage> page("TovarrinSlotGamePage");
-const Component::Known<TovarrinSkinsUnlockController> skins("TovarrinSkinsUnlockController");
+const Component::Known<TovarrinSlotGamePage> page;
+const Component::Known<TovarrinSkinsUnlockController> skins;
 
 std::string RootOf(const std::string& game, int skin) { return game + "Reskin" + std::to_string(skin); }
 

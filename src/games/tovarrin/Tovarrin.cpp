@@ -58,9 +58,9 @@ Routine TovarrinRespins::CoTotal() {
   co_await PrizeGroup::CoTotal();
 }
 
-const Component::Known<TovarrinSlotView> view("TovarrinSlotView");
+const Component::Known<TovarrinSlotView> view;
 const Results::Known<PlayTovarrinOutputParam> result("tovarrin", "tovarrinreskin2");
-const Component::Known<TovarrinRespins> respins("TovarrinRespins");
+const Component::Known<TovarrinRespins> respins;
 
 }  // namespace
 }  // namespace games::tovarrin

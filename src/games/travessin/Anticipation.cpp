@@ -6,9 +6,9 @@
 namespace games::travessin {
 namespace {
 
-const Component::Known<TravessinReelAnticipation> reel("TravessinReelAnticipation");
-const Component::Known<TravessinAnticipationFx> fx("TravessinAnticipationFx");
-const Component::Known<TravessinBlinkingBackground> background("TravessinBlinkingBackground");
+const Component::Known<TravessinReelAnticipation> reel;
+const Component::Known<TravessinAnticipationFx> fx;
+const Component::Known<TravessinBlinkingBackground> background;
 
 constexpr float pi = std::numbers::pi_v<float>, inset = 3, corner = 14, trailLength = 0.13f;
 constexpr size_t mostSparks = 16;

@@ -10,8 +10,8 @@
 namespace games::travessin {
 namespace {
 
-const Component::Known<TravessinAudio> audio("TravessinAudio");
-const Component::Known<TravessinReelTickAudio> ticks("TravessinReelTickAudio");
+const Component::Known<TravessinAudio> audio;
+const Component::Known<TravessinReelTickAudio> ticks;
 
 constexpr AudioContainerType container = AudioContainerType::Travessin;
 constexpr float minorThird = 1.1892071f;

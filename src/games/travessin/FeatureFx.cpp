@@ -5,8 +5,8 @@
 namespace games::travessin {
 namespace {
 
-const Component::Known<TravessinFeatureFx> known("TravessinFeatureFx");
-const Component::Known<TravessinFxMesh> mesh("TravessinFxMesh");
+const Component::Known<TravessinFeatureFx> known;
+const Component::Known<TravessinFxMesh> mesh;
 
 constexpr Vec2 contour{138, 116}, lock{52, -46};      // of a prize, from its middle
 constexpr float lockedScale = 0.5f, lockedAngle = -35;  // of a key that waits there

@@ -9,8 +9,8 @@
 namespace games::travessin {
 namespace {
 
-const Component::Known<TravessinTopPrizePanel> panel("TravessinTopPrizePanel");
-const Component::Known<TravessinTopPrizePanelController> controller("TravessinTopPrizePanelController");
+const Component::Known<TravessinTopPrizePanel> panel;
+const Component::Known<TravessinTopPrizePanelController> controller;
 
 using Weights = std::vector<std::pair<int, int>>;
 const Weights kinds = {{0, 2016}, {1, 5000}, {2, 200}, {3, 2784}};  // in the order of PrizeKind

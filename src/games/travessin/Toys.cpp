@@ -11,9 +11,9 @@
 namespace games::travessin {
 namespace {
 
-const Component::Known<TravessinBalloonsEasterEgg> balloons("TravessinBalloonsEasterEgg");
-const Component::Known<TravessinSignPianoEasterEgg> piano("TravessinSignPianoEasterEgg");
-const Component::Known<TravessinSignPianoKey> pianoKey("TravessinSignPianoKey");
+const Component::Known<TravessinBalloonsEasterEgg> balloons;
+const Component::Known<TravessinSignPianoEasterEgg> piano;
+const Component::Known<TravessinSignPianoKey> pianoKey;
 
 constexpr int goldenAt = 10, bunchAt = 15, mostBalloons = 8;
 constexpr double clickCooldown = 0.12, sequenceTimeout = 1.5, noteDecay = 0.22;

@@ -10,9 +10,9 @@
 namespace games::travessin {
 namespace {
 
-const Component::Known<TravessinSlotView> view("TravessinSlotView");
-const Component::Known<TravessinReelsSpinner> spinner("TravessinReelsSpinner");
-const Component::Known<TravessinRound> round("TravessinRound");
+const Component::Known<TravessinSlotView> view;
+const Component::Known<TravessinReelsSpinner> spinner;
+const Component::Known<TravessinRound> round;
 
 // It may stand in "meta" or in another "output".
 std::shared_ptr<PlayTravessinOutputParam> ResultOf(const Json& output) {

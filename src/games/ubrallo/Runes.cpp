@@ -201,8 +201,8 @@ void UbralloRuneHall::ShowOthers(int won) {
   }
 }
 
-const Component::Known<UbralloRune> knownRune("UbralloRune");
-const Component::Known<UbralloRuneHall> knownHall("UbralloRuneHall");
+const Component::Known<UbralloRune> knownRune;
+const Component::Known<UbralloRuneHall> knownHall;
 
 }  // namespace
 }  // namespace games::ubrallo

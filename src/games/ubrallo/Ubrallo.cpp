@@ -475,15 +475,15 @@ class UbralloAward : public FreeSpinAward {
   Ref<Text> title = field("title");
 };
 
-const Component::Known<UbralloReelsSpinner> spinner("UbralloReelsSpinner");
-const Component::Known<UbralloMultiplier> times("UbralloMultiplier");
-const Component::Known<UbralloSlotView> view("UbralloSlotView");
+const Component::Known<UbralloReelsSpinner> spinner;
+const Component::Known<UbralloMultiplier> times;
+const Component::Known<UbralloSlotView> view;
 const Results::Known<PlayUbralloOutputParam> result("ubrallo");
-const Component::Known<UbralloSymbol> symbol("UbralloSymbol");
-const Component::Known<UbralloRunes> runes("UbralloRunes");
-const Component::Known<UbralloClocks> clocksStep("UbralloClocks");
-const Component::Known<UbralloAward> award("UbralloAward");
-const Component::Known<UbralloSeals> seals("UbralloSeals");
+const Component::Known<UbralloSymbol> symbol;
+const Component::Known<UbralloRunes> runes;
+const Component::Known<UbralloClocks> clocksStep;
+const Component::Known<UbralloAward> award;
+const Component::Known<UbralloSeals> seals;
 
 }  // namespace
 }  // namespace games::ubrallo

@@ -435,7 +435,7 @@ void UbralloRespinGame::OnClose() {
   title->SetTerm(usualTitle);
 }
 
-const Component::Known<UbralloRespinGame> respins("UbralloRespinGame");
+const Component::Known<UbralloRespinGame> respins;
 
 }  // namespace
 }  // namespace games::ubrallo

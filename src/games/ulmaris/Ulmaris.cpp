@@ -236,12 +236,12 @@ class UlmarisAward : public FreeSpinAward {
   Ref<Lamps> lamps = field("lamps");
 };
 
-const Component::Known<UlmarisSlotView> view("UlmarisSlotView");
+const Component::Known<UlmarisSlotView> view;
 const Results::Known<PlayUlmarisOutputParam> result("ulmaris");
 const Component::Known<Lamps> lamps("UlmarisLamps");
 const Component::Known<Dark> dark("UlmarisDark");
 const Component::Known<Settling> settled("UlmarisSettling");
-const Component::Known<UlmarisAward> award("UlmarisAward");
+const Component::Known<UlmarisAward> award;
 
 }  // namespace
 }  // namespace games::ulmaris

@@ -15,10 +15,10 @@ namespace {
 // The tile opens Mirravel; Ulvarest shows where the market names it.
 const GameModule::Known module({.game = GameName::Ulvarest, .serverId = "ulvarest", .root = "Mirravel"});
 
-const Component::Known<UlvarestRules> rules("UlvarestRules");
-const Component::Known<UlvarestGenies> genies("UlvarestGenies");
+const Component::Known<UlvarestRules> rules;
+const Component::Known<UlvarestGenies> genies;
 const Results::Known<PlayUlvarestOutputParam> result("ulvarest", "mirravel");
-const Component::Known<UlvarestPrizeGames> prizes("UlvarestPrizeGames");
+const Component::Known<UlvarestPrizeGames> prizes;
 
 }  // namespace
 

@@ -262,7 +262,7 @@ class Prizes : public PlateWins {
   Ref<Saying> found = field("found");  // what brings free spins
 };
 
-const Component::Known<VarnossRules> rules("VarnossRules");
+const Component::Known<VarnossRules> rules;
 const Results::Known<PlayVarnossOutputParam> result("varnoss");
 const Component::Known<Windows> windows("VarnossWindows");
 const Component::Known<Carpets> carpets("VarnossCarpets");

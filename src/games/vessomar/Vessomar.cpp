@@ -8,9 +8,9 @@ namespace {
 
 const GameModule::Known module({.game = GameName::Vessomar, .serverId = "vessomar"});
 
-const Component::Known<VessomarSlotView> view("VessomarSlotView");
+const Component::Known<VessomarSlotView> view;
 const Results::Known<PlayVessomarOutputParam> result("vessomar");
-const Component::Known<VessomarExpansion> expansion("VessomarExpansion");
+const Component::Known<VessomarExpansion> expansion;
 
 }  // namespace
 

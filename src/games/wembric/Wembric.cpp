@@ -17,13 +17,13 @@ namespace {
 
 const GameModule::Known module({.game = GameName::Wembric, .serverId = "wembric"});
 
-const Component::Known<WembricSlotView> view("WembricSlotView");
+const Component::Known<WembricSlotView> view;
 const Results::Known<PlayWembricOutputParam> result("wembric");
-const Component::Known<WembricRound> round("WembricRound");
-const Component::Known<WembricMirrors> mirrors("WembricMirrors");
-const Component::Known<WembricTopPanelRespinsController> panel("WembricTopPanelRespinsController");
-const Component::Known<WembricRespins> respins("WembricRespins");
-const Component::Known<WembricSymbol> symbol("WembricSymbol");
+const Component::Known<WembricRound> round;
+const Component::Known<WembricMirrors> mirrors;
+const Component::Known<WembricTopPanelRespinsController> panel;
+const Component::Known<WembricRespins> respins;
+const Component::Known<WembricSymbol> symbol;
 
 // The kinds of free spins, as the mirrors show them.
 struct Kind {

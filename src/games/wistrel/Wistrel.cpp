@@ -343,7 +343,7 @@ class Drum : public SpinFeature {
         shownTime = field("shownTime", 2.0f);
 };
 
-const Component::Known<WistrelSlotView> view("WistrelSlotView");
+const Component::Known<WistrelSlotView> view;
 const Results::Known<PlayWistrelOutputParam> result("wistrel");
 const Component::Known<Fire> fire("WistrelFire");
 const Component::Known<Nudges> nudges("WistrelNudges");

@@ -13,9 +13,9 @@ namespace {
 
 const GameModule::Known module({.game = GameName::Xandrel, .serverId = "xandrel"});
 
-const Component::Known<XandrelSlotView> view("XandrelSlotView");
+const Component::Known<XandrelSlotView> view;
 const Results::Known<PlayXandrelOutputParam> result("xandrel");
-const Component::Known<XandrelPrizeGames> prizes("XandrelPrizeGames");
+const Component::Known<XandrelPrizeGames> prizes;
 
 constexpr int any = 0, cherry = 9, blank = 10, prize = 11, freeGame = 12, multiplier = 13, freeSpins = 21,
               lostSpins = 25;

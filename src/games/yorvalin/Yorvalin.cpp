@@ -17,8 +17,8 @@ const GameModule::Known nessarin({.game = GameName::Nessarin,
                                   .lobbyRequest = RequestKey::Yorvalin});
 
 const Results::Known<PlayYorvalinOutputParam> result("yorvalin");
-const Component::Known<FallingStars> stars("FallingStars");
-const Component::Known<StarRespins> respins("StarRespins");
+const Component::Known<FallingStars> stars;
+const Component::Known<StarRespins> respins;
 constexpr int linesEachWay = 10;
 using enum SlotWinLineAnimationType;
 }  // namespace

@@ -11,14 +11,14 @@
 
 namespace games::yssavel {
 namespace {
-const Component::Known<YssavelSlotView> view("YssavelSlotView");
+const Component::Known<YssavelSlotView> view;
 const Results::Known<PlayYssavelOutputParam> result("yssavel");
-const Component::Known<YssavelRespinView> panel("YssavelRespinView");
-const Component::Known<YssavelMultiplierController> jar("YssavelMultiplierController");
-const Component::Known<YssavelCell> cell("YssavelCell");
-const Component::Known<YssavelBoard> board("YssavelBoard");
-const Component::Known<YssavelRespinGame> respins("YssavelRespinGame");
-const Component::Known<YssavelButtonController> buttons("YssavelButtonController");
+const Component::Known<YssavelRespinView> panel;
+const Component::Known<YssavelMultiplierController> jar;
+const Component::Known<YssavelCell> cell;
+const Component::Known<YssavelBoard> board;
+const Component::Known<YssavelRespinGame> respins;
+const Component::Known<YssavelButtonController> buttons;
 using enum SlotWinLineAnimationType;
 
 constexpr int wild = 0, lunchBox = 10, firstHigh = 1, lastHigh = 5;

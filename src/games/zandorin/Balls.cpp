@@ -5,10 +5,10 @@
 
 namespace games::zandorin {
 namespace {
-const Component::Known<ZandorinMagicBallGameController> magicBall("ZandorinMagicBallGameController");
-const Component::Known<ZandorinBallGameController> ball("ZandorinBallGameController");
-const Component::Known<TextBend> bend("TextBend");
-const Component::Known<PixelStripParticles> pixels("PixelStripParticles");
+const Component::Known<ZandorinMagicBallGameController> magicBall;
+const Component::Known<ZandorinBallGameController> ball;
+const Component::Known<TextBend> bend;
+const Component::Known<PixelStripParticles> pixels;
 constexpr const char* answers[] = {"Zandorin_Ball_Yes", "Zandorin_Ball_No", "Zandorin_Ball_Maybe"};
 }  // namespace
 

@@ -9,8 +9,8 @@
 
 namespace games::zandorin {
 namespace {
-const Component::Known<ZandorinCardsCardView> view("ZandorinCardsCardView");
-const Component::Known<ZandorinCardsGameController> known("ZandorinCardsGameController");
+const Component::Known<ZandorinCardsCardView> view;
+const Component::Known<ZandorinCardsGameController> known;
 constexpr float halfTurn = 0.2f;
 
 std::string Word(int card, const std::string& what) {

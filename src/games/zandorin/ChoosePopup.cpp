@@ -8,8 +8,8 @@
 
 namespace games::zandorin {
 namespace {
-const Component::Known<SelectGameButton> button("SelectGameButton");
-const Component::Known<ZandorinChoosePopup> popup("ZandorinChoosePopup");
+const Component::Known<SelectGameButton> button;
+const Component::Known<ZandorinChoosePopup> popup;
 
 constexpr const char *lastVolatility = "ZandorinLastSelectedVolatility", *lastGame = "ZandorinLastSelectedGame";
 PrefsDataType Prefs() { return IsDemo() ? PrefsDataType::Demo : PrefsDataType::Custom; }

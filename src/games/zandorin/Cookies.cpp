@@ -3,8 +3,8 @@
 
 namespace games::zandorin {
 namespace {
-const Component::Known<ZandorinCookiesCookieView> cookie("ZandorinCookiesCookieView");
-const Component::Known<ZandorinCookiesGameController> known("ZandorinCookiesGameController");
+const Component::Known<ZandorinCookiesCookieView> cookie;
+const Component::Known<ZandorinCookiesGameController> known;
 constexpr int open = 3;
 }  // namespace
 

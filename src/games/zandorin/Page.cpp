@@ -3,7 +3,7 @@
 
 namespace games::zandorin {
 namespace {
-const Component::Known<ZandorinSlotGamePage> known("ZandorinSlotGamePage");
+const Component::Known<ZandorinSlotGamePage> known;
 }
 
 void ZandorinSlotGamePage::Activate(const Param& param) {

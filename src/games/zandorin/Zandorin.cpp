@@ -14,7 +14,7 @@
 namespace games::zandorin {
 namespace {
 
-const Component::Known<ZandorinGame> known("ZandorinGame");
+const Component::Known<ZandorinGame> known;
 const bool paysByVolatility = [] {
   RulesBetPageModelGamesMap::RegisterGame(GameName::Zandorin, [] { return std::make_shared<SimpleBetWinsModel>(); });
   return true;

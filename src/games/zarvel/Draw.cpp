@@ -4,8 +4,8 @@
 
 namespace games::zarvel {
 namespace {
-const Component::Known<ZarvelBall> ball("ZarvelBall");
-const Component::Known<ZarvelMatchAnimationController> draw("ZarvelMatchAnimationController");
+const Component::Known<ZarvelBall> ball;
+const Component::Known<ZarvelMatchAnimationController> draw;
 }  // namespace
 
 void ZarvelBall::Show(int number) {

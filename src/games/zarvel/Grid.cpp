@@ -5,8 +5,8 @@
 
 namespace games::zarvel {
 namespace {
-const Component::Known<ZarvelGridButton> button("ZarvelGridButton");
-const Component::Known<ZarvelGridController> grid("ZarvelGridController");
+const Component::Known<ZarvelGridButton> button;
+const Component::Known<ZarvelGridController> grid;
 using State = ZarvelGridButton::State;
 }  // namespace
 

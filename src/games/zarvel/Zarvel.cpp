@@ -8,7 +8,7 @@
 namespace games::zarvel {
 namespace {
 
-const Component::Known<ZarvelGame> known("ZarvelGame");
+const Component::Known<ZarvelGame> known;
 const bool paysByGrid = [] {
   RulesBetPageModelGamesMap::RegisterGame(GameName::Zarvel, [] { return std::make_shared<ZarvelBetWinsModel>(); });
   return true;

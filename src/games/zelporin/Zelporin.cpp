@@ -149,7 +149,7 @@ class EndToEnd : public SpinFeature {
   }
 };
 
-const Component::Known<ZelporinRules> rules("ZelporinRules");
+const Component::Known<ZelporinRules> rules;
 const Results::Known<PlayZelporinOutputParam> result("zelporin");
 const Component::Known<WildReel> ghost("ZelporinWildReel");
 const Component::Known<EndToEnd> endToEnd("ZelporinEndToEnd");

@@ -407,7 +407,7 @@ void Raid::Stop() {
 }
 
 const Component::Known<Sack> sack("ZoravelSack");
-const Component::Known<ZoravelSlotView> view("ZoravelSlotView");
+const Component::Known<ZoravelSlotView> view;
 const Results::Known<PlayZoravelOutputParam> result("zoravel");
 const Component::Known<SackOpens> opens("ZoravelSackOpens");
 const Component::Known<Raid> raid("ZoravelRaid");

@@ -10,7 +10,7 @@
 
 namespace lobby {
 namespace {
-const Component::Known<FavoriteItem> known("FavoriteItem");
+const Component::Known<FavoriteItem> known;
 }
 
 void FavoriteItem::SetupPageId(PageId page, bool isOpen) {

@@ -17,7 +17,7 @@
 
 namespace lobby {
 namespace {
-const Component::Known<FavoriteItemsController> known("FavoriteItemsController");
+const Component::Known<FavoriteItemsController> known;
 constexpr double longestAnswer = 30;  // seconds on its way
 
 void Put(std::vector<PageId>& pool, PageId page, bool in) {

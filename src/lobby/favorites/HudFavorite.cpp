@@ -85,7 +85,7 @@ class HudFavorite : public Component {
 };
 
 namespace {
-const Component::Known<HudFavorite> known("HudFavorite");
+const Component::Known<HudFavorite> known;
 }
 
 }  // namespace lobby

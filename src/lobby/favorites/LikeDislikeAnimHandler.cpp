@@ -5,7 +5,7 @@
 
 namespace lobby {
 namespace {
-const Component::Known<LikeDislikeAnimHandler> known("LikeDislikeAnimHandler");
+const Component::Known<LikeDislikeAnimHandler> known;
 }
 
 void LikeDislikeAnimHandler::OnPointerHold(PointerEvent&) {

@@ -12,7 +12,7 @@
 namespace lobby {
 namespace {
 
-const Component::Known<FavoriteLobbyController> known("FavoriteLobbyController");
+const Component::Known<FavoriteLobbyController> known;
 
 constexpr float halfTurn = 0.12f;
 constexpr int atOnce = 10;  // tiles: what shows first; the others follow, a column a frame

@@ -17,8 +17,8 @@
 namespace lobby {
 namespace {
 
-const Component::Known<FavoriteButton> button("FavoriteButton");
-const Component::Known<FavoritesButtonController> controller("FavoritesButtonController");
+const Component::Known<FavoriteButton> button;
+const Component::Known<FavoritesButtonController> controller;
 
 constexpr ButtonType groupTypes[] = {
     ButtonType::Highlighted, ButtonType::NewGames,        ButtonType::FreeSpins,

@@ -7,7 +7,7 @@
 
 namespace lobby {
 namespace {
-const Component::Known<LobbyGamePanelImagesController> known("LobbyGamePanelImagesController");
+const Component::Known<LobbyGamePanelImagesController> known;
 Ref<LobbyGamePanelImagesController> instance;
 }  // namespace
 

@@ -19,7 +19,7 @@ class LobbyGamePanelsPrettyNamesController : public Manager, public ILobbyGamePa
 };
 
 namespace {
-const Component::Known<LobbyGamePanelsPrettyNamesController> known("LobbyGamePanelsPrettyNamesController");
+const Component::Known<LobbyGamePanelsPrettyNamesController> known;
 }
 
 }  // namespace lobby

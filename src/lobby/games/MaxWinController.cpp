@@ -7,7 +7,7 @@
 
 namespace lobby {
 namespace {
-const Component::Known<MaxWinController> known("MaxWinController");
+const Component::Known<MaxWinController> known;
 }
 
 void MaxWinController::OnCreate() {

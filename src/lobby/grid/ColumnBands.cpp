@@ -2,9 +2,9 @@
 
 namespace lobby {
 namespace {
-const Component::Known<ColumnBands> known("ColumnBands");
-const Component::Known<BandScaler> scaler("BandScaler");
-const Component::Known<TileColumn> column("TileColumn");
+const Component::Known<ColumnBands> known;
+const Component::Known<BandScaler> scaler;
+const Component::Known<TileColumn> column;
 }  // namespace
 
 float ColumnBands::HeightOf(int bands) const {

@@ -35,7 +35,7 @@
 namespace lobby {
 namespace {
 
-const Component::Known<LobbyGamePanelController> known("LobbyGamePanelController");
+const Component::Known<LobbyGamePanelController> known;
 
 // While these are on their way, the loader stays over the lobby.
 constexpr RequestKey requestsRequiringLoader[] = {RequestKey::ShortLobbyInfo};

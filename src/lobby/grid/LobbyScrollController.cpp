@@ -5,8 +5,8 @@
 
 namespace lobby {
 namespace {
-const Component::Known<LobbyScrollController> known("LobbyScrollController");
-const Component::Known<LobbyScrollSensitivity> sensitivity("LobbyScrollSensitivity");
+const Component::Known<LobbyScrollController> known;
+const Component::Known<LobbyScrollSensitivity> sensitivity;
 constexpr float leastWidth = 0.0001f;
 }  // namespace
 

@@ -3,8 +3,8 @@
 namespace lobby {
 namespace {
 
-const Component::Known<SmartGridLayoutGroup> known("SmartGridLayoutGroup");
-const Component::Known<TileSize> tileSize("TileSize");
+const Component::Known<SmartGridLayoutGroup> known;
+const Component::Known<TileSize> tileSize;
 
 using Cell = SmartGridLayoutGroup::Cell;
 

@@ -9,9 +9,9 @@
 namespace lobby {
 namespace {
 
-const Component::Known<LeaderboardItem> item("LeaderboardItem");
-const Component::Known<LobbyLeaderboardPanel> panel("LobbyLeaderboardPanel");
-const Component::Known<LeaderboardGamePage> page("LeaderboardGamePage");
+const Component::Known<LeaderboardItem> item;
+const Component::Known<LobbyLeaderboardPanel> panel;
+const Component::Known<LeaderboardGamePage> page;
 
 const char* WhenTerm(const std::optional<DateTime>& recorded) {
   double days = recorded ? (ServerNow() - *recorded).TotalSeconds() / 86400 : 0;

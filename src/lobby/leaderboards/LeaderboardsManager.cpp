@@ -8,7 +8,7 @@
 namespace lobby {
 namespace {
 
-const Component::Known<LeaderboardsManager> known("LeaderboardsManager");
+const Component::Known<LeaderboardsManager> known;
 
 }  // namespace
 

@@ -5,9 +5,9 @@
 
 namespace lobby {
 namespace {
-const Component::Known<TickerItem> tickerItem("TickerItem");
-const Component::Known<Ticker> ticker("Ticker");
-const Component::Known<TickerVerticalSet> vertical("TickerVerticalSet");
+const Component::Known<TickerItem> tickerItem;
+const Component::Known<Ticker> ticker;
+const Component::Known<TickerVerticalSet> vertical;
 constexpr float stagger = 0.3f;  // between columns
 }  // namespace
 

@@ -28,7 +28,7 @@ class LobbyCenterOnItem : public Component, public ILobbyCenterOnItem {
 };
 
 namespace {
-const Component::Known<LobbyCenterOnItem> known("LobbyCenterOnItem");
+const Component::Known<LobbyCenterOnItem> known;
 }
 
 }  // namespace lobby

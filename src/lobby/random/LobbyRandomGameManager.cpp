@@ -13,7 +13,7 @@
 namespace lobby {
 namespace {
 
-const Component::Known<LobbyRandomGameManager> known("LobbyRandomGameManager");
+const Component::Known<LobbyRandomGameManager> known;
 constexpr PageId alwaysKept = PageId::Fornavel;  // also where the lobby has no tile for it
 
 }  // namespace

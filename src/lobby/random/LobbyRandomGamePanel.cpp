@@ -14,8 +14,8 @@
 namespace lobby {
 namespace {
 
-const Component::Known<LobbyRandomGamePanel> tile("LobbyRandomGamePanel");
-const Component::Known<LobbyRandomGameWidget> widget("LobbyRandomGameWidget");
+const Component::Known<LobbyRandomGamePanel> tile;
+const Component::Known<LobbyRandomGameWidget> widget;
 constexpr float hintPause = 5;
 
 // Of a game whose tile shows two looks chance takes one.

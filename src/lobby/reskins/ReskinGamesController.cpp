@@ -82,7 +82,7 @@ class ReskinGamesController : public Manager, public IReskinGamesController {
 };
 
 namespace {
-const Component::Known<ReskinGamesController> known("ReskinGamesController");
+const Component::Known<ReskinGamesController> known;
 }
 
 }  // namespace lobby

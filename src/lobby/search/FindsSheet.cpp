@@ -24,7 +24,7 @@ class FindsSheet : public Component {
 };
 
 namespace {
-const Component::Known<FindsSheet> known("FindsSheet");
+const Component::Known<FindsSheet> known;
 }
 
 }  // namespace lobby

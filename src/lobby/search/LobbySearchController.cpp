@@ -21,8 +21,8 @@
 namespace lobby {
 namespace {
 
-const Component::Known<LobbySearchController> controller("LobbySearchController");
-const Component::Known<LobbyFavoritesSearchItem> item("LobbyFavoritesSearchItem");
+const Component::Known<LobbySearchController> controller;
+const Component::Known<LobbyFavoritesSearchItem> item;
 const Action::Known open("OpenPanel", &LobbySearchController::OpenPanel);
 const Action::Known close("ClosePanel", &LobbySearchController::ClosePanel);
 const Action::Known reset("ResetTextfield", &LobbySearchController::ResetTextfield);

@@ -9,7 +9,7 @@
 namespace lobby {
 namespace {
 
-const Component::Known<StickerObject> known("StickerObject");
+const Component::Known<StickerObject> known;
 
 constexpr double frameRate = 10, pause = 0.7, restTime = 0.3;
 constexpr float zoneStart = 0.8f, zoneEnd = 0.95f;  // of the screen's width

@@ -2,7 +2,7 @@
 
 namespace lobby {
 namespace {
-const Component::Known<StickersContainer> known("StickersContainer");
+const Component::Known<StickersContainer> known;
 }
 
 StickerObject* StickersContainer::GetStickerType(TypeStickers type) {

@@ -91,9 +91,9 @@ class LobbyPromoPanel : public PicturePanel {
   }
 };
 
-const Component::Known<LobbyBonusPanel> bonus("LobbyBonusPanel");
-const Component::Known<LobbyHolidayEventPanel> holiday("LobbyHolidayEventPanel");
-const Component::Known<LobbyPromoPanel> promo("LobbyPromoPanel");
+const Component::Known<LobbyBonusPanel> bonus;
+const Component::Known<LobbyHolidayEventPanel> holiday;
+const Component::Known<LobbyPromoPanel> promo;
 
 }  // namespace
 }  // namespace lobby

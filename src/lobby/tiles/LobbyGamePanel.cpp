@@ -18,7 +18,7 @@
 namespace lobby {
 namespace {
 
-const Component::Known<LobbyGamePanel> known("LobbyGamePanel");
+const Component::Known<LobbyGamePanel> known;
 
 constexpr int charCount = 13;  // of a line of the title
 

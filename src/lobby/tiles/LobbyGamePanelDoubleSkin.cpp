@@ -13,8 +13,8 @@
 namespace lobby {
 namespace {
 
-const Component::Known<LobbyGameDoubleSkinPanelPart> part("LobbyGameDoubleSkinPanelPart");
-const Component::Known<LobbyGamePanelDoubleSkin> panel("LobbyGamePanelDoubleSkin");
+const Component::Known<LobbyGameDoubleSkinPanelPart> part;
+const Component::Known<LobbyGamePanelDoubleSkin> panel;
 
 constexpr int charCount = 13;  // of a line of the title
 

@@ -11,7 +11,7 @@
 namespace lobby {
 namespace {
 
-const Component::Known<LobbyGamePanelsImagesManager> known("LobbyGamePanelsImagesManager");
+const Component::Known<LobbyGamePanelsImagesManager> known;
 
 TileImagePtr Load(const std::string& file, const std::string& failure) {
   auto image = std::make_shared<TileImage>();

@@ -110,7 +110,7 @@ class LobbyTileUpdater : public Manager, public shell::ILobbyTileUpdater {
 };
 
 namespace {
-const Component::Known<LobbyTileUpdater> known("LobbyTileUpdater");
+const Component::Known<LobbyTileUpdater> known;
 }
 
 }  // namespace lobby

@@ -9,7 +9,7 @@
 namespace lobby {
 namespace {
 
-const Component::Known<LobbyTileVisibilityChecker> known("LobbyTileVisibilityChecker");
+const Component::Known<LobbyTileVisibilityChecker> known;
 
 }  // namespace
 

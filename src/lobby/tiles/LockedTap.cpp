@@ -17,7 +17,7 @@ class LockedTap : public Component, public IPointerClick {
 };
 
 namespace {
-const Component::Known<LockedTap> known("LockedTap");
+const Component::Known<LockedTap> known;
 }
 
 }  // namespace lobby

@@ -4,7 +4,7 @@
 
 namespace lobby {
 namespace {
-const Component::Known<TilePicture> known("TilePicture");
+const Component::Known<TilePicture> known;
 }
 
 void TilePicture::Paint(Painter& painter, Area area) {

@@ -2,7 +2,7 @@
 
 namespace models {
 
-const Component::Known<JackpotTourHelper> known("JackpotTourHelper");
+const Component::Known<JackpotTourHelper> known;
 
 const JackpotTourStatus* JackpotTourHelper::GetCurrentTour(const std::vector<JackpotTourStatus>& tours) const {
   for (const JackpotTourStatus& tour : tours)

@@ -6,7 +6,7 @@
 
 namespace play {
 namespace {
-const Component::Known<ParticlesRePos> known("ParticlesRePos");
+const Component::Known<ParticlesRePos> known;
 }
 
 void ParticlesRePos::OnCreate() {

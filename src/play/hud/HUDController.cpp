@@ -10,7 +10,7 @@
 
 namespace play {
 namespace {
-const Component::Known<HUDController> known("HUDController");
+const Component::Known<HUDController> known;
 
 BetType TypeOf(const BetView* panel) { return panel ? panel->BetType() : BetType::Default; }
 

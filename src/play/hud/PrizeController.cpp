@@ -7,7 +7,7 @@
 
 namespace play {
 namespace {
-const Component::Known<PrizeController> known("PrizeController");
+const Component::Known<PrizeController> known;
 }
 
 void PrizeController::OnStart() {

@@ -4,7 +4,7 @@
 
 namespace play {
 namespace {
-const Component::Known<WidgetInSlotController> known("WidgetInSlotController");
+const Component::Known<WidgetInSlotController> known;
 }
 
 bool WidgetInSlotController::CanShowWidget(WidgetPriority priority) const {

@@ -10,7 +10,7 @@
 namespace play {
 namespace {
 
-const Component::Known<SpaceManager> known("SpaceManager");
+const Component::Known<SpaceManager> known;
 constexpr const char* space = "Space";
 
 }  // namespace

@@ -37,7 +37,7 @@
 namespace play {
 namespace {
 
-const Component::Known<GamePage> known("GamePage");
+const Component::Known<GamePage> known;
 
 LobbyGameInfo* LobbyInfo(GameName game) { return GetModel<LobbyModel>()->GetGameLobbyGameInfo(game); }
 std::string RootOf(PageId page, bool horizontal = true) {

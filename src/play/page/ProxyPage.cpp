@@ -12,8 +12,8 @@
 
 namespace play {
 namespace {
-const Component::Known<ProxyPage> proxy("ProxyPage");
-const Component::Known<ResourcePageLoader> resource("ResourcePageLoader");
+const Component::Known<ProxyPage> proxy;
+const Component::Known<ResourcePageLoader> resource;
 }  // namespace
 
 std::string PagePlaceholder::RootName() const {

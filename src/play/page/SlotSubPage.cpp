@@ -4,7 +4,7 @@
 
 namespace play {
 namespace {
-const Component::Known<SlotSubPage> known("SlotSubPage");
+const Component::Known<SlotSubPage> known;
 }
 
 void SlotSubPage::Activate(const Param& param) {

@@ -8,7 +8,7 @@
 
 namespace play {
 namespace {
-const Component::Known<AutoPlay> known("AutoPlay");
+const Component::Known<AutoPlay> known;
 constexpr const char* locked = "Autospin btn is not interactable";
 }  // namespace
 

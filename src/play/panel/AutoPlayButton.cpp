@@ -7,7 +7,7 @@
 
 namespace play {
 namespace {
-const Component::Known<AutoPlayButton> known("AutoPlayButton");
+const Component::Known<AutoPlayButton> known;
 
 std::optional<Color> First(const ColorTheme& theme, ThemeElementColor element) {
   auto colors = theme.GetColors(element);

@@ -28,7 +28,7 @@
 
 namespace play {
 namespace {
-const Component::Known<BetView> known("BetView");
+const Component::Known<BetView> known;
 
 constexpr float disabledAlpha = 0.35f;
 constexpr double settleTime = 0.35;  // seconds

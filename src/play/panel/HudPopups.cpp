@@ -8,10 +8,10 @@
 
 namespace play {
 namespace {
-const Component::Known<ShowHideHudTooltip> tooltip("ShowHideHudTooltip");
-const Component::Known<AutospinsContinueTooltip> continueTooltip("AutospinsContinueTooltip");
-const Component::Known<ShowHideSelectPanel> selectPanel("ShowHideSelectPanel");
-const Component::Known<ShowHideSettingsPanel> settingsPanel("ShowHideSettingsPanel");
+const Component::Known<ShowHideHudTooltip> tooltip;
+const Component::Known<AutospinsContinueTooltip> continueTooltip;
+const Component::Known<ShowHideSelectPanel> selectPanel;
+const Component::Known<ShowHideSettingsPanel> settingsPanel;
 }  // namespace
 
 HudPopup::HudPopup() = default;

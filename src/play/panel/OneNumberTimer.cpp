@@ -6,7 +6,7 @@
 
 namespace play {
 namespace {
-const Component::Known<OneNumberTimer> known("OneNumberTimer");
+const Component::Known<OneNumberTimer> known;
 constexpr float in = 0.2f, out = 0.7f;
 }  // namespace
 

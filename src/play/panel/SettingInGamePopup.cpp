@@ -12,7 +12,7 @@
 
 namespace play {
 namespace {
-const Component::Known<SettingInGamePopup> known("SettingInGamePopup");
+const Component::Known<SettingInGamePopup> known;
 
 // What is told is the new mute state, as by every other sound switch of the client.
 void TellMuted(bool muted, const char* type) {

@@ -7,7 +7,7 @@
 
 namespace play {
 namespace {
-const Component::Known<ShowHidePanelButton> known("ShowHidePanelButton");
+const Component::Known<ShowHidePanelButton> known;
 }
 
 void ShowHidePanelButton::OnCreate() {

@@ -9,7 +9,7 @@
 
 namespace play {
 namespace {
-const Component::Known<SlotGameSpinCounter> known("SlotGameSpinCounter");
+const Component::Known<SlotGameSpinCounter> known;
 }
 
 SlotGameSpinCounter::SlotGameSpinCounter() = default;

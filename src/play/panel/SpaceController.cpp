@@ -9,9 +9,9 @@
 
 namespace play {
 namespace {
-const Component::Known<SpaceController> known("SpaceController");
-const Component::Known<BetViewSpaceController> betView("BetViewSpaceController");
-const Component::Known<SlotPopupSpaceController> popup("SlotPopupSpaceController");
+const Component::Known<SpaceController> known;
+const Component::Known<BetViewSpaceController> betView;
+const Component::Known<SlotPopupSpaceController> popup;
 
 // The key must not start a spin behind a popup or a page that lies on top.
 bool CanBeReached(const Button& button) {

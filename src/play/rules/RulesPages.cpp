@@ -7,10 +7,10 @@
 
 namespace play {
 namespace {
-const Component::Known<RulesBetCounter> counter("RulesBetCounter");
-const Component::Known<RulesBetPagePresenter> presenter("RulesBetPagePresenter");
-const Component::Known<RulesPages> pages("RulesPages");
-const Component::Known<RulesBetSetter> setter("RulesBetSetter");
+const Component::Known<RulesBetCounter> counter;
+const Component::Known<RulesBetPagePresenter> presenter;
+const Component::Known<RulesPages> pages;
+const Component::Known<RulesBetSetter> setter;
 }  // namespace
 
 void RulesBetCounter::OnCreate() {

@@ -8,10 +8,10 @@
 
 namespace play {
 namespace {
-const Component::Known<RulesWinTextField> plain("RulesWinTextField");
-const Component::Known<RulesWinFormattedTextField> formatted("RulesWinFormattedTextField");
-const Component::Known<RulesWinExtendedTextField> extended("RulesWinExtendedTextField");
-const Component::Known<RulesWinMultiFormattedTextField> multi("RulesWinMultiFormattedTextField");
+const Component::Known<RulesWinTextField> plain;
+const Component::Known<RulesWinFormattedTextField> formatted;
+const Component::Known<RulesWinExtendedTextField> extended;
+const Component::Known<RulesWinMultiFormattedTextField> multi;
 
 // In a narrow place the amount counts, and its currency only says what it is.
 std::string WithSmallCurrency(const std::string& money) {

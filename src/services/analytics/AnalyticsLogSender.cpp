@@ -8,7 +8,7 @@
 namespace services {
 namespace {
 
-const Component::Known<AnalyticsLogSender> known("AnalyticsLogSender");
+const Component::Known<AnalyticsLogSender> known;
 
 }  // namespace
 

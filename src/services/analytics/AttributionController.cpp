@@ -7,7 +7,7 @@
 namespace services {
 namespace {
 
-const Component::Known<AttributionController> known("AttributionController");
+const Component::Known<AttributionController> known;
 
 AttributionClient& Client() { return *AnalyticsClients::Shared().attribution; }
 

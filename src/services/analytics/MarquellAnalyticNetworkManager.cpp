@@ -8,7 +8,7 @@
 namespace services {
 namespace {
 
-const Component::Known<MarquellAnalyticNetworkManager> known("MarquellAnalyticNetworkManager");
+const Component::Known<MarquellAnalyticNetworkManager> known;
 
 std::string CollectorUrl() {
   const InfoMQContainer& build = InfoMQContainer::Instance();

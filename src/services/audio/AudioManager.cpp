@@ -11,7 +11,7 @@
 namespace services {
 namespace {
 
-const Component::Known<AudioManager> known("AudioManager");
+const Component::Known<AudioManager> known;
 constexpr int preparedSources = 15;
 constexpr const char* muteKey = "IsMuteAudio";
 constexpr const char* muteMusicKey = "IsMuteMusic";

@@ -8,7 +8,7 @@
 namespace services {
 namespace {
 
-const Component::Known<AudioSourceController> known("AudioSourceController");
+const Component::Known<AudioSourceController> known;
 constexpr float minDuckDecibel = -80;
 
 }  // namespace

@@ -5,7 +5,7 @@
 namespace services {
 namespace {
 
-const Component::Known<AudioSubManager> known("AudioSubManager");
+const Component::Known<AudioSubManager> known;
 
 }  // namespace
 

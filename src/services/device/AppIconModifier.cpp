@@ -10,7 +10,7 @@
 namespace services {
 namespace {
 
-const Component::Known<AppIconModifier> known("AppIconModifier");
+const Component::Known<AppIconModifier> known;
 
 constexpr const char* mainIcon = "main_icon";
 constexpr const char* iconKey = "app_icon";

@@ -5,7 +5,7 @@
 namespace services {
 namespace {
 
-const Component::Known<ClipboardController> known("ClipboardController");
+const Component::Known<ClipboardController> known;
 
 }  // namespace
 

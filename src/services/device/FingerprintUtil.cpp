@@ -4,7 +4,7 @@
 
 namespace services {
 
-const Component::Known<FingerprintUtil> known("FingerprintUtil");
+const Component::Known<FingerprintUtil> known;
 
 void FingerprintUtil::OnStart() {
   fingerprint = Phone::Current().GetFingerprint();

@@ -11,7 +11,7 @@
 namespace services {
 namespace {
 
-const Component::Known<FirstLoginChecker> known("FirstLoginChecker");
+const Component::Known<FirstLoginChecker> known;
 
 constexpr char miniPackage = '7';  // its versions begin so: the full client in its place is a new installation
 

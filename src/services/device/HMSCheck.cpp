@@ -7,7 +7,7 @@
 
 namespace services {
 
-const Component::Known<HMSCheck> known("HMSCheck");
+const Component::Known<HMSCheck> known;
 
 Routine HMSCheck::Check() {
   co_await Until([] { return !CurrentToken().empty(); });

@@ -8,7 +8,7 @@
 namespace services {
 namespace {
 
-const Component::Known<ScreenOrientationController> known("ScreenOrientationController");
+const Component::Known<ScreenOrientationController> known;
 
 constexpr std::string_view keyOrientationPopupDisableDate = "OrientationPopupDisabled";
 

@@ -7,7 +7,7 @@
 namespace services {
 namespace {
 
-const Component::Known<SwipeController> known("SwipeController");
+const Component::Known<SwipeController> known;
 
 }  // namespace
 

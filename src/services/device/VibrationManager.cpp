@@ -9,7 +9,7 @@
 namespace services {
 namespace {
 
-const Component::Known<VibrationManager> known("VibrationManager");
+const Component::Known<VibrationManager> known;
 constexpr const char* activeKey = "IsActiveVibration";
 
 // The seconds between the pulses of a rhythm.

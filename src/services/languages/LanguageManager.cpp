@@ -11,7 +11,7 @@
 namespace services {
 namespace {
 
-const Component::Known<LanguageManager> known("LanguageManager");
+const Component::Known<LanguageManager> known;
 
 constexpr std::string_view langKey = "language";
 

@@ -7,7 +7,7 @@
 namespace services {
 namespace {
 
-const Component::Known<LocalizeManager> known("LocalizeManager");
+const Component::Known<LocalizeManager> known;
 
 using Import = Localization::Import;
 

@@ -11,7 +11,7 @@
 namespace services {
 namespace {
 
-const Component::Known<VersionsManager> known("VersionsManager");
+const Component::Known<VersionsManager> known;
 
 std::string ShippedCopy(const std::string& name) { return ReadAssetText("Localizations/" + name).value_or(""); }
 

@@ -5,7 +5,7 @@
 
 namespace services {
 namespace {
-const Component::Known<OverrideAutoSpinPopupManager> known("OverrideAutoSpinPopupManager");
+const Component::Known<OverrideAutoSpinPopupManager> known;
 }
 
 void OverrideAutoSpinPopupManager::RegisterDefaultValue(const std::string& name, bool autoHide) {

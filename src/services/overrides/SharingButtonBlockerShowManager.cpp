@@ -4,7 +4,7 @@
 
 namespace services {
 namespace {
-const Component::Known<SharingButtonBlockerShowManager> known("SharingButtonBlockerShowManager");
+const Component::Known<SharingButtonBlockerShowManager> known;
 }
 
 void SharingButtonBlockerShowManager::RegisterBlocker() {

@@ -4,7 +4,7 @@
 
 namespace services {
 namespace {
-const Component::Known<StopperFreeSpinsManager> known("StopperFreeSpinsManager");
+const Component::Known<StopperFreeSpinsManager> known;
 }
 
 void StopperFreeSpinsManager::RegisterStopper() {

@@ -6,7 +6,7 @@
 
 namespace services {
 namespace {
-const Component::Known<ClosePopupButton> known("ClosePopupButton");
+const Component::Known<ClosePopupButton> known;
 }
 
 void ClosePopupButton::OnStart() {

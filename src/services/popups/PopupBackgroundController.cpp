@@ -2,7 +2,7 @@
 
 namespace services {
 namespace {
-const Component::Known<PopupBackgroundController> known("PopupBackgroundController");
+const Component::Known<PopupBackgroundController> known;
 }
 
 void PopupBackgroundController::OnStart() {

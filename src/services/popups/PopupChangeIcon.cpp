@@ -16,7 +16,7 @@ class PopupChangeIcon : public PopupUniversal {
  private:
   Ref<Image> icon = field("icon");
 };
-const Component::Known<PopupChangeIcon> known("PopupChangeIcon");
+const Component::Known<PopupChangeIcon> known;
 
 }  // namespace
 }  // namespace services

@@ -6,7 +6,7 @@
 
 namespace services {
 namespace {
-const Component::Known<PopupChangeThemeWebGL> known("PopupChangeThemeWebGL");
+const Component::Known<PopupChangeThemeWebGL> known;
 constexpr int aboveAllPopups = 1001;
 }  // namespace
 

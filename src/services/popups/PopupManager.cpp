@@ -12,7 +12,7 @@
 namespace services {
 namespace {
 
-const Component::Known<PopupManager> known("PopupManager");
+const Component::Known<PopupManager> known;
 
 // Stands in for a popup that doesn't exist: whoever asked may fill it, and nothing happens.
 class NoPopup : public IPopup {

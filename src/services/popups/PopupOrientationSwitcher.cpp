@@ -29,7 +29,7 @@ class PopupOrientationSwitcher : public PopupUniversal, public IOrientationPopup
 };
 
 namespace {
-const Component::Known<PopupOrientationSwitcher> known("PopupOrientationSwitcher");
+const Component::Known<PopupOrientationSwitcher> known;
 }
 
 }  // namespace services

@@ -6,9 +6,9 @@
 
 namespace services {
 namespace {
-const Component::Known<PopupUniversal> universal("PopupUniversal");
-const Component::Known<PopupStandart> standart("PopupStandart");
-const Component::Known<PopupLeftAlign> leftAlign("PopupLeftAlign");
+const Component::Known<PopupUniversal> universal;
+const Component::Known<PopupStandart> standart;
+const Component::Known<PopupLeftAlign> leftAlign;
 
 Text* Caption(Button* button) { return button ? button->GetBelow<Text>(Inactive::Include) : nullptr; }
 }  // namespace

@@ -2,6 +2,6 @@
 
 namespace services {
 
-const Component::Known<DataPushBlockerManager> known("DataPushBlockerManager");
+const Component::Known<DataPushBlockerManager> known;
 
 }  // namespace services

@@ -2,7 +2,7 @@
 
 namespace services {
 
-const Component::Known<NotificationsAdapter> known("NotificationsAdapter");
+const Component::Known<NotificationsAdapter> known;
 
 void NotificationsAdapter::AddBlocker(INotificationBlocker* blocker) { interfaces.push_back(blocker); }
 

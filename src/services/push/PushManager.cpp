@@ -13,7 +13,7 @@
 namespace services {
 namespace {
 
-const Component::Known<PushManager> known("PushManager");
+const Component::Known<PushManager> known;
 
 constexpr double timeBucketForPush = 5;  // seconds after which a push wasn't what brought the player back
 

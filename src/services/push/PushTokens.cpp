@@ -13,7 +13,7 @@
 namespace services {
 namespace {
 
-const Component::Known<PushTokens> known("PushTokens");
+const Component::Known<PushTokens> known;
 
 constexpr int attempts = 3;
 constexpr double pause = 10;  // seconds

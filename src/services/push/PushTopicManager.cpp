@@ -13,7 +13,7 @@
 namespace services {
 namespace {
 
-const Component::Known<PushTopicManager> known("PushTopicManager");
+const Component::Known<PushTopicManager> known;
 
 struct PushTopicsConfig {
   std::vector<std::string> subscribe = field("subscribe");

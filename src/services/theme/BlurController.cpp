@@ -36,8 +36,8 @@ class BlurManager : public Component {
   double due = 0;
 };
 
-const Component::Known<BlurController> known("BlurController");
-const Component::Known<BlurManager> manager("BlurManager");
+const Component::Known<BlurController> known;
+const Component::Known<BlurManager> manager;
 
 }  // namespace
 }  // namespace services

@@ -9,7 +9,7 @@
 namespace services {
 namespace {
 
-const Component::Known<ColorThemeManager> known("ColorThemeManager");
+const Component::Known<ColorThemeManager> known;
 constexpr const char* prefsKey = "IS_NIGHT_THEME";
 const Place::Setting theme("theme", [](const std::string& name) {
   Preferences::Shared().Set(prefsKey, name == "night" ? 1 : 0);

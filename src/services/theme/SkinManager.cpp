@@ -9,7 +9,7 @@
 namespace services {
 namespace {
 
-const Component::Known<SkinManager> known("SkinManager");
+const Component::Known<SkinManager> known;
 
 }  // namespace
 

@@ -6,7 +6,7 @@
 
 namespace services {
 namespace {
-const Component::Known<Themed> known("Themed");
+const Component::Known<Themed> known;
 }
 
 void Themed::OnCreate() {

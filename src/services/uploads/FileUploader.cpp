@@ -15,7 +15,7 @@
 namespace services {
 namespace {
 
-const Component::Known<FileUploader> known("FileUploader");
+const Component::Known<FileUploader> known;
 
 constexpr size_t maxFileSize = 512000;
 constexpr int imageQuality = 65;

@@ -12,7 +12,7 @@
 namespace services {
 namespace {
 
-const Component::Known<LogSaver> known("LogSaver");
+const Component::Known<LogSaver> known;
 
 constexpr float saveDelay = 3;  // seconds
 constexpr auto maxFileAge = std::chrono::days(10);

@@ -16,7 +16,7 @@
 namespace services {
 namespace {
 
-const Component::Known<LogSender> known("LogSender");
+const Component::Known<LogSender> known;
 
 
 constexpr size_t mostBytes = 30 << 20;  // the newest ones

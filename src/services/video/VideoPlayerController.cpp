@@ -5,7 +5,7 @@
 namespace services {
 namespace {
 
-const Component::Known<VideoPlayerController> known("VideoPlayerController");
+const Component::Known<VideoPlayerController> known;
 constexpr double patience = 5;  // seconds that a film has to become ready
 
 void Show(Image* image, const std::string& picture) {

@@ -6,7 +6,7 @@
 namespace services {
 namespace {
 
-const Component::Known<VideoPlayerManager> known("VideoPlayerManager");
+const Component::Known<VideoPlayerManager> known;
 
 }  // namespace
 

@@ -14,7 +14,7 @@
 namespace services {
 namespace {
 
-const Component::Known<JivoWindow> known("JivoWindow");
+const Component::Known<JivoWindow> known;
 
 std::string YesNo(bool value) { return value ? "True" : "False"; }
 

@@ -15,7 +15,7 @@
 namespace services {
 namespace {
 
-const Component::Known<WebView> known("WebView");
+const Component::Known<WebView> known;
 
 constexpr float narrowSide = 400;         // of the screen, as pages count it: they are made for phones
 constexpr double restsBeforeFit = 0.5;    // seconds: while a screen turns, pages needn't follow

@@ -10,7 +10,7 @@
 namespace services {
 namespace {
 
-const Component::Known<WebViewManager> known("WebViewManager");
+const Component::Known<WebViewManager> known;
 
 constexpr float pause = 1.5f, turn = 1;  // seconds
 

@@ -7,7 +7,7 @@
 namespace services {
 namespace {
 
-const Component::Known<WebViewWindow> known("WebViewWindow");
+const Component::Known<WebViewWindow> known;
 
 }  // namespace
 

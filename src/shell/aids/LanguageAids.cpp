@@ -97,12 +97,12 @@ class CountryDependedElement : public Component {
 };
 
 namespace {
-const Component::Known<TermColorThemeSwitcher> termSwitcher("TermColorThemeSwitcher");
-const Component::Known<ThemeLocalizedAssetsText> themeText("ThemeLocalizedAssetsText");
-const Component::Known<LocalizationDependedImage> image("LocalizationDependedImage");
-const Component::Known<TextLinkLocalizationHelper> link("TextLinkLocalizationHelper");
-const Component::Known<TextDeclensionChanger> declension("TextDeclensionChanger");
-const Component::Known<CountryDependedElement> country("CountryDependedElement");
+const Component::Known<TermColorThemeSwitcher> termSwitcher;
+const Component::Known<ThemeLocalizedAssetsText> themeText;
+const Component::Known<LocalizationDependedImage> image;
+const Component::Known<TextLinkLocalizationHelper> link;
+const Component::Known<TextDeclensionChanger> declension;
+const Component::Known<CountryDependedElement> country;
 }  // namespace
 
 }  // namespace shell

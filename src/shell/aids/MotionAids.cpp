@@ -112,18 +112,18 @@ struct WheelSectors : Component {
   }
 };
 
-const Component::Known<TweenSwitcher> switcher("TweenSwitcher");
-const Component::Known<TweenEventActivator> held("TweenEventActivator");
-const Component::Known<CustomFxActivator> effects("CustomFxActivator");
-const Component::Known<WheelSectors> sectors("WheelSectors");
+const Component::Known<TweenSwitcher> switcher;
+const Component::Known<TweenEventActivator> held;
+const Component::Known<CustomFxActivator> effects;
+const Component::Known<WheelSectors> sectors;
 const Action::Known playParticles("PlayParticles", &CustomFxActivator::PlayParticles);
 const Action::Known stopParticles("StopParticles", &CustomFxActivator::StopParticles);
-const Component::Known<Rotator> rotator("Rotator");
-const Component::Known<BackgroundAnimatedLine> line("BackgroundAnimatedLine");
-const Component::Known<GarlandController> garland("GarlandController");
-const Component::Known<StateBasedActivator> activator("StateBasedActivator");
-const Component::Known<ParticleController> edge("ParticleController");
-const Component::Known<TextMaterialChanger> material("TextMaterialChanger");
+const Component::Known<Rotator> rotator;
+const Component::Known<BackgroundAnimatedLine> line;
+const Component::Known<GarlandController> garland;
+const Component::Known<StateBasedActivator> activator;
+const Component::Known<ParticleController> edge;
+const Component::Known<TextMaterialChanger> material;
 
 }  // namespace
 

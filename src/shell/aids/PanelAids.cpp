@@ -42,9 +42,9 @@ struct DestroyOnUnload : Component {
   }
 };
 
-const Component::Known<TableVisualization> table("TableVisualization");
-const Component::Known<RemovePopupButton> input("RemovePopupButton");
-const Component::Known<DestroyOnUnload> unload("DestroyOnUnload");
+const Component::Known<TableVisualization> table;
+const Component::Known<RemovePopupButton> input;
+const Component::Known<DestroyOnUnload> unload;
 const Action::Known open("ClickOtherButton", &RemovePopupButton::ClickOtherButton);
 const Action::Known close("SetButtonSelect", &RemovePopupButton::SetButtonSelect);
 

@@ -143,14 +143,14 @@ struct ImageColorChanger : ThemeFollower {
   }
 };
 
-const Component::Known<MaskBacklight> mask("MaskBacklight");
-const Component::Known<MaskBacklightArrow> arrow("MaskBacklightArrow");
-const Component::Known<FogDiffusion> fog("FogDiffusion");
-const Component::Known<TextMirror> mirror("TextMirror");
-const Component::Known<CustomTextFormattedForTextField> formatted("CustomTextFormattedForTextField");
-const Component::Known<CenterScaleEffect> centre("CenterScaleEffect");
-const Component::Known<TutorialObjectSetter> tutorial("TutorialObjectSetter");
-const Component::Known<ImageColorChanger> colour("ImageColorChanger");
+const Component::Known<MaskBacklight> mask;
+const Component::Known<MaskBacklightArrow> arrow;
+const Component::Known<FogDiffusion> fog;
+const Component::Known<TextMirror> mirror;
+const Component::Known<CustomTextFormattedForTextField> formatted;
+const Component::Known<CenterScaleEffect> centre;
+const Component::Known<TutorialObjectSetter> tutorial;
+const Component::Known<ImageColorChanger> colour;
 
 }  // namespace
 }  // namespace shell

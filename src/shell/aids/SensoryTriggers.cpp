@@ -90,12 +90,12 @@ class SensoryTriggerParticlSystemSetUp : public Component {
 };
 
 namespace {
-const Component::Known<SensoryTriggerCreateCopy> copy("SensoryTriggerCreateCopy");
-const Component::Known<SensoryTriggerParticlSystemSetUp> particles("SensoryTriggerParticlSystemSetUp");
+const Component::Known<SensoryTriggerCreateCopy> copy;
+const Component::Known<SensoryTriggerParticlSystemSetUp> particles;
 const Action::Known add("ActivateSequence", &SensoryTriggerCreateCopy::ActivateSequence);
 const Action::Known sparkle("ActivateSequence", &SensoryTriggerParticlSystemSetUp::ActivateSequence);
-const Component::Known<SensoryTriggerBase> trigger("SensoryTriggerBase");
-const Component::Known<SensoryTriggerButtonColorChange> colorChange("SensoryTriggerButtonColorChange");
+const Component::Known<SensoryTriggerBase> trigger;
+const Component::Known<SensoryTriggerButtonColorChange> colorChange;
 const Action::Known activate("ActivateSequence", &SensoryTriggerButtonColorChange::ActivateSequence);
 }  // namespace
 

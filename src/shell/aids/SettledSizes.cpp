@@ -58,10 +58,10 @@ struct WideNode : Component {
   }
 };
 
-const Component::Known<PreferredWidthOffset> width("PreferredWidthOffset");
-const Component::Known<AutoLayoutHeight> height("AutoLayoutHeight");
-const Component::Known<RemoveLayoutComponents> both("RemoveLayoutComponents");
-const Component::Known<WideNode> wide("WideNode");
+const Component::Known<PreferredWidthOffset> width;
+const Component::Known<AutoLayoutHeight> height;
+const Component::Known<RemoveLayoutComponents> both;
+const Component::Known<WideNode> wide;
 
 }  // namespace
 }  // namespace shell

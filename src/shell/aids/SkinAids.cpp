@@ -110,12 +110,12 @@ class SpecialSkinSpriteSwapper : public Component {
 };
 
 namespace {
-const Component::Known<SkinTemplateSwapper> market("SkinTemplateSwapper");
-const Component::Known<SkinSpriteSwapper> picture("SkinSpriteSwapper");
-const Component::Known<UITextAlignmentByCountry> alignment("UITextAlignmentByCountry");
-const Component::Known<ProgressContPos> place("ProgressContPos");
-const Component::Known<SpecialSkinItem> item("SpecialSkinItem");
-const Component::Known<SpecialSkinSpriteSwapper> sprite("SpecialSkinSpriteSwapper");
+const Component::Known<SkinTemplateSwapper> market;
+const Component::Known<SkinSpriteSwapper> picture;
+const Component::Known<UITextAlignmentByCountry> alignment;
+const Component::Known<ProgressContPos> place;
+const Component::Known<SpecialSkinItem> item;
+const Component::Known<SpecialSkinSpriteSwapper> sprite;
 }  // namespace
 
 }  // namespace shell

@@ -12,7 +12,7 @@ class SteadySize : public Component {
 };
 
 namespace {
-const Component::Known<SteadySize> known("SteadySize");
+const Component::Known<SteadySize> known;
 }
 
 }  // namespace shell

@@ -30,13 +30,13 @@ struct MouseSwipeDetector : Component {
   }
 };
 
-const Component::Known<MouseSwipeDetector> anywhere("MouseSwipeDetector");
-const Component::Known<SmartSwipe> swipe("SmartSwipe");
-const Component::Known<DoubleTapButton> doubleTap("DoubleTapButton");
-const Component::Known<UiHighlighter> highlighter("UiHighlighter");
-const Component::Known<ItemAnimationBySelect> item("ItemAnimationBySelect");
-const Component::Known<ElementHiderBySubPage> hider("ElementHiderBySubPage");
-const Component::Known<ClosableByClick> closable("ClosableByClick");
+const Component::Known<MouseSwipeDetector> anywhere;
+const Component::Known<SmartSwipe> swipe;
+const Component::Known<DoubleTapButton> doubleTap;
+const Component::Known<UiHighlighter> highlighter;
+const Component::Known<ItemAnimationBySelect> item;
+const Component::Known<ElementHiderBySubPage> hider;
+const Component::Known<ClosableByClick> closable;
 }  // namespace
 
 void SmartSwipe::OnEndDrag(PointerEvent& event) {

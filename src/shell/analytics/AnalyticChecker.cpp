@@ -15,7 +15,7 @@
 namespace shell {
 namespace {
 
-const Component::Known<AnalyticChecker> known("AnalyticChecker");
+const Component::Known<AnalyticChecker> known;
 
 }  // namespace
 

@@ -13,9 +13,9 @@
 namespace shell {
 namespace {
 
-const Component::Known<PushAutoStartHandler> push("PushAutoStartHandler");
-const Component::Known<URLDeviceHandler> device("URLDeviceHandler");
-const Component::Known<URLAutoStartHandler> address("URLAutoStartHandler");
+const Component::Known<PushAutoStartHandler> push;
+const Component::Known<URLDeviceHandler> device;
+const Component::Known<URLAutoStartHandler> address;
 
 std::string Decoded(std::string_view text) { return FromBase64(text).value_or(""); }
 

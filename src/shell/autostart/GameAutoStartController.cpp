@@ -16,7 +16,7 @@
 namespace shell {
 namespace {
 
-const Component::Known<GameAutoStartController> known("GameAutoStartController");
+const Component::Known<GameAutoStartController> known;
 
 constexpr const char* replay = "GAME_REPLAY";
 

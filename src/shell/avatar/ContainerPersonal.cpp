@@ -8,7 +8,7 @@
 namespace shell {
 namespace {
 
-const Component::Known<ContainerPersonal> known("ContainerPersonal");
+const Component::Known<ContainerPersonal> known;
 
 using Type = ChangeProfileType;
 

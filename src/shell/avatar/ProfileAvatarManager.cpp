@@ -7,7 +7,7 @@
 namespace shell {
 namespace {
 
-const Component::Known<ProfileAvatarManager> known("ProfileAvatarManager");
+const Component::Known<ProfileAvatarManager> known;
 
 using Type = ChangeProfileType;
 using Requests = AccountRequests;

@@ -5,7 +5,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<ProfileWidget> known("ProfileWidget");
+const Component::Known<ProfileWidget> known;
 }
 
 void ProfileWidget::OnCreate() {

@@ -6,7 +6,7 @@
 namespace shell {
 namespace {
 
-const Component::Known<ViewPersonal> known("ViewPersonal");
+const Component::Known<ViewPersonal> known;
 
 // What there is to draw from.
 struct ProfileSexConfig {

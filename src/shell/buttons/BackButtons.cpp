@@ -11,13 +11,13 @@
 
 namespace shell {
 namespace {
-const Component::Known<NavigationBackButton> back("NavigationBackButton");
-const Component::Known<NavigationBackButtonWithDelay> delayed("NavigationBackButtonWithDelay");
-const Component::Known<SubPageNavigationButton> subPage("SubPageNavigationButton");
-const Component::Known<SubPageNavigationButtonWithIndex> subPageWithIndex("SubPageNavigationButtonWithIndex");
-const Component::Known<SubPageNavigationButtonWithParam> subPageWithParam("SubPageNavigationButtonWithParam");
-const Component::Known<JackpotBackButton> jackpot("JackpotBackButton");
-const Component::Known<AnalyticButton> analytic("AnalyticButton");
+const Component::Known<NavigationBackButton> back;
+const Component::Known<NavigationBackButtonWithDelay> delayed;
+const Component::Known<SubPageNavigationButton> subPage;
+const Component::Known<SubPageNavigationButtonWithIndex> subPageWithIndex;
+const Component::Known<SubPageNavigationButtonWithParam> subPageWithParam;
+const Component::Known<JackpotBackButton> jackpot;
+const Component::Known<AnalyticButton> analytic;
 }  // namespace
 
 void NavigationBackButton::OnClick() {

@@ -9,10 +9,10 @@
 
 namespace shell {
 namespace {
-const Component::Known<CopyButton> copy("CopyButton");
-const Component::Known<PasteButton> paste("PasteButton");
-const Component::Known<PhonePasteButton> phone("PhonePasteButton");
-const Component::Known<DoubleInputPasteButton> doubleInput("DoubleInputPasteButton");
+const Component::Known<CopyButton> copy;
+const Component::Known<PasteButton> paste;
+const Component::Known<PhonePasteButton> phone;
+const Component::Known<DoubleInputPasteButton> doubleInput;
 
 std::string DashTags(std::string_view text) {
   std::string result;

@@ -12,11 +12,11 @@
 
 namespace shell {
 namespace {
-const Component::Known<NavigationButton> plain("NavigationButton");
-const Component::Known<NavigationButtonWithDelay> delayed("NavigationButtonWithDelay");
-const Component::Known<NavigationButtonSubPageIdParam> withSubPage("NavigationButtonSubPageIdParam");
-const Component::Known<NavigationButtonWithCheckDemo> demo("NavigationButtonWithCheckDemo");
-const Component::Known<DemoNavigationButtonWithParam> demoWithParam("DemoNavigationButtonWithParam");
+const Component::Known<NavigationButton> plain;
+const Component::Known<NavigationButtonWithDelay> delayed;
+const Component::Known<NavigationButtonSubPageIdParam> withSubPage;
+const Component::Known<NavigationButtonWithCheckDemo> demo;
+const Component::Known<DemoNavigationButtonWithParam> demoWithParam;
 }  // namespace
 
 IPageNavigator* NavigationButton::Navigator() const { return GetController<IPageNavigator>(); }

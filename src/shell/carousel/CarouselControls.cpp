@@ -5,10 +5,10 @@
 
 namespace shell {
 namespace {
-const Component::Known<NavCarouselButton> button("NavCarouselButton");
-const Component::Known<NavCarouselIndicators> indicators("NavCarouselIndicators");
-const Component::Known<NavIndicator> indicator("NavIndicator");
-const Component::Known<CarouselSwipe> swipe("CarouselSwipe");
+const Component::Known<NavCarouselButton> button;
+const Component::Known<NavCarouselIndicators> indicators;
+const Component::Known<NavIndicator> indicator;
+const Component::Known<CarouselSwipe> swipe;
 
 constexpr float slideTime = 0.25f;
 constexpr float edgeResistance = 0.25f;  // where there is nothing to turn to

@@ -6,12 +6,12 @@
 
 namespace shell {
 namespace {
-const Component::Known<PagesCarousel> carousel("PagesCarousel");
-const Component::Known<FilteredPagesCarousel> filtered("FilteredPagesCarousel");
-const Component::Known<PagesHideableCarousel> hideable("PagesHideableCarousel");
-const Component::Known<DefaultCarouselPage> panel("DefaultCarouselPage");
-const Component::Known<DefaultFilteringCarouselPage> filteringPanel("DefaultFilteringCarouselPage");
-const Component::Known<HideableCarouselPage> hideablePanel("HideableCarouselPage");
+const Component::Known<PagesCarousel> carousel;
+const Component::Known<FilteredPagesCarousel> filtered;
+const Component::Known<PagesHideableCarousel> hideable;
+const Component::Known<DefaultCarouselPage> panel;
+const Component::Known<DefaultFilteringCarouselPage> filteringPanel;
+const Component::Known<HideableCarouselPage> hideablePanel;
 }  // namespace
 
 void PagesCarousel::Take(std::vector<ICarouselPage*> panels, int shown) {

@@ -5,7 +5,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<SnapCarousel> known("SnapCarousel");
+const Component::Known<SnapCarousel> known;
 
 constexpr float slideTime = 0.35f;
 constexpr float throwTime = 0.15f;  // how far ahead a swipe reaches

@@ -5,7 +5,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<FlyToTarget> known("FlyToTarget");
+const Component::Known<FlyToTarget> known;
 constexpr float burstPart = 0.3f;  // of the way's time, in which a piece leaves its place
 }  // namespace
 

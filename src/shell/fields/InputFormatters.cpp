@@ -7,12 +7,12 @@
 namespace shell {
 namespace {
 
-const Component::Known<CardExpiryDateInputFormatterTMP> expiry("CardExpiryDateInputFormatterTMP");
-const Component::Known<DateInputFormatterText> date("DateInputFormatterText");
-const Component::Known<First6Last5InputFormatterTMP> card("First6Last5InputFormatterTMP");
-const Component::Known<IbanInputFormatterTMP> iban("IbanInputFormatterTMP");
-const Component::Known<PasteInputFormatterTMP> paste("PasteInputFormatterTMP");
-const Component::Known<DoubleInputFormatter> pair("DoubleInputFormatter");
+const Component::Known<CardExpiryDateInputFormatterTMP> expiry;
+const Component::Known<DateInputFormatterText> date;
+const Component::Known<First6Last5InputFormatterTMP> card;
+const Component::Known<IbanInputFormatterTMP> iban;
+const Component::Known<PasteInputFormatterTMP> paste;
+const Component::Known<DoubleInputFormatter> pair;
 
 std::string Only(std::string text, bool (*wanted)(char32_t)) {
   std::erase_if(text, [wanted](char c) { return !wanted(c); });

@@ -9,7 +9,7 @@
 namespace shell {
 namespace {
 
-const Component::Known<PadInput> known("PadInput");
+const Component::Known<PadInput> known;
 
 std::string DigitsOf(std::string text) {
   std::erase_if(text, [](char c) { return !IsDigit(c); });
@@ -45,7 +45,7 @@ class ClearOfPad : public Component {
   float gone = 0;
   bool wasUpright = Display::Shared().IsPortrait();
 };
-const Component::Known<ClearOfPad> clear("ClearOfPad");
+const Component::Known<ClearOfPad> clear;
 
 }  // namespace
 

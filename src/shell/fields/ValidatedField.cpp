@@ -10,12 +10,12 @@
 namespace shell {
 namespace {
 
-const Component::Known<ValidatedField> known("ValidatedField");
-const Component::Known<EmailField> email("EmailField");
-const Component::Known<PasswordField> password("PasswordField");
-const Component::Known<PhoneField> phone("PhoneField");
-const Component::Known<PasswordStateSwitcher> eye("PasswordStateSwitcher");
-const Component::Known<ShiftableContainerMobileInput> shiftable("ShiftableContainerMobileInput");
+const Component::Known<ValidatedField> known;
+const Component::Known<EmailField> email;
+const Component::Known<PasswordField> password;
+const Component::Known<PhoneField> phone;
+const Component::Known<PasswordStateSwitcher> eye;
+const Component::Known<ShiftableContainerMobileInput> shiftable;
 
 }  // namespace
 

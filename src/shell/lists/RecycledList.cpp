@@ -4,7 +4,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<RecycledList> known("RecycledList");
+const Component::Known<RecycledList> known;
 const Action::Known retry("Retry", &RecycledList::Retry);
 
 constexpr int spare = 3;  // rows besides those that fit

@@ -107,7 +107,7 @@ class CustomSkinSwapper : public Component, public ICustomSkinSwapper {
 };
 
 namespace {
-const Component::Known<CustomSkinSwapper> known("CustomSkinSwapper");
+const Component::Known<CustomSkinSwapper> known;
 }
 
 }  // namespace shell

@@ -5,8 +5,8 @@
 
 namespace shell {
 namespace {
-const Component::Known<GameLoader> known("GameLoader");
-const Component::Known<GameLoaderHelper> helper("GameLoaderHelper");
+const Component::Known<GameLoader> known;
+const Component::Known<GameLoaderHelper> helper;
 }  // namespace
 
 void GameLoader::OnCreate() {

@@ -9,7 +9,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<NavigationButtonPreloader> known("NavigationButtonPreloader");
+const Component::Known<NavigationButtonPreloader> known;
 }
 
 void NavigationButtonPreloader::OnStart() {

@@ -15,8 +15,8 @@
 namespace shell {
 namespace {
 
-const Component::Known<CustomAppPreloader> preloader("CustomAppPreloader");
-const Component::Known<AppPreloaderImageSwapper> swapper("AppPreloaderImageSwapper");
+const Component::Known<CustomAppPreloader> preloader;
+const Component::Known<AppPreloaderImageSwapper> swapper;
 
 constexpr const char* fileNamePrefsKey = "app_preloader_file_name";
 constexpr const char* fileExpiringDatePrefsKey = "app_preloader_file_expiring_date";

@@ -5,7 +5,7 @@
 
 namespace shell {
 
-const Component::Known<LoaderCommandManager> known("LoaderCommandManager");
+const Component::Known<LoaderCommandManager> known;
 
 void LoaderCommandManager::InitWithoutAuth() {
   if (auto* awaiter = GetController<LoadingAwaiter>()) awaiter->AddLoadable(this);

@@ -9,7 +9,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<AnimatedMenu> known("AnimatedMenu");
+const Component::Known<AnimatedMenu> known;
 }
 
 void AnimatedMenu::OnCreate() {

@@ -6,7 +6,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<LeftPanelButton> known("LeftPanelButton");
+const Component::Known<LeftPanelButton> known;
 constexpr int firstOwn = 1'000'000;  // numbers of rows that no enumeration names
 }
 

@@ -20,8 +20,8 @@
 
 namespace shell {
 namespace {
-const Component::Known<LeftPanelController> known("LeftPanelController");
-const Component::Known<LeftPanelWidgetController> widget("LeftPanelWidgetController");
+const Component::Known<LeftPanelController> known;
+const Component::Known<LeftPanelWidgetController> widget;
 
 using Type = LeftPanelButtonType;
 }  // namespace

@@ -9,7 +9,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<LeftWidgetDependedPages> known("LeftWidgetDependedPages");
+const Component::Known<LeftWidgetDependedPages> known;
 }
 
 void LeftWidgetDependedPages::OnStart() {

@@ -48,8 +48,8 @@ class LangButtonController : public Component {
 
 namespace {
 
-const Component::Known<AudioButtonController> sound("AudioButtonController");
-const Component::Known<LangButtonController> language("LangButtonController");
+const Component::Known<AudioButtonController> sound;
+const Component::Known<LangButtonController> language;
 
 }  // namespace
 }  // namespace shell

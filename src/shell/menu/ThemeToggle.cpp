@@ -24,7 +24,7 @@ class ThemeToggle : public Component {
 };
 
 namespace {
-const Component::Known<ThemeToggle> known("ThemeToggle");
+const Component::Known<ThemeToggle> known;
 }
 
 }  // namespace shell

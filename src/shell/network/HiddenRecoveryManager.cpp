@@ -4,7 +4,7 @@
 
 namespace shell {
 
-const Component::Known<HiddenRecoveryManager> known("HiddenRecoveryManager");
+const Component::Known<HiddenRecoveryManager> known;
 
 bool HiddenRecoveryManager::CheckHiddenRecover(const ReqEvtArgs& answer) {
   std::vector<IHiddenRecover*> claiming;

@@ -8,7 +8,7 @@
 
 namespace shell {
 
-const Component::Known<InternetConnectionPopupController> known("InternetConnectionPopupController");
+const Component::Known<InternetConnectionPopupController> known;
 
 void InternetConnectionPopupController::OnStart() {
   transportSystem = GetController<INetworkTransportSystem>();

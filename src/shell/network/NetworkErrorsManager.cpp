@@ -18,7 +18,7 @@
 namespace shell {
 namespace {
 
-const Component::Known<NetworkErrorsManager> known("NetworkErrorsManager");
+const Component::Known<NetworkErrorsManager> known;
 }  // namespace
 
 void NetworkErrorsManager::OnStart() {

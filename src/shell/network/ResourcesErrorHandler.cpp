@@ -16,7 +16,7 @@
 
 namespace shell {
 
-const Component::Known<ResourcesErrorHandler> known("ResourcesErrorHandler");
+const Component::Known<ResourcesErrorHandler> known;
 
 void ResourcesErrorHandler::OnStart() {
   Content::Shared().LoadFailed.Subscribe(this, &ResourcesErrorHandler::OnLoadError);

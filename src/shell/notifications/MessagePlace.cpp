@@ -77,7 +77,7 @@ struct HolidayConfig : AbstractRemoteConfigService {
     return key == "inapp_holiday_skin" ? std::optional(R"({"BLACK": true})") : std::nullopt;
   }
 };
-const Component::Known<HolidayConfig> holidayConfig("HolidayConfig");
+const Component::Known<HolidayConfig> holidayConfig;
 
 void Celebrate() {
   Template::FromJson(

@@ -6,7 +6,7 @@
 namespace shell {
 namespace {
 
-const Component::Known<NotificationAnimationPopup> known("NotificationAnimationPopup");
+const Component::Known<NotificationAnimationPopup> known;
 constexpr float faintContent = 0.15f;
 constexpr Vec2 lyingSize{980, 560}, uprightSize{600, 980};
 

@@ -25,7 +25,7 @@
 namespace shell {
 namespace {
 
-const Component::Known<NotificationController> known("NotificationController");
+const Component::Known<NotificationController> known;
 
 constexpr std::pair<const char*, RemoteConfigParam> inAppTargetToRemoteConfigParams[] = {
     {"ACHIEVEMENTS", RemoteConfigParam::AchievementsEnabled}};

@@ -29,7 +29,7 @@ class NotificationInAppPopup : public PopupStandart, public IPicturePopup {
   void LeaveBeside() override { if (Offers(1)) OnClickClose(); }
   Ref<Image> image = field("image");
 };
-const Component::Known<NotificationInAppPopup> known("NotificationInAppPopup");
+const Component::Known<NotificationInAppPopup> known;
 
 }  // namespace
 }  // namespace shell

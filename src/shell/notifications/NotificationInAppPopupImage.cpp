@@ -16,7 +16,7 @@
 namespace shell {
 namespace {
 
-const Component::Known<NotificationInAppPopupImage> known("NotificationInAppPopupImage");
+const Component::Known<NotificationInAppPopupImage> known;
 
 constexpr float closeButtonX = 7.5f, closeButtonHolidayX = 105;  // from the corner; there decorations stand in the way
 constexpr float contactsHeight = 127;                            // below the text

@@ -21,7 +21,7 @@ class NotificationQuizPopupImage : public PopupStandart {
   Ref<Image> image = field("image");
   std::string defaultSprite = field("defaultSprite");
 };
-const Component::Known<NotificationQuizPopupImage> known("NotificationQuizPopupImage");
+const Component::Known<NotificationQuizPopupImage> known;
 
 }  // namespace
 }  // namespace shell

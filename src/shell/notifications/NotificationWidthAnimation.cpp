@@ -3,7 +3,7 @@
 namespace shell {
 namespace {
 
-const Component::Known<NotificationWidthAnimation> known("NotificationWidthAnimation");
+const Component::Known<NotificationWidthAnimation> known;
 constexpr float margin = 26;  // to the edges of its parent
 
 }  // namespace

@@ -57,7 +57,7 @@ class VideoUIAnimator : public Component {
 };
 
 namespace {
-const Component::Known<VideoUIAnimator> known("VideoUIAnimator");
+const Component::Known<VideoUIAnimator> known;
 }
 
 }  // namespace shell

@@ -10,8 +10,8 @@
 
 namespace shell {
 namespace {
-const Component::Known<NumericPadKey> key("NumericPadKey");
-const Component::Known<UniversalNumericPad> pad("UniversalNumericPad");
+const Component::Known<NumericPadKey> key;
+const Component::Known<UniversalNumericPad> pad;
 
 Ref<UniversalNumericPad> instance;
 constexpr int fractionDigits = 2;

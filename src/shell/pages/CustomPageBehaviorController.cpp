@@ -2,7 +2,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<CustomPageBehaviorController> known("CustomPageBehaviorController");
+const Component::Known<CustomPageBehaviorController> known;
 }
 
 void CustomPageBehaviorController::AddBehavior(ICustomPageBehavior* behavior) {

@@ -5,7 +5,7 @@
 namespace shell {
 namespace {
 
-const Component::Known<DefaultPage> known("DefaultPage");
+const Component::Known<DefaultPage> known;
 
 }  // namespace
 

@@ -2,7 +2,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<DefaultSubPage> known("DefaultSubPage");
+const Component::Known<DefaultSubPage> known;
 }
 
 void DefaultSubPage::OnCreate() {

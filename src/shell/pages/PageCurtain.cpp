@@ -29,7 +29,7 @@ class PageCurtain : public Component {
 };
 
 namespace {
-const Component::Known<PageCurtain> known("PageCurtain");
+const Component::Known<PageCurtain> known;
 }
 
 }  // namespace shell

@@ -11,7 +11,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<PageNavigator> known("PageNavigator");
+const Component::Known<PageNavigator> known;
 constexpr double waitLockTime = 0.5;
 
 // A page that breaks on its way out must not keep the player.

@@ -7,7 +7,7 @@
 namespace shell {
 namespace {
 
-const Component::Known<RemovingUnnecessaryResources> known("RemovingUnnecessaryResources");
+const Component::Known<RemovingUnnecessaryResources> known;
 
 }  // namespace
 

@@ -13,7 +13,7 @@ class TapBeside : public Component, public IPointerClick {
  private:
   Ref<Button> button = field("does");
 };
-const Component::Known<TapBeside> known("TapBeside");
+const Component::Known<TapBeside> known;
 
 }  // namespace
 }  // namespace shell

@@ -5,7 +5,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<UpsalePopup> known("UpsalePopup");
+const Component::Known<UpsalePopup> known;
 constexpr float tallestRules = 200;  // longer ones scroll
 }  // namespace
 

@@ -8,8 +8,8 @@
 
 namespace shell {
 namespace {
-const Component::Known<VolatilityChoosePopup> popup("VolatilityChoosePopup");
-const Component::Known<SelectSkinButton> skinButton("SelectSkinButton");
+const Component::Known<VolatilityChoosePopup> popup;
+const Component::Known<SelectSkinButton> skinButton;
 
 constexpr const char* lastVolatility = "LastSelectedVolatility";
 std::string NewKey(int skin) { return "IsFirstOpen_" + std::to_string(skin); }

@@ -5,7 +5,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<WheelPopup> known("WheelPopup");
+const Component::Known<WheelPopup> known;
 }
 
 void WheelPopup::Initialize(int variantId) {

@@ -95,7 +95,7 @@ class DataPushCard : public Component, public IDataPushCard, public IDrag {
 };
 
 namespace {
-const Component::Known<DataPushCard> known("DataPushCard");
+const Component::Known<DataPushCard> known;
 }
 
 }  // namespace shell

@@ -15,7 +15,7 @@
 namespace shell {
 namespace {
 
-const Component::Known<DataPushManager> known("DataPushManager");
+const Component::Known<DataPushManager> known;
 
 struct BigWinDataPushExceptedGames {
   std::vector<std::string> games = field("excepted_games");

@@ -15,7 +15,7 @@
 namespace shell {
 namespace {
 
-const Component::Known<RedirectManager> known("RedirectManager");
+const Component::Known<RedirectManager> known;
 
 constexpr double checkLinkOpeningDelay = 0.6;  // seconds in which another app comes to the front
 

@@ -26,7 +26,7 @@ class EdgeToEdge : public Component {
 };
 
 namespace {
-const Component::Known<EdgeToEdge> known("EdgeToEdge");
+const Component::Known<EdgeToEdge> known;
 }
 
 }  // namespace shell

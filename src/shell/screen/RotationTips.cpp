@@ -29,7 +29,7 @@ class RotationTipsView : public Component {
   bool isLocked = false;
 };
 
-const Component::Known<RotationTipsView> known("RotationTipsView");
+const Component::Known<RotationTipsView> known;
 
 }  // namespace
 }  // namespace shell

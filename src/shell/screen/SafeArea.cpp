@@ -7,9 +7,9 @@
 
 namespace shell {
 namespace {
-const Component::Known<SafeArea> area("SafeArea");
-const Component::Known<SafeAreaHelper> helper("SafeAreaHelper");
-const Component::Known<SafeAreaPositioner> positioner("SafeAreaPositioner");
+const Component::Known<SafeArea> area;
+const Component::Known<SafeAreaHelper> helper;
+const Component::Known<SafeAreaPositioner> positioner;
 
 // ./look --notch 90: a camera that takes so many pixels at the left end of the screen, or at its upper one.
 float notchDepth = 0;

@@ -5,9 +5,9 @@
 
 namespace shell {
 namespace {
-const Component::Known<ScreenListener> listener("ScreenListener");
-const Component::Known<RectApplier> applier("RectApplier");
-const Component::Known<CanvasScalerAxesSwitcher> switcher("CanvasScalerAxesSwitcher");
+const Component::Known<ScreenListener> listener;
+const Component::Known<RectApplier> applier;
+const Component::Known<CanvasScalerAxesSwitcher> switcher;
 }  // namespace
 
 Event<Vec2>& ScreenListener::ScreenResolutionChanged() {

@@ -7,8 +7,8 @@
 
 namespace shell {
 namespace {
-const Component::Known<SoftMasksBufferRebuilder> rebuilder("SoftMasksBufferRebuilder");
-const Component::Known<SoftMaskItem> item("SoftMaskItem");
+const Component::Known<SoftMasksBufferRebuilder> rebuilder;
+const Component::Known<SoftMaskItem> item;
 }  // namespace
 
 void SoftMasksBufferRebuilder::OnStart() {

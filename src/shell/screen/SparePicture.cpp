@@ -65,7 +65,7 @@ class SparePicture : public Component {
 };
 
 namespace {
-const Component::Known<SparePicture> known("SparePicture");
+const Component::Known<SparePicture> known;
 }
 
 }  // namespace shell

@@ -21,7 +21,7 @@ class TurnedLayout : public Component {
 };
 
 namespace {
-const Component::Known<TurnedLayout> known("TurnedLayout");
+const Component::Known<TurnedLayout> known;
 }
 
 }  // namespace shell

@@ -21,7 +21,7 @@
 namespace shell {
 namespace {
 
-const Component::Known<LogoutManager> known("LogoutManager");
+const Component::Known<LogoutManager> known;
 
 void ForgetTokens() {
   Secrets::Shared().Delete(PlayerModel::accessTokenPrefsKey);

@@ -12,7 +12,7 @@
 
 namespace shell {
 
-const Component::Known<UserDataRefresher> known("UserDataRefresher");
+const Component::Known<UserDataRefresher> known;
 
 void UserDataRefresher::OnStart() {
   IPlayer::Changed.Subscribe(this, [this] { lastRefreshTime.reset(); });  // nothing of what was asked is the new one's

@@ -87,8 +87,8 @@ class PopupUseFullAnimations : public PopupStandart {
 };
 
 namespace {
-const Component::Known<FullAnimationsChecker> checker("FullAnimationsChecker");
-const Component::Known<PopupUseFullAnimations> popup("PopupUseFullAnimations");
+const Component::Known<FullAnimationsChecker> checker;
+const Component::Known<PopupUseFullAnimations> popup;
 }  // namespace
 
 }  // namespace shell

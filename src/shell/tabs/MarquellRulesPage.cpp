@@ -2,8 +2,8 @@
 
 namespace shell {
 namespace {
-const Component::Known<MarquellRulesPage> page("MarquellRulesPage");
-const Component::Known<MarquellRulesPart> part("MarquellRulesPart");
+const Component::Known<MarquellRulesPage> page;
+const Component::Known<MarquellRulesPart> part;
 }  // namespace
 
 void MarquellRulesPart::Select(bool isSelected) {

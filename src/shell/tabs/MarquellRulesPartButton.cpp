@@ -2,7 +2,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<MarquellRulesPartButton> known("MarquellRulesPartButton");
+const Component::Known<MarquellRulesPartButton> known;
 }
 
 void MarquellRulesPartButton::Init(int index, bool needDeselect) {

@@ -2,8 +2,8 @@
 
 namespace shell {
 namespace {
-const Component::Known<SubPageWithTab> contents("SubPageWithTab");
-const Component::Known<DefaultSubPageWithTab> subPage("DefaultSubPageWithTab");
+const Component::Known<SubPageWithTab> contents;
+const Component::Known<DefaultSubPageWithTab> subPage;
 }  // namespace
 
 void SubPageWithTab::Init(Canvas* own) {

@@ -6,10 +6,10 @@
 
 namespace shell {
 namespace {
-const Component::Known<DefaultTabSubPage> subPageTab("DefaultTabSubPage");
-const Component::Known<SubPageTab> localTab("SubPageTab");
-const Component::Known<CustomTabSelector> selector("CustomTabSelector");
-const Component::Known<TabPlate> tabPlate("TabPlate");
+const Component::Known<DefaultTabSubPage> subPageTab;
+const Component::Known<SubPageTab> localTab;
+const Component::Known<CustomTabSelector> selector;
+const Component::Known<TabPlate> tabPlate;
 constexpr float slideTime = 0.2f;
 
 // The button that a tab was given, or the one on its object.

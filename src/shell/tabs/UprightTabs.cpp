@@ -33,7 +33,7 @@ class UprightTabs : public Component {
 };
 
 namespace {
-const Component::Known<UprightTabs> known("UprightTabs");
+const Component::Known<UprightTabs> known;
 }
 
 }  // namespace shell

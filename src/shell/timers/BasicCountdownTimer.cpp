@@ -5,7 +5,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<BasicCountdownTimer> known("BasicCountdownTimer");
+const Component::Known<BasicCountdownTimer> known;
 constexpr long long latest = 253402300799999;  // the last millisecond that a calendar knows
 }  // namespace
 

@@ -6,8 +6,8 @@
 
 namespace shell {
 namespace {
-const Component::Known<CountdownText> countdown("CountdownText");
-const Component::Known<DepositWaitTimerText> depositWait("DepositWaitTimerText");
+const Component::Known<CountdownText> countdown;
+const Component::Known<DepositWaitTimerText> depositWait;
 
 constexpr int secondsPerDay = 86400;
 constexpr const char* awaitTerm = "Bonus_Status_AwaitingDeposit";

@@ -7,8 +7,8 @@
 
 namespace shell {
 namespace {
-const Component::Known<DigitalPart> part("DigitalPart");
-const Component::Known<DigitalTimer> timer("DigitalTimer");
+const Component::Known<DigitalPart> part;
+const Component::Known<DigitalTimer> timer;
 constexpr float rollTime = 0.2f;  // that each random digit stays
 }  // namespace
 

@@ -4,8 +4,8 @@
 
 namespace shell {
 namespace {
-const Component::Known<DigitalTimerAnimation> days("DigitalTimerAnimation");
-const Component::Known<HoursPartTimer> hours("HoursPartTimer");
+const Component::Known<DigitalTimerAnimation> days;
+const Component::Known<HoursPartTimer> hours;
 constexpr int secondsPerDay = 86400, mostHours = 99;  // that a pair of digits can say
 }  // namespace
 

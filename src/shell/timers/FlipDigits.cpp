@@ -5,9 +5,9 @@
 
 namespace shell {
 namespace {
-const Component::Known<DigitalAnimationTimerPart> digit("DigitalAnimationTimerPart");
-const Component::Known<PairAnimationDigit> pair("PairAnimationDigit");
-const Component::Known<DayPartTimer> days("DayPartTimer");
+const Component::Known<DigitalAnimationTimerPart> digit;
+const Component::Known<PairAnimationDigit> pair;
+const Component::Known<DayPartTimer> days;
 }  // namespace
 
 void DigitalAnimationTimerPart::SetDigit(int digit) {

@@ -34,7 +34,7 @@ class FlipDigit : public Component {
   Tween flip;
 };
 
-const Component::Known<FlipDigit> known("FlipDigit");
+const Component::Known<FlipDigit> known;
 
 }  // namespace
 }  // namespace shell

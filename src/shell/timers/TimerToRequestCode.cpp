@@ -5,7 +5,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<TimerToRequestCode> known("TimerToRequestCode");
+const Component::Known<TimerToRequestCode> known;
 }
 
 void TimerToRequestCode::OnCreate() {

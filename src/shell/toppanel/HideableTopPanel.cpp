@@ -4,8 +4,8 @@
 
 namespace shell {
 namespace {
-const Component::Known<HideableItem> item("HideableItem");
-const Component::Known<HideableTopPanel> panel("HideableTopPanel");
+const Component::Known<HideableItem> item;
+const Component::Known<HideableTopPanel> panel;
 }  // namespace
 
 void HideableItem::Init(std::function<void(FeatureWidgetType)> clickHideableItem) {

@@ -2,6 +2,6 @@
 
 namespace shell {
 namespace {
-const Component::Known<InnerSubPage> known("InnerSubPage");
+const Component::Known<InnerSubPage> known;
 }
 }  // namespace shell

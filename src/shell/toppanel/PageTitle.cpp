@@ -40,7 +40,7 @@ class PageTitle : public Component {
 };
 
 namespace {
-const Component::Known<PageTitle> known("PageTitle");
+const Component::Known<PageTitle> known;
 }
 
 }  // namespace shell

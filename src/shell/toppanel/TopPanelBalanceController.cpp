@@ -11,8 +11,8 @@
 
 namespace shell {
 namespace {
-const Component::Known<PopUpBalance> popup("PopUpBalance");
-const Component::Known<TopPanelBalanceController> known("TopPanelBalanceController");
+const Component::Known<PopUpBalance> popup;
+const Component::Known<TopPanelBalanceController> known;
 }  // namespace
 
 void PopUpBalance::UpdateBalance(const std::string& realBalance, const std::string& bonusBalance) {

@@ -6,7 +6,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<TopPanelController> known("TopPanelController");
+const Component::Known<TopPanelController> known;
 }
 
 void TopPanelController::OnCreate() {

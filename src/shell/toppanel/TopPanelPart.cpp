@@ -6,8 +6,8 @@
 
 namespace shell {
 namespace {
-const Component::Known<TopPanelPart> part("TopPanelPart");
-const Component::Known<TopPanelCommonPart> common("TopPanelCommonPart");
+const Component::Known<TopPanelPart> part;
+const Component::Known<TopPanelCommonPart> common;
 
 using Names = std::vector<TopPanelElementName>;
 std::optional<Names> ElementsOf(TopPanelCommonPartState state) {

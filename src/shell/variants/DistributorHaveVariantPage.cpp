@@ -7,8 +7,8 @@
 
 namespace shell {
 namespace {
-const Component::Known<DistributorHaveVariantPage> distributor("DistributorHaveVariantPage");
-const Component::Known<VariantPage> variant("VariantPage");
+const Component::Known<DistributorHaveVariantPage> distributor;
+const Component::Known<VariantPage> variant;
 
 // Shows those that are wanted and hides the others; returns the last one shown.
 template <class Wanted>

@@ -34,7 +34,7 @@ class DistributorPageStateListener : public Component {
 };
 
 namespace {
-const Component::Known<DistributorPageStateListener> known("DistributorPageStateListener");
+const Component::Known<DistributorPageStateListener> known;
 }
 
 }  // namespace shell

@@ -6,8 +6,8 @@
 
 namespace shell {
 namespace {
-const Component::Known<DistributorPopup> distributor("DistributorPopup");
-const Component::Known<StandartPopupVariant> standard("StandartPopupVariant");
+const Component::Known<DistributorPopup> distributor;
+const Component::Known<StandartPopupVariant> standard;
 const Action::Known close("Close", &StandartPopupVariant::Close);
 }  // namespace
 

@@ -9,7 +9,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<VariantPageController> known("VariantPageController");
+const Component::Known<VariantPageController> known;
 }
 
 void VariantPageController::OnStart() {

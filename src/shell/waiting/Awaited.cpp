@@ -6,7 +6,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<Awaited> known("Awaited");
+const Component::Known<Awaited> known;
 const Action::Known retry("Retry", &Awaited::Retry);
 }  // namespace
 

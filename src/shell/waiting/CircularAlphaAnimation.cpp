@@ -2,7 +2,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<CircularAlphaAnimation> known("CircularAlphaAnimation");
+const Component::Known<CircularAlphaAnimation> known;
 constexpr float dimmest = 0.1f;
 }  // namespace
 

@@ -2,7 +2,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<LoadingOverlay> known("LoadingOverlay");
+const Component::Known<LoadingOverlay> known;
 constexpr float fadeTime = 0.15f;
 }  // namespace
 

@@ -5,7 +5,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<LoadingPanelOnce> known("LoadingPanelOnce");
+const Component::Known<LoadingPanelOnce> known;
 }
 
 void LoadingPanelOnce::Init(const std::vector<int>& tabs) {

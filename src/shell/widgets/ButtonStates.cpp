@@ -5,16 +5,16 @@
 
 namespace shell {
 namespace {
-const Component::Known<ButtonInteractableSwitcherLight> light("ButtonInteractableSwitcherLight");
-const Component::Known<MarquellButton> marquell("MarquellButton");
-const Component::Known<ButtonWithGroupTint> groupTint("ButtonWithGroupTint");
-const Component::Known<ButtonInteractableSwitcher> outlines("ButtonInteractableSwitcher");
-const Component::Known<ButtonIconSwitcherOnHighlight> icons("ButtonIconSwitcherOnHighlight");
-const Component::Known<ButtonTriggeretOnHighlighted> growing("ButtonTriggeretOnHighlighted");
-const Component::Known<ToggleController> toggle("ToggleController");
-const Component::Known<AlphaSwitcher> alpha("AlphaSwitcher");
-const Component::Known<FauxButton> faux("FauxButton");
-const Component::Known<CloseButtonRepeater> repeater("CloseButtonRepeater");
+const Component::Known<ButtonInteractableSwitcherLight> light;
+const Component::Known<MarquellButton> marquell;
+const Component::Known<ButtonWithGroupTint> groupTint;
+const Component::Known<ButtonInteractableSwitcher> outlines;
+const Component::Known<ButtonIconSwitcherOnHighlight> icons;
+const Component::Known<ButtonTriggeretOnHighlighted> growing;
+const Component::Known<ToggleController> toggle;
+const Component::Known<AlphaSwitcher> alpha;
+const Component::Known<FauxButton> faux;
+const Component::Known<CloseButtonRepeater> repeater;
 const Action::Known exit("OnPointerExit", static_cast<void (ButtonIconSwitcherOnHighlight::*)()>(
                                               &ButtonIconSwitcherOnHighlight::OnPointerExit));
 }  // namespace

@@ -48,10 +48,10 @@ class SoundsPlayer : public Component {
 };
 
 namespace {
-const Component::Known<SoundsPlayer> sounds("SoundsPlayer");
+const Component::Known<SoundsPlayer> sounds;
 const Action::Known play("PlaySounds", &SoundsPlayer::PlaySounds);
-const Component::Known<ButtonAudioComponent> button("ButtonAudioComponent");
-const Component::Known<ToggleAudioComponent> toggle("ToggleAudioComponent");
+const Component::Known<ButtonAudioComponent> button;
+const Component::Known<ToggleAudioComponent> toggle;
 }  // namespace
 
 }  // namespace shell

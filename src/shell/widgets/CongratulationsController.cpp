@@ -3,7 +3,7 @@
 namespace shell {
 namespace {
 
-const Component::Known<CongratulationsController> known("CongratulationsController");
+const Component::Known<CongratulationsController> known;
 
 }  // namespace
 

@@ -19,8 +19,8 @@ class CurrencyOrderHelper : public Component {
   int siblingIndex = field("siblingIndex", 0);
 };
 
-const Component::Known<CurrencyContainer> container("CurrencyContainer");
-const Component::Known<CurrencyOrderHelper> order("CurrencyOrderHelper");
+const Component::Known<CurrencyContainer> container;
+const Component::Known<CurrencyOrderHelper> order;
 
 void Switch(const Ref<Text>& text, bool on) {
   if (text) text->SetEnabled(on);

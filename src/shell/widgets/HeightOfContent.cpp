@@ -25,7 +25,7 @@ class HeightOfContent : public Component, public ILayoutElement {
 };
 
 namespace {
-const Component::Known<HeightOfContent> known("HeightOfContent");
+const Component::Known<HeightOfContent> known;
 }
 
 }  // namespace shell

@@ -2,9 +2,9 @@
 
 namespace shell {
 namespace {
-const Component::Known<HideableObject> object("HideableObject");
-const Component::Known<DisableLayoutGroup> disabler("DisableLayoutGroup");
-const Component::Known<ManagerHideableObject> manager("ManagerHideableObject");
+const Component::Known<HideableObject> object;
+const Component::Known<DisableLayoutGroup> disabler;
+const Component::Known<ManagerHideableObject> manager;
 
 Vec2 OffsetOf(DirectionHide direction) {
   switch (direction) {

@@ -4,7 +4,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<PriceLabel> known("PriceLabel");
+const Component::Known<PriceLabel> known;
 }
 
 const char* PriceLabel::PictureOf(MetaCurrency currency) {

@@ -5,7 +5,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<PrizeWheel> known("PrizeWheel");
+const Component::Known<PrizeWheel> known;
 }
 
 void PrizeWheel::OnCreate() { SetCount(count); }

@@ -7,8 +7,8 @@
 
 namespace shell {
 namespace {
-const Component::Known<ProgressBarWithText> bar("ProgressBarWithText");
-const Component::Known<FoggingNode> fog("FoggingNode");
+const Component::Known<ProgressBarWithText> bar;
+const Component::Known<FoggingNode> fog;
 const Action::Known clickFog("Click", &FoggingNode::Click);
 Ref<FoggingNode> theFog;
 }  // namespace

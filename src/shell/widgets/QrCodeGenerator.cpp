@@ -5,8 +5,8 @@
 namespace shell {
 namespace {
 
-const Component::Known<QrCodeGenerator> plain("QrCodeGenerator");
-const Component::Known<CustomQrCodeGenerator> styled("CustomQrCodeGenerator");
+const Component::Known<QrCodeGenerator> plain;
+const Component::Known<CustomQrCodeGenerator> styled;
 
 float Mixed(float a, float b, float part) { return a + (b - a) * part; }
 Color Mixed(Color a, Color b, float part) {

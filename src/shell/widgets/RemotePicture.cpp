@@ -4,7 +4,7 @@
 
 namespace shell {
 namespace {
-const Component::Known<RemotePicture> known("RemotePicture");
+const Component::Known<RemotePicture> known;
 constexpr float fadeTime = 0.2f;
 }  // namespace
 

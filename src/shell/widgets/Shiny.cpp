@@ -5,7 +5,7 @@
 namespace shell {
 namespace {
 
-const Component::Known<Shiny> known("Shiny");
+const Component::Known<Shiny> known;
 const Action::Known show("OnActivatePage", &Shiny::OnActivatePage), hide("OnDeactivatePage", &Shiny::OnDeactivatePage);
 
 }  // namespace

@@ -14,7 +14,7 @@ class SwitchOfRow : public Component, public IPointerClick {
 };
 
 namespace {
-const Component::Known<SwitchOfRow> known("SwitchOfRow");
+const Component::Known<SwitchOfRow> known;
 }
 
 }  // namespace shell

@@ -8,8 +8,8 @@
 
 namespace shell {
 namespace {
-const Component::Known<TextCounter> known("TextCounter");
-const Component::Known<TextDelayedCounter> delayed("TextDelayedCounter");
+const Component::Known<TextCounter> known;
+const Component::Known<TextDelayedCounter> delayed;
 }
 
 TextCounter::TextCounter() = default;

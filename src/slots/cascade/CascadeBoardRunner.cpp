@@ -9,7 +9,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<CascadeBoardRunner> known("CascadeBoardRunner");
+const Component::Known<CascadeBoardRunner> known;
 using enum CascadePhaseId;
 using enum SlotWinLineAnimationType;
 constexpr float burstTime = 1.3f;

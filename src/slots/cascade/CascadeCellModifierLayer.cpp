@@ -6,7 +6,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<CascadeCellModifierLayer> known("CascadeCellModifierLayer");
+const Component::Known<CascadeCellModifierLayer> known;
 }
 
 CascadeCellModifierLayer::Mark CascadeCellModifierLayer::Of(int reel, int cell) const {

@@ -5,7 +5,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<CascadeReel> known("CascadeReel");
+const Component::Known<CascadeReel> known;
 float PlaceOn(const SymbolContainer& cell) { return cell.Host()->Rect().position.y; }
 Object* Picture(const SymbolContainer& cell) { return cell.Host()->Child("Icon"); }
 }  // namespace

@@ -2,7 +2,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<CascadeReelsSpinner> known("CascadeReelsSpinner");
+const Component::Known<CascadeReelsSpinner> known;
 }
 
 void CascadeReelsSpinner::SetupReels() {

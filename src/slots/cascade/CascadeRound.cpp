@@ -6,7 +6,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<CascadeRound> known("CascadeRound");
+const Component::Known<CascadeRound> known;
 }
 
 Routine CascadeRound::CoTurn() {

@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<CascadeSlotView> known("CascadeSlotView");
+const Component::Known<CascadeSlotView> known;
 using enum SlotWinLineAnimationType;
 }  // namespace
 

@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<CascadeSymbol> known("CascadeSymbol");
+const Component::Known<CascadeSymbol> known;
 }
 
 void CascadeSymbol::UpdateData(const SlotIconWithMeta* data) {

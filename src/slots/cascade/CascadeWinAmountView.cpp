@@ -6,7 +6,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<CascadeWinAmountView> known("CascadeWinAmountView");
+const Component::Known<CascadeWinAmountView> known;
 using enum SlotWinLineAnimationType;
 }  // namespace
 

@@ -52,7 +52,7 @@ class CascadeWinLabels : public Component, public ICascadeModule {
   float stagger = field("stagger", 0.12f), rise = field("rise", 58.0f);  // from one to the next; how far they go
   std::vector<Ref<Object>> rising;
 };
-const Component::Known<CascadeWinLabels> known("CascadeWinLabels");
+const Component::Known<CascadeWinLabels> known;
 
 }  // namespace
 }  // namespace slots

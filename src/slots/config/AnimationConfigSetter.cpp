@@ -2,7 +2,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<AnimationConfigSetter> known("AnimationConfigSetter");
+const Component::Known<AnimationConfigSetter> known;
 constexpr int picturesASecond = 8;
 
 // There and back again.

@@ -2,7 +2,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<SlotLines> known("SlotLines");
+const Component::Known<SlotLines> known;
 }
 
 const std::vector<int>* SlotWinLineConverter::GetLine(int id) const {

@@ -14,7 +14,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<SlotGame> known("SlotGame");
+const Component::Known<SlotGame> known;
 }
 
 using enum SlotStateMachineState;

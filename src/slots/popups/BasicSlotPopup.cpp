@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<BasicSlotPopup> known("BasicSlotPopup");
+const Component::Known<BasicSlotPopup> known;
 }
 
 void BasicSlotPopup::OnCreate() { CanvasGroup = Get<engine::CanvasGroup>(); }

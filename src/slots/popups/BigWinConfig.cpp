@@ -6,7 +6,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<BigWinRemoteConfig> known("BigWinRemoteConfig");
+const Component::Known<BigWinRemoteConfig> known;
 }
 
 BigWinPopupType GetWinType(const std::vector<BigWinValue>& values, float relWin, BigWinPopupType otherwise) {

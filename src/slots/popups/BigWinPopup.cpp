@@ -12,8 +12,8 @@
 
 namespace slots {
 namespace {
-const Component::Known<BigWinPopup> known("BigWinPopup");
-const Component::Known<BigWinPopupSpaceController> space("BigWinPopupSpaceController");
+const Component::Known<BigWinPopup> known;
+const Component::Known<BigWinPopupSpaceController> space;
 using enum BigWinPopupType;
 
 // The bounds stand at the casino alone, also for a game that brings a file of its own.

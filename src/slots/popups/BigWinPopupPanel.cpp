@@ -7,11 +7,11 @@
 namespace slots {
 namespace {
 
-const Component::Known<BigWinPopupPanelSuperWin> super("BigWinPopupPanelSuperWin");
-const Component::Known<BigWinPopupPanelMegaWin> mega("BigWinPopupPanelMegaWin");
-const Component::Known<BigWinPopupPanelUltraWin> ultra("BigWinPopupPanelUltraWin");
-const Component::Known<BigWinPopupPanelSuperUltraWin> superUltra("BigWinPopupPanelSuperUltraWin");
-const Component::Known<BigWinPopupPipes> pipesKnown("BigWinPopupPipes");
+const Component::Known<BigWinPopupPanelSuperWin> super;
+const Component::Known<BigWinPopupPanelMegaWin> mega;
+const Component::Known<BigWinPopupPanelUltraWin> ultra;
+const Component::Known<BigWinPopupPanelSuperUltraWin> superUltra;
+const Component::Known<BigWinPopupPipes> pipesKnown;
 
 constexpr float lightFade = 0.11f, lightDelay = 0.055f;
 

@@ -13,7 +13,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<BuyBonusScreen> known("BuyBonusScreen");
+const Component::Known<BuyBonusScreen> known;
 
 constexpr double settleTime = 0.4;  // seconds
 

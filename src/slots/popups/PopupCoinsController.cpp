@@ -7,7 +7,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<PopupCoinsController> known("PopupCoinsController");
+const Component::Known<PopupCoinsController> known;
 using enum BigWinPopupType;
 }  // namespace
 

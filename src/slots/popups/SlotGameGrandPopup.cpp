@@ -9,7 +9,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<SlotGameGrandPopup> known("SlotGameGrandPopup");
+const Component::Known<SlotGameGrandPopup> known;
 constexpr const char* ticking = "Hud_Prize_Changing";
 }  // namespace
 

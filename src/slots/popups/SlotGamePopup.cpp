@@ -10,7 +10,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<SlotGamePopup> known("SlotGamePopup");
+const Component::Known<SlotGamePopup> known;
 constexpr const char* noPopup = "No active fs popup";
 constexpr double settleTime = 0.7;  // seconds
 }  // namespace

@@ -15,7 +15,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<SlotGamePopupBuyBonusButton> known("SlotGamePopupBuyBonusButton");
+const Component::Known<SlotGamePopupBuyBonusButton> known;
 }
 
 void SlotGamePopupBuyBonusButton::OnStart() {

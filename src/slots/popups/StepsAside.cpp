@@ -17,7 +17,7 @@ class StepsAside : public Component {
   std::vector<Ref<CanvasGroup>> groups = field("for");
 };
 
-const Component::Known<StepsAside> known("StepsAside");
+const Component::Known<StepsAside> known;
 
 }  // namespace
 }  // namespace slots

@@ -6,9 +6,9 @@
 
 namespace slots {
 namespace {
-const Component::Known<BaseReelsRandomizer> base("BaseReelsRandomizer");
-const Component::Known<LeftToRightReelsRandomizer> leftToRight("LeftToRightReelsRandomizer");
-const Component::Known<LimitedLeftToRightReelsRandomizer> limited("LimitedLeftToRightReelsRandomizer");
+const Component::Known<BaseReelsRandomizer> base;
+const Component::Known<LeftToRightReelsRandomizer> leftToRight;
+const Component::Known<LimitedLeftToRightReelsRandomizer> limited;
 }  // namespace
 
 Routine BaseReelsRandomizer::RandomlySetup(FlexReelsSpinner* reelsSpinnerFlex) {

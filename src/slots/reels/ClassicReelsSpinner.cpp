@@ -2,7 +2,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<ClassicReelsSpinner> known("ClassicReelsSpinner");
+const Component::Known<ClassicReelsSpinner> known;
 }
 
 std::vector<Reel*> ClassicReelsSpinner::Reels() const {

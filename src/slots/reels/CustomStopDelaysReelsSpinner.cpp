@@ -2,7 +2,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<CustomStopDelaysReelsSpinner> known("CustomStopDelaysReelsSpinner");
+const Component::Known<CustomStopDelaysReelsSpinner> known;
 }
 
 void CustomStopDelaysReelsSpinner::OnStart() { needToUseCustomSpin = false; }

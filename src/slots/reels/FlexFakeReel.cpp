@@ -2,7 +2,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<FlexFakeReel> known("FlexFakeReel");
+const Component::Known<FlexFakeReel> known;
 }
 
 void FlexFakeReel::OnStart() { SetCountElements(count); }

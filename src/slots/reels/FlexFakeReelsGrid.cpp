@@ -2,7 +2,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<FlexFakeReelsGrid> known("FlexFakeReelsGrid");
+const Component::Known<FlexFakeReelsGrid> known;
 }
 
 FlexFakeReel* FlexFakeReelsGrid::At(int index) const {

@@ -5,7 +5,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<FlexReelsSpinner> known("FlexReelsSpinner");
+const Component::Known<FlexReelsSpinner> known;
 }
 
 void FlexReelsSpinner::OnCreate() {

@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<Reel> known("Reel");
+const Component::Known<Reel> known;
 }
 
 void Reel::OnCreate() {

@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<ReelFlex> known("ReelFlex");
+const Component::Known<ReelFlex> known;
 }
 
 void ReelFlex::OnCreate() {

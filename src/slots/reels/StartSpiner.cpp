@@ -35,7 +35,7 @@ class StartSpiner : public Component {
   Ref<ClassicReelsSpinner> spinner2 = field("Spinner2");
   bool isFlex = field("isFlex", true), isStop = false;
 };
-const Component::Known<StartSpiner> known("StartSpiner");
+const Component::Known<StartSpiner> known;
 
 }  // namespace
 }  // namespace slots

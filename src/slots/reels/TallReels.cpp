@@ -9,7 +9,7 @@
 namespace slots {
 namespace {
 
-const Component::Known<TallReels> known("TallReels");
+const Component::Known<TallReels> known;
 
 void Scale(Object* object, float by) {
   Rectangle rect = object->Rect();

@@ -2,7 +2,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<FreeSpinTable> known("FreeSpinTable");
+const Component::Known<FreeSpinTable> known;
 }
 
 void FreeSpinTable::OnCreate() {

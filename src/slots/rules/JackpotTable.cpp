@@ -33,7 +33,7 @@ class JackpotTable : public Component {
   Asset<SlotGameConfig> config = field("game");
   std::string card = field("card", "slots/rules/JackpotCard");
 };
-const Component::Known<JackpotTable> known("JackpotTable");
+const Component::Known<JackpotTable> known;
 
 }  // namespace
 }  // namespace slots

@@ -6,8 +6,8 @@
 
 namespace slots {
 namespace {
-const Component::Known<LineBoard> one("LineBoard");
-const Component::Known<LineBoards> all("LineBoards");
+const Component::Known<LineBoard> one;
+const Component::Known<LineBoards> all;
 constexpr Color unmarked{1, 1, 1, 0.14f};
 }  // namespace
 

@@ -18,7 +18,7 @@ class OwnRows : public Component {
  private:
   std::vector<std::string> usual = field("usual");
 };
-const Component::Known<OwnRows> known("OwnRows");
+const Component::Known<OwnRows> known;
 
 }  // namespace
 }  // namespace slots

@@ -9,8 +9,8 @@
 
 namespace slots {
 namespace {
-const Component::Known<RulesWinTextFieldMystery> plain("RulesWinTextFieldMystery");
-const Component::Known<RulesWinFormattedTextFieldMystery> formatted("RulesWinFormattedTextFieldMystery");
+const Component::Known<RulesWinTextFieldMystery> plain;
+const Component::Known<RulesWinFormattedTextFieldMystery> formatted;
 }  // namespace
 
 void RulesWinTextFieldMystery::OnStart() {

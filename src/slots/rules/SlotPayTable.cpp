@@ -8,7 +8,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<SlotPayTable> known("SlotPayTable");
+const Component::Known<SlotPayTable> known;
 }
 
 void SlotPayTable::OnCreate() {

@@ -2,7 +2,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<SlotRuleSymbol> known("SlotRuleSymbol");
+const Component::Known<SlotRuleSymbol> known;
 }
 
 void SlotRuleSymbol::OnCreate() {

@@ -94,8 +94,8 @@ class RoomyFeatures : public Component {
   float given = 0;
 };
 
-const Component::Known<UprightGrid> grid("UprightGrid");
-const Component::Known<RoomyFeatures> features("RoomyFeatures");
+const Component::Known<UprightGrid> grid;
+const Component::Known<RoomyFeatures> features;
 
 }  // namespace
 }  // namespace slots

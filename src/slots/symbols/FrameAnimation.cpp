@@ -2,7 +2,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<FrameAnimation> known("FrameAnimation");
+const Component::Known<FrameAnimation> known;
 }
 
 void FrameAnimation::OnEnable() {

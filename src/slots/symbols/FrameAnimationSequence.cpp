@@ -2,7 +2,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<FrameAnimationSequence> known("FrameAnimationSequence");
+const Component::Known<FrameAnimationSequence> known;
 }
 
 FrameAnimation* FrameAnimationSequence::Current() const {

@@ -5,7 +5,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<MaskAndFrame> known("MaskAndFrame");
+const Component::Known<MaskAndFrame> known;
 }
 
 void MaskAndFrame::Show(Color color, Decimal score, bool isFast, int multiplier, bool resetAlpha) {

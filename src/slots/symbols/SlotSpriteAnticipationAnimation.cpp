@@ -2,7 +2,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<SlotSpriteAnticipationAnimation> known("SlotSpriteAnticipationAnimation");
+const Component::Known<SlotSpriteAnticipationAnimation> known;
 }
 
 void SlotSpriteAnticipationAnimation::Activate(const Param&) {

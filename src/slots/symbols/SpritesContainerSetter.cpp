@@ -6,8 +6,8 @@
 
 namespace slots {
 namespace {
-const Component::Known<SpritesContainerSetter> setter("SpritesContainerSetter");
-const Component::Known<SpritesContainerSetterItem> item("SpritesContainerSetterItem");
+const Component::Known<SpritesContainerSetter> setter;
+const Component::Known<SpritesContainerSetterItem> item;
 }  // namespace
 
 void SpritesContainerSetter::OnStart() {

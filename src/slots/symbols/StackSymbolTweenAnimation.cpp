@@ -2,7 +2,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<StackSymbolTweenAnimation> known("StackSymbolTweenAnimation");
+const Component::Known<StackSymbolTweenAnimation> known;
 }
 
 void StackSymbolTweenAnimation::OnStart() {

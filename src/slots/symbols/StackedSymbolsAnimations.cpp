@@ -8,7 +8,7 @@
 namespace slots {
 namespace {
 
-const Component::Known<StackedSymbolsAnimations> known("StackedSymbolsAnimations");
+const Component::Known<StackedSymbolsAnimations> known;
 
 template <class T> T* At(const std::vector<Ref<T>>& list, int index) {
   return index >= 0 && index < static_cast<int>(list.size()) ? list[static_cast<size_t>(index)].Get() : nullptr;

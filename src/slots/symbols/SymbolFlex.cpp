@@ -2,7 +2,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<SymbolImlFlex> known("SymbolImlFlex");
+const Component::Known<SymbolImlFlex> known;
 }
 
 void SymbolFlex::UpdateData(const SlotIconWithMeta* data) {

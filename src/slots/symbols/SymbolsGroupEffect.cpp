@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<SymbolsGroupEffect> known("SymbolsGroupEffect");
+const Component::Known<SymbolsGroupEffect> known;
 }
 
 void SymbolsGroupEffect::OnCreate() {

@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<SymbolsGroupEffectController> known("SymbolsGroupEffectController");
+const Component::Known<SymbolsGroupEffectController> known;
 }
 
 void SymbolsGroupEffectController::Activate(const std::vector<int>& activeSymbols) {

@@ -84,7 +84,7 @@ class Backdrop : public Image {
   };
   std::vector<Color> colors = field("gradient");
 };
-const Component::Known<Backdrop> known("Backdrop");
+const Component::Known<Backdrop> known;
 
 }  // namespace
 }  // namespace slots

@@ -6,7 +6,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<HudPrizeCounterAudio> known("HudPrizeCounterAudio");
+const Component::Known<HudPrizeCounterAudio> known;
 constexpr const char* ticking = "Hud_Prize_Changing";
 }  // namespace
 

@@ -7,8 +7,8 @@
 namespace slots {
 namespace {
 
-const Component::Known<LinePlates> plates("LinePlates");
-const Component::Known<LineChooser> chooser("LineChooser");
+const Component::Known<LinePlates> plates;
+const Component::Known<LineChooser> chooser;
 
 Image* LampOf(Object* plate) { return plate->Child("Lamp")->Get<Image>(); }
 

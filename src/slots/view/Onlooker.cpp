@@ -36,7 +36,7 @@ class Onlooker : public Component {
   Ref<TweenAnimation> motion = field("motion");
   Decimal shown = 0;
 };
-const Component::Known<Onlooker> known("Onlooker");
+const Component::Known<Onlooker> known;
 
 }  // namespace
 }  // namespace slots

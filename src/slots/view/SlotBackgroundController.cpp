@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<SlotBackgroundController> known("SlotBackgroundController");
+const Component::Known<SlotBackgroundController> known;
 }
 
 // That of free spins lies on the other, which only goes once it can't be seen any more.

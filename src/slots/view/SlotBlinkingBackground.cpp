@@ -2,7 +2,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<SlotBlinkingBackground> known("SlotBlinkingBackground");
+const Component::Known<SlotBlinkingBackground> known;
 }
 
 void SlotBlinkingBackground::Activate(const Param&) {

@@ -45,7 +45,7 @@ class SlotCheer : public Component {
   Ref<Particles> particles;
   Tween jump;
 };
-const Component::Known<SlotCheer> known("SlotCheer");
+const Component::Known<SlotCheer> known;
 
 }  // namespace
 }  // namespace slots

@@ -55,7 +55,7 @@ class PopupBoard : public Component {
     return picture ? picture->Name() : "popups/";
   }
 };
-const Component::Known<PopupBoard> board("PopupBoard");
+const Component::Known<PopupBoard> board;
 
 // Dresses a slot's root: what its template leaves without a picture, a frame that fits the window of its reels, and the
 // colour of the game on reels, panel and popups. Pictures called "Hero" show the game's own. Boards that the game has
@@ -111,7 +111,7 @@ class SlotDresser : public Component {
   std::vector<Ref<PopupBoard>> boards = field("boards");
   Vec2 beside = field("beside", besideReels), framed;
 };
-const Component::Known<SlotDresser> dresser("SlotDresser");
+const Component::Known<SlotDresser> dresser;
 
 // A text that says what the game is called.
 class SlotName : public Component {
@@ -124,7 +124,7 @@ class SlotName : public Component {
  private:
   std::string game = field("game");
 };
-const Component::Known<SlotName> name("SlotName");
+const Component::Known<SlotName> name;
 
 }  // namespace
 }  // namespace slots

@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<SlotGameSecretsAnalytic> known("SlotGameSecretsAnalytic");
+const Component::Known<SlotGameSecretsAnalytic> known;
 constexpr const char* event = "mq_secrets_activates";
 }  // namespace
 

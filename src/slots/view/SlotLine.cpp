@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<SlotLine> known("SlotLine");
+const Component::Known<SlotLine> known;
 }
 
 void SlotLine::Init(const WinLine& line) {

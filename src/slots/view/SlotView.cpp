@@ -17,7 +17,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<SlotViewLink> link("SlotViewLink");
+const Component::Known<SlotViewLink> link;
 }
 
 SlotView::SlotView() = default;

@@ -2,7 +2,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<SlotWinLines> known("SlotWinLines");
+const Component::Known<SlotWinLines> known;
 }
 
 void SlotWinLines::OnCreate() {

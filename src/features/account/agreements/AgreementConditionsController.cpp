@@ -7,9 +7,9 @@
 namespace features::account {
 namespace {
 
-const Component::Known<AgreementConditionTextController> text("AgreementConditionTextController");
-const Component::Known<AgreementCondition> condition("AgreementCondition");
-const Component::Known<AgreementConditionsController> list("AgreementConditionsController");
+const Component::Known<AgreementConditionTextController> text;
+const Component::Known<AgreementCondition> condition;
+const Component::Known<AgreementConditionsController> list;
 
 void OpenDocument(const std::string& term) {
   std::string address = term.empty() ? "" : Term(term);

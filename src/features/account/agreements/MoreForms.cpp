@@ -5,9 +5,9 @@
 namespace features::account {
 namespace {
 
-const Component::Known<PersonalDataDiamondInApp> diamond("PersonalDataDiamondInApp");
-const Component::Known<PersonalDataInvitationToEventInApp> event("PersonalDataInvitationToEventInApp");
-const Component::Known<PersonalDataPhoneShareInApp> phoneShare("PersonalDataPhoneShareInApp");
+const Component::Known<PersonalDataDiamondInApp> diamond;
+const Component::Known<PersonalDataInvitationToEventInApp> event;
+const Component::Known<PersonalDataPhoneShareInApp> phoneShare;
 
 constexpr const char* dateFormat = "dd/MM/yyyy";
 constexpr size_t maxSizeDateField = 10;

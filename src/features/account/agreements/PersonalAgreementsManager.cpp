@@ -18,7 +18,7 @@
 namespace features::account {
 namespace {
 
-const Component::Known<PersonalAgreementsManager> known("PersonalAgreementsManager");
+const Component::Known<PersonalAgreementsManager> known;
 
 constexpr const char* keyPrefs = "agreements_popup_shown";
 constexpr const char* unsentPrefs = "agreements_unsent";

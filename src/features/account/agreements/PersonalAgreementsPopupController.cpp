@@ -10,7 +10,7 @@
 namespace features::account {
 namespace {
 
-const Component::Known<PersonalAgreementsPopupController> known("PersonalAgreementsPopupController");
+const Component::Known<PersonalAgreementsPopupController> known;
 
 PersonalAgreementsManager& Agreements() {
   return *Ref<PersonalAgreementsManager>(GetController<PersonalAgreementsManager>());

@@ -3,7 +3,7 @@
 namespace features::account {
 namespace {
 
-const Component::Known<PersonalDataInAppController> known("PersonalDataInAppController");
+const Component::Known<PersonalDataInAppController> known;
 
 }  // namespace
 

@@ -6,7 +6,7 @@
 namespace features::account {
 namespace {
 
-const Component::Known<PersonalDataInAppField> known("PersonalDataInAppField");
+const Component::Known<PersonalDataInAppField> known;
 
 }  // namespace
 

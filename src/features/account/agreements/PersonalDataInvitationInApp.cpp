@@ -5,7 +5,7 @@
 namespace features::account {
 namespace {
 
-const Component::Known<PersonalDataInvitationInApp> known("PersonalDataInvitationInApp");
+const Component::Known<PersonalDataInvitationInApp> known;
 
 constexpr size_t MaxSizeString = 37;
 

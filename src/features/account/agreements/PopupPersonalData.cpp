@@ -10,7 +10,7 @@
 namespace features::account {
 namespace {
 
-const Component::Known<PopupPersonalData> known("PopupPersonalData");
+const Component::Known<PopupPersonalData> known;
 
 }  // namespace
 

@@ -73,7 +73,7 @@ class ChatBotEmail : public Component {
   Ref<ValidatedField> email = field("email"), code = field("code"), asked;
 };
 
-const Component::Known<ChatBotEmail> known("ChatBotEmail");
+const Component::Known<ChatBotEmail> known;
 
 }  // namespace
 }  // namespace features::account

@@ -9,7 +9,7 @@
 namespace features::account {
 namespace {
 
-const Component::Known<ProfilePage> known("ProfilePage");
+const Component::Known<ProfilePage> known;
 
 constexpr float duration = 0.2f;
 

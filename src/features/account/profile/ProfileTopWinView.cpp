@@ -13,8 +13,8 @@
 namespace features::account {
 namespace {
 
-const Component::Known<ProfileTopWinView> known("ProfileTopWinView");
-const Component::Known<TopWinItem> item("TopWinItem");
+const Component::Known<ProfileTopWinView> known;
+const Component::Known<TopWinItem> item;
 
 struct TurboGameReplays {
   std::vector<TurboGameTopWinData> TopWins = field("topWins");

@@ -13,8 +13,8 @@
 namespace features::account {
 namespace {
 
-const Component::Known<ProfileView> known("ProfileView");
-const Component::Known<ProfileProgress> progress("ProfileProgress");
+const Component::Known<ProfileView> known;
+const Component::Known<ProfileProgress> progress;
 
 }  // namespace
 

@@ -64,8 +64,8 @@ class ProfileVipLook : public Component {
   Ref<Image> icon = field("icon");
 };
 
-const Component::Known<FourCornerPlate> plate("FourCornerPlate");
-const Component::Known<ProfileVipLook> known("ProfileVipLook");
+const Component::Known<FourCornerPlate> plate;
+const Component::Known<ProfileVipLook> known;
 
 }  // namespace
 }  // namespace features::account

@@ -3,7 +3,7 @@
 namespace features::account {
 namespace {
 
-const Component::Known<BlockUserPopup> known("BlockUserPopup");
+const Component::Known<BlockUserPopup> known;
 
 }  // namespace
 

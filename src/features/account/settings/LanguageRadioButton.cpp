@@ -27,7 +27,7 @@ class LanguageRadioButton : public Component {
 
 namespace {
 
-const Component::Known<LanguageRadioButton> known("LanguageRadioButton");
+const Component::Known<LanguageRadioButton> known;
 
 }  // namespace
 }  // namespace features::account

@@ -21,7 +21,7 @@
 namespace features::account {
 namespace {
 
-const Component::Known<SettingsPage> known("SettingsPage");
+const Component::Known<SettingsPage> known;
 
 using enum TypeAgreement;
 constexpr TypeAgreement additional[] = {INTERVIEW_VIDEO, INTERVIEW_PHONE, VIP_USER_REGISTRATION, MARKETING_RESEARCH};

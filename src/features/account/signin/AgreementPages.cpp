@@ -7,10 +7,10 @@
 namespace features::account {
 namespace {
 
-const Component::Known<LoginConfirmAgreementPage> registration("LoginConfirmAgreementPage");
-const Component::Known<PromoCodeVisibilityController> promoCode("PromoCodeVisibilityController");
-const Component::Known<AccountUnblockingCodeSubPage> unblocking("AccountUnblockingCodeSubPage");
-const Component::Known<AuthorizationEULAPage> rules("AuthorizationEULAPage");
+const Component::Known<LoginConfirmAgreementPage> registration;
+const Component::Known<PromoCodeVisibilityController> promoCode;
+const Component::Known<AccountUnblockingCodeSubPage> unblocking;
+const Component::Known<AuthorizationEULAPage> rules;
 
 PersonalAgreementsManager* Manager() { return GetController<PersonalAgreementsManager>(); }
 

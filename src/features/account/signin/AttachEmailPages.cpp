@@ -7,9 +7,9 @@
 namespace features::account {
 namespace {
 
-const Component::Known<StepsPage> page("StepsPage");
-const Component::Known<AttachEmail> address("AttachEmail");
-const Component::Known<ConfirmAttachEmail> code("ConfirmAttachEmail");
+const Component::Known<StepsPage> page;
+const Component::Known<AttachEmail> address;
+const Component::Known<ConfirmAttachEmail> code;
 
 }  // namespace
 

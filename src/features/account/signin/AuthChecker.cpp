@@ -13,7 +13,7 @@
 namespace features::account {
 namespace {
 
-const Component::Known<AuthChecker> known("AuthChecker");
+const Component::Known<AuthChecker> known;
 
 constexpr const char* loginCount = "login_count";
 

@@ -21,7 +21,7 @@
 namespace features::account {
 namespace {
 
-const Component::Known<AuthorizationController> known("AuthorizationController");
+const Component::Known<AuthorizationController> known;
 
 constexpr const char* installationStatusKey = "application_is_installed";
 

@@ -9,7 +9,7 @@
 namespace features::account {
 namespace {
 
-const Component::Known<CodeField> known("CodeField");
+const Component::Known<CodeField> known;
 
 }  // namespace
 

@@ -5,9 +5,9 @@
 namespace features::account {
 namespace {
 
-const Component::Known<AuthorizationOldLoginPage> login("AuthorizationOldLoginPage");
-const Component::Known<AuthorizationResetPasswordPage> reset("AuthorizationResetPasswordPage");
-const Component::Known<ConfirmPasswordResetPage> confirm("ConfirmPasswordResetPage");
+const Component::Known<AuthorizationOldLoginPage> login;
+const Component::Known<AuthorizationResetPasswordPage> reset;
+const Component::Known<ConfirmPasswordResetPage> confirm;
 
 // The first that won't do says so.
 bool Check(ValidatedField& email, ValidatedField& password) { return email.Check() && password.Check(); }

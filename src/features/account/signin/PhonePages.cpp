@@ -8,8 +8,8 @@
 namespace features::account {
 namespace {
 
-const Component::Known<AuthorizationLoginPage> known("AuthorizationLoginPage");
-const Component::Known<AuthorizationConfirmCodePage> code("AuthorizationConfirmCodePage");
+const Component::Known<AuthorizationLoginPage> known;
+const Component::Known<AuthorizationConfirmCodePage> code;
 
 }  // namespace
 

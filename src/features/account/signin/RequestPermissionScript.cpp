@@ -42,7 +42,7 @@ class RequestPermissionScript : public Component {
 };
 
 namespace {
-const Component::Known<RequestPermissionScript> known("RequestPermissionScript");
+const Component::Known<RequestPermissionScript> known;
 }
 
 }  // namespace features::account

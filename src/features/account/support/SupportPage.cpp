@@ -16,7 +16,7 @@
 namespace features::account {
 namespace {
 
-const Component::Known<SupportPage> known("SupportPage");
+const Component::Known<SupportPage> known;
 
 // "+375 (29) 123-45-67"; a number of another length as it is.
 std::string PhoneFormat(const std::string& number) {

@@ -21,7 +21,7 @@
 namespace features::developer {
 namespace {
 
-const Component::Known<ReskinLoader> known("ReskinLoader");
+const Component::Known<ReskinLoader> known;
 
 // What the artist has set on this device.
 constexpr const char* isOnKey = "Reskins";

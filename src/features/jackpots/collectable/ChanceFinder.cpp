@@ -3,8 +3,8 @@
 namespace features::jackpots {
 namespace {
 
-const Component::Known<CollectableJackpotInputFieldDigit> digit("CollectableJackpotInputFieldDigit");
-const Component::Known<ChanceFinder> known("ChanceFinder");
+const Component::Known<CollectableJackpotInputFieldDigit> digit;
+const Component::Known<ChanceFinder> known;
 
 }  // namespace
 

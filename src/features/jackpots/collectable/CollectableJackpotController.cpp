@@ -21,7 +21,7 @@
 namespace features::jackpots {
 namespace {
 
-const Component::Known<CollectableJackpotController> known("CollectableJackpotController");
+const Component::Known<CollectableJackpotController> known;
 
 std::string LastJackpotKey(GameName game) { return "LastJackpotId_" + GameNameMapping::GetName(game); }
 std::string ErrorShownKey(GameName game) { return "PlayErrorPopupShown_" + GameNameMapping::GetName(game); }

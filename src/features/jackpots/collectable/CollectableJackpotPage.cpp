@@ -15,9 +15,9 @@
 namespace features::jackpots {
 namespace {
 
-const Component::Known<CollectableJackpotAutoSpawnItem> item("CollectableJackpotAutoSpawnItem");
-const Component::Known<CollectableJackpotInfoTab> infoTab("CollectableJackpotInfoTab");
-const Component::Known<CollectableJackpotPage> known("CollectableJackpotPage");
+const Component::Known<CollectableJackpotAutoSpawnItem> item;
+const Component::Known<CollectableJackpotInfoTab> infoTab;
+const Component::Known<CollectableJackpotPage> known;
 
 CollectableJackpotController* Controller() { return GetController<CollectableJackpotController>(); }
 

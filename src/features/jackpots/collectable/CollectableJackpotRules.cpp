@@ -55,8 +55,8 @@ class CollectableJackpotLocalizableRules : public Component {
   std::vector<Ref<CollectableJackpotLocalizableRulesElement>> elements = field("elements");
 };
 
-const Component::Known<CollectableJackpotLocalizableRulesElement> element("CollectableJackpotLocalizableRulesElement");
-const Component::Known<CollectableJackpotLocalizableRules> known("CollectableJackpotLocalizableRules");
+const Component::Known<CollectableJackpotLocalizableRulesElement> element;
+const Component::Known<CollectableJackpotLocalizableRules> known;
 
 }  // namespace
 }  // namespace features::jackpots

@@ -19,7 +19,7 @@
 namespace features::jackpots {
 namespace {
 
-const Component::Known<CollectableJackpotView> known("CollectableJackpotView");
+const Component::Known<CollectableJackpotView> known;
 constexpr double countStep = 0.5, saveInterval = 10;  // seconds
 constexpr double maxUncollectedPercent = 99.9;
 

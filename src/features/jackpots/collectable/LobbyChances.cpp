@@ -55,7 +55,7 @@ class LobbyChances : public Component {
   }
   Template badge = field("badge");
 };
-const Component::Known<LobbyChances> known("LobbyChances");
+const Component::Known<LobbyChances> known;
 
 }  // namespace
 }  // namespace features::jackpots

@@ -14,7 +14,7 @@
 namespace features::jackpots {
 namespace {
 
-const Component::Known<JackpotController> known("JackpotController");
+const Component::Known<JackpotController> known;
 
 }  // namespace
 

@@ -12,9 +12,9 @@
 namespace features::jackpots {
 namespace {
 
-const Component::Known<JackpotLotteryDrumBehavior> body("JackpotLotteryDrumBehavior");
-const Component::Known<JackpotWinCodeHolder> holder("JackpotWinCodeHolder");
-const Component::Known<JackpotLotteryDrum> known("JackpotLotteryDrum");
+const Component::Known<JackpotLotteryDrumBehavior> body;
+const Component::Known<JackpotWinCodeHolder> holder;
+const Component::Known<JackpotLotteryDrum> known;
 
 constexpr float stepTime = 1.0f / 120;
 

@@ -58,7 +58,7 @@ class JackpotLobbyPanel : public LeadingPanel {
   Ref<Text> userCodes = field("userCodes"), totalCodes = field("totalCodes"), mainText = field("mainText"),
             dateText = field("dateText");
 };
-const Component::Known<JackpotLobbyPanel> known("JackpotLobbyPanel");
+const Component::Known<JackpotLobbyPanel> known;
 
 }  // namespace
 }  // namespace features::jackpots

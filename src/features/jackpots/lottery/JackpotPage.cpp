@@ -22,13 +22,13 @@
 namespace features::jackpots {
 namespace {
 
-const Component::Known<CountdownJackpotSubPage> countdownKnown("CountdownJackpotSubPage");
-const Component::Known<JackpotTourCodesInfoLayout> toursKnown("JackpotTourCodesInfoLayout");
-const Component::Known<JackpotProgressSubPage> progressKnown("JackpotProgressSubPage");
-const Component::Known<JackpotLotteryDrumSubPage> drumKnown("JackpotLotteryDrumSubPage");
-const Component::Known<JackpotSubPage> stateKnown("JackpotSubPage");
-const Component::Known<JackpotWinCodeSubPage> winCodeKnown("JackpotWinCodeSubPage");
-const Component::Known<JackpotPage> pageKnown("JackpotPage");
+const Component::Known<CountdownJackpotSubPage> countdownKnown;
+const Component::Known<JackpotTourCodesInfoLayout> toursKnown;
+const Component::Known<JackpotProgressSubPage> progressKnown;
+const Component::Known<JackpotLotteryDrumSubPage> drumKnown;
+const Component::Known<JackpotSubPage> stateKnown;
+const Component::Known<JackpotWinCodeSubPage> winCodeKnown;
+const Component::Known<JackpotPage> pageKnown;
 const Action::Known done("Done", &JackpotWinCodeSubPage::OnDone);
 
 JackpotModel& Model() { return *GetModel<JackpotModel>(); }

@@ -16,13 +16,13 @@
 namespace features::jackpots {
 namespace {
 
-const Component::Known<JackpotWinnerTableItem> winner("JackpotWinnerTableItem");
-const Component::Known<JackpotWinnersRulePart> winnersKnown("JackpotWinnersRulePart");
-const Component::Known<JackpotTicket> ticket("JackpotTicket");
-const Component::Known<JackpotTicketController> tickets("JackpotTicketController");
-const Component::Known<JackpotGetCodesRulePart> getCodes("JackpotGetCodesRulePart");
-const Component::Known<JackpotRulesSubPage> rules("JackpotRulesSubPage");
-const Component::Known<JackpotRulesButton> button("JackpotRulesButton");
+const Component::Known<JackpotWinnerTableItem> winner;
+const Component::Known<JackpotWinnersRulePart> winnersKnown;
+const Component::Known<JackpotTicket> ticket;
+const Component::Known<JackpotTicketController> tickets;
+const Component::Known<JackpotGetCodesRulePart> getCodes;
+const Component::Known<JackpotRulesSubPage> rules;
+const Component::Known<JackpotRulesButton> button;
 
 JackpotModel& Model() { return *GetModel<JackpotModel>(); }
 std::string Number(long long value) { return NumberFormatHelper::Instance().GetNumberByCurrentCulture(value); }

@@ -18,8 +18,8 @@
 namespace features::jackpots {
 namespace {
 
-const Component::Known<JackpotView> view("JackpotView");
-const Component::Known<JackpotGamePopup> popup("JackpotGamePopup");
+const Component::Known<JackpotView> view;
+const Component::Known<JackpotGamePopup> popup;
 const Action::Known hide("Hide", &JackpotGamePopup::Hide), open("OpenJackpot", &JackpotGamePopup::OpenJackpot);
 constexpr const char* showKey = "JackpotSpeedometerPopupShown";
 

@@ -7,7 +7,7 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<AllOrNothing> known("AllOrNothing");
+const Component::Known<AllOrNothing> known;
 constexpr const char* picture = "payments/chest_shut";
 constexpr float resultLift = 84;  // the open chest stands above what came of it
 

@@ -17,7 +17,7 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<AllOrNothingPage> known("AllOrNothingPage");
+const Component::Known<AllOrNothingPage> known;
 
 const GameUrl& Urls() { return *GameRequestsSubDomains::GetGameUrls(GameName::WithdrawalGame); }
 

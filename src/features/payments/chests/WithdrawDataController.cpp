@@ -8,7 +8,7 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<WithdrawDataController> known("WithdrawDataController");
+const Component::Known<WithdrawDataController> known;
 
 }  // namespace
 

@@ -15,8 +15,8 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PayInMethodBank> bank("PayInMethodBank");
-const Component::Known<TransactionsMethodOplati> oplati("TransactionsMethodOplati");
+const Component::Known<PayInMethodBank> bank;
+const Component::Known<TransactionsMethodOplati> oplati;
 
 }  // namespace
 

@@ -5,7 +5,7 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PayInMethodErip> known("PayInMethodErip");
+const Component::Known<PayInMethodErip> known;
 
 }  // namespace
 

@@ -7,7 +7,7 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PayInMethodLoadAssistant> known("PayInMethodLoadAssistant");
+const Component::Known<PayInMethodLoadAssistant> known;
 
 }  // namespace
 

@@ -8,8 +8,8 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PayInNotificationPopup> notification("PayInNotificationPopup");
-const Component::Known<PayInPageInnerPopUp> inner("PayInPageInnerPopUp");
+const Component::Known<PayInNotificationPopup> notification;
+const Component::Known<PayInPageInnerPopUp> inner;
 
 }  // namespace
 

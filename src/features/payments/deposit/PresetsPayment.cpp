@@ -14,8 +14,8 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PresetDepositUI> preset("PresetDepositUI");
-const Component::Known<PresetsPayment> known("PresetsPayment");
+const Component::Known<PresetDepositUI> preset;
+const Component::Known<PresetsPayment> known;
 
 Decimal Typed(const std::string& text) { return Decimal::Parse(text).value_or(0); }
 

@@ -20,7 +20,7 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PurchasePresenter> known("PurchasePresenter");
+const Component::Known<PurchasePresenter> known;
 
 void OpenStep(SubPageId step, const Param& param = {}) {
   if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(step, param);

@@ -16,7 +16,7 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PurchaseTransactionProxy> known("PurchaseTransactionProxy");
+const Component::Known<PurchaseTransactionProxy> known;
 // Seconds from one look at his books to the next; a bank may take a day.
 constexpr double quickly = 3, slowly = 10, rarely = 60, patience = 24 * 60 * 60;
 double Pause(double watched) { return watched < 120 ? quickly : watched < 20 * 60 ? slowly : rarely; }

@@ -6,7 +6,7 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PurchaseView> known("PurchaseView");
+const Component::Known<PurchaseView> known;
 
 }  // namespace
 

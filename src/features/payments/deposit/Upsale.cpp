@@ -13,7 +13,7 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<Upsale> known("Upsale");
+const Component::Known<Upsale> known;
 
 }  // namespace
 

@@ -17,8 +17,8 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<WithdrawHistoryElement> element("WithdrawHistoryElement");
-const Component::Known<PayOutHistoryView> known("PayOutHistoryView");
+const Component::Known<WithdrawHistoryElement> element;
+const Component::Known<PayOutHistoryView> known;
 constexpr double lastStage = 3600;  // seconds before the payout
 
 struct StatusInfo {

@@ -12,8 +12,8 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PurchaseHistoryElement> element("PurchaseHistoryElement");
-const Component::Known<PurchaseHistoryView> known("PurchaseHistoryView");
+const Component::Known<PurchaseHistoryElement> element;
+const Component::Known<PurchaseHistoryView> known;
 
 struct StatusInfo {
   const char *term, *look;

@@ -7,8 +7,8 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PayInBankItem> item("PayInBankItem");
-const Component::Known<EripBanksScroll> scroll("EripBanksScroll");
+const Component::Known<PayInBankItem> item;
+const Component::Known<EripBanksScroll> scroll;
 
 }  // namespace
 

@@ -32,7 +32,7 @@ class PayInButton : public Component {
   TransactionType type = field("type", TransactionType::Card);
   Asset<PurchaseCountries> countries = field("countries");
 };
-const Component::Known<PayInButton> known("PayInButton");
+const Component::Known<PayInButton> known;
 
 }  // namespace
 }  // namespace features::payments

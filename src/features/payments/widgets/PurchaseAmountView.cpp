@@ -6,7 +6,7 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PurchaseAmountView> known("PurchaseAmountView");
+const Component::Known<PurchaseAmountView> known;
 
 }  // namespace
 

@@ -5,7 +5,7 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<SheetPopup> known("SheetPopup");
+const Component::Known<SheetPopup> known;
 
 }  // namespace
 

@@ -68,7 +68,7 @@ class TileFlow : public LayoutGroup {
   int most = field("most", 3);
 };
 
-const Component::Known<TileFlow> known("TileFlow");
+const Component::Known<TileFlow> known;
 
 }  // namespace
 }  // namespace features::payments

@@ -6,8 +6,8 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<TransactionMethodScrollItem> item("TransactionMethodScrollItem");
-const Component::Known<TransactionMethodScroll> scroll("TransactionMethodScroll");
+const Component::Known<TransactionMethodScrollItem> item;
+const Component::Known<TransactionMethodScroll> scroll;
 
 }  // namespace
 

@@ -28,7 +28,7 @@ class TransactionsToolTip : public Component, public IPointerEnter, public IPoin
   Tween leaving;
 };
 
-const Component::Known<TransactionsToolTip> known("TransactionsToolTip");
+const Component::Known<TransactionsToolTip> known;
 
 }  // namespace
 }  // namespace features::payments

@@ -24,7 +24,7 @@ class WaitingBonus : public Component {
   Ref<Text> words = field("words");
 };
 
-const Component::Known<WaitingBonus> known("WaitingBonus");
+const Component::Known<WaitingBonus> known;
 
 }  // namespace
 }  // namespace features::payments

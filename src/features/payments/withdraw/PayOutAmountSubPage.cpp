@@ -11,7 +11,7 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PayOutAmountSubPage> known("PayOutAmountSubPage");
+const Component::Known<PayOutAmountSubPage> known;
 
 }  // namespace
 

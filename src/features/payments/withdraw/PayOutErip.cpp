@@ -16,9 +16,9 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PayOutEripBanksView> banksView("PayOutEripBanksView");
-const Component::Known<EripInputLine> inputLine("EripInputLine");
-const Component::Known<PayOutEripDetailsView> detailsView("PayOutEripDetailsView");
+const Component::Known<PayOutEripBanksView> banksView;
+const Component::Known<EripInputLine> inputLine;
+const Component::Known<PayOutEripDetailsView> detailsView;
 constexpr size_t longestDescription = 250;
 
 std::string TitleOf(const EripBankInputType& type) {

@@ -15,7 +15,7 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PayOutPhoneView> known("PayOutPhoneView");
+const Component::Known<PayOutPhoneView> known;
 
 }  // namespace
 

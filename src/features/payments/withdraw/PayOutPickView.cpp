@@ -8,8 +8,8 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PayOutItemElement> element("PayOutItemElement");
-const Component::Known<PayOutPickView> known("PayOutPickView");
+const Component::Known<PayOutItemElement> element;
+const Component::Known<PayOutPickView> known;
 
 }  // namespace
 

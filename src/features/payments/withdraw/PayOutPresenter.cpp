@@ -26,7 +26,7 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PayOutPresenter> known("PayOutPresenter");
+const Component::Known<PayOutPresenter> known;
 
 void OpenStep(SubPageId step, const Param& param = {}) {
   if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(step, param);

@@ -6,7 +6,7 @@
 namespace features::payments {
 namespace {
 
-const Component::Known<PayOutView> known("PayOutView");
+const Component::Known<PayOutView> known;
 
 }  // namespace
 

@@ -19,7 +19,7 @@ class WithdrawIpayLink : public Component, public IPointerClick {
   }
 };
 
-const Component::Known<WithdrawIpayLink> known("WithdrawIpayLink");
+const Component::Known<WithdrawIpayLink> known;
 
 }  // namespace
 }  // namespace features::payments

@@ -9,8 +9,8 @@
 namespace features::promo {
 namespace {
 
-const Component::Known<PromoCampaignWithNumericPad> withPad("PromoCampaignWithNumericPad");
-const Component::Known<PromoCampaignLevelCashback> levelCashback("PromoCampaignLevelCashback");
+const Component::Known<PromoCampaignWithNumericPad> withPad;
+const Component::Known<PromoCampaignLevelCashback> levelCashback;
 
 CampaignAmounts AmountsOf(const CampaignData& campaign) {
   auto* payments = GetController<payments::PurchaseTransactionProxy>();

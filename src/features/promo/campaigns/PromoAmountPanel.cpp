@@ -6,7 +6,7 @@
 
 namespace features::promo {
 namespace {
-const Component::Known<PromoAmountPanel> known("PromoAmountPanel");
+const Component::Known<PromoAmountPanel> known;
 
 Decimal Typed(const std::string& text) { return Decimal::Parse(text).value_or(0); }
 }

@@ -10,7 +10,7 @@
 namespace features::promo {
 namespace {
 
-const Component::Known<PromoCampaignBase> known("PromoCampaignBase");
+const Component::Known<PromoCampaignBase> known;
 constexpr float goneTime = 0.6f;
 
 }  // namespace

@@ -86,8 +86,8 @@ class PromoCampaignGamesPopup : public PopupUniversal {
   Decimal bet;
 };
 
-const Component::Known<PromoCampaignGameItem> item("PromoCampaignGameItem");
-const Component::Known<PromoCampaignGamesPopup> popup("PromoCampaignGamesPopup");
+const Component::Known<PromoCampaignGameItem> item;
+const Component::Known<PromoCampaignGamesPopup> popup;
 
 }  // namespace
 }  // namespace features::promo

@@ -8,7 +8,7 @@
 namespace features::promo {
 namespace {
 
-const Component::Known<PromoCampaignsScroll> known("PromoCampaignsScroll");
+const Component::Known<PromoCampaignsScroll> known;
 constexpr size_t initialSpawnBatch = 3;  // more would make a frame late
 constexpr float moveTime = 0.5f;
 

@@ -17,7 +17,7 @@
 
 namespace features::promo {
 namespace {
-const Component::Known<PromoCampaignsSubPage> known("PromoCampaignsSubPage");
+const Component::Known<PromoCampaignsSubPage> known;
 
 bool HasJoined(const CampaignData& campaign, const PromoCampaignLevel& level) {
   return level.Activated || (campaign.IsCashback() && campaign.Status() == PromoCampaignStatus::Active);

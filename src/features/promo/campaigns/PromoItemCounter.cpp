@@ -4,8 +4,8 @@
 
 namespace features::promo {
 namespace {
-const Component::Known<PromoItemBonusScroll> scroll("PromoItemBonusScroll");
-const Component::Known<PromoItemCounter> known("PromoItemCounter");
+const Component::Known<PromoItemBonusScroll> scroll;
+const Component::Known<PromoItemCounter> known;
 }  // namespace
 
 void PromoItemBonusScroll::ChangeBonus(const std::vector<PromoCampaignPrize>& wanted, bool up, bool isFast) {

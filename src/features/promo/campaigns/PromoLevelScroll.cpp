@@ -7,8 +7,8 @@
 namespace features::promo {
 namespace {
 
-const Component::Known<PromoPrizeLevel> levelKnown("PromoPrizeLevel");
-const Component::Known<PromoLevelScroll> known("PromoLevelScroll");
+const Component::Known<PromoPrizeLevel> levelKnown;
+const Component::Known<PromoLevelScroll> known;
 
 constexpr float moveTime = 0.5f, goneTime = 0.4f;
 

@@ -35,9 +35,9 @@ class PromoPrizeCarouselPage : public Component {
   }
 };
 
-const Component::Known<PromoPrizeCarouselPage> possible("PromoPrizeCarouselPage");
-const Component::Known<PromoPrizeItem> itemKnown("PromoPrizeItem");
-const Component::Known<PromoSubPage> known("PromoSubPage");
+const Component::Known<PromoPrizeCarouselPage> possible;
+const Component::Known<PromoPrizeItem> itemKnown;
+const Component::Known<PromoSubPage> known;
 const Action::Known paste("Paste", &PromoSubPage::Paste), apply("Apply", &PromoSubPage::Apply),
     take("TakePrizes", &PromoSubPage::TakePrizes);
 

@@ -10,7 +10,7 @@
 
 namespace features::promo {
 namespace {
-const Component::Known<PromoGameProgressBar> known("PromoGameProgressBar");
+const Component::Known<PromoGameProgressBar> known;
 }
 
 // ---- the line

@@ -8,7 +8,7 @@
 
 namespace features::promo {
 namespace {
-const Component::Known<BonusesLeftPanelIcon> known("BonusesLeftPanelIcon");
+const Component::Known<BonusesLeftPanelIcon> known;
 }
 
 BonusCount BonusCount::Of(const std::vector<BonusBalanceType>& kinds) {

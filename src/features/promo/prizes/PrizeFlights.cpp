@@ -6,7 +6,7 @@
 
 namespace features::promo {
 namespace {
-const Component::Known<PrizeFlights> known("PrizeFlights");
+const Component::Known<PrizeFlights> known;
 constexpr float pauseBetween = 0.4f;  // two prizes
 constexpr int mostPieces = 5;         // of one
 }  // namespace

@@ -4,8 +4,8 @@
 
 namespace features::promo {
 namespace {
-const Component::Known<PromoItemPrize> item("PromoItemPrize");
-const Component::Known<PromoItemPrizeLevel> known("PromoItemPrizeLevel");
+const Component::Known<PromoItemPrize> item;
+const Component::Known<PromoItemPrizeLevel> known;
 }  // namespace
 
 TypePrize IconOf(BonusBalanceType prize) {

@@ -20,7 +20,7 @@
 namespace features::turbo {
 namespace {
 
-const Component::Known<TurboGameReplayController> known("TurboGameReplayController");
+const Component::Known<TurboGameReplayController> known;
 
 // What can't be shown leads to the lobby; where he can play on, he stays.
 void Tell(const char* term, bool toLobby) { play::BetGame::ShowErrorPopUp(Term(term), toLobby); }

@@ -46,7 +46,7 @@ class TurboGameReplayUIController : public Component {
   Ref<Text> bet = field("bet");
   Ref<TurboGameManager> turbo;
 };
-const Component::Known<TurboGameReplayUIController> view("TurboGameReplayUIController");
+const Component::Known<TurboGameReplayUIController> view;
 
 // Slides in while the player's own great win is shown, and shares a link to it. Data: "group", "hidden" and "shown"; "copied"
 // (says that the link was copied).
@@ -93,7 +93,7 @@ class TurboGameReplaySharingButton : public sharing::SharingButton {
   float hidden = field("hidden", 150.0f), shown = field("shown", -93.0f);
   Ref<TurboGameManager> turbo;
 };
-const Component::Known<TurboGameReplaySharingButton> button("TurboGameReplaySharingButton");
+const Component::Known<TurboGameReplaySharingButton> button;
 
 }  // namespace
 }  // namespace features::turbo

@@ -14,7 +14,7 @@
 namespace features::turbo {
 namespace {
 
-const Component::Known<TurboGameBetTextGame> known("TurboGameBetTextGame");
+const Component::Known<TurboGameBetTextGame> known;
 
 bool IsTextMode(const TurboGameManager* turbo) { return turbo && turbo->GameMode() == play::TurboGameMode::Text; }
 

@@ -7,8 +7,8 @@
 
 namespace features::turbo {
 namespace {
-const Component::Known<TurboGameTextModeItem> row("TurboGameTextModeItem");
-const Component::Known<TurboGameTextModeItemAdvanced> bigRow("TurboGameTextModeItemAdvanced");
+const Component::Known<TurboGameTextModeItem> row;
+const Component::Known<TurboGameTextModeItemAdvanced> bigRow;
 }  // namespace
 
 using slots::BigWinPopupType;

@@ -7,7 +7,7 @@
 
 namespace features::turbo {
 namespace {
-const Component::Known<TurboGameTextModePanel> known("TurboGameTextModePanel");
+const Component::Known<TurboGameTextModePanel> known;
 }
 
 void TurboGameTextModePanel::OnStart() {

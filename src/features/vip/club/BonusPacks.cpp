@@ -10,8 +10,8 @@
 namespace features::vip {
 namespace {
 
-const Component::Known<BonusPuckItemPrefab> pack("BonusPuckItemPrefab");
-const Component::Known<BonusPacks> packs("BonusPacks");
+const Component::Known<BonusPuckItemPrefab> pack;
+const Component::Known<BonusPacks> packs;
 
 const GeneralPrizeConfig& Prizes() {
   static const auto prizes = LoadAsset<GeneralPrizeConfig>("config/Prizes");

@@ -10,8 +10,8 @@
 namespace features::vip {
 namespace {
 
-const Component::Known<SliderMileStone> mark("SliderMileStone");
-const Component::Known<DailyPrizePanel> panel("DailyPrizePanel");
+const Component::Known<SliderMileStone> mark;
+const Component::Known<DailyPrizePanel> panel;
 
 std::string PictureOf(TypePrize prize) { return LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetSprite(prize); }
 

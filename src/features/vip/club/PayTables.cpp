@@ -4,7 +4,7 @@
 
 namespace features::vip {
 namespace {
-const Component::Known<VipClubPayTables> known("VipClubPayTables");
+const Component::Known<VipClubPayTables> known;
 }
 
 void VipClubPayTables::OnCreate() {

@@ -4,10 +4,10 @@
 
 namespace features::vip {
 namespace {
-const Component::Known<CircleProgressBarRotator> ring("CircleProgressBarRotator");
-const Component::Known<CircleSliderItem> circle("CircleSliderItem");
-const Component::Known<LinearProgressBar> bar("LinearProgressBar");
-const Component::Known<VipItemHavePrivileges> mark("VipItemHavePrivileges");
+const Component::Known<CircleProgressBarRotator> ring;
+const Component::Known<CircleSliderItem> circle;
+const Component::Known<LinearProgressBar> bar;
+const Component::Known<VipItemHavePrivileges> mark;
 }  // namespace
 
 void CircleProgressBarRotator::SetProgressDay(float maxValue, float progressValue) {

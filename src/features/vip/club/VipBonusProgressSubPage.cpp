@@ -7,8 +7,8 @@
 
 namespace features::vip {
 namespace {
-const Component::Known<VipClubInfoPopupState> state("VipClubInfoPopupState");
-const Component::Known<VipBonusProgressSubPage> known("VipBonusProgressSubPage");
+const Component::Known<VipClubInfoPopupState> state;
+const Component::Known<VipBonusProgressSubPage> known;
 }  // namespace
 
 void VipClubInfoPopupState::SetData(VipStatus status, const VipStatusPopupProgressData& data) {

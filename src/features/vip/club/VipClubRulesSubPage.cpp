@@ -9,8 +9,8 @@
 
 namespace features::vip {
 namespace {
-const Component::Known<VipClubRulesSubPage> known("VipClubRulesSubPage");
-const Component::Known<PayTableVipClubElement> element("PayTableVipClubElement");
+const Component::Known<VipClubRulesSubPage> known;
+const Component::Known<PayTableVipClubElement> element;
 }  // namespace
 
 void VipClubRulesSubPage::OnStart() {

@@ -11,8 +11,8 @@
 
 namespace features::vip {
 namespace {
-const Component::Known<VipStatusCardPrefab> card("VipStatusCardPrefab");
-const Component::Known<VipProgressVipSubPage> known("VipProgressVipSubPage");
+const Component::Known<VipStatusCardPrefab> card;
+const Component::Known<VipProgressVipSubPage> known;
 
 // A requirement of nothing is met.
 void ShowBar(Slider* bar, const Decimal& done, const Decimal& wanted) {

@@ -7,7 +7,7 @@
 
 namespace features::vip {
 namespace {
-const Component::Known<VipStatusPage> known("VipStatusPage");
+const Component::Known<VipStatusPage> known;
 }
 
 void VipStatusPage::OnStart() {

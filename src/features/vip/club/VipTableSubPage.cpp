@@ -6,10 +6,10 @@
 
 namespace features::vip {
 namespace {
-const Component::Known<InfoCloudTableVipClub> cloud("InfoCloudTableVipClub");
-const Component::Known<InfoCloudButton> button("InfoCloudButton");
-const Component::Known<ItsMeVipContainer> mine("ItsMeVipContainer");
-const Component::Known<VipTableSubPage> known("VipTableSubPage");
+const Component::Known<InfoCloudTableVipClub> cloud;
+const Component::Known<InfoCloudButton> button;
+const Component::Known<ItsMeVipContainer> mine;
+const Component::Known<VipTableSubPage> known;
 }  // namespace
 
 void InfoCloudTableVipClub::OnCreate() { SetActive(group, false); }

@@ -8,7 +8,7 @@
 
 namespace features::vip {
 namespace {
-const Component::Known<PurchasePageVipBanner> known("PurchasePageVipBanner");
+const Component::Known<PurchasePageVipBanner> known;
 }
 
 void PurchasePageVipBanner::OnStart() {

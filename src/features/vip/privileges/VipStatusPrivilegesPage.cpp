@@ -17,9 +17,9 @@
 
 namespace features::vip {
 namespace {
-const Component::Known<VipPrivilegesRuleText> text("VipPrivilegesRuleText");
-const Component::Known<VipCardPrivilegeRulesPanel> panel("VipCardPrivilegeRulesPanel");
-const Component::Known<VipStatusPrivilegesPage> known("VipStatusPrivilegesPage");
+const Component::Known<VipPrivilegesRuleText> text;
+const Component::Known<VipCardPrivilegeRulesPanel> panel;
+const Component::Known<VipStatusPrivilegesPage> known;
 
 VipStatus MyStatus() { return GetController<VipManager>()->GetVipStatus(); }
 }  // namespace

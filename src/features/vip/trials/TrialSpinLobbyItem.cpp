@@ -13,8 +13,8 @@
 
 namespace features::vip {
 namespace {
-const Component::Known<TrialSpinLobbyItem> known("TrialSpinLobbyItem");
-const Component::Known<TrialSpinLobbyConfig> config("TrialSpinLobbyConfig");
+const Component::Known<TrialSpinLobbyItem> known;
+const Component::Known<TrialSpinLobbyConfig> config;
 }  // namespace
 
 StatusTrialSpinLobby TrialSpinLobbyItem::GetStatusLobby(const LobbyGameInfo& info, VipStatus mine, bool isDemo) {

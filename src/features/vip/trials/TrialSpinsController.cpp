@@ -19,9 +19,9 @@
 
 namespace features::vip {
 namespace {
-const Component::Known<TrialSpinCounter> counter("TrialSpinCounter");
-const Component::Known<EndTrialSpinsPopup> popup("EndTrialSpinsPopup");
-const Component::Known<TrialSpinsController> known("TrialSpinsController");
+const Component::Known<TrialSpinCounter> counter;
+const Component::Known<EndTrialSpinsPopup> popup;
+const Component::Known<TrialSpinsController> known;
 }  // namespace
 
 VipStatus LowestOf(const std::vector<VipStatus>& statuses) {

@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<HiddenThing> known("HiddenThing");
+const Component::Known<HiddenThing> known;
 }
 
 void HiddenThing::OnStart() {

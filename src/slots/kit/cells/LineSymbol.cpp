@@ -2,7 +2,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<LineSymbol> known("LineSymbol");
+const Component::Known<LineSymbol> known;
 constexpr const char* play = "play";  // the tweens of the two special animations
 }  // namespace
 

@@ -55,7 +55,7 @@ class ScatterGathering : public SpinFeature {
   std::vector<std::pair<ReelBase*, int>> scatters;
   Routine end;
 };
-const Component::Known<ScatterGathering> known("ScatterGathering");
+const Component::Known<ScatterGathering> known;
 
 }  // namespace
 }  // namespace slots

@@ -8,7 +8,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<SpreadingWilds> known("SpreadingWilds");
+const Component::Known<SpreadingWilds> known;
 constexpr float dim = 0.55f;  // of the zone while nothing happens in it
 }  // namespace
 

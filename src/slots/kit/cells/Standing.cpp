@@ -7,7 +7,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<Standing> known("Standing");
+const Component::Known<Standing> known;
 
 void Animate(Object* object, const std::string& set, bool isNew = true) {
   auto* motion = object->Get<TweenAnimation>();

@@ -5,7 +5,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<SymbolExpansion> known("SymbolExpansion");
+const Component::Known<SymbolExpansion> known;
 using enum SlotWinLineAnimationType;
 }  // namespace
 

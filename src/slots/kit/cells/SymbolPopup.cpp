@@ -7,8 +7,8 @@
 
 namespace slots {
 namespace {
-const Component::Known<SymbolStrip> strip("SymbolStrip");
-const Component::Known<SymbolPopup> popup("SymbolPopup");
+const Component::Known<SymbolStrip> strip;
+const Component::Known<SymbolPopup> popup;
 constexpr int beyond = 2;  // symbols that still show behind the last
 }  // namespace
 

@@ -6,7 +6,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<CellStrips> known("CellStrips");
+const Component::Known<CellStrips> known;
 }
 
 void CellStrips::OnCreate() { view = GetInParents<LineSlotView>(); }

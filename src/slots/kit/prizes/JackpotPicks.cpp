@@ -10,7 +10,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<JackpotTally> known("JackpotTally");
+const Component::Known<JackpotTally> known;
 }
 
 // ---- one jackpot

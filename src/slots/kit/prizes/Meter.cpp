@@ -5,8 +5,8 @@
 
 namespace slots {
 namespace {
-const Component::Known<MeterLamp> knownLamp("MeterLamp");
-const Component::Known<Meter> known("Meter");
+const Component::Known<MeterLamp> knownLamp;
+const Component::Known<Meter> known;
 }  // namespace
 
 // ---- a lamp

@@ -11,8 +11,8 @@
 
 namespace slots {
 namespace {
-const Component::Known<PickCard> knownCard("PickCard");
-const Component::Known<PickScreen> known("PickScreen");
+const Component::Known<PickCard> knownCard;
+const Component::Known<PickScreen> known;
 }  // namespace
 
 // ---- a card

@@ -12,7 +12,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<PrizeBanner> banner("PrizeBanner");
+const Component::Known<PrizeBanner> banner;
 }
 
 Routine PrizeBanner::CoSay(std::string words, Decimal worth) {

@@ -9,7 +9,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<PrizeGames> known("PrizeGames");
+const Component::Known<PrizeGames> known;
 using enum SlotWinLineAnimationType;
 }  // namespace
 

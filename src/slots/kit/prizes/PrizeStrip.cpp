@@ -7,7 +7,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<PrizeStrip> known("PrizeStrip");
+const Component::Known<PrizeStrip> known;
 const Curve usual = Curve::Through({{0, 0}, {0.1f, -0.01f}, {0.35f, 0.4f}, {0.75f, 0.93f}, {0.93f, 1.008f}, {1, 1}});
 }  // namespace
 

@@ -7,8 +7,8 @@
 
 namespace slots {
 namespace {
-const Component::Known<PrizeLabel> knownLabel("PrizeLabel");
-const Component::Known<PrizeSymbol> known("PrizeSymbol");
+const Component::Known<PrizeLabel> knownLabel;
+const Component::Known<PrizeSymbol> known;
 }  // namespace
 
 void PrizeLabel::Show(const PrizeLook& look) {

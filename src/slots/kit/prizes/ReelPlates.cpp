@@ -10,8 +10,8 @@
 
 namespace slots {
 namespace {
-const Component::Known<ReelPlate> known("ReelPlate");
-const Component::Known<PlateSlotView> view("PlateSlotView");
+const Component::Known<ReelPlate> known;
+const Component::Known<PlateSlotView> view;
 using enum SlotWinLineAnimationType;
 
 std::string KindOf(const std::string& prize) {

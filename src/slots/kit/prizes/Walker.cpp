@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<Walker> known("Walker");
+const Component::Known<Walker> known;
 }
 
 void Walker::SetPlaces(std::vector<Vec2> positions) {

@@ -9,9 +9,9 @@
 
 namespace slots {
 namespace {
-const Component::Known<FallingPrizesView> view("FallingPrizesView");
-const Component::Known<FallingPrizes> respins("FallingPrizes");
-const Component::Known<ColumnPanel> panel("ColumnPanel");
+const Component::Known<FallingPrizesView> view;
+const Component::Known<FallingPrizes> respins;
+const Component::Known<ColumnPanel> panel;
 using enum SlotWinLineAnimationType;
 }  // namespace
 

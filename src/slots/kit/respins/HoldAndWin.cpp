@@ -12,7 +12,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<HoldAndWin> known("HoldAndWin");
+const Component::Known<HoldAndWin> known;
 using enum SlotWinLineAnimationType;
 }  // namespace
 

@@ -4,9 +4,9 @@
 
 namespace slots {
 namespace {
-const Component::Known<PrizeGroupView> knownView("PrizeGroupView");
-const Component::Known<ClosedPrize> knownPrize("ClosedPrize");
-const Component::Known<PrizeGroup> known("PrizeGroup");
+const Component::Known<PrizeGroupView> knownView;
+const Component::Known<ClosedPrize> knownPrize;
+const Component::Known<PrizeGroup> known;
 using enum SlotWinLineAnimationType;
 }  // namespace
 

@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<RespinReels> known("RespinReels");
+const Component::Known<RespinReels> known;
 }
 
 void RespinReels::OnCreate() {

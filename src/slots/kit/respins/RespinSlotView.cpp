@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<RespinSlotView> known("RespinSlotView");
+const Component::Known<RespinSlotView> known;
 }
 
 const PaidPrize* RespinOutput::PaidOn(int cell) const {

@@ -9,7 +9,7 @@ class FreeBySeriesView : public LineSlotView {
     return LineSlotView::ReadOutput(IsInSeries() ? Json(output).Set("game_mode", "FG") : output);
   }
 };
-const Component::Known<FreeBySeriesView> known("FreeBySeriesView");
+const Component::Known<FreeBySeriesView> known;
 
 }  // namespace
 }  // namespace slots

@@ -5,7 +5,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<FreeSpinAward> known("FreeSpinAward");
+const Component::Known<FreeSpinAward> known;
 using enum SlotWinLineAnimationType;
 }  // namespace
 

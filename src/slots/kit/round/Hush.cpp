@@ -24,7 +24,7 @@ class Hush : public Standing {
     }
   }
 };
-const Component::Known<Hush> known("Hush");
+const Component::Known<Hush> known;
 
 }  // namespace
 }  // namespace slots

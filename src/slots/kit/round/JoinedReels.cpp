@@ -5,7 +5,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<JoinedReels> known("JoinedReels");
+const Component::Known<JoinedReels> known;
 }
 
 // A series changes the reels with its first spin. Who comes back into one finds them changed.

@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<LineRound> known("LineRound");
+const Component::Known<LineRound> known;
 }
 
 using enum SlotStateMachineState;

@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<LineRules> known("LineRules");
+const Component::Known<LineRules> known;
 }
 
 LineSlotView* LineRules::View() const { return GetInParents<LineSlotView>(); }

@@ -14,7 +14,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<LineSlotView> known("LineSlotView");
+const Component::Known<LineSlotView> known;
 
 ReelsSpinner& All(const Ref<IReelsSpinner>& reels) { return dynamic_cast<ReelsSpinner&>(*reels); }
 

@@ -5,7 +5,7 @@
 namespace slots {
 namespace {
 
-const Component::Known<LineTable> known("LineTable");
+const Component::Known<LineTable> known;
 
 // T, M and B are top, middle and bottom of three rows; taller reels count theirs from 0.
 int RowOfLetter(char letter) { return letter == 'T' ? 0 : letter == 'M' ? 1 : letter == 'B' ? 2 : letter - '0'; }

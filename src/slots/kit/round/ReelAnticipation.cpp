@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<ReelAnticipation> known("ReelAnticipation");
+const Component::Known<ReelAnticipation> known;
 }
 
 void ReelAnticipation::Show(bool on) {

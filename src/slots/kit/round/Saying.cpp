@@ -5,7 +5,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<Saying> known("Saying");
+const Component::Known<Saying> known;
 }
 
 void Saying::Say() { Get<TweenAnimation>()->Play("show"); }

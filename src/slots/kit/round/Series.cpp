@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<Series> known("Series");
+const Component::Known<Series> known;
 
 // Where answers say which free spins they belong to, or which ones they begin.
 constexpr std::string_view keys[] = {"fs_type", "type_fs", "fg_type", "fs_mode", "game_type", "game_mode"};

@@ -24,7 +24,7 @@ class SeriesPicture : public Component {
   }
   std::string picture = field("picture"), usual;
 };
-const Component::Known<SeriesPicture> known("SeriesPicture");
+const Component::Known<SeriesPicture> known;
 
 }  // namespace
 }  // namespace slots

@@ -5,7 +5,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<Suspense> known("Suspense");
+const Component::Known<Suspense> known;
 
 ReelsSpinner& Reels(const LineSlotView& view) { return dynamic_cast<ReelsSpinner&>(*view.ReelsSpinner()); }
 }  // namespace

@@ -5,7 +5,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<TallWildsView> known("TallWildsView");
+const Component::Known<TallWildsView> known;
 }
 
 void TallWildsView::DestroyGame() {

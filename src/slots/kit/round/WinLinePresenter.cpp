@@ -7,7 +7,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<WinLinePresenter> known("WinLinePresenter");
+const Component::Known<WinLinePresenter> known;
 }
 
 void WinLinePresenter::Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> shown, SlotWinLineAnimationType type,

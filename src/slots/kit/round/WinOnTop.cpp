@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<WinOnTopView> known("WinOnTopView");
+const Component::Known<WinOnTopView> known;
 }
 
 Decimal WinOnTop::Whole(const LineOutput& result) const {

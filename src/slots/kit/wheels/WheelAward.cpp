@@ -4,7 +4,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<WheelAward> known("WheelAward");
+const Component::Known<WheelAward> known;
 }
 
 Routine WheelAward::CoPlay(LineOutputPtr result) {

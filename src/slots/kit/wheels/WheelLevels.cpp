@@ -46,7 +46,7 @@ class WheelLevels : public Component {
   int levels = field("levels", 4), level = 1;
   Decimal bet = 0;
 };
-const Component::Known<WheelLevels> known("WheelLevels");
+const Component::Known<WheelLevels> known;
 
 }  // namespace
 }  // namespace slots

@@ -6,7 +6,7 @@
 
 namespace slots {
 namespace {
-const Component::Known<WheelPrizes> known("WheelPrizes");
+const Component::Known<WheelPrizes> known;
 
 // "Money|" of "Money|250", "x" of "x3"; numbers of spins have none.
 std::string KindOf(const std::string& prize) { return prize.substr(0, prize.find_first_of("0123456789")); }

@@ -5,7 +5,7 @@
 namespace slots {
 namespace {
 
-const Component::Known<WheelScreen> known("WheelScreen");
+const Component::Known<WheelScreen> known;
 
 CanvasGroup* GroupOf(Object* object) {
   auto* group = object->Get<CanvasGroup>();
