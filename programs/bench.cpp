@@ -74,7 +74,7 @@ double FrameTime(app::Window& window, int frames = 240) {
     times.push_back(Now() - start);
   }
   std::nth_element(times.begin(), times.begin() + frames / 2, times.end());
-  return times[static_cast<size_t>(frames / 2)];
+  return times[frames / 2];
 }
 
 Object* Screen() {
@@ -93,7 +93,7 @@ void MovingSprites(app::Window& window) {
     sprites.push_back(sprite);
   }
   for (int i = 0; i < 100; ++i)
-    MoveTo(sprites[static_cast<size_t>(i)], {static_cast<float>(i * 5 - 250), 200}, 1)
+    MoveTo(sprites[i], {static_cast<float>(i * 5 - 250), 200}, 1)
         .SetLoops(-1, Loops::Yoyo)
         .SetEase(Ease::InOutSine);
   struct Mover : Component {

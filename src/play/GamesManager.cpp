@@ -34,7 +34,7 @@ void GamesManager::OnGameBusy(bool busy) {
 void GamesManager::UpdateStack(GamePage* page) {
   std::erase_if(gamesStack, [](const auto& one) { return !one; });
   for (int i = static_cast<int>(gamesStack.size()) - allowedGamesAmount; i >= 0; --i) {
-    GamePage* other = gamesStack[static_cast<size_t>(i)];
+    GamePage* other = gamesStack[i];
     if ((other == page && !page->HasPortraitMode()) || !other->TryDispose()) continue;
     gamesStack.erase(gamesStack.begin() + i);
     WantMemoryBack();

@@ -183,7 +183,7 @@ const bool contests = House::Open([](House& house) {
     for (int i = 0; i < 9; ++i) {
       const auto& [title, picture, type] = won[i % 3];
       wins.Add(Json::Object({{"date", std::to_string(own.opened - (5 + 7 * i) * day)},
-                             {"name_contest", own.all[static_cast<size_t>(5 + i)].title},
+                             {"name_contest", own.all[5 + i].title},
                              {"place_contest", i * 2 + 1},
                              {"contest_id", 11 + i},
                              {"prize", Prize(title, "", picture,

@@ -85,7 +85,7 @@ Json Raffle(const Player& player, const Lottery& own) {
   Json digits = Json::List();
   for (int reg = 0; reg < 7; ++reg) {
     Json digit = Json::Object({{"register", reg}, {"digit", nullptr}});
-    if (7 - reg <= drawn) digit.Set("digit", winCode[static_cast<size_t>(reg + 2)] - '0');
+    if (7 - reg <= drawn) digit.Set("digit", winCode[reg + 2] - '0');
     digits.Add(digit);
   }
   raffle.Set("winCodeDigits", digits)
@@ -239,7 +239,7 @@ const bool open = House::Open([](House& house) {
     }
     total = static_cast<long long>(all.size());
     Json chances = Json::List();
-    for (long long i = from; i < std::min(total, from + size); ++i) chances.Add(all[static_cast<size_t>(i)]);
+    for (long long i = from; i < std::min(total, from + size); ++i) chances.Add(all[i]);
     return Json::Object(
         {{"jackpotId", id}, {"chances", chances}, {"hasNext", from + size < total}, {"totalQuantity", total}});
   });

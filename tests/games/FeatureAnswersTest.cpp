@@ -32,7 +32,7 @@ TEST_P(FeatureAnswers, EndWithWhatTheyTell) {
       EXPECT_EQ(table.game->DataStorage().Win(), last->CumulWin);
       const std::vector<int> blank = table.view->Config()->GetSymbolsIdByType(SlotSymbolType::Blank);
       for (int cell = 0; cell < static_cast<int>(last->LastWindow().size()); ++cell) {
-        int wanted = last->LastWindow()[static_cast<size_t>(cell)];  // below 0: a shorter reel has no such cell
+        int wanted = last->LastWindow()[cell];  // below 0: a shorter reel has no such cell
         auto [reel, row] = table.view->ReelsSpinner()->PlaceOf(cell);
         const SlotIcon* shown = table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row);
         if (std::ranges::count(blank, wanted)) continue;                 // there stays what the spin itself has brought

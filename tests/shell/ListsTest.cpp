@@ -60,7 +60,7 @@ struct RecycledLists : testing::Test {
 TEST_F(RecycledLists, AThousandEntriesTakeAHandfulOfRows) {
   std::vector<int> filled(1000);
   auto fill = [&](Object& row, int index) {
-    ++filled[static_cast<size_t>(index)], row.Get<Text>()->SetText(std::to_string(index));
+    ++filled[index], row.Get<Text>()->SetText(std::to_string(index));
   };
   list->Show(filled.size(), fill);
   world.Run(0.1f);

@@ -86,10 +86,10 @@ struct Reels {
     for (int reel = 0; reel < Count(); ++reel)
       for (int row = 0, rows = spinner->ReelAt(reel)->RowCount(); row < rows;) {
         const SlotIcon& icon =
-            config->icons[static_cast<size_t>(engine::Random::Shared().Next(static_cast<int>(config->icons.size())))];
+            config->icons[engine::Random::Shared().Next(static_cast<int>(config->icons.size()))];
         int size = tall ? static_cast<int>(icon.Size) : 1;
         if (row + size > rows) continue;
-        window[static_cast<size_t>(reel + row * Count())] = icon.Id;
+        window[reel + row * Count()] = icon.Id;
         row += size;
       }
     return window;
@@ -233,8 +233,8 @@ TEST(Reels, ClassicOnesShowTallSymbolsByHalves) {
       EXPECT_EQ(below->SymbolId() == 20, one.halves[2] == DoubleTop);
       for (int row = 0; row < 3; ++row) {
         SymbolContainer* cell = reels.spinner->ReelAt(1)->GetSymbolOnReel(row);
-        EXPECT_EQ(cell->SymbolId(), one.column[static_cast<size_t>(row)]);
-        EXPECT_EQ(cell->SymbolIconWithMeta()->SizeType, one.halves[static_cast<size_t>(row)]) << "row " << row;
+        EXPECT_EQ(cell->SymbolId(), one.column[row]);
+        EXPECT_EQ(cell->SymbolIconWithMeta()->SizeType, one.halves[row]) << "row " << row;
       }
     }
   }
@@ -300,7 +300,7 @@ TEST(Reels, FlexOnesChangeTheirRows) {
     for (int i = 0, row = 0; i < static_cast<int>(column.size()); ++i) {
       SymbolContainer* cell = reel->GetSymbolOnReel(i);
       ASSERT_TRUE(cell);
-      EXPECT_EQ(cell->SymbolId(), column[static_cast<size_t>(i)]);
+      EXPECT_EQ(cell->SymbolId(), column[i]);
       EXPECT_NEAR(cell->Host()->Rect().position.y, -reel->TemplateHeight() * static_cast<float>(row), 0.1f);
       row += static_cast<int>(cell->Symbol()->Size);
     }

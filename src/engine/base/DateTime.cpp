@@ -162,7 +162,7 @@ std::string DateTime::Text(std::string_view pattern) const {
             text += Digits(Day(), run);
             break;
           case 'M':
-            text += run > 2 ? std::string(months[static_cast<size_t>(Month() - 1)]) : Digits(Month(), run);
+            text += run > 2 ? std::string(months[Month() - 1]) : Digits(Month(), run);
             break;
           case 'y':
             text += run > 2 ? Digits(Year(), run) : Digits(Year() % 100, run);

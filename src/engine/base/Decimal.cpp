@@ -97,18 +97,18 @@ std::optional<Decimal> Decimal::Parse(std::string_view text) {
   }
   if (places > mostPlaces) {
     int spare = places - mostPlaces;
-    digits = spare > mostDigits ? 0 : Divide(digits, powers[static_cast<size_t>(spare)], Rounding::HalfEven);
+    digits = spare > mostDigits ? 0 : Divide(digits, powers[spare], Rounding::HalfEven);
     places = mostPlaces;
   }
   return Decimal(negative ? -digits : digits, places);
 }
 
-bool Decimal::IsWhole() const { return digits % powers[static_cast<size_t>(places)] == 0; }
+bool Decimal::IsWhole() const { return digits % powers[places] == 0; }
 
 Decimal Decimal::Rounded(int toPlaces, Rounding how) const {
   toPlaces = std::max(toPlaces, 0);
   if (toPlaces >= places) return *this;
-  return {Divide(digits, powers[static_cast<size_t>(places - toPlaces)], how), toPlaces};
+  return {Divide(digits, powers[places - toPlaces], how), toPlaces};
 }
 
 Decimal Decimal::Trimmed() const {
@@ -125,7 +125,7 @@ Decimal Decimal::DividedBy(const Decimal& by, int toPlaces, Rounding how) const 
   Whole number = a.digits, divisor = b.digits;
   Whole& scaled = shift >= 0 ? number : divisor;
   if (std::abs(shift) > mostDigits ||
-      __builtin_mul_overflow(scaled, powers[static_cast<size_t>(std::abs(shift))], &scaled))
+      __builtin_mul_overflow(scaled, powers[std::abs(shift)], &scaled))
     return Decimal(ToDouble() / by.ToDouble()).Rounded(toPlaces, how);  // too long for an exact answer
   return {Divide(number, divisor, how), toPlaces};
 }
@@ -154,7 +154,7 @@ Decimal operator+(const Decimal& a, const Decimal& b) {
   const Decimal& coarser = a.places >= b.places ? b : a;
   for (int places = finer.places; places >= coarser.places; --places) {
     Whole raised = 0, sum = 0;
-    if (!__builtin_mul_overflow(coarser.digits, powers[static_cast<size_t>(places - coarser.places)], &raised) &&
+    if (!__builtin_mul_overflow(coarser.digits, powers[places - coarser.places], &raised) &&
         !__builtin_add_overflow(raised, finer.Rounded(places, Rounding::HalfEven).digits, &sum))
       return {sum, places};
   }
@@ -166,17 +166,17 @@ Decimal operator*(const Decimal& a, const Decimal& b) {
   if (__builtin_mul_overflow(a.digits, b.digits, &product)) return Decimal(a.ToDouble() * b.ToDouble());
   int places = a.places + b.places;
   if (places <= Decimal::mostPlaces) return {product, places};
-  return {Divide(product, powers[static_cast<size_t>(places - Decimal::mostPlaces)], Rounding::HalfEven),
+  return {Divide(product, powers[places - Decimal::mostPlaces], Rounding::HalfEven),
           Decimal::mostPlaces};
 }
 
 std::strong_ordering operator<=>(const Decimal& a, const Decimal& b) {
-  Whole scaleA = powers[static_cast<size_t>(a.places)], scaleB = powers[static_cast<size_t>(b.places)];
+  Whole scaleA = powers[a.places], scaleB = powers[b.places];
   if (auto whole = a.digits / scaleA <=> b.digits / scaleB; whole != 0) return whole;
   // What stands behind the point always fits once both have the same places.
   int places = std::max(a.places, b.places);
-  return a.digits % scaleA * powers[static_cast<size_t>(places - a.places)] <=>
-         b.digits % scaleB * powers[static_cast<size_t>(places - b.places)];
+  return a.digits % scaleA * powers[places - a.places] <=>
+         b.digits % scaleB * powers[places - b.places];
 }
 
 }  // namespace engine

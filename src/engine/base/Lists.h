@@ -31,7 +31,7 @@ template <class T>
 std::vector<T> TakeRandomly(std::vector<T> list, int count, Random& random = Random::Shared()) {
   size_t wanted = std::min(static_cast<size_t>(std::max(count, 0)), list.size());
   for (size_t i = 0; i < wanted; ++i)
-    std::swap(list[i], list[static_cast<size_t>(random.Next(static_cast<int>(i), static_cast<int>(list.size())))]);
+    std::swap(list[i], list[random.Next(static_cast<int>(i), static_cast<int>(list.size()))]);
   list.erase(list.begin() + static_cast<ptrdiff_t>(wanted), list.end());
   return list;
 }

@@ -92,7 +92,7 @@ bool Atlas::TakeFrom(Page& page, Spot& spot) {
     Row rest{best->y + height, best->height - height, {{0, side}}};
     best->height = height;
     page.rows.insert(page.rows.begin() + index + 1, std::move(rest));
-    best = &page.rows[static_cast<size_t>(index)];
+    best = &page.rows[index];
     place = best->open.begin();
   }
   spot.texture = page.texture;

@@ -177,7 +177,7 @@ int Painter::State::TakeScratch(Vec2 size) {
     bool fits = !scratch.used && scratch.texture->width >= size.x && scratch.texture->height >= size.y;
     if (fits && (best < 0 ||
                  scratch.texture->width * scratch.texture->height <
-                     pool[static_cast<size_t>(best)].texture->width * pool[static_cast<size_t>(best)].texture->height))
+                     pool[best].texture->width * pool[best].texture->height))
       best = static_cast<int>(i);
   }
   if (best < 0) {
@@ -187,7 +187,7 @@ int Painter::State::TakeScratch(Vec2 size) {
     scratch.buffer = MakeBuffer(*scratch.texture);
     best = static_cast<int>(pool.size()) - 1;
   }
-  pool[static_cast<size_t>(best)].used = true;
+  pool[best].used = true;
   return best;
 }
 
@@ -209,7 +209,7 @@ void Painter::State::PushLayer(Area area) {
     return;
   }
   layer.scratch = TakeScratch(layer.area.size);
-  const Scratch& scratch = pool[static_cast<size_t>(layer.scratch)];
+  const Scratch& scratch = pool[layer.scratch];
   surfaces.push_back(
       {scratch.buffer, low, {static_cast<float>(scratch.texture->width), static_cast<float>(scratch.texture->height)}});
   layers.push_back(layer);
@@ -231,7 +231,7 @@ void Painter::State::PopLayer() {
   clips.pop_back();
   Aim();
   if (layer.scratch < 0) return;
-  Scratch& scratch = pool[static_cast<size_t>(layer.scratch)];
+  Scratch& scratch = pool[layer.scratch];
   Skin skin{scratch.texture->id, {}, layer.area.size / Vec2(scratch.texture->width, scratch.texture->height)};
   batch.Start(skin.texture);
   Brush brush(batch, {}, layer.area, skin, {}, {}, false);

@@ -45,14 +45,14 @@ PicturePtr MakeNoise() {
   for (int cells : {4, 8, 16, 32}) {
     std::vector<float> grid(static_cast<size_t>(cells * cells));
     for (float& value : grid) value = static_cast<float>(random() % 1000) / 1000 / static_cast<float>(cells);
-    auto at = [&](int x, int y) { return grid[static_cast<size_t>(y % cells * cells + x % cells)]; };
+    auto at = [&](int x, int y) { return grid[y % cells * cells + x % cells]; };
     for (int y = 0; y < side; y++)
       for (int x = 0; x < side; x++) {
         float u = static_cast<float>(x * cells) / side, v = static_cast<float>(y * cells) / side;
         int i = static_cast<int>(u), j = static_cast<int>(v);
         auto soft = [](float t) { return t * t * (3 - 2 * t); };
         float s = soft(u - static_cast<float>(i)), t = soft(v - static_cast<float>(j));
-        values[static_cast<size_t>(y * side + x)] +=
+        values[y * side + x] +=
             Lerp(Lerp(at(i, j), at(i + 1, j), s), Lerp(at(i, j + 1), at(i + 1, j + 1), s), t);
       }
   }
@@ -213,7 +213,7 @@ void Band(Brush& brush, const Rim& rim, float from, float fromCover, float to, f
   int count = static_cast<int>(rim.points.size());
   int first = 0;
   for (int i = 0; i < count; i++) {
-    const auto& point = rim.points[static_cast<size_t>(i)];
+    const auto& point = rim.points[i];
     int inner = brush.Corner(point.At(from), fromCover);
     brush.Corner(point.At(to), toCover);
     if (i == 0) first = inner;

@@ -52,10 +52,10 @@ void TextLayout::Data::Cut(float toScale) {
     if (layer == ShadowLayer && style->shadowColor.a <= 0) continue;
     if (layer == OutlineLayer && !outlined) continue;
     for (const Piece& piece : pieces)
-      if (piece.face) AddLetter(piece.at * scale, piece, rich.marks[static_cast<size_t>(piece.mark)], layer);
+      if (piece.face) AddLetter(piece.at * scale, piece, rich.marks[piece.mark], layer);
   }
   for (const Bar& bar : bars) {
-    const auto& mark = rich.marks[static_cast<size_t>(bar.mark)];
+    const auto& mark = rich.marks[bar.mark];
     Color color = mark.color.value_or(settings.color.value_or(style->bottom));
     color.a *= mark.alpha;
     float low = std::round(bar.area.Bottom() * scale), thick = std::max(1.0f, std::round(bar.area.size.y * scale));

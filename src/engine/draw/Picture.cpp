@@ -68,7 +68,7 @@ void KeepShape(Picture::Data& data) {
   data.shape.resize(side * side);
   for (int y = 0; y < side; y++)
     for (int x = 0; x < side; x++)
-      data.shape[static_cast<size_t>(y * side + x)] = data.bitmap.At((2 * x + 1) * data.bitmap.width / (2 * side),
+      data.shape[y * side + x] = data.bitmap.At((2 * x + 1) * data.bitmap.width / (2 * side),
                                                                      (2 * y + 1) * data.bitmap.height / (2 * side))[3];
 }
 
@@ -228,7 +228,7 @@ PicturePtr Picture::Frame(int index) const {
       data->frames.push_back(Part({place * size, size}));
     }
   }
-  return data->frames[static_cast<size_t>((index % count + count) % count)];
+  return data->frames[(index % count + count) % count];
 }
 
 void Picture::Load() const {
@@ -277,7 +277,7 @@ float Picture::AlphaAt(Vec2 place) const {
   if (data->missing || (data->shape.empty() && !Decode(*data))) return 1;
   int x = static_cast<int>(place.x * Data::shapeSide), y = static_cast<int>((1 - place.y) * Data::shapeSide);
   if (std::min(x, y) < 0 || std::max(x, y) >= Data::shapeSide) return 0;
-  return static_cast<float>(data->shape[static_cast<size_t>(y * Data::shapeSide + x)]) / 255;
+  return static_cast<float>(data->shape[y * Data::shapeSide + x]) / 255;
 }
 
 namespace {

@@ -40,7 +40,7 @@ class Reader {
       auto width = Measure(value);
       return width && Add({' ', mark, *width});
     }
-    RichText::Mark next = out.marks[static_cast<size_t>(mark)];
+    RichText::Mark next = out.marks[mark];
     if (!Change(next, name, value)) return false;
     open.emplace_back(name, value);
     Wear(next);

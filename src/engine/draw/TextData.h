@@ -72,10 +72,10 @@ struct TextLayout::Data {
   void Pack(Color tint, bool additive);
 
   const RichText::Mark& MarkOf(int character) const {
-    return rich.marks[static_cast<size_t>(rich.characters[static_cast<size_t>(character)].mark)];
+    return rich.marks[rich.characters[character].mark];
   }
   float SizeOf(const RichText::Mark& mark) const { return (mark.size > 0 ? mark.size : size) * mark.scale; }
-  float WidthOf(int character) const { return widths[static_cast<size_t>(character)] * SizeOf(MarkOf(character)); }
+  float WidthOf(int character) const { return widths[character] * SizeOf(MarkOf(character)); }
   int LineOf(int character) const;
 
  private:

@@ -48,10 +48,10 @@ std::string_view TextLayout::LinkAt(Vec2 place) const {
   for (const auto& line : data->lines) {
     if (place.y > line.baseline + line.ascent || place.y < line.baseline - line.descent) continue;
     for (int i = line.first; i < std::min(line.end, data->shown); i++) {
-      float left = data->lefts[static_cast<size_t>(i)];
+      float left = data->lefts[i];
       int link = data->MarkOf(i).link;
       if (link >= 0 && place.x >= left && place.x < left + data->WidthOf(i))
-        return data->rich.links[static_cast<size_t>(link)];
+        return data->rich.links[link];
     }
   }
   return {};
@@ -60,7 +60,7 @@ std::string_view TextLayout::LinkAt(Vec2 place) const {
 Area TextLayout::CaretAt(int character) const {
   if (data->lines.empty()) return {};
   character = std::clamp(character, 0, Characters());
-  const auto& line = data->lines[static_cast<size_t>(data->LineOf(character))];
+  const auto& line = data->lines[data->LineOf(character)];
   float left = line.left;
   if (character > line.first) left = data->lefts[static_cast<size_t>(character) - 1] + data->WidthOf(character - 1);
   return {{left, line.baseline - line.descent}, {0, line.ascent + line.descent}};
@@ -74,7 +74,7 @@ int TextLayout::CharacterAt(Vec2 place) const {
   int end = line.end;
   if (at + 1 < data->lines.size() && end > line.first) end--;  // before the blank or break that ends the line
   for (int i = line.first; i < end; i++)
-    if (place.x < data->lefts[static_cast<size_t>(i)] + data->WidthOf(i) / 2) return i;
+    if (place.x < data->lefts[i] + data->WidthOf(i) / 2) return i;
   return end;
 }
 
@@ -121,7 +121,7 @@ void TextLayout::Data::ShapeRun(Typeface& own, size_t start, size_t end) {
   float spacing = style->letterSpacing + settings.letterSpacing;
   for (size_t i = firstGlyph; i < glyphs.size(); i++) {
     auto& glyph = glyphs[i];
-    char32_t code = rich.characters[static_cast<size_t>(glyph.character)].code;
+    char32_t code = rich.characters[glyph.character].code;
     float fixed = MarkOf(glyph.character).mono;
     if (fixed <= 0 && style->tabular && code >= '0' && code <= '9') fixed = own.figure;
     if (fixed > 0) {
@@ -129,7 +129,7 @@ void TextLayout::Data::ShapeRun(Typeface& own, size_t start, size_t end) {
       glyph.advance = fixed;
     }
     glyph.advance += spacing;
-    widths[static_cast<size_t>(glyph.character)] += glyph.advance;
+    widths[glyph.character] += glyph.advance;
   }
 }
 
@@ -176,7 +176,7 @@ void TextLayout::Data::Break(float atSize) {
     chance = -1;
   };
   for (int i = 0; i < count; i++) {
-    char32_t code = rich.characters[static_cast<size_t>(i)].code;
+    char32_t code = rich.characters[i].code;
     if (code == '\n') {
       finish(i + 1);
       continue;
@@ -236,7 +236,7 @@ void TextLayout::Data::Trim() {
   }
   float width = 0;
   int end = last.first;
-  while (end < last.end && width + WidthOf(end) <= room && rich.characters[static_cast<size_t>(end)].code != '\n')
+  while (end < last.end && width + WidthOf(end) <= room && rich.characters[end].code != '\n')
     width += WidthOf(end++);
   while (dots && end > last.first && rich.characters[static_cast<size_t>(end) - 1].code == ' ') end--;
   shown = last.end = end;
@@ -271,7 +271,7 @@ void TextLayout::Data::PlaceLines() {
     line.left = settings.align == TextAlign::Left ? 0 : settings.align == TextAlign::Center ? spare / 2 : spare;
     float x = line.left;
     for (int i = line.first; i < line.end; i++) {
-      lefts[static_cast<size_t>(i)] = x;
+      lefts[i] = x;
       x += WidthOf(i);
     }
   }
@@ -293,12 +293,12 @@ void TextLayout::Data::PlaceLetters() {
     const auto& glyph = glyphs[i];
     if (glyph.character >= shown) break;
     while (line + 1 < lines.size() && glyph.character >= lines[line].end) line++;
-    if (glyph.character != character) character = glyph.character, pen = lefts[static_cast<size_t>(character)];
+    if (glyph.character != character) character = glyph.character, pen = lefts[character];
     const auto& mark = MarkOf(character);
     float letters = SizeOf(mark);
     Vec2 at{pen + glyph.offset.x * letters, lines[line].baseline + (glyph.offset.y + mark.rise) * letters};
     pieces.push_back(
-        {glyphFaces[i], glyph.id, {}, character, rich.characters[static_cast<size_t>(character)].mark, at, letters});
+        {glyphFaces[i], glyph.id, {}, character, rich.characters[character].mark, at, letters});
     pen += glyph.advance * letters;
   }
 }
@@ -312,15 +312,15 @@ void TextLayout::Data::PlaceDots() {
   float x = shown > last.first ? lefts[static_cast<size_t>(shown) - 1] + WidthOf(shown - 1) : last.left;
   int before = std::max(0, shown - 1);
   pieces.push_back(
-      {&own, glyph[0].id, {}, before, rich.characters[static_cast<size_t>(before)].mark, {x, last.baseline}, size});
+      {&own, glyph[0].id, {}, before, rich.characters[before].mark, {x, last.baseline}, size});
 }
 
 void TextLayout::Data::PlaceExtras() {
   for (const Line& line : lines)
     for (int i = line.first; i < std::min(line.end, shown); i++) {
-      const auto& one = rich.characters[static_cast<size_t>(i)];
+      const auto& one = rich.characters[i];
       const auto& mark = MarkOf(i);
-      float letters = SizeOf(mark), left = lefts[static_cast<size_t>(i)];
+      float letters = SizeOf(mark), left = lefts[i];
       if (one.picture)
         pieces.push_back({nullptr,
                           0,

@@ -130,11 +130,11 @@ void Soften(std::vector<float>& values, int width, int height, float blur) {
   std::vector<float> line;
   auto pass = [&](int count, int step, size_t start) {
     line.resize(static_cast<size_t>(count));
-    for (int i = 0; i < count; i++) line[static_cast<size_t>(i)] = values[start + static_cast<size_t>(i * step)];
+    for (int i = 0; i < count; i++) line[i] = values[start + static_cast<size_t>(i * step)];
     float sum = 0;
     for (int i = -reach; i < count + reach; i++) {
-      if (i + reach < count && i + reach >= 0) sum += line[static_cast<size_t>(i + reach)];
-      if (i - reach - 1 >= 0 && i - reach - 1 < count) sum -= line[static_cast<size_t>(i - reach - 1)];
+      if (i + reach < count && i + reach >= 0) sum += line[i + reach];
+      if (i - reach - 1 >= 0 && i - reach - 1 < count) sum -= line[i - reach - 1];
       if (i >= 0 && i < count) values[start + static_cast<size_t>(i * step)] = sum / static_cast<float>(2 * reach + 1);
     }
   };
@@ -152,7 +152,7 @@ Bitmap Develop(const FT_BitmapGlyphRec_& drawn, float blur, Vec2& low) {
   std::vector<float> cover(static_cast<size_t>(wide * high));
   for (int y = 0; y < height; y++)
     for (int x = 0; x < width; x++)
-      cover[static_cast<size_t>((y + edge) * wide + x + edge)] = drawn.bitmap.buffer[y * drawn.bitmap.pitch + x];
+      cover[(y + edge) * wide + x + edge] = drawn.bitmap.buffer[y * drawn.bitmap.pitch + x];
   if (blur > 0) Soften(cover, wide, high, blur);
   Bitmap bitmap(wide, high);
   for (size_t i = 0; i < cover.size(); i++) {

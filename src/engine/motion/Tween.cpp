@@ -433,10 +433,10 @@ Vec2 PointOnPath(const std::vector<Vec2>& p, PathKind kind, float part) {
   int i = std::min(static_cast<int>(place), pieces - 1);
   float t = place - static_cast<float>(i), u = 1 - t;
   if (kind == PathKind::Bezier) {
-    const Vec2* q = &p[static_cast<size_t>(3 * i)];
+    const Vec2* q = &p[3 * i];
     return q[0] * (u * u * u) + q[1] * (3 * u * u * t) + q[2] * (3 * u * t * t) + q[3] * (t * t * t);
   }
-  auto at = [&](int k) { return p[static_cast<size_t>(std::clamp(k, 0, static_cast<int>(p.size()) - 1))]; };
+  auto at = [&](int k) { return p[std::clamp(k, 0, static_cast<int>(p.size()) - 1)]; };
   if (kind == PathKind::Linear) return Lerp(at(i), at(i + 1), t);
   Vec2 a = at(i - 1), b = at(i), c = at(i + 1), d = at(i + 2);
   return 0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * (t * t) + (3 * b - a - 3 * c + d) * (t * t * t));

@@ -39,7 +39,7 @@ struct Parts {
           if (on) mask = static_cast<Mask*>(visual);
           break;
         case Visual::Role::Graphic:
-          if (on && count < 4) graphics[static_cast<size_t>(count++)] = static_cast<Graphic*>(visual);
+          if (on && count < 4) graphics[count++] = static_cast<Graphic*>(visual);
           break;
       }
     }
@@ -62,7 +62,7 @@ class Drawing {
     if (parts.group) alpha = (parts.group->IgnoresParents() ? 1 : alpha) * parts.group->GetAlpha();
     auto* shape = dynamic_cast<PictureMask*>(parts.mask);
     for (int i = 0; i < parts.count; ++i) {
-      Graphic& graphic = *parts.graphics[static_cast<size_t>(i)];
+      Graphic& graphic = *parts.graphics[i];
       if (met) met->push_back(graphic.GetHandle());
       if (!shape || shape->showPicture || shape->Shape() != &graphic) Show(graphic, object, alpha);
     }
@@ -137,7 +137,7 @@ Graphic* Find(const Object& object, const Canvas* sheet, Vec2 place, bool touch,
     if (Graphic* found = Find(*object.ChildAt(i), sheet, place, touch, cutBelow)) return found;
   if (!touch) return nullptr;
   for (int i = parts.count - 1; i >= 0; --i) {
-    Graphic* graphic = parts.graphics[static_cast<size_t>(i)];
+    Graphic* graphic = parts.graphics[i];
     if (graphic->TakesTouch() && (!cut || !graphic->IsMaskable()) && object.LocalArea().Contains(local) &&
         graphic->Covers(local))
       return graphic;

@@ -152,7 +152,7 @@ void AchievementsPage::Show(bool isReceived) {
   RecycledList* list = TabOf(isReceived).list;
   list->ShowNote(lines->empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   auto fill = [=](Object& line, int index) {
-    line.Get<AchievementsListView>()->UpdateData((*lines)[static_cast<size_t>(index)], inLine, isReceived);
+    line.Get<AchievementsListView>()->UpdateData((*lines)[index], inLine, isReceived);
   };
   list->Show(lines->size(), fill,
              std::vector<float>(lines->size(), Display::Shared().IsPortrait() ? tallerUpright : 0));

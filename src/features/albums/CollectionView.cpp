@@ -23,7 +23,7 @@ void CollectionView::Init(const std::vector<int>& openCardsIds, bool isCollectio
   int opened = 0;
   for (int i = 0; i < static_cast<int>(cards.size()); ++i) {
     bool isOpen = i < config.CardsCount && Contains(openCardsIds, i);
-    cards[static_cast<size_t>(i)]->SetActive(!isOpen);
+    cards[i]->SetActive(!isOpen);
     opened += isOpen;
   }
   progress->SetTerm(isCollectionFinished ? "Album_Finished" : "Album_Progress");

@@ -72,7 +72,7 @@ void ChooserValueByIndex::Pause(bool on) {
 void ChooserValueByIndex::Show() {
   minusButton->SetInteractable(!isPaused && index > 0);
   plusButton->SetInteractable(!isPaused && index + 1 < static_cast<int>(values.size()));
-  valueText->SetText(isPaused || values.empty() ? "-" : values[static_cast<size_t>(index)]);
+  valueText->SetText(isPaused || values.empty() ? "-" : values[index]);
 }
 
 // ---- the games
@@ -111,7 +111,7 @@ void ChooserGameBattle::SetData(const std::vector<PageId>& enabledGames) {
 
 void ChooserGameBattle::OnCentred(int index) {
   if (!isLaidOut) return;  // nobody chose what stands there meanwhile
-  PageId page = index >= 0 && index < static_cast<int>(games.size()) ? games[static_cast<size_t>(index)] : PageId::None;
+  PageId page = index >= 0 && index < static_cast<int>(games.size()) ? games[index] : PageId::None;
   if (page != PageId::None && std::exchange(lastPlayedGame, page) != page) OnChooseGame.Raise(page);
 }
 
@@ -259,7 +259,7 @@ void BattleMainSubPage::StartBattle(PairType type) {
   if (!CanPay(*bet)) return ShowBlocker(BlockerStartBattleViewerType::MetaMoney);
   if (game->started) return ShowBlocker(BlockerStartBattleViewerType::StartedGame);
   GameName name = GameNameMapping::GetGameNameByIdPageId(chooser->Chosen());
-  int spins = offer->Spins[static_cast<size_t>(spinChooser->Index())];
+  int spins = offer->Spins[spinChooser->Index()];
   Analytic::Send({"mq_create_battle",
                   {{"type", NameOf(type)}, {"game", NameOf(name)}, {"spin", spins}, {"bet", bet->CurrentBet}}});
   GetController<BattleLobbyController>()->CreateNewBid(

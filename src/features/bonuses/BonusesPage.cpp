@@ -169,7 +169,7 @@ void BonusesPage::Show() {
   const auto& accounts = Bonuses()->Accounts();
   awaited->Arrive();
   list->Show(rules.size(),
-             [rules](Object& row, int index) { row.Get<BonusCard>()->Show(rules[static_cast<size_t>(index)]); });
+             [rules](Object& row, int index) { row.Get<BonusCard>()->Show(rules[index]); });
   list->ShowNote(rules.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   ShowHistory();
   history->ShowNote(accounts.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
@@ -184,7 +184,7 @@ void BonusesPage::ShowHistory() {
   std::vector<float> taller;
   for (const auto& account : accounts) taller.push_back(unfolded[account.id] * BonusHistoryItem::MoreHeight(account));
   auto fill = [this, accounts](Object& row, int index) {
-    const auto& account = accounts[static_cast<size_t>(index)];
+    const auto& account = accounts[index];
     row.Get<BonusHistoryItem>()->Show(account, unfolded[account.id]);
   };
   history->Show(accounts.size(), fill, taller);

@@ -203,7 +203,7 @@ void CertainContest::ShowBoard() {
   for (const auto& [place, entry] : currentData->scoreboard)
     if (places.size() < mostRows) places.push_back(place);
   board->Show(places.size(), [this](Object& row, int index) {
-    int place = places[static_cast<size_t>(index)];
+    int place = places[index];
     ShowRow(*row.Get<LeaderBoardContestRow>(), place, *EntryAt(place));
   });
   board->ShowNote(places.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);

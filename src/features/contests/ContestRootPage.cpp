@@ -168,7 +168,7 @@ void ContestRootPage::GetSmallContests(const ReqEvtArgs& answer) {
 
 void ContestRootPage::ShowSmallContests() {
   presetContestTab.list->Show(currentData->smallContestDatas.size(), [this](Object& row, int index) {
-    row.Get<PresetContestBillet>()->Set(currentData->smallContestDatas[static_cast<size_t>(index)]);
+    row.Get<PresetContestBillet>()->Set(currentData->smallContestDatas[index]);
   });
 }
 
@@ -178,7 +178,7 @@ void ContestRootPage::GetArchive(const ReqEvtArgs& answer) {
   archive = std::move(contests);
   Analytic::Send({"mq_contest_open_contestArchive"});
   pastContestTab.list->Show(archive.size(), [this](Object& row, int index) {
-    row.Get<PastContestBillet>()->Set(archive[static_cast<size_t>(index)]);
+    row.Get<PastContestBillet>()->Set(archive[index]);
   });
   FollowWish(PastContests, archive);
 }
@@ -189,7 +189,7 @@ void ContestRootPage::GetTrophies(const ReqEvtArgs& answer) {
   wins = std::move(prizes);
   Analytic::Send({"mq_contest_open_contestWins"});
   trophiesContestsTab.list->Show(wins.size(), [this](Object& row, int index) {
-    row.Get<TrophiesContestRow>()->Set(wins[static_cast<size_t>(index)]);
+    row.Get<TrophiesContestRow>()->Set(wins[index]);
   });
   bool isWished = wish.tab == MyTrophies;
   wish = {};

@@ -66,7 +66,7 @@ Routine OpenLootBoxPage::CoOpen(std::vector<OutputLootBoxAnswer> prizes) {
     dealt = static_cast<int>(std::min(cards.size(), prizes.size() - next));
     bool isMaterial = false;
     for (int i = dealt - 1; i >= 0; --i) {  // the first lies on top
-      CardSurprise& one = *cards[static_cast<size_t>(i)];
+      CardSurprise& one = *cards[i];
       const PrizeType& prize = prizes[next + static_cast<size_t>(i)].prizeType;
       one.SetCard(prize);
       one.Host()->SetAsLast();
@@ -78,7 +78,7 @@ Routine OpenLootBoxPage::CoOpen(std::vector<OutputLootBoxAnswer> prizes) {
     next += static_cast<size_t>(dealt);
     engine::SetActive(textMaterial.Get(), isMaterial);
     for (int i = 0; i < dealt; ++i) {
-      Object* one = cards[static_cast<size_t>(i)]->Host();
+      Object* one = cards[i]->Host();
       MoveTo(one, PlaceOf(i, dealt), durationFly).SetEase(Ease::OutCubic);
       ScaleTo(one, 1, durationFly).SetEase(Ease::OutBack);
       PlaySound("lootBox_flyCard");
@@ -108,7 +108,7 @@ Vec2 OpenLootBoxPage::PlaceOf(int index, int count) const {
 
 void OpenLootBoxPage::Arrange() {
   for (int i = 0; i < dealt; ++i) {
-    Object* one = cards[static_cast<size_t>(i)]->Host();
+    Object* one = cards[i]->Host();
     KillTweens(one);
     one->SetPosition(PlaceOf(i, dealt));
     one->SetRotation(0);
@@ -121,7 +121,7 @@ bool OpenLootBoxPage::IsEveryCardOpen() const {
 }
 
 void OpenLootBoxPage::OpenAllCard() {
-  for (int i = 0; i < dealt; ++i) cards[static_cast<size_t>(i)]->OpenCard(true);
+  for (int i = 0; i < dealt; ++i) cards[i]->OpenCard(true);
   PlaySound("lootBox_RotateCard");
   Analytic::Send({"mq_surprise_open_all_card"});
 }
@@ -130,7 +130,7 @@ void OpenLootBoxPage::OpenAllCard() {
 void OpenLootBoxPage::FanOut() {
   if (Display::Shared().IsPortrait()) return;
   for (int i = 0; i < dealt; ++i) {
-    Object* one = cards[static_cast<size_t>(i)]->Host();
+    Object* one = cards[i]->Host();
     float angle = step * (static_cast<float>(i) - static_cast<float>(dealt - 1) / 2),
           turn = angle * std::numbers::pi_v<float> / 180;
     MoveTo(one, {radius * std::sin(turn), radius * std::cos(turn) - radius + 40}, 1).SetEase(Ease::OutCubic);

@@ -108,7 +108,7 @@ void MarketPlaceGamePage::OnLoadRaffles(const ReqEvtArgs& answer) {
   SortBy(items, &RaffleData::finished);  // what is over comes last
   bool isFirst = !list->Count();
   list->Show(items.size(),
-             [this](Object& row, int index) { row.Get<SmallRaffleView>()->Set(items[static_cast<size_t>(index)]); });
+             [this](Object& row, int index) { row.Get<SmallRaffleView>()->Set(items[index]); });
   list->ShowNote(items.empty() ? Note::Empty : Note::None);
   if (isFirst || left) ScrollTo(std::exchange(left, {}));
   auto wanted = std::exchange(wish, {});

@@ -68,8 +68,8 @@ void AnimationWinContent::Roll(Text* digit, char last, float after) {
 
 void MarketPlaceIndividualPage::OnStart() {
   for (int i = 0; i < static_cast<int>(tabs.size()); ++i) {
-    tabs[static_cast<size_t>(i)]->Init(i, true);
-    tabs[static_cast<size_t>(i)]->Click.Subscribe(this, &MarketPlaceIndividualPage::SelectTab);
+    tabs[i]->Init(i, true);
+    tabs[i]->Click.Subscribe(this, &MarketPlaceIndividualPage::SelectTab);
   }
   digitalTimer->InitTimer(3);
   digitalTimer->OnTimerComplite.Subscribe(this, &MarketPlaceIndividualPage::OnTimerComplite);
@@ -170,7 +170,7 @@ void MarketPlaceIndividualPage::ShowTickets() {
   }
   ticketList->ShowNote(numbers.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   ticketList->Show(numbers.size(), [numbers, isWon](Object& row, int index) {
-    row.GetBelow<Text>()->SetText(std::to_string(numbers[static_cast<size_t>(index)]));
+    row.GetBelow<Text>()->SetText(std::to_string(numbers[index]));
     row.Child("Won")->SetActive(isWon && index == 0);
   });
 }

@@ -65,8 +65,8 @@ void MySaleItem::Set(const HistoryProduct& product) {
 
 void MarketPlaceIndividualProductPage::OnStart() {
   for (int i = 0; i < static_cast<int>(tabs.size()); ++i) {
-    tabs[static_cast<size_t>(i)]->Init(i, true);
-    tabs[static_cast<size_t>(i)]->Click.Subscribe(this, &MarketPlaceIndividualProductPage::SelectTab);
+    tabs[i]->Init(i, true);
+    tabs[i]->Click.Subscribe(this, &MarketPlaceIndividualProductPage::SelectTab);
   }
   timer->InitTimer(3);
   timer->OnTimerComplite.Subscribe(this, &MarketPlaceIndividualProductPage::OnTimerComplete);
@@ -155,7 +155,7 @@ void MarketPlaceIndividualProductPage::GetHistory() {
     if (!answer.IsSuccessResponse()) return historyList->ShowNote(Note::Failed);
     bought = ReadValue<std::vector<HistoryProduct>>(answer.parsedContent["items"]);
     historyList->Show(bought.size(), [this](Object& row, int index) {
-      row.Get<MySaleItem>()->Set(bought[static_cast<size_t>(index)]);
+      row.Get<MySaleItem>()->Set(bought[index]);
     });
     historyList->ShowNote(bought.empty() ? Note::Empty : Note::None);
   });

@@ -27,7 +27,7 @@ class MarketplaceImageLobbyContainer : public Component {
   }
   const RaffleData& Item(int number) const {
     auto size = static_cast<int>(items.size());
-    return items[static_cast<size_t>((number % size + size) % size)];
+    return items[(number % size + size) % size];
   }
   void Tell(const RaffleData& raffle) {
     if (title) title->SetText(raffle.prizeShortTitle);

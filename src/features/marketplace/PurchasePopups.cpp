@@ -107,7 +107,7 @@ void ChooseAddressPopup::Fill() {
   const auto& points = detailedData->PickUpPoints;
   purchaseButton->SetInteractable(chosen.has_value());
   list->Show(points.size(), [this](Object& row, int index) {
-    const PickUpPoint& point = detailedData->PickUpPoints[static_cast<size_t>(index)];
+    const PickUpPoint& point = detailedData->PickUpPoints[index];
     row.Get<AddressItem>()->Set(point, chosen == point.Id, [this, id = point.Id] {
       chosen = id;
       Fill();

@@ -127,7 +127,7 @@ void SuperWheelSubPage::PlaceSides() {
   if (!Display::Shared().IsPortrait()) return;
   int count = IsSecretInUse() ? 3 : 2;
   for (int i = 0; i < count; ++i) {
-    Object* side = sides[static_cast<size_t>(i)];
+    Object* side = sides[i];
     side->SetPosition({(static_cast<float>(i) - static_cast<float>(count - 1) / 2) * 232, side->Rect().position.y});
   }
 }

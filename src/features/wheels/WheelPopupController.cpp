@@ -120,7 +120,7 @@ void WheelPopupController::OpenBonusGame(BonusBalanceType type) {
   constexpr BonusBalanceType kinds[] = {BonusBalanceType::SECRET_WHEEL, BonusBalanceType::SUPER_WHEEL,
                                         BonusBalanceType::WHEEL_OF_FORTUNE};
   auto kind = std::ranges::find(kinds, type);
-  if (kind != std::end(kinds)) wheels[static_cast<size_t>(kind - kinds)].TryConfirmBalance(OpenWheelsFromHere());
+  if (kind != std::end(kinds)) wheels[kind - kinds].TryConfirmBalance(OpenWheelsFromHere());
 }
 
 }  // namespace features::wheels

@@ -78,7 +78,7 @@ void AlvessinDarkCellsController::Expand(std::vector<int> window, bool isFree) {
 }
 
 void AlvessinDarkCellsController::Flicker(int cell, bool closes) {
-  Object* shutter = windows[static_cast<size_t>(cell)].shutter;
+  Object* shutter = windows[cell].shutter;
   KillTweens(shutter);
   ScaleTo(shutter, {1, 0}, 0.1f).OnComplete([shutter, closes] {
     if (closes) ScaleTo(shutter, {1, 1}, 0.1f).SetDelay(0.3f);
@@ -93,20 +93,20 @@ Routine AlvessinDarkCellsController::CoExpand(std::vector<int> window) {
   auto draw = [&](float now) {
     std::vector<int> ready;
     for (int reel = 0; reel < reels; ++reel)
-      if (resting[static_cast<size_t>(reel)] <= now) ready.push_back(reel);
-    return ready.empty() ? -1 : ready[static_cast<size_t>(Random::Shared().Next(static_cast<int>(ready.size())))];
+      if (resting[reel] <= now) ready.push_back(reel);
+    return ready.empty() ? -1 : ready[Random::Shared().Next(static_cast<int>(ready.size()))];
   };
   for (float now = 0; now < expandAnimDuration; now += next) {
     int reel = draw(now), highest = Random::Shared().Next(2);
     for (int row = 1; reel >= 0 && row >= highest; --row) Flicker(reel + row * reels, true);
-    if (reel >= 0) resting[static_cast<size_t>(reel)] = now + rest;
+    if (reel >= 0) resting[reel] = now + rest;
     co_await Seconds(next);
   }
   std::ranges::fill(resting, 0.0f);
   for (int reel = draw(1); reel >= 0; reel = draw(1)) {
     for (int row = 1; row >= 0; --row)
-      Flicker(reel + row * reels, window[static_cast<size_t>(reel + row * reels)] == -1);
-    resting[static_cast<size_t>(reel)] = 2;
+      Flicker(reel + row * reels, window[reel + row * reels] == -1);
+    resting[reel] = 2;
     co_await Seconds(next);
   }
   for (const Window& one : windows) one.light->Play("finish");

@@ -55,16 +55,16 @@ struct PlayAmbrevonOutputParam : LineOutput {
       for (int& cell : win.WayPos) cell = Shown(cell);
     std::vector<int> sent = std::exchange(Window, std::vector<int>(Window.size(), -1));
     for (int cell = 0; cell < static_cast<int>(sent.size()); ++cell)
-      if (int at = Shown(cell); at >= 0) Window[static_cast<size_t>(at)] = sent[static_cast<size_t>(cell)];
+      if (int at = Shown(cell); at >= 0) Window[at] = sent[cell];
     for (int cell : ByReels())
-      if (Window[static_cast<size_t>(cell)] == wild) Wilds.push_back(cell);
+      if (Window[cell] == wild) Wilds.push_back(cell);
     Last = Window;
     Texts.resize(Last.size());
     for (size_t i = 0; i < Wilds.size(); ++i) Open(i, sent);
   }
   bool MultipliesNothing(int cell) const {
     auto passes = [cell](const LineWin& win) { return Contains(win.WayPos, cell); };
-    return Texts[static_cast<size_t>(cell)].starts_with('x') && std::ranges::none_of(LineWins, passes);
+    return Texts[cell].starts_with('x') && std::ranges::none_of(LineWins, passes);
   }
   std::string TextOf(size_t number) const { return number < Gifts.size() ? Gifts[number].Text() : ""; }
 
@@ -86,15 +86,15 @@ struct PlayAmbrevonOutputParam : LineOutput {
       return;
     }
     int said = Shown(field("wild_pos_with_extra", -1));
-    if (said >= 0 && static_cast<size_t>(said) < Window.size() && Window[static_cast<size_t>(said)] == wild)
+    if (said >= 0 && static_cast<size_t>(said) < Window.size() && Window[said] == wild)
       from = static_cast<size_t>(said);
     for (int reel = 0; reel < width; ++reel)
       for (size_t row = 0; row < one.Window.size(); ++row) {
         size_t cell = row * width + static_cast<size_t>(reel);
         int at = Shown(static_cast<int>(cell));
         if (cell >= sent.size() || at < 0 || static_cast<size_t>(reel) >= one.Window[row].size()) continue;
-        if (one.Window[row][static_cast<size_t>(reel)] == sent[cell] || Last[static_cast<size_t>(at)] == wild) continue;
-        Last[static_cast<size_t>(at)] = wild;
+        if (one.Window[row][reel] == sent[cell] || Last[at] == wild) continue;
+        Last[at] = wild;
         Flights.emplace_back(static_cast<int>(from), at);
       }
   }
@@ -103,7 +103,7 @@ struct PlayAmbrevonOutputParam : LineOutput {
 class AmbrevonRules : public LineRules {
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
     const std::vector<int>& some = View()->IsInSeries() ? own->hides.free : own->hides.base;
-    int symbol = some.empty() ? 1 : some[static_cast<size_t>(Random::Shared().Next(static_cast<int>(some.size())))];
+    int symbol = some.empty() ? 1 : some[Random::Shared().Next(static_cast<int>(some.size()))];
     std::ranges::replace(strip, hidden, symbol);
   }
   // Presents and ways are one win.
@@ -209,7 +209,7 @@ class Presents : public SpinFeature {
     const auto& own = Of<PlayAmbrevonOutputParam>(*result);
     bool flies = false;
     for (int cell : own.Wilds) {
-      if (!own.Texts[static_cast<size_t>(cell)].starts_with("FG|")) continue;
+      if (!own.Texts[cell].starts_with("FG|")) continue;
       auto [reel, row] = View()->ReelAndRow(cell);
       if (reel) reel->ShowWinAnimationWithTwin(row, Short, true);
       Fly(heart, Host(), View()->PlaceOf(cell), counter->WorldCenter(), flight, 120, 0.7f);

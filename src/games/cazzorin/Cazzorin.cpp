@@ -16,7 +16,7 @@ constexpr int last = PlayCazzorinOutputParam::reels - 1;
 
 int At(const std::vector<int>& strip, int place) {
   int length = static_cast<int>(strip.size());
-  return strip[static_cast<size_t>((place % length + length) % length)];
+  return strip[(place % length + length) % length];
 }
 
 }  // namespace
@@ -66,8 +66,8 @@ void PredefinedReelsSpinner::SetStops(std::vector<std::vector<int>> strips, std:
 }
 
 bool PredefinedReelsSpinner::MayStop(int index) {
-  if (index >= std::ssize(plans) || plans[static_cast<size_t>(index)].strip.empty()) return true;
-  Plan& plan = plans[static_cast<size_t>(index)];
+  if (index >= std::ssize(plans) || plans[index].strip.empty()) return true;
+  Plan& plan = plans[index];
   ReelBase& reel = *ReelAt(index);
   int newest = reel.NewlyAddedSymbolId(), next = At(plan.strip, plan.start);
   if ((plan.waited += Time().delta) > 0.5f) return true;  // frames too long to see each symbol
@@ -92,7 +92,7 @@ void CazzorinSlotView::Init(SlotDataStorage* storage, GameName name) {
   for (int reel = 0; reel < reels; ++reel) {
     std::vector<int> strip = Strip(game->strips.base, reel);
     int stop = Random::Shared().Next(static_cast<int>(strip.size()));
-    for (int row = 0; row < 3; ++row) window[static_cast<size_t>(row * reels + reel)] = At(strip, stop - row);
+    for (int row = 0; row < 3; ++row) window[row * reels + reel] = At(strip, stop - row);
   }
   ShowWindow(window, {});
   PlaySound(Localization::Instance().LanguageCode() == "ru" ? "Welcome_ru" : "Welcome_en");
@@ -124,8 +124,8 @@ std::vector<int> CazzorinSlotView::StripOf(const LineOutput& output, int reel) c
   int length = static_cast<int>(strip.size());
   for (int row = 0; row < 3 && length > 0 && result.Window.size() >= 3 * result.reels; ++row)
     if (size_t at = static_cast<size_t>(reel); at < result.Stops.size())
-      strip[static_cast<size_t>(((result.Stops[at] + 1 - row) % length + length) % length)] =
-          result.Window[static_cast<size_t>(row * result.reels + reel)];
+      strip[((result.Stops[at] + 1 - row) % length + length) % length] =
+          result.Window[row * result.reels + reel];
   return strip;
 }
 
@@ -149,7 +149,7 @@ std::vector<int> CazzorinSlotView::Landing(const LineOutput& output) const {
   if (additional == AdditionalSpin::None) return window;
   std::vector<int> strip = StripOf(output, last);
   for (int row = 0; row < 3; ++row)
-    window[static_cast<size_t>(row * PlayCazzorinOutputParam::reels + last)] = At(strip, firstStop + 1 - row);
+    window[row * PlayCazzorinOutputParam::reels + last] = At(strip, firstStop + 1 - row);
   return window;
 }
 

@@ -213,7 +213,7 @@ class Abduction : public SpinFeature {
     View()->PlaySound("Expand");
     std::map<int, std::vector<CellChange>> rows;
     for (int cell = 0; cell < static_cast<int>(own.Last.size()); ++cell)
-      if (own.Last[static_cast<size_t>(cell)] != own.Window[static_cast<size_t>(cell)])
+      if (own.Last[cell] != own.Window[cell])
         rows[cell / width].push_back({cell, taken});
     for (const auto& [row, changes] : rows) {
       for (const CellChange& one : changes) Shine(one.cell);
@@ -407,7 +407,7 @@ class Promise : public SpinFeature {
     if (own.Mode == "FG" || own.IsBonus || own.Special || std::ranges::find(own.Window, wild) == own.Window.end())
       co_return;
     for (int cell = 0; cell < static_cast<int>(own.Window.size()); ++cell)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel && own.Window[static_cast<size_t>(cell)] == wild)
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel && own.Window[cell] == wild)
         reel->ShowWinAnimationWithTwin(row, Short, true);
     View()->PlaySound("Spinner_Short");
     co_await Seconds(0.7);

@@ -141,7 +141,7 @@ class Blast : public CellStep {
     co_await Seconds(TimeOf(Short) / 2);
     int from = 0;
     for (int cell = 0; cell < static_cast<int>(result->Window.size()); ++cell)
-      if (result->Window[static_cast<size_t>(cell)] == plunger) from = cell;
+      if (result->Window[cell] == plunger) from = cell;
     View()->Dim(true);
     for (auto [cell, times] : result->Charges) Show(cell, Short);
     Show(from, Full);
@@ -178,7 +178,7 @@ class Blast : public CellStep {
   void StopLanding() {
     for (Routine& one : landing) one.Stop();
   }
-  void CoLand(Output result, int reel) { landing[static_cast<size_t>(reel)] = CoTick(result, reel); }
+  void CoLand(Output result, int reel) { landing[reel] = CoTick(result, reel); }
   Routine CoTick(Output result, int reel) {
     for (auto [cell, times] : result->Charges) {
       if (cell % width != reel) continue;
@@ -207,7 +207,7 @@ class Beetles : public CellStep {
     std::vector<int> window = result->Window;
     for (int cell : result->Grown)
       for (int other = cell % width; other < static_cast<int>(window.size()); other += width) {
-        if (std::exchange(window[static_cast<size_t>(other)], wild) == wild) continue;
+        if (std::exchange(window[other], wild) == wild) continue;
         View()->PlaySound("Wild_Expand", false);
         co_await View()->ChangeCells({{other, wild}}, 0);
         Show(other, Short, true);
@@ -236,7 +236,7 @@ class Chests : public CellStep {
     std::vector<PickCard*> cards = chests->GetAllBelow<PickCard>(Inactive::Include);
     size_t next = 0;
     for (int cell = 0; cell < static_cast<int>(result->Window.size()) && next < cards.size(); ++cell)
-      if (View()->Config()->IsScatter(result->Window[static_cast<size_t>(cell)]))
+      if (View()->Config()->IsScatter(result->Window[cell]))
         cards[next++]->Host()->SetWorldPosition(PlaceOf(cell));
     std::string won = View()->SeriesOf(*output);
     std::vector<std::string> others;

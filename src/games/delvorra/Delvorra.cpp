@@ -61,7 +61,7 @@ struct PlayDelvorraOutputParam : LineOutput {
     auto differs = [&](int row) {
       return After[at(row)] != Window[at(row)] && !(IsTower(After[at(row)]) && IsTower(Window[at(row)]));
     };
-    int& by = Nudges[static_cast<size_t>(reel)];
+    int& by = Nudges[reel];
     if (differs(0)) by = !differs(1) ? -1 : !differs(2) ? -2 : -3;
     else if (differs(3)) by = !differs(2) ? 1 : !differs(1) ? 2 : 3;
     for (int row = 0; row < rows; ++row) {
@@ -130,7 +130,7 @@ void Guests::OnReelStop(int reel) {
   if (reel == lastReel || isForced)
     for (Meter* one : {elephants.Get(), peacocks.Get()}) one->Hope(false);
   for (int cell = reel; cell < static_cast<int>(result->Window.size()); cell += width) {
-    int symbol = result->Window[static_cast<size_t>(cell)];
+    int symbol = result->Window[cell];
     if (symbol != elephant && symbol != peacock) continue;
     auto [strip, row] = View()->ReelAndRow(cell);
     if (!strip || !strip->GetTwinSymbol(row)) continue;
@@ -184,7 +184,7 @@ class Treasure : public WinOnTop {
     View()->PlaySound("Wild_Prizes");
     for (int cell = 0; cell < static_cast<int>(result->LastWindow().size()); ++cell) {
       auto [reel, row] = View()->ReelAndRow(cell);
-      if (result->LastWindow()[static_cast<size_t>(cell)] != rich || !reel || !reel->GetTwinSymbol(row)) continue;
+      if (result->LastWindow()[cell] != rich || !reel || !reel->GetTwinSymbol(row)) continue;
       reel->ShowWinAnimationWithTwin(row, Full, true);
       Fly(coin, Host(), reel->GetTwinSymbol(row)->Host()->WorldCenter(), win->WorldCenter(), 0.8f, 80);
     }
@@ -208,7 +208,7 @@ class Feast : public FreeSpinAward {
     bool hasElephants = by == elephant || by == both, hasPeacocks = by == peacock || by == both;
     const std::vector<int>& window = output->LastWindow();
     for (int cell = 0; cell < static_cast<int>(window.size()); ++cell)
-      if (int symbol = window[static_cast<size_t>(cell)];
+      if (int symbol = window[cell];
           symbol == lotus || (symbol == elephant && hasElephants) || (symbol == peacock && hasPeacocks))
         ScattersFirstAnimationStarted.Raise(cell % width, cell / width);
     game->sounds.Play("Feature");

@@ -78,7 +78,7 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
     features.erase(features.begin());
     co_return;
   }
-  Ref<ClipPlayer> girl = girls[static_cast<size_t>(now.sister)];
+  Ref<ClipPlayer> girl = girls[now.sister];
   girl->Play(now.isFake ? "fake" : "win", false, [girl] { girl->Play("idle", true); });
   View()->PlaySound(names[now.sister]);
   co_await Seconds(now.sister == Ice && !now.isFake ? iceTime : girlTime);
@@ -86,7 +86,7 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
     View()->PlaySound("Fake");
     co_await Seconds(fakeTime);
   } else {
-    FadeTo(borders[static_cast<size_t>(now.sister)], 1, 0.4f);
+    FadeTo(borders[now.sister], 1, 0.4f);
     if (now.sister == Ice) co_await CoFreeze(now.wildReels, isTurning);
     if (now.sister == Nature) co_await CoGrow(now.multiplier);
     if (now.sister == Fire) co_await (isTurning ? CoSwallow(now.reelsNum) : CoBurn(now.reelsNum));
@@ -119,7 +119,7 @@ Routine DunmarrowSisters::CoFreeze(std::vector<int> reels, bool isTurning) {
   std::vector<CellChange> changes;
   for (int reel : reels) {
     ReelBase* on = View()->ReelsSpinner()->ReelAt(reel);
-    columns[static_cast<size_t>(reel)] = frozen;
+    columns[reel] = frozen;
     on->ShowReelAnticipationAnimation();
     if (isTurning) on->SetFinalSymbols(frozen);
     for (int row = 0; !isTurning && row < rowCount; ++row)
@@ -219,13 +219,13 @@ void DunmarrowSisters::HideSum() {
 // What is left sinks, and others come above it: between two fires also some that the second one will burn. After the last
 // fire stands what the result says.
 std::vector<int> DunmarrowSisters::Burnt(int reel, int reelsNum) {
-  const std::vector<int>& now = columns[static_cast<size_t>(reel)];
+  const std::vector<int>& now = columns[reel];
   if (now == frozen) return now;
   bool isWildLater = Contains(result->WildReels(), reel), isLast = reelsNum == result->FeatReelsNum;
   int left = KindsLeft(reelsNum), leftLast = KindsLeft(result->FeatReelsNum);
   std::vector<int> upwards;
   for (int row = rowCount - 1; isLast && !isWildLater && row >= 0; --row)
-    upwards.push_back(result->WindowAfter[static_cast<size_t>(reel + row * reelCount)]);
+    upwards.push_back(result->WindowAfter[reel + row * reelCount]);
   if (!upwards.empty()) return {upwards.rbegin(), upwards.rend()};
   std::copy_if(now.rbegin(), now.rend(), std::back_inserter(upwards), [=](int symbol) { return symbol <= left; });
   auto next = std::ranges::count_if(upwards, [=](int symbol) { return symbol <= leftLast; });
@@ -233,7 +233,7 @@ std::vector<int> DunmarrowSisters::Burnt(int reel, int reelsNum) {
     bool isKept = random.NextDouble() < 0.5;
     int above = reel + (rowCount - 1 - static_cast<int>(next)) * reelCount;
     if (isWildLater || above < 0) upwards.push_back(1 + random.Next(left));
-    else if (isKept) upwards.push_back(result->WindowAfter[static_cast<size_t>(above)]), ++next;
+    else if (isKept) upwards.push_back(result->WindowAfter[above]), ++next;
     else upwards.push_back(leftLast + 1 + random.Next(left - leftLast));
   }
   return {upwards.rbegin(), upwards.rend()};
@@ -255,7 +255,7 @@ Routine DunmarrowSisters::CoSwallow(int reelsNum) {
     std::vector<int> strip = View()->Strip("Feat_Reels", i);
     std::erase_if(strip, [=](int symbol) { return symbol > left; });
     reel->SetReelSequence(strip, 0);
-    reel->SetFinalSymbols(columns[static_cast<size_t>(i)] = Burnt(i, reelsNum));
+    reel->SetFinalSymbols(columns[i] = Burnt(i, reelsNum));
   }
   co_await Seconds(vortexTime * 0.2 + sweptTime);
 }
@@ -285,7 +285,7 @@ std::vector<std::pair<int, int>> DunmarrowSisters::Burning(int reelsNum) const {
   std::vector<std::pair<int, int>> burning;
   for (int reel = 0; reel < reelCount; ++reel)
     for (int row = 0; row < rowCount; ++row)
-      if (columns[static_cast<size_t>(reel)][static_cast<size_t>(row)] > KindsLeft(reelsNum))
+      if (columns[reel][row] > KindsLeft(reelsNum))
         burning.emplace_back(reel, row);
   return burning;
 }
@@ -310,17 +310,17 @@ Routine DunmarrowSisters::CoBurn(int reelsNum) {
 
 // The last symbols take their places at once, and each falls there from where it was: the lowest lands first.
 void DunmarrowSisters::Drop(int reel, int reelsNum) {
-  std::vector<int>& now = columns[static_cast<size_t>(reel)];
+  std::vector<int>& now = columns[reel];
   std::vector<int> after = Burnt(reel, reelsNum), from;
   for (int row = 0; row < rowCount; ++row)
-    if (now[static_cast<size_t>(row)] <= KindsLeft(reelsNum)) from.push_back(row);
+    if (now[row] <= KindsLeft(reelsNum)) from.push_back(row);
   int fresh = rowCount - static_cast<int>(from.size());
   for (int row = fresh - 1; row >= 0; --row) from.insert(from.begin(), row - fresh);
   now = after;
   float pitch = Symbol(reel, 0).Host()->LocalPosition().y - Symbol(reel, 1).Host()->LocalPosition().y;
   for (int row = 0; row < rowCount; ++row) {
-    View()->ReelsSpinner()->ReelAt(reel)->UpdateSymbolData(row, after[static_cast<size_t>(row)]);
-    int fallen = row - from[static_cast<size_t>(row)];
+    View()->ReelsSpinner()->ReelAt(reel)->UpdateSymbolData(row, after[row]);
+    int fallen = row - from[row];
     if (fallen == 0) continue;
     Object* cell = Symbol(reel, row).Host();
     Vec2 place = cell->LocalPosition();
@@ -342,7 +342,7 @@ int DunmarrowSisters::LabelPicture() const {
 std::vector<CellChange> DunmarrowSisters::Labels(bool ofCentre) const {
   std::vector<CellChange> changes;
   for (int cell = 0; cell < std::min(reelCount * rowCount, static_cast<int>(result->Window.size())); ++cell)
-    if (result->Window[static_cast<size_t>(cell)] == PlayDunmarrowOutputParam::scatter &&
+    if (result->Window[cell] == PlayDunmarrowOutputParam::scatter &&
         (cell % reelCount == PlayDunmarrowOutputParam::centre) == ofCentre)
       changes.push_back({cell, LabelPicture(), ofCentre ? std::to_string(label.second) : ""});
   return changes;

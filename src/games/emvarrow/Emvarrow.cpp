@@ -101,7 +101,7 @@ class EmvarrowAward : public FreeSpinAward {
     std::vector<int> orbs;
     bool areCovered = false;
     for (int cell = 0; cell < static_cast<int>(output->Window.size()); ++cell) {
-      if (output->Window[static_cast<size_t>(cell)] != scatter) continue;
+      if (output->Window[cell] != scatter) continue;
       orbs.push_back(cell);
       auto [reel, row] = View().ReelAndRow(cell);
       if (!reel || !reel->GetSymbolInfo(row) || reel->GetSymbolInfo(row)->Id == scatter) continue;
@@ -155,7 +155,7 @@ class HotZone : public SpinFeature {
   void Show(bool on, float seconds) { FadeTo(group, on, seconds), FadeTo(frame, on, seconds); }
   template <class Which> void Shade(Which which, float seconds) {
     for (int i = 0; i < static_cast<int>(shades.size()); ++i)
-      KillTweens(shades[static_cast<size_t>(i)]), FadeTo(shades[static_cast<size_t>(i)], which(i), seconds);
+      KillTweens(shades[i]), FadeTo(shades[i], which(i), seconds);
   }
 
   Ref<ClassicReelsSpinner> reels = field("reels");
@@ -218,7 +218,7 @@ Routine HotZone::CoPlay(LineOutputPtr output) {
   for (int i = 0; i < width * rows; ++i) {
     reels->ReelAt(i % width)->SetIndexesByPosition();
     if (SymbolContainer* cell = reels->ReelAt(i % width)->GetSymbolOnReel(i / width);
-        cell && result.HotZone[static_cast<size_t>(i)] != blank) {
+        cell && result.HotZone[i] != blank) {
       falling.push_back(cell->Host());
       if (auto place = View()->ReelAndRow(i); place.first) covered.push_back(place);
     }
@@ -234,7 +234,7 @@ Routine HotZone::CoPlay(LineOutputPtr output) {
   for (auto [reel, row] : covered) reel->ShowSymbol(row);
   View()->ShowWindow(result.Dropped, {});
   for (int i = 0; i < width * rows; ++i) {
-    int symbol = result.HotZone[static_cast<size_t>(i)];
+    int symbol = result.HotZone[i];
     auto [reel, row] = View()->ReelAndRow(i);
     if (!reel || (symbol != wild && symbol != fiery)) continue;
     reel->Greet(row);

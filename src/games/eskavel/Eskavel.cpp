@@ -27,7 +27,7 @@ using enum SlotWinLineAnimationType;
 bool IsLlama(int symbol) { return std::ranges::find(llamas, symbol) != llamas.end(); }
 int FrameOf(int symbol) { return static_cast<int>(std::ranges::find(llamas, symbol) - llamas.begin()); }
 template <class List> auto At(const List& list, int index) {
-  return index >= 0 && index < std::ssize(list) ? list[static_cast<size_t>(index)] : typename List::value_type();
+  return index >= 0 && index < std::ssize(list) ? list[index] : typename List::value_type();
 }
 
 // Two or more above one another. A column has room for one such run.
@@ -104,7 +104,7 @@ class EskavelPortraits : public Component {
     Clear();
   }
   bool Show(Run run, int frame) {  // whether it is a new one
-    One& one = stands[static_cast<size_t>(run.reel)];
+    One& one = stands[run.reel];
     if (run.count < 2 || (one.what->IsActive() && one.run.row == run.row && one.run.count == run.count)) return false;
     one.run = run;
     one.what->SetActive(true);
@@ -455,15 +455,15 @@ void EskavelRespins::Open(const PlayEskavelOutputParam& result) {
 // ---- one respin
 
 Routine EskavelRespins::CoRespin(Result result, int number) {
-  const EskavelRespin& respin = result->Respins[static_cast<size_t>(number)];
+  const EskavelRespin& respin = result->Respins[number];
   std::vector<int> turning = respin.Turning();
   counter->SetLeft(
-      std::max(0, (number > 0 ? result->Respins[static_cast<size_t>(number - 1)].RespinsLeft : result->RsLeft) - 1));
+      std::max(0, (number > 0 ? result->Respins[number - 1].RespinsLeft : result->RsLeft) - 1));
   if (!turning.empty()) {
     std::vector<int> passing = View()->Strip("Respin", 0);
     for (int place : respin.SpecialsPosOnReel)
-      if (place >= 0 && place < std::ssize(passing)) passing[static_cast<size_t>(place)] = covered;
-    std::ranges::replace(passing, llamas[0], llamas[static_cast<size_t>(frame)]);
+      if (place >= 0 && place < std::ssize(passing)) passing[place] = covered;
+    std::ranges::replace(passing, llamas[0], llamas[frame]);
     reels->SetStrip(passing, passing);
     std::set<int> hopes = Hopes(respin, turning);
     reels->Turn(turning);
@@ -503,7 +503,7 @@ std::set<int> EskavelRespins::Hopes(const EskavelRespin& respin, const std::vect
   const std::vector<int> weights = At(
       chances->nearMisses, std::min(static_cast<int>(hopes.size()), static_cast<int>(chances->nearMisses.size()) - 1));
   int drawn = Random::Shared().Next(std::max(1, std::accumulate(weights.begin(), weights.end(), 0))), misses = 0;
-  while (misses < std::ssize(weights) && (drawn -= weights[static_cast<size_t>(misses)]) >= 0) ++misses;
+  while (misses < std::ssize(weights) && (drawn -= weights[misses]) >= 0) ++misses;
   Random::Shared().Shuffle(others);
   others.resize(std::min(others.size(), weights.empty() ? 0 : static_cast<size_t>(misses)));
   hopes.insert(others.begin(), others.end());
@@ -566,7 +566,7 @@ void EskavelRespins::Move(int cell, SlotWinLineAnimationType type, bool bursts) 
 // ---- covered pictures
 
 Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
-  const EskavelRespin& respin = result->Respins[static_cast<size_t>(number)];
+  const EskavelRespin& respin = result->Respins[number];
   std::string sent = At(respin.WindowMisc, cell), kind = sent.substr(0, sent.find('|')),
               value = sent.size() > kind.size() ? sent.substr(kind.size() + 1) : "";
   auto sign = signs.find(kind);
@@ -620,7 +620,7 @@ Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
   Put(cell, puff);
   co_await Seconds(0.3);
   int after = At(respin.WindowAfterExpandUpgrade, cell);
-  Put(cell, IsLlama(after) ? llamas[static_cast<size_t>(frame)] : after);
+  Put(cell, IsLlama(after) ? llamas[frame] : after);
   Move(cell, Short, false);
   Grow(cell % width);
   co_await Seconds(pause);
@@ -633,8 +633,8 @@ Routine EskavelRespins::CoSpread(Result result, int number, int cell) {
     int at = cell + by;
     if (at < 0 || at >= cells || at % width == 0 || IsLlama(reels->SymbolOf(at)) || reels->SymbolOf(at) == covered)
       continue;
-    int after = At(result->Respins[static_cast<size_t>(number)].WindowAfterExpandUpgrade, at);
-    Put(at, IsLlama(after) ? llamas[static_cast<size_t>(frame)] : after);
+    int after = At(result->Respins[number].WindowAfterExpandUpgrade, at);
+    Put(at, IsLlama(after) ? llamas[frame] : after);
     Move(at, Short, true);
     View()->PlaySound("Expand", false);
     columns.insert(at % width);
@@ -651,7 +651,7 @@ Routine EskavelRespins::CoReframe() {
   View()->PlaySound("PU_Upgrade");
   co_await Seconds(0.7);
   for (int cell = 0; cell < cells; ++cell)
-    if (IsLlama(reels->SymbolOf(cell))) Put(cell, llamas[static_cast<size_t>(frame)]), Move(cell, Short, true);
+    if (IsLlama(reels->SymbolOf(cell))) Put(cell, llamas[frame]), Move(cell, Short, true);
   portraits->SetFrame(frame);
   portraits->Celebrate();
   View()->PlaySound("Upgrade_Feature");

@@ -138,7 +138,7 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   }
   bool isKnown = result.What >= 0 && result.What < static_cast<int>(outcomes.size());
   int number = big->Find(std::to_string(result.Number)),
-      what = small->Find(isKnown ? outcomes[static_cast<size_t>(result.What)] : "");
+      what = small->Find(isKnown ? outcomes[result.What] : "");
   if (number < 0 || what < 0) co_return;
   View()->PlaySound("Wheel_Rotation");
   Routine other = WheelOf(big).CoTurn(number);
@@ -149,7 +149,7 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
                                        "Fellorin_WonSpins", "Fellorin_WonSpins", "Fellorin_WonSpins"};
   for (WheelPrizes* one : {big.Get(), small.Get()}) one->Beat(true);
   View()->Dim(true);
-  Tell(banner, terms[static_cast<size_t>(result.What)], result.Number);
+  Tell(banner, terms[result.What], result.Number);
   co_await Seconds(1.4f);
   co_await View()->CoBrighten();
 }
@@ -204,7 +204,7 @@ Routine NewWilds::CoPlay(LineOutputPtr output) {
   for (int cell : result.NewWilds) {
     size_t at = static_cast<size_t>(cell);
     if (at >= now.size() || !IsWild(result.Window[at])) continue;
-    now[at] = IsWild(now[at]) ? wilds[static_cast<size_t>(std::min(LevelOf(now[at]) + 1, 4))] : wilds[0];
+    now[at] = IsWild(now[at]) ? wilds[std::min(LevelOf(now[at]) + 1, 4)] : wilds[0];
     CoSend(cell, now[at]);
     co_await Seconds(between);
   }
@@ -250,7 +250,7 @@ class Acorns : public SpinFeature {
   Decimal Sum(const PlayFellorinOutputParam& result) const {
     Decimal sum;
     for (int cell : result.Holding(symbol))
-      sum += Decimal::Parse(result.WindowMisc[static_cast<size_t>(cell)]).value_or(Decimal());
+      sum += Decimal::Parse(result.WindowMisc[cell]).value_or(Decimal());
     return sum;
   }
 
@@ -333,10 +333,10 @@ class FellorinRules : public LineRules {
     std::vector<std::string> texts(result.Landed.size());
     Decimal bet = View()->PlayedBet();
     for (int cell : result.Holding(moneyAcorn))
-      texts[static_cast<size_t>(cell)] =
-          game->prizes.Read(result.WindowMisc[static_cast<size_t>(cell)], bet, PrizeUnit::Money);
+      texts[cell] =
+          game->prizes.Read(result.WindowMisc[cell], bet, PrizeUnit::Money);
     for (int cell : result.Holding(timesAcorn))
-      texts[static_cast<size_t>(cell)] = "x" + result.WindowMisc[static_cast<size_t>(cell)];
+      texts[cell] = "x" + result.WindowMisc[cell];
     return texts;
   }
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput* result) const override {

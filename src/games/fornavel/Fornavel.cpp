@@ -204,7 +204,7 @@ RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
     Respin& respin = round.respins.emplace_back(Respin{{}, written(one.RespinWindow), one.RespinsLeft});
     for (int cell = 0; cell < cells; ++cell) {
       if (reels.contains(cell % width) && !held.contains(cell)) respin.turning.push_back(cell);
-      if (respin.landed.symbols[static_cast<size_t>(cell)] == cheese) held.insert(cell);
+      if (respin.landed.symbols[cell] == cheese) held.insert(cell);
     }
   }
   // Reel by reel from below, and then what is in its cupboard.
@@ -230,7 +230,7 @@ Routine FornavelRespinGame::CoFall(PrizeFall fall) {
   view->PlaySound("Prize_Full");
   std::vector<std::string> opened(width);
   for (int cell : pieces) {
-    opened[static_cast<size_t>(cell % width)] = TopOf(*view, Result(), cell % width);
+    opened[cell % width] = TopOf(*view, Result(), cell % width);
     Fly(rising, Host(), PlaceOf(cell), plates->Of(cell % width)->Place(), 0.7f);
     reels->ShowCell(cell, shelf, "");
     reels->ReelAt(cell)->HideTwin(0, true);

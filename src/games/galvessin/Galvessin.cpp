@@ -151,10 +151,10 @@ void CascadeZeusMultiplierView::OnSpin(CascadeOutputPtr spin) {
 void CascadeZeusMultiplierView::OnRefill(const CascadeStep& step) {
   int width = View().Config()->reelsAmount;
   std::vector<int> fresh(static_cast<size_t>(width));
-  for (int cell : step.Removed) ++fresh[static_cast<size_t>(cell % width)];
+  for (int cell : step.Removed) ++fresh[cell % width];
   for (size_t cell = 0; cell < step.WindowMiscAfter.size(); ++cell)
     if (int place = static_cast<int>(cell);
-        !step.WindowMiscAfter[cell].empty() && place / width < fresh[static_cast<size_t>(place % width)])
+        !step.WindowMiscAfter[cell].empty() && place / width < fresh[place % width])
       return Announce();
 }
 

@@ -144,7 +144,7 @@ class Armours : public Standing {
     for (int reel = 0; reel < width; ++reel) Sort(own, reel, single, whole);
     bool isWildThere = false;
     for (const auto& [cover, reels] : whole)
-      for (int reel : reels) isWildThere |= own.FinalWindow[static_cast<size_t>(reel)] == wild;
+      for (int reel : reels) isWildThere |= own.FinalWindow[reel] == wild;
     Routine turning = single.empty() ? Routine() : CoTurn(single, own.FinalWindow, true);
     if (!isWildThere) co_await turning;  // money and multipliers come last
     for (int cover : covered)
@@ -187,7 +187,7 @@ class Armours : public Standing {
     std::vector<int> cells;
     std::set<int> covers;
     for (int cell = reel; cell < static_cast<int>(result.Window.size()); cell += width)
-      if (int symbol = result.Window[static_cast<size_t>(cell)]; IsCovered(symbol))
+      if (int symbol = result.Window[cell]; IsCovered(symbol))
         cells.push_back(cell), covers.insert(symbol);
     bool isFull = covers.size() == 1 && static_cast<int>(cells.size()) == View()->Config()->symbolsPerReel &&
                   result.Armour().contains(reel);
@@ -203,7 +203,7 @@ class Armours : public Standing {
       if (!reel || !reel->GetSymbolInfo(row)) continue;
       SlotIconWithMeta cover = reel->GenerateSlotIconDataWithMeta(reel->GetSymbolInfo(row)->Id);
       reel->HideSymbol(row);
-      reel->UpdateSymbolData(row, window[static_cast<size_t>(cell)], {}, false);
+      reel->UpdateSymbolData(row, window[cell], {}, false);
       reel->ShowWinAnimationWithTwin(row, Full, cover);
     }
     co_await Seconds(turnTime);

@@ -180,7 +180,7 @@ void GorvessaHitPositions::Light(std::vector<int> cells, bool marked) {
 }
 
 void GorvessaHitPositions::PlayHit(int cell) {
-  if (isShown) marks[static_cast<size_t>(cell)]->Get<TweenAnimation>()->Play("hit");
+  if (isShown) marks[cell]->Get<TweenAnimation>()->Play("hit");
 }
 
 void GorvessaHitPositions::Hide() {
@@ -262,7 +262,7 @@ std::vector<int> GorvessaSlotView::CellsOn(int reel, const std::vector<int>& lin
   std::vector<int> cells;
   for (int line : lines)
     if (std::vector<int> all = CellsOf(LineWin::On(line, config->reelsAmount)); reel < static_cast<int>(all.size()))
-      cells.push_back(all[static_cast<size_t>(reel)]);
+      cells.push_back(all[reel]);
   return cells;
 }
 
@@ -278,7 +278,7 @@ void GorvessaSlotView::PlanStops(const LineOutput& output) {
   auto nudge = None;
   std::vector<int> hits = CellsOn(scatterReel, result.LinesOf(3));
   for (int cell = scatterReel; cell < static_cast<int>(result.Window.size()); cell += config->reelsAmount) {
-    if (!config->IsScatter(result.Window[static_cast<size_t>(cell)])) continue;
+    if (!config->IsScatter(result.Window[cell])) continue;
     if (Contains(hits, cell)) nudge = Any;
     else if (nudge == None && Contains(hits, cell - config->reelsAmount)) nudge = Down;
     else if (nudge == None && Contains(hits, cell + config->reelsAmount)) nudge = Up;
@@ -298,7 +298,7 @@ std::vector<std::string> GorvessaSlotView::TextsOf(const LineOutput& output) con
   const Result& result = Of<Result>(output);
   std::vector<std::string> texts(result.Window.size());
   if (result.IsFreeSpin() && result.CurrentActivatorPay > 0)
-    for (int cell : result.ActivatorsPositions) texts[static_cast<size_t>(cell)] = result.CurrentActivatorPay.Text();
+    for (int cell : result.ActivatorsPositions) texts[cell] = result.CurrentActivatorPay.Text();
   return texts;
 }
 

@@ -38,7 +38,7 @@ class HadrelleRules : public LineRules {
   bool Awaits(const LineOutput& output, int reel, bool) const override {
     int sugars = 0, baskets = 0;
     for (int cell = 0; cell < static_cast<int>(output.Window.size()); ++cell)
-      sugars += cell % width < reel && output.Window[static_cast<size_t>(cell)] == sugar;
+      sugars += cell % width < reel && output.Window[cell] == sugar;
     for (int i = 0; i < reel; ++i) baskets += View()->ScattersOn(output, i) > 0;
     return sugars >= game->respins.need - 1 || (reel == width - 1 && baskets >= View()->AwaitedFrom(output));
   }

@@ -33,7 +33,7 @@ struct HarveskRespin {
   std::vector<int> NonPrizeSymbols() const {  // those that turn
     std::vector<int> cells;
     for (int cell = 0; cell < static_cast<int>(Windows.size()); ++cell)
-      if (Windows[static_cast<size_t>(cell)] == -1 || Contains(NewPrizePos, cell)) cells.push_back(cell);
+      if (Windows[cell] == -1 || Contains(NewPrizePos, cell)) cells.push_back(cell);
     return cells;
   }
 };

@@ -61,7 +61,7 @@ struct PlayHennovarOutputParam : LineOutput {
       for (LineWin& win : LineWins) std::ranges::replace(win.WayPos, behind, below);
     }
     for (int cell = 0; cell < static_cast<int>(Window.size()); ++cell)
-      if (int& symbol = Window[static_cast<size_t>(cell)]; symbol == placeholder) symbol = PrizeAt(cell);
+      if (int& symbol = Window[cell]; symbol == placeholder) symbol = PrizeAt(cell);
     if (Window.size() > behind) Window[behind] = Window[cabinet];
   }
   int PrizeAt(int cell) const { return cell == cabinet ? thing + Look % things : card + (cell + Look) % cards; }
@@ -233,7 +233,7 @@ class HennovarRespins : public HoldAndWin {
 PrizeWindow HennovarRespins::WindowOf(const std::vector<std::string>& sent, const PlayHennovarOutputParam& in) const {
   PrizeWindow window;
   for (int cell = 0; cell < static_cast<int>(sent.size()); ++cell) {
-    std::string text = cell == behind ? "" : Written(sent[static_cast<size_t>(cell)], game->prizes);
+    std::string text = cell == behind ? "" : Written(sent[cell], game->prizes);
     window.symbols.push_back(text.empty() ? -1 : text.starts_with('x') ? hat : in.PrizeAt(cell));
     window.prizes.push_back(text.empty() ? Prizes::none : text);
   }
@@ -252,7 +252,7 @@ RespinRound HennovarRespins::RoundOf(const LineOutput& output) const {
   for (const HennovarRespin& one : result.Respins) {
     Respin respin{.landed = WindowOf(one.WindowMisc, result), .left = one.Left};
     for (int cell = 0; cell < static_cast<int>(before->symbols.size()); ++cell)
-      if (cell != behind && !game->prizes.Has(before->symbols[static_cast<size_t>(cell)]))
+      if (cell != behind && !game->prizes.Has(before->symbols[cell]))
         respin.turning.push_back(cell);
     found.respins.push_back(std::move(respin));
     before = &found.respins.back().landed;

@@ -77,7 +77,7 @@ class Heat : public SpinFeature {
       auto [reel, row] = View()->ReelAndRow(cell);
       if (!reel) continue;
       reel->StopWinAnimationWithTwin(row);
-      reel->UpdateSymbolData(row, own.Last[static_cast<size_t>(cell)]);
+      reel->UpdateSymbolData(row, own.Last[cell]);
       View()->Animate(cell, Full);
       if (auto* twin = dynamic_cast<LineSymbol*>(reel->GetTwinSymbol(row))) Pop(twin->Host()), twin->PlayBurst();
       View()->PlaySound("Wild_Multiplier", false);

@@ -82,7 +82,7 @@ class Copies : public Standing {
     isHurried = false;
     released = result.Copies.front()[0];
     for (int reel = released + 1; reel < width; ++reel)
-      View()->ReelsSpinner()->StopTimeDelays()[static_cast<size_t>(reel)] += 99999;
+      View()->ReelsSpinner()->StopTimeDelays()[reel] += 99999;
   }
   bool IsHolding() const { return isHolding; }
   bool IsCopying() const { return isHolding && copying.IsRunning(); }
@@ -126,7 +126,7 @@ class Copies : public Standing {
     for (const std::vector<int>& one : Of(*result).Copies) {
       Release(one[0]);
       while (!landed.contains(one[0])) co_await NextFrame();
-      co_await CoPullUp(one[0], Of(*result).Nudges[static_cast<size_t>(one[0])]);
+      co_await CoPullUp(one[0], Of(*result).Nudges[one[0]]);
       co_await CoStepOver(one[0], one[1]);
     }
     isHolding = false;

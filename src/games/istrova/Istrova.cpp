@@ -195,7 +195,7 @@ void Clock::Show(const std::vector<std::pair<std::string, Json>>& sectors, Decim
   wheel->Stop();  // the light of its last turn is out
   won = (won + Random::Shared().Next(1, count)) % count;
   for (int i = 0; i < count; ++i) {
-    const auto& [name, value] = sectors[static_cast<size_t>((i - won + count) % count)];
+    const auto& [name, value] = sectors[(i - won + count) % count];
     Write(wheel->Sector(i), name, value, bet);
   }
 }

@@ -182,12 +182,12 @@ RespinRound JarvossinRespins::RoundOf(const LineOutput& output) const {
   std::vector<std::string> texts(board);
   for (int cell : result.RespinSpecial->PosAfterExpand)
     if (cell >= 0 && cell < board)
-      texts[static_cast<size_t>(cell)] = result.RespinsInfo.front().WindowMisc[static_cast<size_t>(cell)];
+      texts[cell] = result.RespinsInfo.front().WindowMisc[cell];
   int isOpen = 0;
   auto written = [&] {
     PrizeWindow window;
     for (int cell = 0; cell < board; ++cell) {
-      const std::string& text = texts[static_cast<size_t>(cell)];
+      const std::string& text = texts[cell];
       window.symbols.push_back(text.empty() ? sky : cell / width >= clouds - isOpen ? burner : hidden);
       window.prizes.push_back(game->prizes.Read(text, bet));
     }
@@ -197,7 +197,7 @@ RespinRound JarvossinRespins::RoundOf(const LineOutput& output) const {
   for (const JarvossinRespinsOutput& one : result.RespinsInfo) {
     Respin respin{.turning = {}, .landed = {}, .left = one.RespinsLeft};
     for (int cell = 0; cell < board; ++cell)
-      if (texts[static_cast<size_t>(cell)].empty()) respin.turning.push_back(cell);
+      if (texts[cell].empty()) respin.turning.push_back(cell);
     texts = one.WindowMisc;
     respin.landed = written();  // rows open once it has landed
     isOpen = OpenBy(one.ActivePrizes.size());
@@ -208,7 +208,7 @@ RespinRound JarvossinRespins::RoundOf(const LineOutput& output) const {
     for (int cell = reel; cell < board; cell += width)
       if (Contains(last.ActivePrizes, cell))
         round.pays.push_back(
-            {cell, game->prizes.Worth(game->prizes.Read(last.WindowMisc[static_cast<size_t>(cell)], bet), bet)});
+            {cell, game->prizes.Worth(game->prizes.Read(last.WindowMisc[cell], bet), bet)});
   return round;
 }
 
@@ -241,10 +241,10 @@ Routine JarvossinRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   co_await HoldAndWin::CoLanded(respin, fresh);
   while (open < static_cast<int>(rows.size())) {
     if (!fresh.empty()) co_await CoCollect(fresh);
-    if (balloon->Count() < levels->levels[static_cast<size_t>(open)]) co_return;
+    if (balloon->Count() < levels->levels[open]) co_return;
     fresh.clear();
     for (int cell = 0; cell < above; ++cell)
-      if (IsIn(cell, open) && respin.landed.symbols[static_cast<size_t>(cell)] == hidden) fresh.push_back(cell);
+      if (IsIn(cell, open) && respin.landed.symbols[cell] == hidden) fresh.push_back(cell);
     co_await CoOpenRow(fresh, respin.landed.prizes);
   }
 }
@@ -262,17 +262,17 @@ Routine JarvossinRespins::CoCollect(std::vector<int> cells) {
   }
   while (balloon->IsBusy()) co_await NextFrame();
   view->PlaySound("Prize_Fly");
-  co_await rows[static_cast<size_t>(open)]->Play("pulse");
+  co_await rows[open]->Play("pulse");
 }
 
 Routine JarvossinRespins::CoOpenRow(std::vector<int> waiting, std::vector<std::string> prizes) {
   view->PlaySound("Open_Line");
-  Tween parting = rows[static_cast<size_t>(open++)]->Play("open");
+  Tween parting = rows[open++]->Play("open");
   co_await Seconds(0.4);
   view->PlaySound("Line_UP");
   co_await parting;
   for (int cell : waiting) {
-    Change({.cell = cell, .prize = prizes[static_cast<size_t>(cell)], .symbol = burner});
+    Change({.cell = cell, .prize = prizes[cell], .symbol = burner});
     co_await Seconds(0.15);
   }
   if (!waiting.empty()) co_await Seconds(view->Config()->GetWinTime(Short));

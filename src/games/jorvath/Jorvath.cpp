@@ -35,7 +35,7 @@ class JorvathSlotView : public LineSlotView {
   bool Awaits(const LineOutput& output, int reel) const override {
     int prizes = 0;
     for (int cell = 0; cell < std::min(reel, static_cast<int>(output.Window.size())); ++cell)
-      prizes += IsPrize(output.Window[static_cast<size_t>(cell)]) && !Of<Result>(output).TurnsOn(cell);
+      prizes += IsPrize(output.Window[cell]) && !Of<Result>(output).TurnsOn(cell);
     return prizes >= prizeGame->respins.need - 1;
   }
   void Anticipate(int reel, const std::vector<int>& line) override {

@@ -118,7 +118,7 @@ struct PlayJossamirOutputParam : LineOutput {
     Last = Window;
     if (MakesWild())
       for (int cell : Wheel->ActiveSymbols)
-        if (static_cast<size_t>(cell) < Last.size()) Last[static_cast<size_t>(cell)] = wild;
+        if (static_cast<size_t>(cell) < Last.size()) Last[cell] = wild;
   }
   bool MakesWild() const { return Wheel && Wheel->WheelName == "Wild"; }
   bool BeginsSpins() const { return AwardsFreeSpins() && FsLeft > 0; }
@@ -143,7 +143,7 @@ class JossamirMiniWheel : public Component {
     co_await Seconds(delayBeforeSpin);
     Curve ease = spinCurves.empty()
                      ? Curve(Ease::OutCubic)
-                     : spinCurves[static_cast<size_t>(Random::Shared().Next(static_cast<int>(spinCurves.size())))];
+                     : spinCurves[Random::Shared().Next(static_cast<int>(spinCurves.size()))];
     RotateTo(disc, to, duration).SetEase(ease).OnStep([this] { Follow(); });
     co_await Seconds(duration);  // a tap may end it
     KillTweens(disc);
@@ -172,9 +172,9 @@ class JossamirMiniWheel : public Component {
     int pane = static_cast<int>(std::lround(turned / step)) % 4;
     if (pane < 0) pane += 4;
     if (std::exchange(shown, pane) == pane) return;
-    int colour = panes[static_cast<size_t>(pane)];
+    int colour = panes[pane];
     Light(pane);
-    View()->PlaySound(std::string("Color_") + colourNames[static_cast<size_t>(colour)]);
+    View()->PlaySound(std::string("Color_") + colourNames[colour]);
     if (shine) shine(colour);
   }
   void Light(int pane) {
@@ -411,7 +411,7 @@ Brings JossamirBonusController::Draw() const {
   bool isRespin = beside && beside.Get() != View()->ReelsSpinner();
   const std::vector<std::string>& some = isRespin ? game->passingRespins : game->passing;
   if (some.empty()) return {};
-  std::string drawn = some[static_cast<size_t>(Random::Shared().Next(static_cast<int>(some.size())))];
+  std::string drawn = some[Random::Shared().Next(static_cast<int>(some.size()))];
   size_t bar = std::min(drawn.find('|'), drawn.size());
   std::string name = drawn.substr(0, bar), value = bar < drawn.size() ? drawn.substr(bar + 1) : "";
   if (auto bets = Decimal::Parse(value)) value = (*bets * View()->PlayedBet()).Trimmed().Text();
@@ -533,7 +533,7 @@ class JossamirSpecialGame : public CellStep {
     if (!reel) return;
     if (colour == none) return reel->HideTwin(row, true), reel->HideMaskAndFrame(row);
     reel->ShowTwin(row);
-    reel->ShowMaskAndFrame(row, Color::Parse(lights[static_cast<size_t>(colour)]), 0);
+    reel->ShowMaskAndFrame(row, Color::Parse(lights[colour]), 0);
   }
 
   Routine CoAnimateToWild(JossamirWheelData wheel) {
@@ -606,7 +606,7 @@ class JossamirRespinGame : public HoldAndWin {
   Routine CoPay(std::vector<PrizePay> pays) override;
   Routine CoTotal() override;
   Color ColorOf(int cell) const override {
-    return HasColour(cell) ? Color::Parse(lights[static_cast<size_t>(reels->SymbolOf(cell) - coloured)])
+    return HasColour(cell) ? Color::Parse(lights[reels->SymbolOf(cell) - coloured])
                            : HoldAndWin::ColorOf(cell);
   }
   void OnClose() override;
@@ -639,7 +639,7 @@ RespinRound JossamirRespinGame::RoundOf(const LineOutput& output) const {
   if (result.Respins.empty()) return {};
   Decimal bet = view->PlayedBet();
   auto valued = [&](const Texts& texts, int cell) {
-    return static_cast<size_t>(cell) < texts.size() ? game->prizes.Read(texts[static_cast<size_t>(cell)], bet) : "";
+    return static_cast<size_t>(cell) < texts.size() ? game->prizes.Read(texts[cell], bet) : "";
   };
   std::vector<int> board(cells, dust);
   auto written = [&](const Texts& texts) {
@@ -652,7 +652,7 @@ RespinRound JossamirRespinGame::RoundOf(const LineOutput& output) const {
   for (const JossamirRespinData& one : result.Respins) {
     Respin respin{.left = one.RespinsLeft};
     for (int cell = 0; cell < cells; ++cell)
-      if (board[static_cast<size_t>(cell)] == dust) respin.turning.push_back(cell);
+      if (board[cell] == dust) respin.turning.push_back(cell);
     for (int cell : one.NewPrizesPos) {
       size_t place = static_cast<size_t>(cell);
       int colour = place < one.Colours.size() ? one.Colours[place] : none;
@@ -667,7 +667,7 @@ RespinRound JossamirRespinGame::RoundOf(const LineOutput& output) const {
     respin.landed = written(one.Windowmisc);
     for (int cell : one.Wheel ? one.Wheel->ActiveSymbols : std::vector<int>())
       if (std::string value = valued(one.WindowmiscAfter, cell);
-          !value.empty() && board[static_cast<size_t>(cell)] != dust)
+          !value.empty() && board[cell] != dust)
         respin.changes.push_back({cell, value});
     round.respins.push_back(std::move(respin));
   }

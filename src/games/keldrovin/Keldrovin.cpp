@@ -115,7 +115,7 @@ void Frost::OnReelStop(int index) {
     int cell = row * View()->Config()->reelsAmount + index;
     LineOutputPtr result = isFieldOpen ? nullptr : View()->Output();
     const auto& marks = result ? Of<PlayKeldrovinOutputParam>(*result).Watermarks : std::vector<std::string>();
-    if (!Freeze(cell, static_cast<size_t>(cell) < marks.size() ? marks[static_cast<size_t>(cell)] : "")) continue;
+    if (!Freeze(cell, static_cast<size_t>(cell) < marks.size() ? marks[cell] : "")) continue;
     View()->PlaySound("Multiplier");
     isMultiplied = true;
   }
@@ -150,7 +150,7 @@ void Frost::OnRecover(const LineOutput& result) {
 
 void Frost::Restore(const PlayKeldrovinOutputParam& result) {
   for (int cell = 0; cell < static_cast<int>(result.Watermarks.size()); ++cell) {
-    const std::string& mark = result.Watermarks[static_cast<size_t>(cell)];
+    const std::string& mark = result.Watermarks[cell];
     if (mark.empty()) continue;
     Freeze(cell, mark, false);
     if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->UpdateSymbolData(row, wild, Multiplier(mark));

@@ -159,7 +159,7 @@ int KettleWheel::SectorOf(const Win& win, int turn, Decimal bet) const {
     if (!least || away < *least) best.clear(), least = away;
     if (away == least) best.push_back(static_cast<int>(i));
   }
-  return best[static_cast<size_t>(Random::Shared().Next(static_cast<int>(best.size())))];
+  return best[Random::Shared().Next(static_cast<int>(best.size()))];
 }
 
 Routine KettleWheel::CoFirstAward() {
@@ -168,7 +168,7 @@ Routine KettleWheel::CoFirstAward() {
     sum->SetTerm("Kelvaro_Turn");
     int count = static_cast<int>(play->Wheel.size());
     for (int turn = 0; turn < count; ++turn)
-      co_await CoTurn(play->Wheel[static_cast<size_t>(turn)], turn, count - turn);
+      co_await CoTurn(play->Wheel[turn], turn, count - turn);
     co_await wheel->CoClose();
     turns->Deactivate();
     kettle->Open(true);

@@ -55,7 +55,7 @@ KorvathelFieldManipulation::KorvathelFieldManipulation() {
 
 void KorvathelFieldManipulation::Change(std::vector<int>& window, int symbol) const {
   auto cell = [&](int place) {
-    return place >= 0 && place < static_cast<int>(window.size()) ? &window[static_cast<size_t>(place)] : nullptr;
+    return place >= 0 && place < static_cast<int>(window.size()) ? &window[place] : nullptr;
   };
   if (Type == "swap_columns") {
     if (std::min(PreviousColumnId, CurrentColumnId) < 0 || std::max(PreviousColumnId, CurrentColumnId) >= width) return;
@@ -401,7 +401,7 @@ Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
   for (const auto& one : Of<PlayKorvathelOutputParam>(*result).FieldManipulations)
     if (one.Type == "swap_columns" && std::min(one.PreviousColumnId, one.CurrentColumnId) >= 0 &&
         std::max(one.PreviousColumnId, one.CurrentColumnId) < width)
-      std::swap(order[static_cast<size_t>(one.PreviousColumnId)], order[static_cast<size_t>(one.CurrentColumnId)]);
+      std::swap(order[one.PreviousColumnId], order[one.CurrentColumnId]);
   auto* spinner = dynamic_cast<FlexReelsSpinner*>(View()->ReelsSpinner());
   std::vector<size_t> arrived;
   for (size_t to = 0; to < order.size(); ++to) {

@@ -66,14 +66,14 @@ Object* KorvathelSymbolWheel::Prepare(int symbol) {
   Show(symbol);
   empty = static_cast<int>(at);
   Turn(at);
-  return slots[static_cast<size_t>(empty)];
+  return slots[empty];
 }
 
 void KorvathelSymbolWheel::Fill() {
   empty = -1;
   Turn(at);
   view->PlaySound("Symbol_Stamp");
-  PunchScale(slots[static_cast<size_t>(at)], {0.3f, 0.3f}, 0.4f, 4);
+  PunchScale(slots[at], {0.3f, 0.3f}, 0.4f, 4);
 }
 
 // Two straight sides and two half circles.
@@ -126,7 +126,7 @@ Routine KorvathelSymbolWheel::CoJudge(int next) {
   if (flames) flames->Stop();
   if (next <= 0) co_return;
   view->PlaySound("Symbol_Stamp");  // it gives up its place
-  co_await ScaleTo(slots[static_cast<size_t>(at)], 1, 0.25f).SetEase(Ease::InBack);
+  co_await ScaleTo(slots[at], 1, 0.25f).SetEase(Ease::InBack);
   view->PlaySound("Wheel");
   co_await TweenValue(this, at, PlaceOf(next), turnTime, [this](float to) { Turn(to); }).SetEase(Ease::OutBack);
   Fill();
@@ -160,7 +160,7 @@ size_t KorvathelSymbolToExpandPopup::Other(size_t than, size_t orThan) const {
   std::vector<size_t> others;
   for (size_t i = 0; i < slots.size(); ++i)
     if (i != than && i != orThan) others.push_back(i);
-  return others.empty() ? than : others[static_cast<size_t>(Random::Shared().Next(static_cast<int>(others.size())))];
+  return others.empty() ? than : others[Random::Shared().Next(static_cast<int>(others.size()))];
 }
 
 Routine KorvathelSymbolToExpandPopup::CoChoose(int symbol, KorvathelSymbolWheel* tower) {

@@ -387,14 +387,14 @@ Routine LessavarRespinGame::CoUpgrade(Texts after, int by) {
   Texts written = Written(*view, after);
   std::vector<int> raised;
   for (int cell = 0; cell < std::min(cells, static_cast<int>(after.size())); ++cell) {
-    const std::string& text = written[static_cast<size_t>(cell)];
+    const std::string& text = written[cell];
     if (cell != by && !text.empty() && text != Prizes::none && !text.starts_with("upgrade")) raised.push_back(cell);
   }
   view->PlaySound("Prize_Fly_Upgrade");
   for (int cell : raised) Fly(glow, sky, PlaceOf(by), PlaceOf(cell), 0.5f, 110, 0.6f);
-  if (static_cast<size_t>(by) < written.size()) Change({by, written[static_cast<size_t>(by)]});
+  if (static_cast<size_t>(by) < written.size()) Change({by, written[by]});
   co_await Seconds(0.5);
-  for (int cell : raised) Change({cell, written[static_cast<size_t>(cell)]});
+  for (int cell : raised) Change({cell, written[cell]});
   co_await Seconds(0.8);
 }
 

@@ -55,26 +55,26 @@ PlayLorbissOutputParam::PlayLorbissOutputParam() {
   Last = Window;
   if (!Served) return;
   auto isOutside = [this](int cell) {
-    return cell < 0 || static_cast<size_t>(cell) >= Window.size() || Window[static_cast<size_t>(cell)] < 0;
+    return cell < 0 || static_cast<size_t>(cell) >= Window.size() || Window[cell] < 0;
   };
   std::erase_if(Served->From, isOutside);
   std::erase_if(Served->To, [&](const Changed& one) {
-    return isOutside(one.Cell) || Window[static_cast<size_t>(one.Cell)] == trunk;
+    return isOutside(one.Cell) || Window[one.Cell] == trunk;
   });
   if (Served->To.empty()) return;  // nobody comes
   bool isSpread = Served->Type == "expand";
   for (int cell : Served->From)
-    if (isSpread && Window[static_cast<size_t>(cell)] != trunk) Last[static_cast<size_t>(cell)] = opener;
+    if (isSpread && Window[cell] != trunk) Last[cell] = opener;
   for (Changed& one : Served->To) {
-    if (isSpread) one.Symbol = Last[static_cast<size_t>(one.Cell)] == opener ? opener : door;
-    Last[static_cast<size_t>(one.Cell)] = one.Symbol;
+    if (isSpread) one.Symbol = Last[one.Cell] == opener ? opener : door;
+    Last[one.Cell] = one.Symbol;
   }
 }
 
 std::vector<int> PlayLorbissOutputParam::Trunks(int reel) const {
   std::vector<int> found;
   for (int cell = 0; cell < static_cast<int>(Window.size()); ++cell)
-    if (Window[static_cast<size_t>(cell)] == trunk && (reel < 0 || cell % width == reel)) found.push_back(cell);
+    if (Window[cell] == trunk && (reel < 0 || cell % width == reel)) found.push_back(cell);
   return found;
 }
 
@@ -100,7 +100,7 @@ std::string LorbissSlotView::Label(const std::string& sent) const {
 std::vector<std::string> LorbissSlotView::TextsOf(const LineOutput& output) const {
   const PlayLorbissOutputParam& result = Of<PlayLorbissOutputParam>(output);
   std::vector<std::string> texts(result.Window.size());
-  for (int cell : result.Trunks()) texts[static_cast<size_t>(cell)] = Label(result.TextAt(cell));
+  for (int cell : result.Trunks()) texts[cell] = Label(result.TextAt(cell));
   return texts;
 }
 
@@ -205,7 +205,7 @@ Routine Porters::CoSendBothWays(Output result) {
   for (int cell : result->Served->From) {
     if (cell % width == middle) continue;
     Send(trunks.back(), cell);
-    if (result->Last[static_cast<size_t>(cell)] == opener) landing.push_back({cell, opener});
+    if (result->Last[cell] == opener) landing.push_back({cell, opener});
   }
   co_await Seconds(flight);
   for (int cell : result->Served->From) Show(cell, Short);
@@ -243,7 +243,7 @@ Routine Porters::CoPick(Output result, int from, int cell) {
   co_await Seconds(flight);
   Show(cell, Short);
   View()->PlaySound("Upgrade_{1}", true, cell % width);
-  int symbol = result->Window[static_cast<size_t>(cell)];
+  int symbol = result->Window[cell];
   if (picked.insert(symbol).second) View()->PlaySound("Symbols_Chooze", false);
   Frame(result, symbol);
   co_await Seconds(beat);

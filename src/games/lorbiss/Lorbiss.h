@@ -37,7 +37,7 @@ struct PlayLorbissOutputParam : LineOutput {
 
   PlayLorbissOutputParam();
   std::string TextAt(int cell) const {
-    return static_cast<size_t>(cell) < WindowMisc.size() ? WindowMisc[static_cast<size_t>(cell)] : "";
+    return static_cast<size_t>(cell) < WindowMisc.size() ? WindowMisc[cell] : "";
   }
   std::vector<int> Trunks(int reel = -1) const;  // their places; -1: on all reels
 };

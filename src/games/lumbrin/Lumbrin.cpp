@@ -58,7 +58,7 @@ struct PlayLumbrinOutputParam : LineOutput {
     if (Lighting.size() < needed) LampWin = 0;
     Last = Window;
     for (int cell : Before)
-      if (!FsType.empty()) Last[static_cast<size_t>(cell)] = clover;
+      if (!FsType.empty()) Last[cell] = clover;
   }
 };
 using Output = std::shared_ptr<const PlayLumbrinOutputParam>;
@@ -249,7 +249,7 @@ class CardTable : public SpinFeature {
     for (PickCard* one : cards)
       if (std::ranges::find(turned, one, &Turned::card) == turned.end()) closed.push_back(one);
     return closed.empty() ? nullptr
-                          : closed[static_cast<size_t>(Random::Shared().Next(static_cast<int>(closed.size())))];
+                          : closed[Random::Shared().Next(static_cast<int>(closed.size()))];
   }
   void Count(int spins) {
     shown = spins;

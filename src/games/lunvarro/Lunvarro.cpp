@@ -26,7 +26,7 @@ PlayLunvarroOutputParam::PlayLunvarroOutputParam() {
       for (const std::string& which : one.Multipliers) {
         long long at = which.starts_with(name) ? engine::ParseWhole(which.substr(name.size())).value_or(-1) : -1;
         if (at >= 0 && at < static_cast<long long>(Multipliers.size()) && collected.insert(at).second)
-          sum += std::max(0, Multipliers[static_cast<size_t>(at)]);
+          sum += std::max(0, Multipliers[at]);
       }
     step.Multiplier = sum;
   }

@@ -82,7 +82,7 @@ void MorrintalGame::Arrange() {
   int columns = isUpright ? 3 : std::max(1, static_cast<int>(shown.size())), count = static_cast<int>(shown.size());
   for (int i = 0; i < count; ++i) {
     int row = i / columns, rows = (count - 1) / columns + 1, inRow = std::min(columns, count - row * columns);
-    shown[static_cast<size_t>(i)]->SaveNewPos(apart *
+    shown[i]->SaveNewPos(apart *
                                               Vec2{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2,
                                                    static_cast<float>(rows - 1) / 2 - static_cast<float>(row)});
   }

@@ -119,7 +119,7 @@ Routine GrandWilds::CoPlay(LineOutputPtr output) {
   }
   for (int cell = 0; cell < static_cast<int>(result.Window.size()); ++cell) {
     auto [reel, row] = View()->ReelAndRow(cell);
-    if (result.Window[static_cast<size_t>(cell)] != grand || !reel || !reel->GetTwinSymbol(row)) continue;
+    if (result.Window[cell] != grand || !reel || !reel->GetTwinSymbol(row)) continue;
     reel->ShowWinAnimationWithTwin(row, Short, true);
     Fly(coin, sky, reel->GetTwinSymbol(row)->Host()->WorldCenter(), group->Host()->WorldCenter(), 0.7f, 90, 0.6f);
     View()->PlaySound("Trail_Fly");
@@ -345,7 +345,7 @@ class NalbricAward : public FreeSpinAward {
     co_await Seconds(config->GetWinTime(Short));
     int run = Of(*output).Run();
     for (int cell = 0; cell < static_cast<int>(output->Window.size()); ++cell)
-      if (cell % width < run && IsKey(output->Window[static_cast<size_t>(cell)]))
+      if (cell % width < run && IsKey(output->Window[cell]))
         ScattersFirstAnimationStarted.Raise(cell % width, cell / width);
     game->sounds.Play("Activation_FS");
     co_await Seconds(config->GetWinTime(Full));

@@ -32,7 +32,7 @@ class NorvellineRules : public LineRules {
     if (View()->IsInSeries()) return false;
     int crosses = 0, saws = 0;  // of the latter the reels
     for (int cell = 0; cell < static_cast<int>(output.Window.size()); ++cell)
-      crosses += cell % width < reel && output.Window[static_cast<size_t>(cell)] == cross;
+      crosses += cell % width < reel && output.Window[cell] == cross;
     for (int one = 0; one < reel; ++one) saws += View()->ScattersOn(output, one) > 0;
     return crosses >= awaitedCrosses || (reel == width - 1 && saws >= View()->AwaitedFrom(output));
   }
@@ -68,7 +68,7 @@ class NorvellineBonusGame : public FreeSpinAward {
     }
     if (!Of<Result>(*output).Wheel.empty()) co_return;
     for (int cell = 0; cell < static_cast<int>(output->Window.size()); ++cell)
-      if (output->Window[static_cast<size_t>(cell)] == cross)
+      if (output->Window[cell] == cross)
         ScattersFirstAnimationStarted.Raise(cell % width, cell / width);
     game->sounds.Play("feature_FS");
     co_await Seconds(config->GetWinTime(Full));

@@ -154,7 +154,7 @@ Routine NorvellineFrames::CoSpread(Play play, size_t board) {
         play->GradeOn(board, to) == play->GradeOn(board - 1, to))
       continue;
     if (NorvellineFrame* one = FrameAt(from)) one->Flash();
-    Send(play->Mode == "FG4" ? "diamond" : "gold", places[static_cast<size_t>(from)], places[static_cast<size_t>(to)],
+    Send(play->Mode == "FG4" ? "diamond" : "gold", places[from], places[to],
          fastFlight, Arc() * 1.5f);
     hasSpread = true;
   }
@@ -177,7 +177,7 @@ Routine NorvellineFrames::CoBegin(Play play, Vec2 from) {
   } else if (!play->Frames.empty()) {
     size_t last = play->Frames.size() - 1;
     for (int cell = 0; cell < cells; ++cell)
-      if (play->GradeOn(last, cell) >= 0) Send(play->FgType, from, places[static_cast<size_t>(cell)], flight, Arc());
+      if (play->GradeOn(last, cell) >= 0) Send(play->FgType, from, places[cell], flight, Arc());
     View()->PlaySound("Frames_Fly");
     co_await Seconds(flight);
     Lay(*play, last);
@@ -196,7 +196,7 @@ Routine NorvellineFrames::CoSaw(Play play, Vec2 from) {
       size_t wave = saws[row]++;
       if (wave == waves.size()) waves.emplace_back();
       waves[wave].push_back(static_cast<int>(cell));
-      Send("FG2", from, places[static_cast<size_t>((row + 1) * width - 1)] + (places[1] - places[0]) * 0.7f, flight,
+      Send("FG2", from, places[(row + 1) * width - 1] + (places[1] - places[0]) * 0.7f, flight,
            75 * static_cast<float>(wave + 1));
     }
   if (!waves.empty()) View()->PlaySound("Frames_Fly");
@@ -208,7 +208,7 @@ Routine NorvellineFrames::CoSaw(Play play, Vec2 from) {
     for (int cell : wave) longest = std::max(longest, reachOf(cell));
     View()->PlaySound("hook_forward");
     for (int cell : wave) {
-      hooks[static_cast<size_t>(cell / width)]->Reach(places[static_cast<size_t>(cell)], reachOf(cell));
+      hooks[cell / width]->Reach(places[cell], reachOf(cell));
       CoOpenPlanks(cell, longest, reachOf(cell));
     }
     co_await Seconds(2 * longest + grabTime);
@@ -217,7 +217,7 @@ Routine NorvellineFrames::CoSaw(Play play, Vec2 from) {
 }
 
 Routine NorvellineFrames::CoOpenPlanks(int cell, float reach, float seconds) {
-  NorvellineHook* one = hooks[static_cast<size_t>(cell / width)];
+  NorvellineHook* one = hooks[cell / width];
   co_await Seconds(reach);
   one->Grab();
   View()->PlaySound("hook_grab");
@@ -241,7 +241,7 @@ Routine NorvellineFrames::CoPlay(LineOutputPtr output) {
   if (play->Frames.size() > 1) {
     View()->Dim(false);
     for (int cell = 0; cell < static_cast<int>(play->Window.size()); ++cell)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel && play->Window[static_cast<size_t>(cell)] == cross)
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel && play->Window[cell] == cross)
         reel->ShowWinAnimationWithTwin(row, Full, true);
     co_await Seconds(FullTime() / 2);
     View()->HideTwins();
@@ -258,18 +258,18 @@ Routine NorvellineFrames::CoChests(Play play) {
   toOpen = WinOf(*play);
   std::array<std::vector<int>, grades> chests;
   for (int cell = 0; cell < cells; ++cell)
-    if (NorvellineFrame* one = FrameAt(cell)) chests[static_cast<size_t>(one->Grade())].push_back(cell);
+    if (NorvellineFrame* one = FrameAt(cell)) chests[one->Grade()].push_back(cell);
   co_await Seconds(chestTime);
   for (int grade = 0; grade < grades; ++grade) {
-    for (int cell : chests[static_cast<size_t>(grade)]) {
+    for (int cell : chests[grade]) {
       FrameAt(cell)->BecomeChest();
       if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->HideTwin(row, false), reel->HideSymbol(row);
     }
-    if (!chests[static_cast<size_t>(grade)].empty()) View()->PlaySound("prize_{1}", true, grade);
+    if (!chests[grade].empty()) View()->PlaySound("prize_{1}", true, grade);
     co_await Seconds(chestTime);
   }
   for (int grade = 0; grade < grades; ++grade) {
-    const std::vector<int>& all = chests[static_cast<size_t>(grade)];
+    const std::vector<int>& all = chests[grade];
     if (grade < dear && !all.empty()) co_await CoOpen(play, all, grade);
     for (size_t i = 0; grade >= dear && i < all.size(); ++i) co_await CoOpen(play, {all[i]}, grade);
   }

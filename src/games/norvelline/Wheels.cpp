@@ -37,7 +37,7 @@ Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
   view.PlaySound("feature_wheel");
   std::vector<int> saws;
   for (int cell = 0; cell < static_cast<int>(play->Window.size()); ++cell)
-    if (play->Window[static_cast<size_t>(cell)] == saw) saws.push_back(cell), Show(cell, Full, true);
+    if (play->Window[cell] == saw) saws.push_back(cell), Show(cell, Full, true);
   co_await Seconds(TimeOf(Full));
   co_await CoPay(play->ScatterWin, saws.empty() ? Host()->WorldCenter() : PlaceOf(saws[saws.size() / 2]));
   co_await view.CoBrighten();
@@ -90,7 +90,7 @@ Routine NorvellineWheels::CoTurn(size_t at, std::string won) {
 // The one that turns is the nearest and bright. Those inside it come closer, those before it stay behind.
 void NorvellineWheels::Arrange(int active, float seconds) {
   for (int i = 0; i < static_cast<int>(wheels.size()); ++i) {
-    Object* wheel = wheels[static_cast<size_t>(i)]->Host();
+    Object* wheel = wheels[i]->Host();
     int depth = i - std::max(0, active);
     auto* shade = wheel->Child("Dusk")->Get<Image>();
     KillTweens(wheel), KillTweens(shade);

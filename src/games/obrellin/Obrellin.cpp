@@ -92,7 +92,7 @@ class ObrellinSlotView : public LineSlotView {
   void OnScatterAnimation(int reel, int row) override {
     const auto& own = Of(*Output());
     int cell = reel + row * width;
-    bool isFound = own.Texts[static_cast<size_t>(cell)].starts_with("FG|");
+    bool isFound = own.Texts[cell].starts_with("FG|");
     bool isNamed = std::ranges::any_of(own.Texts, [](const std::string& text) { return text.starts_with("FG|"); }) ||
                    (own.Special && !own.Special->Pos.empty());
     if (!isNamed || isFound || (own.Special && Contains(own.Special->Pos, cell)))
@@ -137,12 +137,12 @@ class Railway : public SpinFeature {
       bool isLast = reached == static_cast<int>(places.size());
       int beats = isLast ? 10 : 6;
       View()->PlaySound("PB_Win");
-      ScaleTo(places[static_cast<size_t>(reached - 1)], 1.3f, beat)
+      ScaleTo(places[reached - 1], 1.3f, beat)
           .SetEase(Ease::InOutSine)
           .SetLoops(beats, Loops::Yoyo);
       if (isLast && sparks) sparks->Play();
       FlyAmount(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(pays),
-                places[static_cast<size_t>(reached - 1)]->WorldCenter(), panel, beat * 2);
+                places[reached - 1]->WorldCenter(), panel, beat * 2);
       co_await Seconds(beat * 2);
       bool isCounted = View()->CountAtOnce(pays, View()->DataStorage()->Win() + pays);
       co_await Seconds(beat * static_cast<float>(beats - 2));
@@ -164,7 +164,7 @@ class Railway : public SpinFeature {
   Routine CoRide(Meter* to, Vec2 from) {
     co_await to->CoCollect(flying, Host(), from, flight, Random::Shared().Range(30.0f, 140.0f));
     for (int i = 0; i + 1 < stations->Level() && i < static_cast<int>(places.size()); ++i)  // only the last one pays
-      FadeTo(places[static_cast<size_t>(i)]->Get<CanvasGroup>(), 0.4f, 0.3f);
+      FadeTo(places[i]->Get<CanvasGroup>(), 0.4f, 0.3f);
   }
   void Empty() {
     collected = 0;
@@ -294,7 +294,7 @@ class Moles : public SpinFeature {
     for (auto [by, end] : {std::pair(-1, Left), {1, Right}, {-width, Up}, {width, Down}})
       if (!Contains(visited, at + by)) free.push_back(Outside(end) * 0.16f);
     for (int i = 0; i < walks[number].looks && !free.empty(); ++i) {
-      Vec2 there = here + free[static_cast<size_t>(Random::Shared().Next(static_cast<int>(free.size())))];
+      Vec2 there = here + free[Random::Shared().Next(static_cast<int>(free.size()))];
       co_await MoveWorldTo(walks[number].mole, there, walks[number].pace);
       co_await MoveWorldTo(walks[number].mole, here, walks[number].pace);
     }

@@ -178,7 +178,7 @@ Routine ParvessinGrid::CoDrop(std::vector<Ref<ParvessinChip>> falling) {
     Tween drop = MoveTo(one->Host(), PlaceOf(one->iJ), duration).SetDelay(delay).SetEase(timings.ChipsDropCurve);
     if (isFirst)
       drop.OnComplete(
-          [this, name = "chips_drop_" + std::to_string(sounds[static_cast<size_t>(column)])] { PlaySound(name); });
+          [this, name = "chips_drop_" + std::to_string(sounds[column])] { PlaySound(name); });
     longest = std::max(longest, delay + duration);
     delay += timings.DelayBetweenChipsDrop;
   }
@@ -232,8 +232,8 @@ Routine ParvessinGrid::FillEmptySpaces(Spawned symbols) {
       falling.push_back(one);
     }
     for (int j = gaps - 1; j >= 0; --j) {
-      bool isGiven = i < std::ssize(symbols) && j < std::ssize(symbols[static_cast<size_t>(i)]);
-      ParvessinChip* one = Spawn(isGiven ? ChipOf(symbols[static_cast<size_t>(i)][static_cast<size_t>(j)])
+      bool isGiven = i < std::ssize(symbols) && j < std::ssize(symbols[i]);
+      ParvessinChip* one = Spawn(isGiven ? ChipOf(symbols[i][j])
                                          : GetNewChipType(basic, Random::Shared()),
                                  {i, j});
       one->Host()->SetPosition(PlaceOf({i, j - gaps}));
@@ -465,7 +465,7 @@ Routine ParvessinGrid::CoHighlightMoves() {
     hinted.clear();
     auto moves = GetPossibleMoves(Field());
     if (moves.empty()) co_return;
-    PossibleMove move = moves[static_cast<size_t>(Random::Shared().Next(static_cast<int>(moves.size())))];
+    PossibleMove move = moves[Random::Shared().Next(static_cast<int>(moves.size()))];
     for (auto [from, to] : {std::pair(move.Position1, move.Position2), std::pair(move.Position2, move.Position1)}) {
       Ref<ParvessinChip> one = hinted.emplace_back(ChipAt(from));
       one->ShowHideAdditiveImage(true);

@@ -25,10 +25,10 @@ struct Kinds {
 
   bool IsPositionValid(Cell at) const { return at.i >= 0 && at.i < columns && at.j >= 0 && at.j < rows; }
   ChipType operator[](Cell at) const {
-    return IsPositionValid(at) ? types[static_cast<size_t>(at.j * columns + at.i)] : ChipType::None;
+    return IsPositionValid(at) ? types[at.j * columns + at.i] : ChipType::None;
   }
   void Set(Cell at, ChipType type) {
-    if (IsPositionValid(at)) types[static_cast<size_t>(at.j * columns + at.i)] = type;
+    if (IsPositionValid(at)) types[at.j * columns + at.i] = type;
   }
   std::vector<Cell> Cells() const;  // column by column, each from the top
 };

@@ -26,7 +26,7 @@ Kinds PlayParvessinOutputParam::GetFieldFromData() const {
   if (std::ssize(InitialWindow) != columns * rows) throw std::runtime_error("a board of Parvessin has another size");
   Kinds kinds{columns, rows};
   for (int place = 0; place < columns * rows; ++place)
-    kinds.Set(CellAt(place), ChipOf(InitialWindow[static_cast<size_t>(place)]));
+    kinds.Set(CellAt(place), ChipOf(InitialWindow[place]));
   return kinds;
 }
 

@@ -181,7 +181,7 @@ Routine ParvessinSlotView::PlayGame() {
   if (hasMoved() || CurrentPlayer() != player) co_return;  // his own move was still under way: it is the one to bet on
   auto moves = GetPossibleMoves(grid->Field());
   if (moves.empty()) co_return;
-  PossibleMove move = moves[static_cast<size_t>(Random::Shared().Next(static_cast<int>(moves.size())))];
+  PossibleMove move = moves[Random::Shared().Next(static_cast<int>(moves.size()))];
   co_await CoMove(move.Position1, move.Position2, false);
 }
 

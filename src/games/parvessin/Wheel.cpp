@@ -33,12 +33,12 @@ void ParvessinWheel::UpdateWheelPrizes(int newInput, Decimal newBet) {
   if (isBetter) PunchScale(rim->Host(), {0.1f, 0.1f}, 0.6f, 2);
   for (int i = 0; isBetter && i < std::ssize(texts); ++i) {  // its new prizes are to be seen
     Text* text = wheel->Sector(i) ? wheel->Sector(i)->GetBelow<Text>() : nullptr;
-    if (!text || text->GetText() == texts[static_cast<size_t>(i)]) continue;
+    if (!text || text->GetText() == texts[i]) continue;
     text->Host()->SetScale(0.2f);
     ScaleTo(text->Host(), 1, 0.5f).SetEase(Ease::OutBack);
   }
   wheel->SetTexts(texts);
-  if (static_cast<size_t>(input) <= styles.size()) ColorTo(rim, styles[static_cast<size_t>(input - 1)], 0.5f);
+  if (static_cast<size_t>(input) <= styles.size()) ColorTo(rim, styles[input - 1], 0.5f);
 }
 
 void ParvessinWheel::OnLanded() {

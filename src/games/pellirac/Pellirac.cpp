@@ -56,7 +56,7 @@ class PelliracSlotView : public LineSlotView {
   int FirstBook(const LineOutput& result) const {
     for (int reel = 0; reel < config->reelsAmount; ++reel)
       for (int cell = reel; cell < std::ssize(result.Window); cell += config->reelsAmount)
-        if (result.Window[static_cast<size_t>(cell)] == book) return cell;
+        if (result.Window[cell] == book) return cell;
     return -1;
   }
 

@@ -15,7 +15,7 @@ using enum SlotWinLineAnimationType;
 constexpr int stepSounds = 8;
 constexpr float dieFlight = 0.6f;
 constexpr const char* names[] = {"", "chest", "island", "money"};
-std::string NameOf(Find found) { return names[static_cast<size_t>(found)]; }
+std::string NameOf(Find found) { return names[found]; }
 
 CanvasGroup* WindowOf(const Ref<PrizeStrip>& strip) { return strip->Host()->Parent()->Get<CanvasGroup>(); }
 
@@ -114,10 +114,10 @@ Routine PennavorMap::CoHide() {
 }
 
 void PennavorMap::Glow(int place, bool on) {
-  auto* glow = shown[static_cast<size_t>(place)]->Child("Glow")->Get<Image>();
+  auto* glow = shown[place]->Child("Glow")->Get<Image>();
   KillTweens(glow);
   FadeTo(glow, on ? 0.85f : 0, 0.3f);
-  if (on && isShown) Sparkle(places[static_cast<size_t>(place)].at, {60, 60});
+  if (on && isShown) Sparkle(places[place].at, {60, 60});
 }
 
 void PennavorMap::Sparkle(Vec2 at, Vec2 size) {
@@ -151,12 +151,12 @@ int PennavorMap::Plan(const PlayPennavorOutputParam& play) {
   std::vector<int> exact, fitting;  // an island has its gift
   std::string wanted = NameOf(play.Found), gift = "island_" + std::to_string(static_cast<int>(play.Brings()));
   for (int i = 0; play.Found != Find::Nothing && i < static_cast<int>(places.size()); ++i) {
-    const std::string& what = places[static_cast<size_t>(i)].what;
+    const std::string& what = places[i].what;
     if (what.starts_with(wanted)) fitting.push_back(i);
     if (what == gift) exact.push_back(i);
   }
   if (play.Found == Find::Island && !exact.empty()) fitting = exact;
-  target = fitting.empty() ? -1 : fitting[static_cast<size_t>(Random::Shared().Next(static_cast<int>(fitting.size())))];
+  target = fitting.empty() ? -1 : fitting[Random::Shared().Next(static_cast<int>(fitting.size()))];
   faces = target < 0 ? std::vector<int>() : Dice::FacesFor(pawn->StepsTo(target), Random::Shared());
   return static_cast<int>(faces.size());
 }
@@ -241,7 +241,7 @@ Routine PennavorMap::CoSail(Find found) {
   View()->Sounds().Stop("Pawn");
   Glow(target, true);
   counter->Play("hide");
-  for (Object* one : {shown[static_cast<size_t>(target)].Get(), pawn->Host()})
+  for (Object* one : {shown[target].Get(), pawn->Host()})
     ScaleTo(one, 1.2f, 0.5f).SetLoops(4, Loops::Yoyo);
   View()->PlaySound(found == Find::Chest ? "MapPopup_Chest_start" : "MapPopup_start");
   co_await Seconds(2);

@@ -44,7 +44,7 @@ PlayPennavorOutputParam::PlayPennavorOutputParam() {
   if (!adds && Found == Find::Nothing) Special.reset();
 
   if (Window.empty()) return;
-  auto at = [this](int cell) { return Window[static_cast<size_t>(cell)]; };
+  auto at = [this](int cell) { return Window[cell]; };
   IsGiant = IsFree() && Brings() == Gift::Giant;
   for (int cell = 0; cell < width * high; ++cell)
     IsGiant &= !IsInMiddle(cell % width) || at(cell) < 0 || at(cell) == at(middleReel);
@@ -59,10 +59,10 @@ PlayPennavorOutputParam::PlayPennavorOutputParam() {
   }
   Last = Window;
   for (const PennavorWildExpand& one : WildExpand)
-    for (int cell : IsFree() ? one.To : std::vector<int>()) Last[static_cast<size_t>(cell)] = wild;
+    for (int cell : IsFree() ? one.To : std::vector<int>()) Last[cell] = wild;
   for (int reel : Towers)
     for (int row = 0; row < RowsOn(reel); ++row)
-      Last[static_cast<size_t>(reel + row * width)] = row ? -1 : TowerOn(reel);
+      Last[reel + row * width] = row ? -1 : TowerOn(reel);
 }
 
 Gift PlayPennavorOutputParam::Brings() const {
@@ -72,7 +72,7 @@ Gift PlayPennavorOutputParam::Brings() const {
 
 int PlayPennavorOutputParam::ScatterOn(int reel) const {
   for (int row = high - 1; row >= 0 && !Window.empty(); --row)
-    if (Window[static_cast<size_t>(reel + row * width)] == scatter) return reel + row * width;
+    if (Window[reel + row * width] == scatter) return reel + row * width;
   return -1;
 }
 
@@ -90,7 +90,7 @@ class PennavorReelsSpinner : public FlexReelsSpinner {
   void PlanStops() override {
     FlexReelsSpinner::PlanStops();
     for (int reel = 0; isMirrored && reel < width; ++reel)
-      stopTimeDelays[static_cast<size_t>(reel)] = mirrorDelay * static_cast<float>(PairOf(reel) + 1);
+      stopTimeDelays[reel] = mirrorDelay * static_cast<float>(PairOf(reel) + 1);
   }
 
  private:
@@ -266,7 +266,7 @@ class PennavorLamps : public CellStep {
     for (const PennavorWildExpand& one : play->WildExpand) {
       for (int cell : one.From) Show(cell, Short);
       for (int cell : one.To)
-        if (play->Window[static_cast<size_t>(cell)] != wild) lit.insert(cell);
+        if (play->Window[cell] != wild) lit.insert(cell);
     }
     View()->PlaySound("Wild");
     if (!lit.empty()) {

@@ -149,12 +149,12 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
     after.resize(shown.size());
     auto symbol = [&](int cell) {
       return cell >= 0 && cell < std::ssize(one.Window) && cell < std::ssize(shown)
-                 ? one.Window[static_cast<size_t>(cell)]
+                 ? one.Window[cell]
                  : -1;
     };
     respin.left -= static_cast<int>(one.Bells.size());  // they count once they have flown to the counter
     for (int cell : one.Bells)
-      if (symbol(cell) >= 0) respin.landed.symbols[static_cast<size_t>(cell)] = bell;
+      if (symbol(cell) >= 0) respin.landed.symbols[cell] = bell;
     for (int cell : one.Turning)
       if (size_t at = static_cast<size_t>(cell); at < shown.size())
         shown[at] = IsMonster(symbol(cell)) ? Prizes::none : after[at];
@@ -167,9 +167,9 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
         SortBy(from, symbol);  // pies first, red ones last
         Decimal sum;
         for (int cell : from) {
-          sum += game->prizes.Worth(after[static_cast<size_t>(cell)], bet);
+          sum += game->prizes.Worth(after[cell], bet);
           respin.changes.push_back(
-              {.cell = meal.To, .prize = shown[static_cast<size_t>(meal.To)] = sum.Trimmed().Text(), .by = cell});
+              {.cell = meal.To, .prize = shown[meal.To] = sum.Trimmed().Text(), .by = cell});
         }
       }
   }

@@ -357,7 +357,7 @@ Routine QuarvelBonusGame::CoPaste(int cell, float flight) {
   if (!twin || static_cast<size_t>(row) >= reel->FinalSymbols().size()) co_return;
   Fly(trail, Host(), GodPlace(), twin->Host()->WorldCenter(), flight, Bend());
   co_await Seconds(flight);
-  int id = reel->FinalSymbols()[static_cast<size_t>(row)];
+  int id = reel->FinalSymbols()[row];
   reel->UpdateTwinSymbolData(row, symbol::IsPicture(id - symbol::toTall) ? id - symbol::toTall : id);
   reel->ShowTwinAnimation(row, Full);
   twin->PlayBurst();
@@ -454,7 +454,7 @@ Routine QuarvelBonusGame::CoCountPrizes() {
   co_await Seconds(times.delayBeforeCountPrizes);
   int counted = 0;
   for (int cell : rings) {
-    Decimal bets = (*NumberOf(texts[static_cast<size_t>(cell)], "Credits") * by).DividedBy(100, 4);
+    Decimal bets = (*NumberOf(texts[cell], "Credits") * by).DividedBy(100, 4);
     sum += bets * View()->PlayedBet();
     View()->DataStorage()->SetWin(sum);
     auto [reel, row] = View()->ReelAndRow(cell);
@@ -484,7 +484,7 @@ Routine QuarvelBonusGame::CoMultiply(int from, std::vector<int> rings, int by) {
     Fly(trail, Host(), source->GetTwinSymbol(row)->Host()->WorldCenter(),
         reel->GetTwinSymbol(at)->Host()->WorldCenter(), times.multiplierTrailFlyDuration, Bend());
     co_await Seconds(times.multiplierTrailFlyDuration);
-    Decimal credits = *NumberOf(result->WindowMisc[static_cast<size_t>(cell)], "Credits") * by;
+    Decimal credits = *NumberOf(result->WindowMisc[cell], "Credits") * by;
     reel->UpdateSymbolData(at, symbol::ring, "Credits|" + credits.Text());
     reel->ShowWinAnimationWithTwin(at, Short, true);
     View()->PlaySound("ring_upgrade");

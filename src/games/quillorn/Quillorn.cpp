@@ -327,7 +327,7 @@ RespinRound QuillornRespinGame::RoundOf(const LineOutput& output) const {
   if (result.GrandPopup) round.grand = std::min(game->prizes.Worth("GRAND", bet), result.SumPrizes);
   for (int reel = 0; reel < width; ++reel)
     for (int cell = reel; cell < cells; cell += width)
-      if (const std::string& label = held[static_cast<size_t>(cell)]; Holds(label))
+      if (const std::string& label = held[cell]; Holds(label))
         round.pays.push_back({cell, game->prizes.Worth(Slot().Read(label), bet)});
   return round;
 }

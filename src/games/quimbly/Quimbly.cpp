@@ -79,7 +79,7 @@ void QuimblyBulbSystem::OnCreate() {
 void QuimblyBulbSystem::OnFrame() {
   if (Time().game < nextChange) return;
   nextChange = Time().game + 1.0 / 20;
-  const Blink& blink = blinks[static_cast<size_t>(state)];
+  const Blink& blink = blinks[state];
   for (size_t i = 0; i < lights.size(); ++i) {
     double at =
         std::fmod(Time().game + 100 - static_cast<double>(i / 2) * blink.delay, blink.in + blink.out + blink.idle);
@@ -284,7 +284,7 @@ Routine QuimblyBonusGame::CoFill(Play play) {
       if (auto [reel, row] = View()->ReelAndRow(cell); reel && cell % View()->Config()->reelsAmount == group)
         reel->ShowTwinAnimation(row, Short);
     for (int i : {2 * group, 2 * group + 1}) {
-      Image* one = fillers[static_cast<size_t>(i)];
+      Image* one = fillers[i];
       one->SetPictureName(symbol ? symbol->Icon : "");
       one->Host()->SetPosition({0, 0});
       one->Host()->SetScale(0.3f);
@@ -301,21 +301,21 @@ Routine QuimblyBonusGame::CoFill(Play play) {
   for (int i = 0; i < count; ++i) {  // the last two keep the player waiting
     float pause =
         i > count - 3 ? waitCenterDelayMultiplier * static_cast<float>(i - count + 3) : waitCenterDelayDefault;
-    CoFly(play->Additions[static_cast<size_t>(i)].from, play->Additions[static_cast<size_t>(i)].to, play->WinningSymbol,
+    CoFly(play->Additions[i].from, play->Additions[i].to, play->WinningSymbol,
           play->FastAdditions, pause);
     co_await Seconds(play->FastAdditions ? 0.15f : pause + delayBetweenFlyingSymbols);
   }
   while (symbolsFinishedFlight < count) co_await NextFrame();
   std::vector<int> window = play->Window;
   for (const FromTo& one : play->Additions)
-    if (one.to >= 0 && one.to < std::ssize(window)) window[static_cast<size_t>(one.to)] = play->WinningSymbol;
+    if (one.to >= 0 && one.to < std::ssize(window)) window[one.to] = play->WinningSymbol;
   View()->ShowWindow(window, {});
 }
 
 Routine QuimblyBonusGame::CoFly(int from, int cell, int symbol, bool isFast, float pause) {
   auto [reel, row] = View()->ReelAndRow(cell);
   if (reel && reel->GetSymbolOnReel(row) && from >= 0 && from < std::ssize(fillers)) {
-    Image* icon = fillers[static_cast<size_t>(from)];
+    Image* icon = fillers[from];
     auto* sparks = icon->GetBelow<Particles>();
     icon->Host()->Parent()->SetAsLast();
     sparks->Play();

@@ -155,14 +155,14 @@ Routine RastivelPrizeGames::CoBegin(WonGame game) {
   tall->SetEnabled(true);
   view->PlaySound("Wild_Stop");
   co_await ScaleTo(tall->Host(), 1, 0.5f).SetEase(Ease::OutBounce);
-  for (int cell : middle) reels->ShowCell(cell, game.spins.front().window[static_cast<size_t>(cell)], "");
+  for (int cell : middle) reels->ShowCell(cell, game.spins.front().window[cell], "");
 }
 
 Routine RastivelPrizeGames::CoTurning(PrizeSpin spin) {
   co_await Seconds(isRaining ? 0.5f : spinTime);
   for (size_t i = 0; isRaining && i < spin.held.size(); ++i) {
     ReelBase* reel = reels->ReelAt(spin.held[i]);
-    const SlotIcon* wild = config->GetIcon(spin.window[static_cast<size_t>(spin.held[i])]);
+    const SlotIcon* wild = config->GetIcon(spin.window[spin.held[i]]);
     if (!wild) continue;
     reel->ShowWinAnimationWithTwin(0, SlotWinLineAnimationType::Short, SlotIconWithMeta{.SlotIcon = wild});
     reel->ShowMaskAndFrame(0, color, 0);
@@ -180,7 +180,7 @@ Routine RastivelPrizeGames::CoDraw(std::string times) {
   FadeTo(plate, 1, 0.15f);
   for (int i = 0; i < 15; ++i) {
     drawn->SetText("x" +
-                   std::to_string(faces[static_cast<size_t>(Random::Shared().Next(static_cast<int>(faces.size())))]));
+                   std::to_string(faces[Random::Shared().Next(static_cast<int>(faces.size()))]));
     view->PlaySound("Wheel_Tick");
     co_await Seconds(0.06 + 0.02 * i);
   }
@@ -227,7 +227,7 @@ Routine RastivelPrizeGames::CoSpin(WonGame game, int number) {
   size_t next = static_cast<size_t>(number);
   std::vector<int> extras;
   for (int cell = 0; cell < reels->ReelsCount(); ++cell)
-    if (game.spins[next - 1].window[static_cast<size_t>(cell)] == extraSpins) extras.push_back(cell);
+    if (game.spins[next - 1].window[cell] == extraSpins) extras.push_back(cell);
   if (extras.empty()) co_return;
   for (int cell : extras) reels->ReelAt(cell)->ShowWinAnimationWithTwin(0, SlotWinLineAnimationType::Full, true);
   view->PlaySound("Update_Respin");

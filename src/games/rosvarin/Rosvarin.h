@@ -41,7 +41,7 @@ struct PlayRosvarinOutputParam : LineOutput {
 
   std::vector<const Board*> Walks() const;  // the board after each
   bool Moves(int cell) const {
-    return cell >= 0 && static_cast<size_t>(cell) < WindowMisc.size() && !WindowMisc[static_cast<size_t>(cell)].empty();
+    return cell >= 0 && static_cast<size_t>(cell) < WindowMisc.size() && !WindowMisc[cell].empty();
   }
   std::string Chance() const;  // what it has brought, as the panel calls it
 };
@@ -59,7 +59,7 @@ class RosvarinMap : public SpinFeature {
   int StepsTo(int stone) const { return token->StepsTo(stone); }
   int CurrentCardIndex() const { return token->At(); }
   Decimal CreditsOn(int stone) const {
-    return stone >= 0 && stone < stones ? cards[static_cast<size_t>(stone)].credits : 0;
+    return stone >= 0 && stone < stones ? cards[stone].credits : 0;
   }
   Routine CoWalk(int steps, std::function<void(int)> left);
   Routine CoMoveFrame(std::vector<int> over, int target, bool teases);
@@ -84,7 +84,7 @@ class RosvarinMap : public SpinFeature {
   void OnBet(Decimal bet);
   void OnPlayerClick();
   void OnReelStopping(int reel);
-  Vec2 PlaceOf(int stone) const { return cards[static_cast<size_t>(stone)].object->Rect().position; }
+  Vec2 PlaceOf(int stone) const { return cards[stone].object->Rect().position; }
 
   Template card = field("card");
   Ref<Walker> token = field("token");

@@ -18,7 +18,7 @@ using enum SlotWinLineAnimationType;
 int LevelOf(int symbol) { return static_cast<int>(std::ranges::find(wilds, symbol) - wilds.begin()); }
 bool IsWild(int symbol) { return LevelOf(symbol) < static_cast<int>(wilds.size()); }
 int Grown(int symbol) {
-  return IsWild(symbol) ? wilds[static_cast<size_t>(std::min(LevelOf(symbol) + 1, 2))] : wilds[0];
+  return IsWild(symbol) ? wilds[std::min(LevelOf(symbol) + 1, 2)] : wilds[0];
 }
 
 struct PlayRovellineOutputParam : LineOutput {
@@ -79,7 +79,7 @@ Routine Rockets::CoLight(LineOutputPtr output) {
   const PlayRovellineOutputParam& result = Of(*output);
   std::vector<int> now = result.Landed, sources;
   for (int cell = middleReel; cell < static_cast<int>(now.size()); cell += width)
-    if (IsWild(now[static_cast<size_t>(cell)])) sources.push_back(cell);
+    if (IsWild(now[cell])) sources.push_back(cell);
   if (sources.empty()) sources.push_back(middleReel + width);
   for (int cell : result.Lit) {
     auto [reel, row] = View()->ReelAndRow(cell);
@@ -89,11 +89,11 @@ Routine Rockets::CoLight(LineOutputPtr output) {
     if (from.size() > 1) std::erase(from, cell);
     View()->Sounds().PlayOver("Fly_Wild");
     co_await Fly(spark, Host(),
-                 View()->PlaceOf(from[static_cast<size_t>(Random::Shared().Next(static_cast<int>(from.size())))]),
+                 View()->PlaceOf(from[Random::Shared().Next(static_cast<int>(from.size()))]),
                  View()->PlaceOf(cell), flying,
                  Random::Shared().Range(60.0f, 150.0f) * (Random::Shared().Next(2) ? 1.0f : -1.0f));
-    now[static_cast<size_t>(cell)] = Grown(now[static_cast<size_t>(cell)]);
-    reel->UpdateSymbolData(row, now[static_cast<size_t>(cell)]);
+    now[cell] = Grown(now[cell]);
+    reel->UpdateSymbolData(row, now[cell]);
     reel->ShowWinAnimationWithTwin(row, Short, true);
     View()->Sounds().PlayOver("WildShort");
     co_await Seconds(burning);
@@ -130,7 +130,7 @@ class Lanterns : public Standing {
     Standing::OnSeries(runs);
     if (!runs || View()->SeriesNow() != stays || !Of(*View()->Output()).IsFree()) return;
     const PlayRovellineOutputParam& result = Of(*View()->Output());
-    for (int cell : result.Wilds()) Set(cell, result.Window[static_cast<size_t>(cell)], false);
+    for (int cell : result.Wilds()) Set(cell, result.Window[cell], false);
   }
   // New ones say so; all show how large they are by now.
   Routine CoPlay(LineOutputPtr output) override {
@@ -149,7 +149,7 @@ class Lanterns : public Standing {
       View()->HideTwins();
     }
     bool haveGrown = false;
-    for (int cell : result.Wilds()) haveGrown |= Set(cell, result.Window[static_cast<size_t>(cell)], true);
+    for (int cell : result.Wilds()) haveGrown |= Set(cell, result.Window[cell], true);
     if (haveGrown) View()->PlaySound("Burst");
   }
 };
@@ -243,7 +243,7 @@ Routine Box::CoGather(int cell) {
 float Box::Launch(LineOutputPtr output) {
   const PlayRovellineOutputParam& result = Of(*output);
   int rockets = 0;
-  for (int cell : result.Wilds()) rockets += LevelOf(result.Window[static_cast<size_t>(cell)]) + 1;
+  for (int cell : result.Wilds()) rockets += LevelOf(result.Window[cell]) + 1;
   launch = CoLaunch(output);
   return rockets > 0 ? static_cast<float>(rockets) * between + flying : 0;
 }
@@ -253,9 +253,9 @@ Routine Box::CoLaunch(LineOutputPtr output) {
   const PlayRovellineOutputParam& result = Of(*output);
   for (int level = 0; level < static_cast<int>(wilds.size()); ++level)
     for (int cell : result.Wilds()) {
-      if (LevelOf(result.Window[static_cast<size_t>(cell)]) < level) continue;
+      if (LevelOf(result.Window[cell]) < level) continue;
       Count(-1);
-      CoThrow(cell, wilds[static_cast<size_t>(level)]);
+      CoThrow(cell, wilds[level]);
       co_await Seconds(between);
     }
   co_await Flights::Below(sky).CoArrive();

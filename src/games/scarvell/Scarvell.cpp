@@ -43,8 +43,8 @@ struct PlayScarvellOutputParam : LineOutput {
   }
   int Nudge(int reel) const {  // down by so many rows
     auto differs = [&](int row) {
-      return Window[static_cast<size_t>(row * width + reel)] !=
-             WindowAfterNudge[static_cast<size_t>(row * width + reel)];
+      return Window[row * width + reel] !=
+             WindowAfterNudge[row * width + reel];
     };
     if (Window.size() < rows * width) return 0;
     int by = differs(1) ? 2 : 1;
@@ -135,7 +135,7 @@ class Wave : public SlippingReels {
   }
   Routine CoPull(LineOutputPtr output, std::vector<int> reels) {
     std::vector<int> by(width);
-    for (int reel : reels) by[static_cast<size_t>(reel)] = Own(*output).Nudge(reel);
+    for (int reel : reels) by[reel] = Own(*output).Nudge(reel);
     co_await CoSlip(output, by);
     co_await CoShow(reels);
     co_await Seconds(rest);
@@ -204,7 +204,7 @@ class Victories : public PlateWins {
     Decimal bet = View()->PlayedBet();
     Decimal left(result.SumCredits);
     for (int reel : result.ReelsWithTopPrize) {
-      const std::string& prize = result.TopPrizes[static_cast<size_t>(reel)];
+      const std::string& prize = result.TopPrizes[reel];
       if (IsFreeGame(prize) != (when == When::BeforeFreeSpins)) continue;
       auto jackpot = std::ranges::find(named, prize, &std::pair<std::string, int>::first);
       auto money = Decimal::Parse(prize);
@@ -220,7 +220,7 @@ class Victories : public PlateWins {
  private:
   void Burn(int reel, bool on) {
     if (static_cast<size_t>(reel) >= fires.size()) return;
-    Particles* fire = fires[static_cast<size_t>(reel)];
+    Particles* fire = fires[reel];
     if (on) fire->Play();
     else fire->Stop();
   }

@@ -23,7 +23,7 @@ using Texts = std::vector<std::string>;
 
 bool IsAway(int cell) { return cell < 0 || cell >= cells; }
 template <class T> T Item(const std::vector<T>& list, int cell, T none = {}) {
-  return cell >= 0 && static_cast<size_t>(cell) < list.size() ? list[static_cast<size_t>(cell)] : none;
+  return cell >= 0 && static_cast<size_t>(cell) < list.size() ? list[cell] : none;
 }
 
 // ---- the result
@@ -218,7 +218,7 @@ class SelvarinNudges : public SlippingReels {
   std::vector<std::string> Texts(const LineOutput& output, bool after) const override {
     std::vector<std::string> sent = View()->TextsOf(output), moved(sent.size());
     for (int cell = 0; cell < static_cast<int>(sent.size()); ++cell)
-      moved[static_cast<size_t>(cell)] = Item(
+      moved[cell] = Item(
           sent, after ? cell + width * Item(Of<Result>(output).Nudges, cell % width) : cell, std::string(Prizes::none));
     return moved;
   }
@@ -289,8 +289,8 @@ std::string SelvarinRespins::Raised(const std::string& prize) const {
 PrizeWindow SelvarinRespins::BoardOf(const std::vector<int>& eggs, const Texts& texts) const {
   PrizeWindow window{std::vector<int>(cells, moss), Texts(cells, Prizes::none)};
   for (int cell : eggs)
-    window.symbols[static_cast<size_t>(cell)] = egg,
-    window.prizes[static_cast<size_t>(cell)] = Written(Item(texts, cell));
+    window.symbols[cell] = egg,
+    window.prizes[cell] = Written(Item(texts, cell));
   return window;
 }
 
@@ -313,18 +313,18 @@ RespinRound SelvarinRespins::RoundOf(const LineOutput& output) const {
   std::set<int> held(born.begin(), born.end()), hatched = held;
   for (const SelvarinRespin& one : result.Respins) {
     for (int cell : hatched)
-      board.symbols[static_cast<size_t>(cell)] = baby;
+      board.symbols[cell] = baby;
     Respin& respin = found.respins.emplace_back(Respin{.turning = {}, .landed = board, .left = one.RespinsLeft});
     for (int cell = 0; cell < cells; ++cell) {
       if (!held.contains(cell)) respin.turning.push_back(cell);
       if (Item(one.Window, cell) == egg && held.insert(cell).second)
-        respin.landed.symbols[static_cast<size_t>(cell)] = egg;
+        respin.landed.symbols[cell] = egg;
     }
     board.symbols = respin.landed.symbols;
     bool grows = std::ranges::any_of(one.LitPrizeSymbols, [&](int cell) { return !hatched.contains(cell); });
     for (int cell : one.LitPrizeSymbols) {
       if (!grows) break;
-      std::string& prize = board.prizes[static_cast<size_t>(cell)];
+      std::string& prize = board.prizes[cell];
       if (prize.starts_with("GRAND")) continue;  // there is nothing above it
       std::string halfway = result.IsSuper() && hatched.contains(cell) ? Raised(prize) : "";
       prize = Written(Item(one.WindowMisc, cell));

@@ -43,7 +43,7 @@ struct PlaySorbelleOutputParam : LineOutput {
   Decimal CurrentWin = field("current_win");
   bool PastesOn(int reel) const {
     return reel > 0 && static_cast<size_t>(reel) <= Copy.CopyConfig.size() &&
-           Copy.CopyConfig[static_cast<size_t>(reel - 1)] == 1;
+           Copy.CopyConfig[reel - 1] == 1;
   }
   bool IsCopied() const { return Copy.CopySymbol != none; }
 
@@ -229,7 +229,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
   Routine CoPaste(LineOutputPtr output, int reel, int copies) {
     const Result& result = Of(*output);
     Spinner().ForceStopReelById(reel);
-    FadeTo(shadows[static_cast<size_t>(reel - 1)], 0, 0.1f);
+    FadeTo(shadows[reel - 1], 0, 0.1f);
     for (TweenAnimation* gauge : Gauges()) gauge->Play("over");
     View()->PlaySound(Sound(copies + 1));
     Object* flash = machine->Child("Lightning");

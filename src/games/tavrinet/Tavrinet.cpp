@@ -42,7 +42,7 @@ struct TavrinetPrize {
   }
   bool IsMoney() const { return Symbol() == money || Symbol() >= firstJackpot; }
   std::string Label() const {  // what the casino writes on it
-    std::string own = static_cast<size_t>(Pos) < WindowMisc.size() ? WindowMisc[static_cast<size_t>(Pos)] : "";
+    std::string own = static_cast<size_t>(Pos) < WindowMisc.size() ? WindowMisc[Pos] : "";
     return LevelOf(own) >= 0 ? own : LevelOf(OriginalValue) >= 0 ? OriginalValue : "";
   }
 };
@@ -70,7 +70,7 @@ struct PlayTavrinetOutputParam : LineOutput {
     for (const auto* coins : {&LowPrizePay, &SpecialPrizePay})
       for (const TavrinetPrize& one : *coins)
         if (one.Pos >= 0 && static_cast<size_t>(one.Pos) < Last.size())
-          Last[static_cast<size_t>(one.Pos)] = one.Symbol();
+          Last[one.Pos] = one.Symbol();
     if (!Holds("FreeGame")) return;
     Special = Default<LineSpecial>();
     Special->Symb = closedCoin;
@@ -170,7 +170,7 @@ class Coins : public SpinFeature {
     if (!cells.empty()) {
       View()->PlaySound("Update_All");
       co_await Seconds(1.7f);
-      co_await CoTurn(cells, [&](size_t i) { WriteLabel(cells[i], coin.WindowMisc[static_cast<size_t>(cells[i])]); });
+      co_await CoTurn(cells, [&](size_t i) { WriteLabel(cells[i], coin.WindowMisc[cells[i]]); });
     }
     for (int cell : cells) Hide(cell);
     CoCount(coin.CumulWin);
@@ -212,7 +212,7 @@ class Coins : public SpinFeature {
     Write(cell, money, game->prizes.Read(label, View()->PlayedBet()));
   }
   void Write(int cell, int symbol, const std::string& text) {
-    if (static_cast<size_t>(cell) < texts.size()) texts[static_cast<size_t>(cell)] = text;
+    if (static_cast<size_t>(cell) < texts.size()) texts[cell] = text;
     if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->UpdateSymbolData(row, symbol, text);
   }
   void Hide(int cell) {

@@ -62,8 +62,8 @@ struct PlayTirrowenOutputParam : LineOutput {
     Last = Window;
     for (const Bite& one : Bites)
       for (const CellChange& change : one.Changes())
-        if (static_cast<size_t>(change.cell) < Last.size() && Last[static_cast<size_t>(change.cell)] != bear)
-          Last[static_cast<size_t>(change.cell)] = change.symbol;
+        if (static_cast<size_t>(change.cell) < Last.size() && Last[change.cell] != bear)
+          Last[change.cell] = change.symbol;
   }
   int Bear() const {  // the place of a whole one's head, or -1
     for (size_t cell = middle; cell + width < Window.size(); cell += width)

@@ -102,7 +102,7 @@ void TravessinReelTickAudio::OnTravelled(ReelFlex* reel, float cells) {
   int moving = 0;
   for (ReelFlex* one : GetBelow<FlexReelsSpinner>()->FlexReels())
     moving += one->State() == ReelState::Spin || one->State() == ReelState::Stopping;
-  voice->clip = clips[static_cast<size_t>(drawn)];
+  voice->clip = clips[drawn];
   voice->pan = index < pans.size() ? pans[index] : 0;
   voice->pitch = 1 + random.Range(-pitchVariation, pitchVariation);
   voice->volume = volume / std::sqrt(static_cast<float>(std::max(1, moving)));

@@ -128,7 +128,7 @@ TravessinChangeSymbol::TravessinChangeSymbol() {
 
 void TravessinChangeSymbol::Put(int symbol, std::vector<int>& window) const {
   if (Position >= 0 && Position < static_cast<int>(window.size()) && symbol > 0)
-    window[static_cast<size_t>(Position)] = symbol;
+    window[Position] = symbol;
 }
 
 // ---- a spin

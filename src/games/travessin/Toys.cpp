@@ -97,7 +97,7 @@ void TravessinBalloonsEasterEgg::Release(size_t index) {
   bool isGolden = tap.result == TapResult::Golden;
   Object* one = balloon.Build(Host());
   one->Get<Image>()->SetPictureName(
-      isGolden ? golden : pictures[static_cast<size_t>(Random::Shared().Next(static_cast<int>(pictures.size())))]);
+      isGolden ? golden : pictures[Random::Shared().Next(static_cast<int>(pictures.size()))]);
   one->SetWorldPosition(bunch.picture->World()({Any(-40, 40), Any(20, 90)}));
   one->Get<Button>()->Clicked.Subscribe(this, [=, this] { Pop(one, index, isGolden); });
   if (isGolden) key.Build(one);
@@ -287,7 +287,7 @@ void TravessinSignPianoEasterEgg::PlayNote(int key) {
 
 void TravessinSignPianoEasterEgg::Flash(int key) {
   if (key < 0 || key >= static_cast<int>(letters.size())) return;
-  Object* one = letters[static_cast<size_t>(key)];
+  Object* one = letters[key];
   auto* glow = one->Child("Glow")->Get<Image>();
   KillTweens(one);
   KillTweens(glow);

@@ -128,14 +128,14 @@ void TravessinSlotView::PlanStops(const LineOutput& output) {
   for (size_t i = 0; i < reelStopOrder.size(); ++i) {
     int reel = reelStopOrder[i];
     if (IsPrizeAnticipationReel(reel)) longer += reelsSpinner->ReelAt(reel)->AnticipationDuration();
-    delays[static_cast<size_t>(reel)] = sorted[i] + longer;
+    delays[reel] = sorted[i] + longer;
   }
   if (IsPrizeAnticipationReel(reelStopOrder.front())) firstReelAnticipation = CoAnticipateFirstStoppingReel();
 }
 
 int TravessinSlotView::GetReelStoppingAt(int position) const {
   return position >= 0 && position < static_cast<int>(reelStopOrder.size())
-             ? reelStopOrder[static_cast<size_t>(position)]
+             ? reelStopOrder[position]
              : -1;
 }
 

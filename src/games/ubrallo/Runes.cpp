@@ -54,7 +54,7 @@ class UbralloRuneHall : public SpinFeature, public IPickGameImplementing {
 
   int ItemsCount() const override { return taken ? 0 : static_cast<int>(runes.size()); }
   void PickItem(int index) override {
-    if (!taken && index >= 0 && index < static_cast<int>(runes.size())) Take(runes[static_cast<size_t>(index)]);
+    if (!taken && index >= 0 && index < static_cast<int>(runes.size())) Take(runes[index]);
   }
 
  private:

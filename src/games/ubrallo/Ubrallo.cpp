@@ -28,7 +28,7 @@ int VaultStep::ColumnOf(std::string_view named) const {
 }
 
 bool VaultStep::IsOpen(int cell) const {
-  const std::string& text = Window[static_cast<size_t>(cell)];
+  const std::string& text = Window[cell];
   return text != "locked" && text != "-1";
 }
 
@@ -59,7 +59,7 @@ PlayUbralloOutputParam::PlayUbralloOutputParam() {
   }
   for (LineWin& win : LineWins) win.Pc = static_cast<int>(win.WayPos.size());  // all its cells win
   std::erase_if(Expand, [this](int reel) {
-    return reel < 0 || reel >= width || ReelsDim[static_cast<size_t>(reel)] >= mostRows;
+    return reel < 0 || reel >= width || ReelsDim[reel] >= mostRows;
   });
 
   int more = field("retrigger_fs");
@@ -75,11 +75,11 @@ PlayUbralloOutputParam::PlayUbralloOutputParam() {
 
   Last = Window;
   for (int reel : Expand)
-    if (!Last.empty()) Last[static_cast<size_t>(ReelsDim[static_cast<size_t>(reel)] * width + reel)] = hourglass;
+    if (!Last.empty()) Last[ReelsDim[reel] * width + reel] = hourglass;
   for (int cell = 0; !Steps.empty() && cell < static_cast<int>(Last.size()); ++cell) {
     const VaultStep& end = Steps.back();
-    Last[static_cast<size_t>(cell)] = cell / width >= end.RowsOf(cell % width)         ? -1
-                                      : WorthOf(end.Window[static_cast<size_t>(cell)]) ? gold
+    Last[cell] = cell / width >= end.RowsOf(cell % width)         ? -1
+                                      : WorthOf(end.Window[cell]) ? gold
                                                                                        : niche;
   }
 }
@@ -197,7 +197,7 @@ std::vector<int> UbralloSlotView::Landing(const LineOutput& output) const {
     for (size_t cell = reel, held = 0; cell < window.size() && static_cast<int>(held) < result.HeldWilds[reel];
          cell += width)
       if (window[cell] == wild)
-        window[cell] = low[static_cast<size_t>(Random::Shared().Next(static_cast<int>(low.size())))], ++held;
+        window[cell] = low[Random::Shared().Next(static_cast<int>(low.size()))], ++held;
   return window;
 }
 
@@ -288,7 +288,7 @@ void UbralloSlotView::UpdateDataOnRecover() {
   const Result& result = Of<Result>(*output);
   for (int reel = 0; reel < width; ++reel) {
     int rows = 0;
-    while (rows < mostRows && result.Last[static_cast<size_t>(rows * width + reel)] >= 0) ++rows;
+    while (rows < mostRows && result.Last[rows * width + reel] >= 0) ++rows;
     Reels().Grow(reel, rows, 0);
   }
   ShowWindow(result.Last, TextsOf(result));
@@ -310,7 +310,7 @@ namespace {
 std::vector<int> RowsWithWilds(const Result& result, int reel) {
   std::vector<int> rows;
   for (int cell = reel; reel >= 0 && reel < width && cell < static_cast<int>(result.Window.size()); cell += width)
-    if (result.Window[static_cast<size_t>(cell)] == wild) rows.push_back(cell / width);
+    if (result.Window[cell] == wild) rows.push_back(cell / width);
   return rows;
 }
 
@@ -437,7 +437,7 @@ class UbralloClocks : public CellStep {
     if (result->Expand.empty()) co_return;
     UbralloReelsSpinner& reels = View()->As<UbralloSlotView>().Reels();
     for (int reel : result->Expand) {
-      int rows = result->ReelsDim[static_cast<size_t>(reel)];
+      int rows = result->ReelsDim[reel];
       reels.ReelAt(reel)->ShowReelAnticipationAnimation();
       reels.Grow(reel, rows + 1, growth);
       reels.ReelAt(reel)->UpdateSymbolData(rows, hourglass);
@@ -446,7 +446,7 @@ class UbralloClocks : public CellStep {
     View()->ShowWindow(result->Last, {});
     for (int reel : result->Expand) {
       reels.ReelAt(reel)->HideReelAnticipationAnimation();
-      Show(result->ReelsDim[static_cast<size_t>(reel)] * width + reel, Short, true);
+      Show(result->ReelsDim[reel] * width + reel, Short, true);
     }
     co_await Seconds(TimeOf(Short));
     View()->HideTwins();
@@ -456,7 +456,7 @@ class UbralloClocks : public CellStep {
   static std::vector<int> ClocksOn(const LineOutput& result, int reel) {
     std::vector<int> found;
     for (int cell = reel; cell < static_cast<int>(result.Window.size()); cell += width)
-      if (result.Window[static_cast<size_t>(cell)] == hourglass) found.push_back(cell);
+      if (result.Window[cell] == hourglass) found.push_back(cell);
     return found;
   }
   float wait = field("wait", 1.2f), growth = field("growth", 0.5f);

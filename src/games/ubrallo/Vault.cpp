@@ -107,13 +107,13 @@ RespinRound UbralloRespinGame::RoundOf(const LineOutput& output) const {
   if (result.Steps.empty()) return {};
   Texts before = result.Steps.front().Window;
   for (int cell : result.Steps.front().Fresh)
-    if (cell >= 0 && cell < cells) before[static_cast<size_t>(cell)] = std::to_string(niche);
+    if (cell >= 0 && cell < cells) before[cell] = std::to_string(niche);
   RespinRound round{.start = WindowOf(before), .left = usualRows, .win = WinOf(output)};
   for (const VaultStep& one : result.Steps) {
     slots::Respin respin{{}, WindowOf(one.Window), one.Left};
     for (int cell = 0; cell < cells; ++cell) {
       bool isHeld =
-          WorthOf(one.Window[static_cast<size_t>(cell)]) && std::ranges::find(one.Fresh, cell) == one.Fresh.end();
+          WorthOf(one.Window[cell]) && std::ranges::find(one.Fresh, cell) == one.Fresh.end();
       if (one.IsOpen(cell) && !isHeld) respin.turning.push_back(cell);
     }
     round.respins.push_back(std::move(respin));
@@ -135,7 +135,7 @@ Routine UbralloRespinGame::CoWelcome() {
   view->Dim(true);
   const std::vector<int> window = view->Output()->Window;
   for (int cell = 0; cell < static_cast<int>(window.size()); ++cell)
-    if (auto [reel, row] = view->ReelAndRow(cell); reel && window[static_cast<size_t>(cell)] == gold)
+    if (auto [reel, row] = view->ReelAndRow(cell); reel && window[cell] == gold)
       reel->ShowWinAnimationWithTwin(row, Full, true);
   view->PlaySound("Feature");
   co_await Seconds(view->Config()->GetWinTime(Full));
@@ -161,7 +161,7 @@ Routine UbralloRespinGame::CoMakeRoom() {
   for (int index = 0; index < width; ++index) {
     auto& reel = dynamic_cast<ReelFlex&>(*spinner.ReelAt(index));
     int rows = reel.RowCount(), first = 0;
-    while (first < rows && window[static_cast<size_t>(first * width + index)] != gold) ++first;
+    while (first < rows && window[first * width + index] != gold) ++first;
     if (first == rows) continue;
     std::vector<int> after;
     Texts beside;
@@ -189,7 +189,7 @@ void UbralloRespinGame::Place(int cell, int rows, float seconds) {
   Object* twin = reels->ReelAt(cell)->GetTwinSymbol(0)->Host();
   float own = reel->Size().y, high = Height() / static_cast<float>(rows),
         scale = row < rows ? std::min(largest, high / own) : 0;
-  rowsOf[static_cast<size_t>(cell % width)] = rows;
+  rowsOf[cell % width] = rows;
   fitted = Slot().Reels().Height();
   Vec2 middle{PlaceOf(cell % width), Top() - high * (static_cast<float>(std::min(row, rows - 1)) + 0.5f)},
       upper = middle + Vec2{0, own * scale / 2};
@@ -204,7 +204,7 @@ void UbralloRespinGame::Place(int cell, int rows, float seconds) {
 
 void UbralloRespinGame::OnLateFrame() {
   if (!isOpen || fitted == Slot().Reels().Height()) return;
-  for (int cell = 0; cell < cells; ++cell) Place(cell, rowsOf[static_cast<size_t>(cell % width)], 0);
+  for (int cell = 0; cell < cells; ++cell) Place(cell, rowsOf[cell % width], 0);
 }
 
 // Before the first respin the doors close.
@@ -218,7 +218,7 @@ Routine UbralloRespinGame::CoFall(PrizeFall fall) {
   const VaultStep first = Of<Result>(*view->Output()).Steps.front();
   float closing = 0;
   for (int column : {0, width - 1})
-    if (first.Window[static_cast<size_t>(column)] == "locked")
+    if (first.Window[column] == "locked")
       DoorOf(column)->Play("close"), closing = DoorOf(column)->Duration("close");
   if (closing > 0) view->PlaySound("Door_Close");
   co_await Seconds(closing + 0.3);
@@ -241,13 +241,13 @@ Routine UbralloRespinGame::CoRespin(slots::Respin respin) {
 }
 
 StripItem UbralloRespinGame::ItemOf(const VaultStep& now, int column) const {
-  const std::string& text = now.Tools[static_cast<size_t>(column)];
+  const std::string& text = now.Tools[column];
   if (text == "Multiplier") return {tool, "x" + std::to_string(now.Multiplier)};
   return text == "Unlock" || text == "Extend" || text == "Collect" ? StripItem{tool, text} : StripItem{niche};
 }
 
 void UbralloRespinGame::Empty(int column) {
-  PrizeStrip* strip = tools[static_cast<size_t>(column)];
+  PrizeStrip* strip = tools[column];
   if (!strip->Shown()) strip->Fill();
   SlotIconWithMeta nothing{view->Config()->GetIcon(niche)};
   strip->Shown()->UpdateData(&nothing);
@@ -257,24 +257,24 @@ void UbralloRespinGame::Empty(int column) {
 Routine UbralloRespinGame::CoTools(VaultStep now) {
   std::vector<int> columns, found;
   for (int column = 0; column < width; ++column) {
-    const std::string& text = now.Tools[static_cast<size_t>(column)];
+    const std::string& text = now.Tools[column];
     if (text == "locked" || text == "-1") continue;
     columns.push_back(column);
     if (ItemOf(now, column).symbol == tool) found.push_back(column);
   }
   if (columns.empty()) co_return;
   view->PlaySound("Special_Spin");
-  for (int column : columns) tools[static_cast<size_t>(column)]->Turn();
+  for (int column : columns) tools[column]->Turn();
   co_await Seconds(0.4);
   std::vector<Routine> runs;
   for (int column : columns) {
-    runs.push_back(tools[static_cast<size_t>(column)]->CoRun(ItemOf(now, column)));
+    runs.push_back(tools[column]->CoRun(ItemOf(now, column)));
     co_await Seconds(0.08);
   }
   for (const Routine& run : runs) co_await run;
   if (found.empty()) co_return;
   co_await Seconds(0.2);
-  for (int column : found) tools[static_cast<size_t>(column)]->Shown()->ShowWinAnimation(Full);
+  for (int column : found) tools[column]->Shown()->ShowWinAnimation(Full);
   view->PlaySound("Special_Stop");
   ShowLeft(now.Left);
   co_await Seconds(1);
@@ -288,7 +288,7 @@ Routine UbralloRespinGame::CoTools(VaultStep now) {
 
 Ref<Object> UbralloRespinGame::Take(int column, const std::string& picture, const std::string& text) {
   Object* one = flying.Build(sky);
-  one->SetWorldPosition(tools[static_cast<size_t>(column)]->Host()->WorldCenter());
+  one->SetWorldPosition(tools[column]->Host()->WorldCenter());
   one->GetBelow<Image>()->SetPictureName("games/ubrallo/tools/" + picture);
   one->GetBelow<Text>()->SetText(text);
   Empty(column);
@@ -344,7 +344,7 @@ Routine UbralloRespinGame::CoExtend(VaultStep now, int column) {
   co_await Seconds(growth);
   for (int cell = column; cell < cells; cell += width) {
     Place(cell, mostRows, 0);
-    std::string worth = Slot().Money(now.Window[static_cast<size_t>(cell)]);
+    std::string worth = Slot().Money(now.Window[cell]);
     if (worth.empty()) continue;
     reels->ShowCell(cell, gold, worth);  // its label fits the new cell
     Hold(cell);
@@ -359,11 +359,11 @@ Routine UbralloRespinGame::CoMultiply(VaultStep now, int column) {
   Texts after = now.After();
   Ref<Object> star = Take(column, "multiplier", "x" + std::to_string(now.Multiplier));
   for (int cell = column; cell < cells; cell += width) {
-    if (!WorthOf(now.Window[static_cast<size_t>(cell)])) continue;
+    if (!WorthOf(now.Window[cell])) continue;
     ScaleTo(star, 1.2f, hop / 2).SetLoops(2, Loops::Yoyo);
     co_await MoveWorldTo(star, MiddleOf(cell), hop).SetEase(Ease::InOutSine);
     Burst(MiddleOf(cell));
-    Change({cell, Slot().Money(after[static_cast<size_t>(cell)])});
+    Change({cell, Slot().Money(after[cell])});
     reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
     co_await Seconds(0.15);
   }
@@ -382,7 +382,7 @@ Routine UbralloRespinGame::CoCollect(VaultStep now, int column) {
   sweep->GetBelow<Text>(Inactive::Include)->SetText(services::AmountText(now.Collect));
   sweep->Play("play");
   for (int cell = column; cell < cells; cell += width) {
-    if (!WorthOf(now.Window[static_cast<size_t>(cell)])) continue;
+    if (!WorthOf(now.Window[cell])) continue;
     reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
     co_await Seconds(0.15);
   }

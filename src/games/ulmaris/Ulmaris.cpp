@@ -34,9 +34,9 @@ struct PlayUlmarisOutputParam : LineOutput {
     }
     Window = Last;  // all sleep until the reels stand
     for (int cell : Scatters)
-      if (int& symbol = Window[static_cast<size_t>(cell)]; symbol == wild || symbol == wildScatter) symbol = scatter;
-    for (int cell : WildScatters) Last[static_cast<size_t>(cell)] = wildScatter;
-    for (int cell : Kept()) Last[static_cast<size_t>(cell)] = wild;
+      if (int& symbol = Window[cell]; symbol == wild || symbol == wildScatter) symbol = scatter;
+    for (int cell : WildScatters) Last[cell] = wildScatter;
+    for (int cell : Kept()) Last[cell] = wild;
   }
 
   // The cells that stay wild from now on. In the base game those that have woken, and brought free spins.

@@ -42,7 +42,7 @@ Decimal PlayUlvarestOutputParam::DeferredWin() const { return BonusWin + LineOut
 void UlvarestRules::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
   if (!result || static_cast<size_t>(reel) >= Of<PlayUlvarestOutputParam>(*result).NumberBg.size()) return;
   strip = View()->Strip((result->Mode == "FG" ? "FG" : "BG") +
-                            std::to_string(Of<PlayUlvarestOutputParam>(*result).NumberBg[static_cast<size_t>(reel)]),
+                            std::to_string(Of<PlayUlvarestOutputParam>(*result).NumberBg[reel]),
                         reel);
 }
 
@@ -59,7 +59,7 @@ Routine UlvarestGenies::CoPlay(LineOutputPtr result) {
       int height = 0;
       while (won.contains((row + height) * width + reel)) ++height;
       if (height < 2) continue;
-      Image* stack = stacks[static_cast<size_t>(reel)];
+      Image* stack = stacks[reel];
       float cell = View()->ReelsSpinner()->ReelAt(reel)->GetTwinSymbol(0)->Host()->Size().y;
       stack->SetPictureName(picture + std::to_string(height));
       stack->Host()->SetSize({stack->Host()->Size().x, cell * static_cast<float>(height)});

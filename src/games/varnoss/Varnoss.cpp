@@ -50,7 +50,7 @@ struct PlayVarnossOutputParam : LineOutput {
 
   static std::string At(const std::vector<std::string>& list, int reel) {
     return reel >= firstWindow && reel <= lastWindow && static_cast<size_t>(reel) < list.size()
-               ? list[static_cast<size_t>(reel)]
+               ? list[reel]
                : "";
   }
   std::string Prize(int reel) const {
@@ -235,7 +235,7 @@ class Prizes : public PlateWins {
       for (int reel = firstWindow; reel <= lastWindow; ++reel) {
         if (result.Won(reel) != kind) continue;
         int cell = reel;
-        while (cell + width < std::ssize(output.Window) && output.Window[static_cast<size_t>(cell)] != wild)
+        while (cell + width < std::ssize(output.Window) && output.Window[cell] != wild)
           cell += width;
         Decimal pays = std::max(Decimal(), std::min<Decimal>(worth(result.Prize(reel)), left));
         left -= pays;

@@ -140,7 +140,7 @@ void WembricSlotView::PlanStops(const LineOutput& output) {
     // A pair is waited for once: its second reel follows the first.
     if (i > 0 && i % 2 == 0 && AwaitsAfter(result, mirrorOrder[i - 1]))
       waiting += reelsSpinner->ReelAt(reel)->AnticipationDuration();
-    delays[static_cast<size_t>(reel)] = steps[i] + waiting;
+    delays[reel] = steps[i] + waiting;
   }
 }
 
@@ -250,7 +250,7 @@ Routine WembricRespins::CoSecondChance(WembricExtraPickGame chance) {
   std::vector<int> others = chance.Round == 0 ? std::vector{5, 4, 3, 2, 1} : std::vector{0, 0, 0, 3, 1};
   if (auto same = std::ranges::find(others, chance.ExtraPicks); same != others.end()) others.erase(same);
   for (size_t n = others.size(); n > 1; --n)
-    std::swap(others[n - 1], others[static_cast<size_t>(Random::Shared().Next(static_cast<int>(n)))]);
+    std::swap(others[n - 1], others[Random::Shared().Next(static_cast<int>(n))]);
   auto bottle = [](int spins) {
     return spins > 0 ? PickCard::Inside{"games/wembric/bottle_full", "+" + std::to_string(spins)}
                      : PickCard::Inside{"games/wembric/bottle_empty", ""};
@@ -329,7 +329,7 @@ void WembricTopPanelRespinsController::UpdateRoundNumber(int number) {
 }
 
 void WembricTopPanelRespinsController::DisableBottle(int which) {
-  if (static_cast<size_t>(which) < bottles.size()) FadeTo(bottles[static_cast<size_t>(which)], 0.25f, 0.4f);
+  if (static_cast<size_t>(which) < bottles.size()) FadeTo(bottles[which], 0.25f, 0.4f);
 }
 
 // What the kettle says flies to the total.

@@ -73,15 +73,15 @@ struct PlayWistrelOutputParam : LineOutput {
  private:
   // The fewest rows that lead from one window to the other.
   void FindSlip(int reel) {
-    auto at = [=](const auto& window, int row) { return window[static_cast<size_t>(row * width + reel)]; };
+    auto at = [=](const auto& window, int row) { return window[row * width + reel]; };
     for (int by : {0, 1, -1, 2, -2}) {
       bool fits = true;
       for (int row = 0; row < rows; ++row)
         if (row - by >= 0 && row - by < rows) fits &= at(Last, row) == at(Window, row - by);
       if (!fits) continue;
-      Slips[static_cast<size_t>(reel)] = by;
+      Slips[reel] = by;
       for (int row = 0; row < rows && by; ++row)
-        Landed[static_cast<size_t>(row * width + reel)] =
+        Landed[row * width + reel] =
             row + by >= 0 && row + by < rows ? at(WindowMisc, row + by) : "";
       return;
     }
@@ -233,7 +233,7 @@ class Glowing : public SpinFeature {
     SortBy(cells, [](int cell) { return std::pair(cell % width, cell); });
     auto those = [&](const char* kind) {
       std::vector<int> own = cells;
-      std::erase_if(own, [&](int cell) { return PartOf(result.WindowMisc[static_cast<size_t>(cell)], 0) != kind; });
+      std::erase_if(own, [&](int cell) { return PartOf(result.WindowMisc[cell], 0) != kind; });
       return own;
     };
     if (when != When::AfterLines) {
@@ -259,7 +259,7 @@ class Glowing : public SpinFeature {
     for (size_t i = 0; i < cells.size(); ++i) {
       View()->PlaySound(sound + "{1}", true, static_cast<int>(std::min<size_t>(i, 14)));
       View()->Animate(cells[i], Full);
-      const std::string& label = output->WindowMisc[static_cast<size_t>(cells[i])];
+      const std::string& label = output->WindowMisc[cells[i]];
       Decimal pays = Decimal::Parse(PartOf(label, part)).value_or(Decimal());
       sum += pays;
       if (!isBig) View()->DataStorage()->SetWin(before + sum);
@@ -299,7 +299,7 @@ class Drum : public SpinFeature {
     View()->Dim(true);
     View()->PlaySound("PrizeWheel");
     for (int cell : result.WinPoses)
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel && result.Last[static_cast<size_t>(cell)] == wheel)
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel && result.Last[cell] == wheel)
         reel->ShowWinAnimationWithTwin(row, Full, true);
     co_await Seconds(wheelTime);
     fire->Show(false);

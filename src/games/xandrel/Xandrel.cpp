@@ -224,7 +224,7 @@ Routine XandrelPrizeGames::CoBegin(WonGame game) {
     if (game.kind == "FG3") reels->ShowCell(cell, prize, "");
     const PrizeSpin& shown = game.spins.back();  // to the end
     if (!Contains(shown.held, cell)) continue;
-    reels->ShowCell(cell, shown.window[static_cast<size_t>(cell)], shown.texts[static_cast<size_t>(cell)]);
+    reels->ShowCell(cell, shown.window[cell], shown.texts[cell]);
     Hold(cell, true);
     reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Short);
   }
@@ -236,7 +236,7 @@ Routine XandrelPrizeGames::CoBegin(WonGame game) {
 
 // Three alike open the last reel here too. One game is about an open lock, another about money on every reel.
 Routine XandrelPrizeGames::CoSpin(WonGame game, int number) {
-  const PrizeSpin& next = game.spins[static_cast<size_t>(number - 1)];
+  const PrizeSpin& next = game.spins[number - 1];
   playing = game.kind;
   Slot().Lock(game.kind != "FG2");
   if (next.wins.size() >= 3 || game.kind == "FG3") CoUnlock(spinTime + stopDelay * 3 + StopsLater(next, 2));

@@ -65,7 +65,7 @@ struct PlayYarnothOutputParam : LineOutput {
     Last = Window;
     for (const Ware& one : Wares)
       for (int cell : one.WildPos)
-        if (static_cast<size_t>(cell) < Last.size()) Last[static_cast<size_t>(cell)] = key;
+        if (static_cast<size_t>(cell) < Last.size()) Last[cell] = key;
   }
   const Ware* FreeGames() const {
     auto found = std::ranges::find_if(Wares, &Ware::IsFree);
@@ -132,7 +132,7 @@ class Booth : public Component {
 class Bazaar : public SpinFeature {
  public:
   Bazaar() : SpinFeature(When::BeforeLines) {}
-  Booth* Of(int reel) const { return booths[static_cast<size_t>(reel)]; }
+  Booth* Of(int reel) const { return booths[reel]; }
 
   void OnResult(const LineOutput&) override { Close(); }
 
@@ -238,7 +238,7 @@ class Bazaar : public SpinFeature {
     std::vector<std::string> held(9);
     for (size_t range = 0; range < std::size(sectors); ++range)
       for (int one : sectors[range])
-        held[static_cast<size_t>(one)] = std::to_string(TakeRandomly(numbers.at(range), 1).front());
+        held[one] = std::to_string(TakeRandomly(numbers.at(range), 1).front());
     wheel->Prizes()->Show(held);
     int stop = wheel->Prizes()->Find(std::to_string(won.FgNum), sector);
     co_await wheel->CoOpen();

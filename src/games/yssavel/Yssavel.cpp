@@ -157,7 +157,7 @@ void YssavelSlotView::OnReelStop(int index) {
   LineOutputPtr result = Output();
   if (!IsActiveView() || !result || Of<PlayYssavelOutputParam>(*result).Respins.empty()) return;
   for (int cell = index; cell < std::min(yssavel::cells, static_cast<int>(result->Window.size())); cell += reels)
-    if (auto [reel, row] = ReelAndRow(cell); reel && result->Window[static_cast<size_t>(cell)] == lunchBox)
+    if (auto [reel, row] = ReelAndRow(cell); reel && result->Window[cell] == lunchBox)
       for (int perk : PerksOf(At(result->WindowMisc, static_cast<size_t>(cell))))
         CoSticker(perk, reel->GetTwinSymbol(row)->Host()->WorldCenter());
 }
@@ -190,7 +190,7 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
   if (result->MultiplierConfig < 1) co_return;
   int count = 0;
   for (int cell = 0; cell < std::min(cells, static_cast<int>(result->Window.size())); ++cell) {
-    int here = result->Window[static_cast<size_t>(cell)] == wild
+    int here = result->Window[cell] == wild
                    ? LolliesOf(At(result->WindowMisc, static_cast<size_t>(cell)))
                    : 0;
     auto [reel, row] = View()->ReelAndRow(cell);
@@ -228,7 +228,7 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
   }
   Show(last);
   co_await Seconds(0.3);
-  const std::vector<int>& values = game->multipliers[static_cast<size_t>(last)];
+  const std::vector<int>& values = game->multipliers[last];
   auto sector = std::ranges::find(values, result->WildMultiplier);
   if (sector != values.end()) {
     View()->PlaySound("Wheel_spin");
@@ -409,7 +409,7 @@ Routine YssavelRespinGame::CoPlay(LineOutputPtr given) {
     left = result->Respins[i].RespinsLeft;
   }
   for (int id : result->GrandWinIds)
-    if (id >= 0 && id < boards) respinContainers[static_cast<size_t>(id)]->Celebrate(true);
+    if (id >= 0 && id < boards) respinContainers[id]->Celebrate(true);
   co_await CoCount(result);
   co_await CoTotal(result);
   View()->PlayMusic(View()->MusicNow());
@@ -443,7 +443,7 @@ Routine YssavelRespinGame::CoOpen(std::shared_ptr<const PlayYssavelOutputParam> 
     Place(count);
     co_await Seconds(0.6);
   }
-  for (int i = 0; i < count; ++i) respinContainers[static_cast<size_t>(i)]->ShowLeft(3);
+  for (int i = 0; i < count; ++i) respinContainers[i]->ShowLeft(3);
   co_await Seconds(0.8);
 }
 
@@ -452,7 +452,7 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
   std::vector<Routine> turning;
   View()->PlaySound("Respin_reel_spin");
   for (int i = 0; i < active; ++i) {
-    YssavelBoard* board = respinContainers[static_cast<size_t>(i)];
+    YssavelBoard* board = respinContainers[i];
     int left = At(before, static_cast<size_t>(i));
     board->ShowLeft(std::max(0, left - 1));
     if (left > 0) turning.push_back(board->Reel()->CoRun({12}));
@@ -462,14 +462,14 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
   for (int i = 0; i < active; ++i)
     for (int cell : At(respin.NewPrizesPos, static_cast<size_t>(i))) {
       if (cell < 0 || cell >= cells) continue;
-      YssavelBoard* board = respinContainers[static_cast<size_t>(i)];
+      YssavelBoard* board = respinContainers[i];
       Fly(sweet, sky, board->Reel()->Host()->WorldCenter(), board->Cell(cell)->Host()->WorldCenter(), trailDuration,
           50);
       lands = true;
     }
   if (lands) co_await Seconds(trailDuration);
   for (int i = 0; i < active; ++i) {
-    YssavelBoard* board = respinContainers[static_cast<size_t>(i)];
+    YssavelBoard* board = respinContainers[i];
     for (int cell : At(respin.NewPrizesPos, static_cast<size_t>(i))) {
       if (cell < 0 || cell >= cells) continue;
       Write(*board->Cell(cell), At(At(respin.Windowmisc, static_cast<size_t>(i)), static_cast<size_t>(cell)));
@@ -491,7 +491,7 @@ Routine YssavelRespinGame::CoPerk(int perk, Upgrade upgrade) {
   respinView->Blink(perk);
   co_await Seconds(0.35);
   View()->PlaySound("Fly");
-  auto at = [this](const Spot& one) { return respinContainers[static_cast<size_t>(one.board)]->Cell(one.cell); };
+  auto at = [this](const Spot& one) { return respinContainers[one.board]->Cell(one.cell); };
   for (const Spot& one : upgrade.aims)
     Fly(spark, sky, respinView->PlaceOf(perk), at(one)->Host()->WorldCenter(), trailDuration, 70, 0.6f);
   co_await Seconds(trailDuration);
@@ -521,7 +521,7 @@ Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam>
       for (int cell = reel; cell < cells; cell += reels) {
         std::string prize = At(At(last, static_cast<size_t>(i)), static_cast<size_t>(cell));
         if (prize.empty()) continue;
-        respinContainers[static_cast<size_t>(i)]->Cell(cell)->Count();
+        respinContainers[i]->Cell(cell)->Count();
         View()->PlaySound("Prize_short");
         sum += Worth(prize);
         View()->DataStorage()->SetWin(before + sum);
@@ -585,7 +585,7 @@ void YssavelButtonController::OnTap(int cell) {
   std::vector<std::string> costs = Split(Term("Yssavel_Cost_" + std::to_string(symbol->Id)), "|");
   Object* one = phrase.Build(Host());
   one->SetWorldPosition(Host()->Children().at(static_cast<size_t>(cell))->WorldCenter());
-  one->GetBelow<Text>()->SetText(costs[static_cast<size_t>(Random::Shared().Next(static_cast<int>(costs.size())))]);
+  one->GetBelow<Text>()->SetText(costs[Random::Shared().Next(static_cast<int>(costs.size()))]);
   said[cell] = one;
   CallLater(one, 1.1f, [one] { one->Destroy(); });
 }

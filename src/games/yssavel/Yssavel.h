@@ -70,7 +70,7 @@ struct PlayYssavelOutputParam : LineOutput {
 class YssavelRespinView : public Component {
  public:
   void Reset();
-  int Take(int perk) { return taken[static_cast<size_t>(perk)]++; }  // a place for a sticker on its way
+  int Take(int perk) { return taken[perk]++; }  // a place for a sticker on its way
   Vec2 PlaceOf(int perk, int slot = 0) const;
   void Light(int perk, int slot);
   void SetPerks(const PlayYssavelOutputParam& result);

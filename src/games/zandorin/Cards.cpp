@@ -93,7 +93,7 @@ void ZandorinCardsGameController::OnCardClicked(ZandorinCardsCardView* card) {
 
 void ZandorinCardsGameController::StartGame(Decimal prize) {
   predictionText.clear();
-  if (!picked) picked = cards[static_cast<size_t>(Random::Shared().Next(static_cast<int>(cards.size())))];
+  if (!picked) picked = cards[Random::Shared().Next(static_cast<int>(cards.size()))];
   CoShow(prize);
 }
 
@@ -117,7 +117,7 @@ Routine ZandorinCardsGameController::CoShow(Decimal prize) {
   if (!isWin) predictionText = Word(predictionId, "Description_" + std::to_string(Random::Shared().Next(1, 11)));
   PlaySound("Cards_Flip");
   co_await shown->ShowWinAnimation(
-      cardsInfo[static_cast<size_t>(predictionId)],
+      cardsInfo[predictionId],
       isWin ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize) : "", predictionText);
   PlaySound(isWin ? "Cards_Win" : "Cards_Lose");
   co_await Seconds(0.5);

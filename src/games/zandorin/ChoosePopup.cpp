@@ -34,7 +34,7 @@ std::vector<int> ZandorinChoosePopup::OfferedGames() {
 
 void ZandorinChoosePopup::OnStart() {
   for (int i = 0; i < std::ssize(volatilityButtons); ++i)
-    volatilityButtons[static_cast<size_t>(i)]->Clicked.Subscribe(this, [=, this] { SelectVolatility(i + 1); });
+    volatilityButtons[i]->Clicked.Subscribe(this, [=, this] { SelectVolatility(i + 1); });
   for (const auto& one : gameButtons)
     one->button->Clicked.Subscribe(this, [this, index = one->gameIndex] { SelectGame(index); });
   if (IPlayer::Current) IPlayer::Current->DemoUpdated.Subscribe(this, &ZandorinChoosePopup::OnDemoUpdated);
@@ -60,7 +60,7 @@ void ZandorinChoosePopup::Show(Vec2 showPosition, Vec2 hidePosition, services::P
 void ZandorinChoosePopup::SelectVolatility(int volatility) {
   selectedVolatility = volatility;
   for (int i = 0; i < std::ssize(volatilityButtons); ++i)
-    if (auto* image = volatilityButtons[static_cast<size_t>(i)]->Get<Image>())
+    if (auto* image = volatilityButtons[i]->Get<Image>())
       image->SetPictureName(i + 1 == volatility ? selectedSprite : unselectedSprite);
 }
 

@@ -13,7 +13,7 @@ void ZandorinCookiesCookieView::ChangeCookieState(int count) {
   clicksCount = count;
   whole->Host()->SetActive(count < open);
   for (Object* part : {left.Get(), right.Get(), slip.Get()}) part->SetActive(count == open);
-  if (count < open) whole->SetPictureName(states[static_cast<size_t>(count)]);
+  if (count < open) whole->SetPictureName(states[count]);
   if (!breaks) return;
   crumbs->Play();
   motion->Play(count == open ? "open" : "crack");
@@ -55,7 +55,7 @@ void ZandorinCookiesGameController::OnCookieClicked(ZandorinCookiesCookieView* o
 
 void ZandorinCookiesGameController::StartGame(Decimal prize) {
   ResetCookies();
-  if (!picked) picked = cookies[static_cast<size_t>(Random::Shared().Next(static_cast<int>(cookies.size())))];
+  if (!picked) picked = cookies[Random::Shared().Next(static_cast<int>(cookies.size()))];
   CoOpen(prize);
 }
 

@@ -27,7 +27,7 @@ struct PlayZelporinOutputParam : LineOutput {
       return cell < 0 || static_cast<size_t>(cell) >= std::min(Window.size(), FinalWindow.size());
     });
     Last = Haunted;
-    for (int cell : ChangedSymbols) Last[static_cast<size_t>(cell)] = FinalWindow[static_cast<size_t>(cell)];
+    for (int cell : ChangedSymbols) Last[cell] = FinalWindow[cell];
   }
 };
 const PlayZelporinOutputParam& Of(const LineOutput& output) {
@@ -128,7 +128,7 @@ class EndToEnd : public SpinFeature {
       for (int side : {-1, 1}) ShowNeighbour(cell, side);
     co_await Seconds(0.6);
     for (int cell : changed)
-      Turn(cell, Of(*result).Last[static_cast<size_t>(cell)] == wildScatter ? turningScatter : turning);
+      Turn(cell, Of(*result).Last[cell] == wildScatter ? turningScatter : turning);
     co_await Seconds(0.2);
     View()->ShowWindow(Of(*result).Last, {});
     co_await Seconds(0.6);

@@ -44,7 +44,7 @@ struct PlayZoravelOutputParam : LineOutput {
   }
   Decimal Landed(Decimal bet) const {  // what they are worth together
     Decimal sum;
-    for (int cell : Coins()) sum += *Decimal::Parse(WindowMisc[static_cast<size_t>(cell)]);
+    for (int cell : Coins()) sum += *Decimal::Parse(WindowMisc[cell]);
     return (sum * bet).DividedBy(100, 4);
   }
 };
@@ -324,7 +324,7 @@ Routine Raid::CoOpen(LineOutputPtr result) {
   opening = reel->GetTwinSymbol(row)->Host();
   View()->PlaySound("Activator_Shake");
   float resists =
-      shakes.empty() ? 1.0f : shakes[static_cast<size_t>(Random::Shared().Next(static_cast<int>(shakes.size())))];
+      shakes.empty() ? 1.0f : shakes[Random::Shared().Next(static_cast<int>(shakes.size()))];
   ShakePosition(opening, resists, {5, 2}, 12, 90, false);
   co_await Seconds(static_cast<double>(resists));
   View()->Sounds().Stop("Activator_Shake");
@@ -333,7 +333,7 @@ Routine Raid::CoOpen(LineOutputPtr result) {
   reel->PlayBurst(row);
   co_await ScaleTo(opening, 1.1f, 0.25f);
   co_await ScaleTo(opening, 0.7f, 0.25f);
-  int inside = Of(*result).Last[static_cast<size_t>(Of(*result).SafeAt)];
+  int inside = Of(*result).Last[Of(*result).SafeAt];
   reel->UpdateSymbolData(row, inside);
   opening->SetScale(0.2f);
   co_await ScaleTo(opening, 1, 0.5f).SetEase(Ease::OutBack);

@@ -21,7 +21,7 @@ struct Occupancy {
 
   int Columns() const { return static_cast<int>(columns.size()); }
   std::vector<bool>::reference At(int column, int row) {
-    return columns[static_cast<size_t>(column)][static_cast<size_t>(row)];
+    return columns[column][row];
   }
 
   bool Fits(Cell place, Cell span) {

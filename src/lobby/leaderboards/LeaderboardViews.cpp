@@ -106,7 +106,7 @@ void LeaderboardGamePage::Fill() {
 void LeaderboardGamePage::FillList(RecycledList* list, const std::vector<LeaderboardsDto>& wins) {
   if (!list) return;
   list->Show(wins.size(), [wins](Object& row, int index) {
-    if (auto* one = row.Get<LeaderboardItem>()) one->Show(wins[static_cast<size_t>(index)], index + 1);
+    if (auto* one = row.Get<LeaderboardItem>()) one->Show(wins[index], index + 1);
   });
   list->ShowNote(wins.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
 }

@@ -173,7 +173,7 @@ void LobbySearchController::OnValueChange(std::string text) {
   });
   if (!list) return;
   list->Show(found.size(), [this](Object& row, int index) {
-    const Game& game = *found[static_cast<size_t>(index)];
+    const Game& game = *found[index];
     if (auto* entry = row.Get<LobbyFavoritesSearchItem>()) entry->Show(game.opens, game.page, game.title, game.picture);
   });
   list->ScrollToTop();  // after that: the rows of the former list would look for games that weren't found now

@@ -168,7 +168,7 @@ void BetView::UpdateBetShow(bool isUpdateButtons, bool) {
   if (bets.empty()) return;
   currentBetIndex = isOneBet ? 0 : std::clamp(currentBetIndex, 0, static_cast<int>(bets.size()) - 1);
   if (isUpdateButtons) ShowBetButtons(true);
-  bet = bets[static_cast<size_t>(currentBetIndex)].amount;
+  bet = bets[currentBetIndex].amount;
   std::string text = ShowBet(bet);
   if (currentBetMultiplier != 1) text = ShowBet(Bet());
   if (betField) betField->SetText(text);

@@ -12,7 +12,7 @@ Decimal NotFound() {
 }
 
 Decimal At(const std::vector<Decimal>& wins, int index) {
-  return index >= 0 && index < static_cast<int>(wins.size()) ? wins[static_cast<size_t>(index)] : NotFound();
+  return index >= 0 && index < static_cast<int>(wins.size()) ? wins[index] : NotFound();
 }
 
 std::map<GameName, std::shared_ptr<IBetWinsModel>>& Models() {
@@ -43,7 +43,7 @@ void ZarvelBetWinsModel::Parse(Decimal betAmount, const Json& betData) { data[be
 Decimal ZarvelBetWinsModel::GetWinValue(Decimal bet, int column, int row) const {
   auto grid = data.find(bet);
   if (grid == data.end() || column < 0 || column >= static_cast<int>(grid->second.size())) return NotFound();
-  return At(grid->second[static_cast<size_t>(column)], row - 1);
+  return At(grid->second[column], row - 1);
 }
 
 void SimpleBetWinsModel::Parse(Decimal betAmount, const Json& betData) {

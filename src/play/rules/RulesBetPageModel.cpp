@@ -23,7 +23,7 @@ bool RulesBetPageModel::ChangeBet(Decimal newBet) {
 bool RulesBetPageModel::ChangeTo(int index) {
   if (bets.empty()) return false;
   int inside = std::clamp(index, 0, static_cast<int>(bets.size()) - 1);
-  bet = bets[static_cast<size_t>(inside)];
+  bet = bets[inside];
   return inside == index;
 }
 

@@ -31,11 +31,11 @@ SoundClip AudioTrack::Clip() {
   } else {
     return {};
   }
-  return clips[static_cast<size_t>(index)];
+  return clips[index];
 }
 
 SoundClip AudioTrack::GetClip(int clipIndex) const {
-  if (clipIndex >= 0 && clipIndex < static_cast<int>(clips.size())) return clips[static_cast<size_t>(clipIndex)];
+  if (clipIndex >= 0 && clipIndex < static_cast<int>(clips.size())) return clips[clipIndex];
   MQLogger::LogWarning("the sound " + nameId + " has no clip " + std::to_string(clipIndex));
   return FirstClip();
 }

@@ -52,12 +52,12 @@ void PopupUniversal::MakeButtonInteractable(int index, bool interactable) {
 }
 
 void PopupUniversal::AddButtonCallback(int index, std::function<void()> callback) {
-  if (callback && index >= 0 && index < 2) actions[static_cast<size_t>(index)].push_back(std::move(callback));
+  if (callback && index >= 0 && index < 2) actions[index].push_back(std::move(callback));
 }
 
 void PopupUniversal::Click(int index) {
   if (std::exchange(clicked, true)) return;
-  auto callbacks = actions[static_cast<size_t>(index)];
+  auto callbacks = actions[index];
   for (const auto& callback : callbacks) Guarded("button of a popup", callback);
   InvokeClickHide();
 }

@@ -33,7 +33,7 @@ class SensoryTriggerBase : public Component {
     if (wanted.IsNumber()) wanted = Json::List({wanted});
     for (const Json& number : wanted.Items()) {
       auto index = number.Int() - 1;
-      if (index >= 0 && index < std::ssize(scenarios)) scenarios[static_cast<size_t>(index)].Run(true);
+      if (index >= 0 && index < std::ssize(scenarios)) scenarios[index].Run(true);
       else
         MQLogger::LogWarning(
             fmt::format("Sensory trigger setup: No such scenario {0} for {1}, check GateKeeper.", index, baseName));

@@ -31,7 +31,7 @@ void PagesCarousel::Init() {
 
 int PagesCarousel::GetPageIndex(const ICarouselPage* page) const {
   for (int i = 0; i < PageAmount(); ++i)
-    if (pages[static_cast<size_t>(i)].Get() == page) return i;
+    if (pages[i].Get() == page) return i;
   return -1;
 }
 
@@ -54,7 +54,7 @@ void PagesCarousel::Show(int index, const char* action) {
 
 void PagesCarousel::ActivatePage() {
   for (int i = 0; i < PageAmount(); ++i)
-    if (ICarouselPage* page = pages[static_cast<size_t>(i)])
+    if (ICarouselPage* page = pages[i])
       i == currentPageIndex ? page->Activate({}) : page->Deactivate();
   PageChanges.Raise(currentPageIndex);
 }

@@ -26,7 +26,7 @@ void SnapCarousel::Arrange(std::vector<ICarouselPage*> cards, int chosen, float 
 }
 
 Object* SnapCarousel::CardAt(int index) const {
-  auto* card = dynamic_cast<Component*>(pages[static_cast<size_t>(index)].Get());
+  auto* card = dynamic_cast<Component*>(pages[index].Get());
   return card ? card->Host() : nullptr;
 }
 

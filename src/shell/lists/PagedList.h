@@ -64,7 +64,7 @@ template <class T> class PagedList : public Owner {
   void Refresh() {  // an entry changed
     if (list)
       list->Show(entries.size(),
-                 [this](Object& row, int index) { ways.show(row, entries[static_cast<size_t>(index)]); });
+                 [this](Object& row, int index) { ways.show(row, entries[index]); });
   }
   std::vector<T> entries;
 

@@ -96,7 +96,7 @@ void RecycledList::Place() {
   int amount = static_cast<int>(rows.size());
   std::vector<int> indexes(rows.size(), -1);
   for (int index = first; index < std::min(count, first + amount); ++index)
-    indexes[static_cast<size_t>(index % amount)] = index;
+    indexes[index % amount] = index;
   for (size_t slot = 0; slot < rows.size(); ++slot) {
     Row& one = rows[slot];
     if (!one.object) continue;

@@ -48,7 +48,7 @@ class RecycledList : public Component {
   float Top(int line) const;      // below the padding
   int LineAt(float place) const;  // the one that stands there
   float Taller(int line) const {
-    return static_cast<size_t>(line) < taller.size() ? taller[static_cast<size_t>(line)] : 0;
+    return static_cast<size_t>(line) < taller.size() ? taller[line] : 0;
   }
 
   Template row = field("row");

@@ -11,7 +11,7 @@ struct SlotPreloaderConfig {
 
   int Count() const { return static_cast<int>(preloaders.size()); }
   const Template* GetPreloaderFromId(int id) const {
-    return id >= 0 && id < Count() ? &preloaders[static_cast<size_t>(id)] : nullptr;
+    return id >= 0 && id < Count() ? &preloaders[id] : nullptr;
   }
   const Template* GetRandomPreloader() const {
     return GetPreloaderFromId(Count() < 2 ? 0 : Random::Shared().Next(Count()));

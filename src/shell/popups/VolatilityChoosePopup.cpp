@@ -32,10 +32,10 @@ void VolatilityChoosePopup::OnDemoUpdated(bool demo) {
 void VolatilityChoosePopup::Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) {
   if (!std::exchange(isWired, true)) {
     for (int i = 0; i < std::ssize(volatilityChooseButtons); ++i)
-      if (auto* one = volatilityChooseButtons[static_cast<size_t>(i)].Get())
+      if (auto* one = volatilityChooseButtons[i].Get())
         one->Clicked.Subscribe(this, [=, this] { OnVolatilityClick(i + 1); });
     for (int i = 0; i < std::ssize(skinButtons); ++i)
-      if (auto* one = skinButtons[static_cast<size_t>(i)].Get(); one && one->button)
+      if (auto* one = skinButtons[i].Get(); one && one->button)
         one->button->Clicked.Subscribe(this, [=, this] { OnSkinClick(i); });
     if (randomSkinButton && randomSkinButton->button)
       randomSkinButton->button->Clicked.Subscribe(this, &VolatilityChoosePopup::SelectRandom);
@@ -51,7 +51,7 @@ void VolatilityChoosePopup::Show(Vec2 showPosition, Vec2 hidePosition, PopupBack
 void VolatilityChoosePopup::SetUpVolatilities(const ISkinsUnlockController* unlock) {
   auto available = unlock ? unlock->AvailableVolatilities() : std::vector<int>();
   for (int i = 0; i < std::ssize(volatilityChooseButtons); ++i)
-    if (auto* one = volatilityChooseButtons[static_cast<size_t>(i)].Get())
+    if (auto* one = volatilityChooseButtons[i].Get())
       one->Host()->SetActive(Contains(available, i + 1));
   int wanted = CustomPrefsManager::Instance().GetPref(lastVolatility, -1, PrefsDataType::Custom);
   if (!Contains(available, wanted) && unlock) wanted = unlock->DefaultVolatility();
@@ -74,7 +74,7 @@ void VolatilityChoosePopup::SetUpSkins() {
   for (const auto& one : skinButtons)
     if (one) one->Host()->SetActive(false);
   for (const GameEntry& entry : skins) {
-    auto* one = skinButtons[static_cast<size_t>(entry.id - 1)].Get();
+    auto* one = skinButtons[entry.id - 1].Get();
     if (!one) continue;
     one->Host()->SetActive(true);
     if (one->gift) one->gift->SetActive(IsNew(entry));
@@ -92,7 +92,7 @@ void VolatilityChoosePopup::SetUpSkins() {
 void VolatilityChoosePopup::OnVolatilityClick(int volatility) {
   selectedInput = volatility;
   for (int i = 0; i < std::ssize(volatilityChooseButtons); ++i)
-    if (auto* one = volatilityChooseButtons[static_cast<size_t>(i)].Get())
+    if (auto* one = volatilityChooseButtons[i].Get())
       if (auto* image = one->Get<Image>())
         image->SetPictureName(i + 1 == volatility ? selectedSprite : unselectedSprite);
 }
@@ -106,7 +106,7 @@ void VolatilityChoosePopup::OnSkinClick(int index) {
   isRandomSelected = false;
   selectedSkin = index + 1;
   Mark(randomSkinButton, false);
-  for (int i = 0; i < std::ssize(skinButtons); ++i) Mark(skinButtons[static_cast<size_t>(i)], i == index);
+  for (int i = 0; i < std::ssize(skinButtons); ++i) Mark(skinButtons[i], i == index);
 }
 
 void VolatilityChoosePopup::SelectRandom() {

@@ -25,7 +25,7 @@ void PrizeWheel::SetCount(int wanted) {
 }
 
 Object* PrizeWheel::Sector(int index) const {
-  return index >= 0 && index < Count() ? sectors[static_cast<size_t>(index)].Get() : nullptr;
+  return index >= 0 && index < Count() ? sectors[index].Get() : nullptr;
 }
 
 void PrizeWheel::SetTexts(const std::vector<std::string>& texts) {

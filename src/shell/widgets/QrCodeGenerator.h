@@ -16,7 +16,7 @@ class QrCodeGenerator : public ThemeFollower {
     int side = 0;
     std::vector<bool> dark;
     bool At(int x, int y) const {
-      return x >= 0 && y >= 0 && x < side && y < side && dark[static_cast<size_t>(y * side + x)];
+      return x >= 0 && y >= 0 && x < side && y < side && dark[y * side + x];
     }
     // In one of the three squares by which a phone finds the code.
     bool IsMarker(int x, int y) const {

@@ -20,7 +20,7 @@ void CascadeReel::OnCreate() {
 }
 
 SymbolContainer* CascadeReel::GetTwinSymbol(int index) const {
-  return index >= 0 && index < TwinCount() ? twinSymbols[static_cast<size_t>(index)].Get() : nullptr;
+  return index >= 0 && index < TwinCount() ? twinSymbols[index].Get() : nullptr;
 }
 
 void CascadeReel::ShowSymbols() {
@@ -29,7 +29,7 @@ void CascadeReel::ShowSymbols() {
 
 void CascadeReel::Fill(const std::vector<int>& symbols) {
   for (int row = 0; row < RowCount(); ++row) {
-    if (static_cast<size_t>(row) < symbols.size()) UpdateData(CellAt(row), Record(symbols[static_cast<size_t>(row)]));
+    if (static_cast<size_t>(row) < symbols.size()) UpdateData(CellAt(row), Record(symbols[row]));
     CellAt(row)->SetSymbolIndex(row);
   }
   Settle();

@@ -14,7 +14,7 @@ class CascadeReel : public Component, public ReelBase {
   void OnCreate() override;
 
   int CellCount() const override { return static_cast<int>(cells.size()); }  // those in the window first
-  SymbolContainer* CellAt(int place) const override { return cells[static_cast<size_t>(place)]; }
+  SymbolContainer* CellAt(int place) const override { return cells[place]; }
   int TwinCount() const override { return static_cast<int>(twinSymbols.size()); }
   SymbolContainer* GetTwinSymbol(int index) const override;
   void SetIndexesByPosition() override {}  // they know their rows

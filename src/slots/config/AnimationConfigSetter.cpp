@@ -46,9 +46,9 @@ void AnimationConfigSetter::OnCreate() {
 }
 
 void AnimationConfigSetter::SetAnimationConfig(Asset<SlotAnimationConfig> config, int index) {
-  if (index < 0 || index >= static_cast<int>(gameConfig.size()) || !gameConfig[static_cast<size_t>(index)])
+  if (index < 0 || index >= static_cast<int>(gameConfig.size()) || !gameConfig[index])
     return MQLogger::LogError(Host()->Path() + " has no configuration to give animations to");
-  gameConfig[static_cast<size_t>(index)]->AddAnimationConfig(std::move(config));
+  gameConfig[index]->AddAnimationConfig(std::move(config));
 }
 
 void AnimationConfigSetter::LoadAnimationConfig(const std::string& content, int index) {

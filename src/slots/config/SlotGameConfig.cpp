@@ -17,7 +17,7 @@ template <class P> const SlotIcon* Draw(const std::string& name, const std::vect
   int count = static_cast<int>(std::count_if(icons.begin(), icons.end(), fits));
   if (!count) {
     MQLogger::LogError(name + ": no symbol is left to draw from, any may come");
-    return &icons[static_cast<size_t>(Random::Shared().Next(static_cast<int>(icons.size())))];
+    return &icons[Random::Shared().Next(static_cast<int>(icons.size()))];
   }
   int drawn = Random::Shared().Next(count);
   for (const SlotIcon& icon : icons)
@@ -82,12 +82,12 @@ std::vector<int> SlotGameConfig::GetSymbolsIdByType(SlotSymbolType type) const {
 }
 
 int SlotGameConfig::RowsOn(int reel) const {
-  return reel >= 0 && reel < static_cast<int>(reelsSizes.size()) ? reelsSizes[static_cast<size_t>(reel)]
+  return reel >= 0 && reel < static_cast<int>(reelsSizes.size()) ? reelsSizes[reel]
                                                                  : symbolsPerReel;
 }
 
 float SlotGameConfig::GetCellSize(int rows) const {
-  if (rows >= 0 && rows < static_cast<int>(cellSizes.size())) return cellSizes[static_cast<size_t>(rows)];
+  if (rows >= 0 && rows < static_cast<int>(cellSizes.size())) return cellSizes[rows];
   if (cellSizes.empty())
     MQLogger::LogError(
         fmt::format("{0}: both cellSizes and cellSizesFloat are empty, GetCellSize({1}) returns 0", name, rows));

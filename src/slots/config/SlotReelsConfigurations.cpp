@@ -15,7 +15,7 @@ void SlotReelsConfigurations::Init(const std::string& path) {
 std::vector<int> SlotReelsConfigurations::GetReelConfig(const std::string& configName, int index) const {
   auto set = reelsConfig.find(configName);
   if (set == reelsConfig.end() || index < 0 || index >= static_cast<int>(set->second.size())) return {};
-  return set->second[static_cast<size_t>(index)];
+  return set->second[index];
 }
 
 }  // namespace slots

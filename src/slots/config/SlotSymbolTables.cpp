@@ -5,7 +5,7 @@ namespace slots {
 int SlotInnerSymbols::GetRandomInnerSymbolId() const {
   return innerSymbols.empty()
              ? -1
-             : innerSymbols[static_cast<size_t>(Random::Shared().Next(static_cast<int>(innerSymbols.size())))];
+             : innerSymbols[Random::Shared().Next(static_cast<int>(innerSymbols.size()))];
 }
 
 int SlotInnerSymbols::GetSubstitutionSymbolId() const {

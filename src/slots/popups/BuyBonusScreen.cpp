@@ -165,7 +165,7 @@ void BuyBonusScreen::Offer() {
       offered.push_back(static_cast<int>(i));
   chosen = 0;
   Decimal own = betView->Bet();
-  auto at = [&](size_t place) { return bets[static_cast<size_t>(offered[place])].amount; };
+  auto at = [&](size_t place) { return bets[offered[place]].amount; };
   while (chosen + 1 < offered.size() && (offersMore ? at(chosen) < own : at(chosen + 1) <= own)) ++chosen;
 }
 
@@ -173,11 +173,11 @@ void BuyBonusScreen::Turn(int by) {
   if (!isOpen || offered.empty()) return;
   chosen = static_cast<size_t>(std::clamp(static_cast<int>(chosen) + by, 0, static_cast<int>(offered.size()) - 1));
   ShowPrices();
-  Report("select_bet", {{"bet", betView->GetBets()[static_cast<size_t>(offered[chosen])].amount}});
+  Report("select_bet", {{"bet", betView->GetBets()[offered[chosen]].amount}});
 }
 
 Decimal BuyBonusScreen::PriceOf(int input) const {
-  return chosen < offered.size() ? PriceAt(betView->GetBets()[static_cast<size_t>(offered[chosen])], input) : 0;
+  return chosen < offered.size() ? PriceAt(betView->GetBets()[offered[chosen]], input) : 0;
 }
 
 Decimal BuyBonusScreen::PriceNow(int input) const {
@@ -188,7 +188,7 @@ Decimal BuyBonusScreen::PriceNow(int input) const {
 }
 
 void BuyBonusScreen::ShowPrices() {
-  betCounter->ChangeBet(betView->GetBets()[static_cast<size_t>(offered[chosen])].amount);
+  betCounter->ChangeBet(betView->GetBets()[offered[chosen]].amount);
   betCounter->EnablePrevButton(chosen > 0);
   betCounter->EnableNextButton(chosen + 1 < offered.size());
   const auto& words = Localization::Instance();
@@ -206,7 +206,7 @@ void BuyBonusScreen::Buy(const Price& one) {
   if (!isOpen || isBuying || !CanBuy() || price <= 0) return;  // a spin may have begun behind the screen
   int place = offered[chosen];
   Report("buy",
-         {{"bet", betView->GetBets()[static_cast<size_t>(place)].amount}, {"input", one.input}, {"price", price}});
+         {{"bet", betView->GetBets()[place].amount}, {"input", one.input}, {"price", price}});
   Expect(one.input);
   CoLeave();
   betView->EmulateOnPlayClicked(place, price);

@@ -9,7 +9,7 @@ void CustomStopDelaysReelsSpinner::OnStart() { needToUseCustomSpin = false; }
 
 float CustomStopDelaysReelsSpinner::StartTime(int reel) const {
   bool own = needToUseCustomSpin && reel < static_cast<int>(customSpinDelays.size());
-  return own ? customSpinDelays[static_cast<size_t>(reel)] : ReelsSpinner::StartTime(reel);
+  return own ? customSpinDelays[reel] : ReelsSpinner::StartTime(reel);
 }
 
 void CustomStopDelaysReelsSpinner::SpinReelsWithCustomDelay() {

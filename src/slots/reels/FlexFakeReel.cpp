@@ -10,7 +10,7 @@ void FlexFakeReel::OnStart() { SetCountElements(count); }
 void FlexFakeReel::SetCountElements(int countElements) {
   count = countElements;
   for (int i = 0; i < static_cast<int>(symbols.size()); ++i)
-    if (SymbolFlex* twin = symbols[static_cast<size_t>(i)]) twin->Host()->SetActive(i < count);
+    if (SymbolFlex* twin = symbols[i]) twin->Host()->SetActive(i < count);
 }
 
 }  // namespace slots

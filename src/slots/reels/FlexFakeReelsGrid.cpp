@@ -6,7 +6,7 @@ const Component::Known<FlexFakeReelsGrid> known;
 }
 
 FlexFakeReel* FlexFakeReelsGrid::At(int index) const {
-  return index >= 0 && index < static_cast<int>(flexFakeReels.size()) ? flexFakeReels[static_cast<size_t>(index)].Get()
+  return index >= 0 && index < static_cast<int>(flexFakeReels.size()) ? flexFakeReels[index].Get()
                                                                       : nullptr;
 }
 

@@ -103,7 +103,7 @@ void FlexReelsSpinner::PlanStops() {
     bool own = needToUseCustomSpin && i < customStopReelDelay.size();
     currentStopDelay =
         own ? customStopReelDelay[i] * customMultStopReelDelay : stopReelDelay * static_cast<float>(turning);
-    stopTimeDelays[i] = first == reel ? currentStopDelay : stopTimeDelays[static_cast<size_t>(first)];
+    stopTimeDelays[i] = first == reel ? currentStopDelay : stopTimeDelays[first];
   }
 }
 
@@ -133,7 +133,7 @@ void FlexReelsSpinner::SetFinalSymbols(const std::vector<int>& symbols) {
       size_t place = static_cast<size_t>(i + row * width);
       if (symbols[place] == -1) continue;
       heads.push_back(symbols[place]);
-      headPlaces[static_cast<size_t>(i)].push_back(place);
+      headPlaces[i].push_back(place);
       row += std::max(1, static_cast<int>(config->GetSizeById(symbols[place]))) - 1;
     }
     FlexReel(i)->SetFinalSymbols(std::move(heads));

@@ -16,7 +16,7 @@ void Reel::OnCreate() {
 SymbolContainer* Reel::CellAt(int place) const { return dynamic_cast<SymbolContainer*>(elements[place].Get()); }
 
 SymbolContainer* Reel::GetTwinSymbol(int index) const {
-  return index >= 0 && index < TwinCount() ? twinSymbols[static_cast<size_t>(index)].Get() : nullptr;
+  return index >= 0 && index < TwinCount() ? twinSymbols[index].Get() : nullptr;
 }
 
 // ---- symbols of several cells: each shows its part of the picture
@@ -86,7 +86,7 @@ void Reel::LandFinalSymbol(SymbolContainer* moved) {
   int row = pickedSymbol--;
   SlotIconWithMeta data = FinalSymbol(row);
   if (row == static_cast<int>(finalSymbols.size()) - 1) MakeRoomForBottom(data, 1);
-  newlyAddedSymbolId = finalSymbols[static_cast<size_t>(row)];
+  newlyAddedSymbolId = finalSymbols[row];
   UpdateData(moved, data);
   moved->SetSymbolIndex(row);
   auto isOnTop = [&](SymbolContainer* cell) { return cell && Contains(config->topOverlaySymbols, cell->SymbolId()); };
@@ -211,7 +211,7 @@ bool Reel::HasMisplacedSymbols() const {
   for (int i = 0; i < CellCount(); ++i) {
     int row = CellAt(i)->SymbolIndex();
     if (row >= 0 && row < static_cast<int>(finalSymbols.size()) &&
-        CellAt(i)->SymbolId() != finalSymbols[static_cast<size_t>(row)])
+        CellAt(i)->SymbolId() != finalSymbols[row])
       return true;
   }
   return false;

@@ -104,7 +104,7 @@ SlotIconWithMeta ReelBase::GenerateSlotIconDataWithMeta(int symbolId, const std:
 }
 
 SlotIconWithMeta ReelBase::NextOfSequence() {
-  newlyAddedSymbolId = reelSequence[static_cast<size_t>(nextSymbolIndex)];
+  newlyAddedSymbolId = reelSequence[nextSymbolIndex];
   MoveInSequence(nextSymbolIndex + 1);
   return Record(newlyAddedSymbolId);
 }
@@ -134,7 +134,7 @@ void ReelBase::UpdateSymbolRandomly(SymbolContainer* movedElement, std::span<con
           "Config file with an excepted symbols consist of all reel sequences ids. Reel sequence ids will be used");
       collect([](int) { return true; });
     }
-    icon = config->GetIcon(ids[static_cast<size_t>(Random::Shared().Next(static_cast<int>(count)))]);
+    icon = config->GetIcon(ids[Random::Shared().Next(static_cast<int>(count))]);
   }
   if (!icon) return;
   newlyAddedSymbolId = icon->Id;
@@ -370,7 +370,7 @@ void ReelBase::ResetTwinSymbolsSiblingIndexes() {
 template <class F> void ReelBase::OnFrames(int index, F run) {
   for (auto* frames : {&masks, &twinMasks})
     if (index >= 0 && index < static_cast<int>(frames->size()))
-      if (MaskAndFrame* frame = (*frames)[static_cast<size_t>(index)]) run(*frame);
+      if (MaskAndFrame* frame = (*frames)[index]) run(*frame);
 }
 
 // Which part of a tall symbol one cell shows, and how many there are.

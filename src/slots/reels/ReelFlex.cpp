@@ -19,7 +19,7 @@ const std::vector<Ref<SymbolFlex>>& ReelFlex::TwinSymbols() const {
 
 SymbolContainer* ReelFlex::GetTwinSymbol(int index) const {
   const auto& twins = TwinSymbols();
-  return index >= 0 && index < static_cast<int>(twins.size()) ? twins[static_cast<size_t>(index)].Get() : nullptr;
+  return index >= 0 && index < static_cast<int>(twins.size()) ? twins[index].Get() : nullptr;
 }
 
 // ---- symbols
@@ -49,7 +49,7 @@ void ReelFlex::OnElementIndexChanged(SymbolFlex* movedElement) {
   if (!fromAbove && LandFromBelow(movedElement)) return;
   if (!Lands() && !reelSequence.empty()) return UpdateData(movedElement, NextOfSequence());
   if (!Lands() || pickedSymbol < 0 || !fromAbove) return UpdateSymbolRandomly(movedElement, exceptedSymbols);
-  newlyAddedSymbolId = finalSymbols[static_cast<size_t>(pickedSymbol)];
+  newlyAddedSymbolId = finalSymbols[pickedSymbol];
   UpdateData(movedElement, FinalSymbol(pickedSymbol));
   movedElement->SetSymbolIndex(pickedSymbol--);
 }

@@ -38,15 +38,15 @@ void ReelsSpinner::OnFrame() {
 }
 
 ReelBase* ReelsSpinner::ReelAt(int index) const {
-  return index >= 0 && index < ReelsCount() ? reels[static_cast<size_t>(index)].Get() : nullptr;
+  return index >= 0 && index < ReelsCount() ? reels[index].Get() : nullptr;
 }
 
 int ReelsSpinner::TurningReels() {
   int turning = 0;
   for (int i = 0; reelState != ReelState::Stop && i < ReelsCount(); ++i) {
-    ReelState state = reels[static_cast<size_t>(i)]->State();
+    ReelState state = reels[i]->State();
     turning += !IsHeld(i) && state != ReelState::Freeze &&
-               (state != ReelState::Stop || !areResetedPositions[static_cast<size_t>(i)]);
+               (state != ReelState::Stop || !areResetedPositions[i]);
   }
   return turning;
 }
@@ -108,9 +108,9 @@ void ReelsSpinner::ForcedStopReels(bool needForceStoppingCheck) {
 void ReelsSpinner::StoppingReels() {
   reelState = ReelState::ForceStopping;
   for (int i = 0; i < ReelsCount(); ++i) {
-    ReelState state = reels[static_cast<size_t>(i)]->State();
+    ReelState state = reels[i]->State();
     bool onItsWay = state == ReelState::Stop || state == ReelState::Stopping;
-    stopTimeDelays[static_cast<size_t>(i)] = onItsWay ? currentStopDelay * static_cast<float>(i) : stopTime + 0.1f;
+    stopTimeDelays[i] = onItsWay ? currentStopDelay * static_cast<float>(i) : stopTime + 0.1f;
   }
 }
 
@@ -201,13 +201,13 @@ void ReelsSpinner::Join(std::vector<int> together, float fadeTime) {
   };
   fade(*giant, !joined.empty());
   for (int i = 0; giantRows.empty() && i < ReelsCount(); ++i)
-    fade(dynamic_cast<Component&>(*reels[static_cast<size_t>(i)]), !IsJoined(i));
+    fade(dynamic_cast<Component&>(*reels[i]), !IsJoined(i));
 }
 
 bool ReelsSpinner::IsJoined(int reel) const { return Contains(joined, reel); }
 
 ReelBase* ReelsSpinner::ShownReel(int index, int row) const {
-  ReelBase* own = index >= 0 && index < ReelsCount() ? reels[static_cast<size_t>(index)].Get() : nullptr;
+  ReelBase* own = index >= 0 && index < ReelsCount() ? reels[index].Get() : nullptr;
   bool isCovered = giantRows.empty() || (row >= giantRows.front() && row <= giantRows.back());
   return own && giant && IsJoined(index) && isCovered ? giant.Get() : own;
 }
@@ -225,7 +225,7 @@ void ReelsSpinner::TurnGiant() {
   if (!large || large->State() != ReelState::Spin) return;
   float elapsed = spinTime - StartTime(Lead()),
         part = elapsed < accelerationTime ? spinStartCurve(std::max(0.0f, elapsed) / accelerationTime) : 1;
-  large->MoveReel(Time().delta * reelAbsoluteSpeeds[static_cast<size_t>(Lead())] * part / giantScale);
+  large->MoveReel(Time().delta * reelAbsoluteSpeeds[Lead()] * part / giantScale);
 }
 
 int ReelsSpinner::StepOf(int reel) const {
@@ -244,7 +244,7 @@ void ReelsSpinner::TellGiant(const std::vector<std::string>& texts) {
 
 void ReelsSpinner::ShowGiant() {
   if (!Giant()) return;
-  SymbolContainer* cell = reels[static_cast<size_t>(Lead())]->GetSymbolOnReel(giantRow);
+  SymbolContainer* cell = reels[Lead()]->GetSymbolOnReel(giantRow);
   if (!cell || !cell->Symbol()) return;
   const std::string& text = cell->SymbolIconWithMeta()->SlotMeta;
   giant->ResetReel();
@@ -270,7 +270,7 @@ void ReelsSpinner::OnUpdate() {
 }
 
 void ReelsSpinner::Turn(int index) {
-  ReelBase& reel = *reels[static_cast<size_t>(index)];
+  ReelBase& reel = *reels[index];
   if (reelState == ReelState::Spin && reel.State() == ReelState::Stop && !IsHeld(index)) {
     reel.StartMoveReel();
     if (index == Lead() && Giant()) giant->StartMoveReel();
@@ -285,8 +285,8 @@ void ReelsSpinner::Turn(int index) {
 }
 
 void ReelsSpinner::Stop(int index) {
-  ReelBase& reel = *reels[static_cast<size_t>(index)];
-  areResetedPositions[static_cast<size_t>(index)] = true;
+  ReelBase& reel = *reels[index];
+  areResetedPositions[index] = true;
   if (IsHeld(index)) return ReportHeldReel(index);
   if (reel.State() == ReelState::Freeze) return;
   reel.StopReel();

@@ -50,9 +50,9 @@ void SlotPayTable::AddCard(const SlotIcon& symbol, const std::vector<Decimal>& w
   if (Object* icon = made->Child("Icon")) icon->Get<Image>()->SetPictureName(symbol.Icon);
   int most = static_cast<int>(wins.size());
   for (int count = most, least; count > 0; count = least - 1) {
-    Decimal pays = wins[static_cast<size_t>(count - 1)];
+    Decimal pays = wins[count - 1];
     least = count;
-    while (least > 1 && wins[static_cast<size_t>(least - 2)] == pays) --least;
+    while (least > 1 && wins[least - 2] == pays) --least;
     if (pays <= 0) continue;
     std::string name = std::to_string(least);
     if (count == most && (least < count || most > config->reelsAmount)) name += "+";

@@ -41,7 +41,7 @@ void FrameAnimation::ShowNext() {
   int count = static_cast<int>(frames.size());
   if (!count) return;
   spriteNumber = std::clamp(spriteNumber, 0, count - 1);
-  if (sprite) sprite->SetPicture(frames[static_cast<size_t>(spriteNumber)]);
+  if (sprite) sprite->SetPicture(frames[spriteNumber]);
   spriteNumber += isInverse ? -1 : 1;
   if (spriteNumber >= 0 && spriteNumber < count) return;
   spriteNumber = First();
@@ -61,7 +61,7 @@ void FrameAnimation::KillAnimation() {
 }
 
 void FrameAnimation::Rewind() {
-  if (sprite && !frames.empty()) sprite->SetPicture(frames[static_cast<size_t>(First())]);
+  if (sprite && !frames.empty()) sprite->SetPicture(frames[First()]);
 }
 
 }  // namespace slots

@@ -6,7 +6,7 @@ const Component::Known<FrameAnimationSequence> known;
 }
 
 FrameAnimation* FrameAnimationSequence::Current() const {
-  return currentIndex < static_cast<int>(animations.size()) ? animations[static_cast<size_t>(currentIndex)].Get()
+  return currentIndex < static_cast<int>(animations.size()) ? animations[currentIndex].Get()
                                                             : nullptr;
 }
 

@@ -11,7 +11,7 @@ namespace {
 const Component::Known<StackedSymbolsAnimations> known;
 
 template <class T> T* At(const std::vector<Ref<T>>& list, int index) {
-  return index >= 0 && index < static_cast<int>(list.size()) ? list[static_cast<size_t>(index)].Get() : nullptr;
+  return index >= 0 && index < static_cast<int>(list.size()) ? list[index].Get() : nullptr;
 }
 
 }  // namespace

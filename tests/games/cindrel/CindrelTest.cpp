@@ -25,11 +25,11 @@ TEST(Cindrel, ShowsEachPrizeWhereAWildHasGone) {
   table.casino->games->Force("cindrel", "wilds");
   ASSERT_TRUE(table.Round());
   std::vector<int> window(20, 13);
-  for (int cell : {7, 12, 14, 17, 19}) window[static_cast<size_t>(cell)] = 11;
+  for (int cell : {7, 12, 14, 17, 19}) window[cell] = 11;
   table.view->ShowWindow(window, {});
   for (int cell = 0; cell < 20; ++cell)
     EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id,
-              window[static_cast<size_t>(cell)])
+              window[cell])
         << cell;
 }
 

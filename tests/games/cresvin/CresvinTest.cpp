@@ -28,7 +28,7 @@ TEST(Cresvin, FindsItsFreeGamesInAnyChest) {
   size_t chest = 0;
   const std::vector<int>& window = table.view->Output()->Window;
   for (int cell = 0; cell < 15; ++cell)
-    if (window[static_cast<size_t>(cell)] == 10) {
+    if (window[cell] == 10) {
       Vec2 cross = table.view->ReelsSpinner()->ReelAt(cell % 5)->GetTwinSymbol(cell / 5)->Host()->WorldCenter(),
            place = cards[chest++]->Host()->WorldCenter();
       EXPECT_NEAR(place.x, cross.x, 1);

@@ -44,7 +44,7 @@ TEST(Delvorra, BringsTowersIntoView) {
     for (int row = 0; row < 4; ++row) text += std::to_string(symbolAt(reel, row)) + " ";
     return text;
   };
-  auto landed = [&](int reel, int row) { return table.view->Output()->Window[static_cast<size_t>(row * 5 + reel)]; };
+  auto landed = [&](int reel, int row) { return table.view->Output()->Window[row * 5 + reel]; };
   auto ended = [&](int reel, int row) { return table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row)->Id; };
   EXPECT_EQ(column(0, landed) + "|" + column(1, landed), "0 0 9 2 |5 7 0 14 ") << "what holds money already shows it";
   EXPECT_EQ(column(0, ended) + "|" + column(1, ended), "0 14 0 0 |0 14 0 0 ");

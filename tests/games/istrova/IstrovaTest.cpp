@@ -28,7 +28,7 @@ TEST(Istrova, TheClockPaysWhatItShows) {
       const std::vector<int>& window = table.view->Output()->LastWindow();
       for (int cell = 0; cell < 15; ++cell) {
         auto [reel, row] = table.view->ReelAndRow(cell);
-        EXPECT_EQ(reel->GetSymbolInfo(row)->Id, window[static_cast<size_t>(cell)]) << cell;
+        EXPECT_EQ(reel->GetSymbolInfo(row)->Id, window[cell]) << cell;
       }
     }
 }

@@ -55,7 +55,7 @@ TEST(Keldrovin, PlaysAllThatASpinHasWon) {
     LineOutputPtr last = table.view->Output();
     EXPECT_EQ(table.game->DataStorage().Win(), last->CumulWin);
     for (int cell = 0; cell < 15; ++cell)
-      EXPECT_EQ(table.Cell(cell)->SymbolId(), last->LastWindow()[static_cast<size_t>(cell)]) << cell;
+      EXPECT_EQ(table.Cell(cell)->SymbolId(), last->LastWindow()[cell]) << cell;
     table.world.Run(1, 0.05f);
     EXPECT_TRUE(table.Frost()->Children().empty());  // all has thawed
   }

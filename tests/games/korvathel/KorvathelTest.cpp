@@ -56,7 +56,7 @@ TEST(Korvathel, HangsABannerBehindEachCoveredReel) {
           table.view->Host()->Child("Reels/Banners/" + std::to_string(reel) + "/Cloth")->Rect().scale.y > 0.99f;
       for (int row = 0; row < (isCovered ? 1 : 3); ++row)
         EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row)->Id,
-                  field[static_cast<size_t>(reel + row * 5)].Int() + (isCovered ? 300 : 0))
+                  field[reel + row * 5].Int() + (isCovered ? 300 : 0))
             << reel << " " << row;
     }
     ++checked;

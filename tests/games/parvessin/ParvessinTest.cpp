@@ -15,7 +15,7 @@ Kinds Read(const std::vector<std::string>& rows) {
   Kinds kinds;
   for (int j = 0; j < kinds.rows; ++j)
     for (int i = 0; i < kinds.columns; ++i) {
-      size_t letter = letters.find(rows[static_cast<size_t>(j)][static_cast<size_t>(i)]);
+      size_t letter = letters.find(rows[j][i]);
       constexpr ChipType types[] = {ChipType::None,  ChipType::PicA,  ChipType::PicB,     ChipType::PicC,
                                     ChipType::PicD,  ChipType::PicE,  ChipType::Wild,     ChipType::Bomb,
                                     ChipType::VLine, ChipType::HLine, ChipType::MagicBall};

@@ -53,7 +53,7 @@ TEST(PennavorGiant, LeavesReelsThatDifferToThemselves) {
   for (int cell = 0; cell < 25; ++cell)
     if (const SlotIcon* shown = table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5);
         shown && (cell < 20 || cell % 2)) {
-      EXPECT_EQ(shown->Id, window[static_cast<size_t>(cell)]) << cell;
+      EXPECT_EQ(shown->Id, window[cell]) << cell;
       EXPECT_EQ(table.view->Host()->Child("Reels/Reel_" + std::to_string(cell % 5))->Get<CanvasGroup>()->GetAlpha(), 1);
     }
 }

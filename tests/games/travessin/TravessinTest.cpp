@@ -42,7 +42,7 @@ TEST(Travessin, OpensWhatItsKeysFit) {
       EXPECT_EQ(table.game->DataStorage().Win(), last->CumulWin);
       for (int cell = 0; cell < 12; ++cell)
         EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 4)->GetSymbolInfo(cell / 4)->Id,
-                  last->LastWindow()[static_cast<size_t>(cell)])
+                  last->LastWindow()[cell])
             << cell;
     }
   }

@@ -15,7 +15,7 @@ TEST(Yorvalin, TurnsAgainBesideItsStars) {
                {"all-stars", {4, 3, 1, 2, 4}, "Stop ShowWinLines ShowResult PlayBonusGame Reset "}};
   std::vector<int> turns(5);
   table.view->ReelsSpinner()->ReelStopped.Subscribe(&table.world,
-                                                    [&](int reel) { ++turns[static_cast<size_t>(reel)]; });
+                                                    [&](int reel) { ++turns[reel]; });
   for (const auto& one : cases) {
     std::ranges::fill(turns, 0);
     table.casino->games->Force("yorvalin", one.answer);

@@ -200,7 +200,7 @@ std::string CollectableJackpotPage::NameOfJackpot(const CollectableJackpotsHisto
 void CollectableJackpotPage::SelectTab(int index) {
   for (size_t i = 0; i < tabs.size(); ++i) {
     tabs[i]->Select(static_cast<int>(i) == index);
-    panels[i]->SetActive(panels[i] == panels[static_cast<size_t>(index)]);
+    panels[i]->SetActive(panels[i] == panels[index]);
   }
   constexpr const char* names[] = {"Chances", "Finder", "Info"};
   Analytic::Send({"mq_collectable_jackpot_tab_open", {{"tab_name", names[index]}}});

@@ -100,14 +100,14 @@ Routine JackpotLotteryDrumBehavior::PickBall(int digit) {
   float waited = 0;
   const Vec2 end = mouth->Rect().position;
   while (waited < patience &&
-         (waited < 0.8f || Length(balls[static_cast<size_t>(digit)].place - end) > ballRadius * 2.2f)) {
+         (waited < 0.8f || Length(balls[digit].place - end) > ballRadius * 2.2f)) {
     waited += Time().delta;
     co_await NextFrame();
   }
-  Ball& one = balls[static_cast<size_t>(digit)];
+  Ball& one = balls[digit];
   one.isOut = true;
   if (one.object) co_await MoveTo(one.object, end, 0.22f).SetEase(Ease::InQuad);
-  if (balls[static_cast<size_t>(digit)].object) balls[static_cast<size_t>(digit)].object->SetActive(false);
+  if (balls[digit].object) balls[digit].object->SetActive(false);
 }
 
 void JackpotLotteryDrumBehavior::Reuse() {
@@ -136,7 +136,7 @@ void JackpotWinCodeHolder::Init(int end) {
 
 Object* JackpotWinCodeHolder::Cup(int reg) const {
   int place = reg - firstRegister;
-  return place >= 0 && place < static_cast<int>(cups.size()) ? cups[static_cast<size_t>(place)].Get() : nullptr;
+  return place >= 0 && place < static_cast<int>(cups.size()) ? cups[place].Get() : nullptr;
 }
 
 void JackpotWinCodeHolder::Add(int reg, int digit, bool animated) {

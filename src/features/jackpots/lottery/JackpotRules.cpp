@@ -84,7 +84,7 @@ void JackpotWinnersRulePart::OpenTable(size_t index) {
     if (buttons[i]) buttons[i]->Select(i == index);
   const auto prizes = index < winners.list.size() ? winners.list[index].prizes : std::vector<JackpotTourPrizeData>();
   list->Show(prizes.size(), [prizes](Object& row, int line) {
-    row.Get<JackpotWinnerTableItem>()->Init(prizes[static_cast<size_t>(line)]);
+    row.Get<JackpotWinnerTableItem>()->Init(prizes[line]);
   });
   list->ShowNote(prizes.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   list->ScrollToTop();

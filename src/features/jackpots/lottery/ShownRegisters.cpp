@@ -11,7 +11,7 @@ int RegistersEnd(const std::string& code) { return static_cast<int>(code.size())
 int DigitAt(const std::string& code, int reg) {
   int place = reg - firstRegister;
   if (place < 0 || place >= static_cast<int>(code.size())) return 0;
-  char c = code[static_cast<size_t>(place)];
+  char c = code[place];
   return c >= '0' && c <= '9' ? c - '0' : 0;
 }
 

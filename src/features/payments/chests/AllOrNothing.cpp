@@ -91,7 +91,7 @@ void AllOrNothing::LetChooseAgain() {
 void AllOrNothing::OnChest(int side) {
   chosen = side;
   for (const Chest& one : chests) one.button->SetInteractable(false);
-  FadeTo(chests[static_cast<size_t>(1 - side)].image.Get(), 0.25f, 0.2f);
+  FadeTo(chests[1 - side].image.Get(), 0.25f, 0.2f);
   title->SetTerm("AllOrNothingOpens");
   Play("WithdrawalGame_ClickChest");
   ActionChestSelected.Raise();
@@ -104,8 +104,8 @@ void AllOrNothing::WinOrLoseAnimation(bool isWin, const Decimal& taken) {
 }
 
 Routine AllOrNothing::OpenChest(bool isWin) {
-  const Chest& chest = chests[static_cast<size_t>(chosen)];
-  chests[static_cast<size_t>(1 - chosen)].button->Host()->SetActive(false);
+  const Chest& chest = chests[chosen];
+  chests[1 - chosen].button->Host()->SetActive(false);
   MoveXTo(chest.button->Host(), 0, 0.45f).SetEase(Ease::InOutSine);
   MoveYTo(chest.button->Host(), chest.home.y + resultLift, 0.45f).SetEase(Ease::InOutSine);
   ScaleTo(chest.button->Host(), 1.15f, 0.45f).SetEase(Ease::OutSine);

@@ -68,7 +68,7 @@ void EripBanksScroll::OnSearchInputChange(std::string text) {
 
 void EripBanksScroll::Show() {
   list->Show(itemsData.size(), [this](Object& row, int index) {
-    const EripBankData& bank = itemsData[static_cast<size_t>(index)];
+    const EripBankData& bank = itemsData[index];
     auto* one = row.Get<PayInBankItem>();
     one->Init(bank, bank.BankId == selected);
     one->Clicked.Subscribe(this, &EripBanksScroll::OnItem);

@@ -134,7 +134,7 @@ void PayOutEripDetailsView::Activate(const Param& param) {
   for (int i = 0; i < count && count > 1; ++i) {
     auto* one = tab.Build<MarquellRulesPartButton>(tabsParent);
     one->Init(i, true);
-    one->SetText(TitleOf(bankData->InputTypes[static_cast<size_t>(i)]));
+    one->SetText(TitleOf(bankData->InputTypes[i]));
     one->Click.Subscribe(this, &PayOutEripDetailsView::SelectTab);
     tabs.push_back(one);
   }
@@ -153,7 +153,7 @@ void PayOutEripDetailsView::SelectTab(int index) {
   for (const auto& old : std::exchange(lines, {}))
     if (old) old->Host()->Destroy();
   if (static_cast<size_t>(index) < bankData->InputTypes.size())
-    for (const EripBankInputField& wanted : bankData->InputTypes[static_cast<size_t>(index)].Fields) {
+    for (const EripBankInputField& wanted : bankData->InputTypes[index].Fields) {
       auto* one = line.Build<EripInputLine>(linesParent);
       one->Init(wanted);
       one->Changed.Subscribe(this, &PayOutEripDetailsView::CheckNextButton);
@@ -178,7 +178,7 @@ Json PayOutEripDetailsView::GetEnteredData() const {
     names.push_back({"inputField_" + std::to_string(names.size() + 1), entered.name});
   }
   Analytic::Send({"mq_withdraw_ERIP_payment_info", names});
-  return Json::Object({{"eripServiceId", bankData->InputTypes[static_cast<size_t>(currentTabIndex)].ServiceId},
+  return Json::Object({{"eripServiceId", bankData->InputTypes[currentTabIndex].ServiceId},
                        {"eripData", data},
                        {"eripBankId", bankData->BankId},
                        {"type", "erip"}});
@@ -196,7 +196,7 @@ void PayOutEripDetailsView::OnContinueClick() {
 }
 
 std::string PayOutEripDetailsView::EnteredText(const Json& asked) const {
-  return TitleOf(bankData->InputTypes[static_cast<size_t>(currentTabIndex)]) + ":\n" +
+  return TitleOf(bankData->InputTypes[currentTabIndex]) + ":\n" +
          PayOutEripInputConfig::Shared().ToRead(ReadValue<std::vector<EripTransactionField>>(asked["eripData"]));
 }
 

@@ -53,7 +53,7 @@ void PayOutPickView::UpdateItems(std::vector<PayOutItem> changed) {
 
 void PayOutPickView::Show() {
   list->Show(items.size(), [this](Object& row, int index) {
-    const PayOutItem& item = items[static_cast<size_t>(index)];
+    const PayOutItem& item = items[index];
     auto* one = row.Get<PayOutItemElement>();
     one->Init(item, item.id == picked, !deleteModeBtn || isDeleteMode);
     one->ItemSelected.Subscribe(this, &PayOutPickView::Pick);

@@ -101,8 +101,8 @@ Routine PromoCampaignsScroll::CoComplete() {
       Arrange({cards.begin(), cards.end()}, static_cast<int>(index), static_cast<float>(currentPageIndex));
       co_await Seconds(moveTime);
     }
-    co_await cards[static_cast<size_t>(index)]->CoComplete();
-    GetModel<PromoCampaignsModel>()->DeleteCampaign(campaignsData[static_cast<size_t>(index)].Id);
+    co_await cards[index]->CoComplete();
+    GetModel<PromoCampaignsModel>()->DeleteCampaign(campaignsData[index].Id);
     campaignsData.erase(campaignsData.begin() + index);
     Remove(static_cast<size_t>(index));
     if (cards.empty()) co_return OnAllCampaignsCompleted.Raise();

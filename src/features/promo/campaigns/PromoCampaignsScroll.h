@@ -11,7 +11,7 @@ class PromoCampaignsScroll : public SnapCarousel {
   void SetData(const std::vector<CampaignData>& campaigns);
   void Deactivate();
   PromoCampaignBase* Middle() const {
-    return cards.empty() ? nullptr : cards[static_cast<size_t>(currentPageIndex)].Get();
+    return cards.empty() ? nullptr : cards[currentPageIndex].Get();
   }
   int CardCount() const { return static_cast<int>(cards.size()); }
 

@@ -30,7 +30,7 @@ class PromoLevelScroll : public SnapCarousel {
   void SetData(std::vector<PromoCampaignLevel> levels, int centredId);
   void ChooseLevel(int levelId);
   const PromoCampaignLevel* CenteredLevel() const {
-    return levels.empty() ? nullptr : &levels[static_cast<size_t>(currentPageIndex)];
+    return levels.empty() ? nullptr : &levels[currentPageIndex];
   }
   bool HasUnseen() const { return std::ranges::any_of(levels, &IsUnseen); }
   Routine CoShowCompleted();

@@ -71,7 +71,7 @@ Routine SlippingReels::CoShake(std::vector<int> reels) {
 int SlippingReels::Total(const LineOutput& result, int reel) const {
   int total = 0;
   for (const Slip& slip : SlipsOf(result))
-    if (static_cast<size_t>(reel) < slip.rows.size()) total += slip.rows[static_cast<size_t>(reel)];
+    if (static_cast<size_t>(reel) < slip.rows.size()) total += slip.rows[reel];
   return total;
 }
 

@@ -34,7 +34,7 @@ void SpreadingWilds::OnReelStop(int reel) {
   int width = View()->Config()->reelsAmount;
   for (int cell = reel; cell < static_cast<int>(result.Window.size()); cell += width) {
     auto [one, row] = View()->ReelAndRow(cell);
-    if (!one || !IsWild(result.Window[static_cast<size_t>(cell)])) continue;
+    if (!one || !IsWild(result.Window[cell])) continue;
     one->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
     View()->PlaySound(InZone(cell) ? "Wild_Sweet" : "Wild");
     if (InZone(cell)) Flash();
@@ -53,7 +53,7 @@ void SpreadingWilds::Flash() {
 std::vector<SpreadingWilds::Wild> SpreadingWilds::Find(bool inZone) const {
   std::vector<Wild> found;
   for (int cell = 0; cell < static_cast<int>(result.Window.size()); ++cell)
-    if (IsWild(result.Window[static_cast<size_t>(cell)]) && InZone(cell) == inZone) found.push_back({cell, inZone});
+    if (IsWild(result.Window[cell]) && InZone(cell) == inZone) found.push_back({cell, inZone});
   return found;
 }
 
@@ -128,7 +128,7 @@ Object* SpreadingWilds::Free(std::vector<Ref<Object>>& pool, const Template& kin
 
 // They rise a little on their way, each in its own manner.
 void SpreadingWilds::Send(int from, int cell) {
-  int symbol = result.After[static_cast<size_t>(cell)];
+  int symbol = result.After[cell];
   Object* one = Free(copies, copy);
   if (!one) return ChangeCell(cell, symbol);
   Vec2 start = View()->PlaceOf(from), end = View()->PlaceOf(cell), middle = (start + end) / 2;

@@ -23,7 +23,7 @@ void JackpotTally::Show(Decimal worth) {
 
 void JackpotTally::Count(int open) {
   int before = std::exchange(shown, open), all = static_cast<int>(lamps.size());
-  for (int i = 0; i < all; ++i) lamps[static_cast<size_t>(i)]->SetAlpha(i < open ? 1 : 0.16f);
+  for (int i = 0; i < all; ++i) lamps[i]->SetAlpha(i < open ? 1 : 0.16f);
   if (open <= before) return motion->StopAll();
   motion->Play(open >= all ? "win" : open == all - 1 ? "near" : "count");
 }

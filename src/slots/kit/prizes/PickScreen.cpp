@@ -103,7 +103,7 @@ std::vector<Rectangle> PickScreen::In(const Rectangle& space) const {
   };
   for (int i = 0; i < count; ++i) {
     int row = i / columns, inRow = std::min(columns, count - row * columns);
-    place(*cards[static_cast<size_t>(i)],
+    place(*cards[i],
           Vec2{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2,
                static_cast<float>(rows(columns) - 1) / 2 - static_cast<float>(row)} *
               step,
@@ -214,7 +214,7 @@ Routine PickScreen::CoPlay(Row row) {
   words->SetText(row.message);
   for (PickCard* card : cards) {
     auto at = std::ranges::find(taken, card);
-    if (at != taken.end() && row.reveals[static_cast<size_t>(at - taken.begin())].wins) card->Celebrate();
+    if (at != taken.end() && row.reveals[at - taken.begin()].wins) card->Celebrate();
     else card->Miss();
   }
   co_await CoWait(winTime);

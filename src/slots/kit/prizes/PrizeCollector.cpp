@@ -14,7 +14,7 @@ using enum SlotWinLineAnimationType;
 // An exact amount may follow a jackpot's name: "Jackpot|Mini|10.00".
 Decimal PrizeCollector::Pays(const LineOutput& result, int cell) const {
   if (static_cast<size_t>(cell) >= result.WindowMisc.size()) return 0;
-  const std::string& sent = result.WindowMisc[static_cast<size_t>(cell)];
+  const std::string& sent = result.WindowMisc[cell];
   size_t last = sent.rfind('|');
   if (auto exact = sent.find('|') == last ? std::nullopt : Decimal::Parse(Trim(sent.substr(last + 1)))) return *exact;
   Decimal bet = View()->PlayedBet();
@@ -27,7 +27,7 @@ std::vector<PrizeCollector::Haul> PrizeCollector::Filled(const LineOutput& resul
   for (Haul& haul : hauls) {
     std::erase_if(haul.cells, [&](int cell) {
       bool isEmpty = static_cast<size_t>(cell) >= result.WindowMisc.size() ||
-                     Trim(result.WindowMisc[static_cast<size_t>(cell)]).empty();
+                     Trim(result.WindowMisc[cell]).empty();
       return isEmpty || (when == When::BeforeFreeSpins) == (Pays(result, cell) > 0);
     });
     SortBy(haul.cells, [=](int cell) { return std::pair(cell % width, cell); });
@@ -63,7 +63,7 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
       View()->PlaySound("Prize_Hit", true, cell % View()->Config()->reelsAmount);
       sum += pays;
       if (pays > 0) View()->DataStorage()->SetWin(before + sum);
-      const std::string& sent = result->WindowMisc[static_cast<size_t>(cell)];
+      const std::string& sent = result->WindowMisc[cell];
       co_await SayPrize(this, game->prizes.Read(sent, View()->PlayedBet()), pays);
       co_await Seconds(between);
     }

@@ -120,8 +120,8 @@ PrizeSpin PrizeGames::StartOf(const WonGame& game) const {
 Routine PrizeGames::CoBegin(WonGame game) {
   PrizeSpin first = game.spins.front();
   for (int cell : first.held) {
-    reels->ShowCell(cell, first.window[static_cast<size_t>(cell)],
-                    static_cast<size_t>(cell) < first.texts.size() ? first.texts[static_cast<size_t>(cell)] : "");
+    reels->ShowCell(cell, first.window[cell],
+                    static_cast<size_t>(cell) < first.texts.size() ? first.texts[cell] : "");
     Hold(cell, true);
     reels->ReelAt(cell)->ShowTwinAnimation(0, Short);
     view->PlaySound("Wild_Stop");
@@ -138,12 +138,12 @@ void PrizeGames::Hold(int cell, bool on) {
 
 void PrizeGames::ShowCount(const WonGame& game, int number) {
   if (!count) return;
-  int all = static_cast<int>(game.spins.size()), left = game.spins[static_cast<size_t>(number - 1)].left;
+  int all = static_cast<int>(game.spins.size()), left = game.spins[number - 1].left;
   count->SetText(left >= 0 ? std::to_string(left) : std::to_string(number) + "/" + std::to_string(all));
 }
 
 Routine PrizeGames::CoSpin(WonGame game, int number) {
-  PrizeSpin spin = game.spins[static_cast<size_t>(number - 1)];
+  PrizeSpin spin = game.spins[number - 1];
   ShowCount(game, number);
   view->PlaySound("Update_Spin");
   std::vector<int> turning;
@@ -158,7 +158,7 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
     if (longer > 0) awaited.emplace_back(column, stopDelay * static_cast<float>(std::max(0, column - 1)) + later);
     later += longer;
     for (int cell = column; cell < reels->ReelsCount(); cell += config->reelsAmount)
-      reels->StopTimeDelays()[static_cast<size_t>(cell)] = stopDelay * static_cast<float>(column) + later;
+      reels->StopTimeDelays()[cell] = stopDelay * static_cast<float>(column) + later;
   }
   co_await CoTurning(spin);
   reels->Land(spin.window, spin.texts);

@@ -13,7 +13,7 @@ const Curve usual = Curve::Through({{0, 0}, {0.1f, -0.01f}, {0.35f, 0.4f}, {0.75
 
 StripItem PrizeStrip::Draw() const {
   if (Passing.empty()) return {};
-  int symbol = Passing[static_cast<size_t>(Random::Shared().Next(static_cast<int>(Passing.size())))];
+  int symbol = Passing[Random::Shared().Next(static_cast<int>(Passing.size()))];
   if (!game->prizes.Shows(symbol) && !game->prizes.IsDrawn(symbol)) return {symbol, {}};
   auto* view = GetInParents<SlotView>();
   auto* lines = dynamic_cast<LineSlotView*>(view);
@@ -41,7 +41,7 @@ StripItem PrizeStrip::DrawFor(int number) const {
 
 StripItem PrizeStrip::ItemAt(int number) const {
   int all = static_cast<int>(items.size());
-  return all ? items[static_cast<size_t>((number % all + all) % all)] : DrawFor(number);
+  return all ? items[(number % all + all) % all] : DrawFor(number);
 }
 
 void PrizeStrip::Fill(std::vector<StripItem> all) {
@@ -58,7 +58,7 @@ void PrizeStrip::MoveTo(float place) {
   at = place;
   int all = static_cast<int>(cells.size());
   for (int i = 0; i < all; ++i) {
-    Cell& cell = cells[static_cast<size_t>(i)];
+    Cell& cell = cells[i];
     int number = i + all * static_cast<int>(std::lround((at - static_cast<float>(i)) / static_cast<float>(all)));
     if (std::exchange(cell.number, number) != number) {
       cell.item = number == last ? decided : ItemAt(number);
@@ -96,7 +96,7 @@ Routine PrizeStrip::CoRun(StripItem stop) {
   float end = static_cast<float>(*last), time = isTurning ? 3 * (end - at) / speed : duration;
   Curve ease = isTurning       ? Ease::OutCubic
                : eases.empty() ? usual
-                               : eases[static_cast<size_t>(Random::Shared().Next(static_cast<int>(eases.size())))];
+                               : eases[Random::Shared().Next(static_cast<int>(eases.size()))];
   TweenValue(this, at, end, time, [this](float place) { MoveTo(place); }).SetEase(ease);
   co_await Seconds(time);  // a tap may end it
   KillTweens(this);

@@ -87,12 +87,12 @@ void ReelPlates::OnCreate() { hud->BetShowUpdated.Subscribe(this, &ReelPlates::O
 
 ReelPlate* ReelPlates::Of(int reel) const {
   int at = reel - firstReel;
-  return at >= 0 && at < std::ssize(plates) ? plates[static_cast<size_t>(at)].Get() : nullptr;
+  return at >= 0 && at < std::ssize(plates) ? plates[at].Get() : nullptr;
 }
 
 std::string ReelPlates::PrizeOn(int reel) const {
   int at = reel - firstReel;
-  return at >= 0 && at < std::ssize(shown) ? shown[static_cast<size_t>(at)] : "";
+  return at >= 0 && at < std::ssize(shown) ? shown[at] : "";
 }
 
 void ReelPlates::OnOpen() {

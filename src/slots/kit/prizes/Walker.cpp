@@ -18,7 +18,7 @@ void Walker::PutOn(int place) {
   isWalking = false;
   if (places.empty()) return;
   at = std::clamp(place, 0, Count() - 1);
-  Host()->SetPosition(places[static_cast<size_t>(at)]);
+  Host()->SetPosition(places[at]);
 }
 
 int Walker::StepsTo(int place) const { return places.empty() ? 0 : (place - at + Count() - 1) % Count() + 1; }
@@ -31,9 +31,9 @@ Routine Walker::CoWalk(int steps, Step leaves, Step lands) {
   float time = Of(times, steps, 0.3f), pause = Of(pauses, steps, 0.1f);
   isWalking = !places.empty();
   while (isWalking && steps-- > 0) {
-    Vec2 from = places[static_cast<size_t>(at)];
+    Vec2 from = places[at];
     at = (at + 1) % Count();
-    Vec2 to = places[static_cast<size_t>(at)];
+    Vec2 to = places[at];
     if (leaves) leaves(steps);
     if (body) PunchScale(body, squash, time, 1);
     co_await TweenValue(this, 0, 1, time, [=, this](float part) {

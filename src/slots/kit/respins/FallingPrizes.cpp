@@ -106,7 +106,7 @@ RespinRound FallingPrizes::RoundOf(const LineOutput& given) const {
   std::vector<PrizePay*> named;
   Decimal rest(wins.Win), usual;
   for (PrizePay& one : found.pays) {
-    bool isNamed = one.cell >= 0 && game->prizes.IsJackpot(last.prizes[static_cast<size_t>(one.cell)]);
+    bool isNamed = one.cell >= 0 && game->prizes.IsJackpot(last.prizes[one.cell]);
     if (isNamed) named.push_back(&one), usual += one.amount;
     else rest -= one.amount;
   }

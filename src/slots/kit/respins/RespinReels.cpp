@@ -70,7 +70,7 @@ void RespinReels::PlanStops() {
 void RespinReels::Land(std::vector<int> window, const std::vector<std::string>& prizes) {
   for (int& symbol : window)
     if (symbol < 0 && !fillers.empty())
-      symbol = fillers[static_cast<size_t>(Random::Shared().Next(static_cast<int>(fillers.size())))];
+      symbol = fillers[Random::Shared().Next(static_cast<int>(fillers.size()))];
   SetFinalSymbols(window);
   SetSymbolMeta(prizes);
   SetReelsStopping();

@@ -81,7 +81,7 @@ struct LineOutput {
   virtual Decimal SpecialSymbolWin() const { return 0; }
   virtual const std::vector<int>& LastWindow() const { return Last.empty() ? Window : Last; }
   int InnerOn(int reel) const {
-    return static_cast<size_t>(reel) < Inners.size() ? Inners[static_cast<size_t>(reel)] : Inner;
+    return static_cast<size_t>(reel) < Inners.size() ? Inners[reel] : Inner;
   }
   bool AwardsFreeSpins() const { return Special && Special->FsWin > 0; }
 };

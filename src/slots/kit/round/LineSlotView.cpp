@@ -306,7 +306,7 @@ bool LineSlotView::Awaits(const LineOutput& result, int reel) const {
 void LineSlotView::PlanStops(const LineOutput& result) {
   std::vector<float> longer(static_cast<size_t>(reelsSpinner->ReelsCount()));
   for (int reel = config->firstAnticipationReel + 1; reel < reelsSpinner->ReelsCount(); ++reel)
-    if (Awaits(result, reel)) longer[static_cast<size_t>(reel)] = reelsSpinner->ReelAt(reel)->AnticipationDuration();
+    if (Awaits(result, reel)) longer[reel] = reelsSpinner->ReelAt(reel)->AnticipationDuration();
   WaitFrom(0, rules->Longer(result, std::move(longer)));
 }
 
@@ -472,7 +472,7 @@ static std::vector<int> Lit(const LineOutput& output, const SlotGameConfig& conf
   for (const auto& group : config.identicalSymbolsGroups)
     if (Contains(group, win.WinningSymbol)) AddRangeUnique(fitting, group);
   auto fits = [&](const std::vector<int>& window, int cell) {
-    int symbol = static_cast<size_t>(cell) < window.size() ? window[static_cast<size_t>(cell)] : -1;
+    int symbol = static_cast<size_t>(cell) < window.size() ? window[cell] : -1;
     return Contains(fitting, symbol == config.inner.symbol ? output.InnerOn(cell % config.reelsAmount) : symbol);
   };
   for (const std::vector<int>* window : windows)

@@ -44,7 +44,7 @@ void LineTable::Add(const std::string& rows, bool fromRight) {
   WinLine line;
   WinLineById cells{static_cast<int>(lines.size()), {}};
   for (int reel = 0; reel < std::min(config->reelsAmount, static_cast<int>(rows.size())); ++reel) {
-    int row = RowOfLetter(rows[static_cast<size_t>(reel)]);
+    int row = RowOfLetter(rows[reel]);
     cells.Symbols.push_back(row * config->reelsAmount + reel);
     line.Points.push_back(Middle(reel, row));
   }
@@ -66,7 +66,7 @@ std::vector<int> LineTable::CellsOf(int number, int count) const {
 
 Color LineTable::ColorOf(int number) const {
   int index = IndexOf(number);
-  return index >= 0 && index < static_cast<int>(lines.size()) ? lines[static_cast<size_t>(index)].Color : Color{};
+  return index >= 0 && index < static_cast<int>(lines.size()) ? lines[index].Color : Color{};
 }
 
 }  // namespace slots

@@ -58,7 +58,7 @@ void RevealingView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAn
     Places places = PlacesOf(CellsOf(one));
     auto same = places.empty() ? seen.end() : std::ranges::find(seen, places);
     if (same != seen.end()) {
-      LineWin& first = shown[static_cast<size_t>(same - seen.begin())];
+      LineWin& first = shown[same - seen.begin()];
       first.Win += one.Win;
     } else {
       shown.push_back(one);

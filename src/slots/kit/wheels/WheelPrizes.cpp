@@ -73,7 +73,7 @@ int WheelPrizes::Find(const std::string& won, int named) {
     std::vector<int> all;
     for (size_t i = 0; i < sectors.size(); ++i)
       if (fits(sectors[i].prize)) all.push_back(static_cast<int>(i));
-    return all.empty() ? -1 : all[static_cast<size_t>(Random::Shared().Next(static_cast<int>(all.size())))];
+    return all.empty() ? -1 : all[Random::Shared().Next(static_cast<int>(all.size()))];
   };
   found = -1;
   if (won.empty()) return found;
@@ -81,7 +81,7 @@ int WheelPrizes::Find(const std::string& won, int named) {
   if (found < 0) found = any([&](const std::string& prize) { return prize == won; });
   if (found < 0) found = any([&](const std::string& prize) { return KindOf(prize) == KindOf(won); });
   if (found < 0) found = any([](const std::string&) { return true; });
-  if (found >= 0 && sectors[static_cast<size_t>(found)].prize != won) Write(static_cast<size_t>(found), won);
+  if (found >= 0 && sectors[found].prize != won) Write(static_cast<size_t>(found), won);
   return found;
 }
 
