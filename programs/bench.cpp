@@ -93,9 +93,7 @@ void MovingSprites(app::Window& window) {
     sprites.push_back(sprite);
   }
   for (int i = 0; i < 100; ++i)
-    MoveTo(sprites[i], {static_cast<float>(i * 5 - 250), 200}, 1)
-        .SetLoops(-1, Loops::Yoyo)
-        .SetEase(Ease::InOutSine);
+    MoveTo(sprites[i], {static_cast<float>(i * 5 - 250), 200}, 1).SetLoops(-1, Loops::Yoyo).SetEase(Ease::InOutSine);
   struct Mover : Component {
     std::vector<Object*>* all = nullptr;
     void OnFrame() override {

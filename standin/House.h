@@ -53,9 +53,7 @@ class House {
   // A web page, which browsers open without a token.
   void Page(std::string route, std::function<std::string(const Call&)> write);
   // Or any other file.
-  void Serve(std::string route, std::function<Reply(const Call&)> answer) {
-    pages.emplace_back(route, answer);
-  }
+  void Serve(std::string route, std::function<Reply(const Call&)> answer) { pages.emplace_back(route, answer); }
   // A web socket that clients open with "?token=".
   void Socket(std::string path, std::function<Ear(Player&)> listen) { sockets.emplace_back(path, listen); }
   // Something that happens by itself, such as an opponent's spin.

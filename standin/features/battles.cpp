@@ -45,9 +45,7 @@ struct Bid {
 
   double Price() const { return std::max(1.0, bet * 5); }
   // Seconds for the next word: a spin may show much.
-  int Patience() const {
-    return pending.IsNull() ? stepTime : 2 * stepTime;
-  }
+  int Patience() const { return pending.IsNull() ? stepTime : 2 * stepTime; }
   Side& At(int side) { return side == 0 ? owner : pair; }
   Side& SideOf(int userId) { return owner.player && owner.player->userId == userId ? owner : pair; }
   bool Has(int userId) const {

@@ -59,9 +59,7 @@ struct RecycledLists : testing::Test {
 
 TEST_F(RecycledLists, AThousandEntriesTakeAHandfulOfRows) {
   std::vector<int> filled(1000);
-  auto fill = [&](Object& row, int index) {
-    ++filled[index], row.Get<Text>()->SetText(std::to_string(index));
-  };
+  auto fill = [&](Object& row, int index) { ++filled[index], row.Get<Text>()->SetText(std::to_string(index)); };
   list->Show(filled.size(), fill);
   world.Run(0.1f);
   EXPECT_EQ(Rows(), 13u);

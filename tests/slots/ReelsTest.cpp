@@ -85,8 +85,7 @@ struct Reels {
     std::vector<int> window(static_cast<size_t>(Count() * config->symbolsPerReel), -1);
     for (int reel = 0; reel < Count(); ++reel)
       for (int row = 0, rows = spinner->ReelAt(reel)->RowCount(); row < rows;) {
-        const SlotIcon& icon =
-            config->icons[engine::Random::Shared().Next(static_cast<int>(config->icons.size()))];
+        const SlotIcon& icon = config->icons[engine::Random::Shared().Next(static_cast<int>(config->icons.size()))];
         int size = tall ? static_cast<int>(icon.Size) : 1;
         if (row + size > rows) continue;
         window[reel + row * Count()] = icon.Id;

@@ -124,8 +124,7 @@ Decimal Decimal::DividedBy(const Decimal& by, int toPlaces, Rounding how) const 
   int shift = toPlaces + b.places - a.places;
   Whole number = a.digits, divisor = b.digits;
   Whole& scaled = shift >= 0 ? number : divisor;
-  if (std::abs(shift) > mostDigits ||
-      __builtin_mul_overflow(scaled, powers[std::abs(shift)], &scaled))
+  if (std::abs(shift) > mostDigits || __builtin_mul_overflow(scaled, powers[std::abs(shift)], &scaled))
     return Decimal(ToDouble() / by.ToDouble()).Rounded(toPlaces, how);  // too long for an exact answer
   return {Divide(number, divisor, how), toPlaces};
 }
@@ -166,8 +165,7 @@ Decimal operator*(const Decimal& a, const Decimal& b) {
   if (__builtin_mul_overflow(a.digits, b.digits, &product)) return Decimal(a.ToDouble() * b.ToDouble());
   int places = a.places + b.places;
   if (places <= Decimal::mostPlaces) return {product, places};
-  return {Divide(product, powers[places - Decimal::mostPlaces], Rounding::HalfEven),
-          Decimal::mostPlaces};
+  return {Divide(product, powers[places - Decimal::mostPlaces], Rounding::HalfEven), Decimal::mostPlaces};
 }
 
 std::strong_ordering operator<=>(const Decimal& a, const Decimal& b) {
@@ -175,8 +173,7 @@ std::strong_ordering operator<=>(const Decimal& a, const Decimal& b) {
   if (auto whole = a.digits / scaleA <=> b.digits / scaleB; whole != 0) return whole;
   // What stands behind the point always fits once both have the same places.
   int places = std::max(a.places, b.places);
-  return a.digits % scaleA * powers[places - a.places] <=>
-         b.digits % scaleB * powers[places - b.places];
+  return a.digits % scaleA * powers[places - a.places] <=> b.digits % scaleB * powers[places - b.places];
 }
 
 }  // namespace engine

@@ -20,8 +20,7 @@ class Random {
 
   template <class T>
   void Shuffle(std::vector<T>& list) {
-    for (size_t left = list.size(); left > 1; --left)
-      std::swap(list[left - 1], list[Next(static_cast<int>(left))]);
+    for (size_t left = list.size(); left > 1; --left) std::swap(list[left - 1], list[Next(static_cast<int>(left))]);
   }
 
  private:

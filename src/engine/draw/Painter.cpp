@@ -175,9 +175,8 @@ int Painter::State::TakeScratch(Vec2 size) {
   for (size_t i = 0; i < pool.size(); i++) {
     const auto& scratch = pool[i];
     bool fits = !scratch.used && scratch.texture->width >= size.x && scratch.texture->height >= size.y;
-    if (fits && (best < 0 ||
-                 scratch.texture->width * scratch.texture->height <
-                     pool[best].texture->width * pool[best].texture->height))
+    if (fits && (best < 0 || scratch.texture->width * scratch.texture->height <
+                                 pool[best].texture->width * pool[best].texture->height))
       best = static_cast<int>(i);
   }
   if (best < 0) {

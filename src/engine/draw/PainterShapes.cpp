@@ -52,8 +52,7 @@ PicturePtr MakeNoise() {
         int i = static_cast<int>(u), j = static_cast<int>(v);
         auto soft = [](float t) { return t * t * (3 - 2 * t); };
         float s = soft(u - static_cast<float>(i)), t = soft(v - static_cast<float>(j));
-        values[y * side + x] +=
-            Lerp(Lerp(at(i, j), at(i + 1, j), s), Lerp(at(i, j + 1), at(i + 1, j + 1), s), t);
+        values[y * side + x] += Lerp(Lerp(at(i, j), at(i + 1, j), s), Lerp(at(i, j + 1), at(i + 1, j + 1), s), t);
       }
   }
   std::vector<size_t> ranks(values.size());

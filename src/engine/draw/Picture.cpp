@@ -69,7 +69,7 @@ void KeepShape(Picture::Data& data) {
   for (int y = 0; y < side; y++)
     for (int x = 0; x < side; x++)
       data.shape[y * side + x] = data.bitmap.At((2 * x + 1) * data.bitmap.width / (2 * side),
-                                                                     (2 * y + 1) * data.bitmap.height / (2 * side))[3];
+                                                (2 * y + 1) * data.bitmap.height / (2 * side))[3];
 }
 
 size_t PixelCount(const Picture::Data& data) { return static_cast<size_t>(data.size.x * data.size.y * 4); }

@@ -71,9 +71,7 @@ struct TextLayout::Data {
   bool CutFor(float wanted);  // false: for a scale near it
   void Pack(Color tint, bool additive);
 
-  const RichText::Mark& MarkOf(int character) const {
-    return rich.marks[rich.characters[character].mark];
-  }
+  const RichText::Mark& MarkOf(int character) const { return rich.marks[rich.characters[character].mark]; }
   float SizeOf(const RichText::Mark& mark) const { return (mark.size > 0 ? mark.size : size) * mark.scale; }
   float WidthOf(int character) const { return widths[character] * SizeOf(MarkOf(character)); }
   int LineOf(int character) const;

@@ -50,8 +50,7 @@ std::string_view TextLayout::LinkAt(Vec2 place) const {
     for (int i = line.first; i < std::min(line.end, data->shown); i++) {
       float left = data->lefts[i];
       int link = data->MarkOf(i).link;
-      if (link >= 0 && place.x >= left && place.x < left + data->WidthOf(i))
-        return data->rich.links[link];
+      if (link >= 0 && place.x >= left && place.x < left + data->WidthOf(i)) return data->rich.links[link];
     }
   }
   return {};
@@ -236,8 +235,7 @@ void TextLayout::Data::Trim() {
   }
   float width = 0;
   int end = last.first;
-  while (end < last.end && width + WidthOf(end) <= room && rich.characters[end].code != '\n')
-    width += WidthOf(end++);
+  while (end < last.end && width + WidthOf(end) <= room && rich.characters[end].code != '\n') width += WidthOf(end++);
   while (dots && end > last.first && rich.characters[static_cast<size_t>(end) - 1].code == ' ') end--;
   shown = last.end = end;
   Measure(last);
@@ -297,8 +295,7 @@ void TextLayout::Data::PlaceLetters() {
     const auto& mark = MarkOf(character);
     float letters = SizeOf(mark);
     Vec2 at{pen + glyph.offset.x * letters, lines[line].baseline + (glyph.offset.y + mark.rise) * letters};
-    pieces.push_back(
-        {glyphFaces[i], glyph.id, {}, character, rich.characters[character].mark, at, letters});
+    pieces.push_back({glyphFaces[i], glyph.id, {}, character, rich.characters[character].mark, at, letters});
     pen += glyph.advance * letters;
   }
 }
@@ -311,8 +308,7 @@ void TextLayout::Data::PlaceDots() {
   const Line& last = lines.back();
   float x = shown > last.first ? lefts[static_cast<size_t>(shown) - 1] + WidthOf(shown - 1) : last.left;
   int before = std::max(0, shown - 1);
-  pieces.push_back(
-      {&own, glyph[0].id, {}, before, rich.characters[before].mark, {x, last.baseline}, size});
+  pieces.push_back({&own, glyph[0].id, {}, before, rich.characters[before].mark, {x, last.baseline}, size});
 }
 
 void TextLayout::Data::PlaceExtras() {

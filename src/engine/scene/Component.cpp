@@ -76,8 +76,8 @@ std::string Component::NameOfClass(const Component& component) {
 
 std::string Component::NameOfClass(const std::type_info& type) {
   int failed = 0;
-  std::unique_ptr<char, decltype(&std::free)> readable(
-      abi::__cxa_demangle(type.name(), nullptr, nullptr, &failed), std::free);
+  std::unique_ptr<char, decltype(&std::free)> readable(abi::__cxa_demangle(type.name(), nullptr, nullptr, &failed),
+                                                       std::free);
   std::string name = failed ? type.name() : readable.get();
   size_t room = name.rfind("::");
   return room == name.npos ? name : name.substr(room + 2);

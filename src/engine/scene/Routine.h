@@ -56,9 +56,7 @@ struct Waiting {
 inline Waiting NextFrame() { return {}; }
 inline Waiting EndOfFrame() { return {RoutineState::Wait::EndOfFrame}; }
 // Game time: scaled, may stand still.
-inline Waiting Seconds(double time) {
-  return {RoutineState::Wait::GameTime, time};
-}
+inline Waiting Seconds(double time) { return {RoutineState::Wait::GameTime, time}; }
 inline Waiting RealSeconds(double time) { return {RoutineState::Wait::RealTime, time}; }
 inline Waiting Until(std::function<bool()> condition) {  // asked once a frame, first in the next one
   return {RoutineState::Wait::Until, 0, std::move(condition)};

@@ -34,9 +34,7 @@ class BattleController : public Manager, public IProxyOverride {
   bool IsRunning() const { return isBattleNow; }
   const std::optional<BattleLoadData>& Battle() const { return battle; }
   // The player went out of a battle: nothing drags him back in.
-  bool HasLeft() {
-    return std::exchange(hasLeft, false);
-  }
+  bool HasLeft() { return std::exchange(hasLeft, false); }
   void UpdatePushes();  // none while the battle page is shown or a battle runs
 
   // ---- what the panel asks

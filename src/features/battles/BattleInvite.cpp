@@ -72,9 +72,7 @@ void InviteByPhoneSubPage::ClickInviteButton() {
   if (!bid) return;
   auto answered = [this](const ReqEvtArgs& answer) { OnSent(answer); };
   // He may send it again.
-  auto lost = [](const ReqEvtArgs&) {
-    ShowPopup(PopupData::Universal, "Error", "SomethingGoesWrong", {"Close"});
-  };
+  auto lost = [](const ReqEvtArgs&) { ShowPopup(PopupData::Universal, "Error", "SomethingGoesWrong", {"Close"}); };
   invitation.Send(BattleRequests::PostShareSmsBattle(bid->IdBid, phoneField->PhoneNumber().FullNumber), answered,
                   BattleRequests::GetCurrentBid(), lost);
 }

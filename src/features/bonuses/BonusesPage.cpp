@@ -168,8 +168,7 @@ void BonusesPage::Show() {
   const auto& rules = Bonuses()->Rules();
   const auto& accounts = Bonuses()->Accounts();
   awaited->Arrive();
-  list->Show(rules.size(),
-             [rules](Object& row, int index) { row.Get<BonusCard>()->Show(rules[index]); });
+  list->Show(rules.size(), [rules](Object& row, int index) { row.Get<BonusCard>()->Show(rules[index]); });
   list->ShowNote(rules.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   ShowHistory();
   history->ShowNote(accounts.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);

@@ -177,9 +177,8 @@ void ContestRootPage::GetArchive(const ReqEvtArgs& answer) {
   if (!Answered(pastContestTab, answer, contests.size())) return;
   archive = std::move(contests);
   Analytic::Send({"mq_contest_open_contestArchive"});
-  pastContestTab.list->Show(archive.size(), [this](Object& row, int index) {
-    row.Get<PastContestBillet>()->Set(archive[index]);
-  });
+  pastContestTab.list->Show(archive.size(),
+                            [this](Object& row, int index) { row.Get<PastContestBillet>()->Set(archive[index]); });
   FollowWish(PastContests, archive);
 }
 
@@ -188,9 +187,8 @@ void ContestRootPage::GetTrophies(const ReqEvtArgs& answer) {
   if (!Answered(trophiesContestsTab, answer, prizes.size())) return;
   wins = std::move(prizes);
   Analytic::Send({"mq_contest_open_contestWins"});
-  trophiesContestsTab.list->Show(wins.size(), [this](Object& row, int index) {
-    row.Get<TrophiesContestRow>()->Set(wins[index]);
-  });
+  trophiesContestsTab.list->Show(wins.size(),
+                                 [this](Object& row, int index) { row.Get<TrophiesContestRow>()->Set(wins[index]); });
   bool isWished = wish.tab == MyTrophies;
   wish = {};
   GetController<ContestController>()->Arrived();

@@ -107,8 +107,7 @@ void MarketPlaceGamePage::OnLoadRaffles(const ReqEvtArgs& answer) {
   std::erase_if(items, &RaffleData::IsHidden);
   SortBy(items, &RaffleData::finished);  // what is over comes last
   bool isFirst = !list->Count();
-  list->Show(items.size(),
-             [this](Object& row, int index) { row.Get<SmallRaffleView>()->Set(items[index]); });
+  list->Show(items.size(), [this](Object& row, int index) { row.Get<SmallRaffleView>()->Set(items[index]); });
   list->ShowNote(items.empty() ? Note::Empty : Note::None);
   if (isFirst || left) ScrollTo(std::exchange(left, {}));
   auto wanted = std::exchange(wish, {});

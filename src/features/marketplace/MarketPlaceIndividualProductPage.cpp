@@ -154,9 +154,7 @@ void MarketPlaceIndividualProductPage::GetHistory() {
   question.Ask(request, [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return historyList->ShowNote(Note::Failed);
     bought = ReadValue<std::vector<HistoryProduct>>(answer.parsedContent["items"]);
-    historyList->Show(bought.size(), [this](Object& row, int index) {
-      row.Get<MySaleItem>()->Set(bought[index]);
-    });
+    historyList->Show(bought.size(), [this](Object& row, int index) { row.Get<MySaleItem>()->Set(bought[index]); });
     historyList->ShowNote(bought.empty() ? Note::Empty : Note::None);
   });
 }

@@ -104,8 +104,7 @@ Routine AlvessinDarkCellsController::CoExpand(std::vector<int> window) {
   }
   std::ranges::fill(resting, 0.0f);
   for (int reel = draw(1); reel >= 0; reel = draw(1)) {
-    for (int row = 1; row >= 0; --row)
-      Flicker(reel + row * reels, window[reel + row * reels] == -1);
+    for (int row = 1; row >= 0; --row) Flicker(reel + row * reels, window[reel + row * reels] == -1);
     resting[reel] = 2;
     co_await Seconds(next);
   }

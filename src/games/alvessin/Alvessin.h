@@ -20,9 +20,7 @@ struct PlayAlvessinOutputParam : LineOutput {
   bool IsBaseGame() const { return Mode != "FG"; }
   bool IsFoakWin() const { return Five.BaseBonus || Five.FsBonus; }
   // Four stand, whatever the fifth will be.
-  bool IsFoak() const {
-    return IsFoakWin() || Five.BaseNoBonus || Five.FsNoBonus;
-  }
+  bool IsFoak() const { return IsFoakWin() || Five.BaseNoBonus || Five.FsNoBonus; }
   bool IsOfFive(int symbol) const { return IsFoak() && (symbol == 0 || std::ranges::count(Five.FoakIds, symbol) > 0); }
   Decimal WinOfPrices(Decimal bet) const;
 

@@ -124,8 +124,7 @@ std::vector<int> CazzorinSlotView::StripOf(const LineOutput& output, int reel) c
   int length = static_cast<int>(strip.size());
   for (int row = 0; row < 3 && length > 0 && result.Window.size() >= 3 * result.reels; ++row)
     if (size_t at = static_cast<size_t>(reel); at < result.Stops.size())
-      strip[((result.Stops[at] + 1 - row) % length + length) % length] =
-          result.Window[row * result.reels + reel];
+      strip[((result.Stops[at] + 1 - row) % length + length) % length] = result.Window[row * result.reels + reel];
   return strip;
 }
 

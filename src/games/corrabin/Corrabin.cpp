@@ -213,8 +213,7 @@ class Abduction : public SpinFeature {
     View()->PlaySound("Expand");
     std::map<int, std::vector<CellChange>> rows;
     for (int cell = 0; cell < static_cast<int>(own.Last.size()); ++cell)
-      if (own.Last[cell] != own.Window[cell])
-        rows[cell / width].push_back({cell, taken});
+      if (own.Last[cell] != own.Window[cell]) rows[cell / width].push_back({cell, taken});
     for (const auto& [row, changes] : rows) {
       for (const CellChange& one : changes) Shine(one.cell);
       co_await Seconds(0.15);

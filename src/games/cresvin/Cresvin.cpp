@@ -236,8 +236,7 @@ class Chests : public CellStep {
     std::vector<PickCard*> cards = chests->GetAllBelow<PickCard>(Inactive::Include);
     size_t next = 0;
     for (int cell = 0; cell < static_cast<int>(result->Window.size()) && next < cards.size(); ++cell)
-      if (View()->Config()->IsScatter(result->Window[cell]))
-        cards[next++]->Host()->SetWorldPosition(PlaceOf(cell));
+      if (View()->Config()->IsScatter(result->Window[cell])) cards[next++]->Host()->SetWorldPosition(PlaceOf(cell));
     std::string won = View()->SeriesOf(*output);
     std::vector<std::string> others;
     for (const char* kind : {"FG0", "FG1", "FG2"})

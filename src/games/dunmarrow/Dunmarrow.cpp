@@ -285,8 +285,7 @@ std::vector<std::pair<int, int>> DunmarrowSisters::Burning(int reelsNum) const {
   std::vector<std::pair<int, int>> burning;
   for (int reel = 0; reel < reelCount; ++reel)
     for (int row = 0; row < rowCount; ++row)
-      if (columns[reel][row] > KindsLeft(reelsNum))
-        burning.emplace_back(reel, row);
+      if (columns[reel][row] > KindsLeft(reelsNum)) burning.emplace_back(reel, row);
   return burning;
 }
 

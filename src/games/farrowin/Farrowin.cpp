@@ -172,8 +172,7 @@ class Elephant : public PrizeCollector {
     if (!collects || result.Elephant() < 0) return {};
     Haul all{result.Elephant()};
     for (int cell = 0; cell < static_cast<int>(result.Window.size()); ++cell)
-      if (result.Window[cell] == prize || IsDrum(result.Window[cell]))
-        all.cells.push_back(cell);
+      if (result.Window[cell] == prize || IsDrum(result.Window[cell])) all.cells.push_back(cell);
     return {all};
   }
 };

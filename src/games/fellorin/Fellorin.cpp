@@ -137,8 +137,7 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
     big->Show("big");
   }
   bool isKnown = result.What >= 0 && result.What < static_cast<int>(outcomes.size());
-  int number = big->Find(std::to_string(result.Number)),
-      what = small->Find(isKnown ? outcomes[result.What] : "");
+  int number = big->Find(std::to_string(result.Number)), what = small->Find(isKnown ? outcomes[result.What] : "");
   if (number < 0 || what < 0) co_return;
   View()->PlaySound("Wheel_Rotation");
   Routine other = WheelOf(big).CoTurn(number);
@@ -249,8 +248,7 @@ class Acorns : public SpinFeature {
   bool Multiplies() const { return symbol == timesAcorn; }
   Decimal Sum(const PlayFellorinOutputParam& result) const {
     Decimal sum;
-    for (int cell : result.Holding(symbol))
-      sum += Decimal::Parse(result.WindowMisc[cell]).value_or(Decimal());
+    for (int cell : result.Holding(symbol)) sum += Decimal::Parse(result.WindowMisc[cell]).value_or(Decimal());
     return sum;
   }
 
@@ -333,10 +331,8 @@ class FellorinRules : public LineRules {
     std::vector<std::string> texts(result.Landed.size());
     Decimal bet = View()->PlayedBet();
     for (int cell : result.Holding(moneyAcorn))
-      texts[cell] =
-          game->prizes.Read(result.WindowMisc[cell], bet, PrizeUnit::Money);
-    for (int cell : result.Holding(timesAcorn))
-      texts[cell] = "x" + result.WindowMisc[cell];
+      texts[cell] = game->prizes.Read(result.WindowMisc[cell], bet, PrizeUnit::Money);
+    for (int cell : result.Holding(timesAcorn)) texts[cell] = "x" + result.WindowMisc[cell];
     return texts;
   }
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput* result) const override {

@@ -153,8 +153,7 @@ void CascadeZeusMultiplierView::OnRefill(const CascadeStep& step) {
   std::vector<int> fresh(static_cast<size_t>(width));
   for (int cell : step.Removed) ++fresh[cell % width];
   for (size_t cell = 0; cell < step.WindowMiscAfter.size(); ++cell)
-    if (int place = static_cast<int>(cell);
-        !step.WindowMiscAfter[cell].empty() && place / width < fresh[place % width])
+    if (int place = static_cast<int>(cell); !step.WindowMiscAfter[cell].empty() && place / width < fresh[place % width])
       return Announce();
 }
 

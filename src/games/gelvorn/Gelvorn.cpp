@@ -187,8 +187,7 @@ class Armours : public Standing {
     std::vector<int> cells;
     std::set<int> covers;
     for (int cell = reel; cell < static_cast<int>(result.Window.size()); cell += width)
-      if (int symbol = result.Window[cell]; IsCovered(symbol))
-        cells.push_back(cell), covers.insert(symbol);
+      if (int symbol = result.Window[cell]; IsCovered(symbol)) cells.push_back(cell), covers.insert(symbol);
     bool isFull = covers.size() == 1 && static_cast<int>(cells.size()) == View()->Config()->symbolsPerReel &&
                   result.Armour().contains(reel);
     if (isFull) whole[*covers.begin()].push_back(reel);

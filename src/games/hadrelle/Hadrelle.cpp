@@ -10,9 +10,7 @@ namespace {
 
 constexpr int wild = 0, sugar = 11, dearSugar = 12, freeSugar = 13, width = 5, rows = 3, middle = 7;
 // By the giant, in free spins.
-bool IsCovered(int cell) {
-  return cell % width > 0 && cell % width < width - 1 && cell != middle;
-}
+bool IsCovered(int cell) { return cell % width > 0 && cell % width < width - 1 && cell != middle; }
 
 struct HadrelleRespins {
   std::vector<RespinAnswer> Respins = field("respins");

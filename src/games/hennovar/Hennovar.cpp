@@ -252,8 +252,7 @@ RespinRound HennovarRespins::RoundOf(const LineOutput& output) const {
   for (const HennovarRespin& one : result.Respins) {
     Respin respin{.landed = WindowOf(one.WindowMisc, result), .left = one.Left};
     for (int cell = 0; cell < static_cast<int>(before->symbols.size()); ++cell)
-      if (cell != behind && !game->prizes.Has(before->symbols[cell]))
-        respin.turning.push_back(cell);
+      if (cell != behind && !game->prizes.Has(before->symbols[cell])) respin.turning.push_back(cell);
     found.respins.push_back(std::move(respin));
     before = &found.respins.back().landed;
   }

@@ -81,8 +81,7 @@ class Copies : public Standing {
     isHolding = true;
     isHurried = false;
     released = result.Copies.front()[0];
-    for (int reel = released + 1; reel < width; ++reel)
-      View()->ReelsSpinner()->StopTimeDelays()[reel] += 99999;
+    for (int reel = released + 1; reel < width; ++reel) View()->ReelsSpinner()->StopTimeDelays()[reel] += 99999;
   }
   bool IsHolding() const { return isHolding; }
   bool IsCopying() const { return isHolding && copying.IsRunning(); }

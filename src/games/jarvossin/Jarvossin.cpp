@@ -154,9 +154,7 @@ class JarvossinRespins : public HoldAndWin {
         std::ranges::count_if(levels->levels, [=](int need) { return static_cast<int>(burners) >= need; }));
   }
   // Of those that open, the lowest first.
-  static bool IsIn(int cell, int row) {
-    return cell / width == clouds - 1 - row;
-  }
+  static bool IsIn(int cell, int row) { return cell / width == clouds - 1 - row; }
   const PlayJarvossinOutputParam& Result() const { return Of<PlayJarvossinOutputParam>(*view->Output()); }
   void CountRows();
   void ShowBase(bool on);
@@ -181,8 +179,7 @@ RespinRound JarvossinRespins::RoundOf(const LineOutput& output) const {
   RespinRound round{.left = result.RespinSpecial->RespinsTriggered, .win = result.SumCredits};
   std::vector<std::string> texts(board);
   for (int cell : result.RespinSpecial->PosAfterExpand)
-    if (cell >= 0 && cell < board)
-      texts[cell] = result.RespinsInfo.front().WindowMisc[cell];
+    if (cell >= 0 && cell < board) texts[cell] = result.RespinsInfo.front().WindowMisc[cell];
   int isOpen = 0;
   auto written = [&] {
     PrizeWindow window;
@@ -207,8 +204,7 @@ RespinRound JarvossinRespins::RoundOf(const LineOutput& output) const {
   for (int reel = 0; reel < width; ++reel)
     for (int cell = reel; cell < board; cell += width)
       if (Contains(last.ActivePrizes, cell))
-        round.pays.push_back(
-            {cell, game->prizes.Worth(game->prizes.Read(last.WindowMisc[cell], bet), bet)});
+        round.pays.push_back({cell, game->prizes.Worth(game->prizes.Read(last.WindowMisc[cell], bet), bet)});
   return round;
 }
 

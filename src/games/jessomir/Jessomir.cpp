@@ -88,8 +88,7 @@ class JessomirSlotView : public LineSlotView {
     const PlayJessomirOutputParam& result = Of<PlayJessomirOutputParam>(*output);
     if (result.Reaches(index)) LineSlotView::PlaySound("Prize_{1}", false, index);
     for (int cell = index; cell < static_cast<int>(result.Window.size()); cell += width)
-      if (result.Window[cell] == pearl && !Contains(result.Won, cell))
-        Leave(cell, !result.Activators.empty());
+      if (result.Window[cell] == pearl && !Contains(result.Won, cell)) Leave(cell, !result.Activators.empty());
     for (int cell : result.Activators)
       if (index == 1 && result.RowOf(cell).empty()) Leave(cell, true);
     if (index == width - 1 && result.Won.empty() && dark.size() > result.Activators.size() && lessons > 0) {

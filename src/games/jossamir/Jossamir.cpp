@@ -141,9 +141,8 @@ class JossamirMiniWheel : public Component {
     to -= 360 * (std::ceil((to - from) / 360) + static_cast<float>(spinCount));
     lastClick = std::floor(from / clickStep);
     co_await Seconds(delayBeforeSpin);
-    Curve ease = spinCurves.empty()
-                     ? Curve(Ease::OutCubic)
-                     : spinCurves[Random::Shared().Next(static_cast<int>(spinCurves.size()))];
+    Curve ease = spinCurves.empty() ? Curve(Ease::OutCubic)
+                                    : spinCurves[Random::Shared().Next(static_cast<int>(spinCurves.size()))];
     RotateTo(disc, to, duration).SetEase(ease).OnStep([this] { Follow(); });
     co_await Seconds(duration);  // a tap may end it
     KillTweens(disc);
@@ -606,8 +605,7 @@ class JossamirRespinGame : public HoldAndWin {
   Routine CoPay(std::vector<PrizePay> pays) override;
   Routine CoTotal() override;
   Color ColorOf(int cell) const override {
-    return HasColour(cell) ? Color::Parse(lights[reels->SymbolOf(cell) - coloured])
-                           : HoldAndWin::ColorOf(cell);
+    return HasColour(cell) ? Color::Parse(lights[reels->SymbolOf(cell) - coloured]) : HoldAndWin::ColorOf(cell);
   }
   void OnClose() override;
 
@@ -666,8 +664,7 @@ RespinRound JossamirRespinGame::RoundOf(const LineOutput& output) const {
     if (!one.IsRespin()) continue;
     respin.landed = written(one.Windowmisc);
     for (int cell : one.Wheel ? one.Wheel->ActiveSymbols : std::vector<int>())
-      if (std::string value = valued(one.WindowmiscAfter, cell);
-          !value.empty() && board[cell] != dust)
+      if (std::string value = valued(one.WindowmiscAfter, cell); !value.empty() && board[cell] != dust)
         respin.changes.push_back({cell, value});
     round.respins.push_back(std::move(respin));
   }

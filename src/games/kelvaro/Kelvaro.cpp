@@ -167,8 +167,7 @@ Routine KettleWheel::CoFirstAward() {
   if (play && !play->Wheel.empty()) {
     sum->SetTerm("Kelvaro_Turn");
     int count = static_cast<int>(play->Wheel.size());
-    for (int turn = 0; turn < count; ++turn)
-      co_await CoTurn(play->Wheel[turn], turn, count - turn);
+    for (int turn = 0; turn < count; ++turn) co_await CoTurn(play->Wheel[turn], turn, count - turn);
     co_await wheel->CoClose();
     turns->Deactivate();
     kettle->Open(true);

@@ -58,9 +58,7 @@ PlayLorbissOutputParam::PlayLorbissOutputParam() {
     return cell < 0 || static_cast<size_t>(cell) >= Window.size() || Window[cell] < 0;
   };
   std::erase_if(Served->From, isOutside);
-  std::erase_if(Served->To, [&](const Changed& one) {
-    return isOutside(one.Cell) || Window[one.Cell] == trunk;
-  });
+  std::erase_if(Served->To, [&](const Changed& one) { return isOutside(one.Cell) || Window[one.Cell] == trunk; });
   if (Served->To.empty()) return;  // nobody comes
   bool isSpread = Served->Type == "expand";
   for (int cell : Served->From)

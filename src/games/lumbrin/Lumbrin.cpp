@@ -248,8 +248,7 @@ class CardTable : public SpinFeature {
     std::vector<PickCard*> closed;
     for (PickCard* one : cards)
       if (std::ranges::find(turned, one, &Turned::card) == turned.end()) closed.push_back(one);
-    return closed.empty() ? nullptr
-                          : closed[Random::Shared().Next(static_cast<int>(closed.size()))];
+    return closed.empty() ? nullptr : closed[Random::Shared().Next(static_cast<int>(closed.size()))];
   }
   void Count(int spins) {
     shown = spins;

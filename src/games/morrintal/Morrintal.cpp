@@ -82,9 +82,8 @@ void MorrintalGame::Arrange() {
   int columns = isUpright ? 3 : std::max(1, static_cast<int>(shown.size())), count = static_cast<int>(shown.size());
   for (int i = 0; i < count; ++i) {
     int row = i / columns, rows = (count - 1) / columns + 1, inRow = std::min(columns, count - row * columns);
-    shown[i]->SaveNewPos(apart *
-                                              Vec2{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2,
-                                                   static_cast<float>(rows - 1) / 2 - static_cast<float>(row)});
+    shown[i]->SaveNewPos(apart * Vec2{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2,
+                                      static_cast<float>(rows - 1) / 2 - static_cast<float>(row)});
   }
 }
 

@@ -324,9 +324,7 @@ class NalbricSlotView : public LineSlotView {
     LineSlotView::OnBonusGameFinished(Output() && Of(*Output()).isPick ? 0 : left, substitutes);
   }
   // Also the one that opens the chest.
-  bool GoesOn(const LineOutput& result) const override {
-    return Of(result).IsFree();
-  }
+  bool GoesOn(const LineOutput& result) const override { return Of(result).IsFree(); }
   void EnterSeries(int spins) override {
     if (LineOutputPtr result = Output(); result && Of(*result).isPick) return;  // not before a chest is open
     LineSlotView::EnterSeries(spins);

@@ -68,8 +68,7 @@ class NorvellineBonusGame : public FreeSpinAward {
     }
     if (!Of<Result>(*output).Wheel.empty()) co_return;
     for (int cell = 0; cell < static_cast<int>(output->Window.size()); ++cell)
-      if (output->Window[cell] == cross)
-        ScattersFirstAnimationStarted.Raise(cell % width, cell / width);
+      if (output->Window[cell] == cross) ScattersFirstAnimationStarted.Raise(cell % width, cell / width);
     game->sounds.Play("feature_FS");
     co_await Seconds(config->GetWinTime(Full));
   }

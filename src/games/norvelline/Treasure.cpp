@@ -154,8 +154,7 @@ Routine NorvellineFrames::CoSpread(Play play, size_t board) {
         play->GradeOn(board, to) == play->GradeOn(board - 1, to))
       continue;
     if (NorvellineFrame* one = FrameAt(from)) one->Flash();
-    Send(play->Mode == "FG4" ? "diamond" : "gold", places[from], places[to],
-         fastFlight, Arc() * 1.5f);
+    Send(play->Mode == "FG4" ? "diamond" : "gold", places[from], places[to], fastFlight, Arc() * 1.5f);
     hasSpread = true;
   }
   if (hasSpread) {

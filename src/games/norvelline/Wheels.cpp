@@ -10,8 +10,7 @@ namespace {
 const Component::Known<NorvellineWheels> known;
 using enum SlotWinLineAnimationType;
 // A wheel's size inside another, and after its turn; how dark it is then; the ones whose figures can't be read yet.
-constexpr float within = 0.53f, behind = 0.8f, dusk = 0.5f,
-                night = 0.88f;
+constexpr float within = 0.53f, behind = 0.8f, dusk = 0.5f, night = 0.88f;
 
 }  // namespace
 

@@ -137,9 +137,7 @@ class Railway : public SpinFeature {
       bool isLast = reached == static_cast<int>(places.size());
       int beats = isLast ? 10 : 6;
       View()->PlaySound("PB_Win");
-      ScaleTo(places[reached - 1], 1.3f, beat)
-          .SetEase(Ease::InOutSine)
-          .SetLoops(beats, Loops::Yoyo);
+      ScaleTo(places[reached - 1], 1.3f, beat).SetEase(Ease::InOutSine).SetLoops(beats, Loops::Yoyo);
       if (isLast && sparks) sparks->Play();
       FlyAmount(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(pays),
                 places[reached - 1]->WorldCenter(), panel, beat * 2);

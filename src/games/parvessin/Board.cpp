@@ -176,9 +176,7 @@ Routine ParvessinGrid::CoDrop(std::vector<Ref<ParvessinChip>> falling) {
     bool isFirst = std::exchange(column, one->iJ.i) != one->iJ.i;
     if (isFirst && delay > 0) delay += 3 * timings.DelayBetweenChipsDrop;
     Tween drop = MoveTo(one->Host(), PlaceOf(one->iJ), duration).SetDelay(delay).SetEase(timings.ChipsDropCurve);
-    if (isFirst)
-      drop.OnComplete(
-          [this, name = "chips_drop_" + std::to_string(sounds[column])] { PlaySound(name); });
+    if (isFirst) drop.OnComplete([this, name = "chips_drop_" + std::to_string(sounds[column])] { PlaySound(name); });
     longest = std::max(longest, delay + duration);
     delay += timings.DelayBetweenChipsDrop;
   }
@@ -233,9 +231,7 @@ Routine ParvessinGrid::FillEmptySpaces(Spawned symbols) {
     }
     for (int j = gaps - 1; j >= 0; --j) {
       bool isGiven = i < std::ssize(symbols) && j < std::ssize(symbols[i]);
-      ParvessinChip* one = Spawn(isGiven ? ChipOf(symbols[i][j])
-                                         : GetNewChipType(basic, Random::Shared()),
-                                 {i, j});
+      ParvessinChip* one = Spawn(isGiven ? ChipOf(symbols[i][j]) : GetNewChipType(basic, Random::Shared()), {i, j});
       one->Host()->SetPosition(PlaceOf({i, j - gaps}));
       falling.push_back(one);
     }

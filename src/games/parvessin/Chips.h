@@ -24,9 +24,7 @@ struct Kinds {
   std::vector<ChipType> types = std::vector<ChipType>(static_cast<size_t>(columns * rows), ChipType::None);
 
   bool IsPositionValid(Cell at) const { return at.i >= 0 && at.i < columns && at.j >= 0 && at.j < rows; }
-  ChipType operator[](Cell at) const {
-    return IsPositionValid(at) ? types[at.j * columns + at.i] : ChipType::None;
-  }
+  ChipType operator[](Cell at) const { return IsPositionValid(at) ? types[at.j * columns + at.i] : ChipType::None; }
   void Set(Cell at, ChipType type) {
     if (IsPositionValid(at)) types[at.j * columns + at.i] = type;
   }

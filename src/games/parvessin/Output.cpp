@@ -25,8 +25,7 @@ ParvessinCascadeRound::ParvessinCascadeRound() {
 Kinds PlayParvessinOutputParam::GetFieldFromData() const {
   if (std::ssize(InitialWindow) != columns * rows) throw std::runtime_error("a board of Parvessin has another size");
   Kinds kinds{columns, rows};
-  for (int place = 0; place < columns * rows; ++place)
-    kinds.Set(CellAt(place), ChipOf(InitialWindow[place]));
+  for (int place = 0; place < columns * rows; ++place) kinds.Set(CellAt(place), ChipOf(InitialWindow[place]));
   return kinds;
 }
 

@@ -71,8 +71,8 @@ void Dice::Show(const std::vector<int>& faces) {
   Random& random = Random::Shared();
   int count = static_cast<int>(faces.size());
   for (int i = 0; i < count; ++i)
-    dice.push_back({Arrange(faces[i], random), RestOf(i, count),
-                    heading + random.Range(-0.12f, 0.12f), 0.07f * static_cast<float>(i), random.Range(1.2f, 2.4f)});
+    dice.push_back({Arrange(faces[i], random), RestOf(i, count), heading + random.Range(-0.12f, 0.12f),
+                    0.07f * static_cast<float>(i), random.Range(1.2f, 2.4f)});
   TweenValue(this, 0.75f, 1, 0.3f, [this](float part) { shown = part, Redraw(); }).SetEase(Ease::OutBack);
 }
 

@@ -241,8 +241,7 @@ Routine PennavorMap::CoSail(Find found) {
   View()->Sounds().Stop("Pawn");
   Glow(target, true);
   counter->Play("hide");
-  for (Object* one : {shown[target].Get(), pawn->Host()})
-    ScaleTo(one, 1.2f, 0.5f).SetLoops(4, Loops::Yoyo);
+  for (Object* one : {shown[target].Get(), pawn->Host()}) ScaleTo(one, 1.2f, 0.5f).SetLoops(4, Loops::Yoyo);
   View()->PlaySound(found == Find::Chest ? "MapPopup_Chest_start" : "MapPopup_start");
   co_await Seconds(2);
 }

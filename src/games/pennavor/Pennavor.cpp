@@ -61,8 +61,7 @@ PlayPennavorOutputParam::PlayPennavorOutputParam() {
   for (const PennavorWildExpand& one : WildExpand)
     for (int cell : IsFree() ? one.To : std::vector<int>()) Last[cell] = wild;
   for (int reel : Towers)
-    for (int row = 0; row < RowsOn(reel); ++row)
-      Last[reel + row * width] = row ? -1 : TowerOn(reel);
+    for (int row = 0; row < RowsOn(reel); ++row) Last[reel + row * width] = row ? -1 : TowerOn(reel);
 }
 
 Gift PlayPennavorOutputParam::Brings() const {

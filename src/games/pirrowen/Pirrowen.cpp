@@ -148,9 +148,7 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
     std::vector<std::string> after = respin.landed.prizes;
     after.resize(shown.size());
     auto symbol = [&](int cell) {
-      return cell >= 0 && cell < std::ssize(one.Window) && cell < std::ssize(shown)
-                 ? one.Window[cell]
-                 : -1;
+      return cell >= 0 && cell < std::ssize(one.Window) && cell < std::ssize(shown) ? one.Window[cell] : -1;
     };
     respin.left -= static_cast<int>(one.Bells.size());  // they count once they have flown to the counter
     for (int cell : one.Bells)
@@ -168,8 +166,7 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
         Decimal sum;
         for (int cell : from) {
           sum += game->prizes.Worth(after[cell], bet);
-          respin.changes.push_back(
-              {.cell = meal.To, .prize = shown[meal.To] = sum.Trimmed().Text(), .by = cell});
+          respin.changes.push_back({.cell = meal.To, .prize = shown[meal.To] = sum.Trimmed().Text(), .by = cell});
         }
       }
   }

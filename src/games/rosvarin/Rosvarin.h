@@ -58,9 +58,7 @@ class RosvarinMap : public SpinFeature {
   void Upgrade(int stone, Decimal credits);
   int StepsTo(int stone) const { return token->StepsTo(stone); }
   int CurrentCardIndex() const { return token->At(); }
-  Decimal CreditsOn(int stone) const {
-    return stone >= 0 && stone < stones ? cards[stone].credits : 0;
-  }
+  Decimal CreditsOn(int stone) const { return stone >= 0 && stone < stones ? cards[stone].credits : 0; }
   Routine CoWalk(int steps, std::function<void(int)> left);
   Routine CoMoveFrame(std::vector<int> over, int target, bool teases);
   void Pulse(int stone);

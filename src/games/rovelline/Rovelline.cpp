@@ -17,9 +17,7 @@ using enum SlotWinLineAnimationType;
 
 int LevelOf(int symbol) { return static_cast<int>(std::ranges::find(wilds, symbol) - wilds.begin()); }
 bool IsWild(int symbol) { return LevelOf(symbol) < static_cast<int>(wilds.size()); }
-int Grown(int symbol) {
-  return IsWild(symbol) ? wilds[std::min(LevelOf(symbol) + 1, 2)] : wilds[0];
-}
+int Grown(int symbol) { return IsWild(symbol) ? wilds[std::min(LevelOf(symbol) + 1, 2)] : wilds[0]; }
 
 struct PlayRovellineOutputParam : LineOutput {
   std::string GameType = field("game_type"), Wheel;
@@ -88,8 +86,7 @@ Routine Rockets::CoLight(LineOutputPtr output) {
     std::vector<int> from = sources;
     if (from.size() > 1) std::erase(from, cell);
     View()->Sounds().PlayOver("Fly_Wild");
-    co_await Fly(spark, Host(),
-                 View()->PlaceOf(from[Random::Shared().Next(static_cast<int>(from.size()))]),
+    co_await Fly(spark, Host(), View()->PlaceOf(from[Random::Shared().Next(static_cast<int>(from.size()))]),
                  View()->PlaceOf(cell), flying,
                  Random::Shared().Range(60.0f, 150.0f) * (Random::Shared().Next(2) ? 1.0f : -1.0f));
     now[cell] = Grown(now[cell]);

@@ -42,10 +42,7 @@ struct PlayScarvellOutputParam : LineOutput {
     return true;
   }
   int Nudge(int reel) const {  // down by so many rows
-    auto differs = [&](int row) {
-      return Window[row * width + reel] !=
-             WindowAfterNudge[row * width + reel];
-    };
+    auto differs = [&](int row) { return Window[row * width + reel] != WindowAfterNudge[row * width + reel]; };
     if (Window.size() < rows * width) return 0;
     int by = differs(1) ? 2 : 1;
     return differs(0) ? -by : differs(2) ? by : 0;

@@ -218,8 +218,8 @@ class SelvarinNudges : public SlippingReels {
   std::vector<std::string> Texts(const LineOutput& output, bool after) const override {
     std::vector<std::string> sent = View()->TextsOf(output), moved(sent.size());
     for (int cell = 0; cell < static_cast<int>(sent.size()); ++cell)
-      moved[cell] = Item(
-          sent, after ? cell + width * Item(Of<Result>(output).Nudges, cell % width) : cell, std::string(Prizes::none));
+      moved[cell] = Item(sent, after ? cell + width * Item(Of<Result>(output).Nudges, cell % width) : cell,
+                         std::string(Prizes::none));
     return moved;
   }
 
@@ -288,9 +288,7 @@ std::string SelvarinRespins::Raised(const std::string& prize) const {
 
 PrizeWindow SelvarinRespins::BoardOf(const std::vector<int>& eggs, const Texts& texts) const {
   PrizeWindow window{std::vector<int>(cells, moss), Texts(cells, Prizes::none)};
-  for (int cell : eggs)
-    window.symbols[cell] = egg,
-    window.prizes[cell] = Written(Item(texts, cell));
+  for (int cell : eggs) window.symbols[cell] = egg, window.prizes[cell] = Written(Item(texts, cell));
   return window;
 }
 
@@ -312,13 +310,11 @@ RespinRound SelvarinRespins::RoundOf(const LineOutput& output) const {
   }
   std::set<int> held(born.begin(), born.end()), hatched = held;
   for (const SelvarinRespin& one : result.Respins) {
-    for (int cell : hatched)
-      board.symbols[cell] = baby;
+    for (int cell : hatched) board.symbols[cell] = baby;
     Respin& respin = found.respins.emplace_back(Respin{.turning = {}, .landed = board, .left = one.RespinsLeft});
     for (int cell = 0; cell < cells; ++cell) {
       if (!held.contains(cell)) respin.turning.push_back(cell);
-      if (Item(one.Window, cell) == egg && held.insert(cell).second)
-        respin.landed.symbols[cell] = egg;
+      if (Item(one.Window, cell) == egg && held.insert(cell).second) respin.landed.symbols[cell] = egg;
     }
     board.symbols = respin.landed.symbols;
     bool grows = std::ranges::any_of(one.LitPrizeSymbols, [&](int cell) { return !hatched.contains(cell); });

@@ -42,8 +42,7 @@ struct PlaySorbelleOutputParam : LineOutput {
   SorbelleSpecial Copy = field("special");
   Decimal CurrentWin = field("current_win");
   bool PastesOn(int reel) const {
-    return reel > 0 && static_cast<size_t>(reel) <= Copy.CopyConfig.size() &&
-           Copy.CopyConfig[reel - 1] == 1;
+    return reel > 0 && static_cast<size_t>(reel) <= Copy.CopyConfig.size() && Copy.CopyConfig[reel - 1] == 1;
   }
   bool IsCopied() const { return Copy.CopySymbol != none; }
 

@@ -69,8 +69,7 @@ struct PlayTavrinetOutputParam : LineOutput {
     Last = Window;
     for (const auto* coins : {&LowPrizePay, &SpecialPrizePay})
       for (const TavrinetPrize& one : *coins)
-        if (one.Pos >= 0 && static_cast<size_t>(one.Pos) < Last.size())
-          Last[one.Pos] = one.Symbol();
+        if (one.Pos >= 0 && static_cast<size_t>(one.Pos) < Last.size()) Last[one.Pos] = one.Symbol();
     if (!Holds("FreeGame")) return;
     Special = Default<LineSpecial>();
     Special->Symb = closedCoin;

@@ -127,8 +127,7 @@ TravessinChangeSymbol::TravessinChangeSymbol() {
 }
 
 void TravessinChangeSymbol::Put(int symbol, std::vector<int>& window) const {
-  if (Position >= 0 && Position < static_cast<int>(window.size()) && symbol > 0)
-    window[Position] = symbol;
+  if (Position >= 0 && Position < static_cast<int>(window.size()) && symbol > 0) window[Position] = symbol;
 }
 
 // ---- a spin

@@ -134,9 +134,7 @@ void TravessinSlotView::PlanStops(const LineOutput& output) {
 }
 
 int TravessinSlotView::GetReelStoppingAt(int position) const {
-  return position >= 0 && position < static_cast<int>(reelStopOrder.size())
-             ? reelStopOrder[position]
-             : -1;
+  return position >= 0 && position < static_cast<int>(reelStopOrder.size()) ? reelStopOrder[position] : -1;
 }
 
 // All of them are waited for: no reel stops before the first one.

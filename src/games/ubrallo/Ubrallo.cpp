@@ -58,9 +58,7 @@ PlayUbralloOutputParam::PlayUbralloOutputParam() {
     Window[cell] = !isThere ? -1 : Window[cell] < 0 ? niche : Window[cell];
   }
   for (LineWin& win : LineWins) win.Pc = static_cast<int>(win.WayPos.size());  // all its cells win
-  std::erase_if(Expand, [this](int reel) {
-    return reel < 0 || reel >= width || ReelsDim[reel] >= mostRows;
-  });
+  std::erase_if(Expand, [this](int reel) { return reel < 0 || reel >= width || ReelsDim[reel] >= mostRows; });
 
   int more = field("retrigger_fs");
   Special.reset();
@@ -78,9 +76,7 @@ PlayUbralloOutputParam::PlayUbralloOutputParam() {
     if (!Last.empty()) Last[ReelsDim[reel] * width + reel] = hourglass;
   for (int cell = 0; !Steps.empty() && cell < static_cast<int>(Last.size()); ++cell) {
     const VaultStep& end = Steps.back();
-    Last[cell] = cell / width >= end.RowsOf(cell % width)         ? -1
-                                      : WorthOf(end.Window[cell]) ? gold
-                                                                                       : niche;
+    Last[cell] = cell / width >= end.RowsOf(cell % width) ? -1 : WorthOf(end.Window[cell]) ? gold : niche;
   }
 }
 
@@ -196,8 +192,7 @@ std::vector<int> UbralloSlotView::Landing(const LineOutput& output) const {
   for (size_t reel = 0; output.Mode == sticking && reel < std::min<size_t>(width, result.HeldWilds.size()); ++reel)
     for (size_t cell = reel, held = 0; cell < window.size() && static_cast<int>(held) < result.HeldWilds[reel];
          cell += width)
-      if (window[cell] == wild)
-        window[cell] = low[Random::Shared().Next(static_cast<int>(low.size()))], ++held;
+      if (window[cell] == wild) window[cell] = low[Random::Shared().Next(static_cast<int>(low.size()))], ++held;
   return window;
 }
 

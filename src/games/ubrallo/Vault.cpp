@@ -112,8 +112,7 @@ RespinRound UbralloRespinGame::RoundOf(const LineOutput& output) const {
   for (const VaultStep& one : result.Steps) {
     slots::Respin respin{{}, WindowOf(one.Window), one.Left};
     for (int cell = 0; cell < cells; ++cell) {
-      bool isHeld =
-          WorthOf(one.Window[cell]) && std::ranges::find(one.Fresh, cell) == one.Fresh.end();
+      bool isHeld = WorthOf(one.Window[cell]) && std::ranges::find(one.Fresh, cell) == one.Fresh.end();
       if (one.IsOpen(cell) && !isHeld) respin.turning.push_back(cell);
     }
     round.respins.push_back(std::move(respin));
@@ -218,8 +217,7 @@ Routine UbralloRespinGame::CoFall(PrizeFall fall) {
   const VaultStep first = Of<Result>(*view->Output()).Steps.front();
   float closing = 0;
   for (int column : {0, width - 1})
-    if (first.Window[column] == "locked")
-      DoorOf(column)->Play("close"), closing = DoorOf(column)->Duration("close");
+    if (first.Window[column] == "locked") DoorOf(column)->Play("close"), closing = DoorOf(column)->Duration("close");
   if (closing > 0) view->PlaySound("Door_Close");
   co_await Seconds(closing + 0.3);
 }

@@ -41,9 +41,8 @@ Decimal PlayUlvarestOutputParam::DeferredWin() const { return BonusWin + LineOut
 
 void UlvarestRules::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
   if (!result || static_cast<size_t>(reel) >= Of<PlayUlvarestOutputParam>(*result).NumberBg.size()) return;
-  strip = View()->Strip((result->Mode == "FG" ? "FG" : "BG") +
-                            std::to_string(Of<PlayUlvarestOutputParam>(*result).NumberBg[reel]),
-                        reel);
+  strip = View()->Strip(
+      (result->Mode == "FG" ? "FG" : "BG") + std::to_string(Of<PlayUlvarestOutputParam>(*result).NumberBg[reel]), reel);
 }
 
 Routine UlvarestGenies::CoPlay(LineOutputPtr result) {

@@ -49,9 +49,7 @@ struct PlayVarnossOutputParam : LineOutput {
   }
 
   static std::string At(const std::vector<std::string>& list, int reel) {
-    return reel >= firstWindow && reel <= lastWindow && static_cast<size_t>(reel) < list.size()
-               ? list[reel]
-               : "";
+    return reel >= firstWindow && reel <= lastWindow && static_cast<size_t>(reel) < list.size() ? list[reel] : "";
   }
   std::string Prize(int reel) const {
     std::string prize = At(TopPrizes, reel);
@@ -235,8 +233,7 @@ class Prizes : public PlateWins {
       for (int reel = firstWindow; reel <= lastWindow; ++reel) {
         if (result.Won(reel) != kind) continue;
         int cell = reel;
-        while (cell + width < std::ssize(output.Window) && output.Window[cell] != wild)
-          cell += width;
+        while (cell + width < std::ssize(output.Window) && output.Window[cell] != wild) cell += width;
         Decimal pays = std::max(Decimal(), std::min<Decimal>(worth(result.Prize(reel)), left));
         left -= pays;
         won.push_back({reel, cell, pays});

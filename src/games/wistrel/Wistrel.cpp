@@ -81,8 +81,7 @@ struct PlayWistrelOutputParam : LineOutput {
       if (!fits) continue;
       Slips[reel] = by;
       for (int row = 0; row < rows && by; ++row)
-        Landed[row * width + reel] =
-            row + by >= 0 && row + by < rows ? at(WindowMisc, row + by) : "";
+        Landed[row * width + reel] = row + by >= 0 && row + by < rows ? at(WindowMisc, row + by) : "";
       return;
     }
   }

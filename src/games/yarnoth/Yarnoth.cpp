@@ -237,8 +237,7 @@ class Bazaar : public SpinFeature {
     int sector = sectors[won.FgNum <= 8 ? 0 : won.FgNum <= 15 ? 1 : 2][kind];
     std::vector<std::string> held(9);
     for (size_t range = 0; range < std::size(sectors); ++range)
-      for (int one : sectors[range])
-        held[one] = std::to_string(TakeRandomly(numbers.at(range), 1).front());
+      for (int one : sectors[range]) held[one] = std::to_string(TakeRandomly(numbers.at(range), 1).front());
     wheel->Prizes()->Show(held);
     int stop = wheel->Prizes()->Find(std::to_string(won.FgNum), sector);
     co_await wheel->CoOpen();

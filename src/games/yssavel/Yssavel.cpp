@@ -190,9 +190,7 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
   if (result->MultiplierConfig < 1) co_return;
   int count = 0;
   for (int cell = 0; cell < std::min(cells, static_cast<int>(result->Window.size())); ++cell) {
-    int here = result->Window[cell] == wild
-                   ? LolliesOf(At(result->WindowMisc, static_cast<size_t>(cell)))
-                   : 0;
+    int here = result->Window[cell] == wild ? LolliesOf(At(result->WindowMisc, static_cast<size_t>(cell))) : 0;
     auto [reel, row] = View()->ReelAndRow(cell);
     for (int i = 0; reel && i < here; ++i, ++count)
       Fly(lolly, sky, reel->GetTwinSymbol(row)->Host()->WorldCenter(), jar->WorldCenter() + Vec2{0, 40}, trailDuration,

@@ -48,8 +48,7 @@ void ZarvelGridController::Arrange() {
 }
 
 ZarvelGridButton* ZarvelGridController::ButtonOf(int number) const {
-  return number >= 1 && number <= static_cast<int>(buttons.size()) ? buttons[number - 1].Get()
-                                                                   : nullptr;
+  return number >= 1 && number <= static_cast<int>(buttons.size()) ? buttons[number - 1].Get() : nullptr;
 }
 
 void ZarvelGridController::OnTheme() { ShowAll(); }

@@ -127,8 +127,7 @@ class EndToEnd : public SpinFeature {
     for (int cell : changed)
       for (int side : {-1, 1}) ShowNeighbour(cell, side);
     co_await Seconds(0.6);
-    for (int cell : changed)
-      Turn(cell, Of(*result).Last[cell] == wildScatter ? turningScatter : turning);
+    for (int cell : changed) Turn(cell, Of(*result).Last[cell] == wildScatter ? turningScatter : turning);
     co_await Seconds(0.2);
     View()->ShowWindow(Of(*result).Last, {});
     co_await Seconds(0.6);

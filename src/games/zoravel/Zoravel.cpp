@@ -90,9 +90,7 @@ class Sack : public SpinFeature {
   int BaseCoins() const { return std::min(CoinsFor(start), mostToBegin); }
   void Write(Decimal money);
   // More than it began with.
-  void Style(Decimal money, Decimal bet) {
-    amount->SetStyle(bet > 0 && money / bet > start + 1e-6 ? "win" : "prize");
-  }
+  void Style(Decimal money, Decimal bet) { amount->SetStyle(bet > 0 && money / bet > start + 1e-6 ? "win" : "prize"); }
   void CloseUp(size_t count, float seconds);
   Object* Add();
   Routine CoAdd(size_t wanted);
@@ -323,8 +321,7 @@ Routine Raid::CoOpen(LineOutputPtr result) {
   reel->ShowTwin(row, true);
   opening = reel->GetTwinSymbol(row)->Host();
   View()->PlaySound("Activator_Shake");
-  float resists =
-      shakes.empty() ? 1.0f : shakes[Random::Shared().Next(static_cast<int>(shakes.size()))];
+  float resists = shakes.empty() ? 1.0f : shakes[Random::Shared().Next(static_cast<int>(shakes.size()))];
   ShakePosition(opening, resists, {5, 2}, 12, 90, false);
   co_await Seconds(static_cast<double>(resists));
   View()->Sounds().Stop("Activator_Shake");

@@ -112,8 +112,7 @@ Routine LobbyGamePanelController::CreateLobbyPanels() {
   for (int i = 0; i < static_cast<int>(tiles.size()); ++i) {
     if (i == atOnce) ShowFirstTiles();
     if (i >= atOnce && i % eachFrame == 0) co_await NextFrame();
-    Guarded("lobby tile " + tiles[i]->Type,
-            [&] { Build(*tiles[i], i, i == lastGame); });
+    Guarded("lobby tile " + tiles[i]->Type, [&] { Build(*tiles[i], i, i == lastGame); });
   }
   if (tiles.size() <= atOnce) ShowFirstTiles();
   parentCount = static_cast<int>(columns.size());

@@ -20,9 +20,7 @@ struct Occupancy {
         growsRows(growsRows) {}
 
   int Columns() const { return static_cast<int>(columns.size()); }
-  std::vector<bool>::reference At(int column, int row) {
-    return columns[column][row];
-  }
+  std::vector<bool>::reference At(int column, int row) { return columns[column][row]; }
 
   bool Fits(Cell place, Cell span) {
     if (place.column + span.column > Columns() || place.row + span.row > rows) return false;

@@ -45,9 +45,7 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   bool TryDispose();  // false: it keeps its game
 
   // Until then the player may leave its loading screen.
-  bool IsInstantiate() const override {
-    return gamePlay->Game();
-  }
+  bool IsInstantiate() const override { return gamePlay->Game(); }
   bool IsRecovery() const override { return !recoverResponse.empty(); }
   void SetBackToLobbyStateChange(bool popupShown, bool leaves) override;
 

@@ -18,7 +18,6 @@ namespace {
 
 const Component::Known<LogSender> known;
 
-
 constexpr size_t mostBytes = 30 << 20;  // the newest ones
 
 // On a thread of its own: who plays most has the longest log.

@@ -54,8 +54,7 @@ void PagesCarousel::Show(int index, const char* action) {
 
 void PagesCarousel::ActivatePage() {
   for (int i = 0; i < PageAmount(); ++i)
-    if (ICarouselPage* page = pages[i])
-      i == currentPageIndex ? page->Activate({}) : page->Deactivate();
+    if (ICarouselPage* page = pages[i]) i == currentPageIndex ? page->Activate({}) : page->Deactivate();
   PageChanges.Raise(currentPageIndex);
 }
 

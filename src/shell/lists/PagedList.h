@@ -62,9 +62,7 @@ template <class T> class PagedList : public Owner {
     Ask();
   }
   void Refresh() {  // an entry changed
-    if (list)
-      list->Show(entries.size(),
-                 [this](Object& row, int index) { ways.show(row, entries[index]); });
+    if (list) list->Show(entries.size(), [this](Object& row, int index) { ways.show(row, entries[index]); });
   }
   std::vector<T> entries;
 

@@ -95,8 +95,7 @@ void RecycledList::Place() {
   int first = std::clamp(LineAt(from - padding.top) - 1, 0, furthest) * columns;
   int amount = static_cast<int>(rows.size());
   std::vector<int> indexes(rows.size(), -1);
-  for (int index = first; index < std::min(count, first + amount); ++index)
-    indexes[index % amount] = index;
+  for (int index = first; index < std::min(count, first + amount); ++index) indexes[index % amount] = index;
   for (size_t slot = 0; slot < rows.size(); ++slot) {
     Row& one = rows[slot];
     if (!one.object) continue;

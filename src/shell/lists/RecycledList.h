@@ -47,9 +47,7 @@ class RecycledList : public Component {
   }
   float Top(int line) const;      // below the padding
   int LineAt(float place) const;  // the one that stands there
-  float Taller(int line) const {
-    return static_cast<size_t>(line) < taller.size() ? taller[line] : 0;
-  }
+  float Taller(int line) const { return static_cast<size_t>(line) < taller.size() ? taller[line] : 0; }
 
   Template row = field("row");
   float rowHeight = field("rowHeight", 72.0f), spacing = field("spacing", 8.0f),

@@ -10,9 +10,7 @@ struct SlotPreloaderConfig {
   int currentId = field("currentId", 0);
 
   int Count() const { return static_cast<int>(preloaders.size()); }
-  const Template* GetPreloaderFromId(int id) const {
-    return id >= 0 && id < Count() ? &preloaders[id] : nullptr;
-  }
+  const Template* GetPreloaderFromId(int id) const { return id >= 0 && id < Count() ? &preloaders[id] : nullptr; }
   const Template* GetRandomPreloader() const {
     return GetPreloaderFromId(Count() < 2 ? 0 : Random::Shared().Next(Count()));
   }

@@ -51,8 +51,7 @@ void VolatilityChoosePopup::Show(Vec2 showPosition, Vec2 hidePosition, PopupBack
 void VolatilityChoosePopup::SetUpVolatilities(const ISkinsUnlockController* unlock) {
   auto available = unlock ? unlock->AvailableVolatilities() : std::vector<int>();
   for (int i = 0; i < std::ssize(volatilityChooseButtons); ++i)
-    if (auto* one = volatilityChooseButtons[i].Get())
-      one->Host()->SetActive(Contains(available, i + 1));
+    if (auto* one = volatilityChooseButtons[i].Get()) one->Host()->SetActive(Contains(available, i + 1));
   int wanted = CustomPrefsManager::Instance().GetPref(lastVolatility, -1, PrefsDataType::Custom);
   if (!Contains(available, wanted) && unlock) wanted = unlock->DefaultVolatility();
   if (!Contains(available, wanted)) wanted = available.empty() ? 1 : available.front();

@@ -19,9 +19,7 @@ class MarquellRulesPartButton : public ThemeFollower {
   void Clear() { Host()->Destroy(); }
   void InvokeClickEvent(int index) { Click.Raise(index); }
   // Pages ask before it is created.
-  engine::Button* Button() const {
-    return button ? button.Get() : Get<engine::Button>();
-  }
+  engine::Button* Button() const { return button ? button.Get() : Get<engine::Button>(); }
 
   Event<int> Click;
 

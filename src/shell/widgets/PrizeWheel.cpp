@@ -24,9 +24,7 @@ void PrizeWheel::SetCount(int wanted) {
   if (disc) disc->SetRotation(0);
 }
 
-Object* PrizeWheel::Sector(int index) const {
-  return index >= 0 && index < Count() ? sectors[index].Get() : nullptr;
-}
+Object* PrizeWheel::Sector(int index) const { return index >= 0 && index < Count() ? sectors[index].Get() : nullptr; }
 
 void PrizeWheel::SetTexts(const std::vector<std::string>& texts) {
   for (size_t i = 0; i < std::min(texts.size(), sectors.size()); ++i)

@@ -15,9 +15,7 @@ class QrCodeGenerator : public ThemeFollower {
   struct Modules {  // from the top
     int side = 0;
     std::vector<bool> dark;
-    bool At(int x, int y) const {
-      return x >= 0 && y >= 0 && x < side && y < side && dark[y * side + x];
-    }
+    bool At(int x, int y) const { return x >= 0 && y >= 0 && x < side && y < side && dark[y * side + x]; }
     // In one of the three squares by which a phone finds the code.
     bool IsMarker(int x, int y) const {
       return (x < 7 && y < 7) || (x < 7 && y >= side - 7) || (x >= side - 7 && y < 7);

@@ -82,8 +82,7 @@ std::vector<int> SlotGameConfig::GetSymbolsIdByType(SlotSymbolType type) const {
 }
 
 int SlotGameConfig::RowsOn(int reel) const {
-  return reel >= 0 && reel < static_cast<int>(reelsSizes.size()) ? reelsSizes[reel]
-                                                                 : symbolsPerReel;
+  return reel >= 0 && reel < static_cast<int>(reelsSizes.size()) ? reelsSizes[reel] : symbolsPerReel;
 }
 
 float SlotGameConfig::GetCellSize(int rows) const {

@@ -3,9 +3,7 @@
 namespace slots {
 
 int SlotInnerSymbols::GetRandomInnerSymbolId() const {
-  return innerSymbols.empty()
-             ? -1
-             : innerSymbols[Random::Shared().Next(static_cast<int>(innerSymbols.size()))];
+  return innerSymbols.empty() ? -1 : innerSymbols[Random::Shared().Next(static_cast<int>(innerSymbols.size()))];
 }
 
 int SlotInnerSymbols::GetSubstitutionSymbolId() const {

@@ -205,8 +205,7 @@ void BuyBonusScreen::Buy(const Price& one) {
   Decimal price = PriceOf(one.input);
   if (!isOpen || isBuying || !CanBuy() || price <= 0) return;  // a spin may have begun behind the screen
   int place = offered[chosen];
-  Report("buy",
-         {{"bet", betView->GetBets()[place].amount}, {"input", one.input}, {"price", price}});
+  Report("buy", {{"bet", betView->GetBets()[place].amount}, {"input", one.input}, {"price", price}});
   Expect(one.input);
   CoLeave();
   betView->EmulateOnPlayClicked(place, price);

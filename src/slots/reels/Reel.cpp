@@ -210,8 +210,7 @@ Routine Reel::CoFinish(ReelCallback callback) {
 bool Reel::HasMisplacedSymbols() const {
   for (int i = 0; i < CellCount(); ++i) {
     int row = CellAt(i)->SymbolIndex();
-    if (row >= 0 && row < static_cast<int>(finalSymbols.size()) &&
-        CellAt(i)->SymbolId() != finalSymbols[row])
+    if (row >= 0 && row < static_cast<int>(finalSymbols.size()) && CellAt(i)->SymbolId() != finalSymbols[row])
       return true;
   }
   return false;

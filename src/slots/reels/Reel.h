@@ -19,9 +19,7 @@ class Reel : public ScrollExtension, public ReelBase {
   // Symbols that no spin can show at once; `additive`, even an empty list, leaves out the wild ones as well.
   virtual void RandomlySetupReel(const std::optional<std::vector<int>>& additiveExceptionSymbols = {});
   // And what counts as the same.
-  const std::vector<int>& RandomlyEngagedSymbols() const {
-    return randomlyEngagedSymbols;
-  }
+  const std::vector<int>& RandomlyEngagedSymbols() const { return randomlyEngagedSymbols; }
   void FirstSetupReel(std::vector<int>& usedExceptionSymbols);  // from the strip; the reels of a game share the list
 
   void StartMoveReel() override;

@@ -391,9 +391,7 @@ void ReelBase::Surround(MaskAndFrame& frame, int index) const {
     cell = GetSymbolOnReel(first);
   }
   // A giant's are larger.
-  auto unit = [](const Object& object) {
-    return (object.World()({0, 1}) - object.WorldPosition()).Length();
-  };
+  auto unit = [](const Object& object) { return (object.World()({0, 1}) - object.WorldPosition()).Length(); };
   float larger = unit(*cell->Host()) / unit(*frame.Host());
   frame.Host()->SetSize({frame.Host()->Size().x, cell->Host()->Size().y * cells * larger});
   HangAt(*frame.Host(), HangsAt(*cell->Host()));

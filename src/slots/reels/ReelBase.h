@@ -68,9 +68,7 @@ class ReelBase {
             ReelCallback callback);
   void SetFreezeState() { reelState = ReelState::Freeze; }  // held: it neither turns nor stops
   // On the window it stands on, if no other comes.
-  void LandAgain() {
-    pickedSymbol = static_cast<int>(finalSymbols.size()) - 1;
-  }
+  void LandAgain() { pickedSymbol = static_cast<int>(finalSymbols.size()) - 1; }
 
   // ---- the light of a reel that is waited for
   void ShowReelAnticipationAnimation();

@@ -45,8 +45,7 @@ int ReelsSpinner::TurningReels() {
   int turning = 0;
   for (int i = 0; reelState != ReelState::Stop && i < ReelsCount(); ++i) {
     ReelState state = reels[i]->State();
-    turning += !IsHeld(i) && state != ReelState::Freeze &&
-               (state != ReelState::Stop || !areResetedPositions[i]);
+    turning += !IsHeld(i) && state != ReelState::Freeze && (state != ReelState::Stop || !areResetedPositions[i]);
   }
   return turning;
 }
@@ -200,8 +199,7 @@ void ReelsSpinner::Join(std::vector<int> together, float fadeTime) {
     FadeTo(group, isShown, fadeTime);
   };
   fade(*giant, !joined.empty());
-  for (int i = 0; giantRows.empty() && i < ReelsCount(); ++i)
-    fade(dynamic_cast<Component&>(*reels[i]), !IsJoined(i));
+  for (int i = 0; giantRows.empty() && i < ReelsCount(); ++i) fade(dynamic_cast<Component&>(*reels[i]), !IsJoined(i));
 }
 
 bool ReelsSpinner::IsJoined(int reel) const { return Contains(joined, reel); }

@@ -42,9 +42,7 @@ class ReelsSpinner : public Component, public IReelsSpinner {
   bool IsJoined(int reel) const;
   int FirstOf(int reel) const { return IsJoined(reel) ? joined.front() : reel; }  // of those that turn with it
   // The one in their middle: the giant lands with it.
-  int Lead() const {
-    return joined.empty() ? -1 : joined[(joined.size() - 1) / 2];
-  }
+  int Lead() const { return joined.empty() ? -1 : joined[(joined.size() - 1) / 2]; }
   ReelBase* Giant() const { return joined.empty() ? nullptr : giant.Get(); }
   ReelBase* ShownReel(int index, int row = 0) const;  // the giant in place of what it stands for
   void LandGiant();                                   // one that waits for it

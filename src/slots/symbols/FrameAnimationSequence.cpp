@@ -6,8 +6,7 @@ const Component::Known<FrameAnimationSequence> known;
 }
 
 FrameAnimation* FrameAnimationSequence::Current() const {
-  return currentIndex < static_cast<int>(animations.size()) ? animations[currentIndex].Get()
-                                                            : nullptr;
+  return currentIndex < static_cast<int>(animations.size()) ? animations[currentIndex].Get() : nullptr;
 }
 
 void FrameAnimationSequence::Play() {

@@ -54,8 +54,7 @@ TEST(Keldrovin, PlaysAllThatASpinHasWon) {
     EXPECT_EQ(most, one.rows);
     LineOutputPtr last = table.view->Output();
     EXPECT_EQ(table.game->DataStorage().Win(), last->CumulWin);
-    for (int cell = 0; cell < 15; ++cell)
-      EXPECT_EQ(table.Cell(cell)->SymbolId(), last->LastWindow()[cell]) << cell;
+    for (int cell = 0; cell < 15; ++cell) EXPECT_EQ(table.Cell(cell)->SymbolId(), last->LastWindow()[cell]) << cell;
     table.world.Run(1, 0.05f);
     EXPECT_TRUE(table.Frost()->Children().empty());  // all has thawed
   }

@@ -54,8 +54,7 @@ TEST(Quarvel, LetsItsGodsWork) {
       const auto& last = Of<PlayQuarvelOutputParam>(*table.view->Output());
       EXPECT_EQ(table.game->DataStorage().Win(), last.CumulWin);
       for (int cell = 0; cell < 24; ++cell) {
-        int sent = last.Window[cell],
-            shown = table.view->ReelsSpinner()->ReelAt(cell % 6)->GetSymbolInfo(cell / 6)->Id;
+        int sent = last.Window[cell], shown = table.view->ReelsSpinner()->ReelAt(cell % 6)->GetSymbolInfo(cell / 6)->Id;
         if (sent == symbol::bonusMark) EXPECT_EQ(shown, symbol::God(last.Bonus)) << cell;
         else if (sent >= 0)
           EXPECT_TRUE(shown == sent || shown == sent + symbol::toTall) << cell << ": " << shown << " for " << sent;

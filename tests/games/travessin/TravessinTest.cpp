@@ -41,8 +41,7 @@ TEST(Travessin, OpensWhatItsKeysFit) {
       LineOutputPtr last = table.view->Output();
       EXPECT_EQ(table.game->DataStorage().Win(), last->CumulWin);
       for (int cell = 0; cell < 12; ++cell)
-        EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 4)->GetSymbolInfo(cell / 4)->Id,
-                  last->LastWindow()[cell])
+        EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 4)->GetSymbolInfo(cell / 4)->Id, last->LastWindow()[cell])
             << cell;
     }
   }

@@ -14,8 +14,7 @@ TEST(Yorvalin, TurnsAgainBesideItsStars) {
                {"from-the-right", {1, 1, 1, 1, 1}, "Stop ShowWinLines ShowResult Reset "},
                {"all-stars", {4, 3, 1, 2, 4}, "Stop ShowWinLines ShowResult PlayBonusGame Reset "}};
   std::vector<int> turns(5);
-  table.view->ReelsSpinner()->ReelStopped.Subscribe(&table.world,
-                                                    [&](int reel) { ++turns[reel]; });
+  table.view->ReelsSpinner()->ReelStopped.Subscribe(&table.world, [&](int reel) { ++turns[reel]; });
   for (const auto& one : cases) {
     std::ranges::fill(turns, 0);
     table.casino->games->Force("yorvalin", one.answer);

@@ -83,9 +83,7 @@ void JackpotWinnersRulePart::OpenTable(size_t index) {
   for (size_t i = 0; i < buttons.size(); ++i)
     if (buttons[i]) buttons[i]->Select(i == index);
   const auto prizes = index < winners.list.size() ? winners.list[index].prizes : std::vector<JackpotTourPrizeData>();
-  list->Show(prizes.size(), [prizes](Object& row, int line) {
-    row.Get<JackpotWinnerTableItem>()->Init(prizes[line]);
-  });
+  list->Show(prizes.size(), [prizes](Object& row, int line) { row.Get<JackpotWinnerTableItem>()->Init(prizes[line]); });
   list->ShowNote(prizes.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   list->ScrollToTop();
 }

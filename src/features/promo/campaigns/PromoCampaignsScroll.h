@@ -10,9 +10,7 @@ class PromoCampaignsScroll : public SnapCarousel {
   void Init() override;
   void SetData(const std::vector<CampaignData>& campaigns);
   void Deactivate();
-  PromoCampaignBase* Middle() const {
-    return cards.empty() ? nullptr : cards[currentPageIndex].Get();
-  }
+  PromoCampaignBase* Middle() const { return cards.empty() ? nullptr : cards[currentPageIndex].Get(); }
   int CardCount() const { return static_cast<int>(cards.size()); }
 
   Event<const CampaignData&, const PromoCampaignLevel&, Decimal> OnParticipateClicked;

@@ -29,9 +29,7 @@ class PromoLevelScroll : public SnapCarousel {
   void Init() override {}
   void SetData(std::vector<PromoCampaignLevel> levels, int centredId);
   void ChooseLevel(int levelId);
-  const PromoCampaignLevel* CenteredLevel() const {
-    return levels.empty() ? nullptr : &levels[currentPageIndex];
-  }
+  const PromoCampaignLevel* CenteredLevel() const { return levels.empty() ? nullptr : &levels[currentPageIndex]; }
   bool HasUnseen() const { return std::ranges::any_of(levels, &IsUnseen); }
   Routine CoShowCompleted();
   Routine CoHandOut();  // and what has been gathered

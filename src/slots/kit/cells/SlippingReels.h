@@ -21,9 +21,7 @@ class SlippingReels : public SpinFeature {
  protected:
   virtual std::vector<Slip> SlipsOf(const LineOutput& result) const = 0;
   // Beside the symbols of either window.
-  virtual std::vector<std::string> Texts(const LineOutput& result, bool after) const {
-    return {};
-  }
+  virtual std::vector<std::string> Texts(const LineOutput& result, bool after) const { return {}; }
 
   // For games that tell it in their own order.
   Routine CoShake(std::vector<int> reels);

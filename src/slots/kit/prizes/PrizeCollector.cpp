@@ -26,8 +26,7 @@ std::vector<PrizeCollector::Haul> PrizeCollector::Filled(const LineOutput& resul
   int width = View()->Config()->reelsAmount;
   for (Haul& haul : hauls) {
     std::erase_if(haul.cells, [&](int cell) {
-      bool isEmpty = static_cast<size_t>(cell) >= result.WindowMisc.size() ||
-                     Trim(result.WindowMisc[cell]).empty();
+      bool isEmpty = static_cast<size_t>(cell) >= result.WindowMisc.size() || Trim(result.WindowMisc[cell]).empty();
       return isEmpty || (when == When::BeforeFreeSpins) == (Pays(result, cell) > 0);
     });
     SortBy(haul.cells, [=](int cell) { return std::pair(cell % width, cell); });

@@ -47,18 +47,14 @@ class PrizeGames : public SpinFeature {
   virtual Routine CoPay(WonGame game);     // an amount
   virtual PrizeSpin StartOf(const WonGame& game) const;  // what the machine shows before its first spin
   // As it opens; the rest may still be a secret.
-  virtual std::string TextOf(const WonGame& game) const {
-    return game.text;
-  }
+  virtual std::string TextOf(const WonGame& game) const { return game.text; }
   virtual Routine CoBegin(WonGame game);                 // it is open; what its first spin holds comes to its place
   virtual Routine CoSpin(WonGame game, int number);
   virtual bool TurnsWhole(const PrizeSpin&) const { return false; }  // what is held only comes while all turn
   virtual Routine CoTurning(PrizeSpin spin);                         // until they may land
   virtual Routine CoWin(PrizeSpin spin);
   // What is waited for turns longer, and shines.
-  virtual float StopsLater(const PrizeSpin&, int column) const {
-    return 0;
-  }
+  virtual float StopsLater(const PrizeSpin&, int column) const { return 0; }
   virtual void OnLanded(int cell) {}
   virtual void OnClose() {}
 

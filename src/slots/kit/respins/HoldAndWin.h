@@ -111,9 +111,7 @@ class HoldAndWin : public SpinFeature {
   std::vector<int> PrizeCells() const;  // reel by reel, from the top
   int Above() const;                    // cells of the board, higher than the reels
   // On the screen.
-  Vec2 PlaceOf(int cell) const {
-    return reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter();
-  }
+  Vec2 PlaceOf(int cell) const { return reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter(); }
 
   Asset<PrizeGame> game = field("game");
   Ref<RespinReels> reels = field("reels");

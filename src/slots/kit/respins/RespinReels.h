@@ -28,9 +28,7 @@ class RespinReels : public ClassicReelsSpinner {
  private:
   int TurnOf(int reel) const;  // its place among those that turn
   // A giant shows in one of its cells.
-  bool IsShown(int cell) const {
-    return !Giant() || !IsJoined(cell) || cell == Lead();
-  }
+  bool IsShown(int cell) const { return !Giant() || !IsJoined(cell) || cell == Lead(); }
 
   float mostStopTime = field("mostStopTime", 1.2f);  // from the first stop to the last, however many turn
   std::vector<int> turning;

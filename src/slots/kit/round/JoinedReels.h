@@ -15,9 +15,7 @@ class JoinedReels : public SpinFeature {
 
  protected:
   // In the free spin that follows this result.
-  virtual std::vector<int> ReelsOf(const LineOutput& last) const {
-    return reels;
-  }
+  virtual std::vector<int> ReelsOf(const LineOutput& last) const { return reels; }
 
   std::vector<int> reels = field("reels");
 

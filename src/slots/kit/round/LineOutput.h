@@ -80,9 +80,7 @@ struct LineOutput {
   virtual int SpecialSymbol() const { return 0; }
   virtual Decimal SpecialSymbolWin() const { return 0; }
   virtual const std::vector<int>& LastWindow() const { return Last.empty() ? Window : Last; }
-  int InnerOn(int reel) const {
-    return static_cast<size_t>(reel) < Inners.size() ? Inners[reel] : Inner;
-  }
+  int InnerOn(int reel) const { return static_cast<size_t>(reel) < Inners.size() ? Inners[reel] : Inner; }
   bool AwardsFreeSpins() const { return Special && Special->FsWin > 0; }
 };
 using LineOutputPtr = std::shared_ptr<const LineOutput>;

@@ -110,9 +110,7 @@ class LineSlotView : public SlotView {
   // The kind of free spins that this result belongs to, or begins: one of "series" in game.json.
   virtual std::string SeriesOf(const LineOutput& output) const;
   // A term, or nothing.
-  std::string SeriesPopup(const LineOutput& output) const {
-    return series ? series->Find(SeriesOf(output)).popup : "";
-  }
+  std::string SeriesPopup(const LineOutput& output) const { return series ? series->Find(SeriesOf(output)).popup : ""; }
 
   void StopBackgroundMusic() override;
   void PlayBackgroundMusic() override;
@@ -137,9 +135,7 @@ class LineSlotView : public SlotView {
     return rules->LineSound(symbols, Sounds().OfLines(symbols));
   }
   // What this spin wins is added to what those before it have won.
-  virtual bool GoesOn(const LineOutput&) const {
-    return IsInSeries();
-  }
+  virtual bool GoesOn(const LineOutput&) const { return IsInSeries(); }
   virtual void EnterSeries(int spins);  // of free spins; also when the player comes back into one
   virtual void LeaveSeries();
   // All lines at once; a game adds what it shows before or after them. A tap ends the whole: nothing may depend on it.

@@ -40,8 +40,7 @@ class SpinFeature : public Component {
   virtual void OnReelStop(int reel) {}  // this reel stands, and shows what it landed on
   virtual void OnRest() {}                             // the round is over
   // Of free spins: one begins, becomes another kind, or is over; also when the game closes.
-  virtual void OnSeries(bool runs) {
-  }
+  virtual void OnSeries(bool runs) {}
   // The reels stand without having landed: the spin was refused, or its round has failed. What `OnSpin` took away is
   // there again, as the last result left it, and nothing turns any more.
   virtual void ComeToRest() {}
