@@ -18,6 +18,12 @@ void AddRangeUnique(std::vector<T>& list, const Range& elements) {
   for (const auto& element : elements) AddUnique(list, element);
 }
 
+// An empty one outside the list.
+template <class List>
+typename List::value_type At(const List& list, std::type_identity_t<ptrdiff_t> index) {
+  return index >= 0 && index < std::ssize(list) ? list[index] : typename List::value_type();
+}
+
 // By a member or a function of each element; equals keep their order. For short lists.
 template <class T, class Key>
 void SortBy(std::vector<T>& list, Key key) {

@@ -26,9 +26,6 @@ using enum SlotWinLineAnimationType;
 
 bool IsLlama(int symbol) { return std::ranges::find(llamas, symbol) != llamas.end(); }
 int FrameOf(int symbol) { return static_cast<int>(std::ranges::find(llamas, symbol) - llamas.begin()); }
-template <class List> auto At(const List& list, int index) {
-  return index >= 0 && index < std::ssize(list) ? list[index] : typename List::value_type();
-}
 
 // Two or more above one another. A column has room for one such run.
 struct Run {

@@ -23,7 +23,7 @@ struct PlayFarrowinOutputParam : LineOutput {
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what is still to be collected
     for (size_t cell = 0; cell < Window.size(); ++cell) {
       if (Window[cell] != covered) continue;
-      std::string text = cell < WindowMisc.size() ? WindowMisc[cell] : "";
+      std::string text = At(WindowMisc, cell);
       auto drum = drums.find(text.substr(0, text.find('|')));
       Window[cell] = drum == drums.end() ? prize : drum->second;
     }

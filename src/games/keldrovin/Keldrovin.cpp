@@ -115,7 +115,7 @@ void Frost::OnReelStop(int index) {
     int cell = row * View()->Config()->reelsAmount + index;
     LineOutputPtr result = isFieldOpen ? nullptr : View()->Output();
     const auto& marks = result ? Of<PlayKeldrovinOutputParam>(*result).Watermarks : std::vector<std::string>();
-    if (!Freeze(cell, static_cast<size_t>(cell) < marks.size() ? marks[cell] : "")) continue;
+    if (!Freeze(cell, At(marks, cell))) continue;
     View()->PlaySound("Multiplier");
     isMultiplied = true;
   }

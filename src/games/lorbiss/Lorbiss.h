@@ -36,7 +36,7 @@ struct PlayLorbissOutputParam : LineOutput {
   Decimal Lines = 0;                         // what they have won
 
   PlayLorbissOutputParam();
-  std::string TextAt(int cell) const { return static_cast<size_t>(cell) < WindowMisc.size() ? WindowMisc[cell] : ""; }
+  std::string TextAt(int cell) const { return At(WindowMisc, cell); }
   std::vector<int> Trunks(int reel = -1) const;  // their places; -1: on all reels
 };
 

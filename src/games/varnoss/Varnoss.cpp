@@ -48,15 +48,15 @@ struct PlayVarnossOutputParam : LineOutput {
       if (Won(static_cast<int>(cell) % width) == "expand") Last[cell] = wild;
   }
 
-  static std::string At(const std::vector<std::string>& list, int reel) {
-    return reel >= firstWindow && reel <= lastWindow && static_cast<size_t>(reel) < list.size() ? list[reel] : "";
+  static std::string InWindow(const std::vector<std::string>& list, int reel) {
+    return reel >= firstWindow && reel <= lastWindow ? At(list, reel) : "";
   }
   std::string Prize(int reel) const {
-    std::string prize = At(TopPrizes, reel);
+    std::string prize = InWindow(TopPrizes, reel);
     return prize == "Nothing" ? "" : prize;
   }
   // What kind of prize this reel's wild has won.
-  std::string Won(int reel) const { return std::ranges::count(WildReels, reel) ? At(WinBonuses, reel) : ""; }
+  std::string Won(int reel) const { return std::ranges::count(WildReels, reel) ? InWindow(WinBonuses, reel) : ""; }
   bool HasPaid(int reel) const { return Won(reel) == "credits" || Won(reel) == "mult"; }
   int Kind() const {  // of the free spins
     std::vector<int> numbers = NumbersIn(FgType.empty() ? Mode : FgType);
@@ -116,7 +116,7 @@ class Windows : public ReelPlates {
     const auto& result = Own(output);
     std::vector<std::string> texts;
     for (int reel = firstWindow; reel <= lastWindow; ++reel) {
-      std::string prize = result.Prize(reel), kind = PlayVarnossOutputParam::At(result.ShowBonuses, reel);
+      std::string prize = result.Prize(reel), kind = PlayVarnossOutputParam::InWindow(result.ShowBonuses, reel);
       if (!prize.empty() && kind == "expand") prize = "EXPAND";
       if (!prize.empty() && kind == "mult" && prize[0] != 'x') prize = "x" + prize;
       if (!prize.empty() && kind == "fg") {

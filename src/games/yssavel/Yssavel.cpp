@@ -23,10 +23,6 @@ using enum SlotWinLineAnimationType;
 
 constexpr int wild = 0, lunchBox = 10, firstHigh = 1, lastHigh = 5;
 
-template <class List> auto At(const List& list, size_t index) {
-  return index < list.size() ? list[index] : typename List::value_type();
-}
-
 // "prize|perk0|perk2" -> 0, 2
 std::vector<int> PerksOf(const std::string& text) {
   std::vector<int> found;

@@ -91,7 +91,7 @@ Routine CascadeReel::CoRefill(std::vector<int> gone, std::vector<int> column, st
     bool isNew = row < fresh;
     if (!isNew && cell->SymbolIndex() == row) continue;
     if (size_t at = static_cast<size_t>(row); isNew && at < column.size()) {
-      UpdateData(cell, Record(column[at], at < texts.size() ? texts[at] : ""));
+      UpdateData(cell, Record(column[at], At(texts, at)));
       cell->Host()->SetPosition({0, PlaceOf(row - fresh)});
       cell->SetVisible(true);
     }

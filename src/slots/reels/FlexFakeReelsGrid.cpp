@@ -6,7 +6,7 @@ const Component::Known<FlexFakeReelsGrid> known;
 }
 
 FlexFakeReel* FlexFakeReelsGrid::At(int index) const {
-  return index >= 0 && index < static_cast<int>(flexFakeReels.size()) ? flexFakeReels[index].Get() : nullptr;
+  return engine::At(flexFakeReels, index).Get();
 }
 
 const std::vector<Ref<SymbolFlex>>& FlexFakeReelsGrid::GetSymbols(int reelIndex) const {

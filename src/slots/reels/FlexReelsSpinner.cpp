@@ -144,7 +144,7 @@ void FlexReelsSpinner::SetFinalSymbols(const std::vector<int>& symbols) {
 void FlexReelsSpinner::SetSymbolMeta(const std::vector<std::string>& meta) {
   for (size_t i = 0; i < headPlaces.size(); ++i) {
     std::vector<std::string> heads;
-    for (size_t place : headPlaces[i]) heads.push_back(place < meta.size() ? meta[place] : std::string());
+    for (size_t place : headPlaces[i]) heads.push_back(At(meta, place));
     reels[i]->SetSymbolMeta(std::move(heads));
   }
   TellGiant(meta);

@@ -110,8 +110,7 @@ SlotIconWithMeta ReelBase::NextOfSequence() {
 }
 
 SlotIconWithMeta ReelBase::FinalSymbol(int place) const {
-  size_t at = static_cast<size_t>(place);
-  return Record(finalSymbols[at], at < finalSymbolsMeta.size() ? finalSymbolsMeta[at] : std::string());
+  return Record(finalSymbols[place], At(finalSymbolsMeta, place));
 }
 
 void ReelBase::UpdateSymbolRandomly(SymbolContainer* movedElement, std::span<const int> excepted) {

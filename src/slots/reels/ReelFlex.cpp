@@ -18,8 +18,7 @@ const std::vector<Ref<SymbolFlex>>& ReelFlex::TwinSymbols() const {
 }
 
 SymbolContainer* ReelFlex::GetTwinSymbol(int index) const {
-  const auto& twins = TwinSymbols();
-  return index >= 0 && index < static_cast<int>(twins.size()) ? twins[index].Get() : nullptr;
+  return At(TwinSymbols(), index).Get();
 }
 
 // ---- symbols

@@ -10,10 +10,6 @@ namespace {
 
 const Component::Known<StackedSymbolsAnimations> known;
 
-template <class T> T* At(const std::vector<Ref<T>>& list, int index) {
-  return index >= 0 && index < static_cast<int>(list.size()) ? list[index].Get() : nullptr;
-}
-
 }  // namespace
 
 void StackedSymbolsAnimations::Play(StackedSymbolType type, float offset, int index) {
@@ -21,7 +17,7 @@ void StackedSymbolsAnimations::Play(StackedSymbolType type, float offset, int in
   if (pair == animations.end())
     return MQLogger::LogError(
         fmt::format("There is no StackedSymbolTypeAnimationPair data for type:'{0}'", NameOf(type)));
-  if (FrameAnimationSequence* sequence = At(pair->Animation, index)) {
+  if (FrameAnimationSequence* sequence = At(pair->Animation, index).Get()) {
     sequence->Host()->SetPosition({0, offset});
     currentAnimationCanvasGroup = sequence->Get<CanvasGroup>();
     if (currentAnimationCanvasGroup) currentAnimationCanvasGroup->SetAlpha(1);
@@ -32,7 +28,7 @@ void StackedSymbolsAnimations::Play(StackedSymbolType type, float offset, int in
       return sequence->Play();
     }
   }
-  currentTweenAnimation = At(pair->TweenAnimation, index);
+  currentTweenAnimation = At(pair->TweenAnimation, index).Get();
   if (!currentTweenAnimation) return;
   isPlay = true;
   currentTweenAnimation->Completed.Subscribe(this, &StackedSymbolsAnimations::OnTweenCompleted);

@@ -17,7 +17,7 @@ void SlotWinLines::OnCreate() {
 }
 
 SlotLine* SlotWinLines::GetLine(int index) const {
-  return index >= 0 && index < static_cast<int>(lines.size()) ? lines[index].Get() : nullptr;
+  return At(lines, index).Get();
 }
 
 void SlotWinLines::ShowLine(int index, bool autoHide, bool isFast) {

@@ -135,7 +135,7 @@ void JackpotWinCodeHolder::Init(int end) {
 
 Object* JackpotWinCodeHolder::Cup(int reg) const {
   int place = reg - firstRegister;
-  return place >= 0 && place < static_cast<int>(cups.size()) ? cups[place].Get() : nullptr;
+  return At(cups, place).Get();
 }
 
 void JackpotWinCodeHolder::Add(int reg, int digit, bool animated) {

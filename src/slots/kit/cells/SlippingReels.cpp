@@ -108,7 +108,7 @@ void SlippingReels::Settle(const LineOutput& result) {
     ReelBase* reel = View()->ReelsSpinner()->ReelAt(static_cast<int>(cell) % reels);
     int row = static_cast<int>(cell) / reels;
     SymbolContainer* symbol = reel ? reel->GetSymbolOnReel(row) : nullptr;
-    std::string text = cell < texts.size() ? texts[cell] : "";
+    std::string text = At(texts, cell);
     if (symbol &&
         (symbol->SymbolId() != window[cell] || (!text.empty() && symbol->SymbolIconWithMeta()->SlotMeta != text)))
       reel->UpdateSymbolData(row, window[cell], text);

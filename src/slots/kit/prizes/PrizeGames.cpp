@@ -120,7 +120,7 @@ PrizeSpin PrizeGames::StartOf(const WonGame& game) const {
 Routine PrizeGames::CoBegin(WonGame game) {
   PrizeSpin first = game.spins.front();
   for (int cell : first.held) {
-    reels->ShowCell(cell, first.window[cell], static_cast<size_t>(cell) < first.texts.size() ? first.texts[cell] : "");
+    reels->ShowCell(cell, first.window[cell], At(first.texts, cell));
     Hold(cell, true);
     reels->ReelAt(cell)->ShowTwinAnimation(0, Short);
     view->PlaySound("Wild_Stop");
