@@ -38,7 +38,9 @@ struct HillSlotView : LineSlotView {
     Step("start");
     LineSlotView::SpinReels();
   }
-  int AwaitedFrom(const LineOutput&) const override { return 1; }
+  bool Awaits(const LineOutput& output, int reel) const override {
+    return reel > 0 && (ScattersOn(output, reel - 1) > 0 || Awaits(output, reel - 1));
+  }
   Routine CoShowLines(SlotWinLineAnimationType type) override {
     co_await LineSlotView::CoShowLines(type);
     co_await presenter->CoShowAlone(WinOf(LineWin::On(2, 3, 5)), type);

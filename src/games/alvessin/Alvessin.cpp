@@ -221,7 +221,7 @@ void AlvessinSlotView::PlanStops(const LineOutput& output) {
 bool AlvessinSlotView::Awaits(const LineOutput& output, int reel) const {
   int scatters = 0;
   for (int i = 0; i < reel; ++i) scatters += ScattersOn(output, i);
-  return scatters >= AwaitedFrom(output) || Of<PlayAlvessinOutputParam>(output).IsFoak();
+  return scatters >= AwaitedFrom() || Of<PlayAlvessinOutputParam>(output).IsFoak();
 }
 
 // It is always the last reel that shines, however early it is known to matter.
@@ -267,7 +267,7 @@ void AlvessinSlotView::OnReelStop(int index) {
     HideFrames();
     int scatters = 0;
     for (int i = 0; i <= index; ++i) scatters += ScattersOn(*play, i);
-    if (scatters <= AwaitedFrom(*play)) HideTwins();
+    if (scatters <= AwaitedFrom()) HideTwins();
     return;
   }
   if (reelsSpinner->State() == ReelState::ForceStopping) return;

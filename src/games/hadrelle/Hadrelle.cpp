@@ -38,7 +38,7 @@ class HadrelleRules : public LineRules {
     for (int cell = 0; cell < static_cast<int>(output.Window.size()); ++cell)
       sugars += cell % width < reel && output.Window[cell] == sugar;
     for (int i = 0; i < reel; ++i) baskets += View()->ScattersOn(output, i) > 0;
-    return sugars >= game->respins.need - 1 || (reel == width - 1 && baskets >= View()->AwaitedFrom(output));
+    return sugars >= game->respins.need - 1 || (reel == width - 1 && baskets >= View()->AwaitedFrom());
   }
   bool Greets(int, int reel, bool usual) const override { return usual && reel < width - 1; }
 };

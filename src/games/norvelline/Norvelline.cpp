@@ -34,7 +34,7 @@ class NorvellineRules : public LineRules {
     for (int cell = 0; cell < static_cast<int>(output.Window.size()); ++cell)
       crosses += cell % width < reel && output.Window[cell] == cross;
     for (int one = 0; one < reel; ++one) saws += View()->ScattersOn(output, one) > 0;
-    return crosses >= awaitedCrosses || (reel == width - 1 && saws >= View()->AwaitedFrom(output));
+    return crosses >= awaitedCrosses || (reel == width - 1 && saws >= View()->AwaitedFrom());
   }
   std::vector<std::string> Texts(const LineOutput&, std::vector<std::string>) const override {
     return {};  // they lie in the chests

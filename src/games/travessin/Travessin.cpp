@@ -156,7 +156,7 @@ std::optional<bool> TravessinRound::Anticipates(int) const {
   TravessinSlotView& game = Game();
   int seen = 0;
   for (int i = 0; i < stoppedReels; ++i) seen += game.ScattersOn(*output, game.GetReelStoppingAt(i));
-  return seen >= game.AwaitedFrom(*output) || game.IsPrizeAnticipationReel(game.GetReelStoppingAt(stoppedReels));
+  return seen >= game.AwaitedFrom() || game.IsPrizeAnticipationReel(game.GetReelStoppingAt(stoppedReels));
 }
 
 // ---- the prizes

@@ -203,7 +203,7 @@ bool UbralloSlotView::Awaits(const LineOutput& output, int reel) const {
   for (size_t cell = 0; cell < output.Window.size(); ++cell)
     ingots += output.Window[cell] == gold && static_cast<int>(cell) % width < reel;
   int need = prizeGame->respins.need;
-  return runes >= AwaitedFrom(output) || (!IsInSeries() && reel < width - 1 && ingots < need && ingots >= need - 2);
+  return runes >= AwaitedFrom() || (!IsInSeries() && reel < width - 1 && ingots < need && ingots >= need - 2);
 }
 
 // Each that is waited for keeps everybody waiting longer than the one before.

@@ -39,7 +39,7 @@ class SlotView : public Component {
   virtual void Anticipate(int anticipatingReel, const std::vector<int>& line = {});  // the reel after it turns faster
   virtual void OnReelStop(int index);  // a game may call the base later: the spin waits for each reel's report
   virtual void ReelStopping(int index) {}
-  virtual void OnAllReelsStarted();
+  void OnAllReelsStarted();
 
   // ---- what was won
   virtual void SkipWinLineAnimation(bool isFast);
@@ -49,7 +49,7 @@ class SlotView : public Component {
   virtual void PlayBonusGame(const Param& output, std::function<void()> callback) {
     bonusGameCallback = std::move(callback);
   }
-  virtual void FinishBonusGame();
+  void FinishBonusGame();
   virtual void ShowResultPopup(Decimal value) { ResultPopupValueChanged.Raise(value); }
   virtual void UpdateFsCounter(int value) {}
 
@@ -89,7 +89,7 @@ class SlotView : public Component {
   Event<bool> Celebrates;  // something is won, or free spins run; false: it is over
 
  protected:
-  virtual void OnWinPopupClosed();
+  void OnWinPopupClosed();
 
   Asset<SlotGameConfig> config = field("config");
   Ref<IBigWinPopup> winPopup = field("winPopup");

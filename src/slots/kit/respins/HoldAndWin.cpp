@@ -355,7 +355,7 @@ void HoldAndWin::Leave() {
     if (last.symbols[cell] < 0 &&
         (Contains(config.doubleSymbols, spun[cell]) || Contains(config.tripleSymbols, spun[cell])) &&
         (isCut(cell, -width) || isCut(cell, width)))
-      last.symbols[cell] = blank.front();
+      last.symbols[cell] = blank.empty() ? -1 : blank.front();
   view->ShowWindow(last.symbols, last.prizes);
   view->PlayMusic(view->MusicNow());
   Stop();

@@ -224,7 +224,7 @@ std::string LineSlotView::SeriesOf(const LineOutput& result) const {
   return series && dataStorage->PlayResponse() ? series->NameIn(dataStorage->PlayResponse()->Output) : "";
 }
 
-int LineSlotView::AwaitedFrom(const LineOutput&) const {
+int LineSlotView::AwaitedFrom() const {
   return (IsInSeries() && game->scatter.needFree > 0 ? game->scatter.needFree : config->anticipationSymbolsAmount) - 1;
 }
 
@@ -299,7 +299,7 @@ bool LineSlotView::Awaits(const LineOutput& result, int reel) const {
     prizes += reelsSpinner->PlaceOf(static_cast<int>(i)).reel < reel && prizeGame->prizes.Has(result.Window[i]);
   const std::vector<int> strip = Strip(StripsOf(result), ColumnOf(reel));
   bool canCome = std::ranges::any_of(strip, [this](int symbol) { return config->IsScatter(symbol); });
-  bool usual = (canCome && scatters >= AwaitedFrom(result)) || (need > 0 && prizes >= need - 1);
+  bool usual = (canCome && scatters >= AwaitedFrom()) || (need > 0 && prizes >= need - 1);
   return rules->Awaits(result, reel, usual);
 }
 

@@ -57,7 +57,7 @@ class LineSlotView : public SlotView {
   // Whether this reel is waited for once those before it stand: then it turns longer, and shines. Scatters on so many of
   // them, or one prize too few for respins, say so.
   virtual bool Awaits(const LineOutput& output, int reel) const;
-  virtual int AwaitedFrom(const LineOutput&) const;
+  int AwaitedFrom() const;
   std::pair<ReelBase*, int> ReelAndRow(int cell) const;  // of a place in the window; nothing outside
   Vec2 PlaceOf(int cell) const;   // on the screen: of the symbol that covers it
   Vec2 MiddleOf(int cell) const;  // of the cell itself, also below a tall symbol
