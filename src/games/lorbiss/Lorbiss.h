@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/base/Lists.h"
 #include "slots/config/WeightedTable.h"
 #include "slots/kit/cells/CellStep.h"
 #include "slots/kit/prizes/PrizeSymbol.h"

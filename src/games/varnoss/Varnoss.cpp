@@ -1,5 +1,6 @@
 // Varnoss, a camp in the steppe. Over the three middle reels are windows with shutters: a wild that lands below one wins what
 // is in it. Sometimes that is the wild itself, a carpet that rolls out over its whole reel.
+#include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "slots/kit/cells/Standing.h"
 #include "slots/kit/prizes/ReelPlates.h"

@@ -1,5 +1,7 @@
 #include "slots/reels/FlexFakeReelsGrid.h"
 
+#include "engine/base/Lists.h"
+
 namespace slots {
 namespace {
 const Component::Known<FlexFakeReelsGrid> known;

@@ -1,5 +1,6 @@
 #include "slots/symbols/StackedSymbolsAnimations.h"
 
+#include "engine/base/Lists.h"
 #include <fmt/format.h>
 
 #include "engine/base/Log.h"

@@ -1,5 +1,7 @@
 #include "slots/view/SlotWinLines.h"
 
+#include "engine/base/Lists.h"
+
 namespace slots {
 namespace {
 const Component::Known<SlotWinLines> known;

@@ -4,6 +4,7 @@
 #include "core/IPlayer.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
+#include "engine/base/Lists.h"
 #include "engine/ui/Particles.h"
 #include "features/jackpots/JackpotRequests.h"
 #include "models/GameData.h"

@@ -1,5 +1,6 @@
 #include "slots/kit/cells/SlippingReels.h"
 
+#include "engine/base/Lists.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace slots {

@@ -1,5 +1,6 @@
 #include "slots/kit/respins/RespinReels.h"
 
+#include "engine/base/Lists.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 
 namespace slots {
