@@ -116,7 +116,7 @@ void Frost::OnReelStop(int index) {
     int cell = row * View()->Config()->reelsAmount + index;
     LineOutputPtr result = isFieldOpen ? nullptr : View()->Output();
     const auto& marks = result ? Of<PlayKeldrovinOutputParam>(*result).Watermarks : std::vector<std::string>();
-    if (!Freeze(cell, At(marks, cell))) continue;
+    if (!Freeze(cell, engine::At(marks, cell))) continue;
     View()->PlaySound("Multiplier");
     isMultiplied = true;
   }

@@ -15,7 +15,7 @@ using enum SlotWinLineAnimationType;
 constexpr int stepSounds = 8;
 constexpr float dieFlight = 0.6f;
 constexpr const char* names[] = {"", "chest", "island", "money"};
-std::string NameOf(Find found) { return names[found]; }
+std::string NameOf(Find found) { return names[static_cast<size_t>(found)]; }
 
 CanvasGroup* WindowOf(const Ref<PrizeStrip>& strip) { return strip->Host()->Parent()->Get<CanvasGroup>(); }
 

@@ -79,7 +79,7 @@ void QuimblyBulbSystem::OnCreate() {
 void QuimblyBulbSystem::OnFrame() {
   if (Time().game < nextChange) return;
   nextChange = Time().game + 1.0 / 20;
-  const Blink& blink = blinks[state];
+  const Blink& blink = blinks[static_cast<size_t>(state)];
   for (size_t i = 0; i < lights.size(); ++i) {
     double at =
         std::fmod(Time().game + 100 - static_cast<double>(i / 2) * blink.delay, blink.in + blink.out + blink.idle);

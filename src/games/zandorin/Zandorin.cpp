@@ -72,7 +72,7 @@ void ZandorinGame::Prepare() {
 const char* ZandorinGame::Music() const {
   constexpr const char* names[] = {"Cookies_Background", "Magic_Ball_Background", "Ball_Background",
                                    "Cards_Background"};
-  return names[type];
+  return names[static_cast<size_t>(type)];
 }
 
 // A tap on the table is a tap on the play button, with all that it looks for. Between automatic plays it bets nothing.
@@ -91,7 +91,7 @@ void ZandorinGame::OnResult(bool isWin) {
 
 void ZandorinGame::OnShare() {
   Analytic::Send({"mq_share_button_click", {{{"share_target", ShareButtonTarget::DevicesNative}}}});
-  GetController<IPredictionSharing>()->SharePrediction(icons[type], Table().PredictionText(),
+  GetController<IPredictionSharing>()->SharePrediction(icons[static_cast<size_t>(type)], Table().PredictionText(),
                                                        ShareButtonTarget::DevicesNative);
 }
 

@@ -55,7 +55,7 @@ class ZandorinGame : public InstantGame {
   void Leave() override;
 
  private:
-  ZandorinGameController& Table() const { return *tables[type]; }
+  ZandorinGameController& Table() const { return *tables[static_cast<size_t>(type)]; }
   void TryPlay();
   void OnReset() { share->SetInteractable(false); }
   void OnShare();

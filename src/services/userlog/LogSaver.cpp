@@ -52,7 +52,7 @@ struct LogSaver::Buffer {
   void Write(const LogLine& line) {
     std::vector<std::string> cells = {DateTime::Now().Text("dd.MM.yyyy HH:mm:ss")};
     cells.insert(cells.end(), device.begin(), device.end());
-    cells.emplace_back(typeNames[line.type]);
+    cells.emplace_back(typeNames[static_cast<size_t>(line.type)]);
     cells.push_back(TextOf(line));
     std::string text = CsvLine(cells);
     std::lock_guard lock(guard);

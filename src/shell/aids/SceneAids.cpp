@@ -38,7 +38,7 @@ void MaskBacklight::SetHoleRect(const Object* target, std::string_view holeSprit
 
 void MaskBacklightArrow::SetTarget(const Object* target) {
   constexpr Vec2 ways[] = {{0.5f, 0}, {-0.5f, 0}, {0, 0.5f}, {0, -0.5f}, {0, 0}};
-  Vec2 way = ways[positionSide], size = target->Size();
+  Vec2 way = ways[static_cast<size_t>(positionSide)], size = target->Size();
   if (IsActive()) Host()->SetWorldPosition(target->WorldCenter() + Vec2{way.x * size.x, way.y * size.y});
 }
 

@@ -1,8 +1,8 @@
 #include "slots/symbols/StackedSymbolsAnimations.h"
 
-#include "engine/base/Lists.h"
 #include <fmt/format.h>
 
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "slots/symbols/SymbolContainer.h"
 
