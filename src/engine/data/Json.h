@@ -57,7 +57,7 @@ class Json {
   const Json& operator[](std::string_view key) const;
   const Json& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
   const Json& operator[](size_t index) const;
-  const Json& operator[](int index) const { return (*this)[index]; }
+  const Json& operator[](int index) const { return (*this)[static_cast<size_t>(index)]; }
   const Json* Find(std::string_view key) const;
   const Json* FindAnyCase(std::string_view key) const;  // the exact key, else one that differs in case only
   bool Has(std::string_view key) const { return Find(key) != nullptr; }
