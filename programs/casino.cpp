@@ -44,11 +44,12 @@ void Measure(const standin::Options& options, const std::string& id) {
 }
 
 void Record(const standin::Options& options, const std::string& id, const std::string& text) {
-  std::string answers;
-  for (const standin::Json& answer : standin::Games(options.games, options.seed).Record(id, text, 300'000))
-    answers += (answers.empty() ? "  " : ",\n  ") + answer.Write();
+  std::vector<standin::Json> answers = standin::Games(options.games, options.seed).Record(id, text, 300'000);
   if (answers.empty()) throw std::runtime_error("no round of " + id + " holds " + text);
-  std::printf("[\n%s\n]\n", answers.c_str());
+  std::string written;
+  for (const standin::Json& answer : answers) written += (written.empty() ? "  " : ",\n  ") + answer.Write();
+  // A single one is no list: games without reels answer so.
+  answers.size() == 1 ? std::puts(answers.front().Write().c_str()) : std::printf("[\n%s\n]\n", written.c_str());
 }
 
 standin::Options Read(int count, char** words) {

@@ -328,7 +328,7 @@ std::vector<Json> Games::Record(const std::string& id, const std::string& text, 
       play.series += ReadCents(answer["playPrize"]);
       play.freeSpins = SpinsLeft(answer);
       answers.push_back(Json::Object({{"betAmount", MoneyNumber(play.bet)},
-                                      {"input", nullptr},
+                                      {"input", answer["input"]},
                                       {"playPrize", answer["playPrize"]},
                                       {"textGame", false},
                                       {"output", answer["output"]}}));

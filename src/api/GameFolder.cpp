@@ -7,9 +7,14 @@
 namespace api {
 
 std::string GameFolder(GameName game) {
-  for (const GameModule& one : GameModule::Registered())
-    if (one.game == game)
-      return one.root.empty() || FindAssetFile("games/" + one.serverId + "/game.json") ? one.serverId : Lower(one.root);
+  for (const GameModule& one : GameModule::Registered()) {
+    if (one.game != game) continue;
+    std::string played = one.urlPrefix;
+    std::erase(played, '/');
+    for (const std::string& folder : {one.serverId, Lower(one.root), played})
+      if (FindAssetFile("games/" + folder + "/game.json")) return folder;
+    return one.serverId;
+  }
   return "";
 }
 

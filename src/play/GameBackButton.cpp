@@ -17,7 +17,7 @@ const Component::Known<ShowGameSelectPopupButton> select;
 
 void GameBackButton::OnClick() {
   auto* games = GetController<GamesManager>();
-  if (games && games->IsGameBusy()) return ShowExitPopup();
+  if (games && games->IsUnfinished()) return ShowExitPopup();
   auto* popups = GetController<IPopupManager>();
   Ref<IPopup> shown = popups ? popups->CurrentPopup() : nullptr;
   Leave();

@@ -15,6 +15,11 @@ bool GamesManager::IsGameBusy() const {
          std::ranges::any_of(others, [](const auto& one) { return one && one->IsBusy(); });
 }
 
+bool GamesManager::IsUnfinished() const {
+  return (currentGame && currentGame->IsBusy()) ||
+         std::ranges::any_of(others, [](const auto& one) { return one && one->IsUnfinished(); });
+}
+
 void GamesManager::EndAutoPlay() {
   if (currentGame) currentGame->AutoSpinsChanged.Raise(0, 0, false);
 }

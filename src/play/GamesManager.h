@@ -12,6 +12,7 @@ class IPlayUnderway {
  public:
   virtual ~IPlayUnderway() = default;
   virtual bool IsBusy() const = 0;
+  virtual bool IsUnfinished() const { return IsBusy(); }  // who leaves now is asked whether he means it
 };
 
 // Knows which game is being played, and keeps the number of built games small.
@@ -23,6 +24,7 @@ class GamesManager : public Manager, public IGamesManager {
   void UpdateStack(GamePage* page);
   void RemoveGameFromStack(GamePage* page);
   bool IsGameBusy() const override;
+  bool IsUnfinished() const;
   void EndAutoPlay() override;
   void Watch(IPlayUnderway* other) { others.push_back(other); }
   void RemoveAllGamesFromStack() override;  // a page that is shown follows once it isn't

@@ -192,12 +192,15 @@ TEST(SlotPopups, CelebrateByTheSizeOfTheWin) {
     total.popup->Activate(one.win);
     std::string shown;
     for (std::string effect : {"Fountain", "Rain", "Fireworks"})
-      if (total.popup->Host()->Child(effect)->Get<CanvasGroup>()->GetAlpha() > 0) shown += effect + " ";
+      if (Object* what = total.popup->Host()->Child(effect);
+          what->Get<CanvasGroup>()->GetAlpha() > 0 && what->Get<Particles>()->GetAlpha() > 0)
+        shown += effect + " ";
     EXPECT_EQ(shown, one.effects) << one.text;
     Object* title = total.popup->Host()->Child("Window/Size");
     EXPECT_EQ(title->IsActive() ? title->Get<Image>()->GetPicture()->Name() : "", one.title);
     EXPECT_EQ(total.Read("Window/Number"), one.text);
-    total.popup->DeactivateFast();
+    total.popup->Deactivate();
+    total.world.Run(1);
   }
   EXPECT_TRUE(total.IsAtRest());
 }

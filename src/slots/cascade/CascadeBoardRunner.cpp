@@ -6,6 +6,7 @@
 #include "engine/ui/Particles.h"
 #include "slots/cascade/CascadeSlotView.h"
 #include "slots/cascade/CascadeSymbol.h"
+#include "slots/cascade/CascadeWinAmountView.h"
 
 namespace slots {
 namespace {
@@ -22,6 +23,11 @@ void CascadeBoardRunner::OnCreate() {
 }
 
 // ---- a spin
+
+// What the one before has won goes with its symbols.
+void CascadeBoardRunner::OnSpin() {
+  if (auto* won = view->GetBelow<CascadeWinAmountView>(Inactive::Include)) won->OnSpin(nullptr);
+}
 
 void CascadeBoardRunner::Begin(CascadeOutputPtr spin) {
   if (modules.empty()) {

@@ -27,6 +27,7 @@ struct CascadePhaseAnimationRule {
 class CascadeBoardRunner : public SpinFeature {
  public:
   void OnCreate() override;
+  void OnSpin() override;
   void Begin(CascadeOutputPtr spin);  // its symbols are about to fall
   Routine CoPlay(LineOutputPtr result) override;
   void Finish();  // shows what it leads to, also when it has yet to begin

@@ -99,13 +99,16 @@ Routine CascadeWinAmountView::CoFly(Vec2 from, int value) {
 Routine CascadeWinAmountView::CoAfterCascades(CascadeOutputPtr spin) {
   if (spin->ScatterWin() > 0) {
     View().PlaySound("Scatter_Full");
+    View().Dim(true);
     const std::vector<int>& window = spin->LastWindow();
+    Decimal pays = spin->ScatterWin();
     for (size_t cell = 0; cell < window.size(); ++cell)
-      if (auto [reel, row] = View().ReelAndRow(static_cast<int>(cell));
-          reel && View().Config()->IsScatter(window[cell]))
-        reel->ShowWinAnimationWithTwin(row, Scatter, true);
+      if (View().Config()->IsScatter(window[cell]))
+        View().Animate(static_cast<int>(cell), Scatter, std::exchange(pays, 0));
+    co_await Seconds(0.4);  // one sees who pays before it counts
     co_await CoCount(won + spin->ScatterWin());
     co_await Seconds(View().Config()->GetWinTime(Short));
+    co_await View().CoBrighten();
   }
   if (won > 0) co_await CoMultiply(spin);
   CoClear();

@@ -11,9 +11,11 @@ namespace {
 class CascadeWinLabels : public Component, public ICascadeModule {
  public:
   Routine CoShowWins(CascadeStep step) override {
+    std::vector<int> taken;
     for (const CascadeWinCombination& one : step.WinCombinations) {
       if (one.WinAmount <= 0 || one.Positions.empty()) continue;
-      auto [reel, row] = View().ReelAndRow(Middle(one.Positions));
+      taken.push_back(Middle(one.Positions, taken));
+      auto [reel, row] = View().ReelAndRow(taken.back());
       if (!reel || !reel->GetTwinSymbol(row)) continue;
       Object* made = label.Build(Host());
       made->SetWorldPosition(reel->GetTwinSymbol(row)->Host()->WorldCenter());
@@ -40,11 +42,17 @@ class CascadeWinLabels : public Component, public ICascadeModule {
     SymbolContainer* symbol = reel ? reel->GetSymbolOnReel(row) : nullptr;
     return symbol && symbol->Symbol() && !symbol->SymbolIconWithMeta()->SlotMeta.empty();
   }
-  int Middle(const std::vector<int>& cells) const {
-    const SlotGameConfig& config = *View().Config();
+  // Of the cells themselves, and beside no other sum.
+  int Middle(const std::vector<int>& cells, const std::vector<int>& taken) const {
+    int width = View().Config()->reelsAmount, count = static_cast<int>(cells.size()), columns = 0, rows = 0;
+    for (int cell : cells) columns += cell % width, rows += cell / width;
+    auto isNear = [=](int cell, int other) {
+      return std::abs(cell % width - other % width) < 2 && std::abs(cell / width - other / width) < 2;
+    };
     return *std::ranges::min_element(cells, {}, [&](int cell) {
-      return std::tuple(HasText(cell), std::abs(2 * (cell % config.reelsAmount) - config.reelsAmount + 1),
-                        std::abs(2 * (cell / config.reelsAmount) - config.symbolsPerReel + 1));
+      bool isCrowded = std::ranges::any_of(taken, [&](int other) { return isNear(cell, other); });
+      return std::tuple(isCrowded, HasText(cell),
+                        std::abs(cell % width * count - columns) + std::abs(cell / width * count - rows));
     });
   }
 

@@ -44,7 +44,7 @@ void InstantGame::Play(Decimal bet) {
 void InstantGame::OnGameGetResultSuccess(const std::string& response) {
   BetGame::OnGameGetResultSuccess(response);
   Json body = Json::Parse(response).value_or(Json::Object());
-  if (body.Size() == 0) {  // no loss: who opens the game again gets what it has won
+  if (!body.Has("playPrize")) {  // no loss: who opens the game again gets what it has won
     RefusePlay();
     return ShowErrorPopUp(Term("SomethingGoesWrong"), true);
   }
@@ -94,6 +94,7 @@ void InstantGame::OfferPlay() {
 }
 
 void InstantGame::CloseGame() {
+  if (isPlaying && winPopup && winPopup->IsActive()) FinishGameRequest();  // he has seen what he won
   BetGame::CloseGame();
   StopRoutines();
   if (winPopup) {

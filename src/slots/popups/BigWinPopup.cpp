@@ -171,6 +171,7 @@ void BigWinPopup::OnShareButtonClick(ShareButtonTarget target) {
 }
 
 void BigWinPopup::Close() {
+  Fades.Raise();
   if (BigWinPopupPanel* panel = PanelOf(winType)) panel->DisablePanel(this, counterAppearingTime, {});
   if (fxCanvasGroup) Keep(FadeTo(fxCanvasGroup, 0, backgroundAppearingTime));
   auto closed = [this] {

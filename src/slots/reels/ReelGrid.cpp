@@ -245,10 +245,11 @@ Json MakePlate(const Grid& grid, int index, int row) {
 }
 
 // The frame around it, with a light rim. The amount stands on its lower edge, between two symbols, so that it hides
-// neither; its label is as long as the amount.
+// neither, and in the lowest row on the upper one: below it lies the panel. Its label is as long as the amount.
 Json MakeOutline(const Grid& grid, int index, int row) {
-  Json rect = At({0, -4}, {104, 40});
-  rect.Set("anchors", Pair({0.5f, 0}));
+  bool isLowest = row > 0 && row + 1 == grid.Rows(index);
+  Json rect = At({0, isLowest ? 4.0f : -4.0f}, {104, 40});
+  rect.Set("anchors", Pair({0.5f, isLowest ? 1.0f : 0.0f}));
   Json text = Node("Text", Filling(), Of(Part("Text", {{"style", "money"}, {"size", 32}, {"wrap", false}})));
   List growing =
       Of(Group(false), Picture("plates/win_label"), Part("ContentSizeFitter", {{"horizontal", "preferred"}}),
@@ -258,7 +259,10 @@ Json MakeOutline(const Grid& grid, int index, int row) {
   Json score = Node("Score", std::move(rect), std::move(growing), Of(std::move(text)));
   return MakeFrame(
       grid, index, row,
-      {{"frame", "./Outline:Image"}, {"scoreText", "./Score/Text:Text"}, {"scoreContainer", "./Score:CanvasGroup"}},
+      {{"frame", "./Outline:Image"},
+       {"rim", "./Rim:Image"},
+       {"scoreText", "./Score/Text:Text"},
+       {"scoreContainer", "./Score:CanvasGroup"}},
       Of(Node("Rim", Filling(),
               Of(Part("Image", {{"picture", "plates/win_frame_white"}, {"alpha", 0.5}, {"raycast", false}}))),
          Node("Outline", Filling(3), Of(Picture("plates/win_frame_white"))), std::move(score)));

@@ -13,7 +13,12 @@ void ScrollExtension::OnCreate() {
   contentTransform->SetAnchors(anchor, anchor);
   contentTransform->SetPosition(symbolsStartPosition);
   for (int i = 0; i < countOfContentElement; ++i) AddElement(i, false);
-  float count = static_cast<float>(countOfContentElement);
+  FitContent();
+}
+
+// One that is no longer than its view wouldn't be seen to move.
+void ScrollExtension::FitContent() {
+  float count = static_cast<float>(elements.Length());
   Vec2 size = contentTransform->Size();
   (isHorizontal ? size.x : size.y) = Along(templateSize) * count + padding * (count - 1);
   contentTransform->SetSize(size);
@@ -60,6 +65,7 @@ void ScrollExtension::DuplicateDestroy() {
 void ScrollExtension::ResetPositions() {
   if (elements.Length()) templateSize = elementsRectTransforms[0]->Size();
   viewSize = scrollRect->Host()->Size();
+  FitContent();
   contentTransform->SetPosition(symbolsStartPosition);
   for (int i = 0; i < elements.Length(); ++i)
     elementsRectTransforms[i]->SetPosition(At(-(Along(templateSize) + padding) * static_cast<float>(i)));

@@ -49,6 +49,7 @@ class ScrollExtension : public Component {
   LoopList<Ref<Object>> elementsRectTransforms;  // in the same order
 
  private:
+  void FitContent();
   void ReuseCells(Vec2 way);
   void OnRemoteValues();
 

@@ -39,7 +39,7 @@ void TallReels::Stretch(float by) {
     if (auto* reel = one->Get<ReelBase>()) Scale(one, by), StretchReel(*reel, by);
     else if (name == "Plates" || name == "Frames" || name == "Outlines")
       for (Object* cell : one->Children()) Scale(cell, by);
-    else if (one != window && name != "Twins" && !Upright::IsArranged(one)) Carry(one, by);
+    else if (one != window && !Upright::IsArranged(one)) Carry(one, by);
   }
   Scale(window, by);
   StretchLines(by);

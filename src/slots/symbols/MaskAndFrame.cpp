@@ -10,6 +10,7 @@ const Component::Known<MaskAndFrame> known;
 
 void MaskAndFrame::Show(Color color, Decimal score, bool isFast, int multiplier, bool resetAlpha) {
   if (frame) frame->SetColor(color);
+  if (rim) rim->SetEnabled(true);
   if (scoreImage) scoreImage->SetColor(color);
   StopFading();
   float duration = isFast ? fastShowHideDuration : showHideDuration;
@@ -29,6 +30,7 @@ void MaskAndFrame::Show(Color color, Decimal score, bool isFast, int multiplier,
 
 void MaskAndFrame::ShowCounter(Color color, Decimal score) {
   if (frame) frame->SetColor(color.WithAlpha(0));
+  if (rim) rim->SetEnabled(false);
   if (scoreImage) scoreImage->SetColor(color);
   StopFading();
   Fade(canvasGroup, 1, showHideDuration);

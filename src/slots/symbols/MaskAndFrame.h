@@ -18,7 +18,7 @@ class MaskAndFrame : public Component {
   void Fade(CanvasGroup* group, float alpha, float duration);
 
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
-  Ref<Graphic> frame = field("frame");
+  Ref<Graphic> frame = field("frame"), rim = field("rim");
   Ref<Text> scoreText = field("scoreText");
   Ref<CanvasGroup> scoreContainer = field("scoreContainer");
   Ref<Graphic> scoreImage = field("scoreImage");

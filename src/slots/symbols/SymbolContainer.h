@@ -39,13 +39,13 @@ class SymbolContainer : public Component {
   void FadeInThroughShadow(SymbolContainer* twinSymbol);  // takes the other's place
 
   CanvasGroup* Group() const { return canvasGroup; }
+  Image* Icon() const { return icon; }
   void SetVisible(bool on);
   SlotGameConfig* GameConfig() const { return gameConfig.get(); }
   const SlotAnimationConfig* Config() const;  // the game's animations; they arrive after the game was opened
   static bool UseFullAnimations();            // the player's choice
 
  protected:
-  Image* Icon() const { return icon; }
   Image* BlurredIcon() const { return blurredIcon; }
   struct Place {
     Vec2 middle;    // of the picture, in parts of the cell

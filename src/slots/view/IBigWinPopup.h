@@ -13,6 +13,7 @@ class IBigWinPopup {
   virtual bool Deserves(Decimal win, Decimal bet) const { return false; }
   virtual const BigWinValue* GetConfigBigWinValueFromType(BigWinPopupType type) const = 0;  // nothing where none is set
 
+  Event<> Fades;  // it has been read, and what lies below shows again
   Event<> PopupClosed;
 };
 

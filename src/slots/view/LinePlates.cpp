@@ -1,8 +1,11 @@
 #include "slots/view/LinePlates.h"
 
 #include "engine/device/Display.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "slots/reels/TallReels.h"
+#include "slots/view/SlotView.h"
 
 namespace slots {
 namespace {
@@ -103,6 +106,15 @@ void LineChooser::OnStart() {
   plate->Clicked.Subscribe(this, [this] { Choose(0); });
   while (lines->GetLine(count)) ++count;
   Choose(0, false);
+  GetInParents<SlotView>()->Celebrates.Subscribe(this, &LineChooser::GiveWay);
+}
+
+// Beside lines that pay, or prizes that respin, its own would be taken for one of them.
+void LineChooser::GiveWay(bool on) {
+  auto* group = Get<CanvasGroup>();
+  group->SetInteractable(!on), group->SetBlocksRaycasts(!on);
+  KillTweens(group);
+  FadeTo(group, on ? 0 : 1, 0.2f);
 }
 
 void LineChooser::Choose(int by, bool shows) {

@@ -44,6 +44,7 @@ class LineChooser : public Component {
 
  private:
   void Choose(int by, bool shows = true);
+  void GiveWay(bool on);
 
   Ref<SlotWinLines> lines = field("lines");
   Ref<Button> before = field("before"), after = field("after"), plate = field("plate");

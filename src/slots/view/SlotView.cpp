@@ -33,7 +33,9 @@ void SlotView::OnCreate() {
     reelsSpinner->ReelStopped.Subscribe(this, &SlotView::OnReelRests);
     reelsSpinner->ReelStopping.Subscribe(this, &SlotView::OnStopBegins);
   }
-  if (winPopup) winPopup->PopupClosed.Subscribe(this, &SlotView::OnWinPopupClosed);
+  if (!winPopup) return;
+  winPopup->Fades.Subscribe(this, &SlotView::OnWinPopupFades);
+  winPopup->PopupClosed.Subscribe(this, &SlotView::OnWinPopupClosed);
 }
 
 void SlotView::OnStart() {
@@ -161,7 +163,12 @@ void SlotView::ShowWinAnimation(Decimal win, std::function<void()> callback) {
   else OnWinPopupClosed();
 }
 
+void SlotView::OnWinPopupFades() {
+  if (afterFeast) dataStorage->SetWin(*afterFeast, true);
+}
+
 void SlotView::OnWinPopupClosed() {
+  afterFeast.reset();
   if (auto callback = std::exchange(winPopupCloseCallback, nullptr)) callback();
 }
 

@@ -46,6 +46,8 @@ class SlotView : public Component {
   virtual void ShowWinAnimation(Decimal win, std::function<void()> callback);
   bool IsBigWin(Decimal win) const { return winPopup && winPopup->Deserves(win, PlayedBet()); }
   bool HasCelebrated() const { return hasCelebrated; }  // the last win that was judged: the player has seen its amount
+  // If the next one is a big win, the panel shows this once its popup fades: nobody sees the old sum again.
+  void ShowAfterFeast(std::optional<Decimal> total) { afterFeast = total; }
   virtual void PlayBonusGame(const Param& output, std::function<void()> callback) {
     bonusGameCallback = std::move(callback);
   }
@@ -90,6 +92,7 @@ class SlotView : public Component {
 
  protected:
   void OnWinPopupClosed();
+  void OnWinPopupFades();
 
   Asset<SlotGameConfig> config = field("config");
   Ref<IBigWinPopup> winPopup = field("winPopup");
@@ -112,6 +115,7 @@ class SlotView : public Component {
 
   std::function<void()> winPopupCloseCallback;
   bool hasCelebrated = false;
+  std::optional<Decimal> afterFeast;
   std::function<void()> atRest;  // there is no result: what follows once the reels stand
   bool restsOnceStarted = false;
   bool isActive = false;

@@ -68,6 +68,7 @@ Routine SymbolExpansion::CoPlay(LineOutputPtr result) {
   co_await view->CoBrighten();
 }
 
+// On every line, though other reels may lie between.
 Routine SymbolExpansion::CoPay(LineOutputPtr result, std::vector<int> reels) {
   for (int index : reels) {
     ReelBase* reel = view->ReelsSpinner()->ReelAt(index);
@@ -75,8 +76,13 @@ Routine SymbolExpansion::CoPay(LineOutputPtr result, std::vector<int> reels) {
   }
   view->PlaySound("Winline_2");
   Decimal win = WinOf(*result);
+  if (!reels.empty())
+    view->ReelsSpinner()->ReelAt(reels.front())->ShowWinAnimationWithTwinAndCounter(0, Full, {}, win, true);
+  auto* lines = view->GetBelow<SlotWinLines>();
+  for (int i = 0; lines && lines->GetLine(i); ++i) lines->ShowLine(i, false, false);
   bool isCounted = view->CountAtOnce(win, view->DataStorage()->Win() + win);
   co_await Seconds(view->Config()->GetWinTime(Full));
+  if (lines) lines->HideAllLines();
   if (!isCounted) co_await view->CoShowWin(win);
 }
 

@@ -43,7 +43,7 @@ Routine CellStrips::CoPay(std::vector<std::string> texts) {
   constexpr float flight = 0.6f;
   Decimal bet = view->PlayedBet();
   for (size_t cell = 0; cell < texts.size(); ++cell) {
-    if (game->prizes.Worth(texts[cell], bet) > 0)
+    if (!game->prizes.IsJackpot(texts[cell]) && game->prizes.Worth(texts[cell], bet) > 0)  // its banner says it
       FlyAmount(game->prizes.LookOf(texts[cell], bet).text, view->PlaceOf(static_cast<int>(cell)), panel, flight);
   }
   co_await Seconds(flight);

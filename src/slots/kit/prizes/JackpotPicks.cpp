@@ -60,8 +60,10 @@ Routine JackpotPicks::CoPlay(LineOutputPtr result) {
   screen->Revealed.Subscribe(this, &JackpotPicks::OnRevealed);
   ShowTallies(0);
   co_await screen->CoPlay(std::move(row));
-  co_await SayPrize(this, found->won, found->pays);
+  co_await CoTell(*found);
 }
+
+Routine JackpotPicks::CoTell(Found one) { return SayPrize(this, one.won, one.pays); }
 
 void JackpotPicks::Stop() {
   SpinFeature::Stop();

@@ -42,6 +42,7 @@ class JackpotPicks : public SpinFeature {
   virtual std::optional<Found> FoundIn(const LineOutput& result) const = 0;  // nothing: none of this came
   virtual Decimal Times(const Found&, size_t open) const { return 1; }  // what jackpots are worth once so many lie open
   virtual Routine CoBefore(LineOutputPtr result);                            // what leads to it
+  virtual Routine CoTell(Found one);                                  // what it pays
 
  private:
   void ShowTallies(size_t open);

@@ -15,9 +15,9 @@ namespace {
 const Component::Known<PrizeBanner> banner;
 }
 
-Routine PrizeBanner::CoSay(std::string words, Decimal worth) {
+Routine PrizeBanner::CoSay(std::string words, std::string prize) {
   name->SetText(words);
-  amount->SetText(services::AmountText(worth));
+  amount->SetText(prize);
   Get<Saying>()->Say();
   if (auto* audio = GetController<AudioManager>()) audio->PlaySound(sound);
   const Touch& touch = Touch::Current();
@@ -36,13 +36,15 @@ Routine SayPrize(const Component* of, const std::string& prize, std::optional<De
   PrizeBanner* banner = BannerOf(view);
   std::string name = Upper(prize);
   if (!banner || !banner->Named().IsJackpot(name)) return {};
-  return banner->CoSay(Format(Term("Slot_JackpotWon"), name), pays.value_or(banner->Named().Worth(name, view->PlayedBet())));
+  if (pays == Decimal()) return banner->CoSay(Term("Slot_YouHaveWon"), name);
+  Decimal worth = pays.value_or(banner->Named().Worth(name, view->PlayedBet()));
+  return banner->CoSay(Format(Term("Slot_JackpotWon"), name), services::AmountText(worth));
 }
 
 Routine SayWin(const Component* of, Decimal pays, const char* term) {
   auto* view = of->GetInParents<SlotView>();
   PrizeBanner* banner = BannerOf(view);
-  return banner && pays > 0 ? banner->CoSay(Term(term), pays) : Routine();
+  return banner && pays > 0 ? banner->CoSay(Term(term), services::AmountText(pays)) : Routine();
 }
 
 }  // namespace slots

@@ -9,7 +9,7 @@ namespace slots {
 class PrizeBanner : public Component {
  public:
   void OnDisable() override { Hide(); }
-  Routine CoSay(std::string words, Decimal worth);  // over once it has been read, or at a tap
+  Routine CoSay(std::string words, std::string prize);  // over once it has been read, or at a tap
   const Prizes& Named() const { return game->prizes; }
 
  private:
@@ -21,7 +21,7 @@ class PrizeBanner : public Component {
 };
 
 // On the banner of the slot that this belongs to. Whatever has no name is passed over; what it pays follows from the bet,
-// unless the casino has said it.
+// unless the casino has said it; 0: a feast that follows tells it.
 Routine SayPrize(const Component* of, const std::string& prize, std::optional<Decimal> pays = {});
 // A sum that nobody would see otherwise: what has won it is closed by now, or no other feast follows.
 Routine SayWin(const Component* of, Decimal pays, const char* term = "Slot_YouHaveWon");

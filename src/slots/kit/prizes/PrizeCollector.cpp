@@ -42,6 +42,14 @@ Decimal PrizeCollector::WinOf(const LineOutput& result) const {
   return sum;
 }
 
+std::vector<LineWin> PrizeCollector::AtRest(const LineOutput& result) const {
+  std::vector<LineWin> wins;
+  for (const Haul& haul : Filled(result))
+    for (int cell : haul.cells)
+      if (Decimal pays = Pays(result, cell); pays > 0) wins.push_back(LineWin::At({cell}, pays));
+  return wins;
+}
+
 Routine PrizeCollector::CoPlay(LineOutputPtr result) {
   std::vector<Haul> hauls = Filled(*result);
   if (hauls.empty()) co_return;
@@ -60,17 +68,21 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
       Decimal pays = Pays(*result, cell);
       Show(cell, pays > 0 ? Short : Full);
       View()->PlaySound("Prize_Hit", true, cell % View()->Config()->reelsAmount);
+      const std::string& sent = result->WindowMisc[cell];
+      co_await SayPrize(this, game->prizes.Read(sent, View()->PlayedBet()), pays);  // the panel lies below its banner
       sum += pays;
       if (pays > 0) View()->DataStorage()->SetWin(before + sum);
-      const std::string& sent = result->WindowMisc[cell];
-      co_await SayPrize(this, game->prizes.Read(sent, View()->PlayedBet()), pays);
       co_await Seconds(between);
     }
   co_await Seconds(rest);
-  Decimal spin = View()->DataStorage()->Win() - View()->WonBefore();  // the feast of its lines is over
-  if (sum > 0 && View()->IsBigWin(spin)) co_await SayWin(this, spin);
+  // With the lines, unless they have had a feast of their own.
+  bool areTold = View()->IsBigWin(SumOf(result->LineWins));
+  Decimal won = areTold ? sum : View()->DataStorage()->Win() - View()->WonBefore();
+  if (sum > 0 && View()->IsBigWin(won)) co_await CoTell(won);
   if (sum > Decimal()) co_await View()->CoBrighten();
 }
+
+Routine PrizeCollector::CoTell(Decimal win) { return SayWin(this, win, told.c_str()); }
 
 // Whoever hurries gets all at once: what he has got by then needn't fly any more.
 Routine PrizeCollector::CoSend(std::vector<Haul> hauls) {

@@ -10,6 +10,7 @@ class PrizeCollector : public CellStep {
  public:
   PrizeCollector() : CellStep(When::AfterLines) {}
   Decimal WinOf(const LineOutput& result) const override;
+  std::vector<LineWin> AtRest(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 
@@ -22,6 +23,7 @@ class PrizeCollector : public CellStep {
   virtual std::vector<Haul> HaulsOf(const LineOutput& result) const = 0;
   virtual void Begin(const Haul& haul) { Show(haul.from, SlotWinLineAnimationType::Full); }  // before anything flies
   virtual Decimal Pays(const LineOutput& result, int cell) const;  // in money; free spins pay none
+  virtual Routine CoTell(Decimal win);                             // much, with the lines
 
  private:
   std::vector<Haul> Filled(const LineOutput& result) const;
@@ -34,6 +36,7 @@ class PrizeCollector : public CellStep {
   float between = field("between", 0.28f);  // one and the next
   float arc = field("arc", 130.0f);        // the highest
   float rest = field("rest", 0.8f);        // while all that was gathered shows
+  std::string told = field("told", "Slot_YouHaveWon");  // with a sum that is a feast
   size_t gathered = 0;
 };
 

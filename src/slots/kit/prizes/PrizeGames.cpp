@@ -23,11 +23,12 @@ Routine PrizeGames::CoPlay(LineOutputPtr output) {
   if (output) co_await CoPlayAll(GamesOf(*output));
 }
 
-// If all of them together have won much, it is celebrated once, after the last spin.
+// What all of them together have won is told once, after the last spin.
 Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
   Decimal sum;
   for (const WonGame& game : games)
     for (const PrizeSpin& spin : game.spins) sum += spin.win;
+  isFeast = false;
   for (size_t i = 0; i < games.size(); ++i) {
     WonGame game = games[i];
     Mend(game);
@@ -42,13 +43,19 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
       co_await CoPay(game);
       continue;
     }
+    isFeast = when != When::Called && view->IsBigWin(sum) && !games.back().spins.empty();
     co_await CoOpen(game);
     co_await CoBegin(game);
     for (int number = 1; number <= static_cast<int>(game.spins.size()); ++number) co_await CoSpin(game, number);
     SetWin(game.total);
     co_await Seconds(pause);
-    if (i + 1 < games.size() && view->IsBigWin(game.spins.back().win)) co_await SayWin(this, game.spins.back().win);
-    if (i + 1 == games.size() && sum > Decimal()) co_await view->CoCelebrate(sum);
+    if (!isFeast && i + 1 < games.size() && view->IsBigWin(game.spins.back().win))
+      co_await SayWin(this, game.spins.back().win);
+    if (i + 1 == games.size()) {
+      if (std::exchange(isFeast, false)) co_await view->CoCelebrate(sum, game.total);
+      else if (when != When::Called) co_await SayWin(this, sum);
+      SetWin(game.total);
+    }
     if (!staysOpen || i + 1 == games.size()) co_await CoLeave();
   }
   if (isOpen) co_await CoLeave();  // the last one wasn't known
@@ -63,7 +70,9 @@ void PrizeGames::Mend(WonGame& game) const {
       std::erase_if(*places, [=](int cell) { return cell < 0 || cell >= cells; });
 }
 
-void PrizeGames::SetWin(Decimal total) { view->DataStorage()->SetWin(std::max(total, view->DataStorage()->Win())); }
+void PrizeGames::SetWin(Decimal total) {
+  if (!isFeast) view->DataStorage()->SetWin(std::max(total, view->DataStorage()->Win()));
+}
 
 Routine PrizeGames::CoSelect(WonGame game) {
   if (game.cells.empty()) co_return;
@@ -167,7 +176,7 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
   reels->SetReelsStopped();
   if (!spin.wins.empty()) co_await CoWin(spin);
   SetWin(spin.total);
-  if (number < std::ssize(game.spins) && view->IsBigWin(spin.win)) co_await SayWin(this, spin.win);
+  if (!isFeast && number < std::ssize(game.spins) && view->IsBigWin(spin.win)) co_await SayWin(this, spin.win);
   else if (!spin.wins.empty()) co_await CoTakeIn(wonPause);
 }
 
@@ -216,6 +225,7 @@ Routine PrizeGames::CoLeave() {
 
 void PrizeGames::Stop() {
   SpinFeature::Stop();
+  isFeast = false;
   OnClose();
   if (motion) motion->StopAll();
   Hide();

@@ -66,6 +66,7 @@ class PrizeGames : public SpinFeature {
   virtual void ShowCount(const WonGame& game, int number);
   void Hold(int cell, bool on);
   void SetWin(Decimal total);
+  bool isFeast = false;  // all of them together: the panel follows it
 
   Asset<SlotGameConfig> config = field("config");  // of the machine
   std::map<std::string, Kind> kinds = field("kinds");

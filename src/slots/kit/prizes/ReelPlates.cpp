@@ -11,7 +11,6 @@
 namespace slots {
 namespace {
 const Component::Known<ReelPlate> known;
-const Component::Known<PlateSlotView> view;
 using enum SlotWinLineAnimationType;
 
 std::string KindOf(const std::string& prize) {
@@ -176,17 +175,17 @@ void ReelPlates::Stop() {
 
 // ---- what they hold is won
 
-void PlateSlotView::PlanStops(const LineOutput& output) {
-  platesPay = std::ranges::any_of(GetAllBelow<PlateWins>(), [&](PlateWins* one) {
-    return one->when == When::AfterLines && one->WinOf(output) > 0;
-  });
-  LineSlotView::PlanStops(output);
-}
-
 Decimal PlateWins::WinOf(const LineOutput& result) const {
   Decimal sum;
   for (const Won& one : WonIn(result)) sum += one.pays;
   return sum;
+}
+
+std::vector<LineWin> PlateWins::AtRest(const LineOutput& result) const {
+  std::vector<LineWin> wins;
+  for (const Won& one : WonIn(result))
+    if (one.pays > 0) wins.push_back(LineWin::At({one.cell}, one.pays));
+  return wins;
 }
 
 Routine PlateWins::CoPlay(LineOutputPtr result) {
@@ -199,9 +198,9 @@ Routine PlateWins::CoPlay(LineOutputPtr result) {
   bool isBig = IsBig(*result, WinOf(*result));
   for (const Won& one : won) {
     co_await CoWin(one);
+    co_await Name(one);
     sum += one.pays;
     if (one.pays > 0 && !isBig) View()->DataStorage()->SetWin(before + sum);
-    co_await Name(one);
     co_await Seconds(answerTime + rest);
   }
   co_await View()->CoBrighten();
@@ -210,13 +209,13 @@ Routine PlateWins::CoPlay(LineOutputPtr result) {
 
 Routine PlateWins::CoJudge(LineOutputPtr result, Decimal sum) {
   if (sum <= 0 || !IsBig(*result, sum)) co_return;
-  Decimal after = View()->DataStorage()->Win() + sum;
-  co_await View()->CoCelebrate(Judged(*result, sum));
+  Decimal all = Judged(*result, sum), after = std::max(View()->DataStorage()->Win() + sum, View()->WonBefore() + all);
+  co_await View()->CoCelebrate(all, after);
   View()->DataStorage()->SetWin(after, true);
 }
 
 Decimal PlateWins::Judged(const LineOutput& result, Decimal sum) const {
-  return dynamic_cast<PlateSlotView*>(View()) ? sum + SumOf(result.LineWins) : sum;
+  return View()->isOneWin ? sum + SumOf(result.LineWins) : sum;
 }
 
 Routine PlateWins::Name(const Won& one) const { return SayPrize(this, plates->PrizeOn(one.reel), one.pays); }

@@ -90,21 +90,12 @@ class ReelPlates : public SpinFeature {
   LineOutputPtr from;
 };
 
-// What the plates pay is judged together with the lines: only then one knows how much it was.
-class PlateSlotView : public LineSlotView {
- protected:
-  void PlanStops(const LineOutput& output) override;
-  Decimal BigWin(Decimal lines, Decimal) const override { return platesPay ? 0 : lines; }
-
- private:
-  bool platesPay = false;
-};
-
 // What plates hold is won, one after the other: the symbol that wins it moves, the plate answers, and its money counts.
 class PlateWins : public SpinFeature {
  public:
   PlateWins() : SpinFeature(When::AfterLines) {}
   Decimal WinOf(const LineOutput& result) const override;
+  std::vector<LineWin> AtRest(const LineOutput& result) const override;  // who has won them
   Routine CoPlay(LineOutputPtr result) override;
 
  protected:
@@ -113,7 +104,7 @@ class PlateWins : public SpinFeature {
     Decimal pays = 0;  // free spins and games pay nothing yet
   };
   virtual std::vector<Won> WonIn(const LineOutput& result) const = 0;
-  // With the lines of a PlateSlotView. A big win counts while it is celebrated, any other as the plates answer.
+  // With the lines, where all is one win. A big one counts while it is celebrated, any other as the plates answer.
   bool IsBig(const LineOutput& result, Decimal sum) const { return View()->IsBigWin(Judged(result, sum)); }
   Routine CoJudge(LineOutputPtr result, Decimal sum);
   Routine Name(const Won& one) const;  // if it has one

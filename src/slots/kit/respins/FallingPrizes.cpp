@@ -136,6 +136,8 @@ Routine FallingPrizes::CoFall(PrizeFall fall) {
   }
   co_await HoldAndWin::CoFall(std::move(fall));
   ShowColumns();
+  for (const PrizePay& one : round.pays)  // a jackpot is told as soon as it lies
+    if (one.cell >= 0 && HoldsPrize(one.cell)) co_await CoName(one);
   if (!std::exchange(areMore, false)) co_return;
   view->PlaySound("Prizes_Wins");
   for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, PrizeFull);
@@ -177,10 +179,8 @@ Routine FallingPrizes::CoPay(std::vector<PrizePay> pays) {
   float pause = payPause;
   for (const PrizePay& one : pays) {
     sum += one.amount;
-    ShowWin(sum);
-    ShowPaid(one);
     view->PlaySound("Prize_{1}", true, one.cell < 0 ? height : height - 1 - one.cell / width);
-    co_await CoRead(one, one.amount > 10 * view->PlayedBet() ? bigPayPause : std::exchange(pause, pause * faster));
+    co_await CoCount(one, sum, one.amount > 10 * view->PlayedBet() ? bigPayPause : std::exchange(pause, pause * faster));
   }
   if (!pays.empty()) co_await Seconds(payPause);
 }

@@ -52,6 +52,7 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   before = view->DataStorage()->Win();
   counted = 0;
   isHurried = false;
+  said.clear();
   co_await CoWelcome();
   Open(round.start);
   double ready = Time().game + beginPause;
@@ -59,6 +60,8 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   co_await Seconds(std::max(0.0, ready - Time().game));
   for (size_t i = 0; i < round.respins.size(); ++i) co_await CoRespin(round.respins[i]);
   if (counter) counter->Deactivate();
+  isOver = true;
+  isHurried = false;  // that was the last respin
   co_await CoPay(round.pays);
   if (round.pays.empty() && counted == Decimal()) co_await CoSayJackpots();
   co_await CoTakeIn(totalPause - (round.pays.empty() ? 0 : payPause));
@@ -189,10 +192,13 @@ Routine HoldAndWin::CoLanded(Respin respin, std::vector<int> cells) {
 // Whoever acts moves first. The more change, the faster.
 Routine HoldAndWin::CoChange(std::vector<PrizeChange> changes) {
   if (changes.empty()) co_return;
-  float pause = std::min(changePause, mostChangeTime / static_cast<float>(changes.size()));
   std::vector<int> cells;
   for (const PrizeChange& one : changes) cells.push_back(one.cell);
   if (outline && !outline->IsActive()) outline->Activate(cells);
+  std::erase_if(changes, [this](const PrizeChange& one) {  // nobody would see why they are looked at
+    return one.by < 0 && one.symbol < 0 && one.prize == prizes[one.cell];
+  });
+  float pause = std::min(changePause, mostChangeTime / static_cast<float>(std::max<size_t>(1, changes.size())));
   int acting = -1;
   for (const PrizeChange& one : changes) {
     if (one.by >= 0 && std::exchange(acting, one.by) != one.by && reels->ReelAt(one.by)) {
@@ -273,10 +279,8 @@ Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
   float pause = payPause;
   for (const PrizePay& one : pays) {
     counted += one.amount;
-    ShowWin(counted);
-    ShowPaid(one);
     view->PlaySound("Prize_1");
-    co_await CoRead(one, std::exchange(pause, pause * faster));
+    co_await CoCount(one, counted, std::exchange(pause, pause * faster));
   }
   if (!pays.empty()) co_await Seconds(payPause);
 }
@@ -291,9 +295,16 @@ Routine HoldAndWin::CoSayJackpots() {
   }
 }
 
-Routine HoldAndWin::CoRead(PrizePay paid, float seconds) {
-  if (auto own = prizes.find(paid.cell); own != prizes.end()) co_await SayPrize(this, own->second, paid.amount);
+Routine HoldAndWin::CoCount(PrizePay paid, Decimal total, float seconds) {
+  ShowPaid(paid);
+  co_await CoName(paid);
+  ShowWin(total);
   co_await CoHurry(seconds);
+}
+
+Routine HoldAndWin::CoName(PrizePay paid) {
+  if (auto own = prizes.find(paid.cell); own != prizes.end() && said.insert(*own).second)
+    co_await SayPrize(this, own->second, paid.amount);
 }
 
 Routine HoldAndWin::CoHurry(float seconds) {
@@ -307,7 +318,11 @@ void HoldAndWin::ShowPaid(const PrizePay& one) {
   if (ReelBase* reel = reels->ReelAt(one.cell)) reel->ShowTwinAnimation(0, Full);
 }
 
-void HoldAndWin::ShowWin(Decimal amount) { view->DataStorage()->SetWin(before + amount); }
+// What the board was worth goes over into the win.
+void HoldAndWin::ShowWin(Decimal amount) {
+  view->DataStorage()->SetWin(before + amount);
+  if (sum && isOver && std::exchange(worth, Decimal()) > 0) KillTweens(sum), FadeTo(sum, 0, 0.3f);
+}
 
 Routine HoldAndWin::CoTotal() {
   Decimal usual = round.win - round.grand;
@@ -326,7 +341,8 @@ Routine HoldAndWin::CoTotal() {
 
 Routine HoldAndWin::CoShowSum(Decimal sum, bool isBeforeGrand) {
   ShowWin(sum);
-  total->Activate(sum);
+  // Its size is told once, by the grand prize.
+  isBeforeGrand ? total->Activate(SlotGameGrandPopup::FormatText(sum)) : total->Activate(sum);
   double end = isBeforeGrand && sumTime ? Time().game + *sumTime : std::numeric_limits<double>::max();
   while (total->IsActive() && Time().game < end) co_await NextFrame();
   if (total->IsActive()) total->Deactivate();
@@ -341,9 +357,10 @@ void HoldAndWin::Leave() {
     last.symbols.push_back(Contains(blank, symbol) ? -1 : symbol);
     last.prizes.push_back(prizes[cell]);
   }
-  // Of a tall symbol that a prize covers in part nothing stays.
+  // Of a tall symbol that a prize covers in part nothing stays: something small takes its place.
   const std::vector<int>& spun = view->Output()->Window;
   const SlotGameConfig& config = *view->Config();
+  const std::vector<int> small = config.GetSymbolsIdByType(SlotSymbolType::Low);
   int width = config.reelsAmount, count = static_cast<int>(std::min(last.symbols.size(), spun.size()));
   auto isCut = [&](int cell, int step) {
     int id = spun[cell];
@@ -355,7 +372,7 @@ void HoldAndWin::Leave() {
     if (last.symbols[cell] < 0 &&
         (Contains(config.doubleSymbols, spun[cell]) || Contains(config.tripleSymbols, spun[cell])) &&
         (isCut(cell, -width) || isCut(cell, width)))
-      last.symbols[cell] = blank.empty() ? -1 : blank.front();
+      last.symbols[cell] = small.empty() ? -1 : small[cell % std::ssize(small)];
   view->ShowWindow(last.symbols, last.prizes);
   view->PlayMusic(view->MusicNow());
   Stop();
@@ -368,6 +385,7 @@ void HoldAndWin::Stop() {
   PutBack();
   if (outline) outline->Deactivate();
   worth = 0;
+  isOver = false;
   if (sum) KillTweens(sum), sum->SetAlpha(0);
   for (SlotGamePopup* popup : {welcome.Get(), total.Get()})
     if (popup) popup->DeactivateFast();

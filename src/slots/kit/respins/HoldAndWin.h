@@ -90,8 +90,11 @@ class HoldAndWin : public SpinFeature {
   virtual float FallTime(int from) const { return fallTime; }
   virtual Routine CoPay(std::vector<PrizePay> pays);  // one prize after the other, into the win that the player sees
   virtual void ShowPaid(const PrizePay& one);         // the place that pays now
-  Routine CoRead(PrizePay paid, float seconds);  // so long; a jackpot says its name besides
+  Routine CoName(PrizePay paid);  // a jackpot: only once
+  // One pays: a jackpot says its name first, then so much has been won by now, for so long.
+  Routine CoCount(PrizePay paid, Decimal total, float seconds);
   Routine CoHurry(float seconds);  // what changes or counts: after a tap the rest of this respin follows at once
+  Routine CoSayJackpots();         // those on the board
   virtual Routine CoTotal();
   virtual void OnClose() {}
   virtual Decimal WorthBesides() const { return 0; }           // what is certain by now and lies in no cell
@@ -143,11 +146,11 @@ class HoldAndWin : public SpinFeature {
   Ref<LineSlotView> view;
   RespinRound round;
   std::set<int> lit;  // cells, in games that tell them from dark ones
+  bool isOver = false;  // nothing respins any more, and all pay
 
  private:
   void ChangeLight(bool on);
   Routine CoShowSum(Decimal sum, bool isBeforeGrand);
-  Routine CoSayJackpots();
   void PutBack();  // what has fallen shows on its new cell
   static bool IsPlayed(const RespinRound& round) { return !round.respins.empty() || round.win > 0; }
   void OnCellStopped(int cell);
@@ -155,6 +158,7 @@ class HoldAndWin : public SpinFeature {
   Decimal before = 0, counted = 0, worth = 0;
   bool isHurried = false;
   std::map<int, std::string> prizes;                  // on the board, by cell
+  std::set<std::pair<int, std::string>> said;         // jackpots, by cell: some pay with each respin
   std::vector<std::pair<Ref<Object>, Vec2>> falling;  // and where each belongs
 };
 

@@ -44,15 +44,19 @@ void FreeSpinAward::ShowScattersAnim() {
   game->sounds.Play("Feature");
 }
 
+static void Write(Text* text, const std::string& own, std::string& usual) {
+  if (!text) return;
+  if (usual.empty()) usual = text->GetTerm();
+  text->SetTerm(own.empty() ? usual : own);
+}
+
 void FreeSpinAward::ShowScattersPopup() {
   ScatterPopupShown.Raise();
   game->sounds.Play("PU_Welcome");
   if (auto* drawing = dynamic_cast<SymbolPopup*>(scatterPopup.Get())) drawing->SetSymbol(output->SpecialSymbol());
-  if (told) {
-    if (usuallyTold.empty()) usuallyTold = told->GetTerm();
-    std::string own = View().SeriesPopup(*output);
-    told->SetTerm(own.empty() ? usuallyTold : own);
-  }
+  Series::Kind kind = View().KindOf(*output);
+  Write(title, kind.counter, usualTitle);
+  Write(told, kind.popup, usuallyTold);
   if (scatterPopup) scatterPopup->Activate(ShownSpins(false));
 }
 

@@ -38,14 +38,14 @@ class FreeSpinAward : public Component {
   Asset<GameSounds> game = field("game");
   Asset<SlotGameConfig> config = field("config");
   Ref<SlotGamePopup> scatterPopup = field("scatterPopup");
-  Ref<Text> told = field("told");  // in it: what kind of free spins they are
+  Ref<Text> title = field("title"), told = field("told");  // in it: what kind of free spins they are
   Ref<SlotGamePopup> additionalFs = field("additionalFs");
   float additionalFsTime = field("additionalFsTime", 2.0f);
   bool tellsMoreLast = field("tellsMoreLast", false);  // spins added to a series: after its other features
   std::optional<float> countingTime = maybe("countingTime");  // no scatters move: the popup comes so long after the win
   LineOutputPtr output;
   int fsWin = 0;
-  std::string usuallyTold;
+  std::string usualTitle, usuallyTold;
 
  private:
   Routine CoAward(bool isStarted);

@@ -27,6 +27,11 @@ struct LineWin : WinningLine {
     one.Line = line, one.Pc = cells, one.Win = win, one.WinningSymbol = -1;
     return one;
   }
+  static LineWin At(std::vector<int> cells, Decimal win) {  // neither does it follow a line
+    LineWin one = On(-1, static_cast<int>(cells.size()), win);
+    one.WayPos = std::move(cells);
+    return one;
+  }
 };
 
 inline Decimal SumOf(const std::vector<LineWin>& wins) {
@@ -35,7 +40,7 @@ inline Decimal SumOf(const std::vector<LineWin>& wins) {
   return sum;
 }
 
-// Symbols that count wherever they stand. Without free spins or respins it is a win of its own.
+// Symbols that count wherever they stand.
 struct LineSpecial {
   int Symb = field("symb");
   int Degree = field("deg");
@@ -74,7 +79,7 @@ struct LineOutput {
 
   // Whether something follows the lines, and the part of `CumulWin` that shows only with it.
   virtual bool HasBonus() const { return Special.has_value(); }
-  virtual Decimal DeferredWin() const { return Special && Special->FsWin == 0 ? Special->Win : 0; }
+  virtual Decimal DeferredWin() const { return Special ? Special->Win : 0; }
   virtual Decimal WinAfterScatters() const { return 0; }  // a part of it that features bring once scatters have paid
   // In games whose free spins have a symbol that covers its reels: which one, and what it has won.
   virtual int SpecialSymbol() const { return 0; }

@@ -153,7 +153,7 @@ LineOutputPtr LineSlotView::Output() {
   const auto& response = dataStorage->PlayResponse();
   if (response && response != readFrom) {
     Json answer = WithLengths(response->Output, game->lines.length);
-    if (IsInSeries() && !answer.Has("game_mode")) answer.Set("game_mode", "FG");
+    if (IsInSeries() && answer["game_mode"].Text().empty()) answer.Set("game_mode", "FG");
     output = ReadOutput(answer);
     if (Decimal missing = MissingWin(*response); missing > 0) output = ReadOutput(answer.Set("cumul_win", missing));
     readFrom = response;
@@ -328,7 +328,8 @@ void LineSlotView::ForcedStopReels() {
 
 void LineSlotView::Anticipate(int anticipatingReel, const std::vector<int>& line) {
   SlotView::Anticipate(anticipatingReel, line);
-  if (!All(reelsSpinner).ShownReel(anticipatingReel + 1)) return;
+  ReelBase* next = All(reelsSpinner).ShownReel(anticipatingReel + 1);
+  if (!next || next->State() != ReelState::Spin) return;
   suspense->Await(anticipatingReel + 1);
   steps->Tell(&SpinFeature::OnAwait, anticipatingReel + 1);
 }
@@ -399,12 +400,13 @@ Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, Decimal sum) {
 Routine LineSlotView::CoShowWin(Decimal sum) {
   if (sum <= 0) co_return;
   Decimal after = dataStorage->Win() + sum;
-  co_await CoCelebrate(sum);
+  co_await CoCelebrate(sum, after);
   dataStorage->SetWin(after, HasCelebrated());
 }
 
-Routine LineSlotView::CoCelebrate(Decimal sum) {
+Routine LineSlotView::CoCelebrate(Decimal sum, std::optional<Decimal> total) {
   Call celebrated;
+  ShowAfterFeast(total);
   SlotView::ShowWinAnimation(sum, celebrated);
   co_await celebrated;
 }
@@ -456,8 +458,9 @@ Vec2 LineSlotView::MiddleOf(int cell) const {
   return CenterOf(reel, row, Host());
 }
 
-void LineSlotView::Animate(int cell, SlotWinLineAnimationType type) const {
-  if (auto [reel, row] = ReelAndRow(cell); reel) reel->ShowWinAnimationWithTwin(row, type, true);
+void LineSlotView::Animate(int cell, SlotWinLineAnimationType type, Decimal pays) const {
+  if (auto [reel, row] = ReelAndRow(cell); reel)
+    reel->ShowWinAnimationWithTwin(row, type, wayColor, pays, true, pays > 0);
 }
 
 // The casino's line may run otherwise than ours. Where these cells can't have won, the fitting ones next to them have.
@@ -573,9 +576,15 @@ void LineSlotView::SkipWinLineAnimation(bool isFast) {
   EndWinLines();  // the round may be over by its end
 }
 
+Decimal LineSlotView::WonTogether(const LineOutput& result) const {
+  Decimal more = isOneWin ? steps->StillToWin(result, When::AfterLines) : 0;
+  return more > 0 ? more + SumOf(result.LineWins) : 0;
+}
+
 // The lines decide whether a win is a big one.
 void LineSlotView::ShowWinAnimation(Decimal win, std::function<void()> callback) {
-  SlotView::ShowWinAnimation(BigWin(lastWin, win), std::move(callback));
+  bool isMore = output && WonTogether(*output) > 0;
+  SlotView::ShowWinAnimation(isMore ? 0 : BigWin(lastWin, win), std::move(callback));
 }
 
 // ---- the light on what was won
@@ -626,9 +635,10 @@ void LineSlotView::PlayBonusGame(const Param& given, std::function<void()> callb
 
 void LineSlotView::OnScatterAnimation(int reel, int row) {
   Dim(true);
-  Decimal won = output ? (output->CumulWin - output->WinAfterScatters() - steps->StillToWin(*output)) : 0;
-  if (output && dataStorage->Win() != won) dataStorage->SetWin(won);
-  Animate(reel + row * config->reelsAmount, SlotWinLineAnimationType::Full);
+  Decimal before = dataStorage->Win();
+  Decimal won = output ? (output->CumulWin - output->WinAfterScatters() - steps->StillToWin(*output)) : before;
+  if (won != before) dataStorage->SetWin(won);
+  Animate(reel + row * config->reelsAmount, SlotWinLineAnimationType::Full, won - before);  // the first says it for all
 }
 
 void LineSlotView::OnFreeSpinsAdded(int left) {

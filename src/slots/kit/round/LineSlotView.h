@@ -62,7 +62,8 @@ class LineSlotView : public SlotView {
   Vec2 PlaceOf(int cell) const;   // on the screen: of the symbol that covers it
   Vec2 MiddleOf(int cell) const;  // of the cell itself, also below a tall symbol
   int RowsOn(int reel) const;  // now: in some games they change
-  void Animate(int cell, SlotWinLineAnimationType type) const;  // what stands there moves, above the board's shadow
+  // What stands there moves, above the board's shadow, and says what it pays.
+  void Animate(int cell, SlotWinLineAnimationType type, Decimal pays = 0) const;
   // For whatever a feature makes of the symbols. A tap ends the view's own routines, but never leaves these half done.
   Routine ChangeCells(std::vector<CellChange> changes, float between, CellChanger::Show show = {}) {
     return cells->Change(this, std::move(changes), between, std::move(show));
@@ -85,11 +86,16 @@ class LineSlotView : public SlotView {
   Routine CoTurnAgain(LineOutputPtr result, std::vector<int> held, float seconds);
   Routine CoShowWins(std::vector<LineWin> wins, Decimal sum);
   Routine CoShowWin(Decimal sum);    // without lines: it counts up, and is celebrated if it is a big one
-  Routine CoCelebrate(Decimal sum);  // only the latter
+  // Only the latter; `total` stands in the panel after that. What is celebrated counts there with it, never before.
+  Routine CoCelebrate(Decimal sum, std::optional<Decimal> total = {});
 
   // ---- what was won
   // The amount that may be a big one.
   virtual Decimal BigWin(Decimal shownLines, Decimal win) const { return rules->BigWin(shownLines, win); }
+  // Lines and what features bring right after them are one win: it is judged when all of it is known, and lines wait
+  // for it if it is a big one.
+  const bool isOneWin = field("isOneWin", false);
+  Decimal WonTogether(const LineOutput& result) const;         // while such a feature is still to come
   virtual std::vector<int> CellsOf(const LineWin& win) const;  // as places in the window
   virtual void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                             std::function<void()> callback);
@@ -105,12 +111,14 @@ class LineSlotView : public SlotView {
   Event<bool> SeriesChanged;  // one of free spins begins to show, or is over
   bool IsInSeries() const { return series && series->IsRunning(); }  // of free spins
   std::optional<std::string> SeriesNow() const { return IsInSeries() ? std::optional(series->Name()) : std::nullopt; }
+  virtual void EnterSeries(int spins);  // also when the player comes back into one
   bool ShowsTotal() const { return series && series->ShowsTotal(); }
   std::string MusicNow() const { return IsInSeries() ? series->Now().music : "Background"; }
   // The kind of free spins that this result belongs to, or begins: one of "series" in game.json.
   virtual std::string SeriesOf(const LineOutput& output) const;
-  // A term, or nothing.
-  std::string SeriesPopup(const LineOutput& output) const { return series ? series->Find(SeriesOf(output)).popup : ""; }
+  Series::Kind KindOf(const LineOutput& output) const {
+    return series ? series->Find(SeriesOf(output)) : Default<Series::Kind>();
+  }
 
   void StopBackgroundMusic() override;
   void PlayBackgroundMusic() override;
@@ -136,8 +144,7 @@ class LineSlotView : public SlotView {
   }
   // What this spin wins is added to what those before it have won.
   virtual bool GoesOn(const LineOutput&) const { return IsInSeries(); }
-  virtual void EnterSeries(int spins);  // of free spins; also when the player comes back into one
-  virtual void LeaveSeries();
+  virtual void LeaveSeries();  // of free spins
   // All lines at once; a game adds what it shows before or after them. A tap ends the whole: nothing may depend on it.
   // What else a view has begun goes on.
   virtual Routine CoShowLines(SlotWinLineAnimationType type);

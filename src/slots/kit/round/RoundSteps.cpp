@@ -86,14 +86,24 @@ bool RoundSteps::AreDue(When when, const LineOutput& result) const {
       entries, [&](const Entry& one) { return one.step && one.step->when == when && one.step->IsDue(result); });
 }
 
+std::vector<LineWin> RoundSteps::AtRest(const LineOutput& result) const {
+  std::vector<LineWin> wins = result.LineWins;
+  for (const Entry& one : entries)
+    if (one.step && one.step->IsActive()) Guarded("what a step shows at rest", [&] {
+      for (LineWin& win : one.step->AtRest(result)) wins.push_back(std::move(win));
+    });
+  return wins;
+}
+
 bool RoundSteps::StayLit() const {
   return std::ranges::any_of(entries, [](const Entry& one) { return one.step && one.step->StaysLit(); });
 }
 
-Decimal RoundSteps::StillToWin(const LineOutput& result) const {
+Decimal RoundSteps::StillToWin(const LineOutput& result, std::optional<When> when) const {
   Decimal sum;
   for (const Entry& one : entries)
-    if (one.step && !one.hasPlayed && one.step->IsActive() && one.step->when != When::Called)
+    if (one.step && !one.hasPlayed && one.step->IsActive() && one.step->when != When::Called &&
+        one.step->when == when.value_or(one.step->when))
       sum += WinOf(*one.step, result);
   return sum;
 }

@@ -25,7 +25,9 @@ class RoundSteps : public Component {
   Routine CoEndWithLines();
   void StopWithLines();
   bool AreDue(When when, const LineOutput& result) const;
-  Decimal StillToWin(const LineOutput& result) const;  // by those that haven't played in this round
+  // By those that haven't played in this round: all of them, or those of one moment.
+  Decimal StillToWin(const LineOutput& result, std::optional<When> when = {}) const;
+  std::vector<LineWin> AtRest(const LineOutput& result) const;  // the lines, and what else lies on the reels
   bool StayLit() const;  // one of them wants it
   void Hurry();
 

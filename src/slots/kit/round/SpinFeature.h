@@ -51,6 +51,8 @@ class SpinFeature : public Component {
   // itself counts up then, and is a big win if it is one.
   virtual Decimal WinOf(const LineOutput& result) const { return 0; }
   virtual bool IsDue(const LineOutput& result) const { return WinOf(result) > 0; }
+  // Those of its wins that lie on the reels: while the game rests they show there among the lines.
+  virtual std::vector<LineWin> AtRest(const LineOutput& result) const { return {}; }
 
   virtual bool StaysLit() const { return false; }  // what shows on the cells stays, though something else begins
 

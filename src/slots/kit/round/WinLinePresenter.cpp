@@ -62,6 +62,29 @@ void WinLinePresenter::Frame(const Win& win, IdleLine shows) {
     places[i].first->ShowMaskAndFrame(places[i].second, win.color, i == summed ? win.score : 0, false, win.times);
 }
 
+// In the middle of the longest.
+void WinLinePresenter::ShowSum(SlotWinLineAnimationType type) {
+  Decimal sum;
+  for (const Win& win : wins) sum += win.score;
+  auto places = PlacesOf(*std::ranges::max_element(wins, {}, [](const Win& win) { return win.cells.size(); }));
+  if (places.empty()) return;
+  auto [reel, row] = places[(places.size() - 1) / 2];
+  reel->ShowWinAnimationWithTwinAndCounter(row, type, view->wayColor, sum, true);
+}
+
+// One by one, lines over the same cells look like one that comes again: they show once, and say how many they are.
+void WinLinePresenter::Join() {
+  std::vector<Win> joined;
+  for (const Win& win : wins) {
+    auto same = std::ranges::find_if(joined, [&](const Win& one) {
+      return one.cells == win.cells && one.score * win.times == win.score * one.times;
+    });
+    if (same == joined.end() || win.cells.empty()) joined.push_back(win);
+    else same->score += win.score, same->times += win.times;
+  }
+  wins = std::move(joined);
+}
+
 void WinLinePresenter::Draw(const Win& win) {
   if (!drawer) return;
   drawer->ShowLine(win.line, false, false);
@@ -103,6 +126,7 @@ Routine WinLinePresenter::CoShowTogether(SlotWinLineAnimationType type) {
     if (framed) Frame(win);
     Draw(win);
   }
+  if (!framed) ShowSum(type);
   view->Steps().BeginWithLines(view->Output());
   PlaySound(wins);
   co_await Seconds(Duration(type));
@@ -121,6 +145,7 @@ Routine WinLinePresenter::CoOneByOne() {
     End();
     co_return;
   }
+  Join();
   view->Dim(true);
   do {
     for (size_t i = 0; i < wins.size(); ++i) co_await CoShowAlone(wins[i], SlotWinLineAnimationType::Lazy);
@@ -143,7 +168,8 @@ Routine WinLinePresenter::CoShowInTurn(SlotWinLineAnimationType type, bool allCe
   if (wins.empty()) co_return;
   view->Dim(true);
   view->Steps().BeginWithLines(view->Output());
-  float seconds = (allCelebrate ? 6 : inTurn) / static_cast<float>(wins.size());
+  Join();
+  float seconds = (allCelebrate ? 4 : inTurn) / static_cast<float>(wins.size());
   if (!allCelebrate) seconds = std::min(seconds, Duration(type));
   Routine feast = allCelebrate ? CoKeepMoving(type) : Routine();
   for (size_t i = 0; i < wins.size(); ++i) {

@@ -43,6 +43,8 @@ class WinLinePresenter : public Component {
   void PlaySound(std::span<const Win> of);
   void Move(const Win& win, SlotWinLineAnimationType type);
   void Frame(const Win& win, IdleLine shows = IdleLine::SumInside);
+  void ShowSum(SlotWinLineAnimationType type);  // of all that show together
+  void Join();
   void HideCells(const Win& win);
   void Draw(const Win& win);  // its line
   void End();

@@ -3,9 +3,6 @@
 #include "slots/kit/cells/Flight.h"
 
 namespace slots {
-namespace {
-const Component::Known<WinOnTopView> known;
-}
 
 Decimal WinOnTop::Whole(const LineOutput& result) const {
   return result.CumulWin - View()->WonBefore() - result.DeferredWin();
@@ -23,7 +20,7 @@ Routine WinOnTop::CoPlay(LineOutputPtr result) {
     SlotDataStorage& storage = *View()->DataStorage();
     Parts parts = PartsOf(*result);
     Decimal before = View()->WonBefore(), whole = Whole(*result);
-    isBig = View()->IsBigWin(whole);
+    bool isBig = View()->IsBigWin(whole);  // then its celebration counts it, and the panel follows
     if (parts.money > 0) {
       ShowMoney();
       if (panel) co_await Seconds(flight);
@@ -34,18 +31,11 @@ Routine WinOnTop::CoPlay(LineOutputPtr result) {
       ShowTimes();
       co_await Seconds(panel ? flight : pause / 2);
     }
-    if (isBig) co_await View()->CoCelebrate(whole);
+    if (isBig) co_await View()->CoCelebrate(whole, before + whole);
     storage.SetWin(before + whole, isBig);
     if (!isBig) co_await Seconds(pause);
   }
   OnPaid();
-}
-
-void WinOnTopView::ShowWinAnimation(Decimal win, std::function<void()> callback) {
-  LineOutputPtr result = Output();
-  bool isMore = result && Steps().StillToWin(*result) > 0;
-  isMore ? SlotView::ShowWinAnimation(0, std::move(callback))
-         : LineSlotView::ShowWinAnimation(win, std::move(callback));
 }
 
 }  // namespace slots

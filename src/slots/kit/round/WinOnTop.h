@@ -5,7 +5,8 @@
 
 namespace slots {
 
-// What features have won besides the lines: its money joins them, then a multiplier multiplies all of it. The whole is one win.
+// What features have won besides the lines: its money joins them, then a multiplier multiplies all of it. The whole is
+// one win (":LineSlotView.isOneWin": true).
 //   {"is": "...", "panel": "HUD/Plate/Win"}   what it is made of flies there, and is counted as it arrives
 class WinOnTop : public SpinFeature {
  public:
@@ -22,22 +23,13 @@ class WinOnTop : public SpinFeature {
   virtual Parts PartsOf(const LineOutput& result) const = 0;
   virtual void ShowMoney() = 0;  // where it comes from, which may `Send` it
   virtual void ShowTimes() = 0;
-  void Send(const std::string& what, Vec2 from) {
-    if (!isBig) FlyAmount(what, from, panel, flight);
-  }
+  void Send(const std::string& what, Vec2 from) { FlyAmount(what, from, panel, flight); }
   virtual void OnPaid() {}  // also when there was nothing to pay
 
  private:
   Decimal Whole(const LineOutput& result) const;
   Ref<Object> panel = field("panel");
   float pause = field("pause", 0.7f), flight = field("flight", 0.6f);
-  bool isBig = false;  // then its celebration counts it, and the panel follows
-};
-
-// The view of such a game: while more is to come, lines alone are no big win.
-class WinOnTopView : public LineSlotView {
- public:
-  void ShowWinAnimation(Decimal win, std::function<void()> callback) override;
 };
 
 }  // namespace slots

@@ -8,9 +8,13 @@ const Component::Known<WheelAward> known;
 }
 
 Routine WheelAward::CoPlay(LineOutputPtr result) {
-  if (result->Special)
-    co_await wheel->CoDraw(View()->IsInSeries() ? "free" : "base", std::to_string(result->Special->FsWin),
-                           result->Special->WheelStop);
+  if (!result->Special) co_return;
+  if (words) {
+    if (usual.empty()) usual = words->GetTerm();
+    words->SetTerm(View()->IsInSeries() ? more : usual);
+  }
+  co_await wheel->CoDraw(View()->IsInSeries() ? "free" : "base", std::to_string(result->Special->FsWin),
+                         result->Special->WheelStop);
 }
 
 void WheelAward::Stop() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/Text.h"
 #include "slots/kit/round/SpinFeature.h"
 #include "slots/kit/wheels/WheelScreen.h"
 
@@ -14,6 +15,8 @@ class WheelAward : public SpinFeature {
 
  private:
   Ref<WheelScreen> wheel = field("wheel");
+  Ref<Text> words = field("words");  // beside the wheel: `more` where it adds to a series
+  std::string more = field("more"), usual;
 };
 
 }  // namespace slots

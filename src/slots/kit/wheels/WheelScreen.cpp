@@ -56,8 +56,7 @@ Routine WheelScreen::CoOpen(std::vector<std::string> values) {
   wheel->Stop();  // the light of its last turn is out
   wheel->SetTexts(values);
   game->sounds.Play("Change_Screen");
-  Clear(true, swap);
-  co_await Seconds(swap);
+  Clear(true, swap);  // as it comes: else an empty place would be seen
   SetActive(screen, true);
   if (hero) hero->ClearAll();
   if (motion) co_await motion->Play("open");
@@ -106,10 +105,9 @@ Routine WheelScreen::CoClose() {
   if (!isOpen) co_return;
   SetOpen(false);
   game->sounds.Play("Change_Screen");
+  Clear(false, swap);
   if (motion) co_await motion->Play("close");
   SetActive(screen, false);
-  Clear(false, swap);
-  co_await Seconds(swap);
 }
 
 void WheelScreen::CloseFast() {
