@@ -134,6 +134,23 @@ TEST_F(Lobby, TilesArePackedIntoColumns) {
   }
 }
 
+// As tiles do that stand for something the casino doesn't offer now, and does again later.
+TEST_F(Lobby, ATileThatHidesItselfLeavesNoGap) {
+  Tell(RequestKey::LobbyTiles, TilesOf("VSSS"));
+  Open();
+  auto isTall = [&](PageId game) { return TileOf(game).Host()->Size().y > 500; };
+  auto left = [&](PageId game) { return TileOf(game).Host()->WorldCenter().x; };
+  float first = left(PageId::Brellow), second = left(PageId::Dunmarrow);
+  for (bool hides : {true, false}) {
+    TileOf(PageId::Brellow).Host()->SetActive(!hides);
+    TileOf(PageId::Gorvessa).Host()->SetActive(!hides);
+    world.Run(0.1f);
+    EXPECT_EQ(isTall(PageId::Dunmarrow), hides);
+    EXPECT_FALSE(isTall(PageId::Travessin));
+    EXPECT_NEAR(left(PageId::Dunmarrow), hides ? first : second, 1);
+  }
+}
+
 TEST_F(Lobby, ATapOpensTheGameAndADragScrolls) {
   Tell(RequestKey::LobbyTiles, TilesOf("VSSHSS"));
   Tell(RequestKey::ShortLobbyInfo, R"({"games": [{"name": "BRELLOW"}, {"name": "GORVESSA", "locked": true}]})");

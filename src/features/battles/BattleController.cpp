@@ -5,6 +5,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/GameNameMapping.h"
+#include "core/IGamesManager.h"
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "engine/base/Log.h"
@@ -12,6 +13,7 @@
 #include "features/battles/BattleLobbyController.h"
 #include "features/battles/BattleRequests.h"
 #include "features/battles/BetViewBattle.h"
+#include "play/AutoSpinsController.h"
 #include "play/BetProxyController.h"
 #include "play/hud/HUDController.h"
 #include "play/hud/WidgetInSlotController.h"
@@ -233,19 +235,28 @@ bool BattleController::IsAtRest() const {
          slot->StateMachine().CurrentState() == slots::SlotStateMachineState::Idle;
 }
 
-// Who comes back into a battle has its free spins played as part of it. Who begins one first sees the end of what he had
-// left unfinished in that game: it is none of the battle's business.
+// Who comes back into a battle has its free spins played as part of it. Who begins one first sees the end of the spin that
+// turns, or of what he had left unfinished in that game: it is none of the battle's business.
 Routine BattleController::CoEnter(bool isResumed) {
   if (isResumed) TakeOver();
-  OpenPage(GameNameMapping::GetPageIdByGameNameId(battle->GameType));
+  auto* games = GetController<IGamesManager>();
+  bool isPlaying = !isResumed && games && IsGameOpen() && IsGameShown() && Slot()->IsBusy();
+  if (isPlaying) games->EndAutoPlay();  // to open the game anew would cut his spin short
+  else OpenPage(GameNameMapping::GetPageIdByGameNameId(battle->GameType));
   co_await Until([this] { return IsGameOpen(); });
   if (!isResumed) {
     auto* panels = GetController<HUDController>();
     if (Slot()->IsBusy()) {
       if (panels) panels->WarpTopPanelAndHud(Page()->Host());
-      ShowPopup(PopupData::Universal, "Battles_Unfinished_title", "Battles_Unfinished_text",
-                {"Battles_Unfinished_button"});
-      co_await Until([this] { return IsGameOpen() && !Slot()->IsBusy(); });
+      Lobby()->Keep(ShowPopup(PopupData::Universal, "Battles_Unfinished_title", "Battles_Unfinished_text",
+                              {"Battles_Unfinished_button"}));
+      // The time of the battle's first step runs already.
+      for (double began = Time().real; !IsGameOpen() || Slot()->IsBusy(); co_await NextFrame())
+        Hurry(Time().real - began);
+      EndHurry();
+      auto* autoSpins = GetController<AutoSpinsController>();
+      co_await Until([autoSpins] { return !autoSpins || autoSpins->IsAutopinsAvailable(); });  // he reads what he has won
+      Lobby()->CloseQuestions();
     }
     TakeOver();
     if (panels) panels->UnWarpTopPanel();
@@ -308,6 +319,7 @@ void BattleController::ShowTopPanel(bool isBattle) {
 // ---- out
 
 void BattleController::EndBattle() {
+  if (entering.IsRunning()) Lobby()->CloseQuestions();  // nothing follows what he waits for
   entering.Stop();
   takingTurn.Stop();
   missingResult.Stop();
@@ -328,7 +340,8 @@ void BattleController::EndBattle() {
   result.reset();
   steps.clear();
   ownSteps.clear();
-  if (std::exchange(replayed, nullptr)) Time().scale = 1;
+  replayed = nullptr;
+  EndHurry();
   answerSSE.reset();
   turn.reset();
   isStepTimed = false;

@@ -97,6 +97,8 @@ class BattleController : public Manager, public IProxyOverride {
   void TakeAsSeen(const BattleLoadData& data);
   void Replay(OpponentStep& next);
   void EndReplay();
+  void Hurry(double seconds);  // what has gone on for so long, and keeps the battle waiting
+  void EndHurry();
   void CountShownSteps();
   void OnStepScore(const StepBattleData& data);
   void CatchUp(const BattleLoadData& now);
@@ -146,7 +148,7 @@ class BattleController : public Manager, public IProxyOverride {
   std::optional<bool> turn;  // the casino's last word on whose it is; it counts once all before it was shown
   OpponentStep* replayed = nullptr;
   std::optional<std::string> answerSSE;
-  bool hasReplayEnded = false;
+  bool hasReplayEnded = false, isHurrying = false;
   double replayEnd = 0, restedAt = 0;  // on the real clock
 
   DateTime stepEnd;          // by the casino's clock

@@ -40,7 +40,8 @@ class BattleLobbyController : public Manager {
   void ShowPopupErrorBid();
   void ShowPopupFriendCoward();
   void ShowPopupHasActiveBattle();
-  void CloseQuestions();  // about what is over: a battle begins
+  void Keep(IPopup* question);  // until it is answered, or `CloseQuestions`
+  void CloseQuestions();        // about what is over: a battle begins
 
   void OnCreate() override;
 
@@ -56,7 +57,6 @@ class BattleLobbyController : public Manager {
   bool IsOld(const BidData& bid, int asked) const;
   void ShowStep(SubPageId step);
   void TellOffer();
-  void Keep(IPopup* question);
   void GiveUpBattle();
   void ShowPopupExpiredDeepLink();
   void ShowPopupHasActiveBid();

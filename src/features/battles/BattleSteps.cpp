@@ -42,7 +42,7 @@ std::string AnswerOf(const PreviousStep& step, Decimal bet) {
       .Write();
 }
 
-// The player's own time may run already: the longer a replay takes, the faster it goes on.
+// The player's own time may run already: the longer it takes, the faster it goes on.
 double PaceOf(double seconds) { return std::clamp((seconds - 1) / 2.5, 1.0, 6.0); }
 
 }  // namespace
@@ -57,7 +57,7 @@ void BattleController::OnFrame() {
   double now = Time().real;
   if (replayed && IsAtRest()) hasReplayEnded = true;  // also one that the way to the cashier has cut short
   if (replayed && (hasReplayEnded || now > replayEnd)) EndReplay();
-  else if (replayed) Time().scale = IsGameShown() ? PaceOf(now - replayEnd + replayLimit) : 1;
+  else if (replayed) Hurry(now - replayEnd + replayLimit);
   bool rests = IsAtRest() && !replayed;
   if (rests || replayed || IsAtCashier()) restedAt = now;
   if (rests) CountShownSteps();
@@ -123,8 +123,17 @@ void BattleController::Replay(OpponentStep& next) {
   answerSSE.reset();
 }
 
+void BattleController::Hurry(double seconds) {
+  isHurrying = true;
+  Time().scale = IsGameShown() ? PaceOf(seconds) : 1;
+}
+
+void BattleController::EndHurry() {
+  if (std::exchange(isHurrying, false)) Time().scale = 1;
+}
+
 void BattleController::EndReplay() {
-  Time().scale = 1;
+  EndHurry();
   if (!replayed->record) StartStepTimer(ServerNow());  // he may have gone in the middle of it
   replayed->wasShown = true;
   replayed = nullptr;

@@ -15,7 +15,7 @@ namespace features::wheels {
 
 // The wheels of the player, one in the middle and the others beside it. It leads him from wheel to wheel: what was left
 // unfinished is ended first, then the best wheel that he has comes to the middle. A turn is one routine, from the tap
-// to the prize. "rings": fortune, super, secret; "sides": where rings stand: "sides" in the order super, mega, secret;
+// to the prize. "rings": fortune, super, secret; "sides": where rings stand, in the order super, mega, secret;
 // "motion": plays "open".
 class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, public IPlayUnderway {
  public:
@@ -25,6 +25,9 @@ class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, pu
   void Deactivate() override;
 
   bool IsBusy() const override { return isTurning; }
+  bool IsUnfinished() const override {  // not while he looks at a prize that was paid
+    return isTurning && std::ranges::any_of(games, &WheelController::Started);
+  }
   std::map<TopPanelBlockType, TopPanelBlockId> OverrideSetBlocks() const override;
   TopPanelCommonPartState OverrideCommonPartState() const override { return TopPanelCommonPartState::AllElements; }
 

@@ -41,15 +41,19 @@ int Unconfirmed() {
   return static_cast<int>(sum);
 }
 
-// The wheels that the player's bets earn.
-BonusBalanceType EarnedKind() {
+// The one that the player's bets earn wheels by; nothing without any.
+const auto* BonusForBets() {
+  using enum WheelOfFortuneBonusType;
   const auto& bonuses = GetModel<ProfileModel>()->ProfileData.WheelOfFortuneBonusTypes;
-  auto earned = std::ranges::find_if(bonuses, [](const auto& one) {
-    return one.Type == WheelOfFortuneBonusType::EXPIRING_BETS_SUM || one.Type == WheelOfFortuneBonusType::DAILY_BETS_SUM;
+  auto found = std::ranges::find_if(bonuses, [](const auto& one) {
+    return one.Active && (one.Type == DAILY_BETS_SUM || one.Type == EXPIRING_BETS_SUM);
   });
-  auto kind = earned == bonuses.end()
-                  ? std::nullopt
-                  : ParseEnum<BonusBalanceType>(earned->Config()["bonus_currency_type"].Text());
+  return found == bonuses.end() ? nullptr : &*found;
+}
+
+BonusBalanceType EarnedKind() {
+  const auto* bonus = BonusForBets();
+  auto kind = bonus ? ParseEnum<BonusBalanceType>(bonus->Config()["bonus_currency_type"].Text()) : std::nullopt;
   return kind.value_or(BonusBalanceType::SUPER_WHEEL);
 }
 
@@ -76,15 +80,10 @@ void WheelOfFortuneWidgetView::OnStart() {
 }
 
 void WheelOfFortuneWidgetView::CheckWheelType() {
-  using enum WheelOfFortuneBonusType;
-  maxProgress = 0;
-  for (const auto& bonus : GetModel<ProfileModel>()->ProfileData.WheelOfFortuneBonusTypes) {
-    if (!bonus.Active || (bonus.Type != DAILY_BETS_SUM && bonus.Type != EXPIRING_BETS_SUM)) continue;
-    maxProgress = ReadValue<Decimal>(bonus.Config()["bets_sum"]);
-    if (daily) daily->SetActive(bonus.Type == DAILY_BETS_SUM);
-    if (expiring) expiring->SetActive(bonus.Type == EXPIRING_BETS_SUM);
-    break;
-  }
+  const auto* bonus = BonusForBets();
+  maxProgress = bonus ? ReadValue<Decimal>(bonus->Config()["bets_sum"]) : 0;
+  if (bonus && daily) daily->SetActive(bonus->Type == WheelOfFortuneBonusType::DAILY_BETS_SUM);
+  if (bonus && expiring) expiring->SetActive(bonus->Type == WheelOfFortuneBonusType::EXPIRING_BETS_SUM);
   bool isShown = maxProgress > 0 && !IsDemo();
   if (whole) whole->SetActive(isShown);
   lastWheels = Unconfirmed();

@@ -1,5 +1,7 @@
 #include "lobby/grid/ColumnBands.h"
 
+#include "lobby/tiles/LobbyGamePanel.h"
+
 namespace lobby {
 namespace {
 const Component::Known<ColumnBands> known;
@@ -22,6 +24,7 @@ float ColumnBands::Arrange(bool place) const {
   // What is left of the height makes their tiles higher.
   float height = bandHeight + std::max(0.0f, Host()->Size().y - HeightOf(Bands())) / static_cast<float>(Bands());
   for (Object* column : LayoutChildren()) {
+    if (column->ChildCount() > 0 && std::ranges::none_of(column->Children(), &Object::IsActive)) continue;
     auto shortest = std::ranges::min_element(ends);
     float width = layout::PreferredSize(column, Axis::Horizontal);
     if (place) {
@@ -43,8 +46,11 @@ void ColumnBands::SetLayoutVertical() { Arrange(true); }
 
 void TileColumn::SetLayoutVertical() {
   float height = Host()->Size().y, top = 0;
-  for (Object* tile : LayoutChildren()) {
-    bool isTall = tile->Size().y > height * 0.75f;
+  std::vector<Object*> tiles = LayoutChildren();
+  for (Object* tile : tiles) {
+    auto* game = tile->Get<LobbyGamePanel>();
+    bool isAlone = tiles.size() == 1 && Host()->ChildCount() > 1;
+    bool isTall = game ? game->StandsTall(isAlone) : tile->Size().y > height * 0.75f;
     float share = isTall ? height : (height - gap) / 2;
     Place(tile, Axis::Vertical, top, share);
     top += share + gap;

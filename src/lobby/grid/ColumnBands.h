@@ -3,7 +3,8 @@
 
 namespace lobby {
 
-// The columns of the lobby, side by side; on a high screen in several bands below one another, which scroll together.
+// The columns of the lobby, side by side; on a high screen in several bands below one another, which scroll together. One
+// whose tiles have all hidden themselves takes no room.
 class ColumnBands : public LayoutGroup {
  public:
   float HeightOf(int bands) const;  // with spacing and padding
@@ -19,7 +20,7 @@ class ColumnBands : public LayoutGroup {
   float bandHeight = field("bandHeight", 589.0f), spacing = field("spacing", 23.0f);
 };
 
-// A column: two single tiles or a tall one, which fill it.
+// A column: two single tiles or a tall one, which fill it. So does a game whose neighbour has hidden itself.
 class TileColumn : public VerticalLayoutGroup {
  public:
   void SetLayoutVertical() override;

@@ -26,6 +26,7 @@ constexpr int charCount = 13;  // of a line of the title
 
 void LobbyGamePanel::Initialize(const LobbyGamePanelData& data, int index) {
   panelPageId = data.PanelPageId;
+  imageSizeType = sizeType = data.SizeType;
   container = data.LobyContainer;
   stickers = data.Stickers;
   if (auto* variants = GetController<LobbyGamePanelImagesController>())
@@ -53,7 +54,6 @@ void LobbyGamePanel::SetUpGame(const LobbyGamePanelData& data, int index) {
   LobbyGame = data.LobbyGame;
   if (auto* trials = GetController<ITrialSpinLobbyConfig>())
     trialSpinTemplate = trials->GetTrialSpinLobbyBack(data.SizeType, false);
-  imageSizeType = data.SizeType;
   imageLoadingDelay =
       delayBetweenTileGroups * static_cast<float>(tilesToLoadTogether ? index / tilesToLoadTogether : 0);
   if (title) {
@@ -146,6 +146,14 @@ void LobbyGamePanel::SetPicture(const std::string& name, const PicturePtr& sprit
   if (!gameImage) return;
   gameImage->SetAlpha(1);  // it fades in by itself
   gameImage->SetPicture(sprite);
+}
+
+bool LobbyGamePanel::StandsTall(bool alone) {
+  using enum LobbyImagesSizeType;
+  const auto* tall = LobbyGame ? LobbyGame::FindImage(LobbyGame->ImagesList, doubleVTile) : nullptr;
+  bool grows = alone && sizeType == singleTile && tall && Picture::Exists(tall->ImageTitle);
+  if (auto now = grows ? doubleVTile : sizeType; std::exchange(imageSizeType, now) != now) LoadImage(0, false);
+  return imageSizeType == doubleVTile;
 }
 
 void LobbyGamePanel::OnPictureArrived() {

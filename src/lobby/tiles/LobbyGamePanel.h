@@ -31,6 +31,7 @@ class LobbyGamePanel : public Component, public ILobbyPanel {
 
   void UpdateLobbyGameInfo(LobbyGameInfo* info);  // follows it from now on
   void UpdateMaxPot(double maxWin) { maxWinRule.UpdatePriority(PriorityRule::IsMaxValueHigherZero, maxWin > 0); }
+  bool StandsTall(bool alone);  // as high as its column; also `alone`, beside a tile that has hidden itself
   LobbyGameStatus GetLobbyStatus() const { return currentStatus; }
   std::string GetPrettyName(PageId page) const;
 
@@ -80,7 +81,7 @@ class LobbyGamePanel : public Component, public ILobbyPanel {
 
   std::shared_ptr<LobbyGameContainer> container;
   Ref<LobbyGameInfo> lobbyGameInfo;
-  LobbyImagesSizeType imageSizeType = LobbyImagesSizeType::singleTile;
+  LobbyImagesSizeType sizeType = LobbyImagesSizeType::singleTile, imageSizeType = sizeType;  // its own; as it stands
   float imageLoadingDelay = 0;
   std::string loadedImageTitle = "Image not loaded";
   MaxWinContainerShowRule maxWinRule{PriorityRule::VendorRemoteConfigAnswer, PriorityRule::IsOpenGame,

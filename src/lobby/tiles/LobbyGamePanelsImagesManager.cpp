@@ -16,16 +16,17 @@ const Component::Known<LobbyGamePanelsImagesManager> known;
 TileImagePtr Load(const std::string& file, const std::string& failure) {
   auto image = std::make_shared<TileImage>();
   std::string name = file.substr(0, file.rfind('.'));
-  auto end = [image, name, failure] {
+  bool canCome = !Content::Shared().server.empty();  // else a new game has none yet: its tile shows its name
+  auto end = [image, name, failure, canCome] {
     bool exists = Picture::Exists(name);
     if (exists)
       image->sprite = Picture::Find(name);
     else
-      MQLogger::LogError(failure);
+      canCome ? MQLogger::LogError(failure) : MQLogger::LogWarning(failure);
     image->status = exists ? TileImage::Status::Succeeded : TileImage::Status::Failed;
     image->Completed.Raise();
   };
-  if (Picture::Exists(name))
+  if (!canCome || Picture::Exists(name))
     World::Current().Later(end);
   else
     Content::Shared().Get("pictures/" + file, [end](const Fetch&) { end(); });

@@ -319,6 +319,52 @@ TEST_F(BattleJourney, AFriendIsInvitedByPhone) {
   EXPECT_LT(Crystals(), crystals);
 }
 
+// His friend comes while he plays in the battle's own game. What he has begun there is played to its end first, and nobody
+// bets meanwhile: neither panel is there. With the battle comes its own, and after it the game has the usual one again.
+TEST_F(BattleJourney, ASpinThatTurnsEndsBeforeTheBattle) {
+  casino.Answer("GET /api/v2/bids/games",
+                Json::Object({{"enabledGames", Json::List({"BRELLOW"})}, {"defaultGame", "BRELLOW"}}));
+  OpenBattles();
+  Tap("Buttons/Friend");
+  ASSERT_TRUE(Until([&] { return At("ByLink/Share") != nullptr; }));
+  std::string link = GetController<BattleLobbyController>()->Bid()->ShortUrl;
+  OpenPage(PageId::Brellow);
+  const char* usual = "HUD/Plate/Spin/Play";
+  ASSERT_TRUE(Until([&] { return CanTap(usual); }));
+  world->Run(0.5f);
+  auto isShown = [&](const char* path) { return world->At(path, IsShown) != nullptr; };
+  EXPECT_TRUE(isShown("Row/GameBackButton"));
+
+  casino.Force("brellow", "one-free-spin");
+  casino.Hold("POST /api/v2/brellow/play");
+  Tap(usual);
+  Visitor(casino).Get(link.substr(link.find("/battle/")));
+  ASSERT_TRUE(Until([&] { return Popup() && Words("Universal/Title") == Term("Battles_Unfinished_title"); }));
+  casino.Release();
+  world->Run(1);
+  Tap("Universal/Buttons/Ok", 0);
+  ASSERT_TRUE(Until([&] {
+    if (Battle().IsRunning()) return true;
+    EXPECT_FALSE(isShown(usual) || isShown("Row/GameBackButton")) << Count("POST /api/v2/brellow/play");
+    return HasFailure();
+  }));
+  EXPECT_EQ(Count("POST /api/v2/brellow/finish"), 2u) << "the spin, and the free one that it has won";
+  EXPECT_EQ(Time().scale, 1);
+  world->Run(1);
+  EXPECT_FALSE(Popup());
+  EXPECT_FALSE(isShown(usual));
+  EXPECT_TRUE(isShown("Widgets/GiveUp"));
+  EXPECT_TRUE(CanTap("BattleHud/Plate/Spin/Play"));
+
+  Tap("Widgets/GiveUp", 1);
+  Tap("BattleQuestion/Buttons/Close", 0);
+  ASSERT_TRUE(Until([&] { return At("BattleLost/Buttons/Ok") != nullptr; }));
+  world->Run(1);
+  Tap("BattleLost/Buttons/Ok", 1);
+  OpenPage(PageId::Brellow);
+  EXPECT_TRUE(Until([&] { return isShown(usual) && CanTap(usual); }));
+}
+
 // Out of a battle, asked to come back, and out again by way of the cashier: neither a refusal nor the end is kept from him.
 TEST_F(BattleJourney, WhoLeavesHearsHowThingsStand) {
   Meet("leaves");
