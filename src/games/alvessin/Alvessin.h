@@ -94,7 +94,7 @@ class AlvessinSlotView : public LineSlotView {
       field("scenery");  // the moth: "animation_idle", "animation_active", "fly" and "flutter"
   Color cellColor = field("cellColor", Color::Parse("#FFD25E")),
         freeCellColor = field("freeCellColor", Color::Parse("#FF8AC8"));
-  float foakDelay = field("foakDelay", 5.0f), expandDelay = field("expandDelay", 3.0f),
+  float foakDelay = field("foakDelay", 3.0f), expandDelay = field("expandDelay", 3.0f),
         delaySetWin = field("delaySetWin", 0.5f);
 
   std::shared_ptr<const PlayAlvessinOutputParam> play;  // that the reels land on
