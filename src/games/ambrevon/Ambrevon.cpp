@@ -8,6 +8,7 @@
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/prizes/CellStrips.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 
 namespace games::ambrevon {
 using namespace slots;
@@ -152,6 +153,7 @@ class Presents : public SpinFeature {
     }
     for (const Routine& one : opening) co_await one;
     GreyOut(true);
+    if (std::ranges::any_of(own.Wilds, [&](int cell) { return own.MultipliesNothing(cell); })) lesson->Say();
     co_await CoPay(result);
     std::map<int, int> left;  // by the presents that they leave
     for (auto [from, to] : own.Flights) ++left[from];
@@ -166,6 +168,7 @@ class Presents : public SpinFeature {
   void Stop() override {
     SpinFeature::Stop();
     strips->Clear();
+    lesson->Hide();
     Flights::Below(Host()).Clear();
   }
 
@@ -224,6 +227,7 @@ class Presents : public SpinFeature {
   }
 
   Ref<CellStrips> strips = field("strips");
+  Ref<Saying> lesson = field("lesson");  // why a multiplier is grey
   Ref<Object> counter = field("counter");
   Template heart = field("heart");  // what flies
   float pause = field("pause", 1.0f), flight = field("flight", 1.0f);
