@@ -180,6 +180,7 @@ WinLinePresenter::Win CazzorinSlotView::WinOf(const LineWin& won) const {
 
 Routine LastReel::CoPlay(LineOutputPtr result) {
   auto& view = View()->As<CazzorinSlotView>();
+  if (!Of<PlayCazzorinOutputParam>(*result).Consolations.empty()) lesson->Say();
   if (view.Additional() == CazzorinSlotView::AdditionalSpin::None) co_return;
   auto& reel = dynamic_cast<ReelFlex&>(*view.ReelsSpinner()->ReelAt(last));
   co_await Seconds(delayOnAdditionalSymbolSpin);

@@ -1,6 +1,7 @@
 #pragma once
 #include "play/records/SmallRecords.h"
 #include "slots/kit/round/LineRound.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/SpinFeature.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
@@ -83,8 +84,13 @@ class CazzorinSlotView : public LineSlotView {
 class LastReel : public SpinFeature {
  public:
   Routine CoPlay(LineOutputPtr result) override;
+  void Stop() override {
+    SpinFeature::Stop();
+    lesson->Hide();
+  }
 
  private:
+  Ref<Saying> lesson = field("lesson");  // why a single seven pays
   float delayOnAdditionalSymbolSpin = field("delayOnAdditionalSymbolSpin", 0.45f), turnTime = field("turnTime", 1.1f);
 };
 
