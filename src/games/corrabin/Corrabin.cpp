@@ -168,7 +168,7 @@ std::string Words::LetterOf(const std::string& id) const {
 Routine Words::CoShine(std::vector<size_t> complete) {
   for (size_t word : complete) {
     Object* row = lamps[word].front()->Host()->Parent();
-    ScaleTo(row, 1.25f, shineTime / 6).SetLoops(6, Loops::Yoyo);
+    ScaleTo(row, 1.1f, shineTime / 6).SetLoops(6, Loops::Yoyo);
     for (const Ref<MeterLamp>& one : lamps[word]) one->Light(true);
   }
   co_await Seconds(static_cast<double>(shineTime));
