@@ -5,6 +5,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Display.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/cells/CellStep.h"
@@ -63,55 +64,30 @@ struct PlayCresvinOutputParam : LineOutput {
 };
 using Output = std::shared_ptr<const PlayCresvinOutputParam>;
 
-class CresvinSlotView : public LineSlotView {
+bool IsStorm(const LineSlotView& view) { return view.SeriesNow() == storm; }
+
+class CresvinRules : public LineRules {
  public:
-  // In a storm the reels begin and end from the middle outwards, each at its own time.
-  void SpinReels() override {
-    if (auto* spinner = dynamic_cast<FlexReelsSpinner*>(reelsSpinner.Get())) spinner->SetUseCustomSpin(IsStorm());
-    LineSlotView::SpinReels();
-  }
-
   // Crosses stand on the first, the middle and the last reel; in free games the first one is enough to hope.
-  bool Awaits(const LineOutput& output, int reel) const override {
-    return reel == lastReel && !IsStorm() && ScattersOn(output, 0) > 0 &&
-           (IsInSeries() || ScattersOn(output, middle) > 0);
+  bool Awaits(const LineOutput& output, int reel, bool) const override {
+    return reel == lastReel && !IsStorm(*View()) && View()->ScattersOn(output, 0) > 0 &&
+           (View()->IsInSeries() || View()->ScattersOn(output, middle) > 0);
   }
-
-  void OnReelStop(int index) override {
-    LineSlotView::OnReelStop(index);
-    LineOutputPtr result = Output();
-    if (index == lastReel) Sounds().Stop("Anticipation_Mini");
-    if (index == lastReel - 1 && result && !IsStorm() && !Awaits(*result, lastReel) &&
-        !Of<PlayCresvinOutputParam>(*result).Charges.empty())
-      PlaySound("Anticipation_Mini");
-  }
-  void ForcedStopReels() override {
-    LineSlotView::ForcedStopReels();
-    Sounds().Stop("Anticipation_Mini");
-  }
-  void DestroyGame() override {
-    Sounds().Stop("Anticipation_Mini");
-    LineSlotView::DestroyGame();
-  }
-
- protected:
   // The more there is to set off, the longer the last reel keeps everybody waiting.
-  void PlanStops(const LineOutput& output) override {
-    if (IsStorm()) return;
-    LineSlotView::PlanStops(output);
+  std::vector<float> Longer(const LineOutput& output, std::vector<float> usual) const override {
     const PlayCresvinOutputParam& result = Of<PlayCresvinOutputParam>(output);
+    if (IsStorm(*View()) || result.Charges.empty()) return usual;
     float longer = 0;
     for (auto [from, seconds] : own->suspense)
-      if (!result.Charges.empty() && result.Times() >= from) longer = std::max(longer, seconds);
-    if (!reelsSpinner->StopTimeDelays().empty()) reelsSpinner->StopTimeDelays().back() += longer;
+      if (result.Times() >= from) longer = std::max(longer, seconds);
+    usual.back() += longer;
+    return usual;
   }
-
-  std::vector<std::string> TextsOf(const LineOutput& output) const override {
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
     return Of<PlayCresvinOutputParam>(output).TextsOn(output.Window);
   }
 
  private:
-  bool IsStorm() const { return IsInSeries() && series->Name() == storm; }
   struct Game {                                                       // what it reads of game.json
     std::vector<std::pair<int, float>> suspense = field("suspense");  // from such a product on: so many seconds
   };
@@ -119,7 +95,7 @@ class CresvinSlotView : public LineSlotView {
 };
 
 // Each charge makes itself heard as it lands. Once the plunger goes down, sparks run to all of them: their numbers
-// multiply one another, and that is what they pay.
+// multiply one another, and that is what they pay. Without a plunger their fuses go out, and they lie there grey.
 class Blast : public CellStep {
  public:
   Blast() : CellStep(When::BeforeLines) {}
@@ -127,16 +103,32 @@ class Blast : public CellStep {
     return std::max<Decimal>(0, Of<PlayCresvinOutputParam>(result).MultPay);
   }
 
-  void OnSpin() override { StopLanding(); }
+  // In a storm the reels begin and end from the middle outwards, each at its own time.
+  void OnSeries(bool) override {
+    if (auto* spinner = dynamic_cast<FlexReelsSpinner*>(View()->ReelsSpinner()))
+      spinner->SetUseCustomSpin(IsStorm(*View()));
+  }
+  void OnSpin() override {
+    StopLanding();
+    PutOut(false);
+  }
   void OnReelStop(int reel) override {
     Output result = Of<PlayCresvinOutputParam>(View()->Output());
-    if (result && View()->ReelsSpinner()->State() != ReelState::ForceStopping) CoLand(result, reel);
+    if (reel == lastReel) View()->Sounds().Stop(hopes);
+    if (!result || View()->ReelsSpinner()->State() == ReelState::ForceStopping) return;
+    if (reel == lastReel - 1 && !IsStorm(*View()) && !View()->Awaits(*result, lastReel) && !result->Charges.empty())
+      View()->PlaySound(hopes);
+    CoLand(result, reel);
   }
+  void OnRest() override { PutOut(true); }
 
   Routine CoPlay(LineOutputPtr output) override {
     auto result = Of<PlayCresvinOutputParam>(output);
     if (WinOf(*result) > 0 || !result->LineWins.empty()) StopLanding();
-    if (WinOf(*result) <= 0) co_return;
+    if (WinOf(*result) <= 0) {
+      PutOut(true);
+      co_return;
+    }
     View()->HideTwins();
     co_await Seconds(TimeOf(Short) / 2);
     int from = 0;
@@ -170,11 +162,19 @@ class Blast : public CellStep {
 
   void Stop() override {
     CellStep::Stop();
+    View()->Sounds().Stop(hopes);
     told->StopAll();
     told->Host()->Get<CanvasGroup>()->SetAlpha(0);
   }
 
  private:
+  void PutOut(bool on) {
+    Output result = Of<PlayCresvinOutputParam>(View()->Output());
+    if (!result || WinOf(*result) > 0) return;
+    for (auto [cell, times] : result->Charges)
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel && result->LastWindow()[cell] == dynamite)
+        reel->ApplyVisualEffectOnSymbol(row, on);
+  }
   void StopLanding() {
     for (Routine& one : landing) one.Stop();
   }
@@ -188,6 +188,7 @@ class Blast : public CellStep {
     }
   }
 
+  static constexpr const char* hopes = "Anticipation_Mini";
   Template spark = field("spark");
   Ref<TweenAnimation> told = field("told");  // says how the numbers multiply
   float flight = field("flight", 0.6f), arc = field("arc", 150.0f), bang = field("bang", 0.7f);
@@ -222,7 +223,8 @@ class Beetles : public CellStep {
   float between = field("between", 0.3f);
 };
 
-// Where the crosses are, chests come up. Whichever the player opens, it holds what the casino has drawn.
+// Where the crosses are, chests come up; on an upright phone they fill the screen. Whichever the player opens, it holds
+// what the casino has drawn.
 class Chests : public CellStep {
  public:
   Chests() : CellStep(When::BeforeFreeSpins) {}
@@ -235,7 +237,8 @@ class Chests : public CellStep {
     auto result = Of<PlayCresvinOutputParam>(output);
     std::vector<PickCard*> cards = chests->GetAllBelow<PickCard>(Inactive::Include);
     size_t next = 0;
-    for (int cell = 0; cell < static_cast<int>(result->Window.size()) && next < cards.size(); ++cell)
+    bool isUpright = Display::Shared().IsPortrait();
+    for (int cell = 0; cell < static_cast<int>(result->Window.size()) && next < cards.size() && !isUpright; ++cell)
       if (View()->Config()->IsScatter(result->Window[cell])) cards[next++]->Host()->SetWorldPosition(PlaceOf(cell));
     std::string won = View()->SeriesOf(*output);
     std::vector<std::string> others;
@@ -259,7 +262,7 @@ class Chests : public CellStep {
   Ref<PickScreen> chests = field("chests");
 };
 
-const Component::Known<CresvinSlotView> view;
+const Component::Known<CresvinRules> rules;
 const Results::Known<PlayCresvinOutputParam> result("cresvin");
 const Component::Known<Blast> blast("CresvinBlast");
 const Component::Known<Beetles> beetles("CresvinBeetles");
