@@ -3,6 +3,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Random.h"
 #include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/PrizeStrip.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/wheels/WheelScreen.h"
@@ -58,7 +59,10 @@ class Multipliers : public SpinFeature {
   void Light(bool on, int mult = 0);  // it stands on this one
   void Beat(SlotWinLineAnimationType type);
   void OnLines() {
-    if (View()->IsInSeries() && Of(*View()->Output()).Mult > 0) Beat(SlotWinLineAnimationType::Full);
+    int mult = Of(*View()->Output()).Mult;
+    if (!View()->IsInSeries() || mult < 1) return;
+    Beat(SlotWinLineAnimationType::Full);
+    FlyAmount("x" + std::to_string(mult), strip->Host()->WorldCenter(), panel, 0.8f);
   }
   Routine CoRun(int before);
   Routine CoStop(int mult);
@@ -66,6 +70,7 @@ class Multipliers : public SpinFeature {
   Ref<CanvasGroup> group = field("group");
   Ref<PrizeStrip> strip = field("strip");
   Ref<TweenAnimation> motion = field("motion");
+  Ref<Object> panel = field("panel");  // which they multiply
   int plate = field("plate");  // the symbol that a multiplier stands on
   bool isRunning = false, isLit = false;
   Routine run;
@@ -121,7 +126,7 @@ void Multipliers::Stop() {
   View()->Sounds().Stop("Multiplier_Run");
 }
 
-// ---- the cards that say which spin of how many is played, of either kind
+// ---- the cards that say how many spins of either kind are left
 
 class Cards : public SpinFeature {
  public:
@@ -150,7 +155,7 @@ class Cards : public SpinFeature {
 };
 
 void Cards::Write(size_t card, int now, int all) {
-  numbers[card]->SetText(all >= 1 && all >= now ? std::to_string(now) + " / " + std::to_string(all) : "");
+  numbers[card]->SetText(all >= 1 && all >= now ? std::to_string(all - now) : "");  // as the usual counter
   if (card == 1) played = now, total = all;
 }
 
@@ -249,6 +254,7 @@ Routine Wheel::CoPlay(LineOutputPtr output) {
   if (!result.IsBase() && spins > 0) co_await CoSend(spins);
   View()->HideShadowAndTwins();
   co_await screen->CoClose();
+  if (!View()->IsBigWin(result.WheelWin)) co_await SayWin(this, result.WheelWin);
 }
 
 // Each of Tolvane's spins flies to his card by itself.
