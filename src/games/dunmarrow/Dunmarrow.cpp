@@ -49,6 +49,7 @@ void DunmarrowSisters::Stop() {
   for (Object* flying : sky->Children()) flying->Destroy();
   Rest();
   HideSum();
+  lesson->Hide();
   ShowBorders("");
   for (ClipPlayer* girl : girls) girl->Play("idle", true);
 }
@@ -74,24 +75,26 @@ Routine DunmarrowSisters::CoPlay(LineOutputPtr) {
 Routine DunmarrowSisters::CoNext(bool isTurning) {
   constexpr const char* names[] = {"Ice", "Nature", "Fire"};
   DunmarrowFeature now = features.front();
-  if (now.sister == Fire && !now.isFake && !isTurning && Burning(now.reelsNum).empty()) {  // nothing is left for her
+  // Once the reels stand nobody tries in vain, nor comes when nothing is left for her.
+  if (!isTurning && (now.isFake || (now.sister == Fire && Burning(now.reelsNum).empty()))) {
     features.erase(features.begin());
     co_return;
   }
   Ref<ClipPlayer> girl = girls[now.sister];
   girl->Play(now.isFake ? "fake" : "win", false, [girl] { girl->Play("idle", true); });
   View()->PlaySound(names[now.sister]);
-  co_await Seconds(now.sister == Ice && !now.isFake ? iceTime : girlTime);
+  if (!now.isFake && introduced.insert(now.sister).second) lesson->Say("Dunmarrow_Help" + std::to_string(now.sister));
+  co_await Seconds(Patience() * (now.sister == Ice && !now.isFake ? iceTime : girlTime));
   if (now.isFake) {
     View()->PlaySound("Fake");
-    co_await Seconds(fakeTime);
+    co_await Seconds(Patience() * fakeTime);
   } else {
     FadeTo(borders[now.sister], 1, 0.4f);
     if (now.sister == Ice) co_await CoFreeze(now.wildReels, isTurning);
     if (now.sister == Nature) co_await CoGrow(now.multiplier);
     if (now.sister == Fire) co_await (isTurning ? CoSwallow(now.reelsNum) : CoBurn(now.reelsNum));
   }
-  if (!isTurning) co_await Seconds(restTime);
+  if (!isTurning) co_await Seconds(Patience() * restTime);
   if (!features.empty()) features.erase(features.begin());  // the spin may have been given up meanwhile
 }
 
@@ -194,10 +197,12 @@ Routine DunmarrowSisters::CoMultiply(Decimal sum, std::function<void()> multipli
   timesText->Host()->SetScale(0.6f);
   View()->PlaySound("Multiplier_Fly");
   ScaleTo(timesText->Host(), 0.8f, 0.45f);
-  co_await MoveWorldTo(timesText->Host(), sumText->Host()->World()({0, 112}), 0.45f).SetEase(Ease::InOutSine);
+  // It stays beside the amount: in front of it both would be read as one.
+  float side = multiplierText->Host()->WorldCenter().y < sumText->Host()->WorldCenter().y ? -112.0f : 112.0f;
+  co_await MoveWorldTo(timesText->Host(), sumText->Host()->World()({0, side}), 0.45f).SetEase(Ease::InOutSine);
   co_await Seconds(0.25);
   FadeTo(timesText, 0, 0.2f);
-  co_await MoveWorldTo(timesText->Host(), sumText->Host()->WorldCenter(), 0.2f).SetEase(Ease::InQuad);
+  co_await ScaleTo(timesText->Host(), 0.4f, 0.2f).SetEase(Ease::InQuad);
   timesText->SetAlpha(0);
   sumText->SetText(services::AmountText(sum * shown));
   multiplied();
@@ -257,7 +262,7 @@ Routine DunmarrowSisters::CoSwallow(int reelsNum) {
     reel->SetReelSequence(strip, 0);
     reel->SetFinalSymbols(columns[i] = Burnt(i, reelsNum));
   }
-  co_await Seconds(vortexTime * 0.2 + sweptTime);
+  co_await Seconds(vortexTime * 0.2f + Patience() * sweptTime);
 }
 
 void DunmarrowSisters::Blaze(Vec2 place, float size) {

@@ -5,6 +5,7 @@
 #include "slots/cascade/CascadeSymbol.h"
 #include "slots/game/SlotGame.h"
 #include "slots/kit/round/LineRound.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/SpinFeature.h"
 
 // Dunmarrow, a valley of three sisters. Some of what they do happens while the reels turn, the rest when they stand.
@@ -47,6 +48,7 @@ class DunmarrowSisters : public SpinFeature {
   CascadeSymbol& Symbol(int reel, int row) const;
   Vec2 PlaceOf(int reel, float row) const;
   int LabelPicture() const;
+  float Patience() const { return result->LineWins.empty() && !result->Special ? 0.5f : 1; }  // for what pays nothing
   std::vector<CellChange> Labels(bool ofCentre) const;
 
   std::vector<Ref<ClipPlayer>> girls = field("girls");      // in their order; "idle", "win", "fake"
@@ -58,10 +60,11 @@ class DunmarrowSisters : public SpinFeature {
   Ref<Text> multiplierText = field("multiplierText");
   Ref<TweenAnimation> multiplierMotion = field("multiplierMotion");  // "beat"
   Ref<Text> sumText = field("sumText"), timesText = field("timesText");  // over the reels
+  Ref<Saying> lesson = field("lesson");  // what a sister does, when she first helps
   Odds odds = field("odds");
   float girlTime = field("girlTime", 1.4f), iceTime = field("iceTime", 1.9f), fakeTime = field("fakeTime", 1.5f),
         restTime = field("restTime", 0.5f), flight = field("flight", 0.5f), vortexTime = field("vortexTime", 2.0f),
-        sweptTime = field("sweptTime", 1.5f), sealTime = field("sealTime", 1.2f);
+        sweptTime = field("sweptTime", 0.8f), sealTime = field("sealTime", 1.2f);
 
   ResultPtr result;
   Random random{1};
@@ -70,6 +73,7 @@ class DunmarrowSisters : public SpinFeature {
   std::vector<std::vector<int>> columns;   // on which the reels land, or that stand there
   std::pair<std::string, int> label;       // of the scatter in the middle
   bool isRevealed = false;
+  std::set<int> introduced;                // sisters
   Routine telling;                         // that it says so
   int shown = 0;                           // multiplier
 };
