@@ -43,13 +43,6 @@ class EmvarrowSlotView : public LineSlotView {
     if (reelsSpinner->State() != ReelState::ForceStopping) LineSlotView::ReelStopping(index);
     else if (index == width - 1) PlaySound("Reel_Stop_Forced");
   }
-  // While nothing else happens the multiplied ones show too.
-  void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
-                    std::function<void()> callback) override {
-    std::vector<LineWin> all = type == Lazy ? Of(*Output()).Multiplied : std::vector<LineWin>();
-    all.insert(all.end(), wins.begin(), wins.end());
-    LineSlotView::ShowWinLines(all, type, std::move(callback));
-  }
   // What the phoenix is about to multiply.
   void LightUp(const std::vector<LineWin>& wins) {
     for (const LineWin& one : wins)
@@ -77,10 +70,6 @@ class EmvarrowSlotView : public LineSlotView {
     LineSlotView::SetFinalSymbols(output, std::move(callback));
   }
   using LineSlotView::SetFinalSymbols;
-  // One big win for both kinds of lines: the phoenix has it.
-  Decimal BigWin(Decimal shown, Decimal win) const override {
-    return turningResult && !Of(*turningResult).Multiplied.empty() ? 0 : LineSlotView::BigWin(shown, win);
-  }
   WinLinePresenter::Win WinOf(const LineWin& won) const override {
     WinLinePresenter::Win win = LineSlotView::WinOf(won);
     if (turningResult && std::ranges::count(Of(*turningResult).Multiplied, won.Line, &LineWin::Line))
@@ -163,7 +152,7 @@ class HotZone : public SpinFeature {
   std::vector<Ref<CanvasGroup>> shades = field("shades");
   std::vector<Ref<TweenAnimation>> candles = field("candles");  // "out", "lit"
   Ref<Object> shaken = field("shaken");
-  float awaitedTime = field("awaitedTime", 2.0f), hoverTime = field("hoverTime", 0.3f),
+  float awaitedTime = field("awaitedTime", 0.8f), hoverTime = field("hoverTime", 0.3f),
         dropTime = field("dropTime", 1.0f);
   bool isTurning = false, areOut = false;
 };
@@ -258,6 +247,7 @@ class Phoenix : public SpinFeature {
  public:
   Phoenix() : SpinFeature(When::AfterLines) {}
   Decimal WinOf(const LineOutput& result) const override { return Of(result).MultipliedWin(); }
+  std::vector<LineWin> AtRest(const LineOutput& result) const override { return Of(result).Multiplied; }
   void OnResult(const LineOutput&) override { FadeTo(panel, 0, 0.3f); }
   Routine CoPlay(LineOutputPtr output) override;
   void Stop() override {
@@ -283,15 +273,14 @@ Routine Phoenix::CoPlay(LineOutputPtr output) {
   if (result.Multiplied.empty()) co_return;
   if (result.LineWins.size() > 1) co_await Seconds(1);
   if (result.Multiplier > 1) co_await CoFly(output);
-  SlotDataStorage& storage = *View()->DataStorage();
-  Decimal after = storage.Win() + result.MultipliedWin(), all = SumOf(result.LineWins) + SumOf(result.Multiplied);
+  Decimal all = SumOf(result.LineWins) + result.MultipliedWin(), after = View()->WonBefore() + all;
   bool isCounted = View()->CountAtOnce(all, after);
   motion->Play("win");
   co_await View()->CoShowWins(result.Multiplied, 0);
   FadeTo(panel, 0, 0.3f);  // other lines show after these, and it isn't theirs; each says its own
   if (isCounted) co_return;
-  co_await View()->CoCelebrate(all);
-  storage.SetWin(after, true);
+  co_await View()->CoCelebrate(all, after);
+  View()->DataStorage()->SetWin(after, true);
 }
 
 Routine Phoenix::CoFly(LineOutputPtr output) {
@@ -340,15 +329,14 @@ class Floating : public SpinFeature {
     for (const auto& one : what) {
       Vec2 place = one->Rect().position;
       from.emplace_back(one, place);
-      MoveTo(one, place + Vec2{0, 5}, 2.2f).SetEase(Ease::InOutSine).SetLoops(-1, Loops::Yoyo);
-      RotateTo(one, 0.5f, 3.1f).SetEase(Ease::InOutSine).SetLoops(-1, Loops::Yoyo);
+      MoveTo(one, place - Vec2{0, 6}, 2.2f).SetEase(Ease::InOutSine).SetLoops(-1, Loops::Yoyo);
     }
   }
   void Land(float seconds) {
     for (const auto& [one, place] : std::exchange(from, {})) {
       if (!one) continue;
       KillTweens(one);
-      MoveTo(one, place, seconds), RotateTo(one, 0, seconds);
+      MoveTo(one, place, seconds);
     }
   }
   std::vector<Ref<Object>> what = field("what");

@@ -1,4 +1,5 @@
 #include "engine/ui/CanvasGroup.h"
+#include "slots/symbols/MaskAndFrame.h"
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Emvarrow, EverySlot, testing::Values("Emvarrow"));
@@ -29,4 +30,14 @@ TEST(Emvarrow, TakesItsSecondReelsAlong) {
     EXPECT_EQ(zone->Get<CanvasGroup>()->GetAlpha(), 0) << turning;
     EXPECT_EQ(zone->Get<IReelsSpinner>()->TurningReels(), 0) << turning;
   }
+}
+
+// Lines that only the phoenix has shown come round again until the next spin, though the spin itself has won none.
+TEST(Emvarrow, KeepsTellingWhatItHasMultiplied) {
+  SlotTable table("Emvarrow");
+  table.casino->games->Force("emvarrow", "phoenix");
+  ASSERT_TRUE(table.Round()) << table.road;
+  table.world.Run(2, 0.05f);
+  EXPECT_TRUE(std::ranges::any_of(table.view->GetAllBelow<MaskAndFrame>(),
+                                  [](MaskAndFrame* one) { return one->Get<CanvasGroup>()->GetAlpha() > 0; }));
 }
