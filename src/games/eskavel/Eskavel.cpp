@@ -87,7 +87,6 @@ struct PlayEskavelOutputParam : LineOutput {
     if (!Respins.empty() && !Special)
       Last = Respins.back().WindowAfterExpandUpgrade;  // free spins begin from the window that won them
   }
-  Decimal DeferredWin() const override { return Special ? Special->Win : 0; }
 };
 using Result = std::shared_ptr<const PlayEskavelOutputParam>;
 
