@@ -21,6 +21,7 @@ struct PlayFarrowinOutputParam : LineOutput {
 
   PlayFarrowinOutputParam() {
     if (WindowCr.empty()) WindowCr = raw("reels").Text();
+    if (Mode == "BG") WindowCr.clear();  // the spin that brings free games names its own strips, not theirs
     SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what is still to be collected
     for (size_t cell = 0; cell < Window.size(); ++cell) {
       if (Window[cell] != covered) continue;
@@ -40,119 +41,81 @@ struct PlayFarrowinOutputParam : LineOutput {
   }
 };
 
-class FarrowinSlotView : public LineSlotView {
- public:
+// Reels with gourds or drums.
+int Holding(const LineOutput& output) {
+  int holding = 0;
+  for (int reel = 0; reel < lastReel; ++reel) {
+    bool holds = false;
+    for (size_t cell = static_cast<size_t>(reel); cell < output.Window.size(); cell += width)
+      holds |= output.Window[cell] == prize || IsDrum(output.Window[cell]);
+    holding += holds;
+  }
+  return holding;
+}
+
+class FarrowinRules : public LineRules {
   // As soon as there is something to drink, everybody looks whether the elephant comes. By night nobody sees so far.
-  bool Awaits(const LineOutput& output, int reel) const override {
+  bool Awaits(const LineOutput& output, int reel, bool) const override {
     return reel == lastReel && !Of<PlayFarrowinOutputParam>(output).IsNight() && Holding(output) > 0;
   }
-  int Holding(const LineOutput& output) const {  // reels with gourds or drums
-    int holding = 0;
-    for (int one = 0; one < lastReel; ++one)
-      for (size_t cell = static_cast<size_t>(one); cell < output.Window.size(); cell += width)
-        if (output.Window[cell] == prize || IsDrum(output.Window[cell])) {
-          ++holding;
-          break;
-        }
-    return holding;
+  std::vector<float> Longer(const LineOutput& output, std::vector<float> usual) const override {
+    bool isWorthHisWay = Holding(output) >= View()->Config()->anticipationSymbolsAmount - 1;
+    return isWorthHisWay ? usual : std::vector<float>(usual.size());
   }
-
-  void SpinReels() override {
-    isAwaited = false;
-    LineSlotView::SpinReels();
+  bool Greets(int symbol, int reel, bool) const override {
+    return symbol == elephant && reel == lastReel && Of<PlayFarrowinOutputParam>(*View()->Output()).HasPrizes();
   }
-
-  // Stopped by hand all reels land with one sound.
-  void ReelStopping(int index) override {
-    if (reelsSpinner->State() != ReelState::ForceStopping) LineSlotView::ReelStopping(index);
-    else if (index == lastReel) CoForcedStopSound();
-  }
-
-  // Gourds and drums land heavily, and an elephant more so.
-  void OnReelStop(int index) override {
-    bool isForced = reelsSpinner->State() == ReelState::ForceStopping, isHeavy = false;
-    LineSlotView::OnReelStop(index);
-    LineOutputPtr result = Output();
-    if (!IsActiveView() || !result) return;
-    ReelBase* reel = reelsSpinner->ReelAt(index);
-    for (int row = 0; row < config->RowsOn(index); ++row) {
-      const SlotIcon* symbol = reel->GetSymbolInfo(row);
-      isHeavy |= symbol && (symbol->Id == prize || IsDrum(symbol->Id));
-      if (!symbol || !IsDrum(symbol->Id)) continue;
-      reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
-      if (!isForced) PlaySound("FG_Hit");
-    }
-    bool isMet = index == lastReel && isAwaited && Of<PlayFarrowinOutputParam>(*result).Elephant() >= 0;
-    if (isMet && isForced) PlaySound(ForcedSound(result->Window));
-    if (isMet) Shake(8);
-    else if (isHeavy && isAwaited && !isForced) Shake(3);
-  }
-
-  void DestroyGame() override {
-    KillTweens(shaken, true);
-    for (const char* layer : {"Activator_Hit", "Activator_fly", "FG_Hit"}) Sounds().Stop(layer);
-    LineSlotView::DestroyGame();
-  }
-
- protected:
-  bool IsCelebrated(int symbol, int reel) const override { return symbol == elephant && reel == lastReel && isAwaited; }
-  void PlanStops(const LineOutput& output) override {
-    isAwaited = Of<PlayFarrowinOutputParam>(output).HasPrizes();
-    if (Holding(output) >= config->anticipationSymbolsAmount - 1) LineSlotView::PlanStops(output);  // worth his way
-  }
-
   // What is covered becomes a prize or a drum, and only passes by.
-  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
-    LineSlotView::ChangeStrip(strip, reel, result);
-    auto own = drums.find(IsInSeries() ? series->Name() : "");
+  void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
+    auto own = drums.find(View()->SeriesNow().value_or(""));
     for (int& symbol : strip)
       if (symbol == covered)
         symbol = Random::Shared().Chance(0.6) ? uncovered
                  : own != drums.end()         ? own->second
                                               : firstDrum + Random::Shared().Next(4);
   }
-
-  // The spin that brings free games names its own strips, not theirs.
-  std::string StripsOf(const LineOutput& output) const override {
-    std::string own = IsInSeries() && output.Mode == "BG" ? series->Now().strips : "";
-    return own.empty() ? LineSlotView::StripsOf(output) : own;
+  // Stopped by hand all reels land with one sound.
+  std::string Heard(const std::string& sound, int) const override {
+    bool isForced = View()->ReelsSpinner()->State() == ReelState::ForceStopping;
+    return isForced && sound == "Reel_Stop" ? "reels_forced_stop" : sound;
   }
+};
 
-  void EnterSeries(int spins) override {
-    LineSlotView::EnterSeries(spins);
-    if (series->Name() == "FG2") ShowWindow(std::vector<int>(size_t(width * 3), blank), {});
+// It trembles where gourds and drums land, and more under an elephant. By night nothing lies on it.
+class Ground : public SpinFeature {
+ public:
+  void OnReelStop(int index) override {
+    const auto& result = Of<PlayFarrowinOutputParam>(*View()->Output());
+    bool isForced = View()->ReelsSpinner()->State() == ReelState::ForceStopping, isHeavy = false;
+    ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
+    for (int row = 0; row < View()->RowsOn(index); ++row) {
+      const SlotIcon* symbol = reel->GetSymbolInfo(row);
+      isHeavy |= symbol && (symbol->Id == prize || IsDrum(symbol->Id));
+      if (!symbol || !IsDrum(symbol->Id)) continue;
+      reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
+      if (!isForced) View()->PlaySound("FG_Hit");
+    }
+    if (!result.HasPrizes()) return;
+    bool isMet = index == lastReel && result.Elephant() >= 0;
+    if (isMet && isForced) View()->PlaySound(ForcedSound(result.Window));
+    if (isMet) Shake(8);
+    else if (isHeavy && !isForced) Shake(3);
   }
-
-  void OnFreeSpinsAdded(int left) override {
-    LineSlotView::OnFreeSpinsAdded(left);
-    PlaySound("Spin_Counter_Update");
+  void OnSeries(bool) override {
+    if (View()->SeriesNow() == "FG2") View()->ShowWindow(std::vector<int>(size_t(width * 3), blank), {});
   }
-
-  // Each animal that has won is heard.
-  Routine CoShowLines(SlotWinLineAnimationType type) override {
-    std::set<int> animals;
-    LineOutputPtr result = Output();
-    for (const LineWin& win : result->LineWins)
-      for (int cell : CellsOf(win))
-        if (auto [reel, row] = ReelAndRow(cell); const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr)
-          if (symbol->Id >= 1 && symbol->Id <= 4) animals.insert(symbol->Id);
-    if (!animals.empty()) animals.erase(animals.begin());  // the first is what the lines sound like
-    for (int one : animals) PlaySound(Sounds().OfLines({one}));
-    return LineSlotView::CoShowLines(type);
+  void Stop() override {
+    SpinFeature::Stop();
+    KillTweens(shaken, true);
+    for (const char* layer : {"Activator_Hit", "Activator_fly", "FG_Hit"}) View()->Sounds().Stop(layer);
   }
 
  private:
-  Routine CoForcedStopSound() {
-    co_await Seconds(Suspense::soundDelay);
-    PlaySound("reels_forced_stop");
-  }
-
   // All that the elephant meets is heard at once.
   static std::string ForcedSound(const std::vector<int>& window) {
     bool hasDrum = std::ranges::any_of(window, IsDrum), hasPrize = std::ranges::find(window, prize) != window.end();
     return std::string("Forced_") + (hasDrum ? "FG_" : "") + (hasPrize ? "Prize_" : "") + "Activator_Hit";
   }
-
   void Shake(float strength) {
     KillTweens(shaken, true);
     Vec2 place = shaken->LocalPosition();
@@ -161,7 +124,24 @@ class FarrowinSlotView : public LineSlotView {
     });
   }
   Ref<Object> shaken = field("shaken");
-  bool isAwaited = false;  // the elephant: there is something to spray at
+};
+
+// Each animal that has won is heard; the first is what the lines sound like.
+class Voices : public SpinFeature {
+ public:
+  Voices() : SpinFeature(When::WithLines) {}
+  Routine CoPlay(LineOutputPtr result) override {
+    std::set<int> animals;
+    for (const LineWin& win : result->LineWins)
+      for (int cell : View()->CellsOf(win)) {
+        auto [reel, row] = View()->ReelAndRow(cell);
+        const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
+        if (symbol && symbol->Id >= 1 && symbol->Id <= 4) animals.insert(symbol->Id);
+      }
+    if (!animals.empty()) animals.erase(animals.begin());
+    for (int one : animals) View()->PlaySound(View()->Sounds().OfLines({one}));
+    co_return;
+  }
 };
 
 // She reaches all there is.
@@ -176,9 +156,12 @@ class Elephant : public PrizeCollector {
       if (result.Window[cell] == prize || IsDrum(result.Window[cell])) all.cells.push_back(cell);
     return {all};
   }
+  Routine CoTell(Decimal win) override { return View()->CoCelebrate(win, View()->DataStorage()->Win()); }
 };
 
-const Component::Known<FarrowinSlotView> view;
+const Component::Known<FarrowinRules> rules;
+const Component::Known<Ground> ground("FarrowinGround");
+const Component::Known<Voices> voices("FarrowinVoices");
 const Results::Known<PlayFarrowinOutputParam> result("farrowin");
 const Component::Known<Elephant> collector("FarrowinElephant");
 
