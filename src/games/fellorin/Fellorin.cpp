@@ -41,6 +41,11 @@ struct PlayFellorinOutputParam : LineOutput {
     for (auto* window : {&Window, &Landed})
       if (SpinType > 1) std::ranges::replace(*window, acorn, SpinType == 2 ? moneyAcorn : timesAcorn);
   }
+  int LineTimes() const {  // by which wheels or acorns multiply all lines
+    int sum = IsDuo && What == Mult ? Number : 0;
+    for (int cell : Holding(timesAcorn)) sum += std::atoi(WindowMisc[cell].c_str());
+    return std::max(1, sum);
+  }
   std::vector<int> Holding(int symbol) const {  // cells with an acorn of this kind
     std::vector<int> cells;
     for (size_t cell = 0; cell < std::min(Landed.size(), WindowMisc.size()); ++cell)
@@ -131,8 +136,10 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   co_await CoShowAcorns(output);
   if (result.IsSuper) {
     View()->PlaySound("Super_Wheel");
+    Tell(banner, "Fellorin_SuperWheel", 0);
+    PunchScale(big->Host(), {0.08f, 0.08f}, 1, 2);
     co_await big->CoChange("super");
-    co_await Seconds(0.5f);
+    co_await Seconds(1);
   } else if (big->Shown() != "big") {
     big->Show("big");
   }
@@ -144,12 +151,12 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   co_await WheelOf(small).CoTurn(what);
   co_await other;
   View()->Sounds().Stop("Wheel_Rotation");
-  static constexpr std::array terms = {"Fellorin_WonMoney", "Fellorin_WonTimes", "Fellorin_WonWilds",
-                                       "Fellorin_WonSpins", "Fellorin_WonSpins", "Fellorin_WonSpins"};
+  static constexpr std::array terms = {"Fellorin_WonMoney", "Fellorin_WonTimes", "Fellorin_WonWilds"};
   for (WheelPrizes* one : {big.Get(), small.Get()}) one->Beat(true);
   View()->Dim(true);
-  Tell(banner, terms[result.What], result.Number);
-  co_await Seconds(1.4f);
+  bool isTold = result.What < static_cast<int>(terms.size());  // free spins have a popup
+  if (isTold) Tell(banner, terms[result.What], result.Number);
+  co_await Seconds(isTold ? 1.4f : 0.5f);
   co_await View()->CoBrighten();
 }
 
@@ -334,6 +341,10 @@ class FellorinRules : public LineRules {
       texts[cell] = game->prizes.Read(result.WindowMisc[cell], bet, PrizeUnit::Money);
     for (int cell : result.Holding(timesAcorn)) texts[cell] = "x" + result.WindowMisc[cell];
     return texts;
+  }
+  WinLinePresenter::Win Shown(const LineWin&, WinLinePresenter::Win usual) const override {
+    usual.times = Of(*View()->Output()).LineTimes();
+    return usual;
   }
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput* result) const override {
     if (result && Of(*result).SpinType > 1)
