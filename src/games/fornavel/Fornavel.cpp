@@ -238,8 +238,10 @@ Routine FornavelRespinGame::CoFall(PrizeFall fall) {
   }
   co_await Seconds(0.7f);
   plates->Show(opened, false);
+  for (int cell : pieces) plates->Of(cell % width)->Celebrate();  // that is where they have gone
   eye->Play("light");
-  co_await Seconds(0.5f);
+  co_await Seconds(0.8f);
+  for (int cell : pieces) plates->Of(cell % width)->Rest();
 }
 
 // A piece on the top shelf wins the cupboard; the wheel is in one of them only. With one right below it everybody hopes, until it comes.
@@ -275,18 +277,17 @@ Routine FornavelRespinGame::CoPay(std::vector<PrizePay> pays) {
   float pause = payPause;
   for (const PrizePay& one : pays) {
     sum += one.amount;
-    ShowWin(sum);
     if (one.cell >= 0) {
-      ShowPaid(one);
       view->PlaySound("Prize_Short_{1}", true, cells / width - 1 - one.cell / width);
-      co_await CoRead(one, std::exchange(pause, pause * faster));
+      co_await CoCount(one, sum, std::exchange(pause, pause * faster));
       continue;
     }
     int reel = -1 - one.cell;
     plates->Of(reel)->Celebrate();
     view->PlaySound("Prize_Full");
-    co_await Seconds(view->Config()->GetWinTime(Full));
     co_await SayPrize(this, plates->PrizeOn(reel), one.amount);
+    ShowWin(sum);
+    co_await Seconds(view->Config()->GetWinTime(Full));
     plates->Of(reel)->Rest();
     if (TopOf(*view, Result(), reel) == wheelPrize && !Result().WheelWin.empty()) co_await CoWheel();
   }
