@@ -425,8 +425,10 @@ Routine GorvessaSlotView::CoActivators(std::function<void()> done) {
   co_await Seconds(0.5);
   if (!IsBigWin(result->SpinWin())) {
     Tween last;
-    for (int cell : result->ActivatorsPositions)
+    for (int cell : result->ActivatorsPositions) {
+      if (last.IsPlaying()) co_await Seconds(0.3);  // side by side nobody could read them
       last = FlyAmount(services::AmountText(result->CurrentActivatorPay), PlaceOf(cell), panel, 0.6f);
+    }
     co_await last;
     CountTo(result->SpinWin());
   }
