@@ -56,6 +56,7 @@ struct PlayHennovarOutputParam : LineOutput {
   int Look = Random::Shared().Next(cards * things);  // of its prizes: neighbours never look the same
 
   PlayHennovarOutputParam() {
+    WindowCr = BaseReels;
     if (Lower(Window, -1)) {
       Lower<std::string>(Texts, "-1");
       for (LineWin& win : LineWins) std::ranges::replace(win.WayPos, behind, below);
@@ -83,117 +84,99 @@ const PlayHennovarOutputParam& Of(const LineOutput& output) {
   return dynamic_cast<const PlayHennovarOutputParam&>(output);
 }
 
-class HennovarSlotView : public LineSlotView {
+// The cabinet opens when all reels stand; if something depends on it, it takes its time. Its theatre has a light for each
+// kind of spin.
+class Cabinet : public SpinFeature {
  public:
-  void Init(SlotDataStorage* storage, GameName name) override {
+  void OnOpen() override {
     Spinner().Join({cabinet % width});
-    LineSlotView::Init(storage, name);
     Spinner().ShowGiant();
   }
-  void SpinReels() override {
-    isWaiting = true;  // which reels these are only the answer says
-    Light("");
-    LineSlotView::SpinReels();
-    SetupReelsSequences();
-  }
-  void SetupReelsSequences() override {
-    LineSlotView::SetupReelsSequences();
-    if (ReelBase* large = Spinner().Giant())
-      large->SetReelSequence(Strip((isWaiting ? usual : Now()) + std::string("_Cabinet"), 0), 0);
-  }
-  void ResetGame() override {
-    LineSlotView::ResetGame();
+  void OnSpin() override {
+    Lay(usual);  // which reels these are only the answer says
     Light("");
   }
-  void DestroyGame() override {
-    LineSlotView::DestroyGame();
+  void OnResult(const LineOutput& result) override {
+    Lay(Of(result).BaseReels);
+    if (reels == usual) return;
+    Light(reels == prizesOnly ? "Dark" : "Gold");
+    Frame(reels == prizesOnly ? "prizes" : "wilds");
+    View()->PlaySound("Anticipation", false);
+  }
+  void OnRest() override { Light(""); }
+  void Stop() override {
+    SpinFeature::Stop();
     Light("", 0);
   }
-  FlexReelsSpinner& Spinner() const { return dynamic_cast<FlexReelsSpinner&>(*reelsSpinner); }
+
+  Routine CoPlay(LineOutputPtr result) override {
+    bool isForced = Spinner().State() == ReelState::ForceStopping;
+    if (!isForced && Of(*result).IsAwaited()) {
+      Spinner().Giant()->ShowReelAnticipationAnimation();
+      Spinner().SetReelAbsoluteSpeed(cabinet % width);
+      View()->PlaySound("Anticipation", false);
+      co_await Seconds(awaitedTime);
+    } else if (!isForced) {
+      co_await Seconds(extraTime);
+    }
+    Spinner().LandGiant();
+    while (Spinner().Giant() && Spinner().Giant()->State() != ReelState::Stop) co_await NextFrame();
+    View()->Sounds().Stop("Anticipation");
+    View()->PlaySound("Reel_Stop");
+    Frame("idle");
+    ReelBase* large = Spinner().Giant();
+    if (!large || !large->GetSymbolInfo(0)) co_return;
+    large->HideReelAnticipationAnimation();
+    if (int inside = large->GetSymbolInfo(0)->Id; inside < thing || inside >= thing + things) co_return;
+    large->ShowWinAnimationWithTwin(0, Short, true);
+    View()->PlaySound("Prize_{1}", true, 2);
+    co_await Seconds(0.4);
+  }
+
+  const std::string& Reels() const { return reels; }  // that turn
   void Light(const std::string& mood, float seconds = 0.5f) {
     for (const auto& one : moods) KillTweens(one), FadeTo(one, one->Host()->Name() == mood, seconds);
+  }
+
+ private:
+  FlexReelsSpinner& Spinner() const { return dynamic_cast<FlexReelsSpinner&>(*View()->ReelsSpinner()); }
+  void Lay(const std::string& set) {
+    reels = set;
+    View()->SetupReelsSequences();
+    if (ReelBase* large = Spinner().Giant()) large->SetReelSequence(View()->Strip(set + "_Cabinet", 0), 0);
   }
   void Frame(const std::string& id) {
     frame->StopAll();
     frame->Play(id);
   }
 
- protected:
-  std::string StripsOf(const LineOutput& output) const override { return Of(output).BaseReels; }
-  bool Awaits(const LineOutput&, int) const override { return false; }  // only the cabinet is
-  std::vector<std::string> TextsOf(const LineOutput& output) const override {
+  std::vector<Ref<CanvasGroup>> moods = field("moods");  // by their names: "Gold", "Respins", and "Dark" over the reels
+  Ref<TweenAnimation> frame = field("frame");            // of the cabinet: "idle", "prizes", "wilds"
+  float extraTime = field("extraTime", 0.15f), awaitedTime = field("awaitedTime", 1.5f);
+  std::string reels = usual;
+};
+
+class HennovarRules : public LineRules {
+  bool Awaits(const LineOutput&, int, bool) const override { return false; }  // only the cabinet is
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
     std::vector<std::string> texts;
-    for (const std::string& sent : Of(output).Texts) texts.push_back(Written(sent, prizeGame->prizes));
+    for (const std::string& sent : Of(output).Texts) texts.push_back(Written(sent, game->prizes));
     return texts;
   }
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput*) const override {
-    if (isWaiting) strip = Strip(usual, reel);
+    if (opens) strip = View()->Strip(opens->Reels(), reel);
     for (int& symbol : strip)
       if (symbol == placeholder) symbol = card + Random::Shared().Next(cards);
   }
-  void SetFinalSymbols(const Param& output, std::function<void(int)> callback) override {
-    isWaiting = false;
-    LineSlotView::SetFinalSymbols(output, std::move(callback));
-    const LineOutputPtr* result = output.Get<LineOutputPtr>();
-    if (result) turningResult = *result;
-    if (!result || !*result || Of(**result).BaseReels == usual) return;
-    bool isForPrizes = Of(**result).BaseReels == prizesOnly;
-    Light(isForPrizes ? "Dark" : "Gold");
-    Frame(isForPrizes ? "prizes" : "wilds");
-    PlaySound("Anticipation", false);
-  }
-  using LineSlotView::SetFinalSymbols;
   // What a line has won says how hats have multiplied it.
-  WinLinePresenter::Win WinOf(const LineWin& won) const override {
-    WinLinePresenter::Win win = LineSlotView::WinOf(won);
+  WinLinePresenter::Win Shown(const LineWin&, WinLinePresenter::Win win) const override {
     int times = 0;
-    for (int cell : win.cells) times += turningResult ? Of(*turningResult).HatOn(cell) : 0;
+    for (int cell : win.cells) times += Of(*View()->Output()).HatOn(cell);
     win.times = std::max(1, times);
     return win;
   }
 
- private:
-  LineOutputPtr turningResult;
-  std::string Now() {
-    LineOutputPtr result = dataStorage ? Output() : nullptr;
-    return result ? Of(*result).BaseReels : usual;
-  }
-  std::vector<Ref<CanvasGroup>> moods = field("moods");  // by their names: "Gold", "Respins", and "Dark" over the reels
-  Ref<TweenAnimation> frame = field("frame");            // of the cabinet: "idle", "prizes", "wilds"
-  bool isWaiting = true;
-};
-
-// The cabinet opens when all reels stand; if something depends on it, it takes its time.
-class Cabinet : public SpinFeature {
- public:
-  Routine CoPlay(LineOutputPtr result) override {
-    auto& view = View()->As<HennovarSlotView>();
-    FlexReelsSpinner& reels = view.Spinner();
-    bool isForced = reels.State() == ReelState::ForceStopping;
-    if (!isForced && Of(*result).IsAwaited()) {
-      reels.Giant()->ShowReelAnticipationAnimation();
-      reels.SetReelAbsoluteSpeed(cabinet % width);
-      view.PlaySound("Anticipation", false);
-      co_await Seconds(awaitedTime);
-    } else if (!isForced) {
-      co_await Seconds(extraTime);
-    }
-    reels.LandGiant();
-    while (reels.Giant() && reels.Giant()->State() != ReelState::Stop) co_await NextFrame();
-    view.Sounds().Stop("Anticipation");
-    view.PlaySound("Reel_Stop");
-    view.Frame("idle");
-    ReelBase* large = reels.Giant();
-    if (!large || !large->GetSymbolInfo(0)) co_return;
-    large->HideReelAnticipationAnimation();
-    if (int inside = large->GetSymbolInfo(0)->Id; inside < thing || inside >= thing + things) co_return;
-    large->ShowWinAnimationWithTwin(0, Short, true);
-    view.PlaySound("Prize_{1}", true, 2);
-    co_await Seconds(0.4);
-  }
-
- private:
-  float extraTime = field("extraTime", 0.15f), awaitedTime = field("awaitedTime", 1.5f);
+  Ref<Cabinet> opens = field("opens");
 };
 
 // Prizes are held; a hat in the cabinet sends a dove to each of them and multiplies it.
@@ -201,10 +184,9 @@ class HennovarRespins : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoWelcome() override {
-    auto& theatre = view->As<HennovarSlotView>();
-    theatre.Light("");
+    theatre->Light("");
     co_await HoldAndWin::CoWelcome();
-    theatre.Light("Respins");
+    theatre->Light("Respins");
     reels->Join({cabinet, behind});
   }
   Routine CoRespin(Respin respin) override {
@@ -216,7 +198,7 @@ class HennovarRespins : public HoldAndWin {
   Routine CoPay(std::vector<PrizePay> pays) override;
   Routine CoTotal() override {
     co_await HoldAndWin::CoTotal();
-    view->As<HennovarSlotView>().Light("");
+    theatre->Light("");
   }
 
  private:
@@ -226,6 +208,7 @@ class HennovarRespins : public HoldAndWin {
       if (text.starts_with('x')) return std::max(1, std::atoi(text.c_str() + 1));
     return 1;
   }
+  Ref<Cabinet> theatre = field("theatre");
   Ref<Object> sky = field("sky");
   Template dove = field("dove");
 };
@@ -288,10 +271,8 @@ Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
   Decimal sum = 0;
   for (int number = 0; const PrizePay& one : pays) {
     sum += one.amount;
-    ShowWin(sum);
-    ShowPaid(one);
     view->PlaySound("Prize_Mult_{1}", true, number++ % 5);
-    co_await CoRead(one, std::exchange(pause, pause * faster));
+    co_await CoCount(one, sum, std::exchange(pause, pause * faster));
   }
   co_await Seconds(payPause);
 }
@@ -329,7 +310,7 @@ class Rabbit : public SpinFeature {
   bool isBusy = false;
 };
 
-const Component::Known<HennovarSlotView> view;
+const Component::Known<HennovarRules> rules;
 const Results::Known<PlayHennovarOutputParam> result("hennovar");
 const Component::Known<Cabinet> opens("HennovarCabinet");
 const Component::Known<HennovarRespins> respins;
