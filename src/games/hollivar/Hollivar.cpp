@@ -42,6 +42,16 @@ class HollivarRules : public LineRules {
     LineOutputPtr result = sound == "Reel_Stop" ? View()->Output() : nullptr;
     return result && View()->ScattersOn(*result, reel) ? "" : sound;
   }
+  // Hot peppers on one line add up.
+  WinLinePresenter::Win Shown(const LineWin&, WinLinePresenter::Win usual) const override {
+    static constexpr std::array by = {2, 3, 4, 5, 7, 10};
+    const std::vector<int>& window = View()->Output()->LastWindow();
+    int times = 0;
+    for (int cell : usual.cells)
+      if (int symbol = window[cell]; IsHot(symbol)) times += by[symbol - firstHot];
+    usual.times = std::max(1, times);
+    return usual;
+  }
   // Each reel hides one symbol in its strip; in the middle suns may come in its place.
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput*) const override {
     auto chance = [](int percent) { return Random::Shared().Next(100) < percent; };
