@@ -9,6 +9,7 @@
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/PrizeStrip.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/kit/wheels/WheelScreen.h"
 #include "slots/reels/Reel.h"
 #include "slots/reels/ReelsSpinner.h"
@@ -17,7 +18,7 @@ namespace games::ilvarin {
 using namespace slots;
 namespace {
 
-constexpr int wild = 0, noFlower = 11, yellow = 12, purpleWild = 30, yellowWild = 31;
+constexpr int wild = 0, usualSymbol = 1, noFlower = 11, yellow = 12, purpleWild = 30, yellowWild = 31;
 constexpr int width = 6, sent = 7, rows = 3, flowerCell = 13;  // a casino counts the reel of the flower too
 using enum SlotWinLineAnimationType;
 
@@ -76,11 +77,11 @@ class Copies : public Standing {
     landed.clear();
   }
   // All after the first who steps out turn until he has landed.
-  void Hold(const Result& result) {
-    if (result.Copies.empty()) return;
+  void OnResult(const LineOutput& result) override {
+    if (Of(result).Copies.empty()) return;
     isHolding = true;
     isHurried = false;
-    released = result.Copies.front()[0];
+    released = Of(result).Copies.front()[0];
     for (int reel = released + 1; reel < width; ++reel) View()->ReelsSpinner()->StopTimeDelays()[reel] += 99999;
   }
   bool IsHolding() const { return isHolding; }
@@ -177,6 +178,14 @@ class Copies : public Standing {
       for (SymbolContainer* cell : {ReelAt(index)->GetSymbolOnReel(row), ReelAt(index)->GetTwinSymbol(row)})
         if (cell) cell->UpdateData(&part);
     }
+    // Of what the edges have cut nothing looks out behind him.
+    for (int place = 0; place < ReelAt(index)->CellCount(); ++place) {
+      SymbolContainer* cell = ReelAt(index)->CellAt(place);
+      bool isInWindow = false;
+      for (int row = 0; row < rows; ++row) isInWindow |= cell == ReelAt(index)->GetSymbolOnReel(row);
+      SlotIconWithMeta other{View()->Config()->GetIcon(usualSymbol)};
+      if (!isInWindow && cell->SymbolId() == wild) cell->UpdateData(&other);
+    }
   }
 
   float shakeTime = field("shakeTime", 0.8f);
@@ -228,6 +237,7 @@ class Gate : public SpinFeature {
     View()->Sounds().Stop("Anticipation");
     motion->Play("seen");
     if (own.Flower != noFlower) View()->PlaySound("Flower");
+    else onlyLeaves->Say();
     co_await Seconds(0.5);
   }
 
@@ -237,6 +247,7 @@ class Gate : public SpinFeature {
   void Stop() override {
     SpinFeature::Stop();
     strip->Halt();
+    onlyLeaves->Hide();
     Lock();
   }
 
@@ -246,11 +257,20 @@ class Gate : public SpinFeature {
   }
   Ref<PrizeStrip> strip = field("strip");
   Ref<TweenAnimation> motion = field("motion");
-  float awaitTime = field("awaitTime", 1.1f);
+  Ref<Saying> onlyLeaves = field("onlyLeaves");
+  float awaitTime = field("awaitTime", 0.7f);
   bool isLocked = true;
 };
 
 // ---- the reels
+
+// Who copies himself is heard alone.
+class IlvarinRules : public LineRules {
+  std::string Heard(const std::string& sound, int) const override {
+    return sound == "Reel_Stop" && copies->IsCopying() ? "" : sound;
+  }
+  Ref<Copies> copies = field("copies");
+};
 
 class IlvarinSlotView : public LineSlotView {
  public:
@@ -258,39 +278,6 @@ class IlvarinSlotView : public LineSlotView {
     if (!copies->IsHolding()) return LineSlotView::ForcedStopReels();
     copies->Hurry();
     Sounds().Stop("Anticipation");
-  }
-  void ReelStopping(int index) override {
-    if (!copies->IsCopying()) LineSlotView::ReelStopping(index);  // whoever copies himself is heard alone
-  }
-  void UpdateFsCounter(int value) override {
-    LineSlotView::UpdateFsCounter(value);
-    if (value > 0 && IsInSeries()) PlaySound("Spin_Counter");
-  }
-  // A wheel may turn free spins into better ones on their way.
-
-  // All giraffes bloom in the flower's colour, each in its own place.
-  Routine CoBloom(LineOutputPtr result) {
-    Dim(true);
-    PlaySound(Of(*result).Flower == yellow ? "Transform_Yellow" : "Transform_Purple");
-    for (int reel = 0; reel < width; ++reel)
-      for (int row = 0; row < rows; ++row) {
-        SymbolContainer* cell = reelsSpinner->ReelAt(reel)->GetSymbolOnReel(row);
-        if (!cell || cell->SymbolId() != wild) continue;
-        SlotIconWithMeta blooming = *cell->SymbolIconWithMeta();
-        blooming.SlotIcon = config->GetIcon(Of(*result).Bloom());
-        cell->UpdateData(&blooming);
-        reelsSpinner->ReelAt(reel)->ShowWinAnimationWithTwin(row, Full, true);
-        reelsSpinner->ReelAt(reel)->PlayBurst(row);
-      }
-    SetFinalSymbols(result->LastWindow());
-    co_await Seconds(2);
-    co_await CoBrighten();
-  }
-
- protected:
-  void PlanStops(const LineOutput& output) override {
-    LineSlotView::PlanStops(output);
-    copies->Hold(Of(output));
   }
 
  private:
@@ -304,10 +291,31 @@ class IlvarinAward : public FreeSpinAward {
   Routine CoScatters() override {
     co_await Seconds(config->GetWinTime(Short));
     gate->Bloom();
-    co_await View().As<IlvarinSlotView>().CoBloom(output);
+    co_await CoBloom();
   }
 
  private:
+  // All giraffes bloom in the flower's colour, each in its own place.
+  Routine CoBloom() {
+    const Result& result = Of(*output);
+    LineSlotView& view = View();
+    view.Dim(true);
+    view.PlaySound(result.Flower == yellow ? "Transform_Yellow" : "Transform_Purple");
+    for (int index = 0; index < width; ++index)
+      for (int row = 0; row < rows; ++row) {
+        ReelBase* reel = view.ReelsSpinner()->ReelAt(index);
+        SymbolContainer* cell = reel->GetSymbolOnReel(row);
+        if (!cell || cell->SymbolId() != wild) continue;
+        SlotIconWithMeta blooming = *cell->SymbolIconWithMeta();
+        blooming.SlotIcon = config->GetIcon(result.Bloom());
+        cell->UpdateData(&blooming);
+        reel->ShowWinAnimationWithTwin(row, Full, true);
+        reel->PlayBurst(row);
+      }
+    view.SetFinalSymbols(result.LastWindow());
+    co_await Seconds(2);
+    co_await view.CoBrighten();
+  }
   Ref<Gate> gate = field("gate");
 };
 
@@ -341,6 +349,7 @@ class FlowerWheel : public SpinFeature {
 };
 
 const Component::Known<IlvarinSlotView> view;
+const Component::Known<IlvarinRules> rules;
 const Results::Known<Result> result("ilvarin");
 const Component::Known<Copies> copies("IlvarinCopies");
 const Component::Known<Gate> gate("IlvarinGate");
