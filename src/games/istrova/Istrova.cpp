@@ -95,21 +95,17 @@ class Award : public FreeSpinAward {
 
 class Doors : public JackpotPicks {
  public:
-  // Its own board says what it pays.
-  Routine CoPlay(LineOutputPtr output) override {
-    co_await JackpotPicks::CoPlay(output);
-    const std::optional<Found> found = FoundIn(*output);
-    if (!found) co_return;
-    board->SetPictureName("games/istrova/jackpot_" + Lower(found->won));
-    amount->SetText(Money(found->pays));
-    co_await motion->Play("show");
-  }
   void Stop() override {
     if (motion->IsPlaying("show")) motion->Complete("show");
     JackpotPicks::Stop();
   }
 
  protected:
+  Routine CoTell(Found one) override {  // on a board of its own
+    board->SetPictureName("games/istrova/jackpot_" + Lower(one.won));
+    amount->SetText(Money(one.pays));
+    co_await motion->Play("show");
+  }
   std::optional<Found> FoundIn(const LineOutput& output) const override {
     const PlayIstrovaOutputParam& result = Of(output);
     if (result.Won() != Prize::Jackpot) return std::nullopt;
