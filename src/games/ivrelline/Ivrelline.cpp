@@ -211,4 +211,12 @@ Routine IvrellineRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   co_await HoldAndWin::CoLanded(respin, fresh);
 }
 
+Routine IvrellineRespins::CoPay(std::vector<PrizePay> pays) {
+  if (isOver && !pays.empty() && lastPay) {
+    lastPay->Say();
+    co_await CoTakeIn(1.4f);
+  }
+  co_await HoldAndWin::CoPay(std::move(pays));
+}
+
 }  // namespace games::ivrelline

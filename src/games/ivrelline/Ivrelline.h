@@ -1,6 +1,7 @@
 #pragma once
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
 // Ivrelline, a funfair: tickets stay while the rest respins, and each new one makes all of them pay.
@@ -104,13 +105,18 @@ class IvrellineRespins : public HoldAndWin {
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoWelcome() override;
   Routine CoRespin(Respin respin) override;
-  void OnClose() override { isAnticipating = false; }
+  void OnClose() override {
+    isAnticipating = false;
+    if (lastPay) lastPay->Hide();
+  }
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
+  Routine CoPay(std::vector<PrizePay> pays) override;
 
  private:
   std::vector<PrizePay> PaysOf(const IvrellineRespinStep& step, Decimal bet) const;
   void Turn(SymbolContainer* ticket, float width) const;
   Routine CoTurnAll(int into);  // of the tickets that have begun them
+  Ref<Saying> lastPay = field("lastPay");  // in the end they pay without a new one
   float turnTime = field("turnTime", 0.16f);  // a ticket shows its edge, then what it says
   bool isAnticipating = false;
 };
