@@ -2,8 +2,10 @@
 // stands for everything. Burners are held while the rest respins: the more there are, the higher the balloon, and above each
 // layer of clouds another row is open.
 #include "engine/base/Decimal.h"
+#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
+#include "engine/data/Localization.h"
 #include "engine/device/Display.h"
 #include "engine/ui/Button.h"
 #include "slots/kit/cells/CellStep.h"
@@ -52,7 +54,6 @@ struct PlayJarvossinOutputParam : LineOutput {
     Last = Window;
     if (Mode == "FG") std::ranges::replace(Last, sheep, goldenSheep);
   }
-  Decimal DeferredWin() const override { return Special ? Special->Win : 0; }
 };
 
 // In free spins all sheep turn to gold before anything counts.
@@ -124,7 +125,7 @@ class JarvossinRespinsLinesCanvas : public Component {
     motion->Rewind("pulse");
     Count(missing);
   }
-  void Count(int missing) { number->SetText(std::to_string(std::max(0, missing))); }
+  void Count(int missing) { number->SetText(missing > 0 ? Format(Term("Jarvossin_Missing"), missing) : ""); }
   Tween Play(const char* what) { return motion->Play(what); }
 
  private:
