@@ -112,6 +112,10 @@ class JessomirSlotView : public LineSlotView {
     LineSlotView::ResetGame();
     if (!reelsSpinner->TurningReels()) Darken(true);
   }
+  void SkipWinLineAnimation(bool isFast) override {  // also once the total of free spins has been seen
+    LineSlotView::SkipWinLineAnimation(isFast);
+    if (!reelsSpinner->TurningReels()) Darken(true);
+  }
   void DestroyGame() override {
     dark.clear();
     lesson->Hide();
