@@ -5,6 +5,7 @@
 #include "slots/kit/prizes/Meter.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/view/SlotBackgroundController.h"
 
 namespace games::jorvath {
@@ -29,43 +30,48 @@ using Result = PlayJorvathOutputParam;
 
 // ---- the reels, one for each place
 
-class JorvathSlotView : public LineSlotView {
- public:
+struct JorvathRules : LineRules {
   // What has landed decides, not what still turns.
-  bool Awaits(const LineOutput& output, int reel) const override {
+  bool Awaits(const LineOutput& output, int reel, bool) const override {
+    const PrizeGame& prizeGame = *game;
     int prizes = 0;
     for (int cell = 0; cell < std::min(reel, static_cast<int>(output.Window.size())); ++cell)
-      prizes += IsPrize(output.Window[cell]) && !Of<Result>(output).TurnsOn(cell);
-    return prizes >= prizeGame->respins.need - 1;
+      prizes += prizeGame.prizes.Has(output.Window[cell]) && !Of<Result>(output).TurnsOn(cell);
+    return prizes >= prizeGame.respins.need - 1;
   }
-  void Anticipate(int reel, const std::vector<int>& line) override {
-    if (ReelBase* next = reelsSpinner->ReelAt(reel + 1); next && next->State() == ReelState::Spin)
-      LineSlotView::Anticipate(reel, line);
-  }
-
- protected:
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
-    if (result && Of<Result>(*result).TurnsOn(reel)) strip = Strip("Power_spin", reel % config->reelsAmount);
-    LineSlotView::ChangeStrip(strip, reel, result);
+    if (result && Of<Result>(*result).TurnsOn(reel))
+      strip = View()->Strip("Power_spin", reel % View()->Config()->reelsAmount);
   }
-  // Places that turn on glow as soon as they are known.
-  void PlanStops(const LineOutput& output) override {
-    LineSlotView::PlanStops(output);
+};
+
+// Places that turn on glow as soon as they are known.
+class Power : public SpinFeature {
+ public:
+  Power() : SpinFeature(When::Called) {}
+  void OnResult(const LineOutput& output) override {
+    IReelsSpinner& reels = *View()->ReelsSpinner();
     bool isPowerSpin = false;
     for (int cell : Of<Result>(output).RandomPrizePositions) {
-      ReelBase* reel = reelsSpinner->ReelAt(cell);
+      ReelBase* reel = reels.ReelAt(cell);
       if (!reel) continue;
-      reelsSpinner->StopTimeDelays().at(static_cast<size_t>(cell)) += Random::Shared().Range(shortestTurn, longestTurn);
+      reels.StopTimeDelays().at(static_cast<size_t>(cell)) += Random::Shared().Range(shortestTurn, longestTurn);
       reel->ShowReelAnticipationAnimation();
       isPowerSpin = true;
     }
     if (!isPowerSpin) return;
-    PlaySound("Power_Spin");
-    PlaySound("Anticipation", false);
-    suspense->Shine(true);
+    View()->PlaySound("Power_Spin");
+    View()->PlaySound("Anticipation", false);
+    View()->Get<Suspense>()->Shine(true);
+    told->Say();
+  }
+  void Stop() override {
+    SpinFeature::Stop();
+    told->Hide();
   }
 
  private:
+  Ref<Saying> told = field("told");
   float shortestTurn = field("shortestTurn", 1.0f),
         longestTurn = field("longestTurn", 4.0f);  // seconds after its turn to stop
 };
@@ -89,6 +95,7 @@ class JorvathRespinGame : public HoldAndWin {
     boat = static_cast<int>(
         std::ranges::count_if(round.start.symbols, [this](int symbol) { return game->prizes.Has(symbol); }));
     co_await HoldAndWin::CoWelcome();
+    if (name) name->SetActive(false);
     progressBar->Open(true);
     rowing = progressBar->CoFill(boat);
   }
@@ -107,15 +114,18 @@ class JorvathRespinGame : public HoldAndWin {
   void OnClose() override {
     progressBar->Open(false);
     progressBar->Empty();
+    if (name) name->SetActive(true);
   }
 
  private:
   Ref<Meter> progressBar = field("progressBar");
+  Ref<Object> name = field("name");  // of the game: upright the river flows there
   Routine rowing;
   int boat = 0;  // prizes that it is rowed for
 };
 
-const Component::Known<JorvathSlotView> view;
+const Component::Known<JorvathRules> rules;
+const Component::Known<Power> power("JorvathPower");
 const Results::Known<Result> result("jorvath");
 const Component::Known<JorvathRespinGame> respins;
 
