@@ -351,10 +351,10 @@ Routine KavrennaWheel::CoPlay(LineOutputPtr result) {
   for (KavrennaKeySwitcher* one : lockSwitcher)  // whoever stopped the spin hasn't seen the keys fly
     if (!one->IsUnlocked()) one->SetUnlock();
   OnLockChanged();
-  co_await Seconds(1);
+  co_await Seconds(0.3);
   View()->PlaySound("lock_destroy");
   for (KavrennaKeySwitcher* one : lockSwitcher) one->FadeOut();
-  co_await Seconds(0.5);
+  co_await Seconds(0.2);
   View()->Dim(true);
   MoveWorldTo(round, board->WorldCenter(), 0.5f).SetEase(Ease::InOutCubic);
   co_await ScaleTo(round, large, 0.5f).SetEase(Ease::OutBack);
@@ -417,7 +417,10 @@ void KavrennaWheel::Stop() {
 
 // ---- the strings
 
-void KavrennaReelsSpinner::OnSpin() { slide = 0; }
+void KavrennaReelsSpinner::OnSpin() {
+  CascadeBoardRunner::OnSpin();
+  slide = 0;
+}
 
 const Slide& KavrennaReelsSpinner::Now() const { return Of<PlayKavrennaOutputParam>(*view->Output()).Slides.at(slide); }
 
