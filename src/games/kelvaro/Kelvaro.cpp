@@ -169,6 +169,7 @@ Routine KettleWheel::CoFirstAward() {
     int count = static_cast<int>(play->Wheel.size());
     for (int turn = 0; turn < count; ++turn) co_await CoTurn(play->Wheel[turn], turn, count - turn);
     co_await wheel->CoClose();
+    View().DataStorage()->SetWin(output->CumulWin - SumOf(output->LineWins));
     turns->Deactivate();
     kettle->Open(true);
     co_await kettle->CoFill(play->Gold());
