@@ -93,8 +93,10 @@ PlayKorvathelOutputParam::PlayKorvathelOutputParam() {
   Json features = raw("additional_features");
   if (features.Items().empty()) features = raw("activator");
   for (const Json& one : features.Items())
-    if (RespinsWin == 0 && Lower(one["activation_info"]["bonus_game_type"].Text()) == "respins")
+    if (RespinsWin == 0 && Lower(one["activation_info"]["bonus_game_type"].Text()) == "respins") {
       RespinsWin = ReadValue<Decimal>(one["feature_total_win"]);
+      Respins = ReadValue<std::vector<KorvathelRespin>>(one["respin_steps"]);
+    }
 
   Special.reset();
   int spins = FsActivationInfo ? FsActivationInfo->StartAmountOfFreespins : FsAdded;
@@ -287,8 +289,8 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
   ShowWinLines(wins, SlotWinLineAnimationType::Full, shown);
   co_await shown;
   if (isCounted) co_return;
-  co_await CoCelebrate(sum);
-  dataStorage->SetWin(total);
+  co_await CoCelebrate(sum, total);
+  dataStorage->SetWin(total, HasCelebrated());
 }
 
 Routine KorvathelRespins::CoPlay(LineOutputPtr result) {
@@ -297,6 +299,16 @@ Routine KorvathelRespins::CoPlay(LineOutputPtr result) {
   GetInParents<KorvathelSlotView>()->Ledger().Add(win, "respins_feature_total");
   if (told) told->Say();
   co_await CoTakeIn(1.4f);
+  View()->Dim(true);
+  for (const KorvathelRespin& one : Of<PlayKorvathelOutputParam>(*result).Respins) {
+    if (one.NewPrizes.empty()) continue;
+    Decimal pays = one.Win;
+    for (int cell : one.NewPrizes) View()->Animate(cell, SlotWinLineAnimationType::Full, std::exchange(pays, 0));
+    View()->PlaySound("Winline_Scatter");
+    co_await CoTakeIn(1);
+  }
+  co_await CoTakeIn(1);
+  co_await View()->CoBrighten();
 }
 
 void KorvathelBonusGame::DestroyGame() {

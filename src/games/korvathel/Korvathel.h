@@ -33,6 +33,11 @@ struct KorvathelFsActivationInfo {
   Decimal ActivatorPay = field("activator_pay");
 };
 
+struct KorvathelRespin {
+  std::vector<int> NewPrizes = field("new_prize_symbols");  // their cells
+  Decimal Win = field("respin_win");
+};
+
 struct PlayKorvathelOutputParam : LineOutput {
   std::vector<int> GameField = field("game_field"),
                    InitialGameField = field("initial_game_field");  // after all changes, and before
@@ -42,6 +47,7 @@ struct PlayKorvathelOutputParam : LineOutput {
   int SymbolToExpand = field("symbol_to_expand"), NextSymbolToExpand = field("next_symbol_to_expand");
   bool UpgradeSuccess = field("upgrade_success");
   Decimal RespinsWin = 0;  // of respins that the casino has played by itself
+  std::vector<KorvathelRespin> Respins;
   size_t Early = 0;       // so many of the line wins came before the window changed
   Decimal ScatterPay = 0;  // of eggs that bring free spins
 
@@ -120,7 +126,7 @@ class KorvathelField : public SpinFeature {
   float cellDelay = field("cellDelay", 0.1f), reelDelay = field("reelDelay", 0.3f), swapTime = field("swapTime", 0.6f);
 };
 
-// Respins don't show: what they have won follows the lines.
+// The reels don't turn for respins: after the lines each shows which cells it has paid for.
 class KorvathelRespins : public SpinFeature {
  public:
   KorvathelRespins() : SpinFeature(When::AfterLines) {}
