@@ -164,6 +164,7 @@ class LessavarWheel : public Component {
     MoveTo(body, {0, 0}, 0.4f).SetEase(Ease::InOutCubic);
     co_await ScaleTo(body, 1, 0.4f).SetEase(Ease::InOutCubic);
   }
+  void Say(const char* term) { saying->Say(term); }
   void Sparkle() { sparks->Play(); }
   void Blink(bool on) {
     KillTweens(glow);
@@ -241,6 +242,7 @@ class LessavarRespinGame : public HoldAndWin {
   Routine CoFall(PrizeFall fall) override;
   float FallTime(int from) const override { return from < width ? 0.9f : 0.6f; }  // from the top it is further
   Routine CoRespin(Respin respin) override;
+  Routine CoPay(std::vector<PrizePay> pays) override;
   Routine CoTotal() override;
   void OnClose() override;
 
@@ -371,8 +373,12 @@ Routine LessavarRespinGame::CoStep(LessavarStep now, Decimal later) {
     ShowLeft(maxRespinsCount);
   }
   if (turns) {
-    co_await CoLight(isFull && counter ? counter->Host()->WorldCenter() : wheel->Place(), won->Host()->WorldCenter());
-    ShowTotal(now.Total - later);
+    Decimal total = now.Total - later;
+    size_t times = now.WheelWin.rfind("|x");
+    std::string what = times == now.WheelWin.npos ? "+" + services::AmountText(total - sum)
+                                                  : services::AmountText(sum) + " x " + now.WheelWin.substr(times + 2);
+    co_await FlyAmount(what, wheel->Place(), won->Host(), 1);
+    ShowTotal(total);
     co_await Seconds(0.6);
   }
   co_await CoFall(FallOf(now.DropPos, now.Windowmisc));
@@ -392,7 +398,6 @@ Routine LessavarRespinGame::CoUpgrade(Texts after, int by) {
   }
   view->PlaySound("Prize_Fly_Upgrade");
   for (int cell : raised) Fly(glow, sky, PlaceOf(by), PlaceOf(cell), 0.5f, 110, 0.6f);
-  if (static_cast<size_t>(by) < written.size()) Change({by, written[by]});
   co_await Seconds(0.5);
   for (int cell : raised) Change({cell, written[cell]});
   co_await Seconds(0.8);
@@ -429,7 +434,15 @@ void LessavarRespinGame::ShowTotal(Decimal amount) {
   PunchScale(text->Host(), {0.4f, 0.4f}, 0.5f, 3);
 }
 
-// Then the reels show again what began it.
+// Full rows have paid already. What lies in the others goes unpaid: no jackpot of theirs may be told as won.
+Routine LessavarRespinGame::CoPay(std::vector<PrizePay>) {
+  if (!isOver || PrizeCells().empty()) co_return;
+  wheel->Say("Lessavar_NotFull");
+  Keep({{}, Texts(cells)});
+  co_await CoTakeIn(1.6f);
+}
+
+// The reels show again what began it.
 Routine LessavarRespinGame::CoTotal() {
   co_await HoldAndWin::CoTotal();
   reels->Show(Now().Window, view->TextsOf(Now()));
