@@ -290,8 +290,9 @@ Routine Gifts::CoPlay(LineOutputPtr output) {
   for (int cell : givers) Show(cell, Full);
   bool isCounted = View()->CountAtOnce(win, View()->DataStorage()->Win() + win);
   co_await Seconds(TimeOf(Full));
-  for (int cell : givers)
-    co_await SayPrize(this, Promise(result->TextAt(cell)).value);
+  std::optional<Decimal> told;
+  if (!isCounted) told = 0;
+  for (int cell : givers) co_await SayPrize(this, Promise(result->TextAt(cell)).value, told);
   co_await View()->CoBrighten();
   if (!isCounted) co_await View()->CoShowWin(win);
   if (!result->LineWins.empty()) co_await Seconds(beforeLines);
