@@ -56,7 +56,7 @@ void LunvarroCascadeSlotView::PlaySound(const std::string& name, bool isInterrup
 void LunvarroMultiplierLabel::Show(const PrizeLook& look) {
   bool isFree = GetInParents<LineSlotView>()->IsInSeries();
   Host()->SetSize(isFree ? freeSize : usualSize);
-  if (isFree) Host()->SetPosition({0, -14});
+  if (isFree) Host()->SetPosition({0, -28});
   PrizeLabel::Show(look);
 }
 
