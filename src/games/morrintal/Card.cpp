@@ -61,9 +61,14 @@ void MorrintalSymbolContainer::Deselect() {
   MoveTo(home, 1);
 }
 
-void MorrintalSymbolContainer::SetSmallScale(bool isSmall) {
-  FadeTo(dark, isSmall ? 0.55f : 0, 0.3f);
-  MoveTo(home, isSmall ? cardSmallScale : 1);
+void MorrintalSymbolContainer::StepAside(Vec2 place) {
+  FadeTo(dark, 0.55f, 0.3f);
+  MoveTo(place, cardSmallScale);
+}
+
+void MorrintalSymbolContainer::StepBack() {
+  FadeTo(dark, 0, 0.3f);
+  MoveTo(home, 1);
 }
 
 void MorrintalSymbolContainer::Turn(float halves) {

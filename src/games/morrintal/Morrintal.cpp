@@ -85,6 +85,7 @@ void MorrintalGame::Arrange() {
     shown[i]->SaveNewPos(apart * Vec2{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2,
                                       static_cast<float>(rows - 1) / 2 - static_cast<float>(row)});
   }
+  if (selectedSymbol) MakeRoom();
 }
 
 void MorrintalGame::Choose(const Json& play) {
@@ -106,8 +107,7 @@ void MorrintalGame::Select(MorrintalSymbolContainer* card) {
   PlaySound("Card_Move_Front");
   selectedSymbol = card;
   words->SetTerm("Morrintal_Ready");
-  for (const auto& one : cards)
-    if (one != card) one->SetSmallScale(true);
+  MakeRoom();
   shadowObj->Host()->SetAsLast();
   shadowObj->SetRaycast(true);
   FadeTo(shadowObj, 0.45f, 0.3f);
@@ -116,13 +116,29 @@ void MorrintalGame::Select(MorrintalSymbolContainer* card) {
   CoTellReady();
 }
 
+// The large card hides nobody: those of its row stand to both sides of it, in their order.
+void MorrintalGame::MakeRoom() {
+  constexpr float nearest = 212, apart = 150;
+  Vec2 home = selectedSymbol->Home();
+  std::vector<MorrintalSymbolContainer*> row;
+  for (const auto& one : cards) {
+    if (one == selectedSymbol || !one->Host()->IsActive()) continue;
+    if (one->Home().y == home.y) row.push_back(one);
+    else one->StepAside(one->Home());
+  }
+  int left = static_cast<int>(row.size() + (home.x > 0)) / 2;
+  for (int i = 0; i < std::ssize(row); ++i)
+    row[i]->StepAside({i < left ? -nearest - apart * static_cast<float>(left - 1 - i)
+                                : nearest + apart * static_cast<float>(i - left), home.y});
+}
+
 void MorrintalGame::Release() {
   PlaySound("Card_Move_Back");
   words->SetTerm("Morrintal_Hint");
   FadeTo(shadowObj, 0, 0.3f);
   shadowObj->SetRaycast(false);
   for (const auto& one : cards)
-    if (one != selectedSymbol) one->SetSmallScale(false);
+    if (one != selectedSymbol) one->StepBack();
   std::exchange(selectedSymbol, nullptr)->Deselect();
   Lock(false);
   TellReady();
@@ -145,7 +161,7 @@ Routine MorrintalGame::CoPlay(bool isWin) {
   PlaySound("Flip");
   Routine turn = selectedSymbol->OnPlay(isWin);
   if (isWin) {
-    co_await Seconds(0.8);
+    co_await Seconds(selectedSymbol->SpinSeconds());
     PlaySound("Win_" + std::to_string(selectedSymbol->CardId() < 2 ? 0 : selectedSymbol->CardId() < 5 ? 1 : 2));
   }
   co_await turn;

@@ -29,7 +29,10 @@ class MorrintalSymbolContainer : public Component, public IPointerClick {
   void Reset();                 // face up in its row, at once
   void Select();
   void Deselect();
-  void SetSmallScale(bool isSmall);
+  void StepAside(Vec2 place);  // while another is selected
+  void StepBack();
+  Vec2 Home() const { return home; }
+  float SpinSeconds() const { return spinSeconds; }
   void Hint() const { motion->Play("hint"); }
   Routine OnPlay(bool isWin);  // turns, and shines when it has won
   int CardId() const { return cardId; }
@@ -49,8 +52,8 @@ class MorrintalSymbolContainer : public Component, public IPointerClick {
   Ref<Image> dark = field("dark"), glow = field("glow");
   Ref<Particles> winParticle = field("winParticle");
   Ref<TweenAnimation> motion = field("motion");
-  float cardSelectedScale = field("cardSelectedScale", 1.5f), cardSmallScale = field("cardSmallScale", 0.92f);
-  float spinSeconds = field("spinSeconds", 0.8f);
+  float cardSelectedScale = field("cardSelectedScale", 1.5f), cardSmallScale = field("cardSmallScale", 0.8f);
+  float spinSeconds = field("spinSeconds", 1.8f);
   Vec2 home;
   Sequence move;
   float turned = 0;
@@ -76,6 +79,7 @@ class MorrintalGame : public InstantGame {
   void OnShadeClicked();  // anywhere beside the card lays it back
   void Select(MorrintalSymbolContainer* card);
   void Release();
+  void MakeRoom();
   Routine CoTellReady();
   Routine CoPlay(bool isWin);
   bool CheckIsCardNew();
