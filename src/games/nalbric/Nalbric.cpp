@@ -1,6 +1,7 @@
 // Nalbric, a bank under the mountain, and its mole. Grand wilds multiply a win; keys in a row from the left open three
 // chests. The chest that is tapped plays the first free spin: only its answer says which kind they are.
 #include "core/names/GameName.h"
+#include "engine/base/Lists.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIExtensions.h"
@@ -89,11 +90,7 @@ class GrandWilds : public SpinFeature {
  public:
   GrandWilds() : SpinFeature(When::BeforeLines) {}
   void OnSpin() override { Hide(0.2f); }
-  void Await() {
-    FadeTo(group, 1, 0.2f);
-    text->SetText("x?");
-    motion->Play("await");
-  }
+  void OnReelStop(int index) override;
   Routine CoPlay(LineOutputPtr output) override;
   void Stop() override {
     SpinFeature::Stop();
@@ -110,10 +107,32 @@ class GrandWilds : public SpinFeature {
   Template coin = field("coin");
 };
 
-// They fly to the plate one beside the other, and it says by how much.
+void GrandWilds::OnReelStop(int index) {
+  ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
+  for (int row = 0; row < View()->Config()->RowsOn(index); ++row) {
+    if (!reel->GetSymbolInfo(row) || reel->GetSymbolInfo(row)->Id != grand) continue;
+    reel->ShowWinAnimationWithTwin(row, Short, true);
+    View()->PlaySound("Scatter_{1}", true, View()->ScatterSound(index));
+    FadeTo(group, 1, 0.2f);
+    text->SetText("x?");
+    motion->Play("await");
+  }
+}
+
+// They fly to the plate one beside the other, and it says by how much. Where nothing has won it only says it.
 Routine GrandWilds::CoPlay(LineOutputPtr output) {
   const auto& result = Of(*output);
-  if (result.Multiplier < 1 || (result.LineWins.empty() && !result.Special)) {
+  if (result.LineWins.empty() && !result.Special) {
+    if (result.Multiplier > 1 && Contains(result.Window, grand)) {
+      text->SetText("x" + std::to_string(result.Multiplier));
+      motion->StopAll();
+      motion->Play("show");
+      co_await Seconds(0.7);
+    }
+    Hide(0.3f);
+    co_return;
+  }
+  if (result.Multiplier < 1) {
     Hide(0.3f);
     co_return;
   }
@@ -172,6 +191,7 @@ class Chests : public SpinFeature, public IPickGameImplementing {
   Routine CoWatch();
   Routine CoAskAgain();
   void Free();
+  void ShowOthers(const std::string& won);
   void Close();
 
   Asset<Game> game = field("game");
@@ -264,7 +284,9 @@ Routine Chests::CoReveal(LineOutputPtr first) {
     co_await Seconds(0.55);
     taken->Open(inside, "open");
   }
-  co_await Seconds(4.4);
+  co_await Seconds(1.8);
+  ShowOthers(result.Kind);
+  co_await Seconds(2.6);
   View()->PlaySound("PU_Free_Spins");
   popup->Activate(result.FsLeft + 1 - result.Won());
   co_await motion->Play("hide");
@@ -275,6 +297,16 @@ Routine Chests::CoReveal(LineOutputPtr first) {
   isTelling = false;
 }
 
+// What he has missed.
+void Chests::ShowOthers(const std::string& won) {
+  auto other = game->kinds.begin();
+  for (PickCard* card : cards) {
+    if (card == taken.Get()) continue;
+    while (other != game->kinds.end() && (other->first == won || other->second.chest.empty())) ++other;
+    if (other != game->kinds.end()) card->Open({other++->second.chest, ""}, "missed");
+  }
+}
+
 void Chests::Close() {
   isOpen = isAsking = false;
   taken = nullptr;
@@ -283,57 +315,42 @@ void Chests::Close() {
   SetActive(screen, false);
 }
 
+struct NalbricRules : LineRules {
+  bool Awaits(const LineOutput& output, int reel, bool) const override {
+    return reel >= View()->Config()->anticipationSymbolsAmount - 1 && Of(output).Run() >= reel;
+  }
+  bool Greets(int symbol, int reel, bool) const override {
+    LineOutputPtr result = View()->Output();
+    return symbol == key && result && Of(*result).Run() > reel;
+  }
+  WinLinePresenter::Win Shown(const LineWin&, WinLinePresenter::Win win) const override {
+    LineOutputPtr result = View()->Output();
+    if (result && Of(*result).AreMultiplied()) win.times = Of(*result).Multiplier;
+    return win;
+  }
+};
+
 class NalbricSlotView : public LineSlotView {
  public:
   Chests* TheChests() const { return chests; }
-  bool Awaits(const LineOutput& output, int reel) const override {
-    return reel >= config->anticipationSymbolsAmount - 1 && Of(output).Run() >= reel;
-  }
-  void OnReelStop(int index) override {
-    LineSlotView::OnReelStop(index);
-    ReelBase* reel = reelsSpinner->ReelAt(index);
-    for (int row = 0; row < config->RowsOn(index) && IsActiveView(); ++row) {
-      if (!reel->GetSymbolInfo(row) || reel->GetSymbolInfo(row)->Id != grand) continue;
-      reel->ShowWinAnimationWithTwin(row, Short, true);
-      PlaySound("Scatter_{1}", true, ScatterSound(index));
-      grandWilds->Await();
-    }
-  }
   void UpdateFsCounter(int value) override {
     LineSlotView::UpdateFsCounter(value);
     if (value < 0) chests->Stop();  // no free spin is left that one could play
   }
-  // Free spins that a chest has opened begin behind it.
-  void Begin(int spins) { EnterSeries(spins); }
-
- protected:
-  WinLinePresenter::Win WinOf(const LineWin& won) const override {
-    WinLinePresenter::Win win = LineSlotView::WinOf(won);
-    if (turning && Of(*turning).AreMultiplied()) win.times = Of(*turning).Multiplier;
-    return win;
-  }
-  bool IsCelebrated(int symbol, int reel) const override {
-    return symbol == key && turning && Of(*turning).Run() > reel;
-  }
-  void SetFinalSymbols(const Param& output, std::function<void(int)> callback) override {
-    if (const LineOutputPtr* result = output.Get<LineOutputPtr>()) turning = *result;
-    LineSlotView::SetFinalSymbols(output, std::move(callback));
-  }
-  using LineSlotView::SetFinalSymbols;
-  void OnBonusGameFinished(int left, bool substitutes) override {
-    LineSlotView::OnBonusGameFinished(Output() && Of(*Output()).isPick ? 0 : left, substitutes);
-  }
-  // Also the one that opens the chest.
-  bool GoesOn(const LineOutput& result) const override { return Of(result).IsFree(); }
   void EnterSeries(int spins) override {
     if (LineOutputPtr result = Output(); result && Of(*result).isPick) return;  // not before a chest is open
     LineSlotView::EnterSeries(spins);
   }
 
+ protected:
+  void OnBonusGameFinished(int left, bool substitutes) override {
+    LineSlotView::OnBonusGameFinished(Output() && Of(*Output()).isPick ? 0 : left, substitutes);
+  }
+  // Also the one that opens the chest.
+  bool GoesOn(const LineOutput& result) const override { return Of(result).IsFree(); }
+
  private:
   Ref<Chests> chests = field("chests");
-  Ref<GrandWilds> grandWilds = field("grandWilds");
-  LineOutputPtr turning;
 };
 
 // Keys move wherever the row of them reaches.
@@ -360,7 +377,7 @@ class NalbricRound : public LineRound {
     LineOutputPtr first = view.Output();
     if (!view.IsInSeries() && Of(*first).IsFree()) {
       co_await view.TheChests()->CoReveal(first);
-      view.Begin(first->FsLeft - Of(*first).Won());  // what it has won besides is still to come
+      view.EnterSeries(first->FsLeft - Of(*first).Won());  // what it has won besides is still to come
     }
     if (State() == SlotStateMachineState::StopImmediateAnimation) view.ForcedStopReels();
     else co_await LineRound::CoTurn();
@@ -368,6 +385,7 @@ class NalbricRound : public LineRound {
 };
 
 const Component::Known<NalbricSlotView> view;
+const Component::Known<NalbricRules> rules;
 const Results::Known<PlayNalbricOutputParam> result("nalbric");
 const Component::Known<NalbricRound> round;
 const Component::Known<NalbricAward> award;
