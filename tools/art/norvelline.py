@@ -177,7 +177,7 @@ def shore(kind):
     pools = "".join(ellipse(x, y, w, w * .16, mix(high, light, .4), 0, 'opacity=".7"') for x, y, w in ((330, 560, 110), (900, 600, 150), (640, 676, 190), (130, 660, 90), (1130, 674, 100)))
     gold = "".join(group(circle(0, 0, 8, "gold", 2.6), rng.uniform(20, 1260), rng.uniform(560, 705), rng.uniform(.6, 1.2)) for _ in range(34 if kind in ("_fg3", "_fg4") else 10))
     gems = "".join(group(shapes.diamond(("sky", "rose")[k % 2]), rng.uniform(20, 1260), rng.uniform(570, 700), rng.uniform(.2, .34), rng.uniform(-20, 20)) for k in range(16)) if kind == "_fg4" else ""
-    things_there = group(things.anchor(), 244, 640, .8, 24) + group(chest(0, False), 1050, 622, .9, -6) + group(barrel(), 1204, 628, .9, 8) + group(barrel(), 62, 610, .8, -70) + group(creatures.crab(), 420, 672, .4)
+    things_there = group(barrel(), 1204, 628, .9, 8) + group(barrel(), 62, 610, .8, -70)  # clear of the panel
     return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#air)"/>' + stars + f'<circle cx="980" cy="250" r="300" fill="url(#sunny)"/><circle cx="980" cy="250" r="54" fill="{light}"/>' + clouds + sea
                + group(hulk(far, mix(far, light, .25)), 720, 372, .5, 5) + group(hulk(far, mix(far, light, .25)), 470, 366, .34, -6)
                + f'<path d="M0 430C240 400 480 424 700 414C940 402 1100 420 1280 404V720H0Z" fill="{sand}"/>' + pools + group(hulk(mid, mix(mid, light, .22)), 150, 430, 1.05, 7) + group(hulk(near, mix(near, light, .2)), 1130, 440, 1.2, -8)

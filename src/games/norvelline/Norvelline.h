@@ -42,6 +42,7 @@ class NorvellineFrame : public Component {
   int Grade() const { return grade; }
   void Flash();
   void BecomeChest();
+  bool IsChest() const { return isChest; }
   void Shake(float seconds, Decimal bet);
   void Open(const std::string& prize, Decimal bet);
 
@@ -60,6 +61,7 @@ class NorvellineFrame : public Component {
   Ref<PrizeLabel> label;
   float changes = field("changes", 5.0f);  // of that in a second
   int grade = -1;
+  bool isChest = false;
 };
 
 // A hook on a rope, one for each row. It comes from the right, and takes a saw back with it through the planks.
@@ -85,6 +87,8 @@ class NorvellineFrames : public Standing {
   Decimal WinOf(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
+  void OnSeries(bool runs) override;
+  void OnLateFrame() override;
 
   Routine CoBegin(Play play, Vec2 from);  // that place: the sector of the wheel that has won them
   void OnRecover(const LineOutput& result) override {
@@ -113,7 +117,8 @@ class NorvellineFrames : public Standing {
   std::vector<Ref<NorvellineHook>> hooks = field("hooks");
   float shown = field("shown", 2.0f), flight = field("flight", 2.0f), fastFlight = field("fastFlight", 0.6f);
   float chestTime = field("chestTime", 1.0f), openTime = field("openTime", 2.5f),
-        openLonger = field("openLonger", 1.0f);  // for each grade
+        openLonger = field("openLonger", 1.0f);      // for each grade
+  float fastOpenTime = field("fastOpenTime", 0.9f);  // of a single chest with money
   float hookStart = field("hookStart", 1.0f), hookStep = field("hookStep", 0.9f), grabTime = field("grabTime", 0.2f),
         sawStep = field("sawStep", 0.5f);
   float zoomTime = field("zoomTime", 2.0f);

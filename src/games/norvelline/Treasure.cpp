@@ -1,3 +1,4 @@
+#include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "games/norvelline/Norvelline.h"
 #include "slots/kit/cells/Flight.h"
@@ -33,6 +34,7 @@ void NorvellineFrame::Flash() {
 }
 
 void NorvellineFrame::BecomeChest() {
+  isChest = true;
   picture->SetPictureName(PictureOf("chest"));
   Flash();
 }
@@ -252,7 +254,8 @@ Routine NorvellineFrames::CoPlay(LineOutputPtr output) {
 
 // ---- after the last
 
-// Each grade comes up by itself. What is worth little is opened together, the rest one by one, and the best last.
+// Each grade comes up by itself. What is worth little is opened together, the rest one by one, and the best last. Only
+// a jackpot keeps the player guessing for long.
 Routine NorvellineFrames::CoChests(Play play) {
   toOpen = WinOf(*play);
   std::array<std::vector<int>, grades> chests;
@@ -260,10 +263,7 @@ Routine NorvellineFrames::CoChests(Play play) {
     if (NorvellineFrame* one = FrameAt(cell)) chests[one->Grade()].push_back(cell);
   co_await Seconds(chestTime);
   for (int grade = 0; grade < grades; ++grade) {
-    for (int cell : chests[grade]) {
-      FrameAt(cell)->BecomeChest();
-      if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->HideTwin(row, false), reel->HideSymbol(row);
-    }
+    for (int cell : chests[grade]) FrameAt(cell)->BecomeChest();
     if (!chests[grade].empty()) View()->PlaySound("prize_{1}", true, grade);
     co_await Seconds(chestTime);
   }
@@ -277,7 +277,10 @@ Routine NorvellineFrames::CoChests(Play play) {
 
 Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) {
   Decimal bet = View()->PlayedBet();
-  float seconds = openTime + openLonger * static_cast<float>(grade);
+  auto prizeIn = [&](int cell) { return game->prizes.Read(engine::At(play->WindowMisc, cell), bet, PrizeUnit::Money); };
+  bool isSlow = grade < dear || game->prizes.IsJackpot(prizeIn(chests.front()));
+  float seconds = isSlow ? openTime + openLonger * static_cast<float>(grade) : fastOpenTime;
+  float rest = isSlow ? shown : fastOpenTime;
   for (int cell : chests) FrameAt(cell)->Shake(seconds, bet);
   View()->PlaySound("prize_anticipation_{1}", true, grade);
   co_await CoTakeIn(seconds);
@@ -286,19 +289,31 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
   Decimal won;
   std::vector<std::string> prizes;
   for (int cell : chests) {
-    size_t at = static_cast<size_t>(cell);
-    std::string prize =
-        at < play->WindowMisc.size() ? game->prizes.Read(play->WindowMisc[at], bet, PrizeUnit::Money) : "";
+    std::string prize = prizeIn(cell);
     FrameAt(cell)->Open(prize, bet);
     won += game->prizes.Worth(prize, bet);
     prizes.push_back(prize);
   }
   won = std::min(won, toOpen);
   toOpen = toOpen - won;
-  co_await Seconds(shown / 2);
+  co_await Seconds(rest / 2);
   for (const std::string& one : prizes) co_await SayPrize(this, one);
   co_await View()->CoShowWin(won);
-  co_await Seconds(shown / 2);
+  co_await Seconds(rest / 2);
+}
+
+// The reels show their symbols again as soon as the round is over: they would look out behind the open chests.
+void NorvellineFrames::OnLateFrame() {
+  for (const One& one : All()) {
+    if (!one.object->Get<NorvellineFrame>()->IsChest()) continue;
+    if (auto [reel, row] = View()->ReelAndRow(one.place.row * width + one.place.reel); reel)
+      reel->HideTwin(row, false), reel->HideSymbol(row);
+  }
+}
+
+void NorvellineFrames::OnSeries(bool runs) {
+  Standing::OnSeries(runs);
+  if (!runs) View()->HideTwins();  // and what the chests have hidden is there again
 }
 
 void NorvellineFrames::Stop() {
