@@ -65,8 +65,11 @@ void OrvennaGame::OpenTicket(TicketController* ticket) {
     for (auto* one : same) one->ChangeState(hasFirstPair ? TicketState::SecondPair : TicketState::FirstPair);
     hasFirstPair = true;
   }
-  if (same.size() == 3) End(same);
-  else if (openedTickets.size() == tickets.size()) End({});
+  if (same.size() == 3) return End(same);
+  if (openedTickets.size() == tickets.size()) return End({});
+  if (!hasFirstPair || openedTickets.size() + 1 < tickets.size()) return;
+  for (const auto& last : tickets)
+    if (!Contains(openedTickets, last)) last->Hope();
 }
 
 // The others open by themselves. What the casino pays says whether it is a win.

@@ -90,8 +90,7 @@ void TicketController::ResetTicket() {
 }
 
 void TicketController::ChangeState(TicketState state) {
-  motion->Rewind("pair");
-  motion->Rewind("win");
+  for (const char* id : {"pair", "win", "hope"}) motion->Rewind(id);
   amountText->SetColor(state == TicketState::FirstPair    ? firstPair
                        : state == TicketState::SecondPair ? secondPair
                        : state == TicketState::Win        ? win
