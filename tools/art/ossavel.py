@@ -22,7 +22,7 @@ def glacier(free):
     bergs = "".join(f'<path d="M{x - w} 640L{x - w * .6:.0f} {h + 90}L{x - w * .2:.0f} {h}L{x + w * .15:.0f} {h + 70}L{x + w * .5:.0f} {h + 30}L{x + w} 640Z" fill="url(#berg)"/><path d="M{x - w * .2:.0f} {h}L{x + w * .15:.0f} {h + 70}L{x + w * .05:.0f} 640H{x - w * .3:.0f}Z" fill="#fff" opacity=".35"/>' for x, w, h in ((90, 180, 250), (1190, 190, 230), (250, 110, 420), (1040, 120, 410), (640, 230, 96)))
     snow = scenes.sparkles(8, 120, (0, 0, 1280, 640), "#fff", .9)
     floor = '<path d="M0 590Q320 564 640 588T1280 582V720H0Z" fill="#E8F8FF"/><path d="M0 664Q320 646 640 660T1280 656V720H0Z" fill="#A6DCFF"/>'
-    birds = group(creatures.penguin(), 104, 546, .8) + group(creatures.penguin(), 1178, 542, .85)  # clear of the panel
+    birds = group(creatures.penguin(), 56, 546, .8) + group(creatures.penguin(), 1224, 542, .85)  # clear of the panel; upright nobody sees them
     return svg(1280, 720, f'<rect width="1280" height="720" fill="url(#sky0)"/>{lights}{snow}{bergs}{floor}' + lifted(birds), extra)
 
 
