@@ -44,22 +44,6 @@ class PelliracSlotView : public LineSlotView {
     return cells;
   }
 
-  // What the books pay stands beside the first of them, from the left.
-  void OnScatterAnimation(int reel, int row) override {
-    LineSlotView::OnScatterAnimation(reel, row);
-    LineOutputPtr result = Output();
-    if (result->Special && result->Special->Win > 0 && FirstBook(*result) == reel + row * config->reelsAmount)
-      reelsSpinner->ReelAt(reel)->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, wayColor,
-                                                           result->Special->Win, true);
-  }
-
-  int FirstBook(const LineOutput& result) const {
-    for (int reel = 0; reel < config->reelsAmount; ++reel)
-      for (int cell = reel; cell < std::ssize(result.Window); cell += config->reelsAmount)
-        if (result.Window[cell] == book) return cell;
-    return -1;
-  }
-
   void DestroyGame() override {
     covered.clear();
     LineSlotView::DestroyGame();
