@@ -144,10 +144,10 @@ def draw():
         save(folder + name, svg(160, 160, lifted(make(), 80, 82, 1.08), LIGHT))
         for i, act in enumerate(("", "roar", "blink", "roar") if name != "drumstick" else (), 1):
             save(f"{folder}{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, make), 80, 82, 1.08), LIGHT))
-    for name, make in {"waiter": waiter, "pancakes": pancakes}.items():
-        save(folder + name, svg(160, 326, lifted(make(), 80, 160, 1.02), LIGHT))
+    for name, make, y, size in (("waiter", waiter, 176, .94), ("pancakes", pancakes, 160, 1.02)):
+        save(folder + name, svg(160, 326, lifted(make(), 80, y, size), LIGHT))
         for i, act in enumerate(("", "roar", "blink", "roar"), 1):
-            save(f"{folder}{name}_win_{i}", svg(160, 326, lifted(shapes.acting(act, make), 80, 160, 1.02), LIGHT))
+            save(f"{folder}{name}_win_{i}", svg(160, 326, lifted(shapes.acting(act, make), 80, y, size), LIGHT))
     for name, body in {"pie": pie(), "jelly": jelly(), "green": eater("mint", False), "red": eater("red", True), "bell": bell()}.items():
         save(folder + name, svg(160, 160, lifted(body, 80, 80, 1.08), LIGHT))
     save("games/pirrowen/bite", svg(80, 80, lifted(path("M-26 14L22 -22C32 -8 32 14 20 26Z", "ruby", 4) + path("M22 -22C32 -8 32 14 20 26L28 30C42 14 42 -12 30 -28Z", "sand", 4), 38, 38)))

@@ -6,6 +6,8 @@
 #include "core/names/PageId.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
+#include "engine/device/Display.h"
+#include "engine/ui/Mask.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/respins/HoldAndWin.h"
@@ -66,10 +68,19 @@ struct PlayPirrowenOutputParam : LineOutput {
 
 // ---- the reels
 
-// What stands looks out of the reels: only what turns is cut. A dish that landed late is seen before the lines.
+// On an upright phone what stands looks out of the reels: only what turns is cut. Lying there is no room for it. A dish
+// that landed late is seen before the lines.
 class LookingOut : public SpinFeature {
  public:
   LookingOut() : SpinFeature(When::BeforeLines) {}
+  void OnOpen() override {
+    for (Object* edge : {above.Get(), below.Get()})
+      while (edge->ChildCount() < View()->ReelsSpinner()->ReelsCount()) shade.Build(edge);
+  }
+  void OnFrame() override {
+    if (bool isUpright = Display::Shared().IsPortrait(); std::exchange(hasRoom, isUpright) != isUpright) Cut();
+    ShadeEdges();
+  }
   void OnSpin() override { LetAllOut(false); }
   void OnReelStop(int reel) override { LetOut(reel, true); }
   void ComeToRest() override { LetAllOut(true); }
@@ -86,13 +97,45 @@ class LookingOut : public SpinFeature {
 
  private:
   void LetOut(int index, bool on) {
+    on ? void(out.insert(index)) : void(out.erase(index));
     ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
     for (SymbolContainer* cell : reel->GetAllSymbols())
       cell->Host()->SetActive(!on || (cell->SymbolIndex() >= 0 &&
                                       cell->SymbolIndex() < reel->RowCount()));  // not what waits for the next spin
-    reel->ChangeReelMaskVisibility(!on);
+    Cut();
   }
 
+  void Cut() {
+    twins->SetEnabled(!hasRoom);
+    for (int reel = 0; reel < View()->ReelsSpinner()->ReelsCount(); ++reel)
+      View()->ReelsSpinner()->ReelAt(reel)->ChangeReelMaskVisibility(!hasRoom || !out.contains(reel));
+  }
+
+  // The shadow of wins ends at the frame. What stands out of it has one of its own shape.
+  void ShadeEdges() {
+    for (Object* edge : {above.Get(), below.Get()}) {
+      edge->Get<CanvasGroup>()->SetAlpha(shadow->IsEnabled() ? shadow->GetAlpha() : 0);
+      for (int index = 0; shadow->IsEnabled() && index < edge->ChildCount(); ++index) {
+        ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
+        SymbolContainer* cell = reel->GetSymbolOnReel(edge == above.Get() ? 0 : reel->RowCount() - 1);
+        Object* own = edge->ChildAt(index);
+        bool looksOut = hasRoom && out.contains(index) && cell && cell->Symbol() && cell->Group()->GetAlpha() > 0 &&
+                        Contains(View()->Config()->doubleSymbols, cell->SymbolId());
+        own->SetActive(looksOut);
+        if (!looksOut) continue;
+        own->Get<Image>()->SetPictureName(cell->Symbol()->Icon);
+        own->SetSize(cell->Icon()->Host()->Size());
+        own->SetWorldPosition(cell->Icon()->Host()->WorldPosition());
+      }
+    }
+  }
+
+  Ref<Image> shadow = field("shadow");
+  Ref<Object> above = field("above"), below = field("below");  // the frame
+  Ref<Mask> twins = field("twins");
+  Template shade = field("shade");
+  std::set<int> out;  // reels
+  bool hasRoom = false;
   float dishPause = field("dishPause", 0.5f);
 };
 
