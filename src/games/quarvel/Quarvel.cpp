@@ -318,6 +318,7 @@ Routine QuarvelBonusGame::CoFeature(Result result) {
   std::string name = NameOf(result->Bonus);
   North().ChangeFire(static_cast<QuarvelLampFireType>(result->Bonus));
   ShowGod(Full);
+  lesson->Say("Quarvel_" + name);
   View()->PlaySound(name + "_Start");
   View()->PlaySound(name + "_Ambient");
   const QuarvelTimingsConfig& times = game->timings;
@@ -424,6 +425,7 @@ void QuarvelBonusGame::Stop() {
   awaitsSix = hadLadder = false;
   for (CanvasGroup* one : {prizeReelsBackground.Get(), callingThor.Get()}) KillTweens(one), one->SetAlpha(0);
   multiplierLadder->Hide();
+  lesson->Hide();
   View()->Sounds().Stop("BonusAmbient");
   North().ChangeFire(QuarvelLampFireType::Idle);
 }

@@ -2,6 +2,7 @@
 #include "games/quarvel/Ladder.h"
 #include "games/quarvel/Symbols.h"
 #include "slots/kit/round/LineRound.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/SpinFeature.h"
 #include "slots/reels/ReelsSpinner.h"
 
@@ -110,6 +111,7 @@ class QuarvelBonusGame : public SpinFeature {
   Ref<QuarvelBonus3MultLadder> multiplierLadder = field("multiplierLadder");
   Ref<CanvasGroup> prizeReelsBackground = field("prizeReelsBackground"), callingThor = field("callingThor");
   Template trail = field("trail");
+  Ref<Saying> lesson = field("lesson");  // who it is, and what he does
   float jumpPowerMax = field("jumpPowerMax", 130.0f);
   Routine feature;
   bool awaitsSix = false, hadLadder = false;
