@@ -6,9 +6,11 @@
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/Meter.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/view/SlotBackgroundController.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
@@ -25,8 +27,13 @@ using enum SlotWinLineAnimationType;
 int HolderOf(const std::string& label) {
   return label.empty() || SameIgnoringCase(label.substr(0, label.find('|')), "prize1") ? duck : bucket;
 }
-std::string ValueOf(const std::string& label) { return label.substr(label.rfind('|') + 1); }
 bool Holds(const std::string& label) { return label.find('|') != std::string::npos; }  // else it is a blank cell
+std::vector<std::string> Read(const Prizes& prizes, const std::vector<std::string>& labels, Decimal bet) {
+  std::vector<std::string> texts;
+  for (const std::string& one : labels)
+    texts.push_back(Holds(one) ? prizes.Read(one.substr(one.rfind('|') + 1), bet, PrizeUnit::Hundredths) : "");
+  return texts;
+}
 
 struct QuillornRespins {
   std::vector<std::string> RespinWindow;
@@ -58,22 +65,14 @@ struct PlayQuillornOutputParam : LineOutput {
   }
 };
 
-class QuillornSlotView : public LineSlotView {
- public:
-  std::string Read(const std::string& label) const {
-    return prizeGame->prizes.Read(ValueOf(label), PlayedBet(), PrizeUnit::Hundredths);
-  }
-  std::vector<std::string> TextsOf(const LineOutput& output) const override {
-    std::vector<std::string> texts;
-    for (const std::string& label : output.WindowMisc) texts.push_back(Holds(label) ? Read(label) : "");
-    return texts;
+struct QuillornRules : LineRules {
+  std::vector<std::string> Texts(const LineOutput& result, std::vector<std::string>) const override {
+    return Read(game->prizes, result.WindowMisc, View()->PlayedBet());
   }
   // When water is still to pay, all of it is one win.
-  void ShowWinAnimation(Decimal win, std::function<void()> callback) override {
-    auto result = Of<PlayQuillornOutputParam>(Output());
-    if (result && result->Respins.empty() && result->TopWin() > 0)
-      return SlotView::ShowWinAnimation(0, std::move(callback));
-    LineSlotView::ShowWinAnimation(win, std::move(callback));
+  Decimal BigWin(Decimal lines, Decimal) const override {
+    auto result = Of<PlayQuillornOutputParam>(View()->Output());
+    return result && result->Respins.empty() && result->TopWin() > 0 ? 0 : lines;
   }
 };
 
@@ -112,7 +111,9 @@ class QuillornToppbarFeature : public SpinFeature {
   Routine CoPlay(LineOutputPtr result) override;
 
   void Take(Vec2 from) {  // a bucket that stands there; those that come too late fill nothing
-    if (taken < corks) ++taken, CoTake(from);
+    if (taken >= corks) return;
+    if (taken++ == 0 && lessons-- > 0) lesson->Say();
+    CoTake(from);
   }
   void OnRest() override {
     CallLater(this, 2, [this] { motion->Rewind("next"); });
@@ -142,6 +143,9 @@ class QuillornToppbarFeature : public SpinFeature {
   Ref<Object> next = field("next");
   Template drop = field("drop");
   Ref<Object> win = field("win");  // of the panel: where a multiplier goes
+  Ref<Saying> banner = field("banner");  // says what it multiplies
+  Ref<Saying> lesson = field("lesson");  // what buckets are for: only the first times
+  int lessons = field("lessons", 3);
   int corks = field("corks", 9);
   float flight = field("flight", 0.6f), restingAlpha = field("restingAlpha", 0.5f),
         longestWait = field("longestWait", 5.0f);
@@ -216,6 +220,7 @@ void QuillornToppbarFeature::Empty() {
   KillTweens(this);
   motion->Rewind("blink");
   motion->Rewind("next");
+  banner->Hide(), lesson->Hide();
   reached = 0;
   taken = flights = 0;
   for (CanvasGroup* prize : prizes) KillTweens(prize), KillTweens(prize->Host(), true), prize->SetAlpha(restingAlpha);
@@ -238,6 +243,8 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
   co_await motion->Play("blink");
   co_await Seconds(beforePrizes);
   Decimal sum(storage.Win());
+  bool isFeast = (result->Respins.empty() || result->TopWin() >= 10 * View()->PlayedBet()) &&
+                 View()->IsBigWin(result->CumulWin);  // then that counts it, and the panel follows
   std::optional<size_t> times;
   int sound = 1;
   for (size_t i = 0; i < result->WinBonuses.size(); ++i) {
@@ -249,24 +256,29 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     Pulse(i, 1.35f);
     View()->PlaySound("Topprize_Win_{0}", true, sound++);
     Decimal worth = game->prizes.Worth(prize, View()->PlayedBet());
+    co_await SayPrize(this, prize, worth);
     co_await FlyAmount(services::AmountText(worth), prizes[std::min(i, prizes.size() - 1)]->Host()->WorldCenter(), win,
                        0.6f);
-    storage.SetWin(sum += worth);
+    sum += worth;
+    if (!isFeast) storage.SetWin(sum);
     co_await Seconds(betweenPrizes / 2);
   }
   if (times) {
     co_await Seconds(beforeTimes);
     Pulse(*times, 1.6f);
     View()->PlaySound("Topprize_Win_{0}", true, sound);
-    co_await Seconds(0.3);
+    banner->GetBelow<Text>()->SetText(services::AmountText(sum) + " x " + result->WinBonuses[*times].substr(1));
+    banner->Say();
+    co_await Seconds(1.2);
     Vec2 from = *times < prizes.size() ? prizes[*times]->Host()->WorldCenter() : Host()->WorldCenter();
     View()->PlaySound("Fly_{0}", true, flights++ % 8);
     if (win) co_await Fly(drop, Host(), from, win->WorldCenter(), flight, 150);
   }
-  storage.SetWin(result->CumulWin);
+  if (!isFeast) storage.SetWin(result->CumulWin);
   if (times) co_await Seconds(afterTimes);
-  if (result->Respins.empty() || result->TopWin() >= 10 * View()->PlayedBet())
-    co_await View()->CoCelebrate(result->CumulWin);
+  if (!isFeast) co_return;
+  co_await View()->CoCelebrate(result->CumulWin, result->CumulWin);
+  storage.SetWin(result->CumulWin, true);
 }
 
 // A spin with a bucket is over once it flies.
@@ -295,7 +307,6 @@ class QuillornRespinGame : public HoldAndWin {
   }
 
  private:
-  QuillornSlotView& Slot() const { return view->As<QuillornSlotView>(); }
   Ref<QuillornToppbarFeature> trough = field("trough");
   int manyBuckets = field("manyBuckets", 9);
   bool onlyDucks = false;
@@ -306,11 +317,8 @@ RespinRound QuillornRespinGame::RoundOf(const LineOutput& output) const {
   if (result.Respins.empty()) return {};
   Decimal bet = view->PlayedBet();
   auto written = [&](const std::vector<std::string>& labels) {
-    PrizeWindow window;
-    for (const std::string& label : labels) {
-      window.symbols.push_back(Holds(label) ? HolderOf(label) : blank);
-      window.prizes.push_back(Holds(label) ? Slot().Read(label) : "");
-    }
+    PrizeWindow window{{}, Read(game->prizes, labels, bet)};
+    for (const std::string& label : labels) window.symbols.push_back(Holds(label) ? HolderOf(label) : blank);
     return window;
   };
   std::vector<std::string> held(cells);
@@ -325,10 +333,10 @@ RespinRound QuillornRespinGame::RoundOf(const LineOutput& output) const {
     held = one.RespinWindow;
   }
   if (result.GrandPopup) round.grand = std::min(game->prizes.Worth("GRAND", bet), result.SumPrizes);
+  std::vector<std::string> last = Read(game->prizes, held, bet);
   for (int reel = 0; reel < width; ++reel)
     for (int cell = reel; cell < cells; cell += width)
-      if (const std::string& label = held[cell]; Holds(label))
-        round.pays.push_back({cell, game->prizes.Worth(Slot().Read(label), bet)});
+      if (Holds(held[cell])) round.pays.push_back({cell, game->prizes.Worth(last[cell], bet)});
   return round;
 }
 
@@ -356,7 +364,7 @@ Routine QuillornRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
 Routine QuillornRespinGame::CoTotal() {
   co_await HoldAndWin::CoTotal();
   const LineOutput& result = *view->Output();
-  PrizeWindow own{result.Window, Slot().TextsOf(result)};
+  PrizeWindow own{result.Window, view->TextsOf(result)};
   reels->Show(own.symbols, own.prizes);
   Keep(own);
 }
@@ -403,7 +411,7 @@ class QuillornMandarin : public Component {
   Ref<SlotGameSecretsAnalytic> report;
 };
 
-const Component::Known<QuillornSlotView> view;
+const Component::Known<QuillornRules> rules;
 const Results::Known<PlayQuillornOutputParam> result("quillorn");
 const Component::Known<QuillornSymbol> symbol;
 const Component::Known<QuillornToppbarFeature> trough;
