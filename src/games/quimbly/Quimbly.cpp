@@ -57,7 +57,7 @@ PlayQuimblyOutputParam::PlayQuimblyOutputParam() {
 
 void QuimblyBonusGame::OnAwait(int reel) {
   for (const LineWin& win : View()->Output()->LineWins)
-    for (int cell : win.Pc >= reel ? win.WayPos : std::vector<int>())
+    for (int cell : win.Pc >= reel ? View()->CellsOf(win) : std::vector<int>())
       if (auto [one, row] = View()->ReelAndRow(cell); one && cell % View()->Config()->reelsAmount < reel)
         one->ShowWinAnimation(row, Short);
 }
@@ -180,6 +180,10 @@ bool QuimblyBonusGame::IsDue(const LineOutput& result) const {
   return Of<PlayQuimblyOutputParam>(result).InitialWin > 0;
 }
 
+std::vector<LineWin> QuimblyBonusGame::AtRest(const LineOutput& result) const {
+  return LinesOf(Of<PlayQuimblyOutputParam>(result).SecondaryWinningLines);
+}
+
 Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
   Play play = Of<PlayQuimblyOutputParam>(result);
   isWaiting = false;
@@ -192,7 +196,8 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
                                                                    : QuimblyBonusGameSymbolState::Highlighted);
   co_await CoRun(play);
   if (play->SecondaryWin <= 0) {
-    co_await Seconds(0.5);
+    close->Say();
+    co_await Seconds(1);
   } else {
     View()->PlaySound("Wheel_Symbol_Win");
     PunchScale(cursor, {0.6f, 0.6f}, 0.5f, 3);
@@ -253,8 +258,8 @@ Routine QuimblyBonusGame::CoSend(Play play) {
   flying->SetScale(0.25f);
   co_await ScaleTo(flying, 0.5f, 0.25f).SetEase(Ease::OutBack);
   View()->PlaySound("Move_To_Center");
-  ScaleTo(flying, 1, 0.45f).SetEase(Ease::OutBack);
-  co_await MoveWorldTo(flying, hitPlace->WorldPosition(), 0.45f).SetEase(Ease::InOutSine);
+  ScaleTo(flying, 0.7f, 0.45f).SetEase(Ease::OutBack);
+  co_await MoveWorldTo(flying, fillerRoot->WorldPosition(), 0.45f).SetEase(Ease::InOutSine);
   co_await Seconds(0.5);
 }
 
@@ -272,7 +277,6 @@ Routine QuimblyBonusGame::CoWalk(bool appears) {
 
 Routine QuimblyBonusGame::CoFill(Play play) {
   const SlotIcon* symbol = View()->Config()->GetIcon(play->WinningSymbol);
-  MoveWorldTo(hit->Host(), fillerRoot->WorldPosition(), 0.35f).SetEase(Ease::InQuad);
   co_await ScaleTo(hit->Host(), 0.3f, 0.35f).SetEase(Ease::InQuad);
   hit->SetAlpha(0);
   fillerRoot->SetActive(true);

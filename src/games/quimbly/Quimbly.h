@@ -5,6 +5,7 @@
 #include "engine/ui/Particles.h"
 #include "play/records/SmallRecords.h"
 #include "slots/kit/round/LineRound.h"
+#include "slots/kit/round/Saying.h"
 
 // Quimbly, a wall of lamps: every win sends a light round the ring of symbols outside, and where it stops on a lit one, more
 // of that symbol fly onto the reels.
@@ -88,6 +89,7 @@ class QuimblyBonusGame : public SpinFeature {
   void OnCreate() override;
   Decimal WinOf(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
+  std::vector<LineWin> AtRest(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void OnSpin() override { isWaiting = true; }
   void OnAwait(int reel) override;
@@ -101,7 +103,7 @@ class QuimblyBonusGame : public SpinFeature {
   void Reset();
   void Arrange();                      // an upright phone has room for larger lamps
   Routine CoRun(Play play);            // the light, to where the casino wants it
-  Routine CoSend(Play play);           // the symbol that it has hit comes to the reels
+  Routine CoSend(Play play);           // the symbol that it has hit comes to where the holders will be
   Routine CoWalk(bool appears);        // the ring goes, or comes back, from one place both ways
   Routine CoFill(Play play);           // the holders above the reels
   Routine CoFly(int filler, int cell, int symbol, bool isFast, float pause);
@@ -120,10 +122,10 @@ class QuimblyBonusGame : public SpinFeature {
         uprightShort = field("uprightShort");  // hardly twice as high as wide
   int ringColumns = 0;
   Ref<Image> hit = field("hit");
-  Ref<Object> hitPlace = field("hitPlace");
   Ref<Object> cursor = field("cursor"), ringRoot = field("ringRoot"), fillerRoot = field("fillerRoot");
   Ref<QuimblyBulbSystem> bulbs = field("bulbs");
   Ref<TweenAnimation> popup = field("popup");
+  Ref<Saying> close = field("close");  // it has missed
   float timeBeforeCursor = field("timeBeforeCursor", 0.5f), timeBeforeSlowDown = field("timeBeforeSlowDown", 1.5f),
         slowDownTime = field("slowDownTime", 2.4f);
   float delayBetweenDisappearingIcons = field("delayBetweenDisappearingIcons", 0.025f),
