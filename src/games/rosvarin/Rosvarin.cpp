@@ -207,14 +207,19 @@ void RosvarinMap::OnBet(Decimal bet) {
   }
 }
 
-void RosvarinMap::Upgrade(int stone, Decimal credits) {
-  if (stone < 0 || stone >= stones || credits <= 0) return;
+Routine RosvarinMap::CoUpgrade(int stone, Decimal credits) {
+  if (stone < 0 || stone >= stones || credits <= 0) co_return;
   View()->PlaySound("Doubling");
+  if (cards[stone].credits > 0) {
+    cards[stone].label->SetText("x" + credits.DividedBy(cards[stone].credits, 1).Trimmed().Text());
+    co_await PunchScale(cards[stone].object, {0.25f, 0.25f}, 0.9f, 2);
+  }
   Write(cards[stone], "Credits", credits, false);
 }
 
 void RosvarinMap::Pay(int stone, Object* panel) {
   Pulse(stone);
+  if (stone >= 0 && stone < stones) KillTweens(cards[stone].ring), FadeTo(cards[stone].ring, 1, 0.3f);
   if (Decimal credits = CreditsOn(stone); credits > 0)
     FlyAmount(Money(credits), cards[stone].object->WorldCenter(), panel, 0.7f);
 }
@@ -282,7 +287,8 @@ Routine RosvarinChanceOnMap::CoReveal(std::string outcome) {
   float speed = initialSpeed;
   for (float elapsed = 0; elapsed < totalDuration || at != target; elapsed += speed, speed *= 1.1f) {
     at = (at + 1) % all.size();
-    co_await MoveTo(frame, all[at]->Rect().position, std::min(speed, 0.5f));
+    frame->SetPosition(all[at]->Rect().position);
+    co_await Seconds(std::min(speed, 0.5f));
   }
   co_await Seconds(1);
   view->PlaySound("Chance_Win");
@@ -320,8 +326,8 @@ Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
     const auto& walk = play->MapsInfo.Walks[i];
     if (Decimal won = walk.Total - counted; won > 0 && walk.Total <= play->CumulWin)
       co_await View()->CoShowWin(won), counted = walk.Total;
-    for (size_t k = 0; k < walk.Upgraded.size(); ++k) map->Upgrade(walk.Upgraded[k], walk.Upgrades[k]);
-    if (!walk.Upgraded.empty()) co_await Seconds(0.5);
+    for (size_t k = 0; k < walk.Upgraded.size(); ++k) map->CoUpgrade(walk.Upgraded[k], walk.Upgrades[k]);
+    if (!walk.Upgraded.empty()) co_await Seconds(1.4);
   }
   if (!walks.empty()) co_await View()->CoBrighten();
 }
@@ -372,8 +378,7 @@ Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Board 
   std::string outcome = play->Chance();
   co_await chanceOnMap->CoReveal(outcome);
   auto group = winGroups.find(play->ChancePos);
-  bool isOfMany = outcome == allPrizes || outcome == prizeGroup;
-  if (isOfMany) map->ShowGroups(true);
+  if (outcome == allPrizes || outcome == prizeGroup) map->ShowGroups(true);
   if (outcome == allPrizes) {
     View()->PlaySound("Prize_Group");
     for (int one : chanceStones) map->Pulse(one);
@@ -393,7 +398,6 @@ Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Board 
     co_await map->CoMoveFrame(creditStones, *paid, true);
     co_await CoShowCredits({*paid});
   }
-  if (isOfMany) map->ShowGroups(false);
 }
 
 Routine RosvarinMapGame::CoShowCredits(std::vector<int> paid) {

@@ -52,17 +52,18 @@ class RosvarinMap : public SpinFeature {
   void OnCreate() override;
   void OnOpen() override;
   void OnRecover(const LineOutput& result) override;
+  void OnSpin() override { ShowGroups(View()->IsInSeries()); }  // what was paid shone until now
   void OnSeries(bool runs) override;
   void Stop() override;
   void Show(const Board& board, bool isFast = false);
-  void Upgrade(int stone, Decimal credits);
+  Routine CoUpgrade(int stone, Decimal credits);  // it says by how much, then what it is worth
   int StepsTo(int stone) const { return token->StepsTo(stone); }
   int CurrentCardIndex() const { return token->At(); }
   Decimal CreditsOn(int stone) const { return stone >= 0 && stone < stones ? cards[stone].credits : 0; }
   Routine CoWalk(int steps, std::function<void(int)> left);
   Routine CoMoveFrame(std::vector<int> over, int target, bool teases);
   void Pulse(int stone);
-  void Pay(int stone, Object* panel);  // what lies there flies to the panel that counts the win
+  void Pay(int stone, Object* panel);  // what lies there flies to the panel that counts it, and the stone stays lit
   // A chance and the three stones that belong to it have one colour. `only`: those of this one.
   void ShowGroups(bool on, int only = -1);
 
