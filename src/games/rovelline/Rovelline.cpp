@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/Standing.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/wheels/WheelScreen.h"
 
@@ -92,6 +93,7 @@ Routine Rockets::CoLight(LineOutputPtr output) {
     now[cell] = Grown(now[cell]);
     reel->UpdateSymbolData(row, now[cell]);
     reel->ShowWinAnimationWithTwin(row, Short, true);
+    reel->PlayBurst(row);
     View()->Sounds().PlayOver("WildShort");
     co_await Seconds(burning);
   }
@@ -168,7 +170,10 @@ class Box : public SpinFeature {
   static bool IsLast(const PlayRovellineOutputParam& result) {
     return result.IsFree() && result.GameType == gathers && result.FsLeft < 1;
   }
-  float Launch(LineOutputPtr result);  // while the reels turn: so much longer they do
+  void OnResult(const LineOutput& result) override {  // they fly while the reels turn
+    if (IsLast(Of(result))) launch = CoLaunch(View()->Output());
+  }
+  float TimeFor(const PlayRovellineOutputParam& result) const;  // so much longer they do
 
  private:
   void Open(int held);
@@ -237,11 +242,9 @@ Routine Box::CoGather(int cell) {
 }
 
 // One rocket for each size of each wild.
-float Box::Launch(LineOutputPtr output) {
-  const PlayRovellineOutputParam& result = Of(*output);
+float Box::TimeFor(const PlayRovellineOutputParam& result) const {
   int rockets = 0;
-  for (int cell : result.Wilds()) rockets += LevelOf(result.Window[cell]) + 1;
-  launch = CoLaunch(output);
+  for (int cell : IsLast(result) ? result.Wilds() : std::vector<int>()) rockets += LevelOf(result.Window[cell]) + 1;
   return rockets > 0 ? static_cast<float>(rockets) * between + flying : 0;
 }
 
@@ -281,6 +284,7 @@ class Wheel : public SpinFeature {
     if (result.Wheel.empty()) co_return;
     const char* kind = result.Wheel == stays ? "Stays|" : result.Wheel == gathers ? "Gathers|" : "Credit|";
     co_await screen->CoDraw("all", kind + std::to_string(result.WheelValue));
+    if (!View()->IsBigWin(WinOf(result))) co_await SayWin(this, WinOf(result));  // else its feast does
   }
   void Stop() override {
     SpinFeature::Stop();
@@ -296,26 +300,19 @@ class Wheel : public SpinFeature {
 
 // ---- the game
 
-class RovellineSlotView : public LineSlotView {
- public:
+struct RovellineRules : LineRules {
   // Wheels of fire land on the first, the middle and the last reel only.
-  bool Awaits(const LineOutput& output, int reel) const override {
-    return reel == lastReel && ScattersOn(output, 0) > 0 && ScattersOn(output, middleReel) > 0;
+  bool Awaits(const LineOutput& output, int reel, bool) const override {
+    return reel == lastReel && View()->ScattersOn(output, 0) > 0 && View()->ScattersOn(output, middleReel) > 0;
   }
-
- protected:
-  void PlanStops(const LineOutput& output) override {
-    LineSlotView::PlanStops(output);
-    if (float longer = rockets->TimeFor(Of(output)); longer > 0) WaitFrom(0, {0, 0, 0, longer, 0});
-    if (Box::IsLast(Of(output))) WaitFrom(0, {box->Launch(Output()), 0, 0, 0, 0});
+  std::vector<float> Longer(const LineOutput& output, std::vector<float> usual) const override {
+    usual[middleReel + 1] += View()->GetBelow<Rockets>()->TimeFor(Of(output));
+    usual.front() += View()->GetBelow<Box>()->TimeFor(Of(output));
+    return usual;
   }
-
- private:
-  Ref<Rockets> rockets = field("rockets");
-  Ref<Box> box = field("box");
 };
 
-const Component::Known<RovellineSlotView> view;
+const Component::Known<RovellineRules> rules;
 const Results::Known<PlayRovellineOutputParam> result("rovelline");
 const Component::Known<Rockets> rockets("RovellineRockets");
 const Component::Known<Lanterns> lanterns("RovellineLanterns");
