@@ -171,16 +171,17 @@ class Victories : public PlateWins {
       for (int row = 0; row < rows; ++row)
         View()->ReelsSpinner()->ReelAt(one.reel)->ShowWinAnimationWithTwin(row, Full, true);
     }
+    const bool isBig = IsBig(*result, sum);  // then nothing flies: its feast counts it
     float half = View()->Config()->GetWinTime(Full, 2) / 2, flight = std::min(half, 0.7f);
     co_await Seconds(half);
     for (const Won& one : won) {  // over him, down to what counts it
       ReelPlate* plate = plates->Of(one.reel);
       if (!plate) continue;
       plate->Celebrate();
-      if (one.pays > 0) FlyAmount(services::AmountText(one.pays), plate->Place(), panel, flight);
+      if (one.pays > 0 && !isBig) FlyAmount(services::AmountText(one.pays), plate->Place(), panel, flight);
     }
     co_await Seconds(flight);
-    if (sum > Decimal() && !IsBig(*result, sum)) View()->DataStorage()->IncreaseWin(sum);
+    if (sum > Decimal() && !isBig) View()->DataStorage()->IncreaseWin(sum);
     co_await Seconds(half - flight);
     co_await View()->CoBrighten();
     for (const Won& one : won) co_await Name(one);
@@ -212,6 +213,12 @@ class Victories : public PlateWins {
     }
     if (!won.empty() && when == When::AfterLines) won.back().pays = won.back().pays + left;  // the casino's sum counts
     return won;
+  }
+  std::vector<LineWin> AtRest(const LineOutput& result) const override {  // all of him
+    std::vector<LineWin> wins = PlateWins::AtRest(result);
+    for (LineWin& one : wins)
+      one = LineWin::At({one.WayPos.front() - width, one.WayPos.front(), one.WayPos.front() + width}, one.Win);
+    return wins;
   }
 
  private:
