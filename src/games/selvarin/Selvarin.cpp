@@ -9,6 +9,7 @@
 #include "slots/kit/cells/SlippingReels.h"
 #include "slots/kit/cells/Standing.h"
 #include "slots/kit/prizes/JackpotPicks.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/respins/PrizeGroup.h"
 
 namespace games::selvarin {
@@ -260,9 +261,9 @@ class SelvarinRespins : public HoldAndWin {
   Ref<Particles> sparks = field("sparks");  // around the counter
   Ref<Text> told = field("told");
   Ref<TweenAnimation> her = field("her");
-  float openTime = field("openTime", 0.9f), stepPause = field("stepPause", 0.6f),
-        labelPause = field("labelPause", 0.7f);
-  float totalTime = field("totalTime", 1.8f),
+  float openTime = field("openTime", 0.9f), stepPause = field("stepPause", 0.3f),
+        labelPause = field("labelPause", 0.4f);
+  float totalTime = field("totalTime", 4.5f),
         grandPause = field("grandPause", 1.5f);  // the total before a grand prize; until that follows
   bool hasBegun = false;
   int left = 0;  // respins after this one
@@ -448,13 +449,12 @@ Routine SelvarinRespins::CoTotal() {
   if (total->IsActive()) total->Deactivate();
   while (total->IsActive()) co_await NextFrame();
   if (isFull) {
-    co_await Seconds(1);
     ShowWin(usual);
     for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
     if (her) her->Play("cheer");
     co_await Seconds(grandPause);
     view->PlaySound("PU_Grand");
-    grand->Activate(std::array{Decimal(), round.grand});
+    grand->Activate(std::array{usual, round.win});
     GoHome(1);
     while (grand->IsActive()) co_await NextFrame();
   }
@@ -484,15 +484,6 @@ void SelvarinRespins::OnClose() {
 class SelvarinJackpot : public JackpotPicks {
  public:
   void OnCreate() override { Get<PickScreen>()->Revealed.Subscribe(this, &SelvarinJackpot::OnLifted); }
-  Routine CoPlay(LineOutputPtr result) override {
-    std::optional<Found> found = FoundIn(*result);
-    if (!found) co_return;
-    co_await JackpotPicks::CoPlay(result);
-    View()->PlaySound("PU_Summary_Win");
-    View()->DataStorage()->IncreaseWin(found->pays);
-    popup->Activate(found->pays);
-    while (popup->IsActive()) co_await NextFrame();
-  }
   void Stop() override {
     JackpotPicks::Stop();
     popup->DeactivateFast();
@@ -505,6 +496,13 @@ class SelvarinJackpot : public JackpotPicks {
     return Found{result.JpPicklist, result.Jackpot, result.JackpotWin};
   }
   Decimal Times(const Found&, size_t) const override { return times; }
+  Routine CoTell(Found one) override {  // its name; how much it pays stands in a popup of its own
+    co_await SayPrize(this, one.won, 0);
+    View()->PlaySound("PU_Summary_Win");
+    View()->DataStorage()->IncreaseWin(one.pays);
+    popup->Activate(one.pays);
+    while (popup->IsActive()) co_await NextFrame();
+  }
 
  private:
   void OnLifted(int) {
