@@ -25,13 +25,14 @@ def star():
 
 
 def garden():
-    extra = linear("sky0", [(0, "#0E2A4E", 1), (.55, "#1F5B6E", 1), (1, "#0B2233", 1)]) + radial("moon0", "#CFF6FF", .8)
+    extra = linear("sky0", [(0, "#0E2A4E", 1), (.55, "#1F5B6E", 1), (1, "#0B2233", 1)]) + radial("moon0", "#CFF6FF", .8) + linear("turf0", [(0, "#123B3A", 1), (1, "#0F3A34", 1)])
     rng = random.Random(8)
     arch = "".join(f'<path d="M{x - 90} 560V250A90 90 0 0 1 {x + 90} 250V560H{x + 64}V252A64 64 0 0 0 {x - 64} 252V560Z" fill="#0A2436" opacity=".75"/>' for x in (110, 330, 950, 1170))
     ivy = "".join(f'<circle cx="{x + rng.uniform(-96, 96):.0f}" cy="{rng.uniform(150, 300):.0f}" r="{rng.uniform(7, 17):.0f}" fill="{rng.choice(("#1E6B52", "#2A8A5E", "#17543F"))}"/>' for x in (110, 330, 950, 1170) for _ in range(34))
+    turf = "".join(f'<path d="M{x:.0f} {y:.0f}q-2 -12 -9 -17q10 3 12 13q0 -13 5 -20q1 11 0 20q4 -8 11 -11q-7 6 -8 15z" fill="{rng.choice(("#1E6B52", "#17543F", "#2A8A5E"))}" opacity=".6"/>' for x, y in sorted(((rng.uniform(0, W), rng.uniform(560, 716)) for _ in range(150)), key=lambda p: p[1]))
     return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#sky0)"/>' + scenes.sparkles(12, 90, (0, 60, W, 420), "#E8FBFF", .9) + '<circle cx="640" cy="210" r="330" fill="url(#moon0)" opacity=".5"/>' + circle(640, 210, 92, "#EAFBFF", 0, 'opacity=".9"')
                + '<circle cx="612" cy="190" r="16" fill="#BFE3EC" opacity=".7"/><circle cx="668" cy="236" r="22" fill="#BFE3EC" opacity=".6"/>' + arch + ivy
-               + '<path d="M0 540C300 500 980 500 1280 540V720H0Z" fill="#123B3A"/><path d="M0 600C320 560 960 560 1280 600V720H0Z" fill="#0C2A2C"/>', extra)
+               + '<path d="M0 540C300 500 980 500 1280 540V720H0Z" fill="url(#turf0)"/>' + turf, extra)
 
 
 def draw():

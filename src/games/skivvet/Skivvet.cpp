@@ -59,6 +59,8 @@ void SkivvetBetSpot::Glow(Color color, float seconds) { ColorTo(spotLight, color
 
 void SkivvetBetSpot::ChangeState(SkivvetBetState value) {
   state = value;
+  if (value == Toss) guess->SetPictureName(faces[input]);
+  if (value == Toss || value == Idle) guess->SetEnabled(value == Toss);
   motion->StopAll();
   KillTweens(spotLight);
   if (value == Idle) {
@@ -123,12 +125,17 @@ void SkivvetGame::Prepare() {
 
 void SkivvetGame::Lock(bool on) {
   for (const auto& one : spots) one->ChangeState(on ? Blocked : Idle);
-  if (!on) FadeTo(count, 0, 0.15f);
+  if (!on) ShowCount(false);
 }
 
 void SkivvetGame::OnAsked() {
   ShowRight(0);
-  FadeTo(count, 1, 0.3f);
+  ShowCount(true);
+}
+
+void SkivvetGame::ShowCount(bool on) {
+  KillTweens(count);
+  FadeTo(count, on ? 1 : 0, 0.2f);
 }
 
 void SkivvetGame::OnSettled(bool isMatch) {
@@ -182,8 +189,8 @@ Routine SkivvetGame::CoMatch(std::vector<int> expected, std::vector<int> tossed)
 
 void SkivvetGame::OnResult(bool isWin) {
   PlaySound(isWin ? "Win" : "Lose");
-  FadeTo(count, 0, 0.15f);  // the panel says it
-  if (isWin) winFx->Play();
+  ShowCount(false);  // the panel says it
+  if (answer.PlayPrize > answer.BetAmount) winFx->Play();  // else he only has his bet back
 }
 
 void SkivvetGame::Leave() { Prepare(); }

@@ -44,6 +44,7 @@ class SkivvetBetSpot : public Component, public IPointerClick {
 
   Ref<Object> coin = field("coin"), body = field("body");
   Ref<Image> front = field("front"), edge = field("edge"), spotLight = field("spotLight"), shade = field("shade");
+  Ref<Image> guess = field("guess");  // what he expected, on the stone, once the coin shows another face
   Ref<Particles> winParticle = field("winParticle");
   Ref<TweenAnimation> motion = field("motion");
   std::vector<std::string> faces = field("faces");
@@ -76,6 +77,7 @@ class SkivvetGame : public InstantGame {
   void OnPick() { PlaySound("Pick"); }
   void OnSettled(bool isMatch);
   void ShowRight(int count);
+  void ShowCount(bool on);
 
   std::vector<Ref<SkivvetBetSpot>> spots = field("spots");
   SkivvetAnimationData animation = field("animation");
