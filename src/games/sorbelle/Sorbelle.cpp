@@ -135,9 +135,8 @@ class SorbelleCopyPasteReel : public SpinFeature {
   void Pay() {
     LineOutputPtr result = View()->Output();
     if (!result || Of(*result).WinOfCopies() <= 0) return;
-    auto fly = [this](const std::string& amount, Object& from) { FlyAmount(amount, from.WorldCenter(), panel, 0.7f); };
-    if (type == Type::Jackpot) fly(services::AmountText(Of(*result).WinOfCopies()), *stacks[stacks.size() / 2]);
-    for (size_t i = 0; type == Type::Prize && i < stacks.size(); ++i) fly(TextOf(Of(*result)), *stacks[i]);
+    for (size_t i = 0; type == Type::Prize && i < stacks.size(); ++i)  // of jackpots one has read
+      FlyAmount(TextOf(Of(*result)), stacks[i]->WorldCenter(), panel, 0.7f);
   }
 
   // The copied thing: one as tall as a reel, or three in a frame.
