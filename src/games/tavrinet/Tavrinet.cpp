@@ -3,6 +3,8 @@
 #include "engine/data/Localization.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Text.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/JackpotPicks.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -98,6 +100,14 @@ class Coins : public SpinFeature {
       for (const TavrinetPrize& one : *coins) sum += one.Win;
     return sum;
   }
+  std::vector<LineWin> AtRest(const LineOutput& output) const override {
+    const auto& result = Of<PlayTavrinetOutputParam>(output);
+    std::vector<LineWin> wins;
+    for (const auto* coins : {&result.LowPrizePay, &result.SpecialPrizePay})
+      for (const TavrinetPrize& one : *coins)
+        if (one.Win > 0) wins.push_back(LineWin::At({one.Pos}, one.Win));
+    return wins;
+  }
 
   Routine CoPlay(LineOutputPtr output) override {
     auto result = Of<PlayTavrinetOutputParam>(output);
@@ -133,6 +143,7 @@ class Coins : public SpinFeature {
 
   void Stop() override {
     SpinFeature::Stop();
+    Flights::Below(panel).Clear();
     for (size_t cell = 0; cell < texts.size(); ++cell)
       if (Object* twin = TwinOn(static_cast<int>(cell))) KillTweens(twin), twin->SetScale(1);
     if (banner) banner->Hide();
@@ -146,7 +157,8 @@ class Coins : public SpinFeature {
     co_await Seconds(turnTime);
     co_await CoTurn({coin.Pos}, [&](size_t) { coin.IsMoney() ? WriteWon(coin) : Write(coin.Pos, coin.Symbol(), ""); });
     if (!coin.Boost() && coin.Win > 0) CoCount(coin.CumulWin);
-    if (coin.OriginalValue == "FreeGame") words->SetTerm("Tavrinet_Found"), banner->Say();
+    if (coin.Symbol() == freeGames || coin.Symbol() == jackpotGame)
+      words->SetTerm(coin.Symbol() == freeGames ? "Tavrinet_Found" : "Tavrinet_FoundGame"), banner->Say();
     co_await Seconds(readTime);
     co_await SayPrize(this, coin.Label(), coin.Win);
     Hide(coin.Pos);
@@ -201,6 +213,7 @@ class Coins : public SpinFeature {
   }
 
   void WriteWon(const TavrinetPrize& coin) {
+    FlyAmount(services::AmountText(coin.Win), View()->PlaceOf(coin.Pos), panel, 0.8f);
     std::string label = coin.Label();
     if (label.empty()) Write(coin.Pos, money, coin.Win.Trimmed().Text());
     else WriteLabel(coin.Pos, label);
@@ -224,6 +237,7 @@ class Coins : public SpinFeature {
   Asset<PrizeGame> game = field("game");
   Ref<Saying> banner = field("banner");
   Ref<Text> words = field("words");
+  Ref<Object> panel = field("panel");
   float pause = field("pause", 0.3f), turnTime = field("turnTime", 1.2f), foldTime = field("foldTime", 0.15f),
         readTime = field("readTime", 0.5f), rest = field("rest", 1.0f);
   int times = 1;  // what jackpots on the reels are worth by now
