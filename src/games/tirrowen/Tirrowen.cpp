@@ -291,6 +291,8 @@ class Fishing : public CellStep {
 // What the basket holds.
 class Weighing : public WinOnTop {
  public:
+  // Until the next result it says why the win is more than its lines.
+  void OnResult(const LineOutput&) override { basket->Close(); }
   void Stop() override {
     WinOnTop::Stop();
     basket->Hide();
@@ -300,7 +302,6 @@ class Weighing : public WinOnTop {
   Parts PartsOf(const LineOutput& result) const override { return {Of(result).Money, Of(result).Times}; }
   void ShowMoney() override { Weigh("credits", basket->Money()), View()->PlaySound("Credit_Counter"); }
   void ShowTimes() override { Weigh("times", basket->Times()), View()->PlaySound("Mult_Counter"); }
-  void OnPaid() override { basket->Close(); }
 
  private:
   void Weigh(const char* what, Text* text) {
