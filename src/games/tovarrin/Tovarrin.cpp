@@ -14,25 +14,12 @@ struct PlayTovarrinOutputParam : PrizeGroupOutput {
   }
 };
 
-class TovarrinSlotView : public PrizeGroupView {
- public:
-  void Init(SlotDataStorage* storage, GameName name) override {
-    PrizeGroupView::Init(storage, name);
-    PlayAsChosen();
-  }
-  void UpdateDataOnRecover() override {
-    PrizeGroupView::UpdateDataOnRecover();
-    PlayAsChosen();
-  }
-
- private:
-  void PlayAsChosen() {
-    if (auto* page = GetInParents<TovarrinSlotGamePage>()) dataStorage->SetInput(page->Input());
-  }
-};
-
 // Once a lantern shines in each cell, one of five others tells whether the grand prize is won.
 class TovarrinRespins : public PrizeGroup {
+ public:
+  void OnOpen() override { PlayAsChosen(); }
+  void OnRecover(const LineOutput&) override { PlayAsChosen(); }
+
  protected:
   Routine CoTotal() override;
   void OnClose() override {
@@ -41,6 +28,9 @@ class TovarrinRespins : public PrizeGroup {
   }
 
  private:
+  void PlayAsChosen() {
+    if (auto* page = GetInParents<TovarrinSlotGamePage>()) view->DataStorage()->SetInput(page->Input());
+  }
   Ref<PickScreen> lamps = field("lamps");
 };
 
@@ -58,7 +48,6 @@ Routine TovarrinRespins::CoTotal() {
   co_await PrizeGroup::CoTotal();
 }
 
-const Component::Known<TovarrinSlotView> view;
 const Results::Known<PlayTovarrinOutputParam> result("tovarrin", "tovarrinreskin2");
 const Component::Known<TovarrinRespins> respins;
 
