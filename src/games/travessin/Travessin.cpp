@@ -85,10 +85,6 @@ void TravessinSlotView::SetExactWin(const Decimal& win, bool immediate) {
   if (immediate) hud->UpdateScore(win, 0, true);
 }
 
-void TravessinSlotView::ShowWinWithout(const Decimal& lifted) {
-  hud->UpdateScore(dataStorage->Win() - lifted, 0, true);
-}
-
 // ---- a spin
 
 void TravessinSlotView::SpinReels() {
@@ -218,12 +214,11 @@ int TravessinRound::GetCoinCount(const Decimal& cash) const {
   return bets < 5 ? 4 : bets < 20 ? 8 : 14;
 }
 
-// The win leaves its place, takes in one factor after the other, grows, and comes back.
+// The win rises out of its place, takes in one factor after the other, grows, and comes back.
 Routine TravessinRound::CoMultiply(int reel, Decimal by, Decimal sum, Decimal base, bool isFirst, bool isLast) {
   TravessinSlotView& game = Game();
   TravessinFeatureFx& effects = game.Effects();
   if (isFirst) {
-    game.ShowWinWithout(base);
     game.Audio().Play(TravessinSound::MultiplierCountStart);
     co_await effects.CoLiftWin(game.WinCounter(), base);
   }

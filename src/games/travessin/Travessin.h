@@ -29,7 +29,6 @@ class TravessinSlotView : public LineSlotView {
   int GetReelStoppingAt(int position) const;  // -1: none any more
   bool IsPrizeAnticipationReel(int reel) const { return Contains(prizeAnticipationReels, reel); }
   void SetExactWin(const Decimal& win, bool immediate);
-  void ShowWinWithout(const Decimal& lifted);  // that is on its way over the reels
 
   TravessinTopPrizePanelController& Prizes() const { return *prizes; }
   TravessinFeatureFx& Effects() const { return *effects; }
