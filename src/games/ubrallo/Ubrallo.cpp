@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 
@@ -405,10 +406,16 @@ class UbralloRunes : public CellStep {
         }
     View()->PlaySound("Scatter_Win");
     co_await Seconds(shown);
+    const std::vector<int>& runes = result->Special->Pos;
+    if (Decimal win = WinOf(*result); win > 0 && !runes.empty()) {
+      FlyAmount(services::AmountText(win), View()->PlaceOf(runes[runes.size() / 2]), panel, 0.7f);
+      co_await Seconds(0.7f);
+    }
     co_await View()->CoBrighten();
   }
 
  private:
+  Ref<Object> panel = field("panel");
   float pause = field("pause", 0.6f), shown = field("shown", 2.0f);
 };
 
