@@ -184,30 +184,22 @@ class Dark : public Standing {
   }
 };
 
-class UlmarisSlotView : public LineSlotView {
- public:
-  // An unbroken row of sleepers from the left may still bring free spins.
-  bool Awaits(const LineOutput& output, int reel) const override {
-    return reel > config->firstAnticipationReel && HasRow(output, reel);
+// An unbroken row of sleepers from the left may still bring free spins.
+struct UlmarisRules : LineRules {
+  bool Awaits(const LineOutput& output, int reel, bool) const override {
+    return reel > View()->Config()->firstAnticipationReel && HasRow(output, reel);
   }
-  void Begin(int spins) {
-    if (!IsInSeries() && spins > 0) EnterSeries(spins);
+  bool Greets(int symbol, int reel, bool) const override {
+    LineOutputPtr output = View()->Output();
+    return symbol == scatter && output && HasRow(*output, reel + 1);
   }
-
- protected:
-  void PlanStops(const LineOutput& output) override {
-    LineSlotView::PlanStops(output);
-    for (row = 0; row < config->reelsAmount && HasRow(output, row + 1);) ++row;
-  }
-  bool IsCelebrated(int symbol, int reel) const override { return symbol == scatter && reel < row; }
 
  private:
   bool HasRow(const LineOutput& result, int reels) const {
     for (int reel = 0; reel < reels; ++reel)
-      if (!ScattersOn(result, reel)) return false;
+      if (!View()->ScattersOn(result, reel)) return false;
     return true;
   }
-  int row = 0;                         // so many reels from the left have somebody asleep
 };
 
 // The trench lights up, and only then the jellyfish find their places.
@@ -222,8 +214,8 @@ class UlmarisAward : public FreeSpinAward {
   }
   Routine CoFirstAward() override {
     co_await FreeSpinAward::CoFirstAward();
-    View().As<UlmarisSlotView>().Begin(output->FsLeft);
-    if (!View().IsInSeries()) co_return;  // no spins are left for which anybody could stay
+    if (output->FsLeft <= 0) co_return;  // no spins are left for which anybody could stay
+    View().EnterSeries(output->FsLeft);
     co_await Seconds(0.4);
     co_await lamps->CoSettle(output);
   }
@@ -236,7 +228,7 @@ class UlmarisAward : public FreeSpinAward {
   Ref<Lamps> lamps = field("lamps");
 };
 
-const Component::Known<UlmarisSlotView> view;
+const Component::Known<UlmarisRules> rules;
 const Results::Known<PlayUlmarisOutputParam> result("ulmaris");
 const Component::Known<Lamps> lamps("UlmarisLamps");
 const Component::Known<Dark> dark("UlmarisDark");
