@@ -2,6 +2,8 @@
 // is in it. Sometimes that is the wild itself, a carpet that rolls out over its whole reel.
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/Standing.h"
 #include "slots/kit/prizes/ReelPlates.h"
 #include "slots/kit/round/Saying.h"
@@ -198,6 +200,9 @@ class Carpets : public Standing {
 // Money and multipliers are won before the lines, which these multiply; free spins when they are about to begin.
 class Prizes : public PlateWins {
  public:
+  Decimal WinOf(const LineOutput& result) const override {
+    return CountsWithLines(result) ? 0 : PlateWins::WinOf(result);
+  }
   void OnReelStop(int reel) override {
     LineOutputPtr result = View()->Output();
     if (ReelPlate* plate =
@@ -209,14 +214,17 @@ class Prizes : public PlateWins {
     if (won.empty()) co_return;
     co_await Seconds(pause);
     Decimal before(View()->DataStorage()->Win()), sum;
-    bool isBig = result->LineWins.empty() && IsBig(*result, WinOf(*result));
+    bool isBig = CountsWithLines(*result) || (result->LineWins.empty() && IsBig(*result, WinOf(*result)));
     if (found) found->Say();
     for (const Won& one : won) {
       View()->PlaySound("Prize_Win");
-      if (ReelPlate* plate = plates->Of(one.reel)) plate->Celebrate();
+      plates->Of(one.reel)->Celebrate();
       View()->Animate(one.cell, Full);
       sum += one.pays;
-      if (one.pays > 0 && !isBig) View()->DataStorage()->SetWin(before + sum);
+      if (one.pays > 0 && !isBig) {
+        FlyAmount(services::AmountText(one.pays), plates->Of(one.reel)->Place(), panel, 0.5f);
+        View()->DataStorage()->SetWin(before + sum);
+      }
       co_await Seconds(answerTime);
     }
     co_await Seconds(rest);
@@ -257,7 +265,12 @@ class Prizes : public PlateWins {
   }
 
  private:
+  // A big win is celebrated once, with the lines.
+  bool CountsWithLines(const LineOutput& result) const {
+    return !result.LineWins.empty() && View()->IsBigWin(result.CumulWin - View()->WonBefore());
+  }
   Ref<Saying> found = field("found");  // what brings free spins
+  Ref<Object> panel = field("panel");
 };
 
 const Component::Known<VarnossRules> rules;

@@ -14,8 +14,8 @@ INSTANTIATE_TEST_SUITE_P(
          {"free-spins", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "},
          {"more-spins", "Anticipate ReturnToStopAnimation Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 
-// What a window pays stands in the win before the next one multiplies it, and lines come last.
-TEST(Varnoss, MultipliesTheMoneyThatStandsThere) {
+// Money, what multiplies it, and lines: together a big win, which counts with its feast alone.
+TEST(Varnoss, CountsItsWindowsAndLinesOnce) {
   SlotTable table("Varnoss");
   std::vector<double> wins;
   table.view->DataStorage()->WinChanged.Subscribe(table.view, [&](Decimal win) {
@@ -23,5 +23,5 @@ TEST(Varnoss, MultipliesTheMoneyThatStandsThere) {
   });
   table.casino->games->Force("varnoss", "times");
   ASSERT_TRUE(table.Round()) << table.road;
-  EXPECT_EQ(wins, (std::vector<double>{5, 25, 55.25}));
+  EXPECT_EQ(wins, (std::vector<double>{55.25}));
 }
