@@ -39,7 +39,7 @@ Span SpanOf(LineSlotView& view, const Object& within, int first, int last) {
 class Lights : public SpinFeature {
  public:
   Lights() : SpinFeature(When::Called) {}
-  void OnResult(const LineOutput&) override { Leave(0.4f); }
+  void OnResult(const LineOutput&) override { Leave(0.4f); }  // a refused spin leaves them as they are
   void OnReelStop(int reel) override;
   void Stop() override { Leave(0); }
   void OnAwait(int reel) override;
