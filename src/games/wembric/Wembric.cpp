@@ -11,6 +11,7 @@
 #include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 
 namespace games::wembric {
 namespace {
@@ -216,6 +217,7 @@ Routine WembricRespins::CoWelcome() {
   Decimal total;
   for (const std::string& prize : round.start.prizes) total += game->prizes.Worth(prize, view->PlayedBet());
   respinTopPanel->Activate(PrizesIn(round.start.symbols), times, total);
+  ShowWin(total);
 }
 
 Routine WembricRespins::CoRespin(Respin respin) {
@@ -228,17 +230,22 @@ Routine WembricRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   const WembricRespin& one = result->Respins[entry];
   respinTopPanel->UpdateInfo(PrizesIn(one.Window));
   co_await HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
-  respinTopPanel->UpdateText(Amount(one.RespinTotal));
+  if (Decimal total = Amount(one.RespinTotal); total > 0) respinTopPanel->UpdateText(total), ShowWin(total);
   if (!one.RespinTotalAfterMultiplier.empty()) co_await CoLevel(entry);
   if (one.ExtraSpinsPickGame) co_await CoSecondChance(*one.ExtraSpinsPickGame);
 }
 
-// The board is full: all on it counts as often as the kettle says, and an empty one follows.
+// The board is full: all on it counts as often as the kettle says, and an empty one follows. Jackpots that go with it
+// are told first; the last board tells its own in the end.
 Routine WembricRespins::CoLevel(size_t entry) {
+  if (entry + 1 < result->Respins.size()) co_await CoSayJackpots();
   for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Full);
   co_await respinTopPanel->CoBoil();
   view->PlaySound("Respins_Win");
-  co_await respinTopPanel->CoMultiply(Amount(result->Respins[entry].RespinTotalAfterMultiplier));
+  Decimal total = Amount(result->Respins[entry].RespinTotalAfterMultiplier);
+  ShowWin(total);
+  co_await respinTopPanel->CoMultiply(total);
+  co_await SayWin(this, total, "Wembric_Full");
   if (entry + 1 >= result->Respins.size()) co_return;
   playedLevel = result->Respins[entry + 1].Level;
   respinTopPanel->UpdateRoundNumber(playedLevel + 1);
@@ -347,9 +354,6 @@ Routine WembricTopPanelRespinsController::CoMultiply(Decimal total) {
   counting =
       TweenValue(this, 0, 1, 1.5f, [this, from, total](float part) { ShowTotal(from.Toward(total, part).Rounded(2)); });
   co_await counting;
-  fullText->SetText(Format(Term("Wembric_Full"), AmountText(total)));
-  full->Say();
-  co_await Seconds(1.6f);
 }
 
 void WembricTopPanelRespinsController::Deactivate() {
@@ -357,7 +361,6 @@ void WembricTopPanelRespinsController::Deactivate() {
   counting.Kill();
   filling.Kill();
   Flights::Below(sum->Host()).Clear();
-  full->Hide();
   KillTweens(group);
   group->SetAlpha(0);
   level->SetFill(0);

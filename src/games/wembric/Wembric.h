@@ -3,7 +3,6 @@
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineRound.h"
-#include "slots/kit/round/Saying.h"
 
 // Wembric, the kitchen of a frog who cooks potions: free spins of three kinds, and flasks that hold their prizes while the
 // rest respins. A full board is worth more by what a kettle says, and the next one holds better flasks.
@@ -106,8 +105,6 @@ class WembricTopPanelRespinsController : public Component {
   Ref<Text> count = field("count"), sum = field("sum"), round = field("round"), times = field("times");
   std::vector<Ref<CanvasGroup>> bottles = field("bottles");
   Ref<TweenAnimation> motion = field("motion");  // "boil", "sum", "round"
-  Ref<Saying> full = field("full");  // what a full board was worth
-  Ref<Text> fullText = field("fullText");
   Tween filling, counting;
   Decimal shown = 0;
 };
