@@ -81,17 +81,18 @@ ACTORS = {"anvil": anvil, "smith": smith, "blade": blade, "shoe": shoe, "lantern
 # ---- the forge
 
 def smithy(free):
+    # An upright phone shows it from 116 to 1164: what hangs there is whole, or not to be seen.
     rng = random.Random(12)
     wall, dark, floor, light = ("#4A2A52", "#241236", "#3A2048", "#FF9A3C") if not free else ("#7A2A2A", "#38101E", "#5A1C22", "#FFC04A")
     extra = radial("fire0", light, .95) + linear("wall0", [(0, dark, 1), (1, wall, 1)])
     bricks = "".join(f'<rect x="{x + (y // 44 % 2) * 44 - 44}" y="{y}" width="82" height="38" rx="5" fill="#fff" opacity="{rng.uniform(.02, .08):.3f}"/>' for y in range(0, 560, 44) for x in range(0, 1360, 88))
     hearth = f'<path d="M-20 600V250C-20 190 60 160 130 160C210 160 260 200 260 260V600Z" fill="{dark}"/><path d="M0 600V300C0 240 60 206 122 206C190 206 226 244 226 300V600Z" fill="#12061E"/><ellipse cx="112" cy="560" rx="240" ry="230" fill="url(#fire0)"/>'
-    flames = "".join(lifted(things.flame("orange", "gold"), x, y, s) for x, y, s in ((50, 520, 1.2), (112, 500, 1.7), (176, 524, 1.1)))
+    flames = "".join(lifted(things.flame("orange", "gold"), x, y, s) for x, y, s in ((48, 506, 1.4), (172, 516, 1.2)))
     coals = "".join(f'<circle cx="{rng.uniform(6, 220):.0f}" cy="{rng.uniform(556, 600):.0f}" r="{rng.uniform(10, 18):.0f}" fill="{rng.choice(("#FF6A2A", "#C8321E", "#3A1420", "#FFB040"))}"/>' for _ in range(34))
     chimney = f'<path d="M40 0H200L230 190H10Z" fill="{dark}"/><path d="M10 190H230" stroke="{light}" stroke-width="6" opacity=".5"/>'
-    rack = f'<path d="M1060 190H1270M1060 330H1270" stroke="#1B0B36" stroke-width="12" stroke-linecap="round"/>' + lifted(things.hammer(), 1096, 240, .8, -14) + lifted(things.horseshoe(), 1168, 236, .66) + lifted(things.axe(), 1238, 244, .8, 8) + lifted(things.sword(), 1110, 384, .9, -40) + lifted(things.shield("ruby"), 1210, 392, .86)
+    rack = f'<path d="M1060 190H1270M1060 330H1270" stroke="#1B0B36" stroke-width="12" stroke-linecap="round"/>' + lifted(things.hammer(), 1104, 240, .72, -14) + lifted(things.horseshoe(), 1216, 236, .66) + lifted(things.sword(), 1104, 384, .74, -40) + lifted(things.shield("ruby"), 1222, 392, .8)
     ground = f'<path d="M0 594H1280V720H0Z" fill="{floor}"/><path d="M0 594H1280" stroke="{light}" stroke-width="4" opacity=".35"/>'
-    stump = lifted(rect(-44, 0, 88, 70, 10, "brown") + ellipse(0, 2, 46, 13, "sand") + group(path("M-58 -12H44C44 2 30 8 16 10V24L34 40H-30L-14 24V10C-36 8 -50 2 -58 -12Z", "steel"), 2, -34, 1), 1180, 590, 1.15)
+    stump = lifted(rect(-44, 0, 88, 70, 10, "brown") + ellipse(0, 2, 46, 13, "sand") + group(path("M-58 -12H44C44 2 30 8 16 10V24L34 40H-30L-14 24V10C-36 8 -50 2 -58 -12Z", "steel"), 2, -34, 1), 1224, 590, .9)
     embers = "".join(f'<circle cx="{rng.uniform(10, 1270):.0f}" cy="{rng.uniform(20, 600):.0f}" r="{rng.uniform(1.6, 4.6):.1f}" fill="{light}" opacity="{rng.uniform(.3, .9):.2f}"/>' for _ in range(90 if free else 40))
     all_over = f'<circle cx="640" cy="640" r="700" fill="url(#fire0)" opacity="{.55 if free else .22}"/>'
     return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#wall0)"/>' + bricks + all_over + chimney + hearth + flames + coals + rack + ground + stump + embers, extra)

@@ -88,6 +88,11 @@ struct PlayWistrelOutputParam : LineOutput {
 };
 const PlayWistrelOutputParam& Own(const LineOutput& output) { return Of<PlayWistrelOutputParam>(output); }
 
+// With the drum all that glowed is one win: a big one counts only once the drum stands.
+bool WaitsForDrum(const LineSlotView& view, const PlayWistrelOutputParam& result) {
+  return !result.WheelWin.empty() && view.IsBigWin(result.PrizeMoney() + result.WheelMoney());
+}
+
 // What stands beside a symbol. A wheel says it by itself.
 std::vector<std::string> Written(const std::vector<std::string>& labels, const Prizes& prizes, Decimal bet) {
   std::vector<std::string> texts = prizes.Read(labels, bet);
@@ -223,7 +228,7 @@ class Glowing : public SpinFeature {
  public:
   Glowing() : SpinFeature(When::AfterLines) {}
   Decimal WinOf(const LineOutput& result) const override {
-    return when == When::AfterLines ? Own(result).PrizeMoney() : 0;
+    return when == When::AfterLines && !WaitsForDrum(*View(), Own(result)) ? Own(result).PrizeMoney() : 0;
   }
 
   Routine CoPlay(LineOutputPtr output) override {
@@ -246,7 +251,7 @@ class Glowing : public SpinFeature {
     View()->Dim(true);
     Decimal before(View()->DataStorage()->Win());
     sum = Decimal();
-    isBig = result.WheelWin.empty() && View()->IsBigWin(result.PrizeMoney());  // else it is one win with the drum's
+    isBig = WaitsForDrum(*View(), result) || (result.WheelWin.empty() && View()->IsBigWin(result.PrizeMoney()));
     co_await CoPay(output, money, 1, "Prize", moneyTime, before);
     co_await CoPay(output, jackpots, 2, "Jackpot", jackpotTime, before);
     co_await View()->CoBrighten();
@@ -265,7 +270,7 @@ class Glowing : public SpinFeature {
       co_await Seconds(each);
       co_await SayPrize(this, PartOf(label, 1), pays);
     }
-    if (!cells.empty()) co_await Seconds(rest);
+    if (!cells.empty() && !isBig) co_await Seconds(rest);
   }
 
   Routine CoSpins(std::vector<int> cells) {
@@ -289,7 +294,10 @@ class Drum : public SpinFeature {
  public:
   Drum() : SpinFeature(When::AfterLines) {}
   void OnCreate() override { screen->SetAlpha(0); }
-  Decimal WinOf(const LineOutput& result) const override { return Own(result).WheelMoney(); }
+  Decimal WinOf(const LineOutput& result) const override {
+    const auto& own = Own(result);
+    return own.WheelMoney() + (WaitsForDrum(*View(), own) ? own.PrizeMoney() : 0);
+  }
 
   Routine CoPlay(LineOutputPtr output) override {
     const auto& result = Own(*output);
@@ -320,8 +328,8 @@ class Drum : public SpinFeature {
     co_await Seconds(fadeTime);
     fire->Show(true);
     co_await View()->CoBrighten();
-    Decimal after = View()->DataStorage()->Win() + result.WheelMoney();
-    co_await View()->CoCelebrate(result.PrizeMoney() + result.WheelMoney());  // all that glowed is one win
+    Decimal after = View()->DataStorage()->Win() + WinOf(*output);
+    co_await View()->CoCelebrate(result.PrizeMoney() + result.WheelMoney(), after);  // all that glowed is one win
     View()->DataStorage()->SetWin(after, View()->HasCelebrated());
   }
 
