@@ -84,7 +84,7 @@ def draw():
     folder = "games/xandrel/"
     sevens = {"seven_gold": things.seven("gold"), "seven": things.seven()}
     bodies = sevens | {"bar1": bars(1, "indigo"), "bar2": bars(2, "teal"), "bar3": bars(3, "ruby"), "bell": shapes.bell(), "melon": things.melon(), "lemon": things.lemon(), "cherry": things.cherry(),
-                       "blank": '<path d="M-26 0H26" stroke="#fff" stroke-width="8" stroke-linecap="round" opacity=".12"/>', "prize": money(), "times": times("sky"), "times_purple": times("violet"), "times_pink": times("rose"),
+                       "blank": '<path d="M-26 0H26" stroke="#fff" stroke-width="8" stroke-linecap="round" opacity=".4"/>', "prize": money(), "times": times("sky"), "times_purple": times("violet"), "times_pink": times("rose"),
                        "wild": shapes.wild("WILD", "ruby"), "wild_times": times("violet") + group(shapes.wild("WILD", "violet"), 0, -44, .56),
                        "fg0": key("violet", group(shapes.wild("WILD", "ruby"), 0, 0, .9)), "fg1": key("rose", group(shapes.star("gold", 44), -22, 0) + group(shapes.star("gold", 44), 26, 0)), "fg2": key("sky", group(things.gem("sky"), 0, 0, 1)), "fg3": key("mint", wins_coin()),
                        "scatter": '<circle r="80" fill="url(#warm)"/>' + group(things.key(), 0, 0, 1.24)}
