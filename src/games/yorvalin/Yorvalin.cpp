@@ -5,6 +5,7 @@
 #include "core/names/RequestKey.h"
 #include "engine/motion/Tween.h"
 #include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 
 namespace games::yorvalin {
 namespace {
@@ -113,10 +114,24 @@ Routine StarRespins::CoPlay(LineOutputPtr result) {
   auto play = Of<PlayYorvalinOutputParam>(result);
   View()->PlayMusic("Background_Respins");
   if (background) background->ChangeBackground(true, true);
-  for (const Turn& turn : play->Respins) co_await CoTurn(std::make_shared<Turn>(turn));
+  int paying = play->Win > 0;
+  for (const Turn& turn : play->Respins) {
+    co_await CoTurn(std::make_shared<Turn>(turn));
+    paying += turn.Win > 0;
+  }
+  if (paying > 1) co_await SayWin(this, play->CumulWin, "Slot_TotalWin");  // nobody has seen it in one sum
   stars->Fade();
   if (background) background->ChangeBackground(false, true);
   View()->PlayMusic("Background");
+}
+
+void StarRespins::OnRest() {
+  auto play = Of<PlayYorvalinOutputParam>(View()->Output());
+  if (!play || !IsDue(*play)) return;
+  CallLater(this, 0, [this, play] {  // unless he has left by then, or the next spin has begun
+    if (View()->IsActiveView() && View()->ReelsSpinner()->State() != ReelState::Spin)
+      View()->ShowWinLines(play->Respins.back().LineWins, Lazy, nullptr);
+  });
 }
 
 Routine StarRespins::CoTurn(std::shared_ptr<const Turn> turn) {

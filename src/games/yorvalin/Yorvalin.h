@@ -45,6 +45,7 @@ class StarRespins : public SpinFeature {
   Decimal WinOf(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
+  void OnRest() override;  // its last lines come round again: those of the spin no longer lie there
 
  private:
   Routine CoTurn(std::shared_ptr<const Turn> turn);
