@@ -11,7 +11,7 @@
 
 namespace games::yssavel {
 namespace {
-const Component::Known<YssavelSlotView> view;
+const Component::Known<YssavelRules> rules;
 const Results::Known<PlayYssavelOutputParam> result("yssavel");
 const Component::Known<YssavelRespinView> panel;
 const Component::Known<YssavelMultiplierController> jar;
@@ -85,6 +85,7 @@ Upgrade YssavelRespins::RaisedPlaces() const {
 PlayYssavelOutputParam::PlayYssavelOutputParam() {
   Special.reset();
   SpinLineWin.reset();
+  WindowCr = Trim(Features) == "regular_wild_feature" ? "regular_wild_feature" : "forced_respin_feature";
   if (!RespinSpecial || RespinSpecial->RespinWin <= 0) Respins.clear();
   FsLeft = 0;  // its bonus are the respins
 }
@@ -119,19 +120,32 @@ void YssavelRespinView::SetPerks(const PlayYssavelOutputParam& result) {
       slots.at(static_cast<size_t>(2 * perk + slot))->SetPictureName(on);
 }
 
+void YssavelRespinView::OnReelStop(int index) {
+  if (index == 0) Reset();
+  LineOutputPtr result = View()->Output();
+  if (!result || Of<PlayYssavelOutputParam>(*result).Respins.empty()) return;
+  for (int cell = index; cell < std::min(cells, static_cast<int>(result->Window.size())); cell += reels)
+    if (auto [reel, row] = View()->ReelAndRow(cell); reel && result->Window[cell] == lunchBox)
+      for (int perk : PerksOf(At(result->WindowMisc, static_cast<size_t>(cell))))
+        CoSticker(perk, reel->GetTwinSymbol(row)->Host()->WorldCenter());
+}
+
+Routine YssavelRespinView::CoSticker(int perk, Vec2 from) {
+  int slot = taken[perk]++;
+  Fly(sticker, sky, from, PlaceOf(perk, slot), trailDuration, 80, 0.5f);
+  View()->PlaySound("Fly");
+  co_await Seconds(trailDuration);
+  Light(perk, slot);
+}
+
 void YssavelRespinView::Blink(int perk) {
   ScaleTo(icons.at(static_cast<size_t>(perk)), 1.3f, 0.17f).SetEase(Ease::InOutSine).SetLoops(6, Loops::Yoyo);
 }
 
 // ---- the reels
 
-std::string YssavelSlotView::StripsOf(const LineOutput& output) const {
-  return Trim(Of<PlayYssavelOutputParam>(output).Features) == "regular_wild_feature" ? "regular_wild_feature"
-                                                                                     : "forced_respin_feature";
-}
-
 // The stickers of a symbol are one picture: "perk0_perk2".
-std::vector<std::string> YssavelSlotView::TextsOf(const LineOutput& output) const {
+std::vector<std::string> YssavelRules::Texts(const LineOutput& output, std::vector<std::string>) const {
   std::vector<std::string> texts;
   for (size_t cell = 0; cell < output.Window.size(); ++cell) {
     std::string text = At(output.WindowMisc, cell);
@@ -146,24 +160,10 @@ std::vector<std::string> YssavelSlotView::TextsOf(const LineOutput& output) cons
   return texts;
 }
 
-// With respins to come each sticker flies to its perk.
-void YssavelSlotView::OnReelStop(int index) {
-  if (index == 0 && IsActiveView()) respinView->Reset();
-  LineSlotView::OnReelStop(index);
-  LineOutputPtr result = Output();
-  if (!IsActiveView() || !result || Of<PlayYssavelOutputParam>(*result).Respins.empty()) return;
-  for (int cell = index; cell < std::min(yssavel::cells, static_cast<int>(result->Window.size())); cell += reels)
-    if (auto [reel, row] = ReelAndRow(cell); reel && result->Window[cell] == lunchBox)
-      for (int perk : PerksOf(At(result->WindowMisc, static_cast<size_t>(cell))))
-        CoSticker(perk, reel->GetTwinSymbol(row)->Host()->WorldCenter());
-}
-
-Routine YssavelSlotView::CoSticker(int perk, Vec2 from) {
-  int slot = respinView->Take(perk);
-  Fly(sticker, sky, from, respinView->PlaceOf(perk, slot), trailDuration, 80, 0.5f);
-  PlaySound("Fly");
-  co_await Seconds(trailDuration);
-  respinView->Light(perk, slot);
+// Also what the wheel has made of it.
+WinLinePresenter::Win YssavelRules::Shown(const LineWin&, WinLinePresenter::Win usual) const {
+  usual.times = std::max(1, Of<PlayYssavelOutputParam>(*View()->Output()).WildMultiplier);
+  return usual;
 }
 
 // ---- the jar and its wheel
@@ -291,6 +291,7 @@ void YssavelBoard::ShowLeft(int left) {
 void YssavelBoard::Clear() {
   for (YssavelCell* one : places) one->Show(""), one->Mark(false);
   ShowLeft(0);
+  Rest(false);
   Celebrate(false);
   reel->Halt();
 }
@@ -299,6 +300,12 @@ void YssavelBoard::Celebrate(bool on) {
   KillTweens(light);
   light->SetAlpha(0);
   if (on) FadeTo(light, 1, 0.4f).SetEase(Ease::InOutSine).SetLoops(-1, Loops::Yoyo);
+}
+
+void YssavelBoard::Rest(bool on) {
+  auto* group = Get<CanvasGroup>();
+  KillTweens(group);
+  FadeTo(group, on ? 0.45f : 1, 0.4f);
 }
 
 // ---- respins
@@ -469,7 +476,9 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
       Write(*board->Cell(cell), At(At(respin.Windowmisc, static_cast<size_t>(i)), static_cast<size_t>(cell)));
       board->Cell(cell)->Burst();
     }
-    board->ShowLeft(At(respin.RespinsLeft, static_cast<size_t>(i)));
+    int left = At(respin.RespinsLeft, static_cast<size_t>(i));
+    board->ShowLeft(left);
+    if (active > 1) board->Rest(left == 0);
   }
   if (lands) View()->PlaySound("Burst");
   co_await Seconds(lands ? 0.6 : 0.25);
@@ -510,6 +519,12 @@ Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam>
     count += static_cast<int>(
         std::ranges::count_if(At(last, static_cast<size_t>(i)), [](const std::string& one) { return !one.empty(); }));
   float pause = std::min(0.4f, 8.0f / static_cast<float>(std::max(1, count)));
+  std::map<std::string, Decimal> jackpots;  // each is said once, with all that it pays
+  for (int i = 0; i < active; ++i) {
+    respinContainers[i]->Rest(false);
+    for (const std::string& prize : At(last, static_cast<size_t>(i)))
+      if (auto [name, isJackpot] = Written(prize); isJackpot) jackpots[name] += Worth(prize);
+  }
   for (int i = 0; i < active; ++i)
     for (int reel = 0; reel < reels; ++reel)
       for (int cell = reel; cell < cells; cell += reels) {
@@ -519,20 +534,24 @@ Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam>
         View()->PlaySound("Prize_short");
         sum += Worth(prize);
         View()->DataStorage()->SetWin(before + sum);
-        co_await SayPrize(this, Written(prize).first, Worth(prize));
+        if (auto all = jackpots.extract(Written(prize).first)) co_await SayPrize(this, all.key(), all.mapped());
         co_await CoTakeIn(pause);
         pause *= 0.95f;
       }
   co_await Seconds(0.5);
 }
 
-// A full board brings the grand prize on top, each with a popup of its own.
+// A full board brings the grand prize on top, each with a popup of its own: then the first makes way by itself.
 Routine YssavelRespinGame::CoTotal(std::shared_ptr<const PlayYssavelOutputParam> result) {
   Decimal all(result->RespinWin()), grand(Grand());
   Decimal usual = all;
   for (size_t i = 0; i < result->GrandWinIds.size(); ++i) usual -= grand;
   View()->PlaySound("PU_End");
   respinsWinPopup->Activate(std::max<Decimal>(0, usual));
+  if (!result->GrandWinIds.empty()) {
+    co_await CoTakeIn(1.2f);
+    respinsWinPopup->Deactivate();
+  }
   while (respinsWinPopup->IsActive()) co_await NextFrame();
   for (size_t i = 0; i < result->GrandWinIds.size(); ++i) {
     Decimal from = usual;
@@ -560,7 +579,7 @@ void YssavelRespinGame::Stop() {
 // ---- what sweets cost
 
 void YssavelButtonController::OnStart() {
-  view = GetInParents<YssavelSlotView>();
+  view = GetInParents<LineSlotView>();
   secretsAnalytic = view->Get<SlotGameSecretsAnalytic>();
   for (int cell = 0; cell < cells; ++cell) {
     Object* one = button.Build(Host());

@@ -66,43 +66,31 @@ struct PlayYssavelOutputParam : LineOutput {
   int Boards() const { return std::max(1, std::min(boards, 2 * Perk(0))); }
 };
 
-// Three perks, each with room for two stickers.
-class YssavelRespinView : public Component {
+struct YssavelRules : LineRules {
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string> usual) const override;
+  WinLinePresenter::Win Shown(const LineWin& won, WinLinePresenter::Win usual) const override;
+};
+
+// Three perks, each with room for two stickers. With respins to come each sticker flies to its perk.
+class YssavelRespinView : public SpinFeature {
  public:
+  YssavelRespinView() : SpinFeature(When::Called) {}
+  void OnReelStop(int reel) override;
   void Reset();
-  int Take(int perk) { return taken[perk]++; }  // a place for a sticker on its way
   Vec2 PlaceOf(int perk, int slot = 0) const;
-  void Light(int perk, int slot);
   void SetPerks(const PlayYssavelOutputParam& result);
   void Blink(int perk);
 
  private:
+  Routine CoSticker(int perk, Vec2 from);
+  void Light(int perk, int slot);
   std::vector<Ref<Image>> slots = field("slots");  // perk by perk
   std::vector<Ref<Object>> icons = field("icons");
   std::string off = field("off"), on = field("on");
-  std::array<int, perks> taken{};
-};
-
-class YssavelSlotView : public LineSlotView {
- public:
-  void OnReelStop(int index) override;
-  std::vector<std::string> TextsOf(const LineOutput& output) const override;
-
- protected:
-  std::string StripsOf(const LineOutput& output) const override;
-  WinLinePresenter::Win WinOf(const LineWin& won) const override {  // also what the wheel has made of it
-    WinLinePresenter::Win win = LineSlotView::WinOf(won);
-    if (const auto& played = dataStorage->PlayResponse())
-      win.times = std::max(1, static_cast<int>(played->Output["multiplier"].Int(1)));
-    return win;
-  }
-
- private:
-  Routine CoSticker(int perk, Vec2 from);
-  Ref<YssavelRespinView> respinView = field("respinView");
   Ref<Object> sky = field("sky");
   Template sticker = field("sticker");
   float trailDuration = field("trailDuration", 0.6f);
+  std::array<int, perks> taken{};  // places, also for stickers on their way
 };
 
 // Lollies leave their wilds for the jar. It shakes, a wheel comes out, and with each lolly its numbers rise.
@@ -151,6 +139,7 @@ class YssavelBoard : public Component {
   void ShowLeft(int left);
   void Clear();
   void Celebrate(bool on);
+  void Rest(bool on);  // no respins are left for it
 
  private:
   Template cell = field("cell");
@@ -206,7 +195,7 @@ class YssavelButtonController : public Component {
 
  private:
   void OnTap(int cell);
-  Ref<YssavelSlotView> view;
+  Ref<LineSlotView> view;
   Ref<SlotGameSecretsAnalytic> secretsAnalytic;
   Template phrase = field("phrase"), button = field("button");
   std::map<int, Ref<Object>> said;  // by cell, as long as it can be read
