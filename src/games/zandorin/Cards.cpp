@@ -2,6 +2,7 @@
 #include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
+#include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "games/zandorin/Zandorin.h"
 #include "services/text/NumberFormatHelper.h"
@@ -62,6 +63,7 @@ Routine ZandorinCardsCardView::ShowWinAnimation(ZandorinCardInfo card, std::stri
   prizeText->SetText(prize);
   description->SetText(prediction);
   pageIdForGame = card.pageId;
+  enterGame->GetBelow<Text>(Inactive::Include)->SetText(Format(Term("Zandorin_Enter"), NameOf(pageIdForGame)));
   co_await CoTurn(true);
   SetPlayButtonValidate(false);
   if (!prize.empty()) FadeTo(glow, 1, 0.3f);
