@@ -18,10 +18,13 @@ constexpr int drawnBalls = 20;
 }  // namespace
 
 void ZarvelGame::OnCreate() {
+  grid->UpdateSelectButtonsCount.Subscribe(this, &ZarvelGame::TellChosen);
   grid->UpdateSelectButtonsCount.Subscribe(this, &ZarvelGame::TellReady);
   matchAnimation->MatchElement.Subscribe(this, &ZarvelGame::OnMatchElement);
   matchAnimation->MatchFinish.Subscribe(this, &ZarvelGame::Finish);
 }
+
+void ZarvelGame::TellChosen() { countTitle->SetTerm(IsReady() ? "Zarvel_Chosen" : "Zarvel_Choose"); }
 
 void ZarvelGame::Prepare() {
   matchAnimation->ResetMatch();
@@ -39,7 +42,7 @@ void ZarvelGame::Lock(bool on) {
   grid->EnableChoice(!on);
   if (on) return;
   FadeFooter(0, 0.15f);
-  countTitle->SetTerm("Zarvel_Chosen");
+  TellChosen();
 }
 
 void ZarvelGame::OnAsked() {

@@ -144,6 +144,7 @@ class ZarvelGame : public InstantGame {
   void Leave() override { matchAnimation->ResetMatch(), winFx->Stop(); }
 
  private:
+  void TellChosen();
   void OnMatchElement(bool isMatched);
   void UpdateCount(int balls);
   void ShowHits(int count);
