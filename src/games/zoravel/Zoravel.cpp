@@ -1,7 +1,9 @@
 // Zoravel, a town with one bank. In free spins a gang fills its sack with coins until the sheriff wakes. A safe on the last
 // reel opens by itself: shots make holes in the sack, dynamite blows it up and pays what is in it, a star ends the night.
 #include "engine/base/Decimal.h"
+#include "engine/base/Format.h"
 #include "engine/base/Random.h"
+#include "engine/data/Localization.h"
 #include "engine/motion/TweenAnimation.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
@@ -168,7 +170,7 @@ Routine Sack::CoCount(Decimal money, Decimal bet) {
   game->sounds.Play("Coin_Counter");
   KillTweens(this);
   TweenValue(this, 0.0f, 1, countTime, [=, this](float part) { Write(before.Toward(money, part).Rounded(2)); });
-  size_t wanted = static_cast<size_t>(CoinsAt(money, bet));
+  size_t wanted = money > 0 ? static_cast<size_t>(CoinsAt(money, bet)) : 0;
   if (wanted > coins.size()) co_await CoAdd(wanted);
   else if (wanted < coins.size()) co_await CoDrop(wanted);
   co_await Seconds(0.2);
@@ -202,34 +204,27 @@ Routine Sack::CoDrop(size_t wanted) {
   CloseUp(wanted, 0.4f);
 }
 
-// ---- the view
+// ---- a night in town
 
-class ZoravelSlotView : public LineSlotView {
+// At first one hears only the town.
+class Arrival : public SpinFeature {
  public:
-  void Init(SlotDataStorage* storage, GameName name) override {
-    isArriving = true;
-    LineSlotView::Init(storage, name);
-  }
-  void DestroyGame() override {
-    Sounds().Stop("Ambient");
-    LineSlotView::DestroyGame();
-  }
-  void PlayMusic(const std::string& name) override {
-    arriving.Stop();
-    if (std::exchange(isArriving, false)) arriving = CoArrive(name);
-    else LineSlotView::PlayMusic(name);
+  Arrival() : SpinFeature(When::Called) {}
+  void OnOpen() override { CoListen(); }
+  void OnSeries(bool) override { StopRoutines(); }  // which has music of its own
+  void Stop() override {
+    SpinFeature::Stop();
+    View()->Sounds().Stop("Ambient");
   }
 
  private:
-  Routine CoArrive(std::string music) {  // at first one hears only the town
-    Sounds().Stop("Background");
-    PlaySound("Ambient");
+  Routine CoListen() {
+    View()->StopBackgroundMusic();
+    View()->PlaySound("Ambient");
     co_await Seconds(townTime);
-    PlayMusic(music);
+    View()->PlayBackgroundMusic();
   }
   float townTime = field("townTime", 4.8f);
-  Routine arriving;
-  bool isArriving = false;
 };
 
 // Whoever sees it knows what has begun, even before the lines.
@@ -293,7 +288,7 @@ void Raid::Send(const Template& what, Vec2 from, Vec2 to, float arc) {
 }
 
 Routine Raid::CoGather(LineOutputPtr result) {
-  co_await Seconds(0.7);
+  co_await Seconds(0.3);
   std::vector<int> cells = Of(*result).Coins();
   for (int cell : cells) {
     auto [reel, row] = View()->ReelAndRow(cell);
@@ -301,7 +296,7 @@ Routine Raid::CoGather(LineOutputPtr result) {
     reel->ShowWinAnimationWithTwin(row, PrizeFull, true);
     View()->PlaySound("Scatter_{1}", true, cell % width);
   }
-  co_await Seconds(1);
+  co_await Seconds(0.6);
   for (int cell : cells) {
     auto [reel, row] = View()->ReelAndRow(cell);
     if (SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr)
@@ -311,7 +306,7 @@ Routine Raid::CoGather(LineOutputPtr result) {
   co_await Seconds(static_cast<double>(flight));
   View()->HideTwins();
   co_await sack->CoCount(*sack->Holds() + Of(*result).Landed(Bet()), Bet());
-  co_await Seconds(0.6);
+  co_await Seconds(0.3);
 }
 
 Routine Raid::CoOpen(LineOutputPtr result) {
@@ -333,8 +328,7 @@ Routine Raid::CoOpen(LineOutputPtr result) {
   int inside = Of(*result).Last[Of(*result).SafeAt];
   reel->UpdateSymbolData(row, inside);
   opening->SetScale(0.2f);
-  co_await ScaleTo(opening, 1, 0.5f).SetEase(Ease::OutBack);
-  co_await Seconds(0.5);
+  co_await ScaleTo(opening, 1, 0.4f).SetEase(Ease::OutBack);
   reel->ShowWinAnimationWithTwin(row, Full, true);
   View()->PlaySound(inside == shots ? "Show_Reset" : inside == dynamite ? "Show_Collect" : "Show_End");
   if (inside == shots) co_await CoShots(result);
@@ -345,20 +339,16 @@ Routine Raid::CoOpen(LineOutputPtr result) {
 
 // What was in it when the night began stays in it.
 Routine Raid::CoShots(LineOutputPtr result) {
-  sack->Motion().Play("grow");
-  co_await Seconds(1);
   sack->Motion().Play("shots");
   View()->PlaySound("Shots");
-  co_await Seconds(1.7);
-  sack->Motion().Play("rest");
-  co_await Seconds(0.5);
+  co_await Seconds(1);
   Decimal after = *Of(*result).Credits;
   if (sack->Holds() != after) {
     if (opening) Send(gold, sack->Counter()->WorldCenter(), opening->WorldCenter(), 0);
     co_await Seconds(static_cast<double>(flight));
+    holes->GetBelow<Text>()->SetText(Format(Term("Zoravel_Holes"), services::AmountText(*sack->Holds() - after)));
     holes->Play("show");
     co_await sack->CoCount(after, Bet());
-    co_await Seconds(1);
   }
   co_await Seconds(0.5);
 }
@@ -379,13 +369,15 @@ Routine Raid::CoBlast(LineOutputPtr result) {
   co_await Seconds(1.5);
 }
 
+// What is still in it is lost.
 Routine Raid::CoSheriff() {
   sack->WakeSheriff();
-  co_await Seconds(3);
+  co_await Seconds(1.5);
   busted->Play("show");
   co_await Seconds(0.42);
   View()->PlaySound("Show_Busted");
-  co_await Seconds(4);
+  co_await sack->CoCount(0, Bet());
+  co_await Seconds(1.5);
   busted->Play("hide");
   sack->Open(false);
   co_await Seconds(0.5);
@@ -404,7 +396,7 @@ void Raid::Stop() {
 }
 
 const Component::Known<Sack> sack("ZoravelSack");
-const Component::Known<ZoravelSlotView> view;
+const Component::Known<Arrival> arrival("ZoravelArrival");
 const Results::Known<PlayZoravelOutputParam> result("zoravel");
 const Component::Known<SackOpens> opens("ZoravelSackOpens");
 const Component::Known<Raid> raid("ZoravelRaid");
