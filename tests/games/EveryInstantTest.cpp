@@ -1,4 +1,5 @@
 #include "services/text/NumberFormatHelper.h"
+#include "slots/popups/BigWinPopup.h"
 #include "support/InstantTable.h"
 #include "support/Memory.h"
 
@@ -58,6 +59,13 @@ TEST_P(EveryInstant, GoesOnWhateverTheCasinoAnswers) {
     ASSERT_TRUE(table.end) << output;
     EXPECT_EQ(table.end->winAmount, 3) << output;
   }
+  // He leaves while a large win is celebrated: it is in his balance.
+  table.casino->games->ForceAnswer(table.casino->game, *Json::Parse(R"({"betAmount": 1, "input": null, "playPrize": 300, "output": null})"));
+  auto* feast = table.game->GetBelow<BigWinPopup>(Inactive::Include);
+  table.Begin();
+  for (int i = 0; i < 4'000 && table.game->IsPlaying() && !(feast && feast->IsActive()); ++i) table.world.Step(0.05f);
+  table.Leave();
+  EXPECT_EQ(table.casino->plays, table.casino->finishes);
 }
 
 // Each of them is shown to its end, in slow games too, and pays what it says.
@@ -74,4 +82,12 @@ TEST_P(EveryInstant, ShowsTheAnswersOfItsFolder) {
       EXPECT_EQ(table.end->isWin, table.end->winAmount > 0) << answer.Write();
     }
   }
+}
+
+// Nobody knows yet what he has won: he hears of it when he opens the game again.
+TEST_P(EveryInstant, ShowsNoLossWhereTheAnswerNamesNoPrize) {
+  InstantTable table(GetParam());
+  table.casino->games->ForceAnswer(table.casino->game, *Json::Parse(R"({"output": [1, 1, 1, 2, 3, 5]})"));
+  ASSERT_TRUE(table.Round());
+  EXPECT_FALSE(table.end);
 }

@@ -1,4 +1,5 @@
 #include "engine/device/Display.h"
+#include "slots/reels/Reel.h"
 #include "support/SlotTable.h"
 
 namespace {
@@ -14,6 +15,18 @@ void ExpectFilled(const SlotTable& table, const char* when) {
     }
     const Object *last = reel->GetSymbolOnReel(reel->RowCount() - 1)->Host(), *body = reel->Body();
     EXPECT_NEAR(last->World()(last->LocalArea().min).y, body->World()(body->LocalArea().min).y, 1) << when << i;
+  }
+}
+
+// However long they run, something passes by.
+void ExpectPassing(const SlotTable& table) {
+  for (int i = 0; i < table.view->ReelsSpinner()->ReelsCount(); ++i) {
+    ReelBase* reel = table.view->ReelsSpinner()->ReelAt(i);
+    if (!dynamic_cast<Reel*>(reel)) continue;
+    auto isInside = [&](const SymbolContainer* cell) {
+      return std::abs(reel->Body()->ToLocal(cell->Host()->WorldCenter()).y) < reel->Body()->Size().y / 2;
+    };
+    EXPECT_GE(std::ranges::count_if(reel->GetAllSymbols(), isInside), reel->RowCount() - 1) << i;
   }
 }
 
@@ -36,7 +49,8 @@ TEST_P(TallReelsOf, FillAnUprightScreenAndLieDownAgain) {
   ASSERT_TRUE(table.Round());
   ExpectFilled(table, "after a spin ");
   table.game->Play(1);
-  table.world.Run(0.3f, 0.05f);
+  table.world.Run(0.8f, 0.02f);
+  ExpectPassing(table);
   Display::Shared().SetSize({1280, 720});
   ASSERT_TRUE(table.Rest());
   EXPECT_NEAR(reel->Size().y, lying.y, 0.5f);
@@ -44,4 +58,4 @@ TEST_P(TallReelsOf, FillAnUprightScreenAndLieDownAgain) {
 }
 
 // Flexible, classic and falling ones, and those with cells as high as their number lets them.
-INSTANTIATE_TEST_SUITE_P(Games, TallReelsOf, testing::Values("Brellow", "Scarvell", "Orlavin", "Cindrel"));
+INSTANTIATE_TEST_SUITE_P(Games, TallReelsOf, testing::Values("Brellow", "Scarvell", "Kelvaro", "Orlavin", "Cindrel"));
