@@ -53,7 +53,8 @@ void InstantGame::OnGameGetResultSuccess(const std::string& response) {
 }
 
 void InstantGame::Finish() {
-  if (!winPopup || !winPopup->Deserves(answer.PlayPrize, answer.BetAmount)) return FinishGameRequest();
+  hasCelebrated = winPopup && winPopup->Deserves(answer.PlayPrize, answer.BetAmount);
+  if (!hasCelebrated) return FinishGameRequest();
   winPopup->PopupClosed.Subscribe(this, &InstantGame::OnCelebrated);
   winPopup->Show(answer.PlayPrize, answer.BetAmount, api::GameRequestsSubDomains::GetGameServerId(gameName));
 }
@@ -67,7 +68,7 @@ void InstantGame::OnGameFinished(const FinishGameResponse& response) {
   BetGame::OnGameFinished(response);
   SetPlaying(false);
   const bool isWin = answer.PlayPrize > 0;
-  GameScoreChanged.Raise(answer.PlayPrize, 0, false);
+  GameScoreChanged.Raise(answer.PlayPrize, 0, hasCelebrated);
   TellSeen(response);
   Slide("result");
   if (!slides) {

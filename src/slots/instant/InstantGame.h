@@ -74,6 +74,7 @@ class InstantGame : public BetGame {
   Ref<CanvasGroup> hint = field("hint");  // shown while the player may choose
   Ref<TweenAnimation> slides;
   std::string slid;  // where the panels went last
+  bool hasCelebrated = false;  // the win has counted up already
   Ref<GamePage> page;
 };
 
