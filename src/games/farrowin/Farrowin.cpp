@@ -101,8 +101,16 @@ class Ground : public SpinFeature {
     if (isMet) Shake(8);
     else if (isHeavy && !isForced) Shake(3);
   }
-  void OnSeries(bool) override {
-    if (View()->SeriesNow() == "FG2") View()->ShowWindow(std::vector<int>(size_t(width * 3), blank), {});
+  // The day after a night without the elephant finds other animals there, no two neighbours alike.
+  void OnSeries(bool runs) override {
+    std::vector<int> window(size_t(width * 3), blank);
+    if (View()->SeriesNow() == "FG2") return View()->ShowWindow(std::move(window), {});
+    LineOutputPtr last = View()->Output();
+    if (runs || !last || !Of<PlayFarrowinOutputParam>(*last).IsNight()) return;
+    if (Of<PlayFarrowinOutputParam>(*last).Elephant() >= 0) return;
+    for (size_t cell = 0; cell < window.size(); ++cell)
+      window[cell] = 1 + 2 * Random::Shared().Next(4) + static_cast<int>(cell % width % 2);
+    View()->ShowWindow(std::move(window), {});
   }
   void Stop() override {
     SpinFeature::Stop();

@@ -25,7 +25,7 @@ TEST(Farrowin, CountsPrizesOneByOne) {
   EXPECT_EQ(wins, (std::vector<double>{2.4, 3.4, 13.4, 13.6, 13.8}));
 }
 
-// The night begins with empty reels, also for who comes back into it.
+// The night begins with empty reels, also for who comes back into it. The day has its animals again.
 TEST(Farrowin, IsEmptyByNight) {
   SlotTable table("Farrowin");
   table.casino->games->Force("farrowin", "night");
@@ -34,6 +34,8 @@ TEST(Farrowin, IsEmptyByNight) {
   for (int cell = 0; cell < 15; ++cell)
     EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id, 12) << cell;
   EXPECT_TRUE(table.Rest());
+  for (int cell = 0; cell < 15; ++cell)
+    EXPECT_LT(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id, 9) << cell;
 }
 
 // Whoever stops the reels by hand wins the same.
