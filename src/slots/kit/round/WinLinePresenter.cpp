@@ -72,15 +72,17 @@ void WinLinePresenter::ShowSum(SlotWinLineAnimationType type) {
   reel->ShowWinAnimationWithTwinAndCounter(row, type, view->wayColor, sum, true);
 }
 
-// One by one, lines over the same cells look like one that comes again: they show once, and say how many they are.
+// One by one, lines over the same cells look like one that comes again: they show once, and say how many they are. What
+// multiplies them all stands there instead, as it was told.
 void WinLinePresenter::Join() {
   std::vector<Win> joined;
   for (const Win& win : wins) {
     auto same = std::ranges::find_if(joined, [&](const Win& one) {
-      return one.cells == win.cells && one.score * win.times == win.score * one.times;
+      if (one.cells != win.cells) return false;
+      return win.times > 1 ? one.times == win.times : one.score == win.score * one.times;
     });
     if (same == joined.end() || win.cells.empty()) joined.push_back(win);
-    else same->score += win.score, same->times += win.times;
+    else same->score += win.score, same->times += win.times == 1;
   }
   wins = std::move(joined);
 }
