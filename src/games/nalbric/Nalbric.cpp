@@ -1,7 +1,6 @@
 // Nalbric, a bank under the mountain, and its mole. Grand wilds multiply a win; keys in a row from the left open three
 // chests. The chest that is tapped plays the first free spin: only its answer says which kind they are.
 #include "core/names/GameName.h"
-#include "engine/base/Lists.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIExtensions.h"
@@ -107,32 +106,25 @@ class GrandWilds : public SpinFeature {
   Template coin = field("coin");
 };
 
+// Nothing promises a multiplier where none comes.
 void GrandWilds::OnReelStop(int index) {
   ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
+  LineOutputPtr result = View()->Output();
   for (int row = 0; row < View()->Config()->RowsOn(index); ++row) {
     if (!reel->GetSymbolInfo(row) || reel->GetSymbolInfo(row)->Id != grand) continue;
     reel->ShowWinAnimationWithTwin(row, Short, true);
     View()->PlaySound("Scatter_{1}", true, View()->ScatterSound(index));
+    if (!result || Of(*result).Multiplier < 1) continue;
     FadeTo(group, 1, 0.2f);
     text->SetText("x?");
     motion->Play("await");
   }
 }
 
-// They fly to the plate one beside the other, and it says by how much. Where nothing has won it only says it.
+// They fly to the plate one beside the other, and it says by how much.
 Routine GrandWilds::CoPlay(LineOutputPtr output) {
   const auto& result = Of(*output);
-  if (result.LineWins.empty() && !result.Special) {
-    if (result.Multiplier > 1 && Contains(result.Window, grand)) {
-      text->SetText("x" + std::to_string(result.Multiplier));
-      motion->StopAll();
-      motion->Play("show");
-      co_await Seconds(0.7);
-    }
-    Hide(0.3f);
-    co_return;
-  }
-  if (result.Multiplier < 1) {
+  if (result.Multiplier < 1 || (result.LineWins.empty() && !result.Special)) {
     Hide(0.3f);
     co_return;
   }
