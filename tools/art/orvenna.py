@@ -2,6 +2,8 @@
 import random
 
 from kit import *
+import creatures
+from creatures import both
 import scenes
 import shapes
 import things
@@ -59,7 +61,18 @@ def kiosk(night):
                + f'<g opacity="{.92 if night else 1}">{stripes}</g><path d="M0 80H1280" stroke="{INK}" stroke-width="3" opacity=".5"/>' + lamps + f'<path d="M0 640H1280V720H0Z" fill="#5E2E1B"/><path d="M0 640H1280V652H0Z" fill="#A9683A"/>', extra)
 
 
+def keeper():
+    """Behind his counter, with tickets in both paws."""
+    cap = path("M-44 -34C-44 -78 44 -78 44 -34Z", "ruby") + path("M-26 -61Q0 -40 -14 -34H14Q0 -40 26 -61Q0 -78 -26 -61Z", "cream", 0) + rect(-50, -42, 100, 14, 7, "gold", 3.6)
+    coat = path("M-88 150C-96 70 -56 40 0 40C56 40 96 70 88 150Z", "ruby") + path("M-34 150V62Q0 82 34 62V150Z", "cream") + both(path("M-2 76L-24 62V90Z", "gold", 3.4))
+    fan = "".join(group(rect(-24, -40, 48, 70, 7, fill, 3.4) + circle(0, -8, 11, "gold", 3), turn * .7, 0, 1, turn) for turn, fill in ((-24, "sky"), (0, "mint"), (24, "rose")))
+    hands = "".join(group(fan, x, 74, .9, x / 12) + circle(x, 100, 19, "brown") for x in (-116, 116))
+    counter = rect(-176, 122, 352, 26, 9, "gold") + path("M-166 148H166V220H-166Z", "brown") + "".join(rect(x, 148, 47, 72, 0, "ruby" if i % 2 else "cream", 0) for i, x in enumerate(range(-165, 160, 47))) + path("M-166 148H166V220H-166Z", "none")
+    save("games/orvenna/keeper", svg(380, 320, group(lifted(coat + creatures.bear() + cap + hands + counter), 190, 94)))
+
+
 def draw():
+    keeper()
     crumbs()
     star = poly(ring(5, 48, 23), "gold")
     save("games/orvenna/paper", paper("#F3E4C8", "#C98637"))
