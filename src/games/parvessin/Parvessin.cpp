@@ -81,9 +81,11 @@ void ParvessinSlotView::DestroyGame() {
   wheel->StopWheel();
   KillTweens(boardPivot);
   KillTweens(wheelGroup);
+  KillTweens(reminder);
   if (!boardHomes.empty()) boardPivot->SetPosition(BoardHome());
   ForgetBoardHomes();
   wheelGroup->SetAlpha(1);
+  reminder->SetAlpha(0);
   inputHandler->ForcedResetInput();
   grid->DestroyGame();
   tutorial->Rewind("show");
@@ -318,8 +320,12 @@ Routine ParvessinSlotView::CoBonus(Output output) {
     wheel->UpdateWheelPrizes(4, 0);
   }
   FadeTo(wheelGroup, isEarned ? 0 : 0.3f, 0.6f);
-  if (isEarned) co_await Seconds(1);
+  if (isEarned) {
+    FadeTo(reminder, 1, 0.6f);
+    co_await Seconds(1);
+  }
   co_await grid->PlayBonusGame(output);
+  FadeTo(reminder, 0, 0.3f);
   if (isEarned) {
     isBoardInMiddle = false;
     MoveTo(boardPivot, BoardHome(), 1).SetEase(Ease::InOutQuad);
