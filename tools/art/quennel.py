@@ -95,8 +95,7 @@ def vault(kind):
     tiles = f'<path d="M0 600H1280V720H0Z" fill="url(#floor0)"/>' + "".join(f'<path d="M{640 + (x - 640) * .62:.0f} 600L{x} 720" stroke="{light}" stroke-width="2" opacity=".16"/>' for x in range(-560, 1900, 120)) + f'<path d="M0 600H1280" stroke="{light}" stroke-width="4" opacity=".35"/>'
     beams = '<path d="M110 0L-40 640H330Z" fill="url(#beam0)" opacity=".5"/><path d="M1170 0L950 640H1320Z" fill="url(#beam0)" opacity=".5"/>'
     loot = lifted(things.ingot(), 74, 640, 1.35) + lifted(things.bag(), 172, 654, 1.1, -6) + lifted(things.bag(), 1214, 640, 1.35, 5) + lifted(things.ingot(), 1116, 662, 1.05)
-    thief = lifted(raccoon(), 1192, 470, 1.15, -4) if not kind else lifted(shapes.acting("roar", raccoon), 1186, 474, 1.25, -6) + lifted(shapes.acting("roar", raccoon), 74, 478, 1.05, 8)
-    return svg(W, H, f'<rect width="{W}" height="{H}" fill="{dark}"/>' + boxes + door + inside + tiles + beams + thief + loot, extra)
+    return svg(W, H, f'<rect width="{W}" height="{H}" fill="{dark}"/>' + boxes + door + inside + tiles + beams + loot, extra)
 
 
 # ---- the doors over the reels
@@ -116,6 +115,7 @@ def coin(name="", fill="gold", sign=None):
 
 def popups():
     heap = "".join(group(wins.coin(k % 3), x - 48, y - 46, 1) for k, (x, y) in enumerate(((150, 566), (226, 576), (300, 566), (190, 518), (262, 526), (680, 566), (754, 576), (830, 562), (718, 522), (790, 516))))
+    save("games/quennel/thief", svg(160, 160, lifted(raccoon(), 80, 82, 1.15, -4)))
     save("games/quennel/free_spins", svg(960, 640, lifted(raccoon(True), 480, 112, 1.7) + lifted(wins.board(640, 360, "ruby"), 480, 414) + lifted(things.bag(), 146, 530, 1.3, -6) + lifted(things.ingot(), 816, 530, 1.3), wins.gold_rim(360)))
     save("games/quennel/summary", svg(960, 640, lifted(shapes.acting("roar", raccoon), 480, 118, 1.7) + lifted(wins.board(640, 360, "orange"), 480, 414) + lifted(heap) + lifted(things.bag(), 150, 430, 1.2, -8) + lifted(things.ingot(), 816, 440, 1.2), wins.gold_rim(360)))
 
