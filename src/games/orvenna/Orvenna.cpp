@@ -65,7 +65,10 @@ void OrvennaGame::OpenTicket(TicketController* ticket) {
     for (auto* one : same) one->ChangeState(hasFirstPair ? TicketState::SecondPair : TicketState::FirstPair);
     hasFirstPair = true;
   }
-  if (same.size() == 3) return End(same);
+  if (same.size() == 3) {
+    for (auto* one : same) one->ChangeState(TicketState::FirstPair);
+    return End(same);
+  }
   if (openedTickets.size() == tickets.size()) return End({});
   if (!hasFirstPair || openedTickets.size() + 1 < tickets.size()) return;
   for (const auto& last : tickets)
@@ -81,7 +84,8 @@ void OrvennaGame::End(const std::vector<TicketController*>& winners) {
 
 Routine OrvennaGame::CoEnd(std::vector<Ref<TicketController>> winners) {
   co_await Seconds(resetAnticipationDelay);
-  for (const auto& ticket : tickets) ticket->ChangeState(TicketState::None);
+  for (const auto& ticket : tickets)
+    if (answer.PlayPrize <= 0 || !Contains(winners, ticket)) ticket->ChangeState(TicketState::None);
   co_await Seconds(0.3);  // the silver goes first
   for (const auto& ticket : tickets)
     ticket->ChangeState(answer.PlayPrize > 0 && Contains(winners, ticket) ? TicketState::Win : TicketState::None);
