@@ -239,7 +239,12 @@ class Chests : public CellStep {
     size_t next = 0;
     bool isUpright = Display::Shared().IsPortrait();
     for (int cell = 0; cell < static_cast<int>(result->Window.size()) && next < cards.size() && !isUpright; ++cell)
-      if (View()->Config()->IsScatter(result->Window[cell])) cards[next++]->Host()->SetWorldPosition(PlaceOf(cell));
+      if (View()->Config()->IsScatter(result->Window[cell])) {
+        Object& chest = *cards[next++]->Host();
+        chest.SetWorldPosition(PlaceOf(cell));
+        Vec2 place = chest.LocalPosition();
+        chest.SetLocalPosition({place.x, std::clamp(place.y, -100.f, 100.f)});  // open, it still fits between panel and words
+      }
     std::string won = View()->SeriesOf(*output);
     std::vector<std::string> others;
     for (const char* kind : {"FG0", "FG1", "FG2"})
