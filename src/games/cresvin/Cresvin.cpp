@@ -242,8 +242,8 @@ class Chests : public CellStep {
       if (View()->Config()->IsScatter(result->Window[cell])) {
         Object& chest = *cards[next++]->Host();
         chest.SetWorldPosition(PlaceOf(cell));
-        Vec2 place = chest.LocalPosition();
-        chest.SetLocalPosition({place.x, std::clamp(place.y, -100.f, 100.f)});  // open, it still fits between panel and words
+        Vec2 place = chest.LocalPosition();  // open, it still has to fit between panel and words
+        chest.SetLocalPosition({place.x, std::clamp(place.y, -100.f, 100.f)});
       }
     std::string won = View()->SeriesOf(*output);
     std::vector<std::string> others;
