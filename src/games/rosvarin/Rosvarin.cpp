@@ -7,6 +7,7 @@
 #include "engine/motion/Tween.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/config/WeightedTable.h"
+#include "slots/reels/TallReels.h"
 
 namespace games::rosvarin {
 namespace {
@@ -77,17 +78,8 @@ std::string PlayRosvarinOutputParam::Chance() const {
 // ---- the stones
 
 void RosvarinMap::OnCreate() {
-  constexpr float right = 365, top = 211;
-  auto side = [](int step, float from, float to) { return from + (to - from) * static_cast<float>(step) / 5; };
   for (int i = 0; i < stones; ++i) {
-    int step = i % 5, way = i / 5;  // clockwise from the upper left corner
     Object* one = card.Build(Host());
-    one->SetPosition(way == 0   ? Vec2{side(step, -right, right), top}
-                     : way == 1 ? Vec2{right, side(step, top, -top)}
-                     : way == 2 ? Vec2{side(step, right, -right), -top}
-                                : Vec2{-right, side(step, -top, top)});
-    bool isBeside = way % 2 == 1 && step > 0;
-    one->SetRectSize(step == 0 ? Vec2{102, 66} : isBeside ? Vec2{102, 80} : Vec2{140, 66});
     cards.push_back(
         {one, one->Child("Label")->Get<Text>(), one->Child("Picture")->Get<Image>(), one->Child("Ring")->Get<Image>()});
   }
@@ -101,14 +93,31 @@ void RosvarinMap::OnCreate() {
       ring->SetAlpha(0);
     }
   }
-  std::vector<Vec2> places;
-  for (const Card& one : cards) places.push_back(one.object->Rect().position);
-  token->SetPlaces(std::move(places));
+  Arrange(211);
+  if (auto* reels = GetInParents<TallReels>())  // the corners have come along with them
+    reels->Stretched.Subscribe(this, [this](float) { Arrange(PlaceOf(0).y); });
   token->Host()->SetAsLast();
   frame->SetAsLast();
   token->Get<Button>()->Clicked.Subscribe(this, &RosvarinMap::OnPlayerClick);
   hud->BetChanged.Subscribe(this, &RosvarinMap::OnBet);
   View()->ReelsSpinner()->ReelStopping.Subscribe(this, &RosvarinMap::OnReelStopping);
+}
+
+void RosvarinMap::Arrange(float top) {
+  constexpr float right = 365;
+  auto side = [](int step, float from, float to) { return from + (to - from) * static_cast<float>(step) / 5; };
+  std::vector<Vec2> places;
+  for (int i = 0; i < stones; ++i) {
+    int step = i % 5, way = i / 5;  // clockwise from the upper left corner
+    places.push_back(way == 0   ? Vec2{side(step, -right, right), top}
+                     : way == 1 ? Vec2{right, side(step, top, -top)}
+                     : way == 2 ? Vec2{side(step, right, -right), -top}
+                                : Vec2{-right, side(step, -top, top)});
+    bool isBeside = way % 2 == 1 && step > 0;
+    cards[i].object->SetPosition(places.back());
+    cards[i].object->SetRectSize(step == 0 ? Vec2{102, 66} : isBeside ? Vec2{102, 0.38f * top} : Vec2{140, 66});
+  }
+  token->SetPlaces(std::move(places));
 }
 
 void RosvarinMap::OnOpen() {

@@ -78,6 +78,7 @@ class RosvarinMap : public SpinFeature {
     Decimal credits;  // at the present bet
     double bets = 0;  // so many of them, which no rounding changes
   };
+  void Arrange(float top);  // around the reels, whose upper stones lie so high
   void SetRandomCredits();  // only to look at
   void Write(Card& card, const std::string& kind, Decimal value, bool isFast);
   void OnBet(Decimal bet);

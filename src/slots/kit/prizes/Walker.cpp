@@ -9,7 +9,7 @@ const Component::Known<Walker> known;
 
 void Walker::SetPlaces(std::vector<Vec2> positions) {
   places = std::move(positions);
-  PutOn(0);
+  if (!isWalking) PutOn(at);
 }
 
 void Walker::PutOn(int place) {

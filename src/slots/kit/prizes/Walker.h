@@ -11,7 +11,7 @@ class Walker : public Component {
  public:
   using Step = std::function<void(int left)>;  // that are still to go
 
-  void SetPlaces(std::vector<Vec2> positions);  // he stands on the first
+  void SetPlaces(std::vector<Vec2> positions);  // also when they move: he stays on his, at first on the first
   void PutOn(int place);                        // at once, whatever he does
   int At() const { return at; }
   int StepsTo(int place) const;  // a whole round to where he stands
