@@ -21,7 +21,9 @@ class UbralloRune : public Component {
   }
   void Allow(bool on) { button->SetInteractable(on); }
   void Show(const std::string& sign) { face->SetPictureName("games/ubrallo/runes/" + sign); }
+  void Say(const std::string& what) { words->SetText(what); }  // until it is covered
   void Cover(bool on) {
+    Say("");
     motion->StopAll();
     cover->SetAlpha(on ? 1 : 0);
     cover->Host()->SetScale(1);
@@ -34,6 +36,7 @@ class UbralloRune : public Component {
  private:
   Ref<Button> button = field("button");
   Ref<Image> face = field("face");
+  Ref<Text> words = field("words");
   Ref<CanvasGroup> cover = field("cover");
   Ref<TweenAnimation> motion = field("motion");  // "shine", "reveal"
   Ref<Particles> sparks = field("sparks");
@@ -104,6 +107,7 @@ Routine UbralloRuneHall::CoEnter() {
     runes[i]->Allow(false);
     runes[i]->Cover(false);
     runes[i]->Show(signs[i]);
+    runes[i]->Say(Term("Ubrallo_FG" + std::to_string(i)));
     KillTweens(runes[i]->Host());
     runes[i]->Host()->SetScale(SizeAt(spots[i]));
     runes[i]->Host()->SetWorldPosition(Below(SpotOf(i)));
