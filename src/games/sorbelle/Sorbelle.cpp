@@ -332,6 +332,16 @@ class SorbelleCopiesWin : public SpinFeature {
   Decimal WinOf(const LineOutput& result) const override {
     return result.LineWins.empty() ? Of(result).WinOfCopies() : 0;
   }
+  std::vector<LineWin> AtRest(const LineOutput& output) const override {  // all of them together
+    const Result& result = Of(output);
+    if (result.WinOfCopies() <= 0) return {};
+    std::vector<int> cells;
+    int width = View()->Config()->reelsAmount;
+    for (int reel = 0; reel < width; ++reel)
+      for (int row = 0; row < View()->Config()->symbolsPerReel && (reel == 0 || result.PastesOn(reel)); ++row)
+        cells.push_back(row * width + reel);
+    return {LineWin::At(std::move(cells), result.WinOfCopies())};
+  }
   Routine CoPlay(LineOutputPtr result) override {
     if (!result->LineWins.empty() || (WinOf(*result) <= 0 && !result->AwardsFreeSpins())) co_return;
     View()->Dim(true);
