@@ -337,7 +337,7 @@ void YssavelRespinGame::Write(YssavelCell& cell, const std::string& sent) {
 void YssavelRespinGame::OnStart() {
   SpinFeature::OnStart();
   Display::Shared().Changed.Subscribe(this, [this] {
-    if (respinContainers.front()->Host()->IsActive()) Place(active);
+    if (alone >= 0 || respinContainers.front()->Host()->IsActive()) Place(active);
   });
 }
 
@@ -358,6 +358,8 @@ void YssavelRespinGame::MoveAside(bool isAside) {
 
 // Several boards are as large as there is room, upright one below the other: there the frame of the reels gives way.
 void YssavelRespinGame::Place(int count) {
+  active = count;
+  if (alone >= 0) count = 1;
   struct Shape {
     std::array<Vec2, boards> spots;
     float scale;
@@ -374,19 +376,24 @@ void YssavelRespinGame::Place(int count) {
                        : count == 2             ? two
                        : isPortrait && !isShort ? oneUpright
                                                 : one;
-  active = count;
   MoveAside(isTall && count > 2);
   KillTweens(frame);
   FadeTo(frame, isTall || &shape == &four || &shape == &oneUpright ? 0 : 1, 0.3f);
   for (size_t i = 0; i < respinContainers.size(); ++i) {
     Object* board = respinContainers[i]->Host();
-    bool isOpen = static_cast<int>(i) < count;
+    bool isOpen = alone < 0 ? static_cast<int>(i) < count : static_cast<int>(i) == alone;
     KillTweens(board);
     board->SetActive(isOpen);
     if (isOpen)
-      MoveTo(board, shape.spots[i], 0.5f).SetEase(Ease::InOutCubic),
+      MoveTo(board, shape.spots[alone < 0 ? i : 0], 0.5f).SetEase(Ease::InOutCubic),
           ScaleTo(board, shape.scale, 0.5f).SetEase(Ease::InOutCubic);
   }
+}
+
+Routine YssavelRespinGame::CoEnlarge(int board) {
+  if (std::exchange(alone, board) == board) co_return;
+  Place(active);
+  co_await Seconds(0.5);
 }
 
 Routine YssavelRespinGame::CoPlay(LineOutputPtr given) {
@@ -409,6 +416,7 @@ Routine YssavelRespinGame::CoPlay(LineOutputPtr given) {
     co_await CoRespin(result->Respins[i], left);
     left = result->Respins[i].RespinsLeft;
   }
+  co_await CoEnlarge(-1);
   for (int id : result->GrandWinIds)
     if (id >= 0 && id < boards) respinContainers[id]->Celebrate(true);
   co_await CoCount(result);
@@ -484,6 +492,10 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
   co_await Seconds(lands ? 0.6 : 0.25);
   co_await CoPerk(1, respin.RaisedRows());
   co_await CoPerk(2, respin.RaisedPlaces());
+  std::vector<int> playing;
+  for (int i = 0; i < active; ++i)
+    if (At(respin.RespinsLeft, static_cast<size_t>(i)) > 0) playing.push_back(i);
+  if (active > 1 && playing.size() == 1) co_await CoEnlarge(playing.front());
 }
 
 // The perk blinks, something flies from it to each row or place, which lights up, and what it adds rises there.
@@ -491,6 +503,7 @@ Routine YssavelRespinGame::CoPerk(int perk, Upgrade upgrade) {
   auto isShut = [this](const Spot& one) { return one.board >= active; };
   std::erase_if(upgrade.aims, isShut), std::erase_if(upgrade.lit, isShut), std::erase_if(upgrade.raised, isShut);
   if (upgrade.raised.empty()) co_return;
+  if (std::ranges::any_of(upgrade.lit, [this](const Spot& one) { return one.board != alone; })) co_await CoEnlarge(-1);
   respinView->Blink(perk);
   co_await Seconds(0.35);
   View()->PlaySound("Fly");
@@ -566,6 +579,7 @@ void YssavelRespinGame::Stop() {
   SpinFeature::Stop();
   KillTweens(canvas), KillTweens(frame);
   canvas->SetAlpha(0), frame->SetAlpha(1);
+  alone = -1;
   MoveAside(false);
   background->ChangeBackground(false, View()->IsActiveView());
   for (Object* one : givesWay)
