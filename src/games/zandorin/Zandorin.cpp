@@ -85,6 +85,7 @@ void ZandorinGame::Say(const std::string& term) { Table().Host()->Child("Hint")-
 
 void ZandorinGame::OnResult(bool isWin) {
   Say(isWin ? "Zandorin_Won" : "Zandorin_Lost");
+  if (isWin) winFx->Play();
   Table().OnFinished(IsAutoPlay());
   share->SetInteractable(!Table().PredictionText().empty() && !IsAutoPlay());
 }
@@ -102,6 +103,7 @@ void ZandorinGame::CloseGame() {
 
 void ZandorinGame::Leave() {
   for (const auto& table : tables) table->StopRoutines();
+  winFx->Stop();
 }
 
 }  // namespace games::zandorin

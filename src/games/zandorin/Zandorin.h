@@ -64,6 +64,7 @@ class ZandorinGame : public InstantGame {
   std::vector<Ref<ZandorinGameController>> tables = field("tables");
   std::vector<std::string> icons = field("icons");  // of the tables, for what is shared
   Ref<Button> share = field("share");
+  Ref<Particles> winFx = field("winFx");
   ZandorinGameTypes type = ZandorinGameTypes::MagicBall;
   int volatility = 1;
 };
