@@ -98,6 +98,7 @@ class Booth : public Component {
   void Turn() { strip->Turn(); }
   Routine CoTease() { co_await strip->CoTease(); }
   Routine CoStop(StripItem ware) {
+    Host()->SetAsLast();  // it grows, over its neighbours
     shutter->Play("shine");
     co_await strip->CoRun(std::move(ware));
     Beat(Full);
