@@ -17,7 +17,7 @@ INSTANTIATE_TEST_SUITE_P(Cresvin, FeatureAnswers,
                               {"powder", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
                               {"storm", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 
-// Chests stand where the crosses landed, and whichever is opened holds what the casino has drawn.
+// Chests stand at the crosses, as far up or down as an open one fits the screen, and whichever is opened holds what the casino has drawn.
 TEST(Cresvin, FindsItsFreeGamesInAnyChest) {
   SlotTable table("Cresvin");
   table.casino->games->Force("cresvin", "storm");
@@ -32,7 +32,7 @@ TEST(Cresvin, FindsItsFreeGamesInAnyChest) {
       Vec2 cross = table.view->ReelsSpinner()->ReelAt(cell % 5)->GetTwinSymbol(cell / 5)->Host()->WorldCenter(),
            place = cards[chest++]->Host()->WorldCenter();
       EXPECT_NEAR(place.x, cross.x, 1);
-      EXPECT_NEAR(place.y, cross.y, 1);
+      EXPECT_NEAR(place.y, cross.y, 70);
     }
   Touch::Current().Tap(cards[2]->Host());
   table.world.Run(0.5f, 0.05f);
