@@ -80,6 +80,7 @@ Routine AllOrNothing::MixChests() {
 
 void AllOrNothing::LetChooseAgain() {
   title->SetTerm("AllOrNothingChoose");
+  title->SetParameters({potentialAmount->GetText(), restAmount->GetText()});
   for (const Chest& one : chests) {
     one.button->Host()->SetActive(true);
     one.button->SetInteractable(true);

@@ -61,11 +61,17 @@ void PresetsPayment::Deactivate() {
   if (auto* pad = UniversalNumericPad::Instance()) pad->Close();
 }
 
+// A wallet app pays by the link of its amount: it has none for an amount that the player types.
+bool PresetsPayment::PaysByLink() const { return methodConfig->TypeOf(method->Type) == TransactionType::Oplati; }
+
+bool PresetsPayment::TakesOwn(const Decimal& amount) const {
+  return method && !PaysByLink() && method->Range.Has(amount);
+}
+
 void PresetsPayment::Fill() {
   for (const auto& old : std::exchange(presetDepositUIs, {}))
     if (old) old->Host()->Destroy();
-  // A wallet app pays by the link of its amount: it has none for an amount that the player types.
-  bool paysByLink = methodConfig->TypeOf(method->Type) == TransactionType::Oplati;
+  bool paysByLink = PaysByLink();
   for (TransactionAmount amount : method->View.Amounts) {
     amount.CurrencyName = method->CurrencyName;
     auto* one = tile.Build<PresetDepositUI>(tiles);
@@ -77,6 +83,7 @@ void PresetsPayment::Fill() {
   ShowOwnAmount(OwnAmount());
   limitText->SetTerm("PayInPagePro03");
   limitText->SetParameters({AmountText(method->Range.Min), AmountText(method->Range.Max), method->CurrencyName});
+  Filled.Raise();
 }
 
 Decimal PresetsPayment::LeastForBonus() const {
@@ -135,6 +142,12 @@ void PresetsPayment::OnOwn() {
                          return DepositText(Typed(typed), method->CurrencyName);
                        },
                    .isAlone = true});
+}
+
+void PresetsPayment::Offer(const Decimal& least) {
+  lastDeposit = std::max(least, lastDeposit);  // only ever raises it
+  Activate({});
+  if (ownTile->Host()->IsActive()) OnOwn();
 }
 
 // As long as the market lets an amount be.

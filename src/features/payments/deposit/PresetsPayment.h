@@ -37,11 +37,14 @@ class PresetsPayment : public DefaultSubPage {
   void Deactivate() override;
 
   void SetLastDeposit(std::optional<Decimal> amount) { lastDeposit = amount.value_or(0); }
-  const Decimal& LastDeposit() const { return lastDeposit; }
+  void Offer(const Decimal& least);  // typed already, so that one tap pays it
   Event<TransactionMethod, const TransactionAmount&> Chosen;
+  Event<> Filled;
+  bool TakesOwn(const Decimal& amount) const;  // as one that the player types
 
  private:
   void Fill();
+  bool PaysByLink() const;
   void Elect();
   void OnBonuses();
   Decimal LeastForBonus() const;  // 0: none waits
