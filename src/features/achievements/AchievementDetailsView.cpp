@@ -11,6 +11,7 @@
 #include "features/achievements/AchievementRequests.h"
 #include "features/sharing/BigWinSharingContent.h"
 #include "shell/network/TellRefusal.h"
+#include "shell/widgets/ButtonStates.h"
 
 namespace features::achievements {
 namespace {
@@ -28,7 +29,7 @@ void AchievementDetailsView::SetView(const Achievement& achievement) {
   const std::vector<Achievement> none, &members = details.Parent ? details.Parent->Series : none;
   series->SetActive(!members.empty());
   for (size_t i = 0; i < seriesItems.size(); ++i) {
-    seriesItems[i]->Host()->SetActive(i < members.size());
+    seriesItems[i]->Host()->Parent()->SetActive(i < members.size());  // its cell: the others stand in the middle
     if (i >= members.size()) continue;
     seriesItems[i]->SetView(members[i], false);
     seriesItems[i]->ValidateFrame(members[i].ID == details.ID);
@@ -48,7 +49,7 @@ void AchievementDetailsView::ShowOne(const Achievement& one) {
   prizeBox->ShowPrize(one);
   collected->SetActive(!one.Prize.empty() && isTaken);
   bonusButton->Host()->SetActive(!one.Prize.empty() && !isTaken);
-  bonusButton->SetInteractable(isReceived && !isTaken);
+  ShowReady(bonusButton, Term("Achievement_Take"), isReceived ? "" : Term("Achievement_NotYet"));
   bool isTimed = one.ShowTimer() && !isReceived;
   timer->Host()->SetActive(isTimed);
   if (isTimed) timer->Init(DateOf(*one.ExpiringDate)), timer->StartCountdown();

@@ -31,6 +31,7 @@ void AchievementPrizeBox::ShowPrize(const Achievement& achievement) {
   image->SetPictureName(AchievementsPrize::Picture(achievement.Prize));
   image->SetAlpha(achievement.PrizeReceivingDate ? 0.4f : 1);
   count->SetText("x" + std::to_string(achievement.PrizeCount));
+  if (name) name->SetText(AchievementsPrize::LabelOf(achievement.Prize));
   count->Host()->SetActive(!AchievementsPrize::IsStatus(achievement.Prize));
   bool waits = achievement.ReceivingDate && !achievement.PrizeReceivingDate;
   if (waits == motion->IsPlaying("waits")) return;

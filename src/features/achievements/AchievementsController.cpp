@@ -67,10 +67,14 @@ bool AchievementsPrize::IsStatus(const std::string& prize) {
   }
 }
 
-std::string AchievementsPrize::NameOf(const std::string& prize, int count) {
+std::string AchievementsPrize::LabelOf(const std::string& prize) {
   TypePrize kind = KindOf(prize);
-  if (IsStatus(prize)) return Term(LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetLabel(kind));
-  return CountedWord("AchievementPrize_" + core::NameOf(kind), count);
+  return Term(kind == TypePrize::None ? "AchievementPrize_None_one"
+                                      : LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetLabel(kind));
+}
+
+std::string AchievementsPrize::NameOf(const std::string& prize, int count) {
+  return IsStatus(prize) ? LabelOf(prize) : CountedWord("AchievementPrize_" + core::NameOf(KindOf(prize)), count);
 }
 
 PageId AchievementsPrize::TargetPage(const std::string& prize) {

@@ -36,7 +36,7 @@ void PopupBonusCardDetails::UpdateData(const Param& data) {
   Write(least, MoneyText(bonus->minDepositAmount));
   Write(most, MoneyText(bonus->maxBonusAmount));
   auto times = [bonus](const Decimal& factor) {
-    return MoneyText(bonus->maxBonusAmount * factor) + " · x" + AmountText(factor);
+    return Format(Term("BonusesDetailTimes"), MoneyText(bonus->maxBonusAmount * factor), AmountText(factor));
   };
   Write(withdraw, times(Decimal(bonus->maxWithdrawBonusMultiplier)));
   Write(wager, times(bonus->wageringNumber));

@@ -48,7 +48,9 @@ void BonusCard::Show(const BonusInfo& shown) {
   bool isMine = waiting && waiting->rule.id == bonus.id;
   percent->SetText(Format(Term("BonusesCardPercent"), bonus.Percent()));
   name->SetText(bonus.title);
-  kind->SetTerm(bonus.type == BonusMoneyType::FIRST_DEPOSIT ? "BonusesCardFirstDepoInfo" : "BonusesCardNormalDepoInfo");
+  bool isFirst = bonus.type == BonusMoneyType::FIRST_DEPOSIT;
+  std::string when = Term(isFirst ? "BonusesCardFirstDepoInfo" : "BonusesCardNormalDepoInfo");
+  kind->SetText(waiting && !isMine ? when + "\n" + Term("BonusesCardInstead") : when);
   least->SetTerm("BonusesCardLeast");
   least->SetParameters({MoneyText(bonus.minDepositAmount)});
   terms->SetTerm("BonusesCardTerms");
@@ -74,7 +76,7 @@ void BonusCard::OnDetails() {
       ShowPopup(PopupData::BonusCardDetails, "PageBonuses", "BonusesCardNormalDepoInfo", next, PopupButton{"Close"});
   if (!popup) return;
   popup->UpdateTitle(bonus.title);
-  popup->UpdateMainText("");
+  popup->UpdateMainText(waiting && waiting->rule.id != bonus.id ? Term("BonusesCardInstead") : "");
   popup->UpdateData(bonus);
 }
 
@@ -181,6 +183,8 @@ void BonusesPage::ShowHistory() {
   auto accounts = Bonuses()->Accounts();
   SortBy(accounts, &BonusHistoryInfo::status);
   std::vector<float> taller;
+  for (const auto& account : accounts)  // what is under way says at once how much is left
+    unfolded.try_emplace(account.id, account.Is(IN_PROGRESS) || account.Is(ACTIVATED) ? 1.0f : 0.0f);
   for (const auto& account : accounts) taller.push_back(unfolded[account.id] * BonusHistoryItem::MoreHeight(account));
   auto fill = [this, accounts](Object& row, int index) {
     const auto& account = accounts[index];

@@ -10,6 +10,7 @@
 #include "models/ProfileModel.h"
 #include "services/theme/ColorThemeManager.h"
 #include "shell/notifications/MessageTarget.h"
+#include "shell/widgets/ButtonStates.h"
 
 namespace features::marketplace {
 namespace {
@@ -90,8 +91,6 @@ void ChooseAddressPopup::OnCreate() {
 void ChooseAddressPopup::Show(const ProductDetaileData& shown) {
   detailedData = shown;
   product->SetText(InLanguage(shown.longTitle, shown.longTitleEng));
-  purchaseButton->GetBelow<Text>()->SetText(
-      Format(Term("MarketBuyFor"), wallet::RatesText(FirstOf(shown.purchaseRates))));
   chosen.reset();
   Fill();
   list->ScrollToTop();
@@ -105,7 +104,8 @@ void ChooseAddressPopup::CheckPrice(const ProductDetaileData& fresh) {
 
 void ChooseAddressPopup::Fill() {
   const auto& points = detailedData->PickUpPoints;
-  purchaseButton->SetInteractable(chosen.has_value());
+  ShowReady(purchaseButton, Format(Term("MarketBuyFor"), wallet::RatesText(FirstOf(detailedData->purchaseRates))),
+            chosen ? "" : Term("MarketMissingAddress"));
   list->Show(points.size(), [this](Object& row, int index) {
     const PickUpPoint& point = detailedData->PickUpPoints[index];
     row.Get<AddressItem>()->Set(point, chosen == point.Id, [this, id = point.Id] {

@@ -49,7 +49,8 @@ void SmallRaffleView::Set(const RaffleData& item) {
 void SmallRaffleView::ShowDate() {
   bool isRaffle = raffleData->itemType == ItemType::Raffle;
   timer->StopCountdown();
-  date->SetTerm(isRaffle ? "MarketDrawOn" : "");
+  bool namesPrice = !raffleData->finished && raffleData->IsOpen() && raffleData->countUserTickets < 1;
+  date->SetTerm(!isRaffle ? "" : namesPrice ? "MarketDrawOn" : "MarketDrawDay");
   date->SetParameters({DayAndMonth(raffleData->startDate, "Cut_DateOfMonth")});
   if (isRaffle || raffleData->startDate <= Now()) return;
   timer->Init(raffleData->startDate);

@@ -5,10 +5,12 @@
 #include "core/names/PageId.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "lobby/partners/LobbyPartners.h"
 #include "models/GameData.h"
 #include "services/theme/Themed.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/widgets/ButtonStates.h"
 
 namespace features::account {
 namespace {
@@ -111,7 +113,9 @@ void ProfileView::ToChangePass(bool on) {
 }
 
 void ProfileView::SetSave() {
-  saveNewPass->SetInteractable(!isWaitResponse && !oldPassword->Value().empty() && !newPassword->Value().empty());
+  bool isComplete = !oldPassword->Value().empty() && !newPassword->Value().empty();
+  ShowReady(saveNewPass, Term("PasswordSave"), isComplete ? "" : Term("PasswordMissing"));
+  if (isWaitResponse) saveNewPass->SetInteractable(false);
 }
 
 void ProfileView::OnChangePass() {

@@ -5,6 +5,7 @@
 #include "core/time/ServerClock.h"
 #include "engine/base/Ratio.h"
 #include "features/vip/club/VipClubRulesSubPage.h"
+#include "features/vip/club/VipTableSubPage.h"
 #include "services/text/MoneyText.h"
 #include "services/text/TimeLib.h"
 #include "shell/variants/DistributorHaveVariantPage.h"
@@ -71,6 +72,8 @@ void VipProgressVipSubPage::Ask() {
 void VipProgressVipSubPage::Show(const VipStatusProgressData& data) {
   const Object* page = GetInParents<VariantPage>()->Host();  // its rules name the requirements too
   for (auto* card : GetAllBelow<VipStatusCardPrefab>(Inactive::Include)) card->Set(data);
+  VipStatus mine = GetController<VipManager>()->GetVipStatus();
+  for (auto* sign : GetAllBelow<ItsMeVipContainer>(Inactive::Include)) sign->SetActiveByStatus(mine);
   for (auto* line : page->GetAllBelow<PayTableVipClubElement>(Inactive::Include)) line->SetText(data);
   if (howToObtain) {
     howToObtain->Init();  // a status that the casino asks nothing for has no panel

@@ -13,6 +13,8 @@ const Component::Known<PurchasePageVipBanner> known;
 
 void PurchasePageVipBanner::OnStart() {
   Get<Button>()->Clicked.Subscribe(this, &PurchasePageVipBanner::OnClick);
+  if (auto* amounts = GetInParents<payments::PresetsPayment>())
+    amounts->Filled.Subscribe(this, &PurchasePageVipBanner::Show);
   if (auto* vip = GetController<VipManager>()) {
     vip->VipUpdated.Subscribe(this, &PurchasePageVipBanner::Show);
     vip->VipReset.Subscribe(this, &PurchasePageVipBanner::Show);
@@ -32,18 +34,17 @@ void PurchasePageVipBanner::Show() {
       offered = status;
       needed = rule.Value;
     }
-  Host()->SetActive(needed > 0);
-  if (needed <= 0) return;
+  auto* amounts = GetInParents<payments::PresetsPayment>();
+  bool isPayable = needed > 0 && amounts && amounts->TakesOwn(needed);
+  Host()->SetActive(isPayable);
+  if (!isPayable) return;
   emblem->SetPictureName(EmblemOf(offered));
   text->SetTerm("VipBanner");
   text->SetParameters({TitleOf(offered), MoneyText(needed)});
 }
 
 void PurchasePageVipBanner::OnClick() {
-  auto* amounts = GetInParents<payments::PresetsPayment>();
-  if (!amounts) return;
-  amounts->SetLastDeposit(std::max(needed, amounts->LastDeposit()));  // only ever raises it
-  amounts->Activate({});
+  if (auto* amounts = GetInParents<payments::PresetsPayment>()) amounts->Offer(needed);
 }
 
 }  // namespace features::vip

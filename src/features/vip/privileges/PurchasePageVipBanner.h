@@ -6,7 +6,8 @@
 
 namespace features::vip {
 
-// Beside the amounts of a deposit: the next status that one opens. A tap offers that amount.
+// Beside the amounts of a deposit: the next status that one opens. A tap opens the keypad with that
+// amount; it is gone where a way to pay doesn't take it.
 class PurchasePageVipBanner : public Component {
  public:
   void OnStart() override;
