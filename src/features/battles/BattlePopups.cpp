@@ -1,9 +1,11 @@
 #include "features/battles/BattlePopups.h"
 
 #include "core/ControllersManager.h"
+#include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "features/wallet/MetaMoneyController.h"
 #include "services/popups/ShowPopup.h"
+#include "services/text/NumberFormatHelper.h"
 
 namespace features::battles {
 namespace {
@@ -57,8 +59,11 @@ void PopupBattleFinishLose::UpdateData(const Param& data) {
   for (const auto& panel : battlePanels)
     panel->Type() == TypeBattlePanel::MyPanel ? panel->SetPanel(lost->MyAvatarData, lost->MyScore)
                                               : panel->SetPanel(lost->OpponentAvatarData, lost->OpponentScore);
+  UpdateMainText(lost->Stake > 0 ? Format(Term("Battles_LostStake"), AmountText(lost->Stake)) : "");
   crownWinner->SetActive(!lost->IsDraw());
-  UpdateTitle(Term(lost->IsDraw() ? "Battles_Feature_73" : "Battles_Feature_60"));
+  UpdateTitle(Term(lost->IsDraw()   ? "Battles_Feature_73"
+                   : lost->IsLate() ? "Battles_LostByTime"
+                                    : "Battles_Feature_60"));
 }
 
 void PopupBattleSmsSent::SetTimer(DateTime expiredAt) {

@@ -19,8 +19,13 @@ struct BattleFinishLoseData {
   long long OpponentScore = 0;
   AvatarSettingsData OpponentAvatarData;
   FinishBattleType FinishCode = FinishBattleType::None;
+  Decimal Stake = 0;  // what it cost, in crystals
 
   bool IsDraw() const { return MyScore == OpponentScore && FinishCode == FinishBattleType::ByScore; }
+  bool IsLate() const {
+    return FinishCode == FinishBattleType::ExpiredStep || FinishCode == FinishBattleType::ExpiredFirstStep ||
+           FinishCode == FinishBattleType::ExpiredFSStep;
+  }
 };
 
 // Shows how a battle ended; its button, or whatever else ends the popup, leads on.
@@ -41,7 +46,7 @@ class PopupBattleFinishWin : public PopupUniversal {
   std::optional<BattleFinishWinData> shown;
 };
 
-// He hasn't: both with their scores, and a crown for the other one unless they are equal.
+// He hasn't: both with their scores, and a crown for the other one unless they are equal; and what it cost.
 class PopupBattleFinishLose : public PopupUniversal {
  public:
   void UpdateData(const Param& data) override;

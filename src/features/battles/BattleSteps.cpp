@@ -360,9 +360,11 @@ void BattleController::ShowEndBattlePopup() {
     ShowBattlePopup(PopupData::PopupBattleFinishWin, BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize},
                     leave);
   } else {
+    Decimal stake = result->WinUserId ? battle->Config.Stake() : Decimal();
     ShowBattlePopup(
         PopupData::PopupBattleFinishLose,
-        BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar, result->FinishCode}, leave);
+        BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar, result->FinishCode, stake},
+        leave);
   }
   Analytic::Send({"mq_battle_finish",
                   {{"reasonEndBattle", result->FinishCode},

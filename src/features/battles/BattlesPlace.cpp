@@ -58,7 +58,7 @@ bool Show(const std::string& name) {
                     [] {});
   else if (name == "lost")
     ShowBattlePopup(PopupData::PopupBattleFinishLose,
-                    BattleFinishLoseData{620, Me(), 1840, Opponent(), FinishBattleType::ByScore}, [] {});
+                    BattleFinishLoseData{620, Me(), 1840, Opponent(), FinishBattleType::ExpiredStep, 3}, [] {});
   else if (name == "draw")
     ShowBattlePopup(PopupData::PopupBattleFinishLose,
                     BattleFinishLoseData{620, Me(), 620, Opponent(), FinishBattleType::ByScore}, [] {});

@@ -89,9 +89,11 @@ void QuizPage::Ask() {
     made->Chosen.Subscribe(this, &QuizPage::OnChosen);
     cards.push_back(made);
   }
+  // Those of an earlier time aren't counted.
+  auto left = std::ranges::count_if(
+      quiz->questions, [](const QuizQuestion& one) { return one.SelectedIds.empty() && !one.quizItems.empty(); });
   if (progress)
-    progress->SetText(
-        Format("{0} / {1}", static_cast<int>(question - quiz->questions.data()) + 1, quiz->questions.size()));
+    progress->SetText(Format("{0} / {1}", completedQuestions + 1, completedQuestions + static_cast<int>(left)));
   running = CoAsk();
 }
 

@@ -26,6 +26,7 @@
 #include "shell/tabs/SubPageWithTab.h"
 #include "shell/timers/BasicCountdownTimer.h"
 #include "shell/timers/DigitalTimerAnimation.h"
+#include "shell/widgets/ProgressBarWithText.h"
 
 // A pinata that hangs on its rope until enough taps have burst it; the casino says what it held.
 namespace features::sparks {
@@ -116,7 +117,7 @@ class PrizePopupPinata : public Component {
     NumeralEndingHelper ending(Term(kind + "3"), Term(kind + "2"), Term(kind + "1"));
     rewardText->SetText(Format(Term("Sparks_Description_PrizePopupPinata"),
                                NumberFormatHelper::Instance().GetCurrencyFormat(won.Amount) + " " +
-                                   ending.GetEnding(static_cast<int>(won.Amount.ToDouble()))));
+                                   ending.GetTicketLeftEnding(static_cast<int>(won.Amount.ToDouble()))));
     SetActiveWithInteractable(group, true);
     group->SetAlpha(0);
     prize->Host()->SetScale(0.3f);
@@ -138,7 +139,8 @@ class PrizePopupPinata : public Component {
 const Component::Known<PrizePopupPinata> popupKnown;
 
 // The tab: a pinata, or how long it takes until there is another. "finger": shows that it wants taps; "burst":
-// particles; "dial": beside the timer.
+// particles; "blows": how
+// many it has had; "dial": beside the timer.
 class PinataPage : public SubPageWithTab {
  public:
   void OnStart() override {
@@ -166,6 +168,7 @@ class PinataPage : public SubPageWithTab {
     again.Kill();
     timer->KillTimer();
     pinata->TakeDown();
+    blows->HideProgressBar();
   }
 
  private:
@@ -203,6 +206,7 @@ class PinataPage : public SubPageWithTab {
 
   void OnClickPinata(Vec2 place) {
     SetActive(finger, false);
+    blows->ShowProgressBar(pinata->Hits() - pinata->Left(), pinata->Hits(), false);
     crumbs->Host()->SetWorldPosition(place);
     crumbs->Play();
     const auto& options = PinataDebugOptions::Instance();
@@ -213,6 +217,7 @@ class PinataPage : public SubPageWithTab {
   }
 
   void OnExplosionPinata() {
+    blows->HideProgressBar();
     burst->Play();
     pinata->Burst([this] {
       Analytic::Send({"mq_sparks_break_pinata"});
@@ -240,6 +245,7 @@ class PinataPage : public SubPageWithTab {
   Ref<CanvasGroup> finger = field("finger"), timerPanel = field("timerPanel");
   Ref<DigitalTimerAnimation> timer = field("timer");
   Ref<BasicCountdownTimer> dial = field("dial");
+  Ref<shell::ProgressBarWithText> blows = field("blows");
   Ref<Particles> crumbs = field("crumbs"), burst = field("burst");
   Ref<PrizePopupPinata> prizePopup = field("prizePopupPinata");
   Question status{this};

@@ -156,7 +156,7 @@ void ToolTipActivity::Show(int amountOfBets) {
     text->SetText(Term("SparksDayCounts"));
   } else {
     NumeralEndingHelper ending(Term("Sparks_Feature_29"), Term("Sparks_Feature_39"), Term("Sparks_Feature_28"));
-    text->SetText(Format(Term("Sparks_Feature_10"), amountOfBets, ending.GetEnding(amountOfBets)));
+    text->SetText(Format(Term("Sparks_Feature_10"), amountOfBets, ending.GetTicketLeftEnding(amountOfBets)));
   }
   showing.Kill();
   showing = Sequence(this);

@@ -55,7 +55,8 @@ struct NumeralEndingHelperValue {
 
   std::string For(double number) const {
     auto word = [](const std::string& term) { return Term(term); };
-    return NumeralEndingHelper(word(aLotAmount), word(fewAmount), word(oneAmount)).GetEnding(static_cast<int>(number));
+    NumeralEndingHelper ending(word(aLotAmount), word(fewAmount), word(oneAmount));
+    return ending.GetTicketLeftEnding(static_cast<int>(number));
   }
 };
 

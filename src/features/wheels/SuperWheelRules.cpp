@@ -2,6 +2,7 @@
 
 #include "engine/base/Lists.h"
 #include "engine/ui/LayoutElement.h"
+#include "services/text/MoneyText.h"
 
 namespace features::wheels {
 namespace {
@@ -18,7 +19,7 @@ void Clear(Object* holder) {
 }  // namespace
 
 void RulePrizeView::Init(const WheelPrizeData& prize, Color color) {
-  std::string sum = prize.Amount(false);
+  std::string sum = prize.IsMoney() ? MoneyText(prize.amount) : prize.Amount(false);
   if (back) back->SetColor(color);
   if (icon) icon->SetPictureName(prize.icon);
   if (words) words->SetText(prize.IsMoney() ? sum : sum.empty() ? prize.name : sum + " " + prize.name);

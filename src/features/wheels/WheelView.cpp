@@ -1,7 +1,10 @@
 #include "features/wheels/WheelView.h"
 
 #include "core/ControllersManager.h"
+#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "services/audio/AudioManager.h"
 
 namespace features::wheels {
@@ -35,7 +38,7 @@ void WheelPrizeView::Init(const WheelPrizeData& prize, Color color, float share)
   if (icon) icon->SetPictureName(prize.icon);
   if (amount) amount->SetText(sum);
   if (!name) return;
-  name->SetText(prize.name);
+  name->SetText(prize.IsMoney() && !sum.empty() ? Trim(Format(Term("SumWithCurrency"), "")) : prize.name);
   if (!sum.empty()) name->Host()->SetPosition({0, aboveIcon});
 }
 

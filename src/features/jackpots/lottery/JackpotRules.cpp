@@ -180,6 +180,7 @@ void JackpotRulesSubPage::ShowTicketsLeft(JackpotRulesPagesId panel) {
   bool matters = panel == JackpotRulesPagesId::Page1Prizes || panel == JackpotRulesPagesId::Page4Winners ||
                  panel == JackpotRulesPagesId::Page5Codes;
   ticketsLeft->Host()->SetActive(matters && status && !(tour && tour->status == "FINISHED"));
+  toNextCode->SetActive(tour && tour->status == "ACTIVE");
   if (status) ticketsLeft->SetText(Format(Term("JackpotLeftInTour"), Number(status->tourCodesLeft)));
 }
 

@@ -93,6 +93,7 @@ class JackpotRulesSubPage : public shell::DefaultSubPage {
   Ref<JackpotWinnersRulePart> winners = field("winners");
   Ref<JackpotTicketController> codes = field("codes");
   Ref<Text> ticketsLeft = field("ticketsLeft");
+  Ref<Object> toNextCode = field("toNextCode");
 };
 
 // A button to the rules, opened at one of their panels.
