@@ -104,4 +104,4 @@ def draw():
     save("jackpots/stand", svg(360, 170, lifted(stand(), 180, 76)))
     save("jackpots/cup", svg(96, 96, cup()))
     save("jackpots/lottery", svg(256, 256, lifted(group(shapes.crown("gold", "orange", "ruby"), 0, -38, .9) + group(ball("ruby", 7), -46, 34, .72) + group(ball("sky", 3), 46, 34, .72) + group(ball("gold", 1), 0, 46, .82), 128, 128, 1.16)))
-    save("jackpots/chance", svg(96, 96, lifted(things.ticket("gold"), 48, 48, .72)))
+    save("jackpots/chance", svg(96, 96, lifted(things.ticket("gold"), 48, 48, .66)))

@@ -35,9 +35,10 @@ class PicturePanel : public LeadingPanel {
       if (own) own->Host()->SetActive(false);  // the picture says it all
   }
 
+  Ref<Text> title = field("title");
+
  private:
   Ref<Image> picture = field("picture"), icon = field("icon");
-  Ref<Text> title = field("title");
 };
 
 class LobbyBonusPanel : public PicturePanel {};
@@ -70,6 +71,10 @@ class LobbyPromoPanel : public PicturePanel {
     auto* skins = GetController<SkinManager>();
     if (skins && Host()->IsActive())
       Show(sizeType == LobbyImagesSizeType::doubleVTile ? skins->FullTileTex() : skins->HalfTileTex());
+    if (title && promo && promo->PageConfig && !promo->PageConfig->Title.empty()) {
+      title->SetText(promo->PageConfig->Title);  // the offer's own, also on its picture
+      title->Host()->SetActive(true);
+    }
     bool leads = promo && !promo->Action.empty() && !promo->Target.empty();
     if (button) button->SetInteractable(IsDemo() || leads);  // who has no account is asked to sign in
   }

@@ -16,8 +16,8 @@ std::string DigitsOf(std::string text) {
   return text;
 }
 
-// Stands clear of the keypad: above it while the phone stands, and close beside it while it lies. Data: "behind" (what
-// the pad would half cover, gone meanwhile).
+// Stands clear of the keypad: above it while the phone stands, and in the middle of the room beside it while it lies.
+// Data: "behind" (what the pad would half cover, gone meanwhile).
 class ClearOfPad : public Component {
  public:
   void OnFrame() override {
@@ -30,7 +30,10 @@ class ClearOfPad : public Component {
     Vec2 corner = page->ToLocal(Host()->World()(home.min)) - page->LocalArea().min - moved;
     Vec2 wanted;
     if (isUpright && pad) wanted.y = std::max(0.0f, pad->CoveredBelow() - corner.y);
-    if (isBeside) wanted.x = std::min(0.0f, pad->Width() + gap - corner.x);
+    if (isBeside) {
+      float room = page->LocalArea().size.x - pad->Width() - home.size.x;
+      wanted.x = pad->Width() + std::max(gap, room / 2) - corner.x;
+    }
     float step = std::min(1.0f, 14 * Time().delta);
     gone += ((wanted.x != 0 || wanted.y != 0 ? 1.0f : 0.0f) - gone) * step;
     if (behind) behind->SetAlpha(1 - gone);

@@ -5,7 +5,7 @@
 #include "engine/data/Localization.h"
 #include "engine/ui/Touch.h"
 #include "models/GameData.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "services/theme/Themed.h"
 #include "shell/toppanel/TopPanelModel.h"
 
@@ -43,8 +43,7 @@ void TopPanelBalanceController::OnBalanceChanged(Decimal balance) {
   currentBalance = balance;
   playerBalanceModel->ClientBalance = balance;
   SetBonusLook(BonusMoney() > 0);
-  if (balancePopup)
-    balancePopup->UpdateBalance(WithCurrency(AmountText(balance)), WithCurrency(AmountText(BonusMoney())));
+  if (balancePopup) balancePopup->UpdateBalance(MoneyText(balance), MoneyText(BonusMoney()));
   Decimal sum = balance + BonusMoney();
   if (previousBalance != 0 && sum > previousBalance) return CountTo(sum);
   tween.Kill();

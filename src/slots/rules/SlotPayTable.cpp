@@ -21,10 +21,16 @@ void SlotPayTable::OnCreate() {
 void SlotPayTable::OnFrame() {
   auto* grid = Get<GridLayoutGroup>();
   auto cards = static_cast<float>(Host()->Children().size());
-  if (!grid || cards == 0) return;
-  if (!Display::Shared().IsPortrait()) return grid->SetCellSize(cell);
   constexpr float gap = 10, mostScale = 1.5f, mostHeight = 1.35f;
   Vec2 room = Host()->Parent()->Size();
+  if (!grid || cards == 0 || room.x <= 0 || room.y <= 0) return;
+  if (!Display::Shared().IsPortrait()) {  // up to eight are larger: four in a row
+    bool isShort = cards <= 8;
+    float width = isShort ? 4 * (cell.x + gap) : room.x, scale = std::min(mostScale, room.x / width);
+    float rows = std::ceil(cards / (isShort ? 4 : 5));
+    grid->SetCellSize({cell.x, std::clamp(room.y / scale / rows - gap, cell.y, mostHeight * cell.y)});
+    return Host()->SetRectSize({width - room.x, Host()->Rect().size.y});
+  }
   float rows = std::ceil(cards / 2), scale = std::min(mostScale, room.y / (rows * (cell.y + gap)));
   float width = std::max(cell.x, (room.x / scale - gap) / 2);
   grid->SetCellSize({width, std::min(mostHeight * cell.y, room.y / scale / rows - gap)});
