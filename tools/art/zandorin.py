@@ -40,6 +40,53 @@ def tent():
                + '<path d="M0 600C320 560 960 560 1280 600V720H0Z" fill="#4A1030"/><path d="M0 600C320 560 960 560 1280 600" fill="none" stroke="#FFC93C" stroke-width="5" stroke-dasharray="2 16" stroke-linecap="round" opacity=".8"/>', extra)
 
 
+def hand(x, y, side, turn):
+    """Its palm is turned to whoever looks."""
+    fingers = "M-13 -4L-21 -34M-4 -8L-8 -43M6 -8L7 -42M15 -4L21 -32M18 12L36 2"
+    return group(f'<g transform="scale({side},1)"><path d="{fingers}" fill="none" stroke="{INK}" stroke-width="20" stroke-linecap="round"/>' + ellipse(1, 10, 22, 24, "#FFD3AE", 5)
+                 + f'<path d="{fingers}" fill="none" stroke="#FFD3AE" stroke-width="11" stroke-linecap="round"/><path d="M-9 18Q4 4 18 12" fill="none" stroke="#E89A78" stroke-width="3.4" stroke-linecap="round"/>' + rect(-20, 31, 40, 13, 6, "gold", 4) + "</g>", x, y, 1.1, turn)
+
+
+def teller(mood):
+    """She looks, asks the spirits, is glad with the player, or sorry."""
+    closed, glad, sorry = mood == "asks", mood == "glad", mood == "sorry"
+    hair = path("M-84 -66C-116 -160 116 -160 84 -66C100 -10 146 20 124 84C104 126 66 104 56 76H-56C-66 104 -104 126 -124 84C-146 20 -100 -10 -84 -66Z", "#3B1430", 5) + "".join(f'<path d="M{s * 92} -20C{s * 108} 14 {s * 112} 44 {s * 98} 80" fill="none" stroke="#7A3058" stroke-width="7" stroke-linecap="round"/>' for s in (-1, 1))
+    shawl = path("M-196 236C-196 146 -130 104 -46 92Q0 128 46 92C130 104 196 146 196 236Z", "teal", 5) + path("M-46 92Q0 128 46 92L36 78Q0 104 -36 78Z", "gold", 4) + "".join(poly(ring(5, 11, 5, cx=x, cy=y), "#FFE38A", 0) for x, y in ((-96, 150), (92, 148), (-40, 176), (44, 182), (0, 214), (-132, 200), (136, 206)))
+    neck = rect(-24, 26, 48, 66, 16, "#F3B48E", 5)
+    beads = "".join(circle(x, y, 8, ("gold", "ruby")[i % 2], 3.4) for i, (x, y) in enumerate(((-38, 98), (-21, 111), (0, 117), (21, 111), (38, 98))))
+    face = path("M-68 -50C-68 -104 -36 -122 0 -122C36 -122 68 -104 68 -50C68 12 32 48 0 48C-32 48 -68 12 -68 -50Z", "#FFDDBF", 5) + "".join(ellipse(s * 43, -10, 14, 9, "#FF9C8F", 0, 'opacity=".65"') for s in (-1, 1))
+    brows = "".join(f'<path d="M{s * 14} {-66 if not sorry else -72}Q{s * 28} {-78 - 6 * glad} {s * 44} {-68 if not sorry else -60}" fill="none" {line(6)}/>' for s in (-1, 1))
+    if closed or glad:
+        bend = -34 if closed else -58
+        eyes = "".join(f'<path d="M{s * 14} -42Q{s * 28} {bend + (16 if closed else 0)} {s * 42} -42" fill="none" {line(6)}/>' + f'<path d="M{s * 40} -42L{s * 49} {-36 if closed else -38}" {line(4)}/>' for s in (-1, 1))
+    else:
+        eyes = "".join(ellipse(s * 28, -40, 14.5, 16, "#fff", 4) + circle(s * 28 + 2, -38, 10, "#1E9A5A", 0) + circle(s * 28 + 2, -38, 5.4, INK, 0) + circle(s * 28 - 2, -43, 3.6, "#fff", 0) + f'<path d="M{s * 40} -48L{s * 50} -56M{s * 42} -42L{s * 52} -45" {line(4)}/>' for s in (-1, 1))
+    nose = '<path d="M-4 -16Q1 -10 7 -16" fill="none" stroke="#D98A68" stroke-width="4.4" stroke-linecap="round"/>'
+    lips = (path("M-26 6Q0 0 26 6C26 36 -26 36 -26 6Z", "#8A1238", 4.4) + '<path d="M-19 7Q0 3 19 7L16 14H-16Z" fill="#fff"/>' if glad else f'<path d="M-15 20Q2 8 17 15" fill="none" {line(5)}/>' if sorry
+            else ellipse(0, 15, 8, 7, "#B02A50", 4) if closed else path("M-20 8Q0 15 20 8Q12 25 0 25Q-12 25 -20 8Z", "#D8365E", 4))
+    scarf = path("M-78 -58C-90 -152 90 -152 78 -58C54 -92 -54 -92 -78 -58Z", "ruby", 5) + shine("M-60 -84C-56 -116 -26 -128 4 -129C-20 -118 -38 -104 -46 -88Z", .35) + path("M70 -78C92 -92 114 -86 120 -66C104 -64 92 -60 84 -50ZM76 -66C98 -58 112 -40 108 -18C94 -26 80 -38 72 -52Z", "ruby", 5) + circle(78, -68, 10, "gold", 4)
+    coins = "".join(circle(x, y, 7.5, "gold", 3) for x, y in ((-64, -70), (-46, -80), (-24, -87), (24, -87), (46, -80), (64, -70))) + path("M0 -104L13 -88L0 -70L-13 -88Z", "sky", 4)
+    hoops = "".join(f'<circle cx="{s * 72}" cy="8" r="15" fill="none" stroke="{INK}" stroke-width="11"/><circle cx="{s * 72}" cy="8" r="15" fill="none" stroke="#FFC93C" stroke-width="5.5"/>' for s in (-1, 1))
+    x, y, turn = {"asks": (140, 92, -8), "glad": (158, 20, 10), "sorry": (166, 128, 38)}.get(mood, (150, 122, 14))
+    sleeves = "".join(f'<path d="M{s * 128} 214Q{s * (x + 14)} {y + 92} {s * x} {y + 46}" fill="none" stroke="{INK}" stroke-width="54" stroke-linecap="round"/><path d="M{s * 128} 214Q{s * (x + 14)} {y + 92} {s * x} {y + 46}" fill="none" stroke="#12A3A8" stroke-width="44" stroke-linecap="round"/>' for s in (-1, 1))
+    light = "".join(f'<circle cx="{s * x}" cy="{y - 14}" r="62" fill="url(#warm)" opacity=".8"/>' for s in (-1, 1)) if closed or glad else ""
+    return hair + shawl + neck + beads + face + brows + eyes + nose + lips + scarf + coins + hoops + sleeves + light + hand(x, y, 1, turn) + hand(-x, y, -1, -turn)
+
+
+def cloth():
+    """Her table. Its far edge bends like that of a round one."""
+    extra = linear("cl", [(0, "#1F7F8C", 1), (.25, "#125A74", 1), (1, "#0A2A4E", 1)])
+    edge = "M0 96C260 8 1140 8 1400 96"
+    far = lambda x, dy: 96 - 66 * (1 - ((x - 700) / 700) ** 2) + dy
+    marks = "".join(group(things.moon("cream") if i % 3 == 1 else poly(ring(8, 22, 8), "#FFE38A", 0) if i % 3 == 0 else poly(ring(5, 17, 8), "#9BE8E0", 0), x, far(x, 62), .34 if i % 3 == 1 else .8, 0, 'opacity=".75"') for i, x in enumerate(range(70, 1400, 105)))
+    second = "".join(group(poly(ring((4, 6)[i % 2], 13, 4), "#FFE38A", 0), x, far(x, 132), 1, 0, 'opacity=".4"') for i, x in enumerate(range(30, 1400, 84)))
+    return svg(1400, 460, f'<path d="{edge}V460H0Z" fill="url(#cl)"/><path d="{edge}" fill="none" stroke="{INK}" stroke-width="17"/><path d="{edge}" fill="none" stroke="#FFC93C" stroke-width="10"/><path d="M0 126C260 38 1140 38 1400 126" fill="none" stroke="#FFC93C" stroke-width="3.4" stroke-dasharray="2 13" stroke-linecap="round"/>' + marks + second, extra)
+
+
+def candle():
+    return svg(120, 190, '<circle cx="60" cy="52" r="52" fill="url(#warm)" opacity=".75"/>' + lifted(path("M-20 -44C-20 -54 20 -54 20 -44V34H-20Z", "cream", 4.4) + path("M-20 -40C-20 -20 -10 -22 -9 -32C-6 -14 4 -16 5 -34C8 -24 20 -24 20 -40C20 -54 -20 -54 -20 -40Z", "#fff", 3.4) + path("M-36 34H36L26 56H-26Z", "gold", 4.4) + f'<path d="M0 -52V-62" {line(4)}/>', 60, 122))
+
+
 def draw():
     import creatures
     FORTUNES["owl"] = creatures.owl
@@ -69,5 +116,11 @@ def draw():
     save("games/zandorin/choice", svg(148, 176, rect(2, 2, 144, 172, 20, "cell", 0) + '<rect x="3" y="3" width="142" height="170" rx="19" fill="none" stroke="#fff" stroke-width="2" opacity=".16"/>'))
     save("games/zandorin/choice_on", svg(148, 176, rect(2, 2, 144, 172, 20, "violet", 0) + '<rect x="4" y="4" width="140" height="168" rx="18" fill="none" stroke="#FFE38A" stroke-width="4"/>'))
     save("games/zandorin/background", tent())
+    for mood in ("looks", "asks", "glad", "sorry"):
+        save("games/zandorin/teller_" + mood, svg(440, 440, lifted(teller(mood), 220, 196)))
+    save("games/zandorin/cloth", cloth())
+    save("games/zandorin/candle", candle())
+    save("games/zandorin/flame", svg(60, 90, group(things.flame("orange", "gold"), 30, 46, .62)))
+    save("games/zandorin/tail", svg(60, 44, '<path d="M6 0H50C34 10 18 26 2 42C8 26 8 12 6 0Z" fill="#fff"/>'))
     for kind in ("single", "vertical"):
         save("games/zandorin/tile_" + kind, scenes.tile(kind, "violet", group(things.crystal_ball(), -8, -12, .96) + group(half(1), 30, 40, .42, 20) + group(half(-1), 74, 32, .42, -20) + group(rect(-40, -60, 80, 118, 12, "gold", 4) + rect(-32, -52, 64, 102, 8, "cream", 3) + group(things.sun(), 0, 0, .46), -66, 20, .55, -14), (), "", 5))

@@ -12,7 +12,7 @@ namespace games::zandorin {
 namespace {
 const Component::Known<ZandorinCardsCardView> view;
 const Component::Known<ZandorinCardsGameController> known;
-constexpr float halfTurn = 0.2f;
+constexpr float halfTurn = 0.28f;
 
 std::string Word(int card, const std::string& what) {
   return Localization::Instance().GetTranslation("Zandorin_Id_" + std::to_string(card) + "_" + what + "_Key");
@@ -95,7 +95,7 @@ void ZandorinCardsGameController::OnCardClicked(ZandorinCardsCardView* card) {
 
 void ZandorinCardsGameController::StartGame(Decimal prize) {
   predictionText.clear();
-  if (!picked) picked = cards[Random::Shared().Next(static_cast<int>(cards.size()))];
+  if (!picked) picked = Random::Shared().Pick(cards);
   CoShow(prize);
 }
 

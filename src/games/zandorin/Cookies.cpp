@@ -55,7 +55,7 @@ void ZandorinCookiesGameController::OnCookieClicked(ZandorinCookiesCookieView* o
 
 void ZandorinCookiesGameController::StartGame(Decimal prize) {
   ResetCookies();
-  if (!picked) picked = cookies[Random::Shared().Next(static_cast<int>(cookies.size()))];
+  if (!picked) picked = Random::Shared().Pick(cookies);
   CoOpen(prize);
 }
 

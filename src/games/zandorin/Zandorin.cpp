@@ -80,12 +80,28 @@ void ZandorinGame::TryPlay() {
   if (!IsAutoPlay()) betView->EmulateOnPlayClicked(betView->CurrentBetIndex(), betView->Bet());
 }
 
-// What stands over the table: how to play, and then how it went.
+void ZandorinGame::Lock(bool on) {
+  Table().SetValidate(!on);
+  if (!on) Feel(Mood::Looks);
+}
+
+void ZandorinGame::OnAsked() {
+  share->SetInteractable(false);
+  Say("Zandorin_Asks");
+  Feel(Mood::Asks);
+}
+
+// The teller's words: how to play, that she looks, and then how it went.
 void ZandorinGame::Say(const std::string& term) { Table().Host()->Child("Hint")->GetBelow<Text>()->SetTerm(term); }
 
 void ZandorinGame::OnResult(bool isWin) {
   Say(isWin ? "Zandorin_Won" : "Zandorin_Lost");
-  if (isWin) winFx->Play();
+  Feel(isWin ? Mood::Glad : Mood::Sorry);
+  if (isWin) {
+    winFx->Play();
+    coins->Play();
+    PunchPosition(teller->Host(), {0, 26}, 0.9f, 3);
+  }
   Table().OnFinished(IsAutoPlay());
   share->SetInteractable(!Table().PredictionText().empty() && !IsAutoPlay());
 }
@@ -104,6 +120,7 @@ void ZandorinGame::CloseGame() {
 void ZandorinGame::Leave() {
   for (const auto& table : tables) table->StopRoutines();
   winFx->Stop();
+  coins->Clear();
 }
 
 }  // namespace games::zandorin

@@ -46,10 +46,10 @@ class ZandorinGame : public InstantGame {
 
  protected:
   void Prepare() override;
-  void Lock(bool on) override { Table().SetValidate(!on); }
+  void Lock(bool on) override;
   Json Input() const override { return volatility; }
   const char* Music() const override;
-  void OnAsked() override { share->SetInteractable(false); }
+  void OnAsked() override;
   void Show(const PlayBaseStyleGameResponse& answer) override { Table().StartGame(answer.PlayPrize); }
   void OnResult(bool isWin) override;
   void Leave() override;
@@ -60,11 +60,15 @@ class ZandorinGame : public InstantGame {
   void OnReset() { share->SetInteractable(false); }
   void OnShare();
   void Say(const std::string& term);
+  enum class Mood { Looks, Asks, Glad, Sorry };
+  void Feel(Mood mood) { teller->SetPictureName(moods[static_cast<size_t>(mood)]); }
 
   std::vector<Ref<ZandorinGameController>> tables = field("tables");
   std::vector<std::string> icons = field("icons");  // of the tables, for what is shared
   Ref<Button> share = field("share");
-  Ref<Particles> winFx = field("winFx");
+  Ref<Particles> winFx = field("winFx"), coins = field("coins");
+  Ref<Image> teller = field("teller");  // she sits behind all four tables
+  std::vector<std::string> moods = field("moods");
   ZandorinGameTypes type = ZandorinGameTypes::MagicBall;
   int volatility = 1;
 };
