@@ -107,7 +107,7 @@ void BonusGameSymbolItem::ChangeState(QuimblyBonusGameSymbolState value) {
   KillTweens(trail);
   trail->SetAlpha(0);
   plate->SetAlpha(value == Active ? 1 : value == Highlighted ? 0.25f : 0);
-  icon->SetAlpha(value == Active ? 1 : value == Highlighted ? 0.8f : 0.6f);
+  icon->SetAlpha(value == Active ? 1 : value == Highlighted ? 0.85f : 0.75f);
   FadeTo(group, value == Hidden ? 0 : 1, 0.2f);
 }
 
@@ -260,7 +260,7 @@ Routine QuimblyBonusGame::CoSend(Play play) {
   View()->PlaySound("Move_To_Center");
   ScaleTo(flying, 0.7f, 0.45f).SetEase(Ease::OutBack);
   co_await MoveWorldTo(flying, fillerRoot->WorldPosition(), 0.45f).SetEase(Ease::InOutSine);
-  co_await Seconds(0.5);
+  co_await Seconds(0.2);
 }
 
 Routine QuimblyBonusGame::CoWalk(bool appears) {
@@ -325,7 +325,7 @@ Routine QuimblyBonusGame::CoFly(int from, int cell, int symbol, bool isFast, flo
     float whole = reel->GetSymbolOnReel(row)->Host()->Size().y / icon->Host()->Size().y;
     View()->PlaySound(isFast ? "Move_From_Center" : "Move_To_Center");
     if (!isFast) {
-      ScaleTo(icon->Host(), 1.6f * whole, 0.35f).SetEase(Ease::OutCubic);
+      ScaleTo(icon->Host(), 1.2f * whole, 0.35f).SetEase(Ease::OutCubic);
       co_await MoveWorldTo(icon->Host(), fillerRoot->Parent()->WorldCenter(), 0.35f).SetEase(Ease::OutCubic);
       co_await Seconds(pause);
       View()->PlaySound("Move_From_Center");
