@@ -1,4 +1,6 @@
-"""Morrintal: a table of dark velvet, a window on the stars, and six cards."""
+"""Morrintal: a table of green velvet, a window on a town at night, and six cards."""
+import random
+
 from kit import *
 import scenes
 import shapes
@@ -21,11 +23,25 @@ def back():
 
 
 def table():
-    extra = linear("wall", [(0, "#1A0B3E", 1), (.6, "#34145E", 1), (1, "#1A0B3E", 1)]) + radial("lamp", "#FFC46B", .6) + linear("cloth", [(0, "#5A1E6E", 1), (1, "#240C38", 1)])
-    window = f'<path d="M470 420V210A170 150 0 0 1 810 210V420Z" fill="#0B1238"/><clipPath id="w"><path d="M470 420V210A170 150 0 0 1 810 210V420Z"/></clipPath><g clip-path="url(#w)">{scenes.sparkles(21, 90, (470, 70, 810, 420), "#fff", 1)}{group(things.moon("cream"), 720, 170, .7)}</g><path d="M470 420V210A170 150 0 0 1 810 210V420M640 62V420M470 250H810" fill="none" stroke="#7A4A86" stroke-width="9"/>'
-    curtains = "".join(f'<path d="M{x} 60C{x + s * 30} 260 {x + s * 10} 420 {x + s * 60} 560H{x - s * 90}V60Z" fill="#6E1E5A"/><path d="M{x - s * 20} 60C{x + s * 4} 260 {x - s * 14} 420 {x + s * 20} 560" fill="none" stroke="#000" stroke-width="10" opacity=".18"/>' for x, s in ((400, -1), (880, 1)))
-    candles = "".join(f'<circle cx="{x}" cy="430" r="150" fill="url(#lamp)" opacity=".8"/>' + rect(x - 11, 456, 22, 86, 5, "cream", 3) + group(things.flame("orange", "gold"), x, 432, .32) for x in (90, 190, 1090, 1190))
-    return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#wall)"/>' + window + curtains + candles + f'<path d="M0 540C320 520 960 520 1280 540V720H0Z" fill="url(#cloth)"/><path d="M0 540C320 520 960 520 1280 540" fill="none" stroke="#FFC93C" stroke-width="5" opacity=".55"/>', extra)
+    """An upright phone shows the window alone, from 474 to 806."""
+    rng = random.Random(5)
+    extra = (linear("wall", [(0, "#0F2F46", 1), (.6, "#1E5870", 1), (1, "#123A4E", 1)]) + radial("lamp", "#FFC46B", .75) + linear("cloth", [(0, "#2AA072", 1), (.3, "#17694E", 1), (1, "#093529", 1)]) + linear("out", [(0, "#10144A", 1), (.55, "#3B2F8F", 1), (.85, "#B05AA8", 1), (1, "#FF9A8A", 1)])
+             + radial("halo", "#FFF3C8", .75) + linear("drape", [(0, "#D83A5E", 1), (.5, "#A81E48", 1), (1, "#6E1234", 1)]))
+    arch = "M478 478V216A162 156 0 0 1 802 216V478Z"
+    town = "".join(f'<path d="M{x} 480V{y}L{x + w / 2:.0f} {y - w * .7:.0f}L{x + w} {y}V480Z" fill="{("#1B1450", "#241A62")[i % 2]}"/>' + "".join(f'<rect x="{x + w * .3 + k * w * .28:.0f}" y="{y + 12 + r * 20}" width="5" height="8" fill="#FFD25E" opacity="{rng.choice((0, .95, .95))}"/>' for r in range(3) for k in range(2))
+                   for i, (x, y, w) in enumerate(((470, 402, 34), (500, 376, 26), (524, 412, 40), (560, 392, 30), (588, 424, 44), (630, 404, 26), (654, 420, 40), (692, 372, 28), (718, 400, 36), (752, 384, 26), (776, 410, 38))))
+    clouds = "".join(f'<path d="M{x} {y}c4 -14 22 -16 28 -6c8 -12 28 -8 28 6c12 -2 16 12 4 14H{x - 4}c-10 -2 -8 -14 4 -14Z" fill="#fff" opacity="{o}"/>' for x, y, o in ((500, 268, .2), (716, 236, .16), (610, 318, .14)))
+    window = (f'<path d="{arch}" fill="url(#out)"/><clipPath id="w"><path d="{arch}"/></clipPath><g clip-path="url(#w)">{scenes.sparkles(21, 80, (470, 60, 810, 330), "#fff", 1)}<circle cx="700" cy="158" r="120" fill="url(#halo)"/>{group(things.moon("cream"), 700, 158, .82)}{clouds}{town}</g>'
+              + f'<path d="{arch}M640 60V478M478 262H802" fill="none" stroke="{INK}" stroke-width="15"/><path d="{arch}M640 60V478M478 262H802" fill="none" stroke="#C98637" stroke-width="8"/>')
+    panels = "".join(f'<rect x="{x}" y="96" width="118" height="350" rx="14" fill="none" stroke="#fff" stroke-width="4" opacity=".08"/>' for x in (14, 152, 1010, 1148))
+    drapes = "".join(f'<path d="M{640 + s * 158} 40C{640 + s * 150} 220 {640 + s * 172} 330 {640 + s * 226} 384C{640 + s * 206} 420 {640 + s * 204} 460 {640 + s * 200} 560H{640 + s * 330}V40Z" fill="url(#drape)" stroke="{INK}" stroke-width="5"/>' + "".join(f'<path d="M{640 + s * (186 + i * 38)} 44C{640 + s * (186 + i * 36)} 200 {640 + s * (204 + i * 26)} 320 {640 + s * (234 + i * 12)} 378" fill="none" stroke="#4E0A26" stroke-width="6" opacity=".5"/>' for i in range(4))
+                     + rect(640 + s * 268 - 62, 372, 124, 20, 9, "gold", 4) for s in (-1, 1))
+    rail = rect(250, 30, 780, 18, 9, "gold", 4)
+    lit = ((70, 400), (150, 420), (1130, 420), (1210, 400))
+    candles = "".join(f'<circle cx="{x}" cy="{y - 26}" r="150" fill="url(#lamp)"/>' for x, y in lit) + "".join(rect(x - 12, y, 24, 96, 6, "cream", 4) + rect(x - 26, y + 90, 52, 14, 6, "gold", 4) + group(things.flame("orange", "gold"), x, y - 28, .36) for x, y in lit)
+    edge = "M0 506C320 470 960 470 1280 506"
+    trim = "".join(group(poly(ring(4, 10, 4), "#FFE38A", 0), x, 520 - 26 * (1 - ((x - 640) / 640) ** 2) + 22, 1, 0, 'opacity=".8"') for x in range(20, 1280, 56))
+    return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#wall)"/>' + panels + window + drapes + rail + f'<path d="{edge}V720H0Z" fill="url(#cloth)"/><path d="{edge}" fill="none" stroke="{INK}" stroke-width="13"/><path d="{edge}" fill="none" stroke="#FFC93C" stroke-width="7"/>' + trim + candles, extra)
 
 
 def draw():

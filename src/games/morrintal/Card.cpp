@@ -34,6 +34,9 @@ void MorrintalSymbolContainer::Reset() {
   dark->SetAlpha(0);
   glow->SetAlpha(0);
   winParticle->Clear();
+  coins->Clear();
+  motion->StopAll();
+  rays->SetAlpha(0);
   Turn(0);
 }
 
@@ -56,6 +59,7 @@ void MorrintalSymbolContainer::Select() {
 void MorrintalSymbolContainer::Deselect() {
   isSelected = false;
   FadeTo(glow, 0, 0.2f);
+  FadeTo(dark, 0, 0.2f);
   winParticle->Stop();
   TweenValue(body, turned, std::ceil(turned / 2) * 2, moveTime, [this](float now) { Turn(now); });
   MoveTo(home, 1);
@@ -79,15 +83,24 @@ void MorrintalSymbolContainer::Turn(float halves) {
   back->SetActive(narrow < 0);
 }
 
-// Once round, and half as much again if its other side is to show.
+// Round and round until it stands on its edge, with its face on the far side. There nobody can tell yet: it goes on, and
+// has won, or it falls back.
 Routine MorrintalSymbolContainer::OnPlay(bool isWin) {
-  const bool isFaceUp = std::lround(turned) % 2 == 0;
-  const float end = turned + (isFaceUp == isWin ? 2.0f : 3.0f);
-  co_await TweenValue(body, turned, end, spinSeconds, [this](float now) { Turn(now); }).SetEase(Ease::InOutCubic);
+  auto turn = [this](float now) { Turn(now); };
+  FadeTo(dark, 0, 0.2f);
+  FadeTo(glow, 1, spinSeconds);
+  const float edge = 3.5f;
+  co_await TweenValue(body, turned, edge, spinSeconds, turn).SetEase(Ease::OutCubic);
+  co_await TweenValue(body, edge, edge - 0.06f, edgeSeconds / 2, turn).SetEase(Ease::InOutSine).SetLoops(2, Loops::Yoyo);
+  co_await TweenValue(body, edge, isWin ? 4 : 3, fallSeconds, turn).SetEase(Ease::InOutSine);
   Turn(isWin ? 0 : 1);
-  if (!isWin) co_return;
+  if (!isWin) {
+    FadeTo(glow, 0, 0.2f);
+    FadeTo(dark, 0.35f, 0.3f);
+    co_return;
+  }
   winParticle->Play();
-  glow->SetAlpha(1);
+  coins->Play();
   if (auto* motor = GetController<services::VibrationManager>();
       motor && cardId >= 0 && cardId < static_cast<int>(std::size(levels)))
     motor->PlayVibration(levels[cardId].strength, levels[cardId].strength, levels[cardId].seconds);

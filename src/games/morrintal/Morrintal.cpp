@@ -110,7 +110,7 @@ void MorrintalGame::Select(MorrintalSymbolContainer* card) {
   MakeRoom();
   shadowObj->Host()->SetAsLast();
   shadowObj->SetRaycast(true);
-  FadeTo(shadowObj, 0.45f, 0.3f);
+  FadeTo(shadowObj, 0.35f, 0.3f);
   card->Select();
   Lock(false);
   CoTellReady();

@@ -32,7 +32,7 @@ class MorrintalSymbolContainer : public Component, public IPointerClick {
   void StepAside(Vec2 place);  // while another is selected
   void StepBack();
   Vec2 Home() const { return home; }
-  float SpinSeconds() const { return spinSeconds; }
+  float SpinSeconds() const { return spinSeconds + edgeSeconds + fallSeconds; }
   void Hint() const { motion->Play("hint"); }
   Routine OnPlay(bool isWin);  // turns, and shines when it has won
   int CardId() const { return cardId; }
@@ -49,11 +49,13 @@ class MorrintalSymbolContainer : public Component, public IPointerClick {
   int cardId = field("cardId"), multiplayer = field("multiplier");
   Ref<Object> body = field("body"), face = field("face"), back = field("back");
   Ref<Text> label = field("label");
-  Ref<Image> dark = field("dark"), glow = field("glow");
-  Ref<Particles> winParticle = field("winParticle");
+  Ref<Image> dark = field("dark"), glow = field("glow"), rays = field("rays");
+  Ref<Particles> winParticle = field("winParticle"), coins = field("coins");
   Ref<TweenAnimation> motion = field("motion");
   float cardSelectedScale = field("cardSelectedScale", 1.5f), cardSmallScale = field("cardSmallScale", 0.8f);
-  float spinSeconds = field("spinSeconds", 1.8f);
+  // It turns, stands on its edge, and falls to either side.
+  float spinSeconds = field("spinSeconds", 1.6f), edgeSeconds = field("edgeSeconds", 0.35f),
+        fallSeconds = field("fallSeconds", 0.3f);
   Vec2 home;
   Sequence move;
   float turned = 0;
