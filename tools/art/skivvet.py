@@ -2,6 +2,7 @@
 import random
 
 from kit import *
+import creatures
 import places
 import scenes
 import shapes
@@ -35,6 +36,13 @@ def garden():
                + '<path d="M0 540C300 500 980 500 1280 540V720H0Z" fill="url(#turf0)"/>' + turf, extra)
 
 
+def friend(animal, seed):
+    """Somebody who watches from the grass."""
+    rng = random.Random(seed)
+    blades = "".join(f'<path d="M{x - 7} 176Q{x - 4:.0f} {150 - h * .3:.0f} {x + lean:.0f} {138 - h:.0f}Q{x + 5:.0f} {150 - h * .2:.0f} {x + 8} 176Z" fill="{rng.choice(("#1E6B52", "#2A8A5E", "#238A58"))}" stroke="#0B2A2A" stroke-width="2.4"/>' for x in range(14, 190, 13) for h, lean in [(rng.uniform(0, 28), rng.uniform(-12, 12))])
+    return svg(200, 176, lifted(animal(), 100, 84, 1.16)), svg(200, 176, blades)
+
+
 def draw():
     save("games/skivvet/crown", svg(160, 160, group(crown(), 80, 80, 1.08)))
     save("games/skivvet/star", svg(160, 160, group(star(), 80, 80, 1.08)))
@@ -42,6 +50,10 @@ def draw():
     save("games/skivvet/stone", svg(200, 130, lifted(path("M-90 -22C-90 -46 90 -46 90 -22L78 34C70 56 -70 56 -78 34Z", "steel") + ellipse(0, -24, 90, 21, "steel") + f'<path d="M-70 20L-52 26M58 12L70 8M-20 36L4 38" {line(3)} opacity=".35"/>', 100, 66)))
     save("games/skivvet/bowl", svg(200, 98, '<defs><radialGradient id="b"><stop offset="0" stop-color="#fff"/><stop offset=".62" stop-color="#fff" stop-opacity=".75"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient></defs><ellipse cx="100" cy="49" rx="98" ry="30" fill="url(#b)"/>'))
     save("games/skivvet/background", garden())
+    for i, animal in enumerate((creatures.rabbit, creatures.owl, creatures.fox)):
+        head, blades = friend(animal, i)
+        save("games/skivvet/" + animal.__name__, head)
+    save("games/skivvet/grass", blades)
     for kind, (w, h) in scenes.SIZES.items():
         if kind != "horizontal":
             save("games/skivvet/tile_" + kind, scenes.tile(kind, "teal", group(group(crown(), -34, 14, .78, -10) + group(star(), 36, -16, .78, 10)), (), "", 11))

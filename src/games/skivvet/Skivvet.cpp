@@ -67,14 +67,18 @@ void SkivvetBetSpot::ChangeState(SkivvetBetState value) {
     StopRoutines();
     KillTweens(coin);
     coin->SetPosition({0, 0});
+    coin->SetScale(1);
     body->SetPosition({0, 0});
     shade->Host()->SetScale(1);
     Show(input);
     winParticle->Clear();
     Glow(undecidedColorStart, 0);
   }
-  if (value == Undecided)
+  if (value == Undecided) {  // the one to look at
     ColorTo(spotLight, undecidedColorFinish, 0.2f).SetLoops(-1, Loops::Yoyo);
+    ScaleTo(coin, 1.2f, 0.3f).SetEase(Ease::OutBack);
+  }
+  if (value == Match || value == Miss) ScaleTo(coin, 1, 0.2f);
   if (value == Miss) Glow(missColor);
   if (value != Match) return;
   Glow(matchColor);
@@ -121,6 +125,7 @@ void SkivvetGame::Prepare() {
     one->ResetCoin();
     one->ChangeState(Idle);
   }
+  ShowRight(0);
 }
 
 void SkivvetGame::Lock(bool on) {
@@ -129,7 +134,7 @@ void SkivvetGame::Lock(bool on) {
 }
 
 void SkivvetGame::OnAsked() {
-  ShowRight(0);
+  ShowRight(0);  // he may have seen an end already
   ShowCount(true);
 }
 
@@ -140,6 +145,7 @@ void SkivvetGame::ShowCount(bool on) {
 
 void SkivvetGame::OnSettled(bool isMatch) {
   PlaySound(isMatch ? "Match" : "Miss");
+  friends->Play(isMatch ? "hop" : "sigh");
   if (isMatch) ShowRight(right + 1);
 }
 
@@ -147,6 +153,11 @@ void SkivvetGame::ShowRight(int now) {
   right = now;
   countText->SetText(Term("Instant_Matches") + "  " + std::to_string(right) + " / " + std::to_string(spots.size()));
   if (right > 0) PunchScale(countText->Host(), {0.3f, 0.3f}, 0.4f, 3);
+  const int first = static_cast<int>(spots.size() - rungs.size()) + 1;
+  for (int i = 0; i < std::ssize(rungs); ++i) {
+    KillTweens(rungs[i]);
+    FadeTo(rungs[i], right == first + i ? 1 : 0, 0.25f);
+  }
 }
 
 void SkivvetGame::Choose(const Json& play) {

@@ -84,6 +84,8 @@ class SkivvetGame : public InstantGame {
   Ref<Particles> winFx = field("winFx");
   Ref<CanvasGroup> count = field("count");  // of the right ones, while the others are still in the air
   Ref<Text> countText = field("countText");
+  std::vector<Ref<Image>> rungs = field("rungs");  // gold behind what three, four and five right ones win
+  Ref<TweenAnimation> friends = field("friends");  // they watch from the grass
   int currentMatches = 0, right = 0;
 };
 
