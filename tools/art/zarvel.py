@@ -35,6 +35,19 @@ def hall(night):
                + floor + drum(-20, 600, 170, "#3A1C70", 4) + drum(1300, 600, 170, "#3A1C70", 9), extra)
 
 
+def globe():
+    """The glass that the balls come out of; what tumbles in it turns by itself."""
+    feet = path("M-58 96L-84 134H84L58 96Z", "indigo", 5) + rect(-94, 126, 188, 18, 8, "gold", 4.4)
+    return feet + '<circle r="112" fill="#fff" opacity=".16"/>' + f'<circle r="112" fill="none" stroke="{INK}" stroke-width="13"/><circle r="112" fill="none" stroke="#FFC93C" stroke-width="6"/>'
+
+
+def tumbling():
+    """Balls all over a disc, as tight as they lie."""
+    rng = random.Random(6)
+    spots = [(0, 0)] + [(36 * math.cos(a), 36 * math.sin(a)) for a in (i * math.tau / 6 + .3 for i in range(6))] + [(74 * math.cos(a), 74 * math.sin(a)) for a in (i * math.tau / 12 for i in range(12))]
+    return "".join(group(ball(COLORS[(i * 3) % 8], 19), x + rng.uniform(-3, 3), y + rng.uniform(-3, 3), 1, rng.uniform(0, 360)) for i, (x, y) in enumerate(spots) if i % 5 != 3)
+
+
 def draw():
     for i, color in enumerate(COLORS, 1):
         save(f"games/zarvel/ball_{i}", svg(120, 120, lifted(ball(color), 60, 58)))
@@ -43,5 +56,8 @@ def draw():
     pips = lambda spots: "".join(circle(x, y, 5, INK, 0) for x, y in spots)
     save("games/zarvel/dice", svg(100, 100, group(rect(-24, -24, 48, 48, 11, "cream", 4) + pips(((-11, -11), (11, 11), (0, 0), (-11, 11), (11, -11))), 36, 58, 1, -12)
                                   + group(rect(-20, -20, 40, 40, 9, "rose", 4) + pips(((-8, -8), (8, 8))), 68, 36, 1, 14)))
+    save("games/zarvel/globe", svg(270, 290, lifted(globe(), 135, 128)))
+    save("games/zarvel/tumbling", svg(200, 200, group(tumbling(), 100, 100)))
+    save("games/zarvel/globe_shine", svg(270, 270, group(shine("M-90 -24C-84 -70 -46 -96 -4 -98C-44 -78 -64 -54 -68 -18C-70 -4 -92 -8 -90 -24Z", .6) + things.oval_shine(62, 56, 9, 26, 42, .3), 135, 128)))
     save("games/zarvel/background_night", hall(True))
     save("games/zarvel/background_day", hall(False))

@@ -4,11 +4,13 @@
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "play/rules/BetWinsModels.h"
+#include "services/text/NumberFormatHelper.h"
 
 namespace games::zarvel {
 namespace {
 
 const Component::Known<ZarvelGame> known;
+const Component::Known<ZarvelRung> rung;
 const bool paysByGrid = [] {
   RulesBetPageModelGamesMap::RegisterGame(GameName::Zarvel, [] { return std::make_shared<ZarvelBetWinsModel>(); });
   return true;
@@ -17,7 +19,19 @@ constexpr int drawnBalls = 20;
 
 }  // namespace
 
+void ZarvelRung::SetAmount(Decimal money) {
+  amount->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(money));
+}
+
+void ZarvelRung::Light(bool on) {
+  KillTweens(lit);
+  FadeTo(lit, on ? 1 : 0, 0.2f);
+  if (on) PunchScale(Host(), {0.12f, 0.12f}, 0.35f, 2);
+}
+
 void ZarvelGame::OnCreate() {
+  ladder = GetAllBelow<ZarvelRung>(Inactive::Include);
+  betView->BetChanged.Subscribe(this, &ZarvelGame::OnBetChanged);
   grid->UpdateSelectButtonsCount.Subscribe(this, &ZarvelGame::TellChosen);
   grid->UpdateSelectButtonsCount.Subscribe(this, &ZarvelGame::TellReady);
   matchAnimation->MatchElement.Subscribe(this, &ZarvelGame::OnMatchElement);
@@ -30,6 +44,21 @@ void ZarvelGame::Prepare() {
   matchAnimation->ResetMatch();
   winFx->Stop();
   grid->UnselectAll();
+  OnBetChanged(betView->Bet());
+  LightRung(-1);
+}
+
+void ZarvelGame::OnBetChanged(Decimal bet) {
+  const auto& bets = betView->GetBets();
+  auto own = std::ranges::find(bets, bet, &play::Bet::amount);
+  const bool isKnown = own != bets.end() && own->coeffs.IsArray();
+  const Json& pays = isKnown ? own->coeffs : usual->coeffs;
+  for (ZarvelRung* one : ladder)
+    one->SetAmount(ReadValue<Decimal>(pays[one->Hits()][ZarvelGridController::maxBallsCount - 1]) * (isKnown ? 1 : bet));
+}
+
+void ZarvelGame::LightRung(int count) {
+  for (ZarvelRung* one : ladder) one->Light(one->Hits() == count);
 }
 
 void ZarvelGame::FadeFooter(float alpha, float seconds) {
@@ -71,6 +100,7 @@ void ZarvelGame::ShowHits(int count) {
   countTitle->SetTerm("Zarvel_Hits");
   countText->SetText(std::to_string(hits) + " / " + std::to_string(ZarvelGridController::maxBallsCount));
   if (hits > 0) PunchScale(countText->Host(), {0.5f, 0.5f}, 0.4f, 3);
+  LightRung(hits);
 }
 
 void ZarvelGame::UpdateCount(int count) {

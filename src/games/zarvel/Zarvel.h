@@ -127,6 +127,19 @@ class ZarvelMatchAnimationController : public Component {
   Routine draw;
 };
 
+// What so many hits win at the player's bet, for him to hope for the next one.
+class ZarvelRung : public Component {
+ public:
+  int Hits() const { return hits; }
+  void SetAmount(Decimal money);
+  void Light(bool on);
+
+ private:
+  int hits = field("hits");
+  Ref<Text> amount = field("amount");
+  Ref<Image> lit = field("lit");
+};
+
 class ZarvelGame : public InstantGame {
  public:
   void OnCreate() override;
@@ -148,6 +161,8 @@ class ZarvelGame : public InstantGame {
   void OnMatchElement(bool isMatched);
   void UpdateCount(int balls);
   void ShowHits(int count);
+  void LightRung(int hits);  // none for less than 0
+  void OnBetChanged(Decimal bet);
   void FadeFooter(float alpha, float seconds);
 
   Ref<ZarvelGridController> grid = field("grid");
@@ -158,6 +173,11 @@ class ZarvelGame : public InstantGame {
   Ref<Image> ballsImage = field("ballsImage");
   Ref<CanvasGroup> footer = field("footer");
   Ref<Particles> winFx = field("winFx");
+  std::vector<ZarvelRung*> ladder;
+  struct Pays {
+    Json coeffs = raw("coeffs");  // by hits, then by picks
+  };
+  Asset<Pays> usual = field("game");  // in bets, where the casino's own table isn't at hand
   int currentMatches = 0, balls = 0, hits = 0;
 };
 
