@@ -90,7 +90,7 @@ def smithy(free):
     flames = "".join(lifted(things.flame("orange", "gold"), x, y, s) for x, y, s in ((48, 506, 1.4), (172, 516, 1.2)))
     coals = "".join(f'<circle cx="{rng.uniform(6, 220):.0f}" cy="{rng.uniform(556, 600):.0f}" r="{rng.uniform(10, 18):.0f}" fill="{rng.choice(("#FF6A2A", "#C8321E", "#3A1420", "#FFB040"))}"/>' for _ in range(34))
     chimney = f'<path d="M40 0H200L230 190H10Z" fill="{dark}"/><path d="M10 190H230" stroke="{light}" stroke-width="6" opacity=".5"/>'
-    rack = f'<path d="M1060 190H1270M1060 330H1270" stroke="#1B0B36" stroke-width="12" stroke-linecap="round"/>' + lifted(things.hammer(), 1104, 240, .72, -14) + lifted(things.horseshoe(), 1216, 236, .66) + lifted(things.sword(), 1104, 384, .74, -40) + lifted(things.shield("ruby"), 1222, 392, .8)
+    rack = "".join(f'<path d="M1176 {y}H1270" stroke="#1B0B36" stroke-width="12" stroke-linecap="round"/>' + lifted(make(), 1223, y + 56, .82, turn) for y, make, turn in ((158, things.hammer, -14), (284, things.horseshoe, 0), (406, lambda: things.shield("ruby"), 0)))
     ground = f'<path d="M0 594H1280V720H0Z" fill="{floor}"/><path d="M0 594H1280" stroke="{light}" stroke-width="4" opacity=".35"/>'
     stump = lifted(rect(-44, 0, 88, 70, 10, "brown") + ellipse(0, 2, 46, 13, "sand") + group(path("M-58 -12H44C44 2 30 8 16 10V24L34 40H-30L-14 24V10C-36 8 -50 2 -58 -12Z", "steel"), 2, -34, 1), 1224, 590, .9)
     embers = "".join(f'<circle cx="{rng.uniform(10, 1270):.0f}" cy="{rng.uniform(20, 600):.0f}" r="{rng.uniform(1.6, 4.6):.1f}" fill="{light}" opacity="{rng.uniform(.3, .9):.2f}"/>' for _ in range(90 if free else 40))
@@ -152,6 +152,26 @@ def forged(rank):
     return (glow(60) if rank == "grand" else "") + jackpots.sign(rank, WORKS[rank](), plate_, face="#F7FAFF")
 
 
+# ---- what stands beside the smith on an upright phone
+
+def furnace():
+    """Open in front: its fire is a picture of its own."""
+    rng = random.Random(3)
+    body = path("M-92 150V-34C-92 -62 -74 -76 -58 -80L-46 -150H46L58 -80C74 -76 92 -62 92 -34V150Z", "#6A3A4E", 5)
+    bricks = "".join(f'<rect x="{x}" y="{y}" width="33" height="17" rx="4" fill="{rng.choice(("#8A4E5C", "#7A4256", "#5A3044", "#96584E"))}"/>' for row, y in enumerate(range(-64, 140, 22)) for x in range(-86 + row % 2 * 19, 56, 38))
+    hood = path("M-46 -150H46L58 -80H-58Z", "steel", 5) + path("M-68 -84H68V-62H-68Z", "orange", 5) + "".join(circle(x, -73, 4, "#FFF3C8", 2.4) for x in (-52, -18, 18, 52))
+    mouth = path("M-60 128V34C-60 -14 -34 -38 0 -38C34 -38 60 -14 60 34V128Z", "#1A0818", 6) + '<ellipse cx="0" cy="104" rx="58" ry="84" fill="url(#warm)"/>'
+    coals = "".join(circle(x, y, r, f, 3) for x, y, r, f in ((-44, 116, 15, "#C8321E"), (-18, 122, 17, "#FF6A2A"), (12, 120, 16, "#8A2018"), (42, 116, 15, "#FF8A2A"), (-30, 104, 11, "#FFB040"), (26, 104, 11, "#FF6A2A")))
+    return body + bricks + hood + mouth + coals + rect(-104, 134, 208, 26, 8, "steel", 5)
+
+
+def stump():
+    """An anvil with a piece of hot iron on it, high enough to be seen over the counter of free spins."""
+    wood = path("M-50 24H50L60 240H-60Z", "brown", 5) + f'<path d="M-22 40L-28 232M8 38L10 234M34 42L42 228" {line(3.4)} opacity=".45"/>' + path("M-53 58H53L54 76H-54Z", "steel", 4) + path("M-58 194H58L59 212H-59Z", "steel", 4)
+    block = path("M-96 -46H72C72 -24 48 -16 26 -12V8L52 30H-48L-24 8V-12C-60 -16 -86 -26 -96 -46Z", "steel", 5) + '<path d="M-80 -39H60" stroke="#fff" stroke-width="6" opacity=".75" stroke-linecap="round"/>'
+    return '<circle cx="-6" cy="-56" r="88" fill="url(#warm)"/>' + wood + block + path("M-44 -64H36L44 -48H-52Z", "#FFE98A", 4) + '<path d="M-44 -52H38" stroke="#FF8A2A" stroke-width="5"/>'
+
+
 def draw():
     jackpots.labels("wistrel", forged)
     for name, hot in (("iron", False), ("iron_hot", True)):
@@ -165,6 +185,10 @@ def draw():
     save(folder + "background", smithy(False))
     save(folder + "background_free", smithy(True))
     save(folder + "pointer", svg(60, 60, lifted(path("M-22 -20L22 0L-22 20Z", "gold", 4.4), 30, 30, 1)))
+    save(folder + "furnace", svg(220, 330, lifted(furnace(), 110, 162)))
+    save(folder + "flame", svg(90, 130, group(things.flame("orange", "gold"), 45, 66, .92)))
+    save(folder + "stump", svg(220, 400, lifted(stump(), 112, 146)))
+    save(folder + "hammer", svg(200, 110, lifted(rect(-92, -9, 140, 18, 8, "brown", 5) + rect(34, -40, 44, 80, 9, "indigo", 5) + '<path d="M43 -30V28" stroke="#fff" stroke-width="6" stroke-linecap="round" opacity=".5"/>', 104, 52)))
     fires()
     zones()
     popups()

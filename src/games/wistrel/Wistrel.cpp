@@ -31,6 +31,13 @@ std::string PartOf(const std::string& text, int part) {
   return from == std::string::npos ? "" : text.substr(from, text.find('|', from) - from);
 }
 
+// The money that such a text promises.
+Decimal MoneyOf(const std::string& text) {
+  const bool isJackpot = PartOf(text, 0) == "Jackpot";
+  if (!isJackpot && PartOf(text, 0) != "Credit") return 0;
+  return Decimal::Parse(PartOf(text, isJackpot ? 2 : 1)).value_or(Decimal());
+}
+
 struct PlayWistrelOutputParam : LineOutput {
   std::string Reels = field("reels"), WheelWin = field("wheel_win");
   std::vector<std::string> Wheel = field("wheel");
@@ -65,9 +72,7 @@ struct PlayWistrelOutputParam : LineOutput {
     return std::ranges::any_of(Slips, [](int one) { return one != 0; });
   }
   int WheelSpins() const { return PartOf(WheelWin, 0) == "FG" ? std::atoi(PartOf(WheelWin, 1).c_str()) : 0; }
-  Decimal WheelMoney() const {
-    return PartOf(WheelWin, 0) == "Jackpot" ? Decimal::Parse(PartOf(WheelWin, 2)).value_or(Decimal()) : 0;
-  }
+  Decimal WheelMoney() const { return PartOf(WheelWin, 0) == "Jackpot" ? MoneyOf(WheelWin) : 0; }
   Decimal PrizeMoney() const { return SumCredits - WheelMoney(); }
 
  private:
@@ -87,11 +92,6 @@ struct PlayWistrelOutputParam : LineOutput {
   }
 };
 const PlayWistrelOutputParam& Own(const LineOutput& output) { return Of<PlayWistrelOutputParam>(output); }
-
-// With the drum all that glowed is one win: a big one counts only once the drum stands.
-bool WaitsForDrum(const LineSlotView& view, const PlayWistrelOutputParam& result) {
-  return !result.WheelWin.empty() && view.IsBigWin(result.PrizeMoney() + result.WheelMoney());
-}
 
 // What stands beside a symbol. A wheel says it by itself.
 std::vector<std::string> Written(const std::vector<std::string>& labels, const Prizes& prizes, Decimal bet) {
@@ -223,12 +223,20 @@ class Nudges : public SlippingReels {
   float pause = field("pause", 1.0f), rest = field("rest", 0.5f);
 };
 
-// All that glows pays, reel by reel from the top: money, then jackpots. Free spins come before their popup.
+// All that glows pays, reel by reel from the top: money, then jackpots, as one win with what the drum brings. Free
+// spins come before their popup.
 class Glowing : public SpinFeature {
  public:
-  Glowing() : SpinFeature(When::AfterLines) {}
+  Glowing() : SpinFeature(When::AfterLines, Feast::Steps) {}
   Decimal WinOf(const LineOutput& result) const override {
-    return when == When::AfterLines && !WaitsForDrum(*View(), Own(result)) ? Own(result).PrizeMoney() : 0;
+    return when == When::AfterLines ? Own(result).PrizeMoney() : 0;
+  }
+  std::vector<LineWin> AtRest(const LineOutput& output) const override {  // each piece with what it has paid
+    std::vector<LineWin> wins;
+    if (when != When::AfterLines) return wins;
+    for (int cell : Own(output).WinPoses)
+      if (Decimal pays = MoneyOf(output.WindowMisc[cell]); pays > 0) wins.push_back(LineWin::At({cell}, pays));
+    return wins;
   }
 
   Routine CoPlay(LineOutputPtr output) override {
@@ -249,28 +257,24 @@ class Glowing : public SpinFeature {
     View()->HideTwins();
     co_await Seconds(pause);
     View()->Dim(true);
-    Decimal before(View()->DataStorage()->Win());
-    sum = Decimal();
-    isBig = WaitsForDrum(*View(), result) || (result.WheelWin.empty() && View()->IsBigWin(result.PrizeMoney()));
-    co_await CoPay(output, money, 1, "Prize", moneyTime, before);
-    co_await CoPay(output, jackpots, 2, "Jackpot", jackpotTime, before);
+    co_await CoPay(output, money, "Prize", moneyTime);
+    co_await CoPay(output, jackpots, "Jackpot", jackpotTime);
     co_await View()->CoBrighten();
-    if (!isBig) View()->DataStorage()->SetWin(before + result.PrizeMoney());
   }
 
  private:
-  Routine CoPay(LineOutputPtr output, std::vector<int> cells, int part, std::string sound, float each, Decimal before) {
+  Routine CoPay(LineOutputPtr output, std::vector<int> cells, std::string sound, float each) {
+    bool isCounted = false;
     for (size_t i = 0; i < cells.size(); ++i) {
       View()->PlaySound(sound + "{1}", true, static_cast<int>(std::min<size_t>(i, 14)));
       View()->Animate(cells[i], Full);
       const std::string& label = output->WindowMisc[cells[i]];
-      Decimal pays = Decimal::Parse(PartOf(label, part)).value_or(Decimal());
-      sum += pays;
-      if (!isBig) View()->DataStorage()->SetWin(before + sum);
+      Decimal pays = MoneyOf(label);
+      isCounted = View()->Count(pays);
       co_await Seconds(each);
       co_await SayPrize(this, PartOf(label, 1), pays);
     }
-    if (!cells.empty() && !isBig) co_await Seconds(rest);
+    if (isCounted) co_await Seconds(rest);
   }
 
   Routine CoSpins(std::vector<int> cells) {
@@ -285,19 +289,14 @@ class Glowing : public SpinFeature {
 
   float pause = field("pause", 0.5f), moneyTime = field("moneyTime", 0.5f), jackpotTime = field("jackpotTime", 1.1f),
         rest = field("rest", 0.8f), spinsTime = field("spinsTime", 2.0f);
-  Decimal sum;
-  bool isBig = false;  // then it counts while it is celebrated
 };
 
 // A glowing wheel sets a tall drum of free spins and jackpots going.
 class Drum : public SpinFeature {
  public:
-  Drum() : SpinFeature(When::AfterLines) {}
+  Drum() : SpinFeature(When::AfterLines, Feast::Steps) {}
   void OnCreate() override { screen->SetAlpha(0); }
-  Decimal WinOf(const LineOutput& result) const override {
-    const auto& own = Own(result);
-    return own.WheelMoney() + (WaitsForDrum(*View(), own) ? own.PrizeMoney() : 0);
-  }
+  Decimal WinOf(const LineOutput& result) const override { return Own(result).WheelMoney(); }
 
   Routine CoPlay(LineOutputPtr output) override {
     const auto& result = Own(*output);
@@ -328,9 +327,6 @@ class Drum : public SpinFeature {
     co_await Seconds(fadeTime);
     fire->Show(true);
     co_await View()->CoBrighten();
-    Decimal after = View()->DataStorage()->Win() + WinOf(*output);
-    co_await View()->CoCelebrate(result.PrizeMoney() + result.WheelMoney(), after);  // all that glowed is one win
-    View()->DataStorage()->SetWin(after, View()->HasCelebrated());
   }
 
   void Stop() override {
