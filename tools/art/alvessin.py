@@ -10,7 +10,7 @@ import things
 import wins
 
 W, H = scenes.W, scenes.H
-FUR = linear("fur", [(0, "#FFF6E0", 1), (.5, "#EBD0A8", 1), (1, "#B98A5E", 1)]) + linear("lit", [(0, "#FFE9A0", 1), (1, "#F2A83A", 1)]) + linear("slat", [(0, "#5A6690", 1), (1, "#333C66", 1)]) + linear("evening", [(0, "#141238", 1), (.6, "#2E2A66", 1), (1, "#5A3A78", 1)])
+FUR = linear("fur", [(0, "#FFF6E0", 1), (.5, "#EBD0A8", 1), (1, "#B98A5E", 1)]) + linear("lamplight", [(0, "#E8A24A", 1), (1, "#8A4A2A", 1)]) + linear("lit", [(0, "#FFE9A0", 1), (1, "#F2A83A", 1)]) + linear("slat", [(0, "#5B4FB4", 1), (1, "#32267A", 1)]) + linear("evening", [(0, "#141238", 1), (.6, "#2E2A66", 1), (1, "#5A3A78", 1)])
 
 
 def moth():
@@ -47,13 +47,40 @@ def earring():
     return group(one, -26, 6, 1, 8) + group(one, 28, -2, 1, -8)
 
 
-def wild():
-    return group(moth(), 0, -12, .92) + group(path("M-60 -18H60L51 0L60 18H-60L-51 0Z", "ruby", 4.6) + letter("WILD", "#FFF6CF", 31, 11, 6), 0, 44)
+# On the reels rows are low and cells wide: there jewels are shown as they lie in a window, side by side or on velvet.
+def squeezed(body, x, y, wide, high):
+    return f'<g transform="translate({x},{y}) scale({wide},{high})">{body}</g>'
+
+
+def on_velvet():
+    pad = path("M-62 14C-74 2 -74 52 -62 44C-30 50 30 50 62 44C74 52 74 2 62 14C30 8 -30 8 -62 14Z", "violet", 4) + both(circle(-67, 9, 5, "gold", 3) + circle(-67, 48, 5, "gold", 3)) + '<path d="M-52 20C-24 15 20 15 46 19" stroke="#fff" stroke-width="4" fill="none" opacity=".45" stroke-linecap="round"/>'
+    return group(things.diamond_ring("ruby"), 0, 1, .92) + group(pad, 0, 4, 1)
+
+
+def collar():
+    beads = "".join(circle(63 * math.cos(a), -26 + 38 * math.sin(a), 8.6, "cream", 3.2) for a in (math.radians(d) for d in range(-12, 193, 17)))
+    return beads + both(path("M-34 8L-24 18L-34 32L-44 18Z", "sky", 3.4)) + path("M0 4L26 20L0 47L-26 20Z", "sky", 4.4) + '<path d="M0 6L23 20H-23Z" fill="#fff" opacity=".6"/>' + f'<path d="M-24 20H24" {line(2.6)}/>'
+
+
+def pinned():
+    leaf = path("M-30 4C-42 -26 -66 -30 -76 -20C-76 6 -56 24 -30 14Z", "mint", 4) + '<path d="M-36 8C-48 -4 -58 -10 -68 -14" stroke="#fff" stroke-width="3" fill="none" opacity=".6" stroke-linecap="round"/>' + circle(-58, 20, 7, "cream", 3)
+    return both(leaf) + group(brooch(), 0, 0, .79)
+
+
+def candelabra():
+    arms = f'<path d="M-46 16C-46 40 -20 38 0 34C20 38 46 40 46 16" fill="none" {line(10)}/><path d="M-46 16C-46 40 -20 38 0 34C20 38 46 40 46 16" fill="none" stroke="#4C5BE8" stroke-width="4.500"/>'
+    return arms + both(group(lamp(), -50, -2, .46)) + group(lamp(), 0, 0, .74)
+
+
+def banner():
+    return group(moth(), 0, -9, .68) + group(path("M-72 -16H72L62 0L72 16H-72L-62 0Z", "ruby", 4.4) + letter("WILD", "#FFF6CF", 29, 10.5, 6), 0, 31)
 
 
 def shutter():
-    slats = "".join(f'<path d="M5 {y}H161V{y + 9}H5Z" fill="url(#slat)"/><path d="M5 {y + 9.5}H161" stroke="#1A2048" stroke-width="2"/><path d="M6 {y + 1.5}H160" stroke="#8E9AC8" stroke-width="1.500" opacity=".7"/>' for y in range(5, 88, 11))
-    return svg(166, 97, rect(2, 2, 162, 93, 8, "#262C54", 3.4) + slats + rect(68, 82, 30, 8, 4, "gold", 2.4), FUR)
+    """Light falls through the slats and a heart of glass: somebody is still at work behind it."""
+    slats = "".join(f'<path d="M7 {y}H159V{y + 9}H7Z" fill="url(#slat)"/><path d="M7 {y + 1.2}H159" stroke="#8F84E0" stroke-width="1.400" opacity=".7"/>' for y in range(8, 88, 12))
+    gem = path("M64 30H102L116 46L83 78L50 46Z", "gold", 3.4) + path("M67 34H99L110 46L83 72L56 46Z", "rose", 0) + '<path d="M67 34L73 46H56ZM73 46L83 34L93 46Z" fill="#fff" opacity=".65"/><path d="M110 46H93L83 70Z" fill="#5A0A3A" opacity=".25"/>'
+    return svg(166, 97, rect(2, 2, 162, 93, 9, "#3A2A86", 3.4) + rect(6, 6, 154, 85, 6, "lamplight", 0) + slats + '<ellipse cx="83" cy="52" rx="52" ry="36" fill="url(#warm)" opacity=".4"/>' + gem + '<rect x="4" y="4" width="158" height="89" rx="7" fill="none" stroke="#E3A62E" stroke-width="2.400"/>', FUR)
 
 
 def post():
@@ -86,7 +113,8 @@ def street(awake):
     return svg(W, H, '<rect width="1280" height="720" fill="url(#evening)"/>' + stars + group(things.moon("cream"), 1010, 66, .7) + houses + shops + road + strings, FUR)
 
 
-ACTORS = {"crown": lambda: shapes.crown("gold", "orange", "ruby"), "ring": lambda: things.diamond_ring("ruby"), "necklace": necklace, "brooch": brooch, "earring": earring, "lamp": lamp, "wild": wild}
+def crown():
+    return shapes.crown("gold", "orange", "ruby")
 
 
 CUTS = {"mini": ("mint", [(-86, -40), (86, -40), (108, 0), (86, 40), (-86, 40), (-108, 0)]), "major": ("violet", [(-92, -44), (92, -44), (110, -26), (110, 26), (92, 44), (-92, 44), (-110, 26), (-110, -26)]),
@@ -103,10 +131,13 @@ def stone(rank):
     return top + poly([(x * 1.04, y * 1.1) for x, y in edge], "gold", 5) + poly([(x * .96, y * .94) for x, y in edge], fill, 3.6) + facets + light + jackpots.word(rank, 22 if rank != "grand" else 28, 190, 58)
 
 
+SHOWN = {"crown": lambda: squeezed(crown(), 0, 4, 1.02, .86), "ring": on_velvet, "necklace": collar, "brooch": pinned, "earring": lambda: squeezed(earring(), 0, 0, 1.12, .9), "lamp": candelabra, "wild": banner}
+
+
 def draw():
     jackpots.labels("alvessin", stone, ranks=CUTS)
-    for name, make in ACTORS.items():
-        save("games/alvessin/symbols/" + name, svg(160, 160, lifted(make(), 80, 82, 1.16), FUR))
+    for name, make in SHOWN.items():
+        save("games/alvessin/symbols/" + name, svg(300, 224, lifted(make(), 150, 111, 1.78), FUR))
     save("games/alvessin/moth", svg(180, 180, lifted(moth(), 90, 92, 1.16), FUR))
     save("games/alvessin/moth_asleep", svg(150, 150, lifted(folded(), 75, 80, 1.08), FUR))
     save("games/alvessin/shutter", shutter())
@@ -114,10 +145,10 @@ def draw():
     save("games/alvessin/tag", svg(94, 46, path("M3 23L15 3H87Q91 3 91 7V39Q91 43 87 43H15Z", "#2B1B5A", 3) + circle(12, 23, 3.4, "gold", 0)))
     board = rect(6, 6, 848, 318, 40, INK, 0) + rect(14, 14, 832, 302, 34, "#3A2A86", 0) + rect(24, 24, 812, 282, 28, "#241A5E", 0)
     bulbs = "".join(circle(x, y, 7, "gold", 2.6) for x in range(50, 830, 46) for y in (19, 311))
-    save("games/alvessin/five", svg(860, 330, board + bulbs + lifted(ACTORS["crown"](), 86, 70, .9, -14) + lifted(ACTORS["ring"](), 774, 70, .9, 14) + lifted(brooch(), 92, 262, .8) + lifted(earring(), 770, 262, .8), FUR))
+    save("games/alvessin/five", svg(860, 330, board + bulbs + lifted(crown(), 86, 70, .9, -14) + lifted(things.diamond_ring("ruby"), 774, 70, .9, 14) + lifted(brooch(), 92, 262, .8) + lifted(earring(), 770, 262, .8), FUR))
     save("games/alvessin/free_spins", svg(960, 640, lifted(moth(), 480, 130, 1.6) + lifted(wins.board(640, 360, "indigo"), 480, 414) + lifted(lamp(), 140, 470, 1.7, -6) + lifted(lamp(), 820, 470, 1.7, 6), FUR + wins.gold_rim(360)))
-    save("games/alvessin/summary", svg(960, 640, lifted(shapes.acting("roar", moth), 480, 130, 1.6) + lifted(wins.board(640, 360, "ruby"), 480, 414) + lifted(ACTORS["crown"](), 146, 500, 1.4, -8) + lifted(things.bag(), 816, 500, 1.3, 6), FUR + wins.gold_rim(360)))
+    save("games/alvessin/summary", svg(960, 640, lifted(shapes.acting("roar", moth), 480, 130, 1.6) + lifted(wins.board(640, 360, "ruby"), 480, 414) + lifted(crown(), 146, 500, 1.4, -8) + lifted(things.bag(), 816, 500, 1.3, 6), FUR + wins.gold_rim(360)))
     save("games/alvessin/background", street(False))
     save("games/alvessin/background_free", street(True))
     for kind in scenes.SIZES:
-        save("games/alvessin/tile_" + kind, scenes.tile(kind, "indigo", moth(), (lamp(), ACTORS["crown"]()), "", 5, FUR))
+        save("games/alvessin/tile_" + kind, scenes.tile(kind, "indigo", moth(), (lamp(), crown()), "", 5, FUR))

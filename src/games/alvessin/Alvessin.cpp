@@ -1,6 +1,7 @@
 #include "games/alvessin/Alvessin.h"
 
 #include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
 #include "services/text/NumberFormatHelper.h"
@@ -15,7 +16,6 @@ const Component::Known<AlvessinSymbol> symbol;
 const Component::Known<AlvessinBonusFivePopup> popup;
 
 constexpr int wild = 0, lastOfFive = 5, openRows = 3, centralReel = 2;
-constexpr float besideTag = 0.29f;  // of the cell's width
 
 // "Win|Credits|150": whether it is paid, of which kind, and hundredths of the bet. Nothing else is a price.
 struct Price {
@@ -94,7 +94,7 @@ Routine AlvessinDarkCellsController::CoExpand(std::vector<int> window) {
     std::vector<int> ready;
     for (int reel = 0; reel < reels; ++reel)
       if (resting[reel] <= now) ready.push_back(reel);
-    return ready.empty() ? -1 : ready[Random::Shared().Next(static_cast<int>(ready.size()))];
+    return Random::Shared().Pick(ready, -1);
   };
   for (float now = 0; now < expandAnimDuration; now += next) {
     int reel = draw(now), highest = Random::Shared().Next(2);
@@ -323,6 +323,20 @@ Decimal AlvessinSlotView::BigWin(Decimal shownLines, Decimal) const {
   return play ? (shownLines + play->WinOfPrices(PlayedBet())) : shownLines;
 }
 
+// All ways of a jewel are one win, with one sum.
+void AlvessinSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
+                                    std::function<void()> callback) {
+  std::vector<LineWin> joined;
+  for (const LineWin& way : wins) {
+    auto same = std::ranges::find(joined, way.WinningSymbol, &LineWin::WinningSymbol);
+    if (same == joined.end()) same = joined.insert(same, LineWin::At({}, 0)), same->WinningSymbol = way.WinningSymbol;
+    AddRangeUnique(same->WayPos, CellsOf(way));
+    same->Pc = static_cast<int>(same->WayPos.size());
+    same->Win += way.Win;
+  }
+  LineSlotView::ShowWinLines(joined, type, std::move(callback));
+}
+
 Routine AlvessinSlotView::CoShowLines(SlotWinLineAnimationType type) {
   Routine lines = LineSlotView::CoShowLines(type);
   for (size_t i = 0; play && play->IsFoakWin() && i < play->Window.size(); ++i)
@@ -357,13 +371,6 @@ void AlvessinSymbol::UpdateData(const SlotIconWithMeta* data) {
   SlotIconWithMeta plain = *data;
   plain.SlotMeta = Prizes::none;
   PrizeSymbol::UpdateData(&plain);
-}
-
-SymbolContainer::Place AlvessinSymbol::PicturePlace(const SlotIconWithMeta& data) const {
-  SymbolContainer::Place place = PrizeSymbol::PicturePlace(data);
-  const std::string& price = data.SlotMeta;
-  if (!price.empty() && price != Prizes::none && !prizes->prizes.IsJackpot(price)) place.middle.x = besideTag;
-  return place;
 }
 
 Routine AlvessinBonusFivePopup::CoPlay(LineOutputPtr result) {

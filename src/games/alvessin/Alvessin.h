@@ -70,6 +70,8 @@ class AlvessinSlotView : public LineSlotView {
 
  protected:
   std::vector<int> Landing(const LineOutput& output) const override;
+  void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
+                    std::function<void()> callback) override;
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
   void PlanStops(const LineOutput& output) override;
   bool IsCelebrated(int symbol, int reel) const override;
@@ -103,18 +105,14 @@ class AlvessinSlotView : public LineSlotView {
   bool isActiveShadowFromLastReelSymbols = false;
 };
 
-// Only the last reel has prices. A jewel makes room for its tag; a jackpot lies on the jewel itself.
+// Only the last reel has prices.
 class AlvessinSymbol : public PrizeSymbol {
  public:
   using PrizeSymbol::UpdateData;
   void OnCreate() override;
   void UpdateData(const SlotIconWithMeta* data) override;
 
- protected:
-  SymbolContainer::Place PicturePlace(const SlotIconWithMeta& data) const override;
-
  private:
-  Asset<PrizeGame> prizes = field("gameConfig");
   ReelBase* reel = nullptr;  // none for a twin
 };
 
