@@ -84,6 +84,17 @@ bool PredefinedReelsSpinner::MayStop(int index) {
 
 // ---- the view
 
+// Symbols reach into the gaps around them, and so does what frames them. Their sum has room to be large.
+void CazzorinSlotView::OnCreate() {
+  LineSlotView::OnCreate();
+  for (const char* layer : {"Reels/Plates", "Reels/Frames"})
+    for (Object* cell : Host()->Child(layer)->Children())
+      for (Object* part : cell->Children()) {
+        if (part->Name() != "Score") part->SetOffsets({3, -22}, {-3, 22});
+        else part->SetPosition(part->Rect().position * 11), part->SetScale(1.4f);
+      }
+}
+
 void CazzorinSlotView::Init(SlotDataStorage* storage, GameName name) {
   LineSlotView::Init(storage, name);
   // Each reel shows its own strip from the start.

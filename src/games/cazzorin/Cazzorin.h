@@ -53,6 +53,7 @@ class CazzorinSlotView : public LineSlotView {
   // plain win first and then turns on to a multiplier.
   enum class AdditionalSpin { None, Nudge, Turn };
 
+  void OnCreate() override;
   void Init(SlotDataStorage* storage, GameName name) override;
   void SpinReels() override;
   using LineSlotView::SetFinalSymbols;
