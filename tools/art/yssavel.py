@@ -61,6 +61,18 @@ def wheel():
     return svg(660, 660, group(f'<g filter="url(#soft)">{circle(0, 0, R + 20, INK, 0)}</g>' + "".join(f'<path d="{wedge(i, 5)}" fill="url(#y{i})" {line(4)}/>' for i in range(5)) + f'<circle r="{R + 9}" fill="none" stroke="{INK}" stroke-width="32"/><circle r="{R + 9}" fill="none" stroke="#FFF6E4" stroke-width="22"/>' + sweets, 330, 330), extra)
 
 
+def box(times):
+    """A box of sweets with its paper cups; upright its places are so many times as high."""
+    step, h = 76 * times, 238 * times
+    cups = ""
+    for r in range(3):
+        for c in range(5):
+            x, y = 82 + c * 78, h / 2 + (r - 1) * step - step / 2 + 2
+            middle = y + step / 2 - 2 - 24 * (times - 1)
+            cups += rect(x, y, 71, step - 4, 12, "#2A1250", 0) + f'<path d="M{x + 10} {y + 3:.1f}H{x + 61}" stroke="#000" stroke-width="4" stroke-linecap="round" opacity=".3"/>' + f'<circle cx="{x + 36}" cy="{middle:.1f}" r="29" fill="#4A2A86"/><circle cx="{x + 36}" cy="{middle:.1f}" r="29" fill="none" stroke="#F7A8D8" stroke-width="5" stroke-dasharray="5 4.100" opacity=".4"/>'
+    return svg(472, round(h), rect(2, 2, 468, h - 4, 20, "gold", 4) + rect(8, 8, 456, h - 16, 15, "#7A3A9A", 3) + cups + rect(10, h / 2 - 76, 66, 100, 11, "#2A1250", 3.4))
+
+
 def gym(evening):
     """Wall bars, a window on gum trees, a mat; and shelves with far too many sweets."""
     sky, wall, ground = (("#3A2A7A", "#FF9A6A"), ("#9A7AC8", "#5A4490"), "#5A3A70") if evening else (("#BFF0FF", "#EAFFE0"), ("#FFE2B8", "#F2B47A"), "#C9824A")
@@ -124,8 +136,8 @@ def draw():
     save("games/yssavel/pip_on", svg(24, 24, circle(12, 12, 10, "lime", 3)))
     save("games/yssavel/jar_back", svg(160, 180, group(jar(False), 80, 82)))
     save("games/yssavel/jar", svg(160, 180, group(jar(True), 80, 82)))
-    places = "".join(f'<rect x="{78 + 7 + c * 78 - 5}" y="{7 + r * 76}" width="74" height="72" rx="10" fill="#0E2432" opacity=".55"/>' for c in range(5) for r in range(3))
-    save("games/yssavel/board", svg(472, 238, f'<rect x="2" y="2" width="468" height="234" rx="18" fill="#2E5A6E" {line(4)}/><rect x="8" y="8" width="456" height="222" rx="14" fill="#3E7A8E"/>{places}<rect x="8" y="44" width="68" height="98" rx="10" fill="#24475A" {line(3.4)}/>'))
+    save("games/yssavel/board", box(1))
+    save("games/yssavel/board_tall", box(1.6))
     save("games/yssavel/wheel", wheel())
     save("games/yssavel/wheel_light", wheel_light(5))
     save("games/yssavel/wheel_hub", svg(200, 200, circle(100, 100, 88, INK, 0) + circle(100, 100, 82, "gold", 0) + circle(100, 100, 68, "cream", 5) + group(koala(), 100, 102, 1)))

@@ -48,8 +48,7 @@ Upgrade YssavelRespins::RaisedRows() const {
       for (int cell = row * reels; cell < (row + 1) * reels; ++cell) {
         Spot spot{static_cast<int>(board), cell};
         upgrade.lit.push_back(spot);
-        std::string extra = At(At(UpgradeLinesValues, board), static_cast<size_t>(cell)),
-                    value = At(WindowmiscUpgradeLines[board], static_cast<size_t>(cell));
+        std::string extra = At(At(UpgradeLinesValues, board), cell), value = At(WindowmiscUpgradeLines[board], cell);
         if (!extra.empty() && !value.empty()) upgrade.raised.push_back({spot, extra, value});
       }
     }
@@ -88,11 +87,11 @@ PlayYssavelOutputParam::PlayYssavelOutputParam() {
   WindowCr = Trim(Features) == "regular_wild_feature" ? "regular_wild_feature" : "forced_respin_feature";
   if (!RespinSpecial || RespinSpecial->RespinWin <= 0) Respins.clear();
   FsLeft = 0;  // its bonus are the respins
+  for (LineWin& one : LineWins) one.Times = std::max(1, WildMultiplier);
 }
 
 int PlayYssavelOutputParam::Perk(int number) const {
-  return std::clamp(static_cast<int>(ParseWhole(At(Split(PerkConfig, "|"), static_cast<size_t>(number))).value_or(0)),
-                    0, 2);
+  return std::clamp(static_cast<int>(ParseWhole(At(Split(PerkConfig, "|"), number)).value_or(0)), 0, 2);
 }
 
 // ---- the panel of perks
@@ -126,7 +125,7 @@ void YssavelRespinView::OnReelStop(int index) {
   if (!result || Of<PlayYssavelOutputParam>(*result).Respins.empty()) return;
   for (int cell = index; cell < std::min(cells, static_cast<int>(result->Window.size())); cell += reels)
     if (auto [reel, row] = View()->ReelAndRow(cell); reel && result->Window[cell] == lunchBox)
-      for (int perk : PerksOf(At(result->WindowMisc, static_cast<size_t>(cell))))
+      for (int perk : PerksOf(At(result->WindowMisc, cell)))
         CoSticker(perk, reel->GetTwinSymbol(row)->Host()->WorldCenter());
 }
 
@@ -160,12 +159,6 @@ std::vector<std::string> YssavelRules::Texts(const LineOutput& output, std::vect
   return texts;
 }
 
-// Also what the wheel has made of it.
-WinLinePresenter::Win YssavelRules::Shown(const LineWin&, WinLinePresenter::Win usual) const {
-  usual.times = std::max(1, Of<PlayYssavelOutputParam>(*View()->Output()).WildMultiplier);
-  return usual;
-}
-
 // ---- the jar and its wheel
 
 void YssavelMultiplierController::Fill(int stickers) {
@@ -186,7 +179,7 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
   if (result->MultiplierConfig < 1) co_return;
   int count = 0;
   for (int cell = 0; cell < std::min(cells, static_cast<int>(result->Window.size())); ++cell) {
-    int here = result->Window[cell] == wild ? LolliesOf(At(result->WindowMisc, static_cast<size_t>(cell))) : 0;
+    int here = result->Window[cell] == wild ? LolliesOf(At(result->WindowMisc, cell)) : 0;
     auto [reel, row] = View()->ReelAndRow(cell);
     for (int i = 0; reel && i < here; ++i, ++count)
       Fly(lolly, sky, reel->GetTwinSymbol(row)->Host()->WorldCenter(), jar->WorldCenter() + Vec2{0, 40}, trailDuration,
@@ -270,13 +263,27 @@ void YssavelCell::Mark(bool on) {
   FadeTo(border, on ? 1 : 0, on ? 0.4f : 0.3f);
 }
 
+void YssavelCell::Stretch(float times) {
+  float more = 74 * (times - 1);
+  Host()->SetRectSize({76, 74 + more});
+  sweet->Host()->SetPosition({0, 5 + more * 0.32f});
+  text->Host()->SetPosition({0, -17 - more * 0.46f});
+}
+
 void YssavelBoard::OnCreate() {
-  for (int i = 0; i < cells; ++i) {
-    Object* one = cell.Build(grid);
-    one->SetPosition({static_cast<float>(i % reels - reels / 2) * 78, static_cast<float>(rows / 2 - i / reels) * 76});
-    places.emplace_back(one->Get<YssavelCell>());
-  }
+  for (int i = 0; i < cells; ++i) places.emplace_back(cell.Build(grid)->Get<YssavelCell>());
+  Stretch(1);
   Clear();
+}
+
+void YssavelBoard::Stretch(float times) {
+  Host()->SetRectSize({472, 238 * times});
+  plate->SetPictureName(times > 1 ? "games/yssavel/board_tall" : "games/yssavel/board");
+  for (int i = 0; i < cells; ++i) {
+    places[i]->Host()->SetPosition(
+        {static_cast<float>(i % reels - reels / 2) * 78, static_cast<float>(rows / 2 - i / reels) * 76 * times});
+    places[i]->Stretch(times);
+  }
 }
 
 void YssavelBoard::ShowLeft(int left) {
@@ -384,6 +391,7 @@ void YssavelRespinGame::Place(int count) {
     bool isOpen = alone < 0 ? static_cast<int>(i) < count : static_cast<int>(i) == alone;
     KillTweens(board);
     board->SetActive(isOpen);
+    respinContainers[i]->Stretch(&shape == &oneUpright ? 1.6f : 1);  // where there is room above and below
     if (isOpen)
       MoveTo(board, shape.spots[alone < 0 ? i : 0], 0.5f).SetEase(Ease::InOutCubic),
           ScaleTo(board, shape.scale, 0.5f).SetEase(Ease::InOutCubic);
@@ -434,7 +442,7 @@ Routine YssavelRespinGame::CoOpen(std::shared_ptr<const PlayYssavelOutputParam> 
     board->Clear();
     board->Reel()->Fill();
     for (int cell : result->RespinSpecial->Pos)
-      if (cell >= 0 && cell < cells) Write(*board->Cell(cell), At(At(start.Windowmisc, 0), static_cast<size_t>(cell)));
+      if (cell >= 0 && cell < cells) Write(*board->Cell(cell), At(At(start.Windowmisc, 0), cell));
   }
   Place(1);
   for (Object* one : givesWay)
@@ -462,14 +470,14 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
   View()->PlaySound("Respin_reel_spin");
   for (int i = 0; i < active; ++i) {
     YssavelBoard* board = respinContainers[i];
-    int left = At(before, static_cast<size_t>(i));
+    int left = At(before, i);
     board->ShowLeft(std::max(0, left - 1));
     if (left > 0) turning.push_back(board->Reel()->CoRun({12}));
   }
   for (const Routine& one : turning) co_await one;
   bool lands = false;
   for (int i = 0; i < active; ++i)
-    for (int cell : At(respin.NewPrizesPos, static_cast<size_t>(i))) {
+    for (int cell : At(respin.NewPrizesPos, i)) {
       if (cell < 0 || cell >= cells) continue;
       YssavelBoard* board = respinContainers[i];
       Fly(sweet, sky, board->Reel()->Host()->WorldCenter(), board->Cell(cell)->Host()->WorldCenter(), trailDuration,
@@ -479,12 +487,12 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
   if (lands) co_await Seconds(trailDuration);
   for (int i = 0; i < active; ++i) {
     YssavelBoard* board = respinContainers[i];
-    for (int cell : At(respin.NewPrizesPos, static_cast<size_t>(i))) {
+    for (int cell : At(respin.NewPrizesPos, i)) {
       if (cell < 0 || cell >= cells) continue;
-      Write(*board->Cell(cell), At(At(respin.Windowmisc, static_cast<size_t>(i)), static_cast<size_t>(cell)));
+      Write(*board->Cell(cell), At(At(respin.Windowmisc, i), cell));
       board->Cell(cell)->Burst();
     }
-    int left = At(respin.RespinsLeft, static_cast<size_t>(i));
+    int left = At(respin.RespinsLeft, i);
     board->ShowLeft(left);
     if (active > 1) board->Rest(left == 0);
   }
@@ -494,7 +502,7 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
   co_await CoPerk(2, respin.RaisedPlaces());
   std::vector<int> playing;
   for (int i = 0; i < active; ++i)
-    if (At(respin.RespinsLeft, static_cast<size_t>(i)) > 0) playing.push_back(i);
+    if (At(respin.RespinsLeft, i) > 0) playing.push_back(i);
   if (active > 1 && playing.size() == 1) co_await CoEnlarge(playing.front());
 }
 
@@ -529,19 +537,18 @@ Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam>
   Decimal before(View()->DataStorage()->Win()), sum;
   int count = 0;
   for (int i = 0; i < active; ++i)
-    count += static_cast<int>(
-        std::ranges::count_if(At(last, static_cast<size_t>(i)), [](const std::string& one) { return !one.empty(); }));
+    count += static_cast<int>(std::ranges::count_if(At(last, i), [](const std::string& one) { return !one.empty(); }));
   float pause = std::min(0.4f, 8.0f / static_cast<float>(std::max(1, count)));
   std::map<std::string, Decimal> jackpots;  // each is said once, with all that it pays
   for (int i = 0; i < active; ++i) {
     respinContainers[i]->Rest(false);
-    for (const std::string& prize : At(last, static_cast<size_t>(i)))
+    for (const std::string& prize : At(last, i))
       if (auto [name, isJackpot] = Written(prize); isJackpot) jackpots[name] += Worth(prize);
   }
   for (int i = 0; i < active; ++i)
     for (int reel = 0; reel < reels; ++reel)
       for (int cell = reel; cell < cells; cell += reels) {
-        std::string prize = At(At(last, static_cast<size_t>(i)), static_cast<size_t>(cell));
+        std::string prize = At(At(last, i), cell);
         if (prize.empty()) continue;
         respinContainers[i]->Cell(cell)->Count();
         View()->PlaySound("Prize_short");
@@ -612,7 +619,7 @@ void YssavelButtonController::OnTap(int cell) {
   std::vector<std::string> costs = Split(Term("Yssavel_Cost_" + std::to_string(symbol->Id)), "|");
   Object* one = phrase.Build(Host());
   one->SetWorldPosition(Host()->Children().at(static_cast<size_t>(cell))->WorldCenter());
-  one->GetBelow<Text>()->SetText(costs[Random::Shared().Next(static_cast<int>(costs.size()))]);
+  one->GetBelow<Text>()->SetText(Random::Shared().Pick(costs));
   said[cell] = one;
   CallLater(one, 1.1f, [one] { one->Destroy(); });
 }

@@ -68,7 +68,6 @@ struct PlayYssavelOutputParam : LineOutput {
 
 struct YssavelRules : LineRules {
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string> usual) const override;
-  WinLinePresenter::Win Shown(const LineWin& won, WinLinePresenter::Win usual) const override;
 };
 
 // Three perks, each with room for two stickers. With respins to come each sticker flies to its perk.
@@ -123,6 +122,7 @@ class YssavelCell : public Component {
   void Count() { motion->Play("count"); }
   Routine CoRaise(std::string extra, std::string value, bool isJackpot);
   void Mark(bool on);
+  void Stretch(float times);
 
  private:
   Ref<Image> sweet = field("sweet"), border = field("border");
@@ -140,13 +140,14 @@ class YssavelBoard : public Component {
   void Clear();
   void Celebrate(bool on);
   void Rest(bool on);  // no respins are left for it
+  void Stretch(float times);  // its places are so many times as high: sums lie below their sweets then
 
  private:
   Template cell = field("cell");
   Ref<Object> grid = field("grid");
   Ref<PrizeStrip> reel = field("reel");
   std::vector<Ref<Image>> pips = field("pips");
-  Ref<Image> light = field("light");
+  Ref<Image> light = field("light"), plate = field("plate");
   std::vector<Ref<YssavelCell>> places;
   int shown = 0;
 };
