@@ -50,15 +50,51 @@ def crumbs():
         save(f"games/orvenna/crumb_{i}", svg(20, 18, f'<path d="{d}" fill="url(#steel)" stroke="#7F8DB0" stroke-width="1"/>'))
 
 
+def house(x, w, top, wall, roof, night, seed):
+    """A gable to the square, its windows, and a shop below."""
+    rng = random.Random(seed)
+    body = rect(x, top, w, 640 - top, 0, wall, 3.4) + path(f"M{x - 12} {top}L{x + w / 2:g} {top - w * .52:.0f}L{x + w + 12} {top}Z", roof, 3.4) + circle(x + w / 2, top - w * .17, 11, "#FFE38A" if night else "#8CC4EE", 3)
+    columns = max(2, w // 52)
+    for y in range(top + 20, 520, 62):
+        for k in range(columns):
+            lit = rng.random() < .62
+            wx = x + (k + .5) * w / columns
+            fill = ("#FFDF86" if lit else "#241040") if night else "#8CC4EE"
+            body += (f'<circle cx="{wx:.0f}" cy="{y + 18}" r="30" fill="url(#warm)" opacity=".35"/>' if night and lit else "") + rect(wx - 12, y, 24, 36, 4, fill, 3) + f'<path d="M{wx:.0f} {y}V{y + 36}M{wx - 12:.0f} {y + 16}H{wx + 12:.0f}" {line(2)}/>' + rect(wx - 16, y + 36, 32, 6, 2, roof, 2.4)
+    stripes = "".join(f'<path d="M{x + i * w / 6:.1f} 566H{x + (i + 1) * w / 6:.1f}V584A{w / 12:.1f} 9 0 0 1 {x + i * w / 6:.1f} 584Z" fill="{roof if i % 2 else "#FFF3E0"}" {line(2.4)}/>' for i in range(6))
+    return body + rect(x + 10, 578, w - 20, 62, 4, "#FFC86A" if night else "#FFF3D0", 3) + stripes
+
+
+def tent(x, night):
+    """The big top behind the kiosk."""
+    sides = "".join(f'<path d="M{x} 250L{x - 150 + i * 50} 400H{x - 100 + i * 50}Z" fill="{"#F0325F" if i % 2 else "#FFF3E0"}"/><path d="M{x - 150 + i * 50} 400H{x - 100 + i * 50}V640H{x - 150 + i * 50}Z" fill="{"#C4214C" if i % 2 else "#F2D9BE"}"/>' for i in range(6))
+    edge = "".join(f'<path d="M{x - 150 + i * 50} 398H{x - 100 + i * 50}V414A25 16 0 0 1 {x - 150 + i * 50} 414Z" fill="{"#FFC93C" if i % 2 else "#FFE9A6"}" {line(2.6)}/>' for i in range(6))
+    flag = f'<path d="M{x} 252V196" {line(5)}/>' + path(f"M{x} 198L{x + 46} 210L{x} 224Z", "gold", 3.4)
+    return flag + (f'<ellipse cx="{x}" cy="430" rx="230" ry="190" fill="url(#warm)" opacity=".4"/>' if night else "") + sides + f'<path d="M{x} 250L{x - 150} 400V640M{x} 250L{x + 150} 400V640" fill="none" {line(4)}/>' + edge
+
+
+def wheel():
+    """It turns above the roofs, a lamp in each cabin."""
+    spokes = "".join(f'<path d="M0 0L{134 * math.cos(a):.1f} {134 * math.sin(a):.1f}" {line(9)}/><path d="M0 0L{134 * math.cos(a):.1f} {134 * math.sin(a):.1f}" stroke="#FFC93C" stroke-width="4"/>' for a in (math.tau * i / 10 for i in range(10)))
+    rims = "".join(f'<circle r="{r}" fill="none" {line(13)}/><circle r="{r}" fill="none" stroke="url(#gold)" stroke-width="6.500"/>' for r in (134, 82))
+    bulbs = "".join(circle(134 * math.cos(a), 134 * math.sin(a), 4.4, "#FFF8D8", 0) for a in (math.tau * (i + .5) / 30 for i in range(30)))
+    cabins = "".join(f'<circle cx="{134 * math.cos(a):.1f}" cy="{134 * math.sin(a):.1f}" r="34" fill="url(#warm)" opacity=".7"/>' + circle(134 * math.cos(a), 134 * math.sin(a), 18, fill, 4) + circle(134 * math.cos(a), 134 * math.sin(a), 7, "#FFF3C4", 2.4)
+                     for a, fill in ((math.tau * i / 10, ("ruby", "sky", "mint", "violet", "orange")[i % 5]) for i in range(10)))
+    return rims + spokes + bulbs + cabins + circle(0, 0, 24, "ruby", 5) + poly(ring(5, 15, 7), "gold", 3)
+
+
 def kiosk(night):
-    sky = ("#2A1145", "#7A2A5A", "#F08A5A") if night else ("#BFE4FF", "#E6F2FF", "#FFE9D0")
+    """A square on the evening of the fair. Upright only its middle shows; no lamps hang there, where a sentence stands."""
+    sky = ("#2A1145", "#7A2A5A", "#F08A5A") if night else ("#8CCBFF", "#CBE8FF", "#FFE9D0")
     extra = linear("k", [(0, sky[0], 1), (.6, sky[1], 1), (1, sky[2], 1)])
-    roofs = "".join(f'<path d="M{x} 720V{y}H{x + w}V720Z" fill="{"#1E0C38" if night else "#B9C9EA"}" opacity=".8"/>' for x, y, w in ((0, 420, 120), (120, 500, 90), (210, 450, 110), (960, 470, 110), (1070, 410, 100), (1170, 490, 110)))
-    windows = "".join(f'<rect x="{x}" y="{y}" width="12" height="18" rx="2" fill="#FFE38A" opacity="{.8 if night else .4}"/>' for x, y in ((24, 450), (60, 450), (24, 500), (240, 480), (280, 530), (990, 500), (1030, 540), (1100, 440), (1130, 490), (1200, 520)))
+    far = "".join(f'<path d="M{x} 640V{y}L{x + w // 2} {y - 34}L{x + w} {y}V640Z" fill="{"#4A1F5E" if night else "#BFD0F0"}"/>' + "".join(f'<rect x="{x + w * k / 4 - 7:g}" y="{y + 16 + row * 44}" width="14" height="22" rx="3" fill="{"#FFCF7A" if night else "#F4F9FF"}" opacity="{(.8, .5, .25)[(x // 10 + k + row) % 3]}"/>' for k in (1, 2, 3) for row in range(3)) for x, y, w in ((250, 470, 100), (350, 500, 120), (470, 450, 100), (570, 500, 130), (700, 460, 100), (800, 490, 120), (920, 450, 100)))
+    walls, roofs = (("#4E2A72", "#6A2F66", "#3E2468"), ("#C4214C", "#2A5AA8", "#1E8A6A")) if night else (("#FFDDB4", "#F9C0D0", "#D9E8FF"), ("#D8405E", "#3A7AD0", "#2EA880"))
+    near = house(226, 116, 452, walls[1], roofs[1], night, 2) + house(900, 104, 470, walls[0], roofs[2], night, 3) + house(1004, 124, 404, walls[1], roofs[0], night, 5) + house(1128, 160, 440, walls[2], roofs[1], night, 7)
     stripes = "".join(f'<path d="M{i * 80} 80H{i * 80 + 80}V128A40 32 0 0 1 {i * 80} 128Z" fill="{"#F0325F" if i % 2 else "#FFF3E0"}"/>' for i in range(16))
-    lamps = "".join(f'<circle cx="{x}" cy="{176 + 10 * math.sin(x / 90):.0f}" r="8" fill="#FFE38A"/><circle cx="{x}" cy="{176 + 10 * math.sin(x / 90):.0f}" r="22" fill="url(#warm)" opacity=".6"/>' for x in range(40, 1280, 80)) if night else ""
-    return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#k)"/>' + (scenes.sparkles(4, 50, (0, 130, W, 420), "#fff", .8) if night else "") + roofs + windows
-               + f'<g opacity="{.92 if night else 1}">{stripes}</g><path d="M0 80H1280" stroke="{INK}" stroke-width="3" opacity=".5"/>' + lamps + f'<path d="M0 640H1280V720H0Z" fill="#5E2E1B"/><path d="M0 640H1280V652H0Z" fill="#A9683A"/>', extra)
+    lamps = "".join(f'<circle cx="{x}" cy="{176 + 10 * math.sin(x / 90):.0f}" r="8" fill="#FFE38A"/><circle cx="{x}" cy="{176 + 10 * math.sin(x / 90):.0f}" r="22" fill="url(#warm)" opacity=".6"/>' for x in range(40, 1280, 80) if not 400 < x < 880) if night else ""
+    stones = "".join(f'<path d="M{640 + (x - 640) * .9:.0f} 652L{640 + (x - 640) * 1.3:.0f} 720" stroke="#1B0B36" stroke-width="3" opacity=".25"/>' for x in range(-100, 1400, 60))
+    return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#k)"/>' + (scenes.sparkles(4, 50, (0, 130, W, 420), "#fff", .8) if night else "") + far + tent(110, night) + near
+               + f'<g opacity="{.92 if night else 1}">{stripes}</g><path d="M0 80H1280" stroke="{INK}" stroke-width="3" opacity=".5"/>' + lamps + f'<path d="M0 640H1280V720H0Z" fill="{"#5E2E1B" if night else "#C98A5E"}"/>{stones}<path d="M0 640H1280V652H0Z" fill="#A9683A"/>', extra)
 
 
 def keeper():
@@ -79,5 +115,7 @@ def draw():
     save("games/orvenna/paper_win", paper("#FFD25E", "#C98637", True))
     save("games/orvenna/silver", silver(star, 3))
     save("games/orvenna/cover", cover("ruby", "gold", shapes.crown(), 8))
+    save("games/orvenna/wheel", svg(340, 340, group(wheel(), 170, 170)))
+    save("games/orvenna/wheel_stand", svg(220, 320, lifted(path("M104 20L36 306H58L110 80L162 306H184L116 20Z", "indigo", 5) + f'<path d="M74 210H146" {line(12)}/><path d="M74 210H146" stroke="#8C97FF" stroke-width="5"/>')))
     save("games/orvenna/background_night", kiosk(True))
     save("games/orvenna/background_day", kiosk(False))
