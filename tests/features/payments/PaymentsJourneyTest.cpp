@@ -4,9 +4,11 @@
 #include "engine/device/Display.h"
 #include "engine/net/Http.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "features/bonuses/BonusesController.h"
 #include "features/payments/deposit/PurchaseTransactionProxy.h"
+#include "features/payments/withdraw/PayOutPhoneView.h"
 #include "features/payments/withdraw/PayOutPickView.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/popups/PopupUniversal.h"
@@ -59,6 +61,7 @@ struct PaymentsJourney : Journey {
     press("Return");
   }
   void Type(const char* keys) {
+    UniversalNumericPad::Instance()->ClearInputValue();
     for (const char* key = keys; *key; ++key)
       UniversalNumericPad::Instance()->Press(*key == '.' ? NumericPadKeyType::point
                                                          : static_cast<NumericPadKeyType>(*key - '0'));
@@ -100,7 +103,6 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   world->Run(0.5f);
   TapMethod("PurchasePage", 0);
   Tap("Presets/View/Cards/Own");
-  UniversalNumericPad::Instance()->ClearInputValue();
   Type("12.7");
   EXPECT_EQ(Caption(At("NumericPad/Panel/Continue")), "Top up by 12.70\u00A0BYN");
   casino.Break({.route = start, .line = standin::Reply::Sent::Dropped, .lost = true});
@@ -212,8 +214,13 @@ TEST_F(PaymentsJourney, ACardThatHeLeftCoversNoDeposit) {
 TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {
   Open(PageId::Withdraw);
   TapMethod("WithdrawPage", 0);
+  // Of 5 he could lose 1, and couldn't take out the rest: nothing is offered.
+  auto* navigator = GetController<IPageNavigator>();
+  Tap("Amount/Foot/Next");
+  ASSERT_TRUE(Until([&] { return navigator->CurrentSubPageId() == SubPageId::PayOutCard; }));
+  navigator->ReturnPreviousPage();
+  world->Run(0.5f);
   Tap("Amount/View/Cards/Sum/Row/Field");
-  UniversalNumericPad::Instance()->ClearInputValue();
   Type("12.5");
   UniversalNumericPad::Instance()->Continue();
   ASSERT_TRUE(Until([&] { return PageIs(PageId::AllOrNothing); }));
@@ -260,12 +267,12 @@ TEST_F(PaymentsJourney, OnAStandingPhoneTheSumIsAtTheThumbAndAboveTheKeypad) {
   float lying = edge("Amount/View/Cards/Sum", true);
   Display::Shared().SetSize({720, 1280});
   world->Run(0.5f);
-  EXPECT_LT(edge("Amount/View/Cards/Sum", false) - edge("Amount/Foot/Next", true), 60);
+  EXPECT_LT(edge("Amount/View/Cards/Sum", false) - edge("Amount/Foot", true), 60);
   Tap("Amount/View/Cards/Sum/Row/Field");
   EXPECT_GE(edge("Amount/View/Cards/Sum", false), edge("NumericPad/Panel", true));
   UniversalNumericPad::Instance()->Back();
   world->Run(0.5f);
-  EXPECT_LT(edge("Amount/View/Cards/Sum", false) - edge("Amount/Foot/Next", true), 60);
+  EXPECT_LT(edge("Amount/View/Cards/Sum", false) - edge("Amount/Foot", true), 60);
   Display::Shared().SetSize({1280, 720});
   world->Run(0.5f);
   EXPECT_NEAR(edge("Amount/View/Cards/Sum", true), lying, 1);
@@ -277,14 +284,41 @@ TEST_F(PaymentsJourney, AWithdrawalThatHeLeftIsNotSentLater) {
   TapMethod("WithdrawPage", 5);  // to his account, which asks nothing more
   ASSERT_TRUE(Until([&] { return At("Amount/Foot/Next") != nullptr; }));
   world->Run(0.5f);
-  Tap("Amount/Foot/Next");
-  ASSERT_TRUE(PageIs(PageId::AllOrNothing));
+  Tap("Amount/View/Cards/Sum/Row/Field");
+  Type("100");
+  UniversalNumericPad::Instance()->Continue();
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::AllOrNothing); }));
   OpenPage(PageId::GameSelector);
   world->Run(1);
   OpenPage(PageId::AllOrNothing);  // as a link does
   ASSERT_TRUE(Until([&] { return PageIs(PageId::Withdraw); }));
   world->Run(2);
   EXPECT_EQ(casino.Seen(withdraw).size(), 0u);
+}
+
+// The casino takes the order, and returns the money at once.
+TEST_F(PaymentsJourney, AWithdrawalWithAWrongCodeIsNotCalledAccepted) {
+  Open(PageId::Withdraw);
+  At("Pay/Phone")->Get<PayOutPhoneView>()->OnStartTransaction.Raise(
+      Json::Object({{"type", "phoneWithSms"}, {"amount", 1}, {"phone", "375291234567"}, {"phoneProvider", "mts"},
+                    {"verificationCode", "12345"}, {"winId", "1"}}));
+  EXPECT_TRUE(Says("Wrong code"));
+  EXPECT_EQ(casino.Balance(), "123456.78");
+}
+
+// A tap on a bank leads to it: what it keeps must be known by then.
+TEST_F(PaymentsJourney, ABanksFeeIsToldInMoneyBeforeTheWayThere) {
+  const char* way = "POST /api/v2/payments/url/full";
+  Open(PageId::Purchase);
+  TapMethod("PurchasePage", 1);
+  Tap(At("Presets/View/Cards/Tiles")->ChildAt(2));  // 50
+  At("Erip/Banks/Search")->Get<InputField>()->SetText("river");
+  world->Run(0.5f);
+  Tap(At("Erip/Banks/List/Content")->Child("Bank"));
+  ASSERT_TRUE(Says("1% of the amount: 0.50\u00A0BYN"));
+  EXPECT_TRUE(casino.Seen(way).empty());
+  Tap(Popup()->Host()->Child("Buttons/Ok"));
+  EXPECT_TRUE(Until([&] { return casino.Seen(way).size() == 1; }));
 }
 
 // He gives up a bonus for 20, and while the casino thinks about it he wants 100 after all, or leaves.

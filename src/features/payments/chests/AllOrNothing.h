@@ -16,7 +16,8 @@ class AllOrNothing : public Component {
   void StartGame(const Decimal& startAmount, const Decimal& stake);
   // Opens the chosen chest; `prize` is what the player takes out now.
   void WinOrLoseAnimation(bool isWin, const Decimal& prize);
-  void StartGameStep3(const Decimal& prize);  // the end of a round that was played before
+  void WaitForOldRound();                     // until the casino says how one that he left has ended
+  void StartGameStep3(const Decimal& prize);  // shows what it brought
   void LetChooseAgain();                      // nothing was played after all
   void EnableFinish(bool on);
 
@@ -25,31 +26,34 @@ class AllOrNothing : public Component {
   Event<> ActionViewFinish;
 
  private:
+  void Clear();
   void ShowPage(int number);
   void OnStartClick();
   void OnChest(int side);
   void OnFinishClick() { ActionViewFinish.Raise(); }
   Routine MixChests();
   Routine OpenChest(bool isWin);
+  void ShowOpened(bool isFull);
   void ShowResult(bool isWin, bool isRecovered, const Decimal& prize);
   static void Play(const char* sound);
 
+  // The page places the buttons, lying or upright: only the pictures in them move.
   struct Chest {
     Ref<Button> button = field("button");
     Ref<Image> image = field("image");
-    Vec2 home;
   };
   std::vector<Chest> chests = field("chests");  // left and right
+  Ref<Image> opened = field("opened");
   std::vector<Ref<Object>> pages = field("pages");
   Ref<Text> stake = field("stake"), playText = field("playText"), withdrawText = field("withdrawText"),
-            startAmount = field("startAmount"), potentialAmount = field("potentialAmount"),
-            restAmount = field("restAmount");
+            startAmount = field("startAmount");
+  std::vector<Ref<Text>> potentialAmounts = field("potentialAmounts"), restAmounts = field("restAmounts");
   Ref<Text> title = field("title"), resultBottom = field("resultBottom"), resultAmount = field("resultAmount");
-  Ref<Object> resultPanel = field("resultPanel");
+  Ref<Object> choice = field("choice"), resultPanel = field("resultPanel");  // what he can get, what he got
   Ref<Particles> moneyFx = field("moneyFx");
   Ref<Button> startButton = field("startButton"), finishButton = field("finishButton");
   int chosen = 0;
-  Decimal prize;
+  Decimal start, prize;
   Routine running;
 };
 

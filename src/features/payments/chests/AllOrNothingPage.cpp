@@ -21,6 +21,9 @@ const Component::Known<AllOrNothingPage> known;
 
 const GameUrl& Urls() { return *GameRequestsSubDomains::GetGameUrls(GameName::WithdrawalGame); }
 
+// The casino holds no round.
+bool IsOver(const ReqEvtArgs& answer) { return answer.content.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos; }
+
 }  // namespace
 
 void AllOrNothingPage::OnCreate() {
@@ -28,8 +31,7 @@ void AllOrNothingPage::OnCreate() {
   allOrNothingContent->ActionChestSelected.Subscribe(this, &AllOrNothingPage::OnChestSelected);
   allOrNothingContent->ActionReadyForFinish.Subscribe(this, &AllOrNothingPage::OnReadyForFinish);
   allOrNothingContent->ActionViewFinish.Subscribe(this, &AllOrNothingPage::OnViewFinish);
-  closeBtnX->Clicked.Subscribe(this, &AllOrNothingPage::OnClose);
-  rejectButton->Clicked.Subscribe(this, &AllOrNothingPage::OnClose);
+  rejectButton->Clicked.Subscribe(this, &AllOrNothingPage::Leave);
 }
 
 Request AllOrNothingPage::PlayRequest() const { return GameRequests::PlayGame(selectedBet, {}, Urls().playRequestUrl); }
@@ -44,16 +46,11 @@ void AllOrNothingPage::Activate(const Param& param) {
   isOldRound = param.Empty();  // without an amount no withdrawal waits to go on
   if (play.IsUnderway() || finish.IsUnderway()) return Leave();  // he left in the middle of a round: it ends by itself
   isPlaying = false;  // a round that still waits is the casino's to tell
-  closeBtnX->SetInteractable(true);
   const auto& data = withdrawDataController ? withdrawDataController->WithdrawData() : std::nullopt;
   openedAt = Time().real;
   Analytic::Send({"mq_game_opening_started_withdrawal_game", {{{"mq_demo", IsDemo()}}}});
   if (data && data->started) return RecoverOldRound();
-  // The largest bet that is no more than half of the amount.
-  selectedBet = -1;
-  if (data)
-    for (const Bet& bet : data->bets)
-      if (2 * bet.amount <= payOutAmount) selectedBet = std::max(selectedBet, bet.amount);
+  selectedBet = withdrawDataController ? withdrawDataController->StakeFor(payOutAmount) : 0;
   MQLogger::Log(Format("AON: withdraw amount = {0}, selected bet = {1}", payOutAmount, selectedBet));
   selectedBet > 0 ? Offer() : Leave();
 }
@@ -73,31 +70,35 @@ void AllOrNothingPage::Offer() {
 
 void AllOrNothingPage::OnChestSelected() {
   isPlaying = true;
-  closeBtnX->SetInteractable(false);
   play.Send(
       PlayRequest(), [this](const ReqEvtArgs& answer) { OnPlayed(answer); }, RecoverRequest(),
       [this](const ReqEvtArgs& answer) { OnPlayRecovered(answer); });
 }
 
 void AllOrNothingPage::OnPlayed(const ReqEvtArgs& answer) {
-  if (answer.IsSuccessResponse()) {
-    auto won = ReadValue<Decimal>(answer.parsedContent["playPrize"]);
-    afterGameAmount = payOutAmount - selectedBet + won;
-    return allOrNothingContent->WinOrLoseAnimation(won > 0, afterGameAmount);
-  }
-  isPlaying = false;
-  isOldRound = answer.IsLost();  // perhaps he has played: the amount may not be his any more
-  closeBtnX->SetInteractable(true);
-  TellWhy(answer, WhileAlive(this, [this] { Leave(); }));
+  if (!answer.IsSuccessResponse())
+    return OnNotPlayed(answer, answer.content.find("NOT_FINISHED_PLAY_EXISTS") != std::string::npos);
+  auto won = ReadValue<Decimal>(answer.parsedContent["playPrize"]);
+  afterGameAmount = payOutAmount - selectedBet + won;
+  allOrNothingContent->WinOrLoseAnimation(won > 0, afterGameAmount);
 }
 
 // The answer got lost: the casino knows whether there was a round.
 void AllOrNothingPage::OnPlayRecovered(const ReqEvtArgs& answer) {
-  if (answer.IsSuccessResponse() || answer.IsLost()) return OnPlayed(answer);
+  if (answer.IsSuccessResponse()) return OnPlayed(answer);
+  if (!IsOver(answer)) return OnNotPlayed(answer, true);
   isPlaying = false;
-  closeBtnX->SetInteractable(true);
   TellProblem("PaymentNoAnswer");
   allOrNothingContent->LetChooseAgain();
+}
+
+// Nothing is paid out on the heels of a failure: he confirms his amount. Perhaps he has played, and it isn't his any
+// more: then he begins anew.
+void AllOrNothingPage::OnNotPlayed(const ReqEvtArgs& answer, bool isUnsure) {
+  isPlaying = false;
+  isOldRound = isUnsure;
+  afterGameAmount = payOutAmount;
+  TellWhy(answer, WhileAlive(this, [this] { Leave(); }));
 }
 
 void AllOrNothingPage::Finish() {
@@ -106,17 +107,15 @@ void AllOrNothingPage::Finish() {
   finish.Send(
       GameRequests::FinishGame(Urls().finishRequestUrl),
       [this](const ReqEvtArgs& answer) {
-        bool isEnded = answer.content.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos;
-        OnFinished(answer.IsSuccessResponse() || isEnded, answer);
+        OnFinished(answer.IsSuccessResponse() || IsOver(answer));
       },
       state,
       [this](const ReqEvtArgs& answer) {
-        OnFinished(answer.IsSuccessResponse() && !answer.parsedContent["started"].Bool(), answer);
+        OnFinished(answer.IsSuccessResponse() && !answer.parsedContent["started"].Bool());
       });
 }
 
-void AllOrNothingPage::OnFinished(bool done, const ReqEvtArgs& answer) {
-  closeBtnX->SetInteractable(true);
+void AllOrNothingPage::OnFinished(bool done) {
   if (!done) {  // the round stays the casino's, and is ended the next time
     ShowPopup(PopupData::Universal, "PayInPage_ErrorPopup_Title", "PaymentNoAnswer",
               {"Retry", WhileAlive(this, [this] { Finish(); })},
@@ -132,7 +131,9 @@ void AllOrNothingPage::OnFinished(bool done, const ReqEvtArgs& answer) {
 
 void AllOrNothingPage::RecoverOldRound() {
   isOldRound = true;
+  allOrNothingContent->WaitForOldRound();
   recovery.Ask(RecoverRequest(), [this](const ReqEvtArgs& answer) {
+    if (IsOver(answer)) return Leave();
     if (!answer.IsSuccessResponse()) return TellWhy(answer, WhileAlive(this, [this] { Leave(); }));
     isPlaying = true;
     allOrNothingContent->StartGameStep3(ReadValue<Decimal>(answer.parsedContent["playPrize"]));
@@ -141,14 +142,9 @@ void AllOrNothingPage::RecoverOldRound() {
 
 // ---- out
 
-void AllOrNothingPage::OnClose() {
-  if (isPlaying) return MQLogger::Log("AON: Game is not finished!");
-  Leave();
-}
-
 void AllOrNothingPage::Leave() {
   if (!isActive) return;  // he went elsewhere by himself
-  if (isOldRound) return OpenPage(PageId::Withdraw);
+  if (isOldRound || isPlaying) return OpenPage(PageId::Withdraw);  // which finds a round that isn't finished
   OpenPage(PageId::Withdraw, Outcome{afterGameAmount});
 }
 

@@ -13,7 +13,7 @@ class AllOrNothingPage : public DefaultPage {
   void Activate(const Param& param) override;  // the amount to take out (Decimal); nothing: to end an old round
   void Deactivate() override;
 
-  // The page `Withdraw` gets this back: the amount after the round, or -1 when none was played.
+  // The page `Withdraw` gets this back: the amount to confirm after the round, or -1 when he wanted none.
   struct Outcome {
     Decimal amount = -1;
   };
@@ -23,22 +23,22 @@ class AllOrNothingPage : public DefaultPage {
   void OnChestSelected();
   void OnPlayed(const ReqEvtArgs& answer);
   void OnPlayRecovered(const ReqEvtArgs& answer);
+  void OnNotPlayed(const ReqEvtArgs& answer, bool isUnsure);
   void Finish();
-  void OnFinished(bool done, const ReqEvtArgs& answer);
+  void OnFinished(bool done);
   void RecoverOldRound();
   void OnReadyForFinish() { Finish(); }
   void OnViewFinish() { Leave(); }
-  void OnClose();
   void Leave();
   Request PlayRequest() const;
   Request RecoverRequest() const;
 
   Ref<AllOrNothing> allOrNothingContent = field("allOrNothingContent");
-  Ref<Button> closeBtnX = field("closeBtnX"), rejectButton = field("rejectButton");
+  Ref<Button> rejectButton = field("rejectButton");
   Ref<WithdrawDataController> withdrawDataController;
   Order play{this}, finish{this};
   Question recovery{this};
-  Decimal payOutAmount, afterGameAmount = -1, selectedBet = -1;
+  Decimal payOutAmount, afterGameAmount = -1, selectedBet;
   bool isPlaying = false;  // the casino holds a round that isn't finished
   bool isOldRound = false;
   double openedAt = 0;  // on the real clock

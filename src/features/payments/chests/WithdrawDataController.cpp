@@ -25,4 +25,12 @@ void WithdrawDataController::GetWithdrawData() {
   });
 }
 
+Decimal WithdrawDataController::StakeFor(const Decimal& amount) const {
+  Decimal stake;
+  if (withdrawData)
+    for (const Bet& bet : withdrawData->bets)
+      if (2 * bet.amount <= amount) stake = std::max(stake, bet.amount);
+  return stake;
+}
+
 }  // namespace features::payments

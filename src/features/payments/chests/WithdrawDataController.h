@@ -13,6 +13,7 @@ class WithdrawDataController : public Manager {
   void GetWithdrawData();
   bool IsLoading() const { return question.IsUnderway(); }
   const std::optional<LobbyGameData>& WithdrawData() const { return withdrawData; }  // while it is fresh
+  Decimal StakeFor(const Decimal& amount) const;  // the largest bet that is no more than half of it; 0: none
   Event<> DataLoaded;
 
  private:

@@ -38,6 +38,8 @@ void PayInMethodBank::Activate(const Param& param) {
   details->SetText(payment->method->View.SelfPurchaseDetails.Text());
   copyButton->SetCopyData(details->GetText());
   ShowSelectedSum(selectedSumText, *payment->method);
+  fee->SetText(BankFeeText(payment->bank, *payment->method));
+  fee->Host()->SetActive(!fee->GetText().empty());
   qRCodeGenerator->GenerateQrCode(payment->shortLink);
   ShowSending();
 }

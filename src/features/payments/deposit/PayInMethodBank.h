@@ -40,7 +40,7 @@ class PayInMethodBank : public DefaultSubPage {
   PayInNotificationType sentNotification = PayInNotificationType::Sms;
   int shownSeconds = -1;
   Ref<Text> bankName = field("bankName"), selectedSumText = field("selectedSumText"), details = field("details");
-  Ref<Text> waiter = field("waiter");
+  Ref<Text> waiter = field("waiter"), fee = field("fee");  // what the bank keeps
   Ref<Button> smsButton = field("smsButton"), pushButton = field("pushButton");
   Ref<Button> websiteButton = field("websiteButton");
   Ref<CopyButton> copyButton = field("copyButton");

@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "features/payments/deposit/PurchaseTransactionProxy.h"
+#include "services/text/MoneyText.h"
 
 namespace features::payments {
 namespace {
@@ -23,10 +24,9 @@ void PayInNotificationPopup::UpdateData(const Param& data) {
   auto* sent = data.Get<PayInNotificationPopupData>();
   if (!sent) return;
   bool isPush = sent->NotificationType == PayInNotificationType::Push;
-  auto translated = [](const char* term) { return Term(term); };
-  UpdateTitle(translated("PayInLinkSentTitle"));
-  UpdateMainText(Trim(Format(translated(isPush ? "PayInPushPopup" : "PayInSmsPopup"), sent->MaskedNumber())));
-  UpdateButtonText(0, translated("Continue"));
+  UpdateTitle(Term("PayInLinkSentTitle"));
+  UpdateMainText(Trim(Format(Term(isPush ? "PayInPushPopup" : "PayInSmsPopup"), sent->MaskedNumber())));
+  UpdateButtonText(0, Term("Continue"));
   EnableButton(1, false);
 }
 
@@ -45,7 +45,12 @@ void PayInPageInnerPopUp::UpdateData(const Param& data) {
   if (!given) return;
   method = *given;
   UpdateTitle(method->View.Description.Text());
-  UpdateMainText(method->View.CommissionText.Text());
+  std::string text = method->View.CommissionText.Text();
+  const TransactionMethodRange& range = method->Range;
+  if (range.IsShown() && range.Max >= range.Min)
+    text += (text.empty() ? "" : "\n") + Format(Term("PayInLimits"), MoneyText(range.Min, method->CurrencyName),
+                                                MoneyText(range.Max, method->CurrencyName));
+  UpdateMainText(text);
   for (size_t i = 0; i < popupButtons.size(); ++i) {
     bool isUsed = i < method->View.Buttons.size();
     popupButtons[i]->Host()->SetActive(isUsed);

@@ -101,8 +101,9 @@ void PurchasePresenter::PaySettledAmount(const TransactionMethod& method, const 
   amount.Amount = sum;
   const TransactionMethodRange& range = method->Range;
   bool fits = !range.IsShown() || range.Has(sum);
-  bool hasLink = methodConfig->TypeOf(method->Type) != TransactionType::Oplati || !amount.ImageLink.empty();
-  if (fits && hasLink) {
+  bool paysByLink = methodConfig->TypeOf(method->Type) == TransactionType::Oplati;
+  bool isTaken = paysByLink ? !amount.ImageLink.empty() : method->WithCents || sum.IsWhole();
+  if (fits && isTaken) {
     Analytic::Send({"mq_preset_deposit_transaction", {{{"localizedName", "own"}, {"amount", sum}}}});
     return OnAmountChosen(method, amount);
   }
@@ -130,10 +131,11 @@ void PurchasePresenter::OnAmountChosen(TransactionMethod method, const Transacti
     return;
   }
   loadAssistant->ShowLoader();
-  upsale->UpsaleCheck(amount.Amount, WhileAlive(this, [this](std::optional<Decimal> chosen) {
-                        if (!chosen) loadAssistant->DeactivateLoader();
-                        else if (isOpen) StartCardPayment(*chosen);
-                      }));
+  auto pay = WhileAlive(this, [this](std::optional<Decimal> chosen) {
+    if (!chosen) loadAssistant->DeactivateLoader();
+    else if (isOpen) StartCardPayment(*chosen);
+  });
+  upsale->UpsaleCheck(amount.Amount, purchaseView->Campaign(), pay);
 }
 
 void PurchasePresenter::StartCardPayment(const Decimal& amount) {
@@ -164,6 +166,18 @@ void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, b
 
 void PurchasePresenter::OnBank(const EripBankData& bank) {
   if (!eripMethod || !eripMethod->SelectedAmount) return;
+  std::string fee = BankFeeText(bank, *eripMethod);
+  if (fee.find_first_of("123456789") == fee.npos) return AskForTheWayToBank(bank);  // "No fee", "0 %"
+  auto goOn = WhileAlive(this, [this, bank, mine = choices] { if (mine == choices) AskForTheWayToBank(bank); });
+  IPopup* popup =
+      ShowPopup(PopupData::Universal, "PayInChooseBank", "PayInSelectedSum", {"Continue", goOn}, PopupButton{"Cancel"});
+  if (!popup) return;
+  popup->UpdateTitle(bank.Name.Text());
+  popup->UpdateMainText(fee);
+  popup->UpdateButtonText(0, DepositText(eripMethod->SelectedAmount->Amount, eripMethod->CurrencyName));
+}
+
+void PurchasePresenter::AskForTheWayToBank(const EripBankData& bank) {
   Analytic::Send({"mq_deposit_ERIP_bank", {{{"bankId", bank.BankId}}}});
   loadAssistant->ShowLoader();
   Request request =

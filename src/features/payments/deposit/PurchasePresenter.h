@@ -26,6 +26,7 @@ class PurchasePresenter : public Component {
   void OnSubPageChanged(ISubPage* shown);
   void OnDepositEnded(const PurchaseTransactionData& deposit, bool wasAwaited);
   void OnBank(const EripBankData& bank);
+  void AskForTheWayToBank(const EripBankData& bank);
   void OpenBank(const std::string& url, const EripBankData& bank);
   void ShowBankDetails(const EripBankData& bank);
   Routine WaitAndCheckBackground(EripBankData bank);

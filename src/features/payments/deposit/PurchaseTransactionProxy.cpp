@@ -74,7 +74,9 @@ void PurchaseTransactionProxy::Take(const PurchaseTransactionListData& page) {
 
   bool cameIn = false;
   for (const PurchaseTransactionData& one : newest) {
-    if (one.displayed || one.status != PurchaseTransactionStatus::COMPLETED || !told.insert(one.id).second) continue;
+    if (one.status != PurchaseTransactionStatus::COMPLETED) continue;
+    cameIn |= ended && !ended->contains(one.id);  // another device of his may have told the casino already
+    if (one.displayed || !told.insert(one.id).second) continue;
     Ask(Once(PaymentRequests::DisplayTransaction(std::to_string(one.id))));
     cameIn = true;
   }

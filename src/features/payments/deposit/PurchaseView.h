@@ -6,7 +6,7 @@
 namespace features::payments {
 
 // How do you want to pay? A campaign may have settled the amount already: then a tap on a way starts the payment, and a
-// button leads back to the campaign.
+// button leads back to the campaign. "sum" and "campaignName": Texts beside it.
 class PurchaseView : public DefaultSubPage {
  public:
   void OnCreate() override;
@@ -15,6 +15,7 @@ class PurchaseView : public DefaultSubPage {
 
   void Init(const TransactionsData& data) { transactionMethodScroll->UpdateData(data.Methods); }
   std::optional<Decimal> FixedAmount() const { return fixedAmount; }
+  const std::string& Campaign() const { return campaign; }  // its title; empty: none asks for this deposit
   Event<TransactionMethod> Chosen;
 
  private:
@@ -22,10 +23,12 @@ class PurchaseView : public DefaultSubPage {
   void OnBack();
 
   std::optional<Decimal> fixedAmount;
+  std::string campaign;
   PageId source{};
   Ref<TransactionMethodScroll> transactionMethodScroll = field("transactionMethodScroll");
   Ref<Object> backRow = field("backRow");
   Ref<Button> payInBackButton = field("payInBackButton");
+  Ref<Text> sum = field("sum"), campaignName = field("campaignName");
 };
 
 }  // namespace features::payments

@@ -17,34 +17,35 @@ const Component::Known<Upsale> known;
 
 }  // namespace
 
-void Upsale::UpsaleCheck(const Decimal& amount, Then then) {
+void Upsale::UpsaleCheck(const Decimal& amount, const std::string& campaign, Then then) {
   Request request = Quietly(Once(PaymentRequests::Upsale(amount)));  // nobody is bothered because an offer got lost
-  question.Ask(request, [this, amount, then](const ReqEvtArgs& answer) {
+  question.Ask(request, [this, amount, campaign, then](const ReqEvtArgs& answer) {
     const Json& offers = answer.parsedContent["upsell"];
     auto offer = answer.IsSuccessResponse() && offers.Size() ? ReadRecord<UpsaleData>(offers[0]) : UpsaleData();
-    offer.depositAmount > 0 ? Show(offer, amount, then) : then(amount);
+    offer.depositAmount > 0 ? Show(offer, amount, campaign, then) : then(amount);
   });
 }
 
-void Upsale::Show(const UpsaleData& offer, const Decimal& amount, const Then& then) const {
+void Upsale::Show(const UpsaleData& offer, const Decimal& amount, const std::string& campaign, const Then& then) const {
   auto* popups = GetController<IPopupManager>();
   if (!popups) return then(amount);
   auto money = [](const Decimal& sum) { return MoneyText(sum); };
-  auto translated = [](const char* term) { return Term(term); };
   auto* popup = dynamic_cast<UpsalePopup*>(popups->Show(PopupData::UpsalePopup));
   if (!popup) return then(amount);
   popup->ConditionToShow = [] { return true; };  // the deposit waits for it
   popup->UpdateTitle(offer.header.Text());
-  popup->UpdateMainText(Format(translated("UpsaleMainText"), money(offer.depositAmount),
-                               offer.startDate.Text("dd.MM.yyyy HH:mm"), offer.finishDate.Text("dd.MM.yyyy HH:mm"),
-                               offer.prize.Text()));
+  std::string text = Format(Term("UpsaleMainText"), money(offer.depositAmount),
+                            offer.startDate.Text("dd.MM.yyyy HH:mm"), offer.finishDate.Text("dd.MM.yyyy HH:mm"),
+                            offer.prize.Text());
+  if (!campaign.empty()) text += "\n\n" + Format(Term("UpsaleCampaign"), campaign, money(amount));
+  popup->UpdateMainText(text);
   bool endsSoon = offer.finishDate.ToUtc() - ServerNow() < TimeSpan::Days(dayOverTimer);
   popup->UpdatDesc(offer.description.Text());
   popup->UpdateAnimTimer(offer.finishDate, dayLimit, dateLimit, endsSoon);
   if (endsSoon)
-    popup->StartTimer(offer.finishDate, translated("UpsaleTitleExpired"), money(amount), money(offer.depositAmount));
-  popup->UpdateButtonText(0, Format(translated("UpsaleButton1"), money(offer.depositAmount), offer.prize.Text()));
-  popup->UpdateButtonText(1, Format(translated("UpsaleButton0"), money(amount)));
+    popup->StartTimer(offer.finishDate, Term("UpsaleTitleExpired"), money(amount), money(offer.depositAmount));
+  popup->UpdateButtonText(0, Format(Term("UpsaleButton1"), money(offer.depositAmount), offer.prize.Text()));
+  popup->UpdateButtonText(1, Format(Term("UpsaleButton0"), money(amount)));
   auto isAnswered = std::make_shared<bool>(false);
   auto choose = [amount, then, isAnswered](const Decimal& chosen) {
     *isAnswered = true;

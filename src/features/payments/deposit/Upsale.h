@@ -11,11 +11,12 @@ class Upsale : public Component {
   // `then` hears the amount that the player pays in after all, and nothing when he closed the offer. Without an answer of the
   // casino he pays what he chose.
   using Then = std::function<void(std::optional<Decimal>)>;
-  void UpsaleCheck(const Decimal& amount, Then then);
+  // `campaign`: the title of the one that asked for this amount.
+  void UpsaleCheck(const Decimal& amount, const std::string& campaign, Then then);
   void Cancel() { question.LetGo(); }
 
  private:
-  void Show(const UpsaleData& offer, const Decimal& amount, const Then& then) const;
+  void Show(const UpsaleData& offer, const Decimal& amount, const std::string& campaign, const Then& then) const;
 
   Question question{this};
   int dayLimit = field("dayLimit", 10), dateLimit = field("dateLimit", 1296000);

@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "core/phone/PhoneNumber.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
@@ -13,6 +14,7 @@
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
 #include "services/theme/ColorThemeManager.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace features::payments {
 namespace {
@@ -55,23 +57,6 @@ std::string Shortened(const std::string& text, size_t head, size_t tail) {
   return length <= head + tail + 1 ? text : Substring(text, 0, head) + " ... " + Substring(text, length - tail);
 }
 
-std::string PictureOf(const PayOutTransactionData& entry) {
-  switch (entry.type) {
-    case TransactionType::Card:
-      return entry.creditCard ? entry.creditCard->Picture() : "payments/card";
-    case TransactionType::Erip:
-      return "payments/bank";
-    case TransactionType::Oplati:
-      return "payments/wallet";
-    case TransactionType::Phone:
-      return "payments/phone";
-    case TransactionType::AccountTransfer:
-      return "payments/transfer";
-    default:
-      return "payments/cash";
-  }
-}
-
 }  // namespace
 
 void WithdrawHistoryElement::OnCreate() {
@@ -85,20 +70,20 @@ void WithdrawHistoryElement::Init(const PayOutTransactionData& data, const std::
   DateTime begin = GetTimeSince1970(std::string_view(data.startTime));
   payoutTime = GetTimeSince1970Utc(std::string_view(data.autoWithdrawTime)).value_or(DateTime());
   totalProcessSeconds = std::max(1.0, (payoutTime - begin.ToUtc()).TotalSeconds());
-  paysByItself = autoWithdrawEnabled || data.type == TransactionType::Phone;
+  paysByItself = !data.autoWithdrawTime.empty() && (autoWithdrawEnabled || data.type == TransactionType::Phone);
   shownSeconds = -1;
   num->SetText(Number(false));
   summ->SetText(MoneyText(data.amount));
   dateText->SetText(begin.Text("dd.MM.yyyy HH:mm"));
   removeBtn->Host()->SetActive(data.IsRequested());
-  end->SetRectSize({data.IsRequested() ? -80.0f : -24.0f, 0});  // the button stands right of it
+  end->SetRectSize({data.IsRequested() ? -124.0f : -24.0f, 0});  // the button stands right of it
   ShowIcon(bankIcon);
   ShowStatus();
   OnFrame();
 }
 
 void WithdrawHistoryElement::ShowIcon(const std::string& bankIcon) {
-  icon->SetPictureName(PictureOf(*entry));
+  icon->SetPictureName(entry->creditCard ? entry->creditCard->Picture() : PayOutTransactionData::PictureOf(entry->type));
   shownBank = bankIcon;
   if (bankIcon.empty()) return;
   ImageLoader::Load(this, bankIcon, [this, bankIcon](PicturePtr picture) {
@@ -109,7 +94,7 @@ void WithdrawHistoryElement::ShowIcon(const std::string& bankIcon) {
 std::string WithdrawHistoryElement::Number(bool isWhole) const {
   switch (entry->type) {
     case TransactionType::Card:
-      return entry->creditCard ? entry->creditCard->firstOne + "XXX XXXX XXXX " + entry->creditCard->lastFour : "";
+      return entry->creditCard ? entry->creditCard->Number() : "";
     case TransactionType::Phone: {
       std::string phone = PhoneFormatHelper::GetFormatPhoneNumber(entry->phoneNumber);
       return phone.empty() ? entry->phoneNumber : phone;
@@ -126,13 +111,20 @@ std::string WithdrawHistoryElement::Number(bool isWhole) const {
   }
 }
 
-void WithdrawHistoryElement::OnTap() { num->SetText(Number(num->GetText() == Number(false))); }
+// A refusal doesn't say what became of the money: somebody else knows.
+void WithdrawHistoryElement::OnTap() {
+  num->SetText(Number(num->GetText() == Number(false)));
+  using enum WithdrawTransactionStatus;
+  if (entry->status != REJECTED && entry->status != FAILED && entry->status != EXPIRED) return;
+  IPopup* popup = ShowPopup(PopupData::Universal, "PayOutRefusedTitle", "PayOutRefused", {"Close"},
+                            PopupButton{"PageSupport", [] { OpenPage(PageId::Support); }});
+  if (popup) popup->UpdateMainText(Format(Term("PayOutRefused"), MoneyText(entry->amount)));
+}
 
 // A withdrawal that waits tells what it waits for; any other how it ended.
 void WithdrawHistoryElement::ShowStatus() {
   StatusInfo info = InfoOf(entry->status);
-  if (entry->status == WithdrawTransactionStatus::REFUNDED && entry->StatusReason == "INCORRECT_VERIFICATION_CODE")
-    info = {"PayOutPhone_Code_Error", "error"};
+  if (entry->HasWrongCode()) info = {"PayOutPhone_Code_Error", "error"};
   double left = (payoutTime - ServerNow()).TotalSeconds();
   if (entry->type != TransactionType::Cash && entry->IsWaiting())
     info.term = entry->status == WithdrawTransactionStatus::SENT ? "OutputTimer2"

@@ -30,6 +30,23 @@ TransactionType PayOutTransactionData::TypeOf(std::string name) {
   return found == types.end() ? TransactionType::None : found->second;
 }
 
+std::string PayOutTransactionData::PictureOf(TransactionType type) {
+  switch (type) {
+    case TransactionType::Card:
+      return "payments/card";
+    case TransactionType::Erip:
+      return "payments/bank";
+    case TransactionType::Oplati:
+      return "payments/wallet";
+    case TransactionType::Phone:
+      return "payments/phone";
+    case TransactionType::AccountTransfer:
+      return "payments/transfer";
+    default:
+      return "payments/cash";
+  }
+}
+
 PayOutTransactionDetails PayOutTransactionData::ReadDetails(std::string json) {
   return ReadRecord<PayOutTransactionDetails>(Json::Parse(json).value_or(Json()));
 }

@@ -16,6 +16,7 @@ struct CreditCardData {
 
   WithdrawCardType CardType() const;
   std::string Picture() const;
+  std::string Number() const { return firstOne + "XXX XXXX XXXX " + lastFour; }
 };
 
 // What the player entered for a bank.
@@ -42,10 +43,13 @@ struct PayOutTransactionData {
   std::string StatusReason = field("statusReason");
 
   bool IsRequested() const { return status == WithdrawTransactionStatus::REQUESTED; }  // the player may still cancel it
-  // Nothing is paid out any more: the money is the player's again.
+  // Nothing is paid out any more.
   bool IsCalledOff() const {
     using enum WithdrawTransactionStatus;
     return status == CANCELLED || status == REJECTED || status == REFUNDED || status == FAILED || status == EXPIRED;
+  }
+  bool HasWrongCode() const {
+    return status == WithdrawTransactionStatus::REFUNDED && StatusReason == "INCORRECT_VERIFICATION_CODE";
   }
   // It waits to be paid out.
   bool IsWaiting() const {
@@ -54,6 +58,7 @@ struct PayOutTransactionData {
   }
 
   static TransactionType TypeOf(std::string name);
+  static std::string PictureOf(TransactionType type);
 
  private:
   static PayOutTransactionDetails ReadDetails(std::string json);

@@ -3,11 +3,34 @@
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
 #include "engine/base/Lists.h"
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 
 namespace features::payments {
 
 const std::string& LocalizedTextData::Text() const { return GetLocalizedText(Localization::Instance().LanguageCode()); }
+
+// "The bank keeps 1% of the amount." A range, a bound or a condition can't be reckoned with.
+std::optional<Decimal> EripBankData::FeePercent() const {
+  std::string words = Replace(Lower(Commission.GetLocalizedText("ru")), "\u00A0", " ");
+  size_t begin = words.find_first_of("0123456789");
+  if (begin == words.npos) return {};
+  for (const char* vague : {"мин", "макс", "менее", "меньше", "более", "больше", "выш", "около", "пример", "min", "max",
+                            "least", "most", "than", "about", "~", "≈", "<", "≤"})
+    if (words.find(vague) != words.npos) return {};
+  size_t end = std::min(words.find_first_not_of("0123456789.,", begin), words.size());
+  std::string before = " " + Trim(words.substr(0, begin)), after = Trim(words.substr(end));
+  bool isBound = before.ends_with(" до") || before.ends_with(" от") || before.ends_with(" to") || before.ends_with(" from");
+  if (isBound || !after.starts_with('%') || after.find_first_of("0123456789,;+(") != after.npos) return {};
+  auto percent = Decimal::Parse(Replace(words.substr(begin, end - begin), ",", "."));
+  return percent && *percent < 100 ? percent : std::nullopt;
+}
+
+std::optional<Decimal> EripBankData::FeeOf(const Decimal& amount) const {
+  auto percent = FeePercent();
+  if (!percent) return {};
+  return -(-amount * *percent).DividedBy(100, 2, Rounding::Floor);
+}
 
 TransactionMethod TransactionsData::Find(std::string_view type) const {
   auto found = std::ranges::find_if(Methods, [&](const TransactionMethod& method) { return method->Type == type; });

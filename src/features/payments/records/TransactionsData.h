@@ -22,7 +22,7 @@ struct TransactionAmount {
 struct TransactionMethodRange {
   Decimal Min = field("minAmount", -1), Max = field("maxAmount");
   bool IsShown() const { return !Min.IsNegative(); }
-  bool Has(const Decimal& amount) const { return amount >= Min && amount <= Max; }
+  bool Has(const Decimal& amount) const { return amount > 0 && amount >= Min && amount <= Max; }
 };
 
 struct PayInBankIcon {
@@ -44,6 +44,10 @@ struct EripBankData {
   LocalizedTextData Name = field("name"), Commission = field("commissionText");
   PayInBankIcon Icon = field("icon");
   std::vector<EripBankInputType> InputTypes = field("inputTypes");
+
+  // What it keeps. The casino says so in words only: nothing where these tell no plain percentage.
+  std::optional<Decimal> FeePercent() const;
+  std::optional<Decimal> FeeOf(const Decimal& amount) const;  // never less than it may take
 };
 
 struct PayInButtonData {

@@ -21,6 +21,10 @@ void PayInBankItem::Init(const EripBankData& bank, bool isSelected) {
   icon = bank.Icon;
   title->SetText(bank.Name.Text());
   if (frame) frame->SetActive(isSelected);
+  auto percent = bank.FeePercent();
+  fee->Host()->Parent()->SetActive(percent.has_value());
+  fee->SetTerm("PayInMethodCommission");
+  fee->SetParameters({percent.value_or(0)});
   OnTheme();
 }
 

@@ -6,7 +6,7 @@
 
 namespace features::payments {
 
-// A bank in the list. Data: "title", "image", "frame" (shown while it is picked), "commission".
+// A bank in the list. Data: "title", "image", "frame" (shown while it is picked), "fee" (a text in a badge).
 class PayInBankItem : public ThemeFollower {
  public:
   void OnCreate() override;
@@ -20,7 +20,7 @@ class PayInBankItem : public ThemeFollower {
   void OnClick() { Clicked.Raise(bankId); }
   std::string bankId, shownIcon;
   PayInBankIcon icon = Default<PayInBankIcon>();
-  Ref<Text> title = field("title");
+  Ref<Text> title = field("title"), fee = field("fee");
   Ref<Image> image = field("image");
   Ref<Object> frame = field("frame");
 };

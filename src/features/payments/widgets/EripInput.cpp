@@ -24,7 +24,9 @@ std::string PayOutInputData::ToSend(std::string_view typed) const {
 
 std::string PayOutInputData::WhileTyping(std::string_view typed) const {
   if (form.empty()) return std::string(typed);
-  auto isSeparator = [](const std::string& one) { return one == " " || one == "/" || one == "–" || one == "-"; };
+  auto isSeparator = [](const std::string& one) {  // of ours, or of whoever writes a date in his own way
+    return one == " " || one == "/" || one == "." || one == "–" || one == "-";
+  };
   std::vector<std::string> written = Characters(typed);
   std::erase_if(written, isSeparator);
   std::string text, between;

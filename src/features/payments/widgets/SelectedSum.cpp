@@ -1,5 +1,6 @@
 #include "features/payments/widgets/SelectedSum.h"
 
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "services/text/MoneyText.h"
 
@@ -15,9 +16,21 @@ void ShowSelectedSum(Text* text, const TransactionMethodData& method) {
   text->SetParameters({MoneyText(method.SelectedAmount->Amount, method.CurrencyName)});
 }
 
+std::string BankFeeText(const EripBankData& bank, const TransactionMethodData& method) {
+  std::string words = Trim(bank.Commission.Text());
+  auto fee = method.SelectedAmount ? bank.FeeOf(method.SelectedAmount->Amount) : std::nullopt;
+  if (!fee) return words;
+  if (words.ends_with('.')) words.pop_back();
+  return words + ": " + MoneyText(*fee, method.CurrencyName);
+}
+
 std::string WithdrawText(const TransactionMethodData& method) {
   if (!method.SelectedAmount) return Term("PayOutPage_PayOutButton");
-  return Format(Term("PayOutWithdrawSum"), MoneyText(method.SelectedAmount->Amount, method.CurrencyName));
+  return WithdrawText(method.SelectedAmount->Amount, method.CurrencyName);
+}
+
+std::string WithdrawText(const Decimal& amount, const std::string& currency) {
+  return Format(Term("PayOutWithdrawSum"), MoneyText(amount, currency));
 }
 
 }  // namespace features::payments

@@ -7,8 +7,8 @@ namespace {
 
 // Tiles in as many columns as the width has room for, each as wide as its share, those of a row equally high. One whose
 // LayoutElement asks for a flexible width takes a whole row. "cell": the least width and height; "uprightHeight": that
-// of a cell while the screen stands upright; "uprightMost": as high as it then grows where the view has room; "most":
-// columns.
+// of a cell while the screen stands upright; "uprightMost", "lyingMost": as high as it grows where the view has room;
+// "most": columns.
 class TileFlow : public LayoutGroup {
  public:
   void CalculateLayoutInputHorizontal() override { SetWish(Axis::Horizontal, {.preferred = cell.x}); }
@@ -31,8 +31,9 @@ class TileFlow : public LayoutGroup {
     for (Object* child : LayoutChildren()) {
       bool whole = layout::WishOf(child, Axis::Horizontal).flexible > 0;
       if (whole || rows.empty() || rows.back().width == width || rows.back().tiles.size() == static_cast<size_t>(fit)) {
-        bool isUpright = Display::Shared().IsPortrait() && !whole && fit > 1;
-        rows.push_back({{}, whole ? width : share, isUpright ? uprightHeight : cell.y, isUpright});
+        bool grows = !whole && fit > 1;
+        float height = grows && Display::Shared().IsPortrait() ? uprightHeight : cell.y;
+        rows.push_back({{}, whole ? width : share, height, grows});
       }
       rows.back().tiles.push_back(child);
       rows.back().height = std::max(rows.back().height, layout::PreferredSize(child, Axis::Vertical));
@@ -44,10 +45,11 @@ class TileFlow : public LayoutGroup {
     std::vector<Row> rows = Rows();
     float taken = PaddingOn(Axis::Vertical) - spacing;
     for (const Row& row : rows) taken += row.height + spacing;
-    if (auto growing = std::ranges::count_if(rows, &Row::grows); growing && uprightMost > 0) {
+    float highest = Display::Shared().IsPortrait() ? uprightMost : lyingMost;
+    if (auto growing = std::ranges::count_if(rows, &Row::grows); growing && highest > 0) {
       float room = (Host()->Parent()->Size().y - taken) / static_cast<float>(growing);
       for (Row& row : rows)
-        if (row.grows) row.height += std::clamp(room, 0.0f, std::max(0.0f, uprightMost - row.height));
+        if (row.grows) row.height += std::clamp(room, 0.0f, std::max(0.0f, highest - row.height));
     }
     float top = GetPadding().top;
     for (const Row& row : rows) {
@@ -64,7 +66,7 @@ class TileFlow : public LayoutGroup {
 
   Vec2 cell = field("cell", Vec2{320, 120});
   float uprightHeight = field("uprightHeight", cell.y), uprightMost = field("uprightMost"),
-        spacing = field("spacing", 16.0f);
+        lyingMost = field("lyingMost"), spacing = field("spacing", 16.0f);
   int most = field("most", 3);
 };
 

@@ -2,6 +2,8 @@
 
 #include "core/CountryContainer.h"
 #include "engine/data/Localization.h"
+#include "features/payments/records/PayOutTransactionData.h"
+#include "features/payments/widgets/SelectedSum.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/text/MoneyText.h"
@@ -15,12 +17,28 @@ const Component::Known<PayOutAmountSubPage> known;
 
 }  // namespace
 
-// What this way takes of his balance: of 22.50 only 22 in cash. The market says how many digits an amount may have.
+// The market says how many digits an amount may have.
+Decimal PayOutAmountSubPage::MostBy(const TransactionMethodData& method) {
+  int digits = CountryContainer::Current().finInputLimits.outputLimit;
+  if (digits <= 0) return method.Range.Max;
+  return std::min(method.Range.Max, Decimal::Parse("1e" + std::to_string(digits)).value_or(0) - 1);
+}
+
+// What this way takes of his balance: of 22.50 only 22 in cash.
 Decimal PayOutAmountSubPage::Most() const {
-  Decimal most = std::min(methodData->Range.Max, withdrawable.Most());
-  if (int digits = CountryContainer::Current().finInputLimits.outputLimit; digits > 0)
-    most = std::min(most, Decimal::Parse("1e" + std::to_string(digits)).value_or(0) - 1);
+  Decimal most = std::min(MostBy(*methodData), withdrawable.Most());
   return methodData->WithCents ? most : most.Rounded(0, Rounding::Floor);
+}
+
+std::string PayOutAmountSubPage::LimitText(const Decimal& most) const {
+  return Format(Term("rd_LimitCurrency"), AmountText(methodData->Range.Min), AmountText(most),
+                methodData->CurrencyName);
+}
+
+// A way that asks nothing more takes the money out with this tap.
+std::string PayOutAmountSubPage::NextText(const Decimal& amount) const {
+  bool isLast = methodData->View.Type == "noConfirmationPopup";
+  return isLast ? WithdrawText(amount, methodData->CurrencyName) : Term("Continue");
 }
 
 void PayOutAmountSubPage::OnCreate() {
@@ -35,9 +53,11 @@ void PayOutAmountSubPage::Activate(const Param& param) {
   PayOutMethodBase::Activate(param);
   if (!methodData) return;
   systemName->SetText(methodData->Name.Text());
-  limit->SetTerm("rd_LimitCurrency");
-  limit->SetParameters(
-      {AmountText(methodData->Range.Min), AmountText(methodData->Range.Max), methodData->CurrencyName});
+  picture->SetPictureName(PayOutTransactionData::PictureOf(PayOutTransactionData::TypeOf(methodData->Type)));
+  terms->SetText(methodData->View.CommissionText.Text());
+  terms->Host()->SetActive(!terms->GetText().empty());
+  played->SetActive(false);
+  limit->SetText(LimitText(methodData->Range.Max));
   Decimal chosen = methodData->SelectedAmount ? methodData->SelectedAmount->Amount : methodData->Range.Min;
   sum->SetAmount(methodData->WithCents ? chosen : std::max(chosen.Rounded(0, Rounding::Floor), methodData->Range.Min));
   ShowBalance();
@@ -59,18 +79,19 @@ void PayOutAmountSubPage::OpenPad() {
   auto* pad = UniversalNumericPad::Instance();
   if (!pad) return;
   pad->Open(this, {.type = methodData->WithCents ? NumericPadInputType::Decimal : NumericPadInputType::Integer,
-                   .title = Term("NumericPadSetSum"),
+                   .title = Term("NumericPadSetSum") + ": " + LimitText(Most()),
                    .value = sum->CurrentAmount().Text(),
                    .min = methodData->Range.Min,
                    .max = Most(),
                    .onChange =
                        [this](const std::string& typed) { sum->SetAmount(Decimal::Parse(typed).value_or(0)); },
                    .onContinue = [this] { OnContinue(); },
+                   .caption = [this](const std::string& typed) { return NextText(Decimal::Parse(typed).value_or(0)); },
                    .isAlone = true});
 }
 
 bool PayOutAmountSubPage::IsInBorder() const {
-  return methodData && sum->CurrentAmount() >= methodData->Range.Min && sum->CurrentAmount() <= Most();
+  return methodData && methodData->Range.Has(sum->CurrentAmount()) && sum->CurrentAmount() <= Most();
 }
 
 void PayOutAmountSubPage::CheckAmount() {
@@ -79,9 +100,8 @@ void PayOutAmountSubPage::CheckAmount() {
   if (Most() < methodData->Range.Min)
     missing = Format(Term("PayOutMissingMoney"), MoneyText(methodData->Range.Min, methodData->CurrencyName));
   else if (!IsInBorder())
-    missing = Format(Term("rd_LimitCurrency"), AmountText(methodData->Range.Min), AmountText(Most()),
-                     methodData->CurrencyName);
-  ShowReady(nextButton, Term("Continue"), missing);
+    missing = LimitText(Most());
+  ShowReady(nextButton, NextText(sum->CurrentAmount()), missing);
 }
 
 void PayOutAmountSubPage::OnContinue() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/payments/widgets/PurchaseAmountView.h"
 #include "features/payments/withdraw/PayOutMethodBase.h"
@@ -18,7 +19,10 @@ class PayOutAmountSubPage : public PayOutMethodBase {
     withdrawable = now;
     ShowBalance();
   }
+  void ShowPlayed() { played->SetActive(true); }  // the amount is what a game has made of it
   Event<TransactionMethod> OnAmountChosen;
+
+  static Decimal MostBy(const TransactionMethodData& method);  // in one withdrawal, however much he has
 
  private:
   void OpenPad();
@@ -28,9 +32,14 @@ class PayOutAmountSubPage : public PayOutMethodBase {
   void ShowBalance();
   bool IsInBorder() const;
   Decimal Most() const;
+  std::string LimitText(const Decimal& most) const;
+  std::string NextText(const Decimal& amount) const;
   Withdrawable withdrawable;
 
   Ref<Text> systemName = field("systemName"), limit = field("limitTMP"), availableAmount = field("availableAmountTMP");
+  Ref<Text> terms = field("terms");     // what the casino says of this way
+  Ref<Object> played = field("played");
+  Ref<Image> picture = field("picture");
   Ref<PurchaseAmountView> sum = field("sum");
   Ref<Button> sumInputButton = field("sumInputButton"), nextButton = field("nextButton");
 };

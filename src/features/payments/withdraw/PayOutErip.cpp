@@ -10,6 +10,7 @@
 #include "features/payments/TellWhy.h"
 #include "features/payments/widgets/SelectedSum.h"
 #include "services/popups/ShowPopup.h"
+#include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/widgets/ButtonStates.h"
 
@@ -124,7 +125,7 @@ void PayOutEripDetailsView::Activate(const Param& param) {
   if (payout) bankData = payout->bank;
   if (!bankData) return;
   bankName->SetText(bankData->Name.Text());
-  commissionText->SetText(bankData->Commission.Text());
+  commissionText->SetText(FeeText());
   commissionText->Host()->SetActive(!commissionText->GetText().empty());
   for (const auto& old : std::exchange(tabs, {}))
     if (old) old->Host()->Destroy();
@@ -200,13 +201,20 @@ std::string PayOutEripDetailsView::EnteredText(const Json& asked) const {
          PayOutEripInputConfig::Shared().ToRead(ReadValue<std::vector<EripTransactionField>>(asked["eripData"]));
 }
 
+std::string PayOutEripDetailsView::FeeText() const {
+  if (!methodData || !methodData->SelectedAmount) return bankData->Commission.Text();
+  const Decimal& amount = methodData->SelectedAmount->Amount;
+  std::string said = BankFeeText(*bankData, *methodData);
+  auto fee = bankData->FeeOf(amount);
+  return fee ? said + "\n" + Format(Term("PayOutArrives"), MoneyText(amount - *fee, methodData->CurrencyName)) : said;
+}
+
 void PayOutEripDetailsView::OnCheckResult(const Json& asked, const ReqEvtArgs& answer) {
   const Json& said = answer.parsedContent;
-  auto translated = [](const char* term) { return Term(term); };
   if (said["responseCode"].Text() != "allow") {
     IPopup* popup = ShowPopup(PopupData::PayOutCheckFound, "PayOutPage_Info_PopUp_01", "PayOutPage_Info_PopUp_05",
                               {"PayOutPage_Info_PopUp_11"});
-    if (popup) popup->UpdateMainText(EnteredText(asked) + "\n\n" + translated("PayOutPage_Info_PopUp_05"));
+    if (popup) popup->UpdateMainText(EnteredText(asked) + "\n\n" + Term("PayOutPage_Info_PopUp_05"));
     return;
   }
   std::string customer;
@@ -216,10 +224,11 @@ void PayOutEripDetailsView::OnCheckResult(const Json& asked, const ReqEvtArgs& a
       ShowPopup(PopupData::PayOutCheckFound, "PayOutPage_Info_PopUp_02", "PayOutPage_Info_PopUp_06",
                 {"PayOutPage_Info_PopUp_12", WhileAlive(this, [this, asked] { TryStartTransaction(asked); })},
                 PopupButton{"PayOutPage_Info_PopUp_11"});
-  if (popup && methodData) popup->UpdateButtonText(0, WithdrawText(*methodData));
-  if (popup)
-    popup->UpdateMainText(EnteredText(asked) + "\n\n" + translated("PayOutPage_Info_PopUp_06") + "\n" +
-                          Substring(customer, 0, longestDescription));
+  if (!popup || !methodData) return;
+  popup->UpdateButtonText(0, WithdrawText(*methodData));
+  std::string fee = FeeText();
+  popup->UpdateMainText(EnteredText(asked) + "\n\n" + Term("PayOutPage_Info_PopUp_06") + "\n" +
+                        Substring(customer, 0, longestDescription) + (fee.empty() ? "" : "\n\n" + fee));
 }
 
 }  // namespace features::payments

@@ -63,6 +63,7 @@ class PayOutEripDetailsView : public PayOutMethodBase {
   void OnCheckResult(const Json& asked, const ReqEvtArgs& answer);
   Json GetEnteredData() const;
   std::string EnteredText(const Json& asked) const;  // what was asked, for the player
+  std::string FeeText() const;                       // what the bank keeps, and what is left
 
   std::optional<EripBankData> bankData;
   int currentTabIndex = 0;

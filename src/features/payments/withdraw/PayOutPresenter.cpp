@@ -32,8 +32,6 @@ void OpenStep(SubPageId step, const Param& param = {}) {
   if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(step, param);
 }
 
-std::string CardText(const CreditCardData& card) { return card.firstOne + "••• •••• •••• " + card.lastFour; }
-
 bool IsShown(SubPageId step) {
   auto* navigator = GetController<IPageNavigator>();
   return navigator && navigator->CurrentPageId() == PageId::Withdraw && navigator->CurrentSubPageId() == step;
@@ -106,8 +104,10 @@ void PayOutPresenter::Activate(const Param& param) {
   auto* outcome = param.Get<AllOrNothingPage::Outcome>();
   if (outcome && method && method->SelectedAmount) {
     if (outcome->amount < 0) return GoOn(method);
-    method->SelectedAmount->Amount = outcome->amount;  // he confirms what is left, or what it has become
-    return OpenStep(SubPageId::PayOutAmountSelection, method);
+    // He confirms what is left, or what it has become.
+    bool hasPlayed = std::exchange(method->SelectedAmount->Amount, outcome->amount) != outcome->amount;
+    OpenStep(SubPageId::PayOutAmountSelection, method);
+    return hasPlayed ? amountSubPage->ShowPlayed() : void();
   }
   OpenStep(SubPageId::PayOutMethodSelection);
   proxy.LoadTransactions(0);
@@ -203,12 +203,19 @@ void PayOutPresenter::OfferGameOrGoOn(TransactionMethod chosen) {
     return;
   }
   const auto data = controller ? controller->WithdrawData() : std::nullopt;
-  bool isOpenGame = lobby && !lobby->Locked && data && !data->locked && !data->bets.empty();
-  if (!isOpenGame || isGameOffered) return GoOn(chosen);
-  Decimal least = std::ranges::min(data->bets, {}, &Bet::amount).amount;
-  if (chosen->SelectedAmount->Amount < 2 * least) return GoOn(chosen);
+  bool isOpenGame = lobby && !lobby->Locked && data && !data->locked;
+  Decimal amount = chosen->SelectedAmount->Amount;
+  if (!isOpenGame || isGameOffered || !CanPlay(*chosen, controller->StakeFor(amount))) return GoOn(chosen);
   isGameOffered = true;
-  OpenPage(PageId::AllOrNothing, chosen->SelectedAmount->Amount);
+  OpenPage(PageId::AllOrNothing, amount);
+}
+
+// Won or lost, he must be able to take out what it leaves by the way that he chose.
+bool PayOutPresenter::CanPlay(const TransactionMethodData& chosen, const Decimal& stake) const {
+  Decimal amount = chosen.SelectedAmount->Amount, most = PayOutAmountSubPage::MostBy(chosen);
+  if (auto left = LeftThisMonth()) most = std::min(most, *left);
+  bool isWhole = chosen.WithCents || stake.IsWhole();
+  return stake > 0 && isWhole && amount - stake >= chosen.Range.Min && amount + stake <= most;
 }
 
 // Whether there is a game for his amount is still on its way. He waits for that only as long as the casino says.
@@ -238,10 +245,13 @@ void PayOutPresenter::OnWithdrawDataLoaded() {
 void PayOutPresenter::GoOn(TransactionMethod chosen) {
   const PayInLocalData* own = methodsConfig->GetTransactionMethodData(chosen->Type);
   if (!own) return;
+  bool needsTarget = own->methodType == TransactionType::Card || own->methodType == TransactionType::Oplati;
+  if (needsTarget) return OpenStep(own->subPageId, chosen);  // whatever the casino calls its page
   const std::string& kind = chosen->View.Type;
   Json order = Json::Object({{"type", chosen->Type}, {"amount", chosen->SelectedAmount->Amount}});
   if (kind == "confirmationPopup") return ShowInfo(*chosen, order);
   if (kind == "noConfirmationPopup") return StartTransaction(order);
+  if (own->subPageId == SubPageId::None) return TellProblem("PayInPage_ErrorPopup_MainText");
   OpenStep(own->subPageId, chosen);
 }
 
@@ -319,20 +329,23 @@ void PayOutPresenter::CancelWaiting(const std::vector<long long>& ids, const Jso
 }
 
 void PayOutPresenter::GiveOrder(const Json& body) {
-  proxy.WithdrawTransactionStart(body, EndWaiting([this, body](bool done, const ReqEvtArgs& answer) {
-                                   done ? OnAccepted(body) : TellWhy(answer);
-                                 }));
+  auto ended = [this, body](bool done, const ReqEvtArgs& answer, const PayOutTransactionData* entry) {
+    if (done) return OnAccepted(body, entry ? entry->code : "");
+    if (!entry) return TellWhy(answer);
+    TellProblem(entry->HasWrongCode() ? "PayOutPhone_Code_Error" : "PayOutNotAccepted");
+  };
+  proxy.WithdrawTransactionStart(body, EndWaiting(ended));
 }
 
-// "50 BYN to 4••• •••• •••• 4242"
+// "50 BYN to 4XXX XXXX XXXX 4242"
 std::string PayOutPresenter::OrderText(const Json& body) const {
   std::string sum = MoneyText(ReadValue<Decimal>(body["amount"]));
   const auto cards = proxy.Cards().value_or(std::vector<CreditCardData>());
   auto card = std::ranges::find(cards, body["creditCardId"].Int(), &CreditCardData::id);
-  return card == cards.end() ? sum : Format(Term("PayOutOrder"), sum, CardText(*card));
+  return card == cards.end() ? sum : Format(Term("PayOutOrder"), sum, card->Number());
 }
 
-void PayOutPresenter::OnAccepted(const Json& body) {
+void PayOutPresenter::OnAccepted(const Json& body, const std::string& code) {
   std::string type = body["type"].Text();
   Analytic::Send({"mq_withdraw_create_transaction_" + type, {{{"revenue", ReadValue<Decimal>(body["amount"])}}}});
   TransactionMethod done = payOutData.Find(type);
@@ -342,10 +355,9 @@ void PayOutPresenter::OnAccepted(const Json& body) {
   if (!done || done->View.Type != "noConfirmationPopup") {
     IPopup* popup =
         ShowPopup(PopupData::Universal, "PayOutPage_Info_PopUp_13", "PayOutPage_Info_PopUp_14a", {"Continue"});
-    bool hasCode = methodsConfig->TypeOf(type) == TransactionType::Cash;
-    if (popup)
-      popup->UpdateMainText(OrderText(body) + "\n" +
-                            Term(hasCode ? "PayOutCashAccepted" : "PayOutPage_Info_PopUp_14a"));
+    bool isCash = methodsConfig->TypeOf(type) == TransactionType::Cash;
+    std::string what = OrderText(body) + (isCash && !code.empty() ? "\n" + Format(Term("PayOutCashCode"), code) : "");
+    if (popup) popup->UpdateMainText(what + "\n" + Term(isCash ? "PayOutCashAccepted" : "PayOutPage_Info_PopUp_14a"));
     return;
   }
   auto* popups = GetController<IPopupManager>();
@@ -372,7 +384,7 @@ void PayOutPresenter::RemoveTransaction(long long id) {
 void PayOutPresenter::OnCards() {
   std::vector<PayOutItem> items;
   for (const CreditCardData& card : *proxy.Cards())
-    items.push_back({std::to_string(card.id), CardText(card), card.Picture()});
+    items.push_back({std::to_string(card.id), card.Number(), card.Picture()});
   cardView->UpdateItems(items);
   cardView->AllowDeletion(CountryContainer::Current().country != Country::Nigeria);  // the casino there deletes none
   if (!items.empty() || !IsShown(SubPageId::PayOutCard)) return;

@@ -27,6 +27,7 @@ class PayOutPresenter : public Component {
   void AskForItems(TransactionMethod method, TransactionType type);
   void OnItems();
   void OfferGameOrGoOn(TransactionMethod method);
+  bool CanPlay(const TransactionMethodData& method, const Decimal& stake) const;
   Routine CoWaitForGame(TransactionMethod method);
   void GoOn(TransactionMethod method);
   void OnWithdrawDataLoaded();
@@ -40,7 +41,7 @@ class PayOutPresenter : public Component {
   void CancelWaiting(const std::vector<long long>& ids, const Json& body);
   void GiveOrder(const Json& body);
   std::string OrderText(const Json& body) const;
-  void OnAccepted(const Json& body);
+  void OnAccepted(const Json& body, const std::string& code);
   void RemoveTransaction(long long id);
 
   void OnCards();

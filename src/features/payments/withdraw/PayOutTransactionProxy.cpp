@@ -36,31 +36,31 @@ void PayOutTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHandle
 
 // ---- taking out
 
-void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body,
-                                                      std::function<void(bool, const ReqEvtArgs&)> then) {
+void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body, StartHandler then) {
   std::set<long long> before;
   for (const PayOutTransactionData& one : newest.transactions) before.insert(one.id);
-  auto finish = [this, then](bool done, const ReqEvtArgs& answer) {
-    if (done) {
-      LoadTransactions(0);
-      ProfileProxy::AskAnew();
-    }
-    then(done, answer);
+  // What is new in his books and of this amount is this withdrawal. An answer that nobody heard is there too.
+  auto look = [before, amount = ReadValue<Decimal>(body["amount"]), then](const PayOutTransactionListData* books,
+                                                                          const ReqEvtArgs& answer) {
+    const PayOutTransactionData* entry = nullptr;
+    if (books)
+      for (const PayOutTransactionData& one : books->transactions)
+        if (!entry && one.amount == amount && !before.contains(one.id)) entry = &one;
+    then(entry ? !entry->IsCalledOff() : answer.IsSuccessResponse(), answer, entry);
   };
-  // Nobody heard the answer. What is new in his books and of this amount is this withdrawal.
-  auto find = [finish, before, amount = ReadValue<Decimal>(body["amount"])](const ReqEvtArgs& answer) {
-    auto page = ReadRecord<PayOutTransactionListData>(answer.parsedContent);
-    bool done = std::ranges::any_of(page.transactions, [&](const PayOutTransactionData& one) {
-      bool isRefused =
-          one.status == WithdrawTransactionStatus::REJECTED || one.status == WithdrawTransactionStatus::FAILED;
-      return one.amount == amount && !isRefused && !before.contains(one.id);
-    });
-    finish(done, ReqEvtArgs(RequestKey::WithdrawTransactionStart));
+  auto answered = [this, look, then](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse()) return then(false, answer, nullptr);
+    ProfileProxy::AskAnew();
+    LoadTransactions(0, [look, answer](const PayOutTransactionListData* books) { look(books, answer); });
   };
-  start.Send(
-      PaymentRequests::WithdrawTransactionStart(body),
-      [finish](const ReqEvtArgs& answer) { finish(answer.IsSuccessResponse(), answer); },
-      Once(PaymentRequests::GetWithdrawTransactionsList(0)), find);
+  auto found = [this, look](const ReqEvtArgs& answer) {
+    auto books = ReadRecord<PayOutTransactionListData>(answer.parsedContent);
+    LoadTransactions(0);
+    ProfileProxy::AskAnew();
+    look(&books, ReqEvtArgs(RequestKey::WithdrawTransactionStart));
+  };
+  start.Send(PaymentRequests::WithdrawTransactionStart(body), answered,
+             Once(PaymentRequests::GetWithdrawTransactionsList(0)), found);
 }
 
 void PayOutTransactionProxy::RemoveTransactions(std::vector<long long> ids, std::function<void(bool)> then) {

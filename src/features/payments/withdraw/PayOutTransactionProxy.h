@@ -14,9 +14,10 @@ class PayOutTransactionProxy : public Owner {
   const PayOutTransactionListData& Newest() const { return newest; }  // the first page, as last read
   Event<> UpdateHistory;                                              // it reads differently now
 
-  // Takes money out, once. `then` hears how that ended: a lost answer was looked up in his books.
+  // Takes money out, once. `then` hears how that ended, and how it stands in his books, if it does.
+  using StartHandler = std::function<void(bool done, const ReqEvtArgs&, const PayOutTransactionData* entry)>;
   Order start{this};
-  void WithdrawTransactionStart(const Json& body, std::function<void(bool done, const ReqEvtArgs&)> then);
+  void WithdrawTransactionStart(const Json& body, StartHandler then);
   // Cancels what still waits. False when some of it couldn't be: then it is paid out after all.
   void RemoveTransactions(std::vector<long long> ids, std::function<void(bool allGone)> then);
 
