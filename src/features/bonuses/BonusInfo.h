@@ -29,8 +29,8 @@ struct BonusHistoryInfo {
       ParseEnum<BonusMoneyAccountStatus>(static_cast<std::string>(field("status")));
   Decimal balance = field("balance"), initBalance = field("initBalance");
   Decimal wageringBalance = field("wageringBalance"), wageringMinBalance = field("wageringMinBalance");
-  std::string wageringStartTime = field("wageringStartTime"), createdAt = field("createdAt"),
-              closedAt = field("closedAt");
+  std::string wageringStartTime = field("wageringStartTime"), wageringEndTime = field("wageringEndTime"),
+              createdAt = field("createdAt"), closedAt = field("closedAt");
   BonusInfo rule = field("rule");
 
   bool Is(BonusMoneyAccountStatus wanted) const { return status == wanted; }

@@ -26,9 +26,9 @@ using enum BonusMoneyAccountStatus;
 
 BonusesController* Bonuses() { return GetController<BonusesController>(); }
 
-std::string DateText(const std::string& moment) {
+std::string DateText(const std::string& moment, const char* format = "dd.MM.yyyy") {
   auto date = FindTimeSince1970(moment);
-  return date && !moment.empty() ? date->Text("dd.MM.yyyy") : "";
+  return date && !moment.empty() ? date->Text(format) : "";
 }
 
 }  // namespace
@@ -108,7 +108,8 @@ void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded) {
   dot->SetColor(isWaiting  ? Color{0.22f, 0.69f, 1, 1}
                 : isPlayed ? Color{0.24f, 0.86f, 0.6f, 1}
                            : Color{0.6f, 0.55f, 0.72f, 1});
-  date->SetText(DateText(isWaiting ? account.createdAt : isPlayed ? account.wageringStartTime : account.closedAt));
+  std::string when = DateText(isWaiting ? account.createdAt : isPlayed ? account.wageringStartTime : account.closedAt);
+  date->SetText(when.empty() || !isOpen ? when : Format(Term(isWaiting ? "BonusesTakenOn" : "BonusesPlayedSince"), when));
   credited->SetText(MoneyText(isPlayed ? account.balance : account.initBalance));
   bar->Host()->SetActive(isPlayed);
   percent->Host()->SetActive(isPlayed);
@@ -119,8 +120,9 @@ void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded) {
   bar->SetValueSilently(done);
   percent->SetText(std::to_string(static_cast<int>(done * 100)) + " %");
   if (isPlayed) {
-    info->SetTerm("BonusesHistoryLeft");
-    info->SetParameters({MoneyText(std::max<Decimal>(0, account.wageringMinBalance - account.wageringBalance))});
+    std::string end = DateText(account.wageringEndTime, "dd.MM.yyyy HH:mm");  // a minute later it is lost
+    info->SetTerm(end.empty() ? "BonusesHistoryLeft" : "BonusesHistoryLeftUntil");
+    info->SetParameters({MoneyText(std::max<Decimal>(0, account.wageringMinBalance - account.wageringBalance)), end});
   } else if (isWaiting) {
     info->SetTerm("BonusesHistoryActivatedText_02");
     info->SetParameters({MoneyText(account.rule.minDepositAmount)});

@@ -27,7 +27,6 @@ void KeepNormalSpeed(bool on) {
 
 void PiggyBankPage::OnStart() {
   piggy = GetController<PiggyBankController>();
-  breakingPlace = breaking->Rect().position;
   if (!piggy) return;
   piggy->Waits() = {breakButton};
   piggy->Changed.Subscribe(this, &PiggyBankPage::Show);
@@ -94,7 +93,7 @@ Routine PiggyBankPage::CoBreak(Decimal before, Decimal amount) {
   breaking->SetActive(true);
   breaking->SetWorldPosition(pig->WorldCenter());
   whole->SetActive(false);
-  co_await MoveTo(breaking, breakingPlace, 0.25f).SetEase(Ease::OutCubic);
+  co_await MoveWorldTo(breaking, rays->WorldCenter(), 0.25f).SetEase(Ease::OutCubic);
   co_await motion->Play("crack");
   PlaySound("marquell_pig_crash");
   paid->SetText(MoneyText(amount));

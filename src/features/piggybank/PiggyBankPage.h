@@ -11,7 +11,7 @@ namespace features::piggybank {
 
 // The piggy bank over the page before: what is in it, what is missing until it may be broken, and the breaking. It
 // breaks once its money has arrived, never before. "info": what is missing, or the most it holds; "broken": what shows
-// before and after; "breaking": the pig that comes to the middle and bursts there; "balance": to which it came;
+// before and after; "breaking": the pig that comes to the "rays" and bursts there; "balance": to which it came;
 // "motion": tweens "shake", "crack" and "break".
 class PiggyBankPage : public DefaultPage {
  public:
@@ -31,10 +31,10 @@ class PiggyBankPage : public DefaultPage {
   Ref<TextCounter> balance = field("balance");
   Ref<Slider> bar = field("bar");
   Ref<Button> breakButton = field("breakButton"), pickUp = field("pickUp");
-  Ref<Object> whole = field("whole"), pig = field("pig"), breaking = field("breaking"), broken = field("broken");
+  Ref<Object> whole = field("whole"), pig = field("pig"), breaking = field("breaking"), broken = field("broken"),
+              rays = field("rays");
   Ref<TweenAnimation> motion = field("motion");
   Ref<PiggyBankController> piggy;
-  Vec2 breakingPlace;
   Routine bursting;
   bool waitsForPickup = false;
 };

@@ -43,7 +43,8 @@ void ReferralInfo::Activate(const Param& param) {
   SendAnalyticEvent.Raise("mq_open_page_referral_program");
   if (!data) return;
   header->SetTerm("rd_ReferralInfo0");
-  header->SetParameters({data->MaxBonus(), CountedWord("ReferralSpins", data->MaxBonus())});
+  header->SetParameters(
+      {data->MaxBonus(), CountedWord("ReferralSpins", data->MaxBonus()), MoneyText(data->MinPayment())});
   awaited->Ask(WhileAlive(this, [this] { Ask(); }));
 }
 

@@ -6,6 +6,7 @@
 #include "engine/ui/UIExtensions.h"
 #include "features/promo/prizes/PrizeFlights.h"
 #include "services/text/MoneyText.h"
+#include "services/text/TimeLib.h"
 
 namespace features::promo {
 namespace {
@@ -52,8 +53,7 @@ void PromoCampaignBase::UpdateData(const CampaignData& data) {
 // "until 5 January 18:00"
 std::string PromoCampaignBase::FinishText(const std::string& milliseconds) {
   DateTime finish = GetTimeSince1970(std::string_view(milliseconds));
-  return Term("PromoDate_To") + " " + std::to_string(finish.Day()) + " " +
-         Term("DateOfMonth" + std::to_string(finish.Month())) + " " + finish.Text("HH:mm");
+  return Term("PromoDate_To") + " " + DayAndMonth(finish) + " " + finish.Text("HH:mm");
 }
 
 void PromoCampaignBase::ShowCondition() {
@@ -77,6 +77,7 @@ void PromoCampaignBase::ShowCondition() {
 void PromoCampaignBase::Select(const PromoCampaignLevel& level, const Decimal& amount) {
   selectedLevel = level;
   selectedAmount = amount;
+  if (prizeNames) prizeNames->SetText(NamesOf(level.Prizes));
   ShowState();
 }
 

@@ -1,5 +1,7 @@
 #include "features/promo/prizes/PromoItemPrizeLevel.h"
 
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "shell/prizes/GeneralPrizeConfig.h"
 
 namespace features::promo {
@@ -26,6 +28,13 @@ TypePrize IconOf(BonusBalanceType prize) {
       break;
   }
   return TypePrize::None;
+}
+
+std::string NamesOf(const std::vector<PromoCampaignPrize>& prizes) {
+  static const auto looks = LoadAsset<GeneralPrizeConfig>("config/Prizes");
+  std::vector<std::string> names;
+  for (const auto& one : prizes) names.push_back(Term(looks->GetLabelLot(IconOf(one.PrizeType))));
+  return Join(names, " + ");
 }
 
 void PromoItemPrize::Show(TypePrize type, const std::string& amount) {

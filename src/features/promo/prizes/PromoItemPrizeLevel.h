@@ -22,6 +22,7 @@ class PromoItemPrize : public Component {
 };
 
 TypePrize IconOf(BonusBalanceType prize);
+std::string NamesOf(const std::vector<PromoCampaignPrize>& prizes);  // "Wheel of Fortune spins + Surprises"
 
 // Prizes side by side; many become smaller, or go to and fro ("slides"). Where a "box" is there, it stands for more
 // than "most", and a tap shows for a moment what is in it. "prize": a template; "total": a Text.
