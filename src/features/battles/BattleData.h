@@ -49,6 +49,7 @@ struct StaticBattleData {
   CurrencyAmount Price = field("price"), Fee = field("fee");  // the winner gets both prices, the casino the fees
 
   Decimal Stake() const { return Price.Amount + Fee.Amount; }
+  Decimal Lost(bool isDraw) const { return !isDraw ? Stake() : ReturnFeeOnDraw ? Decimal() : Fee.Amount; }
 };
 
 // A player's wish for a battle, and what became of it so far.

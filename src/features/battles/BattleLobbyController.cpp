@@ -44,12 +44,18 @@ void BattleLobbyController::OnCreate() {
   IPlayer::Changed.Subscribe(this, [this] {
     afterChange = {};
     isLobbyCheckWaiting = false;
+    cachedBidData.reset();
     Take({});
   });
 }
 
 void BattleLobbyController::Take(const std::optional<BidData>& bid) {
+  using enum StatusBidType;
+  bool wasPaid = cachedBidData && cachedBidData->Status == PAIRED;
+  bool leadsToBattle = bid && (bid->Status == PAIRED || bid->Status == BATTLING);
   cachedBidData = bid;
+  // The stake comes back, and he may want to pay the next one with it.
+  if (wasPaid && !leadsToBattle) Ask(Quietly(BattleRequests::BalanceOnBattle()));
   BidUpdated.Raise();
 }
 

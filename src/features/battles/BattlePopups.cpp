@@ -59,7 +59,7 @@ void PopupBattleFinishLose::UpdateData(const Param& data) {
   for (const auto& panel : battlePanels)
     panel->Type() == TypeBattlePanel::MyPanel ? panel->SetPanel(lost->MyAvatarData, lost->MyScore)
                                               : panel->SetPanel(lost->OpponentAvatarData, lost->OpponentScore);
-  UpdateMainText(lost->Stake > 0 ? Format(Term("Battles_LostStake"), AmountText(lost->Stake)) : "");
+  UpdateMainText(lost->Lost > 0 ? Format(Term("Battles_LostStake"), AmountText(lost->Lost)) : "");
   crownWinner->SetActive(!lost->IsDraw());
   UpdateTitle(Term(lost->IsDraw()   ? "Battles_Feature_73"
                    : lost->IsLate() ? "Battles_LostByTime"

@@ -19,7 +19,7 @@ struct BattleFinishLoseData {
   long long OpponentScore = 0;
   AvatarSettingsData OpponentAvatarData;
   FinishBattleType FinishCode = FinishBattleType::None;
-  Decimal Stake = 0;  // what it cost, in crystals
+  Decimal Lost = 0;  // what it cost him, in crystals
 
   bool IsDraw() const { return MyScore == OpponentScore && FinishCode == FinishBattleType::ByScore; }
   bool IsLate() const {

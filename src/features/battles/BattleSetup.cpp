@@ -239,11 +239,9 @@ void BattleMainSubPage::OnBetUpdated() {
   if (!bet) return;
   price->Show(bet->Stake(), bet->Price.Currency);
   prize->Show(bet->Price.Amount * 2, bet->Price.Currency);
-  auto part = [&](const Decimal& amount) {
-    return AmountText(amount) + " <sprite name=" + Split(PriceLabel::PictureOf(bet->Price.Currency), "/").back() + ">";
-  };
+  std::string crystal = " <sprite name=" + Split(PriceLabel::PictureOf(bet->Price.Currency), "/").back() + ">";
   how->SetTerm("Battles_How");
-  how->SetParameters({MoneyText(bet->CurrentBet), part(bet->Price.Amount), part(bet->Stake() - bet->Price.Amount)});
+  how->SetParameters({MoneyText(bet->CurrentBet), AmountText(bet->Price.Amount * 2 - bet->Stake()) + crystal});
 }
 
 void BattleMainSubPage::LetStart(bool on) {

@@ -20,6 +20,7 @@
 #include "services/overrides/SharingButtonBlockerShowManager.h"
 #include "services/overrides/StopperFreeSpinsManager.h"
 #include "services/popups/ShowPopup.h"
+#include "services/text/NumberFormatHelper.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/toppanel/TopPanelController.h"
 #include "slots/game/SlotGame.h"
@@ -360,11 +361,10 @@ void BattleController::ShowEndBattlePopup() {
     ShowBattlePopup(PopupData::PopupBattleFinishWin, BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize},
                     leave);
   } else {
-    Decimal stake = result->WinUserId ? battle->Config.Stake() : Decimal();
-    ShowBattlePopup(
-        PopupData::PopupBattleFinishLose,
-        BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar, result->FinishCode, stake},
-        leave);
+    ShowBattlePopup(PopupData::PopupBattleFinishLose,
+                    BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar,
+                                         result->FinishCode, battle->Config.Lost(!result->WinUserId)},
+                    leave);
   }
   Analytic::Send({"mq_battle_finish",
                   {{"reasonEndBattle", result->FinishCode},
@@ -386,7 +386,7 @@ void BattleController::ShowGiveUpPopup(FeatureWidgetType clicked) {
   if (clicked != FeatureWidgetType::BattleSurrender || !isBattleNow) return;
   IPopup* popup = ShowPopup(PopupData::BattlePopup, "Battles_Feature_49", "Battles_Feature_50", {"Battles_Feature_15"},
                             PopupButton{"Battles_Feature_51", WhileAlive(this, [this] { OnClickSurrender(); })});
-  if (popup) popup->UpdateMainText(Format(Term("Battles_Feature_50"), Json(battle->Config.Stake()).Text()));
+  if (popup) popup->UpdateMainText(Format(Term("Battles_Feature_50"), AmountText(battle->Config.Stake())));
 }
 
 void BattleController::OnClickSurrender() {

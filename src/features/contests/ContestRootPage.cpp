@@ -59,7 +59,7 @@ void ContestRootPage::OnStart() {
 
 // What one player saw is nothing to the next.
 void ContestRootPage::Forget() {
-  currentData.reset(), waiting.reset(), archive.clear(), wins.clear();
+  currentData.reset(), waiting.reset(), archive.clear(), wins.clear(), mainPrizes.clear();
   for (ContestsTabType type : {Contests, PastContests, MyTrophies}) TabOf(type).list->Show(0, {});
   trophiesContestsTab.button->Host()->SetActive(false);
   profileWidget->SetActiveWidget(false);
@@ -105,7 +105,7 @@ void ContestRootPage::Activate(const Param& param) {
 
 void ContestRootPage::Deactivate() {
   DefaultPage::Deactivate();
-  for (Question* question : {&smallContests, &pastContests, &trophies, &details}) question->LetGo();
+  for (Question* question : {&smallContests, &pastContests, &trophies, &details, &prizes}) question->LetGo();
   wish = {};
   waiting.reset();
 }
@@ -164,11 +164,31 @@ void ContestRootPage::GetSmallContests(const ReqEvtArgs& answer) {
   ShowSmallContests();
   profileWidget->SetWidgetFromData(currentData->profileSettingsData.avatarData);
   FollowWish(Contests, currentData->smallContestDatas);
+  AskForPrizes();
 }
 
 void ContestRootPage::ShowSmallContests() {
   presetContestTab.list->Show(currentData->smallContestDatas.size(), [this](Object& row, int index) {
-    row.Get<PresetContestBillet>()->Set(currentData->smallContestDatas[index]);
+    const SmallContestData& contest = currentData->smallContestDatas[index];
+    auto prize = mainPrizes.find(contest.Id);
+    row.Get<PresetContestBillet>()->Set(contest, prize == mainPrizes.end() ? "" : prize->second);
+  });
+}
+
+// The list doesn't name them: each contest is asked once. A casino that tells them to nobody outside is left alone.
+void ContestRootPage::AskForPrizes() {
+  auto next = std::ranges::find_if(currentData->smallContestDatas, [this](const SmallContestData& one) {
+    bool isOpen = one.VipStatuses.empty() || IsAmong(one.VipStatuses);
+    return isOpen && !one.participate && !mainPrizes.contains(one.Id);
+  });
+  if (next == currentData->smallContestDatas.end()) return;
+  Request request = Quietly(ContestRequests::PostContestsUrlPart("/" + std::to_string(next->Id)));
+  prizes.Ask(request, [this, id = next->Id](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse() || !currentData) return;
+    auto contest = ReadRecord<CurrentContestData>(answer.parsedContent);
+    mainPrizes[id] = contest.prizes.empty() ? "" : contest.prizes.begin()->second.Title;
+    ShowSmallContests();
+    AskForPrizes();
   });
 }
 

@@ -46,6 +46,7 @@ class ContestRootPage : public DefaultPage {
   void GetArchive(const ReqEvtArgs& answer);
   void GetTrophies(const ReqEvtArgs& answer);
   void ShowSmallContests();
+  void AskForPrizes();
   void FollowWish(ContestsTabType type, const std::vector<SmallContestData>& contests);
 
   void Join(const SmallContestData& contest);
@@ -67,9 +68,10 @@ class ContestRootPage : public DefaultPage {
   std::optional<SmallContestsData> currentData;
   std::vector<SmallContestData> archive;
   std::vector<ContestTrophies> wins;
+  std::map<long long, std::string> mainPrizes;  // by contest; empty for one without
   std::optional<SmallContestData> waiting;  // to be joined once the player has chosen how others see him
   bool isSaving = false, isLookingAtOne = false;
-  Question smallContests{this}, pastContests{this}, trophies{this}, details{this};
+  Question smallContests{this}, pastContests{this}, trophies{this}, details{this}, prizes{this};
   Order joining{this};
 };
 

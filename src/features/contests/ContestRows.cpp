@@ -38,8 +38,9 @@ void PresetContestBillet::OnClick() {
   if (auto* page = GetInParents<ContestRootPage>(); page && currentData) page->OnClickCome(*currentData);
 }
 
-void PresetContestBillet::Set(const SmallContestData& contest) {
+void PresetContestBillet::Set(const SmallContestData& contest, const std::string& bestPrize) {
   currentData = contest;
+  mainPrize = bestPrize;
   VipStatus status = ShownStatus(contest.VipStatuses);
   OnTheme();
   emblem->Host()->SetActive(status != VipStatus::None);
@@ -75,9 +76,14 @@ void PresetContestBillet::ShowState() {
   bool isClosed = !currentData->participate && !isOver && !statuses.empty() && !IsAmong(statuses);
   lock->SetActive(isClosed);  // a tap says for whom it is
   join->Get<Image>()->SetPictureName(isClosed ? "plates/pill_off" : "plates/pill_green");
-  joined->Host()->SetActive(currentData->participate || isClosed || (hasStarted && !isOver));
-  joined->SetTerm(isClosed ? "ContestsFor" : currentData->participate ? "ContestsJoined" : "ContestsRuns");
-  joined->SetParameters({isClosed ? TitleOf(ShownStatus(statuses)) : ""});
+  bool namesPrize = !currentData->participate && !isClosed && !isOver && !mainPrize.empty();
+  joined->Host()->SetActive(currentData->participate || isClosed || namesPrize || (hasStarted && !isOver));
+  joined->SetTerm(isClosed                   ? "ContestsFor"
+                  : currentData->participate ? "ContestsJoined"
+                  : !namesPrize              ? "ContestsRuns"
+                  : hasStarted               ? "ContestsRunsFor"
+                                             : "ContestsMainPrize");
+  joined->SetParameters({isClosed ? TitleOf(ShownStatus(statuses)) : mainPrize});
   place->Host()->SetActive(currentData->participate && hasStarted && currentData->place >= 1);
   place->SetText(PlaceText(currentData->place, currentData->points));
 }

@@ -14,6 +14,7 @@ namespace features::lootboxes {
 namespace {
 
 const Component::Known<OpenLootBoxPage> known;
+constexpr Vec2 cell = {216, 308};  // of a card, with the air around it
 
 void ShowButton(Button* button, bool on) {
   button->Host()->SetActive(on);
@@ -80,7 +81,7 @@ Routine OpenLootBoxPage::CoOpen(std::vector<OutputLootBoxAnswer> prizes) {
     for (int i = 0; i < dealt; ++i) {
       Object* one = cards[i]->Host();
       MoveTo(one, PlaceOf(i, dealt), durationFly).SetEase(Ease::OutCubic);
-      ScaleTo(one, 1, durationFly).SetEase(Ease::OutBack);
+      ScaleTo(one, SizeOf(dealt), durationFly).SetEase(Ease::OutBack);
       PlaySound("lootBox_flyCard");
       co_await Seconds(delay);
     }
@@ -98,12 +99,22 @@ Routine OpenLootBoxPage::CoOpen(std::vector<OutputLootBoxAnswer> prizes) {
 
 // ---- the cards
 
-// In one row, or in rows of three on a phone that stands upright.
+// In one row, or in pairs on a phone that stands upright, as large as it has room for.
+int OpenLootBoxPage::Columns(int count) const { return !Display::Shared().IsPortrait() ? amount : std::min(count, 2); }
+
 Vec2 OpenLootBoxPage::PlaceOf(int index, int count) const {
-  int columns = Display::Shared().IsPortrait() ? 3 : amount, row = index / columns, rows = (count - 1) / columns + 1;
+  int columns = Columns(count), row = index / columns, rows = (count - 1) / columns + 1;
   int inRow = std::min(columns, count - row * columns);
-  return {(static_cast<float>(index % columns) - static_cast<float>(inRow - 1) / 2) * 216,
-          (static_cast<float>(rows - 1) / 2 - static_cast<float>(row)) * 308};
+  return Vec2{(static_cast<float>(index % columns) - static_cast<float>(inRow - 1) / 2) * cell.x,
+              (static_cast<float>(rows - 1) / 2 - static_cast<float>(row)) * cell.y} *
+         SizeOf(count);
+}
+
+float OpenLootBoxPage::SizeOf(int count) const {
+  if (!Display::Shared().IsPortrait() || count < 1) return 1;
+  constexpr float buttons = 260, largest = 1.5f;
+  float rows = static_cast<float>((count - 1) / Columns(count) + 1);
+  return std::min(largest, (Host()->Size().y - buttons) / (rows * cell.y));
 }
 
 void OpenLootBoxPage::Arrange() {
@@ -112,7 +123,7 @@ void OpenLootBoxPage::Arrange() {
     KillTweens(one);
     one->SetPosition(PlaceOf(i, dealt));
     one->SetRotation(0);
-    one->SetScale(1);
+    one->SetScale(SizeOf(dealt));
   }
 }
 

@@ -20,7 +20,9 @@ class OpenLootBoxPage : public DefaultPage {
   Routine CoOpen(std::vector<OutputLootBoxAnswer> prizes);
   void Clear();
   void Arrange();
+  int Columns(int count) const;
   Vec2 PlaceOf(int index, int count) const;
+  float SizeOf(int count) const;  // how large each of them lies there
   bool IsEveryCardOpen() const;
   void FanOut();
   void OpenAllCard();

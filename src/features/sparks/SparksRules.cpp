@@ -106,15 +106,16 @@ class SparksRulesTextItem : public Component {
 };
 const Component::Known<SparksRulesTextItem> item;
 
-// A place for one of the player's own multipliers.
+// A sentence with one of the player's own multipliers.
 class MultiplierItemRules : public Component {
  public:
   void SetText(const MainSparksData& data) {
     float number = type == MultiplierSparkType::ActivityDay ? data.DailyMultiplier : data.MinerMultiplier;
-    Get<Text>()->SetText("x" + Json(number).Text());
+    Get<Text>()->SetText(Format(Term(term), Json(number).Text()));
   }
 
  private:
+  std::string term = field("term");
   MultiplierSparkType type = field("type", MultiplierSparkType::None);
 };
 const Component::Known<MultiplierItemRules> multiplier;

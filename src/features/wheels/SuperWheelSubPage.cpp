@@ -225,6 +225,7 @@ Routine SuperWheelSubPage::CoPlay(Kind kind, bool recovers) {
     co_await CoCentre(mega);
     co_await mega->Rotate(above, false);
   }
+  HoldBalance(true);
   CoPay(kind, isPaid);
   co_await CoShow(Describe(won), isPaid);
   End(kind, won);
@@ -295,9 +296,17 @@ void SuperWheelSubPage::OnAutoSpinSet(int amount) {
 void SuperWheelSubPage::SetTurning(bool on) {
   isTurning = on;
   if (on) offered = None;
+  if (!on) HoldBalance(false);
   rulesButton->SetInteractable(!on);
   if (auto* panel = GetController<TopPanelController>()) panel->SetButtonsBusy(on);
   UpdateAutoPlay();
+}
+
+// It is paid while he still looks at it. His money rises when he takes it.
+void SuperWheelSubPage::HoldBalance(bool on) {
+  if (std::exchange(holdsBalance, on) == on) return;
+  if (auto* panel = GetController<TopPanelController>()) panel->Model().IsBalanceUpdateBlocked = on;
+  if (!on) GetModel<PlayerBalanceModel>()->UpdateModel();
 }
 
 void SuperWheelSubPage::UpdateAutoPlay() {

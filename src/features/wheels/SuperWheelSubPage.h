@@ -57,6 +57,7 @@ class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, pu
   void OnPlay(Kind kind);
   void OnAutoSpinSet(int amount);
   void SetTurning(bool on);
+  void HoldBalance(bool on);  // the top panel shows what he had before his prize
   void UpdateAutoPlay();
 
   std::array<WheelController, 3> games{{{GameName::WheelOfFortune, BonusBalanceType::WHEEL_OF_FORTUNE},
@@ -81,7 +82,7 @@ class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, pu
   std::array<std::optional<int>, 3>
       unpaid;          // sectors whose prizes he has seen, but the casino didn't hear that he took them
   int spinRounds = 0;  // still to come by themselves
-  bool isTurning = false;
+  bool isTurning = false, holdsBalance = false;
 };
 
 }  // namespace features::wheels

@@ -1,11 +1,9 @@
 #include "features/wheels/WheelView.h"
 
 #include "core/ControllersManager.h"
-#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
-#include "engine/base/Text.h"
-#include "engine/data/Localization.h"
 #include "services/audio/AudioManager.h"
+#include "services/text/MoneyText.h"
 
 namespace features::wheels {
 namespace {
@@ -38,8 +36,14 @@ void WheelPrizeView::Init(const WheelPrizeData& prize, Color color, float share)
   if (icon) icon->SetPictureName(prize.icon);
   if (amount) amount->SetText(sum);
   if (!name) return;
-  name->SetText(prize.IsMoney() && !sum.empty() ? Trim(Format(Term("SumWithCurrency"), "")) : prize.name);
+  name->SetText(prize.IsMoney() && !sum.empty() ? MarketCurrency() : prize.name);
   if (!sum.empty()) name->Host()->SetPosition({0, aboveIcon});
+}
+
+void WheelPrizeView::ShowWords(bool on) {
+  if (icon) icon->Host()->SetScale(on ? 1 : alone);
+  for (const auto& text : {amount, name})
+    if (text) text->Host()->SetActive(on);
 }
 
 // ---- the shutters
@@ -99,11 +103,17 @@ void WheelView::Init(const std::vector<WheelConfig>& sectors) {
       view->Init(Describe(sectors[i]), colors.empty() ? Color{} : colors[ColorOf(i, sectors.size(), colors.size())],
                  share);
   }
+  ShowWords();
   if (light) {
     light->SetFill(share);
     light->Host()->SetRotation(share * 180);
   }
   if (lock) lock->SetCount(static_cast<int>(sectors.size()));
+}
+
+// Beside the middle nobody could read them.
+void WheelView::ShowWords() {
+  for (auto* one : wheel->GetAllBelow<WheelPrizeView>(Inactive::Include)) one->ShowWords(inCentre);
 }
 
 void WheelView::OnPeg() { Play("Wheel_Tick"); }
@@ -162,6 +172,7 @@ void WheelView::SetBalance(int spins) {
 void WheelView::MoveTo(Object* place, bool toCentre, bool atOnce) {
   if (!place) return;
   inCentre = toCentre;
+  if (wheel) ShowWords();
   if (light) KillTweens(light), FadeTo(light, 0, 0.2f);  // what it won was shown
   Object* own = Host();
   Object* old = own->Parent();

@@ -9,15 +9,17 @@
 
 namespace features::wheels {
 
-// A sector: a slice in its colour, what it gives, and how much.
+// A sector: a slice in its colour, what it gives, and how much. "alone": how much larger its picture is without words.
 class WheelPrizeView : public Component {
  public:
   void Init(const WheelPrizeData& prize, Color color, float share);
+  void ShowWords(bool on);
 
  private:
   Ref<Image> slice = field("slice"), icon = field("icon");
   Ref<Text> amount = field("amount"), name = field("name");
   float aboveIcon = field("aboveIcon");  // where the name stands beside an amount
+  float alone = field("alone", 1.4f);
 };
 
 // Shutters over the sectors of a secret wheel: each is a pair of blades that draw back to its sides. Data: "blade" (a
@@ -61,6 +63,7 @@ class WheelView : public Component {
   void OnLanded();
   void OnPlayClick() { OnPlay.Raise(); }
   Routine CoUnlock(float after);
+  void ShowWords();
 
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Ref<Button> play = field("play");

@@ -314,6 +314,7 @@ TEST_F(BattleJourney, AFriendIsInvitedByPhone) {
   Tap("BattleQuestion/Buttons/Close", 0);
   ASSERT_TRUE(Until([&] { return At("BattleLost/Buttons/Ok") != nullptr; }));
   world->Run(1);
+  EXPECT_TRUE(IsShown(At("BattleLost/Window/Text"))) << "what it has cost him";
   Tap("BattleLost/Buttons/Ok", 1);
   ASSERT_TRUE(Until([&] { return CanTap("Buttons/Friend"); }));
   EXPECT_LT(Crystals(), crystals);

@@ -1,6 +1,7 @@
 #include "core/names/PageId.h"
 #include "features/jackpots/collectable/CollectableJackpotPage.h"
 #include "features/jackpots/lottery/ShownRegisters.h"
+#include "shell/carousel/PagesCarousel.h"
 #include "support/Journey.h"
 
 using namespace features::jackpots;
@@ -39,7 +40,7 @@ TEST(Jackpots, MovingAmountsMustBeAboveZero) {
 namespace {
 
 struct Lottery : Journey {
-  explicit Lottery(const char* scene) : Journey({.scene = scene}) {}
+  explicit Lottery(const char* scene) : Journey({.demo = false, .scene = scene}) {}
   void Open() {
     ASSERT_TRUE(ArrivesInLobby());
     world->Run(1);
@@ -55,6 +56,28 @@ struct Lottery : Journey {
     }
     return digits;
   }
+  // Through the rules, from how codes are earned on: the panels at which the arrow stops.
+  std::string PanelsOfRules() {
+    Tap("Progress/Buttons/Rules", 1);
+    std::string panels;
+    for (int i = 0; i < 4 && IsInReach(At("Carousel/Next")); ++i) {
+      Tap("Carousel/Next", 0.5f);
+      panels += std::to_string(At("Rules/Carousel")->Get<shell::PagesCarousel>()->CurrentPageIndex());
+    }
+    return panels;
+  }
+  bool HasWinners() {
+    Open();
+    EXPECT_TRUE(Until([&] { return !Words("Progress/Tours/Left/Count").empty(); }));
+    world->Run(1);
+    return engine::IsShown(At("Progress/Buttons/Winners"));
+  }
+};
+struct FirstTour : Lottery {
+  FirstTour() : Lottery("lottery-new") {}
+};
+struct LaterTour : Lottery {
+  LaterTour() : Lottery("") {}
 };
 struct LiveDraw : Lottery {
   LiveDraw() : Lottery("lottery-draw") {}
@@ -76,17 +99,27 @@ struct GameJackpot : Journey {
 
 }  // namespace
 
+// As long as nobody has won, neither a button nor the arrow leads to the winners; from the second tour on both do.
+TEST_F(FirstTour, HasNoWinners) {
+  EXPECT_FALSE(HasWinners());
+  EXPECT_EQ(PanelsOfRules(), "24");
+}
+TEST_F(LaterTour, ShowsWhoHasWon) {
+  EXPECT_TRUE(HasWinners());
+  EXPECT_EQ(PanelsOfRules(), "234");
+}
+
 // Who opens the page in the middle of a draw sees what was drawn, the last digit first, and then waits for the next one.
 TEST_F(LiveDraw, IsFollowedFromWhereItIs) {
   Open();
-  ASSERT_TRUE(Until([&] { return Code("Drum/Code") == "______957"; }));
+  ASSERT_TRUE(Until([&] { return Code("Drum/Code") == "____295"; }));
 }
 
 // A draw that is over is shown to whoever missed it. He sees the result until he has told the casino that he did.
 TEST_F(DrawResult, IsDrawnAgainAndThenTold) {
   Open();
-  ASSERT_TRUE(Until([&] { return Code("Drum/Code") == "304182957"; }));
-  ASSERT_TRUE(Until([&] { return At("WinCode/Card/Done") != nullptr && Code("Card/Code") == "304182957"; }));
+  ASSERT_TRUE(Until([&] { return Code("Drum/Code") == "1418295"; }));
+  ASSERT_TRUE(Until([&] { return At("WinCode/Card/Done") != nullptr && Code("Card/Code") == "1418295"; }));
   world->Run(1);
   Tap("WinCode/Card/Done", 1);
   ASSERT_TRUE(Until([&] { return !Words("Progress/Tours/Left/Count").empty(); }));

@@ -6,7 +6,7 @@ using namespace features::quiz;
 
 namespace {
 
-// Three questions; the first was answered the last time, the last has one answer.
+// Three questions; the first was answered the last time.
 struct QuizJourney : Journey {
   QuizJourney() : Journey({.demo = false, .scene = "quiz"}) {}
   size_t Answers() { return casino.Seen("POST /api/v2/quiz/7/answer").size(); }

@@ -9,7 +9,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "services/theme/Themed.h"
 
 namespace features::jackpots {
@@ -20,8 +20,6 @@ const Component::Known<CollectableJackpotInfoTab> infoTab;
 const Component::Known<CollectableJackpotPage> known;
 
 CollectableJackpotController* Controller() { return GetController<CollectableJackpotController>(); }
-
-std::string Money(const Decimal& amount) { return WithCurrency(NumberFormatHelper::Instance().GetCurrencyFormat(amount)); }
 
 // A game's own words, or those of all games.
 std::string OwnWord(GameName game, const std::string& own, const std::string& common) {
@@ -85,15 +83,15 @@ void CollectableJackpotInfoTab::SetupActiveJackpotInfo(const CollectableJackpotD
     auto amount =
         remote ? MovingAmount(remote->GetJsonValue(RemoteConfigParam::TravessinMovingAmounts), data.DisplayNumber())
                : std::nullopt;
-    if (amount) moving = Money(*amount);
+    if (amount) moving = MoneyText(*amount);
     else {
       MQLogger::LogWarning("No moving amount for jackpot " + std::to_string(data.DisplayNumber()) +
                            " in travessin_moving_amounts, the common jackpot info is shown");
       words = common;
     }
   }
-  Say(text, Format(words, Money(data.chancePrice), GameNameMapping::GetPrettyGameName(game), Money(data.totalAmount),
-                   Json(data.deductionPercent).Text(), moving));
+  Say(text, Format(words, MoneyText(data.chancePrice), GameNameMapping::GetPrettyGameName(game),
+                   MoneyText(data.totalAmount), Json(data.deductionPercent).Text(), moving));
   rules->SetActive(true);
   for (const auto& line : {date, sum, chance, winner}) Say(line, "");
   SetLink("");
@@ -114,7 +112,7 @@ void CollectableJackpotInfoTab::SetupPastJackpotInfo(const CollectableJackpotsHi
     Say(date, isDrawn ? Format(Term("CollectableJackpot_history_date_time"), day + " " + time)
                       : Format(Term("CollectableJackpot_history_date_time_defined"), day, time));
   bool isHidden = std::ranges::find(hidesAmounts, game) != hidesAmounts.end();
-  Say(sum, data.amount > 0 && !isHidden ? Money(data.amount) : "");
+  Say(sum, data.amount > 0 && !isHidden ? MoneyText(data.amount) : "");
   Say(chance, isDrawn ? Format(Term("CollectableJackpot_history_winning_chance"),
                                CollectableJackpotAutoSpawnItem::TextOf(data.winTicket))
                       : "");

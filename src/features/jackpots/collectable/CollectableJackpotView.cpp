@@ -6,14 +6,12 @@
 #include "core/names/PageId.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/ServerClock.h"
-#include "engine/base/Format.h"
 #include "engine/base/Ratio.h"
-#include "engine/data/Localization.h"
 #include "engine/device/AppNotices.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "play/panel/BetView.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::jackpots {
@@ -178,8 +176,8 @@ void CollectableJackpotView::SetCollectedSum(double sum) {
   collectedProgress = static_cast<float>(std::clamp(part, 0.0, 1.0));
   CollectedProgressChanged.Raise(collectedProgress);
   if (auto* filled = dynamic_cast<IFilled*>(share.Get())) filled->SetFill(collectedProgress);
-  std::string whole = NumberFormatHelper::Instance().GetNumberByCurrentCulture(static_cast<long long>(std::floor(sum)));
-  sumText->SetText(showCollectedSumAsPercent ? FormatCollectedPercent(part * 100) : WithCurrency(whole));
+  sumText->SetText(showCollectedSumAsPercent ? FormatCollectedPercent(part * 100)
+                                             : MoneyText(static_cast<long long>(std::floor(sum))));
 }
 
 std::string CollectableJackpotView::FormatCollectedPercent(double percent) {

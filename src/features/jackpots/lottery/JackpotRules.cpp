@@ -201,6 +201,13 @@ void JackpotRulesSubPage::OnPanel(int index) {
   }
 }
 
+void JackpotRulesButton::OnStart() {
+  if (panel != JackpotRulesPagesId::Page4Winners) return;
+  auto show = [this] { Host()->SetActive(JackpotWinnersRulePart::IsSuitable()); };
+  Model().ModelUpdated.Subscribe(this, show);
+  show();
+}
+
 void JackpotRulesButton::OnClick() {
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->TryActivateSubPage(SubPageId::JackPotActiveRules, panel);

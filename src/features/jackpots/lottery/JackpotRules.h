@@ -96,8 +96,11 @@ class JackpotRulesSubPage : public shell::DefaultSubPage {
   Ref<Object> toNextCode = field("toNextCode");
 };
 
-// A button to the rules, opened at one of their panels.
+// A button to the rules, opened at one of their panels. It is gone with the winners, as long as there are none.
 class JackpotRulesButton : public shell::ClickComponent {
+ public:
+  void OnStart() override;
+
  protected:
   void OnClick() override;
 

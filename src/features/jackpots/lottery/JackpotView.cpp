@@ -56,7 +56,10 @@ void JackpotView::Show(bool animated, bool gotCode) {
   const JackpotModel& model = *GetModel<JackpotModel>();
   auto count = static_cast<float>(model.ProgressData ? model.ProgressData->codeCount : model.TotalTickets);
   float target = std::max(0.0f, model.Progress01);
-  if (multiplier) multiplier->SetText("X" + std::to_string(model.MultiplierTickets));
+  if (multiplier) {
+    multiplier->SetText("X" + std::to_string(model.MultiplierTickets));
+    multiplier->Host()->Parent()->SetActive(model.MultiplierTickets > 1);
+  }
   if (const auto* tour = model.GetCurrentTour(); way && tour && model.ProgressData) {
     way->SetTerm("JackpotWay");
     way->SetParameters({MoneyText(model.ProgressData->progress), MoneyText(tour->progressBetSum)});

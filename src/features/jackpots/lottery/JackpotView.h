@@ -9,8 +9,9 @@
 
 namespace features::jackpots {
 
-// The player's way to his next code: a bar, the multiplier that stands on it, and how many codes he has. "way": how
-// much was bet on it, of how much; "followsModel": shows every change by itself.
+// The player's way to his next code: a bar, and how many codes he has. "multiplier": how many a full bar brings, on a
+// plate that is there when it is more than one; "way": how much was bet on it, of how much; "followsModel": shows every
+// change by itself.
 class JackpotView : public Component {
  public:
   void OnStart() override;
