@@ -98,10 +98,13 @@ TEST_F(PlayersLobby, GamesAreFoundByWhatPlayersCallThem) {
     world->Run(0.1f, 1.0f / 30);
     EXPECT_EQ(Contains(search->Found(), PageId::Brellow), found) << word;
   }
-  field->SetText("лев");  // but a lion comes before the clover ("клевер")
+  field->SetText("лев");  // but a lion comes before the clover, which says why it is there
   auto pages = search->Found();
   ASSERT_TRUE(Contains(pages, PageId::Lumbrin));
   EXPECT_EQ(pages.front(), PageId::Brellow);
+  int lumbrin = static_cast<int>(std::ranges::find(pages, PageId::Lumbrin) - pages.begin());
+  Object* row = search->GetBelow<shell::RecycledList>()->RowOf(lumbrin);
+  EXPECT_EQ(row->Child("Body/Words/Why")->Get<Text>()->GetText(), "клевер");
   field->SetText("");
   for (auto [way, stays] : {std::pair(Vec2{0, -200}, true), {{200, 0}, true}, {{-200, 0}, false}}) {  // only back out of it
     Touch::Current().Drag(search->GetBelow<shell::RecycledList>()->Host(), way);

@@ -7,6 +7,7 @@
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Display.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/achievements/AchievementRequests.h"
 #include "features/sharing/BigWinSharingContent.h"
@@ -29,13 +30,23 @@ void AchievementDetailsView::SetView(const Achievement& achievement) {
   const std::vector<Achievement> none, &members = details.Parent ? details.Parent->Series : none;
   series->SetActive(!members.empty());
   for (size_t i = 0; i < seriesItems.size(); ++i) {
-    seriesItems[i]->Host()->Parent()->SetActive(i < members.size());  // its cell: the others stand in the middle
+    seriesItems[i]->Host()->SetActive(i < members.size());
     if (i >= members.size()) continue;
     seriesItems[i]->SetView(members[i], false);
     seriesItems[i]->ValidateFrame(members[i].ID == details.ID);
   }
   ShowOne(details);
   if (auto* dialog = GetInParents<PageDialog>(); !dialog->IsShown()) dialog->Show();
+}
+
+// The card is as high as its series needs: in one line while the phone lies, three steps in each while it stands.
+void AchievementDetailsView::OnFrame() {
+  size_t steps = details.Parent ? std::min(details.Parent->Series.size(), seriesItems.size()) : 0;
+  auto lines = static_cast<float>((steps + 2) / 3);
+  Vec2 size{900, steps ? 616.0f : 408.0f};
+  if (Display::Shared().IsPortrait())
+    size = {680, steps ? 706 + 235 * lines : details.Prize.empty() ? 590.0f : 690.0f};
+  if (Object* plate = GetInParents<PageDialog>()->Plate(); plate->Rect().size != size) plate->SetRectSize(size);
 }
 
 void AchievementDetailsView::ShowOne(const Achievement& one) {

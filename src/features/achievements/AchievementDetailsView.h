@@ -11,6 +11,7 @@ namespace features::achievements {
 class AchievementDetailsView : public Component {
  public:
   void OnCreate() override;
+  void OnFrame() override;
   void SetView(const Achievement& achievement);
 
  private:

@@ -18,7 +18,7 @@
 #include "models/PlayerModel.h"
 #include "play/BetGame.h"
 #include "play/page/GamePage.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -161,7 +161,7 @@ void SlotAlbumController::Share(const CollectionConfig& shared, ShareButtonTarge
                              sharing->InitializeSharingContent(sharing::SharingDataType::Album))
                        : nullptr;
   if (!card) return;
-  std::string bet = WithCurrency(AmountText(currentBet));
+  std::string bet = MoneyText(currentBet);
   std::string text = Format(Term("Album_ShareDescription"), GameNameMapping::GetPrettyGameName(Name()), bet);
   card->Show({.title = Term(shared.Title), .text = text, .subject = text, .picture = shared.CollectionIcon});
   sharing->Share(target);

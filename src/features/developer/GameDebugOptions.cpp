@@ -1,6 +1,6 @@
 #include "features/developer/GameDebugOptions.h"
 
-#include "api/GameFolder.h"
+#include "api/GameModule.h"
 #include "api/GameRequestsSubDomains.h"
 #include "api/NetworkManager.h"
 #include "core/ControllersManager.h"

@@ -1,4 +1,4 @@
-#include "api/GameFolder.h"
+#include "api/GameModule.h"
 #include "engine/data/Assets.h"
 #include "engine/files/Files.h"
 #include "features/developer/DebugPanel.h"

@@ -1,6 +1,6 @@
 #include "features/gifts/LongPlayBonusController.h"
 
-#include "api/GameFolder.h"
+#include "api/GameModule.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"

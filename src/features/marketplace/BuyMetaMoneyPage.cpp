@@ -58,7 +58,8 @@ void BuyMetaMoneyPage::Set(const RaffleDetaileData& raffle) {
   price->Host()->SetActive(!IsFree(one));
   footerMetaMoney->SetPriceImages();
   message.Kill();
-  errorMessage->SetAlpha(0);
+  errorMessage->SetText(whyNoMore);
+  errorMessage->SetAlpha(maxTicket ? 0 : 1);  // who can't have any sees why
   SetAmountTicket(std::min(1LL, maxTicket));
   dialog->Show();
 }
@@ -88,6 +89,7 @@ void BuyMetaMoneyPage::ShowErrorMessage() {
   message.Kill();
   message = Sequence(this);
   message.Append(FadeTo(errorMessage, 1, 0.25f));
+  if (!maxTicket) return;
   message.AppendInterval(2);
   message.Append(FadeTo(errorMessage, 0, 0.6f));
 }

@@ -42,7 +42,7 @@ void MarketPlaceGamePage::OnStart() {
 void MarketPlaceGamePage::Forget() {
   items.clear();
   list->Show(0, {});
-  opened.reset(), left.reset(), wish.reset();
+  opened.reset(), before.reset(), left.reset(), wish.reset();
   loadingPurchasePopup->Deactivate();  // nobody tells the next player how it ended
   if (!isActive) return;
   IsDemo() ? OpenPage(PageId::GameSelector)
@@ -136,6 +136,7 @@ void MarketPlaceGamePage::OnClickRaffle(const RaffleData& item) {
 }
 
 void MarketPlaceGamePage::Open(ItemType type, long long id) {
+  if (itemPage->IsActive() && opened) before = opened;
   opened = {id, type};
   Ask(false);
 }
@@ -154,12 +155,14 @@ void MarketPlaceGamePage::Ask(bool isFresh) {
   details.Ask(request, [this, isFresh](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) return Show(answer.parsedContent, isFresh);
     if (isFresh) return void(polling = CallLater(this, 10, [this] { Refresh(); }, TweenClock::Real));
-    opened.reset();
+    opened = std::exchange(before, {});  // which still stands there, and goes on
+    Refresh();
     TellRefusal(answer);
   });
 }
 
 void MarketPlaceGamePage::Show(const Json& answer, bool isFresh) {
+  before.reset();
   bool isProduct = opened->Type == ItemType::Product;
   int interval = answer["pollingInterval"].Int() > 0 ? static_cast<int>(answer["pollingInterval"].Int()) : 0;
   marketPlaceIndividualPage->SetActive(!isProduct);
@@ -180,6 +183,7 @@ void MarketPlaceGamePage::Show(const Json& answer, bool isFresh) {
 void MarketPlaceGamePage::OnItemLeft() {
   polling.Kill();
   details.LetGo();
+  before.reset();
   marketPlaceIndividualPage->Leave();
   individualProductPage->Leave();
   if (opened) left = std::exchange(opened, {});

@@ -48,6 +48,7 @@ class MarketPlaceGamePage : public DefaultPage {
 
   std::vector<RaffleData> items;
   std::optional<MarketplaceParamData> wish, opened, left;  // to be opened, open, and left just now
+  std::optional<MarketplaceParamData> before;              // what is in sight until the next one has come
   Question raffles{this}, details{this};
   Tween polling;
 };

@@ -5,6 +5,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Display.h"
 #include "features/marketplace/MarketPlaceGamePage.h"
 #include "features/marketplace/MarketplaceRequests.h"
 #include "models/GameData.h"
@@ -18,6 +19,7 @@ const Component::Known<MarketPlaceIndividualProductPage> known;
 const Component::Known<ImageUISwiper> swiper;
 const Component::Known<MySaleItem> saleItem;
 using enum TypeStatusProductItem;
+constexpr float tallerUpright = 124;  // SaleRow.json
 
 }  // namespace
 
@@ -56,8 +58,12 @@ void MySaleItem::Set(const HistoryProduct& product) {
   icon->Show(product.IconPrize);
   name->SetText(Replace(InLanguage(product.ProductName, product.ProductNameEng), "<br>", " "));
   info->SetTerm("MarketSaleInfo");
-  info->SetParameters({product.Quantity, product.PurchaseDate.Text("dd.MM.yyyy")});
-  status->SetTerm(product.Status == StatusHistory::None ? "" : "MarketStatus_" + NameOf(product.Status));
+  info->SetParameters({product.Quantity, product.PurchaseDate.Text("dd/MM/yyyy")});
+  status->SetTerm(StatusTerm(product.Status));
+  bool isThere = product.pickUpPoint && (product.Status == StatusHistory::IN_DELIVERY ||
+                                         product.Status == StatusHistory::READY_FOR_PICK_UP);
+  where->Host()->SetActive(isThere);
+  if (isThere) where->SetText(product.pickUpPoint->Where());
   progress->SetFill(GetValueProgressBar(product));
 }
 
@@ -73,9 +79,10 @@ void MarketPlaceIndividualProductPage::OnStart() {
   buyProduct->Clicked.Subscribe(this, &MarketPlaceIndividualProductPage::OnClickBuy);
   historyList->WantsRetry.Subscribe(this, &MarketPlaceIndividualProductPage::GetHistory);
   successPurchasePopup->OnClickNext.Subscribe(this, [this] { SelectTab(1); });
+  Display::Shared().Changed.Subscribe(this, &MarketPlaceIndividualProductPage::ShowHistory);
   IPlayer::Changed.Subscribe(this, [this] {
     bought.clear();
-    historyList->Show(0, {});
+    ShowHistory();
   });
 }
 
@@ -144,7 +151,8 @@ void MarketPlaceIndividualProductPage::ShowBought(const Purchase& purchase) {
   if (data && data->id == purchase.id)
     for (const PickUpPoint& one : data->PickUpPoints)
       if (one.Id == purchase.pickUpPoint) point = &one;
-  successPurchasePopup->Show(point, purchase.pickUpPoint < 0);
+  std::string name = data ? InLanguage(data->longTitle, data->longTitleEng) : "";
+  successPurchasePopup->Show(name, purchase.price, point, purchase.pickUpPoint < 0);
 }
 
 void MarketPlaceIndividualProductPage::GetHistory() {
@@ -154,9 +162,15 @@ void MarketPlaceIndividualProductPage::GetHistory() {
   question.Ask(request, [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return historyList->ShowNote(Note::Failed);
     bought = ReadValue<std::vector<HistoryProduct>>(answer.parsedContent["items"]);
-    historyList->Show(bought.size(), [this](Object& row, int index) { row.Get<MySaleItem>()->Set(bought[index]); });
+    ShowHistory();
     historyList->ShowNote(bought.empty() ? Note::Empty : Note::None);
   });
+}
+
+void MarketPlaceIndividualProductPage::ShowHistory() {
+  auto fill = [this](Object& row, int index) { row.Get<MySaleItem>()->Set(bought[index]); };
+  historyList->Show(bought.size(), fill,
+                    std::vector<float>(bought.size(), Display::Shared().IsPortrait() ? tallerUpright : 0));
 }
 
 }  // namespace features::marketplace

@@ -28,7 +28,7 @@ class ImageUISwiper : public Component {
   std::vector<Ref<RemotePicture>> pictures;
 };
 
-// Something that was bought: how its delivery stands. A tap tells the rest.
+// Something that was bought: how its delivery stands, and where it waits. A tap tells the rest.
 class MySaleItem : public Component {
  public:
   void OnCreate() override;
@@ -38,7 +38,7 @@ class MySaleItem : public Component {
  private:
   void OnClick();
   Ref<RemotePicture> icon = field("icon");
-  Ref<Text> name = field("name"), info = field("info"), status = field("status");
+  Ref<Text> name = field("name"), info = field("info"), status = field("status"), where = field("where");
   Ref<Image> progress = field("progress");
   std::optional<HistoryProduct> data;
 };
@@ -60,6 +60,7 @@ class MarketPlaceIndividualProductPage : public Component {
   void SelectTab(int tab);
   void ShowStatus();
   void GetHistory();
+  void ShowHistory();
   void OnClickBuy();
   void OnTimerComplete();
 

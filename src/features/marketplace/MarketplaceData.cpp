@@ -8,6 +8,10 @@
 
 namespace features::marketplace {
 
+std::string StatusTerm(StatusHistory status) {
+  return status == StatusHistory::None ? "" : "MarketStatus_" + NameOf(status);
+}
+
 ItemType GetItemType(const std::string& word) {
   if (word == "PRODUCT") return ItemType::Product;
   if (word != "RAFFLE") MQLogger::LogError("Can't find type Marketplace " + word);

@@ -12,6 +12,7 @@ NAMED_ENUM(Visibility, SECRET = 0, ALL = 1, LOCK = 2, HIDDEN = 3)  // HIDDEN: on
 NAMED_ENUM(ProductType, None = 0, PHYSICAL = 1, DIGITAL = 2)       // to be fetched somewhere, or a link
 NAMED_ENUM(StatusHistory, None = 0, IN_DELIVERY = 1, READY_FOR_PICK_UP = 2, RECEIVED = 3, OVERDUE = 4)
 
+std::string StatusTerm(StatusHistory status);  // how a delivery stands; nothing for `None`
 ItemType GetItemType(const std::string& word);  // "RAFFLE", "PRODUCT"; a raffle for any other, which is logged
 Visibility GetVisibility(const std::string& word);
 inline DateTime Now() { return ServerNow().ToLocal(); }

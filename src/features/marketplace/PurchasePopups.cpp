@@ -142,7 +142,8 @@ void SuccessPurchasePopup::OnClick() {
   OnClickNext.Raise();
 }
 
-void SuccessPurchasePopup::Show(const PickUpPoint* point, bool isLink) {
+void SuccessPurchasePopup::Show(const std::string& name, const Price& price, const PickUpPoint* point, bool isLink) {
+  what->SetText(Format(Term("MarketBoughtFor"), name, wallet::RatesText(price)));
   text->SetText(point ? Format(Term("MarketBoughtPhysical"), point->Where(), ReadablePhone())
                       : Term(isLink ? "MarketBoughtDigital" : "MarketBoughtElsewhere"));
   Get<PageDialog>()->Show();
@@ -177,18 +178,22 @@ void SalePopup::OnClickLink() { OpenWebPage(data->link); }
 void SalePopup::Show(const HistoryProduct& product) {
   data = product;
   name->SetText(InLanguage(product.ProductName, product.ProductNameEng));
-  bool isHere = product.productType == ProductType::DIGITAL && product.Status != StatusHistory::IN_DELIVERY;
-  link->Host()->SetActive(isHere && !product.link.empty());
+  bool isDigital = product.productType == ProductType::DIGITAL,
+       isHere = isDigital && product.Status != StatusHistory::IN_DELIVERY && !product.link.empty();
+  link->Host()->SetActive(isHere);
   const PickUpPoint* point = product.pickUpPoint ? &*product.pickUpPoint : nullptr;
   yandexButton->Host()->SetActive(point && !point->MapYandex.empty());
   googleButton->Host()->SetActive(point && !point->MapGoogle.empty());
   map->Host()->SetActive(point != nullptr);
   if (!point) {
-    text->SetTerm(isHere ? "MarketLinkReady" : "MarketLinkLater");
+    bool comes = isDigital && product.Status <= StatusHistory::READY_FOR_PICK_UP;
+    text->SetTerm(isHere ? "MarketLinkReady" : comes ? "MarketLinkLater" : StatusTerm(product.Status));
   } else {
-    bool isReady = product.Status == StatusHistory::READY_FOR_PICK_UP;
-    text->SetText(Format(Term("MarketPickUp"), point->Where(), point->When(), ReadablePhone(),
-                         isReady ? product.StorageEndDate.Text("dd.MM.yyyy") : "-"));
+    std::string news = Term(StatusTerm(product.Status));
+    if (product.Status == StatusHistory::IN_DELIVERY) news = Format(Term("MarketWillWrite"), ReadablePhone());
+    if (product.Status == StatusHistory::READY_FOR_PICK_UP)
+      news = Format(Term("MarketKeptUntil"), product.StorageEndDate.Text("dd/MM/yyyy"));
+    text->SetText(point->Where() + "\n" + point->When() + "\n" + news);
     auto* theme = GetController<ColorThemeManager>();
     const std::string& own = theme && theme->IsNightTheme() ? point->MapDark : point->MapBright;
     map->Show(own.empty() ? point->Map : own);

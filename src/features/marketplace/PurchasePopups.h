@@ -59,16 +59,17 @@ class AddressItem : public Component {
   std::function<void()> choose;
 };
 
-// It is bought: where it will be, as far as that is known, or that its link stands among the purchases.
+// It is bought: what for how much, and where it will be, as far as that is known, or that its link stands among the
+// purchases.
 class SuccessPurchasePopup : public Component {
  public:
   void OnCreate() override;
-  void Show(const PickUpPoint* point, bool isLink);
+  void Show(const std::string& name, const Price& price, const PickUpPoint* point, bool isLink);
   Event<> OnClickNext;
 
  private:
   void OnClick();
-  Ref<Text> text = field("text");
+  Ref<Text> what = field("what"), text = field("text");
   Ref<Button> nextButton = field("nextButton");
 };
 

@@ -12,7 +12,7 @@ const Component::Known<SmallRaffleView> known;
 const Component::Known<PriceItem> price;
 }  // namespace
 
-void PriceItem::Set(const Price& price) { ShowRates(prices, price, Absent::Hides); }
+void PriceItem::Set(const Price& price) { ShowRates(prices, price); }
 
 void SmallRaffleView::OnCreate() {
   Get<Button>()->Clicked.Subscribe(this, &SmallRaffleView::OnClickMainButton);

@@ -5,7 +5,7 @@
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "services/images/ImageLoader.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::sharing {
@@ -31,9 +31,7 @@ void BigWinSharingContent::OnStart() {
                           [this](ServerError) { SetCode(""); });
 }
 
-void BigWinSharingContent::SetWinningValue(Decimal value) {
-  win->SetText(WithCurrency(AmountText(value)));
-}
+void BigWinSharingContent::SetWinningValue(Decimal value) { win->SetText(MoneyText(value)); }
 
 void BigWinSharingContent::SetPrediction(const std::string& pictureName, const std::string& prediction) {
   picture->SetPictureName(pictureName);

@@ -36,8 +36,9 @@ void UserVipStatusUi::OnStart() {
 void UserVipStatusUi::Show() {
   VipStatus status = IsDemo() ? VipStatus::None : GetController<VipManager>()->GetVipStatus();
   Host()->SetActive(status != VipStatus::None);
-  if (emblem && status != VipStatus::None) emblem->SetPictureName(EmblemOf(status));
-  if (date) date->SetText(Subscription() ? EndDateOf(*Subscription()) : "");
+  if (status == VipStatus::None) return;
+  if (emblem) emblem->SetPictureName(EmblemOf(status));
+  if (date) date->SetText(Subscription() ? TitleOf(status) + "\n" + EndDateOf(*Subscription()) : "");
 }
 
 void UserVipStatusUi::OnClick() {

@@ -6,8 +6,8 @@
 
 namespace features::vip {
 
-// The player's status in the top panel: a tap opens the club, or his card, as the casino wants it. "date": until when
-// he has it; "popup": the name of the card's popup.
+// The player's status in the top panel: a tap opens the club, or his card, as the casino wants it. "date": what it
+// is called, and until when he has it; "popup": the name of the card's popup.
 class UserVipStatusUi : public Component {
  public:
   void OnStart() override;

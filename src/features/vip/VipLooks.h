@@ -10,7 +10,6 @@ std::string EmblemOf(VipStatus status);
 std::string CardOf(VipStatus status);
 std::string TitleOf(VipStatus status);  // translated
 
-std::string EndDateOf(
-    const UserSubscriptionData& subscription);  // "until 31.12.2026", translated; empty when unreadable
+std::string EndDateOf(const UserSubscriptionData& subscription);  // "until 31.12.2026"; empty when unreadable
 
 }  // namespace features::vip

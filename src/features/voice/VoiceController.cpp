@@ -220,6 +220,14 @@ void VoiceController::Wake() {
   Send("wake_word_detected", std::move(data));
 }
 
+// What is said after the word that wakes it, or all.
+std::vector<std::string> VoiceController::Listen(const std::string& text) {
+  std::vector<std::string> words = WordsOf(text);
+  auto rest = AfterWakeWord(words);
+  if (rest) Wake();
+  return rest.value_or(words);
+}
+
 void VoiceController::Write(const std::string& text) {
   if (state == State::Off) return;
   SetState(State::Active);
@@ -228,11 +236,7 @@ void VoiceController::Write(const std::string& text) {
 
 void VoiceController::OnPartial(const std::string& text) {
   if (state == State::Off || !isInteractive || IsBlocked()) return;
-  std::vector<std::string> words = WordsOf(text);
-  if (auto rest = AfterWakeWord(words)) {
-    Wake();
-    words = *rest;
-  }
+  std::vector<std::string> words = Listen(text);
   if (state != State::Active) return;
   std::string said = Join(words, " ");
   OnTextRecognized.Raise(said);
@@ -245,11 +249,7 @@ void VoiceController::OnPartial(const std::string& text) {
 void VoiceController::Hear(const std::string& text) {
   auto done = std::exchange(early, {});  // with this utterance, also when it led to a page that is still loading
   if (state == State::Off || !isInteractive || IsBlocked()) return;
-  std::vector<std::string> words = WordsOf(text);
-  if (auto rest = AfterWakeWord(words)) {
-    Wake();
-    words = *rest;
-  }
+  std::vector<std::string> words = Listen(text);
   if (state != State::Active || words.empty()) return;
   Restart();
   std::string said = Join(words, " ");

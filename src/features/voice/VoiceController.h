@@ -63,6 +63,7 @@ class VoiceController : public Manager {
   void OnPaused(bool paused) { OnFocus(!paused); }
   void Wake();
   std::optional<std::vector<std::string>> AfterWakeWord(const std::vector<std::string>& words) const;
+  std::vector<std::string> Listen(const std::string& text);
   bool IsBlocked() const;  // a game, a replay or the choice of a game is on its way
   void Run(const VoiceCommandContext& command, bool isEarly);
   void OnExecuted(const VoiceTriggerResult& result);

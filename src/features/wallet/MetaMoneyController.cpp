@@ -150,12 +150,10 @@ void FooterMetaMoney::OnCreate() {
   GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &FooterMetaMoney::SetPriceImages);
 }
 
+// A currency that the casino leaves out is one of which he has nothing, whatever stood there before.
 void FooterMetaMoney::SetPriceImages() {
-  if (!Balance()) {
-    for (const auto& image : metaMoney) image->SetAmount(0), image->SetActive(true);
-    return;
-  }
-  ShowRates(metaMoney, Balance()->metaMoneyBalance, Absent::Stays);
+  for (const auto& image : metaMoney)
+    image->SetAmount(Balance() ? Balance()->GetAmountByType(image->TypeCurrency()) : Decimal());
 }
 
 }  // namespace features::wallet

@@ -33,7 +33,7 @@ Routine SplashMoneyAnimation::WaitForPopupsAndStart(std::vector<ExchangeRate> ra
     auto* loader = GetController<IGameLoader>();
     return !loader || !loader->IsActive();
   });
-  ShowRates(priceImages, rates, Absent::Hides);
+  ShowRates(priceImages, rates);
   Host()->SetScale(0.4f);
   auto* group = Get<CanvasGroup>();
   group->SetAlpha(1);

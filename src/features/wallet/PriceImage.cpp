@@ -29,12 +29,12 @@ std::string RatesText(const std::vector<ExchangeRate>& rates) {
   return text;
 }
 
-void ShowRates(const std::vector<Ref<PriceImage>>& images, const std::vector<ExchangeRate>& rates, Absent absent) {
+void ShowRates(const std::vector<Ref<PriceImage>>& images, const std::vector<ExchangeRate>& rates) {
   for (const auto& image : images) {
     if (!image) continue;
     if (const ExchangeRate* rate = FindByType(rates, image->TypeCurrency()))
       image->Set(*rate);
-    else if (absent == Absent::Hides)
+    else
       image->SetActive(false);
   }
 }

@@ -21,10 +21,9 @@ class PriceImage : public Component {
   Ref<Text> amountTicketText = field("amountTicketText");
 };
 
-// Each image shows the amount of its currency. `absent`: what the others do.
-enum class Absent { Stays, Hides };
 std::string RatesText(const std::vector<ExchangeRate>& rates);  // "90 [crystal] + 5 [ruby]", for a text with pictures
-void ShowRates(const std::vector<Ref<PriceImage>>& images, const std::vector<ExchangeRate>& rates, Absent absent);
+// Each image shows the amount of its currency; the others hide.
+void ShowRates(const std::vector<Ref<PriceImage>>& images, const std::vector<ExchangeRate>& rates);
 
 // A text with a picture, which leaves its place in the row while it is hidden.
 class TextImage : public Component {

@@ -1,6 +1,6 @@
 #include "lobby/grid/ColumnBands.h"
 
-#include "lobby/tiles/LobbyGamePanel.h"
+#include "lobby/grid/ILobbyPanel.h"
 
 namespace lobby {
 namespace {
@@ -48,9 +48,9 @@ void TileColumn::SetLayoutVertical() {
   float height = Host()->Size().y, top = 0;
   std::vector<Object*> tiles = LayoutChildren();
   for (Object* tile : tiles) {
-    auto* game = tile->Get<LobbyGamePanel>();
-    bool isAlone = tiles.size() == 1 && Host()->ChildCount() > 1;
-    bool isTall = game ? game->StandsTall(isAlone) : tile->Size().y > height * 0.75f;
+    auto* stretching = tile->Get<IStretchingTile>();
+    if (stretching) stretching->StandAlone(tiles.size() == 1 && Host()->ChildCount() > 1);
+    bool isTall = stretching ? stretching->IsTall() : tile->Size().y > height * 0.75f;
     float share = isTall ? height : (height - gap) / 2;
     Place(tile, Axis::Vertical, top, share);
     top += share + gap;

@@ -31,4 +31,12 @@ class ILobbyPanel {
   virtual void DisableTile() {}
 };
 
+// A tile that stretches over its whole column where nothing shows beside it.
+class IStretchingTile {
+ public:
+  virtual ~IStretchingTile() = default;
+  virtual void StandAlone(bool on) = 0;
+  virtual bool IsTall() const = 0;
+};
+
 }  // namespace lobby

@@ -86,7 +86,7 @@ std::string LobbyRandomGameManager::PictureOf(PageId page) const {
 
 std::string LobbyRandomGameManager::RandomPicture() const {
   if (!config || config->Games.empty()) return "icons/question";
-  return PictureOf(config->Games[Random::Shared().Next(static_cast<int>(config->Games.size()))]);
+  return PictureOf(Random::Shared().Pick(config->Games));
 }
 
 }  // namespace lobby

@@ -45,9 +45,13 @@ void LobbyFavoritesSearchItem::OnStart() {
 }
 
 void LobbyFavoritesSearchItem::Show(PageId page, PageId pageParam, const std::string& title,
-                                    const std::string& picture) {
+                                    const std::string& picture, const std::string& reason) {
   pageId = page, pageIdParam = pageParam;
   if (text) text->SetText(title);
+  if (why) {
+    why->Host()->SetActive(!reason.empty());
+    why->SetText(reason);
+  }
   if (image) image->SetPictureName(picture);
   if (favoriteItem) favoriteItem->SetupPageId(pageParam, true);
 }
@@ -164,17 +168,22 @@ void LobbySearchController::OnValueChange(std::string text) {
   }
   std::string wanted = Lower(Trim(text));
   found.clear();
-  for (const Game& game : games)
-    if (std::ranges::any_of(game.names, [&](const std::string& name) { return name.find(wanted) != name.npos; }))
-      found.push_back(&game);
   // "лев" means the lion; the clover ("клевер") has it, too.
-  SortBy(found, [&](const Game* game) {
-    return std::ranges::none_of(game->names, [&](const auto& name) { return HasWordWith(name, wanted); });
-  });
+  auto begins = [&](const std::string& name) { return HasWordWith(name, wanted); };
+  for (Game& game : games) {
+    auto name = std::ranges::find_if(game.names, begins);
+    if (name == game.names.end())
+      name = std::ranges::find_if(game.names, [&](const auto& one) { return one.find(wanted) != one.npos; });
+    if (name == game.names.end()) continue;
+    game.reason = Lower(game.title).find(wanted) == std::string::npos ? *name : "";
+    found.push_back(&game);
+  }
+  SortBy(found, [&](const Game* game) { return std::ranges::none_of(game->names, begins); });
   if (!list) return;
   list->Show(found.size(), [this](Object& row, int index) {
     const Game& game = *found[index];
-    if (auto* entry = row.Get<LobbyFavoritesSearchItem>()) entry->Show(game.opens, game.page, game.title, game.picture);
+    if (auto* entry = row.Get<LobbyFavoritesSearchItem>())
+      entry->Show(game.opens, game.page, game.title, game.picture, game.reason);
   });
   list->ScrollToTop();  // after that: the rows of the former list would look for games that weren't found now
   list->ShowNote(found.empty() ? shell::RecycledList::Note::Empty : shell::RecycledList::Note::None);

@@ -11,16 +11,18 @@ namespace lobby {
 
 class FavoriteLobbyController;
 
-// A game in the list of the search: a tap opens it, a finger that rests makes it a favourite.
+// A game in the list of the search: a tap opens it, a finger that rests makes it a favourite. "why": the word that it was
+// found by, if its title hasn't got it.
 class LobbyFavoritesSearchItem : public Component {
  public:
   void OnStart() override;
-  void Show(PageId page, PageId pageParam, const std::string& title, const std::string& picture);
+  void Show(PageId page, PageId pageParam, const std::string& title, const std::string& picture,
+            const std::string& reason);
 
  private:
   void LoadGame();
   Ref<TilePicture> image = field("image");
-  Ref<Text> text = field("text");
+  Ref<Text> text = field("text"), why = field("why");
   Ref<FavoriteItem> favoriteItem = field("favoriteItem");
   PageId pageId{}, pageIdParam{};
 };
@@ -44,6 +46,7 @@ class LobbySearchController : public Manager {
     PageId page{}, opens{};
     std::string title, picture;
     std::vector<std::string> names;  // in small letters
+    std::string reason;              // the one that it was found by, if that isn't its title
   };
   void Collect();
   void OnLobbyCreated();

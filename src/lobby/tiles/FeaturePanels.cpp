@@ -18,7 +18,8 @@
 namespace lobby {
 namespace {
 
-// One whose picture may come from elsewhere. Data besides: "picture", and "title" and "icon", which show without one.
+// One whose picture may come from elsewhere. Data besides: "picture", and "icon" and "title" (on a lobby/TileName), which
+// show without one.
 class PicturePanel : public LeadingPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override {
@@ -31,8 +32,11 @@ class PicturePanel : public LeadingPanel {
     if (!picture || !wanted) return;
     picture->SetPicture(wanted);
     FadeTo(picture, 1, 0.25f);
-    for (Component* own : {static_cast<Component*>(title.Get()), static_cast<Component*>(icon.Get())})
-      if (own) own->Host()->SetActive(false);  // the picture says it all
+    if (icon) icon->Host()->SetActive(false);
+    ShowTitle(false);  // the picture says it all
+  }
+  void ShowTitle(bool on) {
+    if (title) title->Host()->Parent()->SetActive(on);
   }
 
   Ref<Text> title = field("title");
@@ -73,7 +77,7 @@ class LobbyPromoPanel : public PicturePanel {
       Show(sizeType == LobbyImagesSizeType::doubleVTile ? skins->FullTileTex() : skins->HalfTileTex());
     if (title && promo && promo->PageConfig && !promo->PageConfig->Title.empty()) {
       title->SetText(promo->PageConfig->Title);  // the offer's own, also on its picture
-      title->Host()->SetActive(true);
+      ShowTitle(true);
     }
     bool leads = promo && !promo->Action.empty() && !promo->Target.empty();
     if (button) button->SetInteractable(IsDemo() || leads);  // who has no account is asked to sign in

@@ -148,12 +148,11 @@ void LobbyGamePanel::SetPicture(const std::string& name, const PicturePtr& sprit
   gameImage->SetPicture(sprite);
 }
 
-bool LobbyGamePanel::StandsTall(bool alone) {
+void LobbyGamePanel::StandAlone(bool on) {
   using enum LobbyImagesSizeType;
   const auto* tall = LobbyGame ? LobbyGame::FindImage(LobbyGame->ImagesList, doubleVTile) : nullptr;
-  bool grows = alone && sizeType == singleTile && tall && Picture::Exists(tall->ImageTitle);
+  bool grows = on && sizeType == singleTile && tall && Picture::Exists(tall->ImageTitle);
   if (auto now = grows ? doubleVTile : sizeType; std::exchange(imageSizeType, now) != now) LoadImage(0, false);
-  return imageSizeType == doubleVTile;
 }
 
 void LobbyGamePanel::OnPictureArrived() {

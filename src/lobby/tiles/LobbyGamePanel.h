@@ -23,15 +23,16 @@ struct LobbyImageSizePair {
 
 // The tile of one game: its picture, title and stickers, and whether it waits for the player, goes on or is closed. A
 // tap opens the game's page.
-class LobbyGamePanel : public Component, public ILobbyPanel {
+class LobbyGamePanel : public Component, public ILobbyPanel, public IStretchingTile {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override;
   void UpdateStatus() override;
   PageId GetPanelPageId() const override { return panelPageId; }
+  void StandAlone(bool on) override;
+  bool IsTall() const override { return imageSizeType == LobbyImagesSizeType::doubleVTile; }
 
   void UpdateLobbyGameInfo(LobbyGameInfo* info);  // follows it from now on
   void UpdateMaxPot(double maxWin) { maxWinRule.UpdatePriority(PriorityRule::IsMaxValueHigherZero, maxWin > 0); }
-  bool StandsTall(bool alone);  // as high as its column; also `alone`, beside a tile that has hidden itself
   LobbyGameStatus GetLobbyStatus() const { return currentStatus; }
   std::string GetPrettyName(PageId page) const;
 

@@ -80,22 +80,39 @@ TEST_F(MarketJourney, AThingIsSentWhereThePlayerWantsIt) {
   Tap(At("Address/Plate/List")->Get<shell::RecycledList>()->RowOf(1));
   Tap("Address/Plate/Buy");
   ASSERT_TRUE(Until([&] { return Sees("Done/Plate/Next"); }, 0.1f));
+  EXPECT_TRUE(Words("Done/Plate/What").starts_with("Wireless speaker"));
+  EXPECT_NE(Words("Done/Plate/What").find("Paid: 90"), std::string::npos);
   EXPECT_NE(Words("Done/Plate/Text").find("Prytytskaha"), std::string::npos);
   world->Run(0.5f);
   Tap("Done/Plate/Next");
   auto* history = At("Bought/List")->Get<shell::RecycledList>();
-  EXPECT_TRUE(Until([&] { return history->Count() == 3; }));
+  ASSERT_TRUE(Until([&] { return history->Count() == 3; }));
+  EXPECT_EQ(history->RowOf(0)->Child("Words/Where")->Get<engine::Text>()->GetText(), "Minsk, Prytytskaha Street 29");
   EXPECT_EQ(casino.Seen(buyProduct).size(), 1u);
   EXPECT_EQ(casino.Seen(buyProduct)[0].body, R"({"pickUpPointId":2,"amount":1,"ticketPurchaseRatesIndex":0})");
 }
 
+// When that can't be opened, the product stays and keeps itself fresh.
 TEST_F(MarketJourney, WhatIsSoldOutLeadsToSomethingElse) {
   Come(ItemType::Product, 24);
-  Tap("Product/Main/State/Buy");
-  Tap(At("Address/Plate/List")->Get<shell::RecycledList>()->RowOf(0));
-  Tap("Address/Plate/Buy");
-  ASSERT_TRUE(Until([&] { return Sees("SoldOut/Plate/Next"); }));
-  world->Run(0.5f);
+  auto comeTooLate = [&] {
+    Tap("Product/Main/State/Buy");
+    Tap(At("Address/Plate/List")->Get<shell::RecycledList>()->RowOf(0));
+    Tap("Address/Plate/Buy");
+    ASSERT_TRUE(Until([&] { return Sees("SoldOut/Plate/Next"); }));
+    world->Run(0.5f);
+  };
+  comeTooLate();
+  auto asked = [&] { return casino.Seen("GET /api/v2/products/24").size(); };
+  size_t before = asked();
+  casino.Break({.route = "GET /api/v2/raffles/1", .word = "ITEM_NOT_FOUND"});
+  Tap("SoldOut/Plate/Next");
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(1);
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
+  EXPECT_GT(asked(), before);
+
+  comeTooLate();
   Tap("SoldOut/Plate/Next");
   EXPECT_TRUE(Until([&] { return Sees("Raffle/Main/State/Buy"); }));
   EXPECT_EQ(Crystals(), 240);

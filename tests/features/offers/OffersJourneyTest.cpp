@@ -12,7 +12,7 @@ TEST_F(OffersJourney, TheOfferOfTheLobbyLeadsToItsGame) {
   world->Run(1);
   Tap("PromoTile/Hit", 1);
   ASSERT_TRUE(PageIs(core::PageId::Promo));
-  EXPECT_EQ(Words("PromoPage/Sheet/Title"), "Lions bring luck");
+  EXPECT_EQ(Words("PromoPage/Sheet/Title"), "Free spins twice as often");
   Tap("PromoPage/Sheet/Go");
   EXPECT_TRUE(Until([&] { return PageIs(core::PageId::Brellow); }));
 }
