@@ -85,7 +85,6 @@ def draw():
         shapes.celebrate("games/lessavar/symbols/" + name, lambda: svg(160, 160, lifted(make(), 80, 82, 1.16), MORE), name != "lantern")
     save("games/lessavar/symbols/water", svg(160, 160, "".join(f'<path d="M{x} {y}q14 -10 28 0t28 0" fill="none" stroke="#BFF6FF" stroke-width="5" stroke-linecap="round" opacity=".35"/>' for x, y in ((34, 62), (62, 88), (40, 112)))))
     save("games/lessavar/buffalo", svg(180, 180, lifted(buffalo(), 90, 94, 1.3), MORE))
-    save("games/lessavar/fan", svg(160, 160, lifted(things.fan("rose"), 80, 84, 1.1)))
     for strength, fill in enumerate(("rose", "orange", "violet", "ruby", "gold"), 1):
         save(f"games/lessavar/fan_{strength}", svg(240, 120, lifted(blow(strength, fill), 120, 60)))
     save("games/lessavar/light", svg(90, 90, circle(45, 45, 40, "#FFE27A", 0, 'opacity=".22"') + circle(45, 45, 26, "#FFE9A0", 0, 'opacity=".6"') + circle(45, 45, 13, "#fff", 0)))

@@ -2,6 +2,7 @@
 import random
 
 from kit import *
+import icons
 import shapes
 import things
 
@@ -47,12 +48,8 @@ def speaker():
     return (rect(-38, -56, 76, 112, 18, "rose") + circle(0, 18, 26, "night") + circle(0, 18, 11, "steel", 3) + circle(0, -30, 14, "night") + circle(0, -30, 5, "steel", 3) + shine("M-31 -40C-30 -48 -26 -50 -18 -50H-8C-22 -44 -28 -30 -31 -16Z", .5))
 
 
-THINGS = {"phone": phone, "headphones": headphones, "watch": watch, "gamepad": gamepad, "scooter": scooter, "certificate": certificate, "speaker": speaker}
-
-
-def nobody():
-    """Whoever never chose a face, 200 by 200."""
-    return svg(200, 200, circle(100, 84, 36, "steel") + path("M34 196C34 150 62 130 100 130C138 130 166 150 166 196Z", "steel") + '<path d="M92 74C92 62 110 62 110 74C110 82 101 82 101 92" fill="none" stroke="#3A1C70" stroke-width="8" stroke-linecap="round"/>' + circle(101, 105, 5, "#3A1C70", 0))
+THINGS = {"phone": phone, "headphones": headphones, "watch": watch, "gamepad": gamepad, "scooter": scooter, "certificate": certificate, "speaker": speaker,
+          "ticket": lambda: group(icons.COLOURED["ticket"], -60, -60, 2.5)}
 
 
 def contest(low, high, body, around, seed):
@@ -74,8 +71,7 @@ def street_map(paper, road, park, water):
 def draw():
     for name, body in THINGS.items():
         save("market/" + name, svg(300, 300, lifted(body(), 150, 154, 2.1)))
-    save("icons/crystal_spark", svg(48, 48, group(path("M24 3L35 15V33L24 45L13 33V15Z", "mint", 2.6) + '<path d="M24 4.5V17L34 15.5ZM24 17V43L34 32.5V15.5Z" fill="#0A3A50" opacity=".22"/><path d="M24 4.5V17L14 15.5Z" fill="#fff" opacity=".55"/>', -5, 0) + group(things.bolt(), 37, 13, .22)))
-    save("avatars/nobody", nobody())
+    save("icons/crystal_spark", svg(48, 48, group(path("M24 3L35 15V33L24 45L13 33V15Z", "mint", 2.6) + '<path d="M24 4.5V17L34 15.5ZM24 17V43L34 32.5V15.5Z" fill="#0A3A50" opacity=".22"/><path d="M24 4.5V17L14 15.5Z" fill="#fff" opacity=".55"/>', -5, 0) + group(things.spark(), 36, 13, .2)))
     save("features/cup", contest("#3A1C70", "#9A55F0", cup(), lambda: shapes.star("gold", 50), 3))
     save("contests/winter", contest("#124A9E", "#5CC4FF", cup("sky", "indigo"), things.snowflake, 5))
     save("contests/gold", contest("#A8500A", "#FFC84A", cup("gold", "ruby"), things.ingot, 8))

@@ -51,9 +51,9 @@ def box(size, body):
 
 def draw():
     prizes = {
-        "mystery_box": things.gift("violet", "gold"), "super_mystery_box": things.chest(), "money": things.ingot(), "crystal": shapes.diamond("sky"),
+        "mystery_box": things.gift("violet", "gold"), "super_mystery_box": things.chest(), "money": things.ingot(), "crystal": things.crystal(),
         "ruby": things.gem("ruby"), "wheel_of_fortune": things.wheel(), "super_wheel": things.wheel("ruby") + group(shapes.star(), 0, 0, .42),
-        "secret_wheel": things.wheel("violet") + group(circle(0, 0, 50, "violet") + letter("?", "#fff", 84, 30, 8), 0, 0, .5), "spark": things.bolt(),
+        "secret_wheel": things.wheel("violet") + group(circle(0, 0, 50, "violet") + letter("?", "#fff", 84, 30, 8), 0, 0, .5), "spark": things.spark(),
         "free_spins": circle(0, 0, 52, "violet") + group(icons.SPIN, -34, -34, .85),
     }
     for name, body in prizes.items():

@@ -74,7 +74,7 @@ def acting_tool(make, turn=9):
 
 
 ACTORS = {"sheriff": sheriff, "poster": poster, "coin": closed, "money": plain(), "money_mini": plain("mint"), "money_minor": plain("sky"), "money_major": plain("violet"), "money_royal": plain("ruby"), "free": free, "safe": safe, "upgrade": upgrade,
-          "boost1": boost(1), "boost2": boost(2), "boost3": boost(3), "cart": cart, "lantern": lantern, "horseshoe": acting_tool(things.horseshoe), "pickaxe": acting_tool(things.pickaxe, -12), "badge": acting_tool(things.badge, 14)}
+          "boost1": boost(1), "boost2": boost(2), "boost3": boost(3), "cart": cart, "lantern": lantern, "horseshoe": acting_tool(things.horseshoe), "badge": acting_tool(things.badge, 14)}
 
 # ---- the town
 

@@ -128,6 +128,17 @@ def bolt(fill="gold"):
     return path("M14 -62L-44 8H-8L-20 62L44 -14H8Z", fill, 4.6) + '<path d="M6 -46L-30 0H-14L10 -36Z" fill="#fff" opacity=".5"/>'
 
 
+def crystal():
+    """The currency, as in the purse."""
+    return (path("M0 -54L29 -24V24L0 54L-29 24V-24Z", "mint") + '<path d="M0 -50V-18L26 -23ZM0 -18V50L26 22V-23Z" fill="#0A3A50" opacity=".22"/>'
+            + '<path d="M0 -50V-18L-26 -23Z" fill="#fff" opacity=".55"/><path d="M-26 -23L0 -18V16L-26 18Z" fill="#fff" opacity=".2"/>')
+
+
+def spark():
+    return (path("M0 -56C5 -21 18 -8 56 0C18 8 5 21 0 56C-5 21 -18 8 -56 0C-18 -8 -5 -21 0 -56Z", "gold")
+            + '<path d="M-1 -36C-4 -16 -13 -7 -33 -2C-16 -10 -7 -18 -1 -36Z" fill="#fff" opacity=".8"/>')
+
+
 def planet(body="orange", ring_fill="sky"):
     return (circle(0, 0, 38, body) + '<path d="M-34 -14C-10 -4 14 -4 34 -16M-37 8C-12 18 16 16 36 6" fill="none" stroke="#fff" stroke-width="7" opacity=".3"/>' + oval_shine(-14, -18, 6, 11, 50)
             + group(f'<path d="M-34 4C-56 8 -64 14 -62 18C-56 30 56 6 60 -8C60 -14 48 -14 35 -12" fill="none" {line(13)}/><path d="M-34 4C-56 8 -64 14 -62 18C-56 30 56 6 60 -8C60 -14 48 -14 35 -12" fill="none" stroke="{RAMPS[ring_fill][1]}" stroke-width="6" stroke-linecap="round"/>', 0, 0, 1, -6))
