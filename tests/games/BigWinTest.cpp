@@ -8,7 +8,8 @@ TEST(BigWins, CountOnce) {
                               {"Ulvarest", "free-spins"},
                               {"Wistrel", "drum-jackpot"},
                               {"Xandrel", "free-spins"},
-                              {"Emvarrow", "all-fire"}}) {
+                              {"Emvarrow", "all-fire"},
+                              {"Ambrevon", "two-presents"}}) {
     SCOPED_TRACE(std::string(game) + "/" + answer);
     SlotTable table(game);
     auto* popup = table.view->GetBelow<BigWinPopup>(Inactive::Include);

@@ -17,7 +17,7 @@ struct Probe : SpinFeature {
     played += name + AmountOf(View()->DataStorage()->Win()) + " ";
     if (fails) throw std::runtime_error("on purpose");
     co_await Seconds(pause);
-    if (countsItself > 0) View()->DataStorage()->IncreaseWin(countsItself);
+    if (countsItself > 0) View()->Count(countsItself);
   }
   void Stop() override {
     if (fails) played += "stopped ";
@@ -79,6 +79,25 @@ TEST(RoundSteps, ABigWinOfTheirsIsCelebrated) {
   ASSERT_TRUE(table.Round()) << table.road;
   EXPECT_EQ(shown, 1);
   EXPECT_EQ(table.game->DataStorage().Win(), 80);
+}
+
+// Whatever is one win with the lines counts as it shows; if all of it is a big win, with its one feast.
+TEST(RoundSteps, MayShareTheFeastOfTheLines) {
+  for (auto [last, total, seen] : {std::tuple("1", "7", "4 6 7 "), {"5", "11", "11 "}}) {
+    auto with = [=](const char* text) { return engine::Replace(engine::Replace(text, "LAST", last), "TOTAL", total); };
+    StepsTable table(with(R"([
+      {"name": "before", "when": "BeforeLines", "feast": "Lines", "win": 4, "countsItself": 4},
+      {"name": "after", "when": "AfterLines", "feast": "Lines", "win": LAST, "countsItself": LAST}])")
+                         .c_str());
+    std::string wins;
+    Decimal shown;
+    table.view->DataStorage()->WinChanged.Subscribe(&table.world, [&](Decimal win) {
+      if (std::exchange(shown, win) != win) wins += Probe::AmountOf(win) + " ";
+    });
+    table.Force(with(R"("line_wins":[{"symb":6,"line":1,"deg":3,"win":2,"pc":3}],"cumul_win":TOTAL)").c_str());
+    ASSERT_TRUE(table.Round()) << table.road;
+    EXPECT_EQ(wins, seen);
+  }
 }
 
 // A step may take as long as it likes: the player leaves, or taps.

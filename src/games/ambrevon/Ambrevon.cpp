@@ -104,11 +104,9 @@ struct PlayAmbrevonOutputParam : LineOutput {
 class AmbrevonRules : public LineRules {
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
     const std::vector<int>& some = View()->IsInSeries() ? own->hides.free : own->hides.base;
-    int symbol = some.empty() ? 1 : some[Random::Shared().Next(static_cast<int>(some.size()))];
+    int symbol = Random::Shared().Pick(some, 1);
     std::ranges::replace(strip, hidden, symbol);
   }
-  // Presents and ways are one win.
-  Decimal BigWin(Decimal, Decimal win) const override { return win - View()->WonBefore(); }
   std::string LineSound(const std::vector<int>&, std::string usual) const override {
     auto isOpen = [](const Gift& one) { return one.Type >= 0 && one.Type < Gift::Spins; };
     return std::ranges::any_of(Of<PlayAmbrevonOutputParam>(*View()->Output()).Gifts, isOpen) ? "Bonus_Anim"
@@ -127,7 +125,7 @@ class AmbrevonRules : public LineRules {
 // All presents open at once.
 class Presents : public SpinFeature {
  public:
-  Presents() : SpinFeature(When::BeforeLines) {}
+  Presents() : SpinFeature(When::BeforeLines, Feast::Lines) {}
 
   Decimal WinOf(const LineOutput& result) const override {
     return result.CumulWin - View()->WonBefore() - Of<PlayAmbrevonOutputParam>(result).Lines;
@@ -168,7 +166,6 @@ class Presents : public SpinFeature {
   void Stop() override {
     SpinFeature::Stop();
     strips->Clear();
-    lesson->Hide();
     Flights::Below(Host()).Clear();
   }
 
@@ -181,14 +178,12 @@ class Presents : public SpinFeature {
       if (auto [reel, row] = View()->ReelAndRow(cell); reel && result.MultipliesNothing(cell))
         reel->ApplyVisualEffectOnSymbol(row, on);
   }
-  // With ways to come it is judged together with them.
   Routine CoPay(LineOutputPtr result) {
     Decimal win = WinOf(*result);
     if (win <= 0) co_return;
     View()->PlaySound("Credits");
     co_await strips->CoPay(Of<PlayAmbrevonOutputParam>(*result).Texts);
-    if (result->LineWins.empty()) co_await View()->CoShowWin(win);
-    else View()->DataStorage()->IncreaseWin(win);
+    View()->Count(win);
   }
 
   Routine CoSend(int from, int to, int left) {

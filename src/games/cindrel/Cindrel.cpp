@@ -14,7 +14,8 @@ const GameModule::Known base({.game = GameName::CindrelBase,
                               .urlPrefix = "/cindrel/",
                               .lobbyPath = "/lobby/cindrel",
                               .lobbyRequest = RequestKey::Cindrel,
-                              .root = "Cindrel"});
+                              .root = "Cindrel",
+                              .folder = "cindrel"});
 
 }  // namespace
 }  // namespace games::cindrel

@@ -147,7 +147,7 @@ class Blast : public CellStep {
     for (auto [cell, times] : result->Charges) Show(cell, Full, true);
     View()->PlaySound("Multiplier_Stop_Full");
     co_await Seconds(bang);  // it is seen before words cover it
-    bool isCounted = View()->CountAtOnce(WinOf(*result), View()->DataStorage()->Win() + WinOf(*result));
+    View()->Count(WinOf(*result));
     if (!result->Charges.empty()) {
       std::string sum;
       for (auto [cell, times] : result->Charges) sum += (sum.empty() ? "" : " × ") + std::to_string(times);
@@ -157,7 +157,6 @@ class Blast : public CellStep {
       co_await Seconds(told->Duration("show"));
     }
     co_await View()->CoBrighten();
-    if (!isCounted) co_await View()->CoShowWin(WinOf(*result));
   }
 
   void Stop() override {

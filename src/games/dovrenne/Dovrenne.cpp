@@ -254,7 +254,7 @@ Routine Wheel::CoPlay(LineOutputPtr output) {
   if (!result.IsBase() && spins > 0) co_await CoSend(spins);
   View()->HideShadowAndTwins();
   co_await screen->CoClose();
-  if (!View()->IsBigWin(result.WheelWin)) co_await SayWin(this, result.WheelWin);
+  co_await SaySmallWin(this, result.WheelWin);
 }
 
 // Each of Tolvane's spins flies to his card by itself.

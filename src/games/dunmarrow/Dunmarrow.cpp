@@ -49,7 +49,6 @@ void DunmarrowSisters::Stop() {
   for (Object* flying : sky->Children()) flying->Destroy();
   Rest();
   HideSum();
-  lesson->Hide();
   ShowBorders("");
   for (ClipPlayer* girl : girls) girl->Play("idle", true);
 }

@@ -25,6 +25,7 @@ struct PlayEmvarrowOutputParam : LineOutput {
     if (HotZone.size() != Window.size() || Dropped.size() != Window.size()) HotZone.clear(), Dropped = Window;
     for (size_t i = 0; i < HotZone.size() && Multiplier > 1; ++i)  // a wild that lay there before stays as it is
       if (HotZone[i] == wild) HotZone[i] = Dropped[i] = fiery;
+    for (LineWin& one : Multiplied) one.Times = std::max(1, Multiplier);
     if (!Special) return;
     Special->Win = ScatterWin;
     SpinLineWin = SumOf(LineWins) + SumOf(Multiplied);
@@ -70,12 +71,6 @@ class EmvarrowSlotView : public LineSlotView {
     LineSlotView::SetFinalSymbols(output, std::move(callback));
   }
   using LineSlotView::SetFinalSymbols;
-  WinLinePresenter::Win WinOf(const LineWin& won) const override {
-    WinLinePresenter::Win win = LineSlotView::WinOf(won);
-    if (turningResult && std::ranges::count(Of(*turningResult).Multiplied, won.Line, &LineWin::Line))
-      win.times = std::max(1, Of(*turningResult).Multiplier);
-    return win;
-  }
 
  private:
   float hotSpinTime = field("hotSpinTime", 0.5f);
@@ -245,7 +240,7 @@ void HotZone::Leave(float seconds) {
 // What fiery wilds have won. A phoenix says how often, and then it shows.
 class Phoenix : public SpinFeature {
  public:
-  Phoenix() : SpinFeature(When::AfterLines) {}
+  Phoenix() : SpinFeature(When::AfterLines, Feast::Lines) {}
   Decimal WinOf(const LineOutput& result) const override { return Of(result).MultipliedWin(); }
   std::vector<LineWin> AtRest(const LineOutput& result) const override { return Of(result).Multiplied; }
   void OnResult(const LineOutput&) override { FadeTo(panel, 0, 0.3f); }
@@ -273,14 +268,10 @@ Routine Phoenix::CoPlay(LineOutputPtr output) {
   if (result.Multiplied.empty()) co_return;
   if (result.LineWins.size() > 1) co_await Seconds(1);
   if (result.Multiplier > 1) co_await CoFly(output);
-  Decimal all = SumOf(result.LineWins) + result.MultipliedWin(), after = View()->WonBefore() + all;
-  bool isCounted = View()->CountAtOnce(all, after);
+  View()->Count(result.MultipliedWin());
   motion->Play("win");
   co_await View()->CoShowWins(result.Multiplied, 0);
   FadeTo(panel, 0, 0.3f);  // other lines show after these, and it isn't theirs; each says its own
-  if (isCounted) co_return;
-  co_await View()->CoCelebrate(all, after);
-  View()->DataStorage()->SetWin(after, true);
 }
 
 Routine Phoenix::CoFly(LineOutputPtr output) {

@@ -691,7 +691,6 @@ void EskavelRespins::Stop() {
   KillTweens(studio);
   studio->SetAlpha(0);
   total->DeactivateFast();
-  banner->Hide();
   for (const char* sound : {"Anticipation_Respins", "Scroller"}) View()->Sounds().Stop(sound);
   if (!uncovering) return;
   uncovering->Halt();

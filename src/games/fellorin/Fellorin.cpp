@@ -7,6 +7,7 @@
 #include "play/panel/BetView.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/kit/wheels/WheelPrizes.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
@@ -40,6 +41,7 @@ struct PlayFellorinOutputParam : LineOutput {
     if (spins > 0) Special = Default<LineSpecial>(), Special->FsWin = spins;
     for (auto* window : {&Window, &Landed})
       if (SpinType > 1) std::ranges::replace(*window, acorn, SpinType == 2 ? moneyAcorn : timesAcorn);
+    for (LineWin& one : LineWins) one.Times = LineTimes();
   }
   int LineTimes() const {  // by which wheels or acorns multiply all lines
     int sum = IsDuo && What == Mult ? Number : 0;
@@ -66,7 +68,7 @@ void Show(LineSlotView& view, const std::vector<int>& cells, SlotWinLineAnimatio
 void Tell(Text* banner, const char* term, int number) {
   banner->SetTerm(term);
   banner->SetParameters({number});
-  banner->GetInParents<TweenAnimation>()->Play("show");
+  banner->GetInParents<Saying>()->Say();
 }
 
 // ---- the two wheels
@@ -246,7 +248,7 @@ class Acorns : public SpinFeature {
     View()->PlaySound("WinLine_Label");
     Show(*View(), result.Holding(symbol), Full);
     if (Multiplies()) Tell(banner, "Fellorin_WonTimes", static_cast<int>(sum.ToDouble()));
-    else View()->CountAtOnce(sum, View()->DataStorage()->Win() + sum);
+    else View()->Count(sum);
     co_await Seconds(shown);
     co_await View()->CoBrighten();
   }
@@ -341,10 +343,6 @@ class FellorinRules : public LineRules {
       texts[cell] = game->prizes.Read(result.WindowMisc[cell], bet, PrizeUnit::Money);
     for (int cell : result.Holding(timesAcorn)) texts[cell] = "x" + result.WindowMisc[cell];
     return texts;
-  }
-  WinLinePresenter::Win Shown(const LineWin&, WinLinePresenter::Win usual) const override {
-    usual.times = Of(*View()->Output()).LineTimes();
-    return usual;
   }
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput* result) const override {
     if (result && Of(*result).SpinType > 1)

@@ -64,6 +64,11 @@ struct PlayHennovarOutputParam : LineOutput {
     for (int cell = 0; cell < static_cast<int>(Window.size()); ++cell)
       if (int& symbol = Window[cell]; symbol == placeholder) symbol = PrizeAt(cell);
     if (Window.size() > behind) Window[behind] = Window[cabinet];
+    for (LineWin& win : LineWins) {  // hats on one line add up
+      int times = 0;
+      for (int cell : win.WayPos) times += HatOn(cell);
+      win.Times = std::max(1, times);
+    }
   }
   int PrizeAt(int cell) const { return cell == cabinet ? thing + Look % things : card + (cell + Look) % cards; }
   bool HasRespins() const { return Trigger && Trigger->RespinsTriggered > 0 && !Respins.empty(); }
@@ -167,13 +172,6 @@ class HennovarRules : public LineRules {
     if (opens) strip = View()->Strip(opens->Reels(), reel);
     for (int& symbol : strip)
       if (symbol == placeholder) symbol = card + Random::Shared().Next(cards);
-  }
-  // What a line has won says how hats have multiplied it.
-  WinLinePresenter::Win Shown(const LineWin&, WinLinePresenter::Win win) const override {
-    int times = 0;
-    for (int cell : win.cells) times += Of(*View()->Output()).HatOn(cell);
-    win.times = std::max(1, times);
-    return win;
   }
 
   Ref<Cabinet> opens = field("opens");

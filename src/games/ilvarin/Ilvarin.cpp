@@ -247,7 +247,6 @@ class Gate : public SpinFeature {
   void Stop() override {
     SpinFeature::Stop();
     strip->Halt();
-    onlyLeaves->Hide();
     Lock();
   }
 
@@ -336,7 +335,7 @@ class FlowerWheel : public SpinFeature {
                                       : "Money|" + std::to_string(std::lround(bet > 0 ? won.Win / bet * 100 : 0));
     View()->PlaySound("Wheel_Show");
     co_await wheel->CoDraw((result->Mode.empty() ? "BG" : result->Mode) + (isFirst ? "_A" : "_B"), prize, won.Stop);
-    if (!View()->IsBigWin(won.Win)) co_await SayWin(this, won.Win);
+    co_await SaySmallWin(this, won.Win);
   }
   void Stop() override {
     SpinFeature::Stop();

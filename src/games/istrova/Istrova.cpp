@@ -127,6 +127,7 @@ class Doors : public JackpotPicks {
 
 class Clock : public SpinFeature {
  public:
+  Clock() : SpinFeature(When::AfterReels, Feast::Lines) {}
   void OnStart() override;
   void OnSpin() override { arrived->SetText(""); }
   void ComeToRest() override { ShowArrived(); }
@@ -149,7 +150,6 @@ class Clock : public SpinFeature {
   void ShowArrived();
   Routine CoCall(ReelBase* reel, int row);
   Routine CoTurn();
-  void Count(const PlayIstrovaOutputParam& result);
   Routine CoTell(std::string text, const char* sound);
   Routine CoSend(int cell);
   Routine CoSendWilds(LineOutputPtr result);
@@ -275,20 +275,15 @@ Routine Clock::CoPlay(LineOutputPtr output) {
   if (prize == Prize::Multiplier) co_await CoTell("x" + std::to_string(result.Multiplier), "PU_Factor");
   if (prize == Prize::ExtraWilds) co_await CoSendWilds(output);
   if (prize == Prize::CreditPrize) {
-    Count(result);
+    View()->Count(result.OnTop());
     co_await CoTell(Money(result.CreditPrize), "PU_Money");
   }
   if (prize == Prize::Jackpot) {
     View()->PlaySound("Feature");
     co_await doors->CoPlay(output);
-    Count(result);
+    View()->Count(result.OnTop());
   }
   if (prize == Prize::FreeGames) co_await award->CoTell(output, View()->IsInSeries());
-}
-
-// With ways to come, all of it is one win. Else it counts up once this is over, and is celebrated.
-void Clock::Count(const PlayIstrovaOutputParam& result) {
-  if (!result.LineWins.empty()) View()->DataStorage()->IncreaseWin(result.OnTop());
 }
 
 Routine Clock::CoTurn() {
@@ -382,10 +377,6 @@ class IstrovaRules : public LineRules {
   bool Awaits(const LineOutput& output, int reel, bool) const override {
     return reel > View()->Config()->firstAnticipationReel &&
            SumOf(output.LineWins) >= anticipationCondition * View()->PlayedBet();
-  }
-  Decimal BigWin(Decimal shownLines, Decimal) const override {
-    LineOutputPtr result = View()->Output();
-    return shownLines + (result ? Of(*result).OnTop() : 0);
   }
 
   Decimal anticipationCondition = field("anticipationCondition", 20.0);  // bets

@@ -65,10 +65,6 @@ class Power : public SpinFeature {
     View()->Get<Suspense>()->Shine(true);
     told->Say();
   }
-  void Stop() override {
-    SpinFeature::Stop();
-    told->Hide();
-  }
 
  private:
   Ref<Saying> told = field("told");

@@ -141,8 +141,7 @@ class JossamirMiniWheel : public Component {
     to -= 360 * (std::ceil((to - from) / 360) + static_cast<float>(spinCount));
     lastClick = std::floor(from / clickStep);
     co_await Seconds(delayBeforeSpin);
-    Curve ease = spinCurves.empty() ? Curve(Ease::OutCubic)
-                                    : spinCurves[Random::Shared().Next(static_cast<int>(spinCurves.size()))];
+    Curve ease = Random::Shared().Pick(spinCurves, Curve(Ease::OutCubic));
     RotateTo(disc, to, duration).SetEase(ease).OnStep([this] { Follow(); });
     co_await Seconds(duration);  // a tap may end it
     KillTweens(disc);
@@ -255,7 +254,6 @@ class JossamirBonusController : public SpinFeature {
     SpinFeature::Stop();
     KillTweens(this), KillTweens(glow);
     glow->SetAlpha(0);
-    lesson->Hide();
     for (const One& one : all) one.sash->Wheel()->Rest();
     for (One& one : all)
       if (!Stands() && one.isSeen) one.place = at - 9;  // on its way when the game closed
@@ -410,7 +408,7 @@ Brings JossamirBonusController::Draw() const {
   bool isRespin = beside && beside.Get() != View()->ReelsSpinner();
   const std::vector<std::string>& some = isRespin ? game->passingRespins : game->passing;
   if (some.empty()) return {};
-  std::string drawn = some[Random::Shared().Next(static_cast<int>(some.size()))];
+  std::string drawn = Random::Shared().Pick(some);
   size_t bar = std::min(drawn.find('|'), drawn.size());
   std::string name = drawn.substr(0, bar), value = bar < drawn.size() ? drawn.substr(bar + 1) : "";
   if (auto bets = Decimal::Parse(value)) value = (*bets * View()->PlayedBet()).Trimmed().Text();

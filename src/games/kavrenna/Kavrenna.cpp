@@ -371,7 +371,7 @@ Routine KavrennaWheel::CoPlay(LineOutputPtr result) {
   View()->HideShadowAndTwins();
   ScaleTo(round, 1, 0.4f).SetEase(Ease::InOutCubic);
   co_await MoveTo(round, {}, 0.4f).SetEase(Ease::InOutCubic);
-  if (multiplied > Decimal()) co_await View()->CoCelebrate(multiplied);
+  if (multiplied > Decimal()) co_await View()->CoCelebrate(multiplied, View()->DataStorage()->Win());
 }
 
 // What stands on the sector grows, and strikes what it multiplies.

@@ -214,7 +214,7 @@ Routine FrostRespins::CoOpen(Play play) {
   co_await Seconds(view.Config()->GetWinTime(Full));
   view.HideShadowAndTwins();
   view.PlaySound("PU_Respins_Welcome");
-  banner->Play("show");
+  banner->Say();
   ShowField(true);
   SetRows(fieldRows, 0.5f);
   co_await Seconds(0.6);

@@ -159,7 +159,7 @@ int KettleWheel::SectorOf(const Win& win, int turn, Decimal bet) const {
     if (!least || away < *least) best.clear(), least = away;
     if (away == least) best.push_back(static_cast<int>(i));
   }
-  return best[Random::Shared().Next(static_cast<int>(best.size()))];
+  return Random::Shared().Pick(best);
 }
 
 Routine KettleWheel::CoFirstAward() {

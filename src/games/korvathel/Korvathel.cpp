@@ -288,9 +288,7 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
   isEarly = early;
   ShowWinLines(wins, SlotWinLineAnimationType::Full, shown);
   co_await shown;
-  if (isCounted) co_return;
-  co_await CoCelebrate(sum, total);
-  dataStorage->SetWin(total, HasCelebrated());
+  if (!isCounted) co_await CoCelebrate(sum, total);
 }
 
 Routine KorvathelRespins::CoPlay(LineOutputPtr result) {

@@ -160,7 +160,7 @@ size_t KorvathelSymbolToExpandPopup::Other(size_t than, size_t orThan) const {
   std::vector<size_t> others;
   for (size_t i = 0; i < slots.size(); ++i)
     if (i != than && i != orThan) others.push_back(i);
-  return others.empty() ? than : others[Random::Shared().Next(static_cast<int>(others.size()))];
+  return Random::Shared().Pick(others, than);
 }
 
 Routine KorvathelSymbolToExpandPopup::CoChoose(int symbol, KorvathelSymbolWheel* tower) {

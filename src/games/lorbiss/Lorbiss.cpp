@@ -288,7 +288,7 @@ Routine Gifts::CoPlay(LineOutputPtr output) {
   View()->Dim(true);
   View()->PlaySound("Winline_Up");
   for (int cell : givers) Show(cell, Full);
-  bool isCounted = View()->CountAtOnce(win, View()->DataStorage()->Win() + win);
+  bool isCounted = View()->Count(win);
   co_await Seconds(TimeOf(Full));
   std::optional<Decimal> told;
   if (!isCounted) told = 0;

@@ -132,10 +132,9 @@ class Lamps : public SpinFeature {
     std::string won = services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(result->LampWin);
     FlyAmount(won, lamps[last]->Host()->WorldCenter(), panel, flight);
     co_await Seconds(flight);
-    bool isCounted = View()->CountAtOnce(result->LampWin, View()->DataStorage()->Win() + result->LampWin);
+    View()->Count(result->LampWin);
     co_await Seconds(rest);
     co_await View()->CoBrighten();
-    if (!isCounted) co_await View()->CoShowWin(result->LampWin);
   }
   void Stop() override {
     SpinFeature::Stop();
@@ -248,7 +247,7 @@ class CardTable : public SpinFeature {
     std::vector<PickCard*> closed;
     for (PickCard* one : cards)
       if (std::ranges::find(turned, one, &Turned::card) == turned.end()) closed.push_back(one);
-    return closed.empty() ? nullptr : closed[Random::Shared().Next(static_cast<int>(closed.size()))];
+    return Random::Shared().Pick(closed);
   }
   void Count(int spins) {
     shown = spins;

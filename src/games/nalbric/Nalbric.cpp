@@ -33,6 +33,8 @@ struct PlayNalbricOutputParam : LineOutput {
   PlayNalbricOutputParam() {
     if (isPick) FsLeft = std::max(1, FsLeft);  // the one that the chest plays
     WindowCr = Kind.empty() ? raw("bg_type").Text() : Kind;
+    if (AreMultiplied())
+      for (LineWin& one : LineWins) one.Times = Multiplier;
   }
   // So many reels from the left hold keys.
   int Run() const {
@@ -314,11 +316,6 @@ struct NalbricRules : LineRules {
   bool Greets(int symbol, int reel, bool) const override {
     LineOutputPtr result = View()->Output();
     return symbol == key && result && Of(*result).Run() > reel;
-  }
-  WinLinePresenter::Win Shown(const LineWin&, WinLinePresenter::Win win) const override {
-    LineOutputPtr result = View()->Output();
-    if (result && Of(*result).AreMultiplied()) win.times = Of(*result).Multiplier;
-    return win;
   }
 };
 

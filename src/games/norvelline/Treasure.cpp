@@ -321,7 +321,6 @@ void NorvellineFrames::Stop() {
   for (Object* one : Host()->Children()) one->Destroy();  // also those that still fade
   Standing::Stop();
   Flights::Below(sky).Clear();
-  if (banner) banner->Hide();
   for (const auto& one : hooks) one->Reset();
   View()->Sounds().Stop("prize_anticipation");
 }

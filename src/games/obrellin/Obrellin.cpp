@@ -76,12 +76,6 @@ class ObrellinSlotView : public LineSlotView {
     dear = Random::Shared().Next(2) ? wild : crystal;
     LineSlotView::SetupReelsSequences();
   }
-  // What counts by now is judged; the train's stations are judged by themselves.
-  void ShowWinAnimation(Decimal win, std::function<void()> callback) override {
-    LineOutputPtr result = Output();
-    Decimal later = result ? (Steps().StillToWin(*result) + result->DeferredWin()) : 0;
-    SlotView::ShowWinAnimation(win - WonBefore() - later, std::move(callback));
-  }
 
  protected:
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
@@ -142,7 +136,7 @@ class Railway : public SpinFeature {
       FlyAmount(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(pays),
                 places[reached - 1]->WorldCenter(), panel, beat * 2);
       co_await Seconds(beat * 2);
-      bool isCounted = View()->CountAtOnce(pays, View()->DataStorage()->Win() + pays);
+      bool isCounted = View()->Count(pays);
       co_await Seconds(beat * static_cast<float>(beats - 2));
       if (!isCounted) co_await View()->CoShowWin(pays);
       Vec2 start = train->Rect().position;
@@ -202,7 +196,7 @@ class Railway : public SpinFeature {
 
 class Moles : public SpinFeature {
  public:
-  Moles() : SpinFeature(When::BeforeLines) {}
+  Moles() : SpinFeature(When::BeforeLines, Feast::Lines) {}
   Decimal WinOf(const LineOutput& result) const override {
     return result.CumulWin - View()->WonBefore() - Of(result).Lines - Of(result).PrizePayouts - result.DeferredWin();
   }
@@ -254,8 +248,7 @@ class Moles : public SpinFeature {
     if (Decimal found = WinOf(*result); found > 0) {
       View()->PlaySound("Credits");
       co_await strips->CoPay(own.Texts);
-      if (result->LineWins.empty()) co_await View()->CoShowWin(found);
-      else View()->DataStorage()->IncreaseWin(found);
+      View()->Count(found);
     }
     View()->ShowWindow(own.Last, own.Texts);
     View()->HideTwins();
@@ -292,7 +285,7 @@ class Moles : public SpinFeature {
     for (auto [by, end] : {std::pair(-1, Left), {1, Right}, {-width, Up}, {width, Down}})
       if (!Contains(visited, at + by)) free.push_back(Outside(end) * 0.16f);
     for (int i = 0; i < walks[number].looks && !free.empty(); ++i) {
-      Vec2 there = here + free[Random::Shared().Next(static_cast<int>(free.size()))];
+      Vec2 there = here + Random::Shared().Pick(free);
       co_await MoveWorldTo(walks[number].mole, there, walks[number].pace);
       co_await MoveWorldTo(walks[number].mole, here, walks[number].pace);
     }

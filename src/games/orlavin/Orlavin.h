@@ -38,10 +38,6 @@ class OrlavinSlotView : public CascadeSlotView {
   Routine CoShowWins(CascadeStep step) override;  // by lines
 
  protected:
-  // One that is played in a series was free, whatever the casino calls its mode.
-  LineOutputPtr ReadOutput(const Json& output) const override {
-    return CascadeSlotView::ReadOutput(IsInSeries() ? Json(output).Set("game_mode", "FG") : output);
-  }
   void EnterSeries(int spins) override;
   void LeaveSeries() override;
 

@@ -461,7 +461,7 @@ Routine ParvessinGrid::CoHighlightMoves() {
     hinted.clear();
     auto moves = GetPossibleMoves(Field());
     if (moves.empty()) co_return;
-    PossibleMove move = moves[Random::Shared().Next(static_cast<int>(moves.size()))];
+    PossibleMove move = Random::Shared().Pick(moves);
     for (auto [from, to] : {std::pair(move.Position1, move.Position2), std::pair(move.Position2, move.Position1)}) {
       Ref<ParvessinChip> one = hinted.emplace_back(ChipAt(from));
       one->ShowHideAdditiveImage(true);

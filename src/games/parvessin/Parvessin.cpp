@@ -183,7 +183,7 @@ Routine ParvessinSlotView::PlayGame() {
   if (hasMoved() || CurrentPlayer() != player) co_return;  // his own move was still under way: it is the one to bet on
   auto moves = GetPossibleMoves(grid->Field());
   if (moves.empty()) co_return;
-  PossibleMove move = moves[Random::Shared().Next(static_cast<int>(moves.size()))];
+  PossibleMove move = Random::Shared().Pick(moves);
   co_await CoMove(move.Position1, move.Position2, false);
 }
 

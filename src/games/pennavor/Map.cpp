@@ -156,7 +156,7 @@ int PennavorMap::Plan(const PlayPennavorOutputParam& play) {
     if (what == gift) exact.push_back(i);
   }
   if (play.Found == Find::Island && !exact.empty()) fitting = exact;
-  target = fitting.empty() ? -1 : fitting[Random::Shared().Next(static_cast<int>(fitting.size()))];
+  target = Random::Shared().Pick(fitting, -1);
   faces = target < 0 ? std::vector<int>() : Dice::FacesFor(pawn->StepsTo(target), Random::Shared());
   return static_cast<int>(faces.size());
 }
@@ -182,7 +182,7 @@ Routine PennavorMap::CoPlay(LineOutputPtr output) {
   }
   View()->PlaySound("Credits_Win");
   co_await FlyAmount(services::AmountText(play->Prize), find->Host()->WorldCenter(), panel, 0.6f);
-  bool isCounted = View()->CountAtOnce(play->Prize, View()->DataStorage()->Win() + play->Prize);
+  bool isCounted = View()->Count(play->Prize);
   co_await Seconds(isCounted ? 1 : 0.3);
   if (!isCounted) co_await View()->CoShowWin(play->Prize);
   co_await CoHide();

@@ -143,9 +143,7 @@ void QuarvelSlotView::PlanStops(const LineOutput& output) {
   else LineSlotView::PlanStops(output);
 }
 
-int QuarvelSlotView::Filler() const {
-  return config->inner.of.at(static_cast<size_t>(Random::Shared().Next(static_cast<int>(config->inner.of.size()))));
-}
+int QuarvelSlotView::Filler() const { return Random::Shared().Pick(config->inner.of); }
 
 // Two equal pictures at the edge become a tall one, and a mark becomes its god. What the casino leaves open is filled.
 std::vector<int> QuarvelSlotView::Landing(const LineOutput& output) const {
@@ -425,7 +423,6 @@ void QuarvelBonusGame::Stop() {
   awaitsSix = hadLadder = false;
   for (CanvasGroup* one : {prizeReelsBackground.Get(), callingThor.Get()}) KillTweens(one), one->SetAlpha(0);
   multiplierLadder->Hide();
-  lesson->Hide();
   View()->Sounds().Stop("BonusAmbient");
   North().ChangeFire(QuarvelLampFireType::Idle);
 }

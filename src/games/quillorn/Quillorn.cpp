@@ -69,11 +69,6 @@ struct QuillornRules : LineRules {
   std::vector<std::string> Texts(const LineOutput& result, std::vector<std::string>) const override {
     return Read(game->prizes, result.WindowMisc, View()->PlayedBet());
   }
-  // When water is still to pay, all of it is one win.
-  Decimal BigWin(Decimal lines, Decimal) const override {
-    auto result = Of<PlayQuillornOutputParam>(View()->Output());
-    return result && result->Respins.empty() && result->TopWin() > 0 ? 0 : lines;
-  }
 };
 
 // Whoever wins moves, and rings run over the water below him.
@@ -108,6 +103,10 @@ class QuillornToppbarFeature : public SpinFeature {
   void OnResult(const LineOutput&) override { ShowPrizes(); }
   void OnReelStop(int reel) override;
   Decimal WinOf(const LineOutput& result) const override { return Of<PlayQuillornOutputParam>(result).TopWin(); }
+  // Lines don't wait until respins are over.
+  Feast FeastOf(const LineOutput& result) const override {
+    return Of<PlayQuillornOutputParam>(result).Respins.empty() ? Feast::Lines : Feast::Own;
+  }
   Routine CoPlay(LineOutputPtr result) override;
 
   void Take(Vec2 from) {  // a bucket that stands there; those that come too late fill nothing
@@ -236,15 +235,12 @@ void QuillornToppbarFeature::Pulse(size_t prize, float size) {
 Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
   auto result = Of<PlayQuillornOutputParam>(given);
   if (result->WinBonuses.empty()) co_return;
-  SlotDataStorage& storage = *View()->DataStorage();
   co_await CoCalm();
   co_await Seconds(0.3);
   View()->PlaySound("Topbar_Blink");
   co_await motion->Play("blink");
   co_await Seconds(beforePrizes);
-  Decimal sum(storage.Win());
-  bool isFeast = (result->Respins.empty() || result->TopWin() >= 10 * View()->PlayedBet()) &&
-                 View()->IsBigWin(result->CumulWin);  // then that counts it, and the panel follows
+  Decimal sum = result->CumulWin - result->TopWin();
   std::optional<size_t> times;
   int sound = 1;
   for (size_t i = 0; i < result->WinBonuses.size(); ++i) {
@@ -260,7 +256,7 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     co_await FlyAmount(services::AmountText(worth), prizes[std::min(i, prizes.size() - 1)]->Host()->WorldCenter(), win,
                        0.6f);
     sum += worth;
-    if (!isFeast) storage.SetWin(sum);
+    View()->Count(worth);
     co_await Seconds(betweenPrizes / 2);
   }
   if (times) {
@@ -274,11 +270,10 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     View()->PlaySound("Fly_{0}", true, flights++ % 8);
     if (win) co_await Fly(drop, Host(), from, win->WorldCenter(), flight, 150);
   }
-  if (!isFeast) storage.SetWin(result->CumulWin);
-  if (times) co_await Seconds(afterTimes);
-  if (!isFeast) co_return;
-  co_await View()->CoCelebrate(result->CumulWin, result->CumulWin);
-  storage.SetWin(result->CumulWin, true);
+  bool isCounted = View()->Count(result->CumulWin - sum);
+  if (!times) co_return;
+  co_await Seconds(afterTimes);
+  if (!isCounted) co_await View()->CoCelebrate(result->CumulWin, result->CumulWin);  // also what respins have brought
 }
 
 // A spin with a bucket is over once it flies.

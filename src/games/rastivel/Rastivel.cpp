@@ -179,7 +179,7 @@ Routine RastivelPrizeGames::CoDraw(std::string times) {
   sign->SetScale(1);
   FadeTo(plate, 1, 0.15f);
   for (int i = 0; i < 15; ++i) {
-    drawn->SetText("x" + std::to_string(faces[Random::Shared().Next(static_cast<int>(faces.size()))]));
+    drawn->SetText("x" + std::to_string(Random::Shared().Pick(faces)));
     view->PlaySound("Wheel_Tick");
     co_await Seconds(0.06 + 0.02 * i);
   }

@@ -87,8 +87,7 @@ Routine Rockets::CoLight(LineOutputPtr output) {
     std::vector<int> from = sources;
     if (from.size() > 1) std::erase(from, cell);
     View()->Sounds().PlayOver("Fly_Wild");
-    co_await Fly(spark, Host(), View()->PlaceOf(from[Random::Shared().Next(static_cast<int>(from.size()))]),
-                 View()->PlaceOf(cell), flying,
+    co_await Fly(spark, Host(), View()->PlaceOf(Random::Shared().Pick(from)), View()->PlaceOf(cell), flying,
                  Random::Shared().Range(60.0f, 150.0f) * (Random::Shared().Next(2) ? 1.0f : -1.0f));
     now[cell] = Grown(now[cell]);
     reel->UpdateSymbolData(row, now[cell]);
@@ -284,7 +283,7 @@ class Wheel : public SpinFeature {
     if (result.Wheel.empty()) co_return;
     const char* kind = result.Wheel == stays ? "Stays|" : result.Wheel == gathers ? "Gathers|" : "Credit|";
     co_await screen->CoDraw("all", kind + std::to_string(result.WheelValue));
-    if (!View()->IsBigWin(WinOf(result))) co_await SayWin(this, WinOf(result));  // else its feast does
+    co_await SaySmallWin(this, WinOf(result));
   }
   void Stop() override {
     SpinFeature::Stop();

@@ -171,21 +171,20 @@ class Victories : public PlateWins {
       for (int row = 0; row < rows; ++row)
         View()->ReelsSpinner()->ReelAt(one.reel)->ShowWinAnimationWithTwin(row, Full, true);
     }
-    const bool isBig = IsBig(*result, sum);  // then nothing flies: its feast counts it
+    const bool awaitsFeast = View()->Steps().AwaitsFeast();  // that counts it, and nothing flies
     float half = View()->Config()->GetWinTime(Full, 2) / 2, flight = std::min(half, 0.7f);
     co_await Seconds(half);
     for (const Won& one : won) {  // over him, down to what counts it
       ReelPlate* plate = plates->Of(one.reel);
       if (!plate) continue;
       plate->Celebrate();
-      if (one.pays > 0 && !isBig) FlyAmount(services::AmountText(one.pays), plate->Place(), panel, flight);
+      if (one.pays > 0 && !awaitsFeast) FlyAmount(services::AmountText(one.pays), plate->Place(), panel, flight);
     }
     co_await Seconds(flight);
-    if (sum > Decimal() && !isBig) View()->DataStorage()->IncreaseWin(sum);
+    if (sum > Decimal()) View()->Count(sum);
     co_await Seconds(half - flight);
     co_await View()->CoBrighten();
     for (const Won& one : won) co_await Name(one);
-    co_await CoJudge(result, sum);
     co_await Seconds(rest);
     for (const Won& one : won) Burn(one.reel, false);
   }

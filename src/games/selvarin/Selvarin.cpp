@@ -248,7 +248,6 @@ class SelvarinRespins : public HoldAndWin {
   std::string Written(const std::string& sent) const;
   std::string Raised(const std::string& prize) const;
   PrizeWindow BoardOf(const std::vector<int>& eggs, const Texts& texts) const;
-  PrizeWindow PreBoard() const;
   Object* IconAt(int cell) const { return reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->Child("Icon"); }
 
   Routine CoDeal();

@@ -25,7 +25,8 @@ const api::GameModule::Known old({.game = core::GameName::SorbelleOld,
                                   .urlPrefix = "/sorbelle/",
                                   .lobbyPath = "/lobby/sorbelle",
                                   .lobbyRequest = core::RequestKey::Sorbelle,
-                                  .root = "SorbelleOld"});
+                                  .root = "SorbelleOld",
+                                  .folder = "sorbelle"});
 
 constexpr int jackpot = 11, prize = 12, none = -1;
 using enum SlotWinLineAnimationType;

@@ -146,7 +146,6 @@ class Coins : public SpinFeature {
     Flights::Below(panel).Clear();
     for (size_t cell = 0; cell < texts.size(); ++cell)
       if (Object* twin = TwinOn(static_cast<int>(cell))) KillTweens(twin), twin->SetScale(1);
-    if (banner) banner->Hide();
   }
 
  private:

@@ -53,7 +53,6 @@ class TravessinFeatureFx : public Component {
 
   // A player in a hurry gets all that moves at its end at once.
   void SetHurried(bool on) { isHurried = on; }
-  bool IsHurried() const { return isHurried; }
   Waiting Pause(float seconds);  // in which one reads what was won
   Waiting Wait(float seconds);
   Waiting End(Tween tween);

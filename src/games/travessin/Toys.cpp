@@ -96,8 +96,7 @@ void TravessinBalloonsEasterEgg::Release(size_t index) {
   if (tap.result == TapResult::Bunch) return void(CoFlyBunch(index));
   bool isGolden = tap.result == TapResult::Golden;
   Object* one = balloon.Build(Host());
-  one->Get<Image>()->SetPictureName(isGolden ? golden
-                                             : pictures[Random::Shared().Next(static_cast<int>(pictures.size()))]);
+  one->Get<Image>()->SetPictureName(isGolden ? golden : Random::Shared().Pick(pictures));
   one->SetWorldPosition(bunch.picture->World()({Any(-40, 40), Any(20, 90)}));
   one->Get<Button>()->Clicked.Subscribe(this, [=, this] { Pop(one, index, isGolden); });
   if (isGolden) key.Build(one);

@@ -13,6 +13,7 @@ namespace {
 const Component::Known<TravessinSlotView> view;
 const Component::Known<TravessinReelsSpinner> spinner;
 const Component::Known<TravessinRound> round;
+const Component::Known<PrizeGiving> giving;
 
 // It may stand in "meta" or in another "output".
 std::shared_ptr<PlayTravessinOutputParam> ResultOf(const Json& output) {
@@ -149,7 +150,7 @@ void TravessinSlotView::ForcedStopReels() {
 }
 
 std::optional<bool> TravessinRound::Anticipates(int) const {
-  TravessinSlotView& game = Game();
+  auto& game = View()->As<TravessinSlotView>();
   int seen = 0;
   for (int i = 0; i < stoppedReels; ++i) seen += game.ScattersOn(*output, game.GetReelStoppingAt(i));
   return seen >= game.AwaitedFrom() || game.IsPrizeAnticipationReel(game.GetReelStoppingAt(stoppedReels));
@@ -162,22 +163,27 @@ bool TravessinRound::HasWin(const LineOutput& result) const {
          !Of<PlayTravessinOutputParam>(result).SpecialGame.GetActivatedPrizesSorted().empty();
 }
 
+Decimal PrizeGiving::WinOf(const LineOutput& output) const {
+  const auto& result = Of<PlayTravessinOutputParam>(output);
+  if (result.SpecialGame.GetActivatedPrizesSorted().empty()) return 0;
+  return result.CumulWin - View()->WonBefore() - result.SumLineWinsExact;
+}
+
 // Whatever fails in between, the round goes on from there with the casino's win.
-Routine TravessinRound::CoBesideLines() {
+Routine PrizeGiving::CoPlay(LineOutputPtr result) {
   Game().PresentingPrizes = true;
-  co_await CoPlayPrizeGameEffects(output);
+  co_await CoGive(result);
   Game().PresentingPrizes = false;
   Game().Effects().SetHurried(false);
   Game().Effects().HidePlaque();
 }
 
-Routine TravessinRound::CoPlayPrizeGameEffects(LineOutputPtr given) {
+Routine PrizeGiving::CoGive(LineOutputPtr given) {
   const auto& result = Of<PlayTravessinOutputParam>(*given);
   TravessinSlotView& game = Game();
   std::vector<TravessinPrize> prizes = result.SpecialGame.GetActivatedPrizesSorted();
   if (prizes.empty()) co_return;
   Decimal before(game.WonBefore()), won = result.SumLineWinsExact, base, sum;
-  game.SetExactWin(before + won, game.HasCelebrated());  // a big win has counted by itself
   if (!won.IsZero()) co_await game.Effects().Pause(0.4f);
   for (size_t i = 0; i < prizes.size(); ++i) {
     const TravessinPrize& prize = prizes[i];
@@ -187,7 +193,7 @@ Routine TravessinRound::CoPlayPrizeGameEffects(LineOutputPtr given) {
          isLast = i + 1 == prizes.size() || prizes[i + 1].Kind != PrizeKind::Multiplier;
     if (isFirst) base = won;
     bool isIdle = isMultiplier && base.IsZero();  // there is nothing to multiply
-    co_await keys->CoOpenPrize(prize.Reel, isIdle ? 0.2f : 0.35f);
+    co_await Get<PrizeKeys>()->CoOpenPrize(prize.Reel, isIdle ? 0.2f : 0.35f);
     if (!isIdle) co_await game.Effects().Pause(0.15f);
     if (isMultiplier) {
       sum += prize.Value;
@@ -209,13 +215,13 @@ Routine TravessinRound::CoPlayPrizeGameEffects(LineOutputPtr given) {
   if (!result.HasBonus()) co_await game.Effects().Pause(0.5f);
 }
 
-int TravessinRound::GetCoinCount(const Decimal& cash) const {
-  double bets = cash / dataStorage->PlayResponse()->BetAmount;
+int PrizeGiving::GetCoinCount(const Decimal& cash) const {
+  double bets = cash / View()->DataStorage()->PlayResponse()->BetAmount;
   return bets < 5 ? 4 : bets < 20 ? 8 : 14;
 }
 
 // The win rises out of its place, takes in one factor after the other, grows, and comes back.
-Routine TravessinRound::CoMultiply(int reel, Decimal by, Decimal sum, Decimal base, bool isFirst, bool isLast) {
+Routine PrizeGiving::CoMultiply(int reel, Decimal by, Decimal sum, Decimal base, bool isFirst, bool isLast) {
   TravessinSlotView& game = Game();
   TravessinFeatureFx& effects = game.Effects();
   if (isFirst) {

@@ -93,20 +93,24 @@ class PrizeKeys : public SpinFeature {
 };
 
 // After the lines the prizes are given out: amounts, then what multiplies it all, then free spins.
+class PrizeGiving : public SpinFeature {
+ public:
+  PrizeGiving() : SpinFeature(When::AfterLines) {}
+  Decimal WinOf(const LineOutput& result) const override;
+  Routine CoPlay(LineOutputPtr result) override;
+
+ private:
+  Routine CoGive(LineOutputPtr result);
+  Routine CoMultiply(int reel, Decimal by, Decimal sum, Decimal base, bool isFirst, bool isLast);
+  int GetCoinCount(const Decimal& cash) const;
+  TravessinSlotView& Game() const { return static_cast<TravessinSlotView&>(*View()); }
+};
+
 class TravessinRound : public LineRound {
  protected:
   std::optional<bool> Anticipates(int reel) const override;
   bool HasWin(const LineOutput& result) const override;
   Decimal StoredWin(const LineOutput& result) const override { return result.CumulWin; }
-  Routine CoBesideLines() override;
-
- private:
-  Routine CoPlayPrizeGameEffects(LineOutputPtr result);
-  Routine CoMultiply(int reel, Decimal by, Decimal sum, Decimal base, bool isFirst, bool isLast);
-  int GetCoinCount(const Decimal& cash) const;
-  TravessinSlotView& Game() const { return static_cast<TravessinSlotView&>(*View()); }
-
-  Ref<PrizeKeys> keys = field("keys");
 };
 
 }  // namespace games::travessin

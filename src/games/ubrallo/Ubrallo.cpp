@@ -193,7 +193,7 @@ std::vector<int> UbralloSlotView::Landing(const LineOutput& output) const {
   for (size_t reel = 0; output.Mode == sticking && reel < std::min<size_t>(width, result.HeldWilds.size()); ++reel)
     for (size_t cell = reel, held = 0; cell < window.size() && static_cast<int>(held) < result.HeldWilds[reel];
          cell += width)
-      if (window[cell] == wild) window[cell] = low[Random::Shared().Next(static_cast<int>(low.size()))], ++held;
+      if (window[cell] == wild) window[cell] = Random::Shared().Pick(low), ++held;
   return window;
 }
 

@@ -388,7 +388,7 @@ Routine UbralloRespinGame::CoCollect(VaultStep now, int column) {
   co_await CoVanish(bag, {1.5f, 1.5f}, 0.2f);
   co_await FlyAmount(services::AmountText(now.Collect), sweep->Host()->WorldCenter(), panel, flight);
   co_await HoldAndWin::CoPay({{-1, now.Collect}});
-  co_await view->CoCelebrate(now.Collect);
+  co_await view->CoCelebrate(now.Collect, view->DataStorage()->Win());
   co_await Seconds(0.5);
 }
 

@@ -35,8 +35,6 @@ PlayUlvarestOutputParam::PlayUlvarestOutputParam() {
   CumulWin = total;
 }
 
-Decimal PlayUlvarestOutputParam::DeferredWin() const { return BonusWin + LineOutput::DeferredWin(); }
-
 // ---- the reels
 
 void UlvarestRules::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {

@@ -31,8 +31,6 @@ struct PlayUlvarestOutputParam : LineOutput {
 
   PlayUlvarestOutputParam();
   bool HasBonus() const override { return Special || Bonus; }
-  Decimal DeferredWin() const override;
-  Decimal WinAfterScatters() const override { return BonusWin; }
 };
 
 // Each reel turns strips of its own.
@@ -66,6 +64,7 @@ struct UlvarestPayLineItem {
 
 class UlvarestPrizeGames : public PrizeGames {
  public:
+  Decimal WinOf(const LineOutput& output) const override { return Of<PlayUlvarestOutputParam>(output).BonusWin; }
   Routine CoPlay(LineOutputPtr output) override;
 
  protected:

@@ -74,9 +74,6 @@ class VarnossRules : public LineRules {
   bool Greets(int symbol, int reel, bool) const override {
     return symbol == wild && reel >= firstWindow && reel <= lastWindow;
   }
-  Decimal BigWin(Decimal lines, Decimal) const override {  // with what the windows brought
-    return lines > 0 ? View()->Output()->CumulWin - View()->WonBefore() : 0;
-  }
   std::string LineSound(const std::vector<int>&, std::string usual) const override {
     LineOutputPtr result = View()->Output();
     for (int reel = firstWindow; reel <= lastWindow; ++reel)
@@ -107,8 +104,7 @@ class Windows : public ReelPlates {
     Decimal bet = View()->PlayedBet();
     std::vector<std::string> prizes;
     for (int reel = firstWindow; reel <= lastWindow; ++reel) {
-      const std::string& drawn = kind == 1 ? money[size_t(Random::Shared().Next(int(money.size())))]
-                                           : times[size_t(Random::Shared().Next(int(times.size())))];
+      std::string drawn = Random::Shared().Pick(kind == 1 ? money : times);
       prizes.push_back(kind == 0 ? "EXPAND" : kind == 1 ? (*Decimal::Parse(drawn) * bet).Trimmed().Text() : drawn);
     }
     Show(prizes, true);
@@ -200,9 +196,6 @@ class Carpets : public Standing {
 // Money and multipliers are won before the lines, which these multiply; free spins when they are about to begin.
 class Prizes : public PlateWins {
  public:
-  Decimal WinOf(const LineOutput& result) const override {
-    return CountsWithLines(result) ? 0 : PlateWins::WinOf(result);
-  }
   void OnReelStop(int reel) override {
     LineOutputPtr result = View()->Output();
     if (ReelPlate* plate =
@@ -213,23 +206,17 @@ class Prizes : public PlateWins {
     std::vector<Won> won = WonIn(*result);
     if (won.empty()) co_return;
     co_await Seconds(pause);
-    Decimal before(View()->DataStorage()->Win()), sum;
-    bool isBig = CountsWithLines(*result) || (result->LineWins.empty() && IsBig(*result, WinOf(*result)));
     if (found) found->Say();
     for (const Won& one : won) {
       View()->PlaySound("Prize_Win");
       plates->Of(one.reel)->Celebrate();
       View()->Animate(one.cell, Full);
-      sum += one.pays;
-      if (one.pays > 0 && !isBig) {
+      if (one.pays > 0 && View()->Count(one.pays))
         FlyAmount(services::AmountText(one.pays), plates->Of(one.reel)->Place(), panel, 0.5f);
-        View()->DataStorage()->SetWin(before + sum);
-      }
       co_await Seconds(answerTime);
     }
     co_await Seconds(rest);
     View()->HideTwins();
-    if (result->LineWins.empty()) co_await CoJudge(result, sum);
   }
 
  protected:
@@ -265,10 +252,6 @@ class Prizes : public PlateWins {
   }
 
  private:
-  // A big win is celebrated once, with the lines.
-  bool CountsWithLines(const LineOutput& result) const {
-    return !result.LineWins.empty() && View()->IsBigWin(result.CumulWin - View()->WonBefore());
-  }
   Ref<Saying> found = field("found");  // what brings free spins
   Ref<Object> panel = field("panel");
 };

@@ -76,8 +76,6 @@ PlayXandrelOutputParam::PlayXandrelOutputParam() {
   if (!FreeGames.empty()) CumulWin = std::max(CumulWin, FreeGames.back().CumulWin);
 }
 
-Decimal PlayXandrelOutputParam::DeferredWin() const { return WinAfterScatters() + LineOutput::DeferredWin(); }
-
 // ---- the reels
 
 std::vector<std::string> XandrelSlotView::Labels(const XandrelWindow& window) const {
@@ -177,6 +175,11 @@ void XandrelSlotView::OnReelStop(int index) {
 
 // ---- its games
 
+Decimal XandrelPrizeGames::WinOf(const LineOutput& output) const {
+  const auto& result = Of<PlayXandrelOutputParam>(output);
+  return result.FreeGames.empty() ? 0 : result.FreeGameWin;
+}
+
 std::vector<WonGame> XandrelPrizeGames::GamesOf(const LineOutput& output) const {
   const auto& all = Of<PlayXandrelOutputParam>(output).FreeGames;
   if (all.empty()) return {};
@@ -250,7 +253,7 @@ Routine XandrelPrizeGames::CoWin(PrizeSpin spin) {
   Decimal win = std::exchange(spin.win, 0);
   Vec2 from = reels->ReelAt(spin.wins[spin.wins.size() / 2])->GetTwinSymbol(0)->Host()->WorldCenter();
   co_await PrizeGames::CoWin(std::move(spin));
-  if (!isFeast) co_await FlyAmount(services::AmountText(win), from, panel, 0.7f);
+  if (!AwaitsFeast()) co_await FlyAmount(services::AmountText(win), from, panel, 0.7f);
 }
 
 Routine XandrelPrizeGames::CoUnlock(float after) {

@@ -30,8 +30,6 @@ struct PlayXandrelOutputParam : LineOutput {
 
   PlayXandrelOutputParam();
   bool HasBonus() const override { return Special || !FreeGames.empty(); }
-  Decimal DeferredWin() const override;
-  Decimal WinAfterScatters() const override { return FreeGames.empty() ? 0 : FreeGameWin; }
 };
 
 class XandrelSlotView : public LineSlotView {
@@ -60,6 +58,9 @@ class XandrelSlotView : public LineSlotView {
 };
 
 class XandrelPrizeGames : public PrizeGames {
+ public:
+  Decimal WinOf(const LineOutput& output) const override;
+
  protected:
   std::vector<WonGame> GamesOf(const LineOutput& output) const override;
   PrizeSpin StartOf(const WonGame& game) const override;

@@ -138,7 +138,7 @@ Routine StarRespins::CoTurn(std::shared_ptr<const Turn> turn) {
   std::vector<int> full;
   for (int reel = 0; reel < View()->ReelsSpinner()->ReelsCount(); ++reel)
     if (stars->Fills(reel)) full.push_back(reel);
-  if (again) again->Play("show");
+  if (again) again->Say();
   View()->PlaySound("Update_Respin");
   co_await View()->CoTurnAgain(turn, full, turnTime);
   co_await stars->CoPlay(turn);

@@ -2,6 +2,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "slots/kit/cells/Standing.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 
 // Yorvalin, a meadow above the clouds: a star that lands makes its whole reel wild, and the others turn again. Nessarin is
 // the same game on New Year's Eve.
@@ -51,7 +52,7 @@ class StarRespins : public SpinFeature {
   Routine CoTurn(std::shared_ptr<const Turn> turn);
 
   Ref<FallingStars> stars = field("stars");
-  Ref<TweenAnimation> again = field("again");  // says what happens
+  Ref<Saying> again = field("again");                              // says what happens
   Ref<SlotBackgroundController> background = field("background");  // that changes meanwhile
   float turnTime = field("turnTime", 3.0f), rest = field("rest", 1.0f);  // the window is seen before it counts
 };

@@ -9,6 +9,7 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/SpinFeature.h"
 
 namespace games::zoravel {
@@ -263,7 +264,8 @@ class Raid : public SpinFeature {
 
   Ref<Sack> sack = field("sack");
   Ref<Object> win = field("win");
-  Ref<TweenAnimation> busted = field("busted"), holes = field("holes"), paid = field("paid");
+  Ref<TweenAnimation> busted = field("busted");
+  Ref<Saying> holes = field("holes"), paid = field("paid");
   Template silver = field("silver"), gold = field("gold");
   float flight = field("flight", 0.7f);
   std::vector<float> shakes = field("shakes");  // how long the safe resists
@@ -316,7 +318,7 @@ Routine Raid::CoOpen(LineOutputPtr result) {
   reel->ShowTwin(row, true);
   opening = reel->GetTwinSymbol(row)->Host();
   View()->PlaySound("Activator_Shake");
-  float resists = shakes.empty() ? 1.0f : shakes[Random::Shared().Next(static_cast<int>(shakes.size()))];
+  float resists = Random::Shared().Pick(shakes, 1.0f);
   ShakePosition(opening, resists, {5, 2}, 12, 90, false);
   co_await Seconds(static_cast<double>(resists));
   View()->Sounds().Stop("Activator_Shake");
@@ -347,7 +349,7 @@ Routine Raid::CoShots(LineOutputPtr result) {
     if (opening) Send(gold, sack->Counter()->WorldCenter(), opening->WorldCenter(), 0);
     co_await Seconds(static_cast<double>(flight));
     holes->GetBelow<Text>()->SetText(Format(Term("Zoravel_Holes"), services::AmountText(*sack->Holds() - after)));
-    holes->Play("show");
+    holes->Say();
     co_await sack->CoCount(after, Bet());
   }
   co_await Seconds(0.5);
@@ -365,7 +367,7 @@ Routine Raid::CoBlast(LineOutputPtr result) {
   Send(gold, sack->Counter()->WorldCenter(), win->WorldCenter(), 120);
   co_await Seconds(static_cast<double>(flight));
   co_await View()->CoShowWin(WinOf(*result));
-  paid->Play("show");
+  paid->Say();
   co_await Seconds(1.5);
 }
 
@@ -390,7 +392,7 @@ void Raid::Stop() {
     opening->SetScale(1);
   }
   opening = nullptr;
-  busted->Rewind("show"), holes->Rewind("show");
+  busted->Rewind("show");
   busted->Host()->Get<CanvasGroup>()->SetAlpha(0);
   View()->Sounds().Stop("Activator_Shake");
 }

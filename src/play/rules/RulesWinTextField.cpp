@@ -18,7 +18,7 @@ std::string WithSmallCurrency(const std::string& money) {
   constexpr std::string_view gap = "\u00A0";
   size_t end = money.rfind(gap);
   if (end == money.npos) return money;
-  return money.substr(0, end + gap.size()) + "<size=60%>" + money.substr(end + gap.size()) + "</size>";
+  return money.substr(0, end + gap.size()) + "<size=80%>" + money.substr(end + gap.size()) + "</size>";
 }
 
 }  // namespace

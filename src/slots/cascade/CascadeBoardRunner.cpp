@@ -6,7 +6,6 @@
 #include "engine/ui/Particles.h"
 #include "slots/cascade/CascadeSlotView.h"
 #include "slots/cascade/CascadeSymbol.h"
-#include "slots/cascade/CascadeWinAmountView.h"
 
 namespace slots {
 namespace {
@@ -24,9 +23,8 @@ void CascadeBoardRunner::OnCreate() {
 
 // ---- a spin
 
-// What the one before has won goes with its symbols.
 void CascadeBoardRunner::OnSpin() {
-  if (auto* won = view->GetBelow<CascadeWinAmountView>(Inactive::Include)) won->OnSpin(nullptr);
+  for (ICascadeModule* module : modules) module->OnTurn();
 }
 
 void CascadeBoardRunner::Begin(CascadeOutputPtr spin) {

@@ -15,7 +15,7 @@ class CascadeWinAmountView : public shell::TextCounter, public ICascadeModule {
   void OnCreate() override;
   void SetText(Decimal amount) override;
 
-  void OnSpin(CascadeOutputPtr spin) override { Finish(nullptr); }
+  void OnTurn() override { Finish(nullptr); }
   Routine CoShowWins(CascadeStep step) override { return CoCount(won + step.WinAmount); }
   Routine CoAfterCascades(CascadeOutputPtr spin) override;  // scatters pay, then all of it is multiplied
   void Finish(CascadeOutputPtr spin) override;

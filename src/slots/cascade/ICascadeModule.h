@@ -8,6 +8,7 @@ namespace slots {
 class ICascadeModule {
  public:
   virtual ~ICascadeModule() = default;
+  virtual void OnTurn() {}  // the next spin begins: what the one before has won goes with its symbols
   virtual void OnSpin(CascadeOutputPtr spin) {}  // its symbols are about to fall
   virtual void OnSymbolLanded(int cell, bool isNew) {}
   virtual Routine CoShowWins(CascadeStep step) { return {}; }      // while what has won moves

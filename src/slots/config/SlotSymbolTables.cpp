@@ -2,9 +2,7 @@
 
 namespace slots {
 
-int SlotInnerSymbols::GetRandomInnerSymbolId() const {
-  return innerSymbols.empty() ? -1 : innerSymbols[Random::Shared().Next(static_cast<int>(innerSymbols.size()))];
-}
+int SlotInnerSymbols::GetRandomInnerSymbolId() const { return Random::Shared().Pick(innerSymbols, -1); }
 
 int SlotInnerSymbols::GetSubstitutionSymbolId() const {
   WeightedTable<int> table;

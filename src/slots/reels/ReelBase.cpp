@@ -133,7 +133,7 @@ void ReelBase::UpdateSymbolRandomly(SymbolContainer* movedElement, std::span<con
           "Config file with an excepted symbols consist of all reel sequences ids. Reel sequence ids will be used");
       collect([](int) { return true; });
     }
-    icon = config->GetIcon(ids[Random::Shared().Next(static_cast<int>(count))]);
+    icon = config->GetIcon(Random::Shared().Pick(std::span(ids).first(count)));
   }
   if (!icon) return;
   newlyAddedSymbolId = icon->Id;

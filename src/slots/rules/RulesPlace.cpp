@@ -1,5 +1,4 @@
 // ./look rules/Brellow: the rules of a slot, without a casino. "rules/Brellow/2" is their second page.
-#include "api/GameFolder.h"
 #include "api/GameModule.h"
 #include "core/names/GameName.h"
 #include "engine/base/Text.h"

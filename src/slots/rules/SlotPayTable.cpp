@@ -1,10 +1,10 @@
 #include "slots/rules/SlotPayTable.h"
 
 #include "engine/base/Lists.h"
-#include "engine/device/Display.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutGroup.h"
 #include "play/rules/RulesPages.h"
+#include "slots/rules/LargestCells.h"
 
 namespace slots {
 namespace {
@@ -17,24 +17,16 @@ void SlotPayTable::OnCreate() {
   if (auto* grid = Get<GridLayoutGroup>()) cell = grid->GetCellSize();
 }
 
-// However many rows there are: the table is scaled until they fit.
+// However many cards there are, they fill the page.
 void SlotPayTable::OnFrame() {
   auto* grid = Get<GridLayoutGroup>();
-  auto cards = static_cast<float>(Host()->Children().size());
-  constexpr float gap = 10, mostScale = 1.5f, mostHeight = 1.35f;
-  Vec2 room = Host()->Parent()->Size();
-  if (!grid || cards == 0 || room.x <= 0 || room.y <= 0) return;
-  if (!Display::Shared().IsPortrait()) {  // up to eight are larger: four in a row
-    bool isShort = cards <= 8;
-    float width = isShort ? 4 * (cell.x + gap) : room.x, scale = std::min(mostScale, room.x / width);
-    float rows = std::ceil(cards / (isShort ? 4 : 5));
-    grid->SetCellSize({cell.x, std::clamp(room.y / scale / rows - gap, cell.y, mostHeight * cell.y)});
-    return Host()->SetRectSize({width - room.x, Host()->Rect().size.y});
-  }
-  float rows = std::ceil(cards / 2), scale = std::min(mostScale, room.y / (rows * (cell.y + gap)));
-  float width = std::max(cell.x, (room.x / scale - gap) / 2);
-  grid->SetCellSize({width, std::min(mostHeight * cell.y, room.y / scale / rows - gap)});
-  Host()->SetRectSize({2 * width + gap - room.x, Host()->Rect().size.y});
+  Vec2 room = Host()->Parent()->Size(), gap = grid ? grid->GetSpacing() : Vec2();
+  LargestCells best(Host()->ChildCount(), room, cell, gap, 1.5f);
+  if (!grid || best.scale <= 0) return;
+  Vec2 whole = room / best.scale, one = (whole + gap) / Vec2{best.columns, best.rows} - gap;
+  grid->SetColumns(static_cast<int>(best.columns));
+  grid->SetCellSize({one.x, std::min(one.y, 1.35f * cell.y)});
+  Host()->SetRectSize({whole.x - room.x, Host()->Rect().size.y});
 }
 
 void SlotPayTable::OnInitPaytable() {

@@ -9,7 +9,7 @@ class RulesBetPagePresenter;
 namespace slots {
 
 // The pay table of any slot, from its symbols and what the casino says each bet pays: a card for every symbol that
-// wins, and on it a line for every number of them. While the phone stands, two cards fill its width.
+// wins, and on it a line for every number of them.
 class SlotPayTable : public Component {
  public:
   void OnCreate() override;

@@ -2,6 +2,7 @@
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Upright.h"
+#include "slots/rules/LargestCells.h"
 
 namespace slots {
 namespace {
@@ -20,27 +21,14 @@ class UprightGrid : public Component {
   void OnCreate() override { lying = Get<GridLayoutGroup>()->GetCellSize(); }
   void OnFrame() override {
     auto* grid = Get<GridLayoutGroup>();
-    bool stands = Display::Shared().IsPortrait();
-    Vec2 cell = lying;
-    int columns = 0;
-    auto count = static_cast<int>(ActiveChildren(Host()).size());
-    for (int tried = 1; stands && tried <= count; ++tried) {
-      float width = std::min(most, WidthIn(tried, (count + tried - 1) / tried));
-      if (columns == 0 || width > cell.x) cell = {width, width * lying.y / lying.x}, columns = tried;
-    }
-    grid->SetColumns(columns);
-    grid->SetCellSize(cell);
+    size_t cells = Display::Shared().IsPortrait() ? ActiveChildren(Host()).size() : 0;
+    LargestCells best(cells, Host()->Parent()->Size(), lying, grid->GetSpacing(), most / lying.x);
+    grid->SetColumns(cells ? static_cast<int>(best.columns) : 0);
+    grid->SetCellSize(cells ? lying * best.scale : lying);
   }
 
  private:
-  float WidthIn(int columns, int rows) const {
-    Vec2 room = Host()->Parent()->Size();
-    float height = (room.y - spacing * static_cast<float>(rows - 1)) / static_cast<float>(rows);
-    return std::min((room.x - spacing * static_cast<float>(columns - 1)) / static_cast<float>(columns),
-                    height * lying.x / lying.y);
-  }
-
-  float most = field("most", 320.0f), spacing = field("spacing", 10.0f);
+  float most = field("most", 320.0f);
   Vec2 lying;
 };
 

@@ -34,7 +34,7 @@ void SlotView::OnCreate() {
     reelsSpinner->ReelStopping.Subscribe(this, &SlotView::OnStopBegins);
   }
   if (!winPopup) return;
-  winPopup->Fades.Subscribe(this, &SlotView::OnWinPopupFades);
+  winPopup->Fades.Subscribe(this, &SlotView::CountFeast);
   winPopup->PopupClosed.Subscribe(this, &SlotView::OnWinPopupClosed);
 }
 
@@ -155,20 +155,21 @@ void SlotView::SkipWinLineAnimation(bool) {
   Analytic::Send({"mq_winline_skip", {{"game", gameName}}});
 }
 
-void SlotView::ShowWinAnimation(Decimal win, std::function<void()> callback) {
+void SlotView::ShowWinAnimation(Decimal win, std::function<void()> callback, std::optional<Decimal> total) {
   winPopupCloseCallback = std::move(callback);
+  afterFeast = total;
   hasCelebrated = IsBigWin(win);
   if (!isActive) return MQLogger::LogWarning("BigWin dont shown. Reason: isActive == false");
   if (winPopup) winPopup->Show(win, PlayedBet(), GameRequestsSubDomains::GetGameServerId(gameName));
   else OnWinPopupClosed();
 }
 
-void SlotView::OnWinPopupFades() {
-  if (afterFeast) dataStorage->SetWin(*afterFeast, true);
+void SlotView::CountFeast() {
+  if (auto total = std::exchange(afterFeast, {})) dataStorage->SetWin(*total, hasCelebrated);
 }
 
 void SlotView::OnWinPopupClosed() {
-  afterFeast.reset();
+  CountFeast();
   if (auto callback = std::exchange(winPopupCloseCallback, nullptr)) callback();
 }
 

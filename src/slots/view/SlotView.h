@@ -43,11 +43,11 @@ class SlotView : public Component {
 
   // ---- what was won
   virtual void SkipWinLineAnimation(bool isFast);
-  virtual void ShowWinAnimation(Decimal win, std::function<void()> callback);
+  // Celebrates a big win; any other is over at once. `total` stands in the panel then: after a feast as soon as that
+  // fades, so that nobody sees the old sum again.
+  void ShowWinAnimation(Decimal win, std::function<void()> callback, std::optional<Decimal> total = {});
   bool IsBigWin(Decimal win) const { return winPopup && winPopup->Deserves(win, PlayedBet()); }
   bool HasCelebrated() const { return hasCelebrated; }  // the last win that was judged: the player has seen its amount
-  // If the next one is a big win, the panel shows this once its popup fades: nobody sees the old sum again.
-  void ShowAfterFeast(std::optional<Decimal> total) { afterFeast = total; }
   virtual void PlayBonusGame(const Param& output, std::function<void()> callback) {
     bonusGameCallback = std::move(callback);
   }
@@ -92,7 +92,7 @@ class SlotView : public Component {
 
  protected:
   void OnWinPopupClosed();
-  void OnWinPopupFades();
+  void CountFeast();
 
   Asset<SlotGameConfig> config = field("config");
   Ref<IBigWinPopup> winPopup = field("winPopup");

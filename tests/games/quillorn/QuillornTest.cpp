@@ -1,6 +1,7 @@
 #include "core/Analytic.h"
 #include "engine/device/Tilt.h"
 #include "slots/kit/prizes/Meter.h"
+#include "slots/popups/BigWinPopup.h"
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Quillorn, EverySlot, testing::Values("Quillorn"));
@@ -22,6 +23,23 @@ TEST(Quillorn, WhoeverComesNextFindsTheTroughEmpty) {
   table.Leave();
   table.Open();
   EXPECT_EQ(table.game->GetBelow<Meter>()->Count(), 0);
+}
+
+// Respins take long: what the trough pays after them is celebrated by itself.
+TEST(Quillorn, CelebratesItsLinesBeforeRespins) {
+  SlotTable table("Quillorn");
+  table.casino->change = [](Json& output) {
+    output.At("line_wins").Items()[0].Set("win", "19.80");
+    output.Set("cumul_win", "26.80");
+  };
+  std::vector<Decimal> feasts;
+  table.view->GetBelow<BigWinPopup>(Inactive::Include)->Fades.Subscribe(&table.world, [&] {
+    feasts.push_back(table.view->DataStorage()->Win());
+  });
+  table.casino->games->Force("quillorn", "respins");
+  ASSERT_TRUE(table.Round()) << table.road;
+  ASSERT_EQ(feasts.size(), 1u);
+  EXPECT_EQ(feasts[0], 20);
 }
 
 // A phone that lies still tells nothing. One that is tilted to and fro lets the mandarin bump into its tub.

@@ -80,10 +80,9 @@ Routine SymbolExpansion::CoPay(LineOutputPtr result, std::vector<int> reels) {
     view->ReelsSpinner()->ReelAt(reels.front())->ShowWinAnimationWithTwinAndCounter(0, Full, {}, win, true);
   auto* lines = view->GetBelow<SlotWinLines>();
   for (int i = 0; lines && lines->GetLine(i); ++i) lines->ShowLine(i, false, false);
-  bool isCounted = view->CountAtOnce(win, view->DataStorage()->Win() + win);
+  view->Count(win);
   co_await Seconds(view->Config()->GetWinTime(Full));
   if (lines) lines->HideAllLines();
-  if (!isCounted) co_await view->CoShowWin(win);
 }
 
 }  // namespace slots

@@ -47,4 +47,8 @@ Routine SayWin(const Component* of, Decimal pays, const char* term) {
   return banner && pays > 0 ? banner->CoSay(Term(term), services::AmountText(pays)) : Routine();
 }
 
+Routine SaySmallWin(const Component* of, Decimal pays) {
+  return of->GetInParents<SlotView>()->IsBigWin(pays) ? Routine() : SayWin(of, pays);
+}
+
 }  // namespace slots

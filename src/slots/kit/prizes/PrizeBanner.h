@@ -25,5 +25,6 @@ class PrizeBanner : public Component {
 Routine SayPrize(const Component* of, const std::string& prize, std::optional<Decimal> pays = {});
 // A sum that nobody would see otherwise: what has won it is closed by now, or no other feast follows.
 Routine SayWin(const Component* of, Decimal pays, const char* term = "Slot_YouHaveWon");
+Routine SaySmallWin(const Component* of, Decimal pays);  // the same, unless a feast that follows tells it
 
 }  // namespace slots

@@ -28,7 +28,6 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
   Decimal sum;
   for (const WonGame& game : games)
     for (const PrizeSpin& spin : game.spins) sum += spin.win;
-  isFeast = false;
   for (size_t i = 0; i < games.size(); ++i) {
     WonGame game = games[i];
     Mend(game);
@@ -43,18 +42,16 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
       co_await CoPay(game);
       continue;
     }
-    isFeast = when != When::Called && view->IsBigWin(sum) && !games.back().spins.empty();
     co_await CoOpen(game);
     co_await CoBegin(game);
     for (int number = 1; number <= static_cast<int>(game.spins.size()); ++number) co_await CoSpin(game, number);
     SetWin(game.total);
     co_await Seconds(pause);
-    if (!isFeast && i + 1 < games.size() && view->IsBigWin(game.spins.back().win))
-      co_await SayWin(this, game.spins.back().win);
     if (i + 1 == games.size()) {
-      if (std::exchange(isFeast, false)) co_await view->CoCelebrate(sum, game.total);
+      if (AwaitsFeast()) co_await view->CoShowWin(sum);
       else if (when != When::Called) co_await SayWin(this, sum);
-      SetWin(game.total);
+    } else if (!AwaitsFeast() && view->IsBigWin(game.spins.back().win)) {
+      co_await SayWin(this, game.spins.back().win);
     }
     if (!staysOpen || i + 1 == games.size()) co_await CoLeave();
   }
@@ -71,8 +68,10 @@ void PrizeGames::Mend(WonGame& game) const {
 }
 
 void PrizeGames::SetWin(Decimal total) {
-  if (!isFeast) view->DataStorage()->SetWin(std::max(total, view->DataStorage()->Win()));
+  if (!AwaitsFeast()) view->DataStorage()->SetWin(std::max(total, view->DataStorage()->Win()));
 }
+
+bool PrizeGames::AwaitsFeast() const { return when != When::Called && view->Steps().AwaitsFeast(); }
 
 Routine PrizeGames::CoSelect(WonGame game) {
   if (game.cells.empty()) co_return;
@@ -176,7 +175,7 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
   reels->SetReelsStopped();
   if (!spin.wins.empty()) co_await CoWin(spin);
   SetWin(spin.total);
-  if (!isFeast && number < std::ssize(game.spins) && view->IsBigWin(spin.win)) co_await SayWin(this, spin.win);
+  if (!AwaitsFeast() && number < std::ssize(game.spins) && view->IsBigWin(spin.win)) co_await SayWin(this, spin.win);
   else if (!spin.wins.empty()) co_await CoTakeIn(wonPause);
 }
 
@@ -225,7 +224,6 @@ Routine PrizeGames::CoLeave() {
 
 void PrizeGames::Stop() {
   SpinFeature::Stop();
-  isFeast = false;
   OnClose();
   if (motion) motion->StopAll();
   Hide();

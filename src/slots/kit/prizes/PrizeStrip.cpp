@@ -13,7 +13,7 @@ const Curve usual = Curve::Through({{0, 0}, {0.1f, -0.01f}, {0.35f, 0.4f}, {0.75
 
 StripItem PrizeStrip::Draw() const {
   if (Passing.empty()) return {};
-  int symbol = Passing[Random::Shared().Next(static_cast<int>(Passing.size()))];
+  int symbol = Random::Shared().Pick(Passing);
   if (!game->prizes.Shows(symbol) && !game->prizes.IsDrawn(symbol)) return {symbol, {}};
   auto* view = GetInParents<SlotView>();
   auto* lines = dynamic_cast<LineSlotView*>(view);
@@ -94,9 +94,7 @@ Routine PrizeStrip::CoRun(StripItem stop) {
   last = static_cast<int>(std::ceil(at)) + (isTurning ? 2 * count : Random::Shared().Next(fewest, most + 1));
   for (size_t i = 0; i < items.size() && ItemAt(*last) != decided; ++i) ++*last;  // where it has its place
   float end = static_cast<float>(*last), time = isTurning ? 3 * (end - at) / speed : duration;
-  Curve ease = isTurning       ? Ease::OutCubic
-               : eases.empty() ? usual
-                               : eases[Random::Shared().Next(static_cast<int>(eases.size()))];
+  Curve ease = isTurning ? Ease::OutCubic : Random::Shared().Pick(eases, usual);
   TweenValue(this, at, end, time, [this](float place) { MoveTo(place); }).SetEase(ease);
   co_await Seconds(time);  // a tap may end it
   KillTweens(this);

@@ -194,28 +194,13 @@ Routine PlateWins::CoPlay(LineOutputPtr result) {
   View()->HideTwins();
   co_await Seconds(pause);
   View()->Dim(true);
-  Decimal before(View()->DataStorage()->Win()), sum;
-  bool isBig = IsBig(*result, WinOf(*result));
   for (const Won& one : won) {
     co_await CoWin(one);
     co_await Name(one);
-    sum += one.pays;
-    if (one.pays > 0 && !isBig) View()->DataStorage()->SetWin(before + sum);
+    if (one.pays > 0) View()->Count(one.pays);
     co_await Seconds(answerTime + rest);
   }
   co_await View()->CoBrighten();
-  co_await CoJudge(result, sum);
-}
-
-Routine PlateWins::CoJudge(LineOutputPtr result, Decimal sum) {
-  if (sum <= 0 || !IsBig(*result, sum)) co_return;
-  Decimal all = Judged(*result, sum), after = std::max(View()->DataStorage()->Win() + sum, View()->WonBefore() + all);
-  co_await View()->CoCelebrate(all, after);
-  View()->DataStorage()->SetWin(after, true);
-}
-
-Decimal PlateWins::Judged(const LineOutput& result, Decimal sum) const {
-  return View()->isOneWin ? sum + SumOf(result.LineWins) : sum;
 }
 
 Routine PlateWins::Name(const Won& one) const { return SayPrize(this, plates->PrizeOn(one.reel), one.pays); }

@@ -91,9 +91,10 @@ class ReelPlates : public SpinFeature {
 };
 
 // What plates hold is won, one after the other: the symbol that wins it moves, the plate answers, and its money counts.
+// It is one win with the lines.
 class PlateWins : public SpinFeature {
  public:
-  PlateWins() : SpinFeature(When::AfterLines) {}
+  PlateWins() : SpinFeature(When::AfterLines, Feast::Lines) {}
   Decimal WinOf(const LineOutput& result) const override;
   std::vector<LineWin> AtRest(const LineOutput& result) const override;  // who has won them
   Routine CoPlay(LineOutputPtr result) override;
@@ -104,12 +105,8 @@ class PlateWins : public SpinFeature {
     Decimal pays = 0;  // free spins and games pay nothing yet
   };
   virtual std::vector<Won> WonIn(const LineOutput& result) const = 0;
-  // With the lines, where all is one win. A big one counts while it is celebrated, any other as the plates answer.
-  bool IsBig(const LineOutput& result, Decimal sum) const { return View()->IsBigWin(Judged(result, sum)); }
-  Routine CoJudge(LineOutputPtr result, Decimal sum);
   Routine Name(const Won& one) const;  // if it has one
-  virtual Routine CoWin(Won one);  // until the plate has answered
-  Decimal Judged(const LineOutput& result, Decimal sum) const;
+  virtual Routine CoWin(Won one);      // until the plate has answered
   Ref<ReelPlates> plates = field("plates");
   float pause = field("pause", 0.3f), answerTime = field("answerTime", 0.7f), rest = field("rest", 1.0f);
 };

@@ -14,6 +14,24 @@ namespace slots {
 namespace {
 const Component::Known<HoldAndWin> known;
 using enum SlotWinLineAnimationType;
+
+// Where the board leaves nothing (-1) the reels show what the spin has brought. Of a tall symbol that a prize covers in
+// part nothing stays: something small takes its place.
+void ReplaceCut(std::vector<int>& last, const std::vector<int>& spun, const SlotGameConfig& config) {
+  const std::vector<int> small = config.GetSymbolsIdByType(SlotSymbolType::Low);
+  const int width = config.reelsAmount, count = static_cast<int>(std::min(last.size(), spun.size()));
+  auto isCut = [&](int cell, int step) {
+    int id = spun[cell];
+    while ((cell += step) >= 0 && cell < count && spun[cell] == id)
+      if (last[cell] >= 0) return true;
+    return false;
+  };
+  for (int cell = 0; cell < count; ++cell)
+    if (last[cell] < 0 && (Contains(config.doubleSymbols, spun[cell]) || Contains(config.tripleSymbols, spun[cell])) &&
+        (isCut(cell, -width) || isCut(cell, width)))
+      last[cell] = small.empty() ? -1 : small[cell % std::ssize(small)];
+}
+
 }  // namespace
 
 Respin HoldAndWin::Usual(const RespinAnswer& answer) const {
@@ -204,11 +222,11 @@ Routine HoldAndWin::CoChange(std::vector<PrizeChange> changes) {
     if (one.by >= 0 && std::exchange(acting, one.by) != one.by && reels->ReelAt(one.by)) {
       reels->ReelAt(one.by)->ShowTwinAnimation(0, Full);
       view->PlaySound("Prize_Acts");
-      co_await CoHurry(changePause);
+      co_await CoTakeInOne(changePause);
     }
     if (!reels->ReelAt(one.cell)) continue;
     Change(one);
-    co_await CoHurry(std::exchange(pause, pause * faster));
+    co_await CoTakeInOne(std::exchange(pause, pause * faster));
   }
   if (outline) outline->Deactivate();
 }
@@ -299,7 +317,7 @@ Routine HoldAndWin::CoCount(PrizePay paid, Decimal total, float seconds) {
   ShowPaid(paid);
   co_await CoName(paid);
   ShowWin(total);
-  co_await CoHurry(seconds);
+  co_await CoTakeInOne(seconds);
 }
 
 Routine HoldAndWin::CoName(PrizePay paid) {
@@ -307,7 +325,7 @@ Routine HoldAndWin::CoName(PrizePay paid) {
     co_await SayPrize(this, own->second, paid.amount);
 }
 
-Routine HoldAndWin::CoHurry(float seconds) {
+Routine HoldAndWin::CoTakeInOne(float seconds) {
   seconds = isHurried ? std::min(seconds, 0.04f) : seconds;
   double end = Time().game + static_cast<double>(seconds);
   co_await CoTakeIn(seconds);
@@ -357,22 +375,7 @@ void HoldAndWin::Leave() {
     last.symbols.push_back(Contains(blank, symbol) ? -1 : symbol);
     last.prizes.push_back(prizes[cell]);
   }
-  // Of a tall symbol that a prize covers in part nothing stays: something small takes its place.
-  const std::vector<int>& spun = view->Output()->Window;
-  const SlotGameConfig& config = *view->Config();
-  const std::vector<int> small = config.GetSymbolsIdByType(SlotSymbolType::Low);
-  int width = config.reelsAmount, count = static_cast<int>(std::min(last.symbols.size(), spun.size()));
-  auto isCut = [&](int cell, int step) {
-    int id = spun[cell];
-    while ((cell += step) >= 0 && cell < count && spun[cell] == id)
-      if (last.symbols[cell] >= 0 && !Contains(blank, last.symbols[cell])) return true;
-    return false;
-  };
-  for (int cell = 0; cell < count; ++cell)
-    if (last.symbols[cell] < 0 &&
-        (Contains(config.doubleSymbols, spun[cell]) || Contains(config.tripleSymbols, spun[cell])) &&
-        (isCut(cell, -width) || isCut(cell, width)))
-      last.symbols[cell] = small.empty() ? -1 : small[cell % std::ssize(small)];
+  ReplaceCut(last.symbols, view->Output()->Window, *view->Config());
   view->ShowWindow(last.symbols, last.prizes);
   view->PlayMusic(view->MusicNow());
   Stop();

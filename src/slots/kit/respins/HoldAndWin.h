@@ -93,7 +93,7 @@ class HoldAndWin : public SpinFeature {
   Routine CoName(PrizePay paid);  // a jackpot: only once
   // One pays: a jackpot says its name first, then so much has been won by now, for so long.
   Routine CoCount(PrizePay paid, Decimal total, float seconds);
-  Routine CoHurry(float seconds);  // what changes or counts: after a tap the rest of this respin follows at once
+  Routine CoTakeInOne(float seconds);  // of several that change or count: after a tap all of this respin follow at once
   Routine CoSayJackpots();         // those on the board
   virtual Routine CoTotal();
   virtual void OnClose() {}

@@ -130,7 +130,7 @@ Routine PrizeGroup::CoPay(std::vector<PrizePay> pays) {
     if (lit.contains(one.cell) || !reels->ReelAt(one.cell)) continue;
     Light(one.cell, true);
     Change({one.cell, game->prizes.Read(last[at].Text(), view->PlayedBet())});
-    co_await CoHurry(changePause);
+    co_await CoTakeInOne(changePause);
   }
   co_await HoldAndWin::CoPay(std::move(pays));
 }

@@ -70,7 +70,7 @@ void RespinReels::PlanStops() {
 
 void RespinReels::Land(std::vector<int> window, const std::vector<std::string>& prizes) {
   for (int& symbol : window)
-    if (symbol < 0 && !fillers.empty()) symbol = fillers[Random::Shared().Next(static_cast<int>(fillers.size()))];
+    if (symbol < 0) symbol = Random::Shared().Pick(fillers, symbol);
   SetFinalSymbols(window);
   SetSymbolMeta(prizes);
   SetReelsStopping();

@@ -44,19 +44,13 @@ void FreeSpinAward::ShowScattersAnim() {
   game->sounds.Play("Feature");
 }
 
-static void Write(Text* text, const std::string& own, std::string& usual) {
-  if (!text) return;
-  if (usual.empty()) usual = text->GetTerm();
-  text->SetTerm(own.empty() ? usual : own);
-}
-
 void FreeSpinAward::ShowScattersPopup() {
   ScatterPopupShown.Raise();
   game->sounds.Play("PU_Welcome");
   if (auto* drawing = dynamic_cast<SymbolPopup*>(scatterPopup.Get())) drawing->SetSymbol(output->SpecialSymbol());
   Series::Kind kind = View().KindOf(*output);
-  Write(title, kind.counter, usualTitle);
-  Write(told, kind.popup, usuallyTold);
+  if (title) title->SetTermOrUsual(kind.counter);
+  if (told) told->SetTermOrUsual(kind.popup);
   if (scatterPopup) scatterPopup->Activate(ShownSpins(false));
 }
 

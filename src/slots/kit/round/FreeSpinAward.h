@@ -45,7 +45,6 @@ class FreeSpinAward : public Component {
   std::optional<float> countingTime = maybe("countingTime");  // no scatters move: the popup comes so long after the win
   LineOutputPtr output;
   int fsWin = 0;
-  std::string usualTitle, usuallyTold;
 
  private:
   Routine CoAward(bool isStarted);

@@ -19,6 +19,7 @@ struct LineWin : WinningLine {
   int Line = field("line");  // counted as the game's own table counts
   int Pc = 0;                // so many cells of the line, from the left
   std::vector<int> WayPos = field(Either("way_pos", "pos"));  // its cells, where no table knows them
+  int Times = 1;  // by which it was multiplied: written beside its amount. A game works it out
   LineWin() : WinningLine{field("symb"), field("deg"), field("win")} {
     Pc = CombinationDegree > 0 ? CombinationDegree : field("pc");  // which casinos mean in many ways
   }

@@ -54,13 +54,8 @@ Routine LineRound::CoWin() {
   const bool hasBonus = HasBonus(*output);
   if (hasWin) {
     Tell(Command::ShowResult);
-    Call celebrated;
-    bool waits = View()->IsBigWin(View()->WonTogether(*output));
-    View()->ShowAfterFeast(WinByNow());
-    slotView->ShowWinAnimation(output->CumulWin, celebrated);
-    co_await celebrated;
-    co_await CoBesideLines();
-    if (!waits) dataStorage->SetWin(WinByNow(), View()->HasCelebrated());
+    bool isMore = View()->Steps().StillToWin(*output, Feast::Lines) > 0;  // then that brings the feast
+    if (!isMore || !View()->IsBigWin(WonWithLines())) co_await View()->CoCelebrate(WonWithLines(), WinByNow());
   }
   co_await View()->Steps().CoPlay(When::AfterLines, output);
   if (hasBonus) {
@@ -119,10 +114,12 @@ void LineRound::ShowLines(Call shown) {
 
 void LineRound::CountWithLines() {
   View()->LinesShine.Unsubscribe(this, &LineRound::CountWithLines);
-  Decimal lines = SumOf(output->LineWins);
-  if (View()->IsBigWin(std::max(View()->BigWin(lines, output->CumulWin), View()->WonTogether(*output))))
-    return;  // with more than the lines
-  View()->CountAtOnce(lines, std::min(WinByNow(), dataStorage->Win() + lines));
+  View()->CountAtOnce(WonWithLines(), std::min(WinByNow(), dataStorage->Win() + SumOf(output->LineWins)));
+}
+
+Decimal LineRound::WonWithLines() const {
+  Decimal all = View()->Steps().WonTogether(Feast::Lines, *output);
+  return all > 0 ? all : View()->BigWin(SumOf(output->LineWins), output->CumulWin);
 }
 
 // Scatters show what they have won by themselves.

@@ -24,7 +24,6 @@ class LineRound : public SlotRound {
   virtual bool HasWin(const LineOutput& result) const { return HasLines(result); }  // that is told before the bonus
   virtual bool HasBonus(const LineOutput& result) const;
   virtual void ShowLines(Call shown);
-  virtual Routine CoBesideLines() { return {}; }  // what is won with them, after their big win
   // While the bonus is still to come; steps say what they bring.
   virtual Decimal StoredWin(const LineOutput& result) const;
   // After this reel has stopped another one is waited for, or no longer; nothing: it stays as it is. Only for games
@@ -41,6 +40,7 @@ class LineRound : public SlotRound {
  private:
   void WatchScatters(int reel);
   Decimal WinByNow() const;  // without what is still to come
+  Decimal WonWithLines() const;  // what is celebrated as one with them
   void CountWithLines();
 
   bool scattersInWindow = false;

@@ -17,7 +17,6 @@ class LineRules : public Component {
   virtual bool Greets(int symbol, int reel, bool usual) const { return usual; }  // as soon as it has landed
   virtual void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {}  // before it turns
   virtual std::vector<std::string> Texts(const LineOutput&, std::vector<std::string> usual) const { return usual; }
-  virtual Decimal BigWin(Decimal shownLines, Decimal win) const { return shownLines; }  // the amount that may be a big one
   virtual std::string LineSound(const std::vector<int>& symbols, std::string usual) const { return usual; }
   virtual std::string Heard(const std::string& sound, int reel) const { return sound; }  // in place of it; "": none
   virtual WinLinePresenter::Win Shown(const LineWin& win, WinLinePresenter::Win usual) const { return usual; }

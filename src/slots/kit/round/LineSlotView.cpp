@@ -10,6 +10,7 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/HiddenThing.h"
 #include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 namespace slots {
@@ -74,6 +75,7 @@ void LineSlotView::DestroyGame() {
   ReleaseReels();
   for (HiddenThing* thing : GetAllBelow<HiddenThing>()) thing->Rest(true);
   for (Flights* flights : GetAllBelow<Flights>(Inactive::Include)) flights->Clear();
+  for (Saying* words : GetAllBelow<Saying>()) words->Hide();
   presenter->Stop();
   cells->Finish();
   cells->StopRoutines();
@@ -153,7 +155,7 @@ LineOutputPtr LineSlotView::Output() {
   const auto& response = dataStorage->PlayResponse();
   if (response && response != readFrom) {
     Json answer = WithLengths(response->Output, game->lines.length);
-    if (IsInSeries() && answer["game_mode"].Text().empty()) answer.Set("game_mode", "FG");
+    if (IsInSeries() && (freeBySeries || answer["game_mode"].Text().empty())) answer.Set("game_mode", "FG");
     output = ReadOutput(answer);
     if (Decimal missing = MissingWin(*response); missing > 0) output = ReadOutput(answer.Set("cumul_win", missing));
     readFrom = response;
@@ -204,7 +206,7 @@ void LineSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutp
   bool isInRow = false;
   for (int& symbol : strip) {
     bool stands = !inner.of.empty() && symbol == inner.symbol;
-    if (stands && !isNamed && !isInRow) shown = inner.of[size_t(Random::Shared().Next(int(inner.of.size())))];
+    if (stands && !isNamed && !isInRow) shown = Random::Shared().Pick(inner.of);
     if (stands) symbol = shown;
     isInRow = stands;
   }
@@ -249,7 +251,6 @@ void LineSlotView::SpinReels() {
   afterResult.Stop();
   if (series) series->HideTotal();
   SkipWinLineAnimation(true);
-  lastWin = 0;
   suspense->Begin();
   if (!IsInSeries()) playedBet = hud ? std::min(hud->Bet(), dataStorage->Price()) : 0;  // the answer will say it
   steps->Tell(&SpinFeature::OnSpin);
@@ -378,6 +379,14 @@ void LineSlotView::ReleaseReels() {
   if (std::exchange(isHolding, false)) dynamic_cast<FlexReelsSpinner&>(*reelsSpinner).RemoveAllFreezeReels();
 }
 
+// ---- money
+
+bool LineSlotView::Count(Decimal part) {
+  if (steps->AwaitsFeast()) return false;
+  dataStorage->IncreaseWin(part);
+  return true;
+}
+
 bool LineSlotView::CountAtOnce(Decimal win, Decimal total) {
   if (win <= 0 || IsBigWin(win)) return false;
   if (total > dataStorage->Win()) dataStorage->SetWin(total);
@@ -398,16 +407,12 @@ Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, Decimal sum) {
 }
 
 Routine LineSlotView::CoShowWin(Decimal sum) {
-  if (sum <= 0) co_return;
-  Decimal after = dataStorage->Win() + sum;
-  co_await CoCelebrate(sum, after);
-  dataStorage->SetWin(after, HasCelebrated());
+  if (sum > 0) co_await CoCelebrate(sum, dataStorage->Win() + sum);
 }
 
-Routine LineSlotView::CoCelebrate(Decimal sum, std::optional<Decimal> total) {
+Routine LineSlotView::CoCelebrate(Decimal sum, Decimal total) {
   Call celebrated;
-  ShowAfterFeast(total);
-  SlotView::ShowWinAnimation(sum, celebrated);
+  ShowWinAnimation(sum, celebrated, total);
   co_await celebrated;
 }
 
@@ -521,7 +526,7 @@ std::vector<int> LineSlotView::ShownWindow() const {
 }
 
 WinLinePresenter::Win LineSlotView::WinOf(const LineWin& win) const {
-  WinLinePresenter::Win usual{CellsOf(win), win.Win};
+  WinLinePresenter::Win usual{.cells = CellsOf(win), .score = win.Win, .times = win.Times};
   if (!win.WayPos.empty()) usual.color = wayColor;
   else if (lineConverter)
     usual.line = lineConverter->IndexOf(win.Line), usual.color = lineConverter->ColorOf(win.Line);
@@ -532,10 +537,7 @@ void LineSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAni
                                 std::function<void()> callback) {
   if (type != SlotWinLineAnimationType::Lazy) isShowingWinLines = true;
   std::vector<WinLinePresenter::Win> shown;
-  for (const LineWin& one : wins) {
-    lastWin += one.Win;
-    shown.push_back(WinOf(one));
-  }
+  for (const LineWin& one : wins) shown.push_back(WinOf(one));
   Present(std::move(shown), type, std::move(callback));
 }
 
@@ -576,17 +578,6 @@ void LineSlotView::SkipWinLineAnimation(bool isFast) {
   EndWinLines();  // the round may be over by its end
 }
 
-Decimal LineSlotView::WonTogether(const LineOutput& result) const {
-  Decimal more = isOneWin ? steps->StillToWin(result, When::AfterLines) : 0;
-  return more > 0 ? more + SumOf(result.LineWins) : 0;
-}
-
-// The lines decide whether a win is a big one.
-void LineSlotView::ShowWinAnimation(Decimal win, std::function<void()> callback) {
-  bool isMore = output && WonTogether(*output) > 0;
-  SlotView::ShowWinAnimation(isMore ? 0 : BigWin(lastWin, win), std::move(callback));
-}
-
 // ---- the light on what was won
 
 void LineSlotView::Dim(bool on) {
@@ -624,7 +615,6 @@ void LineSlotView::HideTwins() {
 void LineSlotView::PlayBonusGame(const Param& given, std::function<void()> callback) {
   SlotView::PlayBonusGame(given, std::move(callback));
   HideTwins();
-  lastWin = 0;
   if (!bonusGame) return FinishBonusGame();
   bonusGame->ScattersFirstAnimationStarted.Subscribe(this, &LineSlotView::OnScatterAnimation);
   bonusGame->ScatterPopupShown.Subscribe(this, &LineSlotView::OnScatterPopup);

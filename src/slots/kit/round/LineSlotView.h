@@ -77,30 +77,26 @@ class LineSlotView : public SlotView {
   virtual bool IsPrize(int symbol) const { return prizeGame->prizes.Has(symbol); }  // so is it, with a sound of its own
   virtual int ScatterSound(int reel) { return suspense->NextScatter(); }  // each above the one before, wherever it lands
 
-  // A win counts while it shows, and `total` stands in the panel then; unless it is a big one, which counts by itself, after
-  // that. Whether it has counted.
-  bool CountAtOnce(Decimal win, Decimal total);
+  // ---- money
+  // It counts in the panel as it shows, part by part. A big win counts only with its feast, once all of it has shown:
+  // what a step brings, or that and more (`Feast`).
+  bool Count(Decimal part);                         // of what the step that plays wins; false: a feast will count it
+  bool CountAtOnce(Decimal win, Decimal total);     // what lines show; `total` stands in the panel then
+  Routine CoShowWin(Decimal sum);                   // without lines: it counts up, and is celebrated if it is a big one
+  Routine CoCelebrate(Decimal sum, Decimal total);  // the same, where the panel shows another total after it
 
   // For steps of a round. Reels turn again within it, all but those that are held, for so many seconds, and land on this
   // result. Then what it has won shows and counts.
   Routine CoTurnAgain(LineOutputPtr result, std::vector<int> held, float seconds);
   Routine CoShowWins(std::vector<LineWin> wins, Decimal sum);
-  Routine CoShowWin(Decimal sum);    // without lines: it counts up, and is celebrated if it is a big one
-  // Only the latter; `total` stands in the panel after that. What is celebrated counts there with it, never before.
-  Routine CoCelebrate(Decimal sum, std::optional<Decimal> total = {});
 
   // ---- what was won
-  // The amount that may be a big one.
-  virtual Decimal BigWin(Decimal shownLines, Decimal win) const { return rules->BigWin(shownLines, win); }
-  // Lines and what features bring right after them are one win: it is judged when all of it is known, and lines wait
-  // for it if it is a big one.
-  const bool isOneWin = field("isOneWin", false);
-  Decimal WonTogether(const LineOutput& result) const;         // while such a feature is still to come
+  // The amount that may be a big one, where something else than steps counts with the lines.
+  virtual Decimal BigWin(Decimal lines, Decimal win) const { return lines; }
   virtual std::vector<int> CellsOf(const LineWin& win) const;  // as places in the window
   virtual void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                             std::function<void()> callback);
   void SkipWinLineAnimation(bool isFast) override;
-  void ShowWinAnimation(Decimal win, std::function<void()> callback) override;
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
   void UpdateFsCounter(int value) override;
   void ShowResultPopup(Decimal value) override;
@@ -201,6 +197,8 @@ class LineSlotView : public SlotView {
   Ref<RoundSteps> steps;
   Ref<ReelStrips> strips;
   Ref<CellChanger> cells;
+  // What is played in a series was free, also where the casino calls its mode otherwise.
+  const bool freeBySeries = field("freeBySeries", false);
   static constexpr float dimTime = 0.15f;
   const Color wayColor = Color::Parse("#FFD25E");  // of a win that follows no line
 
@@ -223,7 +221,6 @@ class LineSlotView : public SlotView {
   Decimal playedBet = 0;  // where it may be another than what was paid
   Decimal wonBefore = 0;
   bool hasWindow = true;
-  Decimal lastWin = 0;  // of the lines shown since the spin began
   float shadowAlpha = 1;
   bool isHolding = false;  // reels, while others turn again
 };

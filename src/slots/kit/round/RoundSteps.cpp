@@ -39,6 +39,7 @@ void RoundSteps::End() {
   StopRoutines();
   if (run.IsRunning() && playing) playing->Stop();
   playing = nullptr;
+  awaitsFeast = false;
 }
 
 Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
@@ -46,7 +47,10 @@ Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
     Ref<SpinFeature> step = entries[i].step;
     if (!step || step->when != when || !step->IsActive() || std::exchange(entries[i].hasPlayed, true)) continue;
     const SlotDataStorage& storage = *view->DataStorage();
-    Decimal after = storage.Win() + WinOf(*step, *result);
+    const Feast feast = step->FeastOf(*result);
+    const Decimal win = WinOf(*step, *result), all = feast == Feast::Own ? win : WonTogether(feast, *result);
+    awaitsFeast = win > 0 && view->IsBigWin(all);
+    const Decimal after = storage.Win() + (awaitsFeast ? all : win);
     playing = step;
     run = {};
     if (view->HasWindow()) Guarded("a step of a round", [&] { run = step->CoPlay(result); });
@@ -55,8 +59,16 @@ Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
     playing = nullptr;
     if (step && HasFailed(run))
       Guarded("a step that failed", [&] { step->Stop(); });  // what it has opened must not stay
+    if (std::exchange(awaitsFeast, false) && GoesOn(feast, when, *result)) continue;
     if (Decimal missing = after - storage.Win(); missing > Decimal()) co_await view->CoShowWin(missing);
   }
+}
+
+// Whether more is still to show of a win that this moment has brought a part of.
+bool RoundSteps::GoesOn(Feast feast, When now, const LineOutput& result) const {
+  if (feast == Feast::Own) return false;
+  bool areLinesToCome = feast == Feast::Lines && now < When::AfterLines && !result.LineWins.empty();
+  return areLinesToCome || StillToWin(result, feast) > 0;
 }
 
 void RoundSteps::BeginWithLines(LineOutputPtr result) {
@@ -99,13 +111,23 @@ bool RoundSteps::StayLit() const {
   return std::ranges::any_of(entries, [](const Entry& one) { return one.step && one.step->StaysLit(); });
 }
 
-Decimal RoundSteps::StillToWin(const LineOutput& result, std::optional<When> when) const {
+template <class Which> Decimal RoundSteps::WinOfThose(const LineOutput& result, Which which) const {
   Decimal sum;
   for (const Entry& one : entries)
-    if (one.step && !one.hasPlayed && one.step->IsActive() && one.step->when != When::Called &&
-        one.step->when == when.value_or(one.step->when))
+    if (one.step && one.step->IsActive() && one.step->when != When::Called && which(one))
       sum += WinOf(*one.step, result);
   return sum;
+}
+
+Decimal RoundSteps::StillToWin(const LineOutput& result, std::optional<Feast> feast) const {
+  return WinOfThose(result, [&](const Entry& one) {
+    return !one.hasPlayed && (!feast || one.step->FeastOf(result) == *feast);
+  });
+}
+
+Decimal RoundSteps::WonTogether(Feast feast, const LineOutput& result) const {
+  Decimal steps = WinOfThose(result, [&](const Entry& one) { return one.step->FeastOf(result) == feast; });
+  return feast == Feast::Lines && steps > 0 ? steps + SumOf(result.LineWins) : steps;
 }
 
 void RoundSteps::Hurry() {

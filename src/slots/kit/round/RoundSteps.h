@@ -25,8 +25,10 @@ class RoundSteps : public Component {
   Routine CoEndWithLines();
   void StopWithLines();
   bool AreDue(When when, const LineOutput& result) const;
-  // By those that haven't played in this round: all of them, or those of one moment.
-  Decimal StillToWin(const LineOutput& result, std::optional<When> when = {}) const;
+  // By those that haven't played in this round: all of them, or those that share this feast.
+  Decimal StillToWin(const LineOutput& result, std::optional<Feast> feast = {}) const;
+  Decimal WonTogether(Feast feast, const LineOutput& result) const;  // by all that share it; 0 if no step does
+  bool AwaitsFeast() const { return awaitsFeast; }              // what the step that plays wins belongs to a big win
   std::vector<LineWin> AtRest(const LineOutput& result) const;  // the lines, and what else lies on the reels
   bool StayLit() const;  // one of them wants it
   void Hurry();
@@ -37,11 +39,14 @@ class RoundSteps : public Component {
     bool hasPlayed = false;
   };
   Routine CoHurry();
+  bool GoesOn(Feast feast, When now, const LineOutput& result) const;
+  template <class Which> Decimal WinOfThose(const LineOutput& result, Which which) const;
 
   Ref<LineSlotView> view;
   std::vector<Entry> entries;
   std::vector<std::pair<Ref<SpinFeature>, Routine>> withLines;  // that play now
   Ref<SpinFeature> playing;
+  bool awaitsFeast = false;
   Routine run, hurry;
 };
 

@@ -3,8 +3,8 @@
 
 namespace slots {
 
-// Words that tell the player what has just happened, long enough to be read; they hold nobody up. `slots/Lesson` is one
-// below the reels, `slots/Banner` one over them.
+// Words that tell the player what has just happened, long enough to be read; they hold nobody up, and are gone
+// when the game closes. `slots/Lesson` is one below the reels, `slots/Banner` one over them.
 class Saying : public Component {
  public:
   void Say();  // its own term

@@ -12,7 +12,6 @@ constexpr std::string_view keys[] = {"fs_type", "type_fs", "fg_type", "fs_mode",
 
 void Series::OnCreate() {
   if (!game) game = std::make_shared<Game>();
-  if (title) usualTitle = title->GetTerm();
   if (badge) badge->SetEnabled(false);
 }
 
@@ -46,7 +45,7 @@ void Series::Become(const std::string& called) {
     if (const std::string& wanted = kind.background.empty() ? usualPicture : kind.background; !wanted.empty())
       picture->SetPictureName(wanted);
   }
-  if (title) title->SetTerm(kind.counter.empty() ? usualTitle : kind.counter);
+  if (title) title->SetTermOrUsual(kind.counter);
   if (badge) badge->SetPictureName(kind.badge), badge->SetEnabled(!kind.badge.empty());
 }
 

@@ -51,7 +51,7 @@ class Series : public Component {
   Ref<SlotBackgroundController> background = field("background");
   Ref<SlotGamePopup> total = field("total");
 
-  std::string usualPicture, usualTitle, name;
+  std::string usualPicture, name;
   Kind kind = Default<Kind>();
   bool isRunning = false;
 };

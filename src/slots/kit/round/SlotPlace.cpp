@@ -1,4 +1,3 @@
-#include "api/GameFolder.h"
 #include "api/GameModule.h"
 #include "core/names/GameName.h"
 #include "engine/base/Text.h"

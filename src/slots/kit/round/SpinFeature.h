@@ -19,6 +19,12 @@ class LineSlotView;
 NAMED_ENUM(When, AfterReels = 0, BeforeLines = 1, AfterLines = 2, WithBonus = 3, BeforeFreeSpins = 4, Called = 5,
            WithLines = 6)
 
+// A big win is celebrated once all of it has shown, and counts in the panel only then. What a step brings is
+//   Own    a win by itself
+//   Lines  one win with the lines, and with the other steps that say so
+//   Steps  one with those steps alone
+NAMED_ENUM(Feast, Own = 0, Lines = 1, Steps = 2)
+
 // A step of a round: one feature of a game, anywhere below the game's view, which finds it by itself.
 //
 //   struct Harvest : SpinFeature {
@@ -30,7 +36,8 @@ NAMED_ENUM(When, AfterReels = 0, BeforeLines = 1, AfterLines = 2, WithBonus = 3,
 // Steps of the same moment play one after the other: by "order" in their data, then as they stand in the template.
 class SpinFeature : public Component {
  public:
-  explicit SpinFeature(When usual = When::AfterReels) : when(field("when", usual)) {}
+  explicit SpinFeature(When usual = When::AfterReels, Feast usualFeast = Feast::Own)
+      : when(field("when", usual)), feast(field("feast", usualFeast)) {}
 
   virtual void OnOpen() {}                             // the game
   virtual void OnRecover(const LineOutput& result) {}  // the player comes back to this
@@ -47,16 +54,18 @@ class SpinFeature : public Component {
   virtual Routine CoPlay(LineOutputPtr) { return {}; }
   virtual void Stop() { StopRoutines(); }  // the game closes, or the round is over: nothing of it may stay
 
-  // What it brings. That stands in the player's win once it has played, not before: what the step hasn't counted by
-  // itself counts up then, and is a big win if it is one.
+  // What it brings. The step counts it as it shows (`View()->Count`). What it hasn't counted counts up once it has
+  // played, and is celebrated if it is a big win.
   virtual Decimal WinOf(const LineOutput& result) const { return 0; }
   virtual bool IsDue(const LineOutput& result) const { return WinOf(result) > 0; }
+  virtual Feast FeastOf(const LineOutput&) const { return feast; }  // where it isn't always the same
   // Those of its wins that lie on the reels: while the game rests they show there among the lines.
   virtual std::vector<LineWin> AtRest(const LineOutput& result) const { return {}; }
 
   virtual bool StaysLit() const { return false; }  // what shows on the cells stays, though something else begins
 
   const When when;
+  const Feast feast;
   const int order = field("order", 0);
   const bool tapHurries = field("tapHurries", false);  // a tap ends its pauses: the rest follows at once
 

@@ -6,11 +6,11 @@
 namespace slots {
 
 // What features have won besides the lines: its money joins them, then a multiplier multiplies all of it. The whole is
-// one win (":LineSlotView.isOneWin": true).
+// one win.
 //   {"is": "...", "panel": "HUD/Plate/Win"}   what it is made of flies there, and is counted as it arrives
 class WinOnTop : public SpinFeature {
  public:
-  WinOnTop() : SpinFeature(When::AfterLines) {}
+  WinOnTop() : SpinFeature(When::AfterLines, Feast::Lines) {}
   Decimal WinOf(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
@@ -24,10 +24,9 @@ class WinOnTop : public SpinFeature {
   virtual void ShowMoney() = 0;  // where it comes from, which may `Send` it
   virtual void ShowTimes() = 0;
   void Send(const std::string& what, Vec2 from) { FlyAmount(what, from, panel, flight); }
-  virtual void OnPaid() {}  // also when there was nothing to pay
+  virtual void OnPaid() {}  // also when there was nothing to pay; before its feast
 
  private:
-  Decimal Whole(const LineOutput& result) const;
   Ref<Object> panel = field("panel");
   float pause = field("pause", 0.7f), flight = field("flight", 0.6f);
 };

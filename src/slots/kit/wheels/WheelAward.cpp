@@ -9,10 +9,7 @@ const Component::Known<WheelAward> known;
 
 Routine WheelAward::CoPlay(LineOutputPtr result) {
   if (!result->Special) co_return;
-  if (words) {
-    if (usual.empty()) usual = words->GetTerm();
-    words->SetTerm(View()->IsInSeries() ? more : usual);
-  }
+  if (words) words->SetTermOrUsual(View()->IsInSeries() ? more : "");
   co_await wheel->CoDraw(View()->IsInSeries() ? "free" : "base", std::to_string(result->Special->FsWin),
                          result->Special->WheelStop);
 }

@@ -16,7 +16,7 @@ class WheelAward : public SpinFeature {
  private:
   Ref<WheelScreen> wheel = field("wheel");
   Ref<Text> words = field("words");  // beside the wheel: `more` where it adds to a series
-  std::string more = field("more"), usual;
+  std::string more = field("more");
 };
 
 }  // namespace slots

@@ -73,7 +73,7 @@ int WheelPrizes::Find(const std::string& won, int named) {
     std::vector<int> all;
     for (size_t i = 0; i < sectors.size(); ++i)
       if (fits(sectors[i].prize)) all.push_back(static_cast<int>(i));
-    return all.empty() ? -1 : all[Random::Shared().Next(static_cast<int>(all.size()))];
+    return Random::Shared().Pick(all, -1);
   };
   found = -1;
   if (won.empty()) return found;
