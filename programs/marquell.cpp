@@ -88,10 +88,12 @@ void FillLobby() {
   tell(RequestKey::Authenticate, Json::Object({{"remoteService", "default"}}));
 }
 
-void Pass(app::Window& window, int frames, int drawn = 12) {  // enough for pictures that are still being read
+constexpr int untilThere = 40;  // frames: pictures are read when they would first show, and come softly
+
+void Pass(app::Window& window, int frames, int drawn = untilThere) {
   if (!std::getenv("MARQUELL_SERVER")) return window.Frames(frames, drawn);
   for (; frames > 0; --frames) {  // a casino answers in its own time
-    window.Frames(1, frames <= 12);
+    window.Frames(1, frames <= untilThere);
     std::this_thread::sleep_for(std::chrono::milliseconds(16));
   }
 }
@@ -180,7 +182,7 @@ int Look(std::vector<std::string> words) {
       if (!tapped) return Fail("Nothing stands at " + *next);
       Touch::Current().Tap(tapped), ++next;
     }
-    int drawn = shown && taps.empty() ? 4 : 12;
+    int drawn = shown && taps.empty() ? 4 : untilThere;
     Pass(window, frame - std::exchange(shown, frame), drawn);
     if (AppNotices::Shared().IsQuitting()) return Fail(fmt::format("Ended before frame {}", frame));
     if (frames.size() > 1) file = fmt::format("{}-{:04}.png", words[1].substr(0, words[1].rfind(".png")), frame);

@@ -108,7 +108,7 @@ std::vector<Cascades::Step> Cascades::Play(engine::Random& dice, Board board, Ce
           put(step.before.symbols[cell], step.before.multipliers[cell]);
       const std::vector<int>& strip = (isFree ? free : base)[size_t(reel)];
       while (floor >= 0) {
-        int symbol = strip[size_t(dice.Next(int(strip.size())))];
+        int symbol = dice.Pick(strip);
         put(symbol, Multiplier(dice, symbol, isFree));
       }
     }

@@ -32,4 +32,6 @@ std::string DrawName(engine::Random& dice, const Json& weights) {
 
 int DrawWeighted(engine::Random& dice, const Json& weights) { return std::atoi(DrawName(dice, weights).c_str()); }
 
+int DrawNumber(engine::Random& dice, const Json& numbers) { return int(dice.Pick(numbers.Items()).Int()); }
+
 }  // namespace standin

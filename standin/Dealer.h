@@ -32,5 +32,6 @@ struct Dealer {
 std::string DrawName(engine::Random& dice, const Json& weights);
 int DrawWeighted(engine::Random& dice, const Json& weights);
 size_t DrawPlace(engine::Random& dice, const Json& weights);
+int DrawNumber(engine::Random& dice, const Json& numbers);  // one of [3, 5, 8], each as likely
 
 }  // namespace standin

@@ -29,6 +29,7 @@ struct Player {
   std::map<std::string, Play> plays;
   Json kept = Json::Object();  // what answers remember for this player
   bool hasCalled = false;
+  bool isRussian = false;  // the language that his client speaks
 };
 
 // A spin, bought bonus or instant game that somebody pays for or plays free.

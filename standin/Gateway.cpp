@@ -30,16 +30,13 @@ void Translate(Json& said, const Json& words) {
   for (auto& [key, value] : said.Entries()) Translate(value, words);
 }
 
-// What files and features say in English, in the language that the client speaks.
-std::string InLanguageOf(const Call& call, std::string body) {
-  static const Json russian = ReadJsonFile(engine::ProjectHome() / "standin/answers/tables/russian.json");
-  auto said = call.Header("Accept-Language").starts_with("ru") ? Json::Parse(body) : std::nullopt;
-  if (!said) return body;
-  Translate(*said, russian);
-  return said->Write();
-}
-
 }  // namespace
+
+Json InLanguageOf(const Player& player, Json said) {
+  static const Json russian = ReadJsonFile(engine::ProjectHome() / "standin/answers/tables/russian.json");
+  if (player.isRussian) Translate(said, russian);
+  return said;
+}
 
 Reply Refuse(const Refusal& refusal) {
   Json error = Json::Object({{"message", refusal.what()}});
@@ -116,7 +113,9 @@ Reply Gateway::Say(const Call& call) {
     add(visit, whole);
     reply.body = whole.Write();
   }
-  reply.body = InLanguageOf(call, std::move(reply.body));
+  visit.player->isRussian = call.Header("Accept-Language").starts_with("ru");
+  if (visit.player->isRussian)
+    if (auto said = Json::Parse(reply.body)) reply.body = InLanguageOf(*visit.player, std::move(*said)).Write();
   return reply;
 }
 

@@ -1,5 +1,6 @@
 #include "standin/HoldAndWin.h"
 
+#include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "standin/Dealer.h"
 
@@ -73,8 +74,7 @@ HoldAndWin::Round HoldAndWin::Play(engine::Random& dice, Board board, Cents bet)
 
 Json HoldAndWin::Window(engine::Random& dice, const Board& board, const std::vector<int>& fillers) const {
   Json window = Json::List();
-  for (int cell = 0; cell < cells; ++cell)
-    window.Add(board.contains(cell) ? symbol : fillers[size_t(dice.Next(int(fillers.size())))]);
+  for (int cell = 0; cell < cells; ++cell) window.Add(board.contains(cell) ? symbol : dice.Pick(fillers));
   return window;
 }
 
@@ -112,6 +112,10 @@ Json HoldAndWin::Texts(const Board& board, const std::function<std::string(const
     texts.Add(prize == board.end() ? std::string() : write(prize->second));
   }
   return texts;
+}
+
+std::string HoldAndWin::Prize::Text() const {
+  return IsMoney() ? MoneyText(pays) : name.substr(0, 1) + engine::Lower(name.substr(1));
 }
 
 std::string HoldAndWin::Write(const Prize& prize) const {

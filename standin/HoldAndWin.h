@@ -13,6 +13,9 @@ class HoldAndWin {
   struct Prize {
     std::string name;  // a jackpot, or so many bets: "2.5"
     Cents pays = 0;
+
+    bool IsMoney() const { return std::atof(name.c_str()) > 0; }
+    std::string Text() const;  // "12.50", or "Mini"
   };
   using Board = std::map<int, Prize>;  // by cell
   struct Respin {

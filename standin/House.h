@@ -7,6 +7,8 @@ namespace standin {
 
 long long Now();  // in milliseconds since 1970, as the casino writes every moment
 std::string QueryValue(const std::string& query, std::string_view name);
+// What files and features say in English, as a player reads it. Answers are translated by themselves, sockets aren't.
+Json InLanguageOf(const Player& player, Json said);
 
 // A request as code answers it.
 struct Visit {

@@ -1,5 +1,7 @@
 #include "standin/LineSlot.h"
 
+#include "engine/data/Assets.h"
+
 namespace standin {
 namespace {
 
@@ -16,10 +18,24 @@ size_t RowOf(char letter) { return letter == 'T' ? 0 : letter == 'M' ? 1 : lette
 
 }  // namespace
 
-Cents LineSlot::Spin::Win() const {
-  Cents sum = scatterWin + bonusWin;
+Cents LineSlot::Spin::LineSum() const {
+  Cents sum = 0;
   for (const LineWin& line : lines) sum += line.win;
   return sum;
+}
+
+Cents LineSlot::Spin::Win() const { return LineSum() + scatterWin + bonusWin; }
+
+Json LineSlot::Spin::Lines() const {
+  Json all = Json::List();
+  for (const LineWin& one : lines)
+    all.Add(Json::Object({{"symb", one.symbol}, {"line", one.line}, {"deg", one.cells}, {"win", MoneyText(one.win)}}));
+  return all;
+}
+
+LineSlot LineSlot::Of(const std::string& game) {
+  auto file = [](const std::string& name) { return engine::ReadDataFile(name).value_or(Json()); };
+  return {file("games/" + game + "/game.json"), file("games/" + game + "/strips.json"), file("slots/lines.json")};
 }
 
 LineSlot::LineSlot(const Json& game, const Json& strips, const Json& tables)
@@ -78,7 +94,7 @@ LineSlot::Spin LineSlot::Draw(engine::Random& dice, const std::string& name) con
 
 // One symbol for all reels, one for each ("by": "reel"), or two of which each reel has one ("pair").
 void LineSlot::Uncover(Spin& spin, engine::Random& dice) const {
-  auto draw = [&] { return inner[size_t(dice.Next(int(inner.size())))]; };
+  auto draw = [&] { return dice.Pick(inner); };
   bool isPair = innerBy == "pair", isOwn = innerBy == "reel";
   int main = spin.inner = draw(), other = isPair ? draw() : main;
   std::vector<int> config;
@@ -153,9 +169,7 @@ void LineSlot::PayWays(Spin& spin, Cents bet) const {
 }
 
 void LineSlot::PayScatters(Spin& spin, Cents bet) const {
-  std::vector<int> cells;
-  for (size_t cell = 0; cell < spin.window.size(); ++cell)
-    if (scatter >= 0 && spin.window[cell] == scatter) cells.push_back(int(cell));
+  std::vector<int> cells = scatter >= 0 ? CellsOf(spin.window, scatter) : std::vector<int>();
   auto award = awards.find(cells.size());
   auto table = pays.find(scatter);
   spin.freeSpins = award == awards.end() ? 0 : award->second;
@@ -171,6 +185,19 @@ Json LineSlot::PayTable(Cents bet) const {
     all.Set(std::to_string(symbol), std::move(wins));
   }
   return all;
+}
+
+std::vector<int> CellsOf(const std::vector<int>& window, int symbol) {
+  std::vector<int> cells;
+  for (size_t cell = 0; cell < window.size(); ++cell)
+    if (window[cell] == symbol) cells.push_back(int(cell));
+  return cells;
+}
+
+std::vector<int> CellsOf(const Json& window, int symbol) {
+  std::vector<int> symbols;
+  for (const Json& one : window.Items()) symbols.push_back(int(one.Int()));
+  return CellsOf(symbols, symbol);
 }
 
 }  // namespace standin

@@ -30,8 +30,12 @@ class LineSlot {
     Cents scatterWin = 0, bonusWin = 0;
     int freeSpins = 0;
 
+    Cents LineSum() const;
     Cents Win() const;
+    Json Lines() const;  // as games tell them that number theirs
   };
+
+  static LineSlot Of(const std::string& game);  // from its files, for dealers that draw or count more
 
   // `game` is game.json, `strips` strips.json, `tables` the line tables that games share.
   LineSlot(const Json& game, const Json& strips, const Json& tables);
@@ -69,5 +73,9 @@ class LineSlot {
   void PayWays(Spin& spin, Cents bet) const;
   void PayScatters(Spin& spin, Cents bet) const;
 };
+
+// The cells of a window that show a symbol.
+std::vector<int> CellsOf(const std::vector<int>& window, int symbol);
+std::vector<int> CellsOf(const Json& window, int symbol);
 
 }  // namespace standin

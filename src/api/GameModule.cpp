@@ -29,6 +29,7 @@ void Register(GameModule module) {
   const std::string& id = module.serverId;
   if (module.urlPrefix.empty()) module.urlPrefix = "/" + id + "/";
   if (module.lobbyPath.empty()) module.lobbyPath = "/lobby/" + id;
+  if (module.folder.empty()) module.folder = id;
   if (module.lobbyRequest == RequestKey::None)
     module.lobbyRequest = ParseEnum<RequestKey>(NameOf(module.game)).value_or(RequestKey::None);
   GameNameMapping::RegisterGame(module.game, module.lobbyRequest, id);
@@ -72,7 +73,8 @@ void RegisterGamesOfData() {
                 .lobbyPath = (*data)["lobbyPath"].Text(),
                 .lobbyRequest = ParseEnum<RequestKey>((*data)["lobbyRequest"].Text()).value_or(RequestKey::None),
                 .isNumbered = data->Has("number"),
-                .root = (*data)["root"].Text()});
+                .root = (*data)["root"].Text(),
+                .folder = std::filesystem::path(file).parent_path().filename()});
   }
 }
 
@@ -92,5 +94,10 @@ void GameModule::RegisterAll() {
 }
 
 const std::vector<GameModule>& GameModule::Registered() { return Done(); }
+
+std::string GameFolder(GameName game) {
+  auto module = std::ranges::find(Done(), game, &GameModule::game);
+  return module == Done().end() ? "" : module->folder;
+}
 
 }  // namespace api

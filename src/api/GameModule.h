@@ -19,6 +19,7 @@ struct GameModule {
   PageId page{};
   bool isNumbered = false;  // by its own data, so no list of ours names it
   std::string root;  // of the template it is built from: "Mirravel" for a game that only looks different
+  std::string folder;  // of its data, below "games": usually called like the game at the casino
 
   struct Known {
     Known(GameModule module);
@@ -26,5 +27,7 @@ struct GameModule {
   static void RegisterAll();                           // once for each module, however often it is called
   static const std::vector<GameModule>& Registered();  // for the tables of upper rooms: panels, rules, pushes
 };
+
+std::string GameFolder(GameName game);  // where its data lie: "games/" and this
 
 }  // namespace api

@@ -13,6 +13,7 @@ struct PageData {
 struct PageNavigationData {
   PageId sourcePageId{};
   Param param;
+  std::string title = {};  // of what led him on
 };
 
 // Pushes, banners and links say with a word which page to open ("DEPOSIT"; any case of letters). Games add theirs.

@@ -112,6 +112,7 @@ class Battles : public std::enable_shared_from_this<Battles> {
   }
   // Of battles it speaks in texts that hold the data, of bids in plain ones: either may come.
   void Tell(const Side& side, const char* type, Json data) {
+    if (side.player) data = InLanguageOf(*side.player, std::move(data));
     if (std::string_view(type).starts_with("BATTLE")) data = data.Write();
     auto wire = side.player ? wires.find(side.player->userId) : wires.end();
     if (wire != wires.end()) wire->second.Send(Json::Object({{"type", type}, {"data", std::move(data)}}).Write());

@@ -8,6 +8,8 @@ namespace {
 
 constexpr long long minute = 60'000, hour = 60 * minute, day = 24 * hour;
 constexpr int places = 130;
+constexpr int firstPast = 11, wins = 9;  // the player was in the last contests, and won in each
+int WonPlace(int contest) { return (contest - firstPast) * 2 + 1; }
 
 struct Contest {
   int id;
@@ -45,7 +47,7 @@ struct Contests {
            {4, "New Year's race for everybody who has played at least one bet this winter", "contests/race", usual,
             opened + 9 * day, opened + 12 * day}};
     for (int i = 0; i < 24; ++i)
-      all.push_back({11 + i, i % 2 ? "Autumn marathon" : "Night of the comets",
+      all.push_back({firstPast + i, i % 2 ? "Autumn marathon" : "Night of the comets",
                      i % 2 ? "contests/race" : "contests/night", usual, opened - (8 + 7 * i) * day,
                      opened - (5 + 7 * i) * day});
   }
@@ -94,6 +96,10 @@ struct Contests {
                                 {"date_end", std::to_string(contest.end)},
                                 {"vip_status", contest.statuses}});
     bool isIn = joined.contains({player.userId, contest.id});
+    if (contest.id >= firstPast && contest.id < firstPast + wins)
+      return record.Set("participate", true)
+          .Set("place", WonPlace(contest.id))
+          .Set("score", 6200 - 39 * WonPlace(contest.id));
     record.Set("participate", isIn);
     if (!isIn) return record;
     auto board = Board(contest, player);
@@ -179,20 +185,20 @@ const bool contests = House::Open([](House& house) {
   });
   house.Answer("POST /api/v2/contest/wins", [=](Visit& visit) {
     const Contests& own = all(&visit);
-    Json wins = Json::List();
-    for (int i = 0; i < 9; ++i) {
+    Json list = Json::List();
+    for (int i = 0; i < wins; ++i) {
       const auto& [title, picture, type] = won[i % 3];
-      wins.Add(Json::Object({{"date", std::to_string(own.opened - (5 + 7 * i) * day)},
+      list.Add(Json::Object({{"date", std::to_string(own.opened - (5 + 7 * i) * day)},
                              {"name_contest", own.all[5 + i].title},
-                             {"place_contest", i * 2 + 1},
-                             {"contest_id", 11 + i},
+                             {"place_contest", WonPlace(firstPast + i)},
+                             {"contest_id", firstPast + i},
                              {"prize", Prize(title, "", picture,
                                              i % 3 == 1   ? 150
                                              : i % 3 == 2 ? 14
                                                           : 1,
                                              type, own.home)}}));
     }
-    return Json::Object({{"prizes", wins}});
+    return Json::Object({{"prizes", list}});
   });
   house.Answer("POST /api/v2/contest/*",
                [=](Visit& visit) { return all(&visit).Whole(all(&visit).Find(visit.stars[0]), *visit.player); });

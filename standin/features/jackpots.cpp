@@ -1,15 +1,17 @@
 #include "standin/House.h"
 
-// The jackpot lottery, and the jackpot that one game collects. Where the lottery stands is kept for each player as "lottery": {"state":
-// "ACTIVE"}; other states are "SOON", "PAUSE" (the next tour has no date yet), "DRAW" (digits come one after the other, from the moment
-// somebody looks), "RESULT", "OVER" and "HIDDEN"; with "isNew" he has never seen how far he is, and a game tells him at length.
-// "collecting": {"game": "brellow", "state": "finished"} says which game collects, and that it has ended.
+// The jackpot lottery, and the jackpot that one game collects. Where the lottery stands is kept for each player as
+// "lottery": {"state": "ACTIVE"}; other states are "SOON", "PAUSE" (the next tour has no date yet), "DRAW" (digits come
+// one after the other, from the moment somebody looks), "RESULT", "OVER" and "HIDDEN"; with "isNew" he has never seen
+// how far he is, and a game tells him at length. Whoever isn't new stands in the second tour. "collecting": {"game":
+// "brellow", "state": "finished"} says which game collects, and that it has ended.
 namespace standin {
 namespace {
 
 constexpr long long second = 1000, day = 86'400 * second;
 constexpr Cents betsForCode = 50'00, chancePrice = 10, jackpotSum = 50'000'00;
-const std::string winCode = "304182957";  // two in front, seven more
+const std::string winCode = "1418295";  // two in front, five more; as long as the codes of every tour
+const int codeLength = static_cast<int>(winCode.size());
 
 std::string At(long long moment) { return std::to_string(moment); }
 
@@ -17,7 +19,7 @@ std::string State(const Player& player) { return player.kept["lottery"]["state"]
 
 struct Lottery {
   Cents bets = 0;
-  int codes = 3;
+  int codes = 24;
   long long drawBegan = 0;
   bool seen = false, wasTold = false;  // the result of the draw; how far he is
   int chances = 40;
@@ -25,7 +27,7 @@ struct Lottery {
 
 constexpr long long perDigit = 6 * second;
 int Drawn(const Lottery& own) {
-  return own.drawBegan ? static_cast<int>(std::min<long long>(9, 3 + (Now() - own.drawBegan) / perDigit)) : 0;
+  return own.drawBegan ? static_cast<int>(std::min<long long>(codeLength, 3 + (Now() - own.drawBegan) / perDigit)) : 0;
 }
 
 Json Progress(const Lottery& own) {
@@ -43,22 +45,24 @@ Json Tour(int number, int limit, const char* status) {
 
 Json Status(const Player& player, const Lottery& own) {
   std::string state = State(player);
-  bool isResult =
-      (state == "RESULT" || (state == "DRAW" && Drawn(own) >= 9 && Now() > own.drawBegan + 7 * perDigit)) && !own.seen;
+  bool isResult = (state == "RESULT" || (state == "DRAW" && Drawn(own) >= codeLength &&
+                                         Now() > own.drawBegan + (codeLength - 2) * perDigit)) &&
+                  !own.seen;
   const char* name = state == "SOON"                ? "NOT_STARTED"
                      : state == "PAUSE"             ? "GIVE_AWAY_NOT_STARTED"
                      : state == "DRAW" && !own.seen ? "GIVE_AWAY_STARTED"
                      : state == "OVER"              ? "FINISHED"
                      : state == "HIDDEN"            ? "HIDDEN"
                                                     : "ACTIVE";
-  bool isSecond = state == "RESULT" || state == "OVER" || own.seen;
+  bool isNew = player.kept["lottery"]["isNew"].Bool();
+  bool isSecond = state == "RESULT" || state == "OVER" || own.seen || (state == "ACTIVE" && !isNew);
   Json status =
       Json::Object({{"jackpotStatus", name},
                     {"jackpotStartDate", At(Now() + (state == "SOON" ? 3 * day + 7 * 3600 * second : -20 * day))},
-                    {"jackpotTours", Json::List({Tour(1, 999999, isSecond ? "FINISHED" : "ACTIVE"),
-                                                 Tour(2, 1999999, isSecond ? "ACTIVE" : "NOT_ACTIVE"),
+                    {"jackpotTours", Json::List({Tour(1, 1999999, isSecond ? "FINISHED" : "ACTIVE"),
+                                                 Tour(2, 2999999, isSecond ? "ACTIVE" : "NOT_ACTIVE"),
                                                  Tour(3, 4999999, "NOT_ACTIVE")})},
-                    {"tourCodesLeft", 412650},
+                    {"tourCodesLeft", 1412650},
                     {"tourMultiplier", 1},
                     {"widgetWinAmount", 25},
                     {"widgetWinAmountSlot", 25}});
@@ -83,16 +87,16 @@ Json Raffle(const Player& player, const Lottery& own) {
   if (state != "DRAW") return raffle;
   int drawn = Drawn(own);
   Json digits = Json::List();
-  for (int reg = 0; reg < 7; ++reg) {
+  for (int reg = 0; reg < codeLength - 2; ++reg) {
     Json digit = Json::Object({{"register", reg}, {"digit", nullptr}});
-    if (7 - reg <= drawn) digit.Set("digit", winCode[reg + 2] - '0');
+    if (codeLength - 2 - reg <= drawn) digit.Set("digit", winCode[reg + 2] - '0');
     digits.Add(digit);
   }
   raffle.Set("winCodeDigits", digits)
-      .Set("winLeadDigits", drawn >= 9 ? winCode.substr(0, 2) : "")
+      .Set("winLeadDigits", drawn >= codeLength ? winCode.substr(0, 2) : "")
       .Set("raffleOnlineLink", "https://example.org/live")
-      .Set("startRaffleOnline", At(own.drawBegan + 10 * second));
-  if (drawn < 9) raffle.Set("nextSelectDigitTime", At(own.drawBegan + (drawn - 2) * perDigit));
+      .Set("startRaffleOnline", At(own.drawBegan - 20 * second));
+  if (drawn < codeLength) raffle.Set("nextSelectDigitTime", At(own.drawBegan + (drawn - 2) * perDigit));
   return raffle;
 }
 
@@ -185,7 +189,7 @@ const bool open = House::Open([](House& house) {
     long long from = visit.body["offset"].Int(), count = visit.body["limit"].Int();
     Json codes = Json::List();
     for (long long i = from; i < std::min<long long>(lottery.codes, from + count); ++i)
-      codes.Add(Json::Object({{"code", 4821 + i * 7919 % 990000}, {"active", i % 3 != 1}}));
+      codes.Add(Json::Object({{"code", (104821 + i * 127919) % 1900000}, {"active", i % 3 != 1}}));
     return Json::Object({{"codes", codes}, {"totalCount", lottery.codes}});
   });
   house.Answer("GET /api/v3/jackpot/winners", [](Visit&) {
@@ -193,7 +197,7 @@ const bool open = House::Open([](House& house) {
         {{"id", 1}, {"winCode", winCode}, {"prizeName", "Car"}, {"prizeType", "CAR"}, {"primary", true}})});
     for (int i = 2; i < 9; ++i)
       prizes.Add(Json::Object({{"id", i},
-                               {"winCode", std::to_string(304182957 - i * 104729)},
+                               {"winCode", std::to_string(11418295 - i * 104729).substr(1)},
                                {"prizeName", i < 5 ? "Phone" : "250\u00A0BYN"},
                                {"prizeType", i < 5 ? "PHONE" : "MONEY"},
                                {"primary", false}}));

@@ -23,6 +23,15 @@ struct Item {
   int winning = 0;  // the ticket that was drawn before
 };
 
+// What the page of a thing tells besides its name.
+struct Told {
+  int id;
+  const char *english, *russian;
+};
+constexpr Told told[] = {{21, "plays for twelve hours, in the rain too", "играет двенадцать часов и не боится дождя"},
+                         {22, "for any shop of the town", "для любого магазина города"},
+                         {24, "without wires, with a case", "без проводов, в футляре"}};
+
 struct Owned {
   std::vector<int> tickets;
   Json bought = Json::List();  // records of the history
@@ -168,11 +177,14 @@ struct Market {
   Json Product(const Player& player, const Item& item) {
     int pieces = owned[player.userId].pieces[item.id], ready = 0;
     for (const Json& one : owned[player.userId].bought.Items()) ready += one["status"].Text() == "READY_FOR_PICK_UP";
-    Json images = Json::List({Address(item.picture), Address("market/phone"), Address("market/watch")});
+    Json images = Json::List({Address(item.picture), Address("payments/gift")});
+    std::string russian = item.russian, english = item.english;
+    if (auto more = std::ranges::find(told, item.id, &Told::id); more != std::end(told))
+      russian += std::string(": ") + more->russian, english += std::string(": ") + more->english;
     return Json::Object({{"id", item.id},
                          {"purchaseStartDate", std::to_string(item.start)},
-                         {"longTitle", item.russian},
-                         {"longTitleEng", item.english},
+                         {"longTitle", russian},
+                         {"longTitleEng", english},
                          {"images", images},
                          {"purchaseRates", Price(item)},
                          {"remainAvailableQuantity", std::max(0, item.limit - pieces)},

@@ -138,8 +138,8 @@ Json Payments::Upsell(const Json& body) const {
   Cents amount = ReadCents(body["amount"]);
   if (amount < 5000 || amount >= 10000) return Json::Object({{"upsell", Json::List()}});
   Json offer = Json::Object({{"id", 1},
-                             {"header", "Больше за сотню"},
-                             {"headerEng", "More for a hundred"},
+                             {"header", "Больше за 100 BYN"},
+                             {"headerEng", "More for 100 BYN"},
                              {"description",
                               "Подарок приходит, как только платёж прошёл. Фриспины действуют три дня в игре Brellow. "
                               "Предложение можно использовать один раз."},

@@ -16,7 +16,7 @@ constexpr const char* codes = R"({
   "TIGER": []})";
 constexpr const char* tigersCampaign =
     R"({"id": 8, "type": "CASHBACK_BET", "title": "The tiger's bet", "finish": "{{now+86000}}", "imageUrlDay": "{{baseUrl}}/pictures/promo/bet.png", "games": ["BRELLOW"],
-  "description": "One bet of 5 in Brellow.", "typeConditions": [{"id": 81, "bet": 5, "count": 1, "bonuses": [{"type": "SUPER_WHEEL", "count": 3}]}]})";
+  "description": "One bet of 5 BYN in Brellow.", "typeConditions": [{"id": 81, "bet": 5, "count": 1, "bonuses": [{"type": "SUPER_WHEEL", "count": 3}]}]})";
 
 std::string Now(double seconds = 0) {
   return std::to_string(engine::DateTime::UtcNow().AddSeconds(seconds).ToUnixMs());

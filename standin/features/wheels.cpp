@@ -107,7 +107,7 @@ const bool open = House::Open([](House& house) {
       if (purse["own"].Int() < 1) throw Refusal(400, "BONUS_NOT_ENOUGH");
       purse.Set("own", purse["own"].Int() - 1);
       const Json& list = (*sectors)[wheel.sectors];
-      Json won = list[dice->Next(static_cast<int>(list.Size()))];
+      Json won = dice->Pick(list.Items());
       if (player.kept["wheelStops"][wheel.currency].Size() > 0) {
         auto& stops = player.kept.At("wheelStops").At(wheel.currency).Items();
         for (const Json& sector : list.Items())

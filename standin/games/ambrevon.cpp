@@ -16,8 +16,6 @@ std::vector<int> Sent(const std::vector<int>& window) {
   return sent;
 }
 
-int OneOf(Deal& deal, const Json& list) { return int(list[deal.dice.Next(int(list.Size()))].Int()); }
-
 // More wilds fly out of one present only.
 Json Open(Deal& deal, int cell) {
   const Json& rules = deal.data["presents"];
@@ -25,17 +23,17 @@ Json Open(Deal& deal, int cell) {
   int drawn = deal.dice.Next(100);
   auto is = [&](const char* kind) { return (drawn -= int(rules[kind].Int())) < 0; };
   if (is("multiplier")) {
-    int times = OneOf(deal, rules["times"]);
+    int times = DrawNumber(deal.dice, rules["times"]);
     deal.spin.times[cell] = times;
     return Json::Object({{"type", 1}, {"mult", times}});
   }
   if (is("spins")) {
-    int count = OneOf(deal, rules[deal.free ? "moreSpins" : "someSpins"]);
+    int count = DrawNumber(deal.dice, rules[deal.free ? "moreSpins" : "someSpins"]);
     deal.output.Set("spins", deal.output["spins"].Int() + count);
     return Json::Object({{"type", 3}, {deal.free ? "retrigger" : "fs_left", count}});
   }
   if (is("wilds") && deal.output["wild_pos_with_extra"].IsNull()) {
-    int count = OneOf(deal, rules["someWilds"]);
+    int count = DrawNumber(deal.dice, rules["someWilds"]);
     for (int left = count; left > 0;)
       if (int& symbol = window[size_t(deal.dice.Next(int(window.size())))]; symbol > wild) symbol = wild, --left;
     deal.output.Set("wild_pos_with_extra", Sent(cell));
@@ -47,18 +45,14 @@ Json Open(Deal& deal, int cell) {
   }
   HoldAndWin::Prize prize = HoldAndWin::Of("ambrevon").Draw(deal.dice, deal.bet);
   deal.spin.bonusWin += prize.pays;
-  if (std::isdigit(static_cast<unsigned char>(prize.name[0])))
-    return Json::Object({{"type", 0}, {"credits", MoneyText(prize.pays)}});
-  std::transform(prize.name.begin() + 1, prize.name.end(), prize.name.begin() + 1,
-                 [](unsigned char letter) { return char(std::tolower(letter)); });
-  return Json::Object({{"type", 0}, {"jackpot", prize.name}});
+  return Json::Object({{"type", 0}, {prize.IsMoney() ? "credits" : "jackpot", prize.Text()}});
 }
 
 void Window(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
   std::vector<int> wilds;
   for (int reel = 0; reel < width; ++reel) {
-    int under = OneOf(deal, deal.data["hides"][deal.free ? "free" : "base"]);
+    int under = DrawNumber(deal.dice, deal.data["hides"][deal.free ? "free" : "base"]);
     for (size_t cell = size_t(reel); cell < window.size(); cell += width) {
       if (window[cell] == hidden) window[cell] = under;
       if (window[cell] == wild) wilds.push_back(int(cell));

@@ -29,12 +29,9 @@ void Spread(Deal& deal) {
 // Three scatters turn it, during free spins two. Its largest numbers come up more seldom than they look.
 void TurnWheel(Deal& deal) {
   auto& spin = deal.spin;
-  Cents lines = 0;
-  for (const auto& line : spin.lines) lines += line.win;
+  Cents lines = spin.LineSum();
   deal.output.Set("spin_line_win", MoneyText(lines));
-  std::vector<int> cells;
-  for (size_t cell = 0; cell < spin.window.size(); ++cell)
-    if (spin.window[cell] == scatter) cells.push_back(int(cell));
+  std::vector<int> cells = CellsOf(spin.window, scatter);
   spin.freeSpins = 0;
   if (cells.size() < (deal.free ? 2u : 3u)) return;
   static const Json wheel = Own("games/brastow/game.json", "wheel");

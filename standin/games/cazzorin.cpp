@@ -34,9 +34,7 @@ Json Pull(Deal& deal) {
 
   Json output = Json::Object({{"window", window}, {"stops", stops}});
   Cents prize = 0;
-  std::vector<int> cherries;
-  for (int cell = 0; cell < reels * rows; ++cell)
-    if (window[size_t(cell)] == cherry) cherries.push_back(cell);
+  std::vector<int> cherries = CellsOf(window, cherry);
   if (first == second && first > cherry && (third == first || multiplier > 1)) {
     prize = money(multiplier > 1 ? pays(first, 2) * multiplier : pays(first, 3));
     output.Set(

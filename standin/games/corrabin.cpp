@@ -115,9 +115,7 @@ void Window(Deal& deal) {
       if (symbol == wild) symbol = 5;
     for (int reel : {0, 2, 4}) window[size_t(deal.dice.Next(3) * width + reel)] = wild;
   }
-  std::vector<int> cells, before = window;
-  for (int cell = 0; cell < int(window.size()); ++cell)
-    if (window[size_t(cell)] == wild) cells.push_back(cell);
+  std::vector<int> cells = CellsOf(window, wild), before = window;
   if (deal.free) Free(deal, cells);
   else Base(deal, cells);
   deal.output.Set("game_mode", deal.free ? "FG" : "BG")
@@ -129,8 +127,7 @@ void Window(Deal& deal) {
 
 void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
-  Cents lines = 0;
-  for (const auto& line : spin.lines) lines += line.win;
+  Cents lines = spin.LineSum();
   spin.scatters.clear();
   spin.freeSpins = int(deal.free ? deal.kept["more"].Int() : deal.output["special"]["fs_triggered"].Int());
   deal.output.Set("spin_line_win", MoneyText(lines)).Set("win_for_wilds", MoneyText(spin.bonusWin));

@@ -41,15 +41,7 @@ void Window(Deal& deal) {
 
 void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
-  Json lines = Json::List();
-  for (const auto& line : spin.lines)
-    lines.Add(
-        Json::Object({{"symb", line.symbol}, {"deg", line.cells}, {"pos", line.places}, {"win", MoneyText(line.win)}}));
-  deal.output.Set("line_wins", std::move(lines));
-  std::vector<int> crosses;  // also below a wild that has covered them
-  const Json& landed = deal.output["window"];
-  for (int cell = 0; cell < int(landed.Size()); ++cell)
-    if (landed[size_t(cell)].Int() == cross) crosses.push_back(cell);
+  std::vector<int> crosses = CellsOf(deal.output["window"], cross);  // also below a wild that has covered them
   spin.scatters.clear();
   spin.freeSpins = 0;
   if (crosses.size() < 3) return;

@@ -38,22 +38,15 @@ void Window(Deal& deal) {
 
 void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
-  auto places = [&](int symbol) {
-    std::vector<int> cells;
-    for (int cell = 0; cell < int(spin.window.size()); ++cell)
-      if (spin.window[size_t(cell)] == symbol) cells.push_back(cell);
-    return cells;
-  };
-  Cents lines = 0, scatterWin = 0;
-  for (const auto& line : spin.lines) lines += line.win;
+  Cents lines = spin.LineSum(), scatterWin = 0;
   spin.scatters.clear();
   spin.freeSpins = 0;
-  std::vector<int> cells = places(lotus);
+  std::vector<int> cells = CellsOf(spin.window, lotus);
   int symbol = lotus;
   if (deal.free) {
     spin.freeSpins = cells.size() >= 3 ? 8 : cells.size() == 2 ? 5 : 0;
   } else {
-    std::vector<int> elephants = places(elephant), peacocks = places(peacock);
+    std::vector<int> elephants = CellsOf(spin.window, elephant), peacocks = CellsOf(spin.window, peacock);
     bool first = elephants.size() >= 3, second = peacocks.size() >= 3;
     symbol = first && second ? both : first ? elephant : peacock;
     cells = first ? elephants : peacocks;

@@ -1,5 +1,4 @@
 // Dunmarrow: sisters who turn reels wild, multiply, and burn symbols. Seals bring free spins with some of them.
-#include "engine/data/Assets.h"
 #include "standin/Dealer.h"
 
 namespace standin {
@@ -7,19 +6,14 @@ namespace {
 
 constexpr int reels = 5, rows = 4, wild = 0;
 
-Json Own(const std::string& file) { return engine::ReadDataFile(file).value_or(Json()); }
-const Json& Data() {
-  static const Json data = Own("games/dunmarrow/game.json");
-  return data;
-}
 const LineSlot& Slot() {
-  static const LineSlot slot(Data(), Own("games/dunmarrow/strips.json"), Own("slots/lines.json"));
+  static const LineSlot slot = LineSlot::Of("dunmarrow");
   return slot;
 }
 
-std::string Sisters(engine::Random& dice, int of) {
-  int drawn = dice.Next(of);
-  for (const auto& [type, weight] : Data()["sisters"].Entries())
+std::string Sisters(Deal& deal, int of) {
+  int drawn = deal.dice.Next(of);
+  for (const auto& [type, weight] : deal.data["sisters"].Entries())
     if (type != "scatterReels" && (drawn -= int(weight.Int())) < 0) return type;
   return "";
 }
@@ -36,13 +30,13 @@ void Burn(engine::Random& dice, std::vector<int>& window, int kinds) {
 }
 
 void Window(Deal& deal) {
-  bool mayScatter = !deal.free && deal.dice.Next(100) < int(Data()["sisters"]["scatterReels"].Int());
+  bool mayScatter = !deal.free && deal.dice.Next(100) < int(deal.data["sisters"]["scatterReels"].Int());
   deal.output.Set("game_mode", deal.free ? "FG" : "BG")
       .Set("seed", deal.dice.Next(1'000'000))
       .Set("feat_reels_num", mayScatter ? 0 : 1);
   if (mayScatter) return;
   deal.spin = Slot().Draw(deal.dice, true);
-  std::string type = deal.free ? deal.kept["type"].Text() : Sisters(deal.dice, 1000);
+  std::string type = deal.free ? deal.kept["type"].Text() : Sisters(deal, 1000);
   std::vector<int>& window = deal.spin.window;
   deal.output.Set("window", window).Set("feat_type", type);
   if (type.find('2') != type.npos) {
@@ -60,7 +54,7 @@ void Window(Deal& deal) {
   }
   if (type.find('1') != type.npos) {
     constexpr int values[] = {2, 2, 2, 3, 3, 3, 4, 4, 5, 5, 7, 10, 15, 25};
-    deal.output.Set("mult", values[deal.dice.Next(int(std::size(values)))]);
+    deal.output.Set("mult", deal.dice.Pick(values));
   }
 }
 
@@ -71,7 +65,7 @@ void Wins(Deal& deal) {
   spin.bonusWin = lines * (std::max(1ll, deal.output["mult"].Int(1)) - 1);
   if (spin.freeSpins == 0) return;
   std::string type;
-  while (type.empty()) type = Sisters(deal.dice, 200);
+  while (type.empty()) type = Sisters(deal, 200);
   constexpr int most[] = {7, 5, 3};
   spin.freeSpins = 1 + deal.dice.Next(most[type.size() - 1]);
   deal.kept.Set("type", type);

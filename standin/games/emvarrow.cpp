@@ -26,10 +26,7 @@ void Drop(Deal& deal) {
 
 void Pay(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
-  std::vector<int> orbs;  // also those below a dropped symbol
-  const auto& first = deal.output["window"].Items();
-  for (size_t cell = 0; cell < first.size(); ++cell)
-    if (first[cell].Int() == scatter) orbs.push_back(int(cell));
+  std::vector<int> orbs = CellsOf(deal.output["window"], scatter);  // also those below a dropped symbol
   std::string count = std::to_string(orbs.size());
   spin.freeSpins = int(deal.data["scatter"][deal.free ? "more" : "spins"][count].Int());
   spin.scatterWin =

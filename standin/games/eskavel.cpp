@@ -1,5 +1,5 @@
-// Eskavel: the first reel full of llamas (1) makes the others respin. What lands covered (16) helps them, and in the end their lines pay.
-#include "engine/data/Assets.h"
+// Eskavel: the first reel full of llamas (1) makes the others respin. What lands covered (16) helps them, and in the
+// end their lines pay.
 #include "standin/Dealer.h"
 
 namespace standin {
@@ -9,21 +9,12 @@ constexpr int width = 6, cells = 24, covered = 16, lowest = 2, highest = 9;
 constexpr std::array llamas = {1, 13, 14, 15};
 using Window = std::vector<int>;
 
-Json Own(const std::string& file) { return engine::ReadDataFile(file).value_or(Json()); }
-
 const LineSlot& Slot() {
-  static const LineSlot slot(Own("games/eskavel/game.json"), Own("games/eskavel/strips.json"), Own("slots/lines.json"));
+  static const LineSlot slot = LineSlot::Of("eskavel");
   return slot;
 }
 
 bool IsLlama(int symbol) { return std::ranges::find(llamas, symbol) != llamas.end(); }
-
-Json Lines(const LineSlot::Spin& spin) {
-  Json all = Json::List();
-  for (const auto& win : spin.lines)
-    all.Add(Json::Object({{"symb", win.symbol}, {"line", win.line}, {"deg", win.cells}, {"win", MoneyText(win.win)}}));
-  return all;
-}
 
 struct Sitting {  // what has been collected
   Window window;
@@ -79,8 +70,7 @@ Cents Sit(Deal& deal, int spins, Json& respins) {
     LineSlot::Spin end;
     end.window = now.window;
     Slot().Count(end, deal.bet);
-    Cents lines = 0;
-    for (const auto& win : end.lines) lines += win.win;
+    Cents lines = end.LineSum();
     total = (lines + now.prizes) * now.times;
     one.Set("new_prize_symbols", std::move(fresh))
         .Set("non_prize_symbols", std::move(others))
@@ -89,7 +79,7 @@ Cents Sit(Deal& deal, int spins, Json& respins) {
         .Set("mult", now.times)
         .Set("pic_a_level", now.level)
         .Set("respins_total_win_after_mult", MoneyText(total));
-    one.Set("special_respins", Json::Object({{"line_wins", now.left > 0 ? Json::List() : Lines(end)},
+    one.Set("special_respins", Json::Object({{"line_wins", now.left > 0 ? Json::List() : end.Lines()},
                                              {"respins_line_win", MoneyText(lines)},
                                              {"respins_prize_win", MoneyText(now.prizes)},
                                              {"respins_total_win", MoneyText(lines + now.prizes)}}));

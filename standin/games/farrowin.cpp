@@ -10,11 +10,7 @@ constexpr int prize = 9, covered = 10, elephant = 11;
 std::string Mode(const Deal& deal) { return deal.free ? deal.kept["kind"].Text() : "BG"; }
 
 std::string Write(const HoldAndWin::Prize& one) {
-  if (std::isdigit(static_cast<unsigned char>(one.name[0]))) return "Credits|" + MoneyText(one.pays);
-  std::string name = one.name;
-  std::transform(name.begin() + 1, name.end(), name.begin() + 1,
-                 [](unsigned char letter) { return char(std::tolower(letter)); });
-  return "Jackpot|" + name + "|" + MoneyText(one.pays);
+  return one.IsMoney() ? "Credits|" + one.Text() : "Jackpot|" + one.Text() + "|" + MoneyText(one.pays);
 }
 
 void Window(Deal& deal) {
@@ -30,7 +26,7 @@ void Window(Deal& deal) {
     if (symbol == covered && !hasDrum && deal.dice.Chance(drums[deal.free ? "again" : "chance"].Double())) {
       std::string kind = deal.free ? Mode(deal) : "FG" + std::to_string(deal.dice.Next(4));
       const Json& spins = drums["spins"][kind];
-      int count = deal.free ? 3 : int(spins[deal.dice.Next(int(spins.Size()))].Int());
+      int count = deal.free ? 3 : DrawNumber(deal.dice, spins);
       texts[cell] = kind + "|" + std::to_string(count);
       hasDrum = true;
       deal.output.Set("drum", Json::Object({{"kind", kind}, {"count", count}, {"cell", cell}}));
@@ -47,8 +43,7 @@ void Window(Deal& deal) {
 
 void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
-  Cents lines = 0;
-  for (const auto& line : spin.lines) lines += line.win;
+  Cents lines = spin.LineSum();
   deal.output.Set("spin_line_win", MoneyText(lines));
   Json drum = deal.output["drum"];
   deal.output.Set("drum", nullptr);

@@ -52,7 +52,7 @@ void Window(Deal& deal) {
     bool isSuper = acorns > 3;
     std::string what = DrawName(deal.dice, deal.data["outcomes"][deal.free ? "FG0" : "BG"]);
     const Json& numbers = deal.data["numbers"][isSuper ? "super" : "usual"][what.starts_with("FG") ? "Spins" : what];
-    int number = int(numbers[deal.dice.Next(int(numbers.Size()))].Int());
+    int number = DrawNumber(deal.dice, numbers);
     deal.output.Set(isSuper ? "is_super_duo_wheels" : "is_duo_wheels", true)
         .Set("duo_wheels_value", number)
         .Set("duo_wheels_type", std::ranges::find(outcomes, what) - outcomes.begin());

@@ -1,5 +1,5 @@
-// Fornavel: cheese on three reels makes them respin; a piece in their top cell wins what is over the reel, a wheel of free spins among it.
-#include "engine/base/Text.h"
+// Fornavel: cheese on three reels makes them respin; a piece in their top cell wins what is over the reel, a wheel of
+// free spins among it.
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
 
@@ -20,16 +20,13 @@ Top DrawTop(Deal& deal) {
     if (deal.dice.Next(int(oneIn.Int())) == 0) name = rare;
   const Json& jackpots = deal.data["prizes"]["jackpots"];
   if (name == "Wheel") return {name, 0};
-  if (jackpots.Has(name))
-    return {name.substr(0, 1) + engine::Lower(name.substr(1)), ReadCents(jackpots[name]) * deal.bet / 100};
+  if (jackpots.Has(name)) return {HoldAndWin::Prize{name}.Text(), ReadCents(jackpots[name]) * deal.bet / 100};
   Cents pays = ReadCents(Json(name)) * deal.bet / 100;
   return {MoneyText(pays), pays};
 }
 
 std::string Write(const HoldAndWin::Prize& prize) {
-  double bets = std::atof(prize.name.c_str());
-  return bets > 0 ? std::to_string(std::llround(bets * 100))
-                  : prize.name.substr(0, 1) + engine::Lower(prize.name.substr(1));
+  return prize.IsMoney() ? std::to_string(std::llround(std::atof(prize.name.c_str()) * 100)) : prize.Text();
 }
 
 void Wins(Deal& deal) {

@@ -12,8 +12,8 @@ using Window = std::vector<int>;
 std::string Load(Deal& deal) {
   const Json& odds = deal.data["armour"];
   int drawn = deal.dice.Next(100), gold = int(odds["gold"].Int()), times = int(odds["times"].Int());
-  if (drawn < gold) return "Credit|" + odds["money"][deal.dice.Next(int(odds["money"].Size()))].Text();
-  return drawn < gold + times ? "Mult|" + odds["by"][deal.dice.Next(int(odds["by"].Size()))].Text() : "";
+  if (drawn < gold) return "Credit|" + deal.dice.Pick(odds["money"].Items()).Text();
+  return drawn < gold + times ? "Mult|" + deal.dice.Pick(odds["by"].Items()).Text() : "";
 }
 
 void Uncover(Deal& deal) {
@@ -58,13 +58,10 @@ void Pay(Deal& deal) {
     if (text.starts_with("Credit|")) credit += std::stoll(text.substr(7)) * deal.bet / 100;
     if (text.starts_with("Mult|")) times += std::stoi(text.substr(5));
   }
-  Cents lines = 0, before = Cents(deal.kept["won"].Int());
-  for (const auto& line : spin.lines) lines += line.win;
-  std::vector<int> kegs;
-  for (int cell = 0; cell < int(spin.window.size()); ++cell)
-    if (spin.window[size_t(cell)] == scatter) kegs.push_back(cell);
+  Cents lines = spin.LineSum(), before = Cents(deal.kept["won"].Int());
+  std::vector<int> kegs = CellsOf(spin.window, scatter);
   const Json& spins = deal.data["kegs"][deal.free ? "FG" : "BG"];
-  spin.freeSpins = int(kegs.size()) >= (deal.free ? 2 : 3) ? int(spins[deal.dice.Next(int(spins.Size()))].Int()) : 0;
+  spin.freeSpins = int(kegs.size()) >= (deal.free ? 2 : 3) ? DrawNumber(deal.dice, spins) : 0;
   if (spin.freeSpins == 0) spin.scatterWin = 0;
   Json beside = deal.kept["beside"];
   for (int cell : kegs)

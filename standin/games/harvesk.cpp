@@ -21,7 +21,7 @@ struct Turned {
 };
 Turned Turn(Deal& deal, const char* set) {
   const Json& sectors = deal.data["wheel"][set];
-  std::string drawn = sectors[size_t(deal.dice.Next(int(sectors.Size())))].Text();
+  std::string drawn = deal.dice.Pick(sectors.Items()).Text();
   std::string type = drawn.substr(0, drawn.find('|'));
   return {type == "respins"    ? "spins"
           : type == "red_mult" ? "mult"

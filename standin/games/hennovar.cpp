@@ -80,7 +80,7 @@ void Pay(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
   Board board;
   std::map<int, int> times;
-  Json texts = Json::List(), wins = Json::List();
+  Json texts = Json::List();
   for (int cell = 0; cell < int(spin.window.size()); ++cell) {
     int symbol = spin.window[size_t(cell)];
     bool isSeen = cell != behind;
@@ -96,13 +96,10 @@ void Pay(Deal& deal) {
     for (int cell : line.places)
       if (times.contains(cell)) by += times[cell];
     line.win *= std::max(1, by);
-    wins.Add(
-        Json::Object({{"symb", line.symbol}, {"pos", line.places}, {"deg", line.cells}, {"win", MoneyText(line.win)}}));
   }
   deal.output.Set("base_reels", spin.strips)
       .Set("game_mode", "BG")
       .Set("windowmisc", std::move(texts))
-      .Set("line_wins", std::move(wins))
       .Set("prize_count", board.size());
   deal.output.Set("spin_line_win", MoneyText(spin.Win()));
   if (Rules().Begins(board)) Respin(deal, board);

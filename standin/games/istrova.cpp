@@ -14,7 +14,7 @@ std::string Strips(const Deal& deal) {
 
 Json Sector(Deal& deal, const std::string& name) {
   const Json& holds = deal.data["dial"]["holds"][name];
-  Json held = holds[deal.dice.Next(int(holds.Size()))];
+  Json held = deal.dice.Pick(holds.Items());
   if (name == "Credit Prize") held = MoneyText(held.Int() * deal.bet);
   return Json::List({name, held});
 }

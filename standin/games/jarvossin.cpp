@@ -1,6 +1,5 @@
-// Jarvossin: in free spins sheep are golden and stand for everything. Six burners begin respins on a board of six rows, whose
-// upper three open as burners come.
-#include "engine/base/Text.h"
+// Jarvossin: in free spins sheep are golden and stand for everything. Six burners begin respins on a board of six rows,
+// whose upper three open as burners come.
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
 
@@ -8,11 +7,6 @@ namespace standin {
 namespace {
 
 constexpr int width = 5, above = 15, wild = 0, sheep = 1, burner = 11, clouds = 3;
-
-std::string Write(const HoldAndWin::Prize& prize) {
-  return std::atof(prize.name.c_str()) > 0 ? MoneyText(prize.pays)
-                                           : prize.name.substr(0, 1) + engine::Lower(prize.name.substr(1));
-}
 
 Json Cells(const auto& cells) {
   Json list = Json::List();
@@ -49,7 +43,7 @@ void Respin(Deal& deal, HoldAndWin::Board board) {
     left = int(board.size()) == rules.Cells() ? 0 : counting.empty() ? left - 1 : rules.Spins();
     std::vector<int> all;
     for (const auto& [cell, prize] : board) all.push_back(cell);
-    respins.Add(Json::Object({{"windowmisc", rules.Texts(board, Write)},
+    respins.Add(Json::Object({{"windowmisc", rules.Texts(board, &HoldAndWin::Prize::Text)},
                               {"respins_left", left},
                               {"new_active_prizes", Cells(counting)},
                               {"active_prizes", Cells(active)},
@@ -72,8 +66,7 @@ void Respin(Deal& deal, HoldAndWin::Board board) {
 void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
   const HoldAndWin& rules = HoldAndWin::Of("jarvossin");
-  Cents lines = 0;
-  for (const auto& line : spin.lines) lines += line.win;
+  Cents lines = spin.LineSum();
   deal.output.Set("game_mode", deal.free ? "FG" : "BG")
       .Set("spin_line_win", MoneyText(lines))
       .Set("sum_credits", "0.00");
@@ -86,7 +79,7 @@ void Wins(Deal& deal) {
                                              {"fs_triggered", spin.freeSpins},
                                              {"scatter_win", MoneyText(spin.scatterWin)}}));
   HoldAndWin::Board board = rules.Label(deal.dice, spin.window, deal.bet);
-  Json texts = Json::List(), all = rules.Texts(board, Write);
+  Json texts = Json::List(), all = rules.Texts(board, &HoldAndWin::Prize::Text);
   for (size_t cell = size_t(above); cell < all.Items().size(); ++cell) texts.Add(all[cell]);
   deal.output.Set("windowmisc", std::move(texts));
   if (rules.Begins(board)) Respin(deal, std::move(board));

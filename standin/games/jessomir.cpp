@@ -48,14 +48,7 @@ void Window(Deal& deal) {
                     Json::Object({{"symb", pearl}, {"deg", 1}, {"pos", spinsAt}, {"fs_triggered", freeSpins}}));
 }
 
-void Wins(Deal& deal) {
-  deal.spin.freeSpins = int(deal.output["special"]["fs_triggered"].Int());
-  Json wins = Json::List();
-  for (const auto& line : deal.spin.lines)
-    wins.Add(
-        Json::Object({{"symb", line.symbol}, {"pos", line.places}, {"deg", line.cells}, {"win", MoneyText(line.win)}}));
-  deal.output.Set("line_wins", std::move(wins));
-}
+void Wins(Deal& deal) { deal.spin.freeSpins = int(deal.output["special"]["fs_triggered"].Int()); }
 
 const bool dealt = Dealer::Add("jessomir", {.window = Window, .wins = Wins});
 

@@ -20,8 +20,7 @@ void Turn(Deal& deal) {
     deal.dice.Shuffle(cells);
     chosen.assign(cells.begin(),
                   cells.begin() + deal.dice.Next(int(rules["cells"][0].Int()), int(rules["cells"][1].Int())));
-    for (int cell : chosen)
-      window[size_t(cell)] = int(power[cell % width][deal.dice.Next(int(power[cell % width].Size()))].Int());
+    for (int cell : chosen) window[size_t(cell)] = DrawNumber(deal.dice, power[cell % width]);
   }
   deal.output.Set("random_prize_positions", chosen);
 }

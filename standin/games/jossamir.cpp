@@ -104,7 +104,7 @@ struct Step {
 // Those of one colour get so much more, or are worth so many times as much.
 Json Raise(Deal& deal, Step& step) {
   const Json& data = deal.data["respins"];
-  int colour = std::next(step.colours.begin(), deal.dice.Next(int(step.colours.size())))->second;
+  int colour = deal.dice.Pick(step.colours).second;
   bool multiplies = deal.dice.Next(2) == 0;
   Cents more = ReadCents(data["raise"]) * deal.bet / 100;
   std::vector<int> chosen;

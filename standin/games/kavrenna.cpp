@@ -67,7 +67,7 @@ std::vector<int> Slide(Deal& deal, const std::vector<int>& window, std::set<int>
       if (wilds.contains(cell) || !gone.contains(cell))
         after[size_t(path[to++])] = wilds.contains(cell) ? wild : window[size_t(cell)];
     const Json& strip = strips[deal.free ? "FG" : "BG"][size_t(deal.dice.Next(width))];
-    while (to < path.size()) after[size_t(path[to++])] = int(strip[size_t(deal.dice.Next(int(strip.Size())))].Int());
+    while (to < path.size()) after[size_t(path[to++])] = DrawNumber(deal.dice, strip);
   }
   return after;
 }

@@ -8,27 +8,12 @@ namespace {
 constexpr int wild = 0, width = 5, fieldRows = 4, turns = 3;
 using Window = std::vector<int>;
 
-Json Own(const std::string& file) { return engine::ReadDataFile(file).value_or(Json()); }
-
 const LineSlot& Slot() {
-  static const LineSlot slot(Own("games/keldrovin/game.json"), Own("games/keldrovin/strips.json"),
-                             Own("slots/lines.json"));
+  static const LineSlot slot = LineSlot::Of("keldrovin");
   return slot;
 }
 
-std::vector<int> Wilds(const Window& window) {
-  std::vector<int> cells;
-  for (int cell = 0; cell < int(window.size()); ++cell)
-    if (window[size_t(cell)] == wild) cells.push_back(cell);
-  return cells;
-}
-
-Json Lines(const LineSlot::Spin& spin) {
-  Json all = Json::List();
-  for (const auto& win : spin.lines)
-    all.Add(Json::Object({{"symb", win.symbol}, {"line", win.line}, {"deg", win.cells}, {"win", MoneyText(win.win)}}));
-  return all;
-}
+std::vector<int> Wilds(const Window& window) { return CellsOf(window, wild); }
 
 // ---- free spins
 
@@ -59,7 +44,8 @@ void Multiply(Deal& deal) {
 // ---- the field
 
 Window Turn(engine::Random& dice) {
-  static const Json strips = Own("games/keldrovin/strips.json")["BG_Respin_FG_After_Retrigger"];
+  static const Json strips =
+      engine::ReadDataFile("games/keldrovin/strips.json").value_or(Json())["BG_Respin_FG_After_Retrigger"];
   Window window(width * fieldRows);
   for (int reel = 0; reel < width; ++reel)
     for (int row = 0, stop = dice.Next(int(strips[reel].Size())); row < fieldRows; ++row)
@@ -93,7 +79,7 @@ void OpenField(Deal& deal) {
   Slot().Count(end, deal.bet);
   deal.spin.bonusWin = end.Win();
   deal.output.Set("respins", std::move(respins)).Set("window_after_respins", field);
-  deal.output.Set("respin_line_wins", Lines(end)).Set("respin_sum_line_win", MoneyText(end.Win()));
+  deal.output.Set("respin_line_wins", end.Lines()).Set("respin_sum_line_win", MoneyText(end.Win()));
 }
 
 void Pay(Deal& deal) {

@@ -1,5 +1,5 @@
-// Kelvaro: wins by ways on four rows, wilds two cells tall, gold that turns one symbol after the other, and a wheel before the free spins.
-#include "engine/data/Assets.h"
+// Kelvaro: wins by ways on four rows, wilds two cells tall, gold that turns one symbol after the other, and a wheel
+// before the free spins.
 #include "standin/Dealer.h"
 
 namespace standin {

@@ -104,7 +104,7 @@ Cents Respin(Deal& deal, Board board) {
         one.Set("current_win_" + number, MoneyText(lines[step]));
         if (++rows % 2 == 0) {
           const Json& sectors = deal.data["wheel"][std::to_string(level)];
-          Sector won = Read(deal, sectors[size_t(deal.dice.Next(int(sectors.Size())))].Text());
+          Sector won = Read(deal, deal.dice.Pick(sectors.Items()).Text());
           total = total * won.times + won.pays;
           one.Set("wheel_win_" + number, won.text);
         } else if (level < levels) {

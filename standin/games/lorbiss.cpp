@@ -123,21 +123,11 @@ void Unpack(Deal& deal) {
 
 void Pay(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
-  Json lines = Json::List();
-  Cents sum = 0;
-  for (const auto& line : spin.lines) {
-    sum += line.win;
-    lines.Add(
-        Json::Object({{"symb", line.symbol}, {"deg", line.cells}, {"pos", line.places}, {"win", MoneyText(line.win)}}));
-  }
-  deal.output.Set("line_wins", std::move(lines)).Set("spin_line_win", MoneyText(sum));
+  deal.output.Set("spin_line_win", MoneyText(spin.LineSum()));
   spin.freeSpins = int(deal.output["more"].Int());
   deal.output.Set("more", nullptr);
   if (spin.freeSpins == 0) return;
-  std::vector<int> trunks;
-  const Json& landed = deal.output["window"];
-  for (int cell = 0; cell < int(landed.Size()); ++cell)
-    if (landed[size_t(cell)].Int() == trunk) trunks.push_back(cell);
+  std::vector<int> trunks = CellsOf(deal.output["window"], trunk);
   deal.output.Set("special", Json::Object({{"symb", trunk},
                                            {"deg", trunks.size()},
                                            {"pos", trunks},

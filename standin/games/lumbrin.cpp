@@ -50,10 +50,7 @@ Json TurnCards(Deal& deal, std::string& won, int& spins) {
 }
 
 void Deal3(Deal& deal) {
-  std::vector<int> cards;
-  const Json& landed = deal.output["window"];
-  for (int cell = 0; cell < int(landed.Size()); ++cell)
-    if (landed[size_t(cell)].Int() == card) cards.push_back(cell);
+  std::vector<int> cards = CellsOf(deal.output["window"], card);
   deal.spin.scatters.clear();
   deal.spin.freeSpins = 0;
   bool isLucky = deal.free && deal.kept["kind"].Text() == "FS2";

@@ -33,7 +33,7 @@ void Pay(Deal& deal) {
   bool hasGrand = std::ranges::find(spin.counted, grand) != spin.counted.end();
   Cents before = spin.Win();
   const Json& by = deal.data["chests"][deal.free ? deal.kept["kind"].Text() : "BG"]["by"];
-  int times = hasGrand && before > 0 ? int(by[size_t(deal.dice.Next(int(by.Size())))].Int()) : 0;
+  int times = hasGrand && before > 0 ? DrawNumber(deal.dice, by) : 0;
   for (auto& way : spin.lines) way.win *= std::max(1, times);
   spin.freeSpins = 0;
   spin.scatters.clear();

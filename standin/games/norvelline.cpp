@@ -64,9 +64,7 @@ void Begin(Deal& deal, const std::string& kind, int spins) {
 }
 
 void Special(Deal& deal, int symbol) {
-  std::vector<int> places;
-  for (int cell = 0; cell < cells; ++cell)
-    if (deal.spin.window[size_t(cell)] == symbol) places.push_back(cell);
+  std::vector<int> places = CellsOf(deal.spin.window, symbol);
   deal.output.Set(
       "special",
       Json::Object({{"symb", symbol}, {"deg", places.size()}, {"pos", places}, {"fs_triggered", deal.spin.freeSpins}}));
@@ -86,7 +84,7 @@ void TurnWheels(Deal& deal) {
   Cents won = 0;
   for (int level = 1;; ++level) {
     const Json& sectors = deal.data["wheel"][std::to_string(level)];
-    std::string sector = sectors[size_t(deal.dice.Next(int(sectors.Size())))].Text();
+    std::string sector = deal.dice.Pick(sectors.Items()).Text();
     std::string name = sector.substr(0, sector.find('|')), value = sector.substr(sector.find('|') + 1);
     if (name == "Advance") {
       way.Add("Advance|");
@@ -130,8 +128,7 @@ void Window(Deal& deal) {
 
 void Pay(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
-  Cents lines = 0;
-  for (const auto& line : spin.lines) lines += line.win;
+  Cents lines = spin.LineSum();
   bool hasSaws = std::ranges::count(spin.window, saw) >= needed;
   deal.output.Set("game_mode", deal.free ? deal.kept["kind"].Text() : "BG")
       .Set("reels", "BG_Reels")

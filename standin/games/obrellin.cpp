@@ -32,13 +32,9 @@ void Dig(Deal& deal, int cell, Found& found) {
     HoldAndWin::Prize prize = HoldAndWin::Of("obrellin").Draw(deal.dice, deal.bet);
     symbol = geode;
     found.money += prize.pays;
-    bool isAmount = std::isdigit(static_cast<unsigned char>(prize.name[0]));
-    if (!isAmount)
-      std::transform(prize.name.begin() + 1, prize.name.end(), prize.name.begin() + 1,
-                     [](unsigned char letter) { return char(std::tolower(letter)); });
-    label = isAmount ? "Credit|" + MoneyText(prize.pays) : "Credit|" + prize.name;
+    label = "Credit|" + prize.Text();
   } else if (is("spins") && found.spins == 0) {
-    found.spins = int(rules["count"][deal.dice.Next(int(rules["count"].Size()))].Int());
+    found.spins = DrawNumber(deal.dice, rules["count"]);
     label = "FG|" + std::to_string(found.spins);
     found.after[size_t(cell)] = scatter;
     symbol = notCounted;
@@ -57,14 +53,14 @@ std::vector<int> Walk(Deal& deal, std::set<int>& visited) {
   for (int tries = 0; tries < 40 && way.empty(); ++tries)
     if (int cell = deal.dice.Next(cells); isFree(cell)) way.push_back(cell), visited.insert(cell);
   const Json& lengths = deal.data["moles"]["steps"];
-  for (int left = int(lengths[deal.dice.Next(int(lengths.Size()))].Int()); left > 0 && !way.empty(); --left) {
+  for (int left = DrawNumber(deal.dice, lengths); left > 0 && !way.empty(); --left) {
     int at = way.back(), reel = at % width, row = at / width;
     std::vector<int> next;
     for (auto [by, isThere] :
          {std::pair(-1, reel > 0), {1, reel < width - 1}, {-width, row > 0}, {width, row < cells / width - 1}})
       if (isThere && isFree(at + by)) next.push_back(at + by);
     if (next.empty()) break;
-    way.push_back(next[size_t(deal.dice.Next(int(next.size())))]);
+    way.push_back(deal.dice.Pick(next));
     visited.insert(way.back());
   }
   if (way.empty()) return way;

@@ -1,5 +1,4 @@
 // Orlavin: lines vanish, and from the fourth win in a row on the chest holds a multiplier or free spins.
-#include "engine/data/Assets.h"
 #include "standin/Dealer.h"
 
 namespace standin {
@@ -8,13 +7,8 @@ namespace {
 constexpr int reels = 5, rows = 3, blank = 10;
 constexpr size_t opensAt = 4;
 
-Json Own(const std::string& file) { return engine::ReadDataFile(file).value_or(Json()); }
-const Json& Data() {
-  static const Json data = Own("games/orlavin/game.json");
-  return data;
-}
 const LineSlot& Slot() {
-  static const LineSlot slot(Data(), Own("games/orlavin/strips.json"), Own("slots/lines.json"));
+  static const LineSlot slot = LineSlot::Of("orlavin");
   return slot;
 }
 
@@ -66,7 +60,7 @@ void Window(Deal& deal) {
   while (!rounds.back().gone.empty() && rounds.size() < 20)
     rounds.push_back(Count(Fall(deal.dice, rounds.back(), deal.free), deal.bet));
   size_t wins = rounds.size() - 1;
-  const Json& chest = Data()["chest"];
+  const Json& chest = deal.data["chest"];
   bool multiplies = deal.dice.Next(100) < chest["share"].Int();
   Cents kept = std::max(1ll, deal.kept["mult"].Int(1)),
         by = !deal.free && multiplies ? std::max(1ll, Held(chest["mult"], wins)) : 1;

@@ -15,7 +15,7 @@ Json Print(Deal& deal) {
   std::vector<int> times;
   if (won) times.assign(3, won);
   while (times.size() < tickets) {
-    int next = wins[size_t(deal.dice.Next(int(std::size(wins))))].first;
+    int next = deal.dice.Pick(wins).first;
     if (next != won && std::ranges::count(times, next) < 2) times.push_back(next);
   }
   deal.dice.Shuffle(times);

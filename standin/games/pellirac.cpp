@@ -16,7 +16,7 @@ void Wins(Deal& deal) {
         Json::Object({{"symb", symbol}, {"deg", count}, {"win", MoneyText(win)}, {"fs_win", spins}, {"pos", places}}));
   };
   if (!spin.scatters.empty()) add(book, spin.scatters.size(), spin.scatterWin, spin.freeSpins, spin.scatters);
-  if (spin.freeSpins > 0 && !deal.free) deal.kept.Set("symbol", mayCover[size_t(deal.dice.Next(int(mayCover.size())))]);
+  if (spin.freeSpins > 0 && !deal.free) deal.kept.Set("symbol", deal.dice.Pick(mayCover));
   int symbol = int(deal.kept["symbol"].Int());
   if (Cents win = deal.free ? WinOfCovered("pellirac", spin.window, symbol, deal.bet) : 0; win > 0) {
     spin.bonusWin += win;

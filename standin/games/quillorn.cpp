@@ -1,6 +1,5 @@
-// Quillorn: six prizes begin respins. Those in buckets also fill a trough, and four prizes hang over it: what the water reaches
-// is won, and the last of them multiplies all.
-#include "engine/base/Text.h"
+// Quillorn: six prizes begin respins. Those in buckets also fill a trough, and four prizes hang over it: what the water
+// reaches is won, and the last of them multiplies all.
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
 
@@ -9,15 +8,13 @@ namespace {
 
 constexpr int cells = 15, anyPrize = 10, duck = 11, bucket = 12, blank = 14;
 
-std::string Called(const std::string& jackpot) { return jackpot.substr(0, 1) + engine::Lower(jackpot.substr(1)); }
-
 struct Held {
   HoldAndWin::Prize prize;
   bool isBucket = false;
   std::string Label() const {
     double bets = std::atof(prize.name.c_str());
     return (isBucket ? "prize2|" : "prize1|") +
-           (bets > 0 ? "Credits|" + std::to_string(std::llround(bets * 100)) : "Jackpot|" + Called(prize.name));
+           (bets > 0 ? "Credits|" + std::to_string(std::llround(bets * 100)) : "Jackpot|" + prize.Text());
   }
 };
 using Board = std::map<int, Held>;
@@ -80,7 +77,7 @@ void Wins(Deal& deal) {
     const Json& jackpots = deal.data["prizes"]["jackpots"];
     bool isTimes = name.starts_with("x");
     Cents pays = isTimes ? 0 : ReadCents(jackpots.Has(name) ? jackpots[name] : Json(name)) * deal.bet / 100;
-    std::string text = isTimes ? name : jackpots.Has(name) ? Called(name) : MoneyText(pays);
+    std::string text = isTimes ? name : jackpots.Has(name) ? HoldAndWin::Prize{name}.Text() : MoneyText(pays);
     shown.Add(text);
     if (buckets < deal.data["reaches"][i].Int()) continue;
     won.Add(text);

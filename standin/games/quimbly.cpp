@@ -99,8 +99,7 @@ void Wins(Deal& deal) {
         .push_back(place);
   bool strikes = !lit.empty() && deal.dice.Chance(deal.data["strike"].Double());
   const std::vector<int>& ends = strikes ? lit : dark;
-  int length = int(ring.size()), first = deal.dice.Next(length),
-      stop = ends[size_t(deal.dice.Next(int(ends.size())))] + length;
+  int length = int(ring.size()), first = deal.dice.Next(length), stop = deal.dice.Pick(ends) + length;
   while (stop - 10 < first + 40) stop += length;
   deal.output.Set("secondary_window_initial_glowing_positions", Cells(deal.spin.lines))
       .Set("secondary_outer_glowing_positions", lit)

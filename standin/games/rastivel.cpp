@@ -68,7 +68,7 @@ Json JarSpins(Deal& deal, Cents& sum) {
     for (int cell = 0; cell < cells; ++cell) {
       int drawn = deal.dice.Next(100), bets = deal.dice.Next(1, 4);
       bool pays = drawn < 16, adds = drawn == 99 && more == 0;
-      window.push_back(pays ? jar : adds ? extraSpins : fillers[size_t(deal.dice.Next(int(fillers.size())))]);
+      window.push_back(pays ? jar : adds ? extraSpins : deal.dice.Pick(fillers));
       texts.push_back(pays ? std::to_string(bets * 50) : adds ? "Extraspins x2" : "");
       if (pays) found.push_back(cell), won += deal.bet * bets / 2;
       if (adds) more = 2;

@@ -9,7 +9,6 @@ const std::vector<int> credits = {1, 3, 4, 6, 8, 9, 11, 13, 14, 16, 18, 19}, cha
                        corners = {0, 5, 10, 15};
 
 bool IsIn(const std::vector<int>& list, int one) { return std::ranges::find(list, one) != list.end(); }
-int OneOf(engine::Random& dice, const std::vector<int>& list) { return list[size_t(dice.Next(int(list.size())))]; }
 std::vector<int> GroupOf(int stone) {
   if (IsIn(chances, stone)) return {stone - 1, stone + 1, stone + 2};
   return {(stone + stones - 1) % stones, stone + 1};  // beside a corner
@@ -23,7 +22,7 @@ std::vector<int> DrawStones(Deal& deal) {
 
 int DrawStop(Deal& deal) {
   std::string where = DrawName(deal.dice, deal.data["stops"]);
-  return OneOf(deal.dice, where == "credits" ? credits : where == "chance" ? chances : corners);
+  return deal.dice.Pick(where == "credits" ? credits : where == "chance" ? chances : corners);
 }
 
 Cents Worth(const Deal& deal, int value) { return value * deal.bet / 100; }
@@ -66,11 +65,11 @@ void WalkOnce(Deal& deal) {
   if (IsIn(corners, stop)) deal.spin.freeSpins = int(deal.data["spins"].Int());
   if (IsIn(chances, stop)) {
     std::string outcome = DrawName(deal.dice, deal.data["chance"]);
-    int group = OneOf(deal.dice, chances);
+    int group = deal.dice.Pick(chances);
     if (outcome == "Bonus") deal.spin.freeSpins = int(deal.data["spins"].Int());
     std::vector<int> paid = outcome == "Win_All"      ? credits
                             : outcome == "Win_Group"  ? GroupOf(group)
-                            : outcome == "Win_Single" ? std::vector<int>{OneOf(deal.dice, credits)}
+                            : outcome == "Win_Single" ? std::vector<int>{deal.dice.Pick(credits)}
                                                       : std::vector<int>();
     for (int stone : paid) won += Worth(deal, values[size_t(stone)]);
     deal.output.Set("scatter_scen", Json::List({"Chance", "", outcome})).Set("chance_pos", group);

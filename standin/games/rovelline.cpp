@@ -76,9 +76,7 @@ void Wins(Deal& deal) {
   }
   deal.output.Set("spin_line_win", MoneyText(lines));
   spin.freeSpins = 0;
-  std::vector<int> wheels;
-  for (int cell = 0; cell < int(spin.window.size()); ++cell)
-    if (spin.window[size_t(cell)] == scatter) wheels.push_back(cell);
+  std::vector<int> wheels = CellsOf(spin.window, scatter);
   if (wheels.size() >= 3) {
     const Json& sectors = deal.data["wheel"]["all"];
     std::string kind, names[] = {"Credit", "Stays", "Gathers"}, sent[] = {"credit", "sticky", "collection"};
@@ -86,7 +84,7 @@ void Wins(Deal& deal) {
     // A series goes on as it is. Its last spin turns up no money while rockets are still in the box: they must go off.
     bool holds = Kind(deal) == "collection" && deal.kept["left"].Int() <= 1;
     do {
-      std::string sector = sectors[deal.dice.Next(int(sectors.Size()))].Text();
+      std::string sector = deal.dice.Pick(sectors.Items()).Text();
       kind = sent[std::ranges::find(names, sector.substr(0, sector.find('|'))) - names];
       value = std::stoi(sector.substr(sector.find('|') + 1));
     } while (deal.free && kind != Kind(deal) && (holds || kind != "credit"));

@@ -71,13 +71,6 @@ void Place(Deal& deal) {
   deal.output.Set("n_nudges", moved);
 }
 
-std::vector<int> CellsOf(const std::vector<int>& window, int symbol) {
-  std::vector<int> found;
-  for (int cell = 0; cell < cells; ++cell)
-    if (window[size_t(cell)] == symbol) found.push_back(cell);
-  return found;
-}
-
 // Those that lie three or more in a row.
 std::vector<int> EggsInRow(const std::vector<int>& window) {
   std::vector<int> found;
@@ -203,7 +196,7 @@ void Pay(Deal& deal) {
   if (erupts) {
     if (deal.free) spin.freeSpins = int(deal.data["spins"]["more"].Int());
     else if (const Json& counts = deal.data["spins"][feature]; counts.Size() > 0)
-      spin.freeSpins = int(counts[size_t(deal.dice.Next(int(counts.Size())))].Int());
+      spin.freeSpins = DrawNumber(deal.dice, counts);
     else if (feature.ends_with("JP Game")) jackpot = Lift(deal, feature.starts_with("Super"));
     else {
       Board first;

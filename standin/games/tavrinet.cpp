@@ -49,9 +49,7 @@ Json Order(Deal& deal, const std::string& won, int boost) {
 void Open(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
   Cents lines = spin.Win(), before = deal.free ? Cents(deal.kept["series"].Int()) : 0;
-  std::vector<int> cells;
-  for (int cell = 0; cell < int(spin.window.size()); ++cell)
-    if (spin.window[size_t(cell)] == coin) cells.push_back(cell);
+  std::vector<int> cells = CellsOf(spin.window, coin);
   Coins coins{deal, before + lines};
   const Json& rare = deal.data["specials"];
   auto comes = [&](const char* name) { return deal.dice.Next(int(rare[name].Int())) == 0; };

@@ -7,8 +7,6 @@ namespace {
 
 constexpr int wild = 0, lowest = 9, letters = 6, scatter = 12, bear = 13, width = 5, middle = 2;
 
-int OneOf(Deal& deal, const Json& list) { return int(list[deal.dice.Next(int(list.Size()))].Int()); }
-
 int Bear(const std::vector<int>& window) {
   for (size_t cell = middle; cell + width < window.size(); cell += width)
     if (window[cell] == bear && window[cell + width] == bear) return int(cell);
@@ -25,7 +23,7 @@ Json Rows(const std::vector<int>& window) {
 Json AddWilds(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
   std::vector<int> cells;
-  for (int left = OneOf(deal, deal.data["fishing"]["wilds"]); left > 0;) {
+  for (int left = DrawNumber(deal.dice, deal.data["fishing"]["wilds"]); left > 0;) {
     int cell = deal.dice.Next(int(window.size()));
     if (window[size_t(cell)] == wild || window[size_t(cell)] >= scatter) continue;
     window[size_t(cell)] = wild, cells.push_back(cell), --left;
@@ -65,17 +63,17 @@ void Window(Deal& deal) {
   Json bites = Json::List();
   std::vector<int> kinds = {0, 1, 2, 3};
   deal.dice.Shuffle(kinds);
-  kinds.resize(size_t(OneOf(deal, rules["bites"])));
+  kinds.resize(size_t(DrawNumber(deal.dice, rules["bites"])));
   Cents money = 0;
   for (int kind : kinds) {
     if (kind == 0) bites.Add(AddWilds(deal));
     if (kind == 1) bites.Add(Improve(deal));
     if (kind == 2) {
-      money = deal.bet * OneOf(deal, rules["money"]) / 2;
+      money = deal.bet * DrawNumber(deal.dice, rules["money"]) / 2;
       bites.Add(Json::Object({{"wf", "Credits"}, {"sum_credits", MoneyText(money)}}));
     }
     if (kind == 3) {
-      int times = OneOf(deal, rules["times"]);
+      int times = DrawNumber(deal.dice, rules["times"]);
       deal.output.Set("multiplier", times);
       bites.Add(Json::Object({{"wf", "Multiplier"}, {"multiplier", times}}));
     }
@@ -86,23 +84,12 @@ void Window(Deal& deal) {
 
 void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
-  Cents lines = 0;
-  Json wins = Json::List();
-  for (const auto& line : spin.lines) {
-    wins.Add(Json::Object({{"symb", line.symbol},
-                           {"pos", line.places},
-                           {"deg", line.cells},
-                           {"pc", 1},
-                           {"win", MoneyText(line.win)}}));
-    lines += line.win;
-  }
+  Cents lines = spin.LineSum();
   spin.bonusWin =
       (lines + ReadCents(deal.output["sum_credits"])) * std::max(1, int(deal.output["multiplier"].Int())) - lines;
-  std::vector<int> fires;
-  for (int cell = 0; cell < int(spin.window.size()); ++cell)
-    if (spin.window[size_t(cell)] == scatter) fires.push_back(cell);
+  std::vector<int> fires = CellsOf(spin.window, scatter);
   if (deal.free) spin.freeSpins = fires.size() >= 2 ? int(deal.data["fishing"]["more"].Int()) : 0;
-  deal.output.Set("line_wins", wins).Set("special", nullptr);
+  deal.output.Set("special", nullptr);
   if (spin.freeSpins > 0)
     deal.output.Set("special", Json::Object({{"symb", scatter},
                                              {"deg", fires.size()},

@@ -178,7 +178,7 @@ std::string Tool(Deal& deal, const Vault& vault, int column, const std::set<std:
                     : vault.Sum(column) > 0 && !(name == "Multiplier" && vault.multiplied[size_t(column)]);
     if (fits && !taken.contains(name)) may.insert(may.end(), size_t(weight.Int()), name);
   }
-  return may.empty() ? "" : may[size_t(deal.dice.Next(int(may.size())))];
+  return deal.dice.Pick(may);
 }
 
 int Gold(Deal& deal) {

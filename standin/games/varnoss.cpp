@@ -60,16 +60,8 @@ void Pay(Deal& deal) {
       if (!deal.free) deal.kept.Set("kind", prize.substr(0, prize.find('_')));
     }
   }
-  Json lines = Json::List();
-  for (auto& line : spin.lines) {
-    line.win *= std::max(1, times);
-    lines.Add(Json::Object({{"symb", line.symbol},
-                            {"pos", line.places},
-                            {"deg", line.cells},
-                            {"win", MoneyText(line.win)},
-                            {"pc", 1}}));
-  }
-  deal.output.Set("line_wins", std::move(lines)).Set("spin_line_win", MoneyText(spin.Win()));
+  for (auto& line : spin.lines) line.win *= std::max(1, times);
+  deal.output.Set("spin_line_win", MoneyText(spin.Win()));
   spin.bonusWin += money * std::max(1, times);
   spin.freeSpins = triggered;
   if (deal.free || triggered) deal.output.Set("fg_type", deal.kept["kind"].Text() + "_");

@@ -17,11 +17,9 @@ void Join(Deal& deal) {
 
 void Pay(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
-  std::vector<int> flowers;
-  for (int cell = 0; cell < int(spin.window.size()); ++cell)
-    if (spin.window[size_t(cell)] == scatter) flowers.push_back(cell);
+  std::vector<int> flowers = CellsOf(spin.window, scatter);
   const Json& wheel = deal.data["wheel"]["base"];
-  spin.freeSpins = flowers.size() < 3 ? 0 : deal.free ? 3 : int(wheel[deal.dice.Next(int(wheel.Size()))].Int());
+  spin.freeSpins = flowers.size() < 3 ? 0 : deal.free ? 3 : DrawNumber(deal.dice, wheel);
   spin.scatters.clear();
   if (spin.freeSpins > 0) {
     if (!deal.free) deal.kept.Set("group", deal.dice.Next(int(deal.data["joined"].Size())));

@@ -52,7 +52,7 @@ void Window(Deal& deal) {
   deal.output.Set("game_mode", mode);
 }
 
-int Drawn(engine::Random& dice, std::initializer_list<int> of) { return *(of.begin() + dice.Next(int(of.size()))); }
+int Drawn(engine::Random& dice, std::initializer_list<int> of) { return dice.Pick(of); }
 
 void Respin(Deal& deal, Board board) {
   const std::vector<HoldAndWin>& levels = Levels(deal.data);

@@ -9,11 +9,9 @@ namespace {
 constexpr int key = 0, width = 5;
 
 std::string Mode(const Deal& deal) { return deal.free ? deal.kept["kind"].Text() : "BG"; }
-int OneOf(Deal& deal, const Json& list) { return int(list[deal.dice.Next(int(list.Size()))].Int()); }
-
 Json FreeGames(Deal& deal) {
   std::string kind = deal.free ? Mode(deal) : "FG" + std::to_string(deal.dice.Next(3));
-  int count = OneOf(deal, deal.data["booths"][deal.free ? "more" : "spins"]);
+  int count = DrawNumber(deal.dice, deal.data["booths"][deal.free ? "more" : "spins"]);
   deal.output.Set("spins", count).Set("fg_type", kind);
   return Json::Object({{"fg_type", kind}, {"fg_num", count}});
 }
@@ -24,22 +22,18 @@ Json Open(Deal& deal, int reel, Cents& money) {
     return FreeGames(deal);
   std::string wares = rules["wares"][reel].Text();
   if (wares == "multiplier") {
-    int times = OneOf(deal, rules["times"]);
+    int times = DrawNumber(deal.dice, rules["times"]);
     deal.output.Set("multiplier", times);
     return Json::Object({{"wf", wares}, {"multiplier", times}});
   }
   if (wares == "credits") {
     HoldAndWin::Prize prize = HoldAndWin::Of("yarnoth").Draw(deal.dice, deal.bet);
     money += prize.pays;
-    bool isAmount = std::isdigit(static_cast<unsigned char>(prize.name[0]));
-    if (!isAmount)
-      std::transform(prize.name.begin() + 1, prize.name.end(), prize.name.begin() + 1,
-                     [](unsigned char letter) { return char(std::tolower(letter)); });
-    return Json::Object({{"wf", wares}, {"sum_credits", isAmount ? MoneyText(prize.pays) : prize.name}});
+    return Json::Object({{"wf", wares}, {"sum_credits", prize.Text()}});
   }
   std::vector<int>& window = deal.spin.window;
   std::vector<int> cells;
-  for (int left = OneOf(deal, rules["keys"]); left > 0;)
+  for (int left = DrawNumber(deal.dice, rules["keys"]); left > 0;)
     if (int cell = deal.dice.Next(int(window.size())); window[size_t(cell)] != key)
       window[size_t(cell)] = key, cells.push_back(cell), --left;
   return Json::Object({{"wf", "add_wild"},
@@ -70,8 +64,7 @@ void Window(Deal& deal) {
 
 void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
-  Cents lines = 0;
-  for (const auto& line : spin.lines) lines += line.win;
+  Cents lines = spin.LineSum();
   spin.bonusWin =
       (lines + ReadCents(deal.output["sum_credits"])) * std::max(1, int(deal.output["multiplier"].Int())) - lines;
   spin.freeSpins = int(deal.output["spins"].Int());

@@ -1,4 +1,3 @@
-#include "engine/data/Assets.h"
 #include "standin/Dealer.h"
 
 namespace standin {
@@ -6,11 +5,8 @@ namespace {
 
 constexpr int star = 0, reels = 5, linesEachWay = 10;
 
-Json Own(const std::string& file) { return engine::ReadDataFile(file).value_or(Json()); }
-
 const LineSlot& Slot() {
-  static const LineSlot slot(Own("games/yorvalin/game.json"), Own("games/yorvalin/strips.json"),
-                             Own("slots/lines.json"));
+  static const LineSlot slot = LineSlot::Of("yorvalin");
   return slot;
 }
 

@@ -41,7 +41,7 @@ void RaisePlaces(Deal& deal, std::vector<Board>& boards, bool isSuper, Json& int
     std::vector<int> full;
     for (int cell = 0; cell < cells; ++cell)
       if (board[size_t(cell)] > 0) full.push_back(cell);
-    int place = full[size_t(deal.dice.Next(int(full.size())))];
+    int place = deal.dice.Pick(full);
     Board added{};
     Json beside = Json::List();
     for (int cell : full) {

@@ -56,20 +56,11 @@ void Window(Deal& deal) {
 
 void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
-  Cents lines = 0;
-  Json wins = Json::List();
-  for (const auto& line : spin.lines) {
-    lines += line.win;
-    wins.Add(
-        Json::Object({{"symb", line.symbol}, {"pos", line.places}, {"deg", line.cells}, {"win", MoneyText(line.win)}}));
-  }
-  deal.output.Set("line_wins", std::move(wins)).Set("spin_line_win", MoneyText(lines));
+  deal.output.Set("spin_line_win", MoneyText(spin.LineSum()));
   if (!deal.output.Has("credits")) return;
   spin.freeSpins = deal.output["activator"].Text() == "end" ? 0 : 1;  // the next; nobody knows how many follow
   if (deal.free) return;
-  std::vector<int> cells;
-  for (int cell = 0; cell < int(spin.window.size()); ++cell)
-    if (spin.window[size_t(cell)] == coin) cells.push_back(cell);
+  std::vector<int> cells = CellsOf(spin.window, coin);
   deal.output.Set("special", Json::Object({{"symb", coin}, {"deg", cells.size()}, {"pos", cells}}));
 }
 

@@ -38,13 +38,13 @@ TEST_F(RulesJourney, APlayerReadsWhatHisBetPaysAndPlaysOn) {
 
   Tap("Plate/Rules");
   EXPECT_EQ(Shows(rulesBet), "1\u00A0BYN");
-  EXPECT_EQ(Shows(fiveLions), "500\u00A0<size=60%>BYN</size>");
+  EXPECT_EQ(Shows(fiveLions), "500\u00A0<size=80%>BYN</size>");
   Touch::Current().Select(At("Rules/Window"));
   Press("Space");  // the button that it taps otherwise lies out of reach
   EXPECT_EQ(Plays(), 0u);
   EXPECT_EQ(Touch::Current().Selected(), At("Rules/Window")) << "whoever writes there goes on";
   Tap("Pays/Bet/Plus");
-  EXPECT_EQ(Shows(fiveLions), "1\u202F000\u00A0<size=60%>BYN</size>");
+  EXPECT_EQ(Shows(fiveLions), "1\u202F000\u00A0<size=80%>BYN</size>");
   Touch::Current().Drag(At("Rules/Window"), {-200, 0});
   world->Run(1);
   EXPECT_TRUE(At("Window/Prev")->Get<Button>()->IsInteractable());
@@ -55,7 +55,7 @@ TEST_F(RulesJourney, APlayerReadsWhatHisBetPaysAndPlaysOn) {
   Tap("Plate/Rules");
   EXPECT_FALSE(At("Window/Prev")->Get<Button>()->IsInteractable());  // on the first page again
   EXPECT_EQ(Shows(rulesBet), "0.50\u00A0BYN");                       // and at his own bet
-  EXPECT_EQ(Shows(fiveLions), "250\u00A0<size=60%>BYN</size>");
+  EXPECT_EQ(Shows(fiveLions), "250\u00A0<size=80%>BYN</size>");
   Tap("Row/GameScreenButton");
   Press("Space");
   ASSERT_TRUE(Until([&] { return Plays() == 1; }));

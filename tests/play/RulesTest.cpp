@@ -37,11 +37,11 @@ TEST(Rules, ShowWhatEachBetPays) {
     return all;
   };
   rules->Init(GameName::Brellow, data.bets, 2);
-  EXPECT_EQ(shows(), "2\u00A0BYN 40.50\u00A0BYN 0\u00A0BYN x100\u00A0<size=60%>BYN</size> PrevNext");
+  EXPECT_EQ(shows(), "2\u00A0BYN 40.50\u00A0BYN 0\u00A0BYN x100\u00A0<size=80%>BYN</size> PrevNext");
   pages->Child("Next")->Get<Button>()->Click();
-  EXPECT_EQ(shows(), "5\u00A0BYN 100\u00A0BYN 0\u00A0BYN x250\u00A0<size=60%>BYN</size> Prev-");
+  EXPECT_EQ(shows(), "5\u00A0BYN 100\u00A0BYN 0\u00A0BYN x250\u00A0<size=80%>BYN</size> Prev-");
   rules->ChangeBet(1);
-  EXPECT_EQ(shows(), "1\u00A0BYN 20\u00A0BYN 0\u00A0BYN x50\u00A0<size=60%>BYN</size> -Next");
+  EXPECT_EQ(shows(), "1\u00A0BYN 20\u00A0BYN 0\u00A0BYN x50\u00A0<size=80%>BYN</size> -Next");
 }
 
 TEST(ParticlesRePos, SpreadsThoseThatAreTooClose) {

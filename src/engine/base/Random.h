@@ -18,6 +18,13 @@ class Random {
   float Range(float from, float to);  // both ends included
   bool Chance(double share) { return NextDouble() < share; }
 
+  // Any element of a list, `otherwise` where it has none.
+  template <class List, class T = std::remove_cvref_t<decltype(*std::begin(std::declval<const List&>()))>>
+  T Pick(const List& list, std::type_identity_t<T> otherwise = {}) {
+    int count = static_cast<int>(std::size(list));
+    return count ? T(*std::next(std::begin(list), Next(count))) : otherwise;
+  }
+
   template <class T>
   void Shuffle(std::vector<T>& list) {
     for (size_t left = list.size(); left > 1; --left) std::swap(list[left - 1], list[Next(static_cast<int>(left))]);

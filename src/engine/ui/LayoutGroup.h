@@ -95,6 +95,7 @@ class GridLayoutGroup : public LayoutGroup {
  public:
   Vec2 GetCellSize() const { return cell; }
   void SetCellSize(Vec2 value) { Change(cell, value); }
+  Vec2 GetSpacing() const { return spacing; }
   void SetSpacing(Vec2 value) { Change(spacing, value); }
   void SetColumns(int value) { Change(columns, value); }
   void SetRows(int value) { Change(rows, value); }

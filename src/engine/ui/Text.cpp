@@ -50,6 +50,11 @@ void Text::SetTerm(std::string_view value) {
   Translate();
 }
 
+void Text::SetTermOrUsual(std::string_view value) {
+  if (usual.empty()) usual = term;
+  SetTerm(value.empty() ? usual : value);
+}
+
 void Text::SetParameters(std::vector<FormatValue> values) {
   parameters = std::move(values);
   Translate();

@@ -19,6 +19,7 @@ class Text : public Graphic, public ILayoutElement {
   const std::string& GetText() const { return text; }
   void SetText(std::string_view value);       // no longer follows a term
   void SetTerm(std::string_view value);       // and follows it from now on
+  void SetTermOrUsual(std::string_view value);  // with none it says again what it said before the first of them
   const std::string& GetTerm() const { return term; }
   void SetParameters(std::vector<FormatValue> values);  // "{0}" and so on in the translation of the term
 
@@ -52,7 +53,7 @@ class Text : public Graphic, public ILayoutElement {
   void Translate();
   void Show(std::string value);
   void Reshape();  // it may take another size now
-  std::string text = field("text"), term = field("term");
+  std::string text = field("text"), term = field("term"), usual;
   std::vector<FormatValue> parameters;
   TextSettings settings;
   int visible = field("visible", std::numeric_limits<int>::max());

@@ -5,7 +5,6 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "engine/data/Localization.h"
 
 namespace services {
 namespace {
@@ -117,6 +116,5 @@ std::string NumberFormatHelper::GetFloorKFormat(int value) const {
 std::string AmountText(const Decimal& amount) {
   return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount);
 }
-std::string WithCurrency(const std::string& amount) { return Format(Term("CurrencyAndSum"), amount); }
 
 }  // namespace services

@@ -67,8 +67,7 @@ class NumberFormatHelper {
   std::string formatFloat, formatOptionalFloat, formatF2, formatOptionalF2, exactMask;
 };
 
-// The short way for what a player wins, has or pays: "1,500.50", and with the market's currency.
+// The short way for what a player wins, has or pays: "1,500.50". `MoneyText` adds the currency.
 std::string AmountText(const Decimal& amount);
-std::string WithCurrency(const std::string& amount);
 
 }  // namespace services

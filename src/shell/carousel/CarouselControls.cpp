@@ -52,9 +52,15 @@ void NavCarouselIndicators::Fill(int amount) {
 }
 
 void NavCarouselIndicators::OnPageChanged(int index) {
-  if (auto* carousel = GetInParents<PagesCarousel>()) Fill(carousel->PageAmount());
-  for (int i = 0; const auto& dot : indicators)
-    if (bool lit = i++ == index; dot) lit ? dot->Activate({}) : dot->Deactivate();
+  auto* carousel = GetInParents<PagesCarousel>();
+  if (carousel) Fill(carousel->PageAmount());
+  for (int i = 0; const auto& dot : indicators) {
+    int panel = i++;
+    if (!dot) continue;
+    panel == index ? dot->Activate({}) : dot->Deactivate();
+    if (auto* component = dynamic_cast<Component*>(dot.Get()))
+      component->Host()->SetActive(!carousel || !carousel->IsExcluded(panel));
+  }
 }
 
 void NavIndicator::Show(bool on) {

@@ -32,7 +32,7 @@ class NavCarouselButton : public ClickComponent {
   Ref<PagesCarousel> carousel;
 };
 
-// A row of dots, one a panel.
+// A row of dots, one for each panel that the steps reach.
 class NavCarouselIndicators : public Component {
  public:
   void OnStart() override;

@@ -37,7 +37,7 @@ int PagesCarousel::GetPageIndex(const ICarouselPage* page) const {
 
 int PagesCarousel::Beside(int way) const {
   for (int index = currentPageIndex + way; index >= 0 && index < PageAmount(); index += way)
-    if (!Contains(excludedPages, index)) return index;
+    if (!IsExcluded(index)) return index;
   return currentPageIndex;
 }
 
@@ -60,8 +60,9 @@ void PagesCarousel::ActivatePage() {
 
 void PagesCarousel::ExcludePage(int index) { AddUnique(excludedPages, index); }
 void PagesCarousel::IncludePage(int index) { std::erase(excludedPages, index); }
+bool PagesCarousel::IsExcluded(int index) const { return Contains(excludedPages, index); }
 void PagesCarousel::CheckExcludedIds() {
-  if (Contains(excludedPages, currentPageIndex)) GoToPage(0);
+  if (IsExcluded(currentPageIndex)) GoToPage(0);
 }
 
 void FilteredPagesCarousel::Init() {

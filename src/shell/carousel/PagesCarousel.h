@@ -35,6 +35,7 @@ class PagesCarousel : public Component {
   // Passed over by steps, until it is included again.
   void ExcludePage(int index);
   void IncludePage(int index);
+  bool IsExcluded(int index) const;
   void CheckExcludedIds();  // leaves a panel that was excluded meanwhile
 
   Event<int> PageChanges;  // the one that shows now

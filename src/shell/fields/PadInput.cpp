@@ -3,8 +3,6 @@
 #include "core/phone/PhoneNumber.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
-#include "engine/device/Display.h"
-#include "engine/ui/CanvasGroup.h"
 
 namespace shell {
 namespace {
@@ -15,40 +13,6 @@ std::string DigitsOf(std::string text) {
   std::erase_if(text, [](char c) { return !IsDigit(c); });
   return text;
 }
-
-// Stands clear of the keypad: above it while the phone stands, and in the middle of the room beside it while it lies.
-// Data: "behind" (what the pad would half cover, gone meanwhile).
-class ClearOfPad : public Component {
- public:
-  void OnFrame() override {
-    const auto* pad = UniversalNumericPad::Instance();
-    constexpr float gap = 24;
-    bool isUpright = Display::Shared().IsPortrait(), isBeside = !isUpright && pad && pad->IsActive();
-    if (std::exchange(wasUpright, isUpright) != isUpright) return void(moved = {});  // all is laid out anew
-    Area home = Host()->LocalArea();
-    const Object* page = Host()->Parent();
-    Vec2 corner = page->ToLocal(Host()->World()(home.min)) - page->LocalArea().min - moved;
-    Vec2 wanted;
-    if (isUpright && pad) wanted.y = std::max(0.0f, pad->CoveredBelow() - corner.y);
-    if (isBeside) {
-      float room = page->LocalArea().size.x - pad->Width() - home.size.x;
-      wanted.x = pad->Width() + std::max(gap, room / 2) - corner.x;
-    }
-    float step = std::min(1.0f, 14 * Time().delta);
-    gone += ((wanted.x != 0 || wanted.y != 0 ? 1.0f : 0.0f) - gone) * step;
-    if (behind) behind->SetAlpha(1 - gone);
-    Vec2 next{std::lerp(moved.x, wanted.x, step), wanted.y};
-    Host()->SetPosition(Host()->Rect().position + next - moved);
-    moved = next;
-  }
-
- private:
-  Ref<CanvasGroup> behind = field("behind");
-  Vec2 moved;
-  float gone = 0;
-  bool wasUpright = Display::Shared().IsPortrait();
-};
-const Component::Known<ClearOfPad> clear;
 
 }  // namespace
 

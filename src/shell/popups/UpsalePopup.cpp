@@ -42,6 +42,7 @@ Routine UpsalePopup::Expire(DateTime finishTime, std::string newTitle, std::stri
                             std::string upsaleAmount) {
   co_await Until([finishTime] { return ServerNow() >= finishTime.ToUtc(); });
   UpdateTitle(newTitle);
+  UpdateMainText("");  // what it promised
   UpdateButtonText(1, playerAmount);
   UpdateButtonText(0, upsaleAmount);
   if (timerCanvasGroup) FadeTo(timerCanvasGroup, 0, hideTimer);

@@ -2,7 +2,6 @@
 
 #include "core/ControllersManager.h"
 #include "engine/base/Log.h"
-#include "engine/data/Localization.h"
 #include "engine/ui/Touch.h"
 #include "models/GameData.h"
 #include "services/text/MoneyText.h"
@@ -59,8 +58,8 @@ void TopPanelBalanceController::CountTo(Decimal amount) {
   tween = TweenValue(this, 0, 1, balanceSpeed, [=, this](float part) {
     Decimal step = from.Toward(amount, part);
     auto& format = NumberFormatHelper::Instance();
-    balanceLabel->SetText(WithCurrency(whole ? format.GetNumberByCurrentCulture(step)
-                                             : format.GetCurrencyOptionalFormatWithConstFloatPart(step)));
+    balanceLabel->SetText(whole ? format.GetNumberByCurrentCulture(step)
+                                : format.GetCurrencyOptionalFormatWithConstFloatPart(step));
   });
   tween.SetEase(Ease::OutQuad).OnComplete([this, amount] {
     previousBalance = amount;
@@ -70,7 +69,7 @@ void TopPanelBalanceController::CountTo(Decimal amount) {
 }
 
 void TopPanelBalanceController::ShowAmount(Decimal amount) {
-  if (balanceLabel) balanceLabel->SetText(WithCurrency(AmountText(amount)));
+  if (balanceLabel) balanceLabel->SetText(AmountText(amount));
 }
 
 void TopPanelBalanceController::SetBonusLook(bool isOn) {

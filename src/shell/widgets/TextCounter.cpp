@@ -1,7 +1,5 @@
 #include "shell/widgets/TextCounter.h"
 
-#include "engine/base/Format.h"
-#include "engine/data/Localization.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "services/text/NumberFormatHelper.h"
@@ -51,10 +49,8 @@ void TextCounter::End() {
   FinishChangingPrize.Raise();
 }
 
-void TextCounter::SetText(Decimal amount) { Write(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount)); }
-
-void TextCounter::Write(const std::string& amount) {
-  if (text) text->SetText(WithCurrency(amount));
+void TextCounter::SetText(Decimal amount) {
+  if (text) text->SetText(AmountText(amount));
 }
 
 void TextCounter::ShowText(bool positive) {

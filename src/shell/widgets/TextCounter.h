@@ -28,7 +28,6 @@ class TextCounter : public Component {
 
  private:
   void ShowText(bool positive);
-  void Write(const std::string& amount);
   void End();
 
   float pulse = field("pulse", 0.12f);  // with which a count ends
