@@ -28,12 +28,16 @@ TEST(BigWins, CountOnce) {
   }
 }
 
-// Three lines over the same cells would look like one, beside a win three times as high.
-TEST(WinLines, ThatLookAlikeSayHowManyTheyAre) {
-  SlotTable table("Wellindra");
-  table.casino->games->Force("wellindra", "line-win");
-  ASSERT_TRUE(table.Round()) << table.road;
-  table.world.Run(2, 0.05f);
-  EXPECT_TRUE(
-      std::ranges::any_of(table.view->GetAllBelow<Text>(), [](Text* one) { return one->GetText() == "0.06x3"; }));
+// Three lines over the same cells would look like one, beside a win three times as high; twelve ways of a symbol, one by
+// one, would take long.
+TEST(WinLines, ThatLookAlikeShowOnce) {
+  for (auto [game, answer, shown] : {std::tuple("Wellindra", "line-win", "0.06x3"), {"Tovarrin", "moths", "0.84"}}) {
+    SCOPED_TRACE(game);
+    SlotTable table(game);
+    table.casino->games->Force(engine::Lower(game), answer);
+    ASSERT_TRUE(table.Round()) << table.road;
+    table.world.Run(2, 0.05f);
+    EXPECT_TRUE(
+        std::ranges::any_of(table.view->GetAllBelow<Text>(), [&](Text* one) { return one->GetText() == shown; }));
+  }
 }

@@ -1,7 +1,6 @@
 #include "games/alvessin/Alvessin.h"
 
 #include "engine/base/Decimal.h"
-#include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
 #include "services/text/NumberFormatHelper.h"
@@ -321,20 +320,6 @@ void AlvessinSlotView::HideFrames() {
 
 Decimal AlvessinSlotView::BigWin(Decimal shownLines, Decimal) const {
   return play ? (shownLines + play->WinOfPrices(PlayedBet())) : shownLines;
-}
-
-// All ways of a jewel are one win, with one sum.
-void AlvessinSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
-                                    std::function<void()> callback) {
-  std::vector<LineWin> joined;
-  for (const LineWin& way : wins) {
-    auto same = std::ranges::find(joined, way.WinningSymbol, &LineWin::WinningSymbol);
-    if (same == joined.end()) same = joined.insert(same, LineWin::At({}, 0)), same->WinningSymbol = way.WinningSymbol;
-    AddRangeUnique(same->WayPos, CellsOf(way));
-    same->Pc = static_cast<int>(same->WayPos.size());
-    same->Win += way.Win;
-  }
-  LineSlotView::ShowWinLines(joined, type, std::move(callback));
 }
 
 Routine AlvessinSlotView::CoShowLines(SlotWinLineAnimationType type) {

@@ -70,8 +70,6 @@ class AlvessinSlotView : public LineSlotView {
 
  protected:
   std::vector<int> Landing(const LineOutput& output) const override;
-  void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
-                    std::function<void()> callback) override;
   std::vector<std::string> TextsOf(const LineOutput& output) const override;
   void PlanStops(const LineOutput& output) override;
   bool IsCelebrated(int symbol, int reel) const override;

@@ -1,6 +1,5 @@
 #include "games/tovarrin/Tovarrin.h"
 
-#include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "slots/kit/prizes/PickScreen.h"
 #include "slots/kit/respins/PrizeGroup.h"
@@ -12,23 +11,6 @@ namespace {
 struct PlayTovarrinOutputParam : PrizeGroupOutput {
   PlayTovarrinOutputParam() {
     for (PrizeGroupRespin& one : Respins.Respins) std::ranges::sort(one.Turning);
-  }
-};
-
-// All ways of a symbol are one win, with one sum: told one by one, sixteen times 0.07 would take half a minute.
-class TovarrinSlotView : public PrizeGroupView {
- public:
-  void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
-                    std::function<void()> callback) override {
-    std::vector<LineWin> joined;
-    for (const LineWin& way : wins) {
-      auto same = std::ranges::find(joined, way.WinningSymbol, &LineWin::WinningSymbol);
-      if (same == joined.end()) same = joined.insert(same, LineWin::At({}, 0)), same->WinningSymbol = way.WinningSymbol;
-      AddRangeUnique(same->WayPos, CellsOf(way));
-      same->Pc = static_cast<int>(same->WayPos.size());
-      same->Win += way.Win;
-    }
-    PrizeGroupView::ShowWinLines(joined, type, std::move(callback));
   }
 };
 
@@ -67,7 +49,6 @@ Routine TovarrinRespins::CoTotal() {
 }
 
 const Results::Known<PlayTovarrinOutputParam> result("tovarrin", "tovarrinreskin2");
-const Component::Known<TovarrinSlotView> view;
 const Component::Known<TovarrinRespins> respins;
 
 }  // namespace

@@ -526,7 +526,7 @@ std::vector<int> LineSlotView::ShownWindow() const {
 }
 
 WinLinePresenter::Win LineSlotView::WinOf(const LineWin& win) const {
-  WinLinePresenter::Win usual{.cells = CellsOf(win), .score = win.Win, .times = win.Times};
+  WinLinePresenter::Win usual{.cells = CellsOf(win), .score = win.Win, .times = win.Times, .symbol = win.WinningSymbol};
   if (!win.WayPos.empty()) usual.color = wayColor;
   else if (lineConverter)
     usual.line = lineConverter->IndexOf(win.Line), usual.color = lineConverter->ColorOf(win.Line);

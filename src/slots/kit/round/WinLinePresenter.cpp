@@ -75,14 +75,22 @@ void WinLinePresenter::ShowSum(SlotWinLineAnimationType type) {
 // One by one, lines over the same cells look like one that comes again: they show once, and say how many they are. What
 // multiplies them all stands there instead, as it was told.
 void WinLinePresenter::Join() {
+  auto place = [reels = view->Config()->reelsAmount](int cell) { return std::pair(cell % reels, cell); };
   std::vector<Win> joined;
   for (const Win& win : wins) {
+    const bool isWay = joinsWays && win.symbol >= 0;
     auto same = std::ranges::find_if(joined, [&](const Win& one) {
+      if (isWay) return one.symbol == win.symbol;
       if (one.cells != win.cells) return false;
       return win.times > 1 ? one.times == win.times : one.score == win.score * one.times;
     });
-    if (same == joined.end() || win.cells.empty()) joined.push_back(win);
-    else same->score += win.score, same->times += win.times == 1;
+    if (same == joined.end() || win.cells.empty()) {
+      joined.push_back(win);
+      continue;
+    }
+    same->score += win.score;
+    if (isWay) AddRangeUnique(same->cells, win.cells), SortBy(same->cells, place);
+    else same->times += win.times == 1;
   }
   wins = std::move(joined);
 }

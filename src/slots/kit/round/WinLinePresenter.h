@@ -22,6 +22,7 @@ class WinLinePresenter : public Component {
     int line = -1;  // of the drawer; none: it has only cells
     Color color;
     int times = 1;  // by which it was multiplied: written beside the amount
+    int symbol = -1;  // that has won; not every win has one
   };
   void Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> wins, SlotWinLineAnimationType type,
             std::function<void()> done);
@@ -60,6 +61,7 @@ class WinLinePresenter : public Component {
   // While nothing happens they show one by one: after so long, with a pause before they begin anew, if they do.
   const float lazyDelay = field("lazyDelay", 1.0f), lazyPause = field("lazyPause", 0.0f);
   const bool repeats = field("repeats", true);
+  const bool joinsWays = field("joinsWays", false);  // one by one, all ways of a symbol are one win, with one sum
 
   std::vector<Win> wins;
   std::function<void()> done;
