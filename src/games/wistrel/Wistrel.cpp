@@ -181,11 +181,13 @@ void WistrelSlotView::UpdateDataOnRecover() {
   Resumed.Raise();
 }
 
-// Lines have paid before the reels slip: after that they can't be shown once more.
+// Lines have paid before the reels slip: after that only the iron can be shown once more.
 void WistrelSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                                    std::function<void()> callback) {
-  if (type != Lazy || !Own(*Output()).HasSlips()) return LineSlotView::ShowWinLines(wins, type, std::move(callback));
-  if (callback) callback();
+  std::vector<LineWin> shown = wins;
+  if (type == Lazy && Own(*Output()).HasSlips())
+    std::erase_if(shown, [](const LineWin& one) { return one.WinningSymbol >= 0; });
+  LineSlotView::ShowWinLines(shown, type, std::move(callback));
 }
 
 std::string WistrelSlotView::LineSound(const std::vector<int>& symbols) {
