@@ -64,7 +64,6 @@ void ZandorinGame::Choose(const Json& play) {
 void ZandorinGame::Prepare() {
   for (const auto& table : tables) table->Host()->SetActive(table == &Table());
   Table().Init();
-  Say("Zandorin_Hint" + NameOf(type));
   share->Host()->SetActive(CanShare());
   share->SetInteractable(false);
 }
@@ -80,9 +79,12 @@ void ZandorinGame::TryPlay() {
   if (!IsAutoPlay()) betView->EmulateOnPlayClicked(betView->CurrentBetIndex(), betView->Bet());
 }
 
+// Also after a play that was refused: she has seen nothing.
 void ZandorinGame::Lock(bool on) {
   Table().SetValidate(!on);
-  if (!on) Feel(Mood::Looks);
+  if (on) return;
+  Say("Zandorin_Hint" + NameOf(type));
+  Feel(Mood::Looks);
 }
 
 void ZandorinGame::OnAsked() {
