@@ -27,7 +27,7 @@ void MorrintalSymbolContainer::SaveNewPos(Vec2 place) {
 void MorrintalSymbolContainer::Reset() {
   StopRoutines();
   move.Kill();
-  KillTweens(glow);
+  KillTweens(glow), KillTweens(dark);
   isSelected = false;
   Host()->SetPosition(home);
   Host()->SetScale(1);
@@ -90,7 +90,7 @@ Routine MorrintalSymbolContainer::OnPlay(bool isWin) {
   FadeTo(dark, 0, 0.2f);
   FadeTo(glow, 1, spinSeconds);
   const float edge = 3.5f;
-  co_await TweenValue(body, turned, edge, spinSeconds, turn).SetEase(Ease::OutCubic);
+  co_await TweenValue(body, std::fmod(turned, 2.0f), edge, spinSeconds, turn).SetEase(Ease::OutCubic);
   co_await TweenValue(body, edge, edge - 0.06f, edgeSeconds / 2, turn).SetEase(Ease::InOutSine).SetLoops(2, Loops::Yoyo);
   co_await TweenValue(body, edge, isWin ? 4 : 3, fallSeconds, turn).SetEase(Ease::InOutSine);
   Turn(isWin ? 0 : 1);
