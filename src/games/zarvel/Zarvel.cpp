@@ -45,7 +45,6 @@ void ZarvelGame::Prepare() {
   winFx->Stop();
   grid->UnselectAll();
   OnBetChanged(betView->Bet());
-  LightRung(-1);
 }
 
 void ZarvelGame::OnBetChanged(Decimal bet) {
@@ -66,11 +65,12 @@ void ZarvelGame::FadeFooter(float alpha, float seconds) {
   FadeTo(footer, alpha, seconds);
 }
 
-// A play that was refused counts no balls.
+// A play that was refused counts no balls and no hits.
 void ZarvelGame::Lock(bool on) {
   grid->EnableChoice(!on);
   if (on) return;
   FadeFooter(0, 0.15f);
+  LightRung(-1);
   TellChosen();
 }
 
@@ -99,6 +99,7 @@ void ZarvelGame::ShowHits(int count) {
   hits = count;
   countTitle->SetTerm("Zarvel_Hits");
   countText->SetText(std::to_string(hits) + " / " + std::to_string(ZarvelGridController::maxBallsCount));
+  KillTweens(countText->Host(), true);  // fast balls come sooner than it rests
   if (hits > 0) PunchScale(countText->Host(), {0.5f, 0.5f}, 0.4f, 3);
   LightRung(hits);
 }
