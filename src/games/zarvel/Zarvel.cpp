@@ -19,9 +19,7 @@ constexpr int drawnBalls = 20;
 
 }  // namespace
 
-void ZarvelRung::SetAmount(Decimal money) {
-  amount->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(money));
-}
+void ZarvelRung::SetAmount(Decimal money) { amount->SetText(services::AmountText(money)); }
 
 void ZarvelRung::Light(bool on) {
   KillTweens(lit);
@@ -93,6 +91,7 @@ void ZarvelGame::OnMatchElement(bool isMatched) {
   PlaySound(isMatched ? "BallWin" : "Ball");
   UpdateCount(balls + 1);
   if (isMatched) ShowHits(hits + 1);
+  if (balls == drawnBalls && hits == 0) LightRung(0);  // none at all wins too, but only now
 }
 
 void ZarvelGame::ShowHits(int count) {
@@ -101,7 +100,7 @@ void ZarvelGame::ShowHits(int count) {
   countText->SetText(std::to_string(hits) + " / " + std::to_string(ZarvelGridController::maxBallsCount));
   KillTweens(countText->Host(), true);  // fast balls come sooner than it rests
   if (hits > 0) PunchScale(countText->Host(), {0.5f, 0.5f}, 0.4f, 3);
-  LightRung(hits);
+  LightRung(hits > 0 ? hits : -1);
 }
 
 void ZarvelGame::UpdateCount(int count) {
