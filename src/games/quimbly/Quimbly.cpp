@@ -98,7 +98,8 @@ void BonusGameSymbolItem::Init(const std::string& picture) {
 
 void BonusGameSymbolItem::SetSize(Vec2 size) {
   Host()->SetRectSize(size);
-  icon->Host()->SetRectSize(Vec2{size.y, size.y} * 1.3f);  // symbols have a margin of their own
+  float side = std::min(1.12f * size.x, 1.5f * size.y);  // symbols have a margin of their own
+  icon->Host()->SetRectSize({side, side});
 }
 
 void BonusGameSymbolItem::ChangeState(QuimblyBonusGameSymbolState value) {
@@ -164,6 +165,8 @@ void QuimblyBonusGame::Reset() {
   cursor->SetActive(false);
   fillerRoot->SetActive(false);
   popup->Host()->SetActive(false);
+  KillTweens(words);
+  words->SetAlpha(1);
 }
 
 void QuimblyBonusGame::Stop() {
@@ -196,7 +199,7 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
                                                                    : QuimblyBonusGameSymbolState::Highlighted);
   co_await CoRun(play);
   if (play->SecondaryWin <= 0) {
-    close->Say();
+    close->Say(IsNear(play) ? "Quimbly_Close" : "Quimbly_Miss");
     co_await Seconds(1);
   } else {
     View()->PlaySound("Wheel_Symbol_Win");
@@ -250,6 +253,14 @@ Routine QuimblyBonusGame::CoRun(Play play) {
   show(play->CursorStop);
 }
 
+bool QuimblyBonusGame::IsNear(Play play) const {
+  int count = static_cast<int>(symbols.size()), at = play->CursorStop % count;
+  return std::ranges::any_of(play->OuterGlowingPositions, [=](int lit) {
+    int apart = std::abs(lit - at);
+    return std::min(apart, count - apart) == 1;
+  });
+}
+
 Routine QuimblyBonusGame::CoSend(Play play) {
   Object* flying = hit->Host();
   hit->SetPicture(ItemAt(play->CursorStop).Picture());
@@ -266,6 +277,7 @@ Routine QuimblyBonusGame::CoSend(Play play) {
 Routine QuimblyBonusGame::CoWalk(bool appears) {
   int count = static_cast<int>(symbols.size()), from = ringColumns / 2;
   if (!appears) View()->PlaySound("Wheel_Rotation"), cursor->SetActive(false);
+  FadeTo(words, appears ? 1 : 0, 0.2f);
   for (int step = 0; step <= count / 2; ++step) {
     for (int way : {step, -step})
       ItemAt(from + way + count)

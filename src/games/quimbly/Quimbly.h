@@ -103,6 +103,7 @@ class QuimblyBonusGame : public SpinFeature {
   void Reset();
   void Arrange();                      // an upright phone has room for larger lamps
   Routine CoRun(Play play);            // the light, to where the casino wants it
+  bool IsNear(Play play) const;        // what has won lies beside the place where it stops
   Routine CoSend(Play play);           // the symbol that it has hit comes to where the holders will be
   Routine CoWalk(bool appears);        // the ring goes, or comes back, from one place both ways
   Routine CoFill(Play play);           // the holders above the reels
@@ -125,7 +126,8 @@ class QuimblyBonusGame : public SpinFeature {
   Ref<Object> cursor = field("cursor"), ringRoot = field("ringRoot"), fillerRoot = field("fillerRoot");
   Ref<QuimblyBulbSystem> bulbs = field("bulbs");
   Ref<TweenAnimation> popup = field("popup");
-  Ref<Saying> close = field("close");  // it has missed
+  Ref<Saying> close = field("close");      // it has missed
+  Ref<CanvasGroup> words = field("words");  // about the ring, as long as it is there
   float timeBeforeCursor = field("timeBeforeCursor", 0.5f), timeBeforeSlowDown = field("timeBeforeSlowDown", 1.5f),
         slowDownTime = field("slowDownTime", 2.4f);
   float delayBetweenDisappearingIcons = field("delayBetweenDisappearingIcons", 0.025f),
