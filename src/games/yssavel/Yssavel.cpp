@@ -325,7 +325,7 @@ std::pair<std::string, bool> YssavelRespinGame::Written(const std::string& sent)
   Decimal bet = View()->PlayedBet(), worth = Worth(sent);
   for (const auto& [name, bets] : game->prizes.jackpots)
     if (worth == bets * bet) return {name, true};
-  return {services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(worth), false};
+  return {services::AmountText(worth), false};
 }
 
 Decimal YssavelRespinGame::Worth(const std::string& sent) const {
@@ -532,32 +532,38 @@ Routine YssavelRespinGame::CoPerk(int perk, Upgrade upgrade) {
   co_await Seconds(0.3);
 }
 
+// Jackpots of a name are said, and count, with the first of them.
 Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam> result) {
   const YssavelRespins::Texts& last = result->Respins.back().Last();
-  Decimal before(View()->DataStorage()->Win()), sum;
-  int count = 0;
-  for (int i = 0; i < active; ++i)
-    count += static_cast<int>(std::ranges::count_if(At(last, i), [](const std::string& one) { return !one.empty(); }));
-  float pause = std::min(0.4f, 8.0f / static_cast<float>(std::max(1, count)));
-  std::map<std::string, Decimal> jackpots;  // each is said once, with all that it pays
+  struct Paid {
+    std::string jackpot;
+    Decimal pays;
+    std::vector<YssavelCell*> places;
+  };
+  std::vector<Paid> all;
   for (int i = 0; i < active; ++i) {
     respinContainers[i]->Rest(false);
-    for (const std::string& prize : At(last, i))
-      if (auto [name, isJackpot] = Written(prize); isJackpot) jackpots[name] += Worth(prize);
-  }
-  for (int i = 0; i < active; ++i)
     for (int reel = 0; reel < reels; ++reel)
       for (int cell = reel; cell < cells; cell += reels) {
         std::string prize = At(At(last, i), cell);
         if (prize.empty()) continue;
-        respinContainers[i]->Cell(cell)->Count();
-        View()->PlaySound("Prize_short");
-        sum += Worth(prize);
-        View()->DataStorage()->SetWin(before + sum);
-        if (auto all = jackpots.extract(Written(prize).first)) co_await SayPrize(this, all.key(), all.mapped());
-        co_await CoTakeIn(pause);
-        pause *= 0.95f;
+        auto [name, isJackpot] = Written(prize);
+        auto alike = isJackpot ? std::ranges::find(all, name, &Paid::jackpot) : all.end();
+        if (alike == all.end()) alike = all.insert(all.end(), Paid{isJackpot ? name : ""});
+        alike->pays += Worth(prize);
+        alike->places.push_back(respinContainers[i]->Cell(cell));
       }
+  }
+  Decimal sum(View()->DataStorage()->Win());
+  float pause = std::min(0.4f, 8.0f / static_cast<float>(std::max<size_t>(1, all.size())));
+  for (const Paid& one : all) {
+    View()->PlaySound("Prize_short");
+    for (YssavelCell* place : one.places) place->Count();
+    if (!one.jackpot.empty()) co_await SayPrize(this, one.jackpot, one.pays, static_cast<int>(one.places.size()));
+    View()->DataStorage()->SetWin(sum += one.pays);
+    co_await CoTakeIn(pause);
+    pause *= 0.95f;
+  }
   co_await Seconds(0.5);
 }
 

@@ -9,7 +9,7 @@
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
 // Yssavel, a koala with a sweet tooth in a gym. Lollies on wilds fill her jar and raise a wheel that multiplies; stickers on lunch
-// boxes bring more boards, better rows and better places into the respins.
+// boxes bring more boards, richer rows and richer sweets into the respins.
 namespace games::yssavel {
 using namespace slots;
 
