@@ -33,7 +33,7 @@ Routine ZandorinMagicBallGameController::ShowAnimation(Decimal prize) {
   particles->Play();
   PlaySound("Magic_Ball_Show");
   co_await Seconds(hideDuration);
-  prizeText->SetText(isWin ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize) : "");
+  prizeText->SetText(isWin ? services::AmountText(prize) : "");
   predictionField->SetText(isWin ? "" : GetRandomPrediction());
   motion->Play("show");
   co_await Seconds(showAnimDuration);
@@ -59,7 +59,7 @@ Routine ZandorinBallGameController::ShowAnimation(Decimal prize) {
     co_await Seconds(hideDuration);
   }
   bool isWin = prize > 0;
-  prizeText->SetText(isWin ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize) : "");
+  prizeText->SetText(isWin ? services::AmountText(prize) : "");
   answerText->SetText(Term(answers[isWin ? 0 : Random::Shared().Next(3)]));
   if (isWin) particles->PlayEffect();
   motion->Play("move");

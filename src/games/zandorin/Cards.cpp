@@ -118,9 +118,7 @@ Routine ZandorinCardsGameController::CoShow(Decimal prize) {
   bool isWin = prize > 0;
   if (!isWin) predictionText = Word(predictionId, "Description_" + std::to_string(Random::Shared().Next(1, 11)));
   PlaySound("Cards_Flip");
-  co_await shown->ShowWinAnimation(
-      cardsInfo[predictionId], isWin ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize) : "",
-      predictionText);
+  co_await shown->ShowWinAnimation(cardsInfo[predictionId], isWin ? services::AmountText(prize) : "", predictionText);
   PlaySound(isWin ? "Cards_Win" : "Cards_Lose");
   co_await Seconds(0.5);
   FinishCurrentGame.Raise();

@@ -62,8 +62,7 @@ void ZandorinCookiesGameController::StartGame(Decimal prize) {
 Routine ZandorinCookiesGameController::CoOpen(Decimal prize) {
   ZandorinCookiesCookieView& one = *std::exchange(picked, nullptr);
   bool isWin = prize > 0;
-  one.ShowTexts(isWin ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize) : "",
-                isWin ? "" : GetRandomPrediction());
+  one.ShowTexts(isWin ? services::AmountText(prize) : "", isWin ? "" : GetRandomPrediction());
   one.Host()->SetAsLast();  // its slip may reach over the others
   one.ChangeCookieState(open);
   PlaySound("Cookie_Click_3");
