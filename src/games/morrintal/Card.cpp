@@ -15,9 +15,7 @@ struct WinLevel {
 constexpr WinLevel levels[] = {{0.2f, 1}, {0.2f, 1}, {0.3f, 1.5f}, {0.3f, 1.5f}, {0.3f, 1.5f}, {0.4f, 2.5f}};
 }  // namespace
 
-void MorrintalSymbolContainer::SetLabel(Decimal bet) {
-  label->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(bet * multiplayer));
-}
+void MorrintalSymbolContainer::SetLabel(Decimal bet) { label->SetText(services::AmountText(bet * multiplayer)); }
 
 void MorrintalSymbolContainer::SaveNewPos(Vec2 place) {
   home = place;
@@ -66,7 +64,7 @@ void MorrintalSymbolContainer::Deselect() {
 }
 
 void MorrintalSymbolContainer::StepAside(Vec2 place) {
-  FadeTo(dark, 0.55f, 0.3f);
+  FadeTo(dark, 0.3f, 0.3f);
   MoveTo(place, cardSmallScale);
 }
 
