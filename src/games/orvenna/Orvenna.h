@@ -89,6 +89,7 @@ class OrvennaGame : public InstantGame {
 
   std::vector<Ref<TicketController>> tickets = field("tickets");
   Ref<Particles> winFx = field("winFx");
+  Ref<Object> keeper = field("keeper");  // of the stall, if there is one: he cheers before the panel comes back
   Ref<CanvasGroup> scratch = field("scratch");  // what to do, until a finger does it
   std::string winSound = field("winSound"), loseSound = field("loseSound");  // where the panel's own don't suit
   float resetAnticipationDelay = field("resetAnticipationDelay", 0.8f);
