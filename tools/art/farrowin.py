@@ -52,6 +52,14 @@ def elephant(hat=True):
     return creatures.elephant() + flower + drops
 
 
+def bather():
+    """All of her, sitting at the water."""
+    body = path("M-14 4C-88 14 -96 114 -76 152H76C96 114 88 14 14 4Z", "steel", 5) + ellipse(0, 98, 44, 46, "#E9EEFB", 0)
+    legs = both(path("M-50 72C-62 96 -62 124 -58 150H-16C-14 126 -16 100 -22 84", "steel", 4.6) + ellipse(-38, 150, 27, 14, "steel", 4.6) + "".join(ellipse(x, 155, 5, 4, "#FFF6E4", 2.2) for x in (-52, -38, -24)))
+    tail = f'<path d="M78 126C98 126 104 108 100 92" fill="none" {line(11)}/><path d="M78 126C98 126 104 108 100 92" fill="none" stroke="#B6C4E0" stroke-width="4.500"/>' + ellipse(100, 88, 6, 10, "brown", 3.4)
+    return tail + body + legs + group(elephant(), 0, -18, 1.3)
+
+
 def guide():
     return '<circle r="72" fill="url(#wet)"/>' + group(elephant(), 0, 2, 1.06)
 
@@ -158,6 +166,7 @@ def draw():
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):
             save(f"games/farrowin/symbols/{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, ACTORS[name]), 80, 82, 1.08), WET))
     save("games/farrowin/symbols/blank", svg(160, 160, group(blank(), 80, 80), WET))
+    save("games/farrowin/elephant", svg(240, 300, lifted(bather(), 114, 112), WET))
     save("games/farrowin/drop", svg(80, 80, group(drop(), 40, 40), WET))
     for hour in HOURS:
         save("games/farrowin/background" + hour, water(hour))
