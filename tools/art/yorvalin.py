@@ -23,6 +23,15 @@ def unicorn():
     return mane + f'<g transform="scale(-1,1)">{mane}</g>' + ears + horn + face + shine("M-26 -12C-24 -28 -18 -36 -10 -38C-18 -26 -20 -12 -20 2C-22 8 -27 2 -26 -12Z", .6) + fringe + shapes.eyes(18, -4, 7) + both(ellipse(-25, 12, 6, 4, "#FF8FA3", 0, 'opacity=".7"')) + nose + grin(36, 9)
 
 
+def mare():
+    """All of her, sitting in the meadow."""
+    tail = "".join(group(path("M0 14C46 22 82 -8 66 -58C56 -32 30 -24 0 -16Z", c, 4), 36, 124, 1, turn) for c, turn in (("violet", 24), ("sky", 4), ("rose", -16)))
+    body = path("M-32 24C-62 66 -64 120 -52 144H52C64 120 62 66 32 24Z", "cream", 5) + f'<path d="M-15 138V104M15 138V104" {line(4)} opacity=".35"/>'
+    hooves = both(path("M-46 146C-46 130 -38 126 -27 126C-14 126 -6 130 -6 146Z", "rose", 4.4))
+    flower = "".join(circle(x + 6 * math.cos(a), y + 6 * math.sin(a), 4.6, c, 2.2) for x, y, c in ((-30, 46, "sky"), (-12, 55, "rose"), (12, 55, "violet"), (30, 46, "sky")) for a in (i * math.tau / 5 for i in range(5))) + "".join(circle(x, y, 3.6, "gold", 1.8) for x, y in ((-30, 46), (-12, 55), (12, 55), (30, 46)))
+    return tail + body + hooves + flower + group(unicorn(), 0, -18, 1.16)
+
+
 def star():
     """It smiles, and every colour is in it."""
     body = poly([(x, y + 2) for x, y in ring(5, 62, 35)], "gold", 5) + poly([(x, y + 2) for x, y in ring(5, 50, 28)], "#fff", 0, 'opacity=".28"')
@@ -81,6 +90,7 @@ def draw():
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):
             save(f"games/yorvalin/symbols/{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, make), 80, 82, 1.1)))
         save("games/yorvalin/symbols/" + name, svg(160, 160, lifted(make(), 80, 82, 1.1)))
+    save("games/yorvalin/unicorn", svg(240, 320, lifted(mare(), 108, 146, 1.08)))
     save("games/yorvalin/background", sky())
     save("games/yorvalin/arch", arch())
     save("games/yorvalin/column", column())
