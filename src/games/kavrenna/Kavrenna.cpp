@@ -231,7 +231,7 @@ Routine KavrennaMatch::CoShowLine(Vec2 start, Vec2 end, Vec2 beside, int count, 
   line->SetSize({0, width});
   spark->SetWorldPosition(start);
   text->SetWorldPosition(beside);
-  text->GetBelow<Text>()->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(prize));
+  text->GetBelow<Text>()->SetText(services::AmountText(prize));
   MoveWorldTo(spark, end, 2 * timeWinLine).SetEase(Ease::OutCubic);
   FadeTo(text->Get<CanvasGroup>(), 1, timeText);
   SizeTo(line, {length, width}, timeWinLine);
