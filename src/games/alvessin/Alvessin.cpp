@@ -71,9 +71,9 @@ void AlvessinDarkCellsController::ShowReel(int reel, const std::vector<int>& win
   }
 }
 
-void AlvessinDarkCellsController::Expand(std::vector<int> window, bool isFree) {
+void AlvessinDarkCellsController::Expand(std::vector<int> window, bool isFree, float part) {
   for (const Window& one : windows) one.light->Host()->Get<Image>()->SetColor(isFree ? freeLamp : lamp);
-  run = CoExpand(std::move(window));
+  run = CoExpand(std::move(window), part);
 }
 
 void AlvessinDarkCellsController::Flicker(int cell, bool closes) {
@@ -84,8 +84,9 @@ void AlvessinDarkCellsController::Flicker(int cell, bool closes) {
   });
 }
 
-Routine AlvessinDarkCellsController::CoExpand(std::vector<int> window) {
-  constexpr float flash = 1.2f, next = 0.15f, rest = 0.6f;  // four of five reels are open at most
+Routine AlvessinDarkCellsController::CoExpand(std::vector<int> window, float part) {
+  constexpr float flash = 1.2f, rest = 0.6f;  // four of five reels are open at most
+  const float next = 0.15f * part;
   sparks->Play();
   for (const Window& one : windows) one.light->Play("start");
   std::vector<float> resting(reels);  // until then a reel isn't drawn again
@@ -95,7 +96,7 @@ Routine AlvessinDarkCellsController::CoExpand(std::vector<int> window) {
       if (resting[reel] <= now) ready.push_back(reel);
     return Random::Shared().Pick(ready, -1);
   };
-  for (float now = 0; now < expandAnimDuration; now += next) {
+  for (float now = 0; now < expandAnimDuration * part; now += next) {
     int reel = draw(now), highest = Random::Shared().Next(2);
     for (int row = 1; reel >= 0 && row >= highest; --row) Flicker(reel + row * reels, true);
     if (reel >= 0) resting[reel] = now + rest;
@@ -209,8 +210,9 @@ void AlvessinSlotView::PlanStops(const LineOutput& output) {
   for (size_t i = 0; i < rows.size(); ++i) now[i % now.size()] += rows[i] != -1;
   std::vector<float> longer(now.size());
   if (std::exchange(heights, now) != now) {
-    longer.front() = expandDelay;  // all the others wait with it
-    darkCells->Expand(rows, IsInSeries());
+    float part = IsInSeries() ? std::exchange(pace, std::max(fastest, pace * faster)) : 1;
+    longer.front() = expandDelay * part;  // all the others wait with it
+    darkCells->Expand(rows, IsInSeries(), part);
   }
   if (IsActivateScatterAnticipation(output)) longer.back() += reelsSpinner->ReelAt(LastReel())->AnticipationDuration();
   if (play->IsFoak()) longer.back() += foakDelay;
@@ -334,6 +336,7 @@ Routine AlvessinSlotView::CoShowLines(SlotWinLineAnimationType type) {
 
 void AlvessinSlotView::EnterSeries(int spins) {
   LineSlotView::EnterSeries(spins);
+  pace = 1;
   Wake(true);
 }
 
@@ -363,8 +366,10 @@ Routine AlvessinBonusFivePopup::CoPlay(LineOutputPtr result) {
   if (!play->IsFoakWin()) co_return;
   co_await Seconds(startDelay);
   View()->PlaySound("PU_FiveBonus");
-  sum->SetText(
-      "+" + services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(play->WinOfPrices(View()->PlayedBet())));
+  Decimal ways, prices = play->WinOfPrices(View()->PlayedBet());
+  for (const LineWin& one : play->LineWins)
+    if (play->IsOfFive(one.WinningSymbol)) ways += one.Win;
+  sum->SetText(services::AmountText(ways) + " + " + services::AmountText(prices));
   motion->Play("show");
   co_await Seconds(duration);
   co_await motion->Play("hide");

@@ -33,13 +33,14 @@ class AlvessinDarkCellsController : public Component {
  public:
   static constexpr int reels = 5, count = 2 * reels;
   void OnCreate() override;
-  void Expand(std::vector<int> window, bool isFree);  // its upper rows; -1 is closed
-  void Show(const std::vector<int>& window);          // at once
+  // The upper rows of the window; -1 is closed. It takes such a part of its usual time.
+  void Expand(std::vector<int> window, bool isFree, float part);
+  void Show(const std::vector<int>& window);  // at once
   void ShowReel(int reel, const std::vector<int>& window);
   void Close() { Show(std::vector<int>(count, -1)); }
 
  private:
-  Routine CoExpand(std::vector<int> window);
+  Routine CoExpand(std::vector<int> window, float part);
   void Flicker(int cell, bool closes);  // up, and down again if it closes
 
   Template cover = field("cover");
@@ -96,9 +97,12 @@ class AlvessinSlotView : public LineSlotView {
         freeCellColor = field("freeCellColor", Color::Parse("#FF8AC8"));
   float foakDelay = field("foakDelay", 3.0f), expandDelay = field("expandDelay", 3.0f),
         delaySetWin = field("delaySetWin", 0.5f);
+  float faster = field("faster", 0.7f),
+        fastest = field("fastest", 0.35f);  // free spins open windows sooner each time, down to this part of the delay
 
   std::shared_ptr<const PlayAlvessinOutputParam> play;  // that the reels land on
   std::vector<int> heights;                             // of the reels, without what is closed
+  float pace = 1;                                       // of the windows in free spins
   std::vector<std::set<int>> chains;                    // by reel: what goes on without a gap from the first
   bool isActiveShadowFromLastReelSymbols = false;
 };
