@@ -1,6 +1,7 @@
 #include "games/tovarrin/Tovarrin.h"
 
 #include "engine/data/Localization.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/prizes/PickScreen.h"
 #include "slots/kit/respins/PrizeGroup.h"
 
@@ -38,7 +39,8 @@ class TovarrinRespins : public PrizeGroup {
 Routine TovarrinRespins::CoTotal() {
   if (Of<PlayTovarrinOutputParam>(*view->Output()).IsFull()) {
     bool isWon = round.grand > 0;
-    PickScreen::Draw draw{.won = {isWon ? "games/tovarrin/lamp_won" : "games/tovarrin/lamp_lost", ""},
+    PickScreen::Draw draw{.won = {isWon ? "games/tovarrin/lamp_won" : "games/tovarrin/lamp_lost",
+                                  isWon ? services::AmountText(round.grand) : ""},
                           .message = Term(isWon ? "Tovarrin_GrandMiniGame_3" : "Tovarrin_GrandMiniGame_4"),
                           .sound = isWon ? "Supergame_Win" : "Supergame_Lose"};
     draw.comesForward = true;

@@ -2,7 +2,7 @@
 
 INSTANTIATE_TEST_SUITE_P(Tovarrin, EverySlot, testing::Values("Tovarrin"));
 INSTANTIATE_TEST_SUITE_P(Tovarrin, FeatureLeaving,
-                         testing::Values(Feature{"Tovarrin", "respins", 30}, Feature{"Tovarrin", "grand", 90}),
+                         testing::Values(Feature{"Tovarrin", "respins", 30}, Feature{"Tovarrin", "grand", 75}),
                          NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Tovarrin, FeatureAnswers,
                          testing::Values(Answers{"Tovarrin",
