@@ -1,30 +1,38 @@
 #include "slots/popups/BigWinPopup.h"
 #include "support/SlotTable.h"
 
-// What a feast counts isn't in the panel before, and stands there as soon as one sees the panel again.
+// What is told counts at once, piece by piece. A feast says only what is new, and WIN never falls.
 TEST(BigWins, CountOnce) {
-  for (auto [game, answer] : {std::pair("Yarnoth", "caravan"),
-                              {"Varnoss", "free-spins"},
-                              {"Ulvarest", "free-spins"},
-                              {"Wistrel", "drum-jackpot"},
-                              {"Xandrel", "free-spins"},
-                              {"Emvarrow", "all-fire"},
-                              {"Ambrevon", "two-presents"}}) {
+  for (auto [game, answer, end] : {std::tuple("Yarnoth", "caravan", ""),
+                                   {"Varnoss", "free-spins", ""},
+                                   {"Ulvarest", "free-spins", ""},
+                                   {"Ulvarest", "lamps", "20 22.5 (22.5) "},
+                                   {"Wistrel", "drum-jackpot", "0.2 0.4 10.4 (10.4) "},
+                                   {"Xandrel", "free-spins", ""},
+                                   {"Xandrel", "fg0", "2 62 362 368 548 (546) "},
+                                   {"Quillorn", "grand", "528.8 530.8 540.8 1081.6 (553.3) "},
+                                   {"Emvarrow", "all-fire", ""},
+                                   {"Ambrevon", "two-presents", ""}}) {
     SCOPED_TRACE(std::string(game) + "/" + answer);
     SlotTable table(game);
     auto* popup = table.view->GetBelow<BigWinPopup>(Inactive::Include);
     const SlotDataStorage& storage = *table.view->DataStorage();
-    Decimal before;
-    int feasts = 0;
-    popup->ActiveStateChanged.Subscribe(&table.world, [&](bool on) { before = on ? storage.Win() : before; });
+    std::string seen;
+    Decimal won, celebrated;
+    table.view->DataStorage()->WinChanged.Subscribe(&table.world, [&](Decimal win) {
+      EXPECT_GE(win, won);
+      if (std::exchange(won, win) != win) seen += win.Trimmed().Text() + " ";
+    });
     popup->Fades.Subscribe(&table.world, [&] {
-      ++feasts;
-      EXPECT_EQ((storage.Win() - before).Trimmed().Text(),
-                Decimal::Parse(popup->Host()->Child("Counter/Text")->Get<Text>()->GetText())->Trimmed().Text());
+      Decimal told = *Decimal::Parse(popup->Host()->Child("Counter/Text")->Get<Text>()->GetText());
+      seen += "(" + told.Trimmed().Text() + ") ";
+      EXPECT_LE(celebrated + told, storage.Win());
+      celebrated = storage.Win();
     });
     table.casino->games->Force(engine::Lower(game), answer);
     ASSERT_TRUE(table.Round()) << table.road;
-    EXPECT_GT(feasts, 0);
+    EXPECT_GT(celebrated, 0);
+    EXPECT_TRUE(seen.ends_with(end)) << seen;
   }
 }
 

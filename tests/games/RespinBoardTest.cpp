@@ -1,3 +1,4 @@
+#include "engine/ui/Touch.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "support/SlotTable.h"
 
@@ -56,4 +57,17 @@ TEST(RespinBoard, LeavesTheReelsWhatItsPrizesHaveBecome) {
         left[cell] = symbol->SymbolIconWithMeta()->SlotMeta;
     EXPECT_EQ(left, (std::map<int, std::string>{{7, "0.5"}, {10, "2"}, {11, "2"}, {12, "MINI"}})) << rows;
   }
+}
+
+// A tap while prizes count: the others follow at once, however short their pauses are.
+TEST(RespinBoard, CountsFasterForWhoeverTaps) {
+  SlotTable table("Quillorn");
+  table.casino->games->Force("quillorn", "respins");
+  table.game->Play(1);
+  auto won = [&] { return table.game->DataStorage().Win(); };
+  for (int i = 0; i < 4'000 && won() < 1; ++i) table.world.Step(0.05f);
+  EXPECT_LT(won(), 2);
+  Touch::Current().Tap(Vec2{40, 40});
+  table.world.Run(1.2f, 0.05f);
+  EXPECT_GT(won(), 6);
 }

@@ -81,10 +81,16 @@ TEST(RoundSteps, ABigWinOfTheirsIsCelebrated) {
   EXPECT_EQ(table.game->DataStorage().Win(), 80);
 }
 
-// Whatever is one win with the lines counts as it shows; if all of it is a big win, with its one feast.
+// Whatever is one win with the lines counts as it shows, and has one feast once all of it has shown. Only lines that
+// come last count with that.
 TEST(RoundSteps, MayShareTheFeastOfTheLines) {
-  for (auto [last, total, seen] : {std::tuple("1", "7", "4 6 7 "), {"5", "11", "11 "}}) {
-    auto with = [=](const char* text) { return engine::Replace(engine::Replace(text, "LAST", last), "TOTAL", total); };
+  for (auto [line, last, total, seen] : {std::tuple("2", "1", "7", "4 6 7 "),
+                                         {"2", "5", "11", "4 6 11 (11) "},
+                                         {"8", "0", "12", "4 12 (12) "},
+                                         {"20", "1", "25", "4 24 25 (25) "}}) {
+    auto with = [=](const char* text) {
+      return engine::Replace(engine::Replace(engine::Replace(text, "LAST", last), "TOTAL", total), "LINE", line);
+    };
     StepsTable table(with(R"([
       {"name": "before", "when": "BeforeLines", "feast": "Lines", "win": 4, "countsItself": 4},
       {"name": "after", "when": "AfterLines", "feast": "Lines", "win": LAST, "countsItself": LAST}])")
@@ -94,7 +100,12 @@ TEST(RoundSteps, MayShareTheFeastOfTheLines) {
     table.view->DataStorage()->WinChanged.Subscribe(&table.world, [&](Decimal win) {
       if (std::exchange(shown, win) != win) wins += Probe::AmountOf(win) + " ";
     });
-    table.Force(with(R"("line_wins":[{"symb":6,"line":1,"deg":3,"win":2,"pc":3}],"cumul_win":TOTAL)").c_str());
+    auto* popup = table.view->GetBelow<BigWinPopup>(Inactive::Include);
+    popup->Fades.Subscribe(&table.world, [&] {
+      wins +=
+          "(" + Probe::AmountOf(*Decimal::Parse(popup->Host()->Child("Counter/Text")->Get<Text>()->GetText())) + ") ";
+    });
+    table.Force(with(R"("line_wins":[{"symb":6,"line":1,"deg":3,"win":LINE,"pc":3}],"cumul_win":TOTAL)").c_str());
     ASSERT_TRUE(table.Round()) << table.road;
     EXPECT_EQ(wins, seen);
   }

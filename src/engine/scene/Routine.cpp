@@ -38,10 +38,11 @@ void StopAll(const Routine& routine) {
   }
 }
 
-void EndPause(const Routine& routine) {
+void ShortenPause(const Routine& routine, double seconds) {
   std::shared_ptr<RoutineState> inner = routine.State();
   while (inner && inner->running && inner->wait == RoutineState::Wait::Other && inner->other) inner = inner->other;
-  if (inner && inner->running && inner->wait == RoutineState::Wait::GameTime) inner->due = 0;
+  if (inner && inner->running && inner->wait == RoutineState::Wait::GameTime)
+    inner->due = std::min(inner->due, Time().game + seconds);
 }
 
 void Waiting::await_suspend(std::coroutine_handle<Routine::promise_type> frame) {

@@ -6,8 +6,8 @@ namespace engine {
 // Stops a routine, and what it waits for: its steps end with it.
 void StopAll(const Routine& routine);
 
-// The pause that it waits for is over, or that of its innermost step.
-void EndPause(const Routine& routine);
+// The pause that it waits for, or that of its innermost step, takes no longer than this from now on.
+void ShortenPause(const Routine& routine, double seconds);
 
 // It ended because it threw.
 bool HasFailed(const Routine& routine);

@@ -371,9 +371,10 @@ void GorvessaSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLin
   if (!scatterWins.empty()) isWinAnimCancelable = false;
 }
 
-// Of this spin.
+// Of this spin: piece by piece, as it is told.
 void GorvessaSlotView::CountTo(const Decimal& won) {
-  CountAtOnce(played->SpinWin(), std::min(played->CumulWin, WonBefore() + won));
+  Decimal total = std::min(played->CumulWin, WonBefore() + won);
+  if (total > dataStorage->Win()) dataStorage->SetWin(total);
 }
 
 // The plain lines together; then crystal balls, and each line that a moon has carried on, by themselves.
@@ -423,15 +424,13 @@ Routine GorvessaSlotView::CoActivators(std::function<void()> done) {
     if (auto [reel, row] = ReelAndRow(cell); reel)
       reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, Color::Parse("#7CFFB2"), 0, true);
   co_await Seconds(0.5);
-  if (!IsBigWin(result->SpinWin())) {
-    Tween last;
-    for (int cell : result->ActivatorsPositions) {
-      if (last.IsPlaying()) co_await Seconds(0.3);  // side by side nobody could read them
-      last = FlyAmount(services::AmountText(result->CurrentActivatorPay), PlaceOf(cell), panel, 0.6f);
-    }
-    co_await last;
-    CountTo(result->SpinWin());
+  Tween last;
+  for (int cell : result->ActivatorsPositions) {
+    if (last.IsPlaying()) co_await Seconds(0.3);  // side by side nobody could read them
+    last = FlyAmount(services::AmountText(result->CurrentActivatorPay), PlaceOf(cell), panel, 0.6f);
   }
+  co_await last;
+  CountTo(result->SpinWin());
   co_await Seconds(ballTime - 0.5f);
   co_await CoBrighten();
   done();

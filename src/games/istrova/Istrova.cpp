@@ -20,8 +20,6 @@ namespace {
 constexpr int wild = 0, cuckoo = 11, needed = 3;  // cuckoos that turn the dial
 using enum SlotWinLineAnimationType;
 
-std::string Money(Decimal amount) { return services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount); }
-
 struct IstrovaExtraWildsParams {
   int Count = field("count");
   std::vector<int> Positions = field("pos");
@@ -103,7 +101,7 @@ class Doors : public JackpotPicks {
  protected:
   Routine CoTell(Found one) override {  // on a board of its own
     board->SetPictureName("games/istrova/jackpot_" + Lower(one.won));
-    amount->SetText(Money(one.pays));
+    amount->SetText(services::AmountText(one.pays));
     co_await motion->Play("show");
   }
   std::optional<Found> FoundIn(const LineOutput& output) const override {
@@ -205,7 +203,9 @@ void Clock::Write(Object* sector, const std::string& name, const Json& value, De
                                                                                      : isWilds ? "wilds"
                                                                                                : "jackpot"));
   auto* text = sector->GetBelow<Text>();
-  text->SetText(isTimes ? "x" + value.Text() : isMoney ? Money(ReadValue<Decimal>(value)) : value.Text());
+  text->SetText(isTimes   ? "x" + value.Text()
+                : isMoney ? services::AmountText(ReadValue<Decimal>(value))
+                          : value.Text());
   bool isLarge = isMoney ? ReadValue<Decimal>(value) >= 10 * bet : (isTimes || isSpins) && value.Int() > 9;
   text->SetStyle(isLarge ? "big prize" : "prize");
   auto* group = sector->Get<CanvasGroup>();
@@ -276,7 +276,7 @@ Routine Clock::CoPlay(LineOutputPtr output) {
   if (prize == Prize::ExtraWilds) co_await CoSendWilds(output);
   if (prize == Prize::CreditPrize) {
     View()->Count(result.OnTop());
-    co_await CoTell(Money(result.CreditPrize), "PU_Money");
+    co_await CoTell(services::AmountText(result.CreditPrize), "PU_Money");
   }
   if (prize == Prize::Jackpot) {
     View()->PlaySound("Feature");

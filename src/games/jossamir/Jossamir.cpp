@@ -399,8 +399,7 @@ Routine JossamirBonusController::CoNudge(Brings brings) {
 void JossamirBonusController::Show(const One& one, const Brings& brings) {
   auto kind = game->windows.find(brings.name);
   std::string value = brings.value;
-  if (auto amount = Decimal::Parse(value))
-    value = "+" + services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(*amount);
+  if (auto amount = Decimal::Parse(value)) value = "+" + services::AmountText(*amount);
   one.sash->Show(kind == game->windows.end() ? Default<JossamirSash::Kind>() : kind->second, value);
 }
 
@@ -732,8 +731,7 @@ Routine JossamirRespinGame::CoChange(std::vector<PrizeChange> changes) {
   if (wheel.ColorGroup != none)
     co_await bonusController->Wheel()->CoTurn(wheel.ColorGroup, [this](int colour) { Shine(colour); });
   auto amount = Decimal::Parse(Trim(wheel.WheelWin));
-  std::string added =
-      amount ? "+" + services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(*amount) : wheel.WheelWin;
+  std::string added = amount ? "+" + services::AmountText(*amount) : wheel.WheelWin;
   co_await Seconds(view->Config()->GetWinTime(Short));
   for (const PrizeChange& one : changes) reels->ReelAt(one.cell)->ShowTwinAnimation(0, Full);
   view->PlaySound("Bug_Update");

@@ -283,12 +283,12 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
   if (wins.empty()) co_return;
   Decimal sum = SumOf(wins);
   Decimal total = dataStorage->Win() + sum;
-  bool isCounted = CountAtOnce(early ? sum : SumOf(result->LineWins), total);
+  CountAtOnce(sum, total);
   Call shown;
   isEarly = early;
   ShowWinLines(wins, SlotWinLineAnimationType::Full, shown);
   co_await shown;
-  if (!isCounted) co_await CoCelebrate(sum, total);
+  co_await CoCelebrate(sum, total);
 }
 
 Routine KorvathelRespins::CoPlay(LineOutputPtr result) {

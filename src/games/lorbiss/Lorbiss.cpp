@@ -288,13 +288,11 @@ Routine Gifts::CoPlay(LineOutputPtr output) {
   View()->Dim(true);
   View()->PlaySound("Winline_Up");
   for (int cell : givers) Show(cell, Full);
-  bool isCounted = View()->Count(win);
+  View()->Count(win);
   co_await Seconds(TimeOf(Full));
-  std::optional<Decimal> told;
-  if (!isCounted) told = 0;
-  for (int cell : givers) co_await SayPrize(this, Promise(result->TextAt(cell)).value, told);
+  for (int cell : givers) co_await SayPrize(this, Promise(result->TextAt(cell)).value);
   co_await View()->CoBrighten();
-  if (!isCounted) co_await View()->CoShowWin(win);
+  co_await View()->CoShowWin();
   if (!result->LineWins.empty()) co_await Seconds(beforeLines);
 }
 

@@ -111,7 +111,7 @@ class Lamps : public SpinFeature {
     Decimal bet = hud ? hud->Bet() : 0;
     if (bet <= 0 || std::exchange(shownBet, bet) == bet) return;
     for (size_t i = 0; i < std::min(own->ladder.size(), amounts.size()); ++i)
-      amounts[i]->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(own->ladder[i] * bet));
+      amounts[i]->SetText(services::AmountText(own->ladder[i] * bet));
   }
 
   Routine CoPlay(LineOutputPtr output) override {
@@ -129,7 +129,7 @@ class Lamps : public SpinFeature {
     size_t last = LampsFor(*result) - 1;
     if (Text* paid = last - 2 < amounts.size() ? amounts[last - 2].Get() : nullptr)
       PunchScale(paid->Host(), {0.7f, 0.7f}, 0.8f, 3);
-    std::string won = services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(result->LampWin);
+    std::string won = services::AmountText(result->LampWin);
     FlyAmount(won, lamps[last]->Host()->WorldCenter(), panel, flight);
     co_await Seconds(flight);
     View()->Count(result->LampWin);

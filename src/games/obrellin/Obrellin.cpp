@@ -133,12 +133,11 @@ class Railway : public SpinFeature {
       View()->PlaySound("PB_Win");
       ScaleTo(places[reached - 1], 1.3f, beat).SetEase(Ease::InOutSine).SetLoops(beats, Loops::Yoyo);
       if (isLast && sparks) sparks->Play();
-      FlyAmount(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(pays),
-                places[reached - 1]->WorldCenter(), panel, beat * 2);
+      FlyAmount(services::AmountText(pays), places[reached - 1]->WorldCenter(), panel, beat * 2);
       co_await Seconds(beat * 2);
-      bool isCounted = View()->Count(pays);
+      View()->Count(pays);
       co_await Seconds(beat * static_cast<float>(beats - 2));
-      if (!isCounted) co_await View()->CoShowWin(pays);
+      co_await View()->CoShowWin();  // before the train leaves
       Vec2 start = train->Rect().position;
       start.y = bottom;
       co_await MoveTo(train, start, 0.5f).SetEase(Ease::InOutSine);
@@ -173,7 +172,7 @@ class Railway : public SpinFeature {
   void OnOpen() override { OnBet(hud->Bet()); }
   void OnBet(Decimal bet) {
     for (size_t i = 0; i < std::min(prices.size(), game->ladder.size()); ++i)
-      prices[i]->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(game->ladder[i] * bet));
+      prices[i]->SetText(services::AmountText(game->ladder[i] * bet));
   }
 
   struct Game {

@@ -14,7 +14,7 @@ std::vector<std::string> WheelTexts(int input, Decimal bet) {
   for (int prize : WheelPrizesByInput.at(static_cast<size_t>(input - 1)))
     texts.push_back(prize == bonus ? "BONUS"
                     : input == 4   ? "x" + std::to_string(prize)
-                                   : services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(bet * prize));
+                                   : services::AmountText(bet * prize));
   return texts;
 }
 

@@ -182,9 +182,9 @@ Routine PennavorMap::CoPlay(LineOutputPtr output) {
   }
   View()->PlaySound("Credits_Win");
   co_await FlyAmount(services::AmountText(play->Prize), find->Host()->WorldCenter(), panel, 0.6f);
-  bool isCounted = View()->Count(play->Prize);
-  co_await Seconds(isCounted ? 1 : 0.3);
-  if (!isCounted) co_await View()->CoShowWin(play->Prize);
+  View()->Count(play->Prize);
+  co_await Seconds(1);
+  co_await View()->CoShowWin();
   co_await CoHide();
 }
 

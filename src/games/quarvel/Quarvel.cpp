@@ -208,7 +208,7 @@ Routine QuarvelSlotView::CoSixBonus(Decimal win) {
   isWinAnimCancelable = false;
   PlaySound("SixBonus");
   gods->ShowRun(PlayQuarvelOutputParam::reels);
-  sixBonusWin->SetText(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(win));
+  sixBonusWin->SetText(AmountText(win));
   sixBonus->Play("show");
   co_await Seconds(timings->timings.sixBonusPopupDuration1);
   sixBonus->Play("hide");

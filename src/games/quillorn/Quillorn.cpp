@@ -270,10 +270,8 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     View()->PlaySound("Fly_{0}", true, flights++ % 8);
     if (win) co_await Fly(drop, Host(), from, win->WorldCenter(), flight, 150);
   }
-  bool isCounted = View()->Count(result->CumulWin - sum);
-  if (!times) co_return;
-  co_await Seconds(afterTimes);
-  if (!isCounted) co_await View()->CoCelebrate(result->CumulWin, result->CumulWin);  // also what respins have brought
+  View()->Count(result->CumulWin - sum);
+  if (times) co_await Seconds(afterTimes);
 }
 
 // A spin with a bucket is over once it flies.

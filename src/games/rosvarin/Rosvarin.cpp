@@ -25,8 +25,6 @@ const std::map<int, std::vector<int>> winGroups = {
 constexpr const char *here = "Im_here", *allPrizes = "All Prizes", *prizeGroup = "Prize Group", *onePrize = "Prize",
                      *freeGames = "FG";
 
-std::string Money(Decimal value) { return services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value); }
-
 // "Credits|2.50": what stands between the first two bars, with a point whatever the player's country writes.
 Decimal ValueIn(const std::string& text) {
   size_t bar = text.find('|');
@@ -172,7 +170,9 @@ void RosvarinMap::Write(Card& one, const std::string& kind, Decimal value, bool 
   one.credits = isMoney ? value : 0;
   one.bets = shownBet > 0 ? one.credits / shownBet : 0;
   bool isSpins = value > 0 && (kind == freeGames || kind == "Extra_Spins");
-  std::string text = isMoney ? Money(value) : isSpins ? "+" + value.Rounded(0).Text() : Term("Rosvarin_" + kind);
+  std::string text = isMoney   ? services::AmountText(value)
+                     : isSpins ? "+" + value.Rounded(0).Text()
+                               : Term("Rosvarin_" + kind);
   one.picture->SetPictureName(std::string("games/rosvarin/stone_") + (isMoney               ? "credits"
                                                                       : kind == "Chance"    ? "chance"
                                                                       : kind == "Win_Group" ? "group"
@@ -230,7 +230,7 @@ void RosvarinMap::Pay(int stone, Object* panel) {
   Pulse(stone);
   if (stone >= 0 && stone < stones) KillTweens(cards[stone].ring), FadeTo(cards[stone].ring, 1, 0.3f);
   if (Decimal credits = CreditsOn(stone); credits > 0)
-    FlyAmount(Money(credits), cards[stone].object->WorldCenter(), panel, 0.7f);
+    FlyAmount(services::AmountText(credits), cards[stone].object->WorldCenter(), panel, 0.7f);
 }
 
 void RosvarinMap::Pulse(int stone) {

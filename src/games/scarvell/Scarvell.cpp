@@ -171,17 +171,16 @@ class Victories : public PlateWins {
       for (int row = 0; row < rows; ++row)
         View()->ReelsSpinner()->ReelAt(one.reel)->ShowWinAnimationWithTwin(row, Full, true);
     }
-    const bool awaitsFeast = View()->Steps().AwaitsFeast();  // that counts it, and nothing flies
     float half = View()->Config()->GetWinTime(Full, 2) / 2, flight = std::min(half, 0.7f);
     co_await Seconds(half);
     for (const Won& one : won) {  // over him, down to what counts it
       ReelPlate* plate = plates->Of(one.reel);
       if (!plate) continue;
       plate->Celebrate();
-      if (one.pays > 0 && !awaitsFeast) FlyAmount(services::AmountText(one.pays), plate->Place(), panel, flight);
+      if (one.pays > 0) FlyAmount(services::AmountText(one.pays), plate->Place(), panel, flight);
     }
     co_await Seconds(flight);
-    if (sum > Decimal()) View()->Count(sum);
+    View()->Count(sum);
     co_await Seconds(half - flight);
     co_await View()->CoBrighten();
     for (const Won& one : won) co_await Name(one);

@@ -159,7 +159,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
       return "+" + std::to_string(result.Copy.NominalScatter);
     if (type != Type::Prize || result.Copy.NominalPrize <= 0) return "";
     Decimal each = (result.Copy.NominalPrize * View()->PlayedBet()).DividedBy(100, 4);
-    return services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(each);
+    return services::AmountText(each);
   }
   void Leave(int reel, const Result& result) {  // a special thing stays where it was pasted
     if (!IsSpecial()) return;

@@ -105,9 +105,7 @@ class Basket : public Component {
   Text* Times() const { return times; }
 
  private:
-  void Tell(Decimal sum) {
-    credits->SetText(sum > 0 ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(sum) : "");
-  }
+  void Tell(Decimal sum) { credits->SetText(sum > 0 ? services::AmountText(sum) : ""); }
   static void Tell(int by, Text* on) { on->SetText("x" + std::to_string(by)); }
 
   Ref<CanvasGroup> group = field("group");

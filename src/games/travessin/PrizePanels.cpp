@@ -68,7 +68,7 @@ void TravessinTopPrizePanelController::Refresh(int reel) {
   if (prize == prizes.end()) return GetPanel(reel)->Show(styles.at(0), "");
   bool isAmount = prize->Kind == PrizeKind::Cash || prize->Kind == PrizeKind::Other;
   Decimal amount = (prize->Value * shownBet).DividedBy(prizesBet, 2);
-  std::string text = isAmount ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount)
+  std::string text = isAmount                               ? services::AmountText(amount)
                      : prize->Kind == PrizeKind::Multiplier ? "×" + prize->Value.Trimmed().Text()
                                                             : std::to_string(static_cast<int>(prize->Value.ToDouble()));
   GetPanel(reel)->Show(styles.at(isAmount ? 0 : static_cast<size_t>(prize->Kind)), text);

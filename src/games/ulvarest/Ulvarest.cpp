@@ -145,7 +145,7 @@ void UlvarestPrizeGames::ShowCount(const WonGame& game, int number) {
     int symbol = shown->second[i];
     if (const SlotIcon* icon = config->GetIcon(symbol)) pays[i].icon->SetPictureName(icon->Icon);
     Decimal win = table.GetWinValue(symbol, 3);  // none at a bet that the panel doesn't offer
-    pays[i].text->SetText(win > 0 ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(win) : "");
+    pays[i].text->SetText(win > 0 ? services::AmountText(win) : "");
   }
 }
 

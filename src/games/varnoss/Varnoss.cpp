@@ -211,8 +211,8 @@ class Prizes : public PlateWins {
       View()->PlaySound("Prize_Win");
       plates->Of(one.reel)->Celebrate();
       View()->Animate(one.cell, Full);
-      if (one.pays > 0 && View()->Count(one.pays))
-        FlyAmount(services::AmountText(one.pays), plates->Of(one.reel)->Place(), panel, 0.5f);
+      if (one.pays > 0) FlyAmount(services::AmountText(one.pays), plates->Of(one.reel)->Place(), panel, 0.5f);
+      View()->Count(one.pays);
       co_await Seconds(answerTime);
     }
     co_await Seconds(rest);

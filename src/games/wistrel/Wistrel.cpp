@@ -266,17 +266,16 @@ class Glowing : public SpinFeature {
 
  private:
   Routine CoPay(LineOutputPtr output, std::vector<int> cells, std::string sound, float each) {
-    bool isCounted = false;
     for (size_t i = 0; i < cells.size(); ++i) {
       View()->PlaySound(sound + "{1}", true, static_cast<int>(std::min<size_t>(i, 14)));
       View()->Animate(cells[i], Full);
       const std::string& label = output->WindowMisc[cells[i]];
       Decimal pays = MoneyOf(label);
-      isCounted = View()->Count(pays);
+      View()->Count(pays);
       co_await Seconds(each);
       co_await SayPrize(this, PartOf(label, 1), pays);
     }
-    if (isCounted) co_await Seconds(rest);
+    if (!cells.empty()) co_await Seconds(rest);
   }
 
   Routine CoSpins(std::vector<int> cells) {

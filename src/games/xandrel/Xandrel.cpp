@@ -253,7 +253,7 @@ Routine XandrelPrizeGames::CoWin(PrizeSpin spin) {
   Decimal win = std::exchange(spin.win, 0);
   Vec2 from = reels->ReelAt(spin.wins[spin.wins.size() / 2])->GetTwinSymbol(0)->Host()->WorldCenter();
   co_await PrizeGames::CoWin(std::move(spin));
-  if (!AwaitsFeast()) co_await FlyAmount(services::AmountText(win), from, panel, 0.7f);
+  co_await FlyAmount(services::AmountText(win), from, panel, 0.7f);
 }
 
 Routine XandrelPrizeGames::CoUnlock(float after) {

@@ -20,7 +20,7 @@ void CascadeWinAmountView::OnCreate() {
 CascadeSlotView& CascadeWinAmountView::View() const { return *Host()->GetInParents<CascadeSlotView>(); }
 
 void CascadeWinAmountView::SetText(Decimal amount) {
-  std::string shown = NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount);
+  std::string shown = AmountText(amount);
   if (text) text->SetText(multiplier > 1 ? shown + " x " + std::to_string(multiplier) : shown);
 }
 

@@ -32,6 +32,7 @@ void SlotGame::Init(GameName name, std::function<void(bool)> allowStart, const G
   }
   slotView->Init(&dataStorage, name);
   slotView->AllReelsAreStarted.Subscribe(this, &SlotGame::OnAllReelsAreStarted);
+  slotView->AllReelsStand.Subscribe(this, &SlotGame::OnAllReelsStand);
   if (turboGameManager) turboGameManager->BindSlotGame(this);
   AllowStart(true);
   OnGameInitFinished();
@@ -115,7 +116,8 @@ void SlotGame::TryEnableStopButton() {
 }
 
 void SlotGame::Stop() {
-  if (!slotStateMachine.MoveNext(Command::StopImmediate)) return;
+  const bool isAgain = slotStateMachine.CurrentState() == StopImmediateAnimation;  // a feature has turned them anew
+  if (!isAgain && !slotStateMachine.MoveNext(Command::StopImmediate)) return;
   if (!Guarded("reels that stop at once", [this] { round->StopAtOnce(); })) EndRound();
 }
 
@@ -237,6 +239,7 @@ void SlotGame::CloseGame() {
   round->StopRoutines();
   slotView->DestroyGame();
   slotView->AllReelsAreStarted.Unsubscribe(this, &SlotGame::OnAllReelsAreStarted);
+  slotView->AllReelsStand.Unsubscribe(this, &SlotGame::OnAllReelsStand);
   EndReplay();
   EventBusController::Publish(ProgressFloatEvent(currentWin.ToDouble(), ProgressTypeEvent::LastWinFromExitGame));
 }

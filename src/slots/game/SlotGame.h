@@ -61,6 +61,7 @@ class SlotGame : public BetGame {
   void OnSlotMachineStateChanged(SlotStateMachineState previous, SlotStateMachineState now);
   void OnWinChanged(Decimal win);
   void OnAllReelsAreStarted() { TryEnableStopButton(); }
+  void OnAllReelsStand() { ForceStopConditionChanged.Raise(false); }
   void StartSpin(Decimal bet);
   void ShowTotal(const FinishGameResponse* response);
   void TellFinished(bool isFs);

@@ -15,9 +15,7 @@ constexpr const char* ticking = "Hud_Prize_Changing";
 
 SlotGameGrandPopup::SlotGameGrandPopup() { hideDuration = field("popupShowDuration", 0.5f); }
 
-std::string SlotGameGrandPopup::FormatText(Decimal value) {
-  return NumberFormatHelper::Instance().GetCurrencyOptionalFormat(value);
-}
+std::string SlotGameGrandPopup::FormatText(Decimal value) { return AmountText(value); }
 
 void SlotGameGrandPopup::SetTextField() {
   if (textField) textField->SetText(FormatText(currentWin));

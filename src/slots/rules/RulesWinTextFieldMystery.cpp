@@ -25,8 +25,6 @@ int RulesWinTextFieldMystery::Column(int configured) const {
   return configured < 1001 ? configured + level * 100 : configured + level * 1000 - 1000;
 }
 
-void RulesWinFormattedTextFieldMystery::ChangeValue(Decimal) {
-  Show(Format(Term(localizationKey), NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Win())));
-}
+void RulesWinFormattedTextFieldMystery::ChangeValue(Decimal) { Show(Format(Term(localizationKey), AmountText(Win()))); }
 
 }  // namespace slots

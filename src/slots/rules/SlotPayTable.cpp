@@ -20,9 +20,10 @@ void SlotPayTable::OnCreate() {
 // However many cards there are, they fill the page.
 void SlotPayTable::OnFrame() {
   auto* grid = Get<GridLayoutGroup>();
-  Vec2 room = Host()->Parent()->Size(), gap = grid ? grid->GetSpacing() : Vec2();
+  if (!grid) return;
+  Vec2 room = Host()->Parent()->Size(), gap = grid->GetSpacing();
   LargestCells best(Host()->ChildCount(), room, cell, gap, 1.5f);
-  if (!grid || best.scale <= 0) return;
+  if (best.scale <= 0) return;  // there is no room yet, or no card
   Vec2 whole = room / best.scale, one = (whole + gap) / Vec2{best.columns, best.rows} - gap;
   grid->SetColumns(static_cast<int>(best.columns));
   grid->SetCellSize({one.x, std::min(one.y, 1.35f * cell.y)});

@@ -127,6 +127,7 @@ void SlotView::OnStopBegins(int index) {
 
 void SlotView::OnReelRests(int index) {
   if (ReelBase* reel = reelsSpinner->ReelAt(index)) reel->SetIndexesByPosition();  // from here on rows count
+  if (!reelsSpinner->TurningReels()) AllReelsStand.Raise();
   if (!atRest) {
     // Without its report the round would never end.
     if (!Guarded("a reel of a slot that stops", [&] { OnReelStop(index); }) && reelStopCallback)
@@ -165,7 +166,8 @@ void SlotView::ShowWinAnimation(Decimal win, std::function<void()> callback, std
 }
 
 void SlotView::CountFeast() {
-  if (auto total = std::exchange(afterFeast, {})) dataStorage->SetWin(*total, hasCelebrated);
+  auto total = std::exchange(afterFeast, {});
+  if (total && *total != dataStorage->Win()) dataStorage->SetWin(*total, hasCelebrated);
 }
 
 void SlotView::OnWinPopupClosed() {

@@ -86,6 +86,7 @@ class SlotView : public Component {
 
   Event<> SlotViewInit;
   Event<> AllReelsAreStarted;
+  Event<> AllReelsStand;
   Event<> OnSetFinalSymbols;
   Event<Decimal> ResultPopupValueChanged;
   Event<bool> Celebrates;  // something is won, or free spins run; false: it is over

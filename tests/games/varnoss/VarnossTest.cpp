@@ -14,7 +14,7 @@ INSTANTIATE_TEST_SUITE_P(
          {"free-spins", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "},
          {"more-spins", "Anticipate ReturnToStopAnimation Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 
-// Money, what multiplies it, and lines: together a big win, which counts with its feast alone.
+// Money and what multiplies it count as they show; the lines make a big win of it, and count with its feast.
 TEST(Varnoss, CountsItsWindowsAndLinesOnce) {
   SlotTable table("Varnoss");
   std::vector<double> wins;
@@ -23,5 +23,5 @@ TEST(Varnoss, CountsItsWindowsAndLinesOnce) {
   });
   table.casino->games->Force("varnoss", "times");
   ASSERT_TRUE(table.Round()) << table.road;
-  EXPECT_EQ(wins, (std::vector<double>{55.25}));
+  EXPECT_EQ(wins, (std::vector<double>{5, 25, 55.25}));
 }

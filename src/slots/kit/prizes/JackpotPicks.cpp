@@ -17,9 +17,7 @@ const Component::Known<JackpotTally> known;
 
 void JackpotTally::OnCreate() { name->SetText(jackpot); }
 
-void JackpotTally::Show(Decimal worth) {
-  amount->SetText(services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(worth));
-}
+void JackpotTally::Show(Decimal worth) { amount->SetText(services::AmountText(worth)); }
 
 void JackpotTally::Count(int open) {
   int before = std::exchange(shown, open), all = static_cast<int>(lamps.size());

@@ -4,9 +4,9 @@
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
-#include "engine/ui/Touch.h"
 #include "services/audio/AudioManager.h"
 #include "services/text/NumberFormatHelper.h"
+#include "slots/kit/round/Impatience.h"
 #include "slots/kit/round/Saying.h"
 #include "slots/view/SlotView.h"
 
@@ -20,25 +20,25 @@ Routine PrizeBanner::CoSay(std::string words, std::string prize) {
   amount->SetText(prize);
   Get<Saying>()->Say();
   if (auto* audio = GetController<AudioManager>()) audio->PlaySound(sound);
-  const Touch& touch = Touch::Current();
-  double end = Time().game + static_cast<double>(seconds);
+  Impatience reader(seconds);
   do co_await NextFrame();
-  while (Time().game < end && !touch.WasPressed() && !touch.WasAnyKeyPressed());
-  if (Time().game < end) Hide();
+  while (!reader.IsDone());
+  if (!reader.IsOver()) Hide();
 }
 
 void PrizeBanner::Hide() { Get<Saying>()->Hide(); }
 
 static PrizeBanner* BannerOf(const SlotView* view) { return view ? view->GetBelow<PrizeBanner>() : nullptr; }
 
-Routine SayPrize(const Component* of, const std::string& prize, std::optional<Decimal> pays) {
+Routine SayPrize(const Component* of, const std::string& prize, std::optional<Decimal> pays, int count) {
   auto* view = of->GetInParents<SlotView>();
   PrizeBanner* banner = BannerOf(view);
   std::string name = Upper(prize);
   if (!banner || !banner->Named().IsJackpot(name)) return {};
   if (pays == Decimal()) return banner->CoSay(Term("Slot_YouHaveWon"), name);
   Decimal worth = pays.value_or(banner->Named().Worth(name, view->PlayedBet()));
-  return banner->CoSay(Format(Term("Slot_JackpotWon"), name), services::AmountText(worth));
+  return banner->CoSay(count > 1 ? std::to_string(count) + " x " + name : Format(Term("Slot_JackpotWon"), name),
+                       services::AmountText(worth));
 }
 
 Routine SayWin(const Component* of, Decimal pays, const char* term) {

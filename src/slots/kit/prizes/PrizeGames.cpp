@@ -47,11 +47,11 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
     for (int number = 1; number <= static_cast<int>(game.spins.size()); ++number) co_await CoSpin(game, number);
     SetWin(game.total);
     co_await Seconds(pause);
-    if (i + 1 == games.size()) {
-      if (AwaitsFeast()) co_await view->CoShowWin(sum);
-      else if (when != When::Called) co_await SayWin(this, sum);
-    } else if (!AwaitsFeast() && view->IsBigWin(game.spins.back().win)) {
-      co_await SayWin(this, game.spins.back().win);
+    if (i + 1 < games.size()) {
+      if (IsSaidAlone(game.spins.back())) co_await SayWin(this, game.spins.back().win);
+    } else if (when != When::Called) {
+      co_await SaySmallWin(this, sum);
+      co_await view->CoShowWin();
     }
     if (!staysOpen || i + 1 == games.size()) co_await CoLeave();
   }
@@ -68,10 +68,11 @@ void PrizeGames::Mend(WonGame& game) const {
 }
 
 void PrizeGames::SetWin(Decimal total) {
-  if (!AwaitsFeast()) view->DataStorage()->SetWin(std::max(total, view->DataStorage()->Win()));
+  Decimal more = std::max<Decimal>(0, total - view->DataStorage()->Win());
+  when == When::Called ? view->DataStorage()->IncreaseWin(more) : view->Count(more);
 }
 
-bool PrizeGames::AwaitsFeast() const { return when != When::Called && view->Steps().AwaitsFeast(); }
+bool PrizeGames::IsSaidAlone(const PrizeSpin& spin) const { return when == When::Called && view->IsBigWin(spin.win); }
 
 Routine PrizeGames::CoSelect(WonGame game) {
   if (game.cells.empty()) co_return;
@@ -175,7 +176,7 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
   reels->SetReelsStopped();
   if (!spin.wins.empty()) co_await CoWin(spin);
   SetWin(spin.total);
-  if (!AwaitsFeast() && number < std::ssize(game.spins) && view->IsBigWin(spin.win)) co_await SayWin(this, spin.win);
+  if (number < std::ssize(game.spins) && IsSaidAlone(spin)) co_await SayWin(this, spin.win);
   else if (!spin.wins.empty()) co_await CoTakeIn(wonPause);
 }
 

@@ -66,7 +66,6 @@ class PrizeGames : public SpinFeature {
   virtual void ShowCount(const WonGame& game, int number);
   void Hold(int cell, bool on);
   void SetWin(Decimal total);
-  bool AwaitsFeast() const;  // all of them together: the panel follows it
 
   Asset<SlotGameConfig> config = field("config");  // of the machine
   std::map<std::string, Kind> kinds = field("kinds");
@@ -88,6 +87,7 @@ class PrizeGames : public SpinFeature {
 
  private:
   void Mend(WonGame& game) const;
+  bool IsSaidAlone(const PrizeSpin& spin) const;  // a big one, where whoever plays these games has no feast for it
   Routine CoOpen(WonGame game);
   Routine CoLeave();
   Routine CoAwait(int column, float after);

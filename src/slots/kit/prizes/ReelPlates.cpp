@@ -148,10 +148,7 @@ void ReelPlates::Write(size_t plate) {
   auto face = game->plates.faces.find(KindOf(prize));
   PlateFace own = face == game->plates.faces.end() ? Default<PlateFace>() : face->second;
   if (own.style.empty() && look.isBig) own.style = "big prize";
-  std::string worth =
-      look.isJackpot
-          ? services::NumberFormatHelper::Instance().GetCurrencyOptionalFormat(game->prizes.Worth(prize, bet))
-          : "";
+  std::string worth = look.isJackpot ? services::AmountText(game->prizes.Worth(prize, bet)) : "";
   plates[plate]->Show(look.text, own, worth);
 }
 

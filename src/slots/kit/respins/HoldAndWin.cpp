@@ -9,6 +9,7 @@
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/respins/RespinSlotView.h"
+#include "slots/kit/round/Impatience.h"
 
 namespace slots {
 namespace {
@@ -175,7 +176,7 @@ Routine HoldAndWin::CoRespin(Respin respin) {
     reels->ReelAt(respin.turning.front())->ShowReelAnticipationAnimation();
     view->PlaySound("Anticipation", false);
   }
-  co_await Seconds(isLast ? lastCellTime : spinTime);
+  co_await Seconds(isLast ? lastCellTime : spinTime * Pace());
   reels->Land(respin.landed.symbols, respin.landed.prizes);
   view->PlaySound("Reel_Stop");
   while (reels->TurningReels()) co_await NextFrame();
@@ -186,6 +187,10 @@ Routine HoldAndWin::CoRespin(Respin respin) {
   co_await CoLanded(respin, fresh);
   co_await CoChange(respin.changes);
   co_await CoFall(respin.fall);
+}
+
+float HoldAndWin::Pace() const {
+  return hurriesFrom > 0 && std::ssize(PrizeCells()) >= hurriesFrom ? 0.5f : 1;
 }
 
 // Each prize is greeted as it lands, not when all have.
@@ -200,7 +205,7 @@ void HoldAndWin::OnCellStopped(int cell) {
 }
 
 Routine HoldAndWin::CoLanded(Respin respin, std::vector<int> cells) {
-  co_await CoTakeIn(cells.empty() ? emptyPause : prizePause.value_or(view->Config()->GetWinTime(Short)));
+  co_await CoTakeIn((cells.empty() ? emptyPause : prizePause.value_or(view->Config()->GetWinTime(Short))) * Pace());
   for (int cell : cells) reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
   co_await CoPay(respin.pays);
 }
@@ -216,7 +221,7 @@ Routine HoldAndWin::CoChange(std::vector<PrizeChange> changes) {
   std::erase_if(changes, [this](const PrizeChange& one) {  // nobody would see why they are looked at
     return one.by < 0 && one.symbol < 0 && one.prize == prizes[one.cell];
   });
-  float pause = std::min(changePause, mostChangeTime / static_cast<float>(std::max<size_t>(1, changes.size())));
+  float pause = Pace() * std::min(changePause, mostChangeTime / static_cast<float>(std::max<size_t>(1, changes.size())));
   int acting = -1;
   for (const PrizeChange& one : changes) {
     if (one.by >= 0 && std::exchange(acting, one.by) != one.by && reels->ReelAt(one.by)) {
@@ -326,10 +331,10 @@ Routine HoldAndWin::CoName(PrizePay paid) {
 }
 
 Routine HoldAndWin::CoTakeInOne(float seconds) {
-  seconds = isHurried ? std::min(seconds, 0.04f) : seconds;
-  double end = Time().game + static_cast<double>(seconds);
-  co_await CoTakeIn(seconds);
-  isHurried |= Time().game < end;
+  Impatience reader(isHurried ? std::min(seconds, 0.04f) : seconds);
+  do co_await NextFrame();
+  while (!reader.IsDone());
+  isHurried |= reader.HasTapped();
 }
 
 void HoldAndWin::ShowPaid(const PrizePay& one) {
@@ -344,8 +349,10 @@ void HoldAndWin::ShowWin(Decimal amount) {
 
 Routine HoldAndWin::CoTotal() {
   Decimal usual = round.win - round.grand;
-  view->PlaySound("Respins_Summary_Win");
-  if (total && (usual > 0 || round.grand <= 0)) co_await CoShowSum(usual, round.grand > 0);
+  if (round.grand <= 0 || sumTime != 0.0f) {
+    view->PlaySound("Respins_Summary_Win");
+    if (total && (usual > 0 || round.grand <= 0)) co_await CoShowSum(usual, round.grand > 0);
+  }
   if (round.grand > 0) {
     co_await Seconds(grandDelay);
     view->PlaySound("PU_Grand");

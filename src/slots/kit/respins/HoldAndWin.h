@@ -93,6 +93,7 @@ class HoldAndWin : public SpinFeature {
   Routine CoName(PrizePay paid);  // a jackpot: only once
   // One pays: a jackpot says its name first, then so much has been won by now, for so long.
   Routine CoCount(PrizePay paid, Decimal total, float seconds);
+  float Pace() const;                  // of respins: the part of its usual length that a pause has now
   Routine CoTakeInOne(float seconds);  // of several that change or count: after a tap all of this respin follow at once
   Routine CoSayJackpots();         // those on the board
   virtual Routine CoTotal();
@@ -137,7 +138,9 @@ class HoldAndWin : public SpinFeature {
   std::optional<float> prizePause = maybe("prizePause");  // after one that did, if not as long as its prizes move
   float payPause = field("payPause", 0.5f), faster = field("faster", 0.87f);  // from one prize to the next: each time so much less
   float totalPause = field("totalPause", 0.0f);    // at least so long all that was counted lies there before the sum
-  // Before the grand prize: the sum closes by itself after so long, if it does; then the full board waits, and shines.
+  int hurriesFrom = field("hurriesFrom", 0);       // with so many prizes on the board respins wait half as long
+  // Before the grand prize: the sum closes by itself after so long, if it does (0: only the popup of the grand prize tells
+  // it); then the full board waits, and shines.
   std::optional<float> sumTime = maybe("sumTime"), grandTime = maybe("grandTime");
   float grandDelay = field("grandDelay", 0.0f);
   float changePause = field("changePause", 0.5f), mostChangeTime = field("mostChangeTime", 4.0f),

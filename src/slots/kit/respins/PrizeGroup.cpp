@@ -117,7 +117,7 @@ Routine PrizeGroup::CoChange(std::vector<PrizeChange> changes) {
     reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
   }
   view->PlaySound("Prizes_Join");
-  co_await CoTakeIn(joinTime);
+  co_await CoTakeIn(joinTime * Pace());
   for (int cell : cells) reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
   co_await HoldAndWin::CoChange(std::move(changes));
 }

@@ -54,8 +54,8 @@ Routine LineRound::CoWin() {
   const bool hasBonus = HasBonus(*output);
   if (hasWin) {
     Tell(Command::ShowResult);
-    bool isMore = View()->Steps().StillToWin(*output, Feast::Lines) > 0;  // then that brings the feast
-    if (!isMore || !View()->IsBigWin(WonWithLines())) co_await View()->CoCelebrate(WonWithLines(), WinByNow());
+    if (IsMoreToShow()) View()->Count(WinByNow() - dataStorage->Win());
+    else co_await View()->CoCelebrate(WonWithLines(), WinByNow());
   }
   co_await View()->Steps().CoPlay(When::AfterLines, output);
   if (hasBonus) {
@@ -114,12 +114,15 @@ void LineRound::ShowLines(Call shown) {
 
 void LineRound::CountWithLines() {
   View()->LinesShine.Unsubscribe(this, &LineRound::CountWithLines);
-  View()->CountAtOnce(WonWithLines(), std::min(WinByNow(), dataStorage->Win() + SumOf(output->LineWins)));
+  Decimal total = std::min(WinByNow(), dataStorage->Win() + SumOf(output->LineWins));
+  if (IsMoreToShow()) View()->Count(total - dataStorage->Win());
+  else View()->CountAtOnce(WonWithLines(), total);
 }
 
+bool LineRound::IsMoreToShow() const { return View()->Steps().StillToWin(*output, Feast::Lines) > 0; }
+
 Decimal LineRound::WonWithLines() const {
-  Decimal all = View()->Steps().WonTogether(Feast::Lines, *output);
-  return all > 0 ? all : View()->BigWin(SumOf(output->LineWins), output->CumulWin);
+  return View()->Steps().Uncelebrated + View()->BigWin(SumOf(output->LineWins), output->CumulWin);
 }
 
 // Scatters show what they have won by themselves.

@@ -39,8 +39,9 @@ class LineRound : public SlotRound {
 
  private:
   void WatchScatters(int reel);
-  Decimal WinByNow() const;  // without what is still to come
-  Decimal WonWithLines() const;  // what is celebrated as one with them
+  Decimal WinByNow() const;      // without what is still to come
+  bool IsMoreToShow() const;     // that is one win with the lines, and brings its feast
+  Decimal WonWithLines() const;  // with what steps before them have counted
   void CountWithLines();
 
   bool scattersInWindow = false;

@@ -381,36 +381,39 @@ void LineSlotView::ReleaseReels() {
 
 // ---- money
 
-bool LineSlotView::Count(Decimal part) {
-  if (steps->AwaitsFeast()) return false;
+// A jackpot may be worth less than ours: then WIN would have to fall in the end.
+void LineSlotView::Count(Decimal part) {
+  part = std::min(part, Output()->CumulWin - dataStorage->Win());
+  if (part <= 0) return;
+  steps->Uncelebrated += part;
   dataStorage->IncreaseWin(part);
-  return true;
 }
 
-bool LineSlotView::CountAtOnce(Decimal win, Decimal total) {
-  if (win <= 0 || IsBigWin(win)) return false;
-  if (total > dataStorage->Win()) dataStorage->SetWin(total);
-  return true;
+void LineSlotView::CountAtOnce(Decimal win, Decimal total) {
+  const bool waits = IsBigWin(win) && !presenter->TellsInTurn();
+  if (!waits && total > dataStorage->Win()) dataStorage->SetWin(total);
 }
 
 Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, Decimal sum) {
   std::vector<WinLinePresenter::Win> shown;
   for (const LineWin& one : wins) shown.push_back(WinOf(one));
-  bool isCounted = !shown.empty() && CountAtOnce(sum, dataStorage->Win() + sum);
+  const Decimal total = dataStorage->Win() + sum;
   if (!shown.empty()) {
+    CountAtOnce(sum, total);
     Call over;
     isShowingWinLines = true;
     Present(std::move(shown), SlotWinLineAnimationType::Full, over);
     co_await over;
   }
-  if (!isCounted) co_await CoShowWin(sum);
+  if (sum > 0) co_await CoCelebrate(sum, total);
 }
 
-Routine LineSlotView::CoShowWin(Decimal sum) {
-  if (sum > 0) co_await CoCelebrate(sum, dataStorage->Win() + sum);
+Routine LineSlotView::CoShowWin(Decimal more) {
+  if (Decimal all = steps->Uncelebrated + more; all > 0) co_await CoCelebrate(all, dataStorage->Win() + more);
 }
 
 Routine LineSlotView::CoCelebrate(Decimal sum, Decimal total) {
+  steps->Uncelebrated = 0;
   Call celebrated;
   ShowWinAnimation(sum, celebrated, total);
   co_await celebrated;

@@ -78,12 +78,13 @@ class LineSlotView : public SlotView {
   virtual int ScatterSound(int reel) { return suspense->NextScatter(); }  // each above the one before, wherever it lands
 
   // ---- money
-  // It counts in the panel as it shows, part by part. A big win counts only with its feast, once all of it has shown:
-  // what a step brings, or that and more (`Feast`).
-  bool Count(Decimal part);                         // of what the step that plays wins; false: a feast will count it
-  bool CountAtOnce(Decimal win, Decimal total);     // what lines show; `total` stands in the panel then
-  Routine CoShowWin(Decimal sum);                   // without lines: it counts up, and is celebrated if it is a big one
-  Routine CoCelebrate(Decimal sum, Decimal total);  // the same, where the panel shows another total after it
+  // What is told counts in the panel at once, part by part, and a feast then says what is new. Only lines that light up
+  // together, right before their feast, count with that.
+  void Count(Decimal part);  // of what the step that plays wins: its feast comes after it, or with more (`Feast`)
+  void CountAtOnce(Decimal win, Decimal total);  // what lines show; `total` stands in the panel then
+  // So much more counts up, without lines. With what has counted by now it is celebrated, if that is a big win.
+  Routine CoShowWin(Decimal more = 0);
+  Routine CoCelebrate(Decimal sum, Decimal total);  // only that, if it is one; `total` stands in the panel then
 
   // For steps of a round. Reels turn again within it, all but those that are held, for so many seconds, and land on this
   // result. Then what it has won shows and counts.

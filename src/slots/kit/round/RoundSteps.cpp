@@ -32,6 +32,7 @@ void RoundSteps::Close() {
 
 void RoundSteps::Begin() {
   End();
+  Uncelebrated = 0;
   for (Entry& one : entries) one.hasPlayed = false;
 }
 
@@ -39,7 +40,6 @@ void RoundSteps::End() {
   StopRoutines();
   if (run.IsRunning() && playing) playing->Stop();
   playing = nullptr;
-  awaitsFeast = false;
 }
 
 Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
@@ -47,10 +47,8 @@ Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
     Ref<SpinFeature> step = entries[i].step;
     if (!step || step->when != when || !step->IsActive() || std::exchange(entries[i].hasPlayed, true)) continue;
     const SlotDataStorage& storage = *view->DataStorage();
-    const Feast feast = step->FeastOf(*result);
-    const Decimal win = WinOf(*step, *result), all = feast == Feast::Own ? win : WonTogether(feast, *result);
-    awaitsFeast = win > 0 && view->IsBigWin(all);
-    const Decimal after = storage.Win() + (awaitsFeast ? all : win);
+    const Decimal win = WinOf(*step, *result), after = storage.Win() + win;
+    const bool goesOn = GoesOn(step->FeastOf(*result), when, *result);
     playing = step;
     run = {};
     if (view->HasWindow()) Guarded("a step of a round", [&] { run = step->CoPlay(result); });
@@ -59,8 +57,10 @@ Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
     playing = nullptr;
     if (step && HasFailed(run))
       Guarded("a step that failed", [&] { step->Stop(); });  // what it has opened must not stay
-    if (std::exchange(awaitsFeast, false) && GoesOn(feast, when, *result)) continue;
-    if (Decimal missing = after - storage.Win(); missing > Decimal()) co_await view->CoShowWin(missing);
+    if (win <= 0) continue;
+    const Decimal missing = std::max<Decimal>(0, after - storage.Win());
+    if (goesOn) view->Count(missing);
+    else co_await view->CoShowWin(missing);
   }
 }
 
@@ -111,32 +111,24 @@ bool RoundSteps::StayLit() const {
   return std::ranges::any_of(entries, [](const Entry& one) { return one.step && one.step->StaysLit(); });
 }
 
-template <class Which> Decimal RoundSteps::WinOfThose(const LineOutput& result, Which which) const {
+Decimal RoundSteps::StillToWin(const LineOutput& result, std::optional<Feast> feast) const {
   Decimal sum;
   for (const Entry& one : entries)
-    if (one.step && one.step->IsActive() && one.step->when != When::Called && which(one))
+    if (one.step && !one.hasPlayed && one.step->IsActive() && one.step->when != When::Called &&
+        (!feast || one.step->FeastOf(result) == *feast))
       sum += WinOf(*one.step, result);
   return sum;
-}
-
-Decimal RoundSteps::StillToWin(const LineOutput& result, std::optional<Feast> feast) const {
-  return WinOfThose(result, [&](const Entry& one) {
-    return !one.hasPlayed && (!feast || one.step->FeastOf(result) == *feast);
-  });
-}
-
-Decimal RoundSteps::WonTogether(Feast feast, const LineOutput& result) const {
-  Decimal steps = WinOfThose(result, [&](const Entry& one) { return one.step->FeastOf(result) == feast; });
-  return feast == Feast::Lines && steps > 0 ? steps + SumOf(result.LineWins) : steps;
 }
 
 void RoundSteps::Hurry() {
   if (playing && playing->tapHurries && !hurry.IsRunning()) hurry = CoHurry();
 }
 
+// What a pause leaves to read can still be read.
 Routine RoundSteps::CoHurry() {
+  constexpr double shortest = 0.25;
   for (;;) {
-    EndPause(run);
+    ShortenPause(run, shortest);
     co_await NextFrame();
   }
 }

@@ -27,11 +27,10 @@ class RoundSteps : public Component {
   bool AreDue(When when, const LineOutput& result) const;
   // By those that haven't played in this round: all of them, or those that share this feast.
   Decimal StillToWin(const LineOutput& result, std::optional<Feast> feast = {}) const;
-  Decimal WonTogether(Feast feast, const LineOutput& result) const;  // by all that share it; 0 if no step does
-  bool AwaitsFeast() const { return awaitsFeast; }              // what the step that plays wins belongs to a big win
   std::vector<LineWin> AtRest(const LineOutput& result) const;  // the lines, and what else lies on the reels
   bool StayLit() const;  // one of them wants it
   void Hurry();
+  Decimal Uncelebrated;  // what has counted, and belongs to a feast that is still to come
 
  private:
   struct Entry {
@@ -40,13 +39,11 @@ class RoundSteps : public Component {
   };
   Routine CoHurry();
   bool GoesOn(Feast feast, When now, const LineOutput& result) const;
-  template <class Which> Decimal WinOfThose(const LineOutput& result, Which which) const;
 
   Ref<LineSlotView> view;
   std::vector<Entry> entries;
   std::vector<std::pair<Ref<SpinFeature>, Routine>> withLines;  // that play now
   Ref<SpinFeature> playing;
-  bool awaitsFeast = false;
   Routine run, hurry;
 };
 

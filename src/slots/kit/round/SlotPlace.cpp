@@ -67,6 +67,11 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
     panel->UpdateBetShow(true);
     game->GameScoreChanged.Subscribe(
         panel, [panel](Decimal win, float delay, bool immediate) { panel->UpdateScore(win, delay, immediate); });
+    game->ForceStopConditionChanged.Subscribe(panel, [panel](bool can) { panel->ValidateStopButton(can); });
+    panel->StopGame.Subscribe(game, [panel, game] {
+      panel->ValidateStopButton(false);
+      game->Stop();
+    });
     game->GameAnimationFinished.Subscribe(panel, [panel](const BetGame::Finished& end) {
       panel->SetFinalView(end.isWin, end.matches, end.maxMatches, end.winAmount, end.updateScore, true);
     });

@@ -19,7 +19,8 @@ class LineSlotView;
 NAMED_ENUM(When, AfterReels = 0, BeforeLines = 1, AfterLines = 2, WithBonus = 3, BeforeFreeSpins = 4, Called = 5,
            WithLines = 6)
 
-// A big win is celebrated once all of it has shown, and counts in the panel only then. What a step brings is
+// What shows counts in the panel at once. If it is a big win, it is celebrated once all of it has shown. What a step
+// brings is
 //   Own    a win by itself
 //   Lines  one win with the lines, and with the other steps that say so
 //   Steps  one with those steps alone
@@ -55,7 +56,7 @@ class SpinFeature : public Component {
   virtual void Stop() { StopRoutines(); }  // the game closes, or the round is over: nothing of it may stay
 
   // What it brings. The step counts it as it shows (`View()->Count`). What it hasn't counted counts up once it has
-  // played, and is celebrated if it is a big win.
+  // played. Then all of it is celebrated if it is a big win, unless the step has done so (`View()->CoShowWin`).
   virtual Decimal WinOf(const LineOutput& result) const { return 0; }
   virtual bool IsDue(const LineOutput& result) const { return WinOf(result) > 0; }
   virtual Feast FeastOf(const LineOutput&) const { return feast; }  // where it isn't always the same
@@ -67,7 +68,7 @@ class SpinFeature : public Component {
   const When when;
   const Feast feast;
   const int order = field("order", 0);
-  const bool tapHurries = field("tapHurries", false);  // a tap ends its pauses: the rest follows at once
+  const bool tapHurries = field("tapHurries", false);  // a tap cuts its pauses short
 
  protected:
   LineSlotView* View() const;

@@ -35,6 +35,7 @@ class WinLinePresenter : public Component {
   Routine CoShowInTurn(SlotWinLineAnimationType type, bool allCelebrate = false);
   Routine CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds = 0,
                       bool allCelebrate = false);  // with frames
+  bool TellsInTurn() const { return tells == LinesTell::InTurn; }
 
  private:
   Routine CoAll(SlotWinLineAnimationType type);

@@ -26,7 +26,8 @@ Routine WinOnTop::CoPlay(LineOutputPtr result) {
       ShowTimes();
       co_await Seconds(panel ? flight : pause / 2);
     }
-    if (View()->Count(more - parts.money)) co_await Seconds(pause);
+    View()->Count(more - parts.money);
+    co_await Seconds(pause);
   }
   OnPaid();
 }
