@@ -1,5 +1,6 @@
 #include "features/bonuses/BonusPopups.h"
 
+#include "core/time/DateTimeExtensions.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "services/text/MoneyText.h"
@@ -40,6 +41,13 @@ void PopupBonusCardDetails::UpdateData(const Param& data) {
   };
   Write(withdraw, times(Decimal(bonus->maxWithdrawBonusMultiplier)));
   Write(wager, times(bonus->wageringNumber));
+}
+
+std::string LeftToPlay(const BonusHistoryInfo& account) {
+  std::string left = MoneyText(std::max<Decimal>(0, account.wageringMinBalance - account.wageringBalance));
+  auto end = FindTimeSince1970(account.wageringEndTime);
+  if (!end || account.wageringEndTime.empty()) return Format(Term("BonusesHistoryLeft"), left);
+  return Format(Term("BonusesHistoryLeftUntil"), left, end->Text("dd.MM.yyyy HH:mm"));  // a minute later it is lost
 }
 
 IPopup* TellBonus(const char* title, const std::string& text, BonusLines lines) {

@@ -29,6 +29,9 @@ class PopupBonusCardDetails : public PopupUniversal {
             wager = field("wager");
 };
 
+// "Bet 667 BYN more by 10.01.2027 11:20": until then a bonus isn't his.
+std::string LeftToPlay(const BonusHistoryInfo& account);
+
 IPopup* TellBonus(const char* title, const std::string& text, BonusLines lines = {});
 
 }  // namespace features::bonuses

@@ -133,7 +133,7 @@ void BonusesController::UpdateMenus() const {
 void BonusesController::TellAboutAccount(const BonusHistoryInfo& account, const BonusHistoryInfo* before) {
   if (account.Is(IN_PROGRESS) && !before) {
     TellBonus("PageBonuses", Term("BonusesPopUpInfo1Text_01"),
-              {MoneyText(account.balance), Term("BonusesPopUpInfo1Text_02")});
+              {MoneyText(account.balance), Format(Term("BonusesPopUpInfo1Text_02"), LeftToPlay(account))});
   } else if (account.Is(IN_PROGRESS) && before->Is(ACTIVATED)) {
     TellBonus("BonusesPopUpCongratulationsTitle",
               Format(Term("BonusesPopUpCongratulations1Text_01"), MoneyText(account.initBalance)));

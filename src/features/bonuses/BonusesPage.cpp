@@ -26,9 +26,16 @@ using enum BonusMoneyAccountStatus;
 
 BonusesController* Bonuses() { return GetController<BonusesController>(); }
 
-std::string DateText(const std::string& moment, const char* format = "dd.MM.yyyy") {
+std::string DateText(const std::string& moment) {
   auto date = FindTimeSince1970(moment);
-  return date && !moment.empty() ? date->Text(format) : "";
+  return date && !moment.empty() ? date->Text("dd.MM.yyyy") : "";
+}
+
+// The bonus that he has already: this one takes the place of one that waits for a deposit.
+std::string OtherBonus(const BonusInfo& bonus) {
+  const BonusHistoryInfo *waiting = Bonuses()->Find(ACTIVATED), *played = Bonuses()->Find(IN_PROGRESS);
+  if (waiting) return waiting->rule.id == bonus.id ? "" : Format(Term("BonusesCardInstead"), waiting->rule.title);
+  return played ? Format(Term("BonusesCardPlayed"), played->rule.title) : "";
 }
 
 }  // namespace
@@ -50,7 +57,8 @@ void BonusCard::Show(const BonusInfo& shown) {
   name->SetText(bonus.title);
   bool isFirst = bonus.type == BonusMoneyType::FIRST_DEPOSIT;
   std::string when = Term(isFirst ? "BonusesCardFirstDepoInfo" : "BonusesCardNormalDepoInfo");
-  kind->SetText(waiting && !isMine ? when + "\n" + Term("BonusesCardInstead") : when);
+  std::string other = OtherBonus(bonus);
+  kind->SetText(other.empty() ? when : when + "\n" + other);
   least->SetTerm("BonusesCardLeast");
   least->SetParameters({MoneyText(bonus.minDepositAmount)});
   terms->SetTerm("BonusesCardTerms");
@@ -76,7 +84,7 @@ void BonusCard::OnDetails() {
       ShowPopup(PopupData::BonusCardDetails, "PageBonuses", "BonusesCardNormalDepoInfo", next, PopupButton{"Close"});
   if (!popup) return;
   popup->UpdateTitle(bonus.title);
-  popup->UpdateMainText(waiting && waiting->rule.id != bonus.id ? Term("BonusesCardInstead") : "");
+  popup->UpdateMainText(OtherBonus(bonus));
   popup->UpdateData(bonus);
 }
 
@@ -120,9 +128,7 @@ void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded) {
   bar->SetValueSilently(done);
   percent->SetText(std::to_string(static_cast<int>(done * 100)) + " %");
   if (isPlayed) {
-    std::string end = DateText(account.wageringEndTime, "dd.MM.yyyy HH:mm");  // a minute later it is lost
-    info->SetTerm(end.empty() ? "BonusesHistoryLeft" : "BonusesHistoryLeftUntil");
-    info->SetParameters({MoneyText(std::max<Decimal>(0, account.wageringMinBalance - account.wageringBalance)), end});
+    info->SetText(LeftToPlay(account));
   } else if (isWaiting) {
     info->SetTerm("BonusesHistoryActivatedText_02");
     info->SetParameters({MoneyText(account.rule.minDepositAmount)});

@@ -38,6 +38,7 @@ class HistoryCampaignItem : public Component {
     title->SetText(name);
     date->SetText(received.Text(timeFormat));
     prizes->Show(won);
+    names->SetText(NamesOf(won));
     ShowValidity({}, -1);
   }
   void ShowValidity(DateTime until, int percentGone) {
@@ -53,7 +54,7 @@ class HistoryCampaignItem : public Component {
     settings.wrap = on;
     title->SetSettings(settings);
   }
-  Ref<Text> title = field("title"), date = field("date"), validDate = field("validDate");
+  Ref<Text> title = field("title"), date = field("date"), validDate = field("validDate"), names = field("names");
   Ref<ProgressBarWithText> progressBar = field("progressBar");
   Ref<PromoItemPrizeLevel> prizes = field("prizes");
 };

@@ -37,7 +37,7 @@ std::string GetAmountPrize(TypePrize prize, int amount) {
   bool isStatus = prize == TypePrize::VipBronze || prize == TypePrize::VipSilver || prize == TypePrize::VipGold ||
                   prize == TypePrize::VipDiamond;
   if (prize == TypePrize::Money) return MoneyText(amount);
-  if (!isStatus) return "x" + NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount);
+  if (!isStatus) return "x" + AmountText(amount);
   bool isMonths = amount > 28 && amount % 28 == 0, isWeeks = amount >= 14 && amount % 7 == 0;
   int count = amount / (isMonths ? 28 : isWeeks ? 7 : 1);
   std::string ending = isMonths ? "MonthEnding" : isWeeks ? "WeekEnding" : "DayEnding";

@@ -8,6 +8,7 @@
 #include "engine/ui/Text.h"
 #include "features/bonuses/BonusesController.h"
 #include "features/payments/deposit/PurchaseTransactionProxy.h"
+#include "features/payments/widgets/TransactionMethodScroll.h"
 #include "features/payments/withdraw/PayOutPhoneView.h"
 #include "features/payments/withdraw/PayOutPickView.h"
 #include "models/PlayerBalanceModel.h"
@@ -39,7 +40,7 @@ struct PaymentsJourney : Journey {
   void TapMethod(const char* page, int number) {
     Object* list = At(page + std::string("/Column/Pay/Methods/List/Content"));
     ASSERT_TRUE(list);
-    Tap(list->ChildAt(number));
+    Tap(list->GetAllBelow<TransactionMethodScrollItem>()[static_cast<size_t>(number)]->Host());
   }
   void TapTwice(const Object* button) {  // the second tap reaches what covers the page by then
     Tap(button, 0.02f);
@@ -299,10 +300,13 @@ TEST_F(PaymentsJourney, AWithdrawalThatHeLeftIsNotSentLater) {
 // The casino takes the order, and returns the money at once.
 TEST_F(PaymentsJourney, AWithdrawalWithAWrongCodeIsNotCalledAccepted) {
   Open(PageId::Withdraw);
+  auto* typed = At("Pay/Phone")->Child("View/Cards/Sms/Code/Line")->Get<InputField>();
+  typed->SetText("12345");
   At("Pay/Phone")->Get<PayOutPhoneView>()->OnStartTransaction.Raise(
       Json::Object({{"type", "phoneWithSms"}, {"amount", 1}, {"phone", "375291234567"}, {"phoneProvider", "mts"},
                     {"verificationCode", "12345"}, {"winId", "1"}}));
   EXPECT_TRUE(Says("Wrong code"));
+  EXPECT_EQ(typed->GetText(), "");  // for the right one
   EXPECT_EQ(casino.Balance(), "123456.78");
 }
 
@@ -315,7 +319,7 @@ TEST_F(PaymentsJourney, ABanksFeeIsToldInMoneyBeforeTheWayThere) {
   At("Erip/Banks/Search")->Get<InputField>()->SetText("river");
   world->Run(0.5f);
   Tap(At("Erip/Banks/List/Content")->Child("Bank"));
-  ASSERT_TRUE(Says("1% of the amount: 0.50\u00A0BYN"));
+  ASSERT_TRUE(Says("1% on top of the amount: 0.50\u00A0BYN"));
   EXPECT_TRUE(casino.Seen(way).empty());
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   EXPECT_TRUE(Until([&] { return casino.Seen(way).size() == 1; }));

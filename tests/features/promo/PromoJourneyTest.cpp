@@ -63,7 +63,7 @@ TEST_F(PromoJourney, ACampaignLeadsToItsDepositAndHandsOutItsPrize) {
   world->Run(0.5f);
   EXPECT_EQ(Words("Campaign/Words/Sum"), "You pay 12.70\u00A0BYN");
   EXPECT_EQ(Words("Campaign/Words/Name"), "A present for 12.70 BYN");
-  Tap(At("PurchasePage/Column/Pay/Methods/List/Content")->ChildAt(0));
+  Tap("PurchasePage/Column/Pay/Methods/List/Content/Method");
   ASSERT_TRUE(Until([&] { return GetController<features::payments::PurchaseTransactionProxy>()->IsPaying(); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/payments/purchase/transaction/start").back().body, R"({"amount":12.7})");
   Pay();

@@ -130,7 +130,7 @@ void PresetsPayment::OnOwn() {
   auto* pad = UniversalNumericPad::Instance();
   if (!pad) return;
   pad->Open(this, {.type = method->WithCents ? NumericPadInputType::Decimal : NumericPadInputType::Integer,
-                   .title = Term("NumericPadSetSum"),
+                   .title = Term("NumericPadSetSum") + ": " + limitText->GetText(),
                    .value = OwnAmount().Text(),
                    .min = method->Range.Min,
                    .max = method->Range.Max,

@@ -29,23 +29,22 @@ void Upsale::UpsaleCheck(const Decimal& amount, const std::string& campaign, The
 void Upsale::Show(const UpsaleData& offer, const Decimal& amount, const std::string& campaign, const Then& then) const {
   auto* popups = GetController<IPopupManager>();
   if (!popups) return then(amount);
-  auto money = [](const Decimal& sum) { return MoneyText(sum); };
   auto* popup = dynamic_cast<UpsalePopup*>(popups->Show(PopupData::UpsalePopup));
   if (!popup) return then(amount);
   popup->ConditionToShow = [] { return true; };  // the deposit waits for it
   popup->UpdateTitle(offer.header.Text());
-  std::string text = Format(Term("UpsaleMainText"), money(offer.depositAmount),
-                            offer.startDate.Text("dd.MM.yyyy HH:mm"), offer.finishDate.Text("dd.MM.yyyy HH:mm"),
-                            offer.prize.Text());
-  if (!campaign.empty()) text += "\n\n" + Format(Term("UpsaleCampaign"), campaign, money(amount));
+  std::string text =
+      Format(Term("UpsaleMainText"), MoneyText(offer.depositAmount), offer.startDate.Text("dd.MM.yyyy HH:mm"),
+             offer.finishDate.Text("dd.MM.yyyy HH:mm"), offer.prize.Text());
+  if (!campaign.empty()) text += "\n\n" + Format(Term("UpsaleCampaign"), campaign, MoneyText(amount));
   popup->UpdateMainText(text);
   bool endsSoon = offer.finishDate.ToUtc() - ServerNow() < TimeSpan::Days(dayOverTimer);
   popup->UpdatDesc(offer.description.Text());
   popup->UpdateAnimTimer(offer.finishDate, dayLimit, dateLimit, endsSoon);
   if (endsSoon)
-    popup->StartTimer(offer.finishDate, Term("UpsaleTitleExpired"), money(amount), money(offer.depositAmount));
-  popup->UpdateButtonText(0, Format(Term("UpsaleButton1"), money(offer.depositAmount), offer.prize.Text()));
-  popup->UpdateButtonText(1, Format(Term("UpsaleButton0"), money(amount)));
+    popup->StartTimer(offer.finishDate, Term("UpsaleTitleExpired"), MoneyText(amount), MoneyText(offer.depositAmount));
+  popup->UpdateButtonText(0, Format(Term("UpsaleButton1"), MoneyText(offer.depositAmount), offer.prize.Text()));
+  popup->UpdateButtonText(1, Format(Term("UpsaleButton0"), MoneyText(amount)));
   auto isAnswered = std::make_shared<bool>(false);
   auto choose = [amount, then, isAnswered](const Decimal& chosen) {
     *isAnswered = true;

@@ -6,9 +6,9 @@ namespace features::payments {
 namespace {
 
 // Tiles in as many columns as the width has room for, each as wide as its share, those of a row equally high. One whose
-// LayoutElement asks for a flexible width takes a whole row. "cell": the least width and height; "uprightHeight": that
-// of a cell while the screen stands upright; "uprightMost", "lyingMost": as high as it grows where the view has room;
-// "most": columns.
+// LayoutElement asks for a flexible width takes a whole row, as high as it asks for. "cell": the least width and height;
+// "uprightHeight": that of a cell while the screen stands upright; "uprightMost", "lyingMost": as high as it grows where
+// the view has room; "most": columns.
 class TileFlow : public LayoutGroup {
  public:
   void CalculateLayoutInputHorizontal() override { SetWish(Axis::Horizontal, {.preferred = cell.x}); }
@@ -32,7 +32,7 @@ class TileFlow : public LayoutGroup {
       bool whole = layout::WishOf(child, Axis::Horizontal).flexible > 0;
       if (whole || rows.empty() || rows.back().width == width || rows.back().tiles.size() == static_cast<size_t>(fit)) {
         bool grows = !whole && fit > 1;
-        float height = grows && Display::Shared().IsPortrait() ? uprightHeight : cell.y;
+        float height = whole ? 0 : grows && Display::Shared().IsPortrait() ? uprightHeight : cell.y;
         rows.push_back({{}, whole ? width : share, height, grows});
       }
       rows.back().tiles.push_back(child);

@@ -57,7 +57,7 @@ void PayOutAmountSubPage::Activate(const Param& param) {
   terms->SetText(methodData->View.CommissionText.Text());
   terms->Host()->SetActive(!terms->GetText().empty());
   played->SetActive(false);
-  limit->SetText(LimitText(methodData->Range.Max));
+  limit->SetText(Format(Term("PayOutTypeSum"), LimitText(methodData->Range.Max)));
   Decimal chosen = methodData->SelectedAmount ? methodData->SelectedAmount->Amount : methodData->Range.Min;
   sum->SetAmount(methodData->WithCents ? chosen : std::max(chosen.Rounded(0, Rounding::Floor), methodData->Range.Min));
   ShowBalance();

@@ -10,6 +10,7 @@ class PayOutMethodBase : public DefaultSubPage {
  public:
   void Activate(const Param& param) override;  // a TransactionMethod; nothing when the player comes back to it
   const TransactionMethod& MethodData() const { return methodData; }
+  virtual void OnWrongCode() {}  // the casino refused the code that was sent with an order
   Event<const Json&> OnStartTransaction;
 
  protected:

@@ -33,8 +33,9 @@ void PayOutPhoneView::Activate(const Param& param) {
   PayOutMethodBase::Activate(param);
   PhoneNumber own = PhoneFormatHelper::GetStoredNumber(GetModel<ProfileModel>()->ProfileData.PhoneNumber);
   phoneNumInput->Field()->SetText(own.NonformatedNumber);
-  smsField->SetContent(methodData && methodData->View.OnlyDigits ? InputField::Content::Pin
-                                                                 : InputField::Content::Custom);
+  bool onlyDigits = methodData && methodData->View.OnlyDigits;
+  smsField->SetContent(onlyDigits ? InputField::Content::Whole : InputField::Content::Custom);
+  smsField->accepts = onlyDigits ? &IsDigit : nullptr;
   ShowStep(false);
 }
 

@@ -17,6 +17,7 @@ class PayOutPhoneView : public PayOutMethodBase, public IStepBack {
   void Activate(const Param& param) override;
   void Deactivate() override;
   bool StepBack() override;  // from the code to the number
+  void OnWrongCode() override { smsField->SetText(""); }
 
  private:
   bool ViewWithSms() const { return methodData && methodData->Type == "phoneWithSms"; }

@@ -107,7 +107,8 @@ void PayOutPresenter::Activate(const Param& param) {
     // He confirms what is left, or what it has become.
     bool hasPlayed = std::exchange(method->SelectedAmount->Amount, outcome->amount) != outcome->amount;
     OpenStep(SubPageId::PayOutAmountSelection, method);
-    return hasPlayed ? amountSubPage->ShowPlayed() : void();
+    if (hasPlayed) amountSubPage->ShowPlayed();
+    return;
   }
   OpenStep(SubPageId::PayOutMethodSelection);
   proxy.LoadTransactions(0);
@@ -332,14 +333,18 @@ void PayOutPresenter::GiveOrder(const Json& body) {
   auto ended = [this, body](bool done, const ReqEvtArgs& answer, const PayOutTransactionData* entry) {
     if (done) return OnAccepted(body, entry ? entry->code : "");
     if (!entry) return TellWhy(answer);
-    TellProblem(entry->HasWrongCode() ? "PayOutPhone_Code_Error" : "PayOutNotAccepted");
+    if (!entry->HasWrongCode()) return TellProblem("PayOutNotAccepted");
+    for (const auto& page : methodPages) page->OnWrongCode();
+    TellProblem("PayOutPhone_Code_Error");
   };
   proxy.WithdrawTransactionStart(body, EndWaiting(ended));
 }
 
-// "50 BYN to 4XXX XXXX XXXX 4242"
+// "50 BYN to 4XXX XXXX XXXX 4242", a card or a wallet.
 std::string PayOutPresenter::OrderText(const Json& body) const {
   std::string sum = MoneyText(ReadValue<Decimal>(body["amount"]));
+  if (std::string wallet = body["wallet"].Text(); !wallet.empty())
+    return Format(Term("PayOutOrder"), sum, Grouped(wallet, 4));
   const auto cards = proxy.Cards().value_or(std::vector<CreditCardData>());
   auto card = std::ranges::find(cards, body["creditCardId"].Int(), &CreditCardData::id);
   return card == cards.end() ? sum : Format(Term("PayOutOrder"), sum, card->Number());
@@ -355,9 +360,10 @@ void PayOutPresenter::OnAccepted(const Json& body, const std::string& code) {
   if (!done || done->View.Type != "noConfirmationPopup") {
     IPopup* popup =
         ShowPopup(PopupData::Universal, "PayOutPage_Info_PopUp_13", "PayOutPage_Info_PopUp_14a", {"Continue"});
+    if (!popup) return;
     bool isCash = methodsConfig->TypeOf(type) == TransactionType::Cash;
-    std::string what = OrderText(body) + (isCash && !code.empty() ? "\n" + Format(Term("PayOutCashCode"), code) : "");
-    if (popup) popup->UpdateMainText(what + "\n" + Term(isCash ? "PayOutCashAccepted" : "PayOutPage_Info_PopUp_14a"));
+    if (isCash && !code.empty()) popup->UpdateTitle(Format(Term("PayOutCashYourCode"), code));
+    popup->UpdateMainText(OrderText(body) + "\n" + Term(isCash ? "PayOutCashAccepted" : "PayOutPage_Info_PopUp_14a"));
     return;
   }
   auto* popups = GetController<IPopupManager>();

@@ -114,6 +114,7 @@ void PromoCampaignLevelCashback::UpdateData(const CampaignData& data) {
   isUnderway = current != levels.end();
   currentLevel = isUnderway ? current->Id : levels[std::min<size_t>(1, levels.size() - 1)].Id;
   levelsScroll->SetData(levels, currentLevel);
+  NamePrizes(*levelsScroll->CenteredLevel());
 }
 
 void PromoCampaignLevelCashback::OnCenterItemChanged(bool centered) {
@@ -126,6 +127,7 @@ void PromoCampaignLevelCashback::OnCenterItemChanged(bool centered) {
 void PromoCampaignLevelCashback::OnLevelChanged(int) {
   wayBack.Kill();
   const PromoCampaignLevel* centered = levelsScroll->CenteredLevel();
+  if (centered) NamePrizes(*centered);
   if (!isUnderway || !centered || centered->Id == currentLevel) return;
   wayBack = CallLater(this, scrollBackDelay, [this] {
     if (!levelsScroll->HasUnseen()) levelsScroll->ChooseLevel(currentLevel);

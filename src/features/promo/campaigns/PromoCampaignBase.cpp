@@ -77,8 +77,12 @@ void PromoCampaignBase::ShowCondition() {
 void PromoCampaignBase::Select(const PromoCampaignLevel& level, const Decimal& amount) {
   selectedLevel = level;
   selectedAmount = amount;
-  if (prizeNames) prizeNames->SetText(NamesOf(level.Prizes));
+  NamePrizes(level);
   ShowState();
+}
+
+void PromoCampaignBase::NamePrizes(const PromoCampaignLevel& level) {
+  if (prizeNames) prizeNames->SetText(NamesOf(level.Prizes));
 }
 
 // Who has joined with a deposit to make is waited for; after the first prizes of a range he may go on.

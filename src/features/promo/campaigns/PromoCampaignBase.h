@@ -28,6 +28,7 @@ class PromoCampaignBase : public DefaultCarouselPage {
   virtual Routine CoHandOut();
   Routine CoFly(std::vector<PromoCampaignPrize> prizes);
   void Select(const PromoCampaignLevel& level, const Decimal& amount);  // what a tap on the button asks for
+  void NamePrizes(const PromoCampaignLevel& level);
   virtual PromoItemBonusScroll* Bonuses() const { return bonusScroll; }
 
   CampaignData campaignData;

@@ -8,6 +8,12 @@ namespace features::promo {
 namespace {
 const Component::Known<PromoItemPrize> item;
 const Component::Known<PromoItemPrizeLevel> known;
+
+PromoItemPrizeLevel::Line LineOf(const std::vector<PromoCampaignPrize>& prizes) {
+  PromoItemPrizeLevel::Line line;
+  for (const auto& one : prizes) line.emplace_back(IconOf(one.PrizeType), "x" + std::to_string(one.Count));
+  return line;
+}
 }  // namespace
 
 TypePrize IconOf(BonusBalanceType prize) {
@@ -30,12 +36,15 @@ TypePrize IconOf(BonusBalanceType prize) {
   return TypePrize::None;
 }
 
-std::string NamesOf(const std::vector<PromoCampaignPrize>& prizes) {
+std::string NamesOf(const PromoItemPrizeLevel::Line& prizes) {
   static const auto looks = LoadAsset<GeneralPrizeConfig>("config/Prizes");
   std::vector<std::string> names;
-  for (const auto& one : prizes) names.push_back(Term(looks->GetLabelLot(IconOf(one.PrizeType))));
+  for (const auto& [type, amount] : prizes)
+    if (type != TypePrize::None) names.push_back(Term(looks->GetLabelLot(type)));
   return Join(names, " + ");
 }
+
+std::string NamesOf(const std::vector<PromoCampaignPrize>& prizes) { return NamesOf(LineOf(prizes)); }
 
 void PromoItemPrize::Show(TypePrize type, const std::string& amount) {
   picture = LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetSprite(type);
@@ -49,14 +58,10 @@ void PromoItemPrizeLevel::OnCreate() {
 
 void PromoItemPrizeLevel::UpdateData(std::vector<PromoCampaignPrize> prizes) {
   prizeData = std::move(prizes);
-  Line line;
   int all = 0;
-  for (const auto& one : prizeData) {
-    line.emplace_back(IconOf(one.PrizeType), "x" + std::to_string(one.Count));
-    all += one.Count;
-  }
+  for (const auto& one : prizeData) all += one.Count;
   if (total) total->SetText("x" + std::to_string(all));
-  Show(line);
+  Show(LineOf(prizeData));
 }
 
 void PromoItemPrizeLevel::Show(const Line& prizes) {

@@ -22,7 +22,6 @@ class PromoItemPrize : public Component {
 };
 
 TypePrize IconOf(BonusBalanceType prize);
-std::string NamesOf(const std::vector<PromoCampaignPrize>& prizes);  // "Wheel of Fortune spins + Surprises"
 
 // Prizes side by side; many become smaller, or go to and fro ("slides"). Where a "box" is there, it stands for more
 // than "most", and a tap shows for a moment what is in it. "prize": a template; "total": a Text.
@@ -55,5 +54,8 @@ class PromoItemPrizeLevel : public Component {
   float slideSpeed = field("slideSpeed", 50.0f);
   Tween closing, sliding;
 };
+
+std::string NamesOf(const PromoItemPrizeLevel::Line& prizes);  // "Wheel of Fortune spins + Surprises"
+std::string NamesOf(const std::vector<PromoCampaignPrize>& prizes);
 
 }  // namespace features::promo
