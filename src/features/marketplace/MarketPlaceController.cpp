@@ -49,7 +49,8 @@ void MarketPlaceController::Forget() {
 // ---- buying
 
 void MarketPlaceController::BuyTicket(const RaffleDetaileData& raffle, long long count) {
-  Send({ItemType::Raffle, raffle.id, count, raffle.countUserTickets, FirstOf(raffle.ticketPurchaseRates)},
+  Send({ItemType::Raffle, raffle.id, count, raffle.countUserTickets, FirstOf(raffle.ticketPurchaseRates), -1,
+        raffle.userTickets},
        MarketplaceRequests::BuyRaffleTickets(raffle.id, count, 0), MarketplaceRequests::GetRafflesID(raffle.id),
        "countUserTickets");
 }
@@ -83,7 +84,7 @@ void MarketPlaceController::Send(Purchase purchase, Request request, Request loo
       [this, count](const ReqEvtArgs& item) {
         bool isThere =
             current && item.IsSuccessResponse() && item.parsedContent[count].Int() >= current->had + current->amount;
-        End(isThere ? ItemBackendStatus::Success : ItemBackendStatus::Timeout);
+        End(isThere ? ItemBackendStatus::Success : ItemBackendStatus::Timeout, item.parsedContent);
       });
 }
 

@@ -16,6 +16,7 @@ struct Purchase {
   long long id = 0, amount = 1, had = 0;  // `had`: tickets or pieces before it
   Price price;                            // of one
   int pickUpPoint = -1;
+  std::vector<int> tickets = {};  // his numbers before it
 };
 
 // Buys tickets and products: one purchase at a time, each sent once. The casino may decide it at once or later; then it is

@@ -204,7 +204,7 @@ void MarketPlaceGamePage::OnPurchaseEnded(const Purchase& purchase, ItemBackendS
     loadingPurchasePopup->Deactivate();
     alreadySoldPopup->Show(next);
   } else {
-    loadingPurchasePopup->SetState(status, purchase.type);
+    loadingPurchasePopup->SetState(status, purchase, answer);
   }
   if (isBought) individualProductPage->ShowBought(purchase);
   Refresh();

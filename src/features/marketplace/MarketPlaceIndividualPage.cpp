@@ -15,6 +15,7 @@ namespace {
 const Component::Known<MarketPlaceIndividualPage> known;
 const Component::Known<AnimationWinContent> winContentKnown;
 const Component::Known<VipContainer> vipKnown;
+const Component::Known<TicketItem> ticketKnown;
 using enum PartOfIndividualPageType;
 constexpr double longWait = 15 * 86400;  // seconds: then a date says more than a countdown
 
@@ -160,18 +161,33 @@ void MarketPlaceIndividualPage::OnTimerComplite() {
 
 void MarketPlaceIndividualPage::OnClickLinkRaffle() { OpenWebPage(raffleDetaileData->broadcastUrl); }
 
+// ---- the player's tickets
+
+void TicketItem::Set(int ticket, const RaffleDetaileData& raffle) {
+  auto state = MarketPlaceIndividualPage::GetTypePage(raffle);
+  bool hasWon = state == WinRaffle && raffle.WinTicket() == ticket;
+  picture->Show(raffle.prizeImage);
+  number->SetTerm("MarketTicketNumber");
+  number->SetParameters({ticket});
+  prize->SetText(InLanguage(raffle.prizeLongTitle, raffle.prizeLongTitleEng));
+  won->SetActive(hasWon);
+  timer->StopCountdown();
+  if (state == WinRaffle && !hasWon) state = FinishedRaffle;
+  if (state != WaitRaffle) return draw->SetTerm("Market" + NameOf(state));
+  timer->Init(raffle.startRaffleDate);
+  timer->StartCountdown();
+}
+
 // The one that won comes first.
 void MarketPlaceIndividualPage::ShowTickets() {
   std::vector<int> numbers = raffleDetaileData->userTickets;
-  bool isWon = raffleDetaileData->IsWon();
-  if (isWon) {
+  if (raffleDetaileData->IsWon()) {
     auto winning = std::ranges::find(numbers, *raffleDetaileData->WinTicket());
     std::rotate(numbers.begin(), winning, winning + 1);
   }
   ticketList->ShowNote(numbers.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
-  ticketList->Show(numbers.size(), [numbers, isWon](Object& row, int index) {
-    row.GetBelow<Text>()->SetText(std::to_string(numbers[index]));
-    row.Child("Won")->SetActive(isWon && index == 0);
+  ticketList->Show(numbers.size(), [this, numbers](Object& row, int index) {
+    row.Get<TicketItem>()->Set(numbers[index], *raffleDetaileData);
   });
 }
 

@@ -3,11 +3,14 @@
 #include "core/ControllersManager.h"
 #include "core/phone/PhoneNumber.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/TweenAnimation.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
+#include "services/text/NumberFormatHelper.h"
+#include "services/text/NumeralEndingHelper.h"
 #include "services/theme/ColorThemeManager.h"
 #include "shell/notifications/MessageTarget.h"
 #include "shell/widgets/ButtonStates.h"
@@ -22,6 +25,18 @@ const Component::Known<SuccessPurchasePopup> success;
 const Component::Known<AlreadySoldPopup> sold;
 const Component::Known<SalePopup> sale;
 constexpr float staysFor = 2;  // seconds
+
+// "4201, 4202", "4201 – 4225"; of many that don't follow each other only the first.
+std::string NumbersText(std::vector<int> numbers) {
+  constexpr size_t most = 4;
+  std::ranges::sort(numbers);
+  size_t count = numbers.size();
+  if (count > 2 && numbers.back() - numbers.front() == static_cast<int>(count) - 1)
+    return Format("{0} – {1}", numbers.front(), numbers.back());
+  std::string text;
+  for (size_t i = 0; i < std::min(count, most); ++i) text += (i ? ", " : "") + std::to_string(numbers[i]);
+  return count > most ? text + "…" : text;
+}
 
 // Where news of the delivery come.
 std::string ReadablePhone() {
@@ -72,14 +87,28 @@ void LoadingPurchasePopup::Activate(const Price& price) {
   Say(ItemBackendStatus::InProgress);
 }
 
-void LoadingPurchasePopup::SetState(ItemBackendStatus status, ItemType type) {
-  if (status == ItemBackendStatus::Success && type != ItemType::Raffle) return Deactivate();  // that has its own
+std::string LoadingPurchasePopup::TicketsOf(const Purchase& purchase, const Json& answer) {
+  auto numbers = ReadValue<std::vector<int>>(answer["userTickets"]);
+  std::erase_if(numbers, [&](int one) { return Contains(purchase.tickets, one); });
+  std::string text = NumberFormatHelper::Instance().GetNumberByCurrentCulture(purchase.amount) + " " +
+                     CountedWord("MarketTicket", static_cast<int>(purchase.amount));
+  if (std::ssize(numbers) == purchase.amount) text += Format(Term("MarketTicketNumbers"), NumbersText(numbers));
+  if (IsFree(purchase.price)) return text;
+  Price paid = purchase.price;
+  for (ExchangeRate& one : paid) one.amount = one.amount * purchase.amount;
+  return Format(Term("MarketBoughtFor"), text, wallet::RatesText(paid));
+}
+
+void LoadingPurchasePopup::SetState(ItemBackendStatus status, const Purchase& purchase, const Json& answer) {
+  bool isBought = status == ItemBackendStatus::Success;
+  if (isBought && purchase.type != ItemType::Raffle) return Deactivate();  // that has its own
   if (!Get<PageDialog>()->IsShown()) Get<PageDialog>()->Show();
   Say(status);
   closing.Kill();
-  if (status == ItemBackendStatus::Success)
-    closing = CallLater(
-        this, staysFor, [this] { Deactivate(); }, TweenClock::Real);
+  if (!isBought) return;
+  descriptionText->SetText(TicketsOf(purchase, answer) + "\n" + Term(TermsOf(status, shown).second));
+  closing = CallLater(
+      this, staysFor, [this] { Deactivate(); }, TweenClock::Real);
 }
 
 // ---- where to

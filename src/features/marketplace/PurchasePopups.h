@@ -13,10 +13,11 @@ class LoadingPurchasePopup : public Component {
  public:
   void OnCreate() override;
   void Activate(const Price& price);
-  void SetState(ItemBackendStatus status, ItemType type);
+  void SetState(ItemBackendStatus status, const Purchase& purchase, const Json& answer);
   void Deactivate() { Get<PageDialog>()->Hide(); }
 
   static std::pair<const char*, const char*> TermsOf(ItemBackendStatus status, const Price& price);  // title and text
+  static std::string TicketsOf(const Purchase& purchase, const Json& answer);  // how many, their numbers, what was paid
 
  private:
   void Say(ItemBackendStatus status);

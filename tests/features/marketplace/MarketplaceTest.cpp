@@ -47,6 +47,7 @@ TEST_F(MarketJourney, TicketsAreBoughtOnceAndFollowedUntilTheCasinoHasDecided) {
   BuyTwoTickets();
   EXPECT_EQ(Told(), "Your crystals are on their way");
   ASSERT_TRUE(Until([&] { return Told() == "Done!"; }, 0.1f));
+  EXPECT_TRUE(Words("Purchase/Plate/Text").starts_with("2 tickets: No. 4201, 4202\nPaid: 20 "));
   EXPECT_TRUE(Until([&] { return Words("Figures/Mine/Value") == "2"; }));
   EXPECT_EQ(casino.Seen(buyTicket).size(), 1u);
   EXPECT_EQ(Crystals(), 220);
@@ -124,7 +125,7 @@ TEST_F(MarketJourney, WhoWonSeesHisTicketFirst) {
   EXPECT_FALSE(Sees("Raffle/Main/State/Buy"));
   Tap("Raffle/Tabs/Tickets");
   Object* first = At("Mine/List")->Get<shell::RecycledList>()->RowOf(0);
-  EXPECT_EQ(first->GetBelow<engine::Text>()->GetText(), "42");
+  EXPECT_EQ(first->Child("Words/Number")->Get<engine::Text>()->GetText(), "Ticket No. 42");
   EXPECT_TRUE(first->Child("Won")->IsActive());
 }
 
