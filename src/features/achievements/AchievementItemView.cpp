@@ -58,6 +58,7 @@ void AchievementItemView::SetView(const Achievement& data, bool showsDate) {
   prizeBox->ShowPrize(data);
   if (data.PrizeReceivingDate) prizeBox->Host()->SetActive(false);
   receivedBG->SetActive(isReceived);
+  take->SetActive(isReceived && !showsDate && !data.Prize.empty() && !data.PrizeReceivingDate);  // a tap leads to it
   bool isTimed = data.ShowTimer() && !isReceived;
   timer->Host()->SetActive(isTimed);
   if (!isTimed) return;

@@ -41,7 +41,7 @@ class AchievementItemView : public Component {
   Ref<ProgressBarWithText> progressBar = field("progressBar");
   Ref<AchievementPrizeBox> prizeBox = field("prizeBox");
   Ref<BasicCountdownTimer> timer = field("timer");
-  Ref<Object> receivedBG = field("receivedBG"), frame = field("frame");
+  Ref<Object> receivedBG = field("receivedBG"), frame = field("frame"), take = field("take");
   bool isSeriesItem = field("isSeriesItem", false);
   int id = 0;
 };

@@ -44,7 +44,7 @@ void BattleLobbyController::OnCreate() {
   IPlayer::Changed.Subscribe(this, [this] {
     afterChange = {};
     isLobbyCheckWaiting = false;
-    cachedBidData.reset();
+    cachedBidData.reset();  // its stake is not the next player's
     Take({});
   });
 }

@@ -4,8 +4,8 @@
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "features/wallet/MetaMoneyController.h"
+#include "features/wallet/PriceImage.h"
 #include "services/popups/ShowPopup.h"
-#include "services/text/NumberFormatHelper.h"
 
 namespace features::battles {
 namespace {
@@ -59,7 +59,8 @@ void PopupBattleFinishLose::UpdateData(const Param& data) {
   for (const auto& panel : battlePanels)
     panel->Type() == TypeBattlePanel::MyPanel ? panel->SetPanel(lost->MyAvatarData, lost->MyScore)
                                               : panel->SetPanel(lost->OpponentAvatarData, lost->OpponentScore);
-  UpdateMainText(lost->Lost > 0 ? Format(Term("Battles_LostStake"), AmountText(lost->Lost)) : "");
+  std::string cost = wallet::RatesText({{lost->Lost, lost->Currency}});
+  UpdateMainText(lost->Lost > 0 ? Format(Term("Battles_Cost"), cost) : "");
   crownWinner->SetActive(!lost->IsDraw());
   UpdateTitle(Term(lost->IsDraw()   ? "Battles_Feature_73"
                    : lost->IsLate() ? "Battles_LostByTime"

@@ -19,7 +19,8 @@ struct BattleFinishLoseData {
   long long OpponentScore = 0;
   AvatarSettingsData OpponentAvatarData;
   FinishBattleType FinishCode = FinishBattleType::None;
-  Decimal Lost = 0;  // what it cost him, in crystals
+  Decimal Lost = 0;  // what it cost him: his stake, or of a draw the fee
+  MetaCurrency Currency = MetaCurrency::TYPE_10;
 
   bool IsDraw() const { return MyScore == OpponentScore && FinishCode == FinishBattleType::ByScore; }
   bool IsLate() const {

@@ -14,13 +14,13 @@
 #include "features/battles/BattlePopups.h"
 #include "features/battles/BattleRequests.h"
 #include "features/battles/BetViewBattle.h"
+#include "features/wallet/PriceImage.h"
 #include "play/page/GamePage.h"
 #include "services/audio/AudioManager.h"
 #include "services/overrides/OverrideAutoSpinPopupManager.h"
 #include "services/overrides/SharingButtonBlockerShowManager.h"
 #include "services/overrides/StopperFreeSpinsManager.h"
 #include "services/popups/ShowPopup.h"
-#include "services/text/NumberFormatHelper.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/toppanel/TopPanelController.h"
 #include "slots/game/SlotGame.h"
@@ -363,7 +363,8 @@ void BattleController::ShowEndBattlePopup() {
   } else {
     ShowBattlePopup(PopupData::PopupBattleFinishLose,
                     BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar,
-                                         result->FinishCode, battle->Config.Lost(!result->WinUserId)},
+                                         result->FinishCode, battle->Config.Lost(!result->WinUserId),
+                                         battle->Config.Price.Currency},
                     leave);
   }
   Analytic::Send({"mq_battle_finish",
@@ -386,7 +387,8 @@ void BattleController::ShowGiveUpPopup(FeatureWidgetType clicked) {
   if (clicked != FeatureWidgetType::BattleSurrender || !isBattleNow) return;
   IPopup* popup = ShowPopup(PopupData::BattlePopup, "Battles_Feature_49", "Battles_Feature_50", {"Battles_Feature_15"},
                             PopupButton{"Battles_Feature_51", WhileAlive(this, [this] { OnClickSurrender(); })});
-  if (popup) popup->UpdateMainText(Format(Term("Battles_Feature_50"), AmountText(battle->Config.Stake())));
+  std::string stake = wallet::RatesText({{battle->Config.Stake(), battle->Config.Price.Currency}});
+  if (popup) popup->UpdateMainText(Format(Term("Battles_Feature_50"), stake));
 }
 
 void BattleController::OnClickSurrender() {

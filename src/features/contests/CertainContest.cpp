@@ -55,7 +55,7 @@ void LeaderBoardContestRow::Set(int place, const Scoreboard& entry, const Contes
   const AvatarSettingsData& player = entry.avatarSettingsData;
   baget->Set(place, won != nullptr);
   name->SetText(player.FirstName + " " + player.SecondName);
-  score->SetText(entry.score == 0 ? "-" : NumberFormatHelper::Instance().GetCurrencyOptionalFormat(Decimal(entry.score)));
+  score->SetText(entry.score == 0 ? "-" : AmountText(Decimal(entry.score)));
   player.Avatar ? face->SetFromData(player) : face->SetAvatarNull("avatars/nobody");
   prize->Set(won);
   mine->Host()->SetActive(own.has_value());

@@ -21,9 +21,7 @@ const Component::Known<TrophiesContestRow> trophy;
 std::string PlaceText(double place, double points) {
   const Localization& words = Localization::Instance();
   if (place < 1) return words.GetTranslation("ContestsNoPlace");
-  const auto& numbers = NumberFormatHelper::Instance();
-  return Format(words.GetTranslation("ContestsPlace"), numbers.GetCurrencyOptionalFormat(Decimal(place)),
-                numbers.GetCurrencyOptionalFormat(Decimal(points)));
+  return Format(words.GetTranslation("ContestsPlace"), AmountText(Decimal(place)), AmountText(Decimal(points)));
 }
 
 // ---- present

@@ -100,7 +100,7 @@ Routine OpenLootBoxPage::CoOpen(std::vector<OutputLootBoxAnswer> prizes) {
 // ---- the cards
 
 // In one row, or in pairs on a phone that stands upright, as large as it has room for.
-int OpenLootBoxPage::Columns(int count) const { return !Display::Shared().IsPortrait() ? amount : std::min(count, 2); }
+int OpenLootBoxPage::Columns(int count) const { return Display::Shared().IsPortrait() ? std::min(count, 2) : amount; }
 
 Vec2 OpenLootBoxPage::PlaceOf(int index, int count) const {
   int columns = Columns(count), row = index / columns, rows = (count - 1) / columns + 1;

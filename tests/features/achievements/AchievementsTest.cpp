@@ -27,7 +27,7 @@ TEST(AchievementLines, FollowTheYears) {
 TEST_F(AchievementsJourney, TakeAPrize) {
   ASSERT_TRUE(ArrivesInLobby());
   OpenPage(PageId::Achievements);
-  ASSERT_TRUE(Until([&] { return At("Items/1/Title") && Words("Items/1/Title") == "First spin"; }));
+  ASSERT_TRUE(Until([&] { return At("Items/1/Title") && Words("Items/1/Title") == "Explorer II"; }));
   EXPECT_EQ(Words("Items/1/Prize/Name"), "Crystal");
   world->Run(1);
   casino.Break({.route = "GET /api/v1/achievements/0", .word = "ACHIEVEMENT_NOT_FOUND"});

@@ -82,7 +82,9 @@ void JackpotWinnersRulePart::Show(const JackpotWinnersData& fresh) {
 void JackpotWinnersRulePart::OpenTable(size_t index) {
   for (size_t i = 0; i < buttons.size(); ++i)
     if (buttons[i]) buttons[i]->Select(i == index);
-  const auto prizes = index < winners.list.size() ? winners.list[index].prizes : std::vector<JackpotTourPrizeData>();
+  bool isKnown = index < winners.list.size();
+  tour->SetText(isKnown ? Format(Term("JackpotTourNumber"), RomanText(winners.list[index].tourNumber)) : "");
+  const auto prizes = isKnown ? winners.list[index].prizes : std::vector<JackpotTourPrizeData>();
   list->Show(prizes.size(), [prizes](Object& row, int line) { row.Get<JackpotWinnerTableItem>()->Init(prizes[line]); });
   list->ShowNote(prizes.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
   list->ScrollToTop();

@@ -23,7 +23,7 @@ class JackpotWinnerTableItem : public Component {
   Ref<Text> name = field("name"), code = field("code");
 };
 
-// The winners of every tour, a tab each. "tab": a template.
+// The winners of every tour, a tab each. "tab": a template; "tour": names the one that shows.
 class JackpotWinnersRulePart : public Component {
  public:
   static bool IsSuitable();  // before the first draw there are none
@@ -34,6 +34,7 @@ class JackpotWinnersRulePart : public Component {
   void OpenTable(size_t index);
   Template tab = field("tab");
   Ref<Object> tabs = field("tabs");
+  Ref<Text> tour = field("tour");
   Ref<shell::RecycledList> list = field("list");
   std::vector<Ref<shell::MarquellRulesPartButton>> buttons;
   JackpotWinnersData winners = Default<JackpotWinnersData>();
