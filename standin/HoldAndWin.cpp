@@ -118,10 +118,13 @@ std::string HoldAndWin::Prize::Text() const {
   return IsMoney() ? MoneyText(pays) : name.substr(0, 1) + engine::Lower(name.substr(1));
 }
 
+std::string HoldAndWin::Prize::Hundredths() const {
+  return std::to_string(std::llround(std::atof(name.c_str()) * 100));
+}
+
 std::string HoldAndWin::Write(const Prize& prize) const {
-  double bets = std::atof(prize.name.c_str());
-  return bets <= 0               ? prize.name
-         : unit == "Hundredths" ? std::to_string(std::llround(bets * 100))
+  return !prize.IsMoney()       ? prize.name
+         : unit == "Hundredths" ? prize.Hundredths()
          : unit == "Money"      ? MoneyText(prize.pays)
                                 : prize.name;
 }

@@ -15,7 +15,8 @@ class HoldAndWin {
     Cents pays = 0;
 
     bool IsMoney() const { return std::atof(name.c_str()) > 0; }
-    std::string Text() const;  // "12.50", or "Mini"
+    std::string Text() const;        // "12.50", or "Mini"
+    std::string Hundredths() const;  // of the bet: "250"
   };
   using Board = std::map<int, Prize>;  // by cell
   struct Respin {

@@ -1,4 +1,5 @@
 #include "engine/base/DateTime.h"
+#include "engine/base/Format.h"
 #include "standin/House.h"
 #include "standin/MetaMoney.h"
 
@@ -7,30 +8,37 @@
 namespace standin {
 namespace {
 
+// Each comes again and again, with more to do: "Lion tamer", "Lion tamer II".
 struct Goal {
   const char *english, *task, *picture, *prize;
-  int count;
+  int count, first;  // of the prize; of what is to be done for the first one
 };
-constexpr Goal goals[] = {{"First spin", "Turn the reels of any slot", "games/brellow/symbols/lion", "CRYSTAL", 3},
-                          {"Lion tamer", "Bring in five lions in Brellow", "games/brellow/symbols/tiger", "", 0},
-                          {"Hundred spins", "Turn the reels a hundred times", "wins/trophy", "WHEEL_OF_FORTUNE", 5},
-                          {"Treasure hunter", "Open surprise boxes", "prizes/super_mystery_box", "SURPRISE", 1},
-                          {"Golden week", "Play on seven days in a row", "vip/gold", "GOLD", 7},
-                          {"Night owl", "Play after midnight", "games/zandorin/fortune_owl", "SPARKS", 21},
-                          {"Big winner", "Win a hundred bets at once", "wins/gems", "RUBY", 2},
-                          {"Collector", "Complete a picture of an album", "albums/piece", "", 0}};
-constexpr int all = 46, receivedAll = 13;
+constexpr Goal goals[] = {{"Explorer", "Play {0} different games", "games/brellow/symbols/lion", "CRYSTAL", 3, 5},
+                          {"Lion tamer", "Bring in {0} lions in Brellow", "games/brellow/symbols/tiger", "", 0, 5},
+                          {"Restless reels", "Turn the reels {0} times", "wins/trophy", "WHEEL_OF_FORTUNE", 5, 100},
+                          {"Treasure hunter", "Open {0} surprise boxes", "prizes/super_mystery_box", "SURPRISE", 1, 5},
+                          {"Golden days", "Play on {0} days", "vip/gold", "GOLD", 7, 10},
+                          {"Night owl", "Play {0} times after midnight", "games/zandorin/fortune_owl", "SPARKS", 21, 5},
+                          {"Big winner", "Win a hundred bets at once {0} times", "wins/gems", "RUBY", 2, 5},
+                          {"Collector", "Complete {0} pictures of albums", "albums/piece", "", 0, 5}};
+constexpr int kinds = static_cast<int>(std::size(goals)), all = 46, receivedAll = 13;
+constexpr const char* levels[] = {"", " II", " III", " IV", " V", " VI"};
 
 std::string Moment(double days) { return std::to_string(engine::DateTime::UtcNow().AddDays(days).ToUnixMs()); }
 
 // The first seven are of these days, the others of the last year. The prize of the first waits.
 Json Write(int id, const Player& player, const std::string& home, bool isWhole = true) {
-  const Goal& goal = goals[id % std::ssize(goals)];
+  const Goal& goal = goals[id % kinds];
   bool isReceived = id < receivedAll;
+  // The newest come first: of what he has received twice, the higher level.
+  int level = isReceived ? id < receivedAll % kinds : id / kinds, target = goal.first * (level + 1);
+  int done =
+      goal.first * ((receivedAll - 1 - id % kinds) / kinds + 1) + goal.first * 2 / 5;  // beyond the last received
+  auto said = [&](const char* english) { return InLanguageOf(player, english).Text(); };
   std::string picture = home + "/pictures/" + goal.picture + ".png";
   Json one = Json::Object({{"id", id},
-                           {"name", goal.english},
-                           {"description", goal.task},
+                           {"name", said(goal.english) + levels[level]},
+                           {"description", engine::Format(said(goal.task), target)},
                            {"icon", id == 9 ? Json() : Json(picture)},
                            {"iconShare", picture},
                            {"receivedByUsers", 1200 - id * 25}});
@@ -38,11 +46,12 @@ Json Write(int id, const Player& player, const std::string& home, bool isWhole =
   if (isReceived) one.Set("receivingDate", Moment(id < 7 ? -id * 0.001 : -400 - id));
   if (isReceived && *goal.prize && (id > 0 || player.kept["achievementPrizeTaken"].Bool()))
     one.Set("prizeReceivingDate", Moment(-1));
-  if (!isReceived) id % 3 ? one.Set("current", id % 10 + 1).Set("target", 20) : one.Set("percentages", id * 2);
+  if (!isReceived)
+    id % 3 ? one.Set("current", done).Set("target", target) : one.Set("percentages", 100 * done / target);
   if (id == 14) one.Set("expiringDate", Moment(1.2));
-  if (isWhole && (id == 3 || id == 15 || id == 16)) {
+  if (isWhole && id == 19) {  // its last step; the earlier ones were received
     Json series = Json::List();
-    for (int member : {3, 15, 16})
+    for (int member : {11, 3, 19})
       series.Add(Write(member, player, home, false).Set("name", "Step " + std::to_string(series.Size() + 1)));
     one.Set("parent", Json::Object({{"id", 900}, {"name", "The treasure island"}, {"series", series}}));
   }

@@ -13,7 +13,7 @@ struct Prize {
 constexpr Prize prizes[] = {{"15 crystals", "15 кристаллов", "prizes/crystal", "TYPE_10", 15},
                             {"2 rubies", "2 рубина", "prizes/ruby", "TYPE_20", 2},
                             {"10 sparks", "10 искр", "prizes/spark", "TYPE_30", 10},
-                            {"5 in money", "5 рублей", "prizes/money", "MONEY", 5},
+                            {"5 BYN", "5 BYN", "prizes/money", "MONEY", 5},
                             {"Headphones", "Наушники", "market/headphones", "", 0}};
 
 Json& Purse(Player& player, const std::string& type) {

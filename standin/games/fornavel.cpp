@@ -25,9 +25,7 @@ Top DrawTop(Deal& deal) {
   return {MoneyText(pays), pays};
 }
 
-std::string Write(const HoldAndWin::Prize& prize) {
-  return prize.IsMoney() ? std::to_string(std::llround(std::atof(prize.name.c_str()) * 100)) : prize.Text();
-}
+std::string Write(const HoldAndWin::Prize& prize) { return prize.IsMoney() ? prize.Hundredths() : prize.Text(); }
 
 void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;

@@ -12,9 +12,8 @@ struct Held {
   HoldAndWin::Prize prize;
   bool isBucket = false;
   std::string Label() const {
-    double bets = std::atof(prize.name.c_str());
     return (isBucket ? "prize2|" : "prize1|") +
-           (bets > 0 ? "Credits|" + std::to_string(std::llround(bets * 100)) : "Jackpot|" + prize.Text());
+           (prize.IsMoney() ? "Credits|" + prize.Hundredths() : "Jackpot|" + prize.Text());
   }
 };
 using Board = std::map<int, Held>;

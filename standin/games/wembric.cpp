@@ -52,13 +52,11 @@ void Window(Deal& deal) {
   deal.output.Set("game_mode", mode);
 }
 
-int Drawn(engine::Random& dice, std::initializer_list<int> of) { return dice.Pick(of); }
-
 void Respin(Deal& deal, Board board) {
   const std::vector<HoldAndWin>& levels = Levels(deal.data);
   const HoldAndWin& rules = levels.front();
   int chance = int(deal.data["respins"]["chance"].Double() * 10'000),
-      times = Drawn(deal.dice, {2, 2, 2, 2, 3, 3, 3, 4, 4, 5}), picks = 0;
+      times = deal.dice.Pick(std::array{2, 2, 2, 2, 3, 3, 3, 4, 4, 5}), picks = 0;
   auto write = [&](const HoldAndWin::Prize& prize) { return std::to_string(prize.pays * 100 / deal.bet); };
   Json respins = Json::List();
   Cents before = 0, total = 0;  // of rounds that are over; with the board
@@ -89,7 +87,8 @@ void Respin(Deal& deal, Board board) {
       board.clear();
       left = ++level < levels.size() ? rules.Spins() : 0;
     } else if (left == 0 && picks < 2) {
-      left = picks == 0 ? Drawn(deal.dice, {1, 1, 1, 2, 2, 2, 3, 3, 4, 5}) : Drawn(deal.dice, {0, 0, 0, 1, 3});
+      left = picks == 0 ? deal.dice.Pick(std::array{1, 1, 1, 2, 2, 2, 3, 3, 4, 5})
+                        : deal.dice.Pick(std::array{0, 0, 0, 1, 3});
       entry.Set("extraspins_pick_game", Json::Object({{"round", picks++}, {"extraspins_won", left}}));
     }
     entry.Set("respins_left", left).Set("cumul_win", MoneyText(deal.spin.Win() + total));

@@ -9,6 +9,7 @@ namespace {
 constexpr int key = 0, width = 5;
 
 std::string Mode(const Deal& deal) { return deal.free ? deal.kept["kind"].Text() : "BG"; }
+
 Json FreeGames(Deal& deal) {
   std::string kind = deal.free ? Mode(deal) : "FG" + std::to_string(deal.dice.Next(3));
   int count = DrawNumber(deal.dice, deal.data["booths"][deal.free ? "more" : "spins"]);

@@ -28,7 +28,7 @@ struct LobbyJourney : Journey {
 TEST_F(LobbyJourney, AMessageLeadsIntoAGameAndTheMenuOut) {
   ASSERT_TRUE(ArrivesInLobby());
   ASSERT_TRUE(Until([&] { return HasTiles(); }));
-  EXPECT_EQ(Read("BalanceBox/Label"), "125.50");
+  EXPECT_EQ(Read("BalanceBox/Label"), "125.50\u00A0BYN");
 
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
   Object* message = Popup()->Host();

@@ -139,18 +139,18 @@ TEST_F(MainScene, SomebodyWithoutAnAccountIsAskedToSignIn) {
 }
 
 TEST_F(MainScene, MoneyIsCountedUpInEvenStepsAndTakenAtOnce) {
-  EXPECT_EQ(Balance(), "125.50");
+  EXPECT_EQ(Balance(), "125.50\u00A0BYN");
   SetMoney(1280, 4.5);
   std::set<size_t> decimals;
   for (int i = 0; i < 20; ++i) {
     world.Step(1.0f / 60);
-    decimals.insert(Balance().size() - Balance().find('.'));
+    decimals.insert(Balance().find("\u00A0BYN") - Balance().find('.'));
   }
   EXPECT_EQ(decimals, std::set<size_t>{3});  // the sum doesn't jump while it counts
   world.Run(1);
-  EXPECT_EQ(Balance(), "1\u202F284.50");
+  EXPECT_EQ(Balance(), "1\u202F284.50\u00A0BYN");
   GetController<TopPanelController>()->DecreaseBalance(2000);
-  EXPECT_EQ(Balance(), "4.50");
+  EXPECT_EQ(Balance(), "4.50\u00A0BYN");
 
   Object* popup = At("Safe/TopPanel/BalancePopup");
   for (bool shown : {true, false, true}) {
@@ -220,6 +220,7 @@ TEST_F(MainScene, TheLoaderWaitsForThePlayersAnswer) {
 TEST_F(MainScene, KeepsClearOfCamerasWhicheverWayThePhoneIsHeld) {
   Display& display = Display::Shared();
   Object* picture = nullptr;
+  SetMoney(123456789.5, 0);  // however long his sum is
   for (Vec2 size : {Vec2{1600, 720}, Vec2{720, 1560}, Vec2{2560, 1440}}) {
     display.SetSize(size);
     display.safeMargins = {90, 10, 0, 20};

@@ -37,6 +37,6 @@ def draw(game, hero, highs, fill, trim, stone, prize, places_, tile, board, frie
     save(f"games/{game}/background_free", places_(True))
     save(f"games/{game}/backdrop", svg(946, 560, rect(4, 4, 938, 552, 26, board, 0)))
     save(f"games/{game}/respins", svg(960, 640, lifted(hero(), 480, 128, 1.7) + lifted(prize("mint"), 312, 178, 1, -10) + lifted(prize("ruby"), 648, 178, 1, 10) + lifted(wins.board(640, 360, trim), 480, 414), wins.gold_rim(360)))
-    save(f"games/{game}/arrow", svg(36, 36, lifted(path("M-10 -12L12 0L-10 12L-4 0Z", "gold", 3.2), 18, 18)))
+    save(f"games/{game}/arrow", svg(36, 36, lifted(path("M-13 -7H-1V-15L15 0L-1 15V7H-13Z", "gold", 3.4), 18, 18)))
     for kind, (w, h) in scenes.SIZES.items():
         save(f"games/{game}/tile_{kind}", scenes.tile(kind, tile, hero(), (friends[0](), friends[1]()), ""))

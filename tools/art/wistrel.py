@@ -25,6 +25,17 @@ def smith():
     return group(head + spots + eyes + grin + both(circle(-5, 12, 2, "#FFC93C", 0)) + cap + goggles, 0, 2, 1, nod)
 
 
+def master():
+    """All of him, with his hammer."""
+    tail = path("M-34 132C-74 150 -104 132 -104 102C-104 88 -92 84 -90 96C-88 114 -66 116 -40 96Z", "night", 5) + ellipse(-82, 122, 8, 5, "#FFC93C", 0) + ellipse(-60, 126, 7, 5, "#FFC93C", 0)
+    body = path("M-36 22C-62 60 -62 118 -50 142H50C62 118 62 60 36 22Z", "night", 5) + both(ellipse(-44, 72, 5, 9, "#FFC93C", 0))
+    apron = path("M-26 34H26L40 66V128H-40V66Z", "brown", 4.4) + rect(-20, 84, 40, 26, 6, "#8A5230", 3.4) + f'<path d="M-26 34L-34 20M26 34L34 20" {line(6)}/>'
+    boots = both(path("M-48 150C-50 134 -42 128 -28 128C-12 128 -4 136 -4 150Z", "orange", 4.4))
+    hammer = group(rect(-7, -70, 14, 104, 6, "brown", 4.4) + rect(-34, -98, 68, 36, 8, "steel", 5) + '<path d="M-24 -88H18" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".7"/>', 84, 56, 1, 12)
+    arm = path("M36 48C56 44 68 50 80 60L72 82C58 76 48 78 38 80Z", "night", 4.6) + circle(82, 70, 14, "night", 4.4) + ellipse(84, 68, 5, 4, "#FFC93C", 0)
+    return tail + hammer + body + apron + boots + arm + group(smith(), 0, -16, 1.1)
+
+
 def glow(r=68):
     return f'<circle r="{r}" fill="url(#warm)"/>'
 
@@ -182,6 +193,7 @@ def draw():
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):
             save(f"{folder}symbols/{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, make), 80, 80, 1.1)))
     save(folder + "hero", svg(160, 160, lifted(smith(), 80, 84, 1.15)))
+    save(folder + "smith", svg(270, 260, lifted(master(), 118, 88)))
     save(folder + "background", smithy(False))
     save(folder + "background_free", smithy(True))
     save(folder + "pointer", svg(60, 60, lifted(path("M-22 -20L22 0L-22 20Z", "gold", 4.4), 30, 30, 1)))

@@ -62,7 +62,9 @@ void LobbyLeaderboardPanel::UpdatePanel() {
     PanelItems[i]->Host()->SetActive(has);
     if (has) PanelItems[i]->Show(data->TopEntries[i], static_cast<int>(i) + 1);
   }
-  if (tickerVerticalSet) tickerVerticalSet->Run(data ? data->Ticker : std::vector<LeaderboardsDto>());
+  if (!tickerVerticalSet) return;
+  tickerVerticalSet->Host()->SetActive(data && !data->Ticker.empty());  // its plate says "lately"
+  tickerVerticalSet->Run(data ? data->Ticker : std::vector<LeaderboardsDto>());
 }
 
 void LobbyLeaderboardPanel::PauseTickers(bool on) {

@@ -151,8 +151,7 @@ int BetView::FindBet(Decimal amount) const {
 // Every redraw of the bet also announces it.
 std::string BetView::ShowBet(Decimal amount) {
   BetChanged.Raise(amount);
-  return Format(Term("BetFieldLocalFormat"),
-                NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount));
+  return Format(Term("BetFieldLocalFormat"), AmountText(amount));
 }
 
 void BetView::UpdateBets(std::vector<play::Bet> newBets, Decimal betMultiplier) {

@@ -1,7 +1,9 @@
 #include "shell/toppanel/TopPanelBalanceController.h"
 
 #include "core/ControllersManager.h"
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/Touch.h"
 #include "models/GameData.h"
 #include "services/text/MoneyText.h"
@@ -47,7 +49,7 @@ void TopPanelBalanceController::OnBalanceChanged(Decimal balance) {
   if (previousBalance != 0 && sum > previousBalance) return CountTo(sum);
   tween.Kill();
   previousBalance = sum;
-  ShowAmount(sum);
+  ShowAmount(AmountText(sum));
 }
 
 // Every step is written with as many decimals as the longer of both ends: the sum must not jump while it counts.
@@ -58,18 +60,18 @@ void TopPanelBalanceController::CountTo(Decimal amount) {
   tween = TweenValue(this, 0, 1, balanceSpeed, [=, this](float part) {
     Decimal step = from.Toward(amount, part);
     auto& format = NumberFormatHelper::Instance();
-    balanceLabel->SetText(whole ? format.GetNumberByCurrentCulture(step)
-                                : format.GetCurrencyOptionalFormatWithConstFloatPart(step));
+    ShowAmount(whole ? format.GetNumberByCurrentCulture(step)
+                     : format.GetCurrencyOptionalFormatWithConstFloatPart(step));
   });
   tween.SetEase(Ease::OutQuad).OnComplete([this, amount] {
     previousBalance = amount;
-    ShowAmount(amount);
+    ShowAmount(AmountText(amount));
   });
   if (animator) animator->Play("Anim");
 }
 
-void TopPanelBalanceController::ShowAmount(Decimal amount) {
-  if (balanceLabel) balanceLabel->SetText(AmountText(amount));
+void TopPanelBalanceController::ShowAmount(const std::string& amount) {
+  if (balanceLabel) balanceLabel->SetText(Format(Term("CurrencyAndSum"), amount));
 }
 
 void TopPanelBalanceController::SetBonusLook(bool isOn) {

@@ -36,7 +36,7 @@ class TopPanelBalanceController : public Component {
   void OnPageChanged(IPage* page);
   void OnButtonClick();
   void CountTo(Decimal amount);
-  void ShowAmount(Decimal amount);
+  void ShowAmount(const std::string& amount);
   void SetBonusLook(bool isOn);
   Decimal BonusMoney() const { return playerBalanceModel->PlayerBalance.BonusMoneyTotalBalance; }
 

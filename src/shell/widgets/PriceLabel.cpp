@@ -17,7 +17,7 @@ const char* PriceLabel::PictureOf(MetaCurrency currency) {
 }
 
 void PriceLabel::Show(const Decimal& amount, MetaCurrency currency) {
-  if (sum) sum->SetText(NumberFormatHelper::Instance().GetCurrencyOptionalFormat(amount));
+  if (sum) sum->SetText(AmountText(amount));
   if (icon) icon->SetPictureName(PictureOf(currency));
 }
 

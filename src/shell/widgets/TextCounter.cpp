@@ -2,7 +2,7 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 
 namespace shell {
 namespace {
@@ -50,7 +50,7 @@ void TextCounter::End() {
 }
 
 void TextCounter::SetText(Decimal amount) {
-  if (text) text->SetText(AmountText(amount));
+  if (text) text->SetText(namesCurrency ? MoneyText(amount) : AmountText(amount));
 }
 
 void TextCounter::ShowText(bool positive) {

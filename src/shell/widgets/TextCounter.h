@@ -10,7 +10,7 @@ class Text;
 
 namespace shell {
 
-// An amount of money that counts up in front of the player.
+// An amount of money that counts up in front of the player. "namesCurrency": "12.50 BYN", where nothing else says it.
 class TextCounter : public Component {
  public:
   TextCounter();
@@ -31,6 +31,7 @@ class TextCounter : public Component {
   void End();
 
   float pulse = field("pulse", 0.12f);  // with which a count ends
+  bool namesCurrency = field("namesCurrency", false);
   Ref<CanvasGroup> counterDisabler = field("counterDisabler"), currencyDisabler = field("currencyDisabler");
   Tween tween, beat;
   Decimal value;

@@ -101,7 +101,7 @@ TEST_F(SignInJourney, ByPhoneAndCode) {
   Tap("ErrorConnect/Buttons/Ok");
   ASSERT_TRUE(IsIn());
   EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 3u);
-  EXPECT_EQ(Read("BalanceBox/Label"), "1\u202F000");
+  EXPECT_EQ(Read("BalanceBox/Label"), "1\u202F000\u00A0BYN");
 }
 
 TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
@@ -119,7 +119,7 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   world->Run(0.1f);
   Tap("Agreement/End/Continue");
   ASSERT_TRUE(IsIn());
-  EXPECT_EQ(Read("BalanceBox/Label"), "10");
+  EXPECT_EQ(Read("BalanceBox/Label"), "10\u00A0BYN");
   long long first = IPlayer::Current->UserId();
 
   // An address for the account: with the right code he is back where he was.
@@ -163,7 +163,7 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   Tap("Email/End/Continue");
   ASSERT_TRUE(IsIn());
   EXPECT_NE(IPlayer::Current->UserId(), first);
-  EXPECT_EQ(Read("BalanceBox/Label"), "1\u202F000");
+  EXPECT_EQ(Read("BalanceBox/Label"), "1\u202F000\u00A0BYN");
 }
 
 TEST_F(SignInJourney, AnOldAccountIsOpenedAgain) {

@@ -24,9 +24,7 @@ class TurboGameReplayUIController : public Component {
  private:
   void OnReplay(bool on) {
     SetActive(group, on);
-    if (on)
-      bet->SetParameters(
-          {NumberFormatHelper::Instance().GetCurrencyOptionalFormat(turbo->Get<TurboGameReplayController>()->Bet())});
+    if (on) bet->SetParameters({AmountText(turbo->Get<TurboGameReplayController>()->Bet())});
     ShowBackground(on);
   }
   // It lies on the game's own, behind everything else.

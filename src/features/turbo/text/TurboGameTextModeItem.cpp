@@ -18,10 +18,9 @@ void TurboGameTextModeItem::OnCreate() {
 }
 
 void TurboGameTextModeItem::Fill(Decimal prize) {
-  const auto& numbers = NumberFormatHelper::Instance();
   time->SetText(data.SpinDateTime);
-  win->SetText(Format(Term("TurboGameCurrencyAndSum"), numbers.GetCurrencyOptionalFormat(prize)));
-  mult->SetText("×" + numbers.GetCurrencyOptionalFormat(Decimal(data.GetMultiplier())));
+  win->SetText(Format(Term("TurboGameCurrencyAndSum"), AmountText(prize)));
+  mult->SetText("×" + AmountText(Decimal(data.GetMultiplier())));
 }
 
 void TurboGameTextModeItem::Show(const TextModeSpinData& spin, bool canReplay, float pace) {
