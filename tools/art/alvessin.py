@@ -62,6 +62,13 @@ def collar():
     return beads + both(path("M-34 8L-24 18L-34 32L-44 18Z", "sky", 3.4)) + path("M0 4L26 20L0 47L-26 20Z", "sky", 4.4) + '<path d="M0 6L23 20H-23Z" fill="#fff" opacity=".6"/>' + f'<path d="M-24 20H24" {line(2.6)}/>'
 
 
+def stones():
+    """Earrings of which one sees the stones above all."""
+    one = (f'<path d="M0 -58C-12 -58 -12 -44 0 -44" fill="none" {line(9)}/><path d="M0 -58C-12 -58 -12 -44 0 -44" fill="none" stroke="url(#gold)" stroke-width="4.500"/>' + path("M0 -30C-42 2 -44 46 0 52C44 46 42 2 0 -30Z", "mint", 4.4)
+           + path("M0 -8L17 16L0 38L-17 16Z", "#FFFFFF", 0, 'opacity=".28"') + shine("M-20 26C-20 10 -10 0 -2 -6C-8 8 -12 20 -10 36C-16 36 -20 32 -20 26Z", .7) + circle(0, -34, 12, "gold", 3.8))
+    return group(one, -36, 2, 1, 5) + group(one, 36, 2, 1, -5)
+
+
 def pinned():
     leaf = path("M-30 4C-42 -26 -66 -30 -76 -20C-76 6 -56 24 -30 14Z", "mint", 4) + '<path d="M-36 8C-48 -4 -58 -10 -68 -14" stroke="#fff" stroke-width="3" fill="none" opacity=".6" stroke-linecap="round"/>' + circle(-58, 20, 7, "cream", 3)
     return both(leaf) + group(brooch(), 0, 0, .79)
@@ -131,7 +138,7 @@ def stone(rank):
     return top + poly([(x * 1.04, y * 1.1) for x, y in edge], "gold", 5) + poly([(x * .96, y * .94) for x, y in edge], fill, 3.6) + facets + light + jackpots.word(rank, 22 if rank != "grand" else 28, 190, 58)
 
 
-SHOWN = {"crown": lambda: squeezed(crown(), 0, 4, 1.02, .86), "ring": on_velvet, "necklace": collar, "brooch": pinned, "earring": lambda: squeezed(earring(), 0, 0, 1.12, .9), "lamp": candelabra, "wild": banner}
+SHOWN = {"crown": lambda: squeezed(crown(), 0, 4, 1.02, .86), "ring": on_velvet, "necklace": collar, "brooch": pinned, "earring": lambda: squeezed(stones(), 0, 2, 1, .93), "lamp": candelabra, "wild": banner}
 
 
 def draw():
