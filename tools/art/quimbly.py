@@ -9,7 +9,7 @@ import things
 
 
 def seven():
-    return things.seven("ruby")
+    return things.seven("gold")  # the 10 is red
 
 
 def star():
