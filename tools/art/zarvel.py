@@ -2,6 +2,7 @@
 import random
 
 from kit import *
+import creatures
 import scenes
 import things
 
@@ -32,7 +33,7 @@ def hall(night):
     dots = scenes.sparkles(3, 60, (0, 70, W, 520), "#fff", .7) if night else ""
     floor = f'<ellipse cx="640" cy="760" rx="900" ry="150" fill="{"#0C0530" if night else "#BFA6F0"}" opacity=".55"/>'
     return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#hall)"/><ellipse cx="640" cy="330" rx="700" ry="360" fill="url(#spot)" opacity=".5"/>' + lamps + dots
-               + floor + drum(-20, 600, 170, "#3A1C70", 4) + drum(1300, 600, 170, "#3A1C70", 9), extra)
+               + floor + drum(88, 577, 82, "#3A1C70", 4) + drum(1192, 577, 82, "#3A1C70", 9), extra)
 
 
 def globe():
@@ -48,6 +49,12 @@ def tumbling():
     return "".join(group(ball(COLORS[(i * 3) % 8], 19), x + rng.uniform(-3, 3), y + rng.uniform(-3, 3), 1, rng.uniform(0, 360)) for i, (x, y) in enumerate(spots) if i % 5 != 3)
 
 
+def host():
+    """Who turns the globe, with his flippers on a bar above it."""
+    bow = path("M0 50L-23 39V63L0 53L23 63V39Z", "ruby", 3.6) + circle(0, 51, 6, "ruby", 3.4)
+    return creatures.penguin() + group(things.hat("ruby", "gold"), 0, -58, .62, -5) + bow + rect(-66, 56, 132, 15, 7, "gold", 4) + creatures.both(creatures.oval(-46, 52, 20, 10, "indigo", 24, 4))
+
+
 def draw():
     for i, color in enumerate(COLORS, 1):
         save(f"games/zarvel/ball_{i}", svg(120, 120, lifted(ball(color), 60, 58)))
@@ -57,6 +64,7 @@ def draw():
     save("games/zarvel/dice", svg(100, 100, group(rect(-24, -24, 48, 48, 11, "cream", 4) + pips(((-11, -11), (11, 11), (0, 0), (-11, 11), (11, -11))), 36, 58, 1, -12)
                                   + group(rect(-20, -20, 40, 40, 9, "rose", 4) + pips(((-8, -8), (8, 8))), 68, 36, 1, 14)))
     save("games/zarvel/globe", svg(270, 290, lifted(globe(), 135, 128)))
+    save("games/zarvel/host", svg(140, 176, lifted(host(), 70, 98)))
     save("games/zarvel/tumbling", svg(200, 200, group(tumbling(), 100, 100)))
     save("games/zarvel/globe_shine", svg(270, 270, group(shine("M-90 -24C-84 -70 -46 -96 -4 -98C-44 -78 -64 -54 -68 -18C-70 -4 -92 -8 -90 -24Z", .6) + things.oval_shine(62, 56, 9, 26, 42, .3), 135, 128)))
     save("games/zarvel/background_night", hall(True))
