@@ -291,6 +291,14 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
   co_await CoCelebrate(sum, total);
 }
 
+std::vector<LineWin> KorvathelRespins::AtRest(const LineOutput& result) const {
+  std::vector<LineWin> wins;
+  if (WinOf(result) <= 0) return wins;
+  for (const KorvathelRespin& one : Of<PlayKorvathelOutputParam>(result).Respins)
+    if (!one.NewPrizes.empty() && one.Win > 0) wins.push_back(LineWin::At(one.NewPrizes, one.Win));
+  return wins;
+}
+
 Routine KorvathelRespins::CoPlay(LineOutputPtr result) {
   Decimal win = WinOf(*result);
   if (win <= 0) co_return;

@@ -131,6 +131,7 @@ class KorvathelRespins : public SpinFeature {
  public:
   KorvathelRespins() : SpinFeature(When::AfterLines) {}
   Decimal WinOf(const LineOutput& result) const override { return Of<PlayKorvathelOutputParam>(result).RespinsWin; }
+  std::vector<LineWin> AtRest(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
 
  private:
