@@ -9,7 +9,6 @@
 #include "slots/kit/cells/SlippingReels.h"
 #include "slots/kit/cells/Standing.h"
 #include "slots/kit/prizes/JackpotPicks.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/respins/PrizeGroup.h"
 
 namespace games::selvarin {
@@ -495,8 +494,8 @@ class SelvarinJackpot : public JackpotPicks {
     return Found{result.JpPicklist, result.Jackpot, result.JackpotWin};
   }
   Decimal Times(const Found&, size_t) const override { return times; }
-  Routine CoTell(Found one) override {  // its name; how much it pays stands in a popup of its own
-    co_await SayPrize(this, one.won, 0);
+  Routine CoTell(Found one) override {
+    co_await JackpotPicks::CoTell(one);
     View()->PlaySound("PU_Summary_Win");
     View()->DataStorage()->IncreaseWin(one.pays);
     popup->Activate(one.pays);
