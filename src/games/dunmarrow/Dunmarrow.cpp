@@ -427,7 +427,7 @@ bool DunmarrowSlotView::IsCelebrated(int symbol, int reel) const {
 Decimal DunmarrowSlotView::BigWin(Decimal shownLines, Decimal) const { return shownLines * sisters->Multiplier(); }
 
 WinLinePresenter::Win DunmarrowSlotView::WinOf(const LineWin& won) const {
-  int times = sisters->Multiplier();
+  int times = isShowingWinLines ? 1 : sisters->Multiplier();  // right after a spin she multiplies their sum
   WinLinePresenter::Win win = LineSlotView::WinOf(won);
   win.score = won.Win * times;
   win.times = times;
