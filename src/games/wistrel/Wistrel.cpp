@@ -323,6 +323,7 @@ class Drum : public SpinFeature {
     View()->PlaySound("Wheel_Win");
     if (SymbolContainer* won = strip->Shown()) won->ShowWinAnimation(Full);
     co_await Seconds(shownTime);
+    View()->Count(result.WheelMoney());
     co_await SayPrize(this, PartOf(result.WheelWin, 1), result.WheelMoney());
     FadeTo(screen, 0, fadeTime);
     co_await Seconds(fadeTime);
