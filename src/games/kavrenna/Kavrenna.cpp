@@ -7,6 +7,7 @@
 #include "services/text/NumberFormatHelper.h"
 #include "slots/cascade/CascadeSymbol.h"
 #include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 
 namespace games::kavrenna {
 namespace {
@@ -348,7 +349,10 @@ bool KavrennaWheel::IsDue(const LineOutput& result) const {
 // Each turn shows its prize before the next begins.
 Routine KavrennaWheel::CoPlay(LineOutputPtr result) {
   if (!IsDue(*result)) co_return;
-  for (KavrennaKeySwitcher* one : lockSwitcher)  // whoever stopped the spin hasn't seen the keys fly
+  // Whoever stopped the spin has seen neither all that matched nor the keys fly.
+  if (!View()->GetBelow<KavrennaReelsSpinner>()->HasShownAll())
+    co_await SaySmallWin(this, Of<PlayKavrennaOutputParam>(*result).SpinWin);
+  for (KavrennaKeySwitcher* one : lockSwitcher)
     if (!one->IsUnlocked()) one->SetUnlock();
   OnLockChanged();
   co_await Seconds(0.3);
@@ -423,6 +427,9 @@ void KavrennaReelsSpinner::OnSpin() {
 }
 
 const Slide& KavrennaReelsSpinner::Now() const { return Of<PlayKavrennaOutputParam>(*view->Output()).Slides.at(slide); }
+bool KavrennaReelsSpinner::HasShownAll() const {
+  return slide >= Of<PlayKavrennaOutputParam>(*view->Output()).Slides.size();
+}
 
 Object* KavrennaReelsSpinner::Twin(int cell) const {
   return view->Columns().ReelAt(cell % width)->GetTwinSymbol(cell / width)->Host();

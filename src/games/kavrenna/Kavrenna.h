@@ -127,6 +127,7 @@ class KavrennaReelsSpinner : public CascadeBoardRunner {
   void OnSpin() override;
   void Stop() override;
   const Slide& Now() const;  // that is under way, or comes next
+  bool HasShownAll() const;  // else the player has stopped the spin
   void Enter(int column);  // its new symbols come from outside
   bool IsMoving(int column) const { return moving.at(static_cast<size_t>(column)) > 0; }
 
