@@ -7,6 +7,7 @@
 #include "core/CountryContainer.h"
 #include "engine/ui/UIExtensions.h"
 #include "services/device/VibrationManager.h"
+#include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/popups/BigWinPopupPanel.h"
 
@@ -101,6 +102,7 @@ void BigWinPopup::Show(Decimal newWin, Decimal newBet, const std::string& game) 
 
 void BigWinPopup::StartCounting() {
   if (counterContainer) counterContainer->SetScale(smallWinScale);  // a title brings it to its full size
+  if (currency) currency->SetText(MarketCurrency());
   float seconds = config->countSpeed > 0 ? std::min(relWin / config->countSpeed, longestCount) : 0;
   countTween = TweenValue(this, 0, 1, seconds, [this](float part) { currentWin = Decimal().Toward(win, part); });
   countTween.SetEase(countingEase);

@@ -67,7 +67,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   Ref<Canvas> canvas = field("canvas");
   Ref<CanvasGroup> background = field("background");
   Ref<Object> counterContainer = field("counterContainer");
-  Ref<Text> counter = field("counter");
+  Ref<Text> counter = field("counter"), currency = field("currency");
   Ref<Particles> ringParticle = field("ringParticle");
   Ref<Particles> finale = field("finale");  // when the whole amount stands
   std::vector<BigWinObject> winTitles = field("winTitles");

@@ -392,7 +392,7 @@ void ReelBase::Surround(MaskAndFrame& frame, int index) const {
     cell = GetSymbolOnReel(first);
   }
   // Below the lowest row lies the panel: there the sum stands within.
-  if (Object* sum = frame.Host()->Child("Score")) sum->SetPivot({0.5f, isOnFloor ? 0 : 0.5f});
+  if (Object* sum = frame.Host()->Child("Score")) sum->SetPivot({0.5f, isOnFloor ? -0.25f : 0.5f});
   // A giant's are larger.
   auto unit = [](const Object& object) { return (object.World()({0, 1}) - object.WorldPosition()).Length(); };
   float larger = unit(*cell->Host()) / unit(*frame.Host());

@@ -20,6 +20,7 @@ void MaskAndFrame::Show(Color color, Decimal score, bool isFast, int multiplier,
   const auto& numbers = services::NumberFormatHelper::Instance();
   std::string text;
   if (score > 0) {
+    Host()->SetAsLast();  // no frame of a neighbour strikes the amount through
     Fade(scoreContainer, 1, duration);
     text = multiplier < 2
                ? numbers.GetCurrencyOptionalF2(score)
@@ -35,6 +36,7 @@ void MaskAndFrame::ShowCounter(Color color, Decimal score) {
   StopFading();
   Fade(canvasGroup, 1, showHideDuration);
   if (score <= 0) return;
+  Host()->SetAsLast();
   Fade(scoreContainer, 1, showHideDuration);
   if (scoreText) scoreText->SetText(services::NumberFormatHelper::Instance().GetCurrencyF2(score));
 }

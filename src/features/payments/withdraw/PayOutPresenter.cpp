@@ -335,7 +335,7 @@ void PayOutPresenter::GiveOrder(const Json& body) {
     if (!entry) return TellWhy(answer);
     if (!entry->HasWrongCode()) return TellProblem("PayOutNotAccepted");
     for (const auto& page : methodPages) page->OnWrongCode();
-    TellProblem("PayOutPhone_Code_Error");
+    TellProblem("PayOutPhone_Code_Again");
   };
   proxy.WithdrawTransactionStart(body, EndWaiting(ended));
 }
