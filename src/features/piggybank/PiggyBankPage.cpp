@@ -2,7 +2,6 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "engine/base/Format.h"
 #include "engine/base/Ratio.h"
 #include "engine/data/Localization.h"
 #include "features/turbo/TurboGameManager.h"

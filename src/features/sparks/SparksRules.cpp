@@ -1,5 +1,4 @@
 #include "api/Asking.h"
-#include "core/IPlayer.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "features/sparks/SparkRequests.h"

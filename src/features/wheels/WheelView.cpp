@@ -1,7 +1,6 @@
 #include "features/wheels/WheelView.h"
 
 #include "core/ControllersManager.h"
-#include "engine/base/Lists.h"
 #include "services/audio/AudioManager.h"
 #include "services/text/MoneyText.h"
 

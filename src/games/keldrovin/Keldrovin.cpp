@@ -1,7 +1,6 @@
 #include "games/keldrovin/Keldrovin.h"
 
 #include "engine/base/Lists.h"
-#include "slots/kit/cells/LineSymbol.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 namespace games::keldrovin {

@@ -7,7 +7,6 @@
 #include "slots/kit/prizes/PrizeStrip.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/respins/HoldAndWin.h"
-#include "slots/view/SlotBackgroundController.h"
 
 namespace games::ubrallo {
 namespace {

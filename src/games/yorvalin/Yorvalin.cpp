@@ -4,7 +4,6 @@
 #include "core/names/GameName.h"
 #include "core/names/RequestKey.h"
 #include "engine/motion/Tween.h"
-#include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 
 namespace games::yorvalin {

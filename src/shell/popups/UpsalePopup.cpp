@@ -1,7 +1,6 @@
 #include "shell/popups/UpsalePopup.h"
 
 #include "core/time/ServerClock.h"
-#include "engine/data/Localization.h"
 
 namespace shell {
 namespace {

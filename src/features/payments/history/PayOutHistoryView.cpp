@@ -9,7 +9,6 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "features/payments/widgets/EripInput.h"
-#include "features/payments/widgets/SelectedSum.h"
 #include "services/images/ImageLoader.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"

@@ -15,7 +15,6 @@
 #include "features/payments/chests/AllOrNothingPage.h"
 #include "features/payments/deposit/PurchaseTransactionProxy.h"
 #include "features/payments/widgets/EripInput.h"
-#include "features/payments/widgets/SelectedSum.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "services/popups/ShowPopup.h"

@@ -1,7 +1,6 @@
 #include "features/promo/campaigns/PromoCampaignBase.h"
 
 #include "core/time/DateTimeExtensions.h"
-#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/promo/prizes/PrizeFlights.h"
