@@ -30,7 +30,7 @@ NAMED_ENUM(Feast, Own = 0, Lines = 1, Steps = 2)
 //
 //   struct Harvest : SpinFeature {
 //     Harvest() : SpinFeature(When::AfterLines) {}
-//     double WinOf(const LineOutput& result) const override { ... }
+//     Decimal WinOf(const LineOutput& result) const override { ... }
 //     Routine CoPlay(LineOutputPtr result) override { ... }  // over at once when the result holds nothing for it
 //   };
 //
