@@ -139,8 +139,7 @@ class PrizePopupPinata : public Component {
 const Component::Known<PrizePopupPinata> popupKnown;
 
 // The tab: a pinata, or how long it takes until there is another. "finger": shows that it wants taps; "burst":
-// particles; "blows": how
-// many it has had; "dial": beside the timer.
+// particles; "blows": how many it has had; "dial": beside the timer.
 class PinataPage : public SubPageWithTab {
  public:
   void OnStart() override {

@@ -2,9 +2,9 @@
 
 #include "engine/base/Lists.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/LargestCells.h"
 #include "engine/ui/LayoutGroup.h"
 #include "play/rules/RulesPages.h"
-#include "slots/rules/LargestCells.h"
 
 namespace slots {
 namespace {

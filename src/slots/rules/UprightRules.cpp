@@ -1,8 +1,8 @@
 #include "engine/device/Display.h"
+#include "engine/ui/LargestCells.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Upright.h"
-#include "slots/rules/LargestCells.h"
 
 namespace slots {
 namespace {

@@ -6,6 +6,7 @@
 #include "engine/device/Display.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/LargestCells.h"
 #include "engine/ui/UIExtensions.h"
 #include "engine/ui/Upright.h"
 
@@ -86,16 +87,9 @@ void PickScreen::FillUpright() {
 std::vector<Rectangle> PickScreen::In(const Rectangle& space) const {
   constexpr float apart = 1.08f, largest = 2;
   Vec2 card = cards.front()->Host()->Rect().size * apart;
-  int count = static_cast<int>(cards.size()), columns = 1;
-  auto rows = [&](int inRow) { return (count + inRow - 1) / inRow; };
-  auto scaleOf = [&](int inRow) {
-    return std::min({largest, space.size.x / static_cast<float>(inRow) / card.x,
-                     space.size.y / static_cast<float>(rows(inRow)) / card.y});
-  };
-  for (int more = 2; more <= count; ++more)
-    if (scaleOf(more) > scaleOf(columns)) columns = more;
-  float scale = scaleOf(columns);
-  Vec2 step{space.size.x / static_cast<float>(columns), card.y * scale};
+  const LargestCells best(cards.size(), space.size, card, {}, largest, 0);
+  const int count = static_cast<int>(cards.size()), columns = static_cast<int>(best.columns);
+  Vec2 step{space.size.x / best.columns, card.y * best.scale};
   std::vector<Rectangle> places;
   auto place = [&](const Component& one, Vec2 at, float size) {
     Rectangle& rect = places.emplace_back(one.Host()->Rect());
@@ -105,11 +99,11 @@ std::vector<Rectangle> PickScreen::In(const Rectangle& space) const {
     int row = i / columns, inRow = std::min(columns, count - row * columns);
     place(*cards[i],
           Vec2{static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2,
-               static_cast<float>(rows(columns) - 1) / 2 - static_cast<float>(row)} *
+               (best.rows - 1) / 2 - static_cast<float>(row)} *
               step,
-          scale);
+          best.scale);
   }
-  place(*words, {0, step.y * static_cast<float>(rows(columns)) / 2 + 90}, 1.2f);
+  place(*words, {0, step.y * best.rows / 2 + 90}, 1.2f);
   return places;
 }
 

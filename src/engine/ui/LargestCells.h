@@ -1,20 +1,20 @@
 #pragma once
 #include "engine/base/Math.h"
 
-namespace slots {
+namespace engine {
 
-// So many cells fill a room: in as many columns as let them be largest. Where they are about as large in more of them,
-// they take more.
+// So many cells fill a room: in as many columns as let them be largest. Where they are hardly smaller in more of them, by
+// `yields` at most, they take more.
 struct LargestCells {
-  LargestCells(size_t cells, Vec2 room, Vec2 cell, Vec2 gap, float most) {
+  LargestCells(size_t cells, Vec2 room, Vec2 cell, Vec2 gap, float most, float yields = 0.02f) {
     for (size_t tried = 1; tried <= cells; ++tried) {
       Vec2 shape{static_cast<float>(tried), static_cast<float>((cells + tried - 1) / tried)};
       Vec2 times = room / (shape * (cell + gap) - gap);
       float now = std::min({most, times.x, times.y});
-      if (now > scale - 0.02f) scale = now, columns = shape.x, rows = shape.y;
+      if (now > scale - yields) scale = now, columns = shape.x, rows = shape.y;
     }
   }
   float columns = 1, rows = 1, scale = 0;
 };
 
-}  // namespace slots
+}  // namespace engine
