@@ -1,4 +1,5 @@
 #include "core/ControllersManager.h"
+#include "core/GameNameMapping.h"
 #include "core/names/PageId.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/CanvasGroup.h"
@@ -31,7 +32,10 @@ class PageTitle : public Component {
     if (logo) logo->SetActive(isLobby);
     if (!text) return;
     text->Host()->SetActive(!isLobby);
-    text->SetText(Localization::Instance().FindTranslation("Page" + NameOf(page)).value_or(NameOf(page)));
+    std::string game = GameNameMapping::GetPrettyGameName(GameNameMapping::GetGameNameByIdPageId(page));
+    text->SetText(Localization::Instance()
+                      .FindTranslation("Page" + NameOf(page))
+                      .value_or(game.empty() ? NameOf(page) : game));
   }
 
   Ref<CanvasGroup> group = field("group");
