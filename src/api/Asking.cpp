@@ -1,6 +1,7 @@
 #include "api/Asking.h"
 
 #include "api/DuplicateRequestsManager.h"
+#include "api/requests/AccountRequests.h"
 
 namespace api {
 
@@ -50,10 +51,18 @@ void Asking::LetGo() {
 bool Order::Send(Request request, AnswerHandler answered, Request lookUp, AnswerHandler found) {
   if (IsUnderway()) return false;
   request->once = true;
-  Asking::Send(std::move(request), [this, answered = std::move(answered), lookUp = std::move(lookUp),
-                                    found = std::move(found)](const ReqEvtArgs& answer) {
-    if (answer.IsLost()) return Asking::Send(lookUp, found);
-    if (answered) answered(answer);
+  // `told` hears the answer once the purse is up to date.
+  auto tell = [this, quiet = request->ignoreErrorHandler](const ReqEvtArgs& answer, const AnswerHandler& told) {
+    auto go = [=](const ReqEvtArgs&) {
+      if (told) told(answer);
+    };
+    if (answer.IsLost() || answer.parsedContent["playerBalance"].IsObject()) return go(answer);
+    Request profile = AccountRequests::GetProfile();
+    Asking::Send(quiet ? Quietly(profile) : profile, go);
+  };
+  Asking::Send(request, [=, this](const ReqEvtArgs& answer) {
+    if (!answer.IsLost()) return tell(answer, answered);
+    Asking::Send(lookUp, [=](const ReqEvtArgs& now) { tell(now, found); });
   });
   return true;
 }

@@ -1,6 +1,7 @@
 #include "api/Asking.h"
 #include "core/names/RequestKey.h"
 #include "engine/ui/Button.h"
+#include "models/PlayerBalanceModel.h"
 #include "support/Line.h"
 
 using namespace api;
@@ -19,6 +20,7 @@ struct AskingTest : Line {
   AskingTest() {
     Enter();
     page->cards.waits = page->payout.waits = {button};
+    casino.Answer("POST /api/v2/pay", engine::Json::Object({{"$pay", -5}}));
   }
   AnswerHandler Told(const std::string& name) {
     return [this, name](const ReqEvtArgs& answer) {
@@ -29,8 +31,14 @@ struct AskingTest : Line {
   Request To(const std::string& path, core::TypeRequest type = core::TypeRequest::GET) {
     return std::make_shared<RequestInfo>(type, core::RequestKey::None, "/api/v2/" + path, engine::Json());
   }
+  AnswerHandler Paid(const std::string& name) {  // whoever hears of his money finds it in his purse
+    return [this, told = Told(name)](const ReqEvtArgs& answer) {
+      EXPECT_EQ(models::GetModel<models::PlayerBalanceModel>()->Balance(), *engine::Decimal::Parse(casino.Balance()));
+      told(answer);
+    };
+  }
   bool Pay() {
-    return page->payout.Send(To("pay", core::TypeRequest::POST), Told("pay"), To("history"), Told("history"));
+    return page->payout.Send(To("pay", core::TypeRequest::POST), Paid("pay"), To("history"), Paid("history"));
   }
 };
 

@@ -7,7 +7,6 @@
 #include "features/piggybank/PiggyBankRequests.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
-#include "models/profile/ProfileProxy.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/network/TellRefusal.h"
 
@@ -93,7 +92,7 @@ void PiggyBankController::Settle(const ReqEvtArgs& info, const Decimal& before, 
     Analytic::Send({"mq_piggybank_broken_error"});
     TellRefusal(info, "PiggyBankRefused");
   }
-  if (isPaid) ProfileProxy::AskAnew();  // the money stood in the answer that got lost
+  if (isPaid) Analytic::Send({"mq_piggybank_broken"});
   broken(isPaid ? std::optional(before) : std::nullopt);
   if (info.IsSuccessResponse()) UpdateProgress(now);
 }

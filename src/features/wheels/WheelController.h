@@ -46,7 +46,7 @@ class WheelController : public Owner {
   std::vector<WheelGameData> wheels;
   std::string prize;  // of the last turn, for analytics
   Order playing{this}, finishing{this}, confirming{this};
-  Question recovering{this}, asking{this};
+  Question recovering{this};
 };
 
 }  // namespace features::wheels

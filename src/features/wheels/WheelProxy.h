@@ -23,6 +23,7 @@ struct WheelProxy {
 struct WheelGameData {
   int id = -1;
   LobbyWheelData lobby;
+  bool isUntold = false;  // turned here, but nobody has heard where it stopped
 };
 
 struct WheelsGameData {

@@ -14,6 +14,7 @@ void PayOutTransactionProxy::OnPlayerChanged() {
   newest = Default<PayOutTransactionListData>();
   cards.reset();
   wallets.reset();
+  waitingDeletions.clear();
 }
 
 void PayOutTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHandler then) {
@@ -50,13 +51,11 @@ void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body, StartHan
   };
   auto answered = [this, look, then](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return then(false, answer, nullptr);
-    ProfileProxy::AskAnew();
     LoadTransactions(0, [look, answer](const PayOutTransactionListData* books) { look(books, answer); });
   };
   auto found = [this, look](const ReqEvtArgs& answer) {
     auto books = ReadRecord<PayOutTransactionListData>(answer.parsedContent);
     LoadTransactions(0);
-    ProfileProxy::AskAnew();
     look(&books, ReqEvtArgs(RequestKey::WithdrawTransactionStart));
   };
   start.Send(PaymentRequests::WithdrawTransactionStart(body), answered,
@@ -101,18 +100,32 @@ void PayOutTransactionProxy::LoadOplatiWalles() {
                       [this](const ReqEvtArgs& answer) { TakeWallets(answer); });
 }
 
-void PayOutTransactionProxy::DeleteCreditCard(const std::string& id) {
-  auto take = [this](const ReqEvtArgs& answer) {
-    answer.IsSuccessResponse() ? TakeCards(answer) : DeletionFailed.Raise(answer);
+// One after the other. What the list still names was not deleted, whatever the answer says.
+void PayOutTransactionProxy::Delete(Request request, Request list, void (PayOutTransactionProxy::*take)(const ReqEvtArgs&),
+                                    std::function<bool()> isThere) {
+  if (deletion.IsUnderway())
+    return waitingDeletions.push_back([=, this] { Delete(request, list, take, isThere); });
+  auto done = [=, this](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) (this->*take)(answer);
+    if (!answer.IsSuccessResponse() || isThere()) DeletionFailed.Raise(answer);
+    if (waitingDeletions.empty()) return;
+    auto next = std::move(waitingDeletions.front());
+    waitingDeletions.pop_front();
+    next();
   };
-  deletion.Send(PaymentRequests::DeleteCreditCard(id), take, Once(PaymentRequests::GetCardsList()), take);
+  deletion.Send(request, done, Once(list), done);
+}
+
+void PayOutTransactionProxy::DeleteCreditCard(const std::string& id) {
+  Delete(PaymentRequests::DeleteCreditCard(id), PaymentRequests::GetCardsList(), &PayOutTransactionProxy::TakeCards,
+         [this, id] {
+           return std::ranges::any_of(*cards, [&](const auto& one) { return std::to_string(one.id) == id; });
+         });
 }
 
 void PayOutTransactionProxy::DeleteOplatiWallet(const std::string& id) {
-  auto take = [this](const ReqEvtArgs& answer) {
-    answer.IsSuccessResponse() ? TakeWallets(answer) : DeletionFailed.Raise(answer);
-  };
-  deletion.Send(PaymentRequests::DeleteOplatiWallet(id), take, Once(PaymentRequests::GetOplatiList()), take);
+  Delete(PaymentRequests::DeleteOplatiWallet(id), PaymentRequests::GetOplatiList(), &PayOutTransactionProxy::TakeWallets,
+         [this, id] { return Contains(*wallets, id); });
 }
 
 }  // namespace features::payments

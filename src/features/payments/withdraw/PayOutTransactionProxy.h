@@ -35,12 +35,15 @@ class PayOutTransactionProxy : public Owner {
   void TakeCards(const ReqEvtArgs& answer);
   void TakeWallets(const ReqEvtArgs& answer);
   void OnPlayerChanged();
+  void Delete(Request request, Request list, void (PayOutTransactionProxy::*take)(const ReqEvtArgs&),
+              std::function<bool()> isThere);
 
   PayOutTransactionListData newest = Default<PayOutTransactionListData>();
   std::optional<std::vector<CreditCardData>> cards;
   std::optional<std::vector<std::string>> wallets;
   Question cardsQuestion{this}, walletsQuestion{this};
   Order deletion{this};
+  std::deque<std::function<void()>> waitingDeletions;
 };
 
 }  // namespace features::payments

@@ -11,7 +11,6 @@
 #include "engine/ui/Action.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/promo/CampaignRequests.h"
-#include "models/profile/ProfileProxy.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/prizes/GeneralPrizeConfig.h"
@@ -166,7 +165,6 @@ void PromoSubPage::ShowNewCampaignPopup(const std::string& text) {
 
 // The casino has credited them already. They wait here until he comes back, if he has left.
 void PromoSubPage::ShowPrizes(const std::vector<PromoPrize>& given) {
-  ProfileProxy::AskAnew();
   code->ResetField();
   hasPrizes = true;
   while (items.size() < given.size()) items.push_back(prize.Build<PromoPrizeItem>(prizes->Host()));
