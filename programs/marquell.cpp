@@ -169,6 +169,7 @@ int Look(std::vector<std::string> words) {
     }
     return 0;
   }
+  for (int waited = 0; !Place::IsOpen() && waited < 6000; ++waited) Pass(window, 1);
   auto next = taps.begin();
   for (int shown = 0; int frame : frames) {
     if (shown && next != taps.end() && next->starts_with("=")) {

@@ -9,7 +9,6 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Place.h"
-#include "engine/ui/Touch.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "models/PlayerModel.h"
@@ -23,28 +22,16 @@
 // States of the main scene for ./look: "menu", "money", "loader", "loader/download", "loader/brellow" (a game's), "page/Profile", "page/VipPrivilege/VipBenefits",
 // "popup/ExitGame". A popup that a feature fills by itself, as that of the wheels, shows its own words only against a casino.
 // --balance 1284.5 shows them to a player who has signed in, with so much money; MARQUELL_SERVER and enough --frames,
-// against a casino. --tap Club/Rules,Rules/Back taps there, a second after the place has opened and then each second.
+// against a casino.
 namespace shell {
-namespace {
-std::vector<std::string> taps;
-const Place::Setting tap("tap", [](const std::string& paths) { taps = Split(paths, ","); });
-}  // namespace
 
 bool InMainScene(std::function<void()> show) {
   World& world = World::Current();
-  auto showAndTap = [show = std::move(show)](float delay) {
-    CallLater(&World::Current(), delay, show);
-    for (const std::string& target : taps)
-      CallLater(&World::Current(), delay += 1, [target] {
-        if (Object* object = World::Current().At(target)) Touch::Current().Tap(object);
-        else MQLogger::LogError("there is no " + target + " to tap");
-      });
-  };
   if (world.Find<AnimatedMenu>()) {  // a further place of the same ./look
     auto* popups = GetController<IPopupManager>();
     while (auto* popup = popups->CurrentPopup()) popups->HidePopup(popup);
     OpenPage(PageId::GameSelector);
-    return showAndTap(1), true;  // they are gone
+    return CallLater(&world, 1, std::move(show)), true;  // they are gone
   }
   bool isPlayed = std::getenv("MARQUELL_SERVER");  // with a casino the client starts as always
   if (!isPlayed) {
@@ -54,7 +41,7 @@ bool InMainScene(std::function<void()> show) {
   }
   world.SceneLoaded.Subscribe(&world, [=](const std::string& name) {
     if (name != "MainScene") return;
-    showAndTap(isPlayed ? 1 : 0.05f);  // everything in it has started
+    CallLater(&World::Current(), isPlayed ? 1 : 0.05f, show);  // everything in it has started
   });
   world.LoadScene(isPlayed ? "LoadingScene" : "MainScene");
   return true;

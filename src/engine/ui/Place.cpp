@@ -15,6 +15,10 @@ std::map<std::string, std::function<void(const std::string&)>>& Settings() {
   static auto& settings = *new std::map<std::string, std::function<void(const std::string&)>>;
   return settings;
 }
+std::function<bool()>& Condition() {
+  static auto& condition = *new std::function<bool()>;
+  return condition;
+}
 
 // A template that is no screen of its own is shown on a plain one.
 void ShowTemplate(const std::string& name) {
@@ -37,6 +41,9 @@ bool Place::Set(const std::string& name, const std::string& value) {
   found->second(value);
   return true;
 }
+
+void Place::OpensWhen(std::function<bool()> isThere) { Condition() = std::move(isThere); }
+bool Place::IsOpen() { return !Condition() || Condition()(); }
 
 bool Place::Open(const std::string& name) {
   if (Template::Exists("scenes/" + name)) {

@@ -19,6 +19,10 @@ class Place {
 
   static bool Open(const std::string& name);
   static bool Set(const std::string& name, const std::string& value);
+
+  // For what opens in its own time, as a game that a casino lets play: no frame counts until then.
+  static void OpensWhen(std::function<bool()> isThere);
+  static bool IsOpen();
 };
 
 }  // namespace engine

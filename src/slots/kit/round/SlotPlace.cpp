@@ -3,11 +3,14 @@
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Place.h"
 #include "play/BetProxyController.h"
 #include "play/panel/BetView.h"
+#include "shell/ShellPlaces.h"
+#include "shell/pages/IPageNavigator.h"
 #include "slots/game/SlotGame.h"
 #include "slots/instant/InstantGame.h"
 #include "slots/kit/prizes/IPickGameImplementing.h"
@@ -38,6 +41,7 @@ class RecordedPlay : public IBetProxy, public Owner {
 
 // A game that stands alone on the screen, without lobby and casino: "Brellow", and "Brellow/line-win" plays an answer
 // of its folder. "Zarvel/fast/five" is a fast game; "Parvessin/play/three" begins with what the player does before.
+// With a casino (MARQUELL_SERVER) "Brellow" is opened as from the lobby, and --tap Spin plays a round.
 class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverride {
  public:
   void OnStart() override { CoShow(); }
@@ -97,20 +101,40 @@ void CoverTop() {
   bar->Add<Image>()->SetColor(Color::Parse("#1A0B33"));
 }
 
+bool CanBePlayed() {
+  auto* panel = World::Current().Find<BetView>();
+  Object* spin = panel ? panel->Host()->Child("Plate/Spin/Play") : nullptr;
+  return spin && spin->Get<Button>()->IsInteractable();
+}
+
+const GameModule* ModuleOf(const std::string& game) {
+  std::string id = Lower(game);
+  using Suits = std::function<bool(const GameModule&)>;
+  for (const Suits& suits : {Suits([&](const GameModule& one) { return one.serverId == id; }),
+                             Suits([&](const GameModule& one) { return one.root == game; }),
+                             // "TovarrinReskin1" is another dress of Tovarrin
+                             Suits([&](const GameModule& one) { return id.starts_with(one.serverId); })})
+    if (auto found = std::ranges::find_if(GameModule::Registered(), suits); found != GameModule::Registered().end())
+      return &*found;
+  return nullptr;
+}
+
 bool Open(const std::string& place) {
   std::string game = place.substr(0, place.find('/')), id = Lower(game);
   std::string root = "games/" + id + "/" + game;
   if (!Template::Exists(root)) return false;
   GameModule::RegisterAll();
+  const GameModule* module = ModuleOf(game);
+  if (module && game == place && std::getenv("MARQUELL_SERVER")) {
+    Place::OpensWhen(CanBePlayed);
+    return InMainScene([page = module->page] { OpenPage(page); });
+  }
   Object* screen = Object::New(game, nullptr);
   screen->Add<Canvas>();
   screen->Add<BetProxyController>();
   auto* show = screen->Add<SlotOnShow>();
   show->folder = id;
-  for (const GameModule& module : GameModule::Registered())
-    if (module.serverId == id || (module.root == game && show->name == GameName::Undefined)) show->name = module.game;
-  for (const GameModule& module : GameModule::Registered())  // "TovarrinReskin1" is another dress of Tovarrin
-    if (show->name == GameName::Undefined && id.starts_with(module.serverId)) show->name = module.game;
+  if (module) show->name = module->game;
   if (game.size() < place.size()) show->answer = place.substr(game.size() + 1);
   Template(root).Build(screen);
   CoverTop();
