@@ -35,12 +35,6 @@ ACTORS = {make.__name__: make for make in (shapes.scatter, shapes.lion, shapes.l
                                            shapes.lynx, cat, siamese, shapes.crown, shapes.diamond, shapes.bell)}
 SYMBOLS = {name: make() for name, make in ACTORS.items()} | {
     "wild": shapes.wild(),
-    "a": shapes.reel_letter("A", "mint"),
-    "k": shapes.reel_letter("K", "sky"),
-    "q": shapes.reel_letter("Q", "orange"),
-    "j": shapes.reel_letter("J", "violet"),
-    "10": shapes.reel_letter("10", "ruby"),
-    "9": shapes.reel_letter("9", "teal"),
 }
 
 

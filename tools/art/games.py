@@ -178,16 +178,6 @@ def symbols(color, second, highs, scatter):
     yield "bonus", things.orb(second)
 
 
-def letters():
-    """The low symbols of all games: every letter its own colour, or one set in one colour."""
-    own = dict(a="mint", k="sky", q="orange", j="violet", ten="ruby", nine="teal")
-    for style in ("bright", "gold", "ruby", "sky", "violet", "mint", "orange", "rose", "steel"):
-        for name, color in own.items():
-            text = {"ten": "10", "nine": "9"}.get(name, name.upper())
-            body = shapes.reel_letter(text, color if style == "bright" else style)
-            save(f"letters/{style}/{text.lower()}", svg(160, 160, lifted(body, 80, 79, 1.1)))
-
-
 def wanted(game):
     """The symbols that a game shows: all, until it says so itself."""
     file = os.path.join(PICTURES, "..", "games", game, "game.json")
@@ -201,7 +191,6 @@ FRAMES = {"gold", "ruby", "sky", "violet", "mint"}
 
 
 def draw():
-    letters()
     looks = {}
     for row in filter(None, TABLE.splitlines()):
         cast, _, scatter = row.partition("|")
@@ -221,7 +210,7 @@ def draw():
                     save(folder + "symbols/" + name, svg(160, 160, lifted(body, 80, 79, 1.1)))
         looks[game] = {"background": f"backgrounds/{place}", "freeBackground": f"backgrounds/{place}_free",
                        "frame": "plates/reel_frame" + (f"_{second}" if second in FRAMES - {"gold"} else ""),
-                       "letters": "letters/" + (second if second in ("gold", "ruby", "sky", "violet", "mint", "orange", "rose") else "bright"), "color": RAMPS[color][1]}
+                       "color": RAMPS[color][1]}
         if ground := grounds.under(game, place):
             looks[game]["ground"] = ground
     with open(os.path.join(PICTURES, "games", "looks.json"), "w") as file:

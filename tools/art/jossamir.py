@@ -4,6 +4,7 @@ import random
 from brastow import wedge
 from creatures import both
 from kit import *
+import letters
 import scenes
 import shapes
 import things
@@ -174,8 +175,9 @@ def attic(wall, beams, bugs, seed, holds=True):
 def draw():
     game = "games/jossamir/"
     wheelart.actors("jossamir", CATS | DRESSED | {"wild": wild}, MORE)
-    for name, text in (("a", "ruby"), ("k", "violet"), ("q", "sky"), ("j", "mint")):
-        save(f"{game}symbols/{name}", svg(160, 160, lifted(shapes.reel_letter(name.upper(), text), 80, 80)))
+    for name, hue, light in (("a", "ruby", .66), ("k", "violet", .82), ("q", "sky", .74), ("j", "mint", .9)):  # those of the cats
+        body, fill = letters.reel_letter(name, hue, light)
+        save(f"{game}symbols/{name}", svg(160, 160, lifted(body, 80, 80), fill))
     for name in LIGHT:
         save(f"{game}symbols/bug_{name}", svg(160, 160, lifted(firefly(name), 80, 78, 1.14), MORE))
     save(game + "symbols/dust", svg(160, 160, "".join(f'<circle cx="{x}" cy="{y}" r="{r}" fill="#fff" opacity=".3"/>' for x, y, r in ((52, 60, 3), (104, 88, 4), (74, 112, 2.4), (100, 44, 2)))))

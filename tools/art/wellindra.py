@@ -4,6 +4,7 @@ import random
 from brastow import ribbon
 from creatures import both, nose
 from kit import *
+import letters
 import scenes
 import shapes
 import things
@@ -84,10 +85,11 @@ def lotus():
 ACTORS = {"flamingo": flamingo, "lotus": lotus, "toucan": toucan, "caiman": caiman, "otter": otter, "dragonfly": dragonfly}
 
 
-def pad(text, fill, leaf):
+def pad(name, hue):
     """The low symbols lie on leaves of the water lily, each on its own."""
-    plate = path("M0 8L54 -22A60 56 0 1 1 40 -40Z", leaf, 4) + f'<path d="M0 6L-40 -32M0 6L-56 12M0 6L-26 50M0 6L24 52M0 6L54 22" stroke="#fff" stroke-width="3" opacity=".22"/>'
-    return svg(160, 160, lifted(group(plate, 0, 4, 1) + group(shapes.reel_letter(text, fill), 0, 0, .9), 80, 80, 1.1))
+    plate = path("M0 8L54 -22A60 56 0 1 1 40 -40Z", "#0F6B54", 4) + f'<path d="M0 6L-40 -32M0 6L-56 12M0 6L-26 50M0 6L24 52M0 6L54 22" stroke="#fff" stroke-width="3" opacity=".22"/>'
+    text, fill = letters.reel_letter(name, hue)
+    return svg(160, 160, lifted(group(plate, 0, 4, 1) + group(text, 0, 0, .9), 80, 80, 1.1), fill)
 
 
 def bird():
@@ -130,8 +132,9 @@ def lagoon(kind):
 
 def draw():
     wheelart.actors("wellindra", ACTORS, PINK)
-    for name, text, fill, leaf in (("a", "A", "gold", "mint"), ("k", "K", "rose", "teal"), ("q", "Q", "cream", "lime"), ("j", "J", "sky", "mint")):
-        save(f"games/wellindra/symbols/{name}", pad(text, fill, leaf))
+    for name, hue in letters.hues("wellindra", "#1E8A9A").items():
+        if name.isalpha():
+            save(f"games/wellindra/symbols/{name}", pad(name, hue))
     wheelart.wheel("wellindra", ["teal", "rose", "sky", "violet"] * 3, point="rose", middle="teal", inside=group(lotus(), 0, 0, .86), defs=PINK)
     for name, fill in (("low", "mint"), ("medium", "sky"), ("high", "ruby")):
         save(f"games/wellindra/badge_{name}", svg(110, 110, lifted(circle(0, 0, 44, fill, 5) + circle(0, 0, 35, "#fff", 0, 'opacity=".16"') + '<ellipse cx="-12" cy="-20" rx="18" ry="9" fill="#fff" opacity=".4"/>', 55, 54)))

@@ -12,6 +12,8 @@ SlotLook Find(const std::string& game) {
   if (own)
     for (const auto& [key, value] : (*own)["look"].Entries()) row.Set(key, value);
   if (own) row.Set("boards", (*own)["boards"]);
+  if (auto hues = ReadDataFile("pictures/letters/hues.json"))
+    row.Set("letters", (*hues)[(*hues)[game].IsNull() ? "usual" : game]);
   SlotLook look = ReadRecord<SlotLook>(row);
   std::string folder = "games/" + game + "/";
   if (look.weather.empty()) look.weather = look.background.substr(look.background.rfind('/') + 1);
@@ -44,8 +46,9 @@ Color SlotLook::Tone(float value) const {
 
 std::string SlotLook::Symbol(const std::string& game, const std::string& name) const {
   if (name.empty() || name.find('/') != name.npos) return name;
-  std::string own = "games/" + game + "/symbols/" + name, letter = letters + "/" + name;
-  return !Picture::Exists(own) && Picture::Exists(letter) ? letter : own;
+  std::string own = "games/" + game + "/symbols/" + name;
+  auto letter = letters.find(name);
+  return letter != letters.end() && !Picture::Exists(own) ? "letters/" + letter->second + "/" + name : own;
 }
 
 }  // namespace slots
