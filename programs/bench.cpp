@@ -4,7 +4,7 @@
 
 #include "app/Window.h"
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/IGamesManager.h"
 #include "core/names/PageId.h"
 #include "core/names/RequestKey.h"
@@ -298,17 +298,14 @@ struct AllGames : Client {
     TellMemory("memory in the lobby");
     if (only.empty() || only == "rest") {
       AtRest("the lobby", PageId::GameSelector);
-      AtRest("a game", PageId::Brellow);
+      AtRest("a game", core::GameOf("brellow").page);
     }
     if (only.empty() || only == "scroll") Scroll();
     if (only == "rest" || only == "scroll") return;
     double most = 0;
-    for (const auto& game : LoadAsset<lobby::LobbyGameContainer>("lobby/LobbyGameContainer")->GetGames()) {
-      std::string id = Lower(game->ServerId);
-      if (!std::filesystem::exists(AssetRoot() / "games" / id / "game.json") ||
-          (!only.empty() && only.find(id) == only.npos))
-        continue;
-      Open(core::GameNameMapping::GetPageIdByGameNameId(core::GameNameMapping::GetGameNameIdByName(id)), id);
+    for (const core::Game& game : core::Games()) {
+      if (game.isAnnounced || (!only.empty() && only.find(game.id) == only.npos)) continue;
+      Open(game.page, game.id);
       most = std::max(most, MemoryMb() - software);
     }
     for (PageId page : {PageId::SuperWheel, PageId::Marketplace, PageId::ContestsRoot, PageId::Achievements,

@@ -12,6 +12,7 @@
 #include "app/ShortRound.h"
 #include "app/Window.h"
 #include "core/AbstractRemoteConfigService.h"
+#include "core/Game.h"
 #include "core/names/RequestKey.h"
 #include "engine/base/Home.h"
 #include "engine/base/Text.h"
@@ -80,7 +81,8 @@ void FillLobby() {
   Json tiles = standin::ReadJsonFile(ProjectHome() / "standin/answers/lobby.json")["GET /api/v2/lobby/tiles"];
   Json games = Json::List();
   for (const Json& tile : tiles["list"].Items()) {
-    bool isThere = std::filesystem::exists(AssetRoot() / "games" / Lower(tile["type"].Text()) / "game.json");
+    const core::Game& game = core::GameOf(tile["type"].Text());
+    bool isThere = game && !game.isAnnounced;
     games.Add(Json::Object({{"name", tile["type"]}, {"locked", !isThere}}));
   }
   tell(RequestKey::LobbyTiles, tiles);

@@ -1,5 +1,6 @@
 #include "standin/Games.h"
 
+#include "core/Game.h"
 #include "engine/base/Home.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -101,8 +102,7 @@ Games::Games(const std::filesystem::path& folder, uint64_t seed) : dice(seed) {
     engine::Guarded(each.string(), [&] { Load(each, tables); });  // the others play on without a broken one
   for (const auto& [id, game] : dresses) names[id] = &Find(game);
   for (const auto& entry : std::filesystem::directory_iterator(folder.parent_path() / "pictures/games", none))
-    if (std::string id = entry.path().filename(); entry.is_directory() && !exists(folder / id / "game.json"))
-      announced.push_back(id);
+    if (std::string id = entry.path().filename(); entry.is_directory() && !names.contains(id)) announced.push_back(id);
 }
 
 Games::~Games() = default;
@@ -382,7 +382,6 @@ Json Games::LobbyRecord(const std::string& id, const Player& player) const {
 Json Games::LobbyList(const Player& player) const {
   Json list = Json::List();
   for (const auto& game : games) {
-    if (std::ranges::find(announced, game->id) != announced.end()) continue;
     Json record = Json::Object({{"name", engine::Upper(game->serverId)},
                                 {"description", ""},
                                 {"locked", false},
@@ -402,10 +401,13 @@ Json Games::LobbyList(const Player& player) const {
   return list;
 }
 
-std::vector<std::string> Games::Numbered() const {
+std::vector<std::string> Games::Newcomers() const {
+  std::set<std::string> known;
+  const Json lobby = ReadJsonFile(engine::ProjectHome() / "standin/answers/lobby.json");
+  for (const Json& tile : lobby["GET /api/v2/lobby/tiles"]["list"].Items()) known.insert(tile["type"].Text());
   std::vector<std::string> ids;
   for (const auto& game : games)
-    if (game->data.Has("number")) ids.push_back(game->serverId);
+    if (game->data.Has("number") && !known.contains(engine::Upper(game->serverId))) ids.push_back(game->serverId);
   return ids;
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/Game.h"
 #include "standin/LineSlot.h"
 
 namespace standin {
@@ -80,7 +81,7 @@ class Games {
   Json LobbyRecord(const std::string& id, const Player& player) const;  // the game's own page: bets and pay tables
   Json LobbyList(const Player& player) const;  // also games that are only announced: those are closed
   Json Tiles() const;
-  std::vector<std::string> Numbered() const;  // that bring their own number: no list names them
+  std::vector<std::string> Newcomers() const;  // that the lobby's answer file doesn't name yet
   Json Balance(const Player& player) const;  // "playerBalance", with what features add to it
 
  private:

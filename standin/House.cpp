@@ -61,8 +61,8 @@ void House::Deposit(Player& player, Cents amount) {
 }
 
 void House::Furnish() {
-  Add("GET /api/v2/lobby/tiles", [this](Visit&, Json& tiles) {  // the lobby's answer file names the others
-    for (const std::string& id : games.Numbered())
+  Add("GET /api/v2/lobby/tiles", [newcomers = games.Newcomers()](Visit&, Json& tiles) {
+    for (const std::string& id : newcomers)
       tiles.At("list").Add(
           Json::Object({{"type", engine::Upper(id)}, {"size", "SINGLE"}, {"order", tiles["list"].Size() + 1}}));
   });

@@ -1,5 +1,6 @@
 #include "api/RequestsSubDomains.h"
 
+#include "core/Game.h"
 #include "core/InfoMQContainer.h"
 #include "core/names/RequestKey.h"
 #include "engine/base/Log.h"
@@ -222,7 +223,7 @@ constexpr Path otherMarkets[] = {
 using Paths = std::unordered_map<RequestKey, std::string>;
 
 struct Table {
-  Paths market, games;
+  Paths market;
 
   Table() { Fill(InfoMQContainer::Instance().GetCurrentCountry()); }
   void Fill(Country country) {
@@ -233,7 +234,6 @@ struct Table {
       market.insert(std::begin(otherMarkets), std::end(otherMarkets));
   }
   std::string* Find(RequestKey key) {
-    if (auto found = games.find(key); found != games.end()) return &found->second;
     auto found = market.find(key);
     return found == market.end() ? nullptr : &found->second;
   }
@@ -252,15 +252,6 @@ std::string RequestsSubDomains::GetSubDomain(RequestKey key) {
   if (const std::string* path = Current().Find(key)) return *path;
   MQLogger::LogError("Key for sub domains not found:" + NameOf(key));
   return {};
-}
-
-void RequestsSubDomains::RegisterSubdomain(RequestKey key, const std::string& path) {
-  std::string full = "/api/v2" + path;
-  if (const std::string* known = Current().Find(key); known && *known != full)
-    MQLogger::LogError("Sub domain for key " + NameOf(key) + " (" + std::to_string(static_cast<int>(key)) +
-             ") is already registered as " + *known + ", overwriting with " + full +
-             ". Check RequestKey for duplicated values.");
-  Current().games[key] = full;
 }
 
 void RequestsSubDomains::UseMarket(Country country) { Current().Fill(country); }

@@ -4,13 +4,12 @@
 
 namespace api {
 
-// The path of each request below the servers' address. Some differ by market; a game's module adds the one of its lobby
-// data when it registers. A key without a path gives an empty text and an error line.
+// The path of each request below the servers' address. Some differ by market. A key without a path gives an empty text
+// and an error line.
 class RequestsSubDomains {
  public:
   static std::string GetSubDomain(RequestKey key);
-  static bool Has(RequestKey key);  // not every market has everything
-  static void RegisterSubdomain(RequestKey key, const std::string& path);  // without "/api/v2"
+  static bool Has(RequestKey key);                                         // not every market has everything
   static void UseMarket(Country country);                                  // the build's own until then
 };
 

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "core/ControllersManager.h"
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "engine/base/Format.h"
 #include "engine/device/AppNotices.h"
@@ -42,7 +43,7 @@ std::string Money() { return Format("{0:0.00}", GetModel<PlayerBalanceModel>()->
 
 Component* Tile() {
   auto* lobby = World::Current().Find<LobbyGamePanelController>();
-  return lobby ? dynamic_cast<Component*>(lobby->GetLobbyPanel(PageId::Brellow)) : nullptr;
+  return lobby ? dynamic_cast<Component*>(lobby->GetLobbyPanel(GameOf("brellow").page)) : nullptr;
 }
 
 }  // namespace

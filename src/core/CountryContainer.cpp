@@ -1,28 +1,13 @@
 #include "core/CountryContainer.h"
 
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/InfoMQContainer.h"
-#include "core/PageNameMapping.h"
-#include "core/names/GameName.h"
 #include "core/names/PageId.h"
 
 namespace core {
 namespace {
 
-// A game's page is built from the template of its name, unless the game says otherwise.
-std::string UsualName(PageId page) {
-  if (std::string given = PageNameMapping::GetTemplate(page); !given.empty()) return given;
-  switch (page) {
-    case PageId::Purchase:
-      return "PayInPagePro";
-    case PageId::None:
-    case PageId::WheelOfFortune:
-    case PageId::SuperWheel:
-      return "";
-    default:
-      return GameNameMapping::GetGameNameByIdPageId(page) == GameName::Undefined ? "" : NameOf(page);
-  }
-}
+std::string UsualName(PageId page) { return page == PageId::Purchase ? "PayInPagePro" : GameOf(page).root; }
 
 }  // namespace
 

@@ -1,5 +1,6 @@
 #include "core/PageNameMapping.h"
 
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "engine/base/Log.h"
 
@@ -25,19 +26,7 @@ std::vector<std::pair<PageId, std::string>>& Pages() {
   return pages;
 }
 
-std::map<PageId, std::string>& Templates() {
-  static std::map<PageId, std::string> templates;
-  return templates;
-}
-
 }  // namespace
-
-void PageNameMapping::RegisterTemplate(PageId page, std::string name) { Templates()[page] = std::move(name); }
-
-std::string PageNameMapping::GetTemplate(PageId page) {
-  auto own = Templates().find(page);
-  return own == Templates().end() ? "" : own->second;
-}
 
 void PageNameMapping::RegisterPage(PageId page, std::string name) {
   auto known = std::ranges::find(Pages(), page, &std::pair<PageId, std::string>::first);
@@ -50,6 +39,7 @@ void PageNameMapping::RegisterPage(PageId page, std::string name) {
 std::string PageNameMapping::GetPageName(PageId page) {
   for (const auto& [id, name] : Pages())
     if (id == page) return name;
+  if (const Game& game = GameOf(page)) return game.server;
   MQLogger::Log("PageNameMapping: No pageName for page " + NameOf(page) + ".");
   return {};
 }
@@ -57,6 +47,7 @@ std::string PageNameMapping::GetPageName(PageId page) {
 PageId PageNameMapping::GetPageId(std::string_view pageName) {
   for (const auto& [id, name] : Pages())
     if (name == pageName) return id;
+  if (const Game& game = GameOf(pageName)) return game.page;
   MQLogger::Log("PageNameMapping: No pageId for page " + std::string(pageName) +
           ". PageId set to PageId.None");
   return PageId::None;

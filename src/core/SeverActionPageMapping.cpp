@@ -1,5 +1,6 @@
 #include "core/SeverActionPageMapping.h"
 
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Log.h"
@@ -8,8 +9,8 @@
 namespace core {
 namespace {
 
-std::unordered_map<std::string, PageData>& Actions() {
-  static std::unordered_map<std::string, PageData> actions = {
+const std::unordered_map<std::string, PageData>& Actions() {
+  static const std::unordered_map<std::string, PageData> actions = {
       {"ABOUT", {PageId::MarquellRules}},
       {"ACCOUNT_INFO", {PageId::Profile}},
       {"DEPOSIT", {PageId::Purchase}},
@@ -42,20 +43,22 @@ std::unordered_map<std::string, PageData>& Actions() {
   return actions;
 }
 
-}  // namespace
-
-void SeverActionPageMapping::RegisterPageData(std::string_view action, PageId page) {
-  Actions()[Upper(action)] = {page};
+std::optional<PageData> Find(std::string_view action) {
+  if (auto found = Actions().find(Upper(action)); found != Actions().end()) return found->second;
+  const Game& game = GameOf(action);
+  return game && !game.isAnnounced ? std::optional(PageData{game.page}) : std::nullopt;
 }
 
+}  // namespace
+
 PageData SeverActionPageMapping::GetPageData(std::string_view action) {
-  if (auto found = Actions().find(Upper(action)); found != Actions().end()) return found->second;
+  if (auto found = Find(action)) return *found;
   MQLogger::Log("SeverActionPageMapping: No key found for page " + std::string(action) +
           ". Returned PageData for LOBBY");
   return Actions().at("LOBBY");
 }
 
-bool SeverActionPageMapping::HasItem(std::string_view action) { return Actions().contains(Upper(action)); }
+bool SeverActionPageMapping::HasItem(std::string_view action) { return Find(action).has_value(); }
 
 bool SeverActionPageMapping::CanShowPageWithoutAuthorization(std::string_view action) {
   std::string word = Upper(action);

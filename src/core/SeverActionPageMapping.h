@@ -16,10 +16,10 @@ struct PageNavigationData {
   std::string title = {};  // of what led him on
 };
 
-// Pushes, banners and links say with a word which page to open ("DEPOSIT"; any case of letters). Games add theirs.
+// Pushes, banners and links say with a word which page to open ("DEPOSIT"; any case of letters). Games are opened by
+// their names at the casino.
 class SeverActionPageMapping {
  public:
-  static void RegisterPageData(std::string_view action, PageId page);
   static PageData GetPageData(std::string_view action);  // the lobby for an unknown word
   static bool HasItem(std::string_view action);
 

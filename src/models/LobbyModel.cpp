@@ -1,6 +1,6 @@
 #include "models/LobbyModel.h"
 
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/names/RequestKey.h"
 #include "engine/base/Text.h"
 
@@ -66,7 +66,7 @@ bool LobbyModel::TakePromo(const Json& body) {
 }
 
 LobbyGameInfo* LobbyModel::GetGameLobbyGameInfo(GameName game) const {
-  return GetGameLobbyGameInfo(Upper(GameNameMapping::GetName(game)));
+  return GetGameLobbyGameInfo(Upper(GameOf(game).server));
 }
 
 LobbyGameInfo* LobbyModel::GetGameLobbyGameInfo(const std::string& game) const {

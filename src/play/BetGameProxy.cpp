@@ -2,8 +2,6 @@
 
 #include "api/requests/GameRequests.h"
 #include "core/Analytic.h"
-#include "core/GameNameMapping.h"
-#include "core/names/GameName.h"
 #include "core/names/RequestKey.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
@@ -13,10 +11,9 @@
 
 namespace play {
 
-BetGameProxy::BetGameProxy(GameName name, const GameUrl* known)
-    : name(name), serverId(GameRequestsSubDomains::GetGameServerId(name)) {
-  if (known) urls = *known;
-  else MQLogger::LogError("no addresses are registered for the game " + NameOf(name));
+BetGameProxy::BetGameProxy(GameName name, bool asText)
+    : urls(GameOf(name).Urls(asText)), name(name), serverId(GameOf(name).server) {
+  if (!GameOf(name)) MQLogger::LogError("nobody knows the game " + NameOf(name));
   balance = GetModel<ProfileModel>()->ProfileData.PlayerBalance.Balance;
 }
 
@@ -121,8 +118,7 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, const std::function<
 // There was nothing to finish. Only the lobby knows whether free spins go on: one that no longer exists would be a bet.
 // Until it has answered the game counts as playing, and takes no tap for the next spin.
 void BetGameProxy::AskForSeries(FinishGameResponse finished, const std::function<void(bool)>& callback) {
-  Ask(GameRequests::DoGameRequest(GameNameMapping::GetRequestKey(name)),
-      Later([this, finished, callback](const ReqEvtArgs& answer) mutable {
+  Ask(GameRequests::GetLobby(GameOf(name)), Later([this, finished, callback](const ReqEvtArgs& answer) mutable {
         if (callback) callback(false);
         finished.isSeriesOver = !answer.IsSuccessResponse() || !answer.parsedContent["started"].Bool();
         OnFinishGameSuccessfully.Raise(finished);

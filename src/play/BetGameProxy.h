@@ -1,6 +1,6 @@
 #pragma once
 #include "api/Asking.h"
-#include "api/GameRequestsSubDomains.h"
+#include "core/Game.h"
 #include "play/IBetProxy.h"
 
 namespace play {
@@ -10,8 +10,7 @@ namespace play {
 // bonus money.
 class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_from_this<BetGameProxy> {
  public:
-  explicit BetGameProxy(GameName name) : BetGameProxy(name, GameRequestsSubDomains::GetGameUrls(name)) {}
-  BetGameProxy(GameName name, const GameUrl* urls);  // at other addresses: those of the text mode
+  explicit BetGameProxy(GameName name, bool asText = false);  // in the quick text form
 
   void PlayGame(Decimal bet, const Json& input, bool isFastGame, int jackpotId) override;
   void RecoverGame() override;

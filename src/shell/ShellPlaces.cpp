@@ -1,6 +1,5 @@
 #include "shell/ShellPlaces.h"
 
-#include "api/GameModule.h"
 #include "core/ControllersManager.h"
 #include "core/Features.h"
 #include "core/names/PageId.h"
@@ -81,7 +80,7 @@ const Place::Known loader("loader", [](const std::string& name) {
 
 const Place::Known page("page", [](const std::string& name) {
   std::vector<std::string> parts = Split(name, "/");
-  FeatureEntries("pages"), GameModule::RegisterAll();  // which bring names of their own
+  FeatureEntries("pages");  // which bring names of their own
   auto id = parts.size() > 1 && parts[0] == "page" ? ParseEnum<PageId>(parts[1]) : std::nullopt;
   auto subPage = parts.size() > 2 ? ParseEnum<SubPageId>(parts[2]) : std::nullopt;
   return id && InMainScene([=] {

@@ -1,16 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "api/GameModule.h"
-#include "api/GameRequestsSubDomains.h"
 #include "api/IInstallation.h"
 #include "api/NetworkMessagesFactory.h"
 #include "api/RequestsSubDomains.h"
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
-#include "core/PageNameMapping.h"
+#include "core/Game.h"
 #include "core/SeverActionPageMapping.h"
 #include "core/names/GameName.h"
-#include "core/names/PageId.h"
 #include "core/names/RequestKey.h"
 #include "engine/base/Log.h"
 #include "features/account/ProfileRequests.h"
@@ -114,7 +110,7 @@ class Requests : public testing::Test {
         // Service
         F::GetRemoteConfig(), F::SendEvent(AnalyticEvent("mq_test")), F::SendEvent({}), F::ClientConfiguration(),
         F::GetClientConfigurationSegmented(ClientConfigurationSegmentedData{}), F::ClientConfigurationRateUs(),
-        F::PutClientCustomData("x", "x"), F::GetDifferenceLobby(8), F::FavouriteStateChange(PageId::Brellow),
+        F::PutClientCustomData("x", "x"), F::GetDifferenceLobby(8), F::FavouriteStateChange(GameOf("brellow").page),
         F::GetCustomPreloader(), F::GetServerTime(), F::SupportStart(),
         // Campaign
         F::GetAllCampaigns(), F::ParticipateInCampaign(7, "x"), F::ParticipateInCampaignForce(7, "x"),
@@ -296,43 +292,6 @@ TEST(Answers, AreAlwaysAnObjectToReadFrom) {
   EXPECT_EQ(log.find("SECRET"), std::string::npos) << log;
   EXPECT_EQ(ReqEvtArgs(RequestKey::GetProfile, 403, "{}").ToString(),
             "key:GetProfile | statusCode: Forbidden | content: {}");
-}
-
-// As the game itself has it, and one that is nobody's.
-const GameModule::Known brellow({.game = GameName::Brellow, .serverId = "brellow"});
-const GameModule::Known vantorin({.game = GameName::Vantorin,
-                                  .serverId = "vantorin_x",
-                                  .urlPrefix = "/vantorinX/",
-                                  .lobbyRequest = RequestKey::GetNearestRaffle,
-                                  .page = PageId::RotationsTip});
-
-TEST(GamePaths, FollowFromTheModuleOfAGame) {
-  GameModule::RegisterAll();
-  size_t games = GameModule::Registered().size();
-  GameModule::RegisterAll();
-  EXPECT_EQ(GameModule::Registered().size(), games) << "a restart registers nothing again";
-
-  EXPECT_EQ(SeverActionPageMapping::GetPageData("BRELLOW").pageId, PageId::Brellow);
-  EXPECT_EQ(GameNameMapping::GetRequestKey(GameName::Brellow), RequestKey::Brellow);
-  EXPECT_EQ(RequestsSubDomains::GetSubDomain(RequestKey::Brellow), "/api/v2/lobby/brellow");
-  EXPECT_EQ(PageNameMapping::GetPageId("vantorin_x"), PageId::RotationsTip);
-  EXPECT_EQ(RequestsSubDomains::GetSubDomain(RequestKey::GetNearestRaffle), "/api/v2/lobby/vantorin_x");
-  EXPECT_EQ(GameRequestsSubDomains::GetGameUrls(GameName::Vantorin)->finishRequestUrl, "/api/v2/vantorinX/finish");
-}
-
-TEST(GamePaths, ComeFromTheGames) {
-  GameRequestsSubDomains::RegisterGame(GameName::Ostravin, "ostravin_old", "/old/");
-  GameRequestsSubDomains::RegisterGame(GameName::Ostravin, "ostravin", "/ostravin/");
-  EXPECT_EQ(GameRequestsSubDomains::GetGameUrls(GameName::Ostravin)->playRequestUrl, "/api/v2/ostravin/play");
-  EXPECT_EQ(GameRequestsSubDomains::GetGameUrlsTextMode(GameName::Ostravin)->finishRequestUrl,
-            "/api/v2/ostravin/finishTextGame");
-  EXPECT_EQ(GameRequestsSubDomains::GetGameServerId(GameName::Ostravin), "ostravin");
-  EXPECT_EQ(GameRequestsSubDomains::GetGameUrls(GameName::MysteryBox)->lobbyDataUrl, "/api/v2/lobby/tovarrinBox");
-  EXPECT_EQ(GameRequestsSubDomains::GetGameUrls(static_cast<GameName>(-7)), nullptr);
-  EXPECT_EQ(GameRequestsSubDomains::GetGameServerId(GameName::SecretWheel), "undefined_game_id");
-
-  RequestsSubDomains::RegisterSubdomain(RequestKey::Ostravin, "/lobby/ostravin");
-  EXPECT_EQ(F::DoGameRequest(RequestKey::Ostravin)->subUrl, "/api/v2/lobby/ostravin");
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/names/GameName.h"
-#include "core/names/PageId.h"
+#include "core/Game.h"
 #include "core/names/RequestKey.h"
 #include "core/names/TypeRequest.h"
 
@@ -19,10 +18,6 @@ TEST(Names, AreWrittenOnceAndReadBothWays) {
   EXPECT_EQ(ParseEnum<Step>("eleventh"), std::nullopt);
   EXPECT_EQ(ParseEnum<Step>(""), std::nullopt);
 
-  // One game, three numbers.
-  EXPECT_EQ(static_cast<int>(GameName::Korvathel), 108400);
-  EXPECT_EQ(static_cast<int>(PageId::Korvathel), 108400);
-  EXPECT_EQ(static_cast<int>(RequestKey::Korvathel), 109951);
   EXPECT_EQ(NameOf(RequestKey::None), "None");
   EXPECT_EQ(NameOf(TypeRequest::POST_UPLOAD), "POST_UPLOAD");
   EXPECT_EQ(NameOf(static_cast<PageId>(55)), "55");

@@ -2,7 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/HostData.h"
 #include "core/InfoMQContainer.h"
 #include "core/PageNameMapping.h"
@@ -10,42 +10,38 @@
 #include "core/SeverActionPageMapping.h"
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
-#include "core/names/RequestKey.h"
 #include "core/names/SubPageId.h"
 
 namespace core {
 namespace {
 
-TEST(Games, AreKnownByNumberPageAndServerId) {
-  using Map = GameNameMapping;
-  EXPECT_EQ(Map::GetPageIdByGameNameId(GameName::Brellow), PageId::Brellow);
-  EXPECT_EQ(Map::GetGameNameByIdPageId(PageId::Ostravin), GameName::Ostravin);
-  // Fennick is played on the page of Cazzorin.
-  EXPECT_EQ(Map::GetPageIdByGameNameId(GameName::Fennick), PageId::Cazzorin);
-  EXPECT_EQ(Map::GetGameNameByIdPageId(PageId::Cazzorin), GameName::Fennick);
-  for (GameName pageless : {GameName::Cazzorin, GameName::SecretWheel, GameName::Tulmac, GameName::Undefined})
-    EXPECT_EQ(Map::GetPageIdByGameNameId(pageless), PageId::None) << NameOf(pageless);
-  EXPECT_EQ(Map::GetGameNameByIdPageId(PageId::Profile), GameName::Undefined);
+TEST(Games, SayWhoTheyAre) {
+  const Game& brellow = GameOf("BRELLOW");
+  EXPECT_EQ(static_cast<int>(brellow.number), 9);
+  EXPECT_EQ(static_cast<int>(brellow.page), 21);
+  EXPECT_EQ(&GameOf(brellow.page), &brellow);
+  EXPECT_EQ(ParseEnum<PageId>("Brellow"), brellow.page);
+  EXPECT_EQ(brellow.Urls().finishRequestUrl, "/api/v2/brellow/finish");
+  EXPECT_EQ(brellow.Urls(true).finishRequestUrl, "/api/v2/brellow/finishTextGame");
+  EXPECT_EQ(brellow.LobbyUrl(), "/api/v2/lobby/brellow");
 
-  Map::RegisterGame(GameName::Nalbric, "nalbric_old");
-  Map::RegisterGame(GameName::Nalbric, RequestKey::Nalbric, "nalbric");
-  EXPECT_EQ(Map::GetGameNameIdByName("NALBRIC"), GameName::Nalbric);
-  EXPECT_EQ(Map::GetGameNameIdByName("nalbric_old"), GameName::Undefined);
-  EXPECT_EQ(Map::GetRequestKey(GameName::Nalbric), RequestKey::Nalbric);
-  EXPECT_EQ(Map::GetRequestKey(GameName::Undefined), RequestKey::None);
-}
+  // One has two names, and one is played as another.
+  EXPECT_EQ(NameOf(GameOf("cazzorin").number) + NameOf(GameOf("cazzorin").page), "FennickCazzorin");
+  EXPECT_EQ(GameOf("nessarin").Played().id, "yorvalin");
+  EXPECT_EQ(GameOf("nessarin").Urls().playRequestUrl, "/api/v2/yorvalin/play");
 
-TEST(Games, HaveTitlesThatFitOnTiles) {
-  using Map = GameNameMapping;
-  EXPECT_EQ(Map::GetPrettyGameName2linesNew("Lucky Stone Age", 0), "Lucky\nStone Age");
-  EXPECT_EQ(Map::GetPrettyGameName2linesNew("The Stone Age", 10), "The Stone\nAge\n");
-  EXPECT_EQ(Map::GetPrettyGameName2lines("Extraordinary", 5), "\nExtraordinary\n");
+  EXPECT_EQ(GameOf(GameName::WithdrawalGame).server, "withdrawal_game");
+  for (const Game& none :
+       {GameOf("nobody"), GameOf(""), GameOf(PageId::None), GameOf(PageId::Profile), GameOf(GameName::Undefined)})
+    EXPECT_TRUE(!none && none.page == PageId::None && none.Title().empty()) << none.name;
 }
 
 TEST(Pages, AreOpenedByTheWordsOfTheServers) {
   EXPECT_EQ(SeverActionPageMapping::GetPageData("deposit").pageId, PageId::Purchase);
   EXPECT_EQ(SeverActionPageMapping::GetPageData("VIP_BENEFITS").subPageId, SubPageId::VipBenefits);
-  EXPECT_EQ(SeverActionPageMapping::GetPageData("nonsense").pageId, PageId::GameSelector);
+  EXPECT_EQ(SeverActionPageMapping::GetPageData("Brellow").pageId, GameOf("brellow").page);
+  for (const char* unknown : {"nonsense", "MAVRELLO", "SUPER_WHEEL"})  // a game that is only announced, too
+    EXPECT_EQ(SeverActionPageMapping::GetPageData(unknown).pageId, PageId::GameSelector) << unknown;
   EXPECT_TRUE(SeverActionPageMapping::CanShowPageWithoutAuthorization("support"));
   EXPECT_FALSE(SeverActionPageMapping::CanShowPageWithoutAuthorization("withdrawal"));
   PageNameMapping::RegisterPage(PageId::Promo, "battle");
@@ -82,11 +78,10 @@ TEST(Market, NamesTheTemplatesOfItsPages) {
   auto name = [](PageId page, bool horizontal = true) {
     return CountryContainer::Instance().GetPrefabName(page, horizontal);
   };
-  EXPECT_EQ(name(PageId::Brellow), "Brellow");
-  PageNameMapping::RegisterTemplate(PageId::Ulvarest, "Mirravel");  // as its module does
-  EXPECT_EQ(name(PageId::Ulvarest), "Mirravel");
+  EXPECT_EQ(name(GameOf("brellow").page), "Brellow");
+  EXPECT_EQ(name(GameOf("ulvarest").page), "Mirravel");
   EXPECT_EQ(name(PageId::Purchase), "PayInPagePro");
-  EXPECT_EQ(name(PageId::Brellow, false), "");
+  EXPECT_EQ(name(GameOf("brellow").page, false), "");
   EXPECT_EQ(name(PageId::SuperWheel), "");
   EXPECT_EQ(name(PageId::Profile), "");
 

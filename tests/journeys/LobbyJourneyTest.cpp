@@ -1,3 +1,4 @@
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -16,7 +17,7 @@ struct LobbyJourney : Journey {
   LobbyJourney() : Journey({.demo = false, .scene = "two-tiles"}) {}
   bool HasTiles() const {
     auto tiles = world->FindAll<lobby::LobbyGamePanel>();
-    return std::ranges::all_of(std::array{PageId::Brellow, PageId::Gorvessa}, [&](PageId game) {
+    return std::ranges::all_of(std::array{GameOf("brellow").page, GameOf("gorvessa").page}, [&](PageId game) {
       return std::ranges::any_of(tiles, [=](auto* tile) { return tile->GetPanelPageId() == game; });
     });
   }
@@ -45,7 +46,7 @@ TEST_F(LobbyJourney, AMessageLeadsIntoAGameAndTheMenuOut) {
     Object* play = At("BrellowPage/Brellow/HUD/Plate/Spin/Play");
     return play && play->Get<Button>()->IsInteractable() && !GetController<GameLoader>()->IsActive();
   }));
-  EXPECT_TRUE(PageIs(PageId::Brellow));
+  EXPECT_TRUE(PageIs(GameOf("brellow").page));
   EXPECT_TRUE(covered);
   EXPECT_FALSE(At("Row/MenuButton"));
 

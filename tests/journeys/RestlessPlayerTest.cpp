@@ -1,4 +1,4 @@
-#include "core/names/PageId.h"
+#include "core/Game.h"
 #include "engine/base/Decimal.h"
 #include "engine/device/Display.h"
 #include "engine/ui/Button.h"
@@ -152,7 +152,8 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
   auto isBusy = [&] { return game() && game()->IsBusy(); };
   auto rests = [&] { return before && plays() > before && game() && !isBusy(); };
   for (int i = 0; i < 100 && !rests(); ++i) {
-    if (i % 25 == 24) shell::OpenPage(PageId::Brellow), Breathe(3);  // the tiles that he sees may have no button "play"
+    if (i % 25 == 24)
+      shell::OpenPage(GameOf("brellow").page), Breathe(3);  // the tiles that he sees may have no button "play"
     Object* wanted = Sensible();
     if (wanted && wanted->Name() == "GameBackButton" && isBusy()) {
       Breathe(3);  // free spins go on by themselves

@@ -1,4 +1,4 @@
-#include "core/names/PageId.h"
+#include "core/Game.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "support/Journey.h"
@@ -63,6 +63,6 @@ TEST_F(RulesJourney, APlayerReadsWhatHisBetPaysAndPlaysOn) {
   EXPECT_TRUE(Until([&] { return CanPlay(); }, 0.05f));
 
   Tap("Plate/Rules");
-  shell::OpenPage(PageId::Brellow);  // a link, a push
+  shell::OpenPage(GameOf("brellow").page);  // a link, a push
   EXPECT_TRUE(Until([&] { return CanPlay() && At("Row/GameBackButton") && !At("Row/GameScreenButton"); }));
 }

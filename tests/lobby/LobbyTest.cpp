@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/names/PageId.h"
+#include "core/Game.h"
 #include "core/names/RequestKey.h"
 #include "engine/base/Text.h"
 #include "engine/device/Display.h"
@@ -140,14 +140,14 @@ TEST_F(Lobby, ATileThatHidesItselfLeavesNoGap) {
   Open();
   auto isTall = [&](PageId game) { return TileOf(game).Host()->Size().y > 500; };
   auto left = [&](PageId game) { return TileOf(game).Host()->WorldCenter().x; };
-  float first = left(PageId::Brellow), second = left(PageId::Dunmarrow);
+  float first = left(GameOf("brellow").page), second = left(GameOf("dunmarrow").page);
   for (bool hides : {true, false}) {
-    TileOf(PageId::Brellow).Host()->SetActive(!hides);
-    TileOf(PageId::Gorvessa).Host()->SetActive(!hides);
+    TileOf(GameOf("brellow").page).Host()->SetActive(!hides);
+    TileOf(GameOf("gorvessa").page).Host()->SetActive(!hides);
     world.Run(0.1f);
-    EXPECT_EQ(isTall(PageId::Dunmarrow), hides);
-    EXPECT_FALSE(isTall(PageId::Travessin));
-    EXPECT_NEAR(left(PageId::Dunmarrow), hides ? first : second, 1);
+    EXPECT_EQ(isTall(GameOf("dunmarrow").page), hides);
+    EXPECT_FALSE(isTall(GameOf("travessin").page));
+    EXPECT_NEAR(left(GameOf("dunmarrow").page), hides ? first : second, 1);
   }
 }
 
@@ -155,14 +155,14 @@ TEST_F(Lobby, ATapOpensTheGameAndADragScrolls) {
   Tell(RequestKey::LobbyTiles, TilesOf("VSSHSS"));
   Tell(RequestKey::ShortLobbyInfo, R"({"games": [{"name": "BRELLOW"}, {"name": "GORVESSA", "locked": true}]})");
   Open();
-  Object* brellow = TileOf(PageId::Brellow).Host();
+  Object* brellow = TileOf(GameOf("brellow").page).Host();
   Touch::Current().Drag(brellow, {-300, 0});
   world.Run(1);
   EXPECT_EQ(pages.went, "");
   EXPECT_LT(Columns()->Rect().position.x, -200);
   page->GetBelow<LobbyScrollController>()->GoToPage(0);
   world.Run(1);
-  Touch::Current().Tap(TileOf(PageId::Gorvessa).Host());  // closed
+  Touch::Current().Tap(TileOf(GameOf("gorvessa").page).Host());  // closed
   world.Run(0.2f);
   EXPECT_EQ(pages.went, "");
   Touch::Current().Tap(brellow);
@@ -201,9 +201,9 @@ TEST_F(Lobby, AnswersComeInAnyOrderAndAnotherPlayerSeesAnotherLobby) {
   casino.Answer("{}");
   world.Run(0.5f);
   EXPECT_EQ(Picture(), "01");
-  EXPECT_EQ(TileOf(PageId::Gorvessa).GetLobbyStatus(), LobbyGameStatus::Recovery);
+  EXPECT_EQ(TileOf(GameOf("gorvessa").page).GetLobbyStatus(), LobbyGameStatus::Recovery);
   Tell(RequestKey::ShortLobbyInfo, R"({"games": [{"name": "GORVESSA", "locked": true}]})");
-  EXPECT_EQ(TileOf(PageId::Gorvessa).GetLobbyStatus(), LobbyGameStatus::Locked);
+  EXPECT_EQ(TileOf(GameOf("gorvessa").page).GetLobbyStatus(), LobbyGameStatus::Locked);
 
   Tell(RequestKey::None, R"({"accessToken": "A", "refreshToken": "R", "demo": true, "userId": 5})");
   EXPECT_EQ(casino.Keys(), "LobbyTiles ");
@@ -215,14 +215,14 @@ TEST_F(Lobby, AnswersComeInAnyOrderAndAnotherPlayerSeesAnotherLobby) {
   EXPECT_EQ(Picture(), "0 12");
   casino.Answer(R"({"games": [{"name": "GORVESSA", "locked": false}]})");
   world.Run(0.1f);
-  EXPECT_EQ(TileOf(PageId::Gorvessa).GetLobbyStatus(), LobbyGameStatus::Normal);
+  EXPECT_EQ(TileOf(GameOf("gorvessa").page).GetLobbyStatus(), LobbyGameStatus::Normal);
 }
 
 TEST_F(Lobby, EachLookOfAPairCanBeAFavourite) {
   Tell(RequestKey::LobbyTiles, R"({"list": [{"type": "YORVALIN", "size": "DOUBLE_H", "order": 1}]})");
   Open();
   auto* filter = page->Get<FavoriteLobbyController>();
-  filter->OpenFilterLobby({PageId::Nessarin, PageId::Yorvalin});
+  filter->OpenFilterLobby({GameOf("nessarin").page, GameOf("yorvalin").page});
   world.Run(1);
   auto tiles = page->Child("Filtered")->GetAllBelow<LobbyGamePanel>();
   ASSERT_EQ(tiles.size(), 2u);
@@ -273,27 +273,27 @@ TEST_F(Lobby, AFavouriteOutlivesOlderListsAndLostAnswers) {
   auto list = [](const std::string& names) { Tell(RequestKey::ShortLobbyInfo, R"({"favouriteGames": [)" + names + "]}"); };
   // What one player was choosing is no wish of the next.
   Tell(RequestKey::None, R"({"accessToken": "A", "refreshToken": "R", "demo": false, "userId": 5})");
-  favourites->AddItem(PageId::Brellow);
+  favourites->AddItem(GameOf("brellow").page);
   Request former = std::exchange(casino.waiting, {}).front();
   Tell(RequestKey::None, R"({"accessToken": "B", "refreshToken": "R", "demo": false, "userId": 6})");
-  EXPECT_FALSE(favourites->IsFavoriteTile(PageId::Brellow));
+  EXPECT_FALSE(favourites->IsFavoriteTile(GameOf("brellow").page));
   former->callback(ReqEvtArgs(former->key));
   list("\"Brellow\"");
-  EXPECT_TRUE(favourites->IsFavoriteTile(PageId::Brellow));
+  EXPECT_TRUE(favourites->IsFavoriteTile(GameOf("brellow").page));
   EXPECT_EQ(casino.Keys(), "");
   list("");
 
-  favourites->AddItem(PageId::Brellow);
+  favourites->AddItem(GameOf("brellow").page);
   casino.Answer("{}");
   list("");  // asked for before
-  EXPECT_TRUE(favourites->IsFavoriteTile(PageId::Brellow));
+  EXPECT_TRUE(favourites->IsFavoriteTile(GameOf("brellow").page));
   EXPECT_EQ(casino.Keys(), "");
   world.Step(31);
   list("");  // removed on another phone
-  EXPECT_FALSE(favourites->IsFavoriteTile(PageId::Brellow));
+  EXPECT_FALSE(favourites->IsFavoriteTile(GameOf("brellow").page));
 
   for (bool wasDone : {true, false}) {
-    favourites->AddItem(PageId::Brellow);
+    favourites->AddItem(GameOf("brellow").page);
     Request lost = std::exchange(casino.waiting, {}).front();
     lost->callback(ReqEvtArgs(lost->key));
     EXPECT_EQ(casino.Keys(), "ShortLobbyInfo ");
@@ -303,7 +303,7 @@ TEST_F(Lobby, AFavouriteOutlivesOlderListsAndLostAnswers) {
     EXPECT_EQ(casino.Keys(), "ShortLobbyInfo ");
     casino.waiting.clear();
     list(wasDone ? "\"Brellow\"" : "");
-    EXPECT_TRUE(favourites->IsFavoriteTile(PageId::Brellow));
+    EXPECT_TRUE(favourites->IsFavoriteTile(GameOf("brellow").page));
     EXPECT_EQ(casino.Keys(), wasDone ? "" : "FavoriteStateChange ");
     casino.waiting.clear();
     list("");

@@ -2,7 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/names/GameName.h"
+#include "core/Game.h"
 #include "engine/scene/World.h"
 #include "play/BetGameProxy.h"
 #include "support/FakePlayer.h"
@@ -26,8 +26,7 @@ struct OneGame : testing::Test {
     ControllersManager::Instance().RemoveAllControllers();
     wire = Object::New("Wire", nullptr)->Add<Wire>();
     ControllersManager::Instance().AddController(wire);
-    GameRequestsSubDomains::RegisterGame(GameName::Brellow, "brellow", "/brellow/");
-    proxy = std::make_shared<BetGameProxy>(GameName::Brellow);
+    proxy = std::make_shared<BetGameProxy>(GameOf("brellow").number);
   }
 };
 
@@ -69,7 +68,7 @@ TEST_F(OneGame, IsFinishedOnlyForWhomItWasPlayed) {
 // Who comes back into his free spins has seen the result that the casino still holds.
 TEST_F(OneGame, AResultThatWasShownIsNoAnswerToTheNextPlay) {
   const std::string last = R"({"output":{"window":[1,2,3],"fs_left":3},"playPrize":2})", next = R"({"output":{"window":[3,2,1],"fs_left":2},"playPrize":0})";
-  BetGameProxy::GoOnFrom(GameName::Brellow, last);
+  BetGameProxy::GoOnFrom(GameOf("brellow").number, last);
   int results = 0, refusals = 0;
   proxy->OnPlayGame.Subscribe(&world, [&](const std::string&) { ++results; });
   proxy->OnPlayGameError.Subscribe(&world, [&](const std::string&) { ++refusals; });

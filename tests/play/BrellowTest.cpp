@@ -1,6 +1,6 @@
 #include "api/Asking.h"
 #include "api/requests/AccountRequests.h"
-#include "core/names/PageId.h"
+#include "core/Game.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
@@ -27,7 +27,9 @@ struct Evening : Line {
     world.LoadScene("MainScene");
     world.Run(0.5f);
   }
-  GamePage& Page() { return *dynamic_cast<GamePage*>(GetController<shell::PageNavigator>()->GetPage(PageId::Brellow)); }
+  GamePage& Page() {
+    return *dynamic_cast<GamePage*>(GetController<shell::PageNavigator>()->GetPage(GameOf("brellow").page));
+  }
   SlotGame& Game() { return *dynamic_cast<SlotGame*>(Page().Play().Game()); }
   bool Wait(const std::function<bool()>& condition, float frame = 1.0f / 60) {
     return Until([&] {
@@ -53,7 +55,7 @@ struct Evening : Line {
 }  // namespace
 
 TEST_F(Evening, StopsASpinEarlyAndLetsBrellowPlayByItself) {
-  GetController<shell::PageNavigator>()->ActivatePage(PageId::Brellow);
+  GetController<shell::PageNavigator>()->ActivatePage(GameOf("brellow").page);
   ASSERT_TRUE(Wait([&] { return Page().Play().Game() && !GetController<shell::IGameLoader>()->IsActive(); }));
   world.Run(0.3f);  // the loading screen fades
   ASSERT_TRUE(Rests());

@@ -1,17 +1,14 @@
 #include "api/Asking.h"
-#include "api/GameRequestsSubDomains.h"
 #include "api/GamesAsyncDownloadManager.h"
 #include "api/RequestsSubDomains.h"
-#include "core/GameNameMapping.h"
-#include "core/names/GameName.h"
+#include "api/requests/AccountRequests.h"
+#include "core/Game.h"
 #include "core/names/PageId.h"
-#include "core/names/RequestKey.h"
+#include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
-#include "engine/scene/Template.h"
-#include "api/requests/AccountRequests.h"
-#include "core/prefs/CustomPrefsManager.h"
 #include "engine/device/Display.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Touch.h"
 #include "models/LobbyModel.h"
@@ -84,8 +81,6 @@ struct OpenGame : Line {
 
   explicit OpenGame(bool hasPortraitMode = false) : Line({.demo = false, .balance = "10.00"}) {
     AddAssetFolder(ProjectHome() / "tests/assets/plaingame");
-    Register(GameName::Brellow, RequestKey::Brellow, "brellow");
-    Register(GameName::Gorvessa, RequestKey::Gorvessa, "gorvessa");
     Enter();
     api::Ask(api::AccountRequests::GetProfile());
     UntilIdle();
@@ -99,11 +94,6 @@ struct OpenGame : Line {
   }
   ~OpenGame() override { RemoveAssetFolder(ProjectHome() / "tests/assets/plaingame"); }
 
-  static void Register(GameName game, RequestKey lobby, const std::string& id) {
-    GameNameMapping::RegisterGame(game, lobby, id);
-    GameRequestsSubDomains::RegisterGame(game, id, "/" + id + "/");
-    RequestsSubDomains::RegisterSubdomain(lobby, "/lobby/" + id);
-  }
   void GoTo(PageId id) { GetController<shell::PageNavigator>()->ActivatePage(id); }
   PageId Place() const { return GetController<shell::PageNavigator>()->CurrentPageId(); }
   bool Wait(const std::function<bool()>& condition) {
@@ -113,9 +103,9 @@ struct OpenGame : Line {
     });
   }
   static bool IsBuilt(const GamePage* page) { return page->GetBelow<BetGame>(Inactive::Include); }
-  bool IsOpen() { return Place() == PageId::Brellow && !loader.shown && page->Play().Panel(); }
+  bool IsOpen() { return Place() == GameOf("brellow").page && !loader.shown && page->Play().Panel(); }
   bool Open() {
-    GoTo(PageId::Brellow);
+    GoTo(GameOf("brellow").page);
     return Wait([this] { return IsOpen(); });
   }
   Object* Part(const char* path) { return page->GetBelow<BetView>()->Host()->Child(path); }
@@ -231,12 +221,12 @@ TEST_F(OpenGame, GoesOnWhereThePlayerLeft) {
   casino.Hold("POST /api/v2/brellow/play");
   Tap("Plate/Spin/Play");
   GoTo(PageId::GameSelector);
-  auto* tile = GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameName::Brellow);
+  auto* tile = GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameOf("brellow").number);
   EXPECT_TRUE(tile->Started);
   ASSERT_TRUE(casino.Await("POST /api/v2/brellow/play"));
   casino.Release();
   UntilIdle();
-  GoTo(PageId::Brellow);
+  GoTo(GameOf("brellow").page);
   ASSERT_TRUE(Wait([&] { return popups.shown.size() == 1; }));
   EXPECT_EQ(popups.Last().kind, PopupData::RecoveryPopup);
   EXPECT_TRUE(popups.Last().text.ends_with(" 2\u00A0BYN")) << popups.Last().text;
@@ -281,12 +271,13 @@ TEST_F(OpenGame, HasAWayOutOfWhateverFails) {
        {"GET /api/v2/lobby/brellow", "GET /api/v2/brellow/recover", "POST /api/v2/brellow/finish"}) {
     size_t told = popups.shown.size();
     casino.Break({.route = route, .word = "SOMETHING"});
-    GoTo(PageId::Brellow);
+    GoTo(GameOf("brellow").page);
     EXPECT_TRUE(Wait([&] { return Place() == PageId::GameSelector; })) << route;
     EXPECT_FALSE(loader.shown) << route;
     EXPECT_EQ(popups.shown.size(), told + 1) << route;
   }
-  GetController<shell::PageNavigator>()->ActivatePage(PageId::Brellow, PageId::Mavrello);  // whose root is nowhere
+  GetController<shell::PageNavigator>()->ActivatePage(GameOf("brellow").page,
+                                                      GameOf("mavrello").page);  // whose root is nowhere
   EXPECT_TRUE(Wait([&] { return Place() == PageId::GameSelector && !loader.shown; }));
 
   // Somebody has settled the play meanwhile: the game simply opens.
@@ -296,7 +287,7 @@ TEST_F(OpenGame, HasAWayOutOfWhateverFails) {
   EXPECT_EQ(popups.shown.size(), told);
   GoTo(PageId::GameSelector);
 
-  GoTo(PageId::Brellow);
+  GoTo(GameOf("brellow").page);
   ASSERT_TRUE(Wait([&] { return popups.shown.size() > told; }));
   popups.HidePopup(&popups.Last());  // nobody saw it
   EXPECT_TRUE(Wait([&] { return IsOpen() && CanPlay(); }));
@@ -305,17 +296,17 @@ TEST_F(OpenGame, HasAWayOutOfWhateverFails) {
 
 TEST_F(OpenGame, ThePlayerMayLeaveWhileItLoadsAndComeBack) {
   for (int frames : {0, 1, 2, 5}) {
-    GoTo(PageId::Brellow);
+    GoTo(GameOf("brellow").page);
     for (int i = 0; i < frames; ++i) world.Step(0.02f);
     GoTo(PageId::GameSelector);
     EXPECT_FALSE(loader.shown);
     EXPECT_FALSE(page->IsShown());
   }
   casino.Hold("GET /api/v2/lobby/brellow");
-  GoTo(PageId::Brellow);
+  GoTo(GameOf("brellow").page);
   ASSERT_TRUE(Wait([&] { return page->IsActive(); }));
   GoTo(PageId::GameSelector);
-  GoTo(PageId::Brellow);
+  GoTo(GameOf("brellow").page);
   casino.Release();
   ASSERT_TRUE(Open());
   UntilIdle();
@@ -343,8 +334,8 @@ TEST_F(OpenGame, OneGameGivesWayToAnother) {
   casino.Hold("POST /api/v2/brellow/play");
   Tap("Plate/Spin/Play");
   ASSERT_TRUE(Wait([&] { return casino.Seen("POST /api/v2/brellow/play").size() == 1; }));
-  auto* other = dynamic_cast<GamePage*>(GetController<shell::PageNavigator>()->GetPage(PageId::Gorvessa));
-  GoTo(PageId::Gorvessa);
+  auto* other = dynamic_cast<GamePage*>(GetController<shell::PageNavigator>()->GetPage(GameOf("gorvessa").page));
+  GoTo(GameOf("gorvessa").page);
   EXPECT_FALSE(IsBuilt(page));
   casino.Release();
   ASSERT_TRUE(Wait([&] { return other->Play().Panel() && !loader.shown; }));
@@ -353,7 +344,7 @@ TEST_F(OpenGame, OneGameGivesWayToAnother) {
       [&] { return casino.Seen("POST /api/v2/gorvessa/finish").size() == 1 && !other->Play().Game()->IsPlaying(); }));
   EXPECT_EQ(GetController<GamesManager>()->CurrentGame(), dynamic_cast<BetGame*>(other->Play().Game()));
 
-  GoTo(PageId::Brellow);
+  GoTo(GameOf("brellow").page);
   ASSERT_TRUE(Wait([&] { return !popups.shown.empty(); }));
   EXPECT_EQ(popups.Last().kind, PopupData::RecoveryPopup);
   popups.Press(0);
@@ -404,7 +395,7 @@ struct UprightGame : OpenGame {
 }  // namespace
 
 TEST_F(UprightGame, TurnsTheScreenOnlyWhileItIsPlayed) {
-  GoTo(PageId::Brellow);
+  GoTo(GameOf("brellow").page);
   ASSERT_EQ(popups.Last().kind, PopupData::OrientationSwitcher);
   popups.Press(1);
   EXPECT_TRUE(Stands());
@@ -413,13 +404,13 @@ TEST_F(UprightGame, TurnsTheScreenOnlyWhileItIsPlayed) {
   GoTo(PageId::GameSelector);
   EXPECT_FALSE(Stands());
 
-  GoTo(PageId::Brellow);
+  GoTo(GameOf("brellow").page);
   GoTo(PageId::GameSelector);  // before an answer
   popups.Press(1);
   EXPECT_FALSE(Stands());
   EXPECT_FALSE(loader.shown);
 
-  GoTo(PageId::Brellow);
+  GoTo(GameOf("brellow").page);
   popups.Press(0);
   ASSERT_TRUE(Wait([&] { return IsOpen() && CanPlay(); }));
   EXPECT_FALSE(Stands());

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/names/GameName.h"
+#include "core/Game.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
@@ -36,7 +36,7 @@ TEST(Rules, ShowWhatEachBetPays) {
     for (const char* name : {"Prev", "Next"}) all += pages->Child(name)->Get<Button>()->GetInteractable() ? name : "-";
     return all;
   };
-  rules->Init(GameName::Brellow, data.bets, 2);
+  rules->Init(GameOf("brellow").number, data.bets, 2);
   EXPECT_EQ(shows(), "2\u00A0BYN 40.50\u00A0BYN 0\u00A0BYN x100\u00A0<size=80%>BYN</size> PrevNext");
   pages->Child("Next")->Get<Button>()->Click();
   EXPECT_EQ(shows(), "5\u00A0BYN 100\u00A0BYN 0\u00A0BYN x250\u00A0<size=80%>BYN</size> Prev-");

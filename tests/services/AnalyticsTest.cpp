@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/ControllersManager.h"
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "core/vendor/IVendorClient.h"
@@ -63,7 +64,7 @@ TEST(Analytics, GoInPackagesToEveryCollectorAndByPlayerToOurOwn) {
   sender->Register(std::make_shared<Broken>());
   sender->Register(recorder);
 
-  Analytic::Send({"mq_first", {{{"page", PageId::Brellow}, {"text", "\"ё\""}}}});
+  Analytic::Send({"mq_first", {{{"page", GameOf("brellow").page}, {"text", "\"ё\""}}}});
   player.SignIn(42);
   player.accessToken = "his";
   Analytic::Send({"mq_second"});
@@ -135,7 +136,8 @@ TEST(Attribution, PutsTheConversionDataRight) {
 }
 
 TEST(Locations, MayStandForAllSlots) {
-  GameLocationEventData slots, brellow(PageId::Brellow, SubPageId::Game), lobby(PageId::GameSelector, SubPageId::None);
+  GameLocationEventData slots, brellow(GameOf("brellow").page, SubPageId::Game),
+      lobby(PageId::GameSelector, SubPageId::None);
   slots.PageIdIsSlot = true;
   slots.SubPage = SubPageId::Rules;
   EXPECT_FALSE(slots == brellow);
@@ -172,7 +174,8 @@ TEST(VendorAnalytics, WaitForTheClientInOrder) {
   AnalyticsClients::Shared().analytics = client;
 
   VendorAnalytic analytics;
-  for (int i = 0; i < 120; ++i) analytics.Send(AnalyticEvent("mq_" + std::to_string(i), {{{"page", PageId::Brellow}}}));
+  for (int i = 0; i < 120; ++i)
+    analytics.Send(AnalyticEvent("mq_" + std::to_string(i), {{{"page", GameOf("brellow").page}}}));
   player.userId = 7;
   analytics.UpdateUserInfo();
   analytics.Send(AnalyticEvent("mq_without_data"));

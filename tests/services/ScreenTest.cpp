@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/ControllersManager.h"
-#include "core/names/GameName.h"
+#include "core/Game.h"
 #include "engine/base/DateTime.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
@@ -15,11 +15,11 @@ TEST(ScreenOrientation, IsRememberedForEachGame) {
   World world;
   Display::Shared().SetSize({1280, 720});
   auto* screen = BuildObject(R"([{"is": "ScreenOrientationController"}])")->Get<ScreenOrientationController>();
-  screen->SaveGameScreenOrientation(GameName::Brellow, Orientation::Portrait);
-  EXPECT_EQ(screen->SetSavedGameScreenOrientation(GameName::Brellow), Orientation::Portrait);
+  screen->SaveGameScreenOrientation(GameOf("brellow").number, Orientation::Portrait);
+  EXPECT_EQ(screen->SetSavedGameScreenOrientation(GameOf("brellow").number), Orientation::Portrait);
   EXPECT_TRUE(Display::Shared().IsPortrait());
-  EXPECT_EQ(screen->GetGameScreenOrientation(GameName::Brellow), "Portrait");
-  EXPECT_EQ(screen->SetSavedGameScreenOrientation(GameName::Quimbly), Orientation::LandscapeLeft);
+  EXPECT_EQ(screen->GetGameScreenOrientation(GameOf("brellow").number), "Portrait");
+  EXPECT_EQ(screen->SetSavedGameScreenOrientation(GameOf("quimbly").number), Orientation::LandscapeLeft);
   EXPECT_FALSE(Display::Shared().IsPortrait());
 
   EXPECT_TRUE(screen->CheckOrientationPopupEnabled());

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/Game.h"
 #include "core/SeverActionPageMapping.h"
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"
@@ -44,7 +45,6 @@ struct Notifications : Line {
 }  // namespace
 
 TEST_F(Notifications, AMessageLeadsToItsPageAndIsRead) {
-  core::SeverActionPageMapping::RegisterPageData("BRELLOW", PageId::Brellow);
   Open();
   ASSERT_EQ(Titles(), "Hello Fresh ");  // what has ended is not shown
   ToldPopup& message = *popups.shown[0];

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "api/GameModule.h"
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"

@@ -1,3 +1,4 @@
+#include "core/Game.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "play/panel/BetView.h"
@@ -13,7 +14,6 @@
 #include <gtest/gtest.h>
 
 #include "core/ControllersManager.h"
-#include "core/names/GameName.h"
 #include "engine/scene/World.h"
 
 using namespace slots;
@@ -58,7 +58,7 @@ TEST(BuyBonus, IsOfferedAsTheCasinoAllows) {
     world.Step(0.1f);
     player.ModelUpdated.Raise();
     SlotDataStorage storage;
-    game->InitWithoutReels(&storage, GameName::Brellow);
+    game->InitWithoutReels(&storage, GameOf("brellow").number);
     auto allow = [&](bool immediately, bool opens) {
       remote->Send({{"show_buy_bonus_button",
                      Json::Object({{"BuyBonusImmediately", immediately}, {"OpenPopup", opens}}).Write()}});

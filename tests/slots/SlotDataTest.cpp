@@ -1,8 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "api/GameRequestsSubDomains.h"
 #include "core/Analytic.h"
-#include "core/names/GameName.h"
+#include "core/Game.h"
 #include "engine/base/Random.h"
 #include "slots/config/SlotGameConfig.h"
 #include "slots/config/SlotSymbolTables.h"
@@ -123,7 +122,6 @@ TEST(SlotGameConfig, DrawsWhatMayComeAsOftenAsItShould) {
 
 TEST(SlotGameSecretsAnalytic, ReportsEachSecretOnceWithItsCount) {
   World world;
-  api::GameRequestsSubDomains::RegisterGame(core::GameName::Brellow, "brellow", "/brellow/");
   std::string reported;
   Analytic::Sent.Subscribe(&world, [&](const AnalyticEvent& event) { reported += event.DataJson().Write() + " "; });
   auto* secrets = BuildObject(R"([{"is": "SlotGameSecretsAnalytic", "gameName": "Brellow", "serverId": "Brellow"}])")

@@ -1,9 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "api/GameRequestsSubDomains.h"
 #include "core/ControllersManager.h"
-#include "core/names/GameName.h"
-#include "core/names/RequestKey.h"
+#include "core/Game.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "models/GameData.h"
@@ -37,7 +35,7 @@ struct Wire : Component, QuietTransport {
   std::function<void()> late;  // the last answer that never came
 
   void SendRequest(api::Request request) override {
-    bool isSeries = request->subUrl.empty() || request->key == RequestKey::Brellow;  // whether free spins go on
+    bool isSeries = request->subUrl.ends_with("/lobby/brellow");  // whether free spins go on
     asked.push_back(isSeries ? "series" : request->subUrl.substr(request->subUrl.rfind('/') + 1));
     if (!request->callback) return;
     auto& prepared = asked.back() == "finish" ? finishes : answers;
@@ -158,7 +156,6 @@ struct OneSlot : testing::Test {
     popups.emplace();
     pages.emplace();
     Object::New("Proxies", nullptr)->Add<play::BetProxyController>();
-    api::GameRequestsSubDomains::RegisterGame(core::GameName::Brellow, "brellow", "/brellow/");
     game = Template::FromJson(*Json::Parse(scene)).Build<SlotGame>(nullptr);
     view = game->Get<TinyView>();
     world.Step(0.1f);
@@ -171,7 +168,7 @@ struct OneSlot : testing::Test {
   void Open() {
     canPlay = false;
     game->Init(
-        core::GameName::Brellow, [this](bool on) { canPlay = on; }, nullptr, nullptr);
+        GameOf("brellow").number, [this](bool on) { canPlay = on; }, nullptr, nullptr);
   }
   // What it asked the casino meanwhile.
   std::string Asked() {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/names/GameName.h"
+#include "core/Game.h"
 #include "engine/base/Home.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
@@ -24,8 +24,8 @@ TEST(SlotRules, ComeFromTheGamesFileAndTheBets) {
     };
     std::vector bets{bet(2, R"({"2": [0, 0, 10, 40, 200.5], "8": [0, 0, 0, 4, 20], "9": [0, 0, 0, 0, 0]})"),
                      bet(1, R"({"2": [0, 0, 5, 20, 100.25], "8": [0, 0, 0, 2, 10], "9": [0, 0, 0, 0, 0]})")};
-    rules->Init(GameName::Glosmer, bets, 1);
-    rules->Init(GameName::Glosmer, bets, 1);  // he left and came back
+    rules->Init(GameOf("meadow").number, bets, 1);
+    rules->Init(GameOf("meadow").number, bets, 1);  // he left and came back
     world.Step(0.05f);
 
     Object* pages = rules->Host()->Child("Window/View/Pages");

@@ -1,8 +1,8 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "api/GameModule.h"
 #include "core/ControllersManager.h"
+#include "core/Game.h"
 #include "engine/base/Home.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
@@ -68,7 +68,6 @@ template <class Game> struct GameTable {
     AddAssetFolder(ProjectHome() / "tests/assets");
     engine::Random::Shared() = engine::Random(11);
     core::ControllersManager::Instance().RemoveAllControllers();
-    api::GameModule::RegisterAll();
     std::string id = engine::Lower(name);
     auto folder = AssetRoot() / "games";
     if (!exists(folder / id / "game.json")) folder = ProjectHome() / "tests/assets/games";
@@ -87,16 +86,14 @@ template <class Game> struct GameTable {
 
   // A game that another one stands for: Ossavel is Cindrel in ice, and the casino knows only that.
   static std::string DealtAs(const std::string& name) {
-    const auto& all = api::GameModule::Registered();
     std::string id = engine::Lower(name);
-    auto dressed = std::ranges::find(all, name, &api::GameModule::root);
-    bool isOwn = dressed == all.end() || std::ranges::find(all, id, &api::GameModule::serverId) != all.end();
-    return isOwn ? id : dressed->serverId;
+    auto dressed = std::ranges::find(core::Games(), name, &core::Game::root);
+    return core::GameOf(id) || dressed == core::Games().end() ? id : dressed->server;
   }
 
   void Open() {
-    auto module = std::ranges::find(api::GameModule::Registered(), casino->game, &api::GameModule::serverId);
-    game->Init(module->game, [this](bool on) { canPlay = on; }, nullptr, nullptr);
+    game->Init(
+        core::GameOf(casino->game).number, [this](bool on) { canPlay = on; }, nullptr, nullptr);
     world.Step(0.05f);
   }
   void Leave() {

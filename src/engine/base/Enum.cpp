@@ -7,15 +7,29 @@
 namespace engine {
 namespace {
 
-std::map<const EnumIndex*, EnumIndex>& Added() {
-  static std::map<const EnumIndex*, EnumIndex> added;
+struct Additions {
+  EnumIndex names;
+  void (*read)() = nullptr;
+};
+
+std::map<const EnumIndex*, Additions>& Added() {
+  static std::map<const EnumIndex*, Additions> added;
   return added;
+}
+
+const EnumIndex* Find(const EnumIndex* index) {
+  auto added = Added().find(index);
+  if (added == Added().end()) return nullptr;
+  if (added->second.read) added->second.read();
+  return &added->second.names;
 }
 
 }  // namespace
 
+void ReadIntoEnum(const EnumIndex& index, void (*read)()) { Added()[&index].read = read; }
+
 void AddToEnum(const EnumIndex& index, long long value, std::string_view name, std::string_view file) {
-  EnumIndex& added = Added()[&index];
+  EnumIndex& added = Added()[&index].names;
   for (const EnumIndex* one : {&index, &std::as_const(added)}) {
     if (one->names.contains(value))
       return MQLogger::LogError(
@@ -51,13 +65,13 @@ std::vector<std::pair<int, std::string_view>> SplitEnum(std::string_view members
 
 std::string EnumIndex::Name(long long value) const {
   if (auto found = names.find(value); found != names.end()) return std::string(found->second);
-  auto added = Added().find(this);
-  return added == Added().end() ? std::to_string(value) : added->second.Name(value);
+  const EnumIndex* added = Find(this);
+  return added ? added->Name(value) : std::to_string(value);
 }
 
 std::optional<long long> EnumIndex::Value(std::string_view text) const {
   if (auto found = values.find(text); found != values.end()) return found->second;
-  if (auto added = Added().find(this); added != Added().end()) return added->second.Value(text);
+  if (const EnumIndex* added = Find(this)) return added->Value(text);
   long long number = 0;
   auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), number);
   if (text.empty() || fault != std::errc() || end != text.data() + text.size()) return {};

@@ -27,6 +27,7 @@ std::filesystem::path AssetRoot() {
 
 void AddAssetFolder(std::filesystem::path folder) { Folders().push_back(std::move(folder)); }
 void RemoveAssetFolder(const std::filesystem::path& folder) { std::erase(Folders(), folder); }
+const std::vector<std::filesystem::path>& AssetFolders() { return Folders(); }
 
 std::optional<std::filesystem::path> FindAssetFile(std::string_view name) {
   if (Outside(name)) return {};

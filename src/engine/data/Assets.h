@@ -8,6 +8,7 @@ namespace engine {
 std::filesystem::path AssetRoot();
 void AddAssetFolder(std::filesystem::path folder);
 void RemoveAssetFolder(const std::filesystem::path& folder);
+const std::vector<std::filesystem::path>& AssetFolders();
 std::optional<std::filesystem::path> FindAssetFile(std::string_view name);  // no way leads out of the folders
 std::optional<std::string> ReadAssetText(std::string_view name);
 std::vector<std::string> ListAssets(std::string_view folder, std::string_view suffix);  // names below assets/, sorted

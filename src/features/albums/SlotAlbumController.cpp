@@ -1,9 +1,8 @@
 #include "features/albums/SlotAlbumController.h"
 
-#include "api/GameRequestsSubDomains.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/RemoteConfig.h"
 #include "core/names/GameName.h"
 #include "core/names/RemoteConfigParam.h"
@@ -98,7 +97,7 @@ void SlotAlbumController::OnGameClosed(const GameClosed& closed) {
 }
 
 void SlotAlbumController::Ask(bool isOpening) {
-  std::string slot = GameRequestsSubDomains::GetGameServerId(Name());
+  std::string slot = GameOf(Name()).server;
   (isOpening ? opening : refreshing)
       .Ask(Quietly(AlbumRequests::GetAlbumsById(slot)), [=, this](const ReqEvtArgs& answer) {
         if (answer.IsSuccessResponse()) GetModel<AlbumsModel>()->UpdateByIdFromServerResponse(answer.content);
@@ -127,7 +126,7 @@ void SlotAlbumController::OnBetChanged(Decimal bet) {
 
 void SlotAlbumController::SetPuzzle() {
   const auto* model = GetModel<AlbumsModel>();
-  std::string slot = GameRequestsSubDomains::GetGameServerId(Name());
+  std::string slot = GameOf(Name()).server;
   bool canShare = Remote<bool>(RemoteConfigParam::SetSharingCollections);
   for (const auto& view : collectionsView) {
     int id = view->Config().CollectionId;
@@ -143,7 +142,7 @@ void SlotAlbumController::SetPuzzle() {
 // At the bet that he plays with, whatever the album shows.
 std::optional<std::vector<int>> SlotAlbumController::GetCurrentIds() const {
   const auto* model = GetModel<AlbumsModel>();
-  std::string slot = GameRequestsSubDomains::GetGameServerId(Name());
+  std::string slot = GameOf(Name()).server;
   for (const auto& view : collectionsView)
     if (model->GetActivity(slot, view->Config().CollectionId))
       return model->GetOpenedCardsForBet(slot, view->Config().CollectionId, betView->Bet());
@@ -162,7 +161,7 @@ void SlotAlbumController::Share(const CollectionConfig& shared, ShareButtonTarge
                        : nullptr;
   if (!card) return;
   std::string bet = MoneyText(currentBet);
-  std::string text = Format(Term("Album_ShareDescription"), GameNameMapping::GetPrettyGameName(Name()), bet);
+  std::string text = Format(Term("Album_ShareDescription"), GameOf(Name()).Title(), bet);
   card->Show({.title = Term(shared.Title), .text = text, .subject = text, .picture = shared.CollectionIcon});
   sharing->Share(target);
 }

@@ -4,9 +4,8 @@
 #include "api/NetworkManager.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/IGamesManager.h"
-#include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "engine/base/Log.h"
 #include "features/battles/BattleBetProxy.h"
@@ -194,7 +193,7 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
   EndBattle();
   CreateSSE();  // that of a former battle has gone with it
   auto* navigator = GetController<PageNavigator>();
-  PageId page = GameNameMapping::GetPageIdByGameNameId(data.GameType);
+  PageId page = GameOf(data.GameType).page;
   gamePage = navigator && page != PageId::None ? dynamic_cast<Component*>(navigator->GetPage(page)) : nullptr;
   if (!gamePage) {
     MQLogger::LogError("A battle in a game that isn't here: " + std::to_string(data.Id));
@@ -225,9 +224,7 @@ bool BattleController::IsGameOpen() const {
   return Slot() && Page()->IsActive() && !(loader && loader->IsActive());
 }
 
-bool BattleController::IsGameShown() const {
-  return VisiblePage() == GameNameMapping::GetPageIdByGameNameId(battle->GameType);
-}
+bool BattleController::IsGameShown() const { return VisiblePage() == GameOf(battle->GameType).page; }
 
 bool BattleController::IsAtRest() const {
   auto* slot = Slot();
@@ -242,7 +239,7 @@ Routine BattleController::CoEnter(bool isResumed) {
   auto* games = GetController<IGamesManager>();
   bool isPlaying = !isResumed && games && IsGameOpen() && IsGameShown() && Slot()->IsBusy();
   if (isPlaying) games->EndAutoPlay();  // to open the game anew would cut his spin short
-  else OpenPage(GameNameMapping::GetPageIdByGameNameId(battle->GameType));
+  else OpenPage(GameOf(battle->GameType).page);
   co_await Until([this] { return IsGameOpen(); });
   if (!isResumed) {
     auto* panels = GetController<HUDController>();
@@ -357,8 +354,8 @@ void BattleController::OnPageChanged(IPage* page) {
   UpdatePushes();
   if (!battle) return;
   PageId id = page->PageIdentifier();
-  bool isGame = GameNameMapping::GetGameNameByIdPageId(id) != GameName::Undefined && id != PageId::None;
-  bool isOwnGame = id == GameNameMapping::GetPageIdByGameNameId(battle->GameType);
+  bool isGame = GameOf(id);
+  bool isOwnGame = id == GameOf(battle->GameType).page;
   if (id == PageId::GameSelector || id == PageId::BattleRoot || (isGame && !isOwnGame)) {
     TellWaitingResult();
     EndBattle();

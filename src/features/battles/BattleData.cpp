@@ -1,7 +1,7 @@
 #include "features/battles/BattleData.h"
 
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/PageNameMapping.h"
 #include "core/RemoteConfig.h"
@@ -42,7 +42,7 @@ const WordTable<Message> messageWords = {{"BATTLE_LOAD", Message::BattleLoad},
 
 }  // namespace
 
-GameName ReadGame(const std::string& serverId) { return GameNameMapping::GetGameNameIdByName(serverId); }
+GameName ReadGame(const std::string& serverId) { return GameOf(serverId).number; }
 PageId ReadGamePage(const std::string& serverId) { return PageNameMapping::GetPageId(Lower(serverId)); }
 
 PlaySpinType ReadPlayType(const std::string& name) {

@@ -1,6 +1,5 @@
 #include "api/Asking.h"
-#include "core/GameNameMapping.h"
-#include "core/names/PageId.h"
+#include "core/Game.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/battles/BattleData.h"
@@ -18,11 +17,10 @@ namespace {
 class HistoryBattleItem : public Component {
  public:
   void SetLine(const HistoryDataItem& item) {
-    GameName name = GameNameMapping::GetGameNameByIdPageId(item.PageId);
-    std::string title = item.PageId == PageId::None ? "" : GameNameMapping::GetPrettyGameName(name);
+    const Game& game = GameOf(item.PageId);
     bool isWinner = item.WinUserId == CurrentPlayer();
-    iconGame->SetPictureName("games/" + GameNameMapping::GetName(name) + "/tile_single");
-    nameGame->SetText(title);
+    iconGame->SetPictureName("games/" + game.server + "/tile_single");
+    nameGame->SetText(game.Title());
     dateLabel->SetText(item.Date.Text("dd.MM.yyyy  HH:mm"));
     opponent->SetWidgetFromData(item.UserProfile.UserId == CurrentPlayer() ? item.PairUserProfile : item.UserProfile);
     crown->SetActive(isWinner);

@@ -1,8 +1,7 @@
 #include "features/battles/BattleInvite.h"
 
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
-#include "core/names/GameName.h"
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
@@ -154,8 +153,7 @@ void FriendInviteBattleSupPage::ReturnToPreviousPage() {
 
 // A game lets him wait: the invitation stays. So it does when this page only opens anew, as after a popup. The wheels are games only by name.
 void FriendInviteBattleSupPage::ActivatePage(PageId page, const Param& param, bool overlap) {
-  bool isGame = GameNameMapping::GetGameNameByIdPageId(page) != GameName::Undefined && page != PageId::WheelOfFortune &&
-                page != PageId::SuperWheel;
+  bool isGame = GameOf(page) && page != PageId::WheelOfFortune && page != PageId::SuperWheel;
   bool opensAnew = page == Page() && param.Get<DeepLinkBattleData>();
   if (!isGame && !opensAnew)
     return ShowExitConfirmationPopup([page, param, overlap] { OpenPage(page, param, overlap); });

@@ -3,7 +3,7 @@
 #include "api/requests/GameRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/names/SubPageId.h"
 #include "features/battles/BattleController.h"
 #include "features/battles/BattleLobbyController.h"
@@ -87,7 +87,7 @@ void MiddlePanelPrePairBattle::Set(const BidData& bid) {
   opponent->SetWidgetFromData(bid.IsMine() ? bid.AvatarOpponent : bid.AvatarMy);
   for (const auto& stake : {myStake, opponentStake}) stake->Show(bid.Config.Stake(), bid.Config.Fee.Currency);
   reward->Show(bid.Config.Price.Amount * 2, bid.Config.Price.Currency);
-  std::string title = GameNameMapping::GetPrettyGameName(bid.GameType);
+  std::string title = GameOf(bid.GameType).Title();
   game->SetText(title.empty() ? NameOf(bid.GameType) : title);
   terms->SetTerm("Battles_Terms");
   terms->SetParameters({MoneyText(bid.Bet), bid.Spins});
@@ -115,10 +115,9 @@ void PrePairOpponentSubPage::Activate(const Param& param) {
   nextText->SetTerm(bid->PairType == PairType::FRIEND ? "Battles_Feature_23" : "Battles_Feature_37");
   ShowBottom(StateOf(*bid));
   if (bid->IsMine()) return;
-  lobbyInfo.Ask(GameRequests::DoGameRequest(GameNameMapping::GetRequestKey(bid->GameType)),
-                [this](const ReqEvtArgs& answer) {
-                  if (answer.IsSuccessResponse()) lobbyGame = ReadRecord<LobbyGameData>(answer.parsedContent);
-                });
+  lobbyInfo.Ask(GameRequests::GetLobby(GameOf(bid->GameType)), [this](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) lobbyGame = ReadRecord<LobbyGameData>(answer.parsedContent);
+  });
 }
 
 void PrePairOpponentSubPage::Deactivate() {

@@ -1,13 +1,13 @@
 #include "features/battles/BattleRequests.h"
 
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "engine/base/Text.h"
 
 namespace features::battles {
 
 Request BattleRequests::PostCreateBattleBid(const SearchBattleData& search) {
   return Once(Make(POST, Key::CreateBidBattle,
-                   Json::Object({{"gameType", Upper(GameNameMapping::GetName(search.gameType))},
+                   Json::Object({{"gameType", Upper(GameOf(search.gameType).server)},
                                  {"bet", search.bet},
                                  {"spins", search.spins},
                                  {"scoreStrategy", Upper(NameOf(search.scoreStrategy))},

@@ -3,7 +3,7 @@
 #include "api/requests/GameRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/PageNameMapping.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
@@ -30,10 +30,10 @@ constexpr float blockerTime = 1;  // seconds for each of coming, staying and goi
 class BattleCarouselItem : public DefaultCarouselPage {
  public:
   void SetItem(PageId page) {
-    GameName game = GameNameMapping::GetGameNameByIdPageId(page);
-    std::string title = GameNameMapping::GetPrettyGameName(game);
+    const Game& game = GameOf(page);
+    std::string title = game.Title();
     titleText->SetText(title.empty() ? NameOf(page) : title);
-    image->SetPictureName("games/" + GameNameMapping::GetName(game) + "/tile_single");
+    image->SetPictureName("games/" + game.server + "/tile_single");
   }
 
  private:
@@ -192,13 +192,12 @@ void BattleMainSubPage::OnChangeMove(bool moving) {
 
 // Of the game that is chosen now: an answer about another one is heard by nobody.
 void BattleMainSubPage::AskForPrices() {
-  GameName name = GameNameMapping::GetGameNameByIdPageId(chooser->Chosen());
   params.Ask(BattleRequests::GetParamsGameForBattle(Upper(PageNameMapping::GetPageName(chooser->Chosen()))),
              [this](const ReqEvtArgs& answer) {
                if (answer.IsSuccessResponse()) offer = ReadRecord<DataCurrentGameParams>(answer.parsedContent);
                OnAnswers();
              });
-  lobbyInfo.Ask(GameRequests::DoGameRequest(GameNameMapping::GetRequestKey(name)), [this](const ReqEvtArgs& answer) {
+  lobbyInfo.Ask(GameRequests::GetLobby(GameOf(chooser->Chosen())), [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) game = ReadRecord<LobbyGameData>(answer.parsedContent);
     OnAnswers();
   });
@@ -256,7 +255,7 @@ void BattleMainSubPage::StartBattle(PairType type) {
   if (!bet) return;
   if (!CanPay(*bet)) return ShowBlocker(BlockerStartBattleViewerType::MetaMoney);
   if (game->started) return ShowBlocker(BlockerStartBattleViewerType::StartedGame);
-  GameName name = GameNameMapping::GetGameNameByIdPageId(chooser->Chosen());
+  GameName name = GameOf(chooser->Chosen()).number;
   int spins = offer->Spins[spinChooser->Index()];
   Analytic::Send({"mq_create_battle",
                   {{"type", NameOf(type)}, {"game", NameOf(name)}, {"spin", spins}, {"bet", bet->CurrentBet}}});

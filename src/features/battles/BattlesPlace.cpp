@@ -1,6 +1,6 @@
 #include "api/Asking.h"
 #include "core/ControllersManager.h"
-#include "core/names/GameName.h"
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/ui/Place.h"
@@ -32,7 +32,7 @@ BidData SampleBid(StatusBidType status, PairType type, long long owner) {
   bid.Status = status;
   bid.PairType = type;
   bid.ExpiredAt = DateTime::Now().AddSeconds(600);
-  bid.GameType = GameName::Brellow;
+  bid.GameType = GameOf("brellow").number;
   bid.Bet = 1;
   bid.Spins = 10;
   bid.ShortUrl = "https://marquell.example/b/A7K2";

@@ -2,7 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
 #include "engine/data/Localization.h"
@@ -175,10 +175,9 @@ void CertainContest::ShowGame() {
       currentData && nearest && nearest->NameContest == currentData->Title && nearest->DateEnd == currentData->DateEnd;
   if (isNearest && type == CertainContestType::PresetContests && Now() >= currentData->DateStart &&
       !nearest->Games.empty()) {
-    GameName game = GameNameMapping::GetGameNameIdByName(nearest->Games.front());
-    playable = GameNameMapping::GetPageIdByGameNameId(game);
-    play->GetBelow<Text>(Inactive::Include)
-        ->SetText(Format(Term("ContestsPlay"), GameNameMapping::GetPrettyGameName(game)));
+    const Game& game = GameOf(nearest->Games.front());
+    playable = game.page;
+    play->GetBelow<Text>(Inactive::Include)->SetText(Format(Term("ContestsPlay"), game.Title()));
   }
   play->Host()->SetActive(playable != PageId::None);
 }

@@ -1,5 +1,5 @@
 #include "core/ControllersManager.h"
-#include "core/names/PageId.h"
+#include "core/Game.h"
 #include "engine/base/Text.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/Place.h"
@@ -21,7 +21,7 @@ struct DeveloperShow : Component {
   std::vector<std::string> wanted;
 
   Routine CoShow() {
-    shell::OpenPage(ParseEnum<core::PageId>(game).value_or(core::PageId::Brellow));
+    shell::OpenPage(ParseEnum<core::PageId>(game).value_or(GameOf("brellow").page));
     double end = Time().real + 8;  // other pages never are
     co_await Until([end] { return OpenGame() || Time().real > end; });
     co_await Seconds(2);

@@ -1,9 +1,8 @@
 #include "features/developer/GameDebugOptions.h"
 
-#include "api/GameModule.h"
-#include "api/GameRequestsSubDomains.h"
 #include "api/NetworkManager.h"
 #include "core/ControllersManager.h"
+#include "core/Game.h"
 #include "engine/data/Assets.h"
 #include "engine/net/Http.h"
 #include "features/developer/DebugPanel.h"
@@ -39,7 +38,7 @@ void GameDebugOptions::Offer(DebugList& list) {
   play::GamePage* page = OpenGame();
   if (!page) return;
   list.Begin(NameOf(page->Name()) + ": next play");
-  for (const std::string& name : PreparedAnswers(GameFolder(page->Name())))
+  for (const std::string& name : PreparedAnswers(GameOf(page->Name()).id))
     list.Button(name, [this, name] { PlayNext(name); });
   list.Begin("Custom Bet");
   list.Field("Bet Output", customSpinOutput);
@@ -69,7 +68,7 @@ void GameDebugOptions::Prepare(const Json& answer, std::function<void()> done) {
   auto* network = GetController<NetworkManager>();
   play::GamePage* page = OpenGame();
   if (!network || !page) return;
-  Json body = Json::Object({{"game", GameRequestsSubDomains::GetGameServerId(page->Name())}, {"answer", answer}});
+  Json body = Json::Object({{"game", GameOf(page->Name()).server}, {"answer", answer}});
   Http::Shared().Send({.method = "POST", .url = network->hosts.Url() + "/casino/next",
                        .headers = {{"Content-Type", "application/json"}}, .body = body.Write()},
                       WhileAlive(this, [this, done](const HttpAnswer& said) {

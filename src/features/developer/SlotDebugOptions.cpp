@@ -1,4 +1,4 @@
-#include "api/GameModule.h"
+#include "core/Game.h"
 #include "engine/data/Assets.h"
 #include "engine/files/Files.h"
 #include "features/developer/DebugPanel.h"
@@ -25,7 +25,7 @@ class SlotDebugOptions : public Component, public IDebugOptions {
   }
 
  private:
-  static std::string Folder() { return GameFolder(OpenGame()->Name()); }
+  static std::string Folder() { return GameOf(OpenGame()->Name()).id; }
   SubstitutionRule* Rule() {
     auto found = std::ranges::find(substitutes.Rules, Folder(), &SubstitutionRule::Game);
     return found == substitutes.Rules.end() ? nullptr : &*found;

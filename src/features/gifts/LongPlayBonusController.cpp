@@ -1,8 +1,8 @@
 #include "features/gifts/LongPlayBonusController.h"
 
-#include "api/GameModule.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/Game.h"
 #include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
@@ -47,7 +47,7 @@ void LongPlayBonusController::OnCurrentGameSet(BetGame* game) {
   if (!config) LoadConfig();
   if (lastGame != game && config && !config->canChangeGame) ResetTimer();
   lastGame = game;
-  auto data = ReadDataFile("games/" + GameFolder(game->Name()) + "/game.json");
+  auto data = ReadDataFile("games/" + GameOf(game->Name()).id + "/game.json");
   seriesMayPause = !data || (*data)["seriesMayPause"].Bool(true);
   game->GameGetResultSuccess.Subscribe(this, &LongPlayBonusController::OnResult);
 }

@@ -4,12 +4,18 @@
 #include "api/requests/AccountRequests.h"
 #include "api/requests/GameRequests.h"
 #include "core/IPlayer.h"
+#include "core/names/GameName.h"
 #include "core/names/RequestKey.h"
 #include "features/lootboxes/BoxRequests.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 
 namespace features::lootboxes {
+
+std::string LootBoxCardProxy::Address(const std::string& step) const {
+  return (game == GameName::MysteryBox ? "/api/v2/mysteryBox/" : "/api/v2/superMysteryBox/") + step;
+}
+
 const BonusBalanceData* LootBoxCardProxy::Purse() const {
   return GetModel<PlayerBalanceModel>()->PlayerBalance.GetBalanceByCurrency(type);
 }
@@ -19,7 +25,7 @@ void LootBoxCardProxy::ConfirmBalance(std::function<void(bool)> done) {
   auto answered = [this](const ReqEvtArgs& answer) {
     for (const auto& one : std::exchange(waitingForBalance, {})) one(answer.IsSuccessResponse());
   };
-  confirming.Send(Quietly(GameRequests::ConfirmBonusBalance(Urls().confirmBalanceUrl)), answered,
+  confirming.Send(Quietly(GameRequests::ConfirmBonusBalance(Address("confirmBonusBalance"))), answered,
                   Quietly(AccountRequests::GetProfile()), answered);
 }
 
@@ -31,7 +37,7 @@ void LootBoxCardProxy::Play(Told told) {
   playing.Send(play(1, {}), answered, Recovery(), answered);
 }
 
-Request LootBoxCardProxy::Recovery() const { return Quietly(GameRequests::RecoverGame(Urls().recoverRequestUrl)); }
+Request LootBoxCardProxy::Recovery() const { return Quietly(GameRequests::RecoverGame(Address("recover"))); }
 
 Request LootBoxCardProxy::Check() const {
   RequestKey key = type == BonusBalanceType::MYSTERY_BOX ? RequestKey::CheckUnfinishedMysteryBox
@@ -58,8 +64,7 @@ void LootBoxCardProxy::Finish(std::function<void(bool)> done) {
     if (answer.IsSuccessResponse()) done(true);
     else finished.Ask(Check(), checked);  // refused also when an earlier order did it
   };
-  if (!finishing.Send(Quietly(GameRequests::FinishGame(Urls().finishRequestUrl)), answered, Check(), checked))
-    done(false);
+  if (!finishing.Send(Quietly(GameRequests::FinishGame(Address("finish"))), answered, Check(), checked)) done(false);
 }
 
 void LootBoxCardProxy::LetGo() {

@@ -1,6 +1,5 @@
 #pragma once
 #include "api/Asking.h"
-#include "api/GameRequestsSubDomains.h"
 #include "core/Names.h"
 #include "core/prizes/PrizeNames.h"
 #include "features/lootboxes/LootBoxes.h"
@@ -45,7 +44,7 @@ class LootBoxCardProxy : public Owner {
 
  private:
   const BonusBalanceData* Purse() const;
-  const GameUrl& Urls() const { return *GameRequestsSubDomains::GetGameUrls(game); }
+  std::string Address(const std::string& step) const;
   Request Recovery() const;  // of one that stands open
   Request Check() const;     // whether one does
   GameName game;

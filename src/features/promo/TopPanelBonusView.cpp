@@ -1,8 +1,7 @@
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
-#include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "engine/motion/TweenAnimation.h"
 #include "features/promo/PromoCampaignsController.h"
@@ -45,7 +44,7 @@ class TopPanelBonusView : public Component {
     auto* controller = GetController<PromoCampaignsController>();
     bool isOn = controller && controller->IsFeatureEnabled() && !IsDemo();
     Host()->SetActive(isOn && page != PageId::BonusPage);
-    bool isGame = page != PageId::None && GameNameMapping::GetGameNameByIdPageId(page) != GameName::Undefined;
+    bool isGame = GameOf(page);
     if (!isOn || isGame) ValidateBonusAnimation(false);
     if (!isOn || page != PageId::GameSelector) return;
     ShowCount();

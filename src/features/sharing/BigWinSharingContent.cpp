@@ -1,7 +1,7 @@
 #include "features/sharing/BigWinSharingContent.h"
 
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "services/images/ImageLoader.h"
@@ -15,9 +15,7 @@ const Component::Known<BigWinSharingContent> known;
 
 std::string GameTitle() {
   auto* navigator = GetController<IPageNavigator>();
-  return navigator
-             ? GameNameMapping::GetPrettyGameName(GameNameMapping::GetGameNameByIdPageId(navigator->CurrentPageId()))
-             : "";
+  return navigator ? GameOf(navigator->CurrentPageId()).Title() : "";
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include "features/sparks/GamesWithSparksPart.h"
 
 #include "core/Analytic.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "lobby/games/LobbyGameContainer.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -41,10 +41,10 @@ void GameWithSparksTemplate::OnCreate() { Get<Button>()->Clicked.Subscribe(this,
 
 void GameWithSparksTemplate::SetTemplate(const GameWithSparksData& data) {
   game = data;
-  GameName name = GameNameMapping::GetGameNameByIdPageId(game.GameWithSpark);
-  std::string title = GameNameMapping::GetPrettyGameName(name);
+  const Game& known = GameOf(game.GameWithSpark);
+  std::string title = known.Title();
   labelSlot->SetText(title.empty() ? NameOf(game.GameWithSpark) : title);
-  image->SetPictureName("games/" + GameNameMapping::GetName(name) + "/tile_single");
+  image->SetPictureName("games/" + known.server + "/tile_single");
   generalCanvasGroup->SetAlpha(game.Played ? 0.5f : 1);
   Get<Button>()->SetInteractable(!game.Played);
 }

@@ -1,8 +1,7 @@
 #include "features/turbo/TurboGameManager.h"
 
-#include "api/GameRequestsSubDomains.h"
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/RemoteConfig.h"
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
@@ -118,7 +117,7 @@ int TurboGameManager::GetTextModeMaxRowCount() const { return TextConfig() ? Tex
 bool TurboGameManager::ReplayPossible(GameName name) const {
   LobbyGameInfo* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(name);
   return TextConfig() && info && !info->Locked &&
-         TextConfig()->EnabledReplayMode(api::GameRequestsSubDomains::GetGameServerId(name), Status(),
+         TextConfig()->EnabledReplayMode(GameOf(name).server, Status(),
                                          replays && replays->IsSharedAnotherUserReplay());
 }
 
@@ -141,7 +140,7 @@ void TurboGameManager::InitGame(GameName name) {
   textGame = game ? game->GetBelow<TurboGameBetTextGame>(Inactive::Include) : nullptr;
   panel = game ? game->GetBelow<TurboGamePanel>(Inactive::Include) : nullptr;
   currentGame = name;
-  serverId = api::GameRequestsSubDomains::GetGameServerId(name);
+  serverId = GameOf(name).server;
   isLocked = false;
   multipliers.RefreshSpeedLimit(serverId, config ? &*config : nullptr);
   if (textGame) textGame->Init(name);

@@ -1,7 +1,7 @@
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
-#include "core/names/PageId.h"
 #include "engine/base/Text.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Place.h"
@@ -25,7 +25,7 @@ struct TurboShow : Component {
     if (state == "replay") co_return EventBusController::Publish(shell::ReplayAskedEvent{"neighbour", "2999"});
     if (state == "mine")
       co_return EventBusController::Publish(shell::ReplayAskedEvent{"neighbour", std::to_string(CurrentPlayer())});
-    shell::OpenPage(ParseEnum<PageId>(game).value_or(PageId::Brellow));
+    shell::OpenPage(ParseEnum<PageId>(game).value_or(GameOf("brellow").page));
     co_await Until([turbo] { return turbo->Game() && turbo->IsActiveForPlayer(); });
     co_await Seconds(1);
     auto* panel = turbo->Game()->GetBelow<TurboGamePanel>();

@@ -1,5 +1,5 @@
 #include "core/ControllersManager.h"
-#include "core/names/PageId.h"
+#include "core/Game.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Place.h"
 #include "features/tutorials/TutorialRecords.h"
@@ -21,7 +21,7 @@ const Place::Known place("hint", [](const std::string& name) {
            auto hint = std::ranges::find(all->tutorials, id, &TutorialStaticData::Id);
            if (hint == all->tutorials.end()) return MQLogger::LogError("there is no hint " + id);
            bool isInGame = hint->GameLocation.PageIdIsSlot;
-           if (isInGame) OpenPage(PageId::Brellow);
+           if (isInGame) OpenPage(GameOf("brellow").page);
            CallLater(&World::Current(), isInGame ? 4.0f : 0.1f, [hint = *hint] { ShowHint(hint); });
          });
 });

@@ -1,7 +1,7 @@
 #include "features/vip/VipManager.h"
 
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/PageNameMapping.h"
 #include "core/names/PageId.h"
 #include "core/time/ServerClock.h"
@@ -44,8 +44,7 @@ VipStatus VipManager::GetVipStatus() const {
 
 bool VipManager::IsPageLockedForVipStatus(PageId page) const {
   if (page == PageId::None) return false;
-  const LobbyGameInfo* game =
-      GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameNameMapping::GetGameNameByIdPageId(page));
+  const LobbyGameInfo* game = GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameOf(page).number);
   return game && !game->Name.empty() && IsGameLockedForVipStatus(game);
 }
 

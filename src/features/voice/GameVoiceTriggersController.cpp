@@ -1,6 +1,4 @@
-#include "core/GameNameMapping.h"
-#include "core/names/GameName.h"
-#include "core/names/PageId.h"
+#include "core/Game.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
 #include "features/voice/SpokenWords.h"
@@ -49,9 +47,8 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
   void OnSubPageChanged(ISubPage*) { Check(); }
   void Check() {
     auto* navigator = GetController<IPageNavigator>();
-    GameName game =
-        navigator ? GameNameMapping::GetGameNameByIdPageId(navigator->VisiblePageId()) : GameName::Undefined;
-    Register(isActive && game != GameName::Undefined && !Contains(excludedGames, game) &&
+    const Game& game = GameOf(navigator ? navigator->VisiblePageId() : PageId{});
+    Register(isActive && game && !Contains(excludedGames, game.number) &&
              navigator->CurrentSubPageId() != SubPageId::Rules);
   }
 
@@ -73,7 +70,7 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
   static bool IsAlbumOverCards() {
     auto* navigator = GetController<IPageNavigator>();
     return navigator && navigator->CurrentSubPageId() == SubPageId::Albums &&
-           navigator->VisiblePageId() == PageId::Morrintal;
+           GameOf(navigator->VisiblePageId()).id == "morrintal";
   }
 
   void OnStartGame(const Command&, const VoiceCallback& done) {

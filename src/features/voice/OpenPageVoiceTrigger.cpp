@@ -1,6 +1,5 @@
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/PageNameMapping.h"
-#include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "engine/base/Text.h"
 #include "features/voice/SpokenWords.h"
@@ -92,13 +91,12 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
     auto* lobby = GetModel<LobbyModel>();
     for (const auto& tile : lobby->Tiles()) {
       PageId page = PageNameMapping::GetPageId(Lower(tile->Type));
-      GameName game = page == PageId::None ? GameName::Undefined : GameNameMapping::GetGameNameByIdPageId(page);
+      const Game& game = GameOf(page);
       for (const PageEntry& other : lobbyPages)
         if (other.PageId == page) Compare(best, said, other);
-      if (game == GameName::Undefined) continue;
-      PageId open = IsGameAvailable(lobby->GetGameLobbyGameInfo(game)) ? page : PageId::None;
-      for (const char* language : {"ru", "en"})
-        best.Take(Score(said, GameNameMapping::GetPrettyGameName(game, language)), open);
+      if (!game) continue;
+      PageId open = IsGameAvailable(lobby->GetGameLobbyGameInfo(game.number)) ? page : PageId::None;
+      for (const char* language : {"ru", "en"}) best.Take(Score(said, game.Title(language)), open);
     }
     return best;
   }
@@ -118,10 +116,9 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
     if (auto* popups = GetController<IPopupManager>(); popups && popups->CurrentPopup())
       popups->HidePopup(popups->CurrentPopup());
     auto* presenter = GetController<VoiceControlPresenter>();
-    GameName game = GameNameMapping::GetGameNameByIdPageId(found.page);
+    const Game& game = GameOf(found.page);
     bool wasHeard = GetController<VoiceController>()->GetMicrophone();  // and not written
-    if (wasHeard && presenter && game != GameName::Undefined)
-      presenter->AskToOpen(GameNameMapping::GetPrettyGameName(game), [page = found.page] { OpenPage(page); });
+    if (wasHeard && presenter && game) presenter->AskToOpen(game.Title(), [page = found.page] { OpenPage(page); });
     else
       navigator->ActivatePage(found.page);
     done({OpenGameWithName});

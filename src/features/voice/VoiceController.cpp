@@ -1,10 +1,9 @@
 #include "features/voice/VoiceController.h"
 
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
-#include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/phone/Phone.h"
@@ -31,9 +30,7 @@ constexpr const char* microphone = "android.permission.RECORD_AUDIO";
 constexpr int patience = 3;           // failures to start
 constexpr float duckFade = 1;         // seconds
 
-bool IsGamePage(PageId page) {
-  return page != PageId::None && GameNameMapping::GetGameNameByIdPageId(page) != GameName::Undefined;
-}
+bool IsGamePage(PageId page) { return GameOf(page); }
 int SecondsSince(double moment) { return static_cast<int>(Time().real - moment); }
 int MillisecondsSince(double moment) { return static_cast<int>((Time().real - moment) * 1000); }
 
@@ -367,7 +364,7 @@ void VoiceController::Send(const std::string& event, AnalyticEvent::Data data) c
                               : IsGamePage(page)             ? "game"
                               : page == PageId::GameSelector ? "lobby"
                                                              : Lower(NameOf(page)));
-  if (IsGamePage(page)) data.emplace_back("game_id", NameOf(GameNameMapping::GetGameNameByIdPageId(page)));
+  if (IsGamePage(page)) data.emplace_back("game_id", GameOf(page).name);
   Analytic::Send({event, std::optional(std::move(data))});
 }
 

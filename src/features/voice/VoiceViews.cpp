@@ -1,8 +1,7 @@
 #include "features/voice/VoiceViews.h"
 
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
-#include "core/names/GameName.h"
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "engine/base/Random.h"
 #include "engine/device/Display.h"
@@ -110,7 +109,7 @@ void VoiceControlWidget::OnStart() {
 void VoiceControlWidget::Place(float seconds) {
   auto* navigator = GetController<shell::IPageNavigator>();
   PageId page = navigator ? navigator->CurrentPageId() : PageId::None;
-  bool isGame = page != PageId::None && GameNameMapping::GetGameNameByIdPageId(page) != GameName::Undefined;
+  bool isGame = GameOf(page);
   bool isUpright = Display::Shared().IsPortrait();
   KillTweens(Host());
   MoveTo(Host(),

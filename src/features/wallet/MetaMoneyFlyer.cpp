@@ -3,8 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/Features.h"
-#include "core/GameNameMapping.h"
-#include "core/names/GameName.h"
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "shell/loader/IGameLoader.h"
@@ -15,10 +14,7 @@ const Component::Known<ParentFlyerMetaMoneyWithReason> parent;
 const Component::Known<SplashMoneyAnimation> splashKnown;
 const Component::Known<MetaMoneyFlyer> known;
 
-bool IsGame(PageId page) {
-  GameName game = GameNameMapping::GetGameNameByIdPageId(page);
-  return game != GameName::Undefined && page != PageId::SuperWheel;
-}
+bool IsGame(PageId page) { return GameOf(page) && page != PageId::SuperWheel; }
 }  // namespace
 
 void SplashMoneyAnimation::Set(const std::vector<ExchangeRate>& rates, Object* purse, std::function<void()> callBack) {

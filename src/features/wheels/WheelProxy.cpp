@@ -1,6 +1,5 @@
 #include "features/wheels/WheelProxy.h"
 
-#include "api/GameRequestsSubDomains.h"
 #include "api/requests/AccountRequests.h"
 #include "api/requests/GameRequests.h"
 #include "core/IPlayer.h"
@@ -11,27 +10,22 @@
 namespace features::wheels {
 namespace {
 
-std::string Address(const WheelProxy& wheel, std::string GameUrl::*path) {
-  std::string url = GameRequestsSubDomains::GetGameUrls(wheel.game)->*path;
-  return wheel.game == GameName::SecretWheel ? Replace(url, "secretWheel", "secretWheel" + std::to_string(wheel.id))
-                                             : url;
+std::string Address(const WheelProxy& wheel, const std::string& step) {
+  std::string name = wheel.game == GameName::SecretWheel  ? "secretWheel" + std::to_string(wheel.id)
+                     : wheel.game == GameName::SuperWheel ? "superWheel"
+                                                          : "wheelOfFortune";
+  return "/api/v2/" + name + "/" + step;
 }
 
 }  // namespace
 
 // The page itself says what went wrong, and goes on with what the casino has.
 Request WheelProxy::ConfirmBonusBalance() const {
-  return Quietly(GameRequests::ConfirmBonusBalance(Address(*this, &GameUrl::confirmBalanceUrl)));
+  return Quietly(GameRequests::ConfirmBonusBalance(Address(*this, "confirmBonusBalance")));
 }
-Request WheelProxy::PlayGame() const {
-  return Quietly(GameRequests::PlayGame(1, {}, Address(*this, &GameUrl::playRequestUrl)));
-}
-Request WheelProxy::RecoverGame() const {
-  return Quietly(GameRequests::RecoverGame(Address(*this, &GameUrl::recoverRequestUrl)));
-}
-Request WheelProxy::FinishGame() const {
-  return Quietly(GameRequests::FinishGame(Address(*this, &GameUrl::finishRequestUrl)));
-}
+Request WheelProxy::PlayGame() const { return Quietly(GameRequests::PlayGame(1, {}, Address(*this, "play"))); }
+Request WheelProxy::RecoverGame() const { return Quietly(GameRequests::RecoverGame(Address(*this, "recover"))); }
+Request WheelProxy::FinishGame() const { return Quietly(GameRequests::FinishGame(Address(*this, "finish"))); }
 Request WheelProxy::LoadAllWheels() { return Quietly(WheelRequests::LoadAllWheels("/api/v2/lobby/wheels")); }
 Request WheelProxy::AskForBalance() { return Quietly(AccountRequests::GetProfile()); }
 

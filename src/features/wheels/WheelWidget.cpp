@@ -1,10 +1,9 @@
 #include "features/wheels/WheelWidget.h"
 
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/RemoteConfig.h"
 #include "core/events/ProgressIntEvent.h"
-#include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/SubPageId.h"
@@ -160,7 +159,7 @@ void WbarColorController::OnStart() {
 void WbarColorController::OnTheme() {
   auto* navigator = GetController<IPageNavigator>();
   PageId page = navigator ? navigator->CurrentPageId() : PageId::None;
-  bool isGame = page != PageId::None && GameNameMapping::GetGameNameByIdPageId(page) != GameName::Undefined;
+  bool isGame = GameOf(page);
   Vec2 alphas = isGame ? game : lobby;
   if (plate) plate->SetAlpha(IsNight() ? alphas.y : alphas.x);
 }

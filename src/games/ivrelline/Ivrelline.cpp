@@ -1,8 +1,6 @@
 #include "games/ivrelline/Ivrelline.h"
 
-#include "api/GameModule.h"
 #include "core/ControllersManager.h"
-#include "core/names/GameName.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
@@ -13,7 +11,6 @@
 namespace games::ivrelline {
 namespace {
 
-const GameModule::Known module({.game = GameName::Ivrelline, .serverId = "ivrelline"});
 const Component::Known<IvrellineSlotView> view;
 const Results::Known<PlayIvrellineOutputParam> result("ivrelline");
 const Component::Known<IvrellineRespins> respins;

@@ -1,9 +1,7 @@
 #include "games/korvathel/Korvathel.h"
 
-#include "api/GameModule.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
-#include "core/names/GameName.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
@@ -18,8 +16,6 @@
 
 namespace games::korvathel {
 namespace {
-
-const GameModule::Known module({.game = GameName::Korvathel, .serverId = "korvathel"});
 
 const Component::Known<KorvathelSlotView> view;
 const Component::Known<KorvathelField> changer;

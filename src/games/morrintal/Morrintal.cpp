@@ -2,7 +2,6 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/names/GameName.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Lists.h"
 #include "engine/device/Display.h"
@@ -15,7 +14,7 @@ namespace {
 
 const Component::Known<MorrintalGame> known;
 const bool paysByCard = [] {
-  RulesBetPageModelGamesMap::RegisterGame(GameName::Morrintal, [] { return std::make_shared<SimpleBetWinsModel>(); });
+  RulesBetPageModelGamesMap::RegisterGame("morrintal", [] { return std::make_shared<SimpleBetWinsModel>(); });
   return true;
 }();
 

@@ -1,6 +1,5 @@
 // Nalbric, a bank under the mountain, and its mole. Grand wilds multiply a win; keys in a row from the left open three
 // chests. The chest that is tapped plays the first free spin: only its answer says which kind they are.
-#include "core/names/GameName.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIExtensions.h"
@@ -385,7 +384,7 @@ const Component::Known<Chests> chests("NalbricChests");
 // Who left before a chest was open finds it closed, not paid out.
 const bool counted =
     play::OwnFreeSpins()
-        .emplace(GameName::Nalbric,
+        .emplace("nalbric",
                  [](const Json& output) { return std::max(play::FreeSpinsLeft(output), OpensChests(output) ? 1 : 0); })
         .second;
 

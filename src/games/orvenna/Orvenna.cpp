@@ -1,6 +1,5 @@
 #include "games/orvenna/Orvenna.h"
 
-#include "core/names/GameName.h"
 #include "engine/base/Lists.h"
 #include "play/rules/BetWinsModels.h"
 
@@ -9,7 +8,7 @@ namespace {
 
 const Component::Known<OrvennaGame> known;
 const bool paysAmounts = [] {
-  for (GameName game : {GameName::Orvenna, GameName::Bovarel})
+  for (const char* game : {"orvenna", "bovarel"})
     RulesBetPageModelGamesMap::RegisterGame(game, [] { return std::make_shared<SimpleBetWinsModel>(); });
   return true;
 }();

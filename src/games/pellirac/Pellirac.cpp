@@ -1,6 +1,4 @@
 // Pellirac, a library: books open free spins in which one symbol covers its reels, and pays on every line there.
-#include "api/GameModule.h"
-#include "core/names/GameName.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "slots/kit/cells/LineSymbol.h"
@@ -10,8 +8,6 @@
 namespace games::pellirac {
 namespace {
 using namespace slots;
-
-const api::GameModule::Known module({.game = GameName::Pellirac, .serverId = "pellirac"});
 
 constexpr int book = 9;
 

@@ -1,9 +1,5 @@
-// Pirrowen, the dining hall of hungry monsters. Dishes begin respins; a monster that sits down then tastes one dish after
-// the other, and is worth all it has eaten. A red one asks the green ones for their share, too.
-#include "core/GameNameMapping.h"
-#include "core/PageNameMapping.h"
-#include "core/names/GameName.h"
-#include "core/names/PageId.h"
+// Pirrowen, the dining hall of hungry monsters. Dishes begin respins; a monster that sits down then tastes one dish
+// after the other, and is worth all it has eaten. A red one asks the green ones for their share, too.
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/device/Display.h"
@@ -28,13 +24,6 @@ Color LightOf(int symbol) {
                                  Color::Parse("#FF5A4A")};
   return lights[std::clamp(symbol, pie, redMonster) - pie];
 }
-
-// Glosmer has a name and nothing else: it is the dish on the table (games/pirrowen/Dish.json).
-const bool glosmer = [] {
-  PageNameMapping::RegisterPage(PageId::Glosmer, "glosmer");
-  GameNameMapping::RegisterGame(GameName::Glosmer, "glosmer");
-  return true;
-}();
 
 // ---- the result
 

@@ -1,7 +1,5 @@
 #include "games/rastivel/Rastivel.h"
 
-#include "api/GameModule.h"
-#include "core/names/GameName.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"
@@ -9,8 +7,6 @@
 
 namespace games::rastivel {
 namespace {
-
-const GameModule::Known module({.game = GameName::Rastivel, .serverId = "rastivel"});
 
 const Component::Known<RastivelRules> rules;
 const Results::Known<PlayRastivelOutputParam> result("rastivel");

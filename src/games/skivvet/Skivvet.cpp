@@ -1,6 +1,5 @@
 #include "games/skivvet/Skivvet.h"
 
-#include "core/names/GameName.h"
 #include "engine/data/Localization.h"
 #include "play/rules/BetWinsModels.h"
 
@@ -10,7 +9,7 @@ namespace {
 const Component::Known<SkivvetBetSpot> spot;
 const Component::Known<SkivvetGame> game;
 const bool paysByMatches = [] {
-  RulesBetPageModelGamesMap::RegisterGame(GameName::Skivvet, [] { return std::make_shared<SimpleBetWinsModel>(); });
+  RulesBetPageModelGamesMap::RegisterGame("skivvet", [] { return std::make_shared<SimpleBetWinsModel>(); });
   return true;
 }();
 using enum SkivvetBetState;

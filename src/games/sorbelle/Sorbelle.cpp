@@ -1,9 +1,6 @@
-// Sorbelle, the workshop of a hamster who has built a machine that copies things. When one symbol fills the first reel the
-// machine lifts a copy off it, carries it over the others, which still turn, and pastes it wherever it holds. Special things
-// become one as tall as the reel, and pay together.
-#include "api/GameModule.h"
-#include "core/names/GameName.h"
-#include "core/names/RequestKey.h"
+// Sorbelle, the workshop of a hamster who has built a machine that copies things. When one symbol fills the first reel
+// the machine lifts a copy off it, carries it over the others, which still turn, and pastes it wherever it holds.
+// Special things become one as tall as the reel, and pay together.
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/TweenAnimation.h"
@@ -18,15 +15,6 @@
 namespace games::sorbelle {
 using namespace slots;
 namespace {
-
-// In its older look the machine glows, and no gauges stand beside it.
-const api::GameModule::Known old({.game = core::GameName::SorbelleOld,
-                                  .serverId = "sorbelle_old",
-                                  .urlPrefix = "/sorbelle/",
-                                  .lobbyPath = "/lobby/sorbelle",
-                                  .lobbyRequest = core::RequestKey::Sorbelle,
-                                  .root = "SorbelleOld",
-                                  .folder = "sorbelle"});
 
 constexpr int jackpot = 11, prize = 12, none = -1;
 using enum SlotWinLineAnimationType;

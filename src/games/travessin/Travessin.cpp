@@ -1,6 +1,5 @@
 #include "games/travessin/Travessin.h"
 
-#include "core/names/GameName.h"
 #include "engine/ui/Touch.h"
 #include "games/travessin/Toys.h"
 #include "play/page/FreeSpinsLeft.h"
@@ -22,10 +21,13 @@ std::shared_ptr<PlayTravessinOutputParam> ResultOf(const Json& output) {
   return std::make_shared<PlayTravessinOutputParam>();
 }
 
-const bool countsFreeSpins = play::OwnFreeSpins().emplace(GameName::Travessin, [](const Json& output) {
-  auto result = ResultOf(output);
-  return result->HasFreespinsLeft ? result->FsLeft : result->AwardedFreeSpins;
-}).second;
+const bool countsFreeSpins = play::OwnFreeSpins()
+                                 .emplace("travessin",
+                                          [](const Json& output) {
+                                            auto result = ResultOf(output);
+                                            return result->HasFreespinsLeft ? result->FsLeft : result->AwardedFreeSpins;
+                                          })
+                                 .second;
 
 }  // namespace
 

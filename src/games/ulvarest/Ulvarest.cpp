@@ -1,7 +1,5 @@
 #include "games/ulvarest/Ulvarest.h"
 
-#include "api/GameModule.h"
-#include "core/names/GameName.h"
 #include "engine/base/Decimal.h"
 #include "engine/motion/Tween.h"
 #include "play/panel/BetView.h"
@@ -11,9 +9,6 @@
 
 namespace games::ulvarest {
 namespace {
-
-// The tile opens Mirravel; Ulvarest shows where the market names it.
-const GameModule::Known module({.game = GameName::Ulvarest, .serverId = "ulvarest", .root = "Mirravel"});
 
 const Component::Known<UlvarestRules> rules;
 const Component::Known<UlvarestGenies> genies;

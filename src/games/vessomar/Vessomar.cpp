@@ -1,12 +1,7 @@
 #include "games/vessomar/Vessomar.h"
 
-#include "api/GameModule.h"
-#include "core/names/GameName.h"
-
 namespace games::vessomar {
 namespace {
-
-const GameModule::Known module({.game = GameName::Vessomar, .serverId = "vessomar"});
 
 const Component::Known<VessomarSlotView> view;
 const Results::Known<PlayVessomarOutputParam> result("vessomar");

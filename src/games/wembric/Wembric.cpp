@@ -1,8 +1,6 @@
 #include "games/wembric/Wembric.h"
 
-#include "api/GameModule.h"
 #include "core/CountryContainer.h"
-#include "core/names/GameName.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
@@ -15,8 +13,6 @@
 
 namespace games::wembric {
 namespace {
-
-const GameModule::Known module({.game = GameName::Wembric, .serverId = "wembric"});
 
 const Component::Known<WembricSlotView> view;
 const Results::Known<PlayWembricOutputParam> result("wembric");

@@ -1,7 +1,5 @@
 #include "games/xandrel/Xandrel.h"
 
-#include "api/GameModule.h"
-#include "core/names/GameName.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"
@@ -10,8 +8,6 @@
 
 namespace games::xandrel {
 namespace {
-
-const GameModule::Known module({.game = GameName::Xandrel, .serverId = "xandrel"});
 
 const Component::Known<XandrelSlotView> view;
 const Results::Known<PlayXandrelOutputParam> result("xandrel");

@@ -1,21 +1,10 @@
 #include "games/yorvalin/Yorvalin.h"
 
-#include "api/GameModule.h"
-#include "core/names/GameName.h"
-#include "core/names/RequestKey.h"
 #include "engine/motion/Tween.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 
 namespace games::yorvalin {
 namespace {
-const GameModule::Known yorvalin({.game = GameName::Yorvalin, .serverId = "yorvalin", .lobbyPath = "/lobby/Yorvalin"});
-// A page and a look of its own; the casino plays Yorvalin.
-const GameModule::Known nessarin({.game = GameName::Nessarin,
-                                  .serverId = "nessarin",
-                                  .urlPrefix = "/yorvalin/",
-                                  .lobbyPath = "/lobby/Yorvalin",
-                                  .lobbyRequest = RequestKey::Yorvalin});
-
 const Results::Known<PlayYorvalinOutputParam> result("yorvalin");
 const Component::Known<FallingStars> stars;
 const Component::Known<StarRespins> respins;

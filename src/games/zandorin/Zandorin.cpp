@@ -4,7 +4,6 @@
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/RemoteConfig.h"
-#include "core/names/GameName.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
@@ -16,7 +15,7 @@ namespace {
 
 const Component::Known<ZandorinGame> known;
 const bool paysByVolatility = [] {
-  RulesBetPageModelGamesMap::RegisterGame(GameName::Zandorin, [] { return std::make_shared<SimpleBetWinsModel>(); });
+  RulesBetPageModelGamesMap::RegisterGame("zandorin", [] { return std::make_shared<SimpleBetWinsModel>(); });
   return true;
 }();
 

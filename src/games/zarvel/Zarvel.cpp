@@ -1,6 +1,5 @@
 #include "games/zarvel/Zarvel.h"
 
-#include "core/names/GameName.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "play/rules/BetWinsModels.h"
@@ -12,7 +11,7 @@ namespace {
 const Component::Known<ZarvelGame> known;
 const Component::Known<ZarvelRung> rung;
 const bool paysByGrid = [] {
-  RulesBetPageModelGamesMap::RegisterGame(GameName::Zarvel, [] { return std::make_shared<ZarvelBetWinsModel>(); });
+  RulesBetPageModelGamesMap::RegisterGame("zarvel", [] { return std::make_shared<ZarvelBetWinsModel>(); });
   return true;
 }();
 constexpr int drawnBalls = 20;

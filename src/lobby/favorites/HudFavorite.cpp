@@ -1,6 +1,6 @@
 #include "core/ControllersManager.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
-#include "core/names/PageId.h"
 #include "engine/files/Preferences.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
@@ -47,7 +47,7 @@ class HudFavorite : public Component {
     if (IsDemo() || !toolTip || !favoriteItem || !favoriteItem->IsAllowed() || ++plays < maxPlays) return;
     plays = 0;
     auto* navigator = GetController<shell::IPageNavigator>();
-    if (!betView || !navigator || navigator->CurrentPageId() != PageId::Zarvel) return Show();
+    if (!betView || !navigator || GameOf(navigator->CurrentPageId()).id != "zarvel") return Show();
     betView->ResetGame.Unsubscribe(this, &HudFavorite::OnTableCleared);
     betView->ResetGame.Subscribe(this, &HudFavorite::OnTableCleared);
   }

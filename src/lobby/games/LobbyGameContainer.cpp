@@ -1,12 +1,9 @@
 #include "lobby/games/LobbyGameContainer.h"
 
-#include "api/GameModule.h"
 #include "core/Features.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/PageNameMapping.h"
-#include "core/names/GameName.h"
 #include "core/names/PageId.h"
-#include "core/names/RequestKey.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "lobby/tiles/LobbyGamePanelDoubleSkin.h"
@@ -14,15 +11,11 @@
 namespace lobby {
 namespace {
 
-LobbyGameContainer::Game UsualGame(const Json& json) {
+LobbyGameContainer::Game UsualGame(const core::Game& known) {
   Record::Closed closed;
   auto game = std::make_shared<LobbyGame>();
-  game->PageId = ParseEnum<PageId>(json.Text()).value_or(PageId::None);
-  if (game->PageId == PageId::None)
-    MQLogger::LogError(json.Text() +
-                       " has a tile and no page: give its game.json a \"number\", or add it to core/names/PageId.h");
-  std::string folder = Lower(json.Text()), own = PageNameMapping::GetPageName(game->PageId);
-  game->ServerId = own.empty() ? folder : own;  // the casino may call it otherwise
+  game->PageId = known.page;
+  game->ServerId = known.server;
   game->UiTemplate = Template(LobbyGame::usualTemplate);
   constexpr std::pair<LobbyImagesSizeType, const char*> sizes[] = {{LobbyImagesSizeType::singleTile, "single"},
                                                                    {LobbyImagesSizeType::doubleVTile, "vertical"},
@@ -30,44 +23,27 @@ LobbyGameContainer::Game UsualGame(const Json& json) {
   for (auto [size, name] : sizes) {
     LobbyImagesSizeTitlePair image;
     image.SizeType = size;
-    image.ImageTitle = "games/" + folder + "/tile_" + name;
+    image.ImageTitle = "games/" + known.id + "/tile_" + name;
     game->ImagesList.push_back(std::move(image));
   }
   return game;
 }
 
-// Else its tile opens nothing. Who is played at another game's addresses shares its request.
-void CheckRequest(const GameModule& module) {
-  if (module.lobbyRequest == RequestKey::None && module.urlPrefix == "/" + module.serverId + "/")
-    MQLogger::LogError(module.serverId + " has a tile and no request: give its game.json a \"number\", or add " +
-                       NameOf(module.game) + " to core/names/RequestKey.h");
-}
-
-// A game that this client can't play yet has no module that says its name; the lobby announces it nevertheless.
-void Announce(const LobbyGame& game) {
-  auto module = std::ranges::find(GameModule::Registered(), game.PageId, &GameModule::page);
-  if (module != GameModule::Registered().end()) return CheckRequest(*module);
-  if (game.ServerId.empty()) return;
-  PageNameMapping::RegisterPage(game.PageId, game.ServerId);
-  GameName name = GameNameMapping::GetGameNameByIdPageId(game.PageId);
-  if (name != GameName::Undefined) GameNameMapping::RegisterGame(name, game.ServerId);  // features have a tile too
-}
-
 }  // namespace
 
 LobbyGameContainer::LobbyGameContainer() {
-  GameModule::RegisterAll();
-  Json games = raw("games");
-  for (const GameModule& module : GameModule::Registered())
-    if (module.isNumbered) games.Add(NameOf(module.page));
-  for (const Json& tile : FeatureEntries("lobbyTiles")) games.Add(tile);
-  for (const Json& game : games.Items()) {
-    cachedGames.push_back(game.IsText()                ? UsualGame(game)
-                          : game.Has("DoubleTemplate") ? ReadValue<std::shared_ptr<LobbyGameDoubleSkin>>(game)
-                                                       : ReadValue<Game>(game));
-    if (cachedGames.back()) Announce(*cachedGames.back());
-    else cachedGames.pop_back();
+  Json tiles = raw("games");
+  for (const Json& tile : FeatureEntries("lobbyTiles")) tiles.Add(tile);
+  for (const Json& tile : tiles.Items()) {
+    Game game =
+        tile.Has("DoubleTemplate") ? ReadValue<std::shared_ptr<LobbyGameDoubleSkin>>(tile) : ReadValue<Game>(tile);
+    if (!game) continue;
+    if (!game->ServerId.empty() && !GameOf(game->PageId)) PageNameMapping::RegisterPage(game->PageId, game->ServerId);
+    cachedGames.push_back(std::move(game));
   }
+  for (const core::Game& game : Games())
+    if (!Find(game.page)) cachedGames.push_back(UsualGame(game));
+  isValidate = false;
 }
 
 const std::vector<LobbyGameContainer::Game>& LobbyGameContainer::GetGames() const {

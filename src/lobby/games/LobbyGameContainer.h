@@ -1,11 +1,11 @@
 #pragma once
+#include "core/Game.h"
 #include "lobby/games/LobbyGame.h"
 
 namespace lobby {
 
-// The games that can have a tile: assets/lobby/LobbyGameContainer.json. A game there is a record, or only the name of
-// its page: then its pictures are those in pictures/games/, its tile is the usual one and its server id the name in
-// small letters.
+// What can have a tile: every game, with the usual one and the pictures in pictures/games/ID, and what
+// assets/lobby/LobbyGameContainer.json and the features bring besides.
 class LobbyGameContainer {
  public:
   using Game = std::shared_ptr<LobbyGame>;

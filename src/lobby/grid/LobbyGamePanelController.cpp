@@ -4,11 +4,9 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
-#include "core/PageNameMapping.h"
 #include "core/RemoteConfig.h"
-#include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/RequestKey.h"
@@ -161,7 +159,7 @@ void LobbyGamePanelController::Build(Tile& tile, int index, bool isLastGame) {
   // The last tile, when it stands alone in the last column, fills it.
   bool growsTall =
       isLastGame && place.column + 1 == columns.size() && packing.LastStandsAlone() && CheckForVPanelExist(tile.Type);
-  bool isGame = GameNameMapping::GetGameNameIdByName(tile.Type) != GameName::Undefined;
+  bool isGame = GameOf(tile.Type);
   lobbyPanels.push_back(panel);
   LobbyGamePanelData data{.LobyContainer = lobbyGameContainer,
                           .LobbyGame = isGame ? game : nullptr,
@@ -252,9 +250,7 @@ void LobbyGamePanelController::Refresh(ILobbyPanel* panel) {
 
 void LobbyGamePanelController::SendLobbyInfo() const {
   auto* vip = GetController<IVipManager>();
-  auto isLocked = [&](GameName game) {
-    return vip && vip->IsPageLockedForVipStatus(GameNameMapping::GetPageIdByGameNameId(game));
-  };
+  auto isLocked = [&](GameName game) { return vip && vip->IsPageLockedForVipStatus(GameOf(game).page); };
   Analytic::Send({"mq_full_lobby_info", {{"info", GetFullLobbyTilesInfo(*lobbyModel, isLocked)}}});
 }
 
@@ -299,7 +295,7 @@ bool LobbyGamePanelController::CheckIsClickable() const {
 }
 
 bool LobbyGamePanelController::CheckForVPanelExist(const std::string& type) const {
-  return nonVerticalList && !Contains(*nonVerticalList, NameOf(GameNameMapping::GetGameNameIdByName(type)));
+  return nonVerticalList && !Contains(*nonVerticalList, GameOf(type).name);
 }
 
 // ---- pages

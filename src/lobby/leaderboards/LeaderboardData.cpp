@@ -1,6 +1,7 @@
 #include "lobby/leaderboards/LeaderboardData.h"
 
 #include "core/ControllersManager.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
@@ -35,7 +36,7 @@ std::optional<DateTime> LeaderboardsDto::ReadRecorded(const Json& recorded) {
 std::string LeaderboardsDto::AmountText() const { return WholeAmount(Amount); }
 
 std::string LeaderboardsDto::Title() const {
-  std::string title = GameNameMapping::GetPrettyGameName(GameNameMapping::GetGameNameByIdPageId(ShownPage(Page())));
+  std::string title = GameOf(ShownPage(Page())).Title();
   return title.empty() ? Term("LeaderboardDefaultGameName") : title;
 }
 
@@ -46,7 +47,7 @@ std::string LeaderboardsDto::Picture() const {
 void OpenWonGame(PageId page) {
   if (page == PageId::None) return;
   PageId shown = ShownPage(page);
-  auto* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameNameMapping::GetGameNameByIdPageId(page));
+  auto* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameOf(page).number);
   auto* vip = GetController<IVipManager>();
   bool isLocked = (info && info->Locked) || (vip && vip->IsPageLockedForVipStatus(page));
   if (!isLocked) return shell::OpenPage(page, shown);

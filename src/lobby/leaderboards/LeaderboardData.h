@@ -1,5 +1,5 @@
 #pragma once
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/Names.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Decimal.h"
@@ -16,8 +16,8 @@ struct LeaderboardsDto {
   Decimal Amount = ReadAmount(raw("amount"));
   std::optional<DateTime> Recorded = ReadRecorded(raw("recorded"));  // UTC
 
-  core::GameName GameId() const { return GameNameMapping::GetGameNameIdByName(Game); }
-  core::PageId Page() const { return GameNameMapping::GetPageIdByGameNameId(GameId()); }
+  core::GameName GameId() const { return GameOf(Game).number; }
+  core::PageId Page() const { return GameOf(Game).page; }
   std::string AmountText() const;  // whole, never more than was won, and with its currency
   std::string Title() const;       // of the game, or of the look it wears
   std::string Picture() const;     // of its tile

@@ -1,7 +1,6 @@
 #include "lobby/random/LobbyRandomGameManager.h"
 
 #include "api/Asking.h"
-#include "core/GameNameMapping.h"
 #include "core/PageNameMapping.h"
 #include "core/names/PageId.h"
 #include "core/names/RequestKey.h"
@@ -14,7 +13,7 @@ namespace lobby {
 namespace {
 
 const Component::Known<LobbyRandomGameManager> known;
-constexpr PageId alwaysKept = PageId::Fornavel;  // also where the lobby has no tile for it
+constexpr std::string_view alwaysKept = "fornavel";  // also where the lobby has no tile for it
 
 }  // namespace
 
@@ -39,7 +38,7 @@ void LobbyRandomGameManager::OnConfig(const Json& answer) {
       static_cast<int>(answer["enableRandomAfter"].Int() / (answer["isEnableRandomAfter"].Bool() ? 1 : 1000));
   for (const auto& [name, weight] : answer["gameNameToWeight"].Entries()) {
     PageId page = PageNameMapping::GetPageId(Lower(name));
-    if (page != PageId::None && (page == alwaysKept || (lobbyGameContainer && lobbyGameContainer->Find(page)))) {
+    if (page != PageId::None && (Lower(name) == alwaysKept || (lobbyGameContainer && lobbyGameContainer->Find(page)))) {
       config->Games.push_back(page);
       continue;
     }

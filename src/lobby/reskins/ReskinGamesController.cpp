@@ -1,7 +1,7 @@
 #include <fmt/format.h>
 
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/Manager.h"
 #include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
@@ -37,13 +37,9 @@ class ReskinGamesController : public Manager, public IReskinGamesController {
   }
 
  private:
-  static PageId PageOf(const std::string& game) {
-    return game.empty() ? PageId::None
-                        : GameNameMapping::GetPageIdByGameNameId(GameNameMapping::GetGameNameIdByName(game));
-  }
   static ReskinGameConfig Read(const Json& entry) {
     std::string main = Trim(entry["mainGameName"].Text()), reskin = entry["reskinGameName"].Text();
-    ReskinGameConfig config{.PageId = PageOf(main), .ReskinPageId = PageOf(reskin)};
+    ReskinGameConfig config{.PageId = GameOf(main).page, .ReskinPageId = GameOf(reskin).page};
     if (main.empty()) MQLogger::LogError("'mainGameName' must be defined for every entry in the reskinGames config");
     else if (config.PageId == PageId::None) MQLogger::LogError("PageId does not exist for '" + main + "'");
     if (!reskin.empty() && config.ReskinPageId == PageId::None)

@@ -2,9 +2,8 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
-#include "core/names/GameName.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
@@ -127,8 +126,7 @@ void LobbySearchController::Opened(PageId page) {
 
 std::vector<std::string> LobbySearchController::GetNamesForSearch(PageId page) const {
   std::vector<std::string> names;
-  GameName game = GameNameMapping::GetGameNameByIdPageId(page);
-  for (const char* language : languages) names.push_back(Lower(GameNameMapping::GetPrettyGameName(game, language)));
+  for (const char* language : languages) names.push_back(Lower(GameOf(page).Title(language)));
   if (auto known = peopleNames.find(NameOf(page)); known != peopleNames.end())
     for (const std::string& name : known->second) names.push_back(Lower(name));
   return names;
@@ -147,14 +145,13 @@ void LobbySearchController::Collect() {
   auto* variants = GetController<LobbyGamePanelImagesController>();
   for (PageId page : lobby->AllPages()) {
     const LobbyGamePanelData* data = lobby->DataOf(page);
-    GameName name = GameNameMapping::GetGameNameByIdPageId(page);
-    if (!data->LobbyGame || name == GameName::Undefined || !HasPage(data->LobbyGame->PageId) ||
-        IsLocked(data->LobbyGame->ServerId, page))
+    const core::Game& known = GameOf(page);
+    if (!data->LobbyGame || !known || !HasPage(data->LobbyGame->PageId) || IsLocked(data->LobbyGame->ServerId, page))
       continue;
     const auto* image = LobbyGame::FindImage(data->LobbyGame->ImagesList, LobbyImagesSizeType::singleTile);
     std::string variant = variants ? variants->GetCurrentImageVariant(NameOf(data->LobbyGame->PageId)) : "Default";
-    games.push_back({page, data->LobbyGame->PageId, GameNameMapping::GetPrettyGameName(name),
-                     image ? image->GetTitle(variant) : "", GetNamesForSearch(page)});
+    games.push_back(
+        {page, data->LobbyGame->PageId, known.Title(), image ? image->GetTitle(variant) : "", GetNamesForSearch(page)});
   }
   SortBy(games, [this](const Game& game) { return std::ranges::find(recent, game.page) - recent.begin(); });
 }

@@ -2,7 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Lists.h"
@@ -12,6 +12,7 @@
 #include "engine/ui/UIExtensions.h"
 #include "lobby/favorites/LikeDislikeAnimHandler.h"
 #include "lobby/games/LobbyGamePanelImagesController.h"
+#include "lobby/tiles/TileTitle.h"
 #include "models/lobby/IVipManager.h"
 #include "shell/buttons/NavigationButton.h"
 
@@ -68,15 +69,14 @@ void LobbyGamePanel::SetUpGame(const LobbyGamePanelData& data, int index) {
 }
 
 std::string LobbyGamePanel::GetPrettyName(PageId page) const {
-  GameName game = GameNameMapping::GetGameNameByIdPageId(page);
-  std::string name = GameNameMapping::GetPrettyGameName(game);
+  std::string name = GameOf(page).Title();
   if (name.empty()) {
-    MQLogger::Log("PrettyName for " + NameOf(game) + " not found in localization");
+    MQLogger::Log("PrettyName for " + NameOf(page) + " not found in localization");
     if (auto* names = GetController<ILobbyGamePanelsPrettyNamesController>(); names && LobbyGame)
       name = names->GetPrettyName(LobbyGame->PageId);
   }
   if (TextLength(name) <= charCount || imageSizeType == LobbyImagesSizeType::doubleHTile) return name;
-  return GameNameMapping::GetPrettyGameName2linesNew(name, charCount);
+  return OnTwoLines(name, charCount);
 }
 
 // ---- taps

@@ -2,11 +2,12 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "lobby/favorites/LikeDislikeAnimHandler.h"
+#include "lobby/tiles/TileTitle.h"
 #include "models/lobby/IVipManager.h"
 #include "shell/buttons/NavigationButton.h"
 
@@ -47,13 +48,12 @@ void LobbyGameDoubleSkinPanelPart::Initialize(const LobbyGame& game, PageId skin
 }
 
 std::string LobbyGameDoubleSkinPanelPart::PrettyName() const {
-  GameName game = GameNameMapping::GetGameNameByIdPageId(skinPageId);
-  std::string name = GameNameMapping::GetPrettyGameName(game);
+  std::string name = GameOf(skinPageId).Title();
   if (name.empty()) {
-    MQLogger::LogError("PrettyName for " + NameOf(game) + " not found in localization");
+    MQLogger::LogError("PrettyName for " + NameOf(skinPageId) + " not found in localization");
     if (auto* names = GetController<ILobbyGamePanelsPrettyNamesController>()) name = names->GetPrettyName(skinPageId);
   }
-  return TextLength(name) > charCount ? GameNameMapping::GetPrettyGameName2linesNew(name, charCount) : name;
+  return TextLength(name) > charCount ? OnTwoLines(name, charCount) : name;
 }
 
 void LobbyGameDoubleSkinPanelPart::LoadImage(const LobbyImages& images) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Names.h"
+#include "core/Game.h"
 #include "engine/data/Json.h"
 
 namespace play {
@@ -15,13 +15,13 @@ inline int FreeSpinsLeft(const Json& output) {
 }
 
 // Games that tell it in their own way count themselves.
-inline std::map<GameName, std::function<int(const Json& output)>>& OwnFreeSpins() {
-  static std::map<GameName, std::function<int(const Json& output)>> games;
+inline std::map<std::string, std::function<int(const Json& output)>>& OwnFreeSpins() {
+  static std::map<std::string, std::function<int(const Json& output)>> games;
   return games;
 }
 
 inline int FreeSpinsLeft(GameName game, const Json& output) {
-  auto own = OwnFreeSpins().find(game);
+  auto own = OwnFreeSpins().find(GameOf(game).id);
   return own == OwnFreeSpins().end() ? FreeSpinsLeft(output) : own->second(output);
 }
 

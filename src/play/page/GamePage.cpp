@@ -2,12 +2,10 @@
 
 #include <fmt/format.h>
 
-#include "api/GameModule.h"
-#include "api/GameRequestsSubDomains.h"
 #include "api/GamesAsyncDownloadManager.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
@@ -44,17 +42,6 @@ std::string RootOf(PageId page, bool horizontal = true) {
   return CountryContainer::Instance().GetPrefabName(page, horizontal);
 }
 
-// Several looks may be one game of the casino's, which knows only the one that its addresses are called after.
-GameName PlayedAs(GameName game) {
-  const auto& all = api::GameModule::Registered();
-  auto own = std::ranges::find(all, game, &api::GameModule::game);
-  if (own == all.end()) return game;
-  auto known = std::ranges::find_if(all, [&](const api::GameModule& one) {
-    return one.urlPrefix == own->urlPrefix && one.urlPrefix == "/" + one.serverId + "/";
-  });
-  return known == all.end() ? game : known->game;
-}
-
 // A bonus that was bought comes back with its price as the bet. The panel stands on the one that it plays at: the next spin
 // must not cost a bonus.
 Decimal OfferedBet(const LobbyGameData& data, Decimal amount) {
@@ -77,7 +64,7 @@ void GamePage::OnCreate() {
   gameAnimationsName = gameRootName + "Animations";
   lastPageId = defaultPageId = pageIdentifier;
   gamePlay = Host()->Add<GamePlay>();
-  report = std::make_unique<GameReport>(GameRequestsSubDomains::GetGameServerId(name));
+  report = std::make_unique<GameReport>(GameOf(name).server);
 }
 
 void GamePage::OnStart() {
@@ -87,7 +74,7 @@ void GamePage::OnStart() {
 
 void GamePage::SetPageId(PageId page) {
   pageIdentifier = page;
-  name = PlayedAs(GameNameMapping::GetGameNameByIdPageId(page));
+  name = GameOf(page).Played().number;
 }
 
 std::string GamePage::RootName() const { return RootOf(pageIdentifier); }
@@ -102,7 +89,7 @@ bool GamePage::IsBackFromAside() {
 
 void GamePage::Activate(const Param& param) {
   ChooseRoot(param);
-  report = std::make_unique<GameReport>(GameRequestsSubDomains::GetGameServerId(name));
+  report = std::make_unique<GameReport>(GameOf(name).server);
   report->OpeningStarted(gameRootName);
   animationNode.OnTypeAnimationChange.Subscribe(this, &GamePage::OnTypeAnimationChange);
   const Decimal* bet = param.Get<Decimal>();

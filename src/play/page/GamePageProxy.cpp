@@ -1,7 +1,7 @@
 #include "play/page/GamePageProxy.h"
 
 #include "api/requests/GameRequests.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "play/BetGameProxy.h"
 #include "play/BetProxyController.h"
 
@@ -19,7 +19,7 @@ GamePageProxy::GamePageProxy(GameName gameName, std::shared_ptr<const LobbyGame>
     : name(gameName), lobbyGame(std::move(lobbyGame)) {
   auto* proxies = GetController<BetProxyController>();
   betProxy = proxies ? proxies->GetProxy(name) : std::make_shared<BetGameProxy>(name);
-  textGameProxy = std::make_shared<BetGameProxy>(name, GameRequestsSubDomains::GetGameUrlsTextMode(name));
+  textGameProxy = std::make_shared<BetGameProxy>(name, true);
 }
 
 GamePageProxy::~GamePageProxy() {
@@ -38,7 +38,7 @@ void GamePageProxy::LoadLobbyGameData(std::function<void()> noRecover, std::func
     proxy->OnRecoverGame.Drop(this);
     proxy->OnRecoverGameFail.Drop(this);
   }
-  Ask(GameRequests::DoGameRequest(GameNameMapping::GetRequestKey(name)),
+  Ask(GameRequests::GetLobby(GameOf(name)),
       WhileAlive(this, [this, load = ++loads](const ReqEvtArgs& answer) { OnLobbyGameDataLoaded(answer, load); }));
 }
 

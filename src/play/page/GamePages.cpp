@@ -1,4 +1,4 @@
-#include "api/GameModule.h"
+#include "core/Game.h"
 #include "engine/scene/Template.h"
 
 namespace play {
@@ -7,13 +7,13 @@ namespace {
 // {"grow": {"by": "GamePages"}}: a page for each game that the client knows, from play/GamePage. A game that needs more
 // of its page has a template of its own, games/NAME/Page.
 Json MakeGamePages(const Json&) {
-  api::GameModule::RegisterAll();
   Json pages;
-  for (const api::GameModule& game : api::GameModule::Registered()) {
-    std::string own = "games/" + game.serverId + "/Page";
+  for (const Game& game : Games()) {
+    if (game.isAnnounced) continue;
+    std::string own = "games/" + game.id + "/Page";
     pages.Add(Json::Object({{"from", Template::Exists(own) ? own : "play/GamePage"},
-                            {"name", NameOf(game.page) + "Page"},
-                            {"set", Json::Object({{":GamePage.pageIdentifier", NameOf(game.page)}})}}));
+                            {"name", game.pageName + "Page"},
+                            {"set", Json::Object({{":GamePage.pageIdentifier", game.pageName}})}}));
   }
   return Json::Object({{"children", pages}});
 }

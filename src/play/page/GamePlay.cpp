@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/events/ActionButtonEvent.h"
 #include "core/names/PageId.h"
@@ -254,8 +254,7 @@ void GamePlay::OnGameGetResultSuccess(const std::string& response, bool lastGame
   AnalyticEvent::Data data{
       {"mq_bet", bet}, {"mq_demo", IsDemo()}, {"mq_prize", lastPlayPrize}, {"mq_fast_game", lastGameIsFast}};
   page->Report().play.Describe(data);
-  GameName look = GameNameMapping::GetGameNameByIdPageId(page->PageIdentifier());
-  data.emplace_back("skin_type", GameNameMapping::GetName(look));
+  data.emplace_back("skin_type", GameOf(page->PageIdentifier()).server);
   data.emplace_back("mq_freespin_game", isFreeSpins);
   data.emplace_back("mq_autospin_game", isAutoPlay);
   auto* screen = GetController<ScreenOrientationController>();

@@ -1,5 +1,6 @@
 #include "play/rules/BetWinsModels.h"
 
+#include "core/Game.h"
 #include "engine/base/Log.h"
 #include "engine/data/Field.h"
 
@@ -15,8 +16,8 @@ Decimal At(const std::vector<Decimal>& wins, int index) {
   return index >= 0 && index < static_cast<int>(wins.size()) ? wins[index] : NotFound();
 }
 
-std::map<GameName, std::shared_ptr<IBetWinsModel>>& Models() {
-  static std::map<GameName, std::shared_ptr<IBetWinsModel>> models;
+std::map<std::string, std::shared_ptr<IBetWinsModel>>& Models() {
+  static std::map<std::string, std::shared_ptr<IBetWinsModel>> models;
   return models;
 }
 
@@ -55,13 +56,13 @@ Decimal SimpleBetWinsModel::GetWinValue(Decimal bet, int, int row) const {
   return found == data.end() ? NotFound() : At(found->second, row - 1);
 }
 
-void RulesBetPageModelGamesMap::RegisterGame(GameName name,
+void RulesBetPageModelGamesMap::RegisterGame(const std::string& id,
                                              const std::function<std::shared_ptr<IBetWinsModel>()>& provider) {
-  Models()[name] = provider();
+  Models()[id] = provider();
 }
 
 std::shared_ptr<IBetWinsModel> RulesBetPageModelGamesMap::GetModel(GameName name) {
-  auto& model = Models()[name];
+  auto& model = Models()[GameOf(name).id];
   if (!model) model = std::make_shared<SlotBetWinsModel>();
   return model;
 }

@@ -50,7 +50,8 @@ class SimpleBetWinsModel : public IBetWinsModel {
 // The model of each game, one for as long as the client runs. A game that registers none has a slot's.
 class RulesBetPageModelGamesMap {
  public:
-  static void RegisterGame(GameName name, const std::function<std::shared_ptr<IBetWinsModel>()>& betWinModelProvider);
+  static void RegisterGame(const std::string& id,
+                           const std::function<std::shared_ptr<IBetWinsModel>()>& betWinModelProvider);
   static std::shared_ptr<IBetWinsModel> GetModel(GameName name);
 };
 

@@ -1,24 +1,25 @@
 #include "services/analytics/GameLocationEventData.h"
 
-#include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
 
 namespace services {
 namespace {
 
-using enum PageId;
-const std::vector<PageId> usualGames = {Skivvet, Zarvel, Orvenna};
-const std::vector<PageId> usualSlots = {Cazzorin, Quimbly,  Kelvaro,  Istrova,  Brellow,  Morvessa, Lumbrin,
-                                        Hadrelle, Jorvath,  Pellirac, Ostravin, Nalbric,  Pirrowen, Quennel,
-                                        Rastivel, Ulvarest, Sorbelle, Brastow,  Kavrenna, Dovrenne, Gelvorn,
-                                        Cindrel,  Farrowin, Xandrel,  Tirrowen, Velkaris};
+const std::vector<std::string> usualGames = {"Skivvet", "Zarvel", "Orvenna"};
+const std::vector<std::string> usualSlots = {
+    "Cazzorin", "Quimbly",  "Kelvaro", "Istrova",  "Brellow",  "Morvessa", "Lumbrin",  "Hadrelle", "Jorvath",
+    "Pellirac", "Ostravin", "Nalbric", "Pirrowen", "Quennel",  "Rastivel", "Ulvarest", "Sorbelle", "Brastow",
+    "Kavrenna", "Dovrenne", "Gelvorn", "Cindrel",  "Farrowin", "Xandrel",  "Tirrowen", "Velkaris"};
+
+bool IsAmong(PageId page, const std::vector<PageId>& given, const std::vector<std::string>& usual) {
+  return given.empty() ? Contains(usual, NameOf(page)) : Contains(given, page);
+}
 
 }  // namespace
 
 bool GameLocationEventData::Covers(PageId page) const {
-  return (PageIdIsSlot && Contains(slots.empty() ? usualSlots : slots, page)) ||
-         (PageIdIsGame && Contains(games.empty() ? usualGames : games, page));
+  return (PageIdIsSlot && IsAmong(page, slots, usualSlots)) || (PageIdIsGame && IsAmong(page, games, usualGames));
 }
 
 bool operator==(const GameLocationEventData& a, const GameLocationEventData& b) {

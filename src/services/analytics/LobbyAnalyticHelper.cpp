@@ -1,6 +1,6 @@
 #include "services/analytics/LobbyAnalyticHelper.h"
 
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 
@@ -13,7 +13,7 @@ std::vector<std::string> GetFullLobbyTilesInfo(const LobbyModel& lobby,
     std::string text = Format("[{0}, {1}, {2}, {3}", Lower(tile->Type), tile->Order, tile->Fixed ? 1 : 0,
                               static_cast<int>(tile->SizeType));
     if (const LobbyGameInfo* game = lobby.GetGameLobbyGameInfo(tile->Type)) {
-      bool forOthers = isLockedForVipStatus && isLockedForVipStatus(GameNameMapping::GetGameNameIdByName(tile->Type));
+      bool forOthers = isLockedForVipStatus && isLockedForVipStatus(GameOf(tile->Type).number);
       text += Format(", {0}, {1}, {2}", game->Started ? 1 : 0, game->Locked ? 1 : 0, forOthers ? 1 : 0);
     }
     texts.push_back(text + "]");

@@ -2,9 +2,8 @@
 
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/RemoteConfig.h"
-#include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/SubPageId.h"
@@ -138,7 +137,7 @@ struct ImageColorChanger : ThemeFollower {
     SubPageId part = pages->CurrentSubPageId();
     bool isPlain = isSubPage && (part == SubPageId::Albums || part == SubPageId::Rules ||
                                  std::ranges::count(gameColorPages, page) > 0);
-    bool isGame = !isPlain && GameNameMapping::GetGameNameByIdPageId(page) != GameName::Undefined;
+    bool isGame = !isPlain && GameOf(page);
     image->SetColor(!isGame ? lobbyColor : IsNight() ? gameColorNight : gameColorDay);
   }
 };

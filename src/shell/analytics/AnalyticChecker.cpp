@@ -1,10 +1,8 @@
 #include "shell/analytics/AnalyticChecker.h"
 
-#include "api/GameRequestsSubDomains.h"
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
-#include "core/names/GameName.h"
-#include "core/names/PageId.h"
+#include "core/Game.h"
+#include "core/PageNameMapping.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Text.h"
@@ -55,9 +53,7 @@ void AnalyticChecker::OnApplicationQuit() { Analytic::Send({"mq_close_app"}); }
 void AnalyticChecker::OnSubPageChanged(ISubPage* subPage) {
   if (!subPage || subPage->SubPage() != SubPageId::Rules) return;
   PageId page = GetController<IPageNavigator>()->VisiblePageId();
-  GameName game = page == PageId::None ? GameName::Undefined : GameNameMapping::GetGameNameByIdPageId(page);
-  std::string serverId = GameRequestsSubDomains::GetGameServerId(game);
-  if (serverId != "undefined_game_id") return Analytic::Send({"mq_game_rules_open_" + serverId});
+  if (GameOf(page)) return Analytic::Send({"mq_game_rules_open_" + PageNameMapping::GetPageName(page)});
   auto* component = dynamic_cast<Component*>(subPage);
   Analytic::Send({"mq_common_rules_open_" + Lower(component ? component->Host()->Name() : NameOf(subPage->SubPage()))});
 }

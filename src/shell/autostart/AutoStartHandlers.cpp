@@ -1,7 +1,7 @@
 #include "shell/autostart/AutoStartHandlers.h"
 
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/phone/Phone.h"
 #include "engine/base/Codes.h"
 #include "engine/base/Log.h"
@@ -124,7 +124,7 @@ void URLAutoStartHandler::Read(const std::string& opened) {
   const char* separator = items.find('|') != items.npos ? "|" : encoded ? "%7C" : "&";
   for (const std::string& item : Split(items, separator)) {
     std::string key = item.substr(0, item.find('=')), value = item.substr(item.rfind('=') + 1);
-    bool game = GameNameMapping::HasItem(value);
+    bool game = GameOf(value);
     if ((key == "game" && game) || (key == "page" && !game)) PageName = value;
     if (key == "param") Param = Decoded(item.substr(std::min(item.size(), key.size() + 1)));
     if (key == "reskin") Param = value;

@@ -2,7 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/SeverActionPageMapping.h"
 #include "core/names/PageId.h"
@@ -22,9 +22,7 @@ constexpr const char* replay = "GAME_REPLAY";
 
 }  // namespace
 
-bool GameAutoStartController::PageNameIsGame(const std::string& name) {
-  return name == replay || GameNameMapping::HasItem(name);
-}
+bool GameAutoStartController::PageNameIsGame(const std::string& name) { return name == replay || GameOf(name); }
 bool GameAutoStartController::PageNameIsPage(const std::string& name) { return SeverActionPageMapping::HasItem(name); }
 
 void GameAutoStartController::OnCreate() { isTransitionChecking = true; }
@@ -97,7 +95,7 @@ PageId GameAutoStartController::WhereTo(const std::string& pageName, const std::
 }
 
 bool GameAutoStartController::MayPlay(const std::string& game) const {
-  const LobbyGameInfo* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameNameMapping::GetGameNameIdByName(game));
+  const LobbyGameInfo* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameOf(game).number);
   if (!info || info->Locked) return false;
   auto* vip = GetController<IVipManager>();
   bool trial = info->TrialBetsDelta.value_or(0) != 0 && !info->EnableStatuses.empty();

@@ -1,7 +1,7 @@
 #include "shell/pages/RemovingUnnecessaryResources.h"
 
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/names/PageId.h"
 
 namespace shell {
@@ -17,9 +17,8 @@ void RemovingUnnecessaryResources::OnStart() {
 }
 
 void RemovingUnnecessaryResources::OnPageChanged(IPage* page) {
-  PageId id = page ? page->PageIdentifier() : PageId::None;
-  bool isMine = id != PageId::None && GameNameMapping::GetName(GameNameMapping::GetGameNameByIdPageId(id)) == gameName;
-  if (!isMine) Host()->Destroy();
+  const Game& game = GameOf(page ? page->PageIdentifier() : PageId::None);
+  if (!game || game.server != gameName) Host()->Destroy();
 }
 
 }  // namespace shell

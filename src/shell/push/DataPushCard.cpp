@@ -1,6 +1,5 @@
 #include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"

@@ -1,7 +1,7 @@
 #include "shell/push/DataPushManager.h"
 
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
@@ -62,10 +62,7 @@ bool DataPushManager::IsExcepted(PageId page) const {
   if (!remoteConfig || page == PageId::None) return false;
   auto config =
       remoteConfig->GetDeserializableJsonValue<BigWinDataPushExceptedGames>(RemoteConfigParam::BigWinPushExceptedGames);
-  return std::ranges::any_of(config.games, [&](const std::string& name) {
-    return GameNameMapping::HasItem(name) &&
-           GameNameMapping::GetPageIdByGameNameId(GameNameMapping::GetGameNameIdByName(name)) == page;
-  });
+  return std::ranges::any_of(config.games, [&](const std::string& name) { return GameOf(name).page == page; });
 }
 
 void DataPushManager::Show(const PushData& data) {

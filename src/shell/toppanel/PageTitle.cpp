@@ -1,5 +1,5 @@
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/CanvasGroup.h"
@@ -32,7 +32,7 @@ class PageTitle : public Component {
     if (logo) logo->SetActive(isLobby);
     if (!text) return;
     text->Host()->SetActive(!isLobby);
-    std::string game = GameNameMapping::GetPrettyGameName(GameNameMapping::GetGameNameByIdPageId(page));
+    std::string game = GameOf(page).Title();
     text->SetText(Localization::Instance()
                       .FindTranslation("Page" + NameOf(page))
                       .value_or(game.empty() ? NameOf(page) : game));

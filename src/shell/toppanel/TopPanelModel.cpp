@@ -1,8 +1,8 @@
 #include "shell/toppanel/TopPanelModel.h"
 
-#include "api/GameModule.h"
 #include "core/ControllersManager.h"
 #include "core/Features.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
@@ -26,7 +26,8 @@ auto FindRule(const Rules& rules, Id id) {
 
 std::vector<PageId> GamePages() {
   std::vector<PageId> pages;
-  for (const auto& game : api::GameModule::Registered()) pages.push_back(game.page);
+  for (const Game& game : Games())
+    if (!game.isAnnounced) pages.push_back(game.page);
   return pages;
 }
 

@@ -1,7 +1,7 @@
 #include "slots/instant/InstantGame.h"
 
-#include "api/GameRequestsSubDomains.h"
 #include "core/EventBusController.h"
+#include "core/Game.h"
 #include "core/events/ProgressFloatEvent.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
@@ -56,7 +56,7 @@ void InstantGame::Finish() {
   hasCelebrated = winPopup && winPopup->Deserves(answer.PlayPrize, answer.BetAmount);
   if (!hasCelebrated) return FinishGameRequest();
   winPopup->PopupClosed.Subscribe(this, &InstantGame::OnCelebrated);
-  winPopup->Show(answer.PlayPrize, answer.BetAmount, api::GameRequestsSubDomains::GetGameServerId(gameName));
+  winPopup->Show(answer.PlayPrize, answer.BetAmount, GameOf(gameName).server);
 }
 
 void InstantGame::OnCelebrated() {

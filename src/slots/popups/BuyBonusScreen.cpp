@@ -1,6 +1,6 @@
 #include "slots/popups/BuyBonusScreen.h"
 
-#include "api/GameRequestsSubDomains.h"
+#include "core/Game.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
@@ -92,7 +92,7 @@ void BuyBonusScreen::ResetInput() {
 }
 
 void BuyBonusScreen::Report(const std::string& event, AnalyticEvent::Data data) const {
-  std::string name = "mq_game_bonus_" + event + "_" + api::GameRequestsSubDomains::GetGameServerId(slotView->Name());
+  std::string name = "mq_game_bonus_" + event + "_" + GameOf(slotView->Name()).server;
   Analytic::Send(AnalyticEvent(name, data.empty() ? std::nullopt : std::optional(std::move(data))));
 }
 

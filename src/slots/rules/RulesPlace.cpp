@@ -1,5 +1,5 @@
 // ./look rules/Brellow: the rules of a slot, without a casino. "rules/Brellow/2" is their second page.
-#include "api/GameModule.h"
+#include "core/Game.h"
 #include "core/names/GameName.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
@@ -40,9 +40,9 @@ struct RulesOnShow : Component {
     if (!rules) return;
     Json data = ReadDataFile("games/" + game + "/game.json").value_or(Json::Object());
     GameName name = ParseEnum<GameName>(data["gameName"].Text()).value_or(GameName::Undefined);
-    for (const GameModule& module : GameModule::Registered())  // in another dress it pays what the game below it pays
-      if (Lower(module.root) == game && !data.Has("pays"))
-        data = ReadDataFile("games/" + GameFolder(module.game) + "/game.json").value_or(data);
+    for (const Game& one : Games())  // in another dress it pays what the game below it pays
+      if (Lower(one.root) == game && !data.Has("pays"))
+        data = ReadDataFile("games/" + one.id + "/game.json").value_or(data);
     if (std::string other = data["dealtAs"].Text(); !other.empty())
       data = ReadDataFile("games/" + other + "/game.json").value_or(data);
     rules->Init(name, BetsOf(data), 1);

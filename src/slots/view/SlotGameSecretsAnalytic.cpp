@@ -1,6 +1,6 @@
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
-#include "api/GameRequestsSubDomains.h"
+#include "core/Game.h"
 
 namespace slots {
 namespace {
@@ -8,7 +8,7 @@ const Component::Known<SlotGameSecretsAnalytic> known;
 constexpr const char* event = "mq_secrets_activates";
 }  // namespace
 
-void SlotGameSecretsAnalytic::OnStart() { gameServerId = GameRequestsSubDomains::GetGameServerId(serverId); }
+void SlotGameSecretsAnalytic::OnStart() { gameServerId = GameOf(serverId).server; }
 
 void SlotGameSecretsAnalytic::IncreaseSecretActivatesCount(const std::string& eventName, int activatesCount,
                                                            SecretActivationType activationType) {

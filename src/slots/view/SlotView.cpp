@@ -2,9 +2,9 @@
 
 #include <fmt/format.h>
 
-#include "api/GameRequestsSubDomains.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/Game.h"
 #include "core/RemoteConfig.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Log.h"
@@ -161,7 +161,7 @@ void SlotView::ShowWinAnimation(Decimal win, std::function<void()> callback, std
   afterFeast = total;
   hasCelebrated = IsBigWin(win);
   if (!isActive) return MQLogger::LogWarning("BigWin dont shown. Reason: isActive == false");
-  if (winPopup) winPopup->Show(win, PlayedBet(), GameRequestsSubDomains::GetGameServerId(gameName));
+  if (winPopup) winPopup->Show(win, PlayedBet(), GameOf(gameName).server);
   else OnWinPopupClosed();
 }
 

@@ -1,4 +1,4 @@
-#include "core/names/PageId.h"
+#include "core/Game.h"
 #include "models/AlbumsModel.h"
 #include "support/Journey.h"
 
@@ -34,7 +34,7 @@ TEST(Albums, ChangeOneSlotAtATime) {
 TEST_F(AlbumJourney, GetsAPieceFromAWin) {
   ASSERT_TRUE(ArrivesInLobby());
   casino.ForceAnswer("morrintal", *engine::Json::Parse(R"({"input": 2, "playPrize": 3})"));
-  shell::OpenPage(core::PageId::Morrintal);
+  shell::OpenPage(GameOf("morrintal").page);
   ASSERT_TRUE(Until([&] { return At("Table/Card2") && engine::IsShown(At("Table/Card2")); }));
   world->Run(3);
   Tap("Table/Card2", 1);

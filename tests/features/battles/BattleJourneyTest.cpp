@@ -3,6 +3,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/data/Assets.h"
@@ -91,8 +92,8 @@ struct BattleJourney : Journey {
 
 TEST_F(BattleJourney, TwoPlayInTurnsUntilOneHasWon) {
   BeginBattle();
-  EXPECT_TRUE(PageIs(PageId::Brellow) || PageIs(PageId::Istrelle) || PageIs(PageId::Kelvaro) ||
-              PageIs(PageId::Pellirac))
+  EXPECT_TRUE(PageIs(GameOf("brellow").page) || PageIs(GameOf("istrelle").page) || PageIs(GameOf("kelvaro").page) ||
+              PageIs(GameOf("pellirac").page))
       << "the game in the middle";
   const BattleLoadData battle = *Battle().Battle();
   PlayOn([&] { return IsOver(); });
@@ -256,7 +257,7 @@ TEST_F(BattleJourney, AnotherDeviceLeadsOnlyOutOfBattles) {
   OpenBattles();
   Tap("Buttons/Opponent", 0);
   ASSERT_TRUE(Until([&] { return Count("GET /ws") == 1; }));
-  for (PageId page : {PageId::Brellow, PageId::BattleRoot}) {
+  for (PageId page : {GameOf("brellow").page, PageId::BattleRoot}) {
     OpenPage(page);
     ASSERT_TRUE(Until([&] { return PageIs(page); }));
     world->Run(1);
@@ -267,7 +268,7 @@ TEST_F(BattleJourney, AnotherDeviceLeadsOnlyOutOfBattles) {
     }));
     world->Run(1);
     Tap(Popup()->Host()->Child("Buttons/Ok"), 1);
-    EXPECT_TRUE(PageIs(page == PageId::Brellow ? page : PageId::GameSelector));
+    EXPECT_TRUE(PageIs(page == GameOf("brellow").page ? page : PageId::GameSelector));
   }
 }
 
@@ -329,7 +330,7 @@ TEST_F(BattleJourney, ASpinThatTurnsEndsBeforeTheBattle) {
   Tap("Buttons/Friend");
   ASSERT_TRUE(Until([&] { return At("ByLink/Share") != nullptr; }));
   std::string link = GetController<BattleLobbyController>()->Bid()->ShortUrl;
-  OpenPage(PageId::Brellow);
+  OpenPage(GameOf("brellow").page);
   const char* usual = "HUD/Plate/Spin/Play";
   ASSERT_TRUE(Until([&] { return CanTap(usual); }));
   world->Run(0.5f);
@@ -362,7 +363,7 @@ TEST_F(BattleJourney, ASpinThatTurnsEndsBeforeTheBattle) {
   ASSERT_TRUE(Until([&] { return At("BattleLost/Buttons/Ok") != nullptr; }));
   world->Run(1);
   Tap("BattleLost/Buttons/Ok", 1);
-  OpenPage(PageId::Brellow);
+  OpenPage(GameOf("brellow").page);
   EXPECT_TRUE(Until([&] { return isShown(usual) && CanTap(usual); }));
 }
 

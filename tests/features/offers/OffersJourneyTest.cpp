@@ -1,3 +1,4 @@
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "support/Journey.h"
 
@@ -14,5 +15,5 @@ TEST_F(OffersJourney, TheOfferOfTheLobbyLeadsToItsGame) {
   ASSERT_TRUE(PageIs(core::PageId::Promo));
   EXPECT_EQ(Words("PromoPage/Sheet/Title"), "Free spins twice as often");
   Tap("PromoPage/Sheet/Go");
-  EXPECT_TRUE(Until([&] { return PageIs(core::PageId::Brellow); }));
+  EXPECT_TRUE(Until([&] { return PageIs(core::GameOf("brellow").page); }));
 }

@@ -1,5 +1,6 @@
 #include "api/requests/SignInRequests.h"
 #include "core/CountryContainer.h"
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "engine/data/Localization.h"
 #include "engine/files/Preferences.h"
@@ -56,8 +57,8 @@ TEST_F(TutorialJourney, HintsLeadIntoAGameAndLeaveNobodyWaiting) {
   Area framed = At("Tutorial/Frame")->LocalArea();
   EXPECT_GE(framed.size.x, tile->Size().x);
   Tap(tile, 1);
-  ASSERT_TRUE(
-      Until([&] { return PageIs(PageId::Brellow) && Hints() && At("Plate/Bet"); }));  // the next one explains the bet
+  ASSERT_TRUE(Until(
+      [&] { return PageIs(GameOf("brellow").page) && Hints() && At("Plate/Bet"); }));  // the next one explains the bet
   std::string bet = Words("Bubble/Text");
   OpenPage(PageId::GameSelector);
   EXPECT_TRUE(Until([&] { return Words("Bubble/Text") != bet; }));  // which is gone

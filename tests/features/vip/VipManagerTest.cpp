@@ -1,6 +1,6 @@
 #include "features/vip/VipManager.h"
 
-#include "core/PageNameMapping.h"
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "support/Line.h"
 #include "support/Pages.h"
@@ -89,17 +89,16 @@ TEST_F(VipPlayer, TheNewestGameOfHisStatusIsTheLastThatHasOpened) {
     Json access = Json::List({Json::Object({{"vip_status", status}, {"game_date", games}})});
     casino.Answer("GET /api/v2/subscription/privileges", Json::Object({{"gameAccessDate", access}}));
   };
-  PageNameMapping::RegisterPage(PageId::Brellow, "brellow");
   tell("GOLD");
   Become("GOLD");
-  EXPECT_EQ(vip->LastAddedPageId(), PageId::Brellow);
+  EXPECT_EQ(vip->LastAddedPageId(), GameOf("brellow").page);
   Become("SILVER");
   Become("SILVER");
   EXPECT_EQ(vip->LastAddedPageId(), PageId::None);
   tell(nullptr);
   Become("");
   Become("");
-  EXPECT_EQ(vip->LastAddedPageId(), PageId::Brellow);
+  EXPECT_EQ(vip->LastAddedPageId(), GameOf("brellow").page);
 }
 
 TEST(VipRecords, WhatTheCasinoSaysWrongCostsThatEntryAlone) {

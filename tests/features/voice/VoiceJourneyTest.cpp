@@ -1,3 +1,4 @@
+#include "core/Game.h"
 #include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "engine/files/Preferences.h"
@@ -67,7 +68,7 @@ TEST_F(VoiceJourney, APlayerSetsHisBetAndPlaysByVoice) {
   SwitchOn();
   ASSERT_TRUE(Until([&] { return At("VoiceWidget") != nullptr; }));
   Say("белка открой бреллоу");
-  ASSERT_TRUE(Until([&] { return PageIs(core::PageId::Brellow) && CanPlay(); }));
+  ASSERT_TRUE(Until([&] { return PageIs(GameOf("brellow").page) && CanPlay(); }));
   world->Run(8);
   Say("крути");
   EXPECT_EQ(Plays(), 0u);  // nobody called the squirrel

@@ -1,3 +1,4 @@
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "engine/base/Decimal.h"
 #include "engine/ui/Button.h"
@@ -34,7 +35,7 @@ struct ParvessinJourney : Journey {
 TEST_F(ParvessinJourney, EachMoveBetsOnceAndABonusCostsItsPrice) {
   ASSERT_TRUE(ArrivesInLobby());
   world->Run(1);
-  shell::OpenPage(PageId::Parvessin);
+  shell::OpenPage(GameOf("parvessin").page);
   ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.25f));
   auto swipe = [&](Cell from, Cell to) {
     auto place = [&](Cell at) { return Grid()->ChipAt(at)->Host()->WorldCenter(); };
@@ -96,7 +97,7 @@ TEST_F(ParvessinJourney, EachMoveBetsOnceAndABonusCostsItsPrice) {
   Tap("Row/GameBackButton", 1.5f);
   Tap("ExitGame/Buttons/Close");
   ASSERT_TRUE(PageIs(PageId::GameSelector));
-  shell::OpenPage(PageId::Parvessin);
+  shell::OpenPage(GameOf("parvessin").page);
   ASSERT_TRUE(Until([&] { return Finishes() == 5; }, 0.25f));
   EXPECT_TRUE(Until([&] { return MoneyAgrees(); }, 0.25f));
 }

@@ -1,3 +1,4 @@
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -20,12 +21,12 @@ struct TovarrinJourney : Journey {
 TEST_F(TovarrinJourney, IsPlayedAsItWasChosen) {
   ASSERT_TRUE(ArrivesInLobby());
   world->Run(1);
-  shell::OpenPage(PageId::Tovarrin);
+  shell::OpenPage(GameOf("tovarrin").page);
   world->Run(1);
   Touch::Current().Tap(Vec2{40, 360});  // beside the question
   ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
   world->Run(1);
-  shell::OpenPage(PageId::Tovarrin);
+  shell::OpenPage(GameOf("tovarrin").page);
   world->Run(1);
   Tap("VolatilityChoose/Volatility/High");
   Tap("VolatilityChoose/Skins/S2");

@@ -1,6 +1,6 @@
 #include "features/account/profile/ProfileTopWinView.h"
 
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Lists.h"
@@ -54,7 +54,7 @@ void ProfileTopWinView::UpdatePage(std::vector<TurboGameTopWinData> wins) {
   auto* turbo = GetController<play::ITurboGameManager>();
   for (const auto& win : wins) {
     auto* row = itemTemplate.Build<TopWinItem>(list);
-    row->Set(win, turbo && turbo->ReplayPossible(GameNameMapping::GetGameNameIdByName(win.GameType)));
+    row->Set(win, turbo && turbo->ReplayPossible(GameOf(win.GameType).number));
     row->OnClick.Subscribe(this, [this, win] { OnClickReplay.Raise(win); });
     items.emplace_back(row->Host());
   }
@@ -66,7 +66,7 @@ void ProfileTopWinView::Say(std::string_view term) {
 }
 
 void TopWinItem::Set(const TurboGameTopWinData& win, bool canReplay) {
-  std::string name = GameNameMapping::GetPrettyGameName(GameNameMapping::GetGameNameIdByName(win.GameType));
+  std::string name = GameOf(win.GameType).Title();
   game->SetText(name.empty() ? win.GameType : name);
   icon->SetPictureName("games/" + Lower(win.GameType) + "/tile_single");
   auto played = DateTime::ParseIso(win.GameTs);

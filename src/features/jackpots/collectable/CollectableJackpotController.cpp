@@ -1,9 +1,9 @@
 #include "features/jackpots/collectable/CollectableJackpotController.h"
 
 #include "core/ControllersManager.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
-#include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/prefs/CustomPrefsManager.h"
@@ -23,8 +23,8 @@ namespace {
 
 const Component::Known<CollectableJackpotController> known;
 
-std::string LastJackpotKey(GameName game) { return "LastJackpotId_" + GameNameMapping::GetName(game); }
-std::string ErrorShownKey(GameName game) { return "PlayErrorPopupShown_" + GameNameMapping::GetName(game); }
+std::string LastJackpotKey(GameName game) { return "LastJackpotId_" + GameOf(game).server; }
+std::string ErrorShownKey(GameName game) { return "PlayErrorPopupShown_" + GameOf(game).server; }
 int Kept(const std::string& key, int fallback) {
   return CustomPrefsManager::Instance().GetPref(key, fallback, PrefsDataType::Custom);
 }
@@ -33,9 +33,7 @@ void Keep(const std::string& key, int value) {
 }
 
 // One game's requests go without its name.
-std::string ApiGameType(GameName game) {
-  return game == GameName::Undefined || game == GameName::Gorvessa ? "" : GameNameMapping::GetName(game);
-}
+std::string ApiGameType(GameName game) { return GameOf(game).id == "gorvessa" ? "" : GameOf(game).server; }
 
 void OpenLobby() { OpenPage(PageId::GameSelector); }
 
@@ -144,7 +142,7 @@ void CollectableJackpotController::OnJackpotChanged(bool isNew) {
 }
 
 void CollectableJackpotController::GetCurrentActiveJackpot(const std::string& serverId) {
-  GameName game = GameNameMapping::GetGameNameIdByName(serverId);
+  GameName game = GameOf(serverId).number;
   current.Ask(Quietly(JackpotRequests::GetCurrentActiveCollectableJackpot(serverId)),
               [this, game](const ReqEvtArgs& answer) {
                 if (!answer.IsSuccessResponse() || !answer.parsedContent.Has("jackpotId")) return;
@@ -214,7 +212,7 @@ void CollectableJackpotController::StopWaitingProgress(int jackpotId) {
 
 void CollectableJackpotController::GetHistory(GameName game,
                                               std::function<void(std::optional<CollectableJackpotsHistory>)> told) {
-  history.Ask(Quietly(JackpotRequests::GetCollectableJackpotsHistory(GameNameMapping::GetName(game))),
+  history.Ask(Quietly(JackpotRequests::GetCollectableJackpotsHistory(GameOf(game).server)),
               [told](const ReqEvtArgs& answer) {
                 told(answer.IsSuccessResponse()
                          ? std::optional(ReadRecord<CollectableJackpotsHistory>(answer.parsedContent))

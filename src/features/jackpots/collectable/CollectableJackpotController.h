@@ -1,6 +1,5 @@
 #pragma once
 #include "api/Asking.h"
-#include "core/GameNameMapping.h"
 #include "core/Manager.h"
 #include "engine/scene/Template.h"
 #include "features/jackpots/Jackpots.h"

@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
 #include "core/names/GameName.h"
@@ -61,7 +62,7 @@ void CollectableJackpotInfoTab::Say(const Ref<Text>& line, const std::string& wo
 
 void CollectableJackpotInfoTab::SetGame(GameName game) {
   picture->Host()->SetActive(true);
-  picture->SetPictureName("games/" + GameNameMapping::GetName(game) + "/tile_horizontal");
+  picture->SetPictureName("games/" + GameOf(game).server + "/tile_horizontal");
 }
 
 void CollectableJackpotInfoTab::SetLink(const std::string& url) {
@@ -90,8 +91,8 @@ void CollectableJackpotInfoTab::SetupActiveJackpotInfo(const CollectableJackpotD
       words = common;
     }
   }
-  Say(text, Format(words, MoneyText(data.chancePrice), GameNameMapping::GetPrettyGameName(game),
-                   MoneyText(data.totalAmount), Json(data.deductionPercent).Text(), moving));
+  Say(text, Format(words, MoneyText(data.chancePrice), GameOf(game).Title(), MoneyText(data.totalAmount),
+                   Json(data.deductionPercent).Text(), moving));
   rules->SetActive(true);
   for (const auto& line : {date, sum, chance, winner}) Say(line, "");
   SetLink("");
@@ -168,8 +169,7 @@ void CollectableJackpotPage::Ask() {
     if (!Controller()) return;
     Controller()->GetHistory(
         game, WhileAlive(this, [this](std::optional<CollectableJackpotsHistory> fresh) { OnHistory(fresh); }));
-    if (!Controller()->CurrentActiveJackpot(game))
-      Controller()->GetCurrentActiveJackpot(GameNameMapping::GetName(game));
+    if (!Controller()->CurrentActiveJackpot(game)) Controller()->GetCurrentActiveJackpot(GameOf(game).server);
   });
 }
 

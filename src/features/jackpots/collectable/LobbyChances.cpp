@@ -1,5 +1,5 @@
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
@@ -34,14 +34,13 @@ class LobbyChances : public Component {
     if (!lobby) return;
     for (const auto& panel : lobby->LobbyPanels()) {
       auto* tile = dynamic_cast<Component*>(panel.Get());
-      GameName game = panel ? GameNameMapping::GetGameNameByIdPageId(panel->GetPanelPageId()) : GameName::Undefined;
+      GameName game = panel ? GameOf(panel->GetPanelPageId()).number : GameName::Undefined;
       if (tile && game != GameName::Undefined) Mark(*tile->Host(), ChancesIn(game));
     }
   }
   static int ChancesIn(GameName game) {
     auto& kept = CustomPrefsManager::Instance();
-    int jackpot =
-        IsDemo() ? -1 : kept.GetPref("LastJackpotId_" + GameNameMapping::GetName(game), -1, PrefsDataType::Custom);
+    int jackpot = IsDemo() ? -1 : kept.GetPref("LastJackpotId_" + GameOf(game).server, -1, PrefsDataType::Custom);
     return jackpot < 0 ? 0
                        : kept.GetPref("CollectableJackpotChances_" + std::to_string(jackpot), 0, PrefsDataType::Custom);
   }

@@ -3,8 +3,8 @@
 #include "api/Asking.h"
 #include "api/requests/ServiceRequests.h"
 #include "core/ControllersManager.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
-#include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/jackpots/lottery/JackpotController.h"
@@ -24,8 +24,7 @@ const Action::Known hide("Hide", &JackpotGamePopup::Hide), open("OpenJackpot", &
 constexpr const char* showKey = "JackpotSpeedometerPopupShown";
 
 // In these the steps follow the slots' own amount.
-constexpr GameName slotsGames[] = {GameName::Pellirac, GameName::Quimbly, GameName::Cazzorin,
-                                   GameName::Istrova,  GameName::Brellow, GameName::Hadrelle};
+constexpr std::string_view slotsGames[] = {"pellirac", "quimbly", "cazzorin", "istrova", "brellow", "hadrelle"};
 
 void Play(const char* sound) {
   PlaySound(sound, AudioContainerType::JackPot);
@@ -124,7 +123,7 @@ void JackpotGamePopup::OnGameFinished(const GameFinished& finished) {
   const auto progress = ReadRecord<JackpotProgressData>(fresh);
   model.AssignProgressData(progress, true);
   if (!before) return;
-  bool isSlot = std::ranges::find(slotsGames, finished.game) != std::end(slotsGames);
+  bool isSlot = std::ranges::find(slotsGames, GameOf(finished.game).id) != std::end(slotsGames);
   Decimal step(isSlot ? model.WidgetWinAmountSlot() : model.WidgetWinAmount());
   bool gotCode = before->codeCount < progress.codeCount;
   auto steps = [&](const Decimal& bets) { return bets.DividedBy(step, 0, Rounding::Floor); };

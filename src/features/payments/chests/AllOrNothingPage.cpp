@@ -1,10 +1,8 @@
 #include "features/payments/chests/AllOrNothingPage.h"
 
-#include "api/GameRequestsSubDomains.h"
 #include "api/requests/GameRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "core/names/RequestKey.h"
 #include "engine/base/Log.h"
@@ -19,7 +17,7 @@ namespace {
 
 const Component::Known<AllOrNothingPage> known;
 
-const GameUrl& Urls() { return *GameRequestsSubDomains::GetGameUrls(GameName::WithdrawalGame); }
+const std::string game = "/api/v2/withdrawalGame/";
 
 // The casino holds no round.
 bool IsOver(const ReqEvtArgs& answer) { return answer.content.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos; }
@@ -34,8 +32,8 @@ void AllOrNothingPage::OnCreate() {
   rejectButton->Clicked.Subscribe(this, &AllOrNothingPage::Leave);
 }
 
-Request AllOrNothingPage::PlayRequest() const { return GameRequests::PlayGame(selectedBet, {}, Urls().playRequestUrl); }
-Request AllOrNothingPage::RecoverRequest() const { return Once(GameRequests::RecoverGame(Urls().recoverRequestUrl)); }
+Request AllOrNothingPage::PlayRequest() const { return GameRequests::PlayGame(selectedBet, {}, game + "play"); }
+Request AllOrNothingPage::RecoverRequest() const { return Once(GameRequests::RecoverGame(game + "recover")); }
 
 void AllOrNothingPage::Activate(const Param& param) {
   if (isActive) return;
@@ -105,11 +103,8 @@ void AllOrNothingPage::Finish() {
   if (!isPlaying) return;
   Request state = Once(GameRequests::DoGameRequest(RequestKey::WithdrawalGame));
   finish.Send(
-      GameRequests::FinishGame(Urls().finishRequestUrl),
-      [this](const ReqEvtArgs& answer) {
-        OnFinished(answer.IsSuccessResponse() || IsOver(answer));
-      },
-      state,
+      GameRequests::FinishGame(game + "finish"),
+      [this](const ReqEvtArgs& answer) { OnFinished(answer.IsSuccessResponse() || IsOver(answer)); }, state,
       [this](const ReqEvtArgs& answer) {
         OnFinished(answer.IsSuccessResponse() && !answer.parsedContent["started"].Bool());
       });

@@ -1,4 +1,4 @@
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/PageNameMapping.h"
 #include "core/names/PageId.h"
 #include "engine/base/Lists.h"
@@ -23,9 +23,9 @@ class PromoCampaignGameItem : public Component {
   void OnCreate() override { Get<Button>()->Clicked.Subscribe(this, &PromoCampaignGameItem::Tell); }
   void SetItem(PageId page) {
     gamePageId = page;
-    GameName game = GameNameMapping::GetGameNameByIdPageId(page);
-    titleText->SetText(GameNameMapping::GetPrettyGameName(game));
-    image->SetPictureName("games/" + GameNameMapping::GetName(game) + "/tile_single");
+    const Game& game = GameOf(page);
+    titleText->SetText(game.Title());
+    image->SetPictureName("games/" + game.server + "/tile_single");
   }
   Event<PageId> OnClick;
 

@@ -3,8 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
-#include "core/GameNameMapping.h"
-#include "core/names/GameName.h"
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -98,8 +97,7 @@ Routine TurboGameReplayController::CoEnd() {
 
 void TurboGameReplayController::OnClickReplayProfileTopWin(const account::TurboGameTopWinData& win) {
   if (isReplay || question.IsUnderway()) return;
-  if (!turbo->ReplayPossible(GameNameMapping::GetGameNameIdByName(win.GameType)))
-    return Tell("TurboGameProfileNotPossibleReplay", false);
+  if (!turbo->ReplayPossible(GameOf(win.GameType).number)) return Tell("TurboGameProfileNotPossibleReplay", false);
   isAnothers = false;
   question.Ask(ReplayRequests::GetTurboGameReplay(win.GameId),
                [this, id = win.GameId](const ReqEvtArgs& answer) { Open(answer, id, "SomethingGoesWrong"); });
@@ -108,8 +106,7 @@ void TurboGameReplayController::OnClickReplayProfileTopWin(const account::TurboG
 void TurboGameReplayController::Open(const ReqEvtArgs& answer, const std::string& gameId, const char* refusal) {
   auto link = std::exchange(shared, {});
   auto win = ReadRecord<TopWinReplayData>(answer.parsedContent);
-  GameName game = GameNameMapping::GetGameNameIdByName(win.GameType);
-  PageId page = game == GameName::Undefined ? PageId::None : GameNameMapping::GetPageIdByGameNameId(game);
+  auto [game, page] = std::pair(GameOf(win.GameType).number, GameOf(win.GameType).page);
   if (!answer.IsSuccessResponse() || page == PageId::None || win.Output.IsNull()) {
     MQLogger::LogWarning("GetReplay error: " + answer.ToString());
     isAnothers = false;

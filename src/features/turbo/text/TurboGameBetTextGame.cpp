@@ -32,8 +32,7 @@ void TurboGameBetTextGame::Init(GameName name) {
   turbo = GetController<TurboGameManager>();
   page = GetInParents<play::GamePage>();
   betView = GetInParents<play::BetView>();
-  const api::GameUrl* urls = api::GameRequestsSubDomains::GetGameUrlsTextMode(name);
-  proxy = page && betView && urls ? std::make_shared<play::BetGameProxy>(name, urls) : nullptr;
+  proxy = page && betView ? std::make_shared<play::BetGameProxy>(name, true) : nullptr;
   Listen(true);
 }
 

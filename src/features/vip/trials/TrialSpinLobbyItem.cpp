@@ -2,7 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
@@ -26,7 +26,7 @@ StatusTrialSpinLobby TrialSpinLobbyItem::GetStatusLobby(const LobbyGameInfo& inf
 
 void TrialSpinLobbyItem::Init(const LobbyGame& game, const std::string& pictureTitle, PageId look) {
   PageId shown = look == PageId::None ? game.PageId : look;
-  if (name) name->SetText(GameNameMapping::GetPrettyGameName(GameNameMapping::GetGameNameByIdPageId(shown)));
+  if (name) name->SetText(GameOf(shown).Title());
   if (!trial) return;
   trial->PageId = game.PageId;
   if (look != PageId::None) trial->param = look;

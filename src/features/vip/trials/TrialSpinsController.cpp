@@ -1,7 +1,7 @@
 #include "features/vip/trials/TrialSpinsController.h"
 
 #include "core/ControllersManager.h"
-#include "core/GameNameMapping.h"
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Format.h"
@@ -85,8 +85,7 @@ void TrialSpinsController::ShowEndTrialPopUp() {
   auto* popups = GetController<IPopupManager>();
   auto* navigator = GetController<PageNavigator>();
   if (!popups || !navigator) return;
-  LobbyGameInfo* info =
-      GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameNameMapping::GetGameNameByIdPageId(navigator->CurrentPageId()));
+  LobbyGameInfo* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameOf(navigator->CurrentPageId()).number);
   VipStatus needed = LowestOf(info ? info->EnableStatuses : std::vector<VipStatus>());
   if (needed == VipStatus::None && currentData) needed = LowestOf(currentData->enableStatuses);
   bool isKnown = needed != VipStatus::None;

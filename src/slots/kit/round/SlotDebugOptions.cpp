@@ -1,6 +1,6 @@
 #include "slots/kit/round/SlotDebugOptions.h"
 
-#include "api/GameModule.h"
+#include "core/Game.h"
 #include "engine/data/Assets.h"
 #include "engine/scene/World.h"
 #include "slots/game/SlotGame.h"
@@ -28,8 +28,7 @@ void SlotDebugOptions::PlayGame(const std::string& response) const {
 }
 
 void SlotDebugOptions::PlayAnswer(const std::string& file) const {
-  auto answer =
-      ReadDataFile("games/" + GameFolder(GetGameName()) + "/answers/" + file + ".json");
+  auto answer = ReadDataFile("games/" + GameOf(GetGameName()).id + "/answers/" + file + ".json");
   if (answer) PlayGame(answer->Write());
 }
 

@@ -1,4 +1,4 @@
-#include "api/GameModule.h"
+#include "core/Game.h"
 #include "core/names/GameName.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
@@ -66,7 +66,7 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
     if (isPlayed && !answer.empty()) Get<BetProxyController>()->RegisterBetProxy(this);
     Bet bet = Default<Bet>();
     bet.amount = 1;
-    bet.coeffs = ReadDataFile("games/" + GameFolder(name) + "/game.json").value_or(Json())["pays"];
+    bet.coeffs = ReadDataFile("games/" + GameOf(name).id + "/game.json").value_or(Json())["pays"];
     panel->Init(1, {bet}, true);
     panel->UpdateBetShow(true);
     game->GameScoreChanged.Subscribe(
@@ -107,34 +107,32 @@ bool CanBePlayed() {
   return spin && spin->Get<Button>()->IsInteractable();
 }
 
-const GameModule* ModuleOf(const std::string& game) {
-  std::string id = Lower(game);
-  using Suits = std::function<bool(const GameModule&)>;
-  for (const Suits& suits : {Suits([&](const GameModule& one) { return one.serverId == id; }),
-                             Suits([&](const GameModule& one) { return one.root == game; }),
-                             // "TovarrinReskin1" is another dress of Tovarrin
-                             Suits([&](const GameModule& one) { return id.starts_with(one.serverId); })})
-    if (auto found = std::ranges::find_if(GameModule::Registered(), suits); found != GameModule::Registered().end())
-      return &*found;
-  return nullptr;
+// "Ossavel" and "TovarrinReskin1" are other dresses of a game.
+const Game& GameBehind(const std::string& dress) {
+  std::string id = Lower(dress);
+  using Suits = std::function<bool(const Game&)>;
+  for (const Suits& suits : {Suits([&](const Game& one) { return one.server == id; }),
+                             Suits([&](const Game& one) { return one.root == dress; }),
+                             Suits([&](const Game& one) { return id.starts_with(one.server); })})
+    if (auto found = std::ranges::find_if(Games(), suits); found != Games().end()) return *found;
+  return GameOf("");
 }
 
 bool Open(const std::string& place) {
   std::string game = place.substr(0, place.find('/')), id = Lower(game);
   std::string root = "games/" + id + "/" + game;
   if (!Template::Exists(root)) return false;
-  GameModule::RegisterAll();
-  const GameModule* module = ModuleOf(game);
-  if (module && game == place && std::getenv("MARQUELL_SERVER")) {
+  const Game& known = GameBehind(game);
+  if (known && game == place && std::getenv("MARQUELL_SERVER")) {
     Place::OpensWhen(CanBePlayed);
-    return InMainScene([page = module->page] { OpenPage(page); });
+    return InMainScene([page = known.page] { OpenPage(page); });
   }
   Object* screen = Object::New(game, nullptr);
   screen->Add<Canvas>();
   screen->Add<BetProxyController>();
   auto* show = screen->Add<SlotOnShow>();
   show->folder = id;
-  if (module) show->name = module->game;
+  show->name = known.number;
   if (game.size() < place.size()) show->answer = place.substr(game.size() + 1);
   Template(root).Build(screen);
   CoverTop();
