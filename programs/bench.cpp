@@ -2,14 +2,14 @@
 #include <cstdio>
 #include <ctime>
 
+#include "api/requests/ServiceRequests.h"
 #include "app/Window.h"
 #include "core/ControllersManager.h"
 #include "core/Game.h"
 #include "core/IGamesManager.h"
 #include "core/names/PageId.h"
-#include "core/names/RequestKey.h"
-#include "engine/base/Text.h"
 #include "engine/base/Home.h"
+#include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/Display.h"
@@ -223,9 +223,9 @@ void Lobby(app::Window& window) {
   Json tiles = Json::List();
   for (const auto& game : LoadAsset<lobby::LobbyGameContainer>("lobby/LobbyGameContainer")->GetGames())
     tiles.Add(Json::Object({{"type", Upper(game->ServerId)}, {"size", "SINGLE"}, {"order", tiles.Size()}}));
-  auto request = std::make_shared<api::RequestInfo>(core::TypeRequest::GET, core::RequestKey::LobbyTiles);
-  models::GameData::Instance().OnResponceReceivedHandler(
-      {core::RequestKey::LobbyTiles, 200, Json::Object({{"list", tiles}}).Write()}, request);
+  auto request = api::Make(api::GET, api::ServiceRequests::tiles);
+  models::GameData::Instance().OnResponceReceivedHandler({request->route, 200, Json::Object({{"list", tiles}}).Write()},
+                                                         request);
 
   Object* page = OpenLobby(window, "the lobby of 89 games, its first second: all frames");
   window.Frames(120);

@@ -8,12 +8,13 @@
 
 #include <cstdio>
 
+#include "api/requests/ServiceRequests.h"
+#include "api/requests/SignInRequests.h"
 #include "app/PhoneSizes.h"
 #include "app/ShortRound.h"
 #include "app/Window.h"
 #include "core/AbstractRemoteConfigService.h"
 #include "core/Game.h"
-#include "core/names/RequestKey.h"
 #include "engine/base/Home.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
@@ -74,9 +75,9 @@ const Component::Known<LocalSettings> settings;
 // A picture needs no casino: the lobby is filled with the tiles that the one on this machine would send.
 void FillLobby() {
   using namespace models;
-  auto tell = [](RequestKey key, const Json& body) {
-    auto request = std::make_shared<RequestInfo>(TypeRequest::GET, key);
-    GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(key, 200, body.Write()), request);
+  auto tell = [](const Route& route, const Json& body) {
+    auto request = Make(GET, route);
+    GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(request->route, 200, body.Write()), request);
   };
   Json tiles = standin::ReadJsonFile(ProjectHome() / "standin/answers/lobby.json")["GET /api/v2/lobby/tiles"];
   Json games = Json::List();
@@ -85,9 +86,9 @@ void FillLobby() {
     bool isThere = game && !game.isAnnounced;
     games.Add(Json::Object({{"name", tile["type"]}, {"locked", !isThere}}));
   }
-  tell(RequestKey::LobbyTiles, tiles);
-  tell(RequestKey::ShortLobbyInfo, Json::Object({{"games", games}}));
-  tell(RequestKey::Authenticate, Json::Object({{"remoteService", "default"}}));
+  tell(ServiceRequests::tiles, tiles);
+  tell(ServiceRequests::lobby, Json::Object({{"games", games}}));
+  tell(SignInRequests::authentication, Json::Object({{"remoteService", "default"}}));
 }
 
 constexpr int untilThere = 40;  // frames: pictures are read when they would first show, and come softly

@@ -10,9 +10,7 @@ void Ask(Request request, AnswerHandler answered) {
   if (auto* transport = GetController<INetworkTransportSystem>()) transport->SendRequest(std::move(request));
 }
 
-void Ask(RequestKey key, AnswerHandler answered) {
-  Ask(std::make_shared<RequestInfo>(TypeRequest::GET, key), std::move(answered));
-}
+void Ask(const Route& route, AnswerHandler answered) { Ask(Make(GET, route), std::move(answered)); }
 
 void AskJoined(Request request, AnswerHandler answered) {
   if (auto* joined = GetController<DuplicateRequestsManager>()) joined->SendRequestWithToken(request, answered);

@@ -1,5 +1,6 @@
 #pragma once
 #include "api/INetworkTransportSystem.h"
+#include "api/requests/Make.h"
 #include "core/ControllersManager.h"
 #include "engine/ui/Waits.h"
 
@@ -7,7 +8,7 @@ namespace api {
 
 // Sends it. `answered` hears what became of it: bind it with `WhileAlive`.
 void Ask(Request request, AnswerHandler answered = {});
-void Ask(RequestKey key, AnswerHandler answered = {});  // a plain question, to the path that is known for the key
+void Ask(const Route& route, AnswerHandler answered = {});  // a plain question
 // A question without a body: while the same is under way, its answer serves this one too.
 void AskJoined(Request request, AnswerHandler answered);
 

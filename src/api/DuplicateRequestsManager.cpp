@@ -9,7 +9,7 @@ namespace api {
 const Component::Known<DuplicateRequestsManager> known;
 
 void DuplicateRequestsManager::SendRequestWithToken(const Request& request, AnswerHandler answered) {
-  Known question{request->key, request->player};
+  Known question{request->type, request->subUrl, request->player};
   auto [place, first] = waiting.try_emplace(question);
   if (answered) place->second.push_back(std::move(answered));
   if (first) Ask(request, WhileAlive(this, [this, question](const ReqEvtArgs& answer) { Answer(question, answer); }));
@@ -21,11 +21,11 @@ void DuplicateRequestsManager::Answer(Known question, const ReqEvtArgs& answer) 
 }
 
 void DuplicateRequestsManager::SendRequestWithTimer(const Request& request, float seconds, AnswerHandler answered) {
-  Known question{request->key, request->player};
+  Known question{request->type, request->subUrl, request->player};
   double now = Time().real;
   std::erase_if(cachedResponses, [&](const auto& entry) { return entry.second.end <= now; });
   if (auto known = cachedResponses.find(question); known != cachedResponses.end()) {
-    MQLogger::Log("Get request with Key " + NameOf(request->key) + " from cached");
+    MQLogger::Log("Get request with Key " + request->route + " from cached");
     return World::Current().Later([answered, answer = known->second.answer] { answered(answer); });
   }
   Ask(request, WhileAlive(this, [this, answered, question, end = now + seconds](const ReqEvtArgs& answer) {

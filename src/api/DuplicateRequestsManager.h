@@ -5,7 +5,7 @@
 namespace api {
 
 // Spares the casino questions that several features ask at once, or one asks again and again. For questions without a
-// body: a request is known by its key and who asks.
+// body: what is asked at the same address, and by the same player, is the same.
 class DuplicateRequestsManager : public Manager {
  public:
   // Who asks while the same is under way hears the same answer.
@@ -14,7 +14,7 @@ class DuplicateRequestsManager : public Manager {
   void SendRequestWithTimer(const Request& request, float seconds, AnswerHandler answered);
 
  private:
-  using Known = std::pair<RequestKey, long long>;  // the second is the player
+  using Known = std::tuple<TypeRequest, std::string, long long>;  // method, address and player
   void Answer(Known question, const ReqEvtArgs& answer);
   struct Cached {
     ReqEvtArgs answer;

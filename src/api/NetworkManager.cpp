@@ -4,9 +4,7 @@
 #include "core/CountryContainer.h"
 #include "core/InfoMQContainer.h"
 #include "core/Secrets.h"
-#include "core/names/RequestKey.h"
 #include "core/time/ServerClock.h"
-#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
@@ -62,11 +60,11 @@ HttpRequest NetworkManager::Describe(const RequestInfo& request) const {
 }
 
 void NetworkManager::SendRequest(Request request) {
-  inProgressRequests.push_back(request->key);
+  inProgressRequests.push_back(request);
   request->sent = std::chrono::steady_clock::now();
   HttpRequest http = Describe(*request);
-  MQLogger::Log("TypeRequest : " + NameOf(request->type) + "; Key: " + NameOf(request->key) +
-                "; BODY: " + BodyForLog(http) + "; URL:" + PathForLog(request->subUrl));
+  MQLogger::Log("TypeRequest : " + NameOf(request->type) + "; Key: " + request->route + "; BODY: " + BodyForLog(http) +
+                "; URL:" + PathForLog(request->subUrl));
   Http::Shared().Send(std::move(http),
                       WhileAlive(this, [this, request](HttpAnswer answer) { OnAnswer(request, std::move(answer)); }));
 }
@@ -75,9 +73,10 @@ void NetworkManager::SendRequest(Request request) {
 void NetworkManager::OnAnswer(const Request& request, HttpAnswer answer) {
   Coming one{request, std::move(answer), {}};
   if (one.answer.body.size() > longAnswer)
-    one.reading = std::async(
-        std::launch::async | std::launch::deferred,
-        [key = request->key, code = one.answer.status, body = one.answer.body] { return ReqEvtArgs(key, code, body); });
+    one.reading = std::async(std::launch::async | std::launch::deferred,
+                             [route = request->route, code = one.answer.status, body = one.answer.body] {
+                               return ReqEvtArgs(route, code, body);
+                             });
   else if (coming.empty())
     return Take(std::move(one));
   coming.push_back(std::move(one));
@@ -99,14 +98,14 @@ void NetworkManager::Take(Coming one) {
   if (reading.valid()) read = reading.get();
   silent = answer.status || !Network::reachable ? 0 : silent + 1;
   if (silent == patience) hosts.SetUrl(InfoMQContainer::Instance().ReachableServer());  // the named gateway is gone
-  inProgressRequests.erase(std::ranges::find(inProgressRequests, request->key));
+  inProgressRequests.erase(std::ranges::find(inProgressRequests, request));
   if (!(read && read->isReadable) && ShouldResend(request, answer)) return SendRequest(request);
   loopIndex.erase(request);
   HearServerTime(answer.Header("Date"),
                  std::chrono::duration<double>(std::chrono::steady_clock::now() - request->sent).count());
-  MQLogger::Log("Http request with key  '''" + NameOf(request->key) + "''' return status code '''" +
+  MQLogger::Log("Http request with key  '''" + request->route + "''' return status code '''" +
                 std::to_string(answer.status) + "''' with body: " + ForLog(answer.body) + answer.error);
-  ResponseReceived.Raise(read ? std::move(*read) : ReqEvtArgs(request->key, answer.status, std::move(answer.body)),
+  ResponseReceived.Raise(read ? std::move(*read) : ReqEvtArgs(request->route, answer.status, std::move(answer.body)),
                          request);
 }
 
@@ -121,9 +120,8 @@ bool NetworkManager::ShouldResend(const Request& request, const HttpAnswer& answ
   return true;
 }
 
-bool NetworkManager::HasInProgressRequests(std::span<const RequestKey> keys) const {
-  return std::ranges::any_of(
-      keys, [&](RequestKey key) { return key != RequestKey::None && Contains(inProgressRequests, key); });
+bool NetworkManager::HasInProgressRequests(const Route& route) const {
+  return std::ranges::any_of(inProgressRequests, [&](const Request& request) { return request->route == route; });
 }
 
 void NetworkManager::OpenLink(const Request& request) {

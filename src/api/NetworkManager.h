@@ -17,7 +17,7 @@ class NetworkManager : public Manager {
   void OpenLink(const std::string& url);
 
   int InProgressRequestsAmount() const { return static_cast<int>(inProgressRequests.size()); }
-  bool HasInProgressRequests(std::span<const RequestKey> keys) const;
+  bool HasInProgressRequests(const Route& route) const;
 
   HostData hosts = HostData::Shared();
   double timeOut = field("timeOut", 29.0);  // seconds; an upload may take longer, but not stand still for so long
@@ -39,7 +39,7 @@ class NetworkManager : public Manager {
 
   std::deque<Coming> coming;  // answers that wait for a long one
 
-  std::vector<RequestKey> inProgressRequests;
+  std::vector<Request> inProgressRequests;
   int resendAmount = field("resendAmount");  // how often a question is repeated whose answer is no JSON
   int silent = 0;                              // answers in a row that never came
   std::map<Request, int> loopIndex;          // how often it was

@@ -5,8 +5,6 @@
 #include "core/IFingerprint.h"
 #include "core/IPlayer.h"
 #include "core/InfoMQContainer.h"
-#include "core/names/RequestKey.h"
-#include "engine/base/Lists.h"
 #include "engine/device/Network.h"
 #include "engine/scene/World.h"
 
@@ -15,8 +13,8 @@ namespace {
 
 const Component::Known<NetworkTransportSystem> known;
 
-bool Refreshes(const Request& request) { return request->key == RequestKey::RefreshAccessToken; }
-bool Renews(const Request& request) { return Refreshes(request) || request->key == RequestKey::Authenticate; }
+bool Refreshes(const Request& request) { return request->route == SignInRequests::refresh; }
+bool Renews(const Request& request) { return Refreshes(request) || request->route == SignInRequests::authentication; }
 
 // What was asked before anybody was known serves whoever comes.
 bool IsForSomebodyElse(const Request& request) { return request->player != -1 && request->player != CurrentPlayer(); }
@@ -69,7 +67,7 @@ void NetworkTransportSystem::Pass(Request request) {
 void NetworkTransportSystem::SendRenewal(Request request) {
   // One refresh at a time: a token that is renewed with each would be worth nothing in the second.
   for (const auto& [running, token] : renewals)
-    if (running != request && running->key == request->key && running->token == request->token) {
+    if (running != request && running->route == request->route && running->token == request->token) {
       running->callback = [first = running->callback, second = request->callback](const ReqEvtArgs& answer) {
         if (first) Guarded("joined answer", [&] { first(answer); });
         if (second) second(answer);
@@ -106,9 +104,9 @@ Routine NetworkTransportSystem::SendHeld() {
   }
 }
 
-bool NetworkTransportSystem::HasInProgressRequests(std::span<const RequestKey> keys) const {
-  auto asked = [&](const Request& request) { return std::ranges::find(keys, request->key) != keys.end(); };
-  return networkManager->HasInProgressRequests(keys) || std::ranges::any_of(requestQueue, asked);
+bool NetworkTransportSystem::HasInProgressRequests(const Route& route) const {
+  auto isMeant = [&](const Request& request) { return request->route == route; };
+  return networkManager->HasInProgressRequests(route) || std::ranges::any_of(requestQueue, isMeant);
 }
 
 // ---- back
@@ -118,7 +116,7 @@ void NetworkTransportSystem::OnAnswer(const ReqEvtArgs& answer, const Request& r
   // A renewal counts only while the player holds what it renewed: he may have signed in meanwhile.
   auto renewal = std::ranges::find(renewals, request, &Renewal::request);
   if (renewal != renewals.end() && renewal->heldToken != CurrentToken())
-    return Answer(ReqEvtArgs(request->key), request);
+    return Answer(ReqEvtArgs(request->route), request);
   // Whatever came from the casino counts, even if the phone says by now that there is no network.
   bool decided = IsDecided(answer, request);
   if (decided && RenewExpired(answer, request)) return;
@@ -174,7 +172,7 @@ void NetworkTransportSystem::Answer(const ReqEvtArgs& answer, const Request& req
 void NetworkTransportSystem::EndWithoutAnswer(const Request& request) {
   passed.erase(request);
   renewed.erase(request);
-  World::Current().Later(WhileAlive(this, [this, request] { Answer(ReqEvtArgs(request->key), request); }));
+  World::Current().Later(WhileAlive(this, [this, request] { Answer(ReqEvtArgs(request->route), request); }));
 }
 
 void NetworkTransportSystem::OnPlayerChanged() {

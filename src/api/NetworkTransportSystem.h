@@ -15,7 +15,7 @@ class NetworkTransportSystem : public Manager, public INetworkTransportSystem {
  public:
   void SendRequest(Request request) override;
   int InProgressRequestsAmount() const override { return networkManager->InProgressRequestsAmount(); }
-  bool HasInProgressRequests(std::span<const RequestKey> keys) const override;
+  bool HasInProgressRequests(const Route& route) const override;
   void SetBaseUrl(const std::string& url) override { networkManager->hosts.SetUrl(url); }
   void OpenLink(Request request) override { networkManager->OpenLink(request); }
   void OpenLink(const std::string& url) override { networkManager->OpenLink(url); }

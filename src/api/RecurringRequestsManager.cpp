@@ -41,9 +41,9 @@ Routine RecurringRequestsManager::Ask(Request request, std::function<void()> tim
   if (timeOutCallback) timeOutCallback();
 }
 
-void RecurringRequestsManager::StopRecurring(RequestKey key) {
-  size_t stopped = std::erase_if(recurringRequests, [&](const Request& request) { return request->key == key; });
-  if (!stopped) MQLogger::LogError("Can't find requset by key " + NameOf(key));
+void RecurringRequestsManager::StopRecurring(const Route& route) {
+  size_t stopped = std::erase_if(recurringRequests, [&](const Request& request) { return request->route == route; });
+  if (!stopped) MQLogger::LogError("Can't find requset by key " + std::string(route.name));
 }
 
 }  // namespace api

@@ -11,7 +11,7 @@ class RecurringRequestsManager : public Manager {
  public:
   // The request's callback hears the answer with a "success"; `timeOutCallback`, that none came.
   void SendRecurringRequestsByTimer(const Request& request, std::function<void()> timeOutCallback, float maxTime);
-  void StopRecurring(RequestKey key);  // nobody is told
+  void StopRecurring(const Route& route);  // nobody is told
 
  private:
   Routine Ask(Request request, std::function<void()> timeOutCallback, float maxTime);

@@ -7,7 +7,7 @@
 
 namespace api {
 
-ReqEvtArgs::ReqEvtArgs(RequestKey key, int code, std::string text) : ReqEvtArgs(key, code) {
+ReqEvtArgs::ReqEvtArgs(std::string_view name, int code, std::string text) : ReqEvtArgs(name, code) {
   content = std::move(text);
   parsedContent = Json::Object();
   if (Trim(content).empty() || content == "[]" || content == "{}") return;
@@ -16,16 +16,15 @@ ReqEvtArgs::ReqEvtArgs(RequestKey key, int code, std::string text) : ReqEvtArgs(
   if (json && json->IsObject())
     parsedContent = std::move(*json);
   else if (json && json->IsArray())
-    MQLogger::LogError("The answer to " + NameOf(key) + " is a list, which has no keys to read");
+    MQLogger::LogError("The answer to " + route + " is a list, which has no keys to read");
   else {
-    MQLogger::LogError("Response content is invalid for " +
-                       NameOf(key));  // errors are reported to others: without the text
+    MQLogger::LogError("Response content is invalid for " + route);  // errors are reported to others: without the text
     MQLogger::Log(ForLog(content));
   }
 }
 
 std::string ReqEvtArgs::ToString() const {
-  return "key:" + NameOf(reqKey) + " | statusCode: " + NameOf(static_cast<HttpStatusCode>(statusCode)) +
+  return "key:" + route + " | statusCode: " + NameOf(static_cast<HttpStatusCode>(statusCode)) +
          " | content: " + ForLog(content);
 }
 

@@ -1,15 +1,13 @@
 #include "api/RequestInfo.h"
 
-#include "api/RequestsSubDomains.h"
+#include "core/InfoMQContainer.h"
 
 namespace api {
 
-RequestInfo::RequestInfo(TypeRequest type, RequestKey key, Json body)
-    : RequestInfo(type, key, RequestsSubDomains::GetSubDomain(key), std::move(body)) {}
+std::string_view Route::Here() const {
+  return InfoMQContainer::Instance().GetCurrentCountry() == Country::Nigeria ? nigeria : path;
+}
 
-RequestInfo::RequestInfo(TypeRequest type, RequestKey key, std::string subUrl, Json body)
-    : type(type), key(key), subUrl(std::move(subUrl)), body(std::move(body)) {}
-
-std::string RequestInfo::ToString() const { return "type " + NameOf(type) + " key " + NameOf(key); }
+std::string RequestInfo::ToString() const { return "type " + NameOf(type) + " key " + route; }
 
 }  // namespace api

@@ -1,5 +1,6 @@
 #pragma once
 #include "api/ReqEvtArgs.h"
+#include "api/Route.h"
 #include "core/IPlayer.h"
 #include "core/names/TypeRequest.h"
 #include "engine/net/Http.h"
@@ -13,10 +14,10 @@ struct RequestInfo;
 using Request = std::shared_ptr<RequestInfo>;
 
 // One request to the casino. It is never copied on its way: what was held back or is sent again is this very object.
-// Most are made by the request factory (NetworkMessagesFactory), and go by `Ask` (api/Asking.h).
+// `Make` makes it (api/requests/Make.h), and it goes by `Ask` (api/Asking.h).
 struct RequestInfo {
   TypeRequest type = TypeRequest::GET;
-  RequestKey key = noRequest;  // `None` when it is addressed by a path: its answer goes by its callback alone
+  std::string route;                  // its name
   std::string subUrl;                 // path and query, behind the address of the servers
   Json body;                          // null: none
   std::vector<HttpPart> formData;     // of an upload
@@ -26,15 +27,8 @@ struct RequestInfo {
   bool once = false;
   long long player = CurrentPlayer();  // who asks: it is never sent for anybody else
   std::string token = CurrentToken();  // which he signs with
-  bool needShard = false;           // goes to the second gateway
-  std::string serverId;             // of the game it is about, for the caller
+  bool needShard = false;              // goes to the second gateway
   std::chrono::steady_clock::time_point sent = std::chrono::steady_clock::now();
-
-  // To the path that is known for the key.
-  RequestInfo(TypeRequest type, RequestKey key, Json body = {});
-  // To a path of its own, under a key or under none.
-  RequestInfo(TypeRequest type, RequestKey key, std::string subUrl, Json body);
-  virtual ~RequestInfo() = default;
 
   std::string ToString() const;  // "type GET key GetProfile"
 };

@@ -1,8 +1,8 @@
 #include "api/Restart.h"
 
 #include "api/INetworkTransportSystem.h"
+#include "api/requests/SignInRequests.h"
 #include "core/ControllersManager.h"
-#include "core/names/RequestKey.h"
 #include "engine/scene/World.h"
 
 namespace api {
@@ -20,10 +20,10 @@ struct Begun : Owner {
 
 void Go(const std::string& scene, double until) {
   if (!World::Current().Service<Begun>().hasBegun) return;
-  constexpr RequestKey renewals[] = {RequestKey::RefreshAccessToken, RequestKey::Authenticate};
   auto* transport = GetController<INetworkTransportSystem>();
-  if (transport && transport->HasInProgressRequests(renewals) && Time().real < until)
-    return World::Current().Later([=] { Go(scene, until); });
+  bool isRenewed = transport && (transport->HasInProgressRequests(SignInRequests::refresh) ||
+                                 transport->HasInProgressRequests(SignInRequests::authentication));
+  if (isRenewed && Time().real < until) return World::Current().Later([=] { Go(scene, until); });
   World::Current().LoadScene(scene);
 }
 

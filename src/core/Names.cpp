@@ -3,7 +3,6 @@
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/names/RequestKey.h"
 #include "core/names/SubPageId.h"
 
 #define NAMES_OF(Type)                                                      \
@@ -17,7 +16,6 @@ namespace core {
 NAMES_OF(GameName)
 NAMES_OF(PageId)
 NAMES_OF(RemoteConfigParam)
-NAMES_OF(RequestKey)
 NAMES_OF(SubPageId)
 
 }  // namespace core

@@ -17,11 +17,9 @@ namespace core {
 DECLARED_ENUM(GameName)
 DECLARED_ENUM(PageId)
 DECLARED_ENUM(RemoteConfigParam)
-DECLARED_ENUM(RequestKey)
 DECLARED_ENUM(SubPageId)
 
-// `GameName::Undefined` and `RequestKey::None`. No page is `PageId{}`.
+// `GameName::Undefined`. No page is `PageId{}`.
 constexpr GameName noGame{-1};
-constexpr RequestKey noRequest{-1};
 
 }  // namespace core

@@ -1,13 +1,10 @@
 #include "models/AchievementsModel.h"
 
-#include "core/names/RequestKey.h"
-
 namespace models {
 
 void AchievementsModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
-  if (args.reqKey == RequestKey::GetAchievementsNewPrizeInfo)
-    NewPrizeDataUpdated.Raise(args.parsedContent["newBonusAvailable"].Bool());
-  if (args.reqKey != RequestKey::GetAchievementsInfo || args.statusCode != 200) return;
+  if (args.route == prizeRoute) NewPrizeDataUpdated.Raise(args.parsedContent["newBonusAvailable"].Bool());
+  if (args.route != pageRoute || args.statusCode != 200) return;
 
   auto data = ReadRecord<AchievementsData>(args.parsedContent);
   bool received = data.CountByYears.has_value();

@@ -16,6 +16,9 @@ struct LoadedAchievements {
 
 class AchievementsModel : public Owner, public IParseble, public LoadedAchievements {
  public:
+  static constexpr Route pageRoute{"GetAchievementsInfo", "/api/v1/achievements"};
+  static constexpr Route prizeRoute{"GetAchievementsNewPrizeInfo", "/api/v1/achievements/isNewBonusAvailable"};
+
   void SetCurrentShownPageId(bool isReceived, int id) { (isReceived ? CurrentReceivedPageId : CurrentPageId) = id; }
 
   Event<> ReceivedModelUpdated;     // `ModelUpdated` is for the list of all

@@ -1,13 +1,11 @@
 #include "models/InboxModel.h"
 
-#include "core/names/RequestKey.h"
-
 namespace models {
 
 void InboxModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
   if (args.statusCode != 200) return;
-  if (args.reqKey == RequestKey::GetInboxCount) UpdateInboxCount(ReadValue<int>(args.parsedContent["count"]));
-  if (args.reqKey != RequestKey::GetInboxes) return;
+  if (args.route == countRoute) UpdateInboxCount(ReadValue<int>(args.parsedContent["count"]));
+  if (args.route != pageRoute) return;
   auto page = ReadRecord<InboxItemDataWrapper>(args.parsedContent);
   InboxData = page.Messages;
   GetInboxes.Raise(page);

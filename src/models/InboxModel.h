@@ -7,6 +7,9 @@ namespace models {
 // The messages of the casino to the player, and how many he hasn't read.
 class InboxModel : public Owner, public IParseble {
  public:
+  static constexpr Route countRoute{"GetInboxCount", "/api/v2/notifications/inbox/count"};
+  static constexpr Route pageRoute{"GetInboxes", "/api/v2/notifications/inbox"};
+
   std::vector<InboxItemData> InboxData;  // the page that came last
   int InboxCount() const { return inboxCount; }
   void UpdateInboxCount(int count);

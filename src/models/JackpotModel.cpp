@@ -1,6 +1,5 @@
 #include "models/JackpotModel.h"
 
-#include "core/names/RequestKey.h"
 #include "core/time/DateTimeExtensions.h"
 #include "models/jackpot/JackpotTourHelper.h"
 
@@ -10,11 +9,11 @@ void JackpotModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
   // A refusal says nothing about the lottery.
   if (!args.IsSuccessResponse()) return;
   bool changed = false;
-  if (args.reqKey == RequestKey::JackpotStatus) {
+  if (args.route == statusRoute) {
     changed = TakeStatus(args.parsedContent);
-  } else if (args.reqKey == RequestKey::JackpotTourRaffle) {
+  } else if (args.route == drawRoute) {
     changed = AssignTourRaffleData(ReadRecord<JackpotTourRaffleData>(args.parsedContent));
-  } else if (args.reqKey == RequestKey::JackpotProgress) {
+  } else if (args.route == progressRoute) {
     auto data = ReadRecord<JackpotProgressData>(args.parsedContent);
     changed = ProgressData != data;
     AssignProgress(data);

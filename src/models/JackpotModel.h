@@ -8,6 +8,10 @@ namespace models {
 // The jackpot lottery: its tours, the draw that runs, and the player's way to the next code.
 class JackpotModel : public Owner, public IParseble {
  public:
+  static constexpr Route statusRoute{"JackpotStatus", "/api/v3/jackpot/status"};
+  static constexpr Route progressRoute{"JackpotProgress", "/api/v3/jackpot/progress"};
+  static constexpr Route drawRoute{"JackpotTourRaffle", "/api/v3/jackpot/tour-raffle"};
+
   std::optional<JackpotStatusData> StatusData;  // as the two below: absent until the casino told it
   std::optional<JackpotProgressData> ProgressData;
   std::optional<JackpotTourRaffleData> TourRaffleData;

@@ -1,7 +1,7 @@
 #include "models/LobbyModel.h"
 
+#include "api/requests/ServiceRequests.h"
 #include "core/Game.h"
-#include "core/names/RequestKey.h"
 #include "engine/base/Text.h"
 
 namespace models {
@@ -10,13 +10,13 @@ void LobbyModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
   bool modified = false;
   // A refusal says nothing about the lobby, but whoever waits for the first promotion must learn that there is none.
   if (!args.IsSuccessResponse()) {
-    if (args.reqKey != RequestKey::LobbyTilesPromo || said.tilesPromo) return;
+    if (args.route != ServiceRequests::promo || said.tilesPromo) return;
     modified = TakePromo(Json::Object());
-  } else if (args.reqKey == RequestKey::ShortLobbyInfo) {
+  } else if (args.route == ServiceRequests::lobby) {
     modified = TakeLobby(args.parsedContent);
-  } else if (args.reqKey == RequestKey::LobbyTiles) {
+  } else if (args.route == ServiceRequests::tiles) {
     modified = TakeTiles(args.parsedContent);
-  } else if (args.reqKey == RequestKey::LobbyTilesPromo) {
+  } else if (args.route == ServiceRequests::promo) {
     modified = TakePromo(args.parsedContent);
   }
   if (modified) ModelUpdated.Raise();

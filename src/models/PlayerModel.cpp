@@ -1,8 +1,8 @@
 #include "models/PlayerModel.h"
 
+#include "api/requests/SignInRequests.h"
 #include "core/EventBusController.h"
 #include "core/events/DemoUserEvent.h"
-#include "core/names/RequestKey.h"
 #include "engine/base/Change.h"
 #include "engine/data/Field.h"
 #include "engine/files/Secrets.h"
@@ -22,8 +22,8 @@ bool TakeToken(const Json& from, const char* key, std::string& held) {
 
 // Who signs in is told his tokens and his number, not that he is a guest no more: only sessions that begin without a name
 // or are renewed say so.
-bool LetsMemberIn(const Json& answer, RequestKey key) {
-  bool isSession = key == RequestKey::Authenticate || key == RequestKey::RefreshAccessToken;
+bool LetsMemberIn(const Json& answer, const std::string& route) {
+  bool isSession = route == SignInRequests::authentication || route == SignInRequests::refresh;
   return !isSession && answer.Has("accessToken") && answer["userId"].Int() > 0 && answer["demo"].IsNull();
 }
 
@@ -45,7 +45,7 @@ void PlayerModel::Parse(const ReqEvtArgs& args, const RequestInfo& request) {
   if (changed) Secrets::Shared().Set(refreshTokenPrefsKey, refreshToken);
   // What is damaged must not make a guest of him, nor somebody else.
   if (!IsDamaged(body)) changed |= Take(body, "demo", demo);
-  if (LetsMemberIn(body, request.key)) changed |= Change(demo, false);
+  if (LetsMemberIn(body, request.route)) changed |= Change(demo, false);
   // An answer may name other players too; his own id comes with his tokens.
   if ((former <= 0 || body.Has("accessToken")) && body["userId"].Int() > 0) changed |= Take(body, "userId", userId);
   changed |= Take(body, "remoteService", remoteService);

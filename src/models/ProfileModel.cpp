@@ -1,11 +1,11 @@
 #include "models/ProfileModel.h"
 
-#include "core/names/RequestKey.h"
+#include "api/requests/AccountRequests.h"
 
 namespace models {
 
 void ProfileModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
-  if (args.reqKey != RequestKey::GetProfile || !args.IsSuccessResponse() || !args.parsedContent.Size()) return;
+  if (args.route != AccountRequests::profile || !args.IsSuccessResponse() || !args.parsedContent.Size()) return;
   ProfileData = ReadRecord<models::ProfileData>(args.parsedContent);
   IsLoaded = true;
   ModelUpdated.Raise();

@@ -1,7 +1,5 @@
 #include "models/PromoCampaignsModel.h"
 
-#include "core/names/RequestKey.h"
-
 namespace models {
 namespace {
 
@@ -59,11 +57,11 @@ std::vector<CampaignData> Normalise(std::vector<CampaignData> answer) {
 }  // namespace
 
 void PromoCampaignsModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
-  constexpr RequestKey requestKeys[] = {RequestKey::PromoCampaigns, RequestKey::PromoCampaignParticipate,
-                                        RequestKey::PromoCampaignParticipateForce, RequestKey::ApplyPromoCode};
-  if (args.statusCode != 200 || std::ranges::find(requestKeys, args.reqKey) == std::end(requestKeys)) return;
+  bool isMeant =
+      args.route == listRoute || args.route == joinRoute || args.route == joinAnywayRoute || args.route == codeRoute;
+  if (args.statusCode != 200 || !isMeant) return;
   const Json* list = &args.parsedContent["bonusCampaigns"];
-  if (args.reqKey == RequestKey::ApplyPromoCode) list = &(*list)["bonusCampaigns"];
+  if (args.route == codeRoute) list = &(*list)["bonusCampaigns"];
   if (!list->IsArray()) return;
 
   auto fresh = Normalise(ReadValue<std::vector<CampaignData>>(*list));

@@ -7,6 +7,12 @@ namespace models {
 // The player's campaigns as cards: one that asks for deposits in order becomes a card for each level to act on.
 class PromoCampaignsModel : public Owner, public IParseble {
  public:
+  static constexpr Route listRoute{"PromoCampaigns", "/api/v2/user-bonus-campaign"};
+  static constexpr Route joinRoute{"PromoCampaignParticipate", "/api/v2/user-bonus-campaign/{0}/{1}/activate"};
+  static constexpr Route joinAnywayRoute{"PromoCampaignParticipateForce",
+                                         "/api/v2/user-bonus-campaign/{0}/{1}/activateForce"};
+  static constexpr Route codeRoute{"ApplyPromoCode", "/api/v2/promocode/apply"};
+
   const std::vector<CampaignData>& Campaigns() const { return campaigns; }
   bool HasAnswer() const { return hasAnswer; }  // else nobody knows yet whether there are any
 

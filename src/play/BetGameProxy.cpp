@@ -1,8 +1,8 @@
 #include "play/BetGameProxy.h"
 
 #include "api/requests/GameRequests.h"
+#include "api/requests/ServiceRequests.h"
 #include "core/Analytic.h"
-#include "core/names/RequestKey.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "play/page/FreeSpinsLeft.h"
@@ -126,7 +126,7 @@ void BetGameProxy::AskForSeries(FinishGameResponse finished, const std::function
 }
 
 // After a refusal or an answer that can't be read: an earlier answer may have been lost, and money have moved with it.
-void BetGameProxy::AskForBalance() { Ask(RequestKey::ShortLobbyInfo); }
+void BetGameProxy::AskForBalance() { Ask(ServiceRequests::lobby); }
 
 void BetGameProxy::ReportFail(const ReqEvtArgs& answer, const std::string& url) const {
   Analytic::Send({"mq_request_fail", {{"mq_data", answer.ToString()}, {"mq_request_sub_url", url}}});

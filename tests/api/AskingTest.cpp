@@ -1,5 +1,4 @@
 #include "api/Asking.h"
-#include "core/names/RequestKey.h"
 #include "engine/ui/Button.h"
 #include "models/PlayerBalanceModel.h"
 #include "support/Line.h"
@@ -29,7 +28,7 @@ struct AskingTest : Line {
     };
   }
   Request To(const std::string& path, core::TypeRequest type = core::TypeRequest::GET) {
-    return std::make_shared<RequestInfo>(type, core::RequestKey::None, "/api/v2/" + path, engine::Json());
+    return Make(type, {"Test", "/api/v2/" + path});
   }
   AnswerHandler Paid(const std::string& name) {  // whoever hears of his money finds it in his purse
     return [this, told = Told(name)](const ReqEvtArgs& answer) {

@@ -6,7 +6,6 @@
 #include "core/CountryContainer.h"
 #include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/names/RequestKey.h"
 #include "core/vendor/IVendorClient.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -29,7 +28,7 @@ struct Transport : Owner, QuietTransport {
   std::vector<Request> sent;
   void SendRequest(Request request) override { sent.push_back(request); }
   void Answer(int number, int status, std::string text) {
-    sent.at(number)->callback(ReqEvtArgs(RequestKey::RemoteConfig, status, std::move(text)));
+    sent.at(number)->callback(ReqEvtArgs("RemoteConfig", status, std::move(text)));
   }
 };
 

@@ -1,13 +1,16 @@
 #include <gtest/gtest.h>
 
 #include "api/IInstallation.h"
-#include "api/NetworkMessagesFactory.h"
-#include "api/RequestsSubDomains.h"
+#include "api/requests/AccountRequests.h"
+#include "api/requests/GameRequests.h"
+#include "api/requests/MessageRequests.h"
+#include "api/requests/ServiceRequests.h"
+#include "api/requests/SignInRequests.h"
 #include "core/ControllersManager.h"
 #include "core/Game.h"
+#include "core/InfoMQContainer.h"
 #include "core/SeverActionPageMapping.h"
 #include "core/names/GameName.h"
-#include "core/names/RequestKey.h"
 #include "engine/base/Log.h"
 #include "features/account/ProfileRequests.h"
 #include "features/achievements/AchievementRequests.h"
@@ -35,7 +38,11 @@ namespace api {
 namespace {
 
 // Every request there is.
-struct F : NetworkMessagesFactory,
+struct F : SignInRequests,
+           AccountRequests,
+           MessageRequests,
+           ServiceRequests,
+           GameRequests,
            features::marketplace::MarketplaceRequests,
            features::jackpots::JackpotRequests,
            features::battles::BattleRequests,
@@ -62,13 +69,17 @@ using features::marketplace::PurchaseProductData;
 
 // "POST /api/v2/bids CreateBidBattle {...}"
 std::string Line(const Request& request) {
-  return NameOf(request->type) + " " + request->subUrl + " " + NameOf(request->key) +
+  return NameOf(request->type) + " " + request->subUrl + " " + request->route +
          (request->body.IsNull() ? "" : " " + request->body.Write());
 }
 
 class Requests : public testing::Test {
  protected:
-  ~Requests() override { RequestsSubDomains::UseMarket(Country::Belarus); }
+  ~Requests() override { InfoMQContainer::Use(nullptr); }
+  static void GoToNigeria() {
+    InfoMQContainer::Use(std::make_shared<InfoMQContainer>(
+        ReadRecord<InfoMQContainer>(*Json::Parse(R"({"typeServer": "Custom", "customPort": "ng.invalid"})"))));
+  }
   FakePlayer player;
   const std::string t = "TOKEN", play = "/api/v2/brellow/play";
 
@@ -146,15 +157,15 @@ class Requests : public testing::Test {
         // Game
         F::PlayGame(1, Json::Object(), play), F::PlayGame(1, 8, Json::Object(), play), F::RecoverGame(play),
         F::FinishGame(play), F::PlayGameTextMode(1, play), F::RecoverGameTextMode(play), F::FinishGameTextMode(play),
-        F::ConfirmBonusBalance(), F::ConfirmBonusBalance(play), F::CheckFinishLootBox(RequestKey::WithdrawalGame),
+        F::ConfirmBonusBalance(), F::ConfirmBonusBalance(play), F::CheckUnfinishedBox(), F::CheckUnfinishedSuperBox(),
         F::LobbyWheel(play), F::LoadAllWheels(play), F::GetMysteryBoxID(1, Json::Object()),
-        F::GetSuperMysteryBoxID(1, Json::Object()), F::DoGameRequest(RequestKey::WithdrawalGame)};
+        F::GetSuperMysteryBoxID(1, Json::Object()), F::GetWithdrawalGame()};
   }
 };
 
 TEST_F(Requests, AllFindTheirPathInTheMarketsThatHaveThem) {
   std::vector<Request> usual = All();
-  RequestsSubDomains::UseMarket(Country::Nigeria);
+  GoToNigeria();
   std::vector<Request> nigerian = All();
 
   int nowhereElse = 0;
@@ -163,7 +174,7 @@ TEST_F(Requests, AllFindTheirPathInTheMarketsThatHaveThem) {
     nowhereElse += usual[i]->subUrl.empty();
     EXPECT_TRUE(request->subUrl.starts_with("/api/")) << i << ": " << Line(request);
     EXPECT_EQ(request->subUrl.find('{'), std::string::npos) << Line(request);
-    EXPECT_EQ(request->token.empty(), request->key == RequestKey::Authenticate) << Line(request);
+    EXPECT_EQ(request->token.empty(), request->route == F::authentication) << Line(request);
   }
   EXPECT_EQ(nowhereElse, 2);
 }
@@ -173,11 +184,12 @@ TEST_F(Requests, ThatMoveMoneyOrDifferByMarketAreExact) {
   SearchBattleData search{GameName::Tulmac, Decimal(0.1), 20, ScoreStrategyType::WIN_SUM, PairType::SEARCH_OPPONENT};
   PurchaseProductData product{3, 2, 1, 9007199254740993};
   const std::pair<Request, const char*> everywhere[] = {
-      {F::PlayGame(Decimal(0.1), {}, play), R"(POST /api/v2/brellow/play None {"bet":0.1})"},
+      {F::PlayGame(Decimal(0.1), {}, play), R"(POST /api/v2/brellow/play PlayGame {"bet":0.1})"},
       {F::PlayGame(1, Json::Object({{"buy", 1}}), play, 0),
-       R"(POST /api/v2/brellow/play None {"bet":1,"jackpotId":0,"input":{"buy":1}})"},
-      {F::PlayGame(Decimal(2.5), 0LL, 3, play), R"(POST /api/v2/brellow/play None {"bet":2.5,"battleId":0,"input":3})"},
-      {F::PlayGameTextMode(5, play), R"(POST /api/v2/brellow/play None {"bet":5})"},
+       R"(POST /api/v2/brellow/play PlayGame {"bet":1,"jackpotId":0,"input":{"buy":1}})"},
+      {F::PlayGame(Decimal(2.5), 0LL, 3, play),
+       R"(POST /api/v2/brellow/play PlayGame {"bet":2.5,"battleId":0,"input":3})"},
+      {F::PlayGameTextMode(5, play), R"(POST /api/v2/brellow/play PlayTextGame {"bet":5})"},
       {F::GetMysteryBoxID(1, {}), R"(POST /api/v2/mysteryBox/play GetMysteryBox {"bet":1})"},
       {F::TransactionStart(Decimal(10.25)),
        R"(POST /api/v2/payments/purchase/transaction/start TransactionStart {"amount":10.25})"},
@@ -220,12 +232,12 @@ TEST_F(Requests, ThatMoveMoneyOrDifferByMarketAreExact) {
           "GET /api/v2/payments/purchase/configuration PurchaseTransactionsConfig",
           R"(POST  TransactionCoralPayStart {"amount":10,"bankCode":44})",
           "POST /api/v2/bonus-money/create/6 BonusesAccountsCreate",
-          "POST /api/v2/bonus-money/6/cancel None",
+          "POST /api/v2/bonus-money/6/cancel BonusesAccountsFinish",
           R"(POST /api/v2/bids CreateBidBattle {"gameType":"TULMAC","bet":0.1,"spins":20,"scoreStrategy":"WIN_SUM","pairType":"SEARCH_OPPONENT"})",
           "GET /api/v2/battles/reset_battle?battleId=42 ResetBattle",
-          "POST /api/v2/battles/42/try-finish None",
+          "POST /api/v2/battles/42/try-finish TryFinishBattle",
       }));
-  RequestsSubDomains::UseMarket(Country::Nigeria);
+  GoToNigeria();
   EXPECT_EQ(
       byMarket(),
       (std::vector<std::string>{
@@ -235,10 +247,10 @@ TEST_F(Requests, ThatMoveMoneyOrDifferByMarketAreExact) {
           "GET /api/v2/payments/nig/purchase/paystack/configuration PurchaseTransactionsConfig",
           R"(POST /api/v2/payments/nig/purchase/coralpay/transactions/start TransactionCoralPayStart {"amount":10,"bankCode":44})",
           "POST /api/v2/bonus-money/create/6 BonusesAccountsCreate",
-          "POST /api/v2/bonus-money/6/cancel None",
+          "POST /api/v2/bonus-money/6/cancel BonusesAccountsFinish",
           R"(POST  CreateBidBattle {"gameType":"TULMAC","bet":0.1,"spins":20,"scoreStrategy":"WIN_SUM","pairType":"SEARCH_OPPONENT"})",
           "GET  ResetBattle",
-          "POST  None",
+          "POST  TryFinishBattle",
       }));
 }
 
@@ -265,13 +277,13 @@ TEST_F(Requests, TellOfAnInstallationUntilAServerHeardIt) {
 
   Request first = F::AuthMessage(count, "");
   EXPECT_EQ(first->body["additionalData"].Text(), "{appInstalledOrUpdated:updated_just_now}");
-  first->callback(ReqEvtArgs(RequestKey::Authenticate, 0));
+  first->callback(ReqEvtArgs());
 
   Request second = F::RefreshToken("A1", "R1", count, "FP");
   EXPECT_EQ(second->token, "R1");
   EXPECT_EQ(second->body["accessToken"].Text(), "A1");
   EXPECT_EQ(second->body["deviceInfo"].Entries().size(), 10u) << "eight facts, the fingerprint and the news";
-  second->callback(ReqEvtArgs(RequestKey::RefreshAccessToken, 200, "{}"));
+  second->callback(ReqEvtArgs("", 200, "{}"));
 
   EXPECT_FALSE(F::AuthMessage({}, "")->body.Has("additionalData"));
   EXPECT_EQ(answers, 2);
@@ -280,18 +292,17 @@ TEST_F(Requests, TellOfAnInstallationUntilAServerHeardIt) {
 TEST(Answers, AreAlwaysAnObjectToReadFrom) {
   std::string log;
   int listener = ListenToLog([&](const LogLine& line) { log += line.text + "\n"; });
-  for (const char* quiet : {"", "[]", "{}", R"({"a":1})"}) ReqEvtArgs(RequestKey::GetProfile, 200, quiet);
+  for (const char* quiet : {"", "[]", "{}", R"({"a":1})"}) ReqEvtArgs("GetProfile", 200, quiet);
   EXPECT_EQ(log, "");
   for (const char* faulty : {"[1]", "<html>", R"({"accessToken":"SECRET", "refreshTok)"}) {
-    ReqEvtArgs answer(RequestKey::GetProfile, 200, faulty);
+    ReqEvtArgs answer("GetProfile", 200, faulty);
     EXPECT_TRUE(answer.parsedContent.IsObject());
     EXPECT_EQ(answer.content, faulty);
   }
   StopListeningToLog(listener);
   EXPECT_EQ(std::ranges::count(log, '\n'), 5) << log;
   EXPECT_EQ(log.find("SECRET"), std::string::npos) << log;
-  EXPECT_EQ(ReqEvtArgs(RequestKey::GetProfile, 403, "{}").ToString(),
-            "key:GetProfile | statusCode: Forbidden | content: {}");
+  EXPECT_EQ(ReqEvtArgs("GetProfile", 403, "{}").ToString(), "key:GetProfile | statusCode: Forbidden | content: {}");
 }
 
 }  // namespace

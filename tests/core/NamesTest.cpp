@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "core/Game.h"
-#include "core/names/RequestKey.h"
 #include "core/names/TypeRequest.h"
 
 namespace core {
@@ -18,7 +17,6 @@ TEST(Names, AreWrittenOnceAndReadBothWays) {
   EXPECT_EQ(ParseEnum<Step>("eleventh"), std::nullopt);
   EXPECT_EQ(ParseEnum<Step>(""), std::nullopt);
 
-  EXPECT_EQ(NameOf(RequestKey::None), "None");
   EXPECT_EQ(NameOf(TypeRequest::POST_UPLOAD), "POST_UPLOAD");
   EXPECT_EQ(NameOf(static_cast<PageId>(55)), "55");
 }

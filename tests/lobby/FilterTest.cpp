@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "api/INetworkTransportSystem.h"
+#include "api/requests/ServiceRequests.h"
 #include "core/Game.h"
 #include "core/names/PageId.h"
-#include "core/names/RequestKey.h"
 #include "engine/base/Lists.h"
 #include "engine/files/Preferences.h"
 #include "lobby/favorites/FavoriteItemsController.h"
@@ -47,9 +47,8 @@ TEST_F(PlayersLobby, AHeldTileIsAFavouriteAndStaysClosed) {
   Hold(tile);
   EXPECT_TRUE(favorites->IsFavoriteTile(GameOf("brellow").page));
   EXPECT_TRUE(PageIs(PageId::GameSelector));  // the end of that touch is no tap
-  EXPECT_TRUE(Until([&] {
-    return !The<INetworkTransportSystem>()->HasInProgressRequests(std::array{RequestKey::FavoriteStateChange});
-  }));
+  EXPECT_TRUE(
+      Until([&] { return !The<INetworkTransportSystem>()->HasInProgressRequests(ServiceRequests::favourite); }));
   Tap("Panel/Favourites");
   EXPECT_EQ(FilteredTiles(), 1u);
   favorites->RemoveItem(GameOf("brellow").page);

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "api/requests/ServiceRequests.h"
 #include "core/Game.h"
-#include "core/names/RequestKey.h"
 #include "engine/base/Text.h"
 #include "engine/device/Display.h"
 #include "engine/ui/Layout.h"
@@ -29,13 +29,13 @@ struct ToldRequests : Owner, QuietTransport {
 
   std::string Keys() const {
     std::string keys;
-    for (const auto& request : waiting) keys += NameOf(request->key) + " ";
+    for (const auto& request : waiting) keys += request->route + " ";
     return keys;
   }
   void Answer(const std::string& body) {
     Request request = waiting.front();
     waiting.erase(waiting.begin());
-    ReqEvtArgs answer(request->key, 200, body);
+    ReqEvtArgs answer(request->route, 200, body);
     GameData::Instance().OnResponceReceivedHandler(answer, request);
     if (request->callback) request->callback(answer);
   }
@@ -55,9 +55,8 @@ std::string TilesOf(const std::string& sizes) {
   return Json::Object({{"list", list}}).Write();
 }
 
-void Tell(RequestKey key, const std::string& body) {
-  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, key);
-  GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(key, 200, body), request);
+void Tell(const Route& route, const std::string& body) {
+  GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(route.name, 200, body), Make(GET, route));
 }
 
 struct Lobby : testing::Test {
@@ -120,7 +119,7 @@ TEST_F(Lobby, TilesArePackedIntoColumns) {
                                 {"SHS", "(02)1"},
                                 {"HHS", "0(1) 2"},
                                 {"VSSHSS", "0 12 3(45)"}}) {
-    Tell(RequestKey::LobbyTiles, TilesOf(sizes));
+    Tell(ServiceRequests::tiles, TilesOf(sizes));
     grid->ClearLobby();
     grid->CreateLobbyPanels();
     world.Run(0.1f);
@@ -136,7 +135,7 @@ TEST_F(Lobby, TilesArePackedIntoColumns) {
 
 // As tiles do that stand for something the casino doesn't offer now, and does again later.
 TEST_F(Lobby, ATileThatHidesItselfLeavesNoGap) {
-  Tell(RequestKey::LobbyTiles, TilesOf("VSSS"));
+  Tell(ServiceRequests::tiles, TilesOf("VSSS"));
   Open();
   auto isTall = [&](PageId game) { return TileOf(game).Host()->Size().y > 500; };
   auto left = [&](PageId game) { return TileOf(game).Host()->WorldCenter().x; };
@@ -152,8 +151,8 @@ TEST_F(Lobby, ATileThatHidesItselfLeavesNoGap) {
 }
 
 TEST_F(Lobby, ATapOpensTheGameAndADragScrolls) {
-  Tell(RequestKey::LobbyTiles, TilesOf("VSSHSS"));
-  Tell(RequestKey::ShortLobbyInfo, R"({"games": [{"name": "BRELLOW"}, {"name": "GORVESSA", "locked": true}]})");
+  Tell(ServiceRequests::tiles, TilesOf("VSSHSS"));
+  Tell(ServiceRequests::lobby, R"({"games": [{"name": "BRELLOW"}, {"name": "GORVESSA", "locked": true}]})");
   Open();
   Object* brellow = TileOf(GameOf("brellow").page).Host();
   Touch::Current().Drag(brellow, {-300, 0});
@@ -171,7 +170,7 @@ TEST_F(Lobby, ATapOpensTheGameAndADragScrolls) {
 }
 
 TEST_F(Lobby, IsDividedIntoPagesAsWideAsTheScreen) {
-  Tell(RequestKey::LobbyTiles, TilesOf("HVHVHV"));
+  Tell(ServiceRequests::tiles, TilesOf("HVHVHV"));
   Open();
   auto* scroll = page->GetBelow<LobbyScrollController>();
   std::vector<int> told;
@@ -194,7 +193,7 @@ TEST_F(Lobby, IsDividedIntoPagesAsWideAsTheScreen) {
 }
 
 TEST_F(Lobby, AnswersComeInAnyOrderAndAnotherPlayerSeesAnotherLobby) {
-  Tell(RequestKey::ShortLobbyInfo, R"({"games": [{"name": "GORVESSA", "started": true}]})");
+  Tell(ServiceRequests::lobby, R"({"games": [{"name": "GORVESSA", "started": true}]})");
   Open();
   EXPECT_EQ(Picture(), "");
   casino.Answer(TilesOf("SS"));  // late, and asked for once more
@@ -202,12 +201,12 @@ TEST_F(Lobby, AnswersComeInAnyOrderAndAnotherPlayerSeesAnotherLobby) {
   world.Run(0.5f);
   EXPECT_EQ(Picture(), "01");
   EXPECT_EQ(TileOf(GameOf("gorvessa").page).GetLobbyStatus(), LobbyGameStatus::Recovery);
-  Tell(RequestKey::ShortLobbyInfo, R"({"games": [{"name": "GORVESSA", "locked": true}]})");
+  Tell(ServiceRequests::lobby, R"({"games": [{"name": "GORVESSA", "locked": true}]})");
   EXPECT_EQ(TileOf(GameOf("gorvessa").page).GetLobbyStatus(), LobbyGameStatus::Locked);
 
-  Tell(RequestKey::None, R"({"accessToken": "A", "refreshToken": "R", "demo": true, "userId": 5})");
+  Tell({"Session", "/"}, R"({"accessToken": "A", "refreshToken": "R", "demo": true, "userId": 5})");
   EXPECT_EQ(casino.Keys(), "LobbyTiles ");
-  Tell(RequestKey::None, R"({"accessToken": "B", "refreshToken": "R", "demo": false, "userId": 6})");  // meanwhile
+  Tell({"Session", "/"}, R"({"accessToken": "B", "refreshToken": "R", "demo": false, "userId": 6})");  // meanwhile
   casino.Answer(TilesOf("VS"));
   casino.Answer(TilesOf("VSS"));
   EXPECT_EQ(casino.Keys(), "ShortLobbyInfo ShortLobbyInfo ");
@@ -219,7 +218,7 @@ TEST_F(Lobby, AnswersComeInAnyOrderAndAnotherPlayerSeesAnotherLobby) {
 }
 
 TEST_F(Lobby, EachLookOfAPairCanBeAFavourite) {
-  Tell(RequestKey::LobbyTiles, R"({"list": [{"type": "YORVALIN", "size": "DOUBLE_H", "order": 1}]})");
+  Tell(ServiceRequests::tiles, R"({"list": [{"type": "YORVALIN", "size": "DOUBLE_H", "order": 1}]})");
   Open();
   auto* filter = page->Get<FavoriteLobbyController>();
   filter->OpenFilterLobby({GameOf("nessarin").page, GameOf("yorvalin").page});
@@ -270,14 +269,14 @@ TEST(SmartGrid, PacksFirstFit) {
 // What the player chose last stays, whatever list was on its way, and nothing is switched back and forth.
 TEST_F(Lobby, AFavouriteOutlivesOlderListsAndLostAnswers) {
   auto* favourites = Object::New("Favourites", nullptr)->Add<FavoriteItemsController>();
-  auto list = [](const std::string& names) { Tell(RequestKey::ShortLobbyInfo, R"({"favouriteGames": [)" + names + "]}"); };
+  auto list = [](const std::string& names) { Tell(ServiceRequests::lobby, R"({"favouriteGames": [)" + names + "]}"); };
   // What one player was choosing is no wish of the next.
-  Tell(RequestKey::None, R"({"accessToken": "A", "refreshToken": "R", "demo": false, "userId": 5})");
+  Tell({"Session", "/"}, R"({"accessToken": "A", "refreshToken": "R", "demo": false, "userId": 5})");
   favourites->AddItem(GameOf("brellow").page);
   Request former = std::exchange(casino.waiting, {}).front();
-  Tell(RequestKey::None, R"({"accessToken": "B", "refreshToken": "R", "demo": false, "userId": 6})");
+  Tell({"Session", "/"}, R"({"accessToken": "B", "refreshToken": "R", "demo": false, "userId": 6})");
   EXPECT_FALSE(favourites->IsFavoriteTile(GameOf("brellow").page));
-  former->callback(ReqEvtArgs(former->key));
+  former->callback(ReqEvtArgs(former->route));
   list("\"Brellow\"");
   EXPECT_TRUE(favourites->IsFavoriteTile(GameOf("brellow").page));
   EXPECT_EQ(casino.Keys(), "");
@@ -295,10 +294,10 @@ TEST_F(Lobby, AFavouriteOutlivesOlderListsAndLostAnswers) {
   for (bool wasDone : {true, false}) {
     favourites->AddItem(GameOf("brellow").page);
     Request lost = std::exchange(casino.waiting, {}).front();
-    lost->callback(ReqEvtArgs(lost->key));
+    lost->callback(ReqEvtArgs(lost->route));
     EXPECT_EQ(casino.Keys(), "ShortLobbyInfo ");
     Request question = std::exchange(casino.waiting, {}).front();
-    question->callback(ReqEvtArgs(question->key));  // lost, too
+    question->callback(ReqEvtArgs(question->route));  // lost, too
     world.Step(6);
     EXPECT_EQ(casino.Keys(), "ShortLobbyInfo ");
     casino.waiting.clear();

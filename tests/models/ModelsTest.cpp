@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "api/requests/ServiceRequests.h"
 #include "core/Analytic.h"
-#include "core/names/RequestKey.h"
 #include "engine/scene/World.h"
 #include "models/AchievementsModel.h"
 #include "models/GameData.h"
@@ -26,9 +26,8 @@ struct Listener : Owner {
   std::string Heard() { return std::exchange(heard, ""); }
 };
 
-void Answer(const char* body, RequestKey key = RequestKey::None, int status = 200) {
-  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, key, "/path", Json());
-  GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(key, status, body), request);
+void Answer(const char* body, const Route& route = {"Test", "/path"}, int status = 200) {
+  GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(route.name, status, body), Make(GET, route));
 }
 
 struct Models : testing::Test {
@@ -69,9 +68,9 @@ TEST_F(Models, ThePlayerIsAnnouncedOnceForEachChange) {
 TEST_F(Models, AnAnswerWithoutContentReachesNobody) {
   std::string events;
   Analytic::Sent.Subscribe(&listener, [&](const AnalyticEvent& event) { events += event.name; });
-  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::LobbyTilesPromo, "/path", Json());
+  auto request = Make(GET, ServiceRequests::promo);
   listener.To(GetModel<LobbyModel>()->ModelUpdated, "lobby");
-  GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(RequestKey::LobbyTilesPromo, 200), request);
+  GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(request->route, 200), request);
   EXPECT_EQ(events, "mq_request_fail");
   EXPECT_EQ(listener.Heard(), "");
 }
@@ -110,9 +109,9 @@ TEST_F(Models, ABalanceTellsWhatChanged) {
   EXPECT_EQ(now.MetaMoneyBalanceData->GetAmountAllTypes(), 8);
 
   // He asks what he has, wins meanwhile, and hears of it late.
-  auto ask = [](TypeRequest type) { return std::make_shared<RequestInfo>(type, RequestKey::None, "/path", Json()); };
+  auto ask = [](TypeRequest type) { return Make(type, {"Test", "/path"}); };
   auto arrive = [&](const Request& request, const char* body) {
-    GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs(RequestKey::None, 200, body), request);
+    GameData::Instance().OnResponceReceivedHandler(ReqEvtArgs("Test", 200, body), request);
     return balance->PlayerBalance.Balance;
   };
   Request question = ask(TypeRequest::GET), bet = ask(TypeRequest::POST);
@@ -137,12 +136,12 @@ TEST_F(Models, TheLobbyKeepsItsGamesThroughRefusals) {
   auto* lobby = GetModel<LobbyModel>();
   listener.To(lobby->ModelUpdated, "lobby");
   listener.To(lobby->TilesUpdated, "tiles");
-  Answer("", RequestKey::LobbyTilesPromo, 400);  // whoever waits for the promotion learns that there is none
+  Answer("", ServiceRequests::promo, 400);  // whoever waits for the promotion learns that there is none
   EXPECT_EQ(listener.Heard(), "lobby");
   Answer(R"({"list":[{"type":"B","order":2},{"type":"C","order":1},{"type":"A","order":1}],"skin":"regular_v2"})",
-         RequestKey::LobbyTiles);
+         ServiceRequests::tiles);
   Answer(R"({"currentIDLobby":3,"games":[{"name":"B","maxWin":5,"statuses":[null,"GOLD","?"]}]})",
-         RequestKey::ShortLobbyInfo);
+         ServiceRequests::lobby);
   EXPECT_EQ(listener.Heard(), "tiles lobby lobby");
   std::string order;
   for (const auto& tile : lobby->Tiles()) order += tile->Type;
@@ -151,12 +150,12 @@ TEST_F(Models, TheLobbyKeepsItsGamesThroughRefusals) {
 
   Ref<LobbyGameInfo> game = lobby->GetGameLobbyGameInfo("B");
   EXPECT_EQ(game->EnableStatuses, (std::vector{VipStatus::None, VipStatus::GOLD}));
-  Answer(R"({"errors":[]})", RequestKey::LobbyTiles, 400);
-  Answer(R"({"errors":[]})", RequestKey::ShortLobbyInfo, 400);
+  Answer(R"({"errors":[]})", ServiceRequests::tiles, 400);
+  Answer(R"({"errors":[]})", ServiceRequests::lobby, 400);
   EXPECT_EQ(listener.Heard(), "");
   EXPECT_EQ(lobby->Tiles().size(), 3u);
   EXPECT_EQ(lobby->CurrentIDLobby(), 3);
-  Answer(R"({"games":[{"name":"B","maxWin":6},{"name":"b"}]})", RequestKey::ShortLobbyInfo);
+  Answer(R"({"games":[{"name":"B","maxWin":6},{"name":"b"}]})", ServiceRequests::lobby);
   EXPECT_EQ(game->MaxWin, 6);
   lobby->ResetModel();
   EXPECT_FALSE(game);
@@ -171,7 +170,7 @@ TEST_F(Models, PagesOfAchievementsJoin) {
     Answer(("{\"achievements\":[" + items + "],\"page\":" + std::to_string(number) +
             ",\"hasNext\":" + (hasNext ? "true}" : "false}"))
                .c_str(),
-           RequestKey::GetAchievementsInfo);
+           AchievementsModel::pageRoute);
   };
   page(0, 20, true);
   page(3, 20, true);  // whatever lies between never came
@@ -217,10 +216,10 @@ TEST_F(Models, CampaignsBecomeCards) {
             })}})
           .Write();
   model->SetBonusesUpdateStarted(true);
-  Answer(answer.c_str(), RequestKey::PromoCampaigns);
+  Answer(answer.c_str(), PromoCampaignsModel::listRoute);
   EXPECT_EQ(listener.Heard(), "");
   model->FinishBonusesUpdate();
-  Answer(answer.c_str(), RequestKey::PromoCampaigns);
+  Answer(answer.c_str(), PromoCampaignsModel::listRoute);
   EXPECT_EQ(listener.Heard(), "campaigns");
 
   auto cards = [&] {
@@ -243,7 +242,7 @@ TEST_F(Models, CampaignsBecomeCards) {
   model->ResetModel();
   EXPECT_FALSE(model->HasAnswer());
   for (const char* heard : {"campaigns", ""}) {
-    Answer(R"({"bonusCampaigns":[]})", RequestKey::PromoCampaigns);
+    Answer(R"({"bonusCampaigns":[]})", PromoCampaignsModel::listRoute);
     EXPECT_EQ(listener.Heard(), heard);
   }
 }

@@ -1,5 +1,4 @@
 #include "api/Asking.h"
-#include "api/requests/Make.h"
 #include "engine/ui/Text.h"
 #include "shell/pages/DefaultPage.h"
 
@@ -11,7 +10,7 @@ class ForecastPage : public DefaultPage {
  public:
   void Activate(const Param& param) override {
     DefaultPage::Activate(param);
-    question.Ask(Builders::MakeUrl(TypeRequest::GET, "/api/v2/forecast"), [this](const ReqEvtArgs& answer) {
+    question.Ask(Make(GET, {"Forecast", "/api/v2/forecast"}), [this](const ReqEvtArgs& answer) {
       if (answer.IsSuccessResponse()) today->SetText(answer.parsedContent["today"].Text());
     });
   }

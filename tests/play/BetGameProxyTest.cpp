@@ -15,7 +15,7 @@ namespace {
 struct Wire : Component, QuietTransport {
   api::Request last;
   void SendRequest(api::Request request) override { last = request; }
-  void Answer(const char* body) { last->callback(api::ReqEvtArgs(last->key, 200, body)); }
+  void Answer(const char* body) { last->callback(api::ReqEvtArgs(last->route, 200, body)); }
 };
 
 struct OneGame : testing::Test {
@@ -74,7 +74,7 @@ TEST_F(OneGame, AResultThatWasShownIsNoAnswerToTheNextPlay) {
   proxy->OnPlayGameError.Subscribe(&world, [&](const std::string&) { ++refusals; });
   for (const std::string& held : {last, next}) {
     proxy->PlayGame(1, {}, false, -1);
-    wire->last->callback(api::ReqEvtArgs(wire->last->key));  // the play is lost
+    wire->last->callback(api::ReqEvtArgs(wire->last->route));  // the play is lost
     wire->Answer(held.c_str());                              // what the casino holds
     EXPECT_EQ(refusals, 1);
   }

@@ -1,6 +1,5 @@
 #include "api/Asking.h"
 #include "api/GamesAsyncDownloadManager.h"
-#include "api/RequestsSubDomains.h"
 #include "api/requests/AccountRequests.h"
 #include "core/Game.h"
 #include "core/names/PageId.h"

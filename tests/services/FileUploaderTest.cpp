@@ -77,7 +77,7 @@ TEST(FileUploader, WhatWasTakenBackIsToldToNobody) {
   for (const char* answer : {R"({"name": "first"})", R"({"name": "second"})"}) {
     auto request = wire->sent.front();
     wire->sent.erase(wire->sent.begin());
-    request->callback(api::ReqEvtArgs(request->key, 200, answer));
+    request->callback(api::ReqEvtArgs(request->route, 200, answer));
   }
   EXPECT_EQ(heard, "second");
   core::ControllersManager::Instance().RemoveAllControllers();

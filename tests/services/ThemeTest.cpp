@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "api/requests/ServiceRequests.h"
 #include "core/ControllersManager.h"
-#include "core/names/RequestKey.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Image.h"
@@ -61,8 +61,7 @@ TEST(Skin, TheStartWaitsForThePromotionsPicturesButNotForBrokenOnes) {
   EXPECT_FALSE(awaiter->IsComplete());
   std::string promo = R"({"visible": true, "fullImageUrl": ")" + server.url + R"(/full", "halfImageUrl": ")" +
                       server.url + R"(/half"})";
-  lobby->Parse(ReqEvtArgs(RequestKey::LobbyTilesPromo, 200, promo),
-               RequestInfo(TypeRequest::GET, RequestKey::LobbyTilesPromo));
+  lobby->Parse(ReqEvtArgs(ServiceRequests::promo.name, 200, promo), *Make(GET, ServiceRequests::promo));
   world.Step(0.01f);
   EXPECT_FALSE(awaiter->IsComplete());
   EXPECT_TRUE(RunUntil(world, [&] { return awaiter->IsComplete(); }));

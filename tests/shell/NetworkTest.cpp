@@ -1,7 +1,7 @@
 #include "api/DuplicateRequestsManager.h"
 #include "api/RecurringRequestsManager.h"
+#include "api/requests/AccountRequests.h"
 #include "core/Analytic.h"
-#include "core/names/RequestKey.h"
 #include "engine/base/LogMask.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Network.h"
@@ -216,7 +216,7 @@ TEST_F(Reactions, ThePlayerRepeatsWhatWasLost) {
 TEST_F(Reactions, QuestionsAreJoinedKeptAndRepeated) {
   auto* joined = managers->Add<api::DuplicateRequestsManager>();
   auto* polls = managers->Add<api::RecurringRequestsManager>();
-  auto ask = [] { return std::make_shared<api::RequestInfo>(TypeRequest::GET, RequestKey::GetProfile); };
+  auto ask = [] { return api::AccountRequests::GetProfile(); };
   auto told = [this](const char* name) { return [this, name](const ReqEvtArgs&) { heard += name; }; };
   size_t before = casino.Seen("GET /api/v2/profile").size();
   for (const char* name : {"a", "b", "c"}) joined->SendRequestWithToken(ask(), told(name));
@@ -234,8 +234,19 @@ TEST_F(Reactions, QuestionsAreJoinedKeptAndRepeated) {
   joined->SendRequestWithTimer(ask(), 10, told("3"));
   UntilIdle();
   EXPECT_EQ(casino.Seen("GET /api/v2/profile").size(), before + 3);
+  EXPECT_EQ(Heard(), "3");
 
-  // Two purchases under one key: one succeeds at its third answer, the other never.
+  // One route with two ids is two questions.
+  for (int id : {1, 2}) {
+    casino.Answer("GET /api/v2/raffles/" + std::to_string(id), Json::Object({{"id", id}}));
+    joined->SendRequestWithToken(
+        api::Make(api::GET, {"Raffle", "/api/v2/raffles/{0}"}, {id}),
+        [this, id](const ReqEvtArgs& answer) { heard += answer.parsedContent["id"].Int() == id ? "own " : "other "; });
+  }
+  UntilIdle();
+  EXPECT_EQ(Heard(), "own own ");
+
+  // Two purchases under one name: one succeeds at its third answer, the other never.
   casino.Answer("GET /api/v2/one", *Json::Parse(R"({"$next":[{},{},{"success":true}]})"));
   for (const char* name : {"one", "two"}) {
     auto request = Ask(name);

@@ -44,7 +44,7 @@ struct Wire : Component, QuietTransport {
       reply = prepared.front();
       prepared.pop_front();
     }
-    auto answer = [=] { request->callback(api::ReqEvtArgs(request->key, reply.status, reply.body)); };
+    auto answer = [=] { request->callback(api::ReqEvtArgs(request->route, reply.status, reply.body)); };
     if (!reply.times) late = answer;
     for (int i = 0; i < reply.times; ++i) World::Current().Later(answer);
   }

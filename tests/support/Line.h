@@ -72,7 +72,7 @@ struct Line : testing::Test {
     auto told = [this, name](const api::ReqEvtArgs& answer) {
       heard += name + ":" + std::to_string(answer.statusCode) + " ";
     };
-    auto request = std::make_shared<api::RequestInfo>(type, core::noRequest, "/api/v2/" + name, body);
+    auto request = api::Make(type, {"Test", "/api/v2/" + name}, body);
     request->callback = told;
     transport->SendRequest(request);
     return request;

@@ -4,7 +4,7 @@
 // A road to the casino that a test answers itself, in `SendRequest`.
 struct QuietTransport : api::INetworkTransportSystem {
   int InProgressRequestsAmount() const override { return 0; }
-  bool HasInProgressRequests(std::span<const core::RequestKey>) const override { return false; }
+  bool HasInProgressRequests(const api::Route&) const override { return false; }
   void SetBaseUrl(const std::string&) override {}
   void OpenLink(api::Request) override {}
   void OpenLink(const std::string&) override {}

@@ -39,7 +39,7 @@ struct SlotCasino : Component, QuietTransport {
     if (!request->callback) return;  // a question for the models
     bool isPlay = request->subUrl.ends_with("/play");
     if (isPlay && refuses) {
-      refuse = [=] { request->callback(api::ReqEvtArgs(request->key, 400, "SOMETHING_NEW")); };
+      refuse = [=] { request->callback(api::ReqEvtArgs(request->route, 400, "SOMETHING_NEW")); };
       return;
     }
     ++(isPlay ? plays : finishes);
@@ -52,7 +52,7 @@ struct SlotCasino : Component, QuietTransport {
     } catch (const standin::Refusal& refusal) {
       status = refusal.status, body = refusal.what();
     }
-    World::Current().Later([=] { request->callback(api::ReqEvtArgs(request->key, status, body)); });
+    World::Current().Later([=] { request->callback(api::ReqEvtArgs(request->route, status, body)); });
   }
 };
 

@@ -1,7 +1,5 @@
 #include "api/requests/GameRequests.h"
 
-#include "core/names/RequestKey.h"
-
 namespace api {
 namespace {
 
@@ -16,16 +14,16 @@ Json Stake(Decimal bet, std::optional<long long> battleId, const Json& input, in
 }  // namespace
 
 Request GameRequests::PlayGame(Decimal bet, const Json& input, const std::string& url, int jackpotId) {
-  return Once(MakeUrl(POST, url, Stake(bet, {}, input, jackpotId)));
+  return Once(Make(POST, {"PlayGame", url}, Stake(bet, {}, input, jackpotId)));
 }
 
 Request GameRequests::PlayGame(Decimal bet, long long battleId, const Json& input, const std::string& url,
                                int jackpotId) {
-  return Once(MakeUrl(POST, url, Stake(bet, battleId, input, jackpotId)));
+  return Once(Make(POST, {"PlayGame", url}, Stake(bet, battleId, input, jackpotId)));
 }
 
 Request GameRequests::PlayGameTextMode(Decimal bet, const std::string& url) {
-  return Once(MakeUrl(POST, url, Json::Object({{"bet", bet}})));
+  return Once(Make(POST, {"PlayTextGame", url}, Json::Object({{"bet", bet}})));
 }
 
 }  // namespace api

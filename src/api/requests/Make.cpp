@@ -1,21 +1,23 @@
 #include "api/requests/Make.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 
 namespace api {
 
-std::string Builders::PathTo(Key key, Steps steps) {
-  std::string path = RequestsSubDomains::GetSubDomain(key);
-  if (path.empty()) return path;
+Request Make(TypeRequest type, const Route& route, std::initializer_list<PathStep> steps, const Json& body) {
+  auto request = std::make_shared<RequestInfo>();
+  request->type = type;
+  request->route = route.name;
+  request->subUrl = route.Here();
+  request->body = body;
+  if (request->subUrl.empty()) MQLogger::LogError("This market has no address for " + request->route);
   int place = 0;
-  for (const Step& step : steps) {
-    std::string mark = "{" + std::to_string(place++) + "}";
-    if (path.find(mark) != path.npos)
-      path = Replace(path, mark, step.text);
-    else
-      path += (path.ends_with('/') || path.ends_with('=') ? "" : "/") + step.text;
-  }
-  return path;
+  for (const PathStep& step : steps)
+    request->subUrl = Replace(request->subUrl, "{" + std::to_string(place++) + "}", step.text);
+  return request;
 }
+
+Request Make(TypeRequest type, const Route& route, const Json& body) { return Make(type, route, {}, body); }
 
 }  // namespace api

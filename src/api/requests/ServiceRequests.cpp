@@ -1,7 +1,6 @@
 #include "api/requests/ServiceRequests.h"
 
 #include "api/requests/DeviceInfo.h"
-#include "core/names/RequestKey.h"
 #include "engine/scene/World.h"
 
 namespace api {
@@ -25,39 +24,43 @@ Json EventBody(const AnalyticEvent& event) {
 
 }  // namespace
 
-Request ServiceRequests::GetRemoteConfig() { return Quietly(Make(POST, Key::RemoteConfig, DeviceInfo())); }
+Request ServiceRequests::GetRemoteConfig() {
+  return Quietly(Make(POST, {"RemoteConfig", "/api/v2/config", nowhere}, DeviceInfo()));
+}
 
 Request ServiceRequests::SendEvent(const AnalyticEvent& event) {
-  return Make(POST, Key::InsertEvent, EventBody(event));
+  return Make(POST, {"InsertEvent", "/api/clientEvents/v1/insert"}, EventBody(event));
 }
 
 Request ServiceRequests::SendEvent(std::span<const AnalyticEvent> events) {
   Json bodies = Json::List();
   for (const AnalyticEvent& event : events) bodies.Add(EventBody(event));
-  return Make(POST, Key::InsertEvents, bodies);
+  return Make(POST, {"InsertEvents", "/api/clientEvents/v1/insertAll"}, bodies);
 }
 
 Request ServiceRequests::ClientConfiguration() {
-  return Make(POST, Key::ClientConfiguration,
+  return Make(POST, {"ClientConfiguration", "/api/v2/clientConfiguration"},
               Json::Object({{"segment", Json::Object({{"platform", "Android"}, {"version", AppVersion()}})}}));
 }
 
 Request ServiceRequests::GetClientConfigurationSegmented(const ClientConfigurationSegmentedData& data) {
-  return Make(POST, Key::CustomClientConfigurationSegmented,
+  return Make(POST, {"CustomClientConfigurationSegmented", "/api/v2/client-configuration/segmented"},
               Json::Object({{"key", data.key},
                             {"segment", Json::Object({{"platform", data.platform}, {"version", data.version}})}}));
 }
 
 Request ServiceRequests::PutClientCustomData(const std::string& key, const std::string& value) {
-  return Make(POST, Key::PutCustomClientConfiguration, Json::Object({{"key", key}, {"value", value}}));
+  return Make(POST, {"PutCustomClientConfiguration", "/api/v2/client-configuration/custom"},
+              Json::Object({{"key", key}, {"value", value}}));
 }
 
 Request ServiceRequests::GetDifferenceLobby(long long currentIDLobby) {
-  return Make(POST, Key::GetDifferenceLobbyLocked, Json::Object({{"currentIDLobby", currentIDLobby}}));
+  return Make(POST, {"GetDifferenceLobbyLocked", "/api/v2/lobby/difference"},
+              Json::Object({{"currentIDLobby", currentIDLobby}}));
 }
 
 Request ServiceRequests::FavouriteStateChange(PageId gamePage) {
-  return Quietly(Make(POST, Key::FavoriteStateChange, {NameOf(gamePage)}));
+  return Quietly(Make(POST, favourite, {NameOf(gamePage)}));
 }
 
 }  // namespace api

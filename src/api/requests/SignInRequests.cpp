@@ -3,7 +3,6 @@
 #include "api/IInstallation.h"
 #include "api/requests/DeviceInfo.h"
 #include "core/ControllersManager.h"
-#include "core/names/RequestKey.h"
 #include "engine/device/DeviceFacts.h"
 
 namespace api {
@@ -32,7 +31,7 @@ Request SignInRequests::AuthMessage(AnswerHandler callback, const std::string& f
   Json body = DeviceInfo();
   if (!news.empty()) body.Set("additionalData", news);
   if (!fingerPrint.empty()) body.Set("fingerPrint", fingerPrint);
-  Request request = Make(POST, Key::Authenticate, body);
+  Request request = Make(POST, authentication, body);
   request->token.clear();
   request->callback = TellNews(news, callback);
   return request;
@@ -43,38 +42,39 @@ Request SignInRequests::RefreshToken(const std::string& accessToken, const std::
   std::string news = InstallNews();
   Json device = DeviceInfo(fingerPrint);
   if (!news.empty()) device.Set("additionalData", news);
-  Request request =
-      Make(POST, Key::RefreshAccessToken, Json::Object({{"deviceInfo", device}, {"accessToken", accessToken}}));
+  Request request = Make(POST, refresh, Json::Object({{"deviceInfo", device}, {"accessToken", accessToken}}));
   request->token = refreshToken;
   request->callback = TellNews(news, callback);
   return request;
 }
 
-Request SignInRequests::RegisterInstall() { return Quietly(Make(POST, Key::RegisterInstall, DeviceInfo())); }
+Request SignInRequests::RegisterInstall() {
+  return Quietly(Make(POST, {"RegisterInstall", "/api/v2/session/register_install_data"}, DeviceInfo()));
+}
 
 Request SignInRequests::AttributionData(const Json& data) {
-  return Quietly(
-      Make(POST, Key::AttributionData, Json::Object({{"data", data}, {"deviceId", DeviceFacts::Instance().id}})));
+  return Quietly(Make(POST, {"AttributionData", "/api/v2/attribution"},
+                      Json::Object({{"data", data}, {"deviceId", DeviceFacts::Instance().id}})));
 }
 
 Request SignInRequests::Login(const std::string& email, const std::string& password, const std::string& fingerPrint) {
-  return Make(POST, Key::LoginByEmail,
+  return Make(POST, {"LoginByEmail", "/api/v2/login/byEmail"},
               Json::Object({{"password", password}, {"deviceInfo", DeviceInfo(fingerPrint)}, {"email", email}}));
 }
 
 Request SignInRequests::RequestCode(const std::string& phone) {
-  return Make(POST, Key::RequestCode, Json::Object({{"phone", phone}}));
+  return Make(POST, {"RequestCode", "/api/v2/login/sendCode"}, Json::Object({{"phone", phone}}));
 }
 
 Request SignInRequests::ConfirmSMSCode(const std::string& code, const std::string& phone,
                                        const std::string& fingerPrint) {
-  return Make(POST, Key::ConfirmSMSCode,
+  return Make(POST, {"ConfirmSMSCode", "/api/v2/login"},
               Json::Object({{"code", code}, {"deviceInfo", DeviceInfo(fingerPrint)}, {"phone", phone}}));
 }
 
 Request SignInRequests::Register(const std::string& code, const std::string& phone, const std::string& promoCode,
                                  const std::string& fingerPrint) {
-  return Make(POST, Key::Register,
+  return Make(POST, registration,
               Json::Object({{"code", code},
                             {"deviceInfo", DeviceInfo(fingerPrint)},
                             {"phone", phone},
@@ -82,19 +82,20 @@ Request SignInRequests::Register(const std::string& code, const std::string& pho
 }
 
 Request SignInRequests::ResetPassword(const std::string& email, const std::string& newPassword) {
-  return Make(POST, Key::ResetPasswordByEmail, Json::Object({{"password", newPassword}, {"email", email}}));
+  return Make(POST, {"ResetPasswordByEmail", "/api/v2/password/resetToEmail"},
+              Json::Object({{"password", newPassword}, {"email", email}}));
 }
 
 Request SignInRequests::ConfirmResetPasswordCode(const std::string& code) {
-  return Make(POST, Key::ConfirmResetPasswordCode, Json::Object({{"code", code}}));
+  return Make(POST, {"ConfirmResetPasswordCode", "/api/v2/password/confirm"}, Json::Object({{"code", code}}));
 }
 
 Request SignInRequests::GetUnblockCode(const std::string& phone) {
-  return Make(POST, Key::ReactivationCode, Json::Object({{"phone", phone}}));
+  return Make(POST, {"ReactivationCode", "/api/v2/profile/reactivate/send_code"}, Json::Object({{"phone", phone}}));
 }
 
 Request SignInRequests::UnblockUser(const std::string& code, const std::string& phone, const std::string& fingerPrint) {
-  return Make(POST, Key::ReactivateAccount,
+  return Make(POST, {"ReactivateAccount", "/api/v2/profile/reactivate"},
               Json::Object({{"code", code}, {"phone", phone}, {"deviceInfo", DeviceInfo(fingerPrint)}}));
 }
 

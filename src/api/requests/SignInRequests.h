@@ -4,7 +4,11 @@
 namespace api {
 
 // Who the player is: anonymous, signed in by phone or mail, new, or back after a pause.
-struct SignInRequests : Builders {
+struct SignInRequests {
+  static constexpr Route authentication{"Authenticate", "/api/v2/auth"};
+  static constexpr Route refresh{"RefreshAccessToken", "/api/v2/auth/refresh"};
+  static constexpr Route registration{"Register", "/api/v2/register"};
+
   // Anonymous, and after a pause. Both tell once that the client was installed or updated.
   static Request AuthMessage(AnswerHandler callback, const std::string& fingerPrint);
   static Request RefreshToken(const std::string& accessToken, const std::string& refreshToken, AnswerHandler callback,

@@ -1,10 +1,10 @@
 #include "app/web/LobbyInfo.h"
 
 #include "api/Asking.h"
+#include "api/requests/ServiceRequests.h"
 #include "api/requests/SignInRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
-#include "core/names/RequestKey.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "models/PlayerModel.h"
@@ -37,7 +37,7 @@ void LobbyInfo::LoadGame() {
     GetModel<LobbyModel>()->RegisterLobbyGame(ReadValue<std::shared_ptr<LobbyGameInfo>>(answer.parsedContent));
     Open();
   });
-  Ask(RequestKey::ShortLobbyInfo, loaded);
+  Ask(ServiceRequests::lobby, loaded);
 }
 
 Routine LobbyInfo::Open() {

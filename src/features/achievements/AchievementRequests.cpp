@@ -10,11 +10,11 @@ Json AchievementsPage(int page, int size, const char* type, int timeZone) {
 }  // namespace
 
 Request AchievementRequests::GetAchievementsInfo(int page, int size, int timeZone) {
-  return Make(POST, Key::GetAchievementsInfo, AchievementsPage(page, size, "ALL", timeZone));
+  return Make(POST, AchievementsModel::pageRoute, AchievementsPage(page, size, "ALL", timeZone));
 }
 
 Request AchievementRequests::GetReceivedAchievementsInfo(int page, int size, int timeZone) {
-  return Make(POST, Key::GetAchievementsInfo, AchievementsPage(page, size, "RECEIVED", timeZone));
+  return Make(POST, AchievementsModel::pageRoute, AchievementsPage(page, size, "RECEIVED", timeZone));
 }
 
 }  // namespace features::achievements

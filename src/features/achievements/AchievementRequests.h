@@ -1,17 +1,21 @@
 #pragma once
 #include "api/requests/Make.h"
-#include "core/names/RequestKey.h"
 #include "features/achievements/Achievements.h"
+#include "models/AchievementsModel.h"
 
 namespace features::achievements {
 
 // What a player has reached.
-struct AchievementRequests : Builders {
+struct AchievementRequests {
   static Request GetAchievementsInfo(int page, int size, int timeZone);
   static Request GetReceivedAchievementsInfo(int page, int size, int timeZone);
-  static Request GetAchievementDetails(int id) { return MakePart(GET, Key::GetAchievementDetails, {id}); }
-  static Request GetAchievementsNewPrizeInfo() { return Make(GET, Key::GetAchievementsNewPrizeInfo); }
-  static Request GetAchievementBonus(int id) { return Once(MakePart(GET, Key::GetAchievementBonus, {id})); }
+  static Request GetAchievementDetails(int id) {
+    return Make(GET, {"GetAchievementDetails", "/api/v1/achievements/{0}"}, {id});
+  }
+  static Request GetAchievementsNewPrizeInfo() { return Make(GET, AchievementsModel::prizeRoute); }
+  static Request GetAchievementBonus(int id) {
+    return Once(Make(GET, {"GetAchievementBonus", "/api/v1/achievements/getPrize/{0}"}, {id}));
+  }
 };
 
 }  // namespace features::achievements

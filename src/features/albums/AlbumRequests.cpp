@@ -3,9 +3,7 @@
 namespace features::albums {
 
 Request AlbumRequests::GetAlbumsById(const std::string& serverId) {
-  Request request = Make(GET, Key::GetAlbumsById, {serverId});
-  request->serverId = serverId;
-  return request;
+  return Make(GET, {"GetAlbumsById", "/api/v2/slots/collections/{0}"}, {serverId});
 }
 
 }  // namespace features::albums

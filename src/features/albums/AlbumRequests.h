@@ -1,13 +1,12 @@
 #pragma once
 #include "api/requests/Make.h"
-#include "core/names/RequestKey.h"
 #include "features/albums/Albums.h"
 
 namespace features::albums {
 
 // The albums of games.
-struct AlbumRequests : Builders {
-  static Request GetAlbums() { return Make(GET, Key::GetAlbums); }
+struct AlbumRequests {
+  static Request GetAlbums() { return Make(GET, {"GetAlbums", "/api/v2/slots/collections"}); }
   static Request GetAlbumsById(const std::string& serverId);
 };
 

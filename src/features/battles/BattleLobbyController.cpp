@@ -6,7 +6,6 @@
 #include "core/IPlayer.h"
 #include "core/IPopupGate.h"
 #include "core/names/PageId.h"
-#include "core/names/RequestKey.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Log.h"
 #include "features/battles/BattleController.h"
@@ -161,7 +160,7 @@ void BattleLobbyController::DeleteBid(std::function<void()> done) {
     if (done) done();
     GoOn();
   };
-  if (!cachedBidData) return over(ReqEvtArgs(RequestKey::None));
+  if (!cachedBidData) return over(ReqEvtArgs());
   // One that still stands may become a battle, with his stake in it: he is told.
   auto answered = [this, over](const ReqEvtArgs& answer) {
     over(answer);

@@ -6,7 +6,7 @@
 namespace features::battles {
 
 Request BattleRequests::PostCreateBattleBid(const SearchBattleData& search) {
-  return Once(Make(POST, Key::CreateBidBattle,
+  return Once(Make(POST, {"CreateBidBattle", "/api/v2/bids", nowhere},
                    Json::Object({{"gameType", Upper(GameOf(search.gameType).server)},
                                  {"bet", search.bet},
                                  {"spins", search.spins},
@@ -15,25 +15,23 @@ Request BattleRequests::PostCreateBattleBid(const SearchBattleData& search) {
 }
 
 Request BattleRequests::PostPreAcceptBattle(const std::string& code) {
-  return Quietly(Make(POST, Key::PreAcceptBattle, {code}));
+  return Quietly(Make(POST, {"PreAcceptBattle", "/api/v2/bids/{0}/pre-accept", nowhere}, {code}));
 }
 
 Request BattleRequests::GetParamsGameForBattle(const std::string& gameName) {
-  return Make(GET, Key::ParamsGameBattle, {gameName});
+  return Make(GET, {"ParamsGameBattle", "/api/v2/bids/params?game={0}", nowhere}, {gameName});
 }
 
 Request BattleRequests::PostShareSmsBattle(long long bidId, const std::string& phone) {
-  return Make(POST, Key::ShareSmsBattle, {bidId, phone});
+  return Make(POST, {"ShareSmsBattle", "/api/v2/bids/{0}/share/sms/{1}", nowhere}, {bidId, phone});
 }
 
 Request BattleRequests::PostSendEmoji(const std::string& emojiQuery) {
-  Request request = Make(POST, Key::EmojiSend);
-  request->subUrl = Replace(request->subUrl, "{0}", emojiQuery);  // "?type=FIRE"
-  return request;
+  return Make(POST, {"EmojiSend", "/api/v2/emoji" + emojiQuery, nowhere});  // "?type=FIRE"
 }
 
 Request BattleRequests::TryFinishBattle(long long idBattle) {
-  return MakePart(POST, Key::TryFinishBattle, {idBattle, "try-finish"});
+  return Make(POST, {"TryFinishBattle", "/api/v2/battles/{0}/try-finish", nowhere}, {idBattle});
 }
 
 }  // namespace features::battles

@@ -1,7 +1,7 @@
 #pragma once
 #include "api/requests/Make.h"
+#include "core/Names.h"
 #include "core/names/PairType.h"
-#include "core/names/RequestKey.h"
 #include "core/names/ScoreStrategyType.h"
 #include "features/battles/Battles.h"
 
@@ -17,28 +17,48 @@ struct SearchBattleData {
 };
 
 // Battles of player against player.
-struct BattleRequests : Builders {
-  static Request ResetBattle(long long idBattle) { return Once(Make(GET, Key::ResetBattle, {idBattle})); }
-  static Request GetEnablesBattleGame() { return Make(GET, Key::EnablesBattleGame); }
+struct BattleRequests {
+  static Request ResetBattle(long long idBattle) {
+    return Once(Make(GET, {"ResetBattle", "/api/v2/battles/reset_battle?battleId={0}", nowhere}, {idBattle}));
+  }
+  static Request GetEnablesBattleGame() { return Make(GET, {"EnablesBattleGame", "/api/v2/bids/games", nowhere}); }
   static Request PostCreateBattleBid(const SearchBattleData& search);
   // A code that a friend typed: what is wrong with it is the caller's to say.
   static Request PostPreAcceptBattle(const std::string& code);
   static Request GetParamsGameForBattle(const std::string& gameName);
   static Request PostShareSmsBattle(long long bidId, const std::string& phone);
-  static Request PostSearchBattleAgain(long long id) { return Make(POST, Key::AgainSearch, {id}); }
-  static Request PostSearchBattleContinue(long long id) { return Make(POST, Key::FindRandomBattle, {id}); }
-  static Request PutFuzzySearchBattle(long long id) { return Make(POST, Key::FuzzyFindRandomBattle, {id}); }
-  static Request PostConvertToSearch(long long id) { return Make(POST, Key::ConvertToSearchBattle, {id}); }
-  static Request PostDeclineBattle(long long id) { return Make(POST, Key::DeclineSearch, {id}); }
-  static Request PostAcceptBattle(long long id) { return Once(Make(POST, Key::AcceptBattle, {id})); }
-  static Request PostGoToBattle(long long id) { return Make(POST, Key::TestGoToBattle, {id}); }
+  static Request PostSearchBattleAgain(long long id) {
+    return Make(POST, {"AgainSearch", "/api/v2/bids/{0}/search/again", nowhere}, {id});
+  }
+  static Request PostSearchBattleContinue(long long id) {
+    return Make(POST, {"FindRandomBattle", "/api/v2/bids/{0}/search/continue", nowhere}, {id});
+  }
+  static Request PutFuzzySearchBattle(long long id) {
+    return Make(POST, {"FuzzyFindRandomBattle", "/api/v2/bids/{0}/fuzzy-search/continue", nowhere}, {id});
+  }
+  static Request PostConvertToSearch(long long id) {
+    return Make(POST, {"ConvertToSearchBattle", "/api/v2/bids/{0}/to-search", nowhere}, {id});
+  }
+  static Request PostDeclineBattle(long long id) {
+    return Make(POST, {"DeclineSearch", "/api/v2/bids/{0}/decline", nowhere}, {id});
+  }
+  static Request PostAcceptBattle(long long id) {
+    return Once(Make(POST, {"AcceptBattle", "/api/v2/bids/{0}/accept", nowhere}, {id}));
+  }
+  static Request PostGoToBattle(long long id) {
+    return Make(POST, {"TestGoToBattle", "/api/v2/bids/test/{0}/confirm/true", nowhere}, {id});
+  }
   static Request PostSendEmoji(const std::string& emojiQuery);
-  static Request DeleteBattleBid(long long idBid) { return Make(DELETE, Key::DeleteBattleBid, {idBid}); }
-  static Request GetCurrentBid() { return Make(GET, Key::CurrentBattleBid); }
-  static Request GetHistoryBattle() { return Make(GET, Key::GetHistoryBattle); }
-  static Request PostGiveUp(long long idBattle) { return Make(POST, Key::SurrenderBattle, {idBattle}); }
+  static Request DeleteBattleBid(long long idBid) {
+    return Make(DELETE, {"DeleteBattleBid", "/api/v2/bids/{0}", nowhere}, {idBid});
+  }
+  static Request GetCurrentBid() { return Make(GET, {"CurrentBattleBid", "/api/v2/bids/current", nowhere}); }
+  static Request GetHistoryBattle() { return Make(GET, {"GetHistoryBattle", "/api/v2/battles/finished", nowhere}); }
+  static Request PostGiveUp(long long idBattle) {
+    return Make(POST, {"SurrenderBattle", "/api/v2/battles/{0}/give-up", nowhere}, {idBattle});
+  }
   static Request TryFinishBattle(long long idBattle);
-  static Request BalanceOnBattle() { return Make(GET, Key::SmallBalance); }
+  static Request BalanceOnBattle() { return Make(GET, {"SmallBalance", "/api/v2/profile/balance", nowhere}); }
 };
 
 }  // namespace features::battles

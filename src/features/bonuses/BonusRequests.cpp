@@ -3,7 +3,7 @@
 namespace features::bonuses {
 
 Request BonusRequests::PostBonusFinish(long long bonusId) {
-  return Once(MakePart(POST, Key::BonusesAccountsFinish, {bonusId, "cancel"}));
+  return Once(Make(POST, {"BonusesAccountsFinish", "/api/v2/bonus-money/{0}/cancel"}, {bonusId}));
 }
 
 }  // namespace features::bonuses

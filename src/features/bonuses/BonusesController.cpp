@@ -3,7 +3,6 @@
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/names/PageId.h"
-#include "core/names/RequestKey.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
@@ -24,8 +23,6 @@ namespace {
 const Component::Known<BonusesController> known;
 using enum BonusMoneyAccountStatus;
 constexpr const char* reminded = "BonusReminded";  // of which account
-
-Request AskForAccounts() { return std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::BonusesRoot); }
 
 // An answer without a list says nothing of the player's bonuses.
 bool HasList(const ReqEvtArgs& answer) { return answer.IsSuccessResponse() && answer.parsedContent.Has("items"); }
@@ -97,14 +94,13 @@ void BonusesController::UpdateBonusDataFromServer(bool doItAnyway) {
 }
 
 void BonusesController::Ask() {
-  auto rulesRequest = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::BonusesRules);
-  askingRules.Ask(rulesRequest, [this](const ReqEvtArgs& answer) {
+  askingRules.Ask(BonusRequests::GetRules(), [this](const ReqEvtArgs& answer) {
     if (!HasList(answer)) return Failed.Raise();
     rules = ReadValue<std::vector<BonusInfo>>(answer.parsedContent["items"]);
     knowsRules = true;
     Updated.Raise();
   });
-  askingAccounts.Ask(AskForAccounts(), [this](const ReqEvtArgs& answer) {
+  askingAccounts.Ask(BonusRequests::GetAccounts(), [this](const ReqEvtArgs& answer) {
     HasList(answer) ? TakeAccounts(answer.parsedContent["items"]) : Failed.Raise();
   });
 }
@@ -194,7 +190,7 @@ void BonusesController::ShowLowDepositPopup(std::function<void()> changeSum, std
 
 // An earlier deposit may have filled it meanwhile: then it is money that he plays with, and stays.
 void BonusesController::GoWithoutBonus(int accountId, std::function<void()> then) {
-  checking.Ask(AskForAccounts(), [this, accountId, then](const ReqEvtArgs& answer) {
+  checking.Ask(BonusRequests::GetAccounts(), [this, accountId, then](const ReqEvtArgs& answer) {
     if (!HasList(answer)) return Refuse(answer, "BonusesNotCancelled");
     TakeAccounts(answer.parsedContent["items"]);
     const BonusHistoryInfo* waiting = Find(ACTIVATED);
@@ -228,7 +224,7 @@ void BonusesController::ActivateBonus(const BonusInfo& bonus) {
     const BonusHistoryInfo* waiting = Find(ACTIVATED);
     waiting && waiting->rule.id == bonus.id ? done() : Refuse(answer, "BonusesRefused");
   };
-  changing.Send(BonusRequests::PostBonusCreate(bonus.id), answered, AskForAccounts(), found);
+  changing.Send(BonusRequests::PostBonusCreate(bonus.id), answered, BonusRequests::GetAccounts(), found);
 }
 
 void BonusesController::TryFinishBonusAccount(int accountId) {
@@ -253,7 +249,7 @@ void BonusesController::FinishBonusAccount(int accountId, std::function<void()> 
     bool isOpen = account != accounts.end() && (account->Is(ACTIVATED) || account->Is(IN_PROGRESS));
     HasList(answer) && !isOpen ? done() : Refuse(answer, "BonusesNotCancelled");
   };
-  changing.Send(BonusRequests::PostBonusFinish(accountId), answered, AskForAccounts(), found);
+  changing.Send(BonusRequests::PostBonusFinish(accountId), answered, BonusRequests::GetAccounts(), found);
 }
 
 void BonusesController::GoToDeposit(const BonusInfo& bonus) const { OpenPage(PageId::Purchase, bonus); }

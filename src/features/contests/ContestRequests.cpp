@@ -3,11 +3,11 @@
 namespace features::contests {
 
 Request ContestRequests::PostContestsUrlPart(const std::string& urlPart) {
-  return MakeUrl(POST, PathTo(Key::Contests, {}) + urlPart);
+  return Make(POST, {"Contests", "/api/v2/contest" + urlPart});
 }
 
 Request ContestRequests::PUTContestsUrlPart(const std::string& urlPart) {
-  return MakeUrl(PUT, PathTo(Key::Contests, {}) + urlPart);
+  return Make(PUT, {"Contests", "/api/v2/contest" + urlPart});
 }
 
 }  // namespace features::contests

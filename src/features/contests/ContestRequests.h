@@ -1,15 +1,14 @@
 #pragma once
 #include "api/requests/Make.h"
-#include "core/names/RequestKey.h"
 #include "features/contests/Contests.h"
 
 namespace features::contests {
 
 // Contests of players.
-struct ContestRequests : Builders {
-  static Request GetSmallContests() { return Make(POST, Key::Contests); }
+struct ContestRequests {
+  static Request GetSmallContests() { return Make(POST, {"Contests", "/api/v2/contest"}); }
   static Request PostContestsUrlPart(const std::string& urlPart);
-  static Request PostContestsLobby() { return Make(POST, Key::LobbyContest); }
+  static Request PostContestsLobby() { return Make(POST, {"LobbyContest", "/api/v2/lobby/contest"}); }
   static Request PUTContestsUrlPart(const std::string& urlPart);
 };
 

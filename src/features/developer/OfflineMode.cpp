@@ -1,7 +1,5 @@
 #include "features/developer/OfflineMode.h"
 
-#include "core/names/RequestKey.h"
-
 #include <fmt/format.h>
 
 namespace features::developer {
@@ -9,15 +7,14 @@ namespace {
 const Component::Known<OfflineModeManager> known;
 }
 
-std::string OfflineModeResponsesConfig::GetOfflineModeResponse(core::RequestKey requestKey,
+std::string OfflineModeResponsesConfig::GetOfflineModeResponse(const std::string& routeName,
                                                                const std::string& subUrl) const {
   auto found = std::ranges::find_if(offlineModeResponseData, [&](const OfflineModeResponse& one) {
-    return requestKey == core::RequestKey::None ? one.SubUrl == subUrl : one.RequestKey == requestKey;
+    return routeName.empty() ? one.SubUrl == subUrl : one.RouteName == routeName;
   });
   if (found != offlineModeResponseData.end() && found->Content) return *found->Content;
-  MQLogger::LogError(
-      fmt::format("Response to the request: {0}, subUrl: {1} was not found in the OfflineModeResponsesConfig ",
-                  NameOf(requestKey), subUrl));
+  MQLogger::LogError(fmt::format(
+      "Response to the request: {0}, subUrl: {1} was not found in the OfflineModeResponsesConfig ", routeName, subUrl));
   return {};
 }
 

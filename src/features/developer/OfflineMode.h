@@ -6,18 +6,18 @@ namespace features::developer {
 
 // An answer for a client without a casino.
 struct OfflineModeResponse {
-  core::RequestKey RequestKey = field("requestKey", noRequest);
-  std::string SubUrl = field("subUrl");  // counts for requests without a key
+  std::string RouteName = field("requestKey");  // the name of its route
+  std::string SubUrl = field("subUrl");         // counts for requests without a name
   std::optional<std::string> Content = maybe("content");
 
-  bool IsSubUrlVisible() const { return RequestKey == noRequest; }
+  bool IsSubUrlVisible() const { return RouteName.empty(); }
 };
 
 struct OfflineModeResponsesConfig {
   std::vector<OfflineModeResponse> offlineModeResponseData = field("offlineModeResponseData");
 
   // The first that fits. Nothing is written to the log, and comes back empty.
-  std::string GetOfflineModeResponse(core::RequestKey requestKey, const std::string& subUrl) const;
+  std::string GetOfflineModeResponse(const std::string& routeName, const std::string& subUrl) const;
 };
 
 // Keeps the choice and the answers. Requests go to the casino all the same: nobody asks here yet.

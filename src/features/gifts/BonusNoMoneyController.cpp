@@ -5,7 +5,6 @@
 #include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/names/RequestKey.h"
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
@@ -37,7 +36,7 @@ Routine BonusNoMoneyController::CoTryGiveBonus(float seconds, Decimal balance) {
   bool isPaying = navigator && navigator->VisiblePageId() == PageId::Purchase;
   if (IsDemo() || isPaying || Balance() > balance) co_return;
   // It credits the wheels although it only seems to ask. When its answer gets lost, his purse tells of them.
-  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::BonusNoMoney);
+  auto request = Make(GET, {"BonusNoMoney", "/api/v2/subscription/getBonusForOutOfCoins"});
   asking.Send(request, [this](const ReqEvtArgs& answer) { OnAnswer(answer); }, AskForBalance(),
               [this, before = PurseOfWheels()](const ReqEvtArgs&) { Give(before.Since()); });
 }

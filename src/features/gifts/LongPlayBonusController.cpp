@@ -6,7 +6,6 @@
 #include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/names/RequestKey.h"
 #include "core/time/ServerClock.h"
 #include "engine/data/Assets.h"
 #include "play/GamesManager.h"
@@ -53,7 +52,7 @@ void LongPlayBonusController::OnCurrentGameSet(BetGame* game) {
 }
 
 void LongPlayBonusController::LoadConfig() {
-  auto request = std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::LongPlayBonusConfig);
+  auto request = Make(GET, {"LongPlayBonusConfig", "/api/v2/subscription_bonus/long_play/config_param"});
   configuring.Ask(request, [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) config = ReadRecord<LongPlayBonusConfig>(answer.parsedContent);
   });
@@ -81,7 +80,7 @@ void LongPlayBonusController::OnResult(const std::string& response, bool) {
 
 void LongPlayBonusController::AskForBonus() {
   Json time = Json::Object({{"timerStart", played.started->Text("o")}, {"timerEnd", ServerNow().Text("o")}});
-  auto request = std::make_shared<RequestInfo>(TypeRequest::POST, RequestKey::LongPlayBonusData, time);
+  auto request = Make(POST, {"LongPlayBonusData", "/api/v2/subscription_bonus/long_play/add"}, time);
   asking.Send(request, [this](const ReqEvtArgs& answer) { OnBonus(answer); }, AskForBalance(),
               [this, before = PurseOfWheels()](const ReqEvtArgs&) { Give(before.Since()); });
   ResetTimer();

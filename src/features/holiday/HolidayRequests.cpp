@@ -9,12 +9,16 @@ Json Locale() { return Json::Object({{"locale", Localization::Instance().Languag
 
 }  // namespace
 
-Request HolidayRequests::GetHolidayEventRules() { return Make(POST, Key::GetHolidayEventRules, Locale()); }
+Request HolidayRequests::GetHolidayEventRules() {
+  return Make(POST, {"GetHolidayEventRules", "/api/v2/dreams/getRule", nowhere}, Locale());
+}
 
-Request HolidayRequests::GetHolidayEventText() { return Make(POST, Key::GetHolidayEventText, Locale()); }
+Request HolidayRequests::GetHolidayEventText() {
+  return Make(POST, {"GetHolidayEventText", "/api/v2/dreams/getText", nowhere}, Locale());
+}
 
 Request HolidayRequests::SaveHolidayEvent(const std::string& letter) {
-  return Make(POST, Key::SaveHolidayEvent, Json::Object({{"message", letter}}));
+  return Make(POST, {"SaveHolidayEvent", "/api/v2/dreams/saveMessage", nowhere}, Json::Object({{"message", letter}}));
 }
 
 }  // namespace features::holiday

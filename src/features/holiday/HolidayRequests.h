@@ -1,13 +1,12 @@
 #pragma once
 #include "api/requests/Make.h"
-#include "core/names/RequestKey.h"
 #include "features/holiday/Holiday.h"
 
 namespace features::holiday {
 
 // Wishes for a holiday.
-struct HolidayRequests : Builders {
-  static Request GetHolidayEventInfo() { return Make(GET, Key::GetHolidayEvent); }
+struct HolidayRequests {
+  static Request GetHolidayEventInfo() { return Make(GET, {"GetHolidayEvent", "/api/v2/dreams/getMessage", nowhere}); }
   static Request GetHolidayEventRules();
   static Request GetHolidayEventText();
   static Request SaveHolidayEvent(const std::string& letter);

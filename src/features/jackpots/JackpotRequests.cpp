@@ -3,51 +3,46 @@
 namespace features::jackpots {
 namespace {
 
-Request AskForChances(RequestKey key, Json body, const std::string& gameType, int jackpotId) {
+Request AskForChances(const Route& route, Json body, const std::string& gameType) {
   if (!gameType.empty()) body.Set("gameType", gameType);
-  auto request = std::make_shared<CollectableJackpotRequestInfo>(TypeRequest::POST, key, body);
-  request->jackpotId = jackpotId;
-  return request;
-}
-
-Request AskForJackpot(RequestKey key, Builders::Steps steps) {
-  return std::make_shared<CollectableJackpotRequestInfo>(TypeRequest::GET, key, Builders::PathTo(key, steps), Json());
+  return Make(POST, route, body);
 }
 
 }  // namespace
 
 Request JackpotRequests::GetJackpotCodesStatus(int limit, int offset) {
-  return Make(POST, Key::JackpotCodesStatus, Json::Object({{"offset", offset}, {"limit", limit}}));
+  return Make(POST, {"JackpotCodesStatus", "/api/v3/jackpot/codes-status"},
+              Json::Object({{"offset", offset}, {"limit", limit}}));
 }
 
 Request JackpotRequests::GetCollectableJackpotChances(int jackpotId, int size, int firstIndex,
                                                       const std::string& filter, const std::string& gameType) {
   return AskForChances(
-      Key::GetCollectableJackpotChances,
+      {"GetCollectableJackpotChances", "/api/v3/self_jackpot/chances"},
       Json::Object(
           {{"filter", filter}, {"jackpotId", jackpotId}, {"intervalSize", size}, {"intervalFirstIndex", firstIndex}}),
-      gameType, jackpotId);
+      gameType);
 }
 
 Request JackpotRequests::GetCollectableJackpotAllChances(int jackpotId, const std::string& gameType) {
   return AskForChances(
-      Key::GetCollectableJackpotAllChances,
+      {"GetCollectableJackpotAllChances", "/api/v3/self_jackpot/chances"},
       Json::Object({{"jackpotId", jackpotId}, {"intervalSize", 0}, {"intervalFirstIndex", 0}, {"filter", ""}}),
-      gameType, jackpotId);
+      gameType);
 }
 
 Request JackpotRequests::GetCollectableJackpotProgress(int jackpotId, const std::string& gameType) {
-  Request request = AskForJackpot(Key::GetCollectableJackpotProgress, {jackpotId, "progress"});
+  Request request = Make(GET, {"GetCollectableJackpotProgress", "/api/v3/self_jackpot/{0}/progress"}, {jackpotId});
   if (!gameType.empty()) request->subUrl += "?gameType=" + EscapeUrl(gameType);
   return request;
 }
 
 Request JackpotRequests::GetCollectableJackpotsHistory(const std::string& gameServerId) {
-  return AskForJackpot(Key::GetCollectableJackpotsHistory, {gameServerId});
+  return Make(GET, {"GetCollectableJackpotsHistory", "/api/v3/self_jackpot/{0}"}, {gameServerId});
 }
 
 Request JackpotRequests::GetCurrentActiveCollectableJackpot(const std::string& gameServerId) {
-  return AskForJackpot(Key::GetCurrentActiveCollectableJackpot, {gameServerId, "info"});
+  return Make(GET, {"GetCurrentActiveCollectableJackpot", "/api/v3/self_jackpot/{0}/info"}, {gameServerId});
 }
 
 }  // namespace features::jackpots

@@ -1,25 +1,21 @@
 #pragma once
 #include "api/requests/Make.h"
-#include "core/names/RequestKey.h"
 #include "features/jackpots/Jackpots.h"
+#include "models/JackpotModel.h"
 
 namespace features::jackpots {
 
-// Remembers which of the collected jackpots it asked about.
-struct CollectableJackpotRequestInfo : RequestInfo {
-  using RequestInfo::RequestInfo;
-  int jackpotId = 0;
-};
-
 // The jackpot lottery and the jackpots that are collected in games.
-struct JackpotRequests : Builders {
-  static Request GetJackpotStatus() { return Make(GET, Key::JackpotStatus); }
-  static Request GetJackpotProgress() { return Make(GET, Key::JackpotProgress); }
-  static Request GetJackpotTour() { return Make(GET, Key::JackpotTourRaffle); }
-  static Request GetTourRuffle() { return Make(GET, Key::JackpotTourRaffle); }
-  static Request GetJackpotTotalCodes() { return Make(GET, Key::JackpotCodesTotal); }
-  static Request GetJackpotWinners() { return Make(GET, Key::JackpotWinners); }
-  static Request MarkJackpotPrizeViewed(int tourId) { return MakePart(GET, Key::JackpotPrizeView, {tourId}); }
+struct JackpotRequests {
+  static Request GetJackpotStatus() { return Make(GET, JackpotModel::statusRoute); }
+  static Request GetJackpotProgress() { return Make(GET, JackpotModel::progressRoute); }
+  static Request GetJackpotTour() { return Make(GET, JackpotModel::drawRoute); }
+  static Request GetTourRuffle() { return Make(GET, JackpotModel::drawRoute); }
+  static Request GetJackpotTotalCodes() { return Make(GET, {"JackpotCodesTotal", "/api/v3/jackpot/codes-total"}); }
+  static Request GetJackpotWinners() { return Make(GET, {"JackpotWinners", "/api/v3/jackpot/winners"}); }
+  static Request MarkJackpotPrizeViewed(int tourId) {
+    return Make(GET, {"JackpotPrizeView", "/api/v3/jackpot/tour-prize-view/{0}"}, {tourId});
+  }
   static Request GetJackpotCodesStatus(int limit, int offset);
   // The jackpots that are collected in games. An empty game type asks for all games.
   static Request GetCollectableJackpotChances(int jackpotId, int size, int firstIndex, const std::string& filter,

@@ -11,11 +11,11 @@ Json Opening(Decimal bet, const Json& input) {
 }  // namespace
 
 Request BoxRequests::GetMysteryBoxID(Decimal bet, const Json& input) {
-  return Once(Make(POST, Key::GetMysteryBox, Opening(bet, input)));
+  return Once(Make(POST, box, Opening(bet, input)));
 }
 
 Request BoxRequests::GetSuperMysteryBoxID(Decimal bet, const Json& input) {
-  return Once(Make(POST, Key::GetSuperMysteryBox, Opening(bet, input)));
+  return Once(Make(POST, superBox, Opening(bet, input)));
 }
 
 }  // namespace features::lootboxes

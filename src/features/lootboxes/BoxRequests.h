@@ -1,13 +1,20 @@
 #pragma once
 #include "api/requests/Make.h"
-#include "core/names/RequestKey.h"
 #include "features/lootboxes/LootBoxes.h"
 
 namespace features::lootboxes {
 
 // Surprise boxes.
-struct BoxRequests : Builders {
-  static Request CheckFinishLootBox(RequestKey key) { return Make(POST, key); }
+struct BoxRequests {
+  static constexpr Route box{"GetMysteryBox", "/api/v2/mysteryBox/play"};
+  static constexpr Route superBox{"GetSuperMysteryBox", "/api/v2/superMysteryBox/play"};
+
+  static Request CheckUnfinishedBox() {
+    return Make(POST, {"CheckUnfinishedMysteryBox", "/api/v2/mysteryBox/checkUnfinishedPlay"});
+  }
+  static Request CheckUnfinishedSuperBox() {
+    return Make(POST, {"CheckUnfinishedSuperMysteryBox", "/api/v2/superMysteryBox/checkUnfinishedPlay"});
+  }
   static Request GetMysteryBoxID(Decimal bet, const Json& input);
   static Request GetSuperMysteryBoxID(Decimal bet, const Json& input);
 };

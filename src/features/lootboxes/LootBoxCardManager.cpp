@@ -2,7 +2,6 @@
 
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
-#include "core/names/RequestKey.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "models/GameData.h"
@@ -118,9 +117,9 @@ void LootBoxCardManager::CheckRecovery(bool isDemo) {
   GetAmountBoxes();
 }
 
-void LootBoxCardManager::Recover(RequestKey key) {
+void LootBoxCardManager::Recover(const ReqEvtArgs& answer) {
   AddUnique(unsettled,
-            key == RequestKey::GetMysteryBox ? BonusBalanceType::MYSTERY_BOX : BonusBalanceType::SUPER_MYSTERY_BOX);
+            answer.route == BoxRequests::box ? BonusBalanceType::MYSTERY_BOX : BonusBalanceType::SUPER_MYSTERY_BOX);
   isSettling = false;  // what was asked before counts no more
   SettleNext();
 }

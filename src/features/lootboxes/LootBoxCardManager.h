@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Manager.h"
 #include "core/names/GameName.h"
-#include "core/names/RequestKey.h"
+#include "features/lootboxes/BoxRequests.h"
 #include "features/lootboxes/LootBoxCardProxy.h"
 #include "services/push/NotificationsAdapter.h"
 #include "shell/network/HiddenRecoveryManager.h"
@@ -24,10 +24,10 @@ class LootBoxCardManager : public Manager, public INotificationBlocker, public I
   bool CurrentBlockerState() const override {
     return !IsInLobby() || std::ranges::none_of(boxes, &LootBoxCardProxy::IsHalfOpen);
   }
-  bool Condition(RequestKey key) const override {
-    return key == RequestKey::GetMysteryBox || key == RequestKey::GetSuperMysteryBox;
+  bool Condition(const ReqEvtArgs& answer) const override {
+    return answer.route == BoxRequests::box || answer.route == BoxRequests::superBox;
   }
-  void Recover(RequestKey key) override;
+  void Recover(const ReqEvtArgs& answer) override;
 
  private:
   LootBoxCardProxy* Find(BonusBalanceType type);

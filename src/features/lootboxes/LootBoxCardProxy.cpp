@@ -5,7 +5,6 @@
 #include "api/requests/GameRequests.h"
 #include "core/IPlayer.h"
 #include "core/names/GameName.h"
-#include "core/names/RequestKey.h"
 #include "features/lootboxes/BoxRequests.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
@@ -40,9 +39,8 @@ void LootBoxCardProxy::Play(Told told) {
 Request LootBoxCardProxy::Recovery() const { return Quietly(GameRequests::RecoverGame(Address("recover"))); }
 
 Request LootBoxCardProxy::Check() const {
-  RequestKey key = type == BonusBalanceType::MYSTERY_BOX ? RequestKey::CheckUnfinishedMysteryBox
-                                                         : RequestKey::CheckUnfinishedSuperMysteryBox;
-  return Quietly(BoxRequests::CheckFinishLootBox(key));
+  return Quietly(type == BonusBalanceType::MYSTERY_BOX ? BoxRequests::CheckUnfinishedBox()
+                                                       : BoxRequests::CheckUnfinishedSuperBox());
 }
 
 void LootBoxCardProxy::RecoverUnfinished(Told told) {

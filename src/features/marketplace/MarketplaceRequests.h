@@ -1,6 +1,5 @@
 #pragma once
 #include "api/requests/Make.h"
-#include "core/names/RequestKey.h"
 #include "features/marketplace/Marketplace.h"
 
 namespace features::marketplace {
@@ -11,12 +10,20 @@ struct PurchaseProductData {
 };
 
 // Raffles and products.
-struct MarketplaceRequests : Builders {
-  static Request GetRaffles() { return Make(GET, Key::GetRaffles); }
-  static Request GetRafflesID(long long idRaffle) { return MakePart(GET, Key::GetRaffleID, {idRaffle}); }
-  static Request GetProductID(long long idProduct) { return MakePart(GET, Key::GetProductID, {idProduct}); }
-  static Request GetNearestMarketplaceItem() { return Make(GET, Key::GetNearestMarketplaceItem); }
-  static Request GetHistoryMarketplace() { return Make(GET, Key::GetHistoryProductMarketplace); }
+struct MarketplaceRequests {
+  static Request GetRaffles() { return Make(GET, {"GetRaffles", "/api/v2/marketplace"}); }
+  static Request GetRafflesID(long long idRaffle) {
+    return Make(GET, {"GetRaffleID", "/api/v2/raffles/{0}"}, {idRaffle});
+  }
+  static Request GetProductID(long long idProduct) {
+    return Make(GET, {"GetProductID", "/api/v2/products/{0}"}, {idProduct});
+  }
+  static Request GetNearestMarketplaceItem() {
+    return Make(GET, {"GetNearestMarketplaceItem", "/api/v2/marketplace/nearestItems"});
+  }
+  static Request GetHistoryMarketplace() {
+    return Make(GET, {"GetHistoryProductMarketplace", "/api/v2/products/history"});
+  }
   static Request BuyMarketplaceProduct(const PurchaseProductData& data);
   static Request BuyMarketplaceDigitalProduct(const PurchaseProductData& data);
   static Request BuyRaffleTickets(long long idRaffle, long long countTickets, int ticketPurchaseRatesIndex);

@@ -1,14 +1,13 @@
 #pragma once
 #include "api/requests/Make.h"
-#include "core/names/RequestKey.h"
 #include "features/referral/Referral.h"
 
 namespace features::referral {
 
 // Friends who were brought along.
-struct ReferralRequests : Builders {
-  static Request GetReferralCode() { return Make(GET, Key::GetReferralCode); }
-  static Request GenerateReferralCode() { return Make(GET, Key::GenerateReferralCode); }
+struct ReferralRequests {
+  static Request GetReferralCode() { return Make(GET, {"GetReferralCode", "/api/v2/referral"}); }
+  static Request GenerateReferralCode() { return Make(GET, {"GenerateReferralCode", "/api/v2/referral/code"}); }
   static Request GetReferralStatistics(int page, int size);
 };
 

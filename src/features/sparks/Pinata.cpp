@@ -1,10 +1,8 @@
 #include "api/Asking.h"
-#include "api/RequestsSubDomains.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
-#include "core/names/RequestKey.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
@@ -260,7 +258,7 @@ class PinataLobbyItem : public LeadingPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override {
     LeadingPanel::Initialize(data, index);
-    Host()->SetActive(RequestsSubDomains::Has(RequestKey::GetSparksMainInfo));
+    Host()->SetActive(!SparkRequests::raffle.Here().empty());
     timer->InitTimer(1);
     timer->OnTimerComplite.Subscribe(this, &PinataLobbyItem::Hide);
     if (auto* navigator = GetController<IPageNavigator>())

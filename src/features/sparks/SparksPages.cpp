@@ -1,10 +1,8 @@
 #include "features/sparks/SparksPages.h"
 
-#include "api/RequestsSubDomains.h"
 #include "core/Analytic.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
-#include "core/names/RequestKey.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
@@ -47,7 +45,7 @@ void SparksRootPage::OnStart() {
 }
 
 void SparksRootPage::Activate(const Param& param) {
-  if (!RequestsSubDomains::Has(RequestKey::GetSparksMainInfo)) return OpenPage(PageId::GameSelector);
+  if (SparkRequests::raffle.Here().empty()) return OpenPage(PageId::GameSelector);
   DefaultPage::Activate(param);
   ShowBalance();
   SetPageWithParam(param);

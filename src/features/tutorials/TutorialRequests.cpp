@@ -3,7 +3,7 @@
 namespace features::tutorials {
 
 Request TutorialRequests::SetTutorial(const std::string& tutorialId) {
-  return Make(POST, Key::Tutorial, Json::Object({{"tipKey", tutorialId}}));
+  return Make(POST, {"Tutorial", "/api/v2/tutorial"}, Json::Object({{"tipKey", tutorialId}}));
 }
 
 }  // namespace features::tutorials

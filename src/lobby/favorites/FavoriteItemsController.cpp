@@ -8,7 +8,6 @@
 #include "core/IPlayer.h"
 #include "core/names/HttpStatusCode.h"
 #include "core/names/PageId.h"
-#include "core/names/RequestKey.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
@@ -92,7 +91,7 @@ void FavoriteItemsController::SendFavouriteStateChange(PageId page) {
 // The model tells the list. Without an answer it is asked for again, until one comes.
 void FavoriteItemsController::AskForList() {
   nextTry.Kill();
-  Request question = Quietly(std::make_shared<RequestInfo>(TypeRequest::GET, RequestKey::ShortLobbyInfo));
+  Request question = Quietly(Make(GET, ServiceRequests::lobby));
   Ask(question, WhileAlive(this, [this](const ReqEvtArgs& answer) {
         if (answer.IsSuccessResponse()) return;
         auto again = [this] {

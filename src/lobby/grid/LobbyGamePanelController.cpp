@@ -1,6 +1,7 @@
 #include "lobby/grid/LobbyGamePanelController.h"
 
 #include "api/Asking.h"
+#include "api/requests/ServiceRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
@@ -9,7 +10,6 @@
 #include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/names/RequestKey.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -34,9 +34,6 @@ namespace lobby {
 namespace {
 
 const Component::Known<LobbyGamePanelController> known;
-
-// While these are on their way, the loader stays over the lobby.
-constexpr RequestKey requestsRequiringLoader[] = {RequestKey::ShortLobbyInfo};
 
 constexpr PageId pagesWithTheme[] = {PageId::None,
                                      PageId::GameSelector,
@@ -264,14 +261,14 @@ void LobbyGamePanelController::OnModelUpdated() {
 // ---- another player, or one of another status
 
 void LobbyGamePanelController::Reload() {
-  Ask(RequestKey::LobbyTiles, WhileAlive(this, [this, player = CurrentPlayer()](const ReqEvtArgs& answer) {
+  Ask(ServiceRequests::tiles, WhileAlive(this, [this, player = CurrentPlayer()](const ReqEvtArgs& answer) {
         if (answer.IsLost() && player != CurrentPlayer()) return Reload();  // nothing failed: somebody else plays
         bool arrived = answer.IsSuccessResponse() && answer.parsedContent["list"].Size();
         if (!arrived && lobbyModel->Tiles().empty())  // an empty lobby would be a dead end
           return void(ShowPopup(PopupData::ErrorConnect, "Error", "ConnectionError",
                                 {"Retry", WhileAlive(this, [this] { Reload(); })}));
         Rebuild();
-        Ask(RequestKey::ShortLobbyInfo, [](const ReqEvtArgs&) {});
+        Ask(ServiceRequests::lobby, [](const ReqEvtArgs&) {});
       }));
 }
 
@@ -291,7 +288,9 @@ ILobbyPanel* LobbyGamePanelController::GetLobbyPanel(PageId page) const {
 
 bool LobbyGamePanelController::CheckIsClickable() const {
   auto* transport = GetController<INetworkTransportSystem>();
-  return !transport || !transport->HasInProgressRequests(blockingRequests);
+  return !transport || std::ranges::none_of(blockingRequests, [&](const std::string& name) {
+    return transport->HasInProgressRequests({name, {}});
+  });
 }
 
 bool LobbyGamePanelController::CheckForVPanelExist(const std::string& type) const {
@@ -313,8 +312,8 @@ void LobbyGamePanelController::OnPageChanged(shell::IPage* page) {
 
 Routine LobbyGamePanelController::HideLoaderWhenLoaded() {
   auto* transport = GetController<INetworkTransportSystem>();
-  if (!transport || !transport->HasInProgressRequests(requestsRequiringLoader)) co_return;
-  while (transport->HasInProgressRequests(requestsRequiringLoader)) co_await NextFrame();
+  if (!transport || !transport->HasInProgressRequests(ServiceRequests::lobby)) co_return;
+  while (transport->HasInProgressRequests(ServiceRequests::lobby)) co_await NextFrame();
   if (auto* loader = GetController<IGameLoader>()) loader->Deactivate();
 }
 

@@ -69,7 +69,7 @@ class LobbyGamePanelController : public Manager {
   Template columnTemplate = field("columnTemplate"), rowTemplate = field("rowTemplate");
   Ref<Object> verticalParent = field("verticalParent");
   Asset<LobbyGameContainer> lobbyGameContainer = field("lobbyGameContainer");
-  std::vector<RequestKey> blockingRequests = field("blockingRequests");
+  std::vector<std::string> blockingRequests = field("blockingRequests");  // names of routes
   Ref<Canvas> lobbyItems = field("lobbyItems");
 
   Ref<LobbyModel> lobbyModel;

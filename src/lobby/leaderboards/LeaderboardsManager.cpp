@@ -1,7 +1,6 @@
 #include "lobby/leaderboards/LeaderboardsManager.h"
 
 #include "api/Asking.h"
-#include "core/names/RequestKey.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 
@@ -19,7 +18,7 @@ void LeaderboardsManager::OnCreate() {
 bool LeaderboardsManager::IsLeaderboardsDisplayed() const { return GetModel<LobbyModel>()->IsLeaderboardDisplayed(); }
 
 void LeaderboardsManager::UpdateServerInfo() {
-  Ask(RequestKey::LeaderboardShortInfo, WhileAlive(this, [this](const ReqEvtArgs& answer) {
+  Ask({"LeaderboardShortInfo", "/api/v2/leaderboards/short"}, WhileAlive(this, [this](const ReqEvtArgs& answer) {
         if (!answer.IsSuccessResponse() || !answer.parsedContent.IsObject()) return;
         shortData = ReadRecord<ShortResponse>(answer.parsedContent);
         ShortChanged.Raise();
@@ -27,7 +26,7 @@ void LeaderboardsManager::UpdateServerInfo() {
 }
 
 void LeaderboardsManager::UpdateFull() {
-  Ask(RequestKey::LeaderboardFullInfo, WhileAlive(this, [this](const ReqEvtArgs& answer) {
+  Ask({"LeaderboardFullInfo", "/api/v2/leaderboards/full"}, WhileAlive(this, [this](const ReqEvtArgs& answer) {
         if (!answer.IsSuccessResponse() || !answer.parsedContent.IsObject()) return FullFailed.Raise();
         fullData = ReadRecord<FullResponse>(answer.parsedContent);
         FullChanged.Raise();

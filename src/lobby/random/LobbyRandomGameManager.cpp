@@ -3,7 +3,6 @@
 #include "api/Asking.h"
 #include "core/PageNameMapping.h"
 #include "core/names/PageId.h"
-#include "core/names/RequestKey.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
@@ -23,7 +22,7 @@ void LobbyRandomGameManager::OnCreate() {
 
 void LobbyRandomGameManager::GetConfig() {
   if (config || std::exchange(isAsked, true)) return;
-  Ask(RequestKey::LobbyRandomConfig, WhileAlive(this, [this](const ReqEvtArgs& answer) {
+  Ask({"LobbyRandomConfig", "/api/v2/lobby/random/config"}, WhileAlive(this, [this](const ReqEvtArgs& answer) {
         isAsked = false;
         if (answer.IsSuccessResponse()) OnConfig(answer.parsedContent);
       }));
@@ -62,7 +61,7 @@ void LobbyRandomGameManager::SelectRandomGame() {
     if (own == request) OnGame(PageId::None);
   };
   waiting = CallLater(this, limit, fail, TweenClock::Real);
-  Ask(RequestKey::LobbyRandomSelect, WhileAlive(this, [this, own](const ReqEvtArgs& answer) {
+  Ask({"LobbyRandomSelect", "/api/v2/lobby/random/select"}, WhileAlive(this, [this, own](const ReqEvtArgs& answer) {
         if (own != request) return;
         OnGame(answer.IsSuccessResponse() ? PageNameMapping::GetPageId(Lower(answer.parsedContent["name"].Text()))
                                           : PageId::None);

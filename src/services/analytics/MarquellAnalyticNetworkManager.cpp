@@ -23,7 +23,7 @@ void MarquellAnalyticNetworkManager::OnCreate() {
 }
 
 void MarquellAnalyticNetworkManager::SendRequest(Request request) {
-  std::string body = request->body.Write(), key = NameOf(request->key);
+  std::string body = request->body.Write(), key = request->route;
   MQLogger::Log(Format("TypeRequest : {0}; Key: {1}; BODY: {2}", request->type, key, ForLog(body)));
   if (baseURL.empty()) return;
   HttpRequest post{.method = "POST",

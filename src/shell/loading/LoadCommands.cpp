@@ -1,14 +1,14 @@
 #include "shell/loading/LoadCommands.h"
 
 #include "api/Asking.h"
+#include "api/requests/ServiceRequests.h"
 #include "core/IPlayer.h"
-#include "core/names/RequestKey.h"
 #include "models/GameData.h"
 
 namespace shell {
 
 void LobbyInfoCommand::Ask(size_t step) {
-  constexpr RequestKey steps[] = {RequestKey::LobbyTilesPromo, RequestKey::LobbyTiles, RequestKey::ShortLobbyInfo};
+  constexpr Route steps[] = {ServiceRequests::promo, ServiceRequests::tiles, ServiceRequests::lobby};
   if (step == std::size(steps)) return End();
   // Who was signed in anew meanwhile has a lobby of his own.
   auto next = WhileAlive(this, [this, step, player = CurrentPlayer()](const ReqEvtArgs&) {

@@ -8,8 +8,8 @@ namespace shell {
 class IHiddenRecover {
  public:
   virtual ~IHiddenRecover() = default;
-  virtual bool Condition(RequestKey key) const = 0;  // it was this feature's request
-  virtual void Recover(RequestKey key) = 0;
+  virtual bool Condition(const ReqEvtArgs& answer) const = 0;  // it was this feature's request
+  virtual void Recover(const ReqEvtArgs& answer) = 0;
 };
 
 class HiddenRecoveryManager : public Manager {

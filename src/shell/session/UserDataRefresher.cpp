@@ -5,7 +5,6 @@
 #include "core/CountryContainer.h"
 #include "core/FocusManager.h"
 #include "core/IPlayer.h"
-#include "core/names/RequestKey.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
@@ -44,15 +43,15 @@ void UserDataRefresher::RefreshUserData() {
 }
 
 void UserDataRefresher::RefreshLobby() {
-  SendRefreshRequest(RequestKey::LobbyTilesPromo);
-  SendRefreshRequest(RequestKey::LobbyTiles);
+  SendRefreshRequest(ServiceRequests::promo);
+  SendRefreshRequest(ServiceRequests::tiles);
 }
 
 // The models take the answer.
-void UserDataRefresher::SendRefreshRequest(RequestKey key) {
-  Ask(key, [key](const ReqEvtArgs& answer) {
+void UserDataRefresher::SendRefreshRequest(const Route& route) {
+  Ask(route, [name = route.name](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse())
-      MQLogger::LogWarning(Format("UserDataRefresher: {0} refresh failed. Status: {1}", key, answer.statusCode));
+      MQLogger::LogWarning(Format("UserDataRefresher: {0} refresh failed. Status: {1}", name, answer.statusCode));
   });
 }
 

@@ -1,7 +1,8 @@
 #pragma once
 #include "api/INetworkTransportSystem.h"
+#include "api/requests/AccountRequests.h"
+#include "api/requests/ServiceRequests.h"
 #include "core/Manager.h"
-#include "core/names/RequestKey.h"
 
 namespace shell {
 
@@ -9,8 +10,8 @@ namespace shell {
 class UserDataRefresher : public Manager {
  public:
   void RefreshUserData();
-  void RefreshBalance() { SendRefreshRequest(RequestKey::ShortLobbyInfo); }
-  void RefreshProfile() { SendRefreshRequest(RequestKey::GetProfile); }
+  void RefreshBalance() { SendRefreshRequest(ServiceRequests::lobby); }
+  void RefreshProfile() { SendRefreshRequest(AccountRequests::profile); }
   void RefreshLobby();
 
   bool IsUserAuthenticated() const;
@@ -23,7 +24,7 @@ class UserDataRefresher : public Manager {
 
  private:
   void OnBack(float away);
-  void SendRefreshRequest(RequestKey key);
+  void SendRefreshRequest(const Route& route);
 
   bool refreshOnResume = field("refreshOnResume", true);
   bool refreshBalance = field("refreshBalance", true);

@@ -2,7 +2,6 @@
 
 #include "core/Features.h"
 #include "core/InfoMQContainer.h"
-#include "core/names/RequestKey.h"
 #include "features/developer/OfflineMode.h"
 #include "features/developer/reskin/ReskinLayout.h"
 #include "support/LogEar.h"
@@ -54,11 +53,11 @@ TEST(OfflineMode, FindsTheFirstAnswerThatFits) {
   auto config = ReadRecord<OfflineModeResponsesConfig>(*Json::Parse(R"({"offlineModeResponseData": [
     {"requestKey": "GetProfile", "subUrl": "/news", "content": "first"}, {"requestKey": "GetProfile", "content": "second"},
     {"subUrl": "/shop", "content": "by its address"}, {"requestKey": "LobbyTiles"}]})"));
-  EXPECT_EQ(config.GetOfflineModeResponse(RequestKey::GetProfile, "/shop"), "first");
-  EXPECT_EQ(config.GetOfflineModeResponse(RequestKey::None, "/shop"), "by its address");
+  EXPECT_EQ(config.GetOfflineModeResponse("GetProfile", "/shop"), "first");
+  EXPECT_EQ(config.GetOfflineModeResponse("", "/shop"), "by its address");
   std::string heard;
   LogEar ear([&](const std::string& line) { heard = line; });
-  EXPECT_EQ(config.GetOfflineModeResponse(RequestKey::LobbyTiles, "/shop"), "");  // there, but without a content
+  EXPECT_EQ(config.GetOfflineModeResponse("LobbyTiles", "/shop"), "");  // there, but without a content
   EXPECT_NE(heard.find("Response to the request: LobbyTiles, subUrl: /shop was not found"), heard.npos) << heard;
 
   OfflineModeManager manager;

@@ -1,7 +1,6 @@
 #include <fmt/format.h>
 
 #include "core/names/PageId.h"
-#include "core/names/RequestKey.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIExtensions.h"
@@ -19,11 +18,11 @@ struct Sparks : Line {
 
   // An answer with so many sparks; what the player sees, and what waits to be shown.
   std::string See(double sparks, const char* reason, bool isLast) {
-    api::ReqEvtArgs answer(core::RequestKey::None, 200,
+    api::ReqEvtArgs answer("PlayGame", 200,
                            fmt::format(R"({{"spark": {{"sparkAccrualReasons": ["{}"], "lastSparklingSlotBet": {}}},
       "playerBalance": {{"metaMoney": {{"enabled": true, "balances": [{{"balance": {}, "type": "TYPE_30"}}]}}}}}})",
                                        reason, isLast, sparks));
-    auto play = std::make_shared<api::RequestInfo>(core::TypeRequest::POST, core::RequestKey::None);
+    auto play = api::Make(api::POST, {"PlayGame", "/play"});
     transport->ResponseReceived.Raise(answer, play);
     const auto& money = *GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
     const auto& waits = money.NotUpdatedMetaMoneyBalance;

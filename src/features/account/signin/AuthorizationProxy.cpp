@@ -5,7 +5,6 @@
 #include "core/EventBusController.h"
 #include "core/IFingerprint.h"
 #include "core/events/LoginEvent.h"
-#include "core/names/RequestKey.h"
 #include "features/account/ProfileRequests.h"
 #include "shell/network/ErrorReaction.h"
 
@@ -29,7 +28,7 @@ void AuthorizationProxy::Ask(Request request, Success success, Fail error) const
 
 void AuthorizationProxy::Enter(Request request, Success success, Fail error) const {
   request->ignoreErrorHandler = true;
-  bool isNew = request->key == RequestKey::Register;  // whoever registers may keep the token that he has
+  bool isNew = request->route == SignInRequests::registration;  // whoever registers may keep the token that he has
   api::Ask(std::move(request), WhileAlive(this, [success, error, isNew](const ReqEvtArgs& answer) {
              if (!answer.IsSuccessResponse()) return error(ReadRefusal(answer));
              if (!isNew && answer.parsedContent["refreshToken"].Text().empty()) return error({});

@@ -4,8 +4,8 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
-#include "core/names/RequestKey.h"
 #include "engine/base/Log.h"
+#include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
@@ -101,7 +101,7 @@ void AllOrNothingPage::OnNotPlayed(const ReqEvtArgs& answer, bool isUnsure) {
 
 void AllOrNothingPage::Finish() {
   if (!isPlaying) return;
-  Request state = Once(GameRequests::DoGameRequest(RequestKey::WithdrawalGame));
+  Request state = Once(PaymentRequests::GetWithdrawalGame());
   finish.Send(
       GameRequests::FinishGame(game + "finish"),
       [this](const ReqEvtArgs& answer) { OnFinished(answer.IsSuccessResponse() || IsOver(answer)); }, state,

@@ -1,9 +1,8 @@
 #include "features/payments/chests/WithdrawDataController.h"
 
-#include "api/requests/GameRequests.h"
 #include "core/Analytic.h"
 #include "core/Secrets.h"
-#include "core/names/RequestKey.h"
+#include "features/payments/PaymentRequests.h"
 
 namespace features::payments {
 namespace {
@@ -14,7 +13,7 @@ const Component::Known<WithdrawDataController> known;
 
 void WithdrawDataController::GetWithdrawData() {
   withdrawData.reset();
-  Request request = Quietly(Once(GameRequests::DoGameRequest(RequestKey::WithdrawalGame)));
+  Request request = Quietly(Once(PaymentRequests::GetWithdrawalGame()));
   question.Ask(request, [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) {
       withdrawData = ReadRecord<LobbyGameData>(answer.parsedContent);

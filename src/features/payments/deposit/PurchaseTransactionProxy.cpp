@@ -5,7 +5,6 @@
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/names/RequestKey.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Call.h"
 #include "engine/scene/World.h"
@@ -136,11 +135,11 @@ void PurchaseTransactionProxy::OrderCardPayment(const Decimal& amount, const Pay
   };
   // If the casino wrote a new payment of this amount down, that is the one.
   auto find = [amount, before, finish, isRead = ended.has_value()](const ReqEvtArgs& answer) {
-    if (!isRead) return finish("", ReqEvtArgs(RequestKey::TransactionStart));
+    if (!isRead) return finish("", ReqEvtArgs());
     for (const auto& one : ReadRecord<PurchaseTransactionListData>(answer.parsedContent).transactions)
       if (!HasEnded(one) && one.amount == amount && !before.contains(one.id))
         return finish(std::to_string(one.id), answer);
-    finish("", ReqEvtArgs(RequestKey::TransactionStart));
+    finish("", ReqEvtArgs());
   };
   Request request = Once(PaymentRequests::TransactionStart(amount));
   start.Ask(request, [this, find, finish](const ReqEvtArgs& answer) {

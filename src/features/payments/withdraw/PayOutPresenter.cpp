@@ -8,9 +8,9 @@
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/names/RequestKey.h"
 #include "core/names/SubPageId.h"
 #include "engine/data/Localization.h"
+#include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
 #include "features/payments/chests/AllOrNothingPage.h"
 #include "features/payments/deposit/PurchaseTransactionProxy.h"
@@ -50,7 +50,7 @@ void PayOutPresenter::OnCreate() {
   proxy.LoadOplati.Subscribe(this, &PayOutPresenter::OnItems);
   proxy.UpdateHistory.Subscribe(this, &PayOutPresenter::OnLimit);
   proxy.ListFailed.Subscribe(this, [this](const ReqEvtArgs& answer) {
-    bool ofCards = answer.reqKey == RequestKey::CardsList;
+    bool ofCards = answer.route == PaymentRequests::cards;
     if (!asked || ofCards != (methodsConfig->TypeOf(asked->Type) == TransactionType::Card)) return;
     asked = {};
     wait.reset();

@@ -1,6 +1,5 @@
 #include "features/payments/withdraw/PayOutTransactionProxy.h"
 
-#include "core/names/RequestKey.h"
 #include "engine/base/Lists.h"
 #include "features/payments/PaymentRequests.h"
 #include "models/profile/ProfileProxy.h"
@@ -56,7 +55,7 @@ void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body, StartHan
   auto found = [this, look](const ReqEvtArgs& answer) {
     auto books = ReadRecord<PayOutTransactionListData>(answer.parsedContent);
     LoadTransactions(0);
-    look(&books, ReqEvtArgs(RequestKey::WithdrawTransactionStart));
+    look(&books, ReqEvtArgs());
   };
   start.Send(PaymentRequests::WithdrawTransactionStart(body), answered,
              Once(PaymentRequests::GetWithdrawTransactionsList(0)), found);
