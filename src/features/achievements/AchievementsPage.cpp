@@ -17,8 +17,7 @@
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/popups/ShowPopup.h"
-#include "shell/menu/ForceDeactiveButtons.h"
-#include "shell/menu/LeftPanelController.h"
+#include "shell/menu/MenuRowRule.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/toppanel/InnerSubPage.h"
@@ -208,13 +207,11 @@ const Component::Known<AchievementRulesPrizeButton> prizeButton;
 // ---- the menu
 
 // The casino can take the achievements out of the menu.
-class AchievementsForceDeactiveButtons : public ForceDeactiveButtons {
+class AchievementsMenuRule : public MenuRowRule {
  public:
-  void SetDictionaryLeftPanelController(LeftPanelController* menu, RemoteConfig*) override {
-    menu->AddValueToButtonTypeActiveToRemoteConfig(LeftPanelButtonType::Achievements, IsOn());
-  }
+  bool IsOffered() const override { return IsOn(); }
 };
-const Component::Known<AchievementsForceDeactiveButtons> force;
+const Component::Known<AchievementsMenuRule> rule;
 
 // Beside their word in the menu while a prize waits.
 class AchievementsMenuIcon : public Component {

@@ -21,7 +21,7 @@ const Component::Known<InboxItemUI> item;
 const Component::Known<InboxMainSubPage> list;
 const Component::Known<InboxPage> known;
 const Component::Known<InboxMenuIcon> icon;
-const Component::Known<InboxForceDeactiveButtons> force;
+const Component::Known<InboxMenuRule> rule;
 const Action::Known readAll("ReadAll", &InboxMainSubPage::ReadAll);
 
 constexpr int pageSize = 20;

@@ -5,8 +5,7 @@
 #include "engine/ui/Text.h"
 #include "features/inbox/InboxController.h"
 #include "shell/lists/PagedList.h"
-#include "shell/menu/ForceDeactiveButtons.h"
-#include "shell/menu/LeftPanelController.h"
+#include "shell/menu/MenuRowRule.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/pages/DefaultSubPage.h"
 
@@ -64,11 +63,9 @@ class InboxPage : public DefaultPage {
 };
 
 // The casino can take the inbox out of the menu.
-class InboxForceDeactiveButtons : public ForceDeactiveButtons {
+class InboxMenuRule : public MenuRowRule {
  public:
-  void SetDictionaryLeftPanelController(LeftPanelController* menu, RemoteConfig*) override {
-    menu->AddValueToButtonTypeActiveToRemoteConfig(LeftPanelButtonType::Inbox, InboxController::Config().enable);
-  }
+  bool IsOffered() const override { return InboxController::Config().enable; }
 };
 
 // How many messages wait, beside the word in the menu.

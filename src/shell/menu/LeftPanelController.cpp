@@ -12,8 +12,8 @@
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/popups/ShowPopup.h"
-#include "shell/menu/ForceDeactiveButtons.h"
 #include "shell/menu/IBonusState.h"
+#include "shell/menu/MenuRowRule.h"
 #include "shell/menu/SupportChat.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/session/LogoutManager.h"
@@ -36,7 +36,6 @@ void LeftPanelController::OnCreate() {
   if (!isAboutUsAvailable) RemoveButtons(Type::Organization);
   if (!isBonusesAvailable) RemoveButtons(Type::Bonuses);
   if (!market.countryDependingUIElements.IsActive(ElemetsUI::LogoutInMainMenu)) RemoveButtons(Type::Logout);
-  for (auto* one : GetAllBelow<ForceDeactiveButtons>()) forceDeactiveButtons.emplace_back(one);
 }
 
 // Phones leave an app by themselves, and what a market lacks isn't shown grey.
@@ -96,20 +95,12 @@ void LeftPanelController::OnRemoteConfigReceived() {
   auto referral =
       remoteConfig->GetDeserializableJsonValue<PromoReferralConfiguration>(RemoteConfigParam::ReferralAndPromo);
   isReferralAvailable = CountryContainer::Current().isReferralAvailable && referral.referralAndPromoEnabled;
-  for (const auto& one : forceDeactiveButtons)
-    if (one) one->SetDictionaryLeftPanelController(this, remoteConfig);
-  for (const auto& [type, active] : buttonTypeActiveToRemoteConfigs) {
-    auto found = buttonTypeToButtons.find(type);
-    if (found == buttonTypeToButtons.end() || !found->second) continue;
-    if (!active)
-      found->second->DisableButton();
-    else
-      found->second->EnableButton(), UpdateButton(type);
+  for (const auto& [type, button] : buttonTypeToButtons) {
+    auto* rule = button ? button->Get<MenuRowRule>() : nullptr;
+    if (!rule) continue;
+    if (!rule->IsOffered()) button->DisableButton();
+    else button->EnableButton(), UpdateButton(type);
   }
-}
-
-void LeftPanelController::AddValueToButtonTypeActiveToRemoteConfig(Type type, bool buttonActive) {
-  buttonTypeActiveToRemoteConfigs[type] = buttonActive;
 }
 
 bool LeftPanelController::GetIsEnableButton(Type type) const {

@@ -6,8 +6,6 @@
 
 namespace shell {
 
-class ForceDeactiveButtons;
-
 // The rows of the side menu: which of them there are for this player, and where they lead.
 class LeftPanelController : public Component {
  public:
@@ -15,7 +13,6 @@ class LeftPanelController : public Component {
 
   void UpdateButton(LeftPanelButtonType type);  // by its rule
   void UpdateBonusesButton();
-  void AddValueToButtonTypeActiveToRemoteConfig(LeftPanelButtonType type, bool buttonActive);
   bool GetIsEnableButton(LeftPanelButtonType type) const;  // as the casino says; true for a row it has no word on
   void ShowSupportPopUp();
   void OpenSupportChat();
@@ -38,8 +35,6 @@ class LeftPanelController : public Component {
   bool addToControllersManager = field("addToControllersManager", true);
 
   std::map<LeftPanelButtonType, Ref<LeftPanelButton>> buttonTypeToButtons;
-  std::map<LeftPanelButtonType, bool> buttonTypeActiveToRemoteConfigs;
-  std::vector<Ref<ForceDeactiveButtons>> forceDeactiveButtons;
   bool isBonusesAvailable = false, isReferralAvailable = false, isAboutUsAvailable = false;
   Ref<RemoteConfig> remoteConfig;
 };
