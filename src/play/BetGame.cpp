@@ -92,13 +92,13 @@ void BetGame::PlayGameRequest(Decimal bet, const Json& input, int jackpotId) {
   StartRequestStarted.Raise();
   if (!proxy) return;  // who heard of it has closed the game
   proxy->PlayGame(bet, input, isFastGameAnimation, jackpotId);
-  isOthersPlay = proxy->IsReplay();
+  isOpponents = proxy->IsReplay();
   if (IsDemo()) ++gameCount;
 }
 
 void BetGame::OnGameGetResultSuccess(const std::string& response) {
   isGameGetResultSuccess = true;
-  if (isOthersPlay) return ReplayResult.Raise(response);
+  if (isOpponents) return ReplayResult.Raise(response);
   GameGetResultSuccess.Raise(response, isFastGameAnimation);
 }
 
@@ -130,12 +130,12 @@ void BetGame::FinishGameRequest() {
   proxy->FinishGame(false, WhileAlive(this, [this, visit = visits](bool) {
                       if (visit != visits) return;  // the game was closed meanwhile, and perhaps opened again
                       SetPlaying(false);
-                      if (!isOthersPlay) GetModel<PlayerBalanceModel>()->NoMoneyBonusCheck();
+                      if (!isOpponents) GetModel<PlayerBalanceModel>()->NoMoneyBonusCheck();
                     }));
 }
 
 void BetGame::OnGameFinished(const FinishGameResponse& response) {
-  if (!isOthersPlay) GameFinishedSuccess.Raise(response);
+  if (!isOpponents) GameFinishedSuccess.Raise(response);
 }
 
 // Whoever has signed in meanwhile misses nothing.
@@ -154,8 +154,8 @@ void BetGame::ShowErrorPopUp(const std::string& text, bool isLobby) {
     popups->ShowErrorPopUp(text, isLobby ? [] { shell::OpenPage(PageId::GameSelector); } : std::function<void()>());
 }
 
-void BetGame::OnGameInitFinished() {
-  GameInitFinished.Raise();
+void BetGame::OnReadyToPlay() {
+  ReadyToPlay.Raise();
   if (demoCount < 1 || gameCount < demoCount || !IsDemo() || IsFSNow()) return;  // free spins are not interrupted
   if (demoLimitController && !demoLimitController->IsDemoPopupAvailable()) return;
   ShowDemoPopUp.Raise(currentBet);

@@ -29,7 +29,7 @@ class BetGame : public Component {
   bool IsPlaying() const { return isPlaying; }
 
   virtual bool IsBusy() const { return isPlaying; }
-  bool IsOthersPlay() const { return isOthersPlay; }
+  bool IsOpponents() const { return isOpponents; }
   virtual bool IsFSNow() const { return false; }  // free spins remain
   virtual void SetJackpotId(int id) {}  // of the draw that this game's bets take part in
   void SetPlaying(bool on);
@@ -51,7 +51,7 @@ class BetGame : public Component {
     bool isFs = false;  // free spins remain
   };
   Event<const Finished&> GameAnimationFinished;
-  Event<> GameInitFinished;
+  Event<> ReadyToPlay;
   Event<> GamePlayed;
   Event<const std::string&> GamePlayError;               // with the answer's text; the game is at rest again
   Event<const std::string&, bool> GameGetResultSuccess;  // and whether fast animation was asked for
@@ -84,7 +84,7 @@ class BetGame : public Component {
   void PlayGameRequest(Decimal bet, const Json& input, int jackpotId);
   void FinishGameRequest();
   void RefusePlay();
-  void OnGameInitFinished();
+  void OnReadyToPlay();
   void AllowStart(bool on) const;
 
   std::shared_ptr<IBetProxy> proxy;  // for the next request
@@ -95,7 +95,7 @@ class BetGame : public Component {
   bool isPlaying = false;  // `SetPlaying` also tells the others
   bool isFastGameAnimation = false;
   bool isReplay = false;
-  bool isOthersPlay = false;  // the one under way: it is shown, and counts for nothing
+  bool isOpponents = false;  // the one under way: it is shown, and counts for nothing
   bool isGameGetResultSuccess = false;  // the result of this play has arrived
   int Visit() const { return visits; }
 

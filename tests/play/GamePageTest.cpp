@@ -28,7 +28,7 @@ struct PlainGame : BetGame {
   void Init(GameName name, std::function<void(bool)> start, const GameElementList* elements, GamePage* page) override {
     BetGame::Init(name, std::move(start), elements, page);
     AllowStart(true);
-    OnGameInitFinished();
+    OnReadyToPlay();
   }
   void Play(Decimal bet) override {
     BetGame::Play(bet);

@@ -241,7 +241,7 @@ void BattleController::SetEndOfStep(bool isMine) {
   if (isMine) ownSpinSent = false;
   SwitchIsYourStep(isMine);
   // It still waits for free spins of the other one that couldn't be shown.
-  if (auto* slot = Slot(); isMine && slot && slot->IsOthersPlay() && !hud->IsPlayable()) Page()->SwitchHud();
+  if (auto* slot = Slot(); isMine && slot && slot->IsOpponents() && !hud->IsPlayable()) Page()->SwitchHud();
   ShowTurn();
   TryPlayAutoSpin();
 }

@@ -319,7 +319,7 @@ void GamePage::SetBetGameAndView() {
     return GiveUp();
   }
   gamePlay->Bind(this, panel, game);
-  game->GameInitFinished.Subscribe(this, &GamePage::OnGameInitFinish);
+  game->ReadyToPlay.Subscribe(this, &GamePage::OnReadyToPlay);
   game->GameRecoverySuccess.Subscribe(this, &GamePage::OnGameRecoverySuccess);
   game->GameRecoveryFail.Subscribe(this, &GamePage::OnGameRecoveryFail);
 
@@ -348,7 +348,7 @@ std::function<void(bool)> GamePage::AllowStart() const {
 }
 
 // Also each time the game is back at rest.
-void GamePage::OnGameInitFinish() {
+void GamePage::OnReadyToPlay() {
   if (!std::exchange(isIniting, false)) return;
   if (auto* loader = GetController<shell::IGameLoader>()) loader->Deactivate();
 }
@@ -364,7 +364,7 @@ void GamePage::SwitchHud() {
 void GamePage::UnbindGame() {
   bool wasBound = gamePlay->Game();
   if (auto* game = dynamic_cast<BetGame*>(gamePlay->Game())) {
-    game->GameInitFinished.Drop(this);
+    game->ReadyToPlay.Drop(this);
     game->GameRecoverySuccess.Drop(this);
     game->GameRecoveryFail.Drop(this);
   }
@@ -449,7 +449,7 @@ bool GamePage::BetGameIsPlaying() const {
   if (IsDemo()) return false;
   auto* game = dynamic_cast<BetGame*>(gamePlay->Game());
   bool isPlaying =
-      game ? game->IsBusy() && !game->IsOthersPlay() : gamePlay->Game()->IsPlaying();  // free spins wait too
+      game ? game->IsBusy() && !game->IsOpponents() : gamePlay->Game()->IsPlaying();  // free spins wait too
   const auto& data = gamePageProxy->GetLobbyGameData();
   if (data && data->numberOfGameTrialBets >= 1) return isPlaying && amountOfTrialBets != 0;
   auto* turbo = GetController<ITurboGameManager>();

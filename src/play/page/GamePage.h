@@ -114,7 +114,7 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   std::function<void(bool)> AllowStart() const;
   void InitRules();
   void UnbindGame();
-  void OnGameInitFinish();
+  void OnReadyToPlay();
 
   // Closing
   void Dispose();

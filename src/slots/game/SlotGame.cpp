@@ -35,7 +35,7 @@ void SlotGame::Init(GameName name, std::function<void(bool)> allowStart, const G
   slotView->AllReelsStand.Subscribe(this, &SlotGame::OnAllReelsStand);
   if (turboGameManager) turboGameManager->BindSlotGame(this);
   AllowStart(true);
-  OnGameInitFinished();
+  OnReadyToPlay();
 }
 
 // ---- a spin
@@ -63,7 +63,7 @@ void SlotGame::StartSpin(Decimal bet) {
   slotView->UpdateFsCounter(dataStorage.FsAmount());
   GamePlayed.Raise();
   currentWin = 0;
-  hasFailed = isOtherPlayers = false;
+  hasFailed = isFormerPlayers = false;
   playing.Stop();
   AllowStart(false);
 }
@@ -75,7 +75,7 @@ void SlotGame::Turn() {
 
 void SlotGame::OnGameGetResultSuccess(const std::string& response) {
   BetGame::OnGameGetResultSuccess(response);
-  if (!dataStorage.SetPlayResponse(response, !isOthersPlay)) {
+  if (!dataStorage.SetPlayResponse(response, !isOpponents)) {
     RefusePlay();
     // The casino has played it: who opens the game again gets what it won.
     return ShowErrorPopUp(Term("SomethingGoesWrong"), true);
@@ -128,7 +128,7 @@ void SlotGame::OnSlotMachineStateChanged(SlotStateMachineState, SlotStateMachine
   if (isReplay) CoFinishReplay();
   else FinishGameRequest();
   slotView->ResetGame();
-  OnGameInitFinished();
+  OnReadyToPlay();
   slotView->OnIdleState();
 }
 
@@ -158,10 +158,10 @@ void SlotGame::OnWinChanged(Decimal win) {
 
 void SlotGame::OnGameFinished(const FinishGameResponse& response) {
   BetGame::OnGameFinished(response);
-  if (isOtherPlayers || response.isSeriesOver) dataStorage.SetFsAmount(0);
+  if (isFormerPlayers || response.isSeriesOver) dataStorage.SetFsAmount(0);
   SetPlaying(false);  // which tells whether the game is free
   if (dataStorage.FsAmount() < 1) {
-    ShowTotal(isOthersPlay ? nullptr : &response);
+    ShowTotal(isOpponents ? nullptr : &response);
     TellFinished(false);
     return;
   }
@@ -190,10 +190,10 @@ void SlotGame::CountDownFreeSpin() {
 }
 
 void SlotGame::OnPlayerChanged(bool isDemo) {
-  isOtherPlayers = IsPlaying();
+  isFormerPlayers = IsPlaying();
   bool wasSeries = std::exchange(freeSpinTaken, false) || dataStorage.FsAmount() > 0;
   dataStorage.SetFsAmount(0);
-  if (wasSeries && !isOtherPlayers) {  // a spin of it that was refused had waited
+  if (wasSeries && !isFormerPlayers) {  // a spin of it that was refused had waited
     slotView->UpdateFsCounter(-1);
     BusyChanged.Raise(IsBusy());
   }

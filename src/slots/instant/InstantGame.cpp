@@ -24,7 +24,7 @@ void InstantGame::Init(GameName name, std::function<void(bool)> allowStart, cons
   slid.clear();
   Slide("choose");
   TellReady();
-  OnGameInitFinished();
+  OnReadyToPlay();
 }
 
 void InstantGame::Play(Decimal bet) {
