@@ -33,9 +33,14 @@ Json LineSlot::Spin::Lines() const {
   return all;
 }
 
-LineSlot LineSlot::Of(const std::string& game) {
+const LineSlot& LineSlot::Of(const std::string& game) {
+  static std::map<std::string, LineSlot> all;
+  if (auto known = all.find(game); known != all.end()) return known->second;
   auto file = [](const std::string& name) { return engine::ReadDataFile(name).value_or(Json()); };
-  return {file("games/" + game + "/game.json"), file("games/" + game + "/strips.json"), file("slots/lines.json")};
+  std::string folder = "games/" + game;
+  return all
+      .emplace(game, LineSlot(file(folder + "/game.json"), file(folder + "/strips.json"), file("slots/lines.json")))
+      .first->second;
 }
 
 LineSlot::LineSlot(const Json& game, const Json& strips, const Json& tables)

@@ -35,7 +35,7 @@ class LineSlot {
     Json Lines() const;  // as games tell them that number theirs
   };
 
-  static LineSlot Of(const std::string& game);  // from its files, for dealers that draw or count more
+  static const LineSlot& Of(const std::string& game);  // from its files, for dealers that draw or count more
 
   // `game` is game.json, `strips` strips.json, `tables` the line tables that games share.
   LineSlot(const Json& game, const Json& strips, const Json& tables);

@@ -6,11 +6,6 @@ namespace {
 
 constexpr int reels = 5, rows = 4, wild = 0;
 
-const LineSlot& Slot() {
-  static const LineSlot slot = LineSlot::Of("dunmarrow");
-  return slot;
-}
-
 std::string Sisters(Deal& deal, int of) {
   int drawn = deal.dice.Next(of);
   for (const auto& [type, weight] : deal.data["sisters"].Entries())
@@ -35,7 +30,7 @@ void Window(Deal& deal) {
       .Set("seed", deal.dice.Next(1'000'000))
       .Set("feat_reels_num", mayScatter ? 0 : 1);
   if (mayScatter) return;
-  deal.spin = Slot().Draw(deal.dice, true);
+  deal.spin = LineSlot::Of("dunmarrow").Draw(deal.dice, true);
   std::string type = deal.free ? deal.kept["type"].Text() : Sisters(deal, 1000);
   std::vector<int>& window = deal.spin.window;
   deal.output.Set("window", window).Set("feat_type", type);

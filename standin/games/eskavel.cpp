@@ -9,11 +9,6 @@ constexpr int width = 6, cells = 24, covered = 16, lowest = 2, highest = 9;
 constexpr std::array llamas = {1, 13, 14, 15};
 using Window = std::vector<int>;
 
-const LineSlot& Slot() {
-  static const LineSlot slot = LineSlot::Of("eskavel");
-  return slot;
-}
-
 bool IsLlama(int symbol) { return std::ranges::find(llamas, symbol) != llamas.end(); }
 
 struct Sitting {  // what has been collected
@@ -69,7 +64,7 @@ Cents Sit(Deal& deal, int spins, Json& respins) {
     if (std::ranges::all_of(now.window, IsLlama)) now.left = 0;
     LineSlot::Spin end;
     end.window = now.window;
-    Slot().Count(end, deal.bet);
+    LineSlot::Of("eskavel").Count(end, deal.bet);
     Cents lines = end.LineSum();
     total = (lines + now.prizes) * now.times;
     one.Set("new_prize_symbols", std::move(fresh))

@@ -8,11 +8,6 @@ namespace {
 constexpr int wild = 0, width = 5, fieldRows = 4, turns = 3;
 using Window = std::vector<int>;
 
-const LineSlot& Slot() {
-  static const LineSlot slot = LineSlot::Of("keldrovin");
-  return slot;
-}
-
 std::vector<int> Wilds(const Window& window) { return CellsOf(window, wild); }
 
 // ---- free spins
@@ -76,7 +71,7 @@ void OpenField(Deal& deal) {
   for (int cell = 0; cell < int(field.size()); cell += width) field[size_t(cell)] = last[size_t(cell)];
   LineSlot::Spin end;
   end.window.assign(field.begin(), field.begin() + std::ssize(deal.spin.window));
-  Slot().Count(end, deal.bet);
+  LineSlot::Of("keldrovin").Count(end, deal.bet);
   deal.spin.bonusWin = end.Win();
   deal.output.Set("respins", std::move(respins)).Set("window_after_respins", field);
   deal.output.Set("respin_line_wins", end.Lines()).Set("respin_sum_line_win", MoneyText(end.Win()));

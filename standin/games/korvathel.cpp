@@ -1,19 +1,11 @@
 // Korvathel: three eggs bring free spins with a symbol that covers its reels. The covered ones gather on the left. Eggs in
 // free spins may bring the next, dearer symbol.
-#include "engine/data/Assets.h"
 #include "standin/Dealer.h"
 
 namespace standin {
 namespace {
 
 constexpr int egg = 10, reels = 5, rows = 3;
-
-const LineSlot& Rules() {
-  auto read = [](const char* name) { return engine::ReadDataFile(name).value_or(Json()); };
-  static const LineSlot rules(read("games/korvathel/game.json"), read("games/korvathel/strips.json"),
-                              read("slots/lines.json"));
-  return rules;
-}
 
 Json Combinations(const std::vector<LineSlot::Spin::LineWin>& lines, int only, Cents& sum) {
   Json all = Json::List();
@@ -61,7 +53,7 @@ Cents Cover(Deal& deal, int symbol) {
   }
   LineSlot::Spin after;
   after.window = window;
-  Rules().Count(after, deal.bet);
+  LineSlot::Of("korvathel").Count(after, deal.bet);
   Cents win = 0;
   deal.output.Set("win_combinations", Combinations(after.lines, symbol, win));
   deal.output.Set("field_manipulations", std::move(changes));

@@ -7,11 +7,6 @@ namespace {
 constexpr int reels = 5, rows = 3, blank = 10;
 constexpr size_t opensAt = 4;
 
-const LineSlot& Slot() {
-  static const LineSlot slot = LineSlot::Of("orlavin");
-  return slot;
-}
-
 // What a window pays; each of its lines multiplied by `by` in the end.
 struct Round {
   LineSlot::Spin spin;
@@ -37,13 +32,13 @@ struct Round {
 Round Count(std::vector<int> window, Cents bet) {
   Round round;
   round.spin.window = std::move(window);
-  Slot().Count(round.spin, bet);
+  LineSlot::Of("orlavin").Count(round.spin, bet);
   for (const auto& line : round.spin.lines) round.gone.insert(line.places.begin(), line.places.end());
   return round;
 }
 
 std::vector<int> Fall(engine::Random& dice, const Round& round, bool free) {
-  std::vector<int> after = Slot().Draw(dice, free).window;
+  std::vector<int> after = LineSlot::Of("orlavin").Draw(dice, free).window;
   for (int reel = 0; reel < reels; ++reel)
     for (int row = rows - 1, floor = rows - 1; row >= 0; --row)
       if (int cell = reel + row * reels; !round.gone.contains(cell))

@@ -1,5 +1,4 @@
 // Rastivel: three jars of honey begin respins; then each jar pays, some by free spins that come with the same answer.
-#include "engine/data/Assets.h"
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
 
@@ -11,13 +10,6 @@ using Board = HoldAndWin::Board;
 constexpr int cells = 9, wild = 6, jar = 7, blank = 8, extraSpins = 9;
 const std::vector<int> fillers = {0, 1, 2, 3, 4, 5, blank, blank};
 
-const LineSlot& Lines() {
-  auto read = [](const char* name) { return engine::ReadDataFile(name).value_or(Json()); };
-  static const LineSlot lines(read("games/rastivel/game.json"), read("games/rastivel/strips.json"),
-                              read("slots/lines.json"));
-  return lines;
-}
-
 // "200" is two bets.
 std::string Write(const HoldAndWin::Prize& prize) {
   double bets = std::atof(prize.name.c_str());
@@ -26,11 +18,11 @@ std::string Write(const HoldAndWin::Prize& prize) {
 
 // A free spin of a jar with wilds in some places.
 Json FreeSpin(Deal& deal, const std::string& kind, const std::vector<int>& wilds, int times, int left, Cents& sum) {
-  LineSlot::Spin spin = Lines().Draw(deal.dice, true);
+  LineSlot::Spin spin = LineSlot::Of("rastivel").Draw(deal.dice, true);
   for (int& cell : spin.window)
     if (cell == jar || cell == extraSpins) cell = 5;
   for (int cell : wilds) spin.window[size_t(cell)] = wild;
-  Lines().Count(spin, deal.bet);
+  LineSlot::Of("rastivel").Count(spin, deal.bet);
   Json lines = Json::List();
   Cents won = 0;
   for (const auto& one : spin.lines) {

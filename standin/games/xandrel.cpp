@@ -1,18 +1,10 @@
 // Xandrel: three alike in the middle row open the fourth reel: money, a multiplier, a game of spins or free spins.
-#include "engine/data/Assets.h"
 #include "standin/Dealer.h"
 
 namespace standin {
 namespace {
 
 constexpr int any = 0, blank = 10, prize = 11, game = 12, multiplier = 13, manyTimes = 24, last = 7;
-
-const LineSlot& Rules() {
-  auto read = [](const char* name) { return engine::ReadDataFile(name).value_or(Json()); };
-  static const LineSlot rules(read("games/xandrel/game.json"), read("games/xandrel/strips.json"),
-                              read("slots/lines.json"));
-  return rules;
-}
 
 template <class T> T Draw(engine::Random& dice, std::initializer_list<std::pair<T, int>> weights) {
   int sum = 0;
@@ -50,7 +42,7 @@ Json FreeGame(Deal& deal, const std::string& kind, Cents& sum) {
   Json spins = Json::List();
   int count = kind == "FG0" ? 5 : kind == "FG3" ? 3 : 4, times = deal.dice.Next(2, 6);
   for (int left = count - 1; left >= 0; --left) {
-    LineSlot::Spin spin = Rules().Draw(deal.dice, true);
+    LineSlot::Spin spin = LineSlot::Of("xandrel").Draw(deal.dice, true);
     if (spin.window[last] == game || (kind == "FG2" && spin.window[last] == blank)) spin.window[last] = multiplier;
     for (int& symbol : spin.window)
       if (symbol == game) symbol = blank;
@@ -68,7 +60,7 @@ Json FreeGame(Deal& deal, const std::string& kind, Cents& sum) {
               texts[size_t(cell)] = std::to_string(std::atoi(texts[size_t(cell)].c_str()) / 2);
       record.Set("prizewin", MoneyText(won));
     } else {
-      Rules().Count(spin, deal.bet);
+      LineSlot::Of("xandrel").Count(spin, deal.bet);
       texts = Texts(deal.dice, spin.window);
       Open(spin, texts, deal.bet);
       Json lines = Json::List();

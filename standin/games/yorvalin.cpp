@@ -5,11 +5,6 @@ namespace {
 
 constexpr int star = 0, reels = 5, linesEachWay = 10;
 
-const LineSlot& Slot() {
-  static const LineSlot slot = LineSlot::Of("yorvalin");
-  return slot;
-}
-
 // The reels that a star has fallen on.
 std::set<int> Fill(std::vector<int>& window) {
   std::set<int> full;
@@ -44,12 +39,12 @@ void Respin(Deal& deal) {
   Json respins = Json::List();
   for (size_t before = 0; full.size() > before;) {
     before = full.size();
-    LineSlot::Spin turn = Slot().Draw(deal.dice, false);
+    LineSlot::Spin turn = LineSlot::Of("yorvalin").Draw(deal.dice, false);
     for (size_t cell = 0; cell < window.size(); ++cell)
       if (full.contains(int(cell) % reels)) turn.window[cell] = star;
     Json landed = turn.window;
     full = Fill(turn.window);
-    Slot().Count(turn, deal.bet);
+    LineSlot::Of("yorvalin").Count(turn, deal.bet);
     won += turn.Win();
     deal.spin.bonusWin += turn.Win();
     respins.Add(Json::Object({{"window_b4_exp", std::move(landed)},
