@@ -81,7 +81,7 @@ Routine OpenLootBoxPage::CoOpen(std::vector<OutputLootBoxAnswer> prizes) {
     for (int i = 0; i < dealt; ++i) {
       Object* one = cards[i]->Host();
       MoveTo(one, PlaceOf(i, dealt), durationFly).SetEase(Ease::OutCubic);
-      ScaleTo(one, SizeOf(dealt), durationFly).SetEase(Ease::OutBack);
+      ScaleTo(one, Grid(dealt).scale, durationFly).SetEase(Ease::OutBack);
       PlaySound("lootBox_flyCard");
       co_await Seconds(delay);
     }
@@ -99,22 +99,22 @@ Routine OpenLootBoxPage::CoOpen(std::vector<OutputLootBoxAnswer> prizes) {
 
 // ---- the cards
 
-// In one row, or in pairs on a phone that stands upright, as large as it has room for.
-int OpenLootBoxPage::Columns(int count) const { return Display::Shared().IsPortrait() ? std::min(count, 2) : amount; }
-
-Vec2 OpenLootBoxPage::PlaceOf(int index, int count) const {
-  int columns = Columns(count), row = index / columns, rows = (count - 1) / columns + 1;
-  int inRow = std::min(columns, count - row * columns);
-  return Vec2{(static_cast<float>(index % columns) - static_cast<float>(inRow - 1) / 2) * cell.x,
-              (static_cast<float>(rows - 1) / 2 - static_cast<float>(row)) * cell.y} *
-         SizeOf(count);
+LargestCells OpenLootBoxPage::Grid(int count) const {
+  constexpr float buttons = 260;
+  return {static_cast<size_t>(count),
+          Host()->Size() - Vec2{0, buttons},
+          cell,
+          {},
+          Display::Shared().IsPortrait() ? 1.5f : 1};
 }
 
-float OpenLootBoxPage::SizeOf(int count) const {
-  if (!Display::Shared().IsPortrait() || count < 1) return 1;
-  constexpr float buttons = 260, largest = 1.5f;
-  float rows = static_cast<float>((count - 1) / Columns(count) + 1);
-  return std::min(largest, (Host()->Size().y - buttons) / (rows * cell.y));
+Vec2 OpenLootBoxPage::PlaceOf(int index, int count) const {
+  LargestCells grid = Grid(count);
+  int columns = static_cast<int>(grid.columns), row = index / columns;
+  int inRow = std::min(columns, count - row * columns);
+  return Vec2{(static_cast<float>(index % columns) - static_cast<float>(inRow - 1) / 2) * cell.x,
+              ((grid.rows - 1) / 2 - static_cast<float>(row)) * cell.y} *
+         grid.scale;
 }
 
 void OpenLootBoxPage::Arrange() {
@@ -123,7 +123,7 @@ void OpenLootBoxPage::Arrange() {
     KillTweens(one);
     one->SetPosition(PlaceOf(i, dealt));
     one->SetRotation(0);
-    one->SetScale(SizeOf(dealt));
+    one->SetScale(Grid(dealt).scale);
   }
 }
 

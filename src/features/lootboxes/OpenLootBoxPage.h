@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Template.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/LargestCells.h"
 #include "features/lootboxes/CardSurprise.h"
 #include "shell/pages/DefaultPage.h"
 
@@ -20,9 +21,8 @@ class OpenLootBoxPage : public DefaultPage {
   Routine CoOpen(std::vector<OutputLootBoxAnswer> prizes);
   void Clear();
   void Arrange();
-  int Columns(int count) const;
+  LargestCells Grid(int count) const;  // where so many of them lie, and how large
   Vec2 PlaceOf(int index, int count) const;
-  float SizeOf(int count) const;  // how large each of them lies there
   bool IsEveryCardOpen() const;
   void FanOut();
   void OpenAllCard();
