@@ -9,7 +9,7 @@ TEST(BankFeeTest, IsReckonedOnlyFromAPlainPercentage) {
   auto fee = [](const char* words, const char* amount) {
     auto bank = Default<EripBankData>();
     bank.Commission.RU = words;
-    auto kept = bank.FeeOf(*Decimal::Parse(amount));
+    auto kept = bank.Fee(*Decimal::Parse(amount)).Amount;
     return kept ? kept->Text() : "";
   };
   EXPECT_EQ(fee("Банк удержит 1% от суммы.", "50"), "0.50");

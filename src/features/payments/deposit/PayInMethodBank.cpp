@@ -38,7 +38,8 @@ void PayInMethodBank::Activate(const Param& param) {
   details->SetText(payment->method->View.SelfPurchaseDetails.Text());
   copyButton->SetCopyData(details->GetText());
   ShowSelectedSum(selectedSumText, *payment->method);
-  fee->SetText(BankFeeText(payment->bank, *payment->method));
+  const auto& sum = payment->method->SelectedAmount;
+  fee->SetText(payment->bank.Fee(sum ? sum->Amount : 0, payment->method->CurrencyName).Text);
   fee->Host()->SetActive(!fee->GetText().empty());
   qRCodeGenerator->GenerateQrCode(payment->shortLink);
   ShowSending();

@@ -166,7 +166,7 @@ void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, b
 
 void PurchasePresenter::OnBank(const EripBankData& bank) {
   if (!eripMethod || !eripMethod->SelectedAmount) return;
-  std::string fee = BankFeeText(bank, *eripMethod);
+  std::string fee = bank.Fee(eripMethod->SelectedAmount->Amount, eripMethod->CurrencyName).Text;
   if (fee.find_first_of("123456789") == fee.npos) return AskForTheWayToBank(bank);  // "No fee", "0 %"
   auto goOn = WhileAlive(this, [this, bank, mine = choices] { if (mine == choices) AskForTheWayToBank(bank); });
   IPopup* popup =

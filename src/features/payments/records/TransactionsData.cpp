@@ -5,14 +5,15 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "services/text/MoneyText.h"
 
 namespace features::payments {
 
 const std::string& LocalizedTextData::Text() const { return GetLocalizedText(Localization::Instance().LanguageCode()); }
 
 // "The bank keeps 1% of the amount." A range, a bound or a condition can't be reckoned with.
-std::optional<Decimal> EripBankData::FeePercent() const {
-  std::string words = Replace(Lower(Commission.GetLocalizedText("ru")), "\u00A0", " ");
+static std::optional<Decimal> PercentIn(const std::string& text) {
+  std::string words = Replace(Lower(text), "\u00A0", " ");
   size_t begin = words.find_first_of("0123456789");
   if (begin == words.npos) return {};
   for (const char* vague : {"мин", "макс", "менее", "меньше", "более", "больше", "выш", "около", "пример", "min", "max",
@@ -26,10 +27,13 @@ std::optional<Decimal> EripBankData::FeePercent() const {
   return percent && *percent < 100 ? percent : std::nullopt;
 }
 
-std::optional<Decimal> EripBankData::FeeOf(const Decimal& amount) const {
-  auto percent = FeePercent();
-  if (!percent) return {};
-  return -(-amount * *percent).DividedBy(100, 2, Rounding::Floor);
+BankFee EripBankData::Fee(const Decimal& amount, const std::string& currency) const {
+  BankFee fee{Trim(Commission.Text()), PercentIn(Commission.GetLocalizedText("ru"))};
+  if (!fee.Percent || amount == 0) return fee;
+  fee.Amount = -(-amount * *fee.Percent).DividedBy(100, 2, Rounding::Floor);
+  if (fee.Text.ends_with('.')) fee.Text.pop_back();
+  fee.Text += ": " + MoneyText(*fee.Amount, currency);
+  return fee;
 }
 
 TransactionMethod TransactionsData::Find(std::string_view type) const {

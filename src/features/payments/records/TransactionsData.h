@@ -39,15 +39,20 @@ struct EripBankInputType {
   std::vector<EripBankInputField> Fields = field("fields");
 };
 
+// What a bank keeps, in its own words: "The bank takes 1% on top of the amount: 0.50 BYN". The casino says it in words only:
+// where these tell no plain percentage there is none, and no amount.
+struct BankFee {
+  std::string Text;
+  std::optional<Decimal> Percent, Amount;  // never less than it may take
+};
+
 struct EripBankData {
   std::string BankId = field("id");
   LocalizedTextData Name = field("name"), Commission = field("commissionText");
   PayInBankIcon Icon = field("icon");
   std::vector<EripBankInputType> InputTypes = field("inputTypes");
 
-  // What it keeps. The casino says so in words only: nothing where these tell no plain percentage.
-  std::optional<Decimal> FeePercent() const;
-  std::optional<Decimal> FeeOf(const Decimal& amount) const;  // never less than it may take
+  BankFee Fee(const Decimal& amount = 0, const std::string& currency = {}) const;  // of so much; of 0, its words alone
 };
 
 struct PayInButtonData {

@@ -21,7 +21,7 @@ void PayInBankItem::Init(const EripBankData& bank, bool isSelected) {
   icon = bank.Icon;
   title->SetText(bank.Name.Text());
   if (frame) frame->SetActive(isSelected);
-  auto percent = bank.FeePercent();
+  auto percent = bank.Fee().Percent;
   fee->Host()->Parent()->SetActive(percent.has_value());
   fee->SetTerm("PayInMethodCommission");
   fee->SetParameters({percent.value_or(0)});

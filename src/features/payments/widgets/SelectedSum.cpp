@@ -1,6 +1,5 @@
 #include "features/payments/widgets/SelectedSum.h"
 
-#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "services/text/MoneyText.h"
 
@@ -14,14 +13,6 @@ void ShowSelectedSum(Text* text, const TransactionMethodData& method) {
   if (!text || !method.SelectedAmount) return;
   text->SetTerm("PayInSelectedSum");
   text->SetParameters({MoneyText(method.SelectedAmount->Amount, method.CurrencyName)});
-}
-
-std::string BankFeeText(const EripBankData& bank, const TransactionMethodData& method) {
-  std::string words = Trim(bank.Commission.Text());
-  auto fee = method.SelectedAmount ? bank.FeeOf(method.SelectedAmount->Amount) : std::nullopt;
-  if (!fee) return words;
-  if (words.ends_with('.')) words.pop_back();
-  return words + ": " + MoneyText(*fee, method.CurrencyName);
 }
 
 std::string WithdrawText(const TransactionMethodData& method) {

@@ -10,9 +10,6 @@ std::string DepositText(const Decimal& amount, const std::string& currency);
 // What the player is about to pay; an absent text is fine.
 void ShowSelectedSum(Text* text, const TransactionMethodData& method);
 
-// "The bank takes 1% on top of the amount: 0.50 BYN", in the bank's own words. Empty where it says none.
-std::string BankFeeText(const EripBankData& bank, const TransactionMethodData& method);
-
 // "Withdraw 50 BYN", on the button that does it.
 std::string WithdrawText(const TransactionMethodData& method);
 std::string WithdrawText(const Decimal& amount, const std::string& currency);

@@ -202,11 +202,12 @@ std::string PayOutEripDetailsView::EnteredText(const Json& asked) const {
 }
 
 std::string PayOutEripDetailsView::FeeText() const {
-  if (!methodData || !methodData->SelectedAmount) return bankData->Commission.Text();
+  if (!methodData || !methodData->SelectedAmount) return bankData->Fee().Text;
   const Decimal& amount = methodData->SelectedAmount->Amount;
-  std::string said = BankFeeText(*bankData, *methodData);
-  auto fee = bankData->FeeOf(amount);
-  return fee ? said + "\n" + Format(Term("PayOutArrives"), MoneyText(amount - *fee, methodData->CurrencyName)) : said;
+  const std::string& currency = methodData->CurrencyName;
+  BankFee fee = bankData->Fee(amount, currency);
+  if (!fee.Amount) return fee.Text;
+  return fee.Text + "\n" + Format(Term("PayOutArrives"), MoneyText(amount - *fee.Amount, currency));
 }
 
 void PayOutEripDetailsView::OnCheckResult(const Json& asked, const ReqEvtArgs& answer) {
