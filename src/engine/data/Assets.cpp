@@ -53,7 +53,7 @@ std::vector<std::string> ListAssets(std::string_view folder, std::string_view su
     for (std::filesystem::recursive_directory_iterator entry(root / folder, error), end; !error && entry != end;
          entry.increment(error))
       if (entry->is_regular_file() && entry->path().string().ends_with(suffix))
-        names.insert(std::filesystem::relative(entry->path(), root).generic_string());
+        names.insert(entry->path().lexically_relative(root).generic_string());
   }
   return {names.begin(), names.end()};
 }
