@@ -31,7 +31,7 @@ void PopupCoinsController::ShowTitle(BigWinPopupType type) {
   auto own = std::ranges::find(titles, type, &Title::type);
   bool isShown = title && own != titles.end();
   if (title) title->Host()->SetActive(isShown);
-  if (hero) hero->SetActive(!isShown);
+  if (ribbon) ribbon->SetActive(!isShown);
   if (!isShown) return;
   title->SetPictureName(own->picture + (Localization::Instance().LanguageCode() == "ru" ? "_ru" : "_en"));
   if (auto* motion = title->Get<TweenAnimation>()) motion->Play("show");

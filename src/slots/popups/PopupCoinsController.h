@@ -29,7 +29,7 @@ class PopupCoinsController : public Component {
   bool playSound = field("playSound");
   std::vector<Title> titles = field("titles");
   Ref<Image> title = field("title");
-  Ref<Object> hero = field("hero");  // whose place it takes
+  Ref<Object> ribbon = field("ribbon");  // words whose place it takes
 };
 
 }  // namespace slots

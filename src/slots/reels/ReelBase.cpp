@@ -400,11 +400,15 @@ void ReelBase::Surround(MaskAndFrame& frame, int index) const {
   HangAt(*frame.Host(), HangsAt(*cell->Host()));
 }
 
-void ReelBase::ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast, int multiplier) {
+void ReelBase::ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast, int multiplier,
+                                int equals) {
   OnFrames(index, [&](MaskAndFrame& frame) {
     Surround(frame, index);
-    frame.Show(color, score, isFast, multiplier, true);
+    frame.Show(color, score, isFast, multiplier, true, equals);
   });
+}
+void ReelBase::MultiplySum(int index, int by) {
+  OnFrames(index, [&](MaskAndFrame& frame) { frame.Multiply(by); });
 }
 void ReelBase::HideMaskAndFrame(int index, bool isFast) {
   OnFrames(index, [&](MaskAndFrame& frame) { frame.Hide(isFast); });

@@ -111,7 +111,8 @@ class ReelBase {
   void ResetTwinSymbolsSiblingIndexes();
 
   // ---- frames: below the shadow, and above it with the twins
-  void ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast = false, int multiplier = 1);
+  void ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast = false, int multiplier = 1, int equals = 1);
+  void MultiplySum(int index, int by);
   void HideMaskAndFrame(int index, bool isFast = false);
   void HideMaskAndFrameImmediately(int index);
   void HideMaskAndFrames();

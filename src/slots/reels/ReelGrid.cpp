@@ -253,7 +253,7 @@ Json MakeOutline(const Grid& grid, int index, int row) {
   Json text = Node("Text", Filling(), Of(Part("Text", {{"style", "money"}, {"size", 32}, {"wrap", false}})));
   List growing =
       Of(Group(false), Picture("plates/win_label"), Part("ContentSizeFitter", {{"horizontal", "preferred"}}),
-         Part("LayoutElement", {{"minWidth", 104}}),
+         Part("LayoutElement", {{"minWidth", 104}}), Part("StaysOnScreen", {}),
          Part("HorizontalLayoutGroup",
               {{"padding", List{14, 14, 0, 0}}, {"control", List{true, true}}, {"expand", List{true, true}}}));
   Json score = Node("Score", std::move(rect), std::move(growing), Of(std::move(text)));

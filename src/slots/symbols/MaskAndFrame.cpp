@@ -8,7 +8,7 @@ namespace {
 const Component::Known<MaskAndFrame> known;
 }
 
-void MaskAndFrame::Show(Color color, Decimal score, bool isFast, int multiplier, bool resetAlpha) {
+void MaskAndFrame::Show(Color color, Decimal score, bool isFast, int multiplier, bool resetAlpha, int equals) {
   if (frame) frame->SetColor(color);
   if (rim) rim->SetEnabled(true);
   if (scoreImage) scoreImage->SetColor(color);
@@ -22,11 +22,15 @@ void MaskAndFrame::Show(Color color, Decimal score, bool isFast, int multiplier,
   if (score > 0) {
     Host()->SetAsLast();  // no frame of a neighbour strikes the amount through
     Fade(scoreContainer, 1, duration);
-    text = multiplier < 2
-               ? numbers.GetCurrencyOptionalF2(score)
-               : numbers.GetCurrencyOptionalF2(score.DividedBy(multiplier, 4)) + "x" + std::to_string(multiplier);
+    if (equals > 1) text = std::to_string(equals) + " × ";
+    text += numbers.GetCurrencyOptionalF2(score.DividedBy(std::max(1, multiplier) * std::max(1, equals), 4));
   }
   if (scoreText) scoreText->SetText(text);
+  if (score > 0 && multiplier > 1) Multiply(multiplier);
+}
+
+void MaskAndFrame::Multiply(int by) {
+  if (scoreText) scoreText->SetText(scoreText->GetText() + " ×" + std::to_string(by));
 }
 
 void MaskAndFrame::ShowCounter(Color color, Decimal score) {

@@ -19,7 +19,7 @@ TEST(Kelvaro, MultipliesOnceSomethingHasWon) {
   bool isSaid = false;
   for (int i = 0; i < 60 && !isSaid; ++i) {
     table.world.Step(0.05f);
-    for (Text* one : table.view->GetAllBelow<Text>(Inactive::Include)) isSaid |= one->GetText() == "4.80x2";
+    for (Text* one : table.view->GetAllBelow<Text>(Inactive::Include)) isSaid |= one->GetText() == "4.80 ×2";
   }
   EXPECT_TRUE(isSaid);
 }

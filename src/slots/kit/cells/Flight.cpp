@@ -62,10 +62,13 @@ void Flights::Clear() {
 }
 
 Tween FlyAmount(const std::string& amount, Vec2 from, Object* to, float seconds) {
-  if (!to) return {};
-  auto* text = Template("slots/FlyingAmount").Build<Text>(to);
+  return to ? FlyAmount(amount, to, from, to->WorldCenter(), seconds) : Tween();
+}
+
+Tween FlyAmount(const std::string& amount, Object* sky, Vec2 from, Vec2 to, float seconds) {
+  auto* text = Template("slots/FlyingAmount").Build<Text>(sky);
   text->SetText(amount);
-  return Flights::Below(to).Send(text->Host(), from, to->WorldCenter(), seconds, 60);
+  return Flights::Below(sky).Send(text->Host(), from, to, seconds, 60);
 }
 
 }  // namespace slots

@@ -28,5 +28,6 @@ inline Tween Fly(const Template& what, Object* sky, Vec2 from, Vec2 to, float se
 
 // What was won flies to whatever counts it, such as the panel: "HUD/Plate/Win". Nowhere to, and it doesn't fly.
 Tween FlyAmount(const std::string& amount, Vec2 from, Object* to, float seconds);
+Tween FlyAmount(const std::string& amount, Object* sky, Vec2 from, Vec2 to, float seconds);
 
 }  // namespace slots

@@ -83,7 +83,7 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   isHurried = false;  // that was the last respin
   co_await CoPay(round.pays);
   if (round.pays.empty() && counted == Decimal()) co_await CoSayJackpots();
-  co_await CoTakeIn(totalPause - (round.pays.empty() ? 0 : payPause));
+  co_await CoTakeIn(view->TimeAfter(round.win, totalPause) - (round.pays.empty() ? 0 : payPause));
   co_await CoTotal();
   Leave();
 }
@@ -299,7 +299,7 @@ int HoldAndWin::Above() const {
 }
 
 Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
-  float pause = payPause;
+  float pause = isOver ? view->TimeAfter(round.win, payPause) : payPause;
   for (const PrizePay& one : pays) {
     counted += one.amount;
     view->PlaySound("Prize_1");

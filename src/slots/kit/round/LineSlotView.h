@@ -52,6 +52,8 @@ class LineSlotView : public SlotView {
   const Suspense& TheSuspense() const { return *suspense; }
   int ScattersOn(const LineOutput& output, int reel) const;
   Decimal PlayedBet() const override;
+  // What follows a reveal takes half as long where it brought less than a bet. What comes before one never depends on it.
+  float TimeAfter(Decimal won, float seconds) const { return won > 0 && won < PlayedBet() ? seconds / 2 : seconds; }
   Decimal WonBefore() const { return wonBefore; }  // this spin, in its series of free spins
   bool HasWindow() const { return hasWindow; }    // else the reels stand where they stood, and the spin only pays
   // Whether this reel is waited for once those before it stand: then it turns longer, and shines. Scatters on so many of

@@ -2,13 +2,23 @@
 
 #include "engine/base/Lists.h"
 #include "engine/scene/StopAll.h"
+#include "engine/ui/UIExtensions.h"
+#include "slots/kit/cells/Flight.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/reels/ReelBase.h"
 
 namespace slots {
 namespace {
 const Component::Known<WinLinePresenter> known;
+
+constexpr float beforeMultiplier = 0.25f, multiplierFlight = 0.35f;
+
+// Which of so many cells says the sum.
+size_t Summed(IdleLine shows, size_t cells) {
+  return shows == IdleLine::SumInside ? (cells - 1) / 2 : shows == IdleLine::SumFirst ? 0 : cells;
 }
+
+}  // namespace
 
 void WinLinePresenter::Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> shown, SlotWinLineAnimationType type,
                             std::function<void()> call) {
@@ -31,7 +41,12 @@ void WinLinePresenter::End() {
   if (auto call = std::exchange(done, nullptr)) call();
 }
 
-float WinLinePresenter::Duration(SlotWinLineAnimationType type) const { return view->Config()->GetWinTime(type, 0); }
+float WinLinePresenter::Duration(SlotWinLineAnimationType type) const {
+  float seconds = view->Config()->GetWinTime(type, 0);
+  Decimal sum;
+  for (const Win& win : wins) sum += win.score;
+  return type == SlotWinLineAnimationType::Lazy ? seconds : view->TimeAfter(sum, seconds);
+}
 
 // A giant stands for several cells.
 std::vector<std::pair<ReelBase*, int>> WinLinePresenter::PlacesOf(const Win& win) const {
@@ -53,13 +68,40 @@ void WinLinePresenter::Move(const Win& win, SlotWinLineAnimationType type) {
   for (auto [reel, row] : PlacesOf(win)) reel->ShowWinAnimationWithTwin(row, type, true);
 }
 
-void WinLinePresenter::Frame(const Win& win, IdleLine shows) {
+void WinLinePresenter::Frame(const Win& win, IdleLine shows, bool isMultiplied) {
   auto places = PlacesOf(win);
-  size_t summed = shows == IdleLine::SumInside  ? (places.size() - 1) / 2
-                  : shows == IdleLine::SumFirst ? 0
-                                                : places.size();
+  size_t summed = Summed(shows, places.size());
+  Decimal score = isMultiplied ? win.score : win.score.DividedBy(win.times, 4);
   for (size_t i = 0; i < places.size() && shows != IdleLine::Symbols; ++i)
-    places[i].first->ShowMaskAndFrame(places[i].second, win.color, i == summed ? win.score : 0, false, win.times);
+    places[i].first->ShowMaskAndFrame(places[i].second, win.color, i == summed ? score : 0, false,
+                                      isMultiplied ? win.times : 1, win.equals);
+}
+
+// On symbols that say "x2": those of the line, or any that hold for all lines; else on a plate of the game's.
+WinLinePresenter::Multipliers WinLinePresenter::MultipliersOf(const Win& win) const {
+  Multipliers found;
+  if (win.times < 2 || win.score <= 0 || PlacesOf(win).empty()) return found;
+  auto look = [&](ReelBase* reel, int row) {
+    SymbolContainer* symbol = reel->GetSymbolOnReel(row);
+    const auto* data = symbol && symbol->SymbolIconWithMeta() ? &*symbol->SymbolIconWithMeta() : nullptr;
+    if (data && data->SlotMeta.starts_with("x")) found.emplace_back(symbol->Host()->WorldCenter(), data->SlotMeta.substr(1));
+  };
+  for (auto [reel, row] : PlacesOf(win)) look(reel, row);
+  for (int reel = 0; found.empty() && reel < view->ReelsSpinner()->ReelsCount(); ++reel)
+    for (int row = 0; row < view->RowsOn(reel); ++row) look(view->ReelsSpinner()->ReelAt(reel), row);
+  if (found.empty() && multiplier && IsShown(multiplier)) found.emplace_back(multiplier->WorldCenter(), std::to_string(win.times));
+  return found;
+}
+
+Routine WinLinePresenter::CoMultiply(Win win, IdleLine shows, Multipliers from) {
+  auto places = PlacesOf(win);
+  auto [reel, row] = places.at(Summed(shows, places.size()));
+  co_await Seconds(beforeMultiplier);
+  for (const auto& [place, by] : from)
+    FlyAmount("×" + by, view->Host(), place, reel->GetSymbolOnReel(row)->Host()->WorldCenter(),
+              multiplierFlight);
+  co_await Seconds(multiplierFlight);
+  reel->MultiplySum(row, win.times);
 }
 
 // In the middle of the longest.
@@ -72,8 +114,7 @@ void WinLinePresenter::ShowSum(SlotWinLineAnimationType type) {
   reel->ShowWinAnimationWithTwinAndCounter(row, type, view->wayColor, sum, true);
 }
 
-// One by one, lines over the same cells look like one that comes again: they show once, and say how many they are. What
-// multiplies them all stands there instead, as it was told.
+// One by one, lines over the same cells look like one that comes again: they show once, and say how many they are.
 void WinLinePresenter::Join() {
   auto place = [reels = view->Config()->reelsAmount](int cell) { return std::pair(cell % reels, cell); };
   std::vector<Win> joined;
@@ -81,8 +122,7 @@ void WinLinePresenter::Join() {
     const bool isWay = joinsWays && win.symbol >= 0;
     auto same = std::ranges::find_if(joined, [&](const Win& one) {
       if (isWay) return one.symbol == win.symbol;
-      if (one.cells != win.cells) return false;
-      return win.times > 1 ? one.times == win.times : one.score == win.score * one.times;
+      return one.cells == win.cells && one.times == win.times && one.score == win.score * one.equals;
     });
     if (same == joined.end() || win.cells.empty()) {
       joined.push_back(win);
@@ -90,7 +130,7 @@ void WinLinePresenter::Join() {
     }
     same->score += win.score;
     if (isWay) AddRangeUnique(same->cells, win.cells), SortBy(same->cells, place);
-    else same->times += win.times == 1;
+    else ++same->equals;
   }
   wins = std::move(joined);
 }
@@ -193,10 +233,17 @@ Routine WinLinePresenter::CoShowInTurn(SlotWinLineAnimationType type, bool allCe
 Routine WinLinePresenter::CoShowAlone(Win win, SlotWinLineAnimationType type, float seconds, bool allCelebrate) {
   IdleLine shows = type == SlotWinLineAnimationType::Lazy ? idle : IdleLine::SumInside;
   if (!allCelebrate) Move(win, type);
-  Frame(win, shows);
+  float left = std::max(0.1f, seconds > 0 ? seconds : Duration(type));
+  Multipliers multipliers;
+  if (left > 2 * (beforeMultiplier + multiplierFlight) && shows >= IdleLine::SumFirst) multipliers = MultipliersOf(win);
+  Frame(win, shows, multipliers.empty());
   view->OnLineAlone(win.cells);
   if (shows != IdleLine::Symbols) Draw(win);
-  co_await Seconds(std::max(0.1f, seconds > 0 ? seconds : Duration(type)));
+  if (!multipliers.empty()) {
+    co_await CoMultiply(win, shows, multipliers);
+    left -= beforeMultiplier + multiplierFlight;
+  }
+  co_await Seconds(left);
   if (drawer) drawer->HideLine(win.line, true);
   view->OnLineAlone({});
   if (allCelebrate) {

@@ -21,7 +21,8 @@ class WinLinePresenter : public Component {
     Decimal score = 0;
     int line = -1;  // of the drawer; none: it has only cells
     Color color;
-    int times = 1;  // by which it was multiplied: written beside the amount
+    int times = 1;  // by which it was multiplied: flies to the amount, from where it lies
+    int equals = 1;  // so many alike
     int symbol = -1;  // that has won; not every win has one
   };
   void Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> wins, SlotWinLineAnimationType type,
@@ -44,7 +45,10 @@ class WinLinePresenter : public Component {
   std::vector<std::pair<ReelBase*, int>> PlacesOf(const Win& win) const;
   void PlaySound(std::span<const Win> of);
   void Move(const Win& win, SlotWinLineAnimationType type);
-  void Frame(const Win& win, IdleLine shows = IdleLine::SumInside);
+  void Frame(const Win& win, IdleLine shows = IdleLine::SumInside, bool isMultiplied = true);
+  using Multipliers = std::vector<std::pair<Vec2, std::string>>;  // where they lie, and by how much they multiply
+  Multipliers MultipliersOf(const Win& win) const;
+  Routine CoMultiply(Win win, IdleLine shows, Multipliers from);
   void ShowSum(SlotWinLineAnimationType type);  // of all that show together
   void Join();
   void HideCells(const Win& win);
@@ -62,6 +66,7 @@ class WinLinePresenter : public Component {
   // While nothing happens they show one by one: after so long, with a pause before they begin anew, if they do.
   const float lazyDelay = field("lazyDelay", 1.0f), lazyPause = field("lazyPause", 0.0f);
   const bool repeats = field("repeats", true);
+  const Ref<Object> multiplier = field("multiplier");  // which is none of the symbols, and holds for all lines
   const bool joinsWays = field("joinsWays", false);  // one by one, all ways of a symbol are one win, with one sum
 
   std::vector<Win> wins;

@@ -20,14 +20,14 @@ Routine WinOnTop::CoPlay(LineOutputPtr result) {
       ShowMoney();
       if (panel) co_await Seconds(flight);
       View()->Count(parts.money);
-      co_await Seconds(pause);
+      co_await Seconds(View()->TimeAfter(parts.money, pause));
     }
     if (parts.times > 1) {
       ShowTimes();
       co_await Seconds(panel ? flight : pause / 2);
     }
     View()->Count(more - parts.money);
-    co_await Seconds(pause);
+    co_await Seconds(View()->TimeAfter(more, pause));
   }
   OnPaid();
 }

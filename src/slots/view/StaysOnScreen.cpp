@@ -1,0 +1,32 @@
+#include "engine/scene/Component.h"
+
+namespace slots {
+namespace {
+
+// What would reach over the left or right edge of the screen, such as a long sum on the first reel, moves inwards.
+class StaysOnScreen : public Component {
+ public:
+  void OnLateFrame() override {
+    Object* own = Host();
+    if (!own->IsShown()) return;
+    const Object* root = own;
+    while (root->Parent()) root = root->Parent();
+    Area screen = root->LocalArea(), area = own->LocalArea();
+    float left = own->World()(area.min).x - moved, right = own->World()(area.Max()).x - moved;  // by itself
+    float edge = root->World()(screen.min).x + margin, otherEdge = root->World()(screen.Max()).x - margin;
+    float wanted = std::max(0.0f, edge - left) - std::max(0.0f, right - otherEdge);
+    if (std::abs(wanted - moved) < 0.5f) return;
+    Vec2 place = own->WorldPosition();
+    own->SetWorldPosition({place.x + wanted - moved, place.y});
+    moved = wanted;
+  }
+
+ private:
+  static constexpr float margin = 6;
+  float moved = 0;
+};
+
+const Component::Known<StaysOnScreen> known;
+
+}  // namespace
+}  // namespace slots
