@@ -77,6 +77,7 @@ TEST(AnswersWithGaps, ShowWhatWasPaid) {
   } cases[] = {{"Ubrallo", "vault", "window"},
                {"Wistrel", "iron", "window"},
                {"Quennel", "slip", "window"},
+               {"Hollivar", "line-win", "window"},
                {"Brellow", "free-spins", "cumul_win"},
                {"Dovrenne", "wheel-money", "cumul_win"},
                {"Lunvarro", "cascades", "cumul_win"},

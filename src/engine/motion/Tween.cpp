@@ -1,6 +1,7 @@
 #include "engine/motion/Tween.h"
 
 #include "engine/motion/Animated.h"
+#include "engine/motion/Swing.h"
 
 namespace engine {
 
@@ -223,6 +224,21 @@ float Punch(float part, int vibrato, float elasticity) {
   return fade * (wave < 0 ? wave * elasticity : wave);
 }
 
+// Away from how it is, and back. It may be laid out anew before it is played again, so that is read each time it sets out.
+Tween Swing(Object* o, Vec2 Rectangle::*value, float seconds, std::function<Vec2(float)> away) {
+  auto state = Make(o, seconds);
+  state->curve = Ease::Linear;
+  state->id = swing;
+  state->apply = [o, value, away = std::move(away), home = Vec2{}, isAway = false](float t) mutable {
+    Rectangle rect = o->Rect();
+    Vec2 by = away(t);
+    if (!std::exchange(isAway, by != Vec2{})) home = rect.*value;
+    rect.*value = home + by;
+    o->SetRect(rect);
+  };
+  return Tween(state);
+}
+
 template <class I> I* As(Component* target) {
   I* found = dynamic_cast<I*>(target);
   return found ? found : target->Get<I>();
@@ -386,14 +402,10 @@ Tween FillTo(Component* target, float to, float seconds) {
 }
 
 Tween ShakePosition(Object* o, float seconds, Vec2 strength, int vibrato, float randomness, bool fadeOut) {
-  auto state = Make(o, seconds);
-  state->curve = Ease::Linear;
-  auto from = std::make_shared<Vec2>();
   // Each swing goes the other way, turned by some chance; between two it moves straight.
   int swings = std::max(2, static_cast<int>(vibrato * seconds));
   auto places = std::make_shared<std::vector<Vec2>>();
-  state->begin = [=] {
-    *from = o->Rect().position;
+  auto prepare = [=] {
     static std::minstd_rand chance(7);
     float angle = static_cast<float>(chance() % 360);
     places->assign(1, Vec2{});
@@ -404,25 +416,16 @@ Tween ShakePosition(Object* o, float seconds, Vec2 strength, int vibrato, float 
     }
     places->push_back(Vec2{});
   };
-  state->apply = [=](float t) { o->SetPosition(*from + PointOnPath(*places, PathKind::Linear, t)); };
-  return Tween(state);
+  Tween shake = Swing(o, &Rectangle::position, seconds, [=](float t) { return PointOnPath(*places, PathKind::Linear, t); });
+  shake.State()->begin = prepare;
+  return shake;
 }
 
 Tween PunchScale(Object* o, Vec2 by, float seconds, int vibrato, float elasticity) {
-  auto state = Make(o, seconds);
-  state->curve = Ease::Linear;
-  auto from = std::make_shared<Vec2>();
-  state->begin = [=] { *from = o->Rect().scale; };
-  state->apply = [=](float t) { o->SetScale(*from + by * Punch(t, vibrato, elasticity)); };
-  return Tween(state);
+  return Swing(o, &Rectangle::scale, seconds, [=](float t) { return by * Punch(t, vibrato, elasticity); });
 }
 Tween PunchPosition(Object* o, Vec2 by, float seconds, int vibrato, float elasticity) {
-  auto state = Make(o, seconds);
-  state->curve = Ease::Linear;
-  auto from = std::make_shared<Vec2>();
-  state->begin = [=] { *from = o->Rect().position; };
-  state->apply = [=](float t) { o->SetPosition(*from + by * Punch(t, vibrato, elasticity)); };
-  return Tween(state);
+  return Swing(o, &Rectangle::position, seconds, [=](float t) { return by * Punch(t, vibrato, elasticity); });
 }
 
 Vec2 PointOnPath(const std::vector<Vec2>& p, PathKind kind, float part) {

@@ -1,6 +1,8 @@
 #include "engine/ui/Upright.h"
 
 #include "engine/device/Display.h"
+#include "engine/motion/Swing.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
 
 namespace engine {
@@ -9,7 +11,10 @@ const Component::Known<Upright> known;
 }
 
 void Upright::OnCreate() {
-  Display::Shared().Changed.Subscribe(this, &Upright::Arrange);
+  Display::Shared().Changed.Subscribe(this, [this] {
+    KillTweens(swing, true);
+    Arrange();
+  });
   for (const auto& path : show)
     if (Object* object = Host()->Child(path)) object->SetActive(false);
   Arrange();
@@ -21,11 +26,11 @@ bool Upright::IsShort() {
 }
 
 // Several may arrange the same object, and the last of them wins: all know how it lies.
-const Upright::Placed* Upright::RecordOf(const Object* object) {
+const Upright::Placed* Upright::RecordOf(const Object* object, bool isOver) {
   for (const Object* above = object; above; above = above->Parent())
     for (const Upright* one : above->GetAll<Upright>())
       for (const Placed& record : one->placed)
-        if (record.object.Get() == object) return &record;
+        if (record.object.Get() == object && (isOver || one->isUpright)) return &record;
   return nullptr;
 }
 
@@ -37,9 +42,10 @@ void Upright::Arrange() {
     if (Object* object = Host()->Child(path)) object->SetActive(!isUpright);
   for (const auto& path : show)
     if (Object* object = Host()->Child(path)) object->SetActive(isUpright);
-  for (const Placed& one : std::exchange(placed, {}))
-    if (one.object) LayDown(one);
+  for (const Placed& one : placed)
+    if (one.object && wasUpright) LayDown(one);
   if (!isUpright) return;
+  placed.clear();
   PlaceAll(rects);
   if (isShort) PlaceAll(shortRects);
   for (const Added& one : added)

@@ -11,7 +11,7 @@ class Upright : public Component {
  public:
   void OnCreate() override;
   void Add(Object* object, const Rectangle& usual, const Rectangle& onShort);  // that somebody has worked out
-  static bool IsArranged(const Object* object) { return RecordOf(object) != nullptr; }  // now, by anybody
+  static bool IsArranged(const Object* object) { return RecordOf(object, true); }  // by anybody, now or when it last stood upright
   static bool IsShort();  // the screen stands upright, and is hardly twice as high as wide
 
  private:
@@ -20,7 +20,7 @@ class Upright : public Component {
     Ref<Object> object;
     Rectangle lying, upright;
   };
-  static const Placed* RecordOf(const Object* object);
+  static const Placed* RecordOf(const Object* object, bool isOver = false);  // `isOver`: also while the screen lies again
   void Arrange();
   static void LayDown(const Placed& placed);
   void Place(Object* object, const Rectangle& rect);

@@ -1,5 +1,6 @@
 // Hollivar, a square in Mexico at fiesta. In free spins each pepper that stands in a winning spin gets hotter, one after the
 // other: x2 to x10.
+#include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
 #include "slots/kit/cells/LineSymbol.h"
@@ -48,7 +49,7 @@ class HollivarRules : public LineRules {
     const std::vector<int>& window = View()->Output()->LastWindow();
     int times = 0;
     for (int cell : usual.cells)
-      if (int symbol = window[cell]; IsHot(symbol)) times += by[symbol - firstHot];
+      if (int symbol = At(window, cell); IsHot(symbol)) times += by[symbol - firstHot];
     usual.times = std::max(1, times);
     return usual;
   }

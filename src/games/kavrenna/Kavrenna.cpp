@@ -8,6 +8,7 @@
 #include "slots/cascade/CascadeSymbol.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PrizeBanner.h"
+#include "slots/reels/TallReels.h"
 
 namespace games::kavrenna {
 namespace {
@@ -420,6 +421,12 @@ void KavrennaWheel::Stop() {
 }
 
 // ---- the strings
+
+void KavrennaReelsSpinner::OnStart() {
+  view->Columns().Get<TallReels>()->Stretched.Subscribe(this, [this](float by) {
+    for (Vec2& home : homes) home.y *= by;
+  });
+}
 
 void KavrennaReelsSpinner::OnSpin() {
   CascadeBoardRunner::OnSpin();

@@ -124,6 +124,7 @@ class KavrennaWheel : public SpinFeature {
 // The strings. Each symbol travels along its own to its place, the innermost first, and lands with a note of its own.
 class KavrennaReelsSpinner : public CascadeBoardRunner {
  public:
+  void OnStart() override;
   void OnSpin() override;
   void Stop() override;
   const Slide& Now() const;  // that is under way, or comes next

@@ -124,10 +124,15 @@ void RosvarinMap::OnOpen() {
   Stop();
 }
 
+void RosvarinMap::OnSpin() {
+  ShowGroups(View()->IsInSeries());  // what was paid shone until now
+  isAnswered = false;
+}
+
 // The stones show what lies there now before he sets out.
 void RosvarinMap::OnReelStopping(int reel) {
   auto play = Of<PlayRosvarinOutputParam>(View()->Output());
-  if (reel == 0 && play && !View()->IsInSeries() && play->Map.size() == stones) Show(play->Map);
+  if (reel == 0 && isAnswered && play && !View()->IsInSeries() && play->Map.size() == stones) Show(play->Map);
 }
 
 void RosvarinMap::OnRecover(const LineOutput& result) {

@@ -52,7 +52,8 @@ class RosvarinMap : public SpinFeature {
   void OnCreate() override;
   void OnOpen() override;
   void OnRecover(const LineOutput& result) override;
-  void OnSpin() override { ShowGroups(View()->IsInSeries()); }  // what was paid shone until now
+  void OnSpin() override;
+  void OnResult(const LineOutput&) override { isAnswered = true; }
   void OnSeries(bool runs) override;
   void Stop() override;
   void Show(const Board& board, bool isFast = false);
@@ -84,6 +85,7 @@ class RosvarinMap : public SpinFeature {
   void OnBet(Decimal bet);
   void OnPlayerClick();
   void OnReelStopping(int reel);
+  bool isAnswered = false;  // this spin; a refused one comes to rest without
   Vec2 PlaceOf(int stone) const { return cards[stone].object->Rect().position; }
 
   Template card = field("card");

@@ -118,13 +118,6 @@ void UbralloReelsSpinner::OnUpdate() {
   FlexReelsSpinner::OnUpdate();
 }
 
-// The phone was turned: the same rows share another height.
-void UbralloReelsSpinner::OnLateFrame() {
-  float before = std::exchange(fitted, Height());
-  if (before <= 0 || before == fitted) return;
-  for (int reel = 0; reel < ReelsCount(); ++reel) SetReelSize(reel, ReelAt(reel)->RowCount(), 0, {}, true, false);
-}
-
 void UbralloReelsSpinner::Prepare(int reel) {
   size_t at = static_cast<size_t>(reel);
   if (planned.empty() || isReady[at]) return;
@@ -312,7 +305,10 @@ std::vector<int> RowsWithWilds(const Result& result, int reel) {
 
 }  // namespace
 
-void UbralloSeals::OnStart() { View()->As<UbralloSlotView>().Reels().Ready.Subscribe(this, &UbralloSeals::OnReady); }
+void UbralloSeals::OnStart() {
+  Standing::OnStart();
+  View()->As<UbralloSlotView>().Reels().Ready.Subscribe(this, &UbralloSeals::OnReady);
+}
 
 // From the top, each takes the next row with a wild. Whoever moves never passes another.
 void UbralloSeals::OnReady(int reel) {

@@ -57,7 +57,6 @@ class UbralloReelsSpinner : public FlexReelsSpinner {
   Event<int> Ready;  // this reel has the height it will land with
   float Height() const { return FlexReel(0)->Host()->Size().y; }  // of all rows together: upright there is room for more
   float CellSize(int, int rows) const override { return Height() / static_cast<float>(std::max(1, rows)); }
-  void OnLateFrame() override;
 
  protected:
   void OnUpdate() override;
@@ -68,7 +67,6 @@ class UbralloReelsSpinner : public FlexReelsSpinner {
   template <class T> std::vector<T> ColumnOf(const std::vector<T>& window, int reel) const;
   std::vector<int> planned;
   std::vector<bool> isReady;
-  float fitted = 0;
 };
 
 // By how much wins of a series count, beside the reels.

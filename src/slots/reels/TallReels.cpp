@@ -1,6 +1,8 @@
 #include "slots/reels/TallReels.h"
 
 #include "engine/device/Display.h"
+#include "engine/motion/Swing.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Upright.h"
 #include "slots/reels/Reel.h"
 #include "slots/reels/ReelFlex.h"
@@ -21,7 +23,9 @@ void Scale(Object* object, float by) {
 
 void TallReels::OnLateFrame() {
   float wanted = !Display::Shared().IsPortrait() ? 1 : Upright::IsShort() ? onShort : times;
-  if (wanted != stretched && MayStretch()) Stretch(wanted / std::exchange(stretched, wanted));
+  if (wanted == stretched || !MayStretch()) return;
+  if (stretched != 1) Stretch(1 / std::exchange(stretched, 1));
+  if (wanted != 1) Stretch(stretched = wanted);
 }
 
 bool TallReels::MayStretch() const {
@@ -32,6 +36,7 @@ bool TallReels::MayStretch() const {
 }
 
 void TallReels::Stretch(float by) {
+  KillTweens(swing, true);
   Object* window = Host()->Child("Shadow");
   cellHeight = CellHeight();
   for (Object* one : Host()->Children()) {
@@ -42,6 +47,7 @@ void TallReels::Stretch(float by) {
     else if (one != window && !Upright::IsArranged(one)) Carry(one, by);
   }
   Scale(window, by);
+  if (by < 1) grown.clear();
   StretchLines(by);
   Stretched.Raise(by);
 }
@@ -74,19 +80,31 @@ void TallReels::StretchLines(float by) const {
 }
 
 // Beyond the edges it keeps its distance from them. What only holds others lets them come along.
-void TallReels::Carry(Object* object, float by) const {
-  float before = Host()->Child("Shadow")->Size().y / 2, growth = before * (by - 1), cell = cellHeight;
+void TallReels::Carry(Object* object, float by) {
+  float before = Host()->Child("Shadow")->Size().y / 2, growth = before * (by - 1);
   Rectangle rect = object->Rect();
   if (std::abs(rect.position.y) <= before) rect.position.y *= by;
-  else rect.position.y += std::copysign(growth, rect.position.y);
-  float cells = std::round(rect.size.y / cell);
+  else rect.position.y += rect.position.y > 0 ? growth : -growth;
   if (rect.anchorMin.y != rect.anchorMax.y || object->Get<TallReels>()) return object->SetRect(rect);
-  if (rect.size.y > 1.9f * before) rect.size.y += 2 * growth;
-  else if (cells > 0 && std::abs(rect.size.y - cells * cell) < 0.06f * cell) rect.size.y *= by;
+  rect.size.y = HeightOf(object, by);
   object->SetRect(rect);
   if (rect.size == Vec2{} && rect.position == Vec2{})
     for (Object* held : object->Children())
       if (!Upright::IsArranged(held)) Carry(held, by);
+}
+
+// What is as high as all reels grows as they do, and what is as high as cells are grows with them. Only that shrinks again.
+float TallReels::HeightOf(Object* object, float by) {
+  float height = object->Rect().size.y;
+  if (by < 1) {
+    auto known = std::ranges::find(grown, object, [](const Grown& one) { return one.object.Get(); });
+    return known != grown.end() && known->tall == height ? known->lying : height;
+  }
+  float window = Host()->Child("Shadow")->Size().y, cells = std::round(height / cellHeight), tall = height;
+  if (height > 0.95f * window) tall += window * (by - 1);
+  else if (cells > 0 && std::abs(height - cells * cellHeight) < 0.06f * cellHeight) tall *= by;
+  if (tall != height) grown.push_back({object, height, tall});
+  return tall;
 }
 
 float TallReels::CellHeight() const {  // before anything grows

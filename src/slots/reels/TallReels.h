@@ -20,12 +20,18 @@ class TallReels : public Component {
   void Stretch(float by);
   void StretchReel(ReelBase& reel, float by) const;
   void StretchLines(float by) const;
-  void Carry(Object* object, float by) const;
+  void Carry(Object* object, float by);
+  float HeightOf(Object* object, float by);
   float CellHeight() const;
 
   float times = field("times", 1.0f), onShort = field("short", 1.0f);
   float stretched = 1;
   float cellHeight = 0;  // before they grow
+  struct Grown {
+    Ref<Object> object;
+    float lying, tall;
+  };
+  std::vector<Grown> grown;  // besides the reels
 };
 
 }  // namespace slots

@@ -4,6 +4,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/reels/TallReels.h"
 
 namespace slots {
 namespace {
@@ -16,6 +17,14 @@ void Animate(Object* object, const std::string& set, bool isNew = true) {
   else motion->Complete(set);
 }
 }  // namespace
+
+void Standing::OnStart() {
+  if (auto* reels = GetInParents<TallReels>())
+    reels->Stretched.Subscribe(this, [this](float) {
+      for (const One& one : all)
+        if (one.object && !one.isFlying) Cover(one);
+    });
+}
 
 void Standing::OnSeries(bool runs) {
   if (!runs) Clear();
@@ -53,14 +62,24 @@ std::optional<Standing::Spot> Standing::SpotOf(Place place) const {
 
 Object* Standing::Put(Place place, int symbol, bool isNew) {
   if (One* known = At(place)) return known->object;
-  std::optional<Spot> spot = SpotOf(place);
-  if (!spot) return nullptr;
+  if (!SpotOf(place)) return nullptr;
   Object* object = what.Build(Host());
-  object->SetWorldPosition(spot->middle);
-  object->SetScale(std::min(most, spot->height / object->Size().y));
-  all.push_back({place, object, symbol, {}});
+  all.push_back({place, object, symbol, {}, false, object->Rect().size});
+  Cover(all.back());
   Animate(object, "appear", isNew);
   return object;
+}
+
+void Standing::Cover(const One& one) const {
+  std::optional<Spot> spot = SpotOf(one.place);
+  if (!spot) return;
+  one.object->SetRectSize(one.size);
+  one.object->SetWorldPosition(spot->middle);
+  one.object->SetScale(ScaleOver(*spot, one.object));
+}
+
+float Standing::ScaleOver(const Spot& spot, const Object* object) const {
+  return std::min(most, spot.height / object->Size().y);
 }
 
 bool Standing::Write(Place place, const std::string& text, bool isNew) {
@@ -127,14 +146,19 @@ Routine Standing::CoMove(Place from, Place to, float seconds) {
   }
   one->place = to;
   one->isFlying = true;
-  float size = std::min(most, spot->height / object->Size().y);
+  float size = ScaleOver(*spot, object);
   if (lift != 1) co_await ScaleTo(object, size * lift, liftTime).SetEase(Ease::InBack);
   else ScaleTo(object, size, seconds);
-  if (Holds(object)) co_await MoveWorldTo(object, spot->middle, seconds).SetEase(Ease::InOutQuad);
+  // Where that is by then: the phone may be turned on the way.
+  auto fly = [=, this, away = object ? object->WorldPosition() - spot->middle : Vec2{}](float part) {
+    if (auto now = SpotOf(to)) object->SetWorldPosition(now->middle + away * part);
+  };
+  if (Holds(object)) co_await TweenValue(object, 1, 0, seconds, fly).SetEase(Ease::InOutQuad);
   if (Holds(object) && lift != 1) co_await ScaleTo(object, size, liftTime).SetEase(Ease::OutBack);
   if (!Holds(object)) co_return;  // it was taken away
   One& landed = *std::ranges::find(all, object, &One::object);
   landed.isFlying = false;
+  Cover(landed);
   Animate(object, "land");
   ShowBelow(landed);
   OnLanded(landed);

@@ -24,8 +24,10 @@ class Standing : public SpinFeature {
     int symbol = -1;  // which the reel shows below it once it stands; -1: whatever has landed there
     std::string text;
     bool isFlying = false;
+    Vec2 size;  // as it was built
   };
 
+  void OnStart() override;
   void OnSeries(bool runs) override;
   void OnReelStop(int reel) override;
   void ComeToRest() override;
@@ -58,6 +60,8 @@ class Standing : public SpinFeature {
     float height;
   };
   std::optional<Spot> SpotOf(Place place) const;
+  void Cover(const One& one) const;  // its place, as it is now
+  float ScaleOver(const Spot& spot, const Object* object) const;
   void ShowBelow(const One& one);
   bool Holds(const Ref<Object>& object) const;
   static void Leave(const One& one, float seconds);
