@@ -29,6 +29,7 @@ class BetGame : public Component {
   bool IsPlaying() const { return isPlaying; }
 
   virtual bool IsBusy() const { return isPlaying; }
+  virtual bool WaitsWhenLeft() const { return IsBusy(); }  // its play, at the casino, if the player leaves now
   bool IsOpponents() const { return isOpponents; }
   virtual bool IsFSNow() const { return false; }  // free spins remain
   virtual void SetJackpotId(int id) {}  // of the draw that this game's bets take part in

@@ -64,6 +64,7 @@ TEST_P(EveryInstant, GoesOnWhateverTheCasinoAnswers) {
   auto* feast = table.game->GetBelow<BigWinPopup>(Inactive::Include);
   table.Begin();
   for (int i = 0; i < 4'000 && table.game->IsPlaying() && !(feast && feast->IsActive()); ++i) table.world.Step(0.05f);
+  EXPECT_FALSE(table.game->WaitsWhenLeft());
   table.Leave();
   EXPECT_EQ(table.casino->plays, table.casino->finishes);
 }

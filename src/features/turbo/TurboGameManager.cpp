@@ -234,7 +234,6 @@ void TurboGameManager::SetFeatureActiveFromAbTest(bool freeSpins, bool respins, 
 
 // ---- plays and replays
 
-bool TurboGameManager::IsTextGamePlaying() const { return textGame && textGame->IsWaiting(); }
 bool TurboGameManager::IsReplay() const { return replays && replays->IsReplay(); }
 bool TurboGameManager::IsTopWinReplay() const { return replays && replays->IsTopWinReplay(); }
 bool TurboGameManager::IsAnothersReplay() const { return replays && replays->IsSharedAnotherUserReplay(); }

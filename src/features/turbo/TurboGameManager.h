@@ -34,7 +34,6 @@ class TurboGameManager : public Manager, public play::ITurboGameManager {
   play::TurboGameMode GameMode() const override { return mode; }
   float CurrentTimeScale() const override { return speed.Current(); }
   bool IsUserSelectedSpeed() const override;
-  bool IsTextGamePlaying() const override;
   bool IsReplay() const override;
   bool IsTopWinReplay() const override;
   bool IsAnothersReplay() const override;

@@ -449,11 +449,11 @@ bool GamePage::BetGameIsPlaying() const {
   if (IsDemo()) return false;
   auto* game = dynamic_cast<BetGame*>(gamePlay->Game());
   bool isPlaying =
-      game ? game->IsBusy() && !game->IsOpponents() : gamePlay->Game()->IsPlaying();  // free spins wait too
+      game ? game->WaitsWhenLeft() && !game->IsOpponents() : gamePlay->Game()->IsPlaying();  // free spins wait too
   const auto& data = gamePageProxy->GetLobbyGameData();
   if (data && data->numberOfGameTrialBets >= 1) return isPlaying && amountOfTrialBets != 0;
   auto* turbo = GetController<ITurboGameManager>();
-  return (isPlaying || (turbo && turbo->IsTextGamePlaying())) && !(turbo && turbo->IsReplay());
+  return isPlaying && !(turbo && turbo->IsReplay());
 }
 
 bool GamePage::TryDispose() {

@@ -22,7 +22,6 @@ class ITurboGameManager {
   virtual TurboGameMode GameMode() const = 0;
   virtual float CurrentTimeScale() const = 0;
   virtual bool IsUserSelectedSpeed() const = 0;
-  virtual bool IsTextGamePlaying() const = 0;  // a play of the text mode is under way
 
   // A recorded win is shown, or on its way: nothing is played meanwhile.
   virtual bool IsReplay() const = 0;

@@ -94,8 +94,10 @@ void InstantGame::OfferPlay() {
   TellReady();
 }
 
+bool InstantGame::IsCelebrating() const { return isPlaying && winPopup && winPopup->IsActive(); }
+
 void InstantGame::CloseGame() {
-  if (isPlaying && winPopup && winPopup->IsActive()) FinishGameRequest();  // he has seen what he won
+  if (IsCelebrating()) FinishGameRequest();
   BetGame::CloseGame();
   StopRoutines();
   if (winPopup) {

@@ -30,6 +30,7 @@ class InstantGame : public BetGame {
   void Play(Decimal bet) override;
   void ResetBetGame() override { GameReseted.Raise(); }
   void CloseGame() override;
+  bool WaitsWhenLeft() const override { return IsBusy() && !IsCelebrating(); }
 
   virtual void Choose(const Json& play) {}  // as whoever made this recorded play
 
@@ -69,6 +70,7 @@ class InstantGame : public BetGame {
  private:
   void LetChoose(bool on);
   void OnCelebrated();
+  bool IsCelebrating() const;  // he has seen what he won
   void Slide(const std::string& to);
   Ref<BigWinPopup> winPopup;
   Ref<CanvasGroup> hint = field("hint");  // shown while the player may choose

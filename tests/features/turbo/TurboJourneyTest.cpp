@@ -5,7 +5,9 @@
 #include "engine/base/Text.h"
 #include "engine/ui/Button.h"
 #include "features/turbo/TurboGameManager.h"
+#include "features/turbo/text/TurboGameBetTextGame.h"
 #include "features/turbo/text/TurboGameTextModePanel.h"
+#include "models/LobbyModel.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
 #include "play/partners/SlotPopupPartners.h"
@@ -123,8 +125,9 @@ TEST_F(TurboJourney, EveryBetOfTheTextModeIsFinished) {
     Tap(On("HUD/Plate/Auto/Options/Row/Most"), 0);
     size_t plays = Asked("brellow/playTextGame");
     ASSERT_TRUE(Until([&] { return Asked("brellow/playTextGame") > plays; }));
-    if (isAnswered) ASSERT_TRUE(Until([&] { return !Turbo()->IsTextGamePlaying(); }, 0.001f));
+    if (isAnswered) ASSERT_TRUE(Until([&] { return !Turbo()->BetTextGame()->IsWaiting(); }, 0.001f));
     shell::OpenPage(PageId::Profile);
+    EXPECT_FALSE(GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameName::Brellow)->Started);  // no play waits
     world->Run(3);
     ASSERT_TRUE(Until([&] { return Asked("brellow/finishTextGame") == Asked("brellow/playTextGame"); }));
     plays = Asked("brellow/playTextGame");
