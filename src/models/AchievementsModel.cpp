@@ -3,7 +3,8 @@
 namespace models {
 
 void AchievementsModel::Parse(const ReqEvtArgs& args, const RequestInfo&) {
-  if (args.route == prizeRoute) NewPrizeDataUpdated.Raise(args.parsedContent["newBonusAvailable"].Bool());
+  if (args.route == prizeRoute && args.IsSuccessResponse() && args.parsedContent.Has("newBonusAvailable"))
+    NewPrizeDataUpdated.Raise(args.parsedContent["newBonusAvailable"].Bool());
   if (args.route != pageRoute || args.statusCode != 200) return;
 
   auto data = ReadRecord<AchievementsData>(args.parsedContent);

@@ -49,11 +49,21 @@ bool LobbyModel::TakeLobby(const Json& body) {
 bool LobbyModel::TakeTiles(const Json& body) {
   if (!body.Has("list")) return false;  // it could not be read
   auto answer = ReadRecord<LobbyTiles>(body);
-  LobbyTiles::HideTilesByConfig(answer.tiles);
-  LobbyTiles::OrderingTilesByConfig(answer.tiles);
+  LobbyTiles::ArrangeByConfig(answer.tiles);
   if (answer.tiles.empty()) return false;  // those before stay
   said.tiles = std::move(answer.tiles);
+  said.tilesAnswer = body;
   said.isSpecialSkin = answer.IsSpecialSkin;
+  TilesUpdated.Raise();
+  return true;
+}
+
+bool LobbyModel::ArrangeTiles() {
+  auto arranged = ReadRecord<LobbyTiles>(said.tilesAnswer).tiles;
+  LobbyTiles::ArrangeByConfig(arranged);
+  auto type = [](const auto& tile) { return tile->Type; };
+  if (arranged.empty() || std::ranges::equal(arranged, said.tiles, {}, type, type)) return false;
+  said.tiles = std::move(arranged);
   TilesUpdated.Raise();
   return true;
 }

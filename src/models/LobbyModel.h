@@ -11,6 +11,8 @@ namespace models {
 class LobbyModel : public Owner, public IParseble {
  public:
   const models::Tiles& Tiles() const { return said.tiles; }
+  // Anew by the configuration, which may come after them. True when others show, or in another order.
+  bool ArrangeTiles();
   const std::optional<LobbyTilesPromo>& TilesPromo() const { return said.tilesPromo; }  // absent until the first answer
   const std::vector<std::string>& FavoriteGames() const { return said.favoriteGames; }
   long long CurrentIDLobby() const { return said.currentIDLobby; }  // the version that later differences refer to
@@ -42,6 +44,7 @@ class LobbyModel : public Owner, public IParseble {
   struct Said {  // for this player
     std::vector<std::shared_ptr<LobbyGameInfo>> lobbyGames;
     models::Tiles tiles;
+    Json tilesAnswer;
     std::optional<LobbyTilesPromo> tilesPromo;
     std::vector<std::string> favoriteGames;
     long long currentIDLobby = 0;

@@ -67,6 +67,10 @@ TEST(Skin, TheStartWaitsForThePromotionsPicturesButNotForBrokenOnes) {
   EXPECT_TRUE(RunUntil(world, [&] { return awaiter->IsComplete(); }));
   EXPECT_TRUE(skin->FullTileTex());
   EXPECT_FALSE(skin->HalfTileTex());
+  // The next offer never stands behind the old one's picture.
+  lobby->Parse(ReqEvtArgs(ServiceRequests::promo.name, 200, R"({"visible": true, "target": "BRELLOW"})"),
+               *Make(GET, ServiceRequests::promo));
+  EXPECT_FALSE(skin->FullTileTex());
   lobby->ResetModel();
 }
 

@@ -136,8 +136,12 @@ void AchievementsController::AskForPage(bool isReceived, int pageId) {
   int size = GetModel<AchievementsModel>()->PageItemsCount;
   auto make = isReceived ? &AchievementRequests::GetReceivedAchievementsInfo : &AchievementRequests::GetAchievementsInfo;
   (isReceived ? received : all)
-      .Ask(Quietly(make(pageId, size, TimeZone())), [this, isReceived](const ReqEvtArgs& answer) {
-        if (!answer.IsSuccessResponse()) PageFailed.Raise(isReceived);
+      .Ask(Quietly(make(pageId, size, TimeZone())), [this, isReceived, pageId](const ReqEvtArgs& answer) {
+        if (!answer.IsSuccessResponse()) return PageFailed.Raise(isReceived);
+        // What he can take stands first, wherever the casino has it: that needs the whole list.
+        const auto* model = GetModel<AchievementsModel>();
+        bool brought = static_cast<int>(model->Achievements.size()) > pageId * model->PageItemsCount;
+        if (!isReceived && brought && model->LoadedPageId == pageId) LoadNextPage(false);
       });
 }
 

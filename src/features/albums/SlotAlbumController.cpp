@@ -102,7 +102,7 @@ void SlotAlbumController::Ask(bool isOpening) {
       .Ask(Quietly(AlbumRequests::GetAlbumsById(slot)), [=, this](const ReqEvtArgs& answer) {
         if (answer.IsSuccessResponse()) GetModel<AlbumsModel>()->UpdateByIdFromServerResponse(answer.content);
         if (!isOpening) return;
-        if (!answer.IsSuccessResponse()) return TellRefusal(answer);
+        if (!answer.IsSuccessResponse()) return TellQuietRefusal(answer);
         Analytic::Send({"album_opened_with_page_" + std::to_string(albumPage)});
       });
 }

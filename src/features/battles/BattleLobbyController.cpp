@@ -178,7 +178,8 @@ void BattleLobbyController::DeleteBid(std::function<void()> done) {
 void BattleLobbyController::PreAcceptBattle(const std::string& code) {
   if (code.empty() || code.size() > longestCode || code == "." || code == "..") return ShowPopupExpiredDeepLink();
   auto answered = [this](const ReqEvtArgs& answer) { OnPreAccepted(answer); };
-  preAccept.Send(BattleRequests::PostPreAcceptBattle(code), answered, BattleRequests::GetCurrentBid(), answered);
+  preAccept.Send(BattleRequests::PostPreAcceptBattle(code), answered, Quietly(BattleRequests::GetCurrentBid()),
+                 answered);
 }
 
 void BattleLobbyController::OnPreAccepted(const ReqEvtArgs& answer) {
@@ -192,7 +193,7 @@ void BattleLobbyController::OnPreAccepted(const ReqEvtArgs& answer) {
   if (Says(answer.content, {"BID_NOT_FOUND", "BidNotFoundException"})) return ShowPopupExpiredDeepLink();
   bool isKnown = answer.IsSuccessResponse() || Says(answer.content, {"INCORRECT_DATA", "BidIncorrectDataException"});
   MQLogger::Log("An invitation to a battle leads to the lobby: " + (bid ? NameOf(bid->Status) : answer.content));
-  if (!isKnown) TellRefusal(answer, "Battles_ErrorPopup_mainText");
+  if (!isKnown) TellQuietRefusal(answer, "Battles_ErrorPopup_mainText");
   OpenPage(PageId::GameSelector);
   if (lobbyAsks) GetCurrentBidFromLobby();
 }

@@ -222,7 +222,7 @@ void CertainContest::ShowPrize(int place, Vec2 from) {
   prizePopup->Plate()->Child("Picture")->Get<RemotePicture>()->Show(prize->ImageUrl);
   prizePopup->Show(from);
   Analytic::Send({"mq_contest_open_prizeInfo",
-                  {{{"ID_Contest", currentData->Id}, {"type_Contest", NameOf(type)}, {"prize_name", prize->Title}}}});
+                  {{{"ID_Contest", currentData->Id}, {"type_Contest", type}, {"prize_name", prize->Title}}}});
 }
 
 void CertainContest::ShowAvatar(int place, Vec2 from) {

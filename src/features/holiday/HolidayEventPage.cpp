@@ -86,6 +86,10 @@ void HolidayEventPage::Show() {
   send->SetInteractable(!input->GetText().empty());
   if (!model.buttonText.empty()) Put(send->GetBelow<Text>(Inactive::Include), model.buttonText);
   watch->Host()->SetActive(!model.url.empty());
+  // With the casino's own words once the event is over.
+  auto* watchLabel = watch->GetBelow<Text>(Inactive::Include);
+  if (model.isFinal && !model.buttonText.empty()) Put(watchLabel, model.buttonText);
+  else if (watchLabel) watchLabel->SetTerm("HolidayEventWatch");
   Put(rulesTitle, model.rulesTitle);
   Put(rulesText, model.rulesText);
   if (rulesLink) rulesLink->Host()->SetActive(!model.rulesUrl.empty());

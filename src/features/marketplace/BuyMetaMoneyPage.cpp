@@ -51,7 +51,7 @@ void BuyMetaMoneyPage::Set(const RaffleDetaileData& raffle) {
   whyNoMore = Term("BuyChipsError");
   if (int limit = raffle.userPurchaseTicketsLimit; limit > 0) {
     long long left = std::max(0, limit - raffle.countUserTickets);
-    if (left < maxTicket) whyNoMore = left ? TicketsLeft(left) : Term("MarketPlaceErrorLimitEnd");
+    if (left < maxTicket || !left) whyNoMore = left ? TicketsLeft(left) : Term("MarketPlaceErrorLimitEnd");
     maxTicket = std::min(maxTicket, left);
   }
   price->Set(one);

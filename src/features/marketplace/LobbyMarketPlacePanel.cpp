@@ -60,7 +60,8 @@ class LobbyMarketPlacePanel : public LeadingPanel {
 
   void SetLobbyPanel(ShortLobbyMarketPlaceData answer) {
     Host()->SetActive(!answer.Items.empty());
-    if (answer.Items.empty() || shown == answer) return;  // what is on its way needs the ones before
+    if (answer.Items.empty()) return;        // what is on its way needs the ones before
+    if (shown == answer) return ShowTime();  // a sale may have begun
     shown = std::move(answer);
     current = std::min(current, shown.Items.size() - 1);
     Picture(front)->Show(shown.Items[current].Image);
@@ -69,12 +70,14 @@ class LobbyMarketPlacePanel : public LeadingPanel {
 
   void Wait() {
     turning.Kill();
-    if (shown.Items.size() < 2 || shown.ScrollInterval <= 0 || !isInLobby || isPaused || !Host()->IsActive()) return;
+    if (shown.Items.empty() || shown.ScrollInterval <= 0 || !isInLobby || isPaused || !Host()->IsActive()) return;
     turning = CallLater(this, shown.ScrollInterval, [this] { PlayAnimation(); });
   }
 
   // One scene ends, the other begins. Meanwhile the countdown goes out of sight and comes back with the other date.
   void PlayAnimation() {
+    Wait();
+    if (shown.Items.size() < 2) return ShowTime();
     constexpr float betweenScenes = 0.5f, untilLight = 0.35f;
     current = (current + 1) % shown.Items.size();
     scenes[front]->Play("finish");
@@ -94,7 +97,6 @@ class LobbyMarketPlacePanel : public LeadingPanel {
     sliding.AppendCallback([this] { ShowTime(); });
     sliding.AppendInterval(third);
     sliding.Append(MoveYTo(slider, 0, third).SetEase(Ease::OutQuad));
-    Wait();
   }
 
   void ShowTime() {

@@ -139,7 +139,7 @@ void MarketPlaceIndividualPage::ShowPart() {
   idWinner->SetParameters({data.winUserId});
   if (isWon && before != WinRaffle) particles->Play();
   linkButton->Host()->SetActive(!isWaiting && !data.broadcastUrl.empty());
-  const std::string& caption = InLanguage(data.buttonTitle, data.buttonTitleEng);
+  const std::string& caption = Localization::Instance().LanguageCode() == "ru" ? data.buttonTitle : data.buttonTitleEng;
   auto* label = linkButton->GetBelow<Text>(Inactive::Include);
   caption.empty() ? label->SetTerm("MarketPlaceCheckRaffle") : label->SetText(caption);
 }

@@ -43,6 +43,7 @@ void SmallRaffleView::Set(const RaffleData& item) {
   if (status != VipStatus::None) emblem->SetPictureName(EmblemOf(status));
   isNew->SetActive(isOpen && !item.finished && Contains(item.audiences, "NEW"));
   finished->SetActive(item.finished);
+  finished->GetBelow<Text>(Inactive::Include)->SetTerm(isRaffle ? "MarketFinished" : "MarketSaleOver");
   contents->SetAlpha(item.finished || !isOpen ? 0.4f : 1);
 }
 

@@ -137,6 +137,7 @@ class HistoryCampaignsSubPage : public HistoryPanel<HistoryCampaignItemData> {
   }
   Came Read(const ReqEvtArgs& answer) const override {
     auto data = ReadAnswer<HistoryCampaignsData>(answer);
+    if (data) std::erase_if(data->HistoryPromoItems, [](const auto& one) { return !one.TellsPrizes; });
     return data ? Came({std::move(data->HistoryPromoItems), data->HasNext}) : std::nullopt;
   }
   std::function<std::string(const HistoryCampaignItemData&)> Identify() const override {

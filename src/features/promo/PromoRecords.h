@@ -49,6 +49,7 @@ struct HistoryCampaignItemData {
   int Id = field("id");
   std::string Description = field("description");
   std::vector<PromoHistoryPrize> Prizes = field("prizes");
+  bool TellsPrizes = raw("prizes").IsArray();
 
   const PromoHistoryPrize* NextToExpire() const;  // nothing once all are used
   int PartGone() const;                           // of its time, in percent; below 0: nothing is left to use

@@ -5,14 +5,17 @@
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Display.h"
 #include "engine/ui/Action.h"
+#include "engine/ui/LargestCells.h"
+#include "engine/ui/LayoutGroup.h"
 #include "services/images/ImageLoader.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::quiz {
 namespace {
-const Component::Known<QuestionItem> card;
+const Component::Known<QuestionItem> answer;
 const Component::Known<QuizPage> known;
 const Action::Known close("Close", &QuizPage::Close);
 }  // namespace
@@ -48,6 +51,21 @@ void QuizPage::InitQuiz(const Quiz& fresh) {
   quiz = fresh;
   player = CurrentPlayer();
   completedQuestions = 0;
+}
+
+void QuizPage::OnCreate() {
+  DefaultPage::OnCreate();
+  card = items->Get<GridLayoutGroup>()->GetCellSize();
+  Display::Shared().Changed.Subscribe(this, [this] { World::Current().Later(WhileAlive(this, [this] { Fit(); })); });
+}
+
+// All answers are seen at once, however many there are.
+void QuizPage::Fit() {
+  auto* grid = items->Get<GridLayoutGroup>();
+  LargestCells best(cards.size(), items->Host()->Size(), card, grid->GetSpacing(), 1);
+  if (cards.empty()) return;
+  grid->SetCellSize(card * best.scale);
+  grid->SetColumns(static_cast<int>(best.columns));
 }
 
 void QuizPage::Activate(const Param& param) {
@@ -89,6 +107,7 @@ void QuizPage::Ask() {
     made->Chosen.Subscribe(this, &QuizPage::OnChosen);
     cards.push_back(made);
   }
+  Fit();
   // Those of an earlier time aren't counted.
   auto left = std::ranges::count_if(
       quiz->questions, [](const QuizQuestion& one) { return one.SelectedIds.empty() && !one.quizItems.empty(); });

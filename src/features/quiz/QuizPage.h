@@ -39,6 +39,7 @@ class QuestionItem : public Component {
 // left, it thanks and goes back to the lobby. "item": a template; "items": their parent, a group.
 class QuizPage : public DefaultPage, public IQuizPage {
  public:
+  void OnCreate() override;
   void InitQuiz(const Quiz& quiz) override;
   void Activate(const Param& param) override;
   void Deactivate() override;
@@ -47,6 +48,7 @@ class QuizPage : public DefaultPage, public IQuizPage {
  private:
   QuizQuestion* Open();  // the first without an answer
   void Ask();
+  void Fit();
   void OnChosen(QuestionItem* item);
   Routine CoAsk();
   Routine CoNext();
@@ -63,6 +65,7 @@ class QuizPage : public DefaultPage, public IQuizPage {
   std::optional<Quiz> quiz;
   long long player = -1;  // whose it is
   std::vector<Ref<QuestionItem>> cards;
+  Vec2 card;  // as large as it may get
   int completedQuestions = 0;
   Routine running;
   std::shared_ptr<NotificationProxy> proxy;

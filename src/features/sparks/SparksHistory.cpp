@@ -16,12 +16,34 @@ namespace {
 
 std::string Sum(const AmountType& amount) { return NumberFormatHelper::Instance().GetCurrencyFormat(amount.Amount); }
 
+// Begins with the player's own raffles.
+class SparksHistoryPage : public SubPageWithTab {
+ public:
+  void Activate(const Param& param) override {
+    SubPageWithTab::Activate(param);
+    isOpen = true;
+    carousel->GoToPage(0);
+    RaiseOnLoadDataTab(this);
+  }
+  void Deactivate() override {
+    SubPageWithTab::Deactivate();
+    isOpen = false;
+  }
+  bool IsOpen() const { return isOpen; }
+
+ private:
+  Ref<PagesCarousel> carousel = field("pagesCarousel");
+  bool isOpen = false;
+};
+const Component::Known<SparksHistoryPage> page;
+
 // A panel of the history: asks each time it opens, and fills its list.
 template <class Entry>
 class HistoryPanel : public DefaultCarouselPage {
  public:
   void Activate(const Param& param) override {
     DefaultCarouselPage::Activate(param);
+    if (auto* tab = GetInParents<SparksHistoryPage>(); !tab || !tab->IsOpen()) return;
     entries.Open(list, {.ask = [this](const Page& all) { Ask(all); },
                         .show = [this](Object& row, const Entry& entry) { Fill(row, entry); }});
   }
@@ -88,20 +110,6 @@ class BestWinerHistorySpark : public HistoryPanel<TopWinSparkHistory> {
   }
 };
 const Component::Known<BestWinerHistorySpark> winners;
-
-// Begins with the player's own raffles.
-class SparksHistoryPage : public SubPageWithTab {
- public:
-  void Activate(const Param& param) override {
-    SubPageWithTab::Activate(param);
-    carousel->GoToPage(0);
-    RaiseOnLoadDataTab(this);
-  }
-
- private:
-  Ref<PagesCarousel> carousel = field("pagesCarousel");
-};
-const Component::Known<SparksHistoryPage> page;
 
 }  // namespace
 }  // namespace features::sparks

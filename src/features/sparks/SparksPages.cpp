@@ -78,7 +78,8 @@ void SparksRootPage::OnClickTab(SubPageTab* tab) {
       one->SetTab(tab->Type());
       one->SelectTab(one.Get() == tab);
     }
-    Analytic::Send({"mq_sparks_open_page", {{{"Type", tab->Type()}}}});
+    if (std::exchange(lastTab, tab->Type()) != tab->Type())
+      Analytic::Send({"mq_sparks_open_page", {{{"Type", tab->Type()}}}});
     loadingPanelOnce->ShowLoadingPanel(int(tab->Type()));
   }
   currentSubPageTab = tab;

@@ -31,6 +31,7 @@ class SparksRootPage : public DefaultPage {
   Ref<CanvasGroup> balance = field("balance");
   std::vector<Ref<PriceImage>> priceImages = field("priceImages");
   Ref<SubPageTab> currentSubPageTab;
+  std::optional<TypeTabsSubPage> lastTab;  // also of an earlier visit
 };
 
 // Tells for a moment how many bets make today an active day.

@@ -47,6 +47,7 @@ class TurboGameManager : public Manager, public play::ITurboGameManager {
   bool TrySwitchTo(play::TurboGameMode next);  // back to the reels always
   void ApplyTimeScaleSelection(float timeScale);
   void ApplyGameModeSelection(play::TurboGameMode next);
+  bool IsSlowedDown() const { return speed.IsHeld(); }
   void SetSlowDown(bool on) { on ? speed.Hold(currentGame) : speed.Release(currentGame); }
   void SetFeatureActiveFromAbTest(bool freeSpins, bool respins, std::optional<float> chosenSpeed);
   const TurboGameMultipliersService& Multipliers() const { return multipliers; }

@@ -193,7 +193,7 @@ Routine TurboGamePlayStopController::CoHold() {
 }
 
 void TurboGamePlayStopController::PlayTurboGame(std::function<void()> play) {
-  if (!panel->IsOpen()) play();
+  if (!panel->IsOpen() && !(turbo && turbo->IsSlowedDown())) play();  // something lies over the game
 }
 
 // ---- what is chosen
@@ -207,10 +207,8 @@ void TurboGameSpeedIcon::OnStart() {
 
 void TurboGameSpeedIcon::UpdateContent() {
   bool isText = turbo && turbo->GameMode() == TurboGameMode::Text;
-  Widen(turbo && !turbo->IsReplay() && (isText || turbo->CurrentTimeScale() > 1));
-  speed->Host()->SetActive(!isText);
-  textMode->SetActive(isText);
-  if (isShown && !isText) speed->SetText(SpeedText(turbo->CurrentTimeScale()));
+  Widen(turbo && !turbo->IsReplay() && (isText || turbo->CurrentTimeScale() != 1));
+  if (isShown) speed->SetText(SpeedText(turbo->CurrentTimeScale()));
   OnFrame();
 }
 

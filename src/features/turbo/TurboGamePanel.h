@@ -86,7 +86,7 @@ class TurboGamePlayStopController : public Component, public play::ITurboGamePla
   Ref<TurboGameManager> turbo;
 };
 
-// The chosen speed on the button that plays and stops, or the sign of the text mode: it widens for them. Data besides:
+// The chosen speed on the button that plays and stops, also in the text mode: it widens for it. Data besides:
 // "place" (of the button), "widths" (its own, and with the speed), "asides" (what moves aside on it).
 class TurboGameSpeedIcon : public Component {
  public:
@@ -101,7 +101,6 @@ class TurboGameSpeedIcon : public Component {
   std::vector<Ref<Object>> asides = field("asides");
   Ref<CanvasGroup> group = field("group");
   Ref<Text> speed = field("speed");
-  Ref<Object> textMode = field("textMode");
   std::vector<Ref<Button>> buttons = field("buttons");  // it pales while none of them can be tapped
   Ref<TurboGameManager> turbo;
   bool isShown = false;

@@ -13,6 +13,7 @@ class TurboGameSpeedController : public Owner {
   void SetScale(GameName game, float timeScale);  // also ends a hold
   void Hold(GameName game);                       // at 1 for a while
   void Release(GameName game);
+  bool IsHeld() const { return held.has_value(); }
 
   Event<float> Changed;  // after each choice, the same one too
 

@@ -59,7 +59,7 @@ void VoiceController::OnDestroy() {
 
 // ---- what the casino says
 
-// One that can't be read changes nothing, and one that forbids it lets a running session go on.
+// One that can't be read changes nothing.
 void VoiceController::OnConfig() {
   auto* remote = GetController<RemoteConfig>();
   auto said = Json::Parse(remote->GetStringValue(RemoteConfigParam::VoiceControlConfig));
@@ -79,6 +79,7 @@ void VoiceController::OnConfig() {
   auto* presenter = GetController<VoiceControlPresenter>();
   if (isAllowed && presenter && presenter->HasVoiceControlConsent()) recognizer->Preload();  // he has used it before
   OnRemoteConfigEnabledChanged.Raise(isAllowed);
+  if (!isAllowed) SetVoiceControlEnabled(false);  // its switch is gone
 }
 
 // ---- on and off
@@ -363,6 +364,7 @@ void VoiceController::Send(const std::string& event, AnalyticEvent::Data data) c
   data.emplace_back("screen", !navigator                     ? "unknown"
                               : IsGamePage(page)             ? "game"
                               : page == PageId::GameSelector ? "lobby"
+                              : page == PageId::Setting      ? "settings"
                                                              : Lower(NameOf(page)));
   if (IsGamePage(page)) data.emplace_back("game_id", GameOf(page).name);
   Analytic::Send({event, std::optional(std::move(data))});

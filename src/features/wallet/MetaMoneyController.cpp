@@ -104,7 +104,7 @@ void MetaMoneyController::ShowGains(const MetaMoneyBalanceData& before, const Me
   if (!metaMoneyFlyer) return;
   std::vector<ExchangeRate> gains;
   for (const ExchangeRate& rate : now.metaMoneyBalance) {
-    Decimal gain = rate.amount - before.GetAmountByType(rate.moneyType);
+    Decimal gain = (rate.amount - before.GetAmountByType(rate.moneyType)).Rounded(2, Rounding::HalfEven);
     if (gain > 0) gains.push_back({gain, rate.moneyType});
   }
   auto& reason = GetModel<ReasonAddSparkModel>()->ReasonAddMetaMoney;

@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/names/GameName.h"
 #include "models/GameData.h"
+#include "models/LobbyModel.h"
 #include "models/PlayerBalanceModel.h"
 
 namespace features::wheels {
@@ -119,7 +120,7 @@ void WheelController::TryRecover(Outcome told) {
   recovering.Ask(Proxy().RecoverGame(), [this, id = Proxy().id, told](const ReqEvtArgs& answer) {
     // Nothing waits there any more: the prize was paid.
     WheelGameData* wheel = Find(id);
-    if (wheel && IsDecided(answer) && !answer.IsSuccessResponse()) wheel->lobby.started = false;
+    if (wheel && IsDecided(answer) && !answer.IsSuccessResponse()) EndTurn(id);
     OnPlay(answer, id, told);
   });
 }
@@ -153,8 +154,18 @@ void WheelController::TryFinish(std::function<void(bool)> done) {
 
 void WheelController::OnFinished(int id, const std::function<void(bool)>& done) {
   Tell(NamesFor(game).finish, id);
-  if (WheelGameData* wheel = Find(id)) wheel->lobby.started = false;
+  EndTurn(id);
   done(true);
+}
+
+// Also for the lobby, which isn't asked again: its mark would stay.
+void WheelController::EndTurn(int id) {
+  if (WheelGameData* wheel = Find(id)) wheel->lobby.started = false;
+  auto* lobby = GetModel<LobbyModel>();
+  LobbyGameInfo* info = lobby->GetGameLobbyGameInfo(game);
+  if (!info || !info->Started || Started()) return;
+  info->Change([](LobbyGameInfo& one) { one.Started = false; });
+  lobby->UpdateModel();
 }
 
 }  // namespace features::wheels

@@ -39,6 +39,7 @@ class WheelController : public Owner {
   void ConfirmNext(std::vector<int> ids, std::function<void()> done);
   void OnPlay(const ReqEvtArgs& answer, int id, const Outcome& told);
   void OnFinished(int id, const std::function<void(bool)>& done);
+  void EndTurn(int id);
   void Tell(const char* step, int id) const;  // analytics
 
   GameName game;

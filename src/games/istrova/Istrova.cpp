@@ -8,6 +8,7 @@
 #include "engine/ui/UIExtensions.h"
 #include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
+#include "shell/toppanel/TopPanelController.h"
 #include "shell/widgets/PrizeWheel.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/JackpotPicks.h"
@@ -96,13 +97,19 @@ class Doors : public JackpotPicks {
   void Stop() override {
     if (motion->IsPlaying("show")) motion->Complete("show");
     JackpotPicks::Stop();
+    LetLeave(true);
   }
 
  protected:
+  Routine CoBefore(LineOutputPtr) override {
+    LetLeave(false);
+    co_return;
+  }
   Routine CoTell(Found one) override {  // on a board of its own
     board->SetPictureName("games/istrova/jackpot_" + Lower(one.won));
     amount->SetText(services::AmountText(one.pays));
     co_await motion->Play("show");
+    LetLeave(true);
   }
   std::optional<Found> FoundIn(const LineOutput& output) const override {
     const PlayIstrovaOutputParam& result = Of(output);
@@ -116,6 +123,10 @@ class Doors : public JackpotPicks {
   }
 
  private:
+  static void LetLeave(bool on) {
+    if (auto* top = GetController<shell::TopPanelController>())
+      top->SetNavButtonInteractable(TopPanelBlockId::GameBackButton, on);
+  }
   Ref<Image> board = field("board");
   Ref<Text> amount = field("amount");
   Ref<TweenAnimation> motion = field("motion");

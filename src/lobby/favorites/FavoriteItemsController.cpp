@@ -42,7 +42,7 @@ void FavoriteItemsController::Forget() {
 void FavoriteItemsController::SetCachedFavoritePool(const std::vector<std::string>& names) {
   nextTry.Kill();
   pause = firstPause;
-  knownToServer.clear();
+  auto before = std::exchange(knownToServer, {});
   for (const std::string& name : names) {
     if (auto page = ParseEnum<PageId>(name))
       AddUnique(knownToServer, *page);
@@ -57,7 +57,15 @@ void FavoriteItemsController::SetCachedFavoritePool(const std::vector<std::strin
   for (const auto* pages : {&asked, &underway})
     for (PageId page : *pages) Put(cachedFavoritePool, page, Contains(wished, page));
   Changed.Raise();
-  for (PageId page : asked) SendFavouriteStateChange(page);
+  for (PageId page : asked) {
+    if (bool isFavourite = Contains(knownToServer, page); isFavourite != Contains(before, page))
+      Report(page, isFavourite);
+    SendFavouriteStateChange(page);
+  }
+}
+
+void FavoriteItemsController::Report(PageId page, bool isFavourite) {
+  Analytic::Send({"add_to_favourite_game", {{{"game", page}, {"like", isFavourite ? "True" : "False"}}}});
 }
 
 bool FavoriteItemsController::IsFavoriteTile(PageId page) const {
@@ -117,8 +125,7 @@ void FavoriteItemsController::OnAnswered(PageId page, const ReqEvtArgs& answer) 
   bool isFavourite = !Contains(knownToServer, page);
   Put(knownToServer, page, isFavourite);
   confirmed[page] = {isFavourite, Time().real};
-  Analytic::Send(
-      {"add_to_favourite_game", {{{"game", page}, {"like", Contains(cachedFavoritePool, page) ? "True" : "False"}}}});
+  Report(page, isFavourite);
   SendFavouriteStateChange(page);  // the player may have changed his mind meanwhile
 }
 

@@ -22,6 +22,7 @@ class FavoriteItemsController : public Manager {
 
  private:
   void SendFavouriteStateChange(PageId page);
+  static void Report(PageId page, bool isFavourite);  // what the casino took
   void OnAnswered(PageId page, const ReqEvtArgs& answer);
   void Forget();
   void AskForList();

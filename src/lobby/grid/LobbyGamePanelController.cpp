@@ -85,6 +85,7 @@ void LobbyGamePanelController::OnRemoteValues() {
   auto config = GetController<RemoteConfig>()->GetDeserializableJsonValue<LobbyVerticalListConfigData>(
       RemoteConfigParam::LobbyNoVerticalList);
   nonVerticalList = config.slots.empty() ? std::nullopt : std::optional(config.slots);
+  if (lobbyModel->ArrangeTiles()) Rebuild();
 }
 
 void LobbyGamePanelController::PlayTheme() const {
@@ -259,6 +260,11 @@ void LobbyGamePanelController::OnModelUpdated() {
 }
 
 // ---- another player, or one of another status
+
+void LobbyGamePanelController::OnPlayerChanged(bool) {
+  Ask(ServiceRequests::promo);
+  Reload();
+}
 
 void LobbyGamePanelController::Reload() {
   Ask(ServiceRequests::tiles, WhileAlive(this, [this, player = CurrentPlayer()](const ReqEvtArgs& answer) {

@@ -55,7 +55,7 @@ class LobbyGamePanelController : public Manager {
   void Follow(bool sendAnalytic);
   void SendLobbyInfo() const;
 
-  void OnPlayerChanged(bool) { Reload(); }
+  void OnPlayerChanged(bool);
   void OnVipChanged(VipStatus) { Reload(); }
   void Reload();
   void Rebuild();

@@ -101,7 +101,9 @@ void LeaderboardGamePage::Fill() {
   const FullResponse& data = *manager->Full();
   FillList(itemWeek, data.WeeklyTop);
   FillList(itemMonth, data.MonthlyTop);
-  if (ticker) ticker->Run(data.Ticker);
+  if (!ticker) return;
+  ticker->Host()->Parent()->SetActive(!data.Ticker.empty());  // its plate
+  ticker->Run(data.Ticker);
   FillDay();
 }
 

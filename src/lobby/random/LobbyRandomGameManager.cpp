@@ -44,7 +44,6 @@ void LobbyRandomGameManager::OnConfig(const Json& answer) {
     MQLogger::LogError("Disabled Random game: " + name + " - random game will be disabled!");
     config->Enabled = false;
   }
-  config->Enabled = config->Enabled && !config->Games.empty();
   ConfigChanged.Raise();
 }
 

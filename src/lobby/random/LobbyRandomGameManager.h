@@ -23,7 +23,7 @@ class LobbyRandomGameManager : public Manager {
 
   void GetConfig();  // asked for once
   const std::optional<LobbyRandomGameConfig>& Config() const { return config; }
-  bool IsDisplayed() const { return config && config->Enabled; }
+  bool IsDisplayed() const { return !config || config->Enabled; }  // the casino chooses, whatever is known here
 
   void SelectRandomGame();
   void SetRandomGameSelectionInProgress(bool on);

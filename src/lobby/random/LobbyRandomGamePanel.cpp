@@ -150,7 +150,7 @@ void LobbyRandomGameWidget::OnStart() {
 void LobbyRandomGameWidget::Restart() {
   if (isShowing) Show(false);
   cycle.Stop();
-  if (IsInLobby() && manager && manager->IsDisplayed()) cycle = Remind();
+  if (IsInLobby() && manager && manager->Config() && manager->IsDisplayed()) cycle = Remind();
 }
 
 bool LobbyRandomGameWidget::MayShow() const {

@@ -132,10 +132,11 @@ std::vector<std::string> LobbySearchController::GetNamesForSearch(PageId page) c
   return names;
 }
 
-bool LobbySearchController::IsLocked(const std::string& serverId, PageId page) const {
+// The second of two looks is as open as the first.
+bool LobbySearchController::IsLocked(const LobbyGame& game, PageId page) const {
   auto* vip = GetController<IVipManager>();
-  if (vip && vip->IsPageLockedForVipStatus(page)) return true;
-  auto* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(Upper(serverId));
+  if (vip && (vip->IsPageLockedForVipStatus(page) || vip->IsPageLockedForVipStatus(game.PageId))) return true;
+  auto* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(Upper(game.ServerId));
   return info && info->Locked;
 }
 
@@ -146,7 +147,7 @@ void LobbySearchController::Collect() {
   for (PageId page : lobby->AllPages()) {
     const LobbyGamePanelData* data = lobby->DataOf(page);
     const core::Game& known = GameOf(page);
-    if (!data->LobbyGame || !known || !HasPage(data->LobbyGame->PageId) || IsLocked(data->LobbyGame->ServerId, page))
+    if (!data->LobbyGame || !known || !HasPage(data->LobbyGame->PageId) || IsLocked(*data->LobbyGame, page))
       continue;
     const auto* image = LobbyGame::FindImage(data->LobbyGame->ImagesList, LobbyImagesSizeType::singleTile);
     std::string variant = variants ? variants->GetCurrentImageVariant(NameOf(data->LobbyGame->PageId)) : "Default";

@@ -10,6 +10,7 @@
 namespace lobby {
 
 class FavoriteLobbyController;
+struct LobbyGame;
 
 // A game in the list of the search: a tap opens it, a finger that rests makes it a favourite. "why": the word that it was
 // found by, if its title hasn't got it.
@@ -52,7 +53,7 @@ class LobbySearchController : public Manager {
   void OnLobbyCreated();
   void Forget();
   std::vector<std::string> GetNamesForSearch(PageId page) const;
-  bool IsLocked(const std::string& serverId, PageId page) const;
+  bool IsLocked(const LobbyGame& game, PageId page) const;
   void OnValueChange(std::string text);
   void SendWord();
 

@@ -29,11 +29,11 @@ class PicturePanel : public LeadingPanel {
 
  protected:
   void Show(const PicturePtr& wanted) {
-    if (!picture || !wanted) return;
-    picture->SetPicture(wanted);
-    FadeTo(picture, 1, 0.25f);
-    if (icon) icon->Host()->SetActive(false);
-    ShowTitle(false);  // the picture says it all
+    if (!picture) return;
+    if (wanted) picture->SetPicture(wanted);
+    FadeTo(picture, wanted ? 1 : 0, 0.25f);
+    if (icon) icon->Host()->SetActive(!wanted);
+    ShowTitle(!wanted);  // the picture says it all
   }
   void ShowTitle(bool on) {
     if (title) title->Host()->Parent()->SetActive(on);
@@ -65,7 +65,8 @@ class LobbyHolidayEventPanel : public PicturePanel {
 // What the casino advertises; gone while there is nothing.
 class LobbyPromoPanel : public PicturePanel {
  public:
-  void OnStart() override {
+  void OnCreate() override {
+    PicturePanel::OnCreate();
     GetModel<LobbyModel>()->ModelUpdated.Subscribe(this, &LobbyPromoPanel::UpdateStatus);
     if (auto* skins = GetController<SkinManager>()) skins->PictureCame.Subscribe(this, &LobbyPromoPanel::UpdateStatus);
   }
@@ -75,10 +76,9 @@ class LobbyPromoPanel : public PicturePanel {
     auto* skins = GetController<SkinManager>();
     if (skins && Host()->IsActive())
       Show(sizeType == LobbyImagesSizeType::doubleVTile ? skins->FullTileTex() : skins->HalfTileTex());
-    if (title && promo && promo->PageConfig && !promo->PageConfig->Title.empty()) {
-      title->SetText(promo->PageConfig->Title);  // the offer's own, also on its picture
-      ShowTitle(true);
-    }
+    std::string own = promo && promo->PageConfig ? promo->PageConfig->Title : "";
+    if (title) own.empty() ? title->SetTerm("LobbyPromoTile") : title->SetText(own);
+    if (!own.empty()) ShowTitle(true);  // also on its picture
     bool leads = promo && !promo->Action.empty() && !promo->Target.empty();
     if (button) button->SetInteractable(IsDemo() || leads);  // who has no account is asked to sign in
   }

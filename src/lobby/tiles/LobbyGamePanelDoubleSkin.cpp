@@ -39,7 +39,8 @@ void LobbyGameDoubleSkinPanelPart::Initialize(const LobbyGame& game, PageId skin
   auto* navigation = button->Host()->Add<shell::NavigationButton>();
   navigation->PageId = game.PageId;
   navigation->param = skinPage;
-  navigation->AssignCallback([id = game.ServerId] {
+  navigation->AssignCallback([id = game.ServerId, navigation] {
+    if (navigation->IsRefused()) return;  // which it tells itself
     Analytic::Send({"mq_double_skin_lobby_panel_click", {{"mq_demo", IsDemo()}, {"game_name", id}}});
   });
   navigation->AssignCheckIsClickable([isClickable, hold = Ref(button->Get<LikeDislikeAnimHandler>())] {

@@ -57,8 +57,9 @@ bool PersonalData::CheckAgreements(std::span<const TypeAgreement> types) const {
 std::optional<std::vector<TypeAgreement>> PersonalData::RequiredAgreements() const {
   if (!requiredAgreements) return {};
   std::vector<TypeAgreement> types;
-  for (TypeAgreement type : requestFields)
-    if (std::ranges::count(*requiredAgreements, NameOf(type))) types.push_back(type);
+  for (const std::string& name : *requiredAgreements)
+    if (auto type = GetTypeAgreementFromRequestField(name); type && !std::ranges::count(types, *type))
+      types.push_back(*type);
   return types;
 }
 

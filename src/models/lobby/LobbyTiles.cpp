@@ -46,6 +46,11 @@ Tiles LobbyTiles::SortedByOrder(Tiles list) {
 
 bool LobbyTiles::IsSpecial(std::string skin) { return !skin.empty() && Upper(skin).find("REGULAR") == skin.npos; }
 
+void LobbyTiles::ArrangeByConfig(Tiles& list) {
+  HideTilesByConfig(list);
+  OrderingTilesByConfig(list);
+}
+
 void LobbyTiles::HideTilesByConfig(Tiles& list) {
   auto config = Remote<LobbyShownHiddenData>(RemoteConfigParam::LobbyShownHiddenTiles);
   std::erase_if(list, [&](const auto& tile) {

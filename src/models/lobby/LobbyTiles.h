@@ -10,11 +10,12 @@ class LobbyTiles {
   bool IsSpecialSkin = IsSpecial(field("skin"));
 
   // The remote configuration leaves tiles out, and puts games in front or among the others.
-  static void HideTilesByConfig(Tiles& list);
-  static void OrderingTilesByConfig(Tiles& list);
+  static void ArrangeByConfig(Tiles& list);
 
  private:
   static Tiles SortedByOrder(Tiles list);
+  static void HideTilesByConfig(Tiles& list);
+  static void OrderingTilesByConfig(Tiles& list);
   static bool IsSpecial(std::string skin);
 };
 

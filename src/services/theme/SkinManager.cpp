@@ -36,12 +36,16 @@ Routine SkinManager::CoWaitForPromo() {
     });
   }
   EndWaiting();
-  const LobbyTilesPromo& promo = *lobbyModel->TilesPromo();
-  if (promo.Visible) {
-    LoadPicture(promo.FullImageUrl, 0);
-    LoadPicture(promo.HalfImageUrl, 1);
-  }
+  LoadPictures();
+  lobbyModel->ModelUpdated.Subscribe(this, &SkinManager::LoadPictures);
   Finish();
+}
+
+void SkinManager::LoadPictures() {
+  const auto& promo = lobbyModel->TilesPromo();
+  bool shows = promo && promo->Visible;
+  LoadPicture(shows ? promo->FullImageUrl : "", 0);
+  LoadPicture(shows ? promo->HalfImageUrl : "", 1);
 }
 
 Routine SkinManager::EndWaiting() {
@@ -51,11 +55,15 @@ Routine SkinManager::EndWaiting() {
 
 // A picture that doesn't come leaves its place empty and holds nobody up.
 void SkinManager::LoadPicture(const std::string& url, size_t slot) {
+  if (urls[slot] == url) return;
+  urls[slot] = url;
+  if (std::exchange(fullAndHalfTileTextures[slot], nullptr)) PictureCame.Raise();  // it advertises something else
   if (url.empty()) return;
   Begin();
-  ImageLoader::Load(this, url, [this, slot](PicturePtr picture) {
-    fullAndHalfTileTextures[slot] = std::move(picture);
+  ImageLoader::Load(this, url, [this, slot, url](PicturePtr picture) {
     Finish();
+    if (urls[slot] != url) return;
+    fullAndHalfTileTextures[slot] = std::move(picture);
     PictureCame.Raise();
   });
 }

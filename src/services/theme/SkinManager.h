@@ -15,7 +15,7 @@ class SkinManager : public Manager, public ILoadable {
   const PicturePtr& FullTileTex() const { return fullAndHalfTileTextures[0]; }  // nothing without a promotion
   const PicturePtr& HalfTileTex() const { return fullAndHalfTileTextures[1]; }
 
-  Event<> PictureCame;  // perhaps long after the start
+  Event<> PictureCame;  // or went, perhaps long after the start
 
   void OnStart() override;
 
@@ -23,6 +23,7 @@ class SkinManager : public Manager, public ILoadable {
   void OnTilesUpdated();
   Routine CoWaitForPromo();
   Routine EndWaiting();
+  void LoadPictures();  // of the promotion that the lobby shows now
   void LoadPicture(const std::string& url, size_t slot);
   void Begin() { ++processCounter; }
   void Finish() { isAssetLoaded = --processCounter < 1; }
@@ -31,6 +32,7 @@ class SkinManager : public Manager, public ILoadable {
   float patience = field("patience", 5.0f);  // seconds that the start waits for pictures
   bool isSpecialSkin = false, isAssetLoaded = false, isLate = false;
   int processCounter = 0;  // steps that still run
+  std::array<std::string, 2> urls;
   std::array<PicturePtr, 2> fullAndHalfTileTextures;
 };
 

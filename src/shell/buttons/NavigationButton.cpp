@@ -84,6 +84,8 @@ void NavigationButton::OpenByBlock(bool withFeatures) {
 
 void NavigationButton::OnClickHandler() { RunClickHandler(); }
 
+bool NavigationButton::IsRefused() const { return respectsLock && Navigator() && Navigator()->IsLocked(); }
+
 void NavigationButton::EndClick() {
   waits = false;
   ChangeButtonInteractable(true);
@@ -94,7 +96,7 @@ void NavigationButton::RunClickHandler() {
   auto* navigator = Navigator();
   if (!navigator) return;
   if (Get<TopPanelPart>()) return OpenByBlock(true);
-  if (respectsLock && navigator->IsLocked())
+  if (IsRefused())
     return Analytic::Send({"mq_page_navigator_locked_" + NameOf(PageId), {{"mq_page_navigator_double_start", PageId}}});
   navigator->ActivatePage(PageId, param, IsOverlaped);
   Touch::Current().Select(nullptr);

@@ -14,6 +14,7 @@ class NavigationButton : public Component {
   void AssignCallback(std::function<void()> handler) { callback = std::move(handler); }  // runs before navigating
   void AssignCheckIsClickable(std::function<bool()> predicate) { checkIsClickable = std::move(predicate); }
   void ChangeButtonInteractable(bool isInteractable);
+  bool IsRefused() const;  // another page is just opening
 
   core::PageId PageId = field("pageId");
   bool IsOverlaped = field("isOverlaped", false);

@@ -47,9 +47,13 @@ void PagesCarousel::GoToPage(int index) { Show(index, "goto"); }
 void PagesCarousel::Show(int index, const char* action) {
   if (pages.empty()) return;
   currentPageIndex = std::clamp(index, 0, PageAmount() - 1);
+  Report(action);
+  ActivatePage();
+}
+
+void PagesCarousel::Report(const char* action) const {
   Analytic::Send(
       {"mq_pages_carousel", {{"action", action}, {"current", currentPageIndex + 1}, {"total", PageAmount()}}});
-  ActivatePage();
 }
 
 void PagesCarousel::ActivatePage() {

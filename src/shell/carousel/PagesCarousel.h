@@ -45,6 +45,7 @@ class PagesCarousel : public Component {
   void Take(std::vector<ICarouselPage*> panels, int shown);
   void Show(int index, const char* action);
   virtual void ActivatePage();
+  virtual void Report(const char* action) const;
 
   std::vector<Ref<ICarouselPage>> pages;
   int currentPageIndex = 0;

@@ -22,6 +22,7 @@ class SnapCarousel : public PagesCarousel, public IDrag, public IPointerClick {
  protected:
   int Beside(int way) const override;
   void ActivatePage() override;
+  void Report(const char*) const override {}  // its cards are no panels to read
   // Other cards from now on. What stood in the middle was at `from`: the chosen one comes from there.
   void Arrange(std::vector<ICarouselPage*> cards, int chosen, float from);
 

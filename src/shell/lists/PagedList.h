@@ -61,7 +61,9 @@ template <class T> class PagedList : public Owner {
     list->ScrollToTop();
     Ask();
   }
-  void Refresh() {  // an entry changed
+  bool HasCome() const { return page > 0; }  // whatever there is
+  void Refresh() {                           // an entry changed, or there is a new one
+    if (list && !entries.empty()) list->DropNote(RecycledList::Note::Empty);
     if (list) list->Show(entries.size(), [this](Object& row, int index) { ways.show(row, entries[index]); });
   }
   std::vector<T> entries;

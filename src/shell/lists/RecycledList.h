@@ -22,6 +22,9 @@ class RecycledList : public Component {
   // Single rows of a list of one column may be taller than the others.
   void Show(size_t count, Filler fill, std::vector<float> taller = {});
   void ShowNote(Note kind);
+  void DropNote(Note kind) {
+    if (note == kind) ShowNote(Note::None);
+  }
   void ScrollToTop() { ScrollTo(0); }
   void ScrollTo(int index);
   int Count() const { return count; }

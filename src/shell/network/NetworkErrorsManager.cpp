@@ -12,6 +12,7 @@
 #include "services/popups/ShowPopup.h"
 #include "shell/network/ErrorReaction.h"
 #include "shell/network/HiddenRecoveryManager.h"
+#include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/session/LogoutManager.h"
 
@@ -66,7 +67,7 @@ void NetworkErrorsManager::React(const ErrorReaction& reaction, const ReqEvtArgs
       if (JackpotChanged.HasSubscribers()) return JackpotChanged.Raise(reaction.kind == ErrorReaction::JackpotChanged);
       break;
     case ErrorReaction::NotEnoughMoney:
-      return ShowNotEnoughMoney();
+      return TellNotEnoughMoney();
     case ErrorReaction::Popup:
       break;
   }
@@ -88,12 +89,6 @@ void NetworkErrorsManager::ShowError(const std::string& text, bool openLobby) {
       popups->ShowErrorPopUp(translated, openLobby ? [] { OpenPage(PageId::GameSelector); } : std::function<void()>());
   standing = dynamic_cast<Owner*>(popup);
   WhenPopupGone(popup, WhileAlive(this, [this, sentence] { told.erase(sentence); }));
-}
-
-void NetworkErrorsManager::ShowNotEnoughMoney() {
-  ShowPopup(PopupData::UniversalPurple, "Attention", "NetworkError16",
-            {"NetworkError17", [] { OpenPage(PageId::Purchase); }},
-            PopupButton{"Cancel", [] { OpenPage(PageId::GameSelector); }});
 }
 
 }  // namespace shell

@@ -63,8 +63,8 @@ void Panel::ToggleAnimation() {
 }
 
 void Panel::Report(const char* contact) const {
-  auto* popup = GetInParents<NotificationInAppPopupImage>();
-  Analytic::Send({"mq_inapp_contact_click", {{"inapp_type", popup ? popup->Type() : ""}, {"contact_type", contact}}});
+  if (auto* popup = GetInParents<NotificationInAppPopupImage>())  // the mailbox reports nothing
+    Analytic::Send({"mq_inapp_contact_click", {{"inapp_type", popup->Type()}, {"contact_type", contact}}});
 }
 
 void Panel::VipDial() {

@@ -2,7 +2,7 @@
 
 namespace shell {
 
-// A sub-page that "back" leads a step back in, such as from a code to the number that it was sent to.
+// A page or sub-page that "back" leads a step back in, such as from a code to the number that it was sent to.
 class IStepBack {
  public:
   virtual ~IStepBack() = default;

@@ -139,7 +139,9 @@ Routine PageNavigator::CoUnlock(PageId id) {
 bool PageNavigator::StepBack() const {
   const Ref<ISubPage>& shown = overlapped.empty() ? currentSubPage : topSubPage;
   auto* steps = dynamic_cast<IStepBack*>(shown.Get());
-  return steps && shown->IsActive() && steps->StepBack();
+  if (steps && shown->IsActive()) return steps->StepBack();
+  steps = dynamic_cast<IStepBack*>((overlapped.empty() ? currentPage : overlapped.back()).Get());
+  return steps && steps->StepBack();
 }
 
 void PageNavigator::ReturnPreviousPage() {

@@ -35,7 +35,10 @@ void CountdownText::OnCreate() {
 
 void CountdownText::Show(int seconds) {
   if (!text) return;
-  std::string time = Fill(seconds < secondsPerDay ? shortFormat : format, seconds);
+  int days = seconds / secondsPerDay;
+  std::string time = days && days <= mostDaysAsHours
+                         ? Format("{0:00}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60)
+                         : Fill(days ? format : shortFormat, seconds);
   text->SetText(term.empty() ? time : Format(Term(term), time));
 }
 

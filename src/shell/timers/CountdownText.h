@@ -6,9 +6,9 @@
 
 namespace shell {
 
-// The time left as a text: "2 days 03:15:20", and without days "03:15:20". Beside a BasicCountdownTimer. Data: "text" (left
-// out: the one on the own object), "format" (with {0} days, {1} their word, {2} hours, {3} minutes, {4} seconds) for more than
-// a day, "shortFormat" for less, "term" (a text with a place for the time), "timer".
+// The time left as a text: "2 days 03:15:20", and without days "03:15:20". Beside a BasicCountdownTimer. Data: "text"
+// (left out: the one on the own object), "format" (with {0} days, {1} their word, {2} hours, {3} minutes, {4} seconds)
+// for more than a day, "shortFormat" for less, "term" (a text with a place for the time), "timer", "mostDaysAsHours".
 class CountdownText : public Component {
  public:
   void OnCreate() override;
@@ -22,6 +22,7 @@ class CountdownText : public Component {
   std::string format = field("format", "{0} {1} {2:00}:{3:00}:{4:00}"),
               shortFormat = field("shortFormat", "{2:00}:{3:00}:{4:00}");
   std::string term = field("term");
+  int mostDaysAsHours = field("mostDaysAsHours", 0);  // up to so many days count as hours
 };
 
 // How long a campaign still waits for the player's deposit.

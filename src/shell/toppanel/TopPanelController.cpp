@@ -86,7 +86,9 @@ void TopPanelController::SetActiveAllHideableItems(bool active) {
 }
 
 void TopPanelController::SetHideableObjectsHidden(bool hidden) {
-  if (managerHideableObject) managerHideableObject->SetHide(hidden);
+  if (!managerHideableObject) return;
+  if (hidden) managerHideableObject->SetList();  // as the panel is now
+  managerHideableObject->SetHide(hidden);
 }
 
 void TopPanelController::SetButtonsBusy(bool isBusy) {

@@ -233,8 +233,7 @@ TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {
   EXPECT_EQ(casino.Seen("POST /api/v2/withdrawalGame/play").size(), 1u);
   EXPECT_EQ(At("Result/Sum")->Get<Text>()->GetText(), "17.50\u00A0BYN");  // 12.50 - 5 + 10
   EXPECT_EQ(casino.Balance(), "123461.78");
-  Tap("Result/Finish");
-
+  navigator->ReturnPreviousPage();  // the arrow leads on to the new amount, as the button does
   ASSERT_TRUE(Until([&] { return PageIs(PageId::Withdraw) && At("Amount/Foot/Next"); }));
   world->Run(0.5f);
   Tap("Amount/Foot/Next");

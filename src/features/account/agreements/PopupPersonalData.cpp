@@ -2,10 +2,13 @@
 
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
+#include "core/prizes/PrizeNames.h"
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
+#include "services/text/NumeralEndingHelper.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/prizes/GeneralPrizeConfig.h"
 
 namespace features::account {
 namespace {
@@ -36,9 +39,18 @@ void PopupPersonalData::Setup(const std::vector<TypeAgreement>& asked, bool isBi
   EnableButton(1, !isBinding);
   auto bonuses = record.BonusesForRequiredAgreements();
   bonusCount->Host()->SetActive(!isBinding);
-  bonusCount->SetTerm(bonuses.empty() ? "Personal_Data_Promotions_cut" : "Personal_Data_Promotions");
-  if (!bonuses.empty()) bonusCount->SetParameters({bonuses[0].Count});
+  bonusCount->SetTerm(bonuses.empty()               ? "Personal_Data_Promotions_cut"
+                      : agreements->Given().empty() ? "Personal_Data_Promotions_given"
+                                                    : "Personal_Data_Promotions");
+  if (!bonuses.empty()) bonusCount->SetParameters({NameOf(bonuses[0])});
   SetButton();
+}
+
+std::string PopupPersonalData::NameOf(const PersonalBonuses& bonus) {
+  auto prize = FindWord(ParserTypePrize, bonus.BonusName);
+  return std::to_string(bonus.Count) + "\u00A0" +
+         (prize ? "<sprite name=" + LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetSprite(*prize) + ">"
+                : CountedWord("ConsentBets", bonus.Count));
 }
 
 void PopupPersonalData::OnAgreementStateChange(TypeAgreement type, bool state) {
@@ -54,7 +66,7 @@ void PopupPersonalData::OnAgreementStateChange(TypeAgreement type, bool state) {
 void PopupPersonalData::SetButton() {
   auto given = agreements->Given();
   auto isGiven = [](const auto& one) { return one.second; };
-  bool canSend = isBinding ? std::ranges::all_of(given, isGiven) : std::ranges::any_of(given, isGiven);
+  bool canSend = isBinding || given.empty() ? std::ranges::all_of(given, isGiven) : std::ranges::any_of(given, isGiven);
   MakeButtonInteractable(0, canSend);
   UpdateButtonText(0, Term(canSend     ? "Setting_Page_Personal_Data_PopUp_6"
                            : isBinding ? "RegisterMissing"

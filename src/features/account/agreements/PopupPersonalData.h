@@ -15,6 +15,7 @@ class PopupPersonalData : public PopupUniversal {
   void LeaveBeside() override {}  // only his own answer counts
   void OnAgreementStateChange(TypeAgreement type, bool state);
   void SetButton();
+  static std::string NameOf(const PersonalBonuses& bonus);  // with its picture
 
   Ref<AgreementConditionsController> agreements = field("agreementConditionsController");
   Ref<Text> bonusCount = field("bonusCount");

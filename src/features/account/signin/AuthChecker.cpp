@@ -40,13 +40,19 @@ bool AuthChecker::ShouldAttachEmail() const {
          Preferences::Shared().GetInt(loginCount) > 1 && CountryContainer::Current().isAttachEmailPageAvailable;
 }
 
+// Once for each sign-in: when he is in the lobby, and nothing lies over it.
 Routine AuthChecker::CheckLoginCount() {
-  co_await Seconds(1);
-  auto* navigator = GetController<IPageNavigator>();
-  auto* popups = GetController<IPopupManager>();
-  bool isFree =
-      navigator && navigator->VisiblePageId() == PageId::GameSelector && popups && !popups->CheckPopupShowing();
-  if (isFree && ShouldAttachEmail()) OpenPage(PageId::AttachEmail);
+  auto isFree = [] {
+    auto* navigator = GetController<IPageNavigator>();
+    auto* popups = GetController<IPopupManager>();
+    return GetModel<ProfileModel>()->IsLoaded && navigator && navigator->VisiblePageId() == PageId::GameSelector &&
+           popups && !popups->CheckPopupShowing();
+  };
+  do {
+    co_await Until(isFree);
+    co_await Seconds(1);
+  } while (!isFree());
+  if (ShouldAttachEmail()) OpenPage(PageId::AttachEmail);
 }
 
 }  // namespace features::account

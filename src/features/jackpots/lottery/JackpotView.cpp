@@ -92,6 +92,7 @@ void JackpotGamePopup::OnStart() {
   GetModel<JackpotModel>()->ModelUpdated.Subscribe(this, &JackpotGamePopup::OnModel);
   IPlayer::Changed.Subscribe(this, &JackpotGamePopup::Leave);
   EventBusController::On<GameFinished>().Subscribe(this, &JackpotGamePopup::OnGameFinished);
+  EventBusController::On<GameClosed>().Subscribe(this, [this](const GameClosed&) { Leave(); });
   OnModel();
 }
 
@@ -102,7 +103,7 @@ void JackpotGamePopup::OnModel() {
   for (const auto& one : views) one->Show(false);
 }
 
-// Somebody else plays.
+// Somebody else plays, or the game is left.
 void JackpotGamePopup::Leave() {
   showing.Stop();
   motion.Kill();

@@ -137,6 +137,14 @@ void AllOrNothingPage::RecoverOldRound() {
 
 // ---- out
 
+// To his amount, as it is now: "back" never takes anything out.
+bool AllOrNothingPage::StepBack() {
+  if (!isActive || isOldRound || isPlaying) return false;
+  if (afterGameAmount < 0) afterGameAmount = payOutAmount;
+  Leave();
+  return true;
+}
+
 void AllOrNothingPage::Leave() {
   if (!isActive) return;  // he went elsewhere by himself
   if (isOldRound || isPlaying) return OpenPage(PageId::Withdraw);  // which finds a round that isn't finished

@@ -2,16 +2,18 @@
 #include "features/payments/chests/AllOrNothing.h"
 #include "features/payments/chests/WithdrawDataController.h"
 #include "shell/pages/DefaultPage.h"
+#include "shell/pages/IStepBack.h"
 
 namespace features::payments {
 
 // Before a withdrawal the player may stake a part of it. One round is played at the casino; then the withdrawal goes on
 // with what he has now. A round that was left unfinished is ended first.
-class AllOrNothingPage : public DefaultPage {
+class AllOrNothingPage : public DefaultPage, public IStepBack {
  public:
   void OnCreate() override;
   void Activate(const Param& param) override;  // the amount to take out (Decimal); nothing: to end an old round
   void Deactivate() override;
+  bool StepBack() override;
 
   // The page `Withdraw` gets this back: the amount to confirm after the round, or -1 when he wanted none.
   struct Outcome {

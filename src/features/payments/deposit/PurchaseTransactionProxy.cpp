@@ -28,6 +28,8 @@ void PurchaseTransactionProxy::OnStart() {
   if (auto* web = GetController<WebViewManager>())
     web->UpdateCardList.Subscribe(this, &PurchaseTransactionProxy::OnReturn);
   IPlayer::Changed.Subscribe(this, &PurchaseTransactionProxy::OnPlayerChanged);
+  if (IPlayer::Current) IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { LoadPurchaseConfig(); });
+  LoadPurchaseConfig();
 }
 
 void PurchaseTransactionProxy::OnPlayerChanged() {
@@ -44,7 +46,7 @@ void PurchaseTransactionProxy::OnPlayerChanged() {
 }
 
 void PurchaseTransactionProxy::LoadPurchaseConfig() {
-  Ask(Once(PaymentRequests::GetPurchaseTransactionConfig()), WhileAlive(this, [this](const ReqEvtArgs& answer) {
+  Ask(Quietly(PaymentRequests::GetPurchaseTransactionConfig()), WhileAlive(this, [this](const ReqEvtArgs& answer) {
         if (!answer.IsSuccessResponse()) return;
         useWebView = answer.parsedContent["useWebView"].Bool(useWebView);
         maxDeposit = Reading<Decimal>::Read(answer.parsedContent["max"], maxDeposit);
@@ -58,9 +60,21 @@ void PurchaseTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHand
     if (!answer.IsSuccessResponse()) return then ? then(nullptr) : void();
     auto page = ReadRecord<PurchaseTransactionListData>(answer.parsedContent);
     if (intervalFirstIndex == 0) Take(page);
+    else if (Acknowledge(page)) ProfileProxy::AskAnew();
     if (then) then(&page);
   };
   Ask(Once(PaymentRequests::GetPurchaseTransactionsList(intervalFirstIndex)), WhileAlive(this, take));
+}
+
+// The casino learns that he sees what has come in. True when it didn't know of some.
+bool PurchaseTransactionProxy::Acknowledge(const PurchaseTransactionListData& page) {
+  bool isNew = false;
+  for (const PurchaseTransactionData& one : page.transactions) {
+    if (one.status != PurchaseTransactionStatus::COMPLETED || one.displayed || !told.insert(one.id).second) continue;
+    Ask(Once(PaymentRequests::DisplayTransaction(std::to_string(one.id))));
+    isNew = true;
+  }
+  return isNew;
 }
 
 void PurchaseTransactionProxy::Take(const PurchaseTransactionListData& page) {
@@ -71,15 +85,11 @@ void PurchaseTransactionProxy::Take(const PurchaseTransactionListData& page) {
   newest = page.transactions;
   if (!newest.empty()) lastDeposit = newest.front().amount;
 
-  bool cameIn = false;
-  for (const PurchaseTransactionData& one : newest) {
-    if (one.status != PurchaseTransactionStatus::COMPLETED) continue;
-    cameIn |= ended && !ended->contains(one.id);  // another device of his may have told the casino already
-    if (one.displayed || !told.insert(one.id).second) continue;
-    Ask(Once(PaymentRequests::DisplayTransaction(std::to_string(one.id))));
-    cameIn = true;
-  }
-  if (cameIn) ProfileProxy::AskAnew();
+  // Another device of his may have told the casino already.
+  bool cameIn = std::ranges::any_of(newest, [this](const PurchaseTransactionData& one) {
+    return one.status == PurchaseTransactionStatus::COMPLETED && ended && !ended->contains(one.id);
+  });
+  if (Acknowledge(page) || cameIn) ProfileProxy::AskAnew();
   if (changed) UpdateHistory.Raise();
   FindUnnumbered();
   TellEnded();

@@ -31,11 +31,12 @@ class PurchaseTransactionProxy : public Manager {
   void Watch();                       // he pays somewhere else, as at his bank
 
   const Decimal& MaxDeposit() const { return maxDeposit; }  // 0 until the casino said it
-  void LoadPurchaseConfig();
+  void LoadPurchaseConfig();                                // also when the client starts, and for each player
 
   void OnStart() override;
 
  private:
+  bool Acknowledge(const PurchaseTransactionListData& page);
   void Take(const PurchaseTransactionListData& page);
   void FindUnnumbered();
   void TellEnded();

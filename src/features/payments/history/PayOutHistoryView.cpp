@@ -171,7 +171,7 @@ void PayOutHistoryView::Open(PayOutTransactionProxy* withdrawals) {
 }
 
 void PayOutHistoryView::OnUpdateHistory() {
-  if (!transactions.entries.empty()) TakeNewest(transactions, proxy->Newest().transactions);
+  if (transactions.HasCome()) TakeNewest(transactions, proxy->Newest().transactions);
 }
 
 // The number is that of the entry which the player saw when he was asked.

@@ -80,7 +80,7 @@ void PurchaseHistoryView::Open() {
 }
 
 void PurchaseHistoryView::OnUpdateHistory() {
-  if (!deposits.entries.empty()) TakeNewest(deposits, proxy->Newest());
+  if (deposits.HasCome()) TakeNewest(deposits, proxy->Newest());
 }
 
 }  // namespace features::payments

@@ -80,6 +80,8 @@ void EripInputLine::Init(const EripBankInputField& wanted) {
   std::string example = isPhone ? PhoneFormatHelper::Data().placeholderText : data ? data->placeholder : "";
   placeholder->SetText(example.empty() ? "" : Format(Term("FieldExample"), example));
   input->SetContent(data ? data->contentType : InputField::Content::Custom);
+  bool isCard = data && data->inputType == PayOutEripInputType::First6Last5;
+  paste->SetActive(!isCard);  // nobody copies parts of a card's number
   input->SetTextSilently("");
 }
 

@@ -46,6 +46,7 @@ class EripInputLine : public Component {
   std::string name;
   Ref<Text> title = field("title"), placeholder = field("placeholder");
   Ref<InputField> input = field("input");
+  Ref<Object> paste = field("paste");
 };
 
 // Who is the player at that bank? What he enters is checked there first; he sees whom the bank found, and only then

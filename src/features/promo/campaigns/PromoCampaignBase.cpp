@@ -44,7 +44,9 @@ void PromoCampaignBase::UpdateData(const CampaignData& data) {
   date->SetText(FinishText(data.Finish));
   picture->Show(data.ImageUrlDay);
   const PromoCampaignLevel& first = data.PrizeLevels.front();
-  Select(first, data.IsDeposit() ? first.Min : first.Bet.value_or(0));
+  Select(first, data.IsDeposit()                                ? first.Min
+                : data.Type() == PromoCampaignType::CashbackBet ? first.Bet.value_or(0)
+                                                                : 0);
   if (bonusScroll) bonusScroll->ChangeBonus(first.Prizes, true, true);
   ShowCondition();
 }

@@ -58,18 +58,19 @@ class PromoCampaignGamesPopup : public PopupUniversal {
   }
 
  private:
-  // Those that it names, in its order, or all as they stand in the lobby; what can't be played yet is no use here.
+  // Those that it names, in its order, or all as they stand in the lobby; what has no tile there can't be played.
   static std::vector<PageId> GamesOf(const CampaignData& campaign) {
     static const std::vector<std::string> excluded = {"CAZZORIN", "SECRET_WHEEL", "MYSTERY_BOX", "SUPER_MYSTERY_BOX"};
     auto* lobby = GetModel<LobbyModel>();
-    std::vector<std::string> names = campaign.Games;
-    if (names.empty())
-      for (const auto& tile : lobby->Tiles()) names.push_back(tile->Type);
+    std::vector<std::string> tiles, names = campaign.Games;
+    for (const auto& tile : lobby->Tiles()) tiles.push_back(tile->Type);
+    if (names.empty()) names = tiles;
     std::vector<PageId> pages;
     for (const std::string& name : names) {
       const auto* info = lobby->GetGameLobbyGameInfo(Upper(name));
       PageId page = PageNameMapping::GetPageId(Lower(name));
-      if (page != PageId::None && info && !info->Locked && !Contains(excluded, Upper(name)))
+      if (page != PageId::None && info && !info->Locked && Contains(tiles, Upper(name)) &&
+          !Contains(excluded, Upper(name)))
         pages.push_back(page);
     }
     return pages;

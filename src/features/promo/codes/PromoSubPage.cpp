@@ -61,7 +61,7 @@ void PromoPrizeItem::Set(const PromoPrize& prize) {
   image->SetPictureName(looks->GetSprite(prize.PrizeType));
   title->SetTerm(prize.Amount > 1 ? looks->GetLabelLot(prize.PrizeType) : looks->GetLabel(prize.PrizeType));
   amount->SetText(GetAmountPrize(prize.PrizeType, prize.Amount));
-  badge->SetActive(prize.Amount > 1);
+  badge->SetActive(prize.Amount > 1 || prize.PrizeType == TypePrize::Money);
 }
 
 void PromoSubPage::OnWritten() {
@@ -89,13 +89,16 @@ void PromoSubPage::ShowEntry() {
 
 void PromoSubPage::Activate(const Param& param) {
   SubPageWithTab::Activate(param);
+  isSeen = true;
   RaiseOnLoadDataTab(this);
 }
 
+// Prizes that he has seen don't come again; those that came meanwhile wait for him.
 void PromoSubPage::Deactivate() {
+  bool wasSeen = std::exchange(isSeen, false);
   SubPageWithTab::Deactivate();
   shadowCheck.LetGo();
-  if (canvas && !hasPrizes) code->ResetField();
+  if (canvas && (wasSeen || !hasPrizes)) Forget();
 }
 
 // ---- a code
@@ -181,9 +184,10 @@ void PromoSubPage::ShowPrizes(const std::vector<PromoPrize>& given) {
   FadeTo(won, 1, 0.5f);
 }
 
+// A code that came meanwhile, as with a link, stands in the field: then he stays.
 void PromoSubPage::TakePrizes() {
-  Forget();
-  OnClickGetPrize.Raise();
+  ShowEntry();
+  if (code->Value().empty()) OnClickGetPrize.Raise();
 }
 
 }  // namespace features::promo

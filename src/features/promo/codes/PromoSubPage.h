@@ -53,7 +53,7 @@ class PromoSubPage : public SubPageWithTab {
   Template prize = field("prize");
   Ref<GridLayoutGroup> prizes = field("prizes");
   std::vector<Ref<PromoPrizeItem>> items;
-  bool hasPrizes = false;
+  bool hasPrizes = false, isSeen = false;
   Order order{this};
   Question shadowCheck{this};
   Tween note;

@@ -10,6 +10,7 @@
 #include "play/panel/BetView.h"
 #include "services/device/ScreenOrientationController.h"
 #include "shell/network/ErrorReaction.h"
+#include "shell/toppanel/TopPanelController.h"
 
 namespace features::turbo {
 namespace {
@@ -61,6 +62,8 @@ void TurboGameBetTextGame::CloseGame() {
   if (state == State::Shown && isOnline && player == CurrentPlayer())
     left->FinishGame(true, {});  // nobody finishes another's
   state = State::Idle;
+  isAutomatic = false;
+  LockTopPanel(false);
   proxy.reset();
   if (!panel) return;
   panel->Clear();
@@ -90,6 +93,7 @@ void TurboGameBetTextGame::Play(Decimal bet) {
   currentBet = bet;
   player = CurrentPlayer();
   state = State::Asked;
+  LockTopPanel(true);
   betView->ChangeButtonStateOnPlayMode(false);
   betView->ValidatePlayButton(false);
   page->Report().play.Start();
@@ -109,7 +113,7 @@ void TurboGameBetTextGame::OnPlayGame(const std::string& response) {
   page->Report().play.Describe(data);
   data.emplace_back("skin_type", page->Report().ServerId());
   data.emplace_back("mq_freespin_game", false);
-  data.emplace_back("mq_autospin_game", IsAutoPlay());
+  data.emplace_back("mq_autospin_game", isAutomatic);
   auto* screen = GetController<ScreenOrientationController>();
   if (std::string held = screen ? screen->GetGameScreenOrientation(page->Name()) : ""; !held.empty())
     data.emplace_back("game_screen_orientation", held);
@@ -145,9 +149,17 @@ void TurboGameBetTextGame::OnFinishGameSuccessfully(const play::FinishGameRespon
   else ComeToRest();
 }
 
+// Not between two automatic spins, either.
+void TurboGameBetTextGame::LockTopPanel(bool on) {
+  auto* top = GetController<shell::TopPanelController>();
+  if (std::exchange(locksTopPanel, on) != on && top) top->SetButtonsBusy(on);
+}
+
 // It is the player's turn.
 void TurboGameBetTextGame::ComeToRest() {
   state = State::Idle;
+  isAutomatic = false;
+  LockTopPanel(false);
   EndAutoPlay();
   betView->ChangeButtonStateOnPlayMode(true);
   betView->ValidatePlayButton(true);
@@ -181,6 +193,7 @@ void TurboGameBetTextGame::OnAutoplaySet(int spinAmount, Decimal bet, bool) {
   }
   nextSpin.Stop();  // of a former choice
   autoplayRounds = spinAmount - 1;
+  isAutomatic = true;
   betView->ValidateStopAutoplayButton(IsAutoPlay());
   betView->UpdateAutoPlay(autoplayRounds);
   betView->UpdateScore(0, 0, true);

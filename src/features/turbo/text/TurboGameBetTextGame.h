@@ -43,6 +43,7 @@ class TurboGameBetTextGame : public Component {
   void OnClickReplay(const TextModeSpinData& spin);
   void Listen(bool on);
   void ComeToRest();
+  void LockTopPanel(bool on);
   void EndAutoPlay();
   Routine CoNextSpin();
   void Report(const std::string& event, AnalyticEvent::Data data) const;
@@ -59,6 +60,7 @@ class TurboGameBetTextGame : public Component {
   Decimal currentBet;
   Decimal lastPlayPrize;
   int autoplayRounds = 0;  // to play after this one
+  bool isAutomatic = false, locksTopPanel = false;
   Routine nextSpin;
 };
 
