@@ -61,6 +61,7 @@ void BattleController::OnPlayerChanged() {
   bool wasOpen = battle || showingError.IsRunning();
   EndBattle();
   CloseSSE();
+  left.reset();
   hasLeft = false;
   if (showingError.IsRunning()) {
     showingError.Stop();
@@ -82,6 +83,7 @@ bool BattleController::ConcernsPage() const { return IsBusy() || VisiblePage() =
 // ---- the line
 
 void BattleController::CreateSSE(bool anew) {
+  if (anew) left.reset();
   if (line.IsWanted() && !anew) return;
   failures = 0;
   line.Open([] {
@@ -94,7 +96,7 @@ void BattleController::CloseSSE() { line.Close(); }
 
 // What was told meanwhile is lost, perhaps also how the battle ended.
 void BattleController::OnOpened() {
-  if (IsBusy()) LookForEnd();
+  if (Followed()) LookForEnd();
 }
 
 // A line that broke comes back by itself. What is asked meanwhile renews the player's session, which the next attempt needs.
@@ -115,7 +117,7 @@ void BattleController::OnClosed(int code, const std::string& reason) {
   if (code == WebSocket::broken) return AskBalance();
   // The casino restarts: a battle goes on, and so does the search for one.
   auto reopen = [this, soFar = failures] {
-    if (!IsBusy() && !Lobby()->Bid()) return;
+    if (!Followed() && !Lobby()->Bid()) return;
     CreateSSE();
     failures = soFar;
   };
@@ -157,7 +159,7 @@ void BattleController::Handle(const WebSocketMessage& message) {
     case BidLoad:
     case BidChange: {
       auto bid = message.As<BidData>();
-      if (!bid && IsBusy()) return LookForEnd();  // it has become this battle
+      if (!bid && Followed()) return LookForEnd();  // it has become this battle
       return message.Type == BidLoad ? Lobby()->GetBidWebSocket(bid) : Lobby()->GetBidChange(bid);
     }
     case BidDelete: return;
@@ -190,6 +192,13 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
     battle = data;
     return TakeAsSeen(data);
   }
+  if (left && left->Id == data.Id) {  // he is asked whether he goes back
+    standing.LetGo();
+    missingResult.Stop();
+    left = data;
+    return;
+  }
+  left.reset();
   EndBattle();
   CreateSSE();  // that of a former battle has gone with it
   auto* navigator = GetController<PageNavigator>();
@@ -247,9 +256,13 @@ Routine BattleController::CoEnter(bool isResumed) {
       if (panels) panels->WarpTopPanelAndHud(Page()->Host());
       Lobby()->Keep(ShowPopup(PopupData::Universal, "Battles_Unfinished_title", "Battles_Unfinished_text",
                               {"Battles_Unfinished_button"}));
-      // The time of the battle's first step runs already.
-      for (double began = Time().real; !IsGameOpen() || Slot()->IsBusy(); co_await NextFrame())
+      // The time of the battle's first step runs already. A free spin that was refused waits for his tap.
+      bool isHis = false;
+      for (double began = Time().real; !IsGameOpen() || Slot()->IsBusy(); co_await NextFrame()) {
+        if (bool waits = IsGameOpen() && IsAtRest(); panels && waits != std::exchange(isHis, waits))
+          waits ? panels->UnWarpTopPanel() : panels->WarpTopPanelAndHud(Page()->Host());
         Hurry(Time().real - began);
+      }
       EndHurry();
       auto* autoSpins = GetController<AutoSpinsController>();
       co_await Until([autoSpins] { return !autoSpins || autoSpins->IsAutopinsAvailable(); });  // he reads what he has won
@@ -358,7 +371,9 @@ void BattleController::OnPageChanged(IPage* page) {
   bool isOwnGame = id == GameOf(battle->GameType).page;
   if (id == PageId::GameSelector || id == PageId::BattleRoot || (isGame && !isOwnGame)) {
     TellWaitingResult();
+    if (!showFinishBattle) left = battle;
     EndBattle();
+    if (left) CreateSSE();
     hasLeft = true;
     if (id == PageId::GameSelector) Lobby()->OpenBattlePage();
     return;
@@ -377,6 +392,7 @@ void BattleController::GetWSError(const std::string& text) {
   }
   EndBattle();
   CloseSSE();
+  left.reset();
   if (!concernsPage) return Lobby()->ShowPopupErrorBid();  // he plays something else while an opponent is looked for
   if (!showingError.IsRunning()) showingError = CoShowError();
 }

@@ -27,7 +27,7 @@ class BetViewBattle;
 class BattleController : public Manager, public IProxyOverride {
  public:
   // The line over which the casino speaks of bids and battles.
-  void CreateSSE(bool anew = false);  // `anew`: it says again how things stand
+  void CreateSSE(bool anew = false);  // `anew`: it says again how things stand, and leads him into his battle
   void CloseSSE();
 
   bool IsBusy() const { return battle.has_value(); }  // a battle loads or runs
@@ -35,6 +35,7 @@ class BattleController : public Manager, public IProxyOverride {
   const std::optional<BattleLoadData>& Battle() const { return battle; }
   // The player went out of a battle: nothing drags him back in.
   bool HasLeft() { return std::exchange(hasLeft, false); }
+  void LookForResult(const BidData& bid);  // of a battle that he had left, unless the line still tells
   void UpdatePushes();  // none while the battle page is shown or a battle runs
 
   // ---- what the panel asks
@@ -122,6 +123,8 @@ class BattleController : public Manager, public IProxyOverride {
   Routine CoMissResult();
   void ShowEndBattlePopup();
   void TellWaitingResult();
+  void TellFromBooks(const StaticBattleData& rules, std::function<void()> leave) const;
+  const std::optional<BattleLoadData>& Followed() const { return battle ? battle : left; }
   void ShowGiveUpPopup(FeatureWidgetType clicked);
   void ReceiveEmoji(const WebSocketMessage& message);
 
@@ -135,6 +138,7 @@ class BattleController : public Manager, public IProxyOverride {
   double releaseAt = 0;
 
   std::optional<BattleLoadData> battle;
+  std::optional<BattleLoadData> left;  // still runs without him: the line stays, and says how it ends
   Ref<Component> gamePage;
   Ref<BetViewBattle> sample, hud;  // what games grow their panel from; the one in the battle's game
   Routine entering, takingTurn, missingResult, showingError;

@@ -9,6 +9,7 @@
 #include "core/names/SubPageId.h"
 #include "engine/base/Log.h"
 #include "features/battles/BattleController.h"
+#include "features/battles/BattlePairing.h"
 #include "features/battles/BattleRequests.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/network/TellRefusal.h"
@@ -50,11 +51,19 @@ void BattleLobbyController::OnCreate() {
 
 void BattleLobbyController::Take(const std::optional<BidData>& bid) {
   using enum StatusBidType;
-  bool wasPaid = cachedBidData && cachedBidData->Status == PAIRED;
+  auto former = std::exchange(cachedBidData, bid);
   bool leadsToBattle = bid && (bid->Status == PAIRED || bid->Status == BATTLING);
-  cachedBidData = bid;
   // The stake comes back, and he may want to pay the next one with it.
-  if (wasPaid && !leadsToBattle) Ask(Quietly(BattleRequests::BalanceOnBattle()));
+  if (former && former->Status == PAIRED && !leadsToBattle) Ask(Quietly(BattleRequests::BalanceOnBattle()));
+  // A battle that he had left is over, and nobody has told him how it ended.
+  if (former && former->Status == BATTLING && !bid) Battle()->LookForResult(*former);
+  WatchSearch();
+  BidUpdated.Raise();
+}
+
+void BattleLobbyController::OnResultTold() {
+  CloseQuestions();
+  cachedBidData.reset();
   BidUpdated.Raise();
 }
 
@@ -177,12 +186,15 @@ void BattleLobbyController::DeleteBid(std::function<void()> done) {
 
 void BattleLobbyController::PreAcceptBattle(const std::string& code) {
   if (code.empty() || code.size() > longestCode || code == "." || code == "..") return ShowPopupExpiredDeepLink();
-  auto answered = [this](const ReqEvtArgs& answer) { OnPreAccepted(answer); };
-  preAccept.Send(BattleRequests::PostPreAcceptBattle(code), answered, Quietly(BattleRequests::GetCurrentBid()),
-                 answered);
+  auto told = [this](bool isLookedUp) {
+    return [this, isLookedUp](const ReqEvtArgs& answer) { OnPreAccepted(answer, isLookedUp); };
+  };
+  preAccept.Send(BattleRequests::PostPreAcceptBattle(code), told(false), Quietly(BattleRequests::GetCurrentBid()),
+                 told(true));
 }
 
-void BattleLobbyController::OnPreAccepted(const ReqEvtArgs& answer) {
+// `isLookedUp`: the answer got lost, and the casino was asked for the bid that should have come of it.
+void BattleLobbyController::OnPreAccepted(const ReqEvtArgs& answer, bool isLookedUp) {
   bool lobbyAsks = std::exchange(isLobbyCheckWaiting, false);
   auto bid = ReadBid(answer);
   if (bid && bid->Status == StatusBidType::PRE_PAIRED) {
@@ -191,7 +203,8 @@ void BattleLobbyController::OnPreAccepted(const ReqEvtArgs& answer) {
     return FollowStatus(*bid);
   }
   if (Says(answer.content, {"BID_NOT_FOUND", "BidNotFoundException"})) return ShowPopupExpiredDeepLink();
-  bool isKnown = answer.IsSuccessResponse() || Says(answer.content, {"INCORRECT_DATA", "BidIncorrectDataException"});
+  bool isKnown = answer.IsSuccessResponse() ? !isLookedUp
+                                            : Says(answer.content, {"INCORRECT_DATA", "BidIncorrectDataException"});
   MQLogger::Log("An invitation to a battle leads to the lobby: " + (bid ? NameOf(bid->Status) : answer.content));
   if (!isKnown) TellQuietRefusal(answer, "Battles_ErrorPopup_mainText");
   OpenPage(PageId::GameSelector);
@@ -284,9 +297,11 @@ void BattleLobbyController::ShowStep(SubPageId step) {
   if (IsOnBattlePage()) {
     GetController<IPageNavigator>()->TryActivateSubPage(step, *cachedBidData);
   } else if (step == SubPageId::BattlePrePair || step == SubPageId::BattlePair) {
+    isSearchOver = false;
     TellOffer();
   } else {
     offered = 0;  // the next offer is another one
+    TellSearchOver();
   }
 }
 
@@ -295,6 +310,30 @@ void BattleLobbyController::TellOffer() {
   if (std::exchange(offered, IdBid()) == IdBid()) return;
   Keep(ShowPopup(PopupData::Universal, "Battles_Offer_title", "Battles_Offer_text",
                  {"Battles_Offer_go", [this] { OpenBattlePage(); }}, PopupButton{"Battles_Offer_later"}));
+}
+
+// It has run out, or the opponent has gone: the battle page lets him choose how to go on.
+void BattleLobbyController::TellSearchOver() {
+  auto state = SearchOf(*cachedBidData);
+  bool isOver = state != LookingOpponentSubPageType::LookingOpponent;
+  if (std::exchange(isSearchOver, isOver) || !isOver) return;
+  CloseQuestions();  // about an offer that he has missed
+  std::string term = "Battles_" + NameOf(state);
+  Keep(ShowPopup(PopupData::Universal, (term + "_title").c_str(), (term + "_text").c_str(),
+                 {"Battles_Feature_72", [this] { OpenBattlePage(); }}, PopupButton{"Battles_Offer_later"}));
+}
+
+// The casino doesn't say when the time is up. The battle page has a clock of its own.
+void BattleLobbyController::WatchSearch() {
+  using enum StatusBidType;
+  searchEnd.Kill();
+  const auto& bid = cachedBidData;
+  bool isWanted = bid && bid->PairType != PairType::FRIEND && !bid->IsOver() &&
+                  (bid->Status == SEARCH || bid->Status == FUZZY_SEARCH || bid->Status == PRE_PAIRED);
+  auto end = [this] {
+    if (cachedBidData && !IsOnBattlePage()) FollowStatus(*cachedBidData);
+  };
+  if (isWanted) searchEnd = CallLater(this, static_cast<float>(bid->SecondsLeft()) + 0.1f, end, TweenClock::Real);
 }
 
 // ---- popups

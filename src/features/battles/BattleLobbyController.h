@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "core/Manager.h"
 #include "core/Names.h"
+#include "engine/motion/Tween.h"
 #include "features/battles/BattleData.h"
 #include "features/battles/BattleRequests.h"
 #include "services/popups/IPopup.h"
@@ -42,13 +43,14 @@ class BattleLobbyController : public Manager {
   void ShowPopupHasActiveBattle();
   void Keep(IPopup* question);  // until it is answered, or `CloseQuestions`
   void CloseQuestions();        // about what is over: a battle begins
+  void OnResultTold();          // of his battle
 
   void OnCreate() override;
 
  private:
   void Change(Request request, std::function<void(const BidData&)> done = {});
   void OnChanged(const ReqEvtArgs& answer, int asked, const std::function<void(const BidData&)>& done);
-  void OnPreAccepted(const ReqEvtArgs& answer);
+  void OnPreAccepted(const ReqEvtArgs& answer, bool isLookedUp);
   bool IsPutOff(std::function<void()> wish);
   void GoOn();
   void LeaveExpiredPair(const BidData& bid);
@@ -57,6 +59,8 @@ class BattleLobbyController : public Manager {
   bool IsOld(const BidData& bid, int asked) const;
   void ShowStep(SubPageId step);
   void TellOffer();
+  void TellSearchOver();
+  void WatchSearch();
   void GiveUpBattle();
   void ShowPopupExpiredDeepLink();
   void ShowPopupHasActiveBid();
@@ -72,6 +76,8 @@ class BattleLobbyController : public Manager {
   IPopup* friendCowardPopup = nullptr;  // one of them
   long long expiredPair = 0;  // the bid that was deleted because no battle followed
   long long offered = 0;  // the bid whose offer was told outside the battle page
+  bool isSearchOver = false;  // told there, too
+  Tween searchEnd;
 };
 
 inline BattleLobbyController* Lobby() { return GetController<BattleLobbyController>(); }

@@ -29,6 +29,13 @@ void OpenStep(SubPageId step, const Param& param) { GetController<IPageNavigator
 
 // ---- the search
 
+LookingOpponentSubPageType SearchOf(const BidData& bid) {
+  using enum LookingOpponentSubPageType;
+  if (bid.Status == StatusBidType::SEARCH || bid.Status == StatusBidType::FUZZY_SEARCH)
+    return bid.IsOver() ? ChooseSearch : LookingOpponent;
+  return bid.Status == StatusBidType::DECLINED || bid.IsMine() ? CowardOpponent : TimeIsUp;
+}
+
 void LookingOpponentSubPage::OnStart() {
   searchButton->Clicked.Subscribe(this, [this] { Search(&BattleLobbyController::SearchContinueBattle); });
   fuzzyButton->Clicked.Subscribe(this, [this] { Search(&BattleLobbyController::FuzzySearchBattleBid); });
@@ -51,14 +58,8 @@ void LookingOpponentSubPage::Deactivate() {
 }
 
 void LookingOpponentSubPage::SetPage(const BidData& bid) {
-  using enum LookingOpponentSubPageType;
-  bool isSearching = bid.Status == StatusBidType::SEARCH || bid.Status == StatusBidType::FUZZY_SEARCH;
-  if (isSearching && !bid.IsOver()) {
-    SetPage(LookingOpponent);
-    return countdown->Run(bid);
-  }
-  if (isSearching) return SetPage(ChooseSearch);
-  SetPage(bid.Status == StatusBidType::DECLINED || bid.IsMine() ? CowardOpponent : TimeIsUp);
+  SetPage(SearchOf(bid));
+  if (SearchOf(bid) == LookingOpponentSubPageType::LookingOpponent) countdown->Run(bid);
 }
 
 void LookingOpponentSubPage::SetPage(LookingOpponentSubPageType type) {

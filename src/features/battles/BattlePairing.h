@@ -17,6 +17,7 @@ class BattleLobbyController;
 
 NAMED_ENUM(LookingOpponentSubPageType, None = 0, LookingOpponent = 1, ChooseSearch = 2, TimeIsUp = 3,
            CowardOpponent = 4)
+LookingOpponentSubPageType SearchOf(const BidData& bid);  // how it stands
 NAMED_ENUM(BottomStatePrePairType, None = 0, WaitingOpponent = 1, CanChoose = 2, CreateBattle = 3)
 
 // An opponent is looked for; when none came, or he had second thoughts, the player says how to go on.

@@ -4,6 +4,7 @@
 #include "api/Asking.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/names/PageId.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -50,6 +51,7 @@ double PaceOf(double seconds) { return std::clamp((seconds - 1) / 2.5, 1.0, 6.0)
 
 // Everything waits for the reels: a spin to show, a turn that passes, the result.
 void BattleController::OnFrame() {
+  if (!battle && left && result && !IsAtCashier()) return ShowEndBattlePopup();
   if (!isBattleNow) return;
   if (!hud) return FindPanel() ? ShowTurn() : void();
   ReleaseHeldMessages();
@@ -301,10 +303,10 @@ void BattleController::TickStepTimer() {
 // ---- its end
 
 void BattleController::OnFinish(const FinishBattleData& data) {
-  if (!battle || data.Id != battle->Id || showFinishBattle) return;
+  if (!Followed() || data.Id != Followed()->Id || showFinishBattle) return;
   result = data;
   isStepTimed = false;
-  if (data.FinishCode != FinishBattleType::ByScore || !isBattleNow)
+  if (battle && (data.FinishCode != FinishBattleType::ByScore || !isBattleNow))
     ShowEndBattlePopup();  // else the last spin is shown first
 }
 
@@ -313,37 +315,56 @@ void BattleController::LookForEnd() {
   Request request = Quietly(BattleRequests::GetCurrentBid());
   standing.Ask(request, [this](const ReqEvtArgs& answer) {
     bool isOver = answer.IsSuccessResponse() && !answer.parsedContent.Has("id");
-    if (isOver && battle && !result && !missingResult.IsRunning()) missingResult = CoMissResult();
+    if (isOver && Followed() && !result && !missingResult.IsRunning()) missingResult = CoMissResult();
   });
+}
+
+void BattleController::LookForResult(const BidData& bid) {
+  if (battle || (left && line.IsWanted())) return;
+  left = Default<BattleLoadData>();
+  left->Id = static_cast<int>(bid.IdBid);
+  left->GameType = bid.GameType;
+  left->Config = bid.Config;
+  left->UserId = bid.UserId, left->PairUserId = bid.PairId;
+  left->CreatedAt = bid.CreatedAt;
+  left->AvatarMy = bid.AvatarMy, left->AvatarOpponent = bid.AvatarOpponent;
+  showFinishBattle = false;
+  missingResult = CoMissResult();
 }
 
 Routine BattleController::CoMissResult() {
   do co_await RealSeconds(resultPause);
   while (IsAtCashier() || !held.empty());
-  if (!battle || result) co_return;
+  if (!Followed() || result) co_return;
   Request request = Quietly(BattleRequests::GetHistoryBattle());
   past.Ask(request, [this](const ReqEvtArgs& answer) { OnHistory(answer); });
 }
 
 // The battles that are over, the last first. This one begins no earlier than it was made, with the same opponent.
 void BattleController::OnHistory(const ReqEvtArgs& answer) {
-  if (!battle || result) return;
-  auto isThisOne = [this](const HistoryDataItem& item) {
+  if (!Followed() || result) return;
+  const BattleLoadData& ended = *Followed();
+  auto isThisOne = [&](const HistoryDataItem& item) {
     std::set<long long> both{item.UserProfile.UserId, item.PairUserProfile.UserId};
-    return both == std::set{battle->UserId, battle->PairUserId} && item.Date.AddSeconds(1) >= battle->CreatedAt;
+    return both == std::set{ended.UserId, ended.PairUserId} && item.Date.AddSeconds(1) >= ended.CreatedAt;
   };
   auto items = ReadValue<std::vector<HistoryDataItem>>(answer.parsedContent["items"]);
   auto found = std::ranges::find_if(items, isThisOne);
   if (!answer.IsSuccessResponse() || found == items.end())
-    return GetWSError("the battle is over, and nobody heard how");
+    return battle ? GetWSError("the battle is over, and nobody heard how") : left.reset();
   auto data = Default<FinishBattleData>();
-  static_cast<BattleLoadData&>(data) = *battle;
+  static_cast<BattleLoadData&>(data) = ended;
   if (!ownSteps.empty()) data.UsersState.insert_or_assign(CurrentPlayer(), UserState{false, ownSteps.back()});
   for (const OpponentStep& one : steps)
     data.UsersState.insert_or_assign(one.step.UserId,
                                      UserState{false, one.record ? one.record->OpponentStep : one.step});
   data.WinUserId = found->WinUserId;
   data.WinPrize = found->Prize;
+  if (found->WinUserId && lastStepNumber < ended.Spins) return OnFinish(data);
+  data.FinishCode = FinishBattleType::ByScore;
+  long long most = std::max(data.Mine().Score(), data.Opponent().Score());
+  for (auto& [user, state] : data.UsersState)  // of a draw, one may have scored his last points unheard
+    if (!found->WinUserId && state.PreviousStep) state.PreviousStep->CumScore = most;
   OnFinish(data);
 }
 
@@ -351,20 +372,25 @@ void BattleController::ShowEndBattlePopup() {
   if (std::exchange(showFinishBattle, true)) return;
   AskBalance();
   auto mine = result->Mine(), opponent = result->Opponent();
-  auto leave = [this, id = result->Id] {
-    if (!battle || battle->Id != id) return;  // he has gone on already
+  const StaticBattleData rules = Followed()->Config;
+  bool isGone = !battle;
+  auto leave = [this, id = result->Id, isGone] {
+    bool isHere = isGone ? !battle && VisiblePage() == PageId::BattleRoot : battle && battle->Id == id;
+    if (!isHere) return;  // he has gone on already
     EndBattle();
     Lobby()->OpenBattlePage();
   };
-  if (result->WinUserId == CurrentPlayer()) {
+  Lobby()->OnResultTold();
+  if (isGone && result->UsersState.empty()) {
+    TellFromBooks(rules, leave);
+  } else if (result->WinUserId == CurrentPlayer()) {
     PlaySound("Battles_Popup_Win");
     ShowBattlePopup(PopupData::PopupBattleFinishWin, BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize},
                     leave);
   } else {
     ShowBattlePopup(PopupData::PopupBattleFinishLose,
                     BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar,
-                                         result->FinishCode, battle->Config.Lost(!result->WinUserId),
-                                         battle->Config.Price.Currency},
+                                         result->FinishCode, rules.Lost(!result->WinUserId), rules.Price.Currency},
                     leave);
   }
   Analytic::Send({"mq_battle_finish",
@@ -373,6 +399,25 @@ void BattleController::ShowEndBattlePopup() {
                    {"cumScoreOpponent", opponent.Score()},
                    {"game", NameOf(result->GameType)},
                    {"battleID", result->Id}}});
+  if (!isGone) return;
+  left.reset();
+  result.reset();
+  CloseSSE();
+}
+
+// The client has begun anew since he played, and the history knows no scores.
+void BattleController::TellFromBooks(const StaticBattleData& rules, std::function<void()> leave) const {
+  bool hasWon = result->WinUserId == CurrentPlayer(), isDraw = !result->WinUserId;
+  IPopup* popup = ShowPopup(PopupData::Universal,
+                            hasWon   ? "Battles_Won_title"
+                            : isDraw ? "Battles_Feature_73"
+                                     : "Battles_Feature_60",
+                            "Battles_Cost", {"Battles_Result_button"});
+  if (!popup) return;
+  Decimal amount = hasWon ? result->WinPrize.Amount : rules.Lost(isDraw);
+  std::string sum = wallet::RatesText({{amount, rules.Price.Currency}});
+  popup->UpdateMainText(amount > 0 ? Format(Term(hasWon ? "Battles_Gain" : "Battles_Cost"), sum) : "");
+  WhenPopupGone(popup, std::move(leave));
 }
 
 // Whoever goes while the last spin is shown, or straight from the cashier, hears the end all the same.
