@@ -40,6 +40,10 @@ class House {
   void Answer(std::string route, std::function<Json(Visit&)> answer) { answers.emplace_back(route, answer); }
   // What lies on top of whatever else answers the route: an empty object, or an entry of the lobby's.
   void Add(std::string route, std::function<void(Visit&, Json&)> add) { additions.emplace_back(route, add); }
+  // The same for the end of a round, in a game's text mode too. The star met the game.
+  void Finished(const std::function<void(Visit&, Json&)>& add) {
+    for (const char* route : {"POST /api/v2/*/finish", "POST /api/v2/*/finishTextGame"}) Add(route, add);
+  }
   void Tile(std::string type, size_t place);  // among the lobby's, where there are as many
   // {{name}} in answer files.
   void Value(std::string name, std::function<Json(const Player&)> value) { values.emplace_back(name, value); }

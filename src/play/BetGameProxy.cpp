@@ -97,18 +97,22 @@ void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {
 void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, const std::function<void(bool)>& callback) {
   // Asked again after an answer was lost: the round is over.
   bool wasOver = !answer.IsSuccessResponse() && answer.content.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos;
-  if (!wasOver && callback) callback(answer.IsSuccessResponse());
+  if (wasOver) return LookUpFinish(callback);
+  if (callback) callback(answer.IsSuccessResponse());
   auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);
   if (finished.playerBalance.IsNull()) AskForBalance();
-  if (!answer.IsSuccessResponse() && !wasOver) {
+  if (!answer.IsSuccessResponse()) {
     ReportFail(answer, urls.finishRequestUrl);
     return OnFinishGameFail.Raise(answer.content);
   }
-  if (wasOver) return AskForSeries(std::move(finished), callback);
   OnFinishGameSuccessfully.Raise(finished);
   if (finished.bonusMoneyChanges)
     if (auto* bonuses = GetController<IBonusesController>()) bonuses->BonusMoneyChanges(*finished.bonusMoneyChanges);
-  if (auto money = ReadValue<Decimal>(finished.playerBalance["balance"]); money != 0) {
+  OnMoney(finished.playerBalance);
+}
+
+void BetGameProxy::OnMoney(const Json& playerBalance) {
+  if (auto money = ReadValue<Decimal>(playerBalance["balance"]); money != 0) {
     balance = money;
     OnFinishedRequest.Raise();
   }
@@ -116,10 +120,15 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, const std::function<
 }
 
 // There was nothing to finish. Only the lobby knows whether free spins go on: one that no longer exists would be a bet.
-// Until it has answered the game counts as playing, and takes no tap for the next spin.
-void BetGameProxy::AskForSeries(FinishGameResponse finished, const std::function<void(bool)>& callback) {
-  Ask(GameRequests::GetLobby(GameOf(name)), Later([this, finished, callback](const ReqEvtArgs& answer) mutable {
+// Until it has answered the game counts as playing, and takes no tap for the next spin. What else the lost answer told is
+// looked up by whom it concerns.
+void BetGameProxy::LookUpFinish(const std::function<void(bool)>& callback) {
+  Ask(ServiceRequests::lobby,
+      Later([this](const ReqEvtArgs& answer) { OnMoney(answer.parsedContent["playerBalance"]); }));
+  if (auto* bonuses = GetController<IBonusesController>()) bonuses->LookForChanges();
+  Ask(GameRequests::GetLobby(GameOf(name)), Later([this, callback](const ReqEvtArgs& answer) {
         if (callback) callback(false);
+        auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);  // the trial spins have the same name there
         finished.isSeriesOver = !answer.IsSuccessResponse() || !answer.parsedContent["started"].Bool();
         OnFinishGameSuccessfully.Raise(finished);
       }));

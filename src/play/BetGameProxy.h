@@ -39,7 +39,8 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   void LookUpPlay();
   void OnRecoverAnswer(const ReqEvtArgs& answer);
   void OnFinishAnswer(const ReqEvtArgs& answer, const std::function<void(bool)>& callback);
-  void AskForSeries(FinishGameResponse finished, const std::function<void(bool)>& callback);
+  void LookUpFinish(const std::function<void(bool)>& callback);
+  void OnMoney(const Json& playerBalance);
   void AskForBalance();
   void ReportFail(const ReqEvtArgs& answer, const std::string& url) const;
 

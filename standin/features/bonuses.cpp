@@ -28,6 +28,7 @@ const bool bonuses = House::Open([](House& house) {
     throw Refusal(400, "BONUS_RULE_NOT_FOUND");
   });
   house.Purse([](const Player& player, Json& balance) {
+    balance.Set("bonusMoneyTotalBalance", 0);
     for (const Json& one : player.kept["bonusAccounts"].Items())
       if (one["status"].Text() == "IN_PROGRESS") balance.Set("bonusMoneyTotalBalance", one["balance"]);
   });
@@ -44,7 +45,7 @@ const bool bonuses = House::Open([](House& house) {
     bet.player.balance += ReadCents((*account)["balance"]);
     account->Set("status", "COMPLETED");
   });
-  house.Add("POST /api/v2/*/finish", [](Visit& visit, Json& answer) {
+  house.Finished([](Visit& visit, Json& answer) {
     if (const Json* changes = visit.player->kept.Find("bonusMoneyChanges")) answer.Set("bonusMoneyChanges", *changes);
     visit.player->kept.Remove("bonusMoneyChanges");
   });

@@ -153,7 +153,7 @@ const bool open = House::Open([](House& house) {
     if (bet.game == Collecting(bet.player) && bet.player.kept["collecting"]["state"].Text() == "finished")
       throw Refusal(400, "SELF_JACKPOT_NOT_CONFIGURED");
   });
-  house.Add("POST /api/v2/*/finish", [=](Visit& visit, Json& answer) {
+  house.Finished([=](Visit& visit, Json& answer) {
     if (!visit.player->demo && State(*visit.player) == "ACTIVE")
       answer.Set("jackpotProgress", Progress(own(*visit.player)));
   });

@@ -34,7 +34,7 @@ const bool trials = House::Open([](House& house) {
     if (Json* trial = Trial(bet.player, bet.game); trial && bet.price > 0)
       trial->Set("left", (*trial)["left"].Int() - 1);
   });
-  house.Add("POST /api/v2/*/finish", [](Visit& visit, Json& answer) {
+  house.Finished([](Visit& visit, Json& answer) {
     if (Json* trial = Trial(*visit.player, visit.stars[0])) answer.Set("trialBetsDelta", (*trial)["left"]);
   });
 });

@@ -5,6 +5,7 @@
 #include "core/Game.h"
 #include "engine/scene/World.h"
 #include "play/BetGameProxy.h"
+#include "play/partners/IBonusesController.h"
 #include "support/FakePlayer.h"
 #include "support/QuietTransport.h"
 
@@ -14,7 +15,8 @@ namespace {
 
 struct Wire : Component, QuietTransport {
   api::Request last;
-  void SendRequest(api::Request request) override { last = request; }
+  std::vector<api::Request> all;
+  void SendRequest(api::Request request) override { all.push_back(last = request); }
   void Answer(const char* body) { last->callback(api::ReqEvtArgs(last->route, 200, body)); }
 };
 
@@ -52,6 +54,32 @@ TEST_F(OneGame, SaysWhatIsBetAndNoticesAnEmptyPurse) {
     wire->Answer(R"({"playerBalance":{"balance":0}})");
     EXPECT_EQ(std::exchange(losses, 0), lost) << before;
   }
+}
+
+// The answer that ended the round got lost, and the casino says that there is nothing to finish any more.
+TEST_F(OneGame, LooksUpWhatALostEndWouldHaveTold) {
+  struct Bonuses : Owner, IBonusesController {
+    int asked = 0;
+    void BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>&) override {}
+    void LookForChanges() override { ++asked; }
+  } bonuses;
+  ControllersManager::Instance().AddController(&bonuses);
+  int losses = 0;
+  Analytic::Sent.Subscribe(&world, [&](const AnalyticEvent& event) { losses += event.name == "mq_loss_all"; });
+  std::optional<int> trials;
+  proxy->OnFinishGameSuccessfully.Subscribe(&world, [&](const FinishGameResponse& end) { trials = end.trialBetsDelta; });
+
+  proxy->PlayGame(1, {}, false, -1);
+  wire->Answer(R"({"playerBalance":{"balance":0}})");
+  proxy->FinishGame(false, {});
+  wire->all.clear();
+  wire->last->callback(api::ReqEvtArgs(wire->last->route, 400, R"({"error":"CURRENT_PLAY_NOT_EXISTS"})"));
+  for (const api::Request& question : std::vector(wire->all))
+    question->callback(api::ReqEvtArgs(question->route, 200, R"({"playerBalance":{"balance":0},"trialBetsDelta":3})"));
+  EXPECT_EQ(trials, 3);
+  EXPECT_EQ(losses, 1);
+  EXPECT_EQ(bonuses.asked, 1);
+  ControllersManager::Instance().RemoveController(&bonuses);
 }
 
 TEST_F(OneGame, IsFinishedOnlyForWhomItWasPlayed) {

@@ -172,6 +172,18 @@ void BonusesController::BonusMoneyChanges(const std::vector<play::BonusMoneyChan
   if (!changes.empty()) UpdateBonusDataFromServer(true);
 }
 
+void BonusesController::LookForChanges() {
+  if (!Find(IN_PROGRESS)) return;
+  changed.Ask(Quietly(BonusRequests::GetAccounts()), [this](const ReqEvtArgs& answer) {
+    auto changes = ReadValue<std::vector<play::BonusMoneyChanges>>(answer.parsedContent["items"]);
+    std::erase_if(changes, [this](const play::BonusMoneyChanges& one) {
+      auto known = std::ranges::find(accounts, one.id, &BonusHistoryInfo::id);
+      return known == accounts.end() || !known->Is(IN_PROGRESS) || one.status == NameOf(IN_PROGRESS);
+    });
+    BonusMoneyChanges(changes);
+  });
+}
+
 void BonusesController::Refuse(const ReqEvtArgs& answer, const char* term) {
   TellRefusal(answer, term);
   UpdateBonusDataFromServer(true);

@@ -25,6 +25,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void GoToDeposit(const BonusInfo& bonus) const;
   void ShowLowDepositPopup(std::function<void()> changeSum, std::function<void()> withoutBonus) override;
   void BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) override;
+  void LookForChanges() override;
 
   Event<> Failed;                  // the lists didn't come
   std::vector<Ref<IWaits>> waits;  // for a bonus that is taken or given up
@@ -48,7 +49,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   bool isEnabledAll = false, isEnabledExists = false, knowsRules = false, knowsAccounts = false;
   std::vector<BonusInfo> rules;
   std::vector<BonusHistoryInfo> accounts;
-  Question askingRules{this}, askingAccounts{this}, checking{this};
+  Question askingRules{this}, askingAccounts{this}, checking{this}, changed{this};
   Order changing{this};
 };
 

@@ -100,8 +100,8 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   void OnDemoUpdated(bool) { gamePlay->isFreeSpins = false; }
 
   // The unfinished play
-  void OnLoadLastGameWithRecoverPopup(bool isSeriesOver);
-  void OnRecoverPopupClosed();
+  void OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response);
+  void OnRecoverPopupClosed(const FinishGameResponse& response);
   void OnLoadLastGameNoRecover();
   void OnRecoverFailed(const std::string& response);
   void OnGameRecoverySuccess(const std::string& response) { SendRecoverAnalyticData(response); }

@@ -61,7 +61,8 @@ void GamePageProxy::OnRecovered(const std::string& response) {
 
 void GamePageProxy::OnRecoverFailed(const std::string& response) { Call(std::exchange(recoverFailed, {}), response); }
 
-void GamePageProxy::FinishGame(std::function<void(bool)> done, std::function<void(const std::string&)> fail) {
+void GamePageProxy::FinishGame(std::function<void(const FinishGameResponse&)> done,
+                               std::function<void(const std::string&)> fail) {
   finished = std::move(done);
   finishFailed = std::move(fail);
   Unfinished().OnFinishGameSuccessfully.Subscribe(this, &GamePageProxy::OnFinished);
@@ -70,7 +71,7 @@ void GamePageProxy::FinishGame(std::function<void(bool)> done, std::function<voi
 }
 
 void GamePageProxy::OnFinished(const FinishGameResponse& response) {
-  Call(std::exchange(finished, {}), response.isSeriesOver);
+  Call(std::exchange(finished, {}), response);
 }
 void GamePageProxy::OnFinishFailed(const std::string& response) { Call(std::exchange(finishFailed, {}), response); }
 

@@ -18,8 +18,8 @@ class GamePageProxy : public Owner {
   // One of the three is called: there is nothing to recover, here is the unfinished play, or it can't be had.
   void LoadLobbyGameData(std::function<void()> noRecover, std::function<void(const std::string&)> recover,
                          std::function<void(const std::string&)> fail);
-  // The unfinished play. `done` hears whether the series it belonged to is over.
-  void FinishGame(std::function<void(bool)> done, std::function<void(const std::string&)> fail);
+  // The unfinished play.
+  void FinishGame(std::function<void(const FinishGameResponse&)> done, std::function<void(const std::string&)> fail);
   void InstanceResources(std::function<void()> done);
   void ForgetCallbacks();  // nobody waits any more
 
@@ -49,7 +49,7 @@ class GamePageProxy : public Owner {
   int loads = 0;  // an answer to an earlier one comes too late
 
   std::function<void()> loadLobbyInfoNoRecover;
-  std::function<void(bool)> finished;
+  std::function<void(const FinishGameResponse&)> finished;
   std::function<void(const std::string&)> loadLobbyInfoRecover, recoverFailed, finishFailed;
 };
 

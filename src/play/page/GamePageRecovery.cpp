@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "play/page/FreeSpinsLeft.h"
+#include "play/page/GameEvents.h"
 #include "play/page/GamePage.h"
 #include "play/partners/ITurboGameManager.h"
 #include "play/records/Output.h"
@@ -42,15 +43,15 @@ void GamePage::OnLoadLastGameWithRecover(const std::string& response) {
   auto* resolver = Get<IRecoverResolver>();
   if (resolver && !resolver->IsFinishAvailable(response) && !textGame) return OnLoadLastGameNoRecover();
   gamePageProxy->FinishGame(
-      WhileAlive(this, [this](bool isSeriesOver) { OnLoadLastGameWithRecoverPopup(isSeriesOver); }),
+      WhileAlive(this, [this](const FinishGameResponse& response) { OnLoadLastGameWithRecoverPopup(response); }),
       WhileAlive(this, [this](const std::string& answer) { OnFailureFinishRequest(answer); }));
 }
 
-void GamePage::OnLoadLastGameWithRecoverPopup(bool isSeriesOver) {
+void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response) {
   if (!IsLoading()) return;
   auto prize = ReadValue<Decimal>(ReadPlay(recoverResponse)["playPrize"]);
   bool showPopup = ProcessGamesWithFs(true, recoverResponse);
-  if (!showPopup && isSeriesOver) {  // somebody has played its free spins elsewhere
+  if (!showPopup && response.isSeriesOver) {  // somebody has played its free spins elsewhere
     recoverResponse.clear();
     return OnLoadLastGameNoRecover();
   }
@@ -64,7 +65,7 @@ void GamePage::OnLoadLastGameWithRecoverPopup(bool isSeriesOver) {
                                  : Term("UnfinishedWonNothing"));
     popup->UpdateButtonText(0, Term(hasWon ? "Get" : "BonusesPopupOk"));
     popup->EnableButton(1, false);
-    return services::WhenPopupGone(popup, WhileAlive(this, [this] { OnRecoverPopupClosed(); }));
+    return services::WhenPopupGone(popup, WhileAlive(this, [this, response] { OnRecoverPopupClosed(response); }));
   }
   auto* turbo = GetController<ITurboGameManager>();
   if (!turbo || !turbo->IsTopWinReplay()) return OnLoadLastGameNoRecover();
@@ -74,8 +75,9 @@ void GamePage::OnLoadLastGameWithRecoverPopup(bool isSeriesOver) {
   services::WhenPopupGone(popup, WhileAlive(this, [this] { OnLoadLastGameNoRecover(); }));
 }
 
-void GamePage::OnRecoverPopupClosed() {
+void GamePage::OnRecoverPopupClosed(const FinishGameResponse& response) {
   if (!IsLoading()) return;
+  EventBusController::Publish(GameFinished{name, response});
   OnLoadLastGameNoRecover();
   if (const auto& data = gamePageProxy->GetLobbyGameData(); data && data->trialBetsDelta)
     SetTrialSpins(*data->trialBetsDelta - 1);

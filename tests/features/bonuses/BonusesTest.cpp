@@ -59,6 +59,29 @@ TEST_F(Bonuses, AWordNobodyKnowsCostsItsEntryAlone) {
   EXPECT_EQ(bonuses->GetMinDepositForActiveBonus(), 22);
 }
 
+// The end of a round would have told that his bonus was won, and got lost.
+TEST_F(Bonuses, AWonBonusIsToldThoughTheRoundsEndGotLost) {
+  ToldPopups popups;
+  auto have = [&](const char* status) {
+    Json account = Json::Object({{"id", 7}, {"status", status}, {"withdrawAmount", 42.5}});
+    casino.Answer("GET /api/v2/bonus-money", Json::Object({{"items", Json::List({account})}}));
+  };
+  have("IN_PROGRESS");
+  bonuses->UpdateBonusDataFromServer(true);
+  UntilIdle();
+  size_t told = popups.shown.size();
+  bonuses->LookForChanges();
+  UntilIdle();
+  EXPECT_EQ(popups.shown.size(), told);
+  have("COMPLETED");
+  bonuses->LookForChanges();
+  UntilIdle();
+  EXPECT_EQ(popups.shown.size(), told + 1);
+  bonuses->LookForChanges();
+  UntilIdle();
+  EXPECT_EQ(popups.shown.size(), told + 1);
+}
+
 TEST_F(Bonuses, GoingOnWithoutABonusLeavesOneThatIsPlayedAlready) {
   ToldPopups popups;
   auto have = [&](const char* status) {

@@ -1,12 +1,12 @@
 #include "features/jackpots/lottery/JackpotView.h"
 
-#include "api/Asking.h"
 #include "api/requests/ServiceRequests.h"
 #include "core/ControllersManager.h"
 #include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
 #include "engine/ui/UIExtensions.h"
+#include "features/jackpots/JackpotRequests.h"
 #include "features/jackpots/lottery/JackpotController.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
@@ -117,14 +117,22 @@ bool JackpotGamePopup::WasFirstShown() const {
 }
 
 void JackpotGamePopup::OnGameFinished(const GameFinished& finished) {
-  const Json& fresh = finished.response.jackpotProgress;
+  if (IsDemo() || !JackpotController::IsOn()) return;
   JackpotModel& model = *GetModel<JackpotModel>();
-  if (IsDemo() || !JackpotController::IsOn() || !fresh.IsObject()) return;
-  const auto before = model.ProgressData;
-  const auto progress = ReadRecord<JackpotProgressData>(fresh);
-  model.AssignProgressData(progress, true);
-  if (!before) return;
-  bool isSlot = std::ranges::find(slotsGames, GameOf(finished.game).id) != std::end(slotsGames);
+  auto tell = [this, game = finished.game, before = model.ProgressData] { TellNews(game, before); };
+  if (const Json& fresh = finished.response.jackpotProgress; fresh.IsObject()) {
+    model.AssignProgressData(ReadRecord<JackpotProgressData>(fresh), true);
+    tell();
+  } else if (finished.response.playerBalance.IsNull()) {  // the end got lost, and wasn't told whole the second time
+    missed.Ask(Quietly(JackpotRequests::GetJackpotProgress()), [tell](const ReqEvtArgs&) { tell(); });
+  }
+}
+
+void JackpotGamePopup::TellNews(GameName game, const std::optional<JackpotProgressData>& before) {
+  const JackpotModel& model = *GetModel<JackpotModel>();
+  if (!before || !model.ProgressData) return;
+  const JackpotProgressData& progress = *model.ProgressData;
+  bool isSlot = std::ranges::find(slotsGames, GameOf(game).id) != std::end(slotsGames);
   Decimal step(isSlot ? model.WidgetWinAmountSlot() : model.WidgetWinAmount());
   bool gotCode = before->codeCount < progress.codeCount;
   auto steps = [&](const Decimal& bets) { return bets.DividedBy(step, 0, Rounding::Floor); };

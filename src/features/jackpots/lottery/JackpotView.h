@@ -1,10 +1,12 @@
 #pragma once
+#include "api/Asking.h"
 #include "core/Manager.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "features/jackpots/Jackpots.h"
+#include "models/JackpotModel.h"
 #include "play/page/GameEvents.h"
 
 namespace features::jackpots {
@@ -46,6 +48,7 @@ class JackpotGamePopup : public Manager {
 
  private:
   void OnGameFinished(const GameFinished& finished);
+  void TellNews(GameName game, const std::optional<JackpotProgressData>& before);
   Routine CoShow(bool gotCode);
   void OnModel();
   void Leave();
@@ -57,6 +60,7 @@ class JackpotGamePopup : public Manager {
   std::string statusToShow = field("statusToShow", "ACTIVE");
   float openGamePopupDelay = field("openGamePopupDelay", 0.5f), openGamePopupTime = field("openGamePopupTime", 0.35f),
         openGamePopupDisableDelay = field("openGamePopupDisableDelay", 1.2f);
+  Question missed{this};  // how far he is, when the end of a round didn't tell
   bool isShown = false, knowsPlayer = false;
   Routine showing;
   Sequence motion;

@@ -138,9 +138,10 @@ void TurboGameBetTextGame::FinishGame() {
   proxy->FinishGame(false, {});
 }
 
-void TurboGameBetTextGame::OnFinishGameSuccessfully(const play::FinishGameResponse&) {
+void TurboGameBetTextGame::OnFinishGameSuccessfully(const play::FinishGameResponse& response) {
   if (state != State::Finishing) return;
   state = State::Idle;
+  EventBusController::Publish(play::GameFinished{page->Name(), response});
   AnalyticEvent::Data data{{"mq_prize", lastPlayPrize}};
   page->Report().finish.Describe(data);
   Report("mq_finish_game_", std::move(data));
