@@ -20,19 +20,18 @@ bool SameBonuses(const PlayerBalanceData& held, const PlayerBalanceData& fresh) 
 void PlayerBalanceModel::Parse(const ReqEvtArgs& args, const RequestInfo& requestInfo) {
   const Json& change = args.parsedContent["playerBalance"];
   if (!change.IsObject()) return;
-  bool isQuestion = requestInfo.type == TypeRequest::GET;
-  // Overtaken by money on its way: it may tell what he had before.
-  if (isQuestion && requestInfo.sent < moved) return;
-  if (!isQuestion) moved = std::chrono::steady_clock::now();
-  TryUpdateData(PlayerBalance.With(StillNew(change, requestInfo.sent, isQuestion ? asked : ordered)));
+  TryUpdateData(PlayerBalance.With(StillNew(change, requestInfo.sent, requestInfo.type == TypeRequest::GET)));
 }
 
-// Answers of a kind overtake one another too, and each may tell of other parts: what a later one has told stays.
-Json PlayerBalanceModel::StillNew(const Json& change, Moment sent, Told& told) {
-  auto isOld = [&](const std::string& part) {
-    Moment& last = told[part];
-    bool overtaken = sent < last;
+// Answers overtake one another, and each may tell of other parts: what a later one has told stays. A question that an
+// order's answer has overtaken on its way may tell what he had before.
+Json PlayerBalanceModel::StillNew(const Json& change, Moment sent, bool isQuestion) {
+  auto isOld = [&, now = std::chrono::steady_clock::now()](const std::string& part) {
+    Told& known = told[part];
+    Moment& last = isQuestion ? known.asked : known.ordered;
+    bool overtaken = sent < last || (isQuestion && sent < known.moved);
     if (!overtaken) last = sent;
+    if (!isQuestion) known.moved = now;
     return overtaken;
   };
   Json fresh = change;
@@ -78,8 +77,7 @@ bool PlayerBalanceModel::IsUpdateMetaMoney(PlayerBalanceData& dataNew) const {
 
 void PlayerBalanceModel::ResetModel() {
   PlayerBalance = {};
-  asked.clear();
-  ordered.clear();
+  told.clear();
   ModelUpdated.Raise();
 }
 

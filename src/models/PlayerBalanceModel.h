@@ -26,14 +26,15 @@ class PlayerBalanceModel : public Owner, public IParseble {
 
  private:
   using Moment = std::chrono::steady_clock::time_point;
-  using Told = std::map<std::string, Moment>;  // when the last request that told of this part was sent
+  struct Told {  // when the last question and the last order that told of a part were sent, and when an order did
+    Moment asked, ordered, moved;
+  };
 
-  Json StillNew(const Json& change, Moment sent, Told& told);
+  Json StillNew(const Json& change, Moment sent, bool isQuestion);
   void TryUpdateData(PlayerBalanceData data);
   bool IsUpdateMetaMoney(PlayerBalanceData& dataNew) const;
   std::vector<Ref<IMetaMoneyUpdateFilter>> metaMoneyUpdateFilters;
-  Moment moved;  // when money last did, as far as the client knows
-  Told asked, ordered;
+  std::map<std::string, Told> told;  // by part
 };
 
 }  // namespace models

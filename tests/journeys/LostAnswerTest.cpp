@@ -104,6 +104,12 @@ const Wish wishes[] = {
        he.Tap("Prize/Take");
      },
      [](const LostAnswer& he) { return he.Says("3 crystals"); }},
+    {"Pinata", "POST /api/v2/pinata/open",
+     [](LostAnswer& he) {
+       he.Open(PageId::Sparks, "Pinata/Swing/Body", std::string("pinata"));
+       for (int i = 0; i < 20; ++i) he.Tap(he.At("Pinata/Swing/Body"), 0.05f);
+     },
+     [](const LostAnswer& he) { return he.Sees("Prize/Text") && he.Words("Prize/Text").find("25 ") != std::string::npos; }},
     {"Ticket", "POST /api/v2/raffles/1/tickets/purchase",
      [](LostAnswer& he) {
        he.Open(PageId::Marketplace, "Raffle/Main/State/Buy",
@@ -112,6 +118,17 @@ const Wish wishes[] = {
        he.Tap("Buying/Plate/Buy");
      },
      [](const LostAnswer& he) { return he.Words("Purchase/Plate/Title") == "Done!"; }},
+    {"BonusGivenUp", "POST /api/v2/bonus-money/2/cancel",
+     [](LostAnswer& he) {
+       ASSERT_TRUE(he.Until([&] { return he.Popup() != nullptr; }));  // he is told that he has it
+       he.world->Run(1);
+       he.Tap(he.Popup()->Host()->Child("Buttons/Ok"), 1);
+       GetController<bonuses::BonusesController>()->TryFinishBonusAccount(2);
+       he.world->Run(1);
+       he.Tap(he.Popup()->Host()->Child("Buttons/Close"));
+     },
+     [](const LostAnswer&) { return GetModel<PlayerBalanceModel>()->PlayerBalance.BonusMoneyTotalBalance == 0; },
+     "bonuses"},
     {"PiggyBank", "POST /api/v2/piggy-bank/withdraw",
      [](LostAnswer& he) {
        ASSERT_TRUE(he.Until([&] { return he.Sees("Widgets/PiggyBank"); }));

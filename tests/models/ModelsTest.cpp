@@ -116,7 +116,8 @@ TEST_F(Models, ABalanceTellsWhatChanged) {
   };
   Request question = ask(TypeRequest::GET), bet = ask(TypeRequest::POST);
   EXPECT_EQ(arrive(bet, R"({"playerBalance":{"balance":20}})"), 20);
-  EXPECT_EQ(arrive(question, R"({"playerBalance":{"balance":10}})"), 20);
+  EXPECT_EQ(arrive(question, R"({"playerBalance":{"balance":10,"metaMoney":{"balances":[{"balance":7,"type":"TYPE_10"}]}}})"), 20);
+  EXPECT_EQ(balance->PlayerBalance.MetaMoneyBalanceData->GetAmountByType(MetaCurrency::TYPE_10), 7) << "a gift";
   EXPECT_EQ(arrive(ask(TypeRequest::GET), R"({"playerBalance":{"balance":21}})"), 21);
   Request finish = ask(TypeRequest::POST), play = ask(TypeRequest::POST);
   EXPECT_EQ(arrive(play, R"({"playerBalance":{"balance":26}})"), 26);

@@ -16,6 +16,9 @@
 #include "features/sparks/SparkRequests.h"
 #include "features/sparks/SparksData.h"
 #include "lobby/tiles/LeadingPanel.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
+#include "models/balance/Gains.h"
 #include "services/device/VibrationManager.h"
 #include "services/text/NumberFormatHelper.h"
 #include "services/text/NumeralEndingHelper.h"
@@ -222,7 +225,11 @@ class PinataPage : public SubPageWithTab {
     });
   }
 
-  // It is opened once. When nobody knows whether it was, its status tells how to go on.
+  static MetaMoneyBalanceData Purse() {
+    return GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData.value_or(Default<MetaMoneyBalanceData>());
+  }
+
+  // It is opened once. When nobody knows whether it was, its status tells how to go on, and the purse what it held.
   void Open() {
     opening.Send(
         SparkRequests::GetPinataData(),
@@ -233,8 +240,12 @@ class PinataPage : public SubPageWithTab {
           prizePopup->ShowPopup(data->Balance.Amount.front());
         },
         SparkRequests::GetPinataDataPage(),
-        [this](const ReqEvtArgs& answer) {
-          if (auto data = ReadAnswer<PinataDataPage>(answer)) ShowStatus(*data);
+        [this, before = Purse()](const ReqEvtArgs& answer) {
+          auto data = ReadAnswer<PinataDataPage>(answer);
+          auto gains = Gains(before, Purse());
+          if (data && !data->Available && !gains.empty())
+            prizePopup->ShowPopup({gains.front().amount, BridgerCurrency.at(gains.front().moneyType)});
+          else if (data) ShowStatus(*data);
         });
   }
 

@@ -12,6 +12,7 @@
 #include "models/LobbyModel.h"
 #include "models/PlayerBalanceModel.h"
 #include "models/ReasonAddSparkModel.h"
+#include "models/balance/Gains.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/toppanel/TopPanelController.h"
@@ -102,11 +103,7 @@ void MetaMoneyController::UpdateBalance(bool forceUpdate) {
 
 void MetaMoneyController::ShowGains(const MetaMoneyBalanceData& before, const MetaMoneyBalanceData& now) {
   if (!metaMoneyFlyer) return;
-  std::vector<ExchangeRate> gains;
-  for (const ExchangeRate& rate : now.metaMoneyBalance) {
-    Decimal gain = (rate.amount - before.GetAmountByType(rate.moneyType)).Rounded(2, Rounding::HalfEven);
-    if (gain > 0) gains.push_back({gain, rate.moneyType});
-  }
+  std::vector<ExchangeRate> gains = Gains(before, now);
   auto& reason = GetModel<ReasonAddSparkModel>()->ReasonAddMetaMoney;
   ReasonAddData why = reason ? reason->ReasonAddData : ReasonAddData::None;
   if (why == ReasonAddData::SparklingSlot || why == ReasonAddData::SparkHunt) {

@@ -65,15 +65,6 @@ TEST_F(PinataJourney, BurstsOnceAndGivesWhatTheCasinoSays) {
   EXPECT_EQ(casino.Seen("POST /api/v2/pinata/open").size(), 1u);
 }
 
-// Nobody knows whether it was opened: the page asks, and opens nothing twice.
-TEST_F(PinataJourney, IsNotOpenedAgainWhenTheAnswerGotLost) {
-  casino.Break({.route = "POST /api/v2/pinata/open", .status = 502, .lost = true});
-  Burst();
-  EXPECT_TRUE(Until([&] { return At("Pinata/Next")->Get<CanvasGroup>()->GetAlpha() == 1; }));
-  world->Run(3);
-  EXPECT_EQ(casino.Seen("POST /api/v2/pinata/open").size(), 1u);
-}
-
 // Who leaves while it bursts finds it whole again.
 TEST_F(PinataJourney, HangsAgainForWhoLeftWhileItBurst) {
   Burst();
