@@ -117,6 +117,11 @@ Json Campaigns::Activate(Player& player, const Visit& visit, bool force) {
   auto refuse = [](const char* word) { return Json::Object({{"error", word}}); };
   for (Json& other : all.Items()) {
     if (IsDeposit(other) != IsDeposit(*campaign) || !IsOn(other, "activated") || IsOn(other, "completed")) continue;
+    const auto& levels = std::as_const(other)["typeConditions"].Items();
+    bool isBetweenLevels = &other == campaign && std::ranges::none_of(levels, [](const Json& one) {
+      return IsOn(one, "activated") && !IsOn(one, "completed");
+    });
+    if (isBetweenLevels) continue;
     if (!force) return refuse(&other == campaign ? "LEVEL_ALREADY_ACTIVATED" : "TYPE_ALREADY_ACTIVATED");
     other.Remove("activated");
     for (Json& one : other.At("typeConditions").Items()) one.Remove("activated");

@@ -44,7 +44,7 @@ std::string RootOf(PageId page, bool horizontal = true) {
 
 // A bonus that was bought comes back with its price as the bet. The panel stands on the one that it plays at: the next spin
 // must not cost a bonus.
-Decimal OfferedBet(const LobbyGameData& data, Decimal amount) {
+Decimal UnfinishedBet(const LobbyGameData& data, Decimal amount) {
   for (const Bet& bet : data.bets)
     if (bet.amount == amount) return bet.amount;
   for (const Bet& bet : data.bets)
@@ -53,6 +53,16 @@ Decimal OfferedBet(const LobbyGameData& data, Decimal amount) {
                   std::ranges::any_of(bonus->prices, [&](const auto& one) { return one.second == amount; })))
       return bet.amount;
   return data.defaultBetAmount;
+}
+
+// A campaign or link asks for a bet: a lower one wouldn't count.
+Decimal BetAtLeast(const LobbyGameData& data, Decimal wanted) {
+  Decimal highest = 0, lowest = 0;
+  for (const Bet& bet : data.bets) {
+    highest = std::max(highest, bet.amount);
+    if (bet.amount >= wanted && (lowest == 0 || bet.amount < lowest)) lowest = bet.amount;
+  }
+  return lowest > 0 ? lowest : highest;
 }
 
 }  // namespace
@@ -325,9 +335,10 @@ void GamePage::SetBetGameAndView() {
 
   const LobbyGameData& data = *gamePageProxy->GetLobbyGameData();
   Decimal recovered = gamePageProxy->RecoveredBet(), custom = customDefaultBet.value_or(0);
-  Decimal wanted = custom > 0 ? custom : recovered;  // a link may ask for one that this game doesn't offer
-  Decimal bet = wanted > 0 ? OfferedBet(data, wanted) : data.defaultBetAmount;
-  panel->Init(bet, data.bets, wanted > 0);
+  Decimal bet = custom > 0      ? BetAtLeast(data, custom)
+                : recovered > 0 ? UnfinishedBet(data, recovered)
+                                : data.defaultBetAmount;
+  panel->Init(bet, data.bets, custom > 0 || recovered > 0);
   panel->ChangeButtonStateOnPlayMode(true);
   game->Init(name, AllowStart(), gameElementsList.get(), this);
   const auto& jackpot = data.jackpotData;

@@ -18,10 +18,6 @@
 namespace features::promo {
 namespace {
 const Component::Known<PromoCampaignsSubPage> known;
-
-bool HasJoined(const CampaignData& campaign, const PromoCampaignLevel& level) {
-  return level.Activated || (campaign.IsCashback() && campaign.Status() == PromoCampaignStatus::Active);
-}
 }  // namespace
 
 void PromoCampaignsSubPage::OnStart() {
@@ -93,7 +89,7 @@ void PromoCampaignsSubPage::ShowRulesPopup() {
 void PromoCampaignsSubPage::OnClickParticipate(const CampaignData& campaign, const PromoCampaignLevel& level,
                                                Decimal amount) {
   Wish wish{campaign, level, amount};
-  HasJoined(campaign, level) ? OpenParticipationPage(wish) : Participate(wish, false);
+  level.Activated ? OpenParticipationPage(wish) : Participate(wish, false);
 }
 
 void PromoCampaignsSubPage::Participate(const Wish& wish, bool force) {
@@ -120,8 +116,7 @@ void PromoCampaignsSubPage::OnLookedUp(const Wish& wish, const ReqEvtArgs& list)
   if (!isOpen) return;
   for (const CampaignData& campaign : GetModel<PromoCampaignsModel>()->Campaigns())
     for (const PromoCampaignLevel& level : campaign.PrizeLevels)
-      if (list.IsSuccessResponse() && campaign.Id == wish.campaign.Id && level.Id == wish.level.Id &&
-          HasJoined(campaign, level))
+      if (list.IsSuccessResponse() && campaign.Id == wish.campaign.Id && level.Id == wish.level.Id && level.Activated)
         return OpenParticipationPage(wish);
   TellRefusal(list);
 }
