@@ -21,7 +21,7 @@ bool TurboGameContestsObserver::IsActive(const std::string& serverId) const {
   if (serverId.empty()) return false;
   if (now < awaitedUntil) return true;
   return contest && (contest->Member || joined.contains({contest->NameContest, contest->DateStart})) &&
-         now >= contest->DateStart && now <= contest->DateEnd &&
+         now >= contest->DateStart.ToUtc() && now <= contest->DateEnd.ToUtc() &&
          std::ranges::any_of(contest->Games, [&](const std::string& game) { return SameIgnoringCase(game, serverId); });
 }
 

@@ -62,9 +62,11 @@ template <class T> class PagedList : public Owner {
     Ask();
   }
   bool HasCome() const { return page > 0; }  // whatever there is
-  void Refresh() {                           // an entry changed, or there is a new one
-    if (list && !entries.empty()) list->DropNote(RecycledList::Note::Empty);
-    if (list) list->Show(entries.size(), [this](Object& row, int index) { ways.show(row, entries[index]); });
+  void Refresh() {                           // an entry changed, is new or gone
+    if (!list) return;
+    if (!entries.empty()) list->DropNote(RecycledList::Note::Empty);
+    else if (!hasMore) list->ShowNote(RecycledList::Note::Empty);
+    list->Show(entries.size(), [this](Object& row, int index) { ways.show(row, entries[index]); });
   }
   std::vector<T> entries;
 
@@ -93,9 +95,7 @@ template <class T> class PagedList : public Owner {
     }
     idle = entries.size() > before ? 0 : idle + 1;
     hasMore = more && !came.empty() && idle < 3;  // a casino that repeats itself isn't asked for ever
-    list->ShowNote(hasMore && ways.byHand        ? RecycledList::Note::More
-                   : hasMore || !entries.empty() ? RecycledList::Note::None
-                                                 : RecycledList::Note::Empty);
+    list->ShowNote(hasMore && ways.byHand ? RecycledList::Note::More : RecycledList::Note::None);
     Refresh();
   }
   void Fail() {

@@ -15,6 +15,8 @@ struct Contests : Owner, play::IContests {
 }  // namespace
 
 TEST(TurboContests, OnlyTheGamesOfAContestThatThePlayerIsInKeepTheirPace) {
+  setenv("TZ", "UTC-3", 1);  // dates come as the clock on the wall shows them
+  tzset();
   Contests contests;
   ControllersManager::Instance().AddController(&contests);
   TurboGameContestsObserver observer;
@@ -22,8 +24,8 @@ TEST(TurboContests, OnlyTheGamesOfAContestThatThePlayerIsInKeepTheirPace) {
   EXPECT_FALSE(observer.IsActive("brellow"));
 
   play::ContestLobbyData contest;
-  contest.DateStart = ServerNow().AddSeconds(-60);
-  contest.DateEnd = ServerNow().AddSeconds(60);
+  contest.DateStart = ServerNow().AddSeconds(-60).ToLocal();
+  contest.DateEnd = ServerNow().AddSeconds(60).ToLocal();
   contest.Games = {"BRELLOW"};
   contests.OnGetContestLobbyData.Raise(contest);
   EXPECT_FALSE(observer.IsActive("brellow"));
@@ -32,7 +34,7 @@ TEST(TurboContests, OnlyTheGamesOfAContestThatThePlayerIsInKeepTheirPace) {
   contests.OnJoinToContest.Raise(contest.NameContest, contest.DateStart);
   EXPECT_TRUE(observer.IsActive("brellow"));
   EXPECT_FALSE(observer.IsActive("vessomar"));
-  contest.DateEnd = ServerNow().AddSeconds(-1);
+  contest.DateEnd = ServerNow().AddSeconds(-1).ToLocal();
   contests.OnGetContestLobbyData.Raise(contest);
   EXPECT_FALSE(observer.IsActive("brellow"));
 
@@ -42,4 +44,6 @@ TEST(TurboContests, OnlyTheGamesOfAContestThatThePlayerIsInKeepTheirPace) {
   contests.OnGetContestLobbyData.Raise({});
   EXPECT_FALSE(observer.IsActive("brellow"));
   ControllersManager::Instance().RemoveController(&contests);
+  unsetenv("TZ");
+  tzset();
 }

@@ -4,6 +4,7 @@
 #include "api/requests/SignInRequests.h"
 #include "core/Analytic.h"
 #include "core/CountryContainer.h"
+#include "core/Game.h"
 #include "core/IFingerprint.h"
 #include "core/SeverActionPageMapping.h"
 #include "core/names/PageId.h"
@@ -130,10 +131,9 @@ void AuthorizationController::RegisterInstall() {
 void AuthorizationController::GoOn() {
   auto* navigator = GetController<IPageNavigator>();
   if (auto* refresher = GetController<UserDataRefresher>()) refresher->RefreshUserData();
-  if (isActive) {
-    bool isOnTop = navigator->CurrentPageId() != pageIdentifier;
-    navigator->ActivatePage(isOnTop ? navigator->CurrentPageId() : parentPage);  // anew: it shows him another purse
-  }
+  // The page below begins anew: it shows him another purse. So does the game of who has gone back to it already.
+  PageId shown = navigator->CurrentPageId();
+  if (isActive || GameOf(shown)) navigator->ActivatePage(shown == pageIdentifier ? parentPage : shown);
   if (auto* checker = GetController<AuthChecker>()) checker->OnSignedIn();
   ActivateSavedPage();
 }

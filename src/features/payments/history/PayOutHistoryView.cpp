@@ -171,7 +171,8 @@ void PayOutHistoryView::Open(PayOutTransactionProxy* withdrawals) {
 }
 
 void PayOutHistoryView::OnUpdateHistory() {
-  if (transactions.HasCome()) TakeNewest(transactions, proxy->Newest().transactions);
+  const PayOutTransactionListData& newest = proxy->Newest();
+  if (transactions.HasCome()) TakeNewest(transactions, newest.transactions, newest.hasNext);
 }
 
 // The number is that of the entry which the player saw when he was asked.

@@ -80,7 +80,7 @@ void PurchaseHistoryView::Open() {
 }
 
 void PurchaseHistoryView::OnUpdateHistory() {
-  if (deposits.HasCome()) TakeNewest(deposits, proxy->Newest());
+  if (deposits.HasCome()) TakeNewest(deposits, proxy->Newest(), true);
 }
 
 }  // namespace features::payments

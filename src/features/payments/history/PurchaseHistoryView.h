@@ -7,9 +7,10 @@
 
 namespace features::payments {
 
-// What has changed at the head of a list that the player reads: he stays where he is.
+// What has changed at the head of a list that the player reads: he stays where he is. `hasMore`: entries follow, of which
+// the newest ones say nothing.
 template <class T>
-void TakeNewest(PagedList<T>& list, const std::vector<T>& newest) {
+void TakeNewest(PagedList<T>& list, const std::vector<T>& newest, bool hasMore) {
   size_t place = 0;
   for (const T& one : newest) {
     auto held = std::ranges::find(list.entries, one.id, &T::id);
@@ -18,6 +19,9 @@ void TakeNewest(PagedList<T>& list, const std::vector<T>& newest) {
     else
       list.entries.insert(list.entries.begin() + static_cast<ptrdiff_t>(place++), one);
   }
+  auto isGone = [&](const T& held) { return std::ranges::find(newest, held.id, &T::id) == newest.end(); };
+  auto end = hasMore && !newest.empty() ? std::ranges::find(list.entries, newest.back().id, &T::id) : list.entries.end();
+  list.entries.erase(std::remove_if(list.entries.begin(), end, isGone), end);
   list.Refresh();
 }
 
