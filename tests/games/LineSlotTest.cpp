@@ -38,9 +38,6 @@ struct HillSlotView : LineSlotView {
     Step("start");
     LineSlotView::SpinReels();
   }
-  bool Awaits(const LineOutput& output, int reel) const override {
-    return reel > 0 && (ScattersOn(output, reel - 1) > 0 || Awaits(output, reel - 1));
-  }
   Routine CoShowLines(SlotWinLineAnimationType type) override {
     co_await LineSlotView::CoShowLines(type);
     co_await presenter->CoShowAlone(WinOf(LineWin::On(2, 3, 5)), type);
@@ -58,6 +55,11 @@ struct HillSlotView : LineSlotView {
   }
   int ownLines = 0;
   bool hasReported = false;
+};
+struct HillRules : LineRules {
+  bool Awaits(const LineOutput& output, int reel, bool) const override {
+    return reel > 0 && (View()->ScattersOn(output, reel - 1) > 0 || Awaits(output, reel - 1, false));
+  }
 };
 struct HillRound : LineRound {
   Routine CoBeforeStop() override {
@@ -90,6 +92,7 @@ struct HillBonusGame : FreeSpinAward {
   int turns = 0;
 };
 const Component::Known<HillSlotView> hill;
+const Component::Known<HillRules> hillRules;
 const Component::Known<HillRound> hillRound;
 const Component::Known<HillBonusGame> hillBonus;
 

@@ -90,9 +90,7 @@ TEST_P(EverySlot, IsHeardWhateverItPlays) {
   std::string id = engine::Lower(GetParam());
   Names names;
   ReadCode(ProjectHome() / "src/games" / id,
-           {"PlaySound(", "PlayMusic(", "ounds().Play(", "ounds.Play(", "PlayOver(", "PlaySoundOnNewLayer(",
-            " LineSound(const std::vector<int>& symbols) override { return "},
-           names);
+           {"PlaySound(", "PlayMusic(", "ounds().Play(", "ounds.Play(", "PlayOver(", "PlaySoundOnNewLayer("}, names);
   ReadData(AssetRoot() / "games" / id, names);
   Json sounds = ReadDataFile("games/" + id + "/game.json").value_or(Json())["sounds"];
   std::string prefix = sounds["prefix"].Text();

@@ -8,6 +8,7 @@
 namespace games::alvessin {
 namespace {
 
+const Component::Known<AlvessinRules> rules;
 const Component::Known<AlvessinSlotView> view;
 const Results::Known<PlayAlvessinOutputParam> result("alvessin");
 const Component::Known<AlvessinDarkCellsController> cells;
@@ -36,6 +37,12 @@ std::vector<int> UpperRows(const LineOutput& result) {
   return rows;
 }
 
+std::vector<int> HeightsOf(const LineOutput& output) {
+  std::vector<int> rows = UpperRows(output), heights(AlvessinDarkCellsController::reels, openRows);
+  for (size_t i = 0; i < rows.size(); ++i) heights[i % heights.size()] += rows[i] != -1;
+  return heights;
+}
+
 }  // namespace
 
 Decimal PlayAlvessinOutputParam::WinOfPrices(Decimal bet) const {
@@ -53,6 +60,11 @@ void AlvessinDarkCellsController::OnCreate() {
     one->SetPosition(first + Vec2{step.x * static_cast<float>(i % reels), -step.y * static_cast<float>(i / reels)});
     windows.push_back({one->Child("Shutter"), one->Child("Light")->Get<TweenAnimation>()});
   }
+}
+
+bool AlvessinDarkCellsController::OnHurry() {
+  if (LineOutputPtr result = View()->Output()) Show(UpperRows(*result));
+  return false;
 }
 
 void AlvessinDarkCellsController::Show(const std::vector<int>& window) {
@@ -142,10 +154,8 @@ void AlvessinSlotView::UpdateDataOnRecover() {
 }
 
 void AlvessinSlotView::ShowOpenRows() {
-  std::vector<int> rows = UpperRows(*play);
-  darkCells->Show(rows);
-  heights.assign(static_cast<size_t>(config->reelsAmount), openRows);
-  for (size_t i = 0; i < rows.size(); ++i) heights[i % heights.size()] += rows[i] != -1;
+  darkCells->Show(UpperRows(*play));
+  heights = HeightsOf(*play);
 }
 
 void AlvessinSlotView::ComeToRest(std::function<void()> done) {
@@ -164,11 +174,6 @@ void AlvessinSlotView::SpinReels() {
   LineSlotView::SpinReels();
 }
 
-void AlvessinSlotView::ForcedStopReels() {
-  LineSlotView::ForcedStopReels();
-  if (play) darkCells->Show(UpperRows(*play));
-}
-
 // What stands behind a shutter is nobody's business, but it is never what the player hopes for.
 std::vector<int> AlvessinSlotView::Landing(const LineOutput& output) const {
   std::vector<int> window = output.Window, excepted = {-1, wild};
@@ -181,16 +186,18 @@ std::vector<int> AlvessinSlotView::Landing(const LineOutput& output) const {
   return window;
 }
 
-std::vector<std::string> AlvessinSlotView::TextsOf(const LineOutput& output) const {
+std::vector<std::string> AlvessinRules::Texts(const LineOutput& output, std::vector<std::string>) const {
   std::vector<std::string> texts(output.Window.size(), Prizes::none);
-  Decimal bet = PlayedBet();
-  for (size_t i = static_cast<size_t>(LastReel()); i < texts.size(); i += static_cast<size_t>(config->reelsAmount)) {
+  Decimal bet = View()->PlayedBet();
+  const SlotGameConfig& config = *View()->Config();
+  const size_t width = static_cast<size_t>(config.reelsAmount);
+  for (size_t i = width - 1; i < texts.size(); i += width) {
     int id = output.Window[i];
-    if (config->IsScatter(id) && output.AwardsFreeSpins()) texts[i] = "Spins|" + std::to_string(output.Special->FsWin);
+    if (config.IsScatter(id) && output.AwardsFreeSpins()) texts[i] = "Spins|" + std::to_string(output.Special->FsWin);
     auto price =
         i < output.WindowMisc.size() && id >= wild && id <= lastOfFive ? PriceIn(output.WindowMisc[i]) : std::nullopt;
     if (!price) continue;
-    const Prizes& prizes = prizeGame->prizes;
+    const Prizes& prizes = game->prizes;
     texts[i] = prizes.Read("Credits|" + price->amount.Text(), bet);
     for (const auto& [name, bets] : prizes.jackpots)
       if (bets * Decimal(100) == price->amount) texts[i] = name;
@@ -198,38 +205,46 @@ std::vector<std::string> AlvessinSlotView::TextsOf(const LineOutput& output) con
   return texts;
 }
 
-// Scatters stand on the first, the middle and the last reel.
-bool AlvessinSlotView::IsActivateScatterAnticipation(const LineOutput& output) const {
-  return ScattersOn(output, 0) > 0 && (IsInSeries() || ScattersOn(output, centralReel) > 0);
+// Scatters stand on the first, the middle and the last reel: now the last one matters.
+static bool HasFirstScatters(const LineSlotView& view, const LineOutput& output) {
+  return view.ScattersOn(output, 0) > 0 && (view.IsInSeries() || view.ScattersOn(output, centralReel) > 0);
 }
 
-void AlvessinSlotView::PlanStops(const LineOutput& output) {
+float AlvessinSlotView::TimeToOpen(const LineOutput& output) const {
+  return heights == HeightsOf(output) ? 0 : expandDelay * (IsInSeries() ? pace : 1);
+}
+
+void AlvessinSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
+  LineSlotView::SetFinalSymbols(given, std::move(callback));
   play = Of<PlayAlvessinOutputParam>(Output());
+  if (!play) return;
   CreateBonusFiveAnticipation();
-  std::vector<int> rows = UpperRows(output), now(static_cast<size_t>(config->reelsAmount), openRows);
-  for (size_t i = 0; i < rows.size(); ++i) now[i % now.size()] += rows[i] != -1;
-  std::vector<float> longer(now.size());
-  if (std::exchange(heights, now) != now) {
-    float part = IsInSeries() ? std::exchange(pace, std::max(fastest, pace * faster)) : 1;
-    longer.front() = expandDelay * part;  // all the others wait with it
-    darkCells->Expand(rows, IsInSeries(), part);
-  }
-  if (IsActivateScatterAnticipation(output)) longer.back() += reelsSpinner->ReelAt(LastReel())->AnticipationDuration();
-  if (play->IsFoak()) longer.back() += foakDelay;
-  WaitFrom(0, longer);
+  std::vector<int> now = HeightsOf(*play);
+  if (std::exchange(heights, now) == now) return;
+  darkCells->Expand(UpperRows(*play), IsInSeries(),
+                    IsInSeries() ? std::exchange(pace, std::max(fastest, pace * faster)) : 1);
 }
 
-bool AlvessinSlotView::Awaits(const LineOutput& output, int reel) const {
+std::vector<float> AlvessinRules::Stops(const LineOutput& output, std::vector<float>) const {
+  std::vector<float> stops = View()->ReelsSpinner()->StopTimeDelays();
+  const int last = static_cast<int>(stops.size()) - 1;
+  Wait(stops, 0, View()->As<AlvessinSlotView>().TimeToOpen(output));  // all the others wait with the first
+  if (HasFirstScatters(*View(), output)) Wait(stops, last, TimeFor(last));
+  if (Of<PlayAlvessinOutputParam>(output).IsFoak()) Wait(stops, last, foakDelay);
+  return stops;
+}
+
+bool AlvessinRules::Awaits(const LineOutput& output, int reel, bool) const {
   int scatters = 0;
-  for (int i = 0; i < reel; ++i) scatters += ScattersOn(output, i);
-  return scatters >= AwaitedFrom() || Of<PlayAlvessinOutputParam>(output).IsFoak();
+  for (int i = 0; i < reel; ++i) scatters += View()->ScattersOn(output, i);
+  return scatters >= View()->AwaitedFrom() || Of<PlayAlvessinOutputParam>(output).IsFoak();
 }
 
 // It is always the last reel that shines, however early it is known to matter.
-void AlvessinSlotView::Anticipate(int anticipatingReel, const std::vector<int>& line) {
-  SlotView::Anticipate(anticipatingReel, line);
-  if (!play || !(play->IsFoak() || IsActivateScatterAnticipation(*play)) || suspense->IsShining()) return;
-  PlaySound("Anticipation", false);
+void AlvessinSlotView::Await(int reel) {
+  SlotView::Await(reel);
+  if (!play || !(play->IsFoak() || HasFirstScatters(*this, *play)) || suspense->IsShining()) return;
+  PlaySound("Anticipation", false, reel);
   Object* light = Host()->Child("Reels/Reel_" + std::to_string(LastReel()) + "/Light");  // as high as the reel is open
   float shut = static_cast<float>(config->symbolsPerReel - heights.back()) / static_cast<float>(config->symbolsPerReel);
   light->SetOffsets({-20, -20}, {20, 20 - shut * light->Parent()->Size().y});
@@ -237,9 +252,9 @@ void AlvessinSlotView::Anticipate(int anticipatingReel, const std::vector<int>& 
   suspense->Shine(true);
 }
 
-// One that can't be followed any more lands like any other symbol.
-bool AlvessinSlotView::IsCelebrated(int symbol, int reel) const {
-  return config->IsScatter(symbol) && reel != 1 && play && (reel == 0 || IsActivateScatterAnticipation(*play));
+// A scatter that can't be followed any more lands like any other symbol.
+bool AlvessinRules::Greets(int, int reel, bool usual) const {
+  return usual && reel != 1 && (reel == 0 || HasFirstScatters(*View(), *View()->Output()));
 }
 
 // A wild goes on with whatever came to it, but begins nothing for others.

@@ -29,10 +29,12 @@ struct PlayAlvessinOutputParam : LineOutput {
 };
 
 // The shutters over the two upper rows. When other windows will be open they roll up and down before they settle.
-class AlvessinDarkCellsController : public Component {
+class AlvessinDarkCellsController : public SpinFeature {
  public:
   static constexpr int reels = 5, count = 2 * reels;
+  AlvessinDarkCellsController() : SpinFeature(When::Called) {}
   void OnCreate() override;
+  bool OnHurry() override;
   // The upper rows of the window; -1 is closed. It takes such a part of its usual time.
   void Expand(std::vector<int> window, bool isFree, float part);
   void Show(const std::vector<int>& window);  // at once
@@ -56,6 +58,17 @@ class AlvessinDarkCellsController : public Component {
   Routine run;
 };
 
+class AlvessinRules : public LineRules {
+ public:
+  bool Awaits(const LineOutput& output, int reel, bool) const override;
+  std::vector<float> Stops(const LineOutput& output, std::vector<float>) const override;
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
+  bool Greets(int symbol, int reel, bool usual) const override;
+
+ private:
+  float foakDelay = field("foakDelay", 3.0f);
+};
+
 class AlvessinSlotView : public LineSlotView {
  public:
   void Init(SlotDataStorage* storage, GameName name) override;
@@ -64,23 +77,20 @@ class AlvessinSlotView : public LineSlotView {
   void OnFrame() override;
   void SpinReels() override;
   void ComeToRest(std::function<void()> done) override;
-  void ForcedStopReels() override;
-  void Anticipate(int anticipatingReel, const std::vector<int>& line = {}) override;
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  void Await(int reel) override;
   void OnReelStop(int index) override;
-  bool Awaits(const LineOutput& output, int reel) const override;
+  float TimeToOpen(const LineOutput& output) const;  // other windows than those that were
 
  protected:
   std::vector<int> Landing(const LineOutput& output) const override;
-  std::vector<std::string> TextsOf(const LineOutput& output) const override;
-  void PlanStops(const LineOutput& output) override;
-  bool IsCelebrated(int symbol, int reel) const override;
   Decimal BigWin(Decimal shownLines, Decimal win) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   void EnterSeries(int spins) override;
   void LeaveSeries() override;
 
  private:
-  bool IsActivateScatterAnticipation(const LineOutput& output) const;  // its first scatters make the last reel matter
   void CreateBonusFiveAnticipation();
   void ShowOfFive();
   void DarkenLastReel(bool on);
@@ -95,8 +105,7 @@ class AlvessinSlotView : public LineSlotView {
       field("scenery");  // the moth: "animation_idle", "animation_active", "fly" and "flutter"
   Color cellColor = field("cellColor", Color::Parse("#FFD25E")),
         freeCellColor = field("freeCellColor", Color::Parse("#FF8AC8"));
-  float foakDelay = field("foakDelay", 3.0f), expandDelay = field("expandDelay", 3.0f),
-        delaySetWin = field("delaySetWin", 0.5f);
+  float expandDelay = field("expandDelay", 3.0f), delaySetWin = field("delaySetWin", 0.5f);
   float faster = field("faster", 0.7f),
         fastest = field("fastest", 0.35f);  // free spins open windows sooner each time, down to this part of the delay
 

@@ -8,6 +8,7 @@
 namespace games::cazzorin {
 namespace {
 
+const Component::Known<CazzorinRules> rules;
 const Component::Known<CazzorinSlotView> view;
 const Results::Known<PlayCazzorinOutputParam> result("cazzorin");
 const Component::Known<PredefinedReelsSpinner> spinner;
@@ -166,22 +167,19 @@ std::vector<int> CazzorinSlotView::Landing(const LineOutput& output) const {
   return window;
 }
 
-int CazzorinSlotView::PairOf(const LineOutput& output) const {
+int CazzorinRules::PairOf(const LineOutput& output) {
   size_t middle = PlayCazzorinOutputParam::middleRow * PlayCazzorinOutputParam::reels;
   return output.Window.size() > middle + 1 && output.Window[middle] == output.Window[middle + 1] ? output.Window[middle]
                                                                                                  : 0;
 }
 
-bool CazzorinSlotView::HasAnticipation(const LineOutput& output) const { return Contains(awaited, PairOf(output)); }
-
-void CazzorinSlotView::PlanStops(const LineOutput& output) {
-  LineSlotView::PlanStops(output);
-  if (PairOf(output) != 0 && !HasAnticipation(output))
-    WaitFrom(last, std::vector<float>(PlayCazzorinOutputParam::reels, longSpin));
+bool CazzorinRules::Awaits(const LineOutput& output, int reel, bool) const {
+  return reel == last && Contains(awaited, PairOf(output));
 }
 
-bool CazzorinSlotView::Awaits(const LineOutput& output, int reel) const {
-  return reel == last && HasAnticipation(output);
+std::vector<float> CazzorinRules::Stops(const LineOutput& output, std::vector<float> usual) const {
+  if (PairOf(output) != 0 && !Awaits(output, last, false)) Wait(usual, last, longSpin);
+  return usual;
 }
 
 WinLinePresenter::Win CazzorinSlotView::WinOf(const LineWin& won) const {

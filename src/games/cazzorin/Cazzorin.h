@@ -47,6 +47,17 @@ class PredefinedReelsSpinner : public FlexReelsSpinner {
   std::vector<Plan> plans;
 };
 
+class CazzorinRules : public LineRules {
+ public:
+  bool Awaits(const LineOutput& output, int reel, bool) const override;
+  std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override;
+
+ private:
+  static int PairOf(const LineOutput& output);  // the symbol that the first two reels have in the middle, or the gap
+  std::vector<int> awaited = field("awaited");  // symbols: two of them, and the last reel keeps one waiting
+  float longSpin = field("longSpin", 0.45f);    // seconds more for the last reel when the two are worth less
+};
+
 class CazzorinSlotView : public LineSlotView {
  public:
   // What the last reel does after it has stopped, when there is much to win: it stood one symbol short, or it lands on a
@@ -58,22 +69,16 @@ class CazzorinSlotView : public LineSlotView {
   void SpinReels() override;
   using LineSlotView::SetFinalSymbols;
   void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
-  bool HasAnticipation(const LineOutput& output) const;
   AdditionalSpin Additional() const { return additional; }
 
  protected:
-  bool Awaits(const LineOutput& output, int reel) const override;
-  void PlanStops(const LineOutput& output) override;
   WinLinePresenter::Win WinOf(const LineWin& won) const override;
   std::vector<int> Landing(const LineOutput& output) const override;
 
  private:
   std::vector<int> StripOf(const LineOutput& output, int reel) const;
   AdditionalSpin Choose(const PlayCazzorinOutputParam& result);
-  int PairOf(const LineOutput& output) const;  // the symbol that the first two reels have in the middle, or the gap
 
-  std::vector<int> awaited = field("awaited");  // symbols: two of them, and the last reel keeps one waiting
-  float longSpin = field("longSpin", 0.45f);  // seconds more for the last reel when the two are worth less
   Decimal additionalSpinBetCondition = field("additionalSpinBetCondition", 10);
   float additionalSpinProbability = field("additionalSpinProbability", 0.5f);
   Ref<TweenAnimation> handleAnimation = field("handleAnimation");

@@ -53,6 +53,11 @@ const PlayCorrabinOutputParam& Of(const LineOutput& output) {
 }
 using Wild = PlayCorrabinOutputParam::Wild;
 
+// During free spins nothing depends on their number, and what they bring shows later.
+struct CorrabinRules : LineRules {
+  bool Greets(int, int, bool usual) const override { return usual && !View()->IsInSeries(); }
+};
+
 // ---- words that are spelled
 
 // Each pays its jackpot once all its letters shine, and begins anew.
@@ -244,6 +249,11 @@ class Abduction : public SpinFeature {
 class Gifts : public SpinFeature {
  public:
   Gifts() : SpinFeature(When::AfterLines) {}
+  void OnReelStop(int index) override {
+    ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
+    for (int row = 0; View()->IsInSeries() && row < View()->RowsOn(index); ++row)
+      if (const SlotIcon* symbol = reel->GetSymbolInfo(row); symbol && symbol->Id == wild) reel->PlayBurst(row);
+  }
   Decimal WinOf(const LineOutput& output) const override { return output.Mode == "FG" ? Of(output).WildsWin : 0; }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
@@ -469,6 +479,7 @@ class Tree : public Component, public IPointerClick {
 
 const Component::Known<Words> words("CorrabinWords");
 const Results::Known<PlayCorrabinOutputParam> result("corrabin");
+const Component::Known<CorrabinRules> rules;
 const Component::Known<CorrabinSymbol> symbol;
 const Component::Known<Abduction> abduction("CorrabinAbduction");
 const Component::Known<Gifts> gifts("CorrabinGifts");

@@ -74,7 +74,7 @@ class CresvinRules : public LineRules {
            (View()->IsInSeries() || View()->ScattersOn(output, middle) > 0);
   }
   // The more there is to set off, the longer the last reel keeps everybody waiting.
-  std::vector<float> Longer(const LineOutput& output, std::vector<float> usual) const override {
+  std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override {
     const PlayCresvinOutputParam& result = Of<PlayCresvinOutputParam>(output);
     if (IsStorm(*View()) || result.Charges.empty()) return usual;
     float longer = 0;

@@ -12,6 +12,7 @@
 namespace games::dunmarrow {
 namespace {
 const Component::Known<DunmarrowSisters> sisters;
+const Component::Known<DunmarrowRules> rules;
 const Component::Known<DunmarrowSlotView> view;
 const Results::Known<PlayDunmarrowOutputParam> result("dunmarrow");
 const Component::Known<DunmarrowRound> round;
@@ -399,17 +400,19 @@ void DunmarrowSlotView::SetFinalSymbols(const Param& output, std::function<void(
 }
 
 // Scatters come on every second reel: the one between is waited for with the next.
-void DunmarrowSlotView::PlanStops(const LineOutput& output) {
+bool DunmarrowRules::Awaits(const LineOutput& output, int reel, bool) const {
   const auto& result = static_cast<const PlayDunmarrowOutputParam&>(output);
-  if (result.IsFreeSpin() || !result.HasScatterOn(0)) return;
-  float wait = reelsSpinner->ReelAt(1)->AnticipationDuration(),
-        more = result.HasScatterOn(PlayDunmarrowOutputParam::centre) ? wait : 0;
-  WaitFrom(1, {0, wait, wait, more, more});
+  return reel >= 2 && reel % 2 == 0 && result.HasScatterOn(0) && result.HasScatterOn(reel - 2);
 }
 
-void DunmarrowSlotView::Anticipate(int reel, const std::vector<int>& line) {
-  LineSlotView::Anticipate(reel + 1, line);
-  reelsSpinner->SetReelAbsoluteSpeed(reel + 1);
+void DunmarrowSisters::OnAwait(int reel) { View()->ReelsSpinner()->SetReelAbsoluteSpeed(reel - 1); }
+
+std::vector<float> DunmarrowRules::Stops(const LineOutput& output, std::vector<float>) const {
+  const auto& result = static_cast<const PlayDunmarrowOutputParam&>(output);
+  std::vector<float> stops = View()->ReelsSpinner()->StopTimeDelays();
+  for (int reel = 1; reel < reelCount && !result.IsFreeSpin(); ++reel)
+    if (Awaits(output, reel + reel % 2, false)) Wait(stops, reel, TimeFor(1));
+  return stops;
 }
 
 // A scatter on the first reel is no use without one in the middle: nothing is waited for any longer.
@@ -420,8 +423,8 @@ void DunmarrowSlotView::OnReelStop(int index) {
   suspense->End();
 }
 
-bool DunmarrowSlotView::IsCelebrated(int symbol, int reel) const {
-  return config->IsScatter(symbol) && sisters->MayStillWin(reel);
+bool DunmarrowRules::Greets(int, int reel, bool usual) const {
+  return usual && View()->As<DunmarrowSlotView>().Sisters().MayStillWin(reel);
 }
 
 Decimal DunmarrowSlotView::BigWin(Decimal shownLines, Decimal) const { return shownLines * sisters->Multiplier(); }
@@ -453,12 +456,6 @@ void DunmarrowSlotView::LeaveSeries() {
   LineSlotView::LeaveSeries();
   sisters->Rest();
   sisters->ShowBorders("");
-}
-
-std::optional<bool> DunmarrowRound::Anticipates(int reel) const {
-  const auto& result = static_cast<const PlayDunmarrowOutputParam&>(*output);
-  if (reel % 2 == 1) return {};
-  return result.HasScatterOn(0) && result.HasScatterOn(reel);
 }
 
 Routine DunmarrowRound::CoTurn() {

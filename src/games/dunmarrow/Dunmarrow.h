@@ -20,6 +20,7 @@ class DunmarrowSisters : public SpinFeature {
   bool IsBusy() const { return beforeStop > 0; }
   int Multiplier() const { return result ? std::max(1, result->Multiplier) : 1; }  // of the whole win
   Routine CoPlayTurning();
+  void OnAwait(int reel) override;
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
@@ -78,6 +79,14 @@ class DunmarrowSisters : public SpinFeature {
   int shown = 0;                           // multiplier
 };
 
+class DunmarrowRules : public LineRules {
+ public:
+  int Next(const LineOutput&, int reel) const override { return reel % 2 == 0 ? reel + 2 : -1; }
+  bool Awaits(const LineOutput& output, int reel, bool) const override;
+  std::vector<float> Stops(const LineOutput& output, std::vector<float>) const override;
+  bool Greets(int symbol, int reel, bool usual) const override;
+};
+
 class DunmarrowSlotView : public LineSlotView {
  public:
   ResultPtr Answer() { return Of<PlayDunmarrowOutputParam>(Output()); }
@@ -87,11 +96,8 @@ class DunmarrowSlotView : public LineSlotView {
   void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
   void SkipWinLineAnimation(bool isFast) override;
   void OnReelStop(int index) override;
-  void Anticipate(int reel, const std::vector<int>& line = {}) override;
 
  protected:
-  void PlanStops(const LineOutput& output) override;
-  bool IsCelebrated(int symbol, int reel) const override;
   Decimal BigWin(Decimal shownLines, Decimal win) const override;
   WinLinePresenter::Win WinOf(const LineWin& won) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
@@ -103,7 +109,6 @@ class DunmarrowSlotView : public LineSlotView {
 
 class DunmarrowRound : public LineRound {
  protected:
-  std::optional<bool> Anticipates(int reel) const override;
   Routine CoTurn() override;
 };
 

@@ -50,31 +50,14 @@ class EmvarrowSlotView : public LineSlotView {
       for (int cell : CellsOf(one))
         if (auto [reel, row] = ReelAndRow(cell); reel) reel->ShowTwinSmoothly(row, 0.5f);
   }
+};
 
- protected:
-  void PlanStops(const LineOutput& output) override {
-    LineSlotView::PlanStops(output);
-    if (!Of(output).IsHot()) return;
-    std::vector<float> longer(width);
-    longer[0] = hotSpinTime;
-    WaitFrom(0, longer);
+struct EmvarrowRules : LineRules {
+  std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override {
+    if (Of(output).IsHot()) Wait(usual, 0, hotSpinTime);
+    return usual;
   }
-  // Two orbs are enough in free spins.
-  bool IsCelebrated(int symbol, int reel) const override {
-    if (!config->IsScatter(symbol) || !IsInSeries() || !turningResult) return LineSlotView::IsCelebrated(symbol, reel);
-    int seen = 0;
-    for (int i = 0; i <= reel; ++i) seen += ScattersOn(*turningResult, i) > 0;
-    return seen + width - 1 - reel >= 2;
-  }
-  void SetFinalSymbols(const Param& output, std::function<void(int)> callback) override {
-    if (const LineOutputPtr* result = output.Get<LineOutputPtr>()) turningResult = *result;
-    LineSlotView::SetFinalSymbols(output, std::move(callback));
-  }
-  using LineSlotView::SetFinalSymbols;
-
- private:
   float hotSpinTime = field("hotSpinTime", 0.5f);
-  LineOutputPtr turningResult;
 };
 
 // Orbs move wherever they lie. One below a wild that has dropped comes back to light first.
@@ -334,6 +317,7 @@ class Floating : public SpinFeature {
   std::vector<std::pair<Ref<Object>, Vec2>> from;
 };
 
+const Component::Known<EmvarrowRules> rules;
 const Component::Known<EmvarrowSlotView> view;
 const Results::Known<PlayEmvarrowOutputParam> result("emvarrow");
 const Component::Known<EmvarrowRound> round;

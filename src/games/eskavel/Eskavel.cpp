@@ -87,6 +87,7 @@ struct PlayEskavelOutputParam : LineOutput {
     if (!Respins.empty() && !Special)
       Last = Respins.back().WindowAfterExpandUpgrade;  // free spins begin from the window that won them
   }
+  bool IsCurtained() const { return !Respins.empty() && !Special; }  // scatters are celebrated first
 };
 using Result = std::shared_ptr<const PlayEskavelOutputParam>;
 
@@ -156,10 +157,30 @@ class EskavelPortraits : public Component {
 
 // ---- the reels
 
+class EskavelRules : public LineRules {
+  bool Awaits(const LineOutput& output, int, bool usual) const override {
+    return usual && Of<PlayEskavelOutputParam>(output).Respins.empty();
+  }
+  std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override {
+    bool isCurtained = Of<PlayEskavelOutputParam>(output).IsCurtained();
+    for (size_t reel = 1; isCurtained && reel < usual.size(); ++reel)
+      usual[reel] = usual[0] + behindCurtain + 0.02f * static_cast<float>(reel);
+    return usual;
+  }
+  bool Greets(int, int, bool usual) const override {
+    return usual && !Of<PlayEskavelOutputParam>(*View()->Output()).IsCurtained();
+  }
+  float behindCurtain = field("behindCurtain", 0.4f);
+};
+
 class EskavelSlotView : public LineSlotView {
  public:
-  bool Awaits(const LineOutput& output, int reel) const override {
-    return Of<PlayEskavelOutputParam>(output).Respins.empty() && LineSlotView::Awaits(output, reel);
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> callback) override {
+    LineSlotView::SetFinalSymbols(output, std::move(callback));
+    auto result = Of<PlayEskavelOutputParam>(Output());
+    isExtended = result && !result->Respins.empty();
+    isCurtained = result && result->IsCurtained();
   }
   void ReelStopping(int index) override {
     if (index == 0 || !isCurtained) LineSlotView::ReelStopping(index);
@@ -201,17 +222,6 @@ class EskavelSlotView : public LineSlotView {
   }
 
  protected:
-  bool IsCelebrated(int symbol, int reel) const override {
-    return !isCurtained && LineSlotView::IsCelebrated(symbol, reel);
-  }
-  void PlanStops(const LineOutput& output) override {
-    isExtended = !Of<PlayEskavelOutputParam>(output).Respins.empty();
-    isCurtained = isExtended && !output.Special;  // scatters are celebrated first
-    if (!isCurtained) return LineSlotView::PlanStops(output);
-    std::vector<float>& delays = reelsSpinner->StopTimeDelays();
-    for (size_t reel = 1; reel < delays.size(); ++reel)
-      delays[reel] = delays[0] + behindCurtain + 0.02f * static_cast<float>(reel);
-  }
   Routine CoShowLines(SlotWinLineAnimationType type) override {
     std::set<int> won;
     for (const LineWin& one : respinLines.empty() ? Output()->LineWins : respinLines)
@@ -235,7 +245,6 @@ class EskavelSlotView : public LineSlotView {
  private:
   Ref<EskavelPortraits> portraits = field("portraits");
   Ref<TweenAnimation> curtain = field("curtain");  // "fall", "rise"
-  float behindCurtain = field("behindCurtain", 0.4f);
   bool isExtended = false, isCurtained = false;  // respins follow, or run; and nothing else shows before them
   std::vector<LineWin> respinLines;
 };
@@ -699,6 +708,7 @@ void EskavelRespins::Stop() {
 }
 
 const Component::Known<EskavelPortraits> portraits;
+const Component::Known<EskavelRules> rules;
 const Component::Known<EskavelSlotView> view;
 const Results::Known<PlayEskavelOutputParam> result("eskavel");
 const Component::Known<EskavelRespinCounter> counter;

@@ -58,12 +58,13 @@ class FarrowinRules : public LineRules {
   bool Awaits(const LineOutput& output, int reel, bool) const override {
     return reel == lastReel && !Of<PlayFarrowinOutputParam>(output).IsNight() && Holding(output) > 0;
   }
-  std::vector<float> Longer(const LineOutput& output, std::vector<float> usual) const override {
+  std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override {
     bool isWorthHisWay = Holding(output) >= View()->Config()->anticipationSymbolsAmount - 1;
-    return isWorthHisWay ? usual : std::vector<float>(usual.size());
+    return isWorthHisWay ? usual : View()->ReelsSpinner()->StopTimeDelays();
   }
-  bool Greets(int symbol, int reel, bool) const override {
-    return symbol == elephant && reel == lastReel && Of<PlayFarrowinOutputParam>(*View()->Output()).HasPrizes();
+  bool Greets(int symbol, int reel, bool usual) const override {
+    bool isMet = reel == lastReel && Of<PlayFarrowinOutputParam>(*View()->Output()).HasPrizes();
+    return usual && (symbol != elephant || isMet);
   }
   // What is covered becomes a prize or a drum, and only passes by.
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {

@@ -332,9 +332,6 @@ void Oak::Stop() {
 // ---- the game
 
 class FellorinRules : public LineRules {
-  bool Greets(int symbol, int, bool usual) const override {
-    return symbol == moneyAcorn || symbol == timesAcorn || usual;
-  }
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
     const PlayFellorinOutputParam& result = Of(output);
     std::vector<std::string> texts(result.Landed.size());

@@ -3,6 +3,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Text.h"
 #include "slots/kit/cells/Flight.h"
+#include "slots/kit/cells/Standing.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/ReelPlates.h"
 #include "slots/kit/respins/HoldAndWin.h"
@@ -88,17 +89,28 @@ struct FornavelRules : LineRules {
 // Locked in the base game; respins open those that can be won.
 class FornavelTopprizes : public ReelPlates {
  public:
-  // Something rattles in the cupboard when cheese lies below it.
+  void OnSpin() override {
+    ReelPlates::OnSpin();
+    frames->Clear();
+  }
+  // Something rattles in the cupboard when cheese lies below it, and both stay framed. Who is in a hurry sees no
+  // frames, but those that have led to respins.
   void OnReelStop(int reel) override {
-    if (View()->ReelsSpinner()->State() == ReelState::ForceStopping) return;
+    if (View()->ReelsSpinner()->State() == ReelState::ForceStopping) {
+      if (slots::Of<PlayFornavelOutputParam>(*View()->Output()).Respins.empty()) OnSpin();
+      return;
+    }
     for (int row = 0; row < View()->RowsOn(reel); ++row)
       if (const SlotIcon* symbol = View()->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row);
           symbol && symbol->Id == cheese)
-        Of(reel)->Celebrate();
+        Of(reel)->Celebrate(), frames->Put({reel, row});
   }
 
  protected:
   std::vector<std::string> PrizesOf(const LineOutput&) const override { return {}; }
+
+ private:
+  Ref<Standing> frames = field("frames");  // around cheese
 };
 
 // ---- the wheel of cheese: how many free spins, and inside which kind

@@ -15,6 +15,7 @@ const Component::Known<GorvessaHitPositions> hits;
 const Component::Known<GorvessaWinLines> lines;
 const Component::Known<GorvessaCat> cat;
 const Component::Known<GorvessaFlexReelSpinner> spinner;
+const Component::Known<GorvessaRules> rules;
 const Component::Known<GorvessaSlotView> view;
 const Results::Known<PlaySlotJackpotOutputParam> result("gorvessa");
 const Component::Known<GorvessaRound> round;
@@ -266,15 +267,13 @@ std::vector<int> GorvessaSlotView::CellsOn(int reel, const std::vector<int>& lin
   return cells;
 }
 
-bool GorvessaSlotView::Awaits(const LineOutput& output, int reel) const {
+bool GorvessaRules::Awaits(const LineOutput& output, int reel, bool) const {
   const Result& result = Of<Result>(output);
   return reel == 3 ? !result.LinesOf(3).empty() : reel == 4 && !result.LinesOf(4).empty() && result.HasScatterWin();
 }
 
-void GorvessaSlotView::PlanStops(const LineOutput& output) {
+void GorvessaSlotView::PlanNudge(const PlaySlotJackpotOutputParam& result) {
   using enum GorvessaFlexReelSpinner::Nudge;
-  const Result& result = Of<Result>(output);
-  if (!Awaits(output, scatterReel)) return;
   auto nudge = None;
   std::vector<int> hits = CellsOn(scatterReel, result.LinesOf(3));
   for (int cell = scatterReel; cell < static_cast<int>(result.Window.size()); cell += config->reelsAmount) {
@@ -283,18 +282,25 @@ void GorvessaSlotView::PlanStops(const LineOutput& output) {
     else if (nudge == None && Contains(hits, cell - config->reelsAmount)) nudge = Down;
     else if (nudge == None && Contains(hits, cell + config->reelsAmount)) nudge = Up;
   }
-  float third = reelsSpinner->ReelAt(scatterReel)->AnticipationDuration(),
-        last = dynamic_cast<GorvessaFlexReelSpinner&>(*reelsSpinner).Plan(nudge);
-  if (Awaits(output, scatterReel + 1)) last += reelsSpinner->ReelAt(scatterReel + 1)->AnticipationDuration();
-  WaitFrom(scatterReel, {0, 0, 0, third, last});
+  nudgeTime = dynamic_cast<GorvessaFlexReelSpinner&>(*reelsSpinner).Plan(nudge);
 }
 
-void GorvessaSlotView::ChangeStrip(std::vector<int>& strip, int, const LineOutput* result) const {
+std::vector<float> GorvessaRules::Stops(const LineOutput& output, std::vector<float>) const {
+  constexpr int reel = GorvessaSlotView::scatterReel;
+  std::vector<float> stops = View()->ReelsSpinner()->StopTimeDelays();
+  if (!Awaits(output, reel, false)) return stops;
+  Wait(stops, reel, TimeFor(reel));
+  Wait(stops, reel + 1, View()->As<GorvessaSlotView>().NudgeTime());
+  if (Awaits(output, reel + 1, false)) Wait(stops, reel + 1, TimeFor(reel + 1));
+  return stops;
+}
+
+void GorvessaRules::ChangeStrip(std::vector<int>& strip, int, const LineOutput* result) const {
   if (!result || !Of<Result>(*result).IsFreeSpin())
     std::ranges::replace(strip, PlaySlotJackpotOutputParam::activator, PlaySlotJackpotOutputParam::idleActivator);
 }
 
-std::vector<std::string> GorvessaSlotView::TextsOf(const LineOutput& output) const {
+std::vector<std::string> GorvessaRules::Texts(const LineOutput& output, std::vector<std::string>) const {
   const Result& result = Of<Result>(output);
   std::vector<std::string> texts(result.Window.size());
   if (result.IsFreeSpin() && result.CurrentActivatorPay > 0)
@@ -310,24 +316,25 @@ void GorvessaSlotView::SpinReels() {
 }
 
 void GorvessaSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
+  if (auto result = Answer(); result && Awaits(*result, scatterReel)) PlanNudge(*result);
   LineSlotView::SetFinalSymbols(given, std::move(callback));
   played = Answer();
   freeSpinsCounter->Update(played->FsQueue);
 }
 
-// The next reel can make more of the lines that stand so far.
-void GorvessaSlotView::Anticipate(int reel, const std::vector<int>& line) {
-  bool isLast = reel == scatterReel;
+// This reel can make more of the lines that stand so far.
+void GorvessaSlotView::Await(int reel) {
+  bool isLast = reel > scatterReel;
   isAwaited = true;
-  LineSlotView::Anticipate(reel, line);
+  LineSlotView::Await(reel);
   if (isLast) PlaySound("last_reel_anticipation");  // in place of the other
   HideTwins();
   std::vector<int> lines = isLast ? Answer()->LinesWithScatter : Answer()->LinesOf(3);
-  for (int i = 0; i <= reel; ++i)
+  for (int i = 0; i < reel; ++i)
     for (int cell : CellsOn(i, lines))
       if (auto [on, row] = ReelAndRow(cell); on)
         on->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, Color::Parse("#FFFFFF"), 0, true);
-  hitPositions->Light(CellsOn(reel + 1, lines), !isLast);
+  hitPositions->Light(CellsOn(reel, lines), !isLast);
 }
 
 void GorvessaSlotView::OnReelStop(int index) {
@@ -343,10 +350,6 @@ void GorvessaSlotView::OnReelStop(int index) {
       reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
       PlaySound("activator_hit_{1}", true, index);
     }
-}
-
-bool GorvessaSlotView::IsCelebrated(int symbol, int) const {
-  return config->IsScatter(symbol) && played && played->HasScatterWin();
 }
 
 // ---- what was won

@@ -124,9 +124,18 @@ class GorvessaFlexReelSpinner : public FlexReelsSpinner {
   bool isAwaited = false;
 };
 
+class GorvessaRules : public LineRules {
+ public:
+  bool Awaits(const LineOutput& output, int reel, bool) const override;
+  std::vector<float> Stops(const LineOutput& output, std::vector<float>) const override;
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
+};
+
 class GorvessaSlotView : public LineSlotView {
  public:
   static constexpr int scatterReel = 3;
+  float NudgeTime() const { return nudgeTime; }
   std::shared_ptr<const PlaySlotJackpotOutputParam> Answer() { return Of<PlaySlotJackpotOutputParam>(Output()); }
   void ShowActivators(std::function<void()> done);  // after the lines of a free spin
   bool HasHitAtOnce() const { return isAwaited && reelsSpinner->State() == ReelState::ForceStopping; }
@@ -136,23 +145,19 @@ class GorvessaSlotView : public LineSlotView {
   void SpinReels() override;
   using LineSlotView::SetFinalSymbols;
   void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
-  void Anticipate(int reel, const std::vector<int>& line = {}) override;
+  void Await(int reel) override;
   void OnReelStop(int index) override;
   void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                     std::function<void()> callback) override;
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
 
  protected:
-  bool Awaits(const LineOutput& output, int reel) const override;
-  void PlanStops(const LineOutput& output) override;
-  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
-  std::vector<std::string> TextsOf(const LineOutput& output) const override;
-  bool IsCelebrated(int symbol, int reel) const override;
   Decimal BigWin(Decimal shownLines, Decimal win) const override;
   void LeaveSeries() override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
 
  private:
+  void PlanNudge(const PlaySlotJackpotOutputParam& result);
   void CountTo(const Decimal& won);
   Routine CoBringFlask(int cell);
   Routine CoActivators(std::function<void()> done);
@@ -167,6 +172,7 @@ class GorvessaSlotView : public LineSlotView {
   Decimal plainWin;                                          // of the lines that show together
   Routine activators;
   bool isAwaited = false;  // the fourth reel, in this spin
+  float nudgeTime = 0;     // so long it takes to stop
   std::shared_ptr<const PlaySlotJackpotOutputParam> played;  // the last spin
 };
 

@@ -40,7 +40,10 @@ class HadrelleRules : public LineRules {
     for (int i = 0; i < reel; ++i) baskets += View()->ScattersOn(output, i) > 0;
     return sugars >= game->respins.need - 1 || (reel == width - 1 && baskets >= View()->AwaitedFrom());
   }
-  bool Greets(int, int reel, bool usual) const override { return usual && reel < width - 1; }
+  // Behind the giant of free spins nothing is.
+  bool Greets(int, int reel, bool usual) const override {
+    return usual && !(View()->IsInSeries() && reel > 0 && reel < width - 1);
+  }
 };
 
 // Ants that win above one another stand on their shoulders.

@@ -330,10 +330,10 @@ class HarveskRespins : public HoldAndWin {
 
 class HarveskRules : public LineRules {
   // The reels wait until it is known where jars win most.
-  std::vector<float> Longer(const LineOutput& output, std::vector<float> usual) const override {
+  std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override {
     if (View()->IsInSeries())
-      usual.front() +=
-          positions->delayShowNextPosition * static_cast<float>(positions->CountNew(Of(output).BonusPositions));
+      Wait(usual, 0,
+           positions->delayShowNextPosition * static_cast<float>(positions->CountNew(Of(output).BonusPositions)));
     return usual;
   }
 

@@ -67,17 +67,22 @@ class HollivarRules : public LineRules {
   static constexpr int middle = 2;
 };
 
-// All mild peppers glow; then they turn, reel by reel and from the top. Who has stopped the reels by hand sees them turn at once.
+// Mild peppers that pay glow; then they turn, reel by reel and from the top, and the others after them, without a word.
+// Who has stopped the reels by hand sees them turn at once.
 class Heat : public SpinFeature {
  public:
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = Of(*result);
+    if (!own.GetsHot()) co_return;
+    std::set<int> won;
+    for (const LineWin& one : own.LineWins)
+      for (int cell : View()->CellsOf(one)) won.insert(cell);
     std::vector<int> hot;
     int reels = View()->Config()->reelsAmount;
-    for (int reel = 0; own.GetsHot() && reel < reels; ++reel)
+    for (int reel = 0; reel < reels; ++reel)
       for (size_t cell = static_cast<size_t>(reel); cell < own.Last.size(); cell += static_cast<size_t>(reels))
-        if (IsWild(own.Last[cell])) hot.push_back(static_cast<int>(cell));
-    if (hot.empty()) co_return;
+        if (IsWild(own.Last[cell]) && won.contains(static_cast<int>(cell))) hot.push_back(static_cast<int>(cell));
+    if (hot.empty()) co_return View()->ShowWindow(own.Last, {});
     bool isHasty = View()->ReelsSpinner()->State() == ReelState::ForceStopping;
     if (!isHasty) View()->PlaySound("Wild_Multiplier_Anticipation");
     for (int beat = 0; beat < beats && !isHasty; ++beat) {  // they feel it coming

@@ -84,10 +84,10 @@ class Copies : public Standing {
     released = Of(result).Copies.front()[0];
     for (int reel = released + 1; reel < width; ++reel) View()->ReelsSpinner()->StopTimeDelays()[reel] += 99999;
   }
-  bool IsHolding() const { return isHolding; }
   bool IsCopying() const { return isHolding && copying.IsRunning(); }
-  void Hurry() {  // only who isn't held
-    if (!std::exchange(isHurried, true)) CoHurry();
+  bool OnHurry() override {  // only who isn't held
+    if (isHolding && !std::exchange(isHurried, true)) CoHurry();
+    return isHolding;
   }
   void OnReelStop(int reel) override {
     landed.insert(reel);
@@ -271,18 +271,6 @@ class IlvarinRules : public LineRules {
   Ref<Copies> copies = field("copies");
 };
 
-class IlvarinSlotView : public LineSlotView {
- public:
-  void ForcedStopReels() override {
-    if (!copies->IsHolding()) return LineSlotView::ForcedStopReels();
-    copies->Hurry();
-    Sounds().Stop("Anticipation");
-  }
-
- private:
-  Ref<Copies> copies = field("copies");
-};
-
 // ---- what the flower brings
 
 class IlvarinAward : public FreeSpinAward {
@@ -347,7 +335,6 @@ class FlowerWheel : public SpinFeature {
   Ref<Image> disc = field("disc");
 };
 
-const Component::Known<IlvarinSlotView> view;
 const Component::Known<IlvarinRules> rules;
 const Results::Known<Result> result("ilvarin");
 const Component::Known<Copies> copies("IlvarinCopies");

@@ -14,12 +14,13 @@ const Component::Known<IstrelleRain> rain;
 }  // namespace
 
 // Each lily may have another one to come.
-std::vector<float> IstrelleRules::Longer(const LineOutput& result, std::vector<float> usual) const {
+std::vector<float> IstrelleRules::Stops(const LineOutput& result, std::vector<float> usual) const {
   const std::vector<int>& window = result.Landed.empty() ? result.Window : result.Landed;
   size_t width = usual.size(), first = width;
   for (size_t cell = 0; cell < window.size(); ++cell)
     if (window[cell] == 0) first = std::min(first, cell % width);
-  for (size_t reel = first + 1; reel < std::min(width, afterLily.size()); ++reel) usual[reel] += afterLily[reel];
+  for (size_t reel = first + 1; reel < std::min(width, afterLily.size()); ++reel)
+    Wait(usual, static_cast<int>(reel), afterLily[reel]);
   return usual;
 }
 

@@ -19,7 +19,7 @@ struct PlayIstrelleOutputParam : LineOutput {
 
 class IstrelleRules : public LineRules {
  public:
-  std::vector<float> Longer(const LineOutput& result, std::vector<float> usual) const override;
+  std::vector<float> Stops(const LineOutput& result, std::vector<float> usual) const override;
 
  private:
   std::vector<float> afterLily = field("afterLily");  // so much longer each reel turns once a lily has landed

@@ -56,26 +56,28 @@ Object* CellAt(const LineSlotView& view, int cell) {
   return twin ? twin->Host() : nullptr;
 }
 
-class JessomirSlotView : public LineSlotView {
- public:
+class JessomirRules : public LineRules {
   // A trident makes the player look along its row, as far as there are pearls.
-  bool Awaits(const LineOutput& output, int reel) const override {
+  bool Awaits(const LineOutput& output, int reel, bool) const override {
     const PlayJessomirOutputParam& result = Of<PlayJessomirOutputParam>(output);
     return !result.Activators.empty() && reel - 1 <= result.Farthest();
   }
+};
 
+class JessomirSlotView : public LineSlotView {
+ public:
   // Light runs on along the rows where something may still be drawn, to the reel that turns.
-  void Anticipate(int reel, const std::vector<int>& line) override {
-    LineSlotView::Anticipate(reel, line);
+  void Await(int reel) override {
+    LineSlotView::Await(reel);
     LineOutputPtr output = Output();
-    if (!output || reel + 1 >= width) return;
+    if (!output) return;
     const PlayJessomirOutputParam& result = Of<PlayJessomirOutputParam>(*output);
     for (const std::vector<int>* places : {&result.Activators, &result.Won})
       for (int cell : *places) {
         Object *from = CellAt(*this, cell), *to = CellAt(*this, cell + 1);
-        if (cell % width == reel && from && to)
+        if (cell % width == reel - 1 && from && to)
           Fly(wave, waves, from->WorldCenter(), to->WorldCenter(),
-              reelsSpinner->ReelAt(reel + 1)->AnticipationDuration() + 0.4f)
+              reelsSpinner->ReelAt(reel)->AnticipationDuration() + 0.4f)
               .SetEase(Ease::OutCubic);
       }
   }
@@ -86,7 +88,7 @@ class JessomirSlotView : public LineSlotView {
     LineOutputPtr output = Output();
     if (!IsActiveView() || !output) return;
     const PlayJessomirOutputParam& result = Of<PlayJessomirOutputParam>(*output);
-    if (result.Reaches(index)) LineSlotView::PlaySound("Prize_{1}", false, index);
+    if (result.Reaches(index)) PlaySound("Prize_{1}", false, index);  // only pearls that are drawn are heard
     for (int cell = index; cell < static_cast<int>(result.Window.size()); cell += width)
       if (result.Window[cell] == pearl && !Contains(result.Won, cell)) Leave(cell, !result.Activators.empty());
     for (int cell : result.Activators)
@@ -98,6 +100,11 @@ class JessomirSlotView : public LineSlotView {
   }
 
   // What was left dark stays so until the next result.
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> callback) override {
+    dark.clear();
+    LineSlotView::SetFinalSymbols(output, std::move(callback));
+  }
   void SpinReels() override {
     Darken(false);
     LineSlotView::SpinReels();
@@ -120,18 +127,6 @@ class JessomirSlotView : public LineSlotView {
     dark.clear();
     LineSlotView::DestroyGame();
   }
-
-  void PlaySound(const std::string& name, bool isInterruptible, int reel) const override {
-    if (name != "Prize_{1}")
-      LineSlotView::PlaySound(name, isInterruptible, reel);  // only pearls that are drawn are heard
-  }
-
- protected:
-  void PlanStops(const LineOutput& output) override {
-    dark.clear();
-    LineSlotView::PlanStops(output);
-  }
-  bool IsCelebrated(int symbol, int reel) const override { return symbol == trident && reel == 0; }
 
  private:
   void Leave(int cell, bool isDark) {  // where no trident reaches
@@ -188,6 +183,7 @@ class Trident : public PrizeCollector {
   }
 };
 
+const Component::Known<JessomirRules> rules;
 const Component::Known<JessomirSlotView> view;
 const Results::Known<PlayJessomirOutputParam> result("jessomir");
 const Component::Known<JessomirSymbol> symbol;

@@ -246,6 +246,10 @@ class JossamirBonusController : public SpinFeature {
       Land(landed.place, landed.brings, true);  // the play was refused
   }
   void OnSpin() override { Turn(View()->ReelsSpinner()); }
+  bool OnHurry() override {
+    if (LineOutputPtr result = View()->Output()) LandOn(Of<Result>(*result));
+    return false;
+  }
   Routine CoPlay(LineOutputPtr result) override {
     LandOn(Of<Result>(*result));
     while (landing.IsRunning()) co_await NextFrame();
@@ -416,6 +420,10 @@ Brings JossamirBonusController::Draw() const {
 
 // ---- the reels
 
+struct JossamirRules : LineRules {
+  bool Awaits(const LineOutput&, int, bool) const override { return false; }  // only the sixth reel is
+};
+
 class JossamirSlotView : public LineSlotView {
  public:
   void Init(SlotDataStorage* storage, GameName name) override {
@@ -428,10 +436,6 @@ class JossamirSlotView : public LineSlotView {
     LineSlotView::DestroyGame();
     Dress(false);
   }
-  void ForcedStopReels() override {
-    LineSlotView::ForcedStopReels();
-    if (LineOutputPtr result = Output()) bonusController->LandOn(Of<Result>(*result));
-  }
   // It is night as soon as free spins are won, not only once they begin.
   void PlayBonusGame(const Param& output, std::function<void()> callback) override {
     const LineOutputPtr* result = output.Get<LineOutputPtr>();
@@ -441,7 +445,6 @@ class JossamirSlotView : public LineSlotView {
   }
 
  protected:
-  bool Awaits(const LineOutput&, int) const override { return false; }  // only the sixth reel is
   void OnScatterPopup() override {
     LineSlotView::OnScatterPopup();
     if (Of<Result>(*Output()).BeginsSpins()) background->ChangeBackground(true, true);
@@ -449,7 +452,6 @@ class JossamirSlotView : public LineSlotView {
 
  private:
   void Dress(bool isEvening);
-  Ref<JossamirBonusController> bonusController = field("bonusController");
   Ref<SlotBackgroundController> background = field("background");
 };
 
@@ -830,6 +832,7 @@ class JossamirSecretController : public Component, public IPointerClick {
 const Component::Known<JossamirMiniWheel> wheel;
 const Component::Known<JossamirSash> sash;
 const Component::Known<JossamirBonusController> bonus;
+const Component::Known<JossamirRules> rules;
 const Component::Known<JossamirSlotView> view;
 const Results::Known<Result> result("jossamir");
 const Component::Known<JossamirSpecialGame> special;

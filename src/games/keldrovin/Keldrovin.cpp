@@ -6,6 +6,7 @@
 namespace games::keldrovin {
 namespace {
 
+const Component::Known<KeldrovinRules> rules;
 const Component::Known<KeldrovinSlotView> view;
 const Results::Known<PlayKeldrovinOutputParam> result("keldrovin");
 const Component::Known<Frost> frost;
@@ -34,19 +35,19 @@ std::string KeldrovinSlotView::StripsOf(const LineOutput& output) const {
   return isLate ? "BG_Respin_FG_After_Retrigger" : IsInSeries() ? "FG_Before_Retrigger" : "BG_Reels";
 }
 
-std::vector<std::string> KeldrovinSlotView::TextsOf(const LineOutput& output) const {
+std::vector<std::string> KeldrovinRules::Texts(const LineOutput& output, std::vector<std::string>) const {
   auto* own = dynamic_cast<const PlayKeldrovinOutputParam*>(&output);
   std::vector<std::string> texts = own ? own->WindowMisc : std::vector<std::string>();
   for (size_t cell = 0; cell < texts.size(); ++cell)
-    if (cell >= own->Window.size() || !std::ranges::count(config->wildSymbolsIds, own->Window[cell]) ||
+    if (cell >= own->Window.size() || !std::ranges::count(View()->Config()->wildSymbolsIds, own->Window[cell]) ||
         texts[cell] == "х1")
       texts[cell].clear();
   return texts;
 }
 
-bool KeldrovinSlotView::Awaits(const LineOutput& output, int reel) const {
-  return reel == lastScatterReel && !dynamic_cast<const Respin*>(&output) && ScattersOn(output, 0) &&
-         ScattersOn(output, 1);
+bool KeldrovinRules::Awaits(const LineOutput& output, int reel, bool) const {
+  return reel == KeldrovinSlotView::lastScatterReel && !dynamic_cast<const Respin*>(&output) &&
+         View()->ScattersOn(output, 0) && View()->ScattersOn(output, 1);
 }
 
 void KeldrovinSlotView::OnReelStop(int index) {

@@ -48,6 +48,12 @@ class Frost : public Standing {
   bool isMultiplied = false;  // a multiplier came with this spin
 };
 
+class KeldrovinRules : public LineRules {
+ public:
+  bool Awaits(const LineOutput& output, int reel, bool) const override;
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
+};
+
 class KeldrovinSlotView : public LineSlotView {
  public:
   void DestroyGame() override;
@@ -58,8 +64,6 @@ class KeldrovinSlotView : public LineSlotView {
 
  protected:
   std::string StripsOf(const LineOutput& output) const override;
-  std::vector<std::string> TextsOf(const LineOutput& output) const override;
-  bool Awaits(const LineOutput& output, int reel) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   void EnterSeries(int spins) override;
   void LeaveSeries() override;

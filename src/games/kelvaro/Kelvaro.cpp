@@ -13,6 +13,7 @@
 namespace games::kelvaro {
 namespace {
 
+const Component::Known<KelvaroRules> rules;
 const Component::Known<KelvaroSlotView> view;
 const Results::Known<PlayKelvaroOutputParam> result("kelvaro");
 const Component::Known<GoldRush> rush;
@@ -59,9 +60,9 @@ std::vector<int> KelvaroSlotView::CellsOf(const LineWin& win) const {
   return cells;
 }
 
-bool KelvaroSlotView::IsLarge(const LineOutput& output) const {
+bool KelvaroRules::Awaits(const LineOutput& output, int, bool) const {
   Decimal sum = SumOf(output.LineWins);
-  return sum > 0 && sum >= anticipationCondition * PlayedBet();
+  return sum > 0 && sum >= anticipationCondition * View()->PlayedBet();
 }
 
 // ---- the order of things

@@ -34,11 +34,10 @@ class KelvaroSlotView : public RevealingView {
  protected:
   Texts KeptBack(const LineOutput& output) const override;
   std::vector<int> CellsOf(const LineWin& win) const override;
-  bool Awaits(const LineOutput& output, int reel) const override { return IsLarge(output); }
+};
 
- private:
-  bool IsLarge(const LineOutput& output) const;  // what it wins by ways: the last reels keep him waiting for it
-
+class KelvaroRules : public LineRules {
+  bool Awaits(const LineOutput& output, int reel, bool) const override;  // what wins much by ways keeps him waiting
   Decimal anticipationCondition = field("anticipationCondition", 10);  // bets
 };
 

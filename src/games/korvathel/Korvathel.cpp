@@ -209,9 +209,9 @@ void KorvathelSlotView::SpinReels() {
 }
 
 // Each reel that is waited for is heard above the one before.
-void KorvathelSlotView::Anticipate(int anticipatingReel, const std::vector<int>& line) {
-  LineSlotView::Anticipate(anticipatingReel, line);
-  if (ReelsSpinner()->ReelsCount() > anticipatingReel + 1) PlaySound("Anticipation_Next");
+void KorvathelSlotView::Await(int reel) {
+  LineSlotView::Await(reel);
+  PlaySound("Anticipation_Next");
 }
 
 void KorvathelSlotView::OnIdleState() {

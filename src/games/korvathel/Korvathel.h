@@ -65,7 +65,7 @@ class KorvathelSlotView : public LineSlotView {
   void Init(SlotDataStorage* storage, GameName name) override;
   void DestroyGame() override;
   void SpinReels() override;
-  void Anticipate(int anticipatingReel, const std::vector<int>& line = {}) override;
+  void Await(int reel) override;
   void OnIdleState() override;
   void OnReelStop(int index) override;
   using LineSlotView::SetFinalSymbols;

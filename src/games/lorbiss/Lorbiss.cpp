@@ -10,6 +10,7 @@
 namespace games::lorbiss {
 namespace {
 
+const Component::Known<LorbissRules> rules;
 const Component::Known<LorbissSlotView> view;
 const Results::Known<PlayLorbissOutputParam> result("lorbiss");
 const Component::Known<LorbissSymbol> symbol;
@@ -79,13 +80,14 @@ std::vector<int> PlayLorbissOutputParam::Trunks(int reel) const {
 // ---- the reels
 
 // One more trunk, and that in the lift is opened.
-bool LorbissSlotView::Awaits(const LineOutput& output, int reel) const {
+bool LorbissRules::Awaits(const LineOutput& output, int reel, bool) const {
   const PlayLorbissOutputParam& result = Of<PlayLorbissOutputParam>(output);
   std::vector<int> promising = result.Trunks(middle);
-  if (IsInSeries() || reel <= middle || promising.empty() || result.TextAt(promising.back()).empty()) return false;
+  if (View()->IsInSeries() || reel <= middle || promising.empty() || result.TextAt(promising.back()).empty())
+    return false;
   int holding = 0;
   for (int one = 0; one < reel; ++one) holding += !result.Trunks(one).empty();
-  return holding >= config->anticipationSymbolsAmount - 1;
+  return holding >= View()->Config()->anticipationSymbolsAmount - 1;
 }
 
 std::string LorbissSlotView::Label(const std::string& sent) const {
@@ -95,10 +97,10 @@ std::string LorbissSlotView::Label(const std::string& sent) const {
   return promise.more.empty() ? label : label + andMore + promise.more;
 }
 
-std::vector<std::string> LorbissSlotView::TextsOf(const LineOutput& output) const {
+std::vector<std::string> LorbissRules::Texts(const LineOutput& output, std::vector<std::string>) const {
   const PlayLorbissOutputParam& result = Of<PlayLorbissOutputParam>(output);
   std::vector<std::string> texts(result.Window.size());
-  for (int cell : result.Trunks()) texts[cell] = Label(result.TextAt(cell));
+  for (int cell : result.Trunks()) texts[cell] = View()->As<LorbissSlotView>().Label(result.TextAt(cell));
   return texts;
 }
 

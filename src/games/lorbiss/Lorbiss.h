@@ -41,21 +41,22 @@ struct PlayLorbissOutputParam : LineOutput {
   std::vector<int> Trunks(int reel = -1) const;  // their places; -1: on all reels
 };
 
+class LorbissRules : public LineRules {
+ public:
+  bool Awaits(const LineOutput& output, int reel, bool) const override;
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
+};
+
 class LorbissSlotView : public LineSlotView {
  public:
-  bool Awaits(const LineOutput& output, int reel) const override;
-  std::vector<std::string> TextsOf(const LineOutput& output) const override;
-
   SlotIconWithMeta Dressed(const SlotIconWithMeta& trunk, bool passes);  // what looks out of it, and what it says
+  std::string Label(const std::string& sent) const;
 
  protected:
-  bool IsCelebrated(int symbol, int) const override { return symbol == trunk; }
   int ScatterSound(int reel) override { return reel; }  // its floor
   void OnScatterAnimation(int reel, int row) override;
 
  private:
-  std::string Label(const std::string& sent) const;
-
   struct Game {  // what it reads of game.json
     using Chances = std::vector<std::pair<std::string, int>>;
     std::map<std::string, Chances> promises = field("promises");  // by kind of games

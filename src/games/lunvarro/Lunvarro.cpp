@@ -8,6 +8,7 @@
 
 namespace games::lunvarro {
 namespace {
+const Component::Known<LunvarroRules> rules;
 const Component::Known<LunvarroCascadeSlotView> view;
 const Results::Known<PlayLunvarroOutputParam> result("lunvarro");
 const Component::Known<LunvarroMultiplierLabel> label;
@@ -39,18 +40,17 @@ void LunvarroCascadeSlotView::SpinReels() {
   wins = 0;
 }
 
+// Each step sounds higher than the one before.
 Routine LunvarroCascadeSlotView::CoShowWins(CascadeStep step) {
-  if (!step.Removed.empty()) ++wins;
+  constexpr std::array scale{1.0f, 1.122f, 1.26f, 1.335f, 1.498f, 1.682f, 1.888f, 2.0f};
+  if (!step.Removed.empty() && ++wins > 1 && IsActiveView())
+    if (auto* audio = GetController<AudioManager>())
+      audio->PlaySound(Sounds().prefix + "Winline", Sounds().container, true, scale[std::min(wins, scale.size()) - 1]);
   return CascadeSlotView::CoShowWins(std::move(step));
 }
 
-void LunvarroCascadeSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
-  constexpr std::array scale{1.0f, 1.122f, 1.26f, 1.335f, 1.498f, 1.682f, 1.888f, 2.0f};
-  auto* audio = GetController<AudioManager>();
-  if (name != "Winline" || !audio || wins < 2) return CascadeSlotView::PlaySound(name, isInterruptible, reel);
-  if (IsActiveView())
-    audio->PlaySound(Sounds().prefix + name, Sounds().container, isInterruptible,
-                     scale[std::min(wins, scale.size()) - 1]);
+std::string LunvarroRules::Heard(const std::string& sound, int) const {
+  return sound == "Winline" && View()->As<LunvarroCascadeSlotView>().Wins() > 1 ? "" : sound;
 }
 
 void LunvarroMultiplierLabel::Show(const PrizeLook& look) {

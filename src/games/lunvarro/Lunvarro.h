@@ -20,10 +20,15 @@ class LunvarroCascadeSlotView : public CascadeSlotView {
  public:
   void SpinReels() override;
   Routine CoShowWins(CascadeStep step) override;
-  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
+  size_t Wins() const { return wins; }
 
  private:
-  size_t wins = 0;  // steps of this spin that have won: each sounds higher
+  size_t wins = 0;  // steps of this spin that have won
+};
+
+class LunvarroRules : public CascadeRules {
+ public:
+  std::string Heard(const std::string& sound, int reel) const override;
 };
 
 // The number on a jewel. During free spins, where there are many, it stands large in the middle.

@@ -76,12 +76,12 @@ class ObrellinSlotView : public LineSlotView {
     dear = Random::Shared().Next(2) ? wild : crystal;
     LineSlotView::SetupReelsSequences();
   }
-
- protected:
-  void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
+  void Uncover(std::vector<int>& strip) const {
     std::ranges::replace(strip, hidden, plain);
     std::ranges::replace(strip, rare, dear);
   }
+
+ protected:
   // Only the bells that have brought free spins ring: three on the reels, or the one that a mole has dug out.
   void OnScatterAnimation(int reel, int row) override {
     const auto& own = Of(*Output());
@@ -95,6 +95,12 @@ class ObrellinSlotView : public LineSlotView {
 
  private:
   int plain = 1, dear = wild;  // what the strips hide until the next result
+};
+
+struct ObrellinRules : LineRules {
+  void ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const override {
+    View()->As<ObrellinSlotView>().Uncover(strip);
+  }
 };
 
 // ---- the train
@@ -335,6 +341,7 @@ class Rock : public Component, public IPointerClick {
   int sounds = field("sounds", 3), taps = 0;
 };
 
+const Component::Known<ObrellinRules> rules;
 const Component::Known<ObrellinSlotView> view;
 const Results::Known<PlayObrellinOutputParam> result("obrellin");
 const Component::Known<Railway> railway("ObrellinRailway");

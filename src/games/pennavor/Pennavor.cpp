@@ -122,7 +122,6 @@ class PennavorSlotView : public LineSlotView {
       label = dice > 0       ? "Dice|" + std::to_string(dice)
               : play.Special ? "More|" + std::to_string(play.Special->FsWin)
                              : Passing();
-      turningResult = *result;
       if (Spinner().Giant() && !play.IsGiant) Spinner().Join({}, 0.2f);
     }
     LineSlotView::SetFinalSymbols(given, std::move(callback));
@@ -136,27 +135,11 @@ class PennavorSlotView : public LineSlotView {
     const std::string* drawn = table.Draw();
     return drawn ? *drawn : "Dice|1";
   }
-  std::vector<std::string> TextsOf(const LineOutput& output) const override {
-    std::vector<std::string> texts(output.Window.size());
-    for (size_t cell = lastReel; cell < texts.size(); cell += width)
-      if (output.Window[cell] == scatter) texts[cell] = label;
-    return texts;
-  }
+  const std::string& Label() const { return label; }  // what she carries
 
-  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override {
-    bool isGiant = name == "Reel_Stop" && Spinner().IsJoined(reel);
-    LineSlotView::PlaySound(isGiant ? "Reel_Stop_Giant" : name, isInterruptible, reel);
-  }
   std::string SeriesOf(const LineOutput& output) const override { return Of<PlayPennavorOutputParam>(output).Series; }
 
  protected:
-  bool IsCelebrated(int symbol, int reel) const override {
-    LineOutputPtr now = turningResult;
-    if (symbol != scatter || !now) return false;
-    auto has = [&](int one) { return ScattersOn(*now, one) > 0; };
-    return reel == 0 || (reel == middleReel && has(0)) ||
-           (reel == lastReel && has(0) && (has(middleReel) || IsInSeries()));
-  }
   // Of a lighthouse only the part on the line stays bright.
   void OnLineAlone(const std::vector<int>& cells) override {
     for (Object* one : shades->Children()) one->Destroy();
@@ -177,7 +160,23 @@ class PennavorSlotView : public LineSlotView {
   Ref<Object> shades = field("shades");
   Template shade = field("shade");
   std::string label;
-  LineOutputPtr turningResult;
+};
+
+class PennavorRules : public LineRules {
+  // Scatters stand on the first, the middle and the last reel. Free spins need only the outer two.
+  bool Greets(int, int reel, bool usual) const override {
+    auto has = [&](int one) { return View()->ScattersOn(*View()->Output(), one) > 0; };
+    return usual && (reel == 0 || (has(0) && (reel == middleReel || has(middleReel) || View()->IsInSeries())));
+  }
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
+    std::vector<std::string> texts(output.Window.size());
+    for (size_t cell = lastReel; cell < texts.size(); cell += width)
+      if (output.Window[cell] == scatter) texts[cell] = View()->As<PennavorSlotView>().Label();
+    return texts;
+  }
+  std::string Heard(const std::string& sound, int reel) const override {
+    return sound == "Reel_Stop" && View()->As<PennavorSlotView>().Spinner().IsJoined(reel) ? "Reel_Stop_Giant" : sound;
+  }
 };
 
 // On the last reel the pelican shows what she carries.
@@ -309,6 +308,7 @@ class PennavorAward : public FreeSpinAward {
 namespace {
 const Component::Known<PennavorReelsSpinner> knownSpinner;
 const Component::Known<PennavorGiant> knownGiant;
+const Component::Known<PennavorRules> knownRules;
 const Component::Known<PennavorSlotView> knownView;
 const Results::Known<PlayPennavorOutputParam> result("pennavor");
 const Component::Known<PennavorSymbol> knownSymbol;

@@ -10,6 +10,7 @@ namespace games::quarvel {
 namespace {
 const Component::Known<QuarvelLampFire> fire;
 const Component::Known<QuarvelRainbow> knownRainbow;
+const Component::Known<QuarvelRules> rules;
 const Component::Known<QuarvelSlotView> view;
 const Results::Known<PlayQuarvelOutputParam> result("quarvel");
 const Component::Known<QuarvelBonusGame> bonus;
@@ -102,9 +103,8 @@ void QuarvelSlotView::PlayMusic(const std::string& name) {
 }
 
 // While the fifth reel is waited for, it only begins to be exciting.
-void QuarvelSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
-  bool isFifth = name == "Anticipation" && reelsSpinner->ReelAt(lastReel - 1)->State() != ReelState::Stop;
-  LineSlotView::PlaySound(isFifth ? "Anticipation_mini" : name, isInterruptible, reel);
+std::string QuarvelRules::Heard(const std::string& sound, int reel) const {
+  return sound == "Anticipation" && reel < lastReel ? "Anticipation_mini" : sound;
 }
 
 void QuarvelSlotView::DestroyGame() {
@@ -125,22 +125,25 @@ void QuarvelSlotView::SpinReels() {
 }
 
 // Whoever is in a hurry sees the god at once. He stops the other reels himself.
-void QuarvelSlotView::ForcedStopReels() {
-  auto result = Result();
-  if (!result || result->Bonus == NoBonus) return LineSlotView::ForcedStopReels();
-  Spinner().ForceStopFirstReel();
+bool QuarvelBonusGame::OnHurry() {
+  auto result = North().Result();
+  if (!result || result->Bonus == NoBonus) return false;
+  North().Spinner().ForceStopFirstReel();
+  return true;
 }
 
-bool QuarvelSlotView::Awaits(const LineOutput& output, int reel) const {
+bool QuarvelRules::Awaits(const LineOutput& output, int reel, bool) const {
   return reel >= lastReel - 1 && !Of<PlayQuarvelOutputParam>(output).InARow(reel).empty();
 }
 
-void QuarvelSlotView::PlanStops(const LineOutput& output) {
-  const auto& result = Of<PlayQuarvelOutputParam>(output);
-  chances->SetGame(result.Mode, result.Bonus);
-  if (result.Bonus != NoBonus)
-    std::fill(reelsSpinner->StopTimeDelays().begin() + 1, reelsSpinner->StopTimeDelays().end(), never);
-  else LineSlotView::PlanStops(output);
+std::vector<float> QuarvelRules::Stops(const LineOutput& output, std::vector<float> usual) const {
+  if (Of<PlayQuarvelOutputParam>(output).Bonus != NoBonus) std::fill(usual.begin() + 1, usual.end(), never);
+  return usual;
+}
+
+void QuarvelSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
+  LineSlotView::SetFinalSymbols(given, std::move(callback));
+  if (auto result = Result()) chances->SetGame(result->Mode, result->Bonus);
 }
 
 int QuarvelSlotView::Filler() const { return Random::Shared().Pick(config->inner.of); }
@@ -165,26 +168,27 @@ std::vector<int> QuarvelSlotView::Landing(const LineOutput& output) const {
   return window;
 }
 
-std::vector<std::string> QuarvelSlotView::TextsOf(const LineOutput& output) const {
+std::vector<std::string> QuarvelRules::Texts(const LineOutput& output, std::vector<std::string>) const {
   const auto& result = Of<PlayQuarvelOutputParam>(output);
   std::vector<std::string> texts = result.WindowMisc;
   const bool isSaid = !texts.empty(), hasWon = result.SixBonus > 0;
   if (isSaid && !hasWon) return texts;
   texts.resize(std::max(texts.size(), result.Window.size()));
   // What all six reels have won is known; else it only promises.
-  Decimal won = (result.SixBonus * Decimal(100)).DividedBy(PlayedBet(), 2);
-  std::string promise = hasWon ? "SixBonus|" + won.Text() : chances->GetRandomSixBonusMeta();
+  Decimal won = (result.SixBonus * Decimal(100)).DividedBy(View()->PlayedBet(), 2);
+  std::string promise =
+      hasWon ? "SixBonus|" + won.Text() : View()->As<QuarvelSlotView>().Chances()->GetRandomSixBonusMeta();
   for (size_t cell = lastReel; cell < texts.size(); cell += PlayQuarvelOutputParam::reels)
     if (!isSaid || texts[cell].starts_with("SixBonus|")) texts[cell] = promise;
   return texts;
 }
 
-void QuarvelSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
-  LineSlotView::ChangeStrip(strip, reel, result);
+void QuarvelRules::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput*) const {
+  const auto& view = View()->As<QuarvelSlotView>();
   for (size_t i = 0; i + 1 < strip.size(); ++i) {
     if (strip[i] == symbol::bonusMark && i + 2 < strip.size()) {
-      QuarvelBonusType drawn = chances ? chances->GetRandomBonusType() : NoBonus;
-      std::fill_n(strip.begin() + static_cast<ptrdiff_t>(i), 3, drawn == NoBonus ? Filler() : symbol::God(drawn));
+      QuarvelBonusType drawn = view.Chances() ? view.Chances()->GetRandomBonusType() : NoBonus;
+      std::fill_n(strip.begin() + static_cast<ptrdiff_t>(i), 3, drawn == NoBonus ? view.Filler() : symbol::God(drawn));
     }
     if ((reel == 0 || reel == lastReel) && symbol::IsPicture(strip[i]) && strip[i] == strip[i + 1])
       strip[i] = strip[i + 1] = strip[i] + symbol::toTall;
@@ -233,8 +237,8 @@ Decimal QuarvelSlotView::BigWin(Decimal shownLines, Decimal win) const {
   return shownLines + six + (result->Bonus == Bonus2 ? result->SumCredits : 0);
 }
 
-std::string QuarvelSlotView::LineSound(const std::vector<int>& symbols) {
-  return Result()->SixBonus > 0 ? "Winline_SixBonus" : LineSlotView::LineSound(symbols);
+std::string QuarvelRules::LineSound(const std::vector<int>&, std::string usual) const {
+  return View()->As<QuarvelSlotView>().Result()->SixBonus > 0 ? "Winline_SixBonus" : usual;
 }
 
 // The ladder covers its reel, and any sum there.

@@ -34,14 +34,24 @@ class QuarvelRainbow : public Component {
 
 class QuarvelBonusGame;
 
+class QuarvelRules : public LineRules {
+ public:
+  bool Awaits(const LineOutput& output, int reel, bool) const override;
+  std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override;
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
+  std::string LineSound(const std::vector<int>& symbols, std::string usual) const override;
+  std::string Heard(const std::string& sound, int reel) const override;
+};
+
 class QuarvelSlotView : public LineSlotView {
  public:
   void Init(SlotDataStorage* storage, GameName name) override;
   void DestroyGame() override;
   void SpinReels() override;
-  void ForcedStopReels() override;
   void SkipWinLineAnimation(bool isFast) override;
-  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
+  using LineSlotView::SetFinalSymbols;
+  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
   void PlayMusic(const std::string& name) override;
   std::shared_ptr<const PlayQuarvelOutputParam> Result() const {
     return Of<PlayQuarvelOutputParam>(const_cast<QuarvelSlotView*>(this)->Output());
@@ -49,17 +59,13 @@ class QuarvelSlotView : public LineSlotView {
   class ReelsSpinner& Spinner() const { return dynamic_cast<class ReelsSpinner&>(*reelsSpinner); }
   void ChangeFire(QuarvelLampFireType type);
   void ChangeFire() { ChangeFire(IsInSeries() ? QuarvelLampFireType::FreeSpins : QuarvelLampFireType::Idle); }
+  int Filler() const;
+  QuarvelProbabilitiesService* Chances() const { return chances; }
 
  protected:
   std::vector<int> Landing(const LineOutput& output) const override;
-  std::vector<std::string> TextsOf(const LineOutput& output) const override;
-  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
-  bool Awaits(const LineOutput& output, int reel) const override;
-  void PlanStops(const LineOutput& output) override;
-  bool IsCelebrated(int id, int) const override { return id == symbol::ring; }
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   Decimal BigWin(Decimal shownLines, Decimal win) const override;
-  std::string LineSound(const std::vector<int>& symbols) override;
   WinLinePresenter::Win WinOf(const LineWin& won) const override;
   void OnLineAlone(const std::vector<int>& cells) override;
   void EnterSeries(int spins) override;
@@ -69,7 +75,6 @@ class QuarvelSlotView : public LineSlotView {
   Routine CoArrive();
   Routine CoSixBonus(Decimal win);
   void HideSixBonus();  // at once
-  int Filler() const;
 
   Ref<QuarvelBonusGame> gods = field("gods");
   Ref<QuarvelProbabilitiesService> chances = field("chances");
@@ -83,6 +88,7 @@ class QuarvelSlotView : public LineSlotView {
 // What a god does once he stands on the first reel. The others turn until he has done it, and he stops them.
 class QuarvelBonusGame : public SpinFeature {
  public:
+  bool OnHurry() override;
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr result) override;
   void ComeToRest() override;

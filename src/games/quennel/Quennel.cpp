@@ -65,10 +65,6 @@ struct PlayQuennelOutputParam : LineOutput {
   const std::vector<int>& LastWindow() const override { return FinalWindow; }
 };
 
-struct QuennelRules : LineRules {
-  bool Greets(int symbol, int, bool) const override { return symbol == raccoon; }
-};
-
 class Doors : public ReelPlates {
  protected:
   std::vector<std::string> PrizesOf(const LineOutput& result) const override {
@@ -117,7 +113,6 @@ class Coins : public JackpotPicks {
   }
 };
 
-const Component::Known<QuennelRules> rules;
 const Results::Known<PlayQuennelOutputParam> result("quennel");
 const Component::Known<Doors> doors("QuennelDoors");
 const Component::Known<Slips> slips("QuennelSlips");

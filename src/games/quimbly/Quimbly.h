@@ -61,10 +61,15 @@ class QuimblyBulbSystem : public SpinFeature {
 };
 
 // A line that has won already keeps the player waiting for one more of it, whether it comes or not.
-class QuimblyRules : public LineRules {
+struct QuimblyRules : LineRules {
   bool Awaits(const LineOutput& result, int reel, bool) const override {
     return std::ranges::any_of(result.LineWins, [=](const LineWin& line) { return line.Pc >= reel; });
   }
+  std::string Heard(const std::string& sound, int reel) const override {
+    return sound == "Anticipation" ? SoundOf(reel) : sound;
+  }
+  // While it is waited for.
+  static std::string SoundOf(int reel) { return "Anticipation_Stop_" + std::to_string(reel + 1); }
 };
 
 enum class QuimblyBonusGameSymbolState { Default, Highlighted, Active, Hidden };
@@ -93,6 +98,7 @@ class QuimblyBonusGame : public SpinFeature {
   Routine CoPlay(LineOutputPtr result) override;
   void OnSpin() override { isWaiting = true; }
   void OnAwait(int reel) override;
+  void OnReelStop(int reel) override { View()->Sounds().Stop(QuimblyRules::SoundOf(reel)); }
   void OnRest() override { isWaiting = false; }
   bool StaysLit() const override { return isWaiting; }  // until the ring takes over what has won
   void Stop() override;

@@ -304,9 +304,9 @@ struct RovellineRules : LineRules {
   bool Awaits(const LineOutput& output, int reel, bool) const override {
     return reel == lastReel && View()->ScattersOn(output, 0) > 0 && View()->ScattersOn(output, middleReel) > 0;
   }
-  std::vector<float> Longer(const LineOutput& output, std::vector<float> usual) const override {
-    usual[middleReel + 1] += View()->GetBelow<Rockets>()->TimeFor(Of(output));
-    usual.front() += View()->GetBelow<Box>()->TimeFor(Of(output));
+  std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override {
+    Wait(usual, middleReel + 1, View()->GetBelow<Rockets>()->TimeFor(Of(output)));
+    Wait(usual, 0, View()->GetBelow<Box>()->TimeFor(Of(output)));
     return usual;
   }
 };

@@ -76,24 +76,27 @@ using Result = PlaySelvarinOutputParam;
 
 // ---- the reels
 
-class SelvarinSlotView : public LineSlotView {
- public:
-  std::string Mode() const { return IsInSeries() ? series->Name() : ""; }
-
+class SelvarinRules : public LineRules {
   // Two eggs side by side, or volcanoes on the first and the middle reel.
-  bool Awaits(const LineOutput& output, int reel) const override {
+  bool Awaits(const LineOutput& output, int reel, bool) const override {
     for (int row = 0; row < rows; ++row) {
       int eggs = 0;
       for (int before = 0; before < reel; ++before) eggs += Item(output.Window, row * width + before) == egg;
       if (eggs >= 2) return true;
     }
-    return reel == width - 1 && ScattersOn(output, 0) && ScattersOn(output, 2);
+    return reel == width - 1 && View()->ScattersOn(output, 0) && View()->ScattersOn(output, 2);
   }
+  bool Greets(int symbol, int reel, bool usual) const override {
+    auto has = [&](int one) { return View()->ScattersOn(*View()->Output(), one) > 0; };
+    return usual && (symbol != volcano || reel == 0 || (reel > 1 && has(0) && has(2)));
+  }
+};
+
+class SelvarinSlotView : public LineSlotView {
+ public:
+  std::string Mode() const { return IsInSeries() ? series->Name() : ""; }
 
  protected:
-  bool IsCelebrated(int symbol, int reel) const override {
-    return symbol == volcano && (reel == 0 || (reel > 1 && Shows(volcano, 0) && Shows(volcano, 2)));
-  }
   std::vector<int> CellsOf(const LineWin& win) const override {  // all of her moves, not only the part on the line
     std::vector<int> found = LineSlotView::CellsOf(win), all = found;
     for (int cell : found)
@@ -118,9 +121,6 @@ class SelvarinSlotView : public LineSlotView {
   bool IsAt(int symbol, int reel, int row) const {
     const SlotIcon* shown = reelsSpinner->ReelAt(reel)->GetSymbolInfo(row);
     return shown && shown->Id == symbol;
-  }
-  bool Shows(int symbol, int reel) const {
-    return IsAt(symbol, reel, 0) || IsAt(symbol, reel, 1) || IsAt(symbol, reel, 2);
   }
   Routine CoBegin(int spins) {  // one sees where one is before the first of them
     EnterSeries(spins);
@@ -513,6 +513,7 @@ class SelvarinJackpot : public JackpotPicks {
   Ref<SlotGamePopup> popup = field("popup");
 };
 
+const Component::Known<SelvarinRules> rules;
 const Component::Known<SelvarinSlotView> view;
 const Results::Known<Result> result("selvarin");
 const Component::Known<SelvarinSymbol> symbol;

@@ -60,14 +60,20 @@ class SorbelleCopyPasteReel : public SpinFeature {
     landed.clear();
     isHolding = false;
   }
-  // All but the first reel turn until the machine lets go of them.
-  void Hold(const Result& result) {
-    isHolding = result.IsCopied();
-    std::vector<float>& delays = View()->ReelsSpinner()->StopTimeDelays();
-    for (size_t reel = 1; isHolding && reel < delays.size(); ++reel) delays[reel] += 99999;
+  // The first reel keeps everybody waiting. The others race, until the machine lets go of them.
+  void OnResult(const LineOutput& result) override {
+    isHolding = Of(result).IsCopied();
+    if (!isHolding) return;
+    std::vector<float>& delays = Spinner().StopTimeDelays();
+    delays.front() += ReelAt(0)->AnticipationDuration();
+    for (size_t reel = 1; reel < delays.size(); ++reel)
+      delays[reel] += 99999, Spinner().SetReelAbsoluteSpeed(static_cast<int>(reel));
   }
   bool IsHolding() const { return isHolding; }
-  void StopFirst() { Spinner().ForceStopFirstReel(); }
+  bool OnHurry() override {
+    if (isHolding) Spinner().ForceStopFirstReel();
+    return isHolding;
+  }
 
   void OnReelStop(int reel) override {
     landed.insert(reel);
@@ -266,12 +272,22 @@ class SorbelleCopyPasteReel : public SpinFeature {
 
 // ---- the view
 
+struct SorbelleRules : LineRules {
+  // The four dearest are heard together, whichever have won.
+  std::string LineSound(const std::vector<int>& symbols, std::string) const override {
+    std::string last;
+    for (int id = 1; id <= 4; ++id) {
+      if (!Contains(symbols, id)) continue;
+      if (!last.empty()) View()->PlaySound(last);
+      last = "Winline_" + std::to_string(id);
+    }
+    if (!last.empty()) return last;
+    return Contains(symbols, View()->Config()->wildSymbolsIds.front()) ? "Winline_Up" : "Winline";
+  }
+};
+
 class SorbelleSlotView : public LineSlotView {
  public:
-  void ForcedStopReels() override {
-    if (!copyPasteReel->IsHolding()) return LineSlotView::ForcedStopReels();
-    copyPasteReel->StopFirst();
-  }
   void ReelStopping(int index) override {
     if (!copyPasteReel->IsHolding()) LineSlotView::ReelStopping(index);
   }
@@ -283,23 +299,8 @@ class SorbelleSlotView : public LineSlotView {
     LineSlotView::OnReelStop(index);
     if (index == 0 && copyPasteReel->IsHolding()) suspense->Shine(true);
   }
-  bool Awaits(const LineOutput& output, int) const override { return Of(output).IsCopied(); }
-  void Anticipate(int reel, const std::vector<int>& line) override { SlotView::Anticipate(reel, line); }
 
  protected:
-  void PlanStops(const LineOutput& output) override { copyPasteReel->Hold(Of(output)); }
-  bool IsCelebrated(int, int) const override { return false; }  // only a full reel of them counts
-
-  // The four dearest are heard together, whichever have won.
-  std::string LineSound(const std::vector<int>& symbols) override {
-    std::string last;
-    for (int id = 1; id <= 4; ++id) {
-      if (!Contains(symbols, id)) continue;
-      if (!last.empty()) PlaySound(last);
-      last = "Winline_" + std::to_string(id);
-    }
-    return !last.empty() ? last : Contains(symbols, config->wildSymbolsIds.front()) ? "Winline_Up" : "Winline";
-  }
   Decimal BigWin(Decimal shownLines, Decimal) const override {
     LineOutputPtr result = const_cast<SorbelleSlotView*>(this)->Output();
     return result ? (shownLines + Of(*result).WinOfCopies()) : shownLines;
@@ -342,6 +343,7 @@ class SorbelleCopiesWin : public SpinFeature {
   Ref<SorbelleCopyPasteReel> copyPasteReel = field("copyPasteReel");
 };
 
+const Component::Known<SorbelleRules> rules;
 const Component::Known<SorbelleSlotView> view;
 const Results::Known<Result> result("sorbelle");
 const Component::Known<SorbelleCopyPasteReel> reel;

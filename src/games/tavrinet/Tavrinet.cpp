@@ -86,7 +86,6 @@ struct PlayTavrinetOutputParam : LineOutput {
 
 class TavrinetRules : public LineRules {
   bool Awaits(const LineOutput&, int, bool) const override { return false; }
-  bool Greets(int symbol, int, bool) const override { return symbol == closedCoin; }
 };
 
 // What the coins hold. Money and jackpots turn over together; then the others, one by one, each with what it does.

@@ -9,6 +9,7 @@
 namespace games::travessin {
 namespace {
 
+const Component::Known<TravessinRules> rules;
 const Component::Known<TravessinSlotView> view;
 const Component::Known<TravessinReelsSpinner> spinner;
 const Component::Known<TravessinRound> round;
@@ -77,10 +78,12 @@ void TravessinSlotView::OnFrame() {
   LineSlotView::OnFrame();
 }
 
-void TravessinSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
+// Each is heard from where it stands.
+void TravessinSlotView::ReelStopping(int reel) {
   constexpr float pans[] = {-0.7f, -0.25f, 0.25f, 0.7f};
-  if (name == "Reel_Stop") return audio->Play(TravessinSound::ReelStop, -1, 1, pans[reel]);
-  LineSlotView::PlaySound(name, isInterruptible, reel);
+  CallLater(this, Suspense::soundDelay, [=, this] {
+    if (IsActiveView()) audio->Play(TravessinSound::ReelStop, -1, 1, pans[reel]);
+  });
 }
 
 void TravessinSlotView::SetExactWin(const Decimal& win, bool immediate) {
@@ -103,33 +106,25 @@ void TravessinSlotView::SpinReels() {
 }
 
 void TravessinSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
-  if (const auto* result = given.Get<LineOutputPtr>(); result && *result)
-    prizes->InitializeFromSpecialGame(Of<PlayTravessinOutputParam>(**result).SpecialGame, PlayedBet());
+  if (const auto* result = given.Get<LineOutputPtr>(); result && *result) {
+    const auto& own = Of<PlayTravessinOutputParam>(**result);
+    prizes->InitializeFromSpecialGame(own.SpecialGame, PlayedBet());
+    PlanOrder(own);
+  }
   LineSlotView::SetFinalSymbols(given, std::move(callback));
+  if (IsPrizeAnticipationReel(GetReelStoppingAt(0))) firstReelAnticipation = CoAnticipateFirstStoppingReel();
 }
 
-void TravessinSlotView::PlanStops(const LineOutput& output) {
-  LineSlotView::PlanStops(output);
+void TravessinSlotView::PlanOrder(const PlayTravessinOutputParam& result) {
   prizeAnticipationReels.clear();
   if (int reel = prizes->MysteryAnticipationReel(); reel >= 0) prizeAnticipationReels.push_back(reel);
-  for (const TravessinPrize& prize : Of<PlayTravessinOutputParam>(output).SpecialGame.Prizes)
+  for (const TravessinPrize& prize : result.SpecialGame.Prizes)
     if (prize.Kind == PrizeKind::FreeSpins && !prizes->IsMystery(prize.Reel))
       prizeAnticipationReels.push_back(prize.Reel);
-
   reelStopOrder.clear();
   for (bool isAwaited : {false, true})
     for (int reel = 0; reel < reelsSpinner->ReelsCount(); ++reel)
       if (IsPrizeAnticipationReel(reel) == isAwaited) reelStopOrder.push_back(reel);
-  std::vector<float>& delays = reelsSpinner->StopTimeDelays();
-  std::vector<float> sorted = delays;
-  std::ranges::sort(sorted);
-  float longer = 0;
-  for (size_t i = 0; i < reelStopOrder.size(); ++i) {
-    int reel = reelStopOrder[i];
-    if (IsPrizeAnticipationReel(reel)) longer += reelsSpinner->ReelAt(reel)->AnticipationDuration();
-    delays[reel] = sorted[i] + longer;
-  }
-  if (IsPrizeAnticipationReel(reelStopOrder.front())) firstReelAnticipation = CoAnticipateFirstStoppingReel();
 }
 
 int TravessinSlotView::GetReelStoppingAt(int position) const {
@@ -139,23 +134,31 @@ int TravessinSlotView::GetReelStoppingAt(int position) const {
 // All of them are waited for: no reel stops before the first one.
 Routine TravessinSlotView::CoAnticipateFirstStoppingReel() {
   co_await Seconds(std::max(0.0, spinStartTime + firstReelAnticipationDelay - Time().game));
-  if (reelsSpinner->LandedReels() == 0) Anticipate(0);
+  if (reelsSpinner->LandedReels() == 0 && reelsSpinner->State() != ReelState::ForceStopping)
+    Await(GetReelStoppingAt(0));
 }
 
-void TravessinSlotView::Anticipate(int, const std::vector<int>& line) {
-  if (int next = GetReelStoppingAt(reelsSpinner->LandedReels()); next >= 0) LineSlotView::Anticipate(next - 1, line);
+int TravessinRules::Next(const LineOutput&, int) const {
+  return Game().GetReelStoppingAt(View()->ReelsSpinner()->LandedReels());
 }
 
-void TravessinSlotView::ForcedStopReels() {
-  firstReelAnticipation.Stop();
-  LineSlotView::ForcedStopReels();
-}
-
-std::optional<bool> TravessinRound::Anticipates(int) const {
-  auto& game = View()->As<TravessinSlotView>();
+bool TravessinRules::Awaits(const LineOutput& output, int reel, bool) const {
   int seen = 0;
-  for (int i = 0; i < stoppedReels; ++i) seen += game.ScattersOn(*output, game.GetReelStoppingAt(i));
-  return seen >= game.AwaitedFrom() || game.IsPrizeAnticipationReel(game.GetReelStoppingAt(stoppedReels));
+  for (int i = 0; Game().GetReelStoppingAt(i) != reel && Game().GetReelStoppingAt(i) >= 0; ++i)
+    seen += View()->ScattersOn(output, Game().GetReelStoppingAt(i));
+  return seen >= View()->AwaitedFrom() || Game().IsPrizeAnticipationReel(reel);
+}
+
+std::vector<float> TravessinRules::Stops(const LineOutput&, std::vector<float>) const {
+  std::vector<float> stops = View()->ReelsSpinner()->StopTimeDelays(), sorted = stops;
+  std::ranges::sort(sorted);
+  float longer = 0;
+  for (size_t i = 0; i < sorted.size(); ++i) {
+    int reel = Game().GetReelStoppingAt(static_cast<int>(i));
+    if (Game().IsPrizeAnticipationReel(reel)) longer += TimeFor(reel);
+    stops[reel] = sorted[i] + longer;
+  }
+  return stops;
 }
 
 // ---- the prizes

@@ -22,9 +22,7 @@ class TravessinSlotView : public LineSlotView {
   void SpinReels() override;
   using LineSlotView::SetFinalSymbols;
   void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
-  void ForcedStopReels() override;
-  void Anticipate(int anticipatingReel, const std::vector<int>& line = {}) override;
-  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
+  void ReelStopping(int reel) override;
 
   int GetReelStoppingAt(int position) const;  // -1: none any more
   bool IsPrizeAnticipationReel(int reel) const { return Contains(prizeAnticipationReels, reel); }
@@ -38,9 +36,9 @@ class TravessinSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override;
-  void PlanStops(const LineOutput& output) override;
 
  private:
+  void PlanOrder(const PlayTravessinOutputParam& result);
   void OnBetChanged(Decimal bet) { prizes->UpdateBet(bet); }
   Routine CoAnticipateFirstStoppingReel();
 
@@ -106,9 +104,18 @@ class PrizeGiving : public SpinFeature {
   TravessinSlotView& Game() const { return static_cast<TravessinSlotView&>(*View()); }
 };
 
+class TravessinRules : public LineRules {
+ public:
+  int Next(const LineOutput&, int) const override;
+  bool Awaits(const LineOutput& output, int reel, bool) const override;
+  std::vector<float> Stops(const LineOutput&, std::vector<float>) const override;
+
+ private:
+  TravessinSlotView& Game() const { return static_cast<TravessinSlotView&>(*View()); }
+};
+
 class TravessinRound : public LineRound {
  protected:
-  std::optional<bool> Anticipates(int reel) const override;
   bool HasWin(const LineOutput& result) const override;
   Decimal StoredWin(const LineOutput& result) const override { return result.CumulWin; }
 };

@@ -165,10 +165,10 @@ std::string UbralloSlotView::Money(const std::string& worth) const {
   return WorthOf(worth) ? prizeGame->prizes.Read(worth, PlayedBet()) : "";
 }
 
-Texts UbralloSlotView::TextsOf(const LineOutput& output) const {
-  Texts texts(output.Window.size());
+std::vector<std::string> UbralloRules::Texts(const LineOutput& output, std::vector<std::string>) const {
+  std::vector<std::string> texts(output.Window.size());
   for (size_t cell = 0; cell < std::min(texts.size(), output.WindowMisc.size()); ++cell)
-    texts[cell] = Money(output.WindowMisc[cell]);
+    texts[cell] = View()->As<UbralloSlotView>().Money(output.WindowMisc[cell]);
   return texts;
 }
 
@@ -190,25 +190,13 @@ std::vector<int> UbralloSlotView::Landing(const LineOutput& output) const {
   return window;
 }
 
-// Two runes are enough to hope for a third; gold only comes on the reels between the outer ones.
-bool UbralloSlotView::Awaits(const LineOutput& output, int reel) const {
-  int runes = 0, ingots = 0;
-  for (int i = 0; i < reel; ++i) runes += ScattersOn(output, i) > 0;
-  for (size_t cell = 0; cell < output.Window.size(); ++cell)
-    ingots += output.Window[cell] == gold && static_cast<int>(cell) % width < reel;
-  int need = prizeGame->respins.need;
-  return runes >= AwaitedFrom() || (!IsInSeries() && reel < width - 1 && ingots < need && ingots >= need - 2);
-}
-
 // Each that is waited for keeps everybody waiting longer than the one before.
-void UbralloSlotView::PlanStops(const LineOutput& output) {
-  std::vector<float>& delays = reelsSpinner->StopTimeDelays();
-  float before = 0, step = delays.size() > 1 ? delays[1] - delays[0] : 0;
-  for (int reel = config->firstAnticipationReel + 1; reel < reelsSpinner->ReelsCount(); ++reel) {
-    float& delay = delays.at(static_cast<size_t>(reel));
-    if (Awaits(output, reel)) before = delay += before + reelsSpinner->ReelAt(reel)->AnticipationDuration();
-    else if (before > 0) before = delay = before + step;
-  }
+std::vector<float> UbralloRules::Stops(const LineOutput& output, std::vector<float>) const {
+  std::vector<float> stops = View()->ReelsSpinner()->StopTimeDelays();
+  float before = 0;
+  for (int reel = View()->Config()->firstAnticipationReel + 1; reel < width; ++reel)
+    if (View()->Awaits(output, reel)) before = stops.at(static_cast<size_t>(reel)) += before + TimeFor(reel);
+  return stops;
 }
 
 // ---- free games
@@ -475,6 +463,7 @@ class UbralloAward : public FreeSpinAward {
 
 const Component::Known<UbralloReelsSpinner> spinner;
 const Component::Known<UbralloMultiplier> times;
+const Component::Known<UbralloRules> rules;
 const Component::Known<UbralloSlotView> view;
 const Results::Known<PlayUbralloOutputParam> result("ubrallo");
 const Component::Known<UbralloSymbol> symbol;

@@ -95,6 +95,12 @@ class UbralloSeals : public Standing {
   float moveTime = field("moveTime", 0.7f);
 };
 
+class UbralloRules : public LineRules {
+ public:
+  std::vector<float> Stops(const LineOutput& output, std::vector<float>) const override;
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
+};
+
 class UbralloSlotView : public LineSlotView {
  public:
   using LineSlotView::SetFinalSymbols;
@@ -103,9 +109,7 @@ class UbralloSlotView : public LineSlotView {
   void UpdateFsCounter(int value) override;
   void DestroyGame() override;
   void SkipWinLineAnimation(bool isFast) override;
-  bool Awaits(const LineOutput& output, int reel) const override;
   std::string SeriesOf(const LineOutput& output) const override { return Of<PlayUbralloOutputParam>(output).Kind(); }
-  Texts TextsOf(const LineOutput& output) const override;
   std::string Money(const std::string& worth) const;  // as symbols show it
   UbralloReelsSpinner& Reels() const { return dynamic_cast<UbralloReelsSpinner&>(*reelsSpinner); }
 
@@ -114,7 +118,6 @@ class UbralloSlotView : public LineSlotView {
     return (output.Mode.empty() ? "BG" : output.Mode) + "_Reels";
   }
   std::vector<int> Landing(const LineOutput& output) const override;
-  void PlanStops(const LineOutput& output) override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   void EnterSeries(int spins) override;
   void LeaveSeries() override;

@@ -69,10 +69,11 @@ struct PlayVarnossOutputParam : LineOutput {
 const PlayVarnossOutputParam& Own(const LineOutput& output) { return Of<PlayVarnossOutputParam>(output); }
 
 class VarnossRules : public LineRules {
-  // A wild below a full window would win it.
-  bool Awaits(const LineOutput& output, int reel, bool) const override { return !Own(output).Prize(reel).empty(); }
-  bool Greets(int symbol, int reel, bool) const override {
-    return symbol == wild && reel >= firstWindow && reel <= lastWindow;
+  // Below a full window, where a wild would win, a reel only turns a little longer: there is one in nearly every spin.
+  std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override {
+    for (int reel = firstWindow; reel <= lastWindow; ++reel)
+      if (!Own(output).Prize(reel).empty()) Wait(usual, reel, TimeFor(reel));
+    return usual;
   }
   std::string LineSound(const std::vector<int>&, std::string usual) const override {
     LineOutputPtr result = View()->Output();

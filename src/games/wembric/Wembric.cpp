@@ -14,9 +14,9 @@
 namespace games::wembric {
 namespace {
 
+const Component::Known<WembricRules> rules;
 const Component::Known<WembricSlotView> view;
 const Results::Known<PlayWembricOutputParam> result("wembric");
-const Component::Known<WembricRound> round;
 const Component::Known<WembricMirrors> mirrors;
 const Component::Known<WembricTopPanelRespinsController> panel;
 const Component::Known<WembricRespins> respins;
@@ -108,51 +108,40 @@ std::vector<std::string> WembricSlotView::Labels(const std::vector<std::string>&
   return labels;
 }
 
-std::vector<std::string> WembricSlotView::TextsOf(const LineOutput& output) const {
-  return Labels(Of<PlayWembricOutputParam>(output).WindowMisc);
+std::vector<std::string> WembricRules::Texts(const LineOutput& output, std::vector<std::string>) const {
+  return View()->As<WembricSlotView>().Labels(Of<PlayWembricOutputParam>(output).WindowMisc);
 }
 
-// Each reel of a mirrored pair counts for both.
-bool WembricSlotView::AwaitsAfter(const PlayWembricOutputParam& result, int reel) const {
-  auto at = std::ranges::find(mirrorOrder, reel);
-  if (at == mirrorOrder.end() || reel == mirrorOrder.back()) return false;
+// Of a mirrored pair each reel makes one look at the next on its side. Then both look at the middle.
+int WembricRules::Next(const LineOutput& output, int reel) const {
+  if (!Of<PlayWembricOutputParam>(output).IsMirrored()) return reel + 1;
+  return reel == 0 ? 1 : reel == 4 ? 3 : reel == 3 ? 2 : -1;
+}
+
+// Each reel of a mirrored pair counts for both. So many stand that the next one may bring free spins or respins.
+bool WembricRules::Awaits(const LineOutput& output, int reel, bool usual) const {
+  if (!Of<PlayWembricOutputParam>(output).IsMirrored()) return usual;
+  const int last = reel == 1 ? 0 : reel == 3 ? 4 : reel == 2 ? 3 : -1;  // that has landed before
   int scatters = 0, flasks = 0;
-  for (auto one = mirrorOrder.begin(); one <= at; ++one) {
-    scatters += ScattersOn(result, *one);
-    for (size_t cell = static_cast<size_t>(*one); cell < result.Window.size();
-         cell += static_cast<size_t>(config->reelsAmount))
-      flasks += prizeGame->prizes.Has(result.Window[cell]);
+  for (size_t i = 0; last >= 0 && i < mirrorOrder.size() && (i == 0 || mirrorOrder[i - 1] != last); ++i) {
+    scatters += View()->ScattersOn(output, mirrorOrder[i]);
+    for (size_t cell = static_cast<size_t>(mirrorOrder[i]); cell < output.Window.size(); cell += mirrorOrder.size())
+      flasks += game->prizes.Has(output.Window[cell]);
   }
-  return scatters > 0 || flasks >= prizeGame->respins.need - 1;
+  return scatters > 0 || flasks >= game->respins.need - 1;
 }
 
-void WembricSlotView::PlanStops(const LineOutput& output) {
-  const PlayWembricOutputParam& result = Of<PlayWembricOutputParam>(output);
-  if (!result.IsMirrored()) return LineSlotView::PlanStops(output);
-  std::vector<float>& delays = reelsSpinner->StopTimeDelays();
-  std::vector<float> steps = delays;
+std::vector<float> WembricRules::Stops(const LineOutput& output, std::vector<float> usual) const {
+  if (!Of<PlayWembricOutputParam>(output).IsMirrored()) return usual;
+  const std::vector<float>& steps = View()->ReelsSpinner()->StopTimeDelays();
   float waiting = 0;
   for (size_t i = 0; i < std::min(mirrorOrder.size(), steps.size()); ++i) {
     int reel = mirrorOrder[i];
     // A pair is waited for once: its second reel follows the first.
-    if (i > 0 && i % 2 == 0 && AwaitsAfter(result, mirrorOrder[i - 1]))
-      waiting += reelsSpinner->ReelAt(reel)->AnticipationDuration();
-    delays[reel] = steps[i] + waiting;
+    if (i > 0 && i % 2 == 0 && Awaits(output, reel == 1 ? 3 : reel, false)) waiting += TimeFor(reel);
+    usual[reel] = steps[i] + waiting;
   }
-}
-
-// The one that is waited for now: the next on the same side, or the middle.
-void WembricSlotView::Anticipate(int reel, const std::vector<int>& line) {
-  auto result = Of<PlayWembricOutputParam>(Output());
-  if (!result || !result->IsMirrored()) return LineSlotView::Anticipate(reel, line);
-  int awaited = reel == 0 ? 1 : reel == 4 ? 3 : 2;
-  LineSlotView::Anticipate(awaited - 1, line);
-}
-
-std::optional<bool> WembricRound::Anticipates(int reel) const {
-  auto result = Of<PlayWembricOutputParam>(output);
-  if (!result->IsMirrored()) return LineRound::Anticipates(reel);
-  return View()->As<WembricSlotView>().AwaitsAfter(*result, reel);
+  return usual;
 }
 
 // ---- free spins

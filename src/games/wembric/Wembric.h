@@ -43,15 +43,10 @@ class WembricSlotView : public LineSlotView {
  public:
   void Init(SlotDataStorage* storage, GameName name) override;
   void SpinReels() override;
-  void Anticipate(int anticipatingReel, const std::vector<int>& line = {}) override;
   std::vector<std::string> Labels(const std::vector<std::string>& sent) const;
-  // So many stand that the next one may bring free spins or respins.
-  bool AwaitsAfter(const PlayWembricOutputParam& output, int reel) const;
 
  protected:
-  std::vector<std::string> TextsOf(const LineOutput& output) const override;
   std::string StripsOf(const LineOutput& output) const override;
-  void PlanStops(const LineOutput& output) override;
 
  private:
   Decimal Threshold() const;
@@ -69,9 +64,12 @@ class WembricSlotView : public LineSlotView {
   Routine hinting;
 };
 
-class WembricRound : public LineRound {
- protected:
-  std::optional<bool> Anticipates(int reel) const override;
+class WembricRules : public LineRules {
+ public:
+  int Next(const LineOutput& output, int reel) const override;
+  bool Awaits(const LineOutput& output, int reel, bool usual) const override;
+  std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override;
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
 };
 
 // A covered mirror shows which kind of free spins it is.

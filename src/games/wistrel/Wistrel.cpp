@@ -146,8 +146,8 @@ std::vector<int> WistrelSlotView::Landing(const LineOutput& output) const {
   for (int& symbol : window) symbol = Heated(symbol, false);
   return window;
 }
-std::vector<std::string> WistrelSlotView::TextsOf(const LineOutput& output) const {
-  return Written(Own(output).Landed, prizeGame->prizes, PlayedBet());
+std::vector<std::string> WistrelRules::Texts(const LineOutput& output, std::vector<std::string>) const {
+  return Written(Own(output).Landed, game->prizes, View()->PlayedBet());
 }
 
 void WistrelSlotView::OnReelStop(int index) {
@@ -162,16 +162,13 @@ void WistrelSlotView::OnReelStop(int index) {
   }
   LineSlotView::OnReelStop(index);
 }
-bool WistrelSlotView::IsCelebrated(int symbol, int) const { return symbol == wheel; }
-bool WistrelSlotView::IsPrize(int symbol) const { return symbol == iron; }  // cold it is none
 
 std::string WistrelSlotView::StripsOf(const LineOutput& output) const {
   return Own(output).Reels.empty() ? LineSlotView::StripsOf(output) : Own(output).Reels;
 }
 
 // Wheels pass by among the iron, so that one expects them.
-void WistrelSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
-  LineSlotView::ChangeStrip(strip, reel, result);
+void WistrelRules::ChangeStrip(std::vector<int>& strip, int, const LineOutput*) const {
   for (int& symbol : strip)
     if (symbol == iron) symbol = Random::Shared().Next(12) ? coldIron : coldWheel;
 }
@@ -190,12 +187,12 @@ void WistrelSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLine
   LineSlotView::ShowWinLines(shown, type, std::move(callback));
 }
 
-std::string WistrelSlotView::LineSound(const std::vector<int>& symbols) {
+std::string WistrelRules::LineSound(const std::vector<int>&, std::string) const {
   Decimal sum;
   bool isBest = false;
-  for (const LineWin& line : Output()->LineWins)
+  for (const LineWin& line : View()->Output()->LineWins)
     sum += line.Win, isBest |= line.WinningSymbol <= lastHigh && line.CombinationDegree == width;
-  return sum >= 10 * PlayedBet() ? "Winline_Big" : isBest ? "Winline_Up" : "Winline";
+  return sum >= 10 * View()->PlayedBet() ? "Winline_Big" : isBest ? "Winline_Up" : "Winline";
 }
 
 namespace {
@@ -348,6 +345,7 @@ class Drum : public SpinFeature {
         shownTime = field("shownTime", 2.0f);
 };
 
+const Component::Known<WistrelRules> rules;
 const Component::Known<WistrelSlotView> view;
 const Results::Known<PlayWistrelOutputParam> result("wistrel");
 const Component::Known<Fire> fire("WistrelFire");

@@ -24,6 +24,13 @@ class Fire : public SpinFeature {
   int reels = 1;
 };
 
+class WistrelRules : public LineRules {
+ public:
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
+  std::string LineSound(const std::vector<int>& symbols, std::string) const override;
+};
+
 class WistrelSlotView : public LineSlotView {
  public:
   int Level() const;  // that the next spin asks for, or the running one has asked for
@@ -40,12 +47,7 @@ class WistrelSlotView : public LineSlotView {
 
  protected:
   std::vector<int> Landing(const LineOutput& output) const override;
-  std::vector<std::string> TextsOf(const LineOutput& output) const override;
   std::string StripsOf(const LineOutput& output) const override;
-  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
-  bool IsCelebrated(int symbol, int reel) const override;
-  bool IsPrize(int symbol) const override;
-  std::string LineSound(const std::vector<int>& symbols) override;
 
  private:
   Ref<Fire> fire = field("fire");

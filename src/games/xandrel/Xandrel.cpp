@@ -9,6 +9,7 @@
 namespace games::xandrel {
 namespace {
 
+const Component::Known<XandrelRules> rules;
 const Component::Known<XandrelSlotView> view;
 const Results::Known<PlayXandrelOutputParam> result("xandrel");
 const Component::Known<XandrelPrizeGames> prizes;
@@ -83,7 +84,7 @@ std::vector<std::string> XandrelSlotView::Labels(const XandrelWindow& window) co
 }
 
 // What passes by on the last reel is as colourful as what it can stop at.
-void XandrelSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput*) const {
+void XandrelRules::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput*) const {
   constexpr std::array games{freeGame, 18, 19, 20, lostSpins};
   constexpr std::array multipliers{multiplier, 22, 23};
   for (size_t i = 0; reel == 3 && i < strip.size(); ++i) {
@@ -92,21 +93,20 @@ void XandrelSlotView::ChangeStrip(std::vector<int>& strip, int reel, const LineO
   }
 }
 
-std::vector<std::string> XandrelSlotView::TextsOf(const LineOutput& output) const {
-  return Labels(Of<PlayXandrelOutputParam>(output).Own);
+std::vector<std::string> XandrelRules::Texts(const LineOutput& output, std::vector<std::string>) const {
+  return View()->As<XandrelSlotView>().Labels(Of<PlayXandrelOutputParam>(output).Own);
 }
 
 // Without a win in the middle the last reel stops with the third.
-bool XandrelSlotView::Awaits(const LineOutput& output, int reel) const {
+bool XandrelRules::Awaits(const LineOutput& output, int reel, bool) const {
   const XandrelWindow& window = Of<PlayXandrelOutputParam>(output).Own;
   return reel == 2 ? window.AwaitsThirdReel() : reel == 3 && window.OpensLastReel();
 }
 
 // The last reel stops with the third, unless that opens it.
-void XandrelSlotView::PlanStops(const LineOutput& output) {
-  std::vector<float>& delays = reelsSpinner->StopTimeDelays();
-  if (Awaits(output, 2)) delays[2] += reelsSpinner->ReelAt(2)->AnticipationDuration();
-  delays[3] = delays[2] + (Awaits(output, 3) ? reelsSpinner->ReelAt(3)->AnticipationDuration() : 0);
+std::vector<float> XandrelRules::Stops(const LineOutput& output, std::vector<float> usual) const {
+  usual[3] = usual[2] + (Awaits(output, 3, false) ? TimeFor(3) : 0);
+  return usual;
 }
 
 void XandrelSlotView::Lock(bool on) {
@@ -130,8 +130,8 @@ void XandrelSlotView::Init(SlotDataStorage* storage, GameName name) {
 }
 
 // The third reel is awaited in a lower tone than what it may open.
-void XandrelSlotView::PlaySound(const std::string& name, bool isInterruptible, int reel) const {
-  LineSlotView::PlaySound(name == "Anticipation" && isLocked ? "Anticipation_3rd_Reel" : name, isInterruptible, reel);
+std::string XandrelRules::Heard(const std::string& sound, int reel) const {
+  return sound == "Anticipation" && reel == 2 ? "Anticipation_3rd_Reel" : sound;
 }
 
 void XandrelSlotView::SpinReels() {
@@ -146,14 +146,9 @@ void XandrelSlotView::ComeToRest(std::function<void()> done) {
   });
 }
 
-void XandrelSlotView::Anticipate(int anticipatingReel, const std::vector<int>& line) {
-  if (anticipatingReel == 2) Lock(false);
-  LineSlotView::Anticipate(anticipatingReel, line);
-}
-
-void XandrelSlotView::ForcedStopReels() {
-  LineSlotView::ForcedStopReels();
-  if (LineOutputPtr result = Output(); result && Of<PlayXandrelOutputParam>(*result).Own.OpensLastReel()) Lock(false);
+void XandrelSlotView::Await(int reel) {
+  if (reel == 3) Lock(false);
+  LineSlotView::Await(reel);
 }
 
 void XandrelSlotView::OnReelStop(int index) {
@@ -174,6 +169,12 @@ void XandrelSlotView::OnReelStop(int index) {
 Decimal XandrelPrizeGames::WinOf(const LineOutput& output) const {
   const auto& result = Of<PlayXandrelOutputParam>(output);
   return result.FreeGames.empty() ? 0 : result.FreeGameWin;
+}
+
+bool XandrelPrizeGames::OnHurry() {
+  LineOutputPtr result = view->Output();
+  if (result && Of<PlayXandrelOutputParam>(*result).Own.OpensLastReel()) Slot().Lock(false);
+  return false;
 }
 
 std::vector<WonGame> XandrelPrizeGames::GamesOf(const LineOutput& output) const {

@@ -32,25 +32,25 @@ struct PlayXandrelOutputParam : LineOutput {
   bool HasBonus() const override { return Special || !FreeGames.empty(); }
 };
 
+class XandrelRules : public LineRules {
+ public:
+  bool Awaits(const LineOutput& output, int reel, bool) const override;
+  std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override;
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
+  std::string Heard(const std::string& sound, int reel) const override;
+};
+
 class XandrelSlotView : public LineSlotView {
  public:
   void Init(SlotDataStorage* storage, GameName name) override;
   void SpinReels() override;
   void ComeToRest(std::function<void()> done) override;
-  void ForcedStopReels() override;
-  void Anticipate(int anticipatingReel, const std::vector<int>& line = {}) override;
+  void Await(int reel) override;
   void OnReelStop(int index) override;
-  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
 
   void Lock(bool on);
   std::vector<std::string> Labels(const XandrelWindow& window) const;
-
- protected:
-  std::vector<std::string> TextsOf(const LineOutput& output) const override;
-  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
-  bool Awaits(const LineOutput& output, int reel) const override;
-  void PlanStops(const LineOutput& output) override;
-  bool IsCelebrated(int, int) const override { return false; }  // behind the lock
 
  private:
   Ref<TweenAnimation> lock = field("lock");  // "lock", "unlock"
@@ -60,6 +60,7 @@ class XandrelSlotView : public LineSlotView {
 class XandrelPrizeGames : public PrizeGames {
  public:
   Decimal WinOf(const LineOutput& output) const override;
+  bool OnHurry() override;
 
  protected:
   std::vector<WonGame> GamesOf(const LineOutput& output) const override;

@@ -67,6 +67,7 @@ struct PlayYssavelOutputParam : LineOutput {
 };
 
 struct YssavelRules : LineRules {
+  bool Awaits(const LineOutput&, int, bool) const override { return false; }
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string> usual) const override;
 };
 

@@ -36,11 +36,11 @@ const PlayZelporinOutputParam& Of(const LineOutput& output) {
 
 class ZelporinRules : public LineRules {
   // While the ghost is about all reels turn a little longer.
-  std::vector<float> Longer(const LineOutput&, std::vector<float> usual) const override {
+  std::vector<float> Stops(const LineOutput&, std::vector<float> usual) const override {
     if (!View()->IsInSeries()) return usual;
-    std::vector<float> longer(reels);
-    longer[0] = freeSpinsDelay;
-    return longer;
+    std::vector<float> stops = View()->ReelsSpinner()->StopTimeDelays();
+    Wait(stops, 0, freeSpinsDelay);
+    return stops;
   }
   std::string LineSound(const std::vector<int>&, std::string usual) const override {
     return Of(*View()->Output()).ChangedSymbols.empty() ? usual : "Winline_up";

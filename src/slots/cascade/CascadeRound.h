@@ -13,7 +13,6 @@ class CascadeRound : public LineRound {
  protected:
   Routine CoTurn() override;
   Routine CoBeforeStop() override;
-  std::optional<bool> Anticipates(int) const override { return {}; }
   bool HasLines(const LineOutput&) const override { return false; }
   bool HasWin(const LineOutput& result) const override { return Of<CascadeOutput>(result).SpinWin > 0; }
   Decimal StoredWin(const LineOutput& result) const override { return result.CumulWin; }

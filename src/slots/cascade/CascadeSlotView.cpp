@@ -5,6 +5,7 @@
 namespace slots {
 namespace {
 const Component::Known<CascadeSlotView> known;
+const Component::Known<CascadeRules> rules;
 using enum SlotWinLineAnimationType;
 }  // namespace
 
@@ -21,6 +22,10 @@ void CascadeSlotView::SetFinalSymbols(const Param& output, std::function<void(in
   if (auto* result = output.Get<LineOutputPtr>())
     runner->Begin(spin = std::dynamic_pointer_cast<const CascadeOutput>(*result));
   LineSlotView::SetFinalSymbols(output, std::move(callback));
+}
+
+std::vector<float> CascadeRules::Stops(const LineOutput&, std::vector<float>) const {
+  return View()->ReelsSpinner()->StopTimeDelays();
 }
 
 Routine CascadeSlotView::CoShowWins(CascadeStep step) {

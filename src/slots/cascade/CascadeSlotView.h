@@ -7,6 +7,17 @@ namespace slots {
 
 class CascadeBoardRunner;
 
+// All columns fall in together, and what has landed is greeted by the runner, whenever that happens.
+class CascadeRules : public LineRules {
+ public:
+  int Next(const LineOutput&, int) const override { return -1; }
+  std::vector<float> Stops(const LineOutput&, std::vector<float>) const override;
+  bool Greets(int, int, bool) const override { return false; }
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
+    return output.WindowMisc;
+  }
+};
+
 // The view of a slot whose symbols fall. What a spin shows is played by its `CascadeBoardRunner`; free spins, music and
 // popups are those of every slot.
 class CascadeSlotView : public LineSlotView {
@@ -24,9 +35,6 @@ class CascadeSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<CascadeOutput>(output); }
-  std::vector<std::string> TextsOf(const LineOutput& output) const override { return output.WindowMisc; }
-  void PlanStops(const LineOutput&) override {}
-  bool IsCelebrated(int, int) const override { return false; }  // the runner does, whenever one lands
   Decimal BigWin(Decimal, Decimal win) const override { return spin ? spin->SpinWin : win; }
 
  private:

@@ -116,9 +116,8 @@ void SlotView::ComeToRest(std::function<void()> done) {
   if (!restsOnceStarted) reelsSpinner->ForcedStopReels(true);
 }
 
-void SlotView::Anticipate(int anticipatingReel, const std::vector<int>&) {
-  if (reelsSpinner && anticipatingReel < reelsSpinner->ReelsCount() - 1)
-    reelsSpinner->SetReelAbsoluteSpeed(anticipatingReel + 1);
+void SlotView::Await(int reel) {
+  if (reelsSpinner && reel < reelsSpinner->ReelsCount()) reelsSpinner->SetReelAbsoluteSpeed(reel);
 }
 
 void SlotView::OnStopBegins(int index) {

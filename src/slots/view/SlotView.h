@@ -36,7 +36,7 @@ class SlotView : public Component {
   virtual void SetReelsStopped();
   virtual void ForcedStopReels();
   virtual void ComeToRest(std::function<void()> done);  // there is no result: the reels stop where they stood before
-  virtual void Anticipate(int anticipatingReel, const std::vector<int>& line = {});  // the reel after it turns faster
+  virtual void Await(int reel);                         // it turns faster than the others
   virtual void OnReelStop(int index);  // a game may call the base later: the spin waits for each reel's report
   virtual void ReelStopping(int index) {}
   void OnAllReelsStarted();

@@ -7,8 +7,8 @@ INSTANTIATE_TEST_SUITE_P(Sorbelle, FeatureLeaving,
 INSTANTIATE_TEST_SUITE_P(Sorbelle, FeatureAnswers,
                          testing::Values(Answers{"Sorbelle",
                                                  {{"lose", "Stop Reset "},
-                                                  {"money", "Anticipate Stop Reset "},
-                                                  {"jackpot", "Anticipate Stop Reset "},
-                                                  {"wild", "Anticipate Stop ShowWinLines ShowResult Reset "},
-                                                  {"rocket", "Anticipate Stop ShowWinLines ShowResult Reset "},
-                                                  {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
+                                                  {"money", "Stop Reset "},
+                                                  {"jackpot", "Stop Reset "},
+                                                  {"wild", "Stop ShowWinLines ShowResult Reset "},
+                                                  {"rocket", "Stop ShowWinLines ShowResult Reset "},
+                                                  {"free-spins", "Stop PlayBonusGame Reset "}}}));

@@ -4,15 +4,14 @@ INSTANTIATE_TEST_SUITE_P(Varnoss, EverySlot, testing::Values("Varnoss"));
 INSTANTIATE_TEST_SUITE_P(Varnoss, FeatureLeaving,
                          testing::Values(Feature{"Varnoss", "expand", 14}, Feature{"Varnoss", "free-spins", 14}),
                          NameOfFeature);
-INSTANTIATE_TEST_SUITE_P(
-    Varnoss, FeatureAnswers,
-    testing::Values(Answers{
-        "Varnoss",
-        {{"lose", "Anticipate ReturnToStopAnimation Stop Reset "},
-         {"expand", "Anticipate ReturnToStopAnimation Stop ShowWinLines ShowResult Reset "},
-         {"money", "Anticipate ReturnToStopAnimation Stop Reset "},
-         {"free-spins", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "},
-         {"more-spins", "Anticipate ReturnToStopAnimation Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+INSTANTIATE_TEST_SUITE_P(Varnoss, FeatureAnswers,
+                         testing::Values(Answers{
+                             "Varnoss",
+                             {{"lose", "Stop Reset "},
+                              {"expand", "Stop ShowWinLines ShowResult Reset "},
+                              {"money", "Stop Reset "},
+                              {"free-spins", "Stop PlayBonusGame Reset "},
+                              {"more-spins", "Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 
 // Money and what multiplies it count as they show; the lines make a big win of it, and count with its feast.
 TEST(Varnoss, CountsItsWindowsAndLinesOnce) {

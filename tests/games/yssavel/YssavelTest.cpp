@@ -9,7 +9,7 @@ INSTANTIATE_TEST_SUITE_P(Yssavel, FeatureAnswers,
                          testing::Values(Answers{"Yssavel",
                                                  {{"lose", "Stop Reset "},
                                                   {"jar", "Stop ShowWinLines ShowResult Reset "},
-                                                  {"respins", "Anticipate Stop PlayBonusGame Reset "}}}));
+                                                  {"respins", "Stop PlayBonusGame Reset "}}}));
 
 // Respins may come without their steps, without boards, or with a perk that says nothing: the player has his win, and plays on.
 TEST(Yssavel, GoesOnWithWhatIsLeftOut) {

@@ -67,7 +67,8 @@ std::vector<int> SpreadingWilds::Reach(const Wild& wild) const {
   return cells;
 }
 
-Routine SpreadingWilds::CoPlay(LineOutputPtr) {
+Routine SpreadingWilds::CoPlay(LineOutputPtr output) {
+  pace = output->LineWins.empty() ? 0.5f : 1;
   std::vector<Wild> plain = Find(false), carried = Find(true);
   if (plain.empty() && carried.empty()) co_return;
   co_await CoSpread(plain);
@@ -81,7 +82,7 @@ Routine SpreadingWilds::CoPlay(LineOutputPtr) {
   View()->HideShadowAndTwins();
   View()->ShowWindow(window, texts);
   Clear();
-  if (std::ranges::any_of(texts, [](const auto& text) { return !text.empty(); })) co_await Seconds(1);
+  if (std::ranges::any_of(texts, [](const auto& text) { return !text.empty(); })) co_await Seconds(pace);
 }
 
 Routine SpreadingWilds::CoSpread(std::vector<Wild> wilds) {
@@ -97,7 +98,7 @@ Routine SpreadingWilds::CoSpread(std::vector<Wild> wilds) {
           !isNew && distance(wild.cell, cell) < distance(known->second, cell))
         known->second = wild.cell;
   // The zone lights up, then the wild moves, then the reels shine that it will fill, and only then it does.
-  float moment = View()->Config()->GetWinTime(SlotWinLineAnimationType::Short) / 2;
+  float moment = View()->Config()->GetWinTime(SlotWinLineAnimationType::Short) / 2 * pace;
   if (isCarried) {
     Flash();
     co_await Seconds(moment);
@@ -112,7 +113,7 @@ Routine SpreadingWilds::CoSpread(std::vector<Wild> wilds) {
   co_await Seconds(moment);
   if (!isCarried) View()->PlaySound("Single_Wild");
   for (auto [cell, wild] : nearest) Send(wild, cell);
-  co_await Seconds(flight);
+  co_await Seconds(flight * pace);
 }
 
 Object* SpreadingWilds::Free(std::vector<Ref<Object>>& pool, const Template& kind) {
@@ -136,8 +137,8 @@ void SpreadingWilds::Send(int from, int cell) {
   KillTweens(one);
   one->SetWorldPosition(start);
   one->SetScale(0.4f);
-  ScaleTo(one, 1, flight / 2).SetEase(Ease::OutBack);
-  FollowPath(one, {start, middle, end}, PathKind::CatmullRom, flight)
+  ScaleTo(one, 1, flight * pace / 2).SetEase(Ease::OutBack);
+  FollowPath(one, {start, middle, end}, PathKind::CatmullRom, flight * pace)
       .SetEase(Ease::InOutSine)
       .OnComplete([this, one, cell, symbol] {
         one->SetActive(false);
@@ -164,7 +165,7 @@ void SpreadingWilds::Shine(int index) {
   one->SetWorldPosition(reel->Host()->WorldCenter());
   if (auto* group = one->Get<CanvasGroup>()) {
     group->SetAlpha(0);
-    FadeTo(group, 1, flight);
+    FadeTo(group, 1, flight * pace);
   }
 }
 

@@ -49,6 +49,7 @@ class SpreadingWilds : public SpinFeature {
   float flight = field("flight", 0.6f);
 
   Result result = Default<Result>();
+  float pace = 1;  // what pays nothing is soon over
   std::vector<Ref<Object>> copies, lights;
 };
 

@@ -5,6 +5,7 @@
 namespace slots {
 namespace {
 const Component::Known<RespinSlotView> known;
+const Component::Known<RespinRules> rules;
 }
 
 const PaidPrize* RespinOutput::PaidOn(int cell) const {
@@ -35,9 +36,10 @@ std::string RespinSlotView::LabelOf(const PaidPrize& paid) const {
   return prizeGame->prizes.IsJackpot(label) ? label : paid.PrizeValue.Text();
 }
 
-std::vector<std::string> RespinSlotView::TextsOf(const LineOutput& output) const {
+std::vector<std::string> RespinRules::Texts(const LineOutput& output, std::vector<std::string> usual) const {
   const auto* result = dynamic_cast<const RespinOutput*>(&output);  // a game may have a record of its own
-  return result ? rules->Texts(output, Labels(*result, result->WindowMisc)) : LineSlotView::TextsOf(output);
+  const auto* view = dynamic_cast<const RespinSlotView*>(View());
+  return result && view ? view->Labels(*result, result->WindowMisc) : usual;
 }
 
 }  // namespace slots

@@ -31,8 +31,13 @@ class RespinSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<RespinOutput>(output); }
-  std::vector<std::string> TextsOf(const LineOutput& output) const override;
   std::string LabelOf(const PaidPrize& paid) const;
+};
+
+// Those of a game with such a view derive from these.
+class RespinRules : public LineRules {
+ public:
+  std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string> usual) const override;
 };
 
 }  // namespace slots

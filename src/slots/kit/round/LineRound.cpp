@@ -89,10 +89,10 @@ void LineRound::OnReelStop(int reel) {
   SlotRound::OnReelStop(reel);
   if (stand.IsMade() || reel < config->firstAnticipationReel) return;
   if (State() != Anticipation && State() != StopAnimation) return;
-  std::optional<bool> isAwaited = Anticipates(reel);
-  if (!isAwaited) return;
-  if (!*isAwaited) return StopInTurn(Command::ReturnToStopAnimation);
-  slotView->Anticipate(reel);
+  int next = View()->Rules().Next(*output, reel);
+  if (next < 0) return;
+  if (!View()->Awaits(*output, next)) return StopInTurn(Command::ReturnToStopAnimation);
+  slotView->Await(next);
   Tell(Command::Anticipate);
 }
 

@@ -26,9 +26,6 @@ class LineRound : public SlotRound {
   virtual void ShowLines(Call shown);
   // While the bonus is still to come; steps say what they bring.
   virtual Decimal StoredWin(const LineOutput& result) const;
-  // After this reel has stopped another one is waited for, or no longer; nothing: it stays as it is. Only for games
-  // whose reels stop in an order of their own.
-  virtual std::optional<bool> Anticipates(int reel) const { return View()->Awaits(*output, reel + 1); }
 
   void OnReelStop(int reel) override;
   void PlayBonus(Call over);

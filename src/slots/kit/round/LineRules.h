@@ -6,15 +6,18 @@
 namespace slots {
 
 // What a game answers otherwise than most. It is given the usual answer, and keeps nothing: that is a feature's.
-//   struct ZelporinRules : LineRules {
-//     std::vector<float> Longer(const LineOutput& result, std::vector<float> usual) const override { … }
+//   struct JorvathRules : LineRules {
+//     bool Awaits(const LineOutput& result, int reel, bool usual) const override { … }
 //   };
-//   {"from": "slots/Slot", "with": {"game": "zelporin"}, "swap": {"LineRules": "ZelporinRules"}}
+//   {"from": "slots/Slot", "with": {"game": "jorvath"}, "swap": {"LineRules": "JorvathRules"}}
 class LineRules : public Component {
  public:
   virtual bool Awaits(const LineOutput&, int reel, bool usual) const { return usual; }  // this reel, once others stand
-  virtual std::vector<float> Longer(const LineOutput&, std::vector<float> usual) const { return usual; }  // each turns
-  virtual bool Greets(int symbol, int reel, bool usual) const { return usual; }  // as soon as it has landed
+  // The reel that may be waited for once this one stands; -1: all stays as it is.
+  virtual int Next(const LineOutput&, int reel) const { return reel + 1; }
+  // Seconds after the reels may land, for each. The usual ones are longer from each reel on that is waited for.
+  virtual std::vector<float> Stops(const LineOutput&, std::vector<float> usual) const { return usual; }
+  virtual bool Greets(int symbol, int reel, bool usual) const { return usual; }  // once it has landed: see "greeting"
   virtual void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {}  // before it turns
   virtual std::vector<std::string> Texts(const LineOutput&, std::vector<std::string> usual) const { return usual; }
   virtual std::string LineSound(const std::vector<int>& symbols, std::string usual) const { return usual; }
@@ -23,6 +26,8 @@ class LineRules : public Component {
 
  protected:
   LineSlotView* View() const;
+  float TimeFor(int reel) const;                                         // so long it keeps one waiting
+  static void Wait(std::vector<float>& stops, int from, float seconds);  // this reel, and all after it
   Asset<PrizeGame> game = field("game");
 };
 

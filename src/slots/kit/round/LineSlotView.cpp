@@ -293,57 +293,48 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
 
 Decimal LineSlotView::PlayedBet() const { return playedBet > 0 ? playedBet : SlotView::PlayedBet(); }
 
-bool LineSlotView::Awaits(const LineOutput& result, int reel) const {
+// So many more scatters or prizes than `AwaitedFrom` stand before this reel; below 0 too few.
+int LineSlotView::Hope(const LineOutput& result, int reel) const {
   int need = prizeGame->respins.awaited ? prizeGame->respins.need : 0, prizes = 0, scatters = 0;  // reels that have one
   for (int i = 0; i < reel; ++i) scatters += ScattersOn(result, i) > 0;
   for (size_t i = 0; i < result.Window.size(); ++i)
     prizes += reelsSpinner->PlaceOf(static_cast<int>(i)).reel < reel && prizeGame->prizes.Has(result.Window[i]);
   const std::vector<int> strip = Strip(StripsOf(result), ColumnOf(reel));
   bool canCome = std::ranges::any_of(strip, [this](int symbol) { return config->IsScatter(symbol); });
-  bool usual = (canCome && scatters >= AwaitedFrom()) || (need > 0 && prizes >= need - 1);
-  return rules->Awaits(result, reel, usual);
+  return std::max(canCome ? scatters - AwaitedFrom() : -1, need > 0 ? prizes - need + 1 : -1);
+}
+
+bool LineSlotView::Awaits(const LineOutput& result, int reel) const {
+  return rules->Awaits(result, reel, Hope(result, reel) >= 0);
 }
 
 void LineSlotView::PlanStops(const LineOutput& result) {
-  std::vector<float> longer(static_cast<size_t>(reelsSpinner->ReelsCount()));
-  for (int reel = config->firstAnticipationReel + 1; reel < reelsSpinner->ReelsCount(); ++reel)
-    if (Awaits(result, reel)) longer[reel] = reelsSpinner->ReelAt(reel)->AnticipationDuration();
-  WaitFrom(0, rules->Longer(result, std::move(longer)));
-}
-
-void LineSlotView::WaitFrom(int reel, const std::vector<float>& seconds) {
-  std::vector<float>& delays = reelsSpinner->StopTimeDelays();
+  std::vector<float> stops = reelsSpinner->StopTimeDelays();
   float longer = 0;
-  auto& spinner = All(reelsSpinner);
-  for (size_t i = static_cast<size_t>(reel); i < delays.size(); ++i) {
-    if (spinner.FirstOf(static_cast<int>(i)) == static_cast<int>(i))
-      longer += i < seconds.size() ? seconds[i] : reelsSpinner->ReelAt(static_cast<int>(i))->AnticipationDuration();
-    delays[i] += longer;
+  for (int reel = 0; reel < reelsSpinner->ReelsCount(); ++reel) {
+    bool isAwaited =
+        reel > config->firstAnticipationReel && All(reelsSpinner).FirstOf(reel) == reel && Awaits(result, reel);
+    if (isAwaited)  // what only brings more of a feature that is won is soon there
+      longer += reelsSpinner->ReelAt(reel)->AnticipationDuration() * (Hope(result, reel) > 0 ? 0.4f : 1);
+    stops[reel] += longer;
   }
+  reelsSpinner->StopTimeDelays() = rules->Stops(result, std::move(stops));
 }
 
 void LineSlotView::ForcedStopReels() {
-  SlotView::ForcedStopReels();
   Sounds().Stop("Anticipation");
+  if (!steps->TakeHurry()) SlotView::ForcedStopReels();
 }
 
-void LineSlotView::Anticipate(int anticipatingReel, const std::vector<int>& line) {
-  SlotView::Anticipate(anticipatingReel, line);
-  ReelBase* next = All(reelsSpinner).ShownReel(anticipatingReel + 1);
-  if (!next || next->State() != ReelState::Spin) return;
-  suspense->Await(anticipatingReel + 1);
-  steps->Tell(&SpinFeature::OnAwait, anticipatingReel + 1);
+void LineSlotView::Await(int reel) {
+  SlotView::Await(reel);
+  ReelBase* shown = All(reelsSpinner).ShownReel(reel);
+  if (!shown || shown->State() != ReelState::Spin) return;
+  suspense->Await(reel);
+  steps->Tell(&SpinFeature::OnAwait, reel);
 }
 
 void LineSlotView::ReelStopping(int index) { suspense->HearStop(index); }
-
-bool LineSlotView::IsCelebrated(int symbol, int reel) const {
-  int possible = reelsSpinner->ReelsCount() - reel - 1;
-  for (int i = 0; i <= reel && output; ++i) possible += ScattersOn(*output, i);
-  bool usual =
-      config->IsScatter(symbol) && (suspense->GreetsLost() || possible >= config->anticipationSymbolsAmount);
-  return rules->Greets(symbol, reel, usual);
-}
 
 void LineSlotView::OnReelStop(int index) {
   ReelBase* reel = All(reelsSpinner).ShownReel(index);

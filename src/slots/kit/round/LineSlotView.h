@@ -42,8 +42,8 @@ class LineSlotView : public SlotView {
   void ComeToRest(std::function<void()> done) override;
   using SlotView::SetFinalSymbols;
   void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;  // a LineOutputPtr
-  void ForcedStopReels() override;
-  void Anticipate(int anticipatingReel, const std::vector<int>& line = {}) override;
+  void ForcedStopReels() final;
+  void Await(int reel) override;
   void ReelStopping(int index) override;
   void OnReelStop(int index) override;
   void SetupReelsSequences() override;
@@ -58,7 +58,7 @@ class LineSlotView : public SlotView {
   bool HasWindow() const { return hasWindow; }    // else the reels stand where they stood, and the spin only pays
   // Whether this reel is waited for once those before it stand: then it turns longer, and shines. Scatters on so many of
   // them, or one prize too few for respins, say so.
-  virtual bool Awaits(const LineOutput& output, int reel) const;
+  bool Awaits(const LineOutput& output, int reel) const;
   int AwaitedFrom() const;
   std::pair<ReelBase*, int> ReelAndRow(int cell) const;  // of a place in the window; nothing outside
   Vec2 PlaceOf(int cell) const;   // on the screen: of the symbol that covers it
@@ -71,12 +71,12 @@ class LineSlotView : public SlotView {
     return cells->Change(this, std::move(changes), between, std::move(show));
   }
   void ShowWindow(std::vector<int> symbols, std::vector<std::string> texts);  // -1: what stands there stays
-  virtual std::vector<std::string> TextsOf(const LineOutput& output) const;  // beside the symbols that land
+  std::vector<std::string> TextsOf(const LineOutput& output) const;           // beside the symbols that land
   const Prizes& OwnPrizes() const { return prizeGame->prizes; }
   RoundSteps& Steps() const { return *steps; }  // the features of the game
 
-  virtual bool IsCelebrated(int symbol, int reel) const;  // as soon as it has landed
-  virtual bool IsPrize(int symbol) const { return prizeGame->prizes.Has(symbol); }  // so is it, with a sound of its own
+  const LineRules& Rules() const { return *rules; }
+  virtual bool IsPrize(int symbol) const { return prizeGame->prizes.Has(symbol); }  // it lands with a sound of its own
   virtual int ScatterSound(int reel) { return suspense->NextScatter(); }  // each above the one before, wherever it lands
 
   // ---- money
@@ -124,21 +124,18 @@ class LineSlotView : public SlotView {
 
   const SlotSounds& Sounds() const { return game->sounds; }
   // Only while the game is open.
-  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override;
+  void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const final;
   virtual void PlayMusic(const std::string& name) { PlaySound(name); }  // in place of what plays
 
  protected:
   // What differs from game to game.
   virtual LineOutputPtr ReadOutput(const Json& output) const { return Read<LineOutput>(output); }  // see `Results`
-  virtual void PlanStops(const LineOutput& output);                     // where reels don't wait as long as they say
-  virtual std::string StripsOf(const LineOutput& output) const;         // the name of the set that turns from now on
-  // Before it turns: a placeholder becomes what it stands for. Without a result the strips are those of the start.
-  virtual void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const;
+  virtual std::string StripsOf(const LineOutput& output) const;  // the name of the set that turns from now on
   // The window that the reels land on, where features change it before the lines.
   virtual std::vector<int> Landing(const LineOutput& output) const {
     return output.Landed.empty() ? output.Window : output.Landed;
   }
-  virtual std::string LineSound(const std::vector<int>& symbols) {
+  std::string LineSound(const std::vector<int>& symbols) const {
     return rules->LineSound(symbols, Sounds().OfLines(symbols));
   }
   // What this spin wins is added to what those before it have won.
@@ -159,7 +156,6 @@ class LineSlotView : public SlotView {
   virtual void OnFreeSpinsAdded(int left);
   virtual void OnBonusGameFinished(int left, bool hasSubstitution);
 
-  void WaitFrom(int reel, const std::vector<float>& seconds = {});  // for each its own, else as long as the reel says
   virtual WinLinePresenter::Win WinOf(const LineWin& win) const;  // as it shows
 
   template <class Usual>  // if the game has no record of its own
@@ -209,6 +205,10 @@ class LineSlotView : public SlotView {
   Decimal MissingWin(const PlaySlotStyleGameResponse& response) const;
   Routine CoAfterResult();
   std::vector<int> ShownWindow() const;
+  int Hope(const LineOutput& output, int reel) const;
+  void PlanStops(const LineOutput& output);
+  // Before it turns: a placeholder becomes what it stands for. Without a result the strips are those of the start.
+  void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const;
   void Present(std::vector<WinLinePresenter::Win> wins, SlotWinLineAnimationType type, std::function<void()> callback);
   void EndWinLines();
   void ResetReels();

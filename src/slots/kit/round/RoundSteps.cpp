@@ -42,6 +42,13 @@ void RoundSteps::End() {
   playing = nullptr;
 }
 
+bool RoundSteps::TakeHurry() {
+  bool isTaken = false;
+  for (size_t i = 0; i < entries.size(); ++i)
+    if (Ref<SpinFeature> step = entries[i].step) Guarded("a step that is hurried", [&] { isTaken |= step->OnHurry(); });
+  return isTaken;
+}
+
 Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
   for (size_t i = 0; result && i < entries.size(); ++i) {
     Ref<SpinFeature> step = entries[i].step;

@@ -19,6 +19,7 @@ class RoundSteps : public Component {
     for (size_t i = 0; i < entries.size(); ++i)
       if (Ref<SpinFeature> step = entries[i].step) Guarded("a step's moment", [&] { ((*step).*moment)(values...); });
   }
+  bool TakeHurry();  // whether one of them stops the reels in its own way
   Routine CoPlay(When when, LineOutputPtr result);
   // Those beside the lines: all at once.
   void BeginWithLines(LineOutputPtr result);

@@ -44,7 +44,8 @@ class SpinFeature : public Component {
   virtual void OnRecover(const LineOutput& result) {}  // the player comes back to this
   virtual void OnSpin() {}                // the reels begin to turn; the result is still to come
   virtual void OnResult(const LineOutput& result) {}   // it is there, and they will land on it
-  virtual void OnAwait(int reel) {}                    // they stand so far, and this one turns longer
+  virtual void OnAwait(int reel) {}                    // this one is waited for
+  virtual bool OnHurry() { return false; }             // the player stops the reels; true: the step sees to them itself
   virtual void OnReelStop(int reel) {}  // this reel stands, and shows what it landed on
   virtual void OnRest() {}                             // the round is over
   // Of free spins: one begins, becomes another kind, or is over; also when the game closes.

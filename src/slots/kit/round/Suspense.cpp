@@ -19,7 +19,7 @@ void Suspense::Begin() {
 
 void Suspense::Await(int reel) {
   Reels(*View()).ShownReel(reel)->ShowReelAnticipationAnimation();
-  View()->PlaySound("Anticipation", false);
+  View()->PlaySound("Anticipation", false, reel);
   Shine(true);
 }
 
@@ -46,6 +46,28 @@ Routine Suspense::CoHearStop(int reel) {
   View()->PlaySound("Reel_Stop", true, reel);
 }
 
+// As many scatters as make a feature.
+bool Suspense::MayStillCome(int reel) const {
+  LineSlotView& view = *View();
+  LineOutputPtr result = view.Output();
+  int possible = view.ReelsSpinner()->ReelsCount() - reel - 1;
+  for (int i = 0; i <= reel && result; ++i) possible += view.ScattersOn(*result, i);
+  return possible > view.AwaitedFrom();
+}
+
+bool Suspense::Greets(const SlotIcon& symbol, int reel) const {
+  LineSlotView& view = *View();
+  LineOutputPtr result = view.Output();
+  bool isInVain = !result || !(result->HasBonus() || view.Steps().AreDue(When::WithBonus, *result));
+  const SlotGameConfig& config = *view.Config();
+  bool isScatter = config.IsScatter(symbol.Id), usual = symbol.Greeting == SymbolGreeting::Usual
+                                                            ? isScatter || view.IsPrize(symbol.Id)
+                                                            : symbol.Greeting != SymbolGreeting::None;
+  usual = usual && (symbol.GreetedLast || reel % config.reelsAmount != config.reelsAmount - 1) &&
+          (symbol.GreetedInVain || !isInVain) && (greetsLost || !isScatter || MayStillCome(reel));
+  return view.Rules().Greets(symbol.Id, reel, usual);
+}
+
 void Suspense::Greet(int index, bool isForced) {
   LineSlotView& view = *View();
   ReelsSpinner& spinner = Reels(view);
@@ -53,22 +75,23 @@ void Suspense::Greet(int index, bool isForced) {
   bool isGiant = reel != spinner.ReelAt(index);
   if (isGiant && index != spinner.Lead()) return;
   int width = view.Config()->reelsAmount;
+  bool isGreeted = !isForced || greetsForced;
   for (int row = 0; row < (isGiant ? 1 : view.RowsOn(index)); ++row) {
     if (!isGiant && spinner.ShownReel(index, row) != reel) continue;
     const SlotIcon* symbol = reel->GetSymbolInfo(row);
-    bool isPrize = symbol && view.IsPrize(symbol->Id);
-    if (!symbol || !(isPrize ? !isForced || greetsForced : view.IsCelebrated(symbol->Id, index))) continue;
-    reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
-    if (isPrize) {
-      if (index % width == width - 1) greetedUntil = Time().game + static_cast<double>(lastPrizePause);
-      if (++prizes; !isForced) view.PlaySound("Prize_{1}", true, std::min(prizes - 1, 5));
-      continue;
+    if (!symbol || !Greets(*symbol, index)) continue;
+    bool isPrize = view.IsPrize(symbol->Id);
+    if (isGreeted && symbol->Greeting != SymbolGreeting::Heard) {
+      reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
+      if (!isPrize) reel->PlayBurst(row);
     }
-    view.PlaySound("Scatter_{1}", true, view.ScatterSound(index));
-    reel->PlayBurst(row);
+    if (isGreeted && isPrize && index % width == width - 1)
+      greetedUntil = Time().game + static_cast<double>(lastPrizePause);
+    if (symbol->Greeting == SymbolGreeting::Moving) continue;
+    if (!isPrize && isGreeted) view.PlaySound("Scatter_{1}", true, view.ScatterSound(index));
+    if (isPrize && (++prizes, !isForced)) view.PlaySound("Prize_{1}", true, std::min(prizes - 1, 5));
   }
-  // Stopped by hand all land at once: one sound for them.
-  if (isForced && greetsForced && prizes > 0 && !spinner.TurningReels())
+  if (isForced && hearsForced && prizes > 0 && !spinner.TurningReels())
     view.PlaySound("Prize_{1}", true, std::min(prizes - 1, 5));
 }
 

@@ -4,6 +4,7 @@
 namespace slots {
 
 class LineSlotView;
+struct SlotIcon;
 
 // Lets the player hope: a reel that is waited for turns in a light, and what lands is heard and greeted at once.
 class Suspense : public Component {
@@ -14,21 +15,23 @@ class Suspense : public Component {
   void End();               // nothing is waited for any more
   void HearStop(int reel);  // it is about to land
   void Greet(int reel, bool isForced);
+  bool Greets(const SlotIcon& symbol, int reel) const;  // whatever the player has done
   double GreetedUntil() const { return greetedUntil; }  // a spin with a prize on the last reel doesn't end before
   float ScatterPause() const { return scatterPause; }   // one with a scatter ends so much later
   int NextScatter() { return scatters++; }              // in this spin
   bool IsShining() const { return light && light->IsActive(); }
-  bool GreetsLost() const { return greetsLost; }
 
   static constexpr float soundDelay = 0.2f;  // from the begin of a stop until the reel hits its place
 
  private:
   Routine CoHearStop(int reel);
+  bool MayStillCome(int reel) const;
   LineSlotView* View() const;
 
   Ref<SlotBlinkingBackground> light = field("light");
   bool greetsLost = field("greetsLost", true);      // also scatters that can't make a feature any more
-  bool greetsForced = field("greetsForced", true);  // also prizes on reels that the player has stopped
+  bool greetsForced = field("greetsForced", true);  // also on reels that the player has stopped
+  bool hearsForced = field("hearsForced", greetsForced);  // then one sound for all prizes
   float lastPrizePause = field("lastPrizePause", 0.0f);  // so long a prize on the last reel is greeted
   float scatterPause = field("scatterPause", 0.6f);
   int prizes = 0, scatters = 0;  // that have landed in this spin

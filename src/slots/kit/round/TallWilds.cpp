@@ -6,6 +6,7 @@
 namespace slots {
 namespace {
 const Component::Known<TallWildsView> known;
+const Component::Known<TallWildsRules> rules;
 }
 
 void TallWildsView::DestroyGame() {
@@ -84,9 +85,9 @@ void TallWildsView::SkipWinLineAnimation(bool isFast) {
   RevealingView::SkipWinLineAnimation(isFast);
 }
 
-std::string TallWildsView::LineSound(const std::vector<int>&) {
-  if (stacks && stacks->ChildCount() > 0) return "Winline_Stack";
-  return Of<TallWildsOutput>(*Output()).WildMultipliers.empty() ? "Winline" : "Winline_Multi";
+std::string TallWildsRules::LineSound(const std::vector<int>&, std::string) const {
+  if (View()->As<TallWildsView>().ShowsStacks()) return "Winline_Stack";
+  return Of<TallWildsOutput>(*View()->Output()).WildMultipliers.empty() ? "Winline" : "Winline_Multi";
 }
 
 }  // namespace slots

@@ -13,13 +13,13 @@ class TallWildsView : public RevealingView {
  public:
   void DestroyGame() override;
   void SkipWinLineAnimation(bool isFast) override;
+  bool ShowsStacks() const { return stacks && stacks->ChildCount() > 0; }
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<TallWildsOutput>(output); }
   std::vector<int> Landing(const LineOutput& output) const override;
   Texts KeptBack(const LineOutput& result) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
-  std::string LineSound(const std::vector<int>& symbols) override;
 
  private:
   void ShowStacks(const TallWildsOutput& result);
@@ -28,6 +28,10 @@ class TallWildsView : public RevealingView {
   int wild = field("wild"), best = field("best", 1);
   int upperHalf = field("upperHalf", 20), lowerHalf = field("lowerHalf", 21);  // of a wild that the window's edge cuts
   Ref<Object> stacks = field("stacks");
+};
+
+class TallWildsRules : public LineRules {
+  std::string LineSound(const std::vector<int>& symbols, std::string usual) const override;
 };
 
 }  // namespace slots
