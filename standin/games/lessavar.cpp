@@ -136,7 +136,10 @@ void Pay(Deal& deal) {
       .Set("windowmisc", Texts(deal, board))
       .Set("spin_line_win", MoneyText(deal.spin.Win()));
   if (!rules.Begins(board)) return;
+  const Json before = deal.output;
   Cents won = Respin(deal, board);
+  for (int tries = 0; won == 0 && tries < 50; ++tries)  // nobody waits for nothing
+    deal.output = before, won = Respin(deal, board);
   deal.spin.bonusWin += won;
   deal.output.Set("special_respins", Json::Object({{"symb", lantern},
                                                    {"deg", board.size()},

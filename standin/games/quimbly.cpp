@@ -56,8 +56,8 @@ void Strike(Deal& deal, int symbol) {
   after.window = deal.spin.window;
   for (int cell = 0; cell < cells; ++cell)
     if (after.window[size_t(cell)] != symbol && !std::ranges::count(stay, cell)) others.push_back(cell);
-  int holders = 1;
-  while (holders < mostHolders && deal.dice.Chance(0.4)) ++holders;
+  int holders = 2;
+  while (holders < mostHolders && deal.dice.Chance(0.55)) ++holders;
   Json additions = Json::List();
   for (int from = 0; from < 2 * holders && !others.empty(); ++from) {
     auto to = others.begin() + deal.dice.Next(int(others.size()));

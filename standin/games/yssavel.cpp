@@ -131,7 +131,7 @@ void Wins(Deal& deal) {
   for (int& one : stickers) one = std::min(one, 2);
   Cents lines = spin.Win();
   int by = 1, config = std::min(lollies, 6);
-  if (lines > 0 && config > 0 && deal.dice.Next(100) < deal.data["lollies"].Int()) {
+  if (2 * lines >= deal.bet && config > 0 && deal.dice.Next(100) < deal.data["lollies"].Int()) {
     by = int(deal.data["multipliers"][size_t(config)][size_t(std::min(deal.dice.Next(5), deal.dice.Next(5)))].Int());
     for (auto& line : spin.lines) line.win *= by;
     lines = spin.Win();
