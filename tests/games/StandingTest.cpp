@@ -1,28 +1,32 @@
+#include "engine/device/Display.h"
 #include "slots/kit/cells/Standing.h"
 #include "support/SlotTable.h"
 
-// What stands over reels goes with them from spin to spin: it is over its new place in the end, and beyond the last reel it
-// is gone. One over a cell leaves its symbol there when the reel below has stopped.
+// What stands over reels goes with them from spin to spin: it is over its new place in the end, also when the phone is turned
+// on the way, and beyond the last reel it is gone. One over a cell leaves its symbol there when the reel below has stopped.
 TEST(Standing, TravelsAndStays) {
   SlotTable table("Gelvorn");
   auto* armour = table.view->Host()->Child("Reels/Armours")->Get<Standing>();
   auto middle = [&](int reel) {
-    return dynamic_cast<Component*>(table.view->ReelsSpinner()->ReelAt(reel))->Host()->WorldCenter().x;
+    return dynamic_cast<Component*>(table.view->ReelsSpinner()->ReelAt(reel))->Host()->WorldCenter();
   };
   armour->Put({1});
   armour->Put({2});
   armour->Put({4});
   EXPECT_EQ(armour->Put({2}), armour->At({2})->object.Get());  // the same one
   armour->Walk(1, 0.3f);
+  table.world.Run(0.4f, 0.05f);
   EXPECT_TRUE(armour->IsFlying());
+  Display::Shared().SetSize({590, 1280});
   table.world.Run(2, 0.05f);
   EXPECT_FALSE(armour->IsFlying());
   ASSERT_EQ(armour->All().size(), 2u);
   EXPECT_EQ(armour->Host()->Children().size(), 2u);
   for (int reel : {2, 3}) {
     ASSERT_TRUE(armour->At({reel})) << reel;
-    EXPECT_NEAR(armour->At({reel})->object->WorldCenter().x, middle(reel), 0.5f) << reel;
+    EXPECT_LT((armour->At({reel})->object->WorldCenter() - middle(reel)).Length(), 0.5f) << reel;
   }
+  Display::Shared().SetSize({1280, 720});
   armour->Clear(0);
   armour->Put({0, 1}, 7);
   armour->OnReelStop(0);
