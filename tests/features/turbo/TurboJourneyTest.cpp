@@ -127,7 +127,7 @@ TEST_F(TurboJourney, EveryBetOfTheTextModeIsFinished) {
     ASSERT_TRUE(Until([&] { return Asked("brellow/playTextGame") > plays; }));
     if (isAnswered) ASSERT_TRUE(Until([&] { return !Turbo()->BetTextGame()->IsWaiting(); }, 0.001f));
     shell::OpenPage(PageId::Profile);
-    EXPECT_FALSE(GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameName::Brellow)->Started);  // no play waits
+    EXPECT_FALSE(GetModel<LobbyModel>()->GetGameLobbyGameInfo(GameOf("brellow").number)->Started);  // no play waits
     world->Run(3);
     ASSERT_TRUE(Until([&] { return Asked("brellow/finishTextGame") == Asked("brellow/playTextGame"); }));
     plays = Asked("brellow/playTextGame");
