@@ -192,6 +192,7 @@ TEST_F(PaymentsJourney, WhatComesInByBankDoesNotEndAPaymentByCard) {
 
 // Who wants to add a card for a withdrawal and goes on elsewhere pays nothing, and waits for nothing.
 TEST_F(PaymentsJourney, ACardThatHeLeftCoversNoDeposit) {
+  casino.Answer("GET /api/v2/payments/purchase/configuration", Json::Object({{"useWebView", false}}));
   Open(PageId::Withdraw);
   auto* deposits = GetController<PurchaseTransactionProxy>();
   At("Pay/Cards")->Get<PayOutPickView>()->Attach.Raise();
