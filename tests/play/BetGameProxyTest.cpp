@@ -73,7 +73,8 @@ TEST_F(OneGame, LooksUpWhatALostEndWouldHaveTold) {
   wire->Answer(R"({"playerBalance":{"balance":0}})");
   proxy->FinishGame(false, {});
   wire->all.clear();
-  wire->last->callback(api::ReqEvtArgs(wire->last->route, 400, R"({"error":"CURRENT_PLAY_NOT_EXISTS"})"));
+  api::Request finish = wire->last;  // it lives until it is answered
+  finish->callback(api::ReqEvtArgs(finish->route, 400, R"({"error":"CURRENT_PLAY_NOT_EXISTS"})"));
   for (const api::Request& question : std::vector(wire->all))
     question->callback(api::ReqEvtArgs(question->route, 200, R"({"playerBalance":{"balance":0},"trialBetsDelta":3})"));
   EXPECT_EQ(trials, 3);
