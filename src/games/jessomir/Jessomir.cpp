@@ -11,7 +11,7 @@ namespace games::jessomir {
 using namespace slots;
 namespace {
 
-constexpr int trident = 10, pearl = 11, width = 5;
+constexpr int pearl = 11, width = 5;
 
 struct PlayJessomirOutputParam : LineOutput {
   std::vector<int> Activators = field("activators"), Won = field("WinPrizesPositions"),
