@@ -91,7 +91,13 @@ class FornavelTopprizes : public ReelPlates {
  public:
   void OnSpin() override {
     ReelPlates::OnSpin();
+    framed.clear();
+    for (const Standing::One& one : frames->All()) framed.push_back(one.place);
     frames->Clear();
+  }
+  void ComeToRest() override {
+    ReelPlates::ComeToRest();
+    for (Standing::Place place : std::exchange(framed, {})) frames->Put(place, -1, false);
   }
   // Something rattles in the cupboard when cheese lies below it, and both stay framed. Who is in a hurry sees no
   // frames, but those that have led to respins.
@@ -111,6 +117,7 @@ class FornavelTopprizes : public ReelPlates {
 
  private:
   Ref<Standing> frames = field("frames");  // around cheese
+  std::vector<Standing::Place> framed;     // before this spin
 };
 
 // ---- the wheel of cheese: how many free spins, and inside which kind
