@@ -120,7 +120,7 @@ TEST(BoughtFeatures, AreJudgedByTheirBet) {
     if (isBought) answer.At("output").Set("base_bet", 0.02);
     table.casino->games->ForceAnswer("brellow", answer);
     ASSERT_TRUE(table.Round());
-    EXPECT_EQ(table.view->HasCelebrated(), isBought) << table.Shown();
+    EXPECT_EQ(table.view->Won().HasCelebrated(), isBought) << table.Shown();
     EXPECT_EQ(table.view->PlayedBet(), Decimal(isBought ? 0.02 : 1));
   }
 }

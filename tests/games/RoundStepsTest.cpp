@@ -12,7 +12,7 @@ struct Probe : SpinFeature {
   double pause = field("pause", 0.5);
   bool fails = field("fails", false);
 
-  Decimal WinOf(const LineOutput&) const override { return win; }
+  Decimal Brings(const LineOutput&) const override { return win; }
   Routine CoPlay(LineOutputPtr) override {
     played += name + AmountOf(View()->DataStorage()->Win()) + " ";
     if (fails) throw std::runtime_error("on purpose");

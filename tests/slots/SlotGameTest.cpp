@@ -113,10 +113,9 @@ struct TinyRound : SlotRound {
     if (answer->PlayPrize > 0) {
       Tell(TransitionCommand::ShowWinLines);
       Tell(TransitionCommand::ShowResult);
-      Call shown;
-      slotView->ShowWinAnimation(answer->PlayPrize, shown);
-      co_await shown;
-      dataStorage->SetWin(answer->PlayPrize);
+      slotView->Won().Begin(0);
+      slotView->Won().Open(answer->PlayPrize, {{this, {answer->PlayPrize}, Feast::Own}});
+      co_await slotView->Won().CoSettle(this);
     }
     Tell(TransitionCommand::Reset);
   }

@@ -34,6 +34,21 @@ struct SlotCasino : Component, QuietTransport {
   bool refuses = false;          // plays, when the test says so
   std::function<void()> refuse;
   std::function<void(Json& output)> change;  // of what plays bring
+  std::string lacks;  // they come without this key: "betAmount", "output/special/win"
+  int lacked = 0;     // so often it was there
+
+  void Remove(Json& from, std::string_view path) {
+    if (from.IsArray()) {
+      for (Json& one : from.Items()) Remove(one, path);
+      return;
+    }
+    size_t bar = path.find('/');
+    std::string_view name = path.substr(0, bar);
+    if (from[name].IsNull()) return;
+    if (bar != path.npos) return Remove(from.At(name), path.substr(bar + 1));
+    from.Set(name, Json());
+    ++lacked;
+  }
 
   void SendRequest(api::Request request) override {
     if (!request->callback) return;  // a question for the models
@@ -48,6 +63,7 @@ struct SlotCasino : Component, QuietTransport {
     try {
       Json answer = isPlay ? games->Start(game, player, request->body) : games->Finish(game, player);
       if (isPlay && change) change(answer.At("output"));
+      if (isPlay && !lacks.empty()) Remove(answer, lacks);
       body = answer.Write();
     } catch (const standin::Refusal& refusal) {
       status = refusal.status, body = refusal.what();

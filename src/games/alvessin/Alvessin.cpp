@@ -335,8 +335,8 @@ void AlvessinSlotView::HideFrames() {
 
 // ---- what was won
 
-Decimal AlvessinSlotView::BigWin(Decimal shownLines, Decimal) const {
-  return play ? (shownLines + play->WinOfPrices(PlayedBet())) : shownLines;
+Decimal AlvessinSlotView::LinesBring(const LineOutput& result) const {
+  return SumOf(result.LineWins) + Of<PlayAlvessinOutputParam>(result).WinOfPrices(PlayedBet());
 }
 
 Routine AlvessinSlotView::CoShowLines(SlotWinLineAnimationType type) {

@@ -25,7 +25,7 @@ struct PlayAlvessinOutputParam : LineOutput {
   Decimal WinOfPrices(Decimal bet) const;
 
   bool HasBonus() const override { return AwardsFreeSpins(); }
-  Decimal DeferredWin() const override { return AwardsFreeSpins() ? Special->Win : 0; }
+  Decimal ScattersBring() const override { return AwardsFreeSpins() ? Special->Win : 0; }
 };
 
 // The shutters over the two upper rows. When other windows will be open they roll up and down before they settle.
@@ -85,7 +85,7 @@ class AlvessinSlotView : public LineSlotView {
 
  protected:
   std::vector<int> Landing(const LineOutput& output) const override;
-  Decimal BigWin(Decimal shownLines, Decimal win) const override;
+  Decimal LinesBring(const LineOutput& result) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   void EnterSeries(int spins) override;
   void LeaveSeries() override;

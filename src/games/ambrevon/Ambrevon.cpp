@@ -42,12 +42,8 @@ struct PlayAmbrevonOutputParam : LineOutput {
   std::vector<int> Wilds;                            // their places, reel by reel from the top
   std::vector<std::pair<int, int>> Flights;          // of new wilds, from a present to a cell
   std::vector<std::string> Texts;  // beside it
-  Decimal Lines = 0;               // what they win
 
   PlayAmbrevonOutputParam() {
-    for (const LineWin& win : LineWins) Lines += win.Win;
-    Lines = SpinLineWin.value_or(Lines);
-    SpinLineWin.reset();  // what counts by a moment follows from the whole win
     int triggered = field("fs_triggered");
     if (!AwardsFreeSpins()) Special.reset();
     if (triggered > 0 && !Special) Special = Default<LineSpecial>();
@@ -127,9 +123,7 @@ class Presents : public SpinFeature {
  public:
   Presents() : SpinFeature(When::BeforeLines, Feast::Lines) {}
 
-  Decimal WinOf(const LineOutput& result) const override {
-    return result.CumulWin - View()->WonBefore() - Of<PlayAmbrevonOutputParam>(result).Lines;
-  }
+  Decimal Brings(const LineOutput&) const override { return Tally::theRest; }
 
   void OnRecover(const LineOutput&) override {
     if (View()->IsInSeries()) View()->PlaySound("Counter_Start");
@@ -179,10 +173,10 @@ class Presents : public SpinFeature {
         reel->ApplyVisualEffectOnSymbol(row, on);
   }
   Routine CoPay(LineOutputPtr result) {
-    Decimal win = WinOf(*result);
+    const Decimal win = Brought();
     if (win <= 0) co_return;
     View()->PlaySound("Credits");
-    co_await strips->CoPay(Of<PlayAmbrevonOutputParam>(*result).Texts);
+    co_await strips->CoPay(Of<PlayAmbrevonOutputParam>(*result).Texts, win);
     View()->Count(win);
   }
 

@@ -254,7 +254,7 @@ class Gifts : public SpinFeature {
     for (int row = 0; View()->IsInSeries() && row < View()->RowsOn(index); ++row)
       if (const SlotIcon* symbol = reel->GetSymbolInfo(row); symbol && symbol->Id == wild) reel->PlayBurst(row);
   }
-  Decimal WinOf(const LineOutput& output) const override { return output.Mode == "FG" ? Of(output).WildsWin : 0; }
+  Decimal Brings(const LineOutput& output) const override { return output.Mode == "FG" ? Of(output).WildsWin : 0; }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 
@@ -337,17 +337,15 @@ Routine Gifts::CoMoney(LineOutputPtr result) {
     Write(cell, Prizes::none);
   }
   co_await Seconds(static_cast<double>(flight));
-  for (const auto& [cell, text] : labels) co_await SayPrize(this, text);
-  co_await View()->CoShowWin(std::min(sum, Of(*result).WildsWin));
+  for (const auto& [cell, text] : labels) co_await SayPrize(this, text, game->prizes.Worth(text, bet));
+  co_await View()->Won().CoTell(sum);
 }
 
 Routine Gifts::CoLetters(LineOutputPtr result) {
   std::vector<std::pair<int, std::string>> labels;
   std::vector<const Wild*> bringing;
   std::vector<size_t> complete;
-  Decimal money;
   for (const Wild& one : Of(*result).Wilds) {
-    money += std::max<Decimal>(0, one.Money);
     if (!words->Find(one.Letter)) continue;
     bringing.push_back(&one);
     labels.emplace_back(one.Pos, "Letter|" + words->LetterOf(one.Letter));
@@ -373,8 +371,9 @@ Routine Gifts::CoLetters(LineOutputPtr result) {
   if (const auto& letters = Of(*result).Letters; !letters.empty())
     words->Light(letters);  // another may have begun the word anew
   View()->Sounds().Stop("Jackpot");
-  for (size_t word : complete) co_await SayPrize(this, words->NameOf(word));
-  co_await View()->CoShowWin(Of(*result).WildsWin - money);
+  for (size_t word : complete)
+    co_await SayPrize(this, words->NameOf(word), complete.size() == 1 ? View()->Won().Left() : 0);
+  co_await View()->Won().CoTell(View()->Won().Left());
 }
 
 Routine Gifts::CoSpins(LineOutputPtr result) {

@@ -32,7 +32,6 @@ struct PlayCresvinOutputParam : LineOutput {
     std::string strips = raw("base_reels").Text();
     bool isBase = Mode.empty() || Mode == "BG";
     WindowCr = isBase && strips == "BG_Multiplier_Reels" ? strips : "";
-    SpinLineWin.reset();
     std::ranges::replace(Window, -1, lowest);
     size_t next = 0;
     for (int reel = 0; reel < width; ++reel)
@@ -48,7 +47,7 @@ struct PlayCresvinOutputParam : LineOutput {
     }
     if (Special) Special->FsWin = isBase ? FsLeft : field("retrigger_fs");
   }
-  Decimal DeferredWin() const override { return AwardsFreeSpins() ? std::max<Decimal>(0, ScatterWin) : 0; }
+  Decimal ScattersBring() const override { return AwardsFreeSpins() ? std::max<Decimal>(0, ScatterWin) : 0; }
   long long Times() const {
     constexpr long long most = 1'000'000'000;
     long long product = 1;
@@ -98,8 +97,8 @@ class CresvinRules : public LineRules {
 // multiply one another, and that is what they pay. Without a plunger their fuses go out, and they lie there grey.
 class Blast : public CellStep {
  public:
-  Blast() : CellStep(When::BeforeLines) {}
-  Decimal WinOf(const LineOutput& result) const override {
+  Blast() : CellStep(When::BeforeLines, Feast::Lines) {}
+  Decimal Brings(const LineOutput& result) const override {
     return std::max<Decimal>(0, Of<PlayCresvinOutputParam>(result).MultPay);
   }
 
@@ -124,8 +123,8 @@ class Blast : public CellStep {
 
   Routine CoPlay(LineOutputPtr output) override {
     auto result = Of<PlayCresvinOutputParam>(output);
-    if (WinOf(*result) > 0 || !result->LineWins.empty()) StopLanding();
-    if (WinOf(*result) <= 0) {
+    if (Brought() > 0 || !result->LineWins.empty()) StopLanding();
+    if (Brought() <= 0) {
       PutOut(true);
       co_return;
     }
@@ -147,7 +146,7 @@ class Blast : public CellStep {
     for (auto [cell, times] : result->Charges) Show(cell, Full, true);
     View()->PlaySound("Multiplier_Stop_Full");
     co_await Seconds(bang);  // it is seen before words cover it
-    View()->Count(WinOf(*result));
+    View()->Count(Brought());
     if (!result->Charges.empty()) {
       std::string sum;
       for (auto [cell, times] : result->Charges) sum += (sum.empty() ? "" : " × ") + std::to_string(times);
@@ -169,7 +168,7 @@ class Blast : public CellStep {
  private:
   void PutOut(bool on) {
     Output result = Of<PlayCresvinOutputParam>(View()->Output());
-    if (!result || WinOf(*result) > 0) return;
+    if (!result || Brought() > 0) return;
     for (auto [cell, times] : result->Charges)
       if (auto [reel, row] = View()->ReelAndRow(cell); reel && result->LastWindow()[cell] == dynamite)
         reel->ApplyVisualEffectOnSymbol(row, on);

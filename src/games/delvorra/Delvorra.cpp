@@ -26,10 +26,9 @@ struct PlayDelvorraOutputParam : LineOutput {
   Decimal Credits = field("sum_credits"), ScatterMoney = 0;
 
   PlayDelvorraOutputParam() {
-    Decimal lines = SpinLineWin.value_or(0);
+    Decimal lines = field("spin_line_win");
     Decimal win = Mode == "BG" ? CumulWin : field("fspin_win");
     ScatterMoney = std::max<Decimal>(0, win - lines - Credits);
-    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what is still to come
     Series = NextMode();
     WindowMisc.resize(Window.size());
     Texts = WindowMisc;
@@ -38,7 +37,7 @@ struct PlayDelvorraOutputParam : LineOutput {
     for (int reel = 0; isWhole && reel < width; ++reel) Compare(reel);
   }
   const std::vector<int>& LastWindow() const override { return After; }
-  Decimal DeferredWin() const override { return Special ? ScatterMoney : 0; }
+  Decimal ScattersBring() const override { return Special ? ScatterMoney : 0; }
   std::string NextMode() const {
     if (Mode != "BG" || !Special) return Mode;
     return Special->Symb == elephant ? "FG0" : Special->Symb == peacock ? "FG1" : Special->Symb == both ? "FG2" : Mode;

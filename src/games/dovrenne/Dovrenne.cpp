@@ -22,7 +22,6 @@ struct PlayDovrenneOutputParam : LineOutput {
     if (WindowCr.empty()) WindowCr = Mode;
     if (FsCounters.size() < 4) FsCounters = {0, FsLeft, 0, FsLeftFg1};
     FsLeft += FsLeftFg1;
-    SpinLineWin.reset();  // what shows by a moment follows from the whole win, and from what is still to come
     Json special = raw("special");
     Scatters = special["scatters"].Int();
     ScatterWin = ReadValue<Decimal>(special["scatter_win"]);
@@ -31,7 +30,7 @@ struct PlayDovrenneOutputParam : LineOutput {
     CumulWin += WheelWin;
     Series = FsLeftFg1 > 0 ? "FG1" : FsLeft > 0 ? "FG0" : "";  // which comes next: Tolvane's before the others
   }
-  Decimal DeferredWin() const override { return ScatterWin; }
+  Decimal ScattersBring() const override { return ScatterWin; }
   bool IsBase() const { return Mode == "BG"; }
 };
 const PlayDovrenneOutputParam& Of(const LineOutput& output) {
@@ -206,8 +205,8 @@ void Cards::Add() {
 class Wheel : public SpinFeature {
  public:
   Wheel() : SpinFeature(When::WithBonus) {}
-  Decimal WinOf(const LineOutput& result) const override { return Of(result).WheelWin; }
-  bool IsDue(const LineOutput& result) const override { return result.AwardsFreeSpins() || WinOf(result) > 0; }
+  Decimal Brings(const LineOutput& result) const override { return Of(result).WheelWin; }
+  bool IsDue(const LineOutput& result) const override { return result.AwardsFreeSpins() || Brings(result) > 0; }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override {
     SpinFeature::Stop();

@@ -427,7 +427,9 @@ bool DunmarrowRules::Greets(int, int reel, bool usual) const {
   return usual && View()->As<DunmarrowSlotView>().Sisters().MayStillWin(reel);
 }
 
-Decimal DunmarrowSlotView::BigWin(Decimal shownLines, Decimal) const { return shownLines * sisters->Multiplier(); }
+Decimal DunmarrowSlotView::LinesBring(const LineOutput& result) const {
+  return SumOf(result.LineWins) * sisters->Multiplier();
+}
 
 WinLinePresenter::Win DunmarrowSlotView::WinOf(const LineWin& won) const {
   int times = isShowingWinLines ? 1 : sisters->Multiplier();  // right after a spin she multiplies their sum
@@ -440,11 +442,7 @@ WinLinePresenter::Win DunmarrowSlotView::WinOf(const LineWin& won) const {
 Routine DunmarrowSlotView::CoShowLines(SlotWinLineAnimationType type) {
   sisters->Beat();
   co_await LineSlotView::CoShowLines(type);
-  Decimal sum = SumOf(Answer()->LineWins);
-  co_await sisters->CoMultiply(sum, [this, sum] {
-    Decimal all = BigWin(sum, 0);
-    CountAtOnce(all, std::min(Answer()->CumulWin, WonBefore() + all));
-  });
+  co_await sisters->CoMultiply(SumOf(Answer()->LineWins), [this] { CountLines(tally->Left()); });
 }
 
 void DunmarrowSlotView::SkipWinLineAnimation(bool isFast) {

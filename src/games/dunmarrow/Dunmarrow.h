@@ -98,7 +98,7 @@ class DunmarrowSlotView : public LineSlotView {
   void OnReelStop(int index) override;
 
  protected:
-  Decimal BigWin(Decimal shownLines, Decimal win) const override;
+  Decimal LinesBring(const LineOutput& result) const override;
   WinLinePresenter::Win WinOf(const LineWin& won) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   void LeaveSeries() override;

@@ -26,9 +26,7 @@ struct PlayEmvarrowOutputParam : LineOutput {
     for (size_t i = 0; i < HotZone.size() && Multiplier > 1; ++i)  // a wild that lay there before stays as it is
       if (HotZone[i] == wild) HotZone[i] = Dropped[i] = fiery;
     for (LineWin& one : Multiplied) one.Times = std::max(1, Multiplier);
-    if (!Special) return;
-    Special->Win = ScatterWin;
-    SpinLineWin = SumOf(LineWins) + SumOf(Multiplied);
+    if (Special) Special->Win = ScatterWin;
   }
   bool IsHot() const { return !HotZone.empty(); }
   const std::vector<int>& LastWindow() const override { return Dropped; }
@@ -224,7 +222,7 @@ void HotZone::Leave(float seconds) {
 class Phoenix : public SpinFeature {
  public:
   Phoenix() : SpinFeature(When::AfterLines, Feast::Lines) {}
-  Decimal WinOf(const LineOutput& result) const override { return Of(result).MultipliedWin(); }
+  Decimal Brings(const LineOutput& result) const override { return Of(result).MultipliedWin(); }
   std::vector<LineWin> AtRest(const LineOutput& result) const override { return Of(result).Multiplied; }
   void OnResult(const LineOutput&) override { FadeTo(panel, 0, 0.3f); }
   Routine CoPlay(LineOutputPtr output) override;

@@ -80,7 +80,6 @@ struct PlayEskavelOutputParam : LineOutput {
   int RsLeft = field("respins_left");
 
   PlayEskavelOutputParam() {
-    SpinLineWin.reset();
     if (Special && Special->Win == 0) Special->Win = ReadValue<Decimal>(raw("special")["scatter_win"]);
     if (!SpecialRespins || SpecialRespins->RsTriggered <= 0) Respins.clear();
     std::erase_if(Respins, [](const EskavelRespin& one) { return std::ssize(one.Window) < cells; });
@@ -371,9 +370,9 @@ class EskavelBonusGamePopup : public SlotGameGrandPopup {
 
 class EskavelRespins : public SpinFeature {
  public:
-  EskavelRespins() : SpinFeature(When::WithBonus) {}
+  EskavelRespins() : SpinFeature(When::WithBonus, Feast::None) {}
   void OnCreate() override;
-  Decimal WinOf(const LineOutput& output) const override {
+  Decimal Brings(const LineOutput& output) const override {
     const auto& result = Of<PlayEskavelOutputParam>(output);
     return result.Respins.empty() ? 0 : result.Respins.back().RespinsTotalWinAfterMult;
   }
@@ -666,7 +665,6 @@ Routine EskavelRespins::CoReframe() {
 
 Routine EskavelRespins::CoEnd(Result result) {
   const EskavelRespin& last = result->Respins.back();
-  Decimal before(View()->DataStorage()->Win());
   std::vector<LineWin> lines = last.SpecialRespins ? last.SpecialRespins->WinningLines : std::vector<LineWin>();
   co_await Seconds(0.5);
   View()->ShowWindow(last.WindowAfterExpandUpgrade, {});
@@ -677,7 +675,7 @@ Routine EskavelRespins::CoEnd(Result result) {
   View()->PlaySound("PU_General_Win");
   total->Show(last);
   while (total->IsActive()) co_await NextFrame();
-  View()->DataStorage()->SetWin(before + last.RespinsTotalWinAfterMult);
+  View()->Won().CountTo(last.RespinsTotalWinAfterMult);
   if (result->Special) View()->ShowWindow(result->LastWindow(), {});
   View()->PlayMusic(View()->MusicNow());
   if (lines.empty() || result->Special || View()->IsInSeries()) co_return;

@@ -9,8 +9,7 @@ using namespace slots;
 // What scatters pay counts as they celebrate, before the wheel turns.
 struct PlayEstravoyOutputParam : LineOutput {
   Decimal ScatterWin = ReadValue<Decimal>(raw("special")["scatter_win"]);
-  PlayEstravoyOutputParam() { SpinLineWin.reset(); }
-  Decimal DeferredWin() const override { return ScatterWin; }
+  Decimal ScattersBring() const override { return ScatterWin; }
 };
 
 class EstravoyRules : public LineRules {

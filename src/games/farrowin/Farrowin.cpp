@@ -22,7 +22,6 @@ struct PlayFarrowinOutputParam : LineOutput {
   PlayFarrowinOutputParam() {
     if (WindowCr.empty()) WindowCr = raw("reels").Text();
     if (Mode == "BG") WindowCr.clear();  // the spin that brings free games names its own strips, not theirs
-    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what is still to be collected
     for (size_t cell = 0; cell < Window.size(); ++cell) {
       if (Window[cell] != covered) continue;
       std::string text = At(WindowMisc, cell);
@@ -165,7 +164,6 @@ class Elephant : public PrizeCollector {
       if (result.Window[cell] == prize || IsDrum(result.Window[cell])) all.cells.push_back(cell);
     return {all};
   }
-  Routine CoTell(Decimal win) override { return View()->CoCelebrate(win, View()->DataStorage()->Win()); }
 };
 
 const Component::Known<FarrowinRules> rules;

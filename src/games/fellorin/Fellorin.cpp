@@ -36,7 +36,6 @@ struct PlayFellorinOutputParam : LineOutput {
     Landed = ReadValue<std::vector<int>>(raw("window_bef_feats"));
     if (Landed.size() != Window.size()) Landed = Window;
     Series = !FgType.empty() ? FgType : SpinType > 0 ? "FG" + std::to_string(SpinType - 1) : "";
-    SpinLineWin.reset();
     int spins = std::max(raw("duo_wheel_fs_triggered").Int(), raw("duo_wheel_fs_retriggered").Int());
     if (spins > 0) Special = Default<LineSpecial>(), Special->FsWin = spins;
     for (auto* window : {&Window, &Landed})
@@ -78,7 +77,7 @@ class DuoWheels : public SpinFeature {
   DuoWheels() : SpinFeature(When::BeforeLines) {}
   void OnCreate() override;
   void OnSpin() override;
-  Decimal WinOf(const LineOutput& result) const override {
+  Decimal Brings(const LineOutput& result) const override {
     return Of(result).IsDuo && Of(result).What == Credits ? Of(result).WheelWin : 0;
   }
   Routine CoPlay(LineOutputPtr result) override;
@@ -238,7 +237,7 @@ Routine NewWilds::CoSend(int cell, int symbol) {
 class Acorns : public SpinFeature {
  public:
   Acorns() : SpinFeature(When::AfterLines) {}
-  Decimal WinOf(const LineOutput& output) const override { return Multiplies() ? 0 : Sum(Of(output)); }
+  Decimal Brings(const LineOutput& output) const override { return Multiplies() ? 0 : Sum(Of(output)); }
   Routine CoPlay(LineOutputPtr output) override {
     const PlayFellorinOutputParam& result = Of(*output);
     Decimal sum = Sum(result);

@@ -39,7 +39,6 @@ struct PlayFornavelOutputParam : LineOutput {
   int FsTriggered = field("sum_fg");  // by a spin of a series
 
   PlayFornavelOutputParam() {
-    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what respins still bring
     if (SpecialRespins) std::erase_if(SpecialRespins->Pos, [](int cell) { return cell < 0 || cell >= cells; });
     if (!SpecialRespins || SpecialRespins->RespinWin <= 0) Respins.clear();
     // The wheel brings free spins, or now and then the reels by themselves.

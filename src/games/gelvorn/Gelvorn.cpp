@@ -31,7 +31,6 @@ struct PlayGelvornOutputParam : LineOutput {
     if (After > 0) CumulWin = After;
     if (FinalWindow.size() != Window.size()) FinalWindow = Window;
     WindowMisc.resize(Window.size());
-    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what armour still brings
   }
   const std::vector<int>& LastWindow() const override { return FinalWindow; }
 

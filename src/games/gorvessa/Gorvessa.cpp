@@ -374,28 +374,22 @@ void GorvessaSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLin
   if (!scatterWins.empty()) isWinAnimCancelable = false;
 }
 
-// Of this spin: piece by piece, as it is told.
-void GorvessaSlotView::CountTo(const Decimal& won) {
-  Decimal total = std::min(played->CumulWin, WonBefore() + won);
-  if (total > dataStorage->Win()) dataStorage->SetWin(total);
-}
-
 // The plain lines together; then crystal balls, and each line that a moon has carried on, by themselves.
 Routine GorvessaSlotView::CoShowLines(SlotWinLineAnimationType type) {
   Decimal won = plainWin;
-  CountTo(won);
+  tally->CountTo(won);
   co_await presenter->CoShowTogether(type);
   for (const WinLinePresenter::Win& one : ballWins) {
     if (!won.IsZero()) co_await Seconds(0.3);
     Dim(true);
     PlaySound("Winline");
-    CountTo(won += one.score);
+    tally->CountTo(won += one.score);
     co_await presenter->CoShowAlone(one, type);
   }
   for (const WinLinePresenter::Win& one : scatterWins) {
     Dim(true);
     PlaySound("Feature");
-    CountTo(won += one.score);
+    tally->CountTo(won += one.score);
     Routine flask = CoBringFlask(one.cells.at(scatterReel));
     co_await presenter->CoShowAlone(one, type);
     co_await flask;
@@ -433,13 +427,13 @@ Routine GorvessaSlotView::CoActivators(std::function<void()> done) {
     last = FlyAmount(services::AmountText(result->CurrentActivatorPay), PlaceOf(cell), panel, 0.6f);
   }
   co_await last;
-  CountTo(result->SpinWin());
+  tally->CountTo(result->SpinWin());
   co_await Seconds(ballTime - 0.5f);
   co_await CoBrighten();
   done();
 }
 
-Decimal GorvessaSlotView::BigWin(Decimal, Decimal win) const { return played ? played->SpinWin() : win; }
+Decimal GorvessaSlotView::LinesBring(const LineOutput& result) const { return Of<Result>(result).SpinWin(); }
 
 void GorvessaSlotView::PlayBonusGame(const Param& output, std::function<void()> callback) {
   freeSpinsCounter->Complete(Answer()->FsQueue, false);

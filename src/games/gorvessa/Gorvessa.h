@@ -152,7 +152,7 @@ class GorvessaSlotView : public LineSlotView {
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
 
  protected:
-  Decimal BigWin(Decimal shownLines, Decimal win) const override;
+  Decimal LinesBring(const LineOutput& result) const override;
   void LeaveSeries() override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
 

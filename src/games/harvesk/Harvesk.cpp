@@ -46,12 +46,11 @@ struct PlayHarveskOutputParam : LineOutput {
   std::vector<HarveskWheel> Wheels = field("wheels");
   std::vector<HarveskRespin> Respins = field("respins");
   HarveskSpecialRespins SpecialRespins = field("special_respins");
-  Decimal CreditWin = field("credit_win"), LineSum = field("spin_line_win");
+  Decimal CreditWin = field("credit_win");
   int FsRetriggered = field("fs_retriggered");  // a part of those that are left
 
   PlayHarveskOutputParam() {
     if (!AwardsFreeSpins()) Special.reset();
-    SpinLineWin.reset();
     std::vector<HarveskWheel> inOrder;
     for (const HarveskWheel& one : Wheels)
       inOrder.insert(std::ranges::upper_bound(inOrder, one.Pos, {}, &HarveskWheel::Pos), one);
@@ -142,7 +141,7 @@ class HarveskWheelOfFortune : public Component {
 class HarveskBonusPositionFeature : public SpinFeature {
  public:
   HarveskBonusPositionFeature() : SpinFeature(When::WithBonus) {}
-  Decimal WinOf(const LineOutput& result) const override { return Of(result).CreditWin; }
+  Decimal Brings(const LineOutput& result) const override { return Of(result).CreditWin; }
   bool IsDue(const LineOutput& result) const override { return !Of(result).Wheels.empty(); }
 
   Routine CoPlay(LineOutputPtr output) override {
@@ -171,7 +170,7 @@ class HarveskBonusPositionFeature : public SpinFeature {
         counted += one.Win;
         View()->PlaySound("Prize_Win");
         co_await FlyAmount(services::AmountText(one.Win), jar, panel, 0.8f);
-        View()->DataStorage()->IncreaseWin(one.Win);
+        View()->Count(one.Win);
         co_await Seconds(0.5);
       }
       co_await View()->CoBrighten();
@@ -200,7 +199,6 @@ class HarveskRespins : public HoldAndWin {
     Decimal bet = view->PlayedBet();
     RespinRound found{.start = {result.Window, game->prizes.Read(result.WindowMisc, bet)},
                       .left = result.SpecialRespins.RespinTriggered};
-    found.win = std::max<Decimal>(0, result.CumulWin - view->WonBefore() - result.LineSum - result.CreditWin);
     for (const HarveskRespin& one : result.Respins) {
       int left = one.RespinsLeft;  // before its wheels turn
       for (const HarveskWheel& wheel : one.Wheels)
@@ -278,7 +276,7 @@ class HarveskRespins : public HoldAndWin {
   // The sum of the jars stands there; now all of this spin is multiplied.
   Routine CoTotal() override {
     const Result& result = Of(*view->Output());
-    Decimal whole = result.CumulWin - view->WonBefore();
+    const Decimal whole = view->Won().Total();
     if (!result.Respins.empty() && result.Respins.back().RespinMultAll > 1) {
       view->PlaySound("win_sector_fly");
       co_await PunchScale(multiplier->Host(), {0.9f, 0.9f}, 0.7f, 3);

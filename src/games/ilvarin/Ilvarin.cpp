@@ -48,7 +48,6 @@ struct PlayIlvarinOutputParam : LineOutput {
     Nudges.resize(sent);
     WindowCr = Mode;
     Series = AwardsFreeSpins() ? Won->Mode : Mode;
-    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what the wheel still brings
     Last = Copied;  // and once wilds have bloomed
     if (Won) std::ranges::replace(Last, wild, Bloom());
   }
@@ -310,7 +309,7 @@ class IlvarinAward : public FreeSpinAward {
 class FlowerWheel : public SpinFeature {
  public:
   FlowerWheel() : SpinFeature(When::WithBonus) {}
-  Decimal WinOf(const LineOutput& result) const override { return Of(result).Won ? Of(result).Won->Win : 0; }
+  Decimal Brings(const LineOutput& result) const override { return Of(result).Won ? Of(result).Won->Win : 0; }
   bool IsDue(const LineOutput& result) const override { return Of(result).Won.has_value(); }
 
   Routine CoPlay(LineOutputPtr result) override {

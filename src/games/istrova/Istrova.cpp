@@ -141,7 +141,7 @@ class Clock : public SpinFeature {
   void OnSpin() override { arrived->SetText(""); }
   void ComeToRest() override { ShowArrived(); }
   void OnReelStop(int reel) override;
-  Decimal WinOf(const LineOutput& result) const override { return Of(result).OnTop(); }
+  Decimal Brings(const LineOutput& result) const override { return Of(result).OnTop(); }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
   void OnOpen() override {

@@ -47,7 +47,6 @@ struct PlayJarvossinOutputParam : LineOutput {
   Decimal SumCredits = field("sum_credits");
 
   PlayJarvossinOutputParam() {
-    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what is still to come
     if (!RespinSpecial) RespinsInfo.clear();
     std::optional<JarvossinSpecial> special = maybe("special");
     if (Special && special && Special->Win == 0) Special->Win = special->ScatterWin;

@@ -21,7 +21,6 @@ struct PlayJessomirOutputParam : LineOutput {
   PlayJessomirOutputParam() {
     if (WindowCr.empty()) WindowCr = "reels_" + raw("reels").Text("0");
     CumulWin = field("total_win", CumulWin);  // with what this spin adds
-    SpinLineWin.reset();
     for (std::vector<int>* places : {&Activators, &Won})
       std::erase_if(*places, [this](int cell) { return cell < 0 || static_cast<size_t>(cell) >= Window.size(); });
   }
@@ -175,11 +174,11 @@ class Trident : public PrizeCollector {
       for (int cell : result.Activators) hauls.push_back({cell, result.RowOf(cell)});
     return hauls;
   }
-  Decimal Pays(const LineOutput& output, int cell) const override {
+  Worth Pays(const LineOutput& output, int cell) const override {
     const PlayJessomirOutputParam& result = Of<PlayJessomirOutputParam>(output);
     size_t at = static_cast<size_t>(std::ranges::find(result.MoneyPositions, cell) - result.MoneyPositions.begin());
-    return at < std::min(result.MoneyPositions.size(), result.Money.size()) ? result.Money[at]
-                                                                            : PrizeCollector::Pays(output, cell);
+    if (at < std::min(result.MoneyPositions.size(), result.Money.size())) return {result.Money[at]};
+    return PrizeCollector::Pays(output, cell);
   }
 };
 

@@ -104,7 +104,6 @@ struct PlayJossamirOutputParam : LineOutput {
   std::optional<JossamirWheelData> Wheel = maybe("wheel");
   std::optional<int> WindowPlace;
   std::vector<JossamirRespinData> Respins = field("respin_data");
-  Decimal LineSum = field("spin_line_win");
 
   PlayJossamirOutputParam() {
     std::vector<int> column;
@@ -112,7 +111,6 @@ struct PlayJossamirOutputParam : LineOutput {
     WindowPlace = PlaceIn(column);
     Window = WithoutWindow(Window);
     WindowMisc = WithoutWindow(WindowMisc);
-    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what respins still bring
     BaseBet = 0;          // nothing is bought here: wins are judged by what the player bet
     if (!AwardsFreeSpins()) Special.reset();
     Last = Window;
@@ -223,7 +221,7 @@ class JossamirSash : public Component {
   Ref<JossamirMiniWheel> miniWheel = field("miniWheel");
 };
 
-struct Brings {
+struct Holding {
   std::string name, value = {};
 };
 
@@ -274,11 +272,11 @@ class JossamirBonusController : public SpinFeature {
     Land(result.WindowPlace, {result.Wheel ? result.Wheel->WheelName : ""},
          View()->ReelsSpinner()->State() == ReelState::ForceStopping);
   }
-  void Land(std::optional<int> place, Brings brings, bool isForced);
+  void Land(std::optional<int> place, Holding brings, bool isForced);
   Routine CoStand() {
     while (landing.IsRunning()) co_await NextFrame();
   }
-  Routine CoNudge(Brings brings);  // into its place
+  Routine CoNudge(Holding brings);  // into its place
   JossamirMiniWheel* Wheel() const { return all[standing].sash->Wheel(); }
 
  private:
@@ -289,7 +287,7 @@ class JossamirBonusController : public SpinFeature {
   };
   struct Landed {
     std::optional<int> place;
-    Brings brings;
+    Holding brings;
   };
   struct Game {  // what it reads of game.json
     std::map<std::string, JossamirSash::Kind> windows = field("windows");
@@ -299,8 +297,8 @@ class JossamirBonusController : public SpinFeature {
   Routine CoTurn();
   Routine CoLand(float to, float seconds);
   void MoveTo(float now);
-  void Show(const One& one, const Brings& brings);
-  Brings Draw() const;
+  void Show(const One& one, const Holding& brings);
+  Holding Draw() const;
 
   Asset<Game> game = field("game");
   Template sash = field("sash");
@@ -348,7 +346,7 @@ void JossamirBonusController::MoveTo(float now) {
 }
 
 // The chosen one comes in from above, behind whatever is still on its way out.
-void JossamirBonusController::Land(std::optional<int> place, Brings brings, bool isForced) {
+void JossamirBonusController::Land(std::optional<int> place, Holding brings, bool isForced) {
   if (!turning.IsRunning()) return;
   turning.Stop();
   float highest = -3, above = static_cast<float>(place.value_or(0));
@@ -380,7 +378,7 @@ Routine JossamirBonusController::CoLand(float to, float seconds) {
 }
 
 // An answer may name a window and show none of it: that comes all the way.
-Routine JossamirBonusController::CoNudge(Brings brings) {
+Routine JossamirBonusController::CoNudge(Holding brings) {
   if (auto kind = game->windows.find(brings.name); kind != game->windows.end()) lesson->Say(kind->second.lesson);
   if (!Stands()) {
     standing = static_cast<size_t>(std::ranges::max_element(all, {}, &One::place) - all.begin());
@@ -400,14 +398,14 @@ Routine JossamirBonusController::CoNudge(Brings brings) {
 }
 
 // "1.50" more, or "x3"; without a value it says what it brings.
-void JossamirBonusController::Show(const One& one, const Brings& brings) {
+void JossamirBonusController::Show(const One& one, const Holding& brings) {
   auto kind = game->windows.find(brings.name);
   std::string value = brings.value;
   if (auto amount = Decimal::Parse(value)) value = "+" + services::AmountText(*amount);
   one.sash->Show(kind == game->windows.end() ? Default<JossamirSash::Kind>() : kind->second, value);
 }
 
-Brings JossamirBonusController::Draw() const {
+Holding JossamirBonusController::Draw() const {
   bool isRespin = beside && beside.Get() != View()->ReelsSpinner();
   const std::vector<std::string>& some = isRespin ? game->passingRespins : game->passing;
   if (some.empty()) return {};
@@ -645,7 +643,6 @@ RespinRound JossamirRespinGame::RoundOf(const LineOutput& output) const {
     return now;
   };
   RespinRound round{.start = written({}), .left = maxRespinsCount};
-  round.win = std::max<Decimal>(0, result.CumulWin - view->WonBefore() - result.LineSum);
   for (const JossamirRespinData& one : result.Respins) {
     Respin respin{.left = one.RespinsLeft};
     for (int cell = 0; cell < cells; ++cell)
@@ -719,7 +716,7 @@ Routine JossamirRespinGame::CoRespin(Respin respin) {
 Routine JossamirRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
   const JossamirRespinData* now = Step();
   bonusController->Land(now ? now->WindowPlace : std::nullopt,
-                        now && now->Wheel ? Brings{now->Wheel->WheelName, now->Wheel->WheelWin} : Brings{}, false);
+                        now && now->Wheel ? Holding{now->Wheel->WheelName, now->Wheel->WheelWin} : Holding{}, false);
   for (int cell : fresh) Collect(cell);
   co_await HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
   co_await bonusController->CoStand();

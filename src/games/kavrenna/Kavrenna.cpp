@@ -202,7 +202,7 @@ Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
     co_await CoMatch(one.Positions, Short, Sounds().OfLines({one.SymbolId}));
     freeSpinWinCounter->Add(one.WinAmount);
   }
-  if (!IsInSeries()) dataStorage->SetWin(step.TotalCascadeWin);
+  if (!IsInSeries()) tally->Turn(this), tally->CountTo(step.TotalCascadeWin);
   if (std::vector<int> keys = GetBelow<KavrennaReelsSpinner>()->Now().keys; !keys.empty())
     co_await CoMatch(keys, Full, "scatter_win");
 }
@@ -337,7 +337,7 @@ void KavrennaWheel::OnLockChanged() {
   FadeTo(lightFX, isOpen ? 1 : 0, 0.3f);
 }
 
-Decimal KavrennaWheel::WinOf(const LineOutput& result) const {
+Decimal KavrennaWheel::Brings(const LineOutput& result) const {
   Decimal sum;
   for (const KavrennaWheelResult& one : Of<PlayKavrennaOutputParam>(result).WheelResult) sum += one.Brings();
   return sum;
@@ -376,7 +376,7 @@ Routine KavrennaWheel::CoPlay(LineOutputPtr result) {
   View()->HideShadowAndTwins();
   ScaleTo(round, 1, 0.4f).SetEase(Ease::InOutCubic);
   co_await MoveTo(round, {}, 0.4f).SetEase(Ease::InOutCubic);
-  if (multiplied > Decimal()) co_await View()->CoCelebrate(multiplied, View()->DataStorage()->Win());
+  if (multiplied > 0) co_await View()->Won().CoTell();
 }
 
 // What stands on the sector grows, and strikes what it multiplies.
@@ -401,7 +401,7 @@ Routine KavrennaWheel::CoMultiply(KavrennaWheelResult won) {
   sparks->SetWorldPosition(target);
   CallLater(sparks, 1.2f, [sparks] { sparks->Destroy(); });
   counter->Add(won.Brings());
-  View()->DataStorage()->IncreaseWin(won.Brings());
+  View()->Count(won.Brings());
   co_await Seconds(0.8);
 }
 

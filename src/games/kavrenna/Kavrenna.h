@@ -98,7 +98,7 @@ class KavrennaWheel : public SpinFeature {
   void OnCreate() override;
   void OnSpin() override;
   void ComeToRest() override;
-  Decimal WinOf(const LineOutput& result) const override;
+  Decimal Brings(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;

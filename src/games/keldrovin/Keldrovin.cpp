@@ -172,7 +172,7 @@ void FrostRespins::Stop() {
   ShowField(false);
 }
 
-Decimal FrostRespins::WinOf(const LineOutput& result) const {
+Decimal FrostRespins::Brings(const LineOutput& result) const {
   return Of<PlayKeldrovinOutputParam>(result).RespinSpecial ? Of<PlayKeldrovinOutputParam>(result).RespinsSumLineWin
                                                             : 0;
 }

@@ -84,7 +84,7 @@ class KeldrovinSlotView : public LineSlotView {
 class FrostRespins : public SpinFeature {
  public:
   FrostRespins() : SpinFeature(When::AfterLines) {}
-  Decimal WinOf(const LineOutput& result) const override;
+  Decimal Brings(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 

@@ -29,8 +29,6 @@ int PlayKelvaroOutputParam::Gold() const {
   return landed > 0 || Wheel.empty() ? landed : static_cast<int>(Wheel.back().Gold.ToDouble());
 }
 
-Decimal PlayKelvaroOutputParam::WinAfterScatters() const { return Credits() + SumOf(LineWins); }
-
 // ---- the view
 
 // A tall wild is one bottle. Its lower cell lies over the upper one: it has the number, and moves for both.
@@ -74,7 +72,6 @@ Routine KelvaroRound::CoWin() {
     Call over;
     PlayBonus(over);
     co_await over;
-    dataStorage->SetWin(output->CumulWin - SumOf(output->LineWins));
     isBonusOver = true;
   }
   co_await LineRound::CoWin();
@@ -170,7 +167,8 @@ Routine KettleWheel::CoFirstAward() {
     int count = static_cast<int>(play->Wheel.size());
     for (int turn = 0; turn < count; ++turn) co_await CoTurn(play->Wheel[turn], turn, count - turn);
     co_await wheel->CoClose();
-    View().DataStorage()->SetWin(output->CumulWin - SumOf(output->LineWins));
+    View().Won().Turn(this);
+    View().Won().CountTo(Brings(*output));
     turns->Deactivate();
     kettle->Open(true);
     co_await kettle->CoFill(play->Gold());

@@ -27,7 +27,6 @@ struct PlayKelvaroOutputParam : LineOutput {
 
   Decimal Credits() const { return Wheel.empty() ? 0 : Wheel.back().Credits; }
   int Gold() const;  // in the kettle after this spin
-  Decimal WinAfterScatters() const override;  // that of the wheel isn't told before it has turned
 };
 
 class KelvaroSlotView : public RevealingView {
@@ -46,9 +45,6 @@ class KelvaroRound : public LineRound {
  protected:
   Routine CoWin() override;
   bool HasBonus(const LineOutput& result) const override { return !isBonusOver && result.HasBonus(); }
-  Decimal StoredWin(const LineOutput& result) const override {
-    return isBonusOver ? result.CumulWin : LineRound::StoredWin(result);
-  }
 
  private:
   bool isBonusOver = false;
@@ -73,6 +69,7 @@ class GoldRush : public SpinFeature {
 class KettleWheel : public FreeSpinAward {
  public:
   void DestroyGame() override;
+  Decimal Brings(const LineOutput& result) const override { return Of<PlayKelvaroOutputParam>(result).Credits(); }
 
  protected:
   Routine CoFirstAward() override;

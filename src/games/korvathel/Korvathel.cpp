@@ -118,9 +118,6 @@ int PlayKorvathelOutputParam::SpecialSymbol() const {
   return 0;
 }
 
-// Within a series the lines are still to come.
-Decimal PlayKorvathelOutputParam::WinAfterScatters() const { return FsActivationInfo ? 0 : SumOf(LineWins); }
-
 // The casino names the cells of a win. It lies on the line where it can't go on; each line pays once.
 void KorvathelSlotView::FindLines(std::span<LineWin> wins, const std::vector<int>& window) const {
   std::vector<LineWin*> order;
@@ -222,7 +219,7 @@ void KorvathelSlotView::OnIdleState() {
 void KorvathelSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
   LineSlotView::SetFinalSymbols(given, std::move(callback));
   if (LineOutputPtr result = Output())
-    ledger.Begin(IsInSeries() ? "freespin" : result->AwardsFreeSpins() ? "base_to_fs" : "base_spin", WonBefore());
+    ledger.Begin(IsInSeries() ? "freespin" : result->AwardsFreeSpins() ? "base_to_fs" : "base_spin", tally->Before());
 }
 
 void KorvathelSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
@@ -278,25 +275,24 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
       early ? std::vector(result->LineWins.begin(), late) : std::vector(late, result->LineWins.end());
   if (wins.empty()) co_return;
   Decimal sum = SumOf(wins);
-  Decimal total = dataStorage->Win() + sum;
-  CountAtOnce(sum, total);
+  sum = CountLines(sum);
   Call shown;
   isEarly = early;
   ShowWinLines(wins, SlotWinLineAnimationType::Full, shown);
   co_await shown;
-  co_await CoCelebrate(sum, total);
+  co_await tally->CoTell(sum);
 }
 
 std::vector<LineWin> KorvathelRespins::AtRest(const LineOutput& result) const {
   std::vector<LineWin> wins;
-  if (WinOf(result) <= 0) return wins;
+  if (Brought() <= 0) return wins;
   for (const KorvathelRespin& one : Of<PlayKorvathelOutputParam>(result).Respins)
     if (!one.NewPrizes.empty() && one.Win > 0) wins.push_back(LineWin::At(one.NewPrizes, one.Win));
   return wins;
 }
 
 Routine KorvathelRespins::CoPlay(LineOutputPtr result) {
-  Decimal win = WinOf(*result);
+  const Decimal win = Brought();
   if (win <= 0) co_return;
   GetInParents<KorvathelSlotView>()->Ledger().Add(win, "respins_feature_total");
   if (told) told->Say();

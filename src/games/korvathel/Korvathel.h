@@ -52,8 +52,7 @@ struct PlayKorvathelOutputParam : LineOutput {
   Decimal ScatterPay = 0;  // of eggs that bring free spins
 
   PlayKorvathelOutputParam();
-  Decimal DeferredWin() const override { return ScatterPay; }
-  Decimal WinAfterScatters() const override;
+  Decimal ScattersBring() const override { return ScatterPay; }
   int SpecialSymbol() const override;  // in force from now on
 };
 
@@ -82,7 +81,7 @@ class KorvathelSlotView : public LineSlotView {
   std::vector<int> Landing(const LineOutput& output) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   void OnLineAlone(const std::vector<int>& cells) override { options->OnLineAlone(cells); }
-  Decimal BigWin(Decimal lines, Decimal win) const override { return IsInSeries() ? win : lines; }
+  Decimal LinesBring(const LineOutput& result) const override { return IsInSeries() ? 0 : SumOf(result.LineWins); }
   void EnterSeries(int spins) override;
   void LeaveSeries() override;
 
@@ -130,7 +129,7 @@ class KorvathelField : public SpinFeature {
 class KorvathelRespins : public SpinFeature {
  public:
   KorvathelRespins() : SpinFeature(When::AfterLines) {}
-  Decimal WinOf(const LineOutput& result) const override { return Of<PlayKorvathelOutputParam>(result).RespinsWin; }
+  Decimal Brings(const LineOutput& result) const override { return Of<PlayKorvathelOutputParam>(result).RespinsWin; }
   std::vector<LineWin> AtRest(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
 
@@ -164,6 +163,7 @@ class KorvathelBonusGame : public FreeSpinAward {
 class KorvathelFreeSpin : public SpinFeature {
  public:
   KorvathelFreeSpin() : SpinFeature(When::WithBonus) {}
+  Decimal Brings(const LineOutput& result) const override { return View()->IsInSeries() ? SumOf(result.LineWins) : 0; }
   void OnSpin() override;
   Routine CoPlay(LineOutputPtr result) override;
 

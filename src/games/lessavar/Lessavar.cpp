@@ -73,11 +73,9 @@ struct PlayLessavarOutputParam : LineOutput {
   std::vector<FromTo> DropPos = field("drop_pos");
   std::optional<LineSpecial> RespinSpecial = maybe("special_respins");
   std::vector<LessavarRespinData> Respins = field("respins");
-  Decimal LineSum = field("spin_line_win");
 
   PlayLessavarOutputParam() {
     Special.reset();
-    SpinLineWin.reset();
     FsLeft = 0;  // its bonus are the respins
     if (!RespinSpecial || RespinSpecial->RespinWin <= 0) Respins.clear();
   }
@@ -293,7 +291,6 @@ RespinRound LessavarRespinGame::RoundOf(const LineOutput& output) const {
   RespinRound round{.start = WindowOf(lying),
                     .fall = FallOf(result.DropPos, result.WindowmiscDown),
                     .left = result.RespinSpecial->RespinWin};
-  round.win = std::max<Decimal>(0, result.CumulWin - view->WonBefore() - result.LineSum);
   if (!round.fall.cells.empty()) lying = result.WindowmiscDown;
   int left = round.left;
   for (const LessavarRespinData& one : result.Respins) {

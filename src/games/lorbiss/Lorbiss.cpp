@@ -49,8 +49,6 @@ Promise::Promise(const std::string& text) {
 
 PlayLorbissOutputParam::PlayLorbissOutputParam() {
   WindowCr.clear();
-  Lines = SpinLineWin.value_or(SumOf(LineWins));
-  SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what trunks still hold
   for (size_t cell = 0; cell < Window.size(); ++cell)
     if (IsHidden(cell)) Window[cell] = -1;
   Last = Window;
@@ -268,14 +266,14 @@ void Porters::Stop() {
 
 // ---- money
 
-Decimal Gifts::WinOf(const LineOutput& output) const {
+Decimal Gifts::Brings(const LineOutput& output) const {
   const PlayLorbissOutputParam& result = Of<PlayLorbissOutputParam>(output);
   if (View()->IsInSeries()) return result.SumCredits;
-  return result.Special ? 0 : std::max<Decimal>(0, result.CumulWin - result.Lines);
+  return result.AwardsFreeSpins() ? 0 : Tally::theRest;
 }
 
 Routine Gifts::CoPlay(LineOutputPtr output) {
-  Decimal win = WinOf(*output);
+  const Decimal win = Brought();
   if (win <= 0) co_return;
   auto result = Of<PlayLorbissOutputParam>(output);
   std::vector<int> givers = result->Trunks(View()->IsInSeries() ? -1 : middle);
@@ -292,9 +290,9 @@ Routine Gifts::CoPlay(LineOutputPtr output) {
   for (int cell : givers) Show(cell, Full);
   View()->Count(win);
   co_await Seconds(TimeOf(Full));
-  for (int cell : givers) co_await SayPrize(this, Promise(result->TextAt(cell)).value);
+  for (int cell : givers) co_await SayPrize(this, Promise(result->TextAt(cell)).value, givers.size() == 1 ? win : 0);
   co_await View()->CoBrighten();
-  co_await View()->CoShowWin();
+  co_await View()->Won().CoTell();
   if (!result->LineWins.empty()) co_await Seconds(beforeLines);
 }
 

@@ -34,7 +34,6 @@ struct PlayLorbissOutputParam : LineOutput {
   std::optional<Service> Served = maybe("upd_exp");
   Decimal SumCredits = field("sum_credits");  // in free games
   int WildCount = field("wild_count");       // that pay there
-  Decimal Lines = 0;                         // what they have won
 
   PlayLorbissOutputParam();
   std::string TextAt(int cell) const { return At(WindowMisc, cell); }
@@ -107,7 +106,7 @@ class Porters : public CellStep {
 class Gifts : public CellStep {
  public:
   Gifts() : CellStep(When::BeforeLines) {}
-  Decimal WinOf(const LineOutput& output) const override;
+  Decimal Brings(const LineOutput& output) const override;
   Routine CoPlay(LineOutputPtr result) override;
 
  private:

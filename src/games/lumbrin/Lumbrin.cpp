@@ -37,7 +37,6 @@ struct PlayLumbrinOutputParam : LineOutput {
   Decimal LampWin = 0;
 
   PlayLumbrinOutputParam() {
-    SpinLineWin.reset();
     Special.reset();
     for (const LineSpecial& one : Specials) {
       if (one.Symb == card && one.FsWin > 0 && !Special) Special = one;
@@ -100,7 +99,7 @@ class Clovers : public Standing {
 class Lamps : public SpinFeature {
  public:
   Lamps() : SpinFeature(When::AfterLines) {}
-  Decimal WinOf(const LineOutput& result) const override { return Of<PlayLumbrinOutputParam>(result).LampWin; }
+  Decimal Brings(const LineOutput& result) const override { return Of<PlayLumbrinOutputParam>(result).LampWin; }
   // They burn until the next spin, so that one can read what they have paid.
   void OnSpin() override { PutOut(); }
   void ComeToRest() override {

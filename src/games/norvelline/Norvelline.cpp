@@ -15,7 +15,6 @@ PlayNorvellineOutputParam::PlayNorvellineOutputParam() {
   if (FgType.empty()) FgType = Mode;
   if (FsLeft <= 0) Special.reset();  // nothing begins
   else if (Special && Special->FsWin == 0) Special->FsWin = FsLeft;
-  SpinLineWin.reset();  // wheels and chests count by themselves
 }
 
 int PlayNorvellineOutputParam::GradeOn(size_t board, int cell) const {

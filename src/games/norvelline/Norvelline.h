@@ -27,7 +27,7 @@ struct PlayNorvellineOutputParam : LineOutput {
   std::vector<std::string> Wheel =
       field("wheel");  // what each wheel brings: "Advance|", "Credit|2.50", "Jackpot|Mini", "FG2|8"
   std::string FgType = field("fg_type");
-  Decimal LineSum = field("spin_line_win"), ScatterWin = field("scatter_win"), SumCredits = field("sum_credits");
+  Decimal ScatterWin = field("scatter_win"), SumCredits = field("sum_credits");
   PlayNorvellineOutputParam();
 
   int GradeOn(size_t board, int cell) const;  // -1: no frame
@@ -84,7 +84,7 @@ class NorvellineFrames : public Standing {
  public:
   NorvellineFrames() : Standing(When::AfterLines) {}
   void OnReelStop(int reel) override;  // its crosses are greeted
-  Decimal WinOf(const LineOutput& result) const override;
+  Decimal Brings(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
   void OnSeries(bool runs) override;
@@ -123,7 +123,7 @@ class NorvellineFrames : public Standing {
         sawStep = field("sawStep", 0.5f);
   float zoomTime = field("zoomTime", 2.0f);
   std::vector<Vec2> places;
-  Decimal toOpen;  // what the chests still hold
+  std::map<int, Worth> chestPays;  // by cell
 };
 
 // Wheels within wheels, behind the reels. Each is the next one's gate.
@@ -131,7 +131,7 @@ class NorvellineWheels : public CellStep {
  public:
   NorvellineWheels() : CellStep(When::AfterLines) {}
   void OnCreate() override;
-  Decimal WinOf(const LineOutput& result) const override;
+  Decimal Brings(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
   Vec2 WinSector() const { return sector->WorldCenter(); }

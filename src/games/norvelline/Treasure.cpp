@@ -103,9 +103,8 @@ void NorvellineHook::Reset() {
 
 // ---- frames
 
-Decimal NorvellineFrames::WinOf(const LineOutput& result) const {
-  if (!View()->IsInSeries() || result.FsLeft > 0) return 0;
-  return std::max<Decimal>(0, result.CumulWin - View()->WonBefore() - Of<Result>(result).LineSum);
+Decimal NorvellineFrames::Brings(const LineOutput& result) const {
+  return !View()->IsInSeries() || result.FsLeft > 0 ? 0 : Tally::theRest;
 }
 
 NorvellineFrame* NorvellineFrames::FrameAt(int cell) {
@@ -257,10 +256,18 @@ Routine NorvellineFrames::CoPlay(LineOutputPtr output) {
 // Each grade comes up by itself. What is worth little is opened together, the rest one by one, and the best last. Only
 // a jackpot keeps the player guessing for long.
 Routine NorvellineFrames::CoChests(Play play) {
-  toOpen = WinOf(*play);
+  const Decimal bet = View()->PlayedBet();
   std::array<std::vector<int>, grades> chests;
+  std::vector<Worth*> shares;
+  chestPays.clear();
   for (int cell = 0; cell < cells; ++cell)
-    if (NorvellineFrame* one = FrameAt(cell)) chests[one->Grade()].push_back(cell);
+    if (NorvellineFrame* one = FrameAt(cell)) {
+      chests[one->Grade()].push_back(cell);
+      std::string prize = game->prizes.Read(engine::At(play->WindowMisc, cell), bet, PrizeUnit::Money);
+      Decimal worth = game->prizes.Worth(prize, bet);
+      shares.push_back(&(chestPays[cell] = {worth, game->prizes.IsJackpot(prize) ? worth : 0}));
+    }
+  ShareOut(Brought(), shares);
   co_await Seconds(chestTime);
   for (int grade = 0; grade < grades; ++grade) {
     for (int cell : chests[grade]) FrameAt(cell)->BecomeChest();
@@ -287,18 +294,13 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
   View()->Sounds().Stop("prize_anticipation");
   View()->PlaySound("prize_open_{1}", true, grade);
   Decimal won;
-  std::vector<std::string> prizes;
   for (int cell : chests) {
-    std::string prize = prizeIn(cell);
-    FrameAt(cell)->Open(prize, bet);
-    won += game->prizes.Worth(prize, bet);
-    prizes.push_back(prize);
+    FrameAt(cell)->Open(prizeIn(cell), bet);
+    won += chestPays[cell].sum;
   }
-  won = std::min(won, toOpen);
-  toOpen = toOpen - won;
   co_await Seconds(rest / 2);
-  for (const std::string& one : prizes) co_await SayPrize(this, one);
-  co_await View()->CoShowWin(won);
+  for (int cell : chests) co_await SayPrize(this, prizeIn(cell), chestPays[cell].Certain());
+  co_await View()->Won().CoTell(won);
   co_await Seconds(rest / 2);
 }
 

@@ -22,9 +22,7 @@ void NorvellineWheels::OnCreate() {
   for (CanvasGroup* one : {reels.Get(), frame.Get()}) zoomed.push_back({one->Host()});
 }
 
-Decimal NorvellineWheels::WinOf(const LineOutput& result) const {
-  return View()->IsInSeries() ? 0 : std::max<Decimal>(0, result.CumulWin - Of<Result>(result).LineSum);
-}
+Decimal NorvellineWheels::Brings(const LineOutput&) const { return View()->IsInSeries() ? 0 : Tally::theRest; }
 
 // The saws move, and pay. Then the reels make room for what lies behind them. Free games begin while they come back.
 Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
@@ -53,7 +51,7 @@ Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
 Routine NorvellineWheels::CoPay(Decimal sum, Vec2 from) {
   if (sum <= 0) co_return;
   co_await FlyAmount(services::AmountText(sum), from, panel, 0.7f);
-  co_await View()->CoShowWin(sum);
+  co_await View()->Won().CoTell(sum);
 }
 
 // ---- each wheel

@@ -27,12 +27,10 @@ enum End { Up = -1, Left = -2, Right = -3, Down = -4, Burst = -10 };
 
 struct PlayObrellinOutputParam : LineOutput {
   std::vector<std::vector<int>> Ways;  // of the moles that walk
-  Decimal PrizePayouts = field("prize_payouts"), Lines = 0;
+  Decimal PrizePayouts = field("prize_payouts");
   std::vector<std::string> Texts;  // beside it
 
   PlayObrellinOutputParam() {
-    SpinLineWin.reset();  // what counts by a moment follows from the whole win
-    for (const LineWin& win : LineWins) Lines += win.Win;
     if (Special && Special->FsWin == 0 && Special->Win <= 0) Special.reset();
     std::vector<std::string> labels = std::exchange(WindowMisc, {});  // of what lies there in the end
     std::vector<int> after = field("window_after_WF");
@@ -111,7 +109,7 @@ class Railway : public SpinFeature {
   void OnCreate() override {
     hud->BetShowUpdated.Subscribe(this, &Railway::OnBet);
   }
-  Decimal WinOf(const LineOutput& result) const override { return Of(result).PrizePayouts; }
+  Decimal Brings(const LineOutput& result) const override { return Of(result).PrizePayouts; }
 
   void OnSpin() override { Empty(); }
   void OnReelStop(int reel) override {
@@ -132,7 +130,7 @@ class Railway : public SpinFeature {
 
   Routine CoPlay(LineOutputPtr result) override {
     while (IsBusy()) co_await NextFrame();
-    Decimal pays = WinOf(*result);
+    const Decimal pays = Brought();
     if (int reached = std::min(stations->Level(), static_cast<int>(places.size())); reached > 0 && pays > 0) {
       bool isLast = reached == static_cast<int>(places.size());
       int beats = isLast ? 10 : 6;
@@ -143,7 +141,7 @@ class Railway : public SpinFeature {
       co_await Seconds(beat * 2);
       View()->Count(pays);
       co_await Seconds(beat * static_cast<float>(beats - 2));
-      co_await View()->CoShowWin();  // before the train leaves
+      co_await View()->Won().CoTell();  // before the train leaves
       Vec2 start = train->Rect().position;
       start.y = bottom;
       co_await MoveTo(train, start, 0.5f).SetEase(Ease::InOutSine);
@@ -202,9 +200,7 @@ class Railway : public SpinFeature {
 class Moles : public SpinFeature {
  public:
   Moles() : SpinFeature(When::BeforeLines, Feast::Lines) {}
-  Decimal WinOf(const LineOutput& result) const override {
-    return result.CumulWin - View()->WonBefore() - Of(result).Lines - Of(result).PrizePayouts - result.DeferredWin();
-  }
+  Decimal Brings(const LineOutput&) const override { return Tally::theRest; }
 
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = Of(*result);
@@ -250,9 +246,9 @@ class Moles : public SpinFeature {
         if (!walks[i].IsOver()) co_await CoStep(i, result);
     for (size_t i = 0; i < digging.size(); ++i) co_await digging[i];
     for (const Walk& one : walks) one.mole->SetActive(false);
-    if (Decimal found = WinOf(*result); found > 0) {
+    if (Decimal found = Brought(); found > 0) {
       View()->PlaySound("Credits");
-      co_await strips->CoPay(own.Texts);
+      co_await strips->CoPay(own.Texts, found);
       View()->Count(found);
     }
     View()->ShowWindow(own.Last, own.Texts);

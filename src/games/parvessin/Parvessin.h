@@ -56,7 +56,7 @@ class ParvessinSlotView : public SlotView {
   void OnDragging(bool isDragging);
   void OnBetChanged(Decimal bet);
   void OnPowerUpFired(ChipType type);
-  void OnWinShown(Decimal win) { dataStorage->SetWin(win); }
+  void OnWinShown(Decimal win) { tally->Reach(win); }
   void OnGameDifficultyChanged();
   int CheckInput(int removed);  // the wheel that so many chips earn; its bars follow
   void ResetWheel();

@@ -59,9 +59,9 @@ class PelliracExpansion : public SymbolExpansion {
     auto& slot = view->As<PelliracSlotView>();
     slot.covered = reels;
     std::vector<LineWin> wins;
-    Decimal each = WinOf(*result).DividedBy(lines, 2);
+    Decimal each = Brought().DividedBy(lines, 2);
     for (int line = 1; line <= lines; ++line) wins.push_back(LineWin::On(line, static_cast<int>(reels.size()), each));
-    co_await slot.CoShowWins(std::move(wins), WinOf(*result));
+    co_await slot.CoShowWins(std::move(wins), Brought());
     slot.covered.clear();
   }
 

@@ -161,7 +161,7 @@ int PennavorMap::Plan(const PlayPennavorOutputParam& play) {
   return static_cast<int>(faces.size());
 }
 
-Decimal PennavorMap::WinOf(const LineOutput& output) const { return Of<PlayPennavorOutputParam>(output).Prize; }
+Decimal PennavorMap::Brings(const LineOutput& output) const { return Of<PlayPennavorOutputParam>(output).Prize; }
 
 Routine PennavorMap::CoPlay(LineOutputPtr output) {
   auto play = Of<PlayPennavorOutputParam>(output);
@@ -184,7 +184,7 @@ Routine PennavorMap::CoPlay(LineOutputPtr output) {
   co_await FlyAmount(services::AmountText(play->Prize), find->Host()->WorldCenter(), panel, 0.6f);
   View()->Count(play->Prize);
   co_await Seconds(1);
-  co_await View()->CoShowWin();
+  co_await View()->Won().CoTell();
   co_await CoHide();
 }
 

@@ -23,7 +23,6 @@ bool IsInMiddle(int reel) { return std::abs(reel - middleReel) < 2; }
 
 PlayPennavorOutputParam::PlayPennavorOutputParam() {
   WindowCr.clear();
-  SpinLineWin.reset();  // what counts by a moment follows from the whole win
   if (Window.size() != width * high) Window.clear();  // the reels land where they stood
   for (size_t cell = 0; cell < Window.size(); ++cell)
     if (static_cast<int>(cell) / width >= RowsOn(static_cast<int>(cell) % width)) Window[cell] = -1;

@@ -65,7 +65,7 @@ class PennavorMap : public SpinFeature {
   void OnSpin() override { Show(false); }
   void Stop() override;
 
-  Decimal WinOf(const LineOutput& result) const override;
+  Decimal Brings(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override {
     return Of<PlayPennavorOutputParam>(result).Found != Find::Nothing;
   }

@@ -36,7 +36,6 @@ PlayQuarvelOutputParam::PlayQuarvelOutputParam() {
   if (kind && *kind >= 0 && *kind <= 4) Bonus = static_cast<QuarvelBonusType>(*kind + 1);
   WindowCr = raw("base_reels").Text();
   if (WindowCr == "Prize_Reels") WindowCr = "BG_Reels";
-  SpinLineWin.reset();  // it leaves out the rings
   for (LineWin& one : LineWins)
     if (Bonus == QuarvelBonusType::Bonus3 && Multiplier > 1) one.Win = one.Win * Multiplier;
 }
@@ -231,10 +230,10 @@ void QuarvelSlotView::SkipWinLineAnimation(bool isFast) {
   LineSlotView::SkipWinLineAnimation(isFast);
 }
 
-Decimal QuarvelSlotView::BigWin(Decimal shownLines, Decimal win) const {
-  auto result = Result();
-  Decimal six = result->SixBonus * (result->Bonus == Bonus3 ? std::max(1, result->Multiplier) : 1);
-  return shownLines + six + (result->Bonus == Bonus2 ? result->SumCredits : 0);
+Decimal QuarvelSlotView::LinesBring(const LineOutput& output) const {
+  const auto& result = Of<PlayQuarvelOutputParam>(output);
+  Decimal six = result.SixBonus * (result.Bonus == Bonus3 ? std::max(1, result.Multiplier) : 1);
+  return SumOf(result.LineWins) + six + (result.Bonus == Bonus2 ? result.SumCredits : 0);
 }
 
 std::string QuarvelRules::LineSound(const std::vector<int>&, std::string usual) const {
@@ -450,16 +449,14 @@ Routine QuarvelBonusGame::CoCountPrizes() {
       if (NumberOf(texts[cell], "Credits")) rings.push_back(static_cast<int>(cell));
       if (NumberOf(texts[cell], "Multiplier")) multiplier = static_cast<int>(cell);
     }
-  Decimal by(std::max(1, result->Multiplier)), sum = result->CumulWin - result->SumCredits;
-  View()->DataStorage()->SetWin(sum);
+  const Decimal by(std::max(1, result->Multiplier));
   View()->Dim(true);
   if (result->Multiplier > 1 && multiplier >= 0) co_await CoMultiply(multiplier, rings, result->Multiplier);
   co_await Seconds(times.delayBeforeCountPrizes);
   int counted = 0;
   for (int cell : rings) {
     Decimal bets = (*NumberOf(texts[cell], "Credits") * by).DividedBy(100, 4);
-    sum += bets * View()->PlayedBet();
-    View()->DataStorage()->SetWin(sum);
+    View()->Count(bets * View()->PlayedBet());
     auto [reel, row] = View()->ReelAndRow(cell);
     if (reel) reel->ShowWinAnimationWithTwin(row, Full, true);
     View()->PlaySound("ring_anim{1}", true, std::min(counted++, 9));

@@ -65,7 +65,7 @@ class QuarvelSlotView : public LineSlotView {
  protected:
   std::vector<int> Landing(const LineOutput& output) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
-  Decimal BigWin(Decimal shownLines, Decimal win) const override;
+  Decimal LinesBring(const LineOutput& result) const override;
   WinLinePresenter::Win WinOf(const LineWin& won) const override;
   void OnLineAlone(const std::vector<int>& cells) override;
   void EnterSeries(int spins) override;

@@ -54,7 +54,6 @@ struct PlayQuillornOutputParam : LineOutput {
 
   PlayQuillornOutputParam() {
     Special.reset();
-    SpinLineWin.reset();
     WindowMisc.resize(Window.size());
     if (!RespinSpecial || RespinSpecial->RespinWin <= 0) Respins.clear();
     for (size_t cell = 0; cell < Window.size(); ++cell)
@@ -102,7 +101,7 @@ class QuillornToppbarFeature : public SpinFeature {
   void OnSpin() override { Empty(); }
   void OnResult(const LineOutput&) override { ShowPrizes(); }
   void OnReelStop(int reel) override;
-  Decimal WinOf(const LineOutput& result) const override { return Of<PlayQuillornOutputParam>(result).TopWin(); }
+  Decimal Brings(const LineOutput& result) const override { return Of<PlayQuillornOutputParam>(result).TopWin(); }
   // Lines don't wait until respins are over.
   Feast FeastOf(const LineOutput& result) const override {
     return Of<PlayQuillornOutputParam>(result).Respins.empty() ? Feast::Lines : Feast::Own;

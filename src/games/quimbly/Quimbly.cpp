@@ -176,7 +176,7 @@ void QuimblyBonusGame::Stop() {
   Reset();
 }
 
-Decimal QuimblyBonusGame::WinOf(const LineOutput& result) const {
+Decimal QuimblyBonusGame::Brings(const LineOutput& result) const {
   return Of<PlayQuimblyOutputParam>(result).SecondaryWin;
 }
 bool QuimblyBonusGame::IsDue(const LineOutput& result) const {

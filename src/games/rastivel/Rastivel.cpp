@@ -133,7 +133,7 @@ Routine RastivelPrizeGames::CoSelect(WonGame game) {
 }
 
 Routine RastivelPrizeGames::CoPay(WonGame game) {
-  SetWin(game.total);
+  View()->Won().Reach(game.total);
   co_await CoTakeIn(moneyTime);
 }
 

@@ -53,7 +53,6 @@ PlayRosvarinOutputParam::PlayRosvarinOutputParam() {
   if (!Special && FsTriggered > 0) Special = Default<LineSpecial>();
   if (Special) Special->FsWin = FsTriggered;
   if (!AwardsFreeSpins()) Special.reset();
-  SpinLineWin.reset();  // the walk counts by itself
 }
 
 std::vector<const Board*> PlayRosvarinOutputParam::Walks() const {
@@ -314,10 +313,8 @@ Routine RosvarinChanceOnMap::CoReveal(std::string outcome) {
 
 // ---- the walk
 
-Decimal RosvarinMapGame::WinOf(const LineOutput& output) const {
-  const auto& result = Of<Result>(output);
-  if (result.Walks().empty()) return 0;
-  return std::max<Decimal>(0, result.CumulWin - View()->WonBefore() - result.LineSum);
+Decimal RosvarinMapGame::Brings(const LineOutput& output) const {
+  return Of<Result>(output).Walks().empty() ? 0 : Tally::theRest;
 }
 
 Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
@@ -328,7 +325,6 @@ Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
   for (int reel = 0; reel < width; ++reel)
     for (int cell = reel; cell < static_cast<int>(play->Window.size()); cell += width)
       if (play->Moves(cell)) buckets.push_back(cell);
-  Decimal counted = View()->WonBefore() + play->LineSum;
   for (size_t i = 0; i < walks.size(); ++i) {
     bool isOne = walks.size() == 1;
     co_await CoWalk(play, *walks[i],
@@ -338,8 +334,7 @@ Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
     co_await CoCheckPrize(play, *walks[i], static_cast<int>(i));
     if (i >= play->MapsInfo.Walks.size()) continue;
     const auto& walk = play->MapsInfo.Walks[i];
-    if (Decimal won = walk.Total - counted; won > 0 && walk.Total <= play->CumulWin)
-      co_await View()->CoShowWin(won), counted = walk.Total;
+    View()->Won().Reach(walk.Total);
     for (size_t k = 0; k < walk.Upgraded.size(); ++k) map->CoUpgrade(walk.Upgraded[k], walk.Upgrades[k]);
     if (!walk.Upgraded.empty()) co_await Seconds(1.4);
   }

@@ -34,7 +34,7 @@ struct RosvarinMapsInfo {  // free spins: one board for each bucket that moves h
 struct PlayRosvarinOutputParam : LineOutput {
   Board Map = field("Map"), InitFgMap = field("init_fg_Map");
   RosvarinMapsInfo MapsInfo = field("Maps_info");
-  Decimal LineSum = field("spin_line_win"), SumCredits = field("sum_credits");
+  Decimal SumCredits = field("sum_credits");
   int Steps = field("n_steps"), FsTriggered = field("fs_triggered"), ChancePos = field("chance_pos");
   std::vector<std::string> ScatterScen = field("scatter_scen");
   PlayRosvarinOutputParam();
@@ -127,8 +127,8 @@ struct RosvarinRules : LineRules {
 // After the lines: the buckets tell how far, he walks, and what lies there is paid. In free spins one bucket after the other.
 class RosvarinMapGame : public CellStep {
  public:
-  RosvarinMapGame() : CellStep(When::AfterLines) {}
-  Decimal WinOf(const LineOutput& result) const override;
+  RosvarinMapGame() : CellStep(When::AfterLines, Feast::Lines) {}
+  Decimal Brings(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 

@@ -27,7 +27,6 @@ struct PlayRovellineOutputParam : LineOutput {
   std::vector<int> Lit = field("wild_positions"), After = field("window_after_wild_feat");
 
   PlayRovellineOutputParam() {
-    SpinLineWin.reset();
     Landed = Window;
     if (!IsFree() && After.size() == Window.size()) Window = After;
     else if (!IsFree())
@@ -275,7 +274,7 @@ class Wheel : public SpinFeature {
  public:
   Wheel() : SpinFeature(When::WithBonus) {}
   void OnCreate() override { screen->Wheel()->Landed.Subscribe(this, &Wheel::OnLanded); }
-  Decimal WinOf(const LineOutput& result) const override {
+  Decimal Brings(const LineOutput& result) const override {
     return Of(result).Wheel == "credit" ? Of(result).Credits : 0;
   }
   Routine CoPlay(LineOutputPtr output) override {
@@ -283,7 +282,7 @@ class Wheel : public SpinFeature {
     if (result.Wheel.empty()) co_return;
     const char* kind = result.Wheel == stays ? "Stays|" : result.Wheel == gathers ? "Gathers|" : "Credit|";
     co_await screen->CoDraw("all", kind + std::to_string(result.WheelValue));
-    co_await SaySmallWin(this, WinOf(result));
+    co_await SaySmallWin(this, Brought());
   }
   void Stop() override {
     SpinFeature::Stop();

@@ -25,7 +25,6 @@ struct PlayScarvellOutputParam : LineOutput {
   Decimal SumCredits = field("sum_credits");
 
   PlayScarvellOutputParam() {
-    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what the gates still pay
     if (Special && Special->FsWin == 0) Special.reset();
     if (WindowAfterNudge.size() != Window.size()) WindowAfterNudge = Window;
     std::erase_if(ReelsWithTopPrize, [this](int reel) {

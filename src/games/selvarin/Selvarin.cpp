@@ -62,7 +62,6 @@ struct PlaySelvarinOutputParam : LineOutput {
   std::string Jackpot = field("jackpot");
 
   PlaySelvarinOutputParam() {
-    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what features still bring
     if (WindowAfterNudges.size() != Window.size()) WindowAfterNudges = Window;
     Decimal whole = CumulWin + RespinsWin + JackpotWin;
     if (!Respins.empty()) whole = whole - CreditWin;  // the eggs that began them count with the others
@@ -497,9 +496,10 @@ class SelvarinJackpot : public JackpotPicks {
   Routine CoTell(Found one) override {
     co_await JackpotPicks::CoTell(one);
     View()->PlaySound("PU_Summary_Win");
-    View()->DataStorage()->IncreaseWin(one.pays);
+    View()->Count(one.pays);
     popup->Activate(one.pays);
     while (popup->IsActive()) co_await NextFrame();
+    View()->Won().Told();
   }
 
  private:

@@ -39,7 +39,6 @@ struct PlaySorbelleOutputParam : LineOutput {
     if (!Mode.empty()) WindowCr = Mode;
     if (Special) Special->FsWin = Copy.FinalFreeSpins;
     if (!AwardsFreeSpins()) Special.reset();
-    SpinLineWin.reset();  // what else a spin has won is told by its whole
   }
   // Everything but the lines.
   Decimal WinOfCopies() const {
@@ -301,9 +300,8 @@ class SorbelleSlotView : public LineSlotView {
   }
 
  protected:
-  Decimal BigWin(Decimal shownLines, Decimal) const override {
-    LineOutputPtr result = const_cast<SorbelleSlotView*>(this)->Output();
-    return result ? (shownLines + Of(*result).WinOfCopies()) : shownLines;
+  Decimal LinesBring(const LineOutput& result) const override {  // with the copies beside them
+    return result.LineWins.empty() ? 0 : SumOf(result.LineWins) + Of(result).WinOfCopies();
   }
   Routine CoShowLines(SlotWinLineAnimationType type) override {
     Routine copies = copyPasteReel->CoWin(), lines = LineSlotView::CoShowLines(type);
@@ -319,7 +317,7 @@ class SorbelleSlotView : public LineSlotView {
 class SorbelleCopiesWin : public SpinFeature {
  public:
   SorbelleCopiesWin() : SpinFeature(When::AfterLines) {}
-  Decimal WinOf(const LineOutput& result) const override {
+  Decimal Brings(const LineOutput& result) const override {
     return result.LineWins.empty() ? Of(result).WinOfCopies() : 0;
   }
   std::vector<LineWin> AtRest(const LineOutput& output) const override {  // all of them together
@@ -333,7 +331,7 @@ class SorbelleCopiesWin : public SpinFeature {
     return {LineWin::At(std::move(cells), result.WinOfCopies())};
   }
   Routine CoPlay(LineOutputPtr result) override {
-    if (!result->LineWins.empty() || (WinOf(*result) <= 0 && !result->AwardsFreeSpins())) co_return;
+    if (!result->LineWins.empty() || (Brought() <= 0 && !result->AwardsFreeSpins())) co_return;
     View()->Dim(true);
     co_await copyPasteReel->CoWin();
     co_await View()->CoBrighten();

@@ -91,8 +91,8 @@ class TavrinetRules : public LineRules {
 // What the coins hold. Money and jackpots turn over together; then the others, one by one, each with what it does.
 class Coins : public SpinFeature {
  public:
-  Coins() : SpinFeature(When::AfterLines) {}
-  Decimal WinOf(const LineOutput& output) const override {
+  Coins() : SpinFeature(When::AfterLines, Feast::None) {}
+  Decimal Brings(const LineOutput& output) const override {
     const auto& result = Of<PlayTavrinetOutputParam>(output);
     Decimal sum;
     for (const auto* coins : {&result.LowPrizePay, &result.SpecialPrizePay})
@@ -207,7 +207,7 @@ class Coins : public SpinFeature {
   // The money moves a little after the label.
   Routine CoCount(Decimal win) {
     co_await Seconds(SymbolContainer::UseFullAnimations() ? 0.8f : 0);
-    if (win > View()->DataStorage()->Win()) View()->DataStorage()->SetWin(win);
+    View()->Won().Reach(win);
   }
 
   void WriteWon(const TavrinetPrize& coin) {

@@ -57,7 +57,6 @@ struct PlayTirrowenOutputParam : LineOutput {
     std::ranges::replace(Window, -1, placeholder);
     for (size_t cell = middle; Bear() < 0 && cell < Window.size(); cell += width)  // at the edge only half of him shows
       if (Window[cell] == bear) Window[cell] = cell == middle ? lowerHalf : upperHalf;
-    SpinLineWin.reset();
     if (!AwardsFreeSpins()) Special.reset();  // scatters that only pay are in the whole win
     Last = Window;
     for (const Bite& one : Bites)

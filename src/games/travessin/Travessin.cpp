@@ -87,8 +87,8 @@ void TravessinSlotView::ReelStopping(int reel) {
 }
 
 void TravessinSlotView::SetExactWin(const Decimal& win, bool immediate) {
-  dataStorage->SetWin(win);
-  if (immediate) hud->UpdateScore(win, 0, true);
+  tally->Reach(win);
+  if (immediate) hud->UpdateScore(dataStorage->Win(), 0, true);
 }
 
 // ---- a spin
@@ -168,10 +168,9 @@ bool TravessinRound::HasWin(const LineOutput& result) const {
          !Of<PlayTravessinOutputParam>(result).SpecialGame.GetActivatedPrizesSorted().empty();
 }
 
-Decimal PrizeGiving::WinOf(const LineOutput& output) const {
-  const auto& result = Of<PlayTravessinOutputParam>(output);
-  if (result.SpecialGame.GetActivatedPrizesSorted().empty()) return 0;
-  return result.CumulWin - View()->WonBefore() - result.SumLineWinsExact;
+Decimal PrizeGiving::Brings(const LineOutput& output) const {
+  bool isEmpty = Of<PlayTravessinOutputParam>(output).SpecialGame.GetActivatedPrizesSorted().empty();
+  return isEmpty ? 0 : Tally::theRest;
 }
 
 // Whatever fails in between, the round goes on from there with the casino's win.
@@ -188,7 +187,7 @@ Routine PrizeGiving::CoGive(LineOutputPtr given) {
   TravessinSlotView& game = Game();
   std::vector<TravessinPrize> prizes = result.SpecialGame.GetActivatedPrizesSorted();
   if (prizes.empty()) co_return;
-  Decimal before(game.WonBefore()), won = result.SumLineWinsExact, base, sum;
+  Decimal before(game.Won().Before()), won = result.SumLineWinsExact, base, sum;
   if (!won.IsZero()) co_await game.Effects().Pause(0.4f);
   for (size_t i = 0; i < prizes.size(); ++i) {
     const TravessinPrize& prize = prizes[i];

@@ -93,8 +93,8 @@ class PrizeKeys : public SpinFeature {
 // After the lines the prizes are given out: amounts, then what multiplies it all, then free spins.
 class PrizeGiving : public SpinFeature {
  public:
-  PrizeGiving() : SpinFeature(When::AfterLines) {}
-  Decimal WinOf(const LineOutput& result) const override;
+  PrizeGiving() : SpinFeature(When::AfterLines, Feast::None) {}
+  Decimal Brings(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
 
  private:
@@ -117,7 +117,6 @@ class TravessinRules : public LineRules {
 class TravessinRound : public LineRound {
  protected:
   bool HasWin(const LineOutput& result) const override;
-  Decimal StoredWin(const LineOutput& result) const override { return result.CumulWin; }
 };
 
 }  // namespace games::travessin

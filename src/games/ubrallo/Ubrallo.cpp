@@ -49,7 +49,6 @@ Texts VaultStep::After() const {
 }
 
 PlayUbralloOutputParam::PlayUbralloOutputParam() {
-  SpinLineWin.reset();
   ReelsDim.resize(width, usualRows);
   for (int& rows : ReelsDim) rows = std::clamp(rows, 1, mostRows);
   if (!Window.empty()) Window.resize(cells, -1);
@@ -376,7 +375,7 @@ class UbralloSymbol : public PrizeSymbol {
 // Three runes answer one another before anything is paid.
 class UbralloRunes : public CellStep {
  public:
-  Decimal WinOf(const LineOutput& result) const override { return std::max<Decimal>(0, Of<Result>(result).ScatterWin); }
+  Decimal Brings(const LineOutput& result) const override { return std::max<Decimal>(0, Of<Result>(result).ScatterWin); }
   Routine CoPlay(LineOutputPtr result) override {
     if (!result->Special) co_return;
     co_await Seconds(pause);
@@ -391,7 +390,7 @@ class UbralloRunes : public CellStep {
     View()->PlaySound("Scatter_Win");
     co_await Seconds(shown);
     const std::vector<int>& runes = result->Special->Pos;
-    if (Decimal win = WinOf(*result); win > 0 && !runes.empty()) {
+    if (Decimal win = Brought(); win > 0 && !runes.empty()) {
       FlyAmount(services::AmountText(win), View()->PlaceOf(runes[runes.size() / 2]), panel, 0.7f);
       co_await Seconds(0.7f);
     }

@@ -20,7 +20,7 @@ class UbralloRespinGame : public HoldAndWin {
     HoldAndWin::OnCreate();
     reels->ReelStopped.Subscribe(this, &UbralloRespinGame::OnCellStopped);
   }
-  Decimal WinOf(const LineOutput& output) const override;
+  Decimal Brings(const LineOutput& output) const override;
   bool IsDue(const LineOutput& output) const override { return !Of<Result>(output).Steps.empty(); }
 
  protected:
@@ -84,11 +84,8 @@ class UbralloRespinGame : public HoldAndWin {
 
 // ---- the result
 
-Decimal UbralloRespinGame::WinOf(const LineOutput& output) const {
-  const Result& result = Of<Result>(output);
-  if (result.Steps.empty()) return 0;
-  Decimal before = view->WonBefore() + result.ScatterWin + SumOf(result.LineWins);
-  return std::max<Decimal>(0, result.CumulWin - before);
+Decimal UbralloRespinGame::Brings(const LineOutput& output) const {
+  return Of<Result>(output).Steps.empty() ? 0 : Tally::theRest;
 }
 
 PrizeWindow UbralloRespinGame::WindowOf(const Texts& texts) const {
@@ -107,7 +104,7 @@ RespinRound UbralloRespinGame::RoundOf(const LineOutput& output) const {
   Texts before = result.Steps.front().Window;
   for (int cell : result.Steps.front().Fresh)
     if (cell >= 0 && cell < cells) before[cell] = std::to_string(niche);
-  RespinRound round{.start = WindowOf(before), .left = usualRows, .win = WinOf(output)};
+  RespinRound round{.start = WindowOf(before), .left = usualRows};
   for (const VaultStep& one : result.Steps) {
     slots::Respin respin{{}, WindowOf(one.Window), one.Left};
     for (int cell = 0; cell < cells; ++cell) {
@@ -387,7 +384,7 @@ Routine UbralloRespinGame::CoCollect(VaultStep now, int column) {
   co_await CoVanish(bag, {1.5f, 1.5f}, 0.2f);
   co_await FlyAmount(services::AmountText(now.Collect), sweep->Host()->WorldCenter(), panel, flight);
   co_await HoldAndWin::CoPay({{-1, now.Collect}});
-  co_await view->CoCelebrate(now.Collect, view->DataStorage()->Win());
+  co_await view->Won().CoTell();
   co_await Seconds(0.5);
 }
 

@@ -37,7 +37,6 @@ struct PlayVarnossOutputParam : LineOutput {
 
   PlayVarnossOutputParam() {
     CumulWin = std::max<Decimal>(CumulWin, field("fspin_win"));
-    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what the windows still pay
     if (Json scatters = raw("fs"); !Special && scatters.IsObject())
       Special = ReadValue<LineSpecial>(scatters);  // as some answers call it
     if (int spins = FsTriggered + FsRetriggered) {
@@ -197,6 +196,9 @@ class Carpets : public Standing {
 // Money and multipliers are won before the lines, which these multiply; free spins when they are about to begin.
 class Prizes : public PlateWins {
  public:
+  Decimal Brings(const LineOutput& result) const override {
+    return when == When::BeforeFreeSpins || WonIn(result).empty() ? 0 : Tally::theRest;
+  }
   void OnReelStop(int reel) override {
     LineOutputPtr result = View()->Output();
     if (ReelPlate* plate =
@@ -225,7 +227,7 @@ class Prizes : public PlateWins {
   std::vector<Won> WonIn(const LineOutput& output) const override {
     const auto& result = Own(output);
     std::vector<Won> won;
-    Decimal left = output.CumulWin - View()->WonBefore() - SumOf(output.LineWins), money;
+    Decimal left = Brought(), money;
     auto add = [&](const char* kind, auto worth) {
       for (int reel = firstWindow; reel <= lastWindow; ++reel) {
         if (result.Won(reel) != kind) continue;

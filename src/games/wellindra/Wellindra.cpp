@@ -17,7 +17,6 @@ struct PlayWellindraOutputParam : LineOutput {
 
   PlayWellindraOutputParam() {
     if (Special && Special->FsWin == 0 && raw("special")["scatters_win"].Double() <= 0) Special.reset();
-    SpinLineWin = SumOf(LineWins);  // what flowers pay shows with them, not before
   }
 };
 const PlayWellindraOutputParam& Of(const LineOutput& output) {

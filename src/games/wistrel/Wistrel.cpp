@@ -48,7 +48,6 @@ struct PlayWistrelOutputParam : LineOutput {
   std::vector<int> Slips = std::vector<int>(width);  // rows by which each reel slips, down
 
   PlayWistrelOutputParam() {
-    SpinLineWin.reset();  // what counts by a moment follows from the whole win, and from what its steps still pay
     std::vector<int> nudged = field("window_after_nudge");
     Last = nudged.size() == Window.size() ? nudged : Window;
     std::erase_if(WinPoses, [this](int cell) { return cell < 0 || static_cast<size_t>(cell) >= Last.size(); });
@@ -227,7 +226,7 @@ class Nudges : public SlippingReels {
 class Glowing : public SpinFeature {
  public:
   Glowing() : SpinFeature(When::AfterLines, Feast::Steps) {}
-  Decimal WinOf(const LineOutput& result) const override {
+  Decimal Brings(const LineOutput& result) const override {
     return when == When::AfterLines ? Own(result).PrizeMoney() : 0;
   }
   std::vector<LineWin> AtRest(const LineOutput& output) const override {  // each piece with what it has paid
@@ -294,7 +293,7 @@ class Drum : public SpinFeature {
  public:
   Drum() : SpinFeature(When::AfterLines, Feast::Steps) {}
   void OnCreate() override { screen->SetAlpha(0); }
-  Decimal WinOf(const LineOutput& result) const override { return Own(result).WheelMoney(); }
+  Decimal Brings(const LineOutput& result) const override { return Own(result).WheelMoney(); }
 
   Routine CoPlay(LineOutputPtr output) override {
     const auto& result = Own(*output);

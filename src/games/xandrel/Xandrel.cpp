@@ -166,7 +166,7 @@ void XandrelSlotView::OnReelStop(int index) {
 
 // ---- its games
 
-Decimal XandrelPrizeGames::WinOf(const LineOutput& output) const {
+Decimal XandrelPrizeGames::Brings(const LineOutput& output) const {
   const auto& result = Of<PlayXandrelOutputParam>(output);
   return result.FreeGames.empty() ? 0 : result.FreeGameWin;
 }

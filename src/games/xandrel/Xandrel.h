@@ -59,7 +59,7 @@ class XandrelSlotView : public LineSlotView {
 
 class XandrelPrizeGames : public PrizeGames {
  public:
-  Decimal WinOf(const LineOutput& output) const override;
+  Decimal Brings(const LineOutput& output) const override;
   bool OnHurry() override;
 
  protected:

@@ -46,7 +46,6 @@ struct PlayYarnothOutputParam : LineOutput {
   int Times = std::max(1, static_cast<int>(field("multiplier", 1)));
 
   PlayYarnothOutputParam() {
-    SpinLineWin.reset();
     if (Special && Special->FsWin == 0 && Special->Win <= 0) Special.reset();
     std::erase_if(WildReels, [](int reel) { return reel < 0 || reel >= width; });
     std::erase_if(Wares, [this](const Ware& one) {

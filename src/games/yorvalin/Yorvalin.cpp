@@ -91,7 +91,7 @@ void FallingStars::Stop() {
 
 // ---- the respins
 
-Decimal StarRespins::WinOf(const LineOutput& result) const {
+Decimal StarRespins::Brings(const LineOutput& result) const {
   return result.CumulWin - dynamic_cast<const Turn&>(result).Win;
 }
 

@@ -43,7 +43,7 @@ class FallingStars : public Standing {
 class StarRespins : public SpinFeature {
  public:
   StarRespins() : SpinFeature(When::WithBonus) {}
-  Decimal WinOf(const LineOutput& result) const override;
+  Decimal Brings(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void OnRest() override;  // its last lines come round again: those of the spin no longer lie there

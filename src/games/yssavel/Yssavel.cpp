@@ -83,7 +83,6 @@ Upgrade YssavelRespins::RaisedPlaces() const {
 
 PlayYssavelOutputParam::PlayYssavelOutputParam() {
   Special.reset();
-  SpinLineWin.reset();
   WindowCr = Trim(Features) == "regular_wild_feature" ? "regular_wild_feature" : "forced_respin_feature";
   if (!RespinSpecial || RespinSpecial->RespinWin <= 0) Respins.clear();
   FsLeft = 0;  // its bonus are the respins
@@ -554,13 +553,12 @@ Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam>
         alike->places.push_back(respinContainers[i]->Cell(cell));
       }
   }
-  Decimal sum(View()->DataStorage()->Win());
   float pause = std::min(0.4f, 8.0f / static_cast<float>(std::max<size_t>(1, all.size())));
   for (const Paid& one : all) {
     View()->PlaySound("Prize_short");
     for (YssavelCell* place : one.places) place->Count();
     if (!one.jackpot.empty()) co_await SayPrize(this, one.jackpot, one.pays, static_cast<int>(one.places.size()));
-    View()->DataStorage()->SetWin(sum += one.pays);
+    View()->Count(one.pays);
     co_await CoTakeIn(pause);
     pause *= 0.95f;
   }
@@ -569,7 +567,7 @@ Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam>
 
 // A full board brings the grand prize on top, each with a popup of its own: then the first makes way by itself.
 Routine YssavelRespinGame::CoTotal(std::shared_ptr<const PlayYssavelOutputParam> result) {
-  Decimal all(result->RespinWin()), grand(Grand());
+  Decimal all(Brought()), grand(Grand());
   Decimal usual = all;
   for (size_t i = 0; i < result->GrandWinIds.size(); ++i) usual -= grand;
   View()->PlaySound("PU_End");
@@ -585,7 +583,7 @@ Routine YssavelRespinGame::CoTotal(std::shared_ptr<const PlayYssavelOutputParam>
     grandWinPopup->Activate(std::array{std::max<Decimal>(0, from), std::max<Decimal>(0, usual)});
     while (grandWinPopup->IsActive()) co_await NextFrame();
   }
-  View()->DataStorage()->SetWin(result->CumulWin);  // with what was celebrated just now
+  View()->Won().CountTo(all);  // with what was celebrated just now
 }
 
 void YssavelRespinGame::Stop() {

@@ -58,10 +58,8 @@ struct PlayYssavelOutputParam : LineOutput {
   std::vector<YssavelRespins> Respins = field("respins");  // the first is what they begin with
   std::optional<LineSpecial> RespinSpecial = maybe("special_respins");
   std::vector<int> GrandWinIds = field("filled_reel_array");  // boards that are full
-  Decimal LinesWin = field("spin_line_win");
 
   PlayYssavelOutputParam();
-  Decimal RespinWin() const { return Respins.empty() ? 0 : std::max<Decimal>(0, CumulWin - LinesWin); }
   int Perk(int number) const;  // so many of its stickers: up to two
   int Boards() const { return std::max(1, std::min(boards, 2 * Perk(0))); }
 };
@@ -155,9 +153,9 @@ class YssavelBoard : public Component {
 
 class YssavelRespinGame : public SpinFeature {
  public:
-  YssavelRespinGame() : SpinFeature(When::WithBonus) {}
+  YssavelRespinGame() : SpinFeature(When::WithBonus, Feast::None) {}
   void OnStart() override;
-  Decimal WinOf(const LineOutput& result) const override { return Of<PlayYssavelOutputParam>(result).RespinWin(); }
+  Decimal Brings(const LineOutput& result) const override { return Of<PlayYssavelOutputParam>(result).Respins.empty() ? 0 : Tally::theRest; }
   bool IsDue(const LineOutput& result) const override { return !Of<PlayYssavelOutputParam>(result).Respins.empty(); }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;

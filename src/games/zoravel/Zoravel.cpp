@@ -246,7 +246,7 @@ class SackOpens : public SpinFeature {
 class Raid : public SpinFeature {
  public:
   Raid() : SpinFeature(When::AfterLines) {}
-  Decimal WinOf(const LineOutput& output) const override {
+  Decimal Brings(const LineOutput& output) const override {
     const auto& result = Of(output);
     return result.SafeAt >= 0 && result.Activator == "collect" ? result.Credits.value_or(0) : 0;
   }
@@ -366,7 +366,7 @@ Routine Raid::CoBlast(LineOutputPtr result) {
   co_await Seconds(0.5);
   Send(gold, sack->Counter()->WorldCenter(), win->WorldCenter(), 120);
   co_await Seconds(static_cast<double>(flight));
-  co_await View()->CoShowWin(WinOf(*result));
+  co_await View()->Won().CoTell(Brought());
   paid->Say();
   co_await Seconds(1.5);
 }

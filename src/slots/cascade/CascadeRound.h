@@ -15,7 +15,6 @@ class CascadeRound : public LineRound {
   Routine CoBeforeStop() override;
   bool HasLines(const LineOutput&) const override { return false; }
   bool HasWin(const LineOutput& result) const override { return Of<CascadeOutput>(result).SpinWin > 0; }
-  Decimal StoredWin(const LineOutput& result) const override { return result.CumulWin; }
 };
 
 }  // namespace slots

@@ -20,7 +20,7 @@ void CascadeSlotView::OnStart() {
 
 void CascadeSlotView::SetFinalSymbols(const Param& output, std::function<void(int)> callback) {
   if (auto* result = output.Get<LineOutputPtr>())
-    runner->Begin(spin = std::dynamic_pointer_cast<const CascadeOutput>(*result));
+    runner->Begin(std::dynamic_pointer_cast<const CascadeOutput>(*result));
   LineSlotView::SetFinalSymbols(output, std::move(callback));
 }
 

@@ -35,11 +35,10 @@ class CascadeSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<CascadeOutput>(output); }
-  Decimal BigWin(Decimal, Decimal win) const override { return spin ? spin->SpinWin : win; }
+  Decimal LinesBring(const LineOutput& result) const override { return Of<CascadeOutput>(result).SpinWin; }
 
  private:
   Ref<CascadeBoardRunner> runner;
-  CascadeOutputPtr spin;
 };
 
 }  // namespace slots

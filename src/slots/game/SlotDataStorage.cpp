@@ -19,7 +19,7 @@ bool SlotDataStorage::SetPlayResponse(const std::string& response, bool isOwn) {
   }
   auto read = std::make_shared<PlaySlotStyleGameResponse>(ReadRecord<PlaySlotStyleGameResponse>(*json));
   read->Output = std::move(output);
-  price = read->BetAmount;
+  if (read->BetAmount > 0) price = read->BetAmount;
   if (isOwn && !IsEmptyInput(read->Input)) input = read->Input;
   playResponse = std::move(read);
   return true;
@@ -29,7 +29,6 @@ void SlotDataStorage::SetWin(Decimal value, bool isSeen) {
   isWinSeen = isSeen;
   WinChanged.Raise(win = value);
 }
-void SlotDataStorage::IncreaseWin(Decimal value) { SetWin(win + value); }
 void SlotDataStorage::SetFsAmount(int value) { FsAmountChanged.Raise(fsAmount = value); }
 
 void SlotDataStorage::SetInput(const Json& value) {

@@ -10,9 +10,7 @@ class SlotDataStorage {
   // Nothing changes and false comes back when the answer can't be read or holds no result.
   bool SetPlayResponse(const std::string& response, bool isOwn = true);  // somebody else's input isn't sent next
 
-  void SetPrice(Decimal value) { price = value; }
-  void SetWin(Decimal value, bool isSeen = false);  // `isSeen`: the player knows it, and nothing has to count up to it
-  void IncreaseWin(Decimal value);
+  void SetPrice(Decimal value, bool isOwn = true) { price = value, isOwnPlay = isOwn; }  // else somebody else's is shown
   void SetCumulativeWin(Decimal value) { cumulativeWin = value; }
   void SetFsAmount(int value);
   void SetInput(const Json& value);  // what the next play sends; null keeps the present one
@@ -26,6 +24,7 @@ class SlotDataStorage {
   int FsAmount() const { return fsAmount; }  // free spins left; -1 after a spin of the text mode was recovered
   // Of the play. What it is played at, and prizes are reckoned with, the view knows: PlayedBet
   Decimal Price() const { return price; }
+  bool IsOwnPlay() const { return isOwnPlay; }
   const Json& Input() const { return input; }
   int JackpotId() const { return jackpotId; }
 
@@ -36,9 +35,12 @@ class SlotDataStorage {
   Event<int> FsAmountChanged;
 
  private:
+  friend class Tally;
+  void SetWin(Decimal value, bool isSeen);  // `isSeen`: the player knows it, and nothing has to count up to it
+
   std::shared_ptr<const PlaySlotStyleGameResponse> playResponse;
   Decimal win, cumulativeWin, price;
-  bool isWinSeen = false;
+  bool isWinSeen = false, isOwnPlay = true;
   int fsAmount = 0, jackpotId = -1;
   Json input;
 };

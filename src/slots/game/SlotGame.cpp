@@ -59,7 +59,7 @@ void SlotGame::Play(Decimal bet) {
 }
 
 void SlotGame::StartSpin(Decimal bet) {
-  dataStorage.SetPrice(bet);
+  dataStorage.SetPrice(bet, !isReplay && !isOthersPlay);
   slotView->UpdateFsCounter(dataStorage.FsAmount());
   GamePlayed.Raise();
   currentWin = 0;
@@ -104,7 +104,7 @@ void SlotGame::EndRound() {
     dataStorage.SetFsAmount(FreeSpinsLeft(Name(), played.Output));
     // What stands in the storage may still be the win of the round before.
     auto told = ReadValue<Decimal>(played.Output["cumul_win"]);  // during free spins, of all of them
-    dataStorage.SetWin(std::max({currentWin, dataStorage.CumulativeWin(), played.PlayPrize, told}));
+    slotView->Won().Stand(std::max({currentWin, dataStorage.CumulativeWin(), played.PlayPrize, told}));
     slotStateMachine.GiveUp();
   });
 }
@@ -270,7 +270,7 @@ bool SlotGame::ReplayGame(const ReplayData& data) {
   if (!isReplay && (IsBusy() || slotStateMachine.CurrentState() != Idle)) return false;
   if (!replay.IsFor(data)) {
     replay.Load(data);
-    dataStorage.SetWin(0);
+    slotView->Won().Stand(0);
   }
   auto next = replay.Next();
   if (!next) return replay.Clear(), false;

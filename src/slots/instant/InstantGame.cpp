@@ -56,11 +56,13 @@ void InstantGame::Finish() {
   hasCelebrated = winPopup && winPopup->Deserves(answer.PlayPrize, answer.BetAmount);
   if (!hasCelebrated) return FinishGameRequest();
   winPopup->PopupClosed.Subscribe(this, &InstantGame::OnCelebrated);
+  if (betView) winPopup->Counts.Subscribe(this, &InstantGame::OnFeastCounts);
   winPopup->Show(answer.PlayPrize, answer.BetAmount, GameOf(gameName).server);
 }
 
 void InstantGame::OnCelebrated() {
   winPopup->PopupClosed.Unsubscribe(this, &InstantGame::OnCelebrated);
+  winPopup->Counts.Unsubscribe(this, &InstantGame::OnFeastCounts);
   FinishGameRequest();
 }
 
@@ -102,6 +104,7 @@ void InstantGame::CloseGame() {
   StopRoutines();
   if (winPopup) {
     winPopup->PopupClosed.Unsubscribe(this, &InstantGame::OnCelebrated);
+    winPopup->Counts.Unsubscribe(this, &InstantGame::OnFeastCounts);
     winPopup->Deactivate();
   }
   AllowStart(false);

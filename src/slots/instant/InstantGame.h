@@ -69,6 +69,7 @@ class InstantGame : public BetGame {
 
  private:
   void LetChoose(bool on);
+  void OnFeastCounts(Decimal win) { betView->UpdateScore(win, 0, true); }  // the panel counts with it
   void OnCelebrated();
   bool IsCelebrating() const;  // he has seen what he won
   void Slide(const std::string& to);

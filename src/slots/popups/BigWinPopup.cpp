@@ -76,13 +76,13 @@ void BigWinPopup::ReadAhead(BigWinPopupType title) const {
     for (const std::string& name : firstPictures) Picture::Find(name)->IsReady();
 }
 
-void BigWinPopup::Show(Decimal newWin, Decimal newBet, const std::string& game) {
+void BigWinPopup::Show(Decimal newWin, Decimal newBet, const std::string& game, Decimal known) {
   if (isActive) Deactivate();
   if (!remoteConfig) remoteConfig = GetController<BigWinRemoteConfig>();
   Follow(*config, remoteConfig);
   win = newWin, bet = newBet, gameName = game;
   relWin = InBets(win, bet);
-  currentWin = 0;
+  currentWin = counted = std::min(known, win);
   skipClickCount = 0;
   winType = TypeOf(relWin), comingTitle = Default;
   if (startWorkingType > winType || !Host()->IsActiveInTree()) return PopupClosed.Raise();
@@ -96,20 +96,20 @@ void BigWinPopup::Show(Decimal newWin, Decimal newBet, const std::string& game) 
   ActiveStateChanged.Raise(true);
   StartCounting();
   if (background) Keep(FadeTo(background, 1, backgroundAppearingTime));
-  Write(0);
+  Write(currentWin);
   ShowFireworks();
 }
 
 void BigWinPopup::StartCounting() {
   if (counterContainer) counterContainer->SetScale(smallWinScale);  // a title brings it to its full size
   if (currency) currency->SetText(MarketCurrency());
-  float seconds = config->countSpeed > 0 ? std::min(relWin / config->countSpeed, longestCount) : 0;
-  countTween = TweenValue(this, 0, 1, seconds, [this](float part) { currentWin = Decimal().Toward(win, part); });
+  float seconds = config->countSpeed > 0 ? std::min(InBets(win - counted, bet) / config->countSpeed, longestCount) : 0;
+  countTween = TweenValue(this, 0, 1, seconds, [this](float part) { currentWin = counted.Toward(win, part); });
   countTween.SetEase(countingEase);
   Keep(countTween);
   CoCount();
   if (skipButton) skipButton->Clicked.Subscribe(this, &BigWinPopup::OnSkipClicked);
-  if (winType == BigWin) ChangeTitle(Default, BigWin);
+  if (winType == BigWin) ChangeTitle(Default, winType = std::max(BigWin, TitleAt(counted)));
   sounds.StartCount();
 }
 
@@ -126,12 +126,17 @@ Routine BigWinPopup::CoCount() {
                    {"game", gameName}}});
   do {
     co_await NextFrame();
-    Write(currentWin);
-    RaiseTitle();
+    Tell();
   } while (countTween.IsPlaying() && currentWin != win);
   currentWin = win;
-  RaiseTitle();
+  Tell();
   CoFinish();
+}
+
+void BigWinPopup::Tell() {
+  Write(currentWin);
+  Counts.Raise(currentWin - counted);
+  RaiseTitle();
 }
 
 void BigWinPopup::RaiseTitle() {
@@ -141,17 +146,21 @@ void BigWinPopup::RaiseTitle() {
   if (next != config->winValues.end() && next->value <= relWin && bets > next->value * near &&
       std::exchange(comingTitle, next->winType) != next->winType)
     ReadAhead(next->winType);
-  for (auto one = config->winValues.rbegin(); one != config->winValues.rend() && one->winType != winType; ++one)
-    if (bet > 0 && static_cast<float>(currentWin / bet) > one->value) {
-      ChangeTitle(winType, one->winType);
-      winType = one->winType;
-      return;
-    }
+  BigWinPopupType title = TitleAt(currentWin);
+  if (title <= winType) return;
+  ChangeTitle(winType, title);
+  winType = title;
+}
+
+BigWinPopupType BigWinPopup::TitleAt(Decimal amount) const {
+  float bets = bet > 0 ? static_cast<float>(amount / bet) : 0;
+  auto passed = std::find_if(config->winValues.rbegin(), config->winValues.rend(),
+                             [=](const BigWinValue& one) { return bets > one.value; });
+  return passed == config->winValues.rend() ? Default : passed->winType;
 }
 
 Routine BigWinPopup::CoFinish() {
   if (vibrationManager) vibrationManager->StopVibration();
-  Write(win);
   SetCounterSizeFitterEnabled(false);
   sounds.EndCount();
   if (counter) PunchScale(counter->Host(), {0.18f, 0.18f}, 0.45f, 3, 0.5f);

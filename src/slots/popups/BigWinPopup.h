@@ -28,13 +28,13 @@ struct BigWinObject {
 };
 
 // Celebrates a win that is large for its bet: the amount counts up, and each title that it reaches takes the place of
-// the one before. A tap jumps to the end.
+// the one before. A tap jumps to the end. What the player knows already stands there from the beginning, with its title.
 class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
  public:
   void OnCreate() override;
   void OnStart() override;
 
-  void Show(Decimal win, Decimal bet, const std::string& gameName) override;
+  void Show(Decimal win, Decimal bet, const std::string& gameName, Decimal counted = 0) override;
   void Deactivate() override;  // at once, without `PopupClosed`
   bool Deserves(Decimal win, Decimal bet) const override;
   void Activate(const Param&) override {}
@@ -47,10 +47,12 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
  private:
   static float InBets(Decimal win, Decimal bet);
   BigWinPopupType TypeOf(float bets) const;
+  BigWinPopupType TitleAt(Decimal amount) const;  // the highest that it has passed
   void ReadAhead(BigWinPopupType title) const;
   void StartCounting();
   Routine CoCount();
-  void RaiseTitle();  // to the highest that the amount has passed
+  void Tell();  // how far it has counted
+  void RaiseTitle();
   Routine CoFinish();
   void Close();
   void ChangeTitle(BigWinPopupType before, BigWinPopupType next);
@@ -92,7 +94,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   float smallWinScale = 0.5f;
   Vec2 counterStartSize, counterStartScale;
 
-  Decimal win, currentWin, bet;
+  Decimal win, counted, currentWin, bet;
   float relWin = 0, counterWidth = 0;
   BigWinPopupType winType = BigWinPopupType::Default, comingTitle = BigWinPopupType::Default;
   std::string gameName;

@@ -16,6 +16,7 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
   void DeactivateFast() override;
 
   void ActivateBuyBonusButton(bool activate, bool repeat, Decimal price);
+  bool OffersBonus() const { return buyBonusButtonGO && buyBonusButtonGO->IsActive(); }
 
   void VoiceTriggerCollect(const VoiceCallback& onExecutionCompleted, VoiceAction action);
   void VoiceTriggerContinue(const VoiceCallback& onExecutionCompleted, VoiceAction action);
@@ -32,7 +33,6 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
   void StartClosing();
   void OnBuyBonusClicked();
   void Hook(bool on);
-  bool OffersBonus() const { return buyBonusButtonGO && buyBonusButtonGO->IsActive(); }
 
   bool autoHide = field("autoHide", false);
   float popupDuration = field("popupDuration", 0.0f);

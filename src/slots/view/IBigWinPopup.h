@@ -8,11 +8,13 @@ namespace slots {
 class IBigWinPopup {
  public:
   virtual ~IBigWinPopup() = default;
-  virtual void Show(Decimal win, Decimal bet, const std::string& serverId) = 0;
+  // `counted`: so much of it the player knows.
+  virtual void Show(Decimal win, Decimal bet, const std::string& serverId, Decimal counted = 0) = 0;
   virtual void Deactivate() = 0;
   virtual bool Deserves(Decimal win, Decimal bet) const { return false; }
   virtual const BigWinValue* GetConfigBigWinValueFromType(BigWinPopupType type) const = 0;  // nothing where none is set
 
+  Event<Decimal> Counts;  // it says so much more than the player knew
   Event<> Fades;  // it has been read, and what lies below shows again
   Event<> PopupClosed;
 };

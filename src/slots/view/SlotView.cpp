@@ -27,6 +27,7 @@ SlotView::~SlotView() = default;
 
 void SlotView::OnCreate() {
   HideShadow();
+  tally = Host()->Add<Tally>();
   reelsSpinner = GetBelow<IReelsSpinner>();
   if (reelsSpinner) {
     reelsSpinner->AllReelsAreStarted.Subscribe(this, &SlotView::OnAllReelsStarted);
@@ -34,7 +35,8 @@ void SlotView::OnCreate() {
     reelsSpinner->ReelStopping.Subscribe(this, &SlotView::OnStopBegins);
   }
   if (!winPopup) return;
-  winPopup->Fades.Subscribe(this, &SlotView::CountFeast);
+  winPopup->Counts.Subscribe(this, &SlotView::OnFeastCounts);
+  winPopup->Fades.Subscribe(this, &SlotView::OnFeastRead);
   winPopup->PopupClosed.Subscribe(this, &SlotView::OnWinPopupClosed);
 }
 
@@ -73,7 +75,7 @@ void SlotView::InitWithoutReels(SlotDataStorage* storage, GameName name) {
 void SlotView::DestroyGame() {
   isActive = false;
   atRest = bonusGameCallback = nullptr;
-  winPopupCloseCallback = nullptr;
+  feastRead = feastClosed = nullptr;
   if (winPopup) winPopup->Deactivate();
   if (reelsSpinner) reelsSpinner->Destroy();
   if (auto* secrets = Get<SlotGameSecretsAnalytic>()) secrets->SendAllSecretsAnalyticEvent();
@@ -155,23 +157,22 @@ void SlotView::SkipWinLineAnimation(bool) {
   Analytic::Send({"mq_winline_skip", {{"game", gameName}}});
 }
 
-void SlotView::ShowWinAnimation(Decimal win, std::function<void()> callback, std::optional<Decimal> total) {
-  winPopupCloseCallback = std::move(callback);
-  afterFeast = total;
-  hasCelebrated = IsBigWin(win);
+void SlotView::Celebrate(Decimal win, Decimal counted, std::function<void()> read, std::function<void()> closed) {
+  feastRead = std::move(read), feastClosed = std::move(closed);
   if (!isActive) return MQLogger::LogWarning("BigWin dont shown. Reason: isActive == false");
-  if (winPopup) winPopup->Show(win, PlayedBet(), GameOf(gameName).server);
+  if (winPopup) winPopup->Show(win, PlayedBet(), GameOf(gameName).server, counted);
   else OnWinPopupClosed();
 }
 
-void SlotView::CountFeast() {
-  auto total = std::exchange(afterFeast, {});
-  if (total && *total != dataStorage->Win()) dataStorage->SetWin(*total, hasCelebrated);
+IActivatable* SlotView::Feast() const { return dynamic_cast<IActivatable*>(winPopup.Get()); }
+
+void SlotView::OnFeastRead() {
+  if (auto call = std::exchange(feastRead, nullptr)) call();
 }
 
 void SlotView::OnWinPopupClosed() {
-  CountFeast();
-  if (auto callback = std::exchange(winPopupCloseCallback, nullptr)) callback();
+  OnFeastRead();
+  if (auto call = std::exchange(feastClosed, nullptr)) call();
 }
 
 void SlotView::FinishBonusGame() {

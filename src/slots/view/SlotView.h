@@ -1,9 +1,11 @@
 #pragma once
+#include "core/IActivatable.h"
 #include "core/Names.h"
 #include "engine/base/Param.h"
 #include "engine/scene/Component.h"
 #include "slots/config/SlotGameConfig.h"
 #include "slots/game/SlotDataStorage.h"
+#include "slots/game/Tally.h"
 #include "slots/reels/IReelsSpinner.h"
 #include "slots/view/IBigWinPopup.h"
 
@@ -43,11 +45,13 @@ class SlotView : public Component {
 
   // ---- what was won
   virtual void SkipWinLineAnimation(bool isFast);
-  // Celebrates a big win; any other is over at once. `total` stands in the panel then: after a feast as soon as that
-  // fades, so that nobody sees the old sum again.
-  void ShowWinAnimation(Decimal win, std::function<void()> callback, std::optional<Decimal> total = {});
+  Tally& Won() const { return *tally; }  // all that counts in WIN
   bool IsBigWin(Decimal win) const { return winPopup && winPopup->Deserves(win, PlayedBet()); }
-  bool HasCelebrated() const { return hasCelebrated; }  // the last win that was judged: the player has seen its amount
+  // Celebrates a win, of which so much has `counted`: that stands there at once, and the panel counts up with the rest. It
+  // has been read as soon as the feast fades.
+  void Celebrate(Decimal win, Decimal counted, std::function<void()> read, std::function<void()> closed);
+  IActivatable* Feast() const;  // its popup, if there is one
+  bool IsFeastOpen() const { return Feast() && Feast()->IsActive(); }
   virtual void PlayBonusGame(const Param& output, std::function<void()> callback) {
     bonusGameCallback = std::move(callback);
   }
@@ -93,11 +97,13 @@ class SlotView : public Component {
 
  protected:
   void OnWinPopupClosed();
-  void CountFeast();
+  void OnFeastRead();
+  virtual void OnFeastCounts(Decimal more) {}  // than WIN says
 
   Asset<SlotGameConfig> config = field("config");
   Ref<IBigWinPopup> winPopup = field("winPopup");
   Ref<Component> shadow = field("shadow");
+  Ref<Tally> tally;
   Ref<IReelsSpinner> reelsSpinner;
   Ref<services::AudioManager> audioManager;
   SlotDataStorage* dataStorage = nullptr;
@@ -114,9 +120,7 @@ class SlotView : public Component {
   void OnStopBegins(int index);
   void OnReelRests(int index);
 
-  std::function<void()> winPopupCloseCallback;
-  bool hasCelebrated = false;
-  std::optional<Decimal> afterFeast;
+  std::function<void()> feastRead, feastClosed;
   std::function<void()> atRest;  // there is no result: what follows once the reels stand
   bool restsOnceStarted = false;
   bool isActive = false;

@@ -45,7 +45,7 @@ TEST(Corrabin, KeepsItsLetters) {
   table.game->Play(50);
   ASSERT_TRUE(table.Rest()) << table.road;
   EXPECT_EQ(lit(), 1) << "one saucer completes a word, the next begins it anew";
-  EXPECT_TRUE(table.view->HasCelebrated()) << "big for the bet, whatever the bonus was bought for";
+  EXPECT_TRUE(table.view->Won().HasCelebrated()) << "big for the bet, whatever the bonus was bought for";
 }
 
 // One letter beside an amount, a wild without anything, a jackpot nobody knows: the round goes on.

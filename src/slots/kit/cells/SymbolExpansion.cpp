@@ -36,7 +36,7 @@ void SymbolExpansion::ShowSymbol(int id) {
 }
 
 Routine SymbolExpansion::CoPlay(LineOutputPtr result) {
-  if (WinOf(*result) <= 0) co_return;
+  if (Brought() <= 0) co_return;
   int covering = result->SpecialSymbol(), width = view->Config()->reelsAmount;
   std::vector<ReelBase*> covered;
   Mark(-1, false);
@@ -75,7 +75,7 @@ Routine SymbolExpansion::CoPay(LineOutputPtr result, std::vector<int> reels) {
     for (int row = 0; row < reel->RowCount(); ++row) reel->ShowWinAnimationWithTwin(row, Full, true);
   }
   view->PlaySound("Winline_2");
-  Decimal win = WinOf(*result);
+  const Decimal win = Brought();
   if (!reels.empty())
     view->ReelsSpinner()->ReelAt(reels.front())->ShowWinAnimationWithTwinAndCounter(0, Full, {}, win, true);
   auto* lines = view->GetBelow<SlotWinLines>();

@@ -10,7 +10,7 @@ class SymbolExpansion : public SpinFeature {
  public:
   SymbolExpansion() : SpinFeature(When::WithBonus) {}
   void OnCreate() override;
-  Decimal WinOf(const LineOutput& result) const override { return result.SpecialSymbolWin(); }
+  Decimal Brings(const LineOutput& result) const override { return result.SpecialSymbolWin(); }
   Routine CoPlay(LineOutputPtr result) override;
   void OnSeries(bool runs) override;
   void OnSpin() override { Mark(-1, false); }

@@ -39,15 +39,20 @@ Routine CellStrips::CoReveal(int cell, StripItem stop, StripItem leaves) {
   one.motion->Host()->SetActive(false);
 }
 
-Routine CellStrips::CoPay(std::vector<std::string> texts) {
+Routine CellStrips::CoPay(std::vector<std::string> texts, Decimal total) {
   constexpr float flight = 0.6f;
   Decimal bet = view->PlayedBet();
+  std::vector<Worth> pays;
   for (size_t cell = 0; cell < texts.size(); ++cell) {
-    if (!game->prizes.IsJackpot(texts[cell]) && game->prizes.Worth(texts[cell], bet) > 0)  // its banner says it
+    Decimal worth = game->prizes.Worth(texts[cell], bet);
+    bool isNamed = game->prizes.IsJackpot(texts[cell]);
+    pays.push_back({worth, isNamed ? worth : 0});
+    if (!isNamed && worth > 0)  // its banner says it
       FlyAmount(game->prizes.LookOf(texts[cell], bet).text, view->PlaceOf(static_cast<int>(cell)), panel, flight);
   }
   co_await Seconds(flight);
-  for (size_t cell = 0; cell < texts.size(); ++cell) co_await SayPrize(this, texts[cell]);
+  pays = ShareOut(total, std::move(pays));
+  for (size_t cell = 0; cell < texts.size(); ++cell) co_await SayPrize(this, texts[cell], pays[cell].Certain());
 }
 
 // A tap may end it before its time.

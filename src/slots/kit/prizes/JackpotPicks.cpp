@@ -28,7 +28,7 @@ void JackpotTally::Count(int open) {
 
 // ---- all things
 
-Decimal JackpotPicks::WinOf(const LineOutput& result) const {
+Decimal JackpotPicks::Brings(const LineOutput& result) const {
   auto one = FoundIn(result);
   return one ? one->pays : 0;
 }

@@ -28,7 +28,7 @@ class JackpotTally : public Component {
 class JackpotPicks : public SpinFeature {
  public:
   JackpotPicks() : SpinFeature(When::WithBonus) {}
-  Decimal WinOf(const LineOutput& result) const override;
+  Decimal Brings(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override { return FoundIn(result).has_value(); }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;

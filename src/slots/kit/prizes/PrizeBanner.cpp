@@ -30,15 +30,13 @@ void PrizeBanner::Hide() { Get<Saying>()->Hide(); }
 
 static PrizeBanner* BannerOf(const SlotView* view) { return view ? view->GetBelow<PrizeBanner>() : nullptr; }
 
-Routine SayPrize(const Component* of, const std::string& prize, std::optional<Decimal> pays, int count) {
-  auto* view = of->GetInParents<SlotView>();
-  PrizeBanner* banner = BannerOf(view);
+Routine SayPrize(const Component* of, const std::string& prize, Decimal pays, int count) {
+  PrizeBanner* banner = BannerOf(of->GetInParents<SlotView>());
   std::string name = Upper(prize);
   if (!banner || !banner->Named().IsJackpot(name)) return {};
-  if (pays == Decimal()) return banner->CoSay(Term("Slot_YouHaveWon"), name);
-  Decimal worth = pays.value_or(banner->Named().Worth(name, view->PlayedBet()));
+  if (pays <= 0) return banner->CoSay(Term("Slot_YouHaveWon"), name);
   return banner->CoSay(count > 1 ? std::to_string(count) + " x " + name : Format(Term("Slot_JackpotWon"), name),
-                       services::AmountText(worth));
+                       services::AmountText(pays));
 }
 
 Routine SayWin(const Component* of, Decimal pays, const char* term) {

@@ -20,10 +20,9 @@ class PrizeBanner : public Component {
   float seconds = field("seconds", 1.7f);
 };
 
-// On the banner of the slot that this belongs to. Whatever has no name is passed over; what it pays follows from the bet,
-// unless the casino has said it; 0: a feast that follows tells it. Several of a kind are said at once, with what they pay
-// together: "4 x MINI".
-Routine SayPrize(const Component* of, const std::string& prize, std::optional<Decimal> pays = {}, int count = 1);
+// On the banner of the slot that this belongs to. Whatever has no name is passed over; 0: nobody has told what it pays, or
+// a feast that follows does. Several of a kind are said at once, with what they pay together: "4 x MINI".
+Routine SayPrize(const Component* of, const std::string& prize, Decimal pays = 0, int count = 1);
 // A sum that nobody would see otherwise: what has won it is closed by now, or no other feast follows.
 Routine SayWin(const Component* of, Decimal pays, const char* term = "Slot_YouHaveWon");
 Routine SaySmallWin(const Component* of, Decimal pays);  // the same, unless a feast that follows tells it

@@ -12,13 +12,15 @@ namespace slots {
 using enum SlotWinLineAnimationType;
 
 // An exact amount may follow a jackpot's name: "Jackpot|Mini|10.00".
-Decimal PrizeCollector::Pays(const LineOutput& result, int cell) const {
-  if (static_cast<size_t>(cell) >= result.WindowMisc.size()) return 0;
+Worth PrizeCollector::Pays(const LineOutput& result, int cell) const {
+  if (static_cast<size_t>(cell) >= result.WindowMisc.size()) return {};
   const std::string& sent = result.WindowMisc[cell];
   size_t last = sent.rfind('|');
-  if (auto exact = sent.find('|') == last ? std::nullopt : Decimal::Parse(Trim(sent.substr(last + 1)))) return *exact;
+  if (auto exact = sent.find('|') == last ? std::nullopt : Decimal::Parse(Trim(sent.substr(last + 1)))) return {*exact};
   Decimal bet = View()->PlayedBet();
-  return game->prizes.Worth(game->prizes.Read(sent, bet), bet);
+  std::string prize = game->prizes.Read(sent, bet);
+  Decimal worth = game->prizes.Worth(prize, bet);
+  return {worth, game->prizes.IsJackpot(prize) ? worth : 0};
 }
 
 std::vector<PrizeCollector::Haul> PrizeCollector::Filled(const LineOutput& result) const {
@@ -27,7 +29,7 @@ std::vector<PrizeCollector::Haul> PrizeCollector::Filled(const LineOutput& resul
   for (Haul& haul : hauls) {
     std::erase_if(haul.cells, [&](int cell) {
       bool isEmpty = static_cast<size_t>(cell) >= result.WindowMisc.size() || Trim(result.WindowMisc[cell]).empty();
-      return isEmpty || (when == When::BeforeFreeSpins) == (Pays(result, cell) > 0);
+      return isEmpty || (when == When::BeforeFreeSpins) == (Pays(result, cell).sum > 0);
     });
     SortBy(haul.cells, [=](int cell) { return std::pair(cell % width, cell); });
   }
@@ -35,18 +37,33 @@ std::vector<PrizeCollector::Haul> PrizeCollector::Filled(const LineOutput& resul
   return hauls;
 }
 
-Decimal PrizeCollector::WinOf(const LineOutput& result) const {
-  Decimal sum;
+std::vector<std::pair<int, Worth>> PrizeCollector::Paid(const LineOutput& result, std::optional<Decimal> total) const {
+  std::vector<int> cells;
+  std::vector<Worth> pays;
   for (const Haul& haul : Filled(result))
-    for (int cell : haul.cells) sum += Pays(result, cell);
+    for (int cell : haul.cells) cells.push_back(cell), pays.push_back(Pays(result, cell));
+  if (total) pays = ShareOut(*total, std::move(pays));
+  std::vector<std::pair<int, Worth>> paid;
+  for (size_t i = 0; i < cells.size(); ++i) paid.emplace_back(cells[i], pays[i]);
+  return paid;
+}
+
+Decimal PrizeCollector::Brings(const LineOutput& result) const {
+  Decimal sum;
+  for (const auto& [cell, pays] : Paid(result)) sum += pays.sum;
+  return sum;
+}
+
+Decimal PrizeCollector::Guesses(const LineOutput& result) const {
+  Decimal sum;
+  for (const auto& [cell, pays] : Paid(result)) sum += pays.guessed;
   return sum;
 }
 
 std::vector<LineWin> PrizeCollector::AtRest(const LineOutput& result) const {
   std::vector<LineWin> wins;
-  for (const Haul& haul : Filled(result))
-    for (int cell : haul.cells)
-      if (Decimal pays = Pays(result, cell); pays > 0) wins.push_back(LineWin::At({cell}, pays));
+  for (const auto& [cell, pays] : Paid(result, Brought()))
+    if (pays.sum > 0) wins.push_back(LineWin::At({cell}, pays.sum));
   return wins;
 }
 
@@ -61,28 +78,19 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
   gathered = 0;
   CoSend(hauls);
   co_await Seconds(flight);
-  Decimal before(View()->DataStorage()->Win()), sum;
-  for (const Haul& haul : hauls)
-    for (int cell : haul.cells) {
-      ++gathered;
-      Decimal pays = Pays(*result, cell);
-      Show(cell, pays > 0 ? Short : Full);
-      View()->PlaySound("Prize_Hit", true, cell % View()->Config()->reelsAmount);
-      const std::string& sent = result->WindowMisc[cell];
-      co_await SayPrize(this, game->prizes.Read(sent, View()->PlayedBet()), pays);  // the panel lies below its banner
-      sum += pays;
-      if (pays > 0) View()->DataStorage()->SetWin(before + sum);
-      co_await Seconds(between);
-    }
+  for (const auto& [cell, pays] : Paid(*result, Brought())) {
+    ++gathered;
+    Show(cell, pays.sum > 0 ? Short : Full);
+    View()->PlaySound("Prize_Hit", true, cell % View()->Config()->reelsAmount);
+    const std::string& sent = result->WindowMisc[cell];
+    // The panel lies below its banner.
+    co_await SayPrize(this, game->prizes.Read(sent, View()->PlayedBet()), pays.Certain());
+    View()->Count(pays.sum);
+    co_await Seconds(between);
+  }
   co_await Seconds(rest);
-  // With the lines, unless they have had a feast of their own.
-  bool areTold = View()->IsBigWin(SumOf(result->LineWins));
-  Decimal won = areTold ? sum : View()->DataStorage()->Win() - View()->WonBefore();
-  if (sum > 0 && View()->IsBigWin(won)) co_await CoTell(won);
-  if (sum > Decimal()) co_await View()->CoBrighten();
+  if (Brought() > 0) co_await View()->CoBrighten();
 }
-
-Routine PrizeCollector::CoTell(Decimal win) { return SayWin(this, win, told.c_str()); }
 
 // Whoever hurries gets all at once: what he has got by then needn't fly any more.
 Routine PrizeCollector::CoSend(std::vector<Haul> hauls) {

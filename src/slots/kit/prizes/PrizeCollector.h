@@ -8,8 +8,9 @@ namespace slots {
 // reel from the top, and their money counts into the win. With "when": "BeforeFreeSpins" it gathers free spins instead.
 class PrizeCollector : public CellStep {
  public:
-  PrizeCollector() : CellStep(When::AfterLines) {}
-  Decimal WinOf(const LineOutput& result) const override;
+  PrizeCollector() : CellStep(When::AfterLines, Feast::Lines) {}
+  Decimal Brings(const LineOutput& result) const override;
+  Decimal Guesses(const LineOutput& result) const override;
   std::vector<LineWin> AtRest(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
@@ -22,11 +23,12 @@ class PrizeCollector : public CellStep {
   // Who collects in this result, and which places he reaches; those that hold nothing for him are left out later.
   virtual std::vector<Haul> HaulsOf(const LineOutput& result) const = 0;
   virtual void Begin(const Haul& haul) { Show(haul.from, SlotWinLineAnimationType::Full); }  // before anything flies
-  virtual Decimal Pays(const LineOutput& result, int cell) const;  // in money; free spins pay none
-  virtual Routine CoTell(Decimal win);                             // much, with the lines
+  virtual Worth Pays(const LineOutput& result, int cell) const;  // in money; free spins pay none
 
  private:
   std::vector<Haul> Filled(const LineOutput& result) const;
+  // Cell by cell, which together have paid `total`.
+  std::vector<std::pair<int, Worth>> Paid(const LineOutput& result, std::optional<Decimal> total = {}) const;
   Routine CoSend(std::vector<Haul> hauls);
 
   Asset<PrizeGame> game = field("game");
@@ -36,7 +38,6 @@ class PrizeCollector : public CellStep {
   float between = field("between", 0.28f);  // one and the next
   float arc = field("arc", 130.0f);        // the highest
   float rest = field("rest", 0.8f);        // while all that was gathered shows
-  std::string told = field("told", "Slot_YouHaveWon");  // with a sum that is a feast
   size_t gathered = 0;
 };
 

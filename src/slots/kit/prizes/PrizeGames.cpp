@@ -33,7 +33,7 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
     Mend(game);
     if (!game.spins.empty() && !kinds.contains(game.kind)) {
       MQLogger::LogError("There is no prize game assign to type=" + game.kind);
-      SetWin(game.total);
+      view->Won().Reach(game.total);
       continue;
     }
     if (isOpen && game.spins.empty()) co_await CoLeave();
@@ -45,13 +45,13 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
     co_await CoOpen(game);
     co_await CoBegin(game);
     for (int number = 1; number <= static_cast<int>(game.spins.size()); ++number) co_await CoSpin(game, number);
-    SetWin(game.total);
+    view->Won().Reach(game.total);
     co_await Seconds(pause);
     if (i + 1 < games.size()) {
       if (IsSaidAlone(game.spins.back())) co_await SayWin(this, game.spins.back().win);
     } else if (when != When::Called) {
       co_await SaySmallWin(this, sum);
-      co_await view->CoShowWin();
+      co_await view->Won().CoTell();
     }
     if (!staysOpen || i + 1 == games.size()) co_await CoLeave();
   }
@@ -67,11 +67,6 @@ void PrizeGames::Mend(WonGame& game) const {
       std::erase_if(*places, [=](int cell) { return cell < 0 || cell >= cells; });
 }
 
-void PrizeGames::SetWin(Decimal total) {
-  Decimal more = std::max<Decimal>(0, total - view->DataStorage()->Win());
-  when == When::Called ? view->DataStorage()->IncreaseWin(more) : view->Count(more);
-}
-
 bool PrizeGames::IsSaidAlone(const PrizeSpin& spin) const { return when == When::Called && view->IsBigWin(spin.win); }
 
 Routine PrizeGames::CoSelect(WonGame game) {
@@ -85,7 +80,7 @@ Routine PrizeGames::CoSelect(WonGame game) {
 }
 
 Routine PrizeGames::CoPay(WonGame game) {
-  SetWin(game.total);
+  view->Won().Reach(game.total);
   co_await Seconds(pause);
 }
 
@@ -175,7 +170,7 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
   if (!awaited.empty()) view->Sounds().Stop("Anticipation");
   reels->SetReelsStopped();
   if (!spin.wins.empty()) co_await CoWin(spin);
-  SetWin(spin.total);
+  view->Won().Reach(spin.total);
   if (number < std::ssize(game.spins) && IsSaidAlone(spin)) co_await SayWin(this, spin.win);
   else if (!spin.wins.empty()) co_await CoTakeIn(wonPause);
 }

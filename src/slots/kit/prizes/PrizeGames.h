@@ -30,7 +30,7 @@ struct WonGame {
 };
 
 // Plays the prizes of a spin one after the other, the games on a small machine in front of the reels. A game overrides
-// the steps that are its own, and says what all of them win (`WinOf`). Each kind says what the machine shows:
+// the steps that are its own, and says what all of them win (`Brings`). Each kind says what the machine shows:
 //   "kinds": {"FG2": {"title": "Rastivel_FG2", "icon": "games/rastivel/symbols/prize_fg2"}}
 // and, where it shall be, what stands behind the reels meanwhile: "background", which shows on "scene".
 class PrizeGames : public SpinFeature {
@@ -65,7 +65,6 @@ class PrizeGames : public SpinFeature {
   const Kind& KindOf(const WonGame& game) const { return kinds.at(game.kind); }
   virtual void ShowCount(const WonGame& game, int number);
   void Hold(int cell, bool on);
-  void SetWin(Decimal total);
 
   Asset<SlotGameConfig> config = field("config");  // of the machine
   std::map<std::string, Kind> kinds = field("kinds");

@@ -172,7 +172,7 @@ void ReelPlates::Stop() {
 
 // ---- what they hold is won
 
-Decimal PlateWins::WinOf(const LineOutput& result) const {
+Decimal PlateWins::Brings(const LineOutput& result) const {
   Decimal sum;
   for (const Won& one : WonIn(result)) sum += one.pays;
   return sum;

@@ -95,7 +95,7 @@ class ReelPlates : public SpinFeature {
 class PlateWins : public SpinFeature {
  public:
   PlateWins() : SpinFeature(When::AfterLines, Feast::Lines) {}
-  Decimal WinOf(const LineOutput& result) const override;
+  Decimal Brings(const LineOutput& result) const override;
   std::vector<LineWin> AtRest(const LineOutput& result) const override;  // who has won them
   Routine CoPlay(LineOutputPtr result) override;
 

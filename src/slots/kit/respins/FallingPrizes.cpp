@@ -102,20 +102,6 @@ RespinRound FallingPrizes::RoundOf(const LineOutput& given) const {
     if (size_t at = static_cast<size_t>(reel); at < wins.ReelsPrizes.size() && wins.ReelsPrizes[at] > 0)
       found.pays.push_back({-1 - reel, wins.ReelsPrizes[at]});
   }
-  // What a jackpot pays the casino tells only within the sum.
-  std::vector<PrizePay*> named;
-  Decimal rest(wins.Win), usual;
-  for (PrizePay& one : found.pays) {
-    bool isNamed = one.cell >= 0 && game->prizes.IsJackpot(last.prizes[one.cell]);
-    if (isNamed) named.push_back(&one), usual += one.amount;
-    else rest -= one.amount;
-  }
-  for (PrizePay* one : named) {
-    Decimal share = one == named.back() ? rest : (one->amount * rest).DividedBy(usual, 2, Rounding::HalfAway);
-    usual -= one->amount;
-    one->amount = std::max<Decimal>(0, share);
-    rest -= one->amount;
-  }
   return found;
 }
 

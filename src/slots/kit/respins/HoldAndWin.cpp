@@ -65,10 +65,17 @@ void HoldAndWin::OnCreate() {
   reels->ReelStopped.Subscribe(this, &HoldAndWin::OnCellStopped);
 }
 
+// An answer may lack the sum.
+Decimal HoldAndWin::Brings(const LineOutput& result) const {
+  RespinRound found = RoundOf(result);
+  return found.win > 0 || !IsPlayed(found) ? found.win : Tally::theRest;
+}
+
 Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   round = output ? RoundOf(*output) : RespinRound{};
   if (!IsPlayed(round)) co_return;
-  before = view->DataStorage()->Win();
+  round.win = Brought();
+  NameJackpots();
   counted = 0;
   isHurried = false;
   said.clear();
@@ -85,7 +92,33 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   if (round.pays.empty() && counted == Decimal()) co_await CoSayJackpots();
   co_await CoTakeIn(view->TimeAfter(round.win, totalPause) - (round.pays.empty() ? 0 : payPause));
   co_await CoTotal();
+  view->Won().Told();
   Leave();
+}
+
+// The casino may tell what they pay only within the sum.
+void HoldAndWin::NameJackpots() {
+  const PrizeWindow& last = round.respins.empty() ? round.start : round.respins.back().Settled();
+  std::vector<Worth> all;
+  for (const PrizePay& one : round.pays) {
+    bool isNamed = one.cell >= 0 && one.cell < std::ssize(last.prizes) && game->prizes.IsJackpot(last.prizes[one.cell]);
+    all.push_back({one.amount, isNamed ? one.amount : 0});
+  }
+  if (std::ranges::none_of(all, [](const Worth& one) { return one.guessed > 0; })) return;
+  all = ShareOut(round.win - round.grand, std::move(all));
+  for (size_t i = 0; i < all.size(); ++i) round.pays[i].amount = all[i].sum, round.pays[i].isGuess = all[i].guessed > 0;
+}
+
+// What the casino says it pays, else what our own table does.
+Decimal HoldAndWin::PayOf(int cell) const {
+  const std::string& prize = prizes.at(cell);
+  auto paid = [=](const std::vector<PrizePay>& pays) { return std::ranges::find(pays, cell, &PrizePay::cell); };
+  if (game->prizes.IsJackpot(prize)) {
+    if (auto one = paid(round.pays); one != round.pays.end()) return one->amount;
+    for (const Respin& respin : round.respins)
+      if (auto one = paid(respin.pays); one != respin.pays.end()) return one->amount;
+  }
+  return game->prizes.Worth(prize, view->PlayedBet());
 }
 
 // ---- its begin
@@ -145,8 +178,8 @@ void HoldAndWin::ShowSum() {
   if (!sum) return;
   Decimal all(WorthBesides());
   for (const auto& [cell, prize] : prizes)
-    if (HoldsPrize(cell)) all += game->prizes.Worth(prize, view->PlayedBet());
-  if (round.win > 0) all = std::min(all, round.win);  // a jackpot may be worth less than ours
+    if (HoldsPrize(cell)) all += PayOf(cell);
+  all = std::min(all, round.win);
   auto* text = sum->GetBelow<Text>();
   text->SetText(services::AmountText(all));
   if (std::exchange(worth, all) < worth) {
@@ -327,7 +360,7 @@ Routine HoldAndWin::CoCount(PrizePay paid, Decimal total, float seconds) {
 
 Routine HoldAndWin::CoName(PrizePay paid) {
   if (auto own = prizes.find(paid.cell); own != prizes.end() && said.insert(*own).second)
-    co_await SayPrize(this, own->second, paid.amount);
+    co_await SayPrize(this, own->second, paid.isGuess ? 0 : paid.amount);
 }
 
 Routine HoldAndWin::CoTakeInOne(float seconds) {
@@ -343,13 +376,13 @@ void HoldAndWin::ShowPaid(const PrizePay& one) {
 
 // What the board was worth goes over into the win.
 void HoldAndWin::ShowWin(Decimal amount) {
-  view->DataStorage()->SetWin(before + amount);
+  view->Won().CountTo(amount);
   if (sum && isOver && std::exchange(worth, Decimal()) > 0) KillTweens(sum), FadeTo(sum, 0, 0.3f);
 }
 
 Routine HoldAndWin::CoTotal() {
   Decimal usual = round.win - round.grand;
-  if (round.grand <= 0 || sumTime != 0.0f) {
+  if (round.grand <= 0 || sumTime != 0) {
     view->PlaySound("Respins_Summary_Win");
     if (total && (usual > 0 || round.grand <= 0)) co_await CoShowSum(usual, round.grand > 0);
   }
@@ -366,9 +399,10 @@ Routine HoldAndWin::CoTotal() {
 
 Routine HoldAndWin::CoShowSum(Decimal sum, bool isBeforeGrand) {
   ShowWin(sum);
+  if (sumTitle) sumTitle->SetTermOrUsual(isBeforeGrand ? "Slot_GrandFollows" : "");
   // Its size is told once, by the grand prize.
   isBeforeGrand ? total->Activate(SlotGameGrandPopup::FormatText(sum)) : total->Activate(sum);
-  double end = isBeforeGrand && sumTime ? Time().game + *sumTime : std::numeric_limits<double>::max();
+  double end = isBeforeGrand && sumTime > 0 ? Time().game + sumTime : std::numeric_limits<double>::max();
   while (total->IsActive() && Time().game < end) co_await NextFrame();
   if (total->IsActive()) total->Deactivate();
   while (total->IsActive()) co_await NextFrame();

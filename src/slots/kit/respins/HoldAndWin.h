@@ -20,6 +20,7 @@ struct PrizeWindow {
 struct PrizePay {
   int cell = 0;
   Decimal amount = 0;
+  bool isGuess = false;  // nobody has told it, and it doesn't follow
 };
 
 // A prize on the board that becomes worth another amount, or another symbol.
@@ -76,7 +77,7 @@ class HoldAndWin : public SpinFeature {
   void OnCreate() override;
   Routine CoPlay(LineOutputPtr output) override;  // over at once when it holds no respins
   void Stop() override;
-  Decimal WinOf(const LineOutput& result) const override { return RoundOf(result).win; }
+  Decimal Brings(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override { return IsPlayed(RoundOf(result)); }
 
  protected:
@@ -110,7 +111,7 @@ class HoldAndWin : public SpinFeature {
   void Light(int cell, bool on);  // a prize that is dark is held all the same
   void Change(const PrizeChange& one);  // at once
   void ShowLeft(int left);
-  void ShowWin(Decimal amount);  // of these respins, with what was won before them
+  void ShowWin(Decimal amount);  // by these respins, so far
   bool HoldsPrize(int cell) const { return game->prizes.Has(reels->SymbolOf(cell)); }
   std::vector<int> PrizeCells() const;  // reel by reel, from the top
   int Above() const;                    // cells of the board, higher than the reels
@@ -139,9 +140,11 @@ class HoldAndWin : public SpinFeature {
   float payPause = field("payPause", 0.5f), faster = field("faster", 0.87f);  // from one prize to the next: each time so much less
   float totalPause = field("totalPause", 0.0f);    // at least so long all that was counted lies there before the sum
   int hurriesFrom = field("hurriesFrom", 0);       // with so many prizes on the board respins wait half as long
-  // Before the grand prize: the sum closes by itself after so long, if it does (0: only the popup of the grand prize tells
-  // it); then the full board waits, and shines.
-  std::optional<float> sumTime = maybe("sumTime"), grandTime = maybe("grandTime");
+  // Before the grand prize the sum says what follows, and closes by itself after so long (below 0: it waits for a tap; 0:
+  // only the popup of the grand prize tells it). Then the full board waits, and shines.
+  Ref<Text> sumTitle = field("sumTitle");
+  float sumTime = field("sumTime", 2.0f);
+  std::optional<float> grandTime = maybe("grandTime");
   float grandDelay = field("grandDelay", 0.0f);
   float changePause = field("changePause", 0.5f), mostChangeTime = field("mostChangeTime", 4.0f),
         fallTime = field("fallTime", 0.4f);
@@ -156,9 +159,11 @@ class HoldAndWin : public SpinFeature {
   Routine CoShowSum(Decimal sum, bool isBeforeGrand);
   void PutBack();  // what has fallen shows on its new cell
   static bool IsPlayed(const RespinRound& round) { return !round.respins.empty() || round.win > 0; }
+  void NameJackpots();  // what they pay, in `round`
+  Decimal PayOf(int cell) const;
   void OnCellStopped(int cell);
   std::vector<int> fresh;
-  Decimal before = 0, counted = 0, worth = 0;
+  Decimal counted = 0, worth = 0;
   bool isHurried = false;
   std::map<int, std::string> prizes;                  // on the board, by cell
   std::set<std::pair<int, std::string>> said;         // jackpots, by cell: some pay with each respin

@@ -19,6 +19,8 @@ class FreeSpinAward : public Component {
   void ShowScattersPopup();
   void ShowAdditionalFreeSpinPopup();
 
+  virtual Decimal Brings(const LineOutput&) const { return 0; }  // besides scatters and steps
+
   Event<int, bool> BonusGameFinished;             // free spins left; always false
   Event<> ScatterPopupShown;                      // it is about to open
   Event<int> AdditionalFsAdded;                   // free spins left

@@ -71,17 +71,14 @@ struct LineOutput {
   std::vector<LineWin> LineWins = field(Either("line_wins", "way_wins"));
   std::vector<LineSpecial> Specials;   // all of them
   std::optional<LineSpecial> Special;  // the one that awards free spins, else the first that begins no respins
-  std::optional<Decimal> SpinLineWin = maybe("spin_line_win");  // of the lines of this spin
   Decimal CumulWin = field("cumul_win");                        // of this spin; of the whole series during free spins
   int FsLeft = field("fs_left");
   Decimal BaseBet = field("base_bet");  // at which a bonus plays that was bought for its price
   LineOutput();
   virtual ~LineOutput() = default;
 
-  // Whether something follows the lines, and the part of `CumulWin` that shows only with it.
-  virtual bool HasBonus() const { return Special.has_value(); }
-  virtual Decimal DeferredWin() const { return Special ? Special->Win : 0; }
-  virtual Decimal WinAfterScatters() const { return 0; }  // a part of it that features bring once scatters have paid
+  virtual bool HasBonus() const { return Special.has_value(); }  // something follows the lines
+  virtual Decimal ScattersBring() const { return Special ? Special->Win : 0; }
   // In games whose free spins have a symbol that covers its reels: which one, and what it has won.
   virtual int SpecialSymbol() const { return 0; }
   virtual Decimal SpecialSymbolWin() const { return 0; }

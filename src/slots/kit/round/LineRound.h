@@ -24,8 +24,6 @@ class LineRound : public SlotRound {
   virtual bool HasWin(const LineOutput& result) const { return HasLines(result); }  // that is told before the bonus
   virtual bool HasBonus(const LineOutput& result) const;
   virtual void ShowLines(Call shown);
-  // While the bonus is still to come; steps say what they bring.
-  virtual Decimal StoredWin(const LineOutput& result) const;
 
   void OnReelStop(int reel) override;
   void PlayBonus(Call over);
@@ -36,10 +34,7 @@ class LineRound : public SlotRound {
 
  private:
   void WatchScatters(int reel);
-  Decimal WinByNow() const;      // without what is still to come
-  bool IsMoreToShow() const;     // that is one win with the lines, and brings its feast
-  Decimal WonWithLines() const;  // with what steps before them have counted
-  void CountWithLines();
+  void CountLines();
 
   bool scattersInWindow = false;
 };

@@ -54,7 +54,6 @@ class LineSlotView : public SlotView {
   Decimal PlayedBet() const override;
   // What follows a reveal takes half as long where it brought less than a bet. What comes before one never depends on it.
   float TimeAfter(Decimal won, float seconds) const { return won > 0 && won < PlayedBet() ? seconds / 2 : seconds; }
-  Decimal WonBefore() const { return wonBefore; }  // this spin, in its series of free spins
   bool HasWindow() const { return hasWindow; }    // else the reels stand where they stood, and the spin only pays
   // Whether this reel is waited for once those before it stand: then it turns longer, and shines. Scatters on so many of
   // them, or one prize too few for respins, say so.
@@ -79,23 +78,18 @@ class LineSlotView : public SlotView {
   virtual bool IsPrize(int symbol) const { return prizeGame->prizes.Has(symbol); }  // it lands with a sound of its own
   virtual int ScatterSound(int reel) { return suspense->NextScatter(); }  // each above the one before, wherever it lands
 
-  // ---- money
-  // What is told counts in the panel at once, part by part, and a feast then says what is new. Only lines that light up
-  // together, right before their feast, count with that.
-  void Count(Decimal part);  // of what the step that plays wins: its feast comes after it, or with more (`Feast`)
-  void CountAtOnce(Decimal win, Decimal total);  // what lines show; `total` stands in the panel then
-  // So much more counts up, without lines. With what has counted by now it is celebrated, if that is a big win.
-  Routine CoShowWin(Decimal more = 0);
-  Routine CoCelebrate(Decimal sum, Decimal total);  // only that, if it is one; `total` stands in the panel then
-
+  // They show: all of it counts, unless it is about to be celebrated, and counts with that. So much waits then.
+  Decimal CountLines(Decimal sum);
+  void Count(Decimal part) { tally->Count(part); }  // of what the step that plays brings
   // For steps of a round. Reels turn again within it, all but those that are held, for so many seconds, and land on this
   // result. Then what it has won shows and counts.
   Routine CoTurnAgain(LineOutputPtr result, std::vector<int> held, float seconds);
   Routine CoShowWins(std::vector<LineWin> wins, Decimal sum);
 
   // ---- what was won
-  // The amount that may be a big one, where something else than steps counts with the lines.
-  virtual Decimal BigWin(Decimal lines, Decimal win) const { return lines; }
+  virtual bool GoesOn(const LineOutput&) const { return IsInSeries(); }  // it is added to what spins before it have won
+  virtual Decimal LinesBring(const LineOutput& result) const { return SumOf(result.LineWins); }
+  std::vector<Tally::Part> PartsOf(const LineOutput& result) const;  // of what it has won, in the order in which they show
   virtual std::vector<int> CellsOf(const LineWin& win) const;  // as places in the window
   virtual void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                             std::function<void()> callback);
@@ -111,7 +105,7 @@ class LineSlotView : public SlotView {
   bool IsInSeries() const { return series && series->IsRunning(); }  // of free spins
   std::optional<std::string> SeriesNow() const { return IsInSeries() ? std::optional(series->Name()) : std::nullopt; }
   virtual void EnterSeries(int spins);  // also when the player comes back into one
-  bool ShowsTotal() const { return series && series->ShowsTotal(); }
+  bool ShowsTotal() const { return IsFeastOpen() || (series && series->ShowsTotal()); }
   std::string MusicNow() const { return IsInSeries() ? series->Now().music : "Background"; }
   // The kind of free spins that this result belongs to, or begins: one of "series" in game.json.
   virtual std::string SeriesOf(const LineOutput& output) const;
@@ -138,8 +132,6 @@ class LineSlotView : public SlotView {
   std::string LineSound(const std::vector<int>& symbols) const {
     return rules->LineSound(symbols, Sounds().OfLines(symbols));
   }
-  // What this spin wins is added to what those before it have won.
-  virtual bool GoesOn(const LineOutput&) const { return IsInSeries(); }
   virtual void LeaveSeries();  // of free spins
   // All lines at once; a game adds what it shows before or after them. A tap ends the whole: nothing may depend on it.
   // What else a view has begun goes on.
@@ -202,8 +194,9 @@ class LineSlotView : public SlotView {
   const Color wayColor = Color::Parse("#FFD25E");  // of a win that follows no line
 
  private:
-  Decimal MissingWin(const PlaySlotStyleGameResponse& response) const;
-  Routine CoAfterResult();
+  Decimal WonBy(const LineOutput& result) const;
+  void OnFeastCounts(Decimal more) override;
+  Routine CoAfterResult(Decimal value);
   std::vector<int> ShownWindow() const;
   int Hope(const LineOutput& output, int reel) const;
   void PlanStops(const LineOutput& output);
@@ -222,7 +215,6 @@ class LineSlotView : public SlotView {
   LineOutputPtr output;
   LineOutputPtr turning;  // whose strips the reels have
   Decimal playedBet = 0;  // where it may be another than what was paid
-  Decimal wonBefore = 0;
   bool hasWindow = true;
   float shadowAlpha = 1;
   bool isHolding = false;  // reels, while others turn again

@@ -5,15 +5,6 @@
 #include "slots/kit/round/LineSlotView.h"
 
 namespace slots {
-namespace {
-
-Decimal WinOf(const SpinFeature& step, const LineOutput& result) {
-  Decimal win = 0;
-  Guarded("what a step of a round wins", [&] { win = step.WinOf(result); });
-  return std::max<Decimal>(0, win);
-}
-
-}  // namespace
 
 void RoundSteps::Open(LineSlotView* on) {
   view = on;
@@ -32,7 +23,6 @@ void RoundSteps::Close() {
 
 void RoundSteps::Begin() {
   End();
-  Uncelebrated = 0;
   for (Entry& one : entries) one.hasPlayed = false;
 }
 
@@ -53,9 +43,7 @@ Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
   for (size_t i = 0; result && i < entries.size(); ++i) {
     Ref<SpinFeature> step = entries[i].step;
     if (!step || step->when != when || !step->IsActive() || std::exchange(entries[i].hasPlayed, true)) continue;
-    const SlotDataStorage& storage = *view->DataStorage();
-    const Decimal win = WinOf(*step, *result), after = storage.Win() + win;
-    const bool goesOn = GoesOn(step->FeastOf(*result), when, *result);
+    view->Won().Turn(step);
     playing = step;
     run = {};
     if (view->HasWindow()) Guarded("a step of a round", [&] { run = step->CoPlay(result); });
@@ -64,18 +52,8 @@ Routine RoundSteps::CoPlay(When when, LineOutputPtr result) {
     playing = nullptr;
     if (step && HasFailed(run))
       Guarded("a step that failed", [&] { step->Stop(); });  // what it has opened must not stay
-    if (win <= 0) continue;
-    const Decimal missing = std::max<Decimal>(0, after - storage.Win());
-    if (goesOn) view->Count(missing);
-    else co_await view->CoShowWin(missing);
+    co_await view->Won().CoSettle(step);
   }
-}
-
-// Whether more is still to show of a win that this moment has brought a part of.
-bool RoundSteps::GoesOn(Feast feast, When now, const LineOutput& result) const {
-  if (feast == Feast::Own) return false;
-  bool areLinesToCome = feast == Feast::Lines && now < When::AfterLines && !result.LineWins.empty();
-  return areLinesToCome || StillToWin(result, feast) > 0;
 }
 
 void RoundSteps::BeginWithLines(LineOutputPtr result) {
@@ -118,13 +96,13 @@ bool RoundSteps::StayLit() const {
   return std::ranges::any_of(entries, [](const Entry& one) { return one.step && one.step->StaysLit(); });
 }
 
-Decimal RoundSteps::StillToWin(const LineOutput& result, std::optional<Feast> feast) const {
-  Decimal sum;
+std::vector<Tally::Part> RoundSteps::PartsOf(const LineOutput& result, When when) const {
+  std::vector<Tally::Part> parts;
   for (const Entry& one : entries)
-    if (one.step && !one.hasPlayed && one.step->IsActive() && one.step->when != When::Called &&
-        (!feast || one.step->FeastOf(result) == *feast))
-      sum += WinOf(*one.step, result);
-  return sum;
+    if (one.step && one.step->when == when && one.step->IsActive()) Guarded("what a step of a round brings", [&] {
+      parts.push_back({one.step, {one.step->Brings(result), one.step->Guesses(result)}, one.step->FeastOf(result)});
+    });
+  return parts;
 }
 
 void RoundSteps::Hurry() {

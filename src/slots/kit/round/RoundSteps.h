@@ -26,12 +26,10 @@ class RoundSteps : public Component {
   Routine CoEndWithLines();
   void StopWithLines();
   bool AreDue(When when, const LineOutput& result) const;
-  // By those that haven't played in this round: all of them, or those that share this feast.
-  Decimal StillToWin(const LineOutput& result, std::optional<Feast> feast = {}) const;
+  std::vector<Tally::Part> PartsOf(const LineOutput& result, When when) const;
   std::vector<LineWin> AtRest(const LineOutput& result) const;  // the lines, and what else lies on the reels
   bool StayLit() const;  // one of them wants it
   void Hurry();
-  Decimal Uncelebrated;  // what has counted, and belongs to a feast that is still to come
 
  private:
   struct Entry {
@@ -39,7 +37,6 @@ class RoundSteps : public Component {
     bool hasPlayed = false;
   };
   Routine CoHurry();
-  bool GoesOn(Feast feast, When now, const LineOutput& result) const;
 
   Ref<LineSlotView> view;
   std::vector<Entry> entries;

@@ -38,6 +38,7 @@ class Series : public Component {
   bool ShowsTotal() const { return total && total->IsActive(); }
   void ShowTotal(Decimal win);
   void HideTotal();
+  bool OffersMore() const { return total && total->OffersBonus(); }  // to buy, beside it
 
  private:
   struct Game {  // what it reads of game.json

@@ -7,6 +7,8 @@ namespace slots {
 
 LineSlotView* SpinFeature::View() const { return GetInParents<LineSlotView>(); }
 
+Decimal SpinFeature::Brought() const { return View()->Won().Brings(this); }
+
 Routine SpinFeature::CoTakeIn(float seconds) {
   if (seconds <= 0) co_return;
   Impatience reader(seconds);

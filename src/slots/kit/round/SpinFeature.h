@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/base/Enum.h"
-#include "engine/scene/Component.h"
+#include "slots/game/Tally.h"
 #include "slots/kit/round/LineOutput.h"
 
 namespace slots {
@@ -19,18 +18,11 @@ class LineSlotView;
 NAMED_ENUM(When, AfterReels = 0, BeforeLines = 1, AfterLines = 2, WithBonus = 3, BeforeFreeSpins = 4, Called = 5,
            WithLines = 6)
 
-// What shows counts in the panel at once. If it is a big win, it is celebrated once all of it has shown. What a step
-// brings is
-//   Own    a win by itself
-//   Lines  one win with the lines, and with the other steps that say so
-//   Steps  one with those steps alone
-NAMED_ENUM(Feast, Own = 0, Lines = 1, Steps = 2)
-
 // A step of a round: one feature of a game, anywhere below the game's view, which finds it by itself.
 //
 //   struct Harvest : SpinFeature {
 //     Harvest() : SpinFeature(When::AfterLines) {}
-//     Decimal WinOf(const LineOutput& result) const override { ... }
+//     Decimal Brings(const LineOutput& result) const override { ... }
 //     Routine CoPlay(LineOutputPtr result) override { ... }  // over at once when the result holds nothing for it
 //   };
 //
@@ -56,10 +48,12 @@ class SpinFeature : public Component {
   virtual Routine CoPlay(LineOutputPtr) { return {}; }
   virtual void Stop() { StopRoutines(); }  // the game closes, or the round is over: nothing of it may stay
 
-  // What it brings. The step counts it as it shows (`View()->Count`). What it hasn't counted counts up once it has
-  // played. Then all of it is celebrated if it is a big win, unless the step has done so (`View()->CoShowWin`).
-  virtual Decimal WinOf(const LineOutput& result) const { return 0; }
-  virtual bool IsDue(const LineOutput& result) const { return WinOf(result) > 0; }
+  // What it brings, asked once a round: a sum, or `Tally::theRest`. The step counts it as it shows (`View()->Count`). What it
+  // hasn't counted counts up once it has played. Then all of it is celebrated if it is a big win, unless the step has done
+  // so (`View()->Won().CoTell`).
+  virtual Decimal Brings(const LineOutput& result) const { return 0; }
+  virtual Decimal Guesses(const LineOutput& result) const { return 0; }  // so much of it: see `Worth`
+  virtual bool IsDue(const LineOutput& result) const { return Brings(result) > 0; }
   virtual Feast FeastOf(const LineOutput&) const { return feast; }  // where it isn't always the same
   // Those of its wins that lie on the reels: while the game rests they show there among the lines.
   virtual std::vector<LineWin> AtRest(const LineOutput& result) const { return {}; }
@@ -73,6 +67,7 @@ class SpinFeature : public Component {
 
  protected:
   LineSlotView* View() const;
+  Decimal Brought() const;  // what it brings in this round, once everybody has his share
   Routine CoTakeIn(float seconds);  // what shows now is worth so long, unless a tap goes on
 };
 

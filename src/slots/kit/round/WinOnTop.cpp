@@ -4,17 +4,13 @@
 
 namespace slots {
 
-Decimal WinOnTop::WinOf(const LineOutput& result) const {
-  return result.CumulWin - View()->WonBefore() - result.DeferredWin() - SumOf(result.LineWins);
-}
-
 void WinOnTop::Stop() {
   SpinFeature::Stop();
   if (panel) Flights::Below(panel).Clear();
 }
 
 Routine WinOnTop::CoPlay(LineOutputPtr result) {
-  if (Decimal more = WinOf(*result); more > 0) {
+  if (Decimal more = Brought(); more > 0) {
     Parts parts = PartsOf(*result);
     if (parts.money > 0) {
       ShowMoney();

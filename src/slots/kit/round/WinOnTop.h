@@ -11,7 +11,7 @@ namespace slots {
 class WinOnTop : public SpinFeature {
  public:
   WinOnTop() : SpinFeature(When::AfterLines, Feast::Lines) {}
-  Decimal WinOf(const LineOutput& result) const override;
+  Decimal Brings(const LineOutput&) const override { return Tally::theRest; }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 

@@ -1,0 +1,151 @@
+#include "slots/game/Tally.h"
+
+#include "engine/scene/Call.h"
+#include "slots/view/SlotView.h"
+
+namespace slots {
+
+const Decimal Tally::theRest = std::numeric_limits<long long>::min();
+
+Decimal ShareOut(Decimal total, const std::vector<Worth*>& all, Worth* rest) {
+  Decimal left = total, sum;
+  int guesses = rest ? 1 : 0;
+  for (const Worth* one : all) left -= one->sum - one->guessed, sum += one->sum, guesses += one->guessed > 0;
+  const bool follows = guesses == 1 || sum == total;
+  for (Worth* one : all) {
+    if (one->guessed <= 0) continue;
+    Decimal worth = std::max<Decimal>(0, guesses == 1 ? left : std::min(one->guessed, left));
+    one->sum += worth - one->guessed;
+    left -= worth;
+    if (follows) one->guessed = 0;
+  }
+  if (rest && left > 0) rest->sum += std::exchange(left, 0);
+  for (size_t i = all.size(); i-- > 0 && left < 0;) {
+    Decimal less = std::min(all[i]->sum, -left);
+    all[i]->sum -= less;
+    left += less;
+  }
+  return std::max<Decimal>(0, left);
+}
+
+std::vector<Worth> ShareOut(Decimal total, std::vector<Worth> all) {
+  std::vector<Worth*> shares;
+  for (Worth& one : all) shares.push_back(&one);
+  ShareOut(total, shares);
+  return all;
+}
+
+SlotView& Tally::View() const { return *Get<SlotView>(); }
+
+// ---- a spin
+
+void Tally::Begin(Decimal had) {
+  if (had == 0) best = 0;
+  before = had, total = 0;
+  parts.clear();
+  now = &(nobody = {});
+  if (View().DataStorage()->Win() != before) Stand(before);  // still that of the round before
+}
+
+void Tally::Open(Decimal won, std::vector<Part> theirs) {
+  parts = std::move(theirs);
+  std::vector<Worth*> all;
+  Worth* rest = nullptr;
+  Decimal sum;
+  for (Part& one : parts) {
+    if (one.brings.sum == theRest) rest = &one.brings;
+    one.brings.sum = std::max<Decimal>(0, one.brings.sum);
+    sum += one.brings.sum;
+    all.push_back(&one.brings);
+  }
+  total = won > 0 ? won : sum;
+  nobody.brings.sum = ShareOut(total, all, rest);
+  best = std::max(best, total);
+}
+
+Routine Tally::CoClose() {
+  for (size_t i = 0; i < parts.size(); ++i)
+    if (!parts[i].isOver) co_await CoSettle(parts[i].who);  // his turn never came
+  now = &nobody;
+  Count(Left());
+  if (View().DataStorage()->Win() != before + total) Stand(before + total);
+}
+
+void Tally::Stand(Decimal win, bool isSeen) { View().DataStorage()->SetWin(win, isSeen); }
+
+// ---- as it shows
+
+void Tally::Turn(const Component* to) {
+  auto part = std::ranges::find(parts, to, &Part::who);
+  now = part == parts.end() ? &nobody : &*part;
+}
+
+Decimal Tally::Brings(const Component* who) const {
+  auto part = std::ranges::find(parts, who, &Part::who);
+  return part == parts.end() ? 0 : part->brings.sum;
+}
+
+Decimal Tally::Left() const { return now->brings.sum - now->counted; }
+
+void Tally::Count(Decimal piece) {
+  piece = std::min(piece, Left());
+  if (piece <= 0) return;
+  now->counted += piece;
+  Stand(View().DataStorage()->Win() + piece);
+}
+
+void Tally::CountTo(Decimal sum) { Count(sum - now->counted); }
+void Tally::Reach(Decimal win) { Count(win - View().DataStorage()->Win()); }
+
+Decimal Tally::Show(Decimal piece) {
+  piece = std::min(piece, Left());
+  if (now->feast != Feast::None && !IsMoreToCome() && View().IsBigWin(Waiting() + piece)) return piece;
+  Count(piece);
+  return 0;
+}
+
+Routine Tally::CoSettle(const Component* who) {
+  Turn(who);
+  now->isOver = true;
+  if (IsMoreToCome()) Count(Left());
+  else co_await CoTell(Left());
+}
+
+// What has counted stands in the feast at once. The rest counts up in both.
+Routine Tally::CoTell(Decimal more) {
+  more = std::clamp<Decimal>(more, 0, Left());
+  const Decimal counted = Waiting(), win = counted + more;
+  if (win <= 0) co_return;
+  hasCelebrated = now->feast != Feast::None && View().IsBigWin(win);
+  if (!hasCelebrated) Count(more);
+  else now->counted += more;
+  Told();
+  if (!hasCelebrated) co_return;
+  const Decimal sum = View().DataStorage()->Win() + more;
+  Call over;
+  View().Celebrate(win, counted, [this, sum] { Stand(sum, true); }, over);
+  co_await over;
+}
+
+void Tally::Told() {
+  for (Part& one : parts)
+    if (IsOneWin(one)) one.celebrated = one.counted;
+}
+
+bool Tally::IsOneWin(const Part& with) const {
+  return &with == now || (with.feast == now->feast && (with.feast == Feast::Lines || with.feast == Feast::Steps));
+}
+
+bool Tally::IsMoreToCome() const {
+  return std::ranges::any_of(
+      parts, [this](const Part& one) { return &one != now && !one.isOver && one.brings.sum > 0 && IsOneWin(one); });
+}
+
+Decimal Tally::Waiting() const {
+  Decimal sum;
+  for (const Part& one : parts)
+    if (IsOneWin(one)) sum += one.counted - one.celebrated;
+  return sum;
+}
+
+}  // namespace slots

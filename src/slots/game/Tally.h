@@ -1,0 +1,82 @@
+#pragma once
+#include "engine/base/Decimal.h"
+#include "engine/base/Enum.h"
+#include "engine/scene/Component.h"
+
+namespace slots {
+
+class SlotView;
+
+// What shows counts in the panel at once. If it is a big win, it is celebrated once all of it has shown. What a part of a
+// spin brings is
+//   Own    a win by itself
+//   Lines  one win with the lines, and with the other parts that say so
+//   Steps  one with those parts alone
+//   None   never celebrated
+NAMED_ENUM(Feast, Own = 0, Lines = 1, Steps = 2, None = 3)
+
+// An amount, and how much of it is only our own guess: jackpots that come by their names alone.
+struct Worth {
+  Decimal sum = 0, guessed = 0;
+  Decimal Certain() const { return guessed > 0 ? 0 : sum; }  // 0: nobody has told it, and it doesn't follow
+};
+
+// Makes them `total` together. A jackpot is worth what the others leave; several are worth as much as our own table says,
+// as long as that lasts; `rest` takes whatever stays. What was told twice the last give back. So much nobody has brought.
+Decimal ShareOut(Decimal total, const std::vector<Worth*>& all, Worth* rest = nullptr);
+std::vector<Worth> ShareOut(Decimal total, std::vector<Worth> all);
+
+// What this spin has won, part by part, and how much of it the player has been told. Nobody else writes WIN, which never
+// falls, and ends at what the casino says.
+class Tally : public Component {
+ public:
+  static const Decimal theRest;  // what the others leave
+
+  struct Part {
+    const Component* who = nullptr;  // shows it
+    Worth brings = {};               // or `theRest`
+    Feast feast = Feast::None;
+    Decimal counted = 0, celebrated = 0;
+    bool isOver = false;
+  };
+
+  // ---- a spin
+  void Begin(Decimal before);  // its result is there: so much has its series won
+  // Parts stand in the order in which they show; together they are all that was won. `total`: what the casino says, or 0.
+  void Open(Decimal total, std::vector<Part> parts);
+  Routine CoClose();                             // whatever hasn't shown counts now
+  void Stand(Decimal win, bool isSeen = false);  // nothing plays, or its round has failed: WIN says this
+
+  // ---- as it shows
+  void Turn(const Component* to);  // what follows is of his part
+  Decimal Left() const;            // of that
+  void Count(Decimal piece);       // never more than is left
+  void CountTo(Decimal sum);       // of his part so much has shown by now
+  void Reach(Decimal win);         // the same, as WIN says it
+  Decimal Show(Decimal piece);     // it counts, unless it is about to be celebrated, and counts with that: so much waits then
+  // His part is over: the rest counts, and is celebrated unless more of the same win is to come.
+  Routine CoSettle(const Component* who);
+  Routine CoTell(Decimal more = 0);  // only that: what has counted by now, with so much more
+
+  void Told();                       // a box of his own has told what has counted: no feast does so again
+
+  Decimal Before() const { return before; }  // this spin, in its series of free spins
+  Decimal Total() const { return total; }    // of this spin
+  Decimal Brings(const Component* who) const;
+  bool WasOneSpin() const { return best == before + total; }  // all that this series has won
+  bool HasCelebrated() const { return hasCelebrated; }        // the last win that was judged
+
+ private:
+  bool IsOneWin(const Part& with) const;  // the part whose turn it is
+  bool IsMoreToCome() const;              // of this win
+  Decimal Waiting() const;                // of it: what has counted, and is still to be celebrated
+  SlotView& View() const;
+
+  std::vector<Part> parts;
+  Part nobody;  // what the parts lack
+  Part* now = &nobody;
+  Decimal before, total, best;
+  bool hasCelebrated = false;
+};
+
+}  // namespace slots
