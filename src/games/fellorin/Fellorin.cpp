@@ -74,7 +74,7 @@ void Tell(Text* banner, const char* term, int number) {
 
 class DuoWheels : public SpinFeature {
  public:
-  DuoWheels() : SpinFeature(When::BeforeLines) {}
+  DuoWheels() : SpinFeature(When::BeforeLines, Feast::Lines) {}
   void OnCreate() override;
   void OnSpin() override;
   Decimal Brings(const LineOutput& result) const override {
@@ -236,7 +236,7 @@ Routine NewWilds::CoSend(int cell, int symbol) {
 
 class Acorns : public SpinFeature {
  public:
-  Acorns() : SpinFeature(When::AfterLines) {}
+  Acorns() : SpinFeature(When::AfterLines, Feast::Lines) {}
   Decimal Brings(const LineOutput& output) const override { return Multiplies() ? 0 : Sum(Of(output)); }
   Routine CoPlay(LineOutputPtr output) override {
     const PlayFellorinOutputParam& result = Of(*output);

@@ -98,7 +98,7 @@ class Clovers : public Standing {
 // The lamps on top of the machine. Each says what it pays at this bet; coins and clovers light one after the other.
 class Lamps : public SpinFeature {
  public:
-  Lamps() : SpinFeature(When::AfterLines) {}
+  Lamps() : SpinFeature(When::AfterLines, Feast::Lines) {}
   Decimal Brings(const LineOutput& result) const override { return Of<PlayLumbrinOutputParam>(result).LampWin; }
   // They burn until the next spin, so that one can read what they have paid.
   void OnSpin() override { PutOut(); }
