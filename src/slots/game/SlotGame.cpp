@@ -59,7 +59,7 @@ void SlotGame::Play(Decimal bet) {
 }
 
 void SlotGame::StartSpin(Decimal bet) {
-  dataStorage.SetPrice(bet, !isReplay && !isOthersPlay);
+  dataStorage.SetPrice(bet, !isReplay && !isOpponents);
   slotView->UpdateFsCounter(dataStorage.FsAmount());
   GamePlayed.Raise();
   currentWin = 0;
