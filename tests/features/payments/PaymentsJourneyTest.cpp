@@ -165,6 +165,15 @@ TEST_F(PaymentsJourney, EachDepositIsWatchedUntilItsOwnEnd) {
   EXPECT_TRUE(Until([&] { return Shown() == *Decimal::Parse("123476.78"); }));
 }
 
+TEST_F(PaymentsJourney, WaysToPayThatGotLostComeWhenHeLooksForThem) {
+  casino.Break({.route = "POST /api/v2/config", .times = -1, .status = 500});
+  ASSERT_TRUE(ArrivesInLobby());
+  world->Run(0.5f);
+  EXPECT_FALSE(casino.Seen("POST /api/v2/config").empty());
+  casino.Heal();
+  Open(PageId::Purchase);
+}
+
 // The casino's word for a payment by card may say nothing of its number in the books.
 TEST_F(PaymentsJourney, WhatComesInByBankDoesNotEndAPaymentByCard) {
   auto books = [&](std::initializer_list<std::pair<int, const char*>> entries) {

@@ -56,12 +56,14 @@ bool AgreeingPage::CanContinue() const {
                                         [this](TypeAgreement type) { return agreements->GetAgreementState(type); });
 }
 
-void AgreeingPage::Entered(const char* analyticName, const Choice& choice) {
+void AgreeingPage::Entered(std::function<void()> signedIn) {
   entering = true;
-  CompleteSignIn([analyticName, choice] {
-    Analytic::Send({analyticName});
-    if (Manager()->IsEnabledOnRemoteConfig()) Manager()->SendPersonalAgreementsRegistration(choice);
-  });
+  CompleteSignIn(std::move(signedIn));
+}
+
+void AgreeingPage::Welcome(const char* analyticName, const Choice& choice) {
+  Analytic::Send({analyticName});
+  if (Manager()->IsEnabledOnRemoteConfig()) Manager()->SendPersonalAgreementsRegistration(choice);
 }
 
 // ---- a new player
@@ -98,13 +100,36 @@ void LoginConfirmAgreementPage::ResetFields() {
 
 void LoginConfirmAgreementPage::OnContinueClick() {
   // He may leave before the answer comes: what he ticked counts.
-  auto registered = WhileAlive(this, [this, choice = agreements->Given()] {
+  auto welcome = [choice = agreements->Given()] {
     std::string id = std::to_string(IPlayer::Current->UserId());
     AnalyticsClients::Shared().attribution->SendEvent("af_signup", {{"user_id", id}});
     CustomPrefsManager::Instance().SetPrefValue("attribution_signup_sent", true, PrefsDataType::Custom);
-    Entered("mq_onetime_eula_citizenship_quest_passed", choice);
+    Welcome("mq_onetime_eula_citizenship_quest_passed", choice);
+  };
+  auto tell = Refused();
+  bool isUnsure = Data().Registered != nullptr;  // he may have an account since his last tap
+  Data().Registered = welcome;
+  if (isUnsure) return LookUp(Data(), tell);
+  auto refused = WhileAlive(this, [this, tell, data = Data()](const Refusal& why) {
+    if (why.isLost) return LookUp(data, tell);
+    Data().Registered = {};
+    tell(why);
   });
-  Proxy().Register(Data().Code, Data().Phone.FullNumber, promoCode->Code(), registered, Refused());
+  Proxy().Register(Data().Code, Data().Phone.FullNumber, promoCode->Code(),
+                   WhileAlive(this, [this, welcome] { Entered(welcome); }), refused);
+}
+
+// Who has an account can sign in. If his code has served, he is sent another one.
+void LoginConfirmAgreementPage::LookUp(const AuthData& data, const AuthorizationProxy::Fail& tell) {
+  auto refused = WhileAlive(this, [this, tell, phone = data.Phone.FullNumber](const Refusal& why) {
+    if (!isActive) return;
+    if (why.error == ServerError::INVALID_CODE || why.error == ServerError::CODE_EXPIRED)
+      return Proxy().RequestCode(phone, Done([this] { Owner().ChangeSubPage(codePage); }), tell);
+    if (!why.isLost) Data().Registered = {};
+    tell(why.error == ServerError::PHONE_NOT_EXISTS ? Refusal{ServerError::UNDEFINED, "ConnectionError"} : why);
+  });
+  Proxy().ConfirmCode(data.Code, data.Phone.FullNumber,
+                      WhileAlive(this, [this, welcome = data.Registered] { Entered(welcome); }), refused);
 }
 
 // ---- back after a pause
@@ -115,7 +140,9 @@ void AccountUnblockingCodeSubPage::RequestCode(std::function<void(ServerError)> 
 }
 
 void AccountUnblockingCodeSubPage::OnContinueClick() {
-  auto entered = [this, choice = agreements->Given()] { Entered("mq_unblock_code_enter_success", choice); };
+  auto entered = [this, choice = agreements->Given()] {
+    Entered([choice] { Welcome("mq_unblock_code_enter_success", choice); });
+  };
   Proxy().UnblockAccount(codeField->Value(), Data().Phone.FullNumber, WhileAlive(this, entered),
                          Refused([this](ServerError) { codeField->ExpectAnother(); }));
 }

@@ -16,7 +16,8 @@ class AgreeingPage : public AuthorizationPage {
 
  protected:
   bool CanContinue() const override;
-  void Entered(const char* analyticName, const Choice& choice);  // signs in, and sends the consents after him
+  void Entered(std::function<void()> signedIn);                         // signs in
+  static void Welcome(const char* analyticName, const Choice& choice);  // sends the consents after him
 
   Ref<AgreementConditionsController> agreements = field("agreementConditionsController");
 
@@ -50,7 +51,9 @@ class LoginConfirmAgreementPage : public AgreeingPage {
   void OnContinueClick() override;
 
  private:
+  void LookUp(const AuthData& data, const AuthorizationProxy::Fail& tell);
   Ref<PromoCodeVisibilityController> promoCode = field("promoCode");
+  SubPageId codePage = field("codePage");
 };
 
 // Opens a deactivated account again.

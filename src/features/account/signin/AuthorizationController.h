@@ -10,7 +10,9 @@ class AuthorizationPage;
 // What the player has entered so far; the sub-pages share it.
 struct AuthData {
   core::PhoneNumber Phone;
-  std::string Email, Code;
+  std::string Email, NewPassword, Code;
+  // What is due once he is in: he has registered, and nobody knows whether the casino heard it.
+  std::function<void()> Registered;
 };
 
 // A page of several steps, which share what was entered and who asks the casino.

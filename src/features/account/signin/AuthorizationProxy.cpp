@@ -1,17 +1,32 @@
 #include "features/account/signin/AuthorizationProxy.h"
 
+#include "api/requests/AccountRequests.h"
 #include "api/requests/SignInRequests.h"
 #include "core/Analytic.h"
 #include "core/EventBusController.h"
 #include "core/IFingerprint.h"
 #include "core/events/LoginEvent.h"
+#include "engine/base/Text.h"
 #include "features/account/ProfileRequests.h"
+#include "models/GameData.h"
+#include "models/ProfileModel.h"
 #include "shell/network/ErrorReaction.h"
 
 namespace features::account {
+namespace {
+
+using Fail = AuthorizationProxy::Fail;
+
+// `lookUp` finds out what became of it; refusals are told at once.
+Fail WhenLost(std::function<void(const Refusal&, const Fail&)> lookUp, Fail error) {
+  return [=](const Refusal& why) { why.isLost ? lookUp(why, error) : error(why); };
+}
+
+}  // namespace
+
 Refusal ReadRefusal(const ReqEvtArgs& answer) {
   if (answer.statusCode < 100 || answer.statusCode == 502 || answer.statusCode == 503)
-    return {ServerError::UNDEFINED, "ConnectionError"};
+    return {ServerError::UNDEFINED, "ConnectionError", true};
   Refusal refusal{ServerErrorConverter::GetError(answer.content)};
   const ErrorReaction* known = ErrorReaction::Find(answer.content);
   if (known && known->kind == ErrorReaction::Popup) refusal.term = known->text;
@@ -53,7 +68,7 @@ void AuthorizationProxy::Login(const std::string& email, const std::string& pass
 
 void AuthorizationProxy::Register(const std::string& code, const std::string& phone, const std::string& promoCode,
                                   Success success, Fail error) const {
-  Enter(SignInRequests::Register(code, phone, promoCode, CurrentFingerprint()), success, error);
+  Enter(Once(SignInRequests::Register(code, phone, promoCode, CurrentFingerprint())), success, error);
 }
 
 void AuthorizationProxy::RegisterInstall(Success success) const { Ask(SignInRequests::RegisterInstall(), success, {}); }
@@ -64,12 +79,17 @@ void AuthorizationProxy::ResetPassword(const std::string& email, const std::stri
 }
 
 void AuthorizationProxy::ConfirmResetPassword(const std::string& code, Success success, Fail error) const {
-  Ask(SignInRequests::ConfirmResetPasswordCode(code), success, error);
+  Ask(Once(SignInRequests::ConfirmResetPasswordCode(code)), success, error);
 }
 
 void AuthorizationProxy::ChangePassword(const std::string& oldPass, const std::string& newPass, Success success,
                                         Fail error) const {
-  Ask(ProfileRequests::ChangePassword(oldPass, newPass), success, error);
+  // The new one opens his account, or it doesn't.
+  auto lookUp = [this, newPass, success](const Refusal& why, const Fail& error) {
+    const std::string& email = GetModel<ProfileModel>()->ProfileData.Email;
+    Ask(SignInRequests::Login(email, newPass, CurrentFingerprint()), success, [=](const Refusal&) { error(why); });
+  };
+  Ask(Once(ProfileRequests::ChangePassword(oldPass, newPass)), success, WhenLost(lookUp, error));
 }
 
 void AuthorizationProxy::GetUnblockCode(const std::string& phone, Success success, Fail error) const {
@@ -87,7 +107,12 @@ void AuthorizationProxy::RequestEmailCode(const std::string& email, Success succ
 
 void AuthorizationProxy::AttachEmail(const std::string& code, const std::string& email, Success success,
                                      Fail error) const {
-  Ask(ProfileRequests::UpdateEmail(code, email), success, error);
+  auto lookUp = [this, email, success](const Refusal& why, const Fail& error) {
+    api::Ask(Quietly(AccountRequests::GetProfile()), WhileAlive(this, [=](const ReqEvtArgs& answer) {
+               SameIgnoringCase(answer.parsedContent["email"].Text(), email) ? success() : error(why);
+             }));
+  };
+  Ask(Once(ProfileRequests::UpdateEmail(code, email)), success, WhenLost(lookUp, error));
 }
 
 }  // namespace features::account

@@ -9,11 +9,12 @@ namespace features::account {
 struct Refusal {
   ServerError error = ServerError::UNDEFINED;
   std::string term = "SomethingGoesWrong";
+  bool isLost = false;  // nobody knows whether it was done
 };
 Refusal ReadRefusal(const ReqEvtArgs& answer);
 
 // Everything that is asked around signing in. Refusals come back to whoever asked, who says them where the player
-// looks.
+// looks. When the answer to a change gets lost, what the casino knows by then says whether it was made.
 class AuthorizationProxy : public Owner {
  public:
   using Success = std::function<void()>;

@@ -68,12 +68,20 @@ bool AuthorizationResetPasswordPage::CanContinue() const {
 void AuthorizationResetPasswordPage::OnContinueClick() {
   if (!Check(*emailField, *passField)) return;
   Data().Email = emailField->Value();
-  Proxy().ResetPassword(Data().Email, passField->Value(), Done([this] { Owner().ChangeSubPage(confirmPage); }),
+  Data().NewPassword = passField->Value();
+  Proxy().ResetPassword(Data().Email, Data().NewPassword, Done([this] { Owner().ChangeSubPage(confirmPage); }),
                         Refused());
 }
 
 void ConfirmPasswordResetPage::OnContinueClick() {
-  Proxy().ConfirmResetPassword(codeField->Value(), Done([this] { Owner().ChangeSubPage(successPage); }), Refused());
+  auto tell = Refused();
+  // Whether the new password counts shows when he signs in with it.
+  auto refused = WhileAlive(this, [this, tell](const Refusal& why) {
+    if (!why.isLost) return tell(why);
+    auto entered = [] { CompleteSignIn([] { Analytic::Send({"mq_sign_in_success"}); }); };
+    Proxy().Login(Data().Email, Data().NewPassword, WhileAlive(this, entered), [=](const Refusal&) { tell(why); });
+  });
+  Proxy().ConfirmResetPassword(codeField->Value(), Done([this] { Owner().ChangeSubPage(successPage); }), refused);
 }
 
 }  // namespace features::account

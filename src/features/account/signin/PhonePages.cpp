@@ -21,6 +21,7 @@ void AuthorizationLoginPage::ResetFields() {
 }
 
 void AuthorizationLoginPage::OnContinueClick() {
+  if (Data().Phone.FullNumber != phoneField->PhoneNumber().FullNumber) Data().Registered = {};
   Data().Phone = phoneField->PhoneNumber();
   auto sent = Done([this] {
     Analytic::Send({"mq_onetime_request_password"});
@@ -55,14 +56,22 @@ void AuthorizationConfirmCodePage::ResetFields() {
 
 void AuthorizationConfirmCodePage::OnContinueClick() {
   Data().Code = codeField->Value();
-  auto confirmed = [] { CompleteSignIn([] { Analytic::Send({"mq_onetime_sign_in_success"}); }); };
+  auto confirmed = [registered = Data().Registered] {
+    CompleteSignIn([registered] {
+      Analytic::Send({"mq_onetime_sign_in_success"});
+      if (registered) registered();
+    });
+  };
   Proxy().ConfirmCode(Data().Code, Data().Phone.FullNumber, WhileAlive(this, confirmed),
                       Refused([this](ServerError error) { OnConfirmFail(error); }));
 }
 
 void AuthorizationConfirmCodePage::OnConfirmFail(ServerError error) {
   codeField->ExpectAnother();
-  if (error == ServerError::PHONE_NOT_EXISTS) return Owner().ChangeSubPage(registerPage);
+  if (error == ServerError::PHONE_NOT_EXISTS) {
+    Data().Registered = {};
+    return Owner().ChangeSubPage(registerPage);
+  }
   if (error == ServerError::INACTIVE_USER) return ShowInactiveUserPopup();
   if (error != ServerError::INVALID_CODE && error != ServerError::CODE_EXPIRED &&
       error != ServerError::SECURITY_LIMIT_REACHED)

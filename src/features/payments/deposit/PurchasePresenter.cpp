@@ -51,6 +51,7 @@ void PurchasePresenter::OnLoadRemoteConfig() {
 void PurchasePresenter::Activate(const Param& param) {
   isOpen = true;
   OpenStep(SubPageId::PayInMethodSelection, param);
+  AskForMissing(RemoteConfigParam::PayInConfig);
   if (!proxy) return;
   proxy->LoadPurchaseConfig();
   proxy->LoadTransactions(0);

@@ -54,6 +54,11 @@ TransactionsData ReadMethods(RemoteConfigParam methods, RemoteConfigParam hidden
   return data;
 }
 
+void AskForMissing(RemoteConfigParam methods) {
+  auto* remote = GetController<RemoteConfig>();
+  if (remote && !remote->GetJsonValue(methods)["systems"].Size()) remote->UpdateRemoteValues();
+}
+
 const PayInLocalData* TransactionMethodsConfig::GetTransactionMethodData(std::string_view serverName) const {
   auto found = std::ranges::find(methods, serverName, &PayInLocalData::serverName);
   if (found != methods.end()) return &*found;

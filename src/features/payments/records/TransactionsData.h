@@ -111,6 +111,8 @@ struct TransactionsData {
 
 // What the remote configuration offers under `methods` without what it hides under `hidden`.
 TransactionsData ReadMethods(RemoteConfigParam methods, RemoteConfigParam hidden);
+// The answer with them may have got lost: a page that opens without any has them asked for again.
+void AskForMissing(RemoteConfigParam methods);
 
 // Which kind of payment a name of the casino's means, and the page of its own that follows the amount.
 struct PayInLocalData {

@@ -110,6 +110,7 @@ void PayOutPresenter::Activate(const Param& param) {
     return;
   }
   OpenStep(SubPageId::PayOutMethodSelection);
+  AskForMissing(RemoteConfigParam::PayOutConfig);
   proxy.LoadTransactions(0);
   proxy.LoadCardsList();
   proxy.LoadOplatiWalles();
