@@ -162,7 +162,6 @@ class BattleController : public Manager, public IProxyOverride {
 
   std::optional<FinishBattleData> result;
   bool showFinishBattle = false;
-  Order giveUp{this};
   Question balance{this}, tryFinish{this}, standing{this}, past{this};
 };
 

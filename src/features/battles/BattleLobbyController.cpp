@@ -408,7 +408,11 @@ void BattleLobbyController::GiveUpBattle() {
     TellRefusal(answer);
     current.Ask(BattleRequests::GetCurrentBid(), found);
   };
-  giveUp.Send(BattleRequests::PostGiveUp(IdBid()), answered, BattleRequests::GetCurrentBid(), found);
+  GiveUp(IdBid(), answered, found);
+}
+
+void BattleLobbyController::GiveUp(long long battle, AnswerHandler answered, AnswerHandler found) {
+  giveUp.Send(BattleRequests::PostGiveUp(battle), std::move(answered), BattleRequests::GetCurrentBid(), std::move(found));
 }
 
 }  // namespace features::battles

@@ -29,6 +29,8 @@ class BattleLobbyController : public Manager {
   void PreAcceptBattle(const std::string& code);    // a friend's invitation
 
   void GetCurrentBid(std::function<void(const std::optional<BidData>&)> answered, std::function<void()> failed = {});
+  // The battle is the other's. Where the answer got lost, `found` hears how it stands.
+  void GiveUp(long long battle, AnswerHandler answered, AnswerHandler found);
   void GetCurrentBidFromLobby();  // a battle or a search that waits for the player
 
   // What the casino says.

@@ -439,16 +439,16 @@ void BattleController::ShowGiveUpPopup(FeatureWidgetType clicked) {
 void BattleController::OnClickSurrender() {
   if (!battle || result) return;
   const auto& bid = Lobby()->Bid();
-  auto answered = [this](const ReqEvtArgs& answer) {
+  auto answered = WhileAlive(this, [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) {
       LookForEnd();
       return TellRefusal(answer);
     }
     if (answer.parsedContent.Has("winUserId"))
       OnFinish(ReadRecord<FinishBattleData>(answer.parsedContent));  // else it comes over the line
-  };
-  giveUp.Send(BattleRequests::PostGiveUp(bid ? bid->IdBid : battle->Id), answered, BattleRequests::GetCurrentBid(),
-              [this](const ReqEvtArgs&) { LookForEnd(); });
+  });
+  Lobby()->GiveUp(bid ? bid->IdBid : battle->Id, answered,
+                  WhileAlive(this, [this](const ReqEvtArgs&) { LookForEnd(); }));
 }
 
 // ---- what they tell one another
