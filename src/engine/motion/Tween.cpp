@@ -31,6 +31,8 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
   std::function<void()> onStart, onStep, onLoop, onComplete, onKill;
   std::function<void()> begin;        // reads the start values
   std::function<void(float)> apply;   // of a plain tween: the eased part
+  Vec2 Rectangle::*swings = nullptr;  // what it has taken away from `home`
+  Vec2 home;
 
   struct Item {
     float at;
@@ -224,16 +226,31 @@ float Punch(float part, int vibrato, float elasticity) {
   return fade * (wave < 0 ? wave * elasticity : wave);
 }
 
-// Away from how it is, and back. It may be laid out anew before it is played again, so that is read each time it sets out.
+using States = std::vector<std::shared_ptr<TweenState>>;
+
+template <class P> void Collect(States& found, const std::shared_ptr<TweenState>& tween, P matches) {
+  if (!tween || !tween->alive) return;
+  if (matches(*tween)) return found.push_back(tween);
+  for (const auto& item : tween->items) Collect(found, item.tween, matches);
+}
+
+// Away from how it is, and back. It may be laid out anew before it is played again, so that is read each time it sets out,
+// unless something swings it already.
 Tween Swing(Object* o, Vec2 Rectangle::*value, float seconds, std::function<Vec2(float)> away) {
   auto state = Make(o, seconds);
   state->curve = Ease::Linear;
   state->id = swing;
-  state->apply = [o, value, away = std::move(away), home = Vec2{}, isAway = false](float t) mutable {
+  state->apply = [o, value, away = std::move(away), self = state.get()](float t) {
     Rectangle rect = o->Rect();
     Vec2 by = away(t);
-    if (!std::exchange(isAway, by != Vec2{})) home = rect.*value;
-    rect.*value = home + by;
+    if (!self->swings) {
+      States others;
+      for (const auto& tween : Loop().tweens)
+        Collect(others, tween, [&](const TweenState& one) { return one.owner == self->owner && one.swings == value; });
+      self->home = others.empty() ? rect.*value : others.front()->home;
+    }
+    self->swings = by != Vec2{} ? value : nullptr;
+    rect.*value = self->home + by;
     o->SetRect(rect);
   };
   return Tween(state);
@@ -496,14 +513,6 @@ const Sequence& Sequence::InsertCallback(float at, std::function<void()> call) c
 // ---- many at once
 
 namespace {
-using States = std::vector<std::shared_ptr<TweenState>>;
-
-template <class P> void Collect(States& found, const std::shared_ptr<TweenState>& tween, P matches) {
-  if (!tween || !tween->alive) return;
-  if (matches(*tween)) return found.push_back(tween);
-  for (const auto& item : tween->items) Collect(found, item.tween, matches);
-}
-
 template <class P> void KillThose(P matches, bool complete) {
   States found;  // ending one may start others
   for (auto& tween : Loop().tweens)
