@@ -5,6 +5,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
 #include "play/panel/BetView.h"
+#include "slots/kit/round/LineSlotView.h"
 #include "support/Journey.h"
 
 using namespace core;
@@ -51,6 +52,8 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   ASSERT_TRUE(Until([&] { return Plays() > series + 1 && CanPlay(); }, 0.25f));
   EXPECT_EQ(Asked(series), "60 for 2");
   series = Plays();
+  ASSERT_TRUE(Until([&] { return !world->Find<slots::LineSlotView>()->IsFeastOpen(); }, 0.25f));  // a large total
+  world->Run(1, 0.25f);
   Tap("FsSummary/Window/Buttons/Start", 1.5f);
   Tap("HUD/Plate/Spin/Play");
   ASSERT_TRUE(Until([&] { return Plays() > series; }, 0.25f));
