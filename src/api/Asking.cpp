@@ -55,7 +55,7 @@ bool Order::Send(Request request, AnswerHandler answered, Request lookUp, Answer
       if (told) told(answer);
     };
     if (answer.IsLost() || answer.parsedContent["playerBalance"].IsObject()) return go(answer);
-    Request profile = AccountRequests::GetProfile();
+    Request profile = Once(AccountRequests::GetProfile());  // an old purse is better than no word of what was done
     Asking::Send(quiet ? Quietly(profile) : profile, go);
   };
   Asking::Send(request, [=, this](const ReqEvtArgs& answer) {

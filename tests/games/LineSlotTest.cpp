@@ -40,7 +40,7 @@ struct HillSlotView : LineSlotView {
   }
   Routine CoShowLines(SlotWinLineAnimationType type) override {
     co_await LineSlotView::CoShowLines(type);
-    co_await presenter->CoShowAlone(WinOf(LineWin::On(2, 3, 5)), type);
+    co_await presenter->CoShowAlone(AsShown(LineWin::On(2, 3, 5)), type);
     ++ownLines;
   }
   void OnReelStop(int reel) override {

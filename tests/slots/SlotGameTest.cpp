@@ -104,7 +104,7 @@ struct TinyRound : SlotRound {
     auto answer = dataStorage->PlayResponse();
     BeginLanding();
     dataStorage->SetFsAmount(static_cast<int>(answer->Output["fs_left"].Int()));
-    slotView->SetFinalSymbols(Param(), [this](int reel) { OnReelStop(reel); });
+    slotView->TakeResult(Param(), [this](int reel) { OnReelStop(reel); });
     co_await turning;
     StopInTurn(TransitionCommand::ShowStopAnimation);
     co_await stand;

@@ -200,7 +200,8 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
   }
   left.reset();
   EndBattle();
-  CreateSSE();  // that of a former battle has gone with it
+  result.reset();  // that of one which he had left
+  CreateSSE();     // that of a former battle has gone with it
   auto* navigator = GetController<PageNavigator>();
   PageId page = GameOf(data.GameType).page;
   gamePage = navigator && page != PageId::None ? dynamic_cast<Component*>(navigator->GetPage(page)) : nullptr;

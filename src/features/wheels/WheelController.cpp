@@ -1,7 +1,10 @@
 #include "features/wheels/WheelController.h"
 
 #include "core/Analytic.h"
+#include "core/PageNameMapping.h"
 #include "core/names/GameName.h"
+#include "core/names/PageId.h"
+#include "engine/base/Text.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "models/PlayerBalanceModel.h"
@@ -162,7 +165,10 @@ void WheelController::OnFinished(int id, const std::function<void(bool)>& done) 
 void WheelController::EndTurn(int id) {
   if (WheelGameData* wheel = Find(id)) wheel->lobby.started = false;
   auto* lobby = GetModel<LobbyModel>();
-  LobbyGameInfo* info = lobby->GetGameLobbyGameInfo(game);
+  PageId page = game == GameName::SuperWheel       ? PageId::SuperWheel
+                : game == GameName::WheelOfFortune ? PageId::WheelOfFortune
+                                                   : PageId::None;  // the lobby has no word on the secret ones
+  LobbyGameInfo* info = lobby->GetGameLobbyGameInfo(Upper(PageNameMapping::GetPageName(page)));
   if (!info || !info->Started || Started()) return;
   info->Change([](LobbyGameInfo& one) { one.Started = false; });
   lobby->UpdateModel();

@@ -214,8 +214,8 @@ float AlvessinSlotView::TimeToOpen(const LineOutput& output) const {
   return heights == HeightsOf(output) ? 0 : expandDelay * (IsInSeries() ? pace : 1);
 }
 
-void AlvessinSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
-  LineSlotView::SetFinalSymbols(given, std::move(callback));
+void AlvessinSlotView::TakeResult(const Param& given, std::function<void(int)> callback) {
+  LineSlotView::TakeResult(given, std::move(callback));
   play = Of<PlayAlvessinOutputParam>(Output());
   if (!play) return;
   CreateBonusFiveAnticipation();

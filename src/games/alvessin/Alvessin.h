@@ -77,8 +77,7 @@ class AlvessinSlotView : public LineSlotView {
   void OnFrame() override;
   void SpinReels() override;
   void ComeToRest(std::function<void()> done) override;
-  using LineSlotView::SetFinalSymbols;
-  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;
   void Await(int reel) override;
   void OnReelStop(int index) override;
   float TimeToOpen(const LineOutput& output) const;  // other windows than those that were

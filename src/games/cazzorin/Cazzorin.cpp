@@ -119,11 +119,11 @@ void CazzorinSlotView::SpinReels() {
   LineSlotView::SpinReels();
 }
 
-void CazzorinSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
+void CazzorinSlotView::TakeResult(const Param& given, std::function<void(int)> callback) {
   const LineOutputPtr* result = given.Get<LineOutputPtr>();
   additional = result && *result ? Choose(Of<PlayCazzorinOutputParam>(**result)) : AdditionalSpin::None;
   multiplier = result && *result ? Of<PlayCazzorinOutputParam>(**result).Multiplier : 1;
-  LineSlotView::SetFinalSymbols(given, std::move(callback));
+  LineSlotView::TakeResult(given, std::move(callback));
   if (!result || !*result) return;
   std::vector<std::vector<int>> strips;
   for (int reel = 0; reel < PlayCazzorinOutputParam::reels; ++reel) strips.push_back(StripOf(**result, reel));
@@ -182,8 +182,8 @@ std::vector<float> CazzorinRules::Stops(const LineOutput& output, std::vector<fl
   return usual;
 }
 
-WinLinePresenter::Win CazzorinSlotView::WinOf(const LineWin& won) const {
-  auto win = LineSlotView::WinOf(won);
+WinLinePresenter::Win CazzorinSlotView::AsShown(const LineWin& won) const {
+  auto win = LineSlotView::AsShown(won);
   win.times = multiplier;
   return win;
 }

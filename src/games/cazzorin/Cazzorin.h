@@ -67,12 +67,11 @@ class CazzorinSlotView : public LineSlotView {
   void OnCreate() override;
   void Init(SlotDataStorage* storage, GameName name) override;
   void SpinReels() override;
-  using LineSlotView::SetFinalSymbols;
-  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;
   AdditionalSpin Additional() const { return additional; }
 
  protected:
-  WinLinePresenter::Win WinOf(const LineWin& won) const override;
+  WinLinePresenter::Win AsShown(const LineWin& won) const override;
   std::vector<int> Landing(const LineOutput& output) const override;
 
  private:

@@ -394,9 +394,9 @@ void DunmarrowSlotView::SpinReels() {
   LineSlotView::SpinReels();
 }
 
-void DunmarrowSlotView::SetFinalSymbols(const Param& output, std::function<void(int)> callback) {
+void DunmarrowSlotView::TakeResult(const Param& output, std::function<void(int)> callback) {
   if (auto result = Answer()) sisters->Prepare(result);
-  LineSlotView::SetFinalSymbols(output, std::move(callback));
+  LineSlotView::TakeResult(output, std::move(callback));
 }
 
 // Scatters come on every second reel: the one between is waited for with the next.
@@ -431,9 +431,9 @@ Decimal DunmarrowSlotView::LinesBring(const LineOutput& result) const {
   return SumOf(result.LineWins) * sisters->Multiplier();
 }
 
-WinLinePresenter::Win DunmarrowSlotView::WinOf(const LineWin& won) const {
+WinLinePresenter::Win DunmarrowSlotView::AsShown(const LineWin& won) const {
   int times = isShowingWinLines ? 1 : sisters->Multiplier();  // right after a spin she multiplies their sum
-  WinLinePresenter::Win win = LineSlotView::WinOf(won);
+  WinLinePresenter::Win win = LineSlotView::AsShown(won);
   win.score = won.Win * times;
   win.times = times;
   return win;

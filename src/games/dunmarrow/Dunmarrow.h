@@ -92,14 +92,13 @@ class DunmarrowSlotView : public LineSlotView {
   ResultPtr Answer() { return Of<PlayDunmarrowOutputParam>(Output()); }
   DunmarrowSisters& Sisters() const { return *sisters; }
   void SpinReels() override;
-  using LineSlotView::SetFinalSymbols;
-  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;
   void SkipWinLineAnimation(bool isFast) override;
   void OnReelStop(int index) override;
 
  protected:
   Decimal LinesBring(const LineOutput& result) const override;
-  WinLinePresenter::Win WinOf(const LineWin& won) const override;
+  WinLinePresenter::Win AsShown(const LineWin& won) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   void LeaveSeries() override;
 

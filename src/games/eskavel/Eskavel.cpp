@@ -174,9 +174,8 @@ class EskavelRules : public LineRules {
 
 class EskavelSlotView : public LineSlotView {
  public:
-  using LineSlotView::SetFinalSymbols;
-  void SetFinalSymbols(const Param& output, std::function<void(int)> callback) override {
-    LineSlotView::SetFinalSymbols(output, std::move(callback));
+  void TakeResult(const Param& output, std::function<void(int)> callback) override {
+    LineSlotView::TakeResult(output, std::move(callback));
     auto result = Of<PlayEskavelOutputParam>(Output());
     isExtended = result && !result->Respins.empty();
     isCurtained = result && result->IsCurtained();

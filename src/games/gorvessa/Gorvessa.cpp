@@ -315,9 +315,9 @@ void GorvessaSlotView::SpinReels() {
   LineSlotView::SpinReels();
 }
 
-void GorvessaSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
+void GorvessaSlotView::TakeResult(const Param& given, std::function<void(int)> callback) {
   if (auto result = Answer(); result && Awaits(*result, scatterReel)) PlanNudge(*result);
-  LineSlotView::SetFinalSymbols(given, std::move(callback));
+  LineSlotView::TakeResult(given, std::move(callback));
   played = Answer();
   freeSpinsCounter->Update(played->FsQueue);
 }
@@ -363,7 +363,7 @@ void GorvessaSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLin
   auto result = Answer();
   std::vector<LineWin> plain;
   for (const LineWin& win : wins) {
-    auto one = WinOf(win);
+    auto one = AsShown(win);
     if (!win.WayPos.empty()) ballWins.push_back(std::move(one));
     else if (Contains(result->LinesWithScatter, win.Line) && one.cells.size() > scatterReel)
       scatterWins.push_back(std::move(one));

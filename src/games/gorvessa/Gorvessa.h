@@ -143,8 +143,7 @@ class GorvessaSlotView : public LineSlotView {
   void DestroyGame() override;
   void UpdateDataOnRecover() override;
   void SpinReels() override;
-  using LineSlotView::SetFinalSymbols;
-  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;
   void Await(int reel) override;
   void OnReelStop(int index) override;
   void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,

@@ -99,10 +99,9 @@ class JessomirSlotView : public LineSlotView {
   }
 
   // What was left dark stays so until the next result.
-  using LineSlotView::SetFinalSymbols;
-  void SetFinalSymbols(const Param& output, std::function<void(int)> callback) override {
+  void TakeResult(const Param& output, std::function<void(int)> callback) override {
     dark.clear();
-    LineSlotView::SetFinalSymbols(output, std::move(callback));
+    LineSlotView::TakeResult(output, std::move(callback));
   }
   void SpinReels() override {
     Darken(false);

@@ -216,8 +216,8 @@ void KorvathelSlotView::OnIdleState() {
   if (LineOutputPtr result = Output()) ledger.Check(result->CumulWin);
 }
 
-void KorvathelSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
-  LineSlotView::SetFinalSymbols(given, std::move(callback));
+void KorvathelSlotView::TakeResult(const Param& given, std::function<void(int)> callback) {
+  LineSlotView::TakeResult(given, std::move(callback));
   if (LineOutputPtr result = Output())
     ledger.Begin(IsInSeries() ? "freespin" : result->AwardsFreeSpins() ? "base_to_fs" : "base_spin", tally->Before());
 }

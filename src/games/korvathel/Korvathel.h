@@ -67,8 +67,7 @@ class KorvathelSlotView : public LineSlotView {
   void Await(int reel) override;
   void OnIdleState() override;
   void OnReelStop(int index) override;
-  using LineSlotView::SetFinalSymbols;
-  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;
   void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                     std::function<void()> callback) override;
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;

@@ -386,7 +386,7 @@ Routine ParvessinGrid::CoPlayMatch(Round round, size_t step, int number) {
     if (pays) used.push_back(&*boost);
     CreatePowerUp(at, added->second, pays ? services::AmountText(boost->Win) : "");
   }
-  CoShowWin(match.CumulWin);
+  CoCountWin(match.CumulWin);
   co_await CoShowWins(SumsOf(std::move(chips), total));
   co_await FillEmptySpaces(match.SpawnedSymbolsAfterMatches);
 }
@@ -417,12 +417,12 @@ Routine ParvessinGrid::CoPayPowerUpsBonus(Round round) {
   if (bombs || lines) PowerUpFired.Raise(bombs ? Bomb : VLine);
   PlaySound("coins_" + std::to_string(Random::Shared().Range(1, 4)));
   if (bombs) co_await Seconds(game->timings.PauseAfterExplosion);
-  CoShowWin(round->CumulWin);
+  CoCountWin(round->CumulWin);
   co_await CoShowWins(std::move(sums));
   co_await FillEmptySpaces(round->SpawnedSymbolsAfterBoosts);
 }
 
-Routine ParvessinGrid::CoShowWin(Decimal win) {
+Routine ParvessinGrid::CoCountWin(Decimal win) {
   co_await Seconds(game->timings.DelayBeforeSetWin);
   WinShown.Raise(win);
 }

@@ -109,7 +109,7 @@ class ParvessinGrid : public Component {
   void Fire(Cell at, const std::set<Cell>& targets);
   void Explode(Cell at, const std::set<Cell>& gone);
   Routine CoFly(Vec2 from, Vec2 to);
-  Routine CoShowWin(Decimal win);
+  Routine CoCountWin(Decimal win);
   Routine CoShowWins(std::map<Cell, Decimal> wins);
   Routine CoHighlightMoves();
 

@@ -416,7 +416,7 @@ void ParvessinSlotGame::OnGameFinished(const FinishGameResponse& response) {
 }
 
 Routine ParvessinRound::CoPlay() {
-  slotView->OnSetFinalSymbols.Raise();
+  slotView->OnTakeResult.Raise();
   Tell(TransitionCommand::Stop);
   auto& view = slotView->As<ParvessinSlotView>();
   co_await view.CoShowOutcome(view.ReadOutput());

@@ -113,8 +113,7 @@ class PennavorSlotView : public LineSlotView {
     Spinner().isMirrored = last && IsInSeries() && Of<PlayPennavorOutputParam>(*last).Brings() == Gift::Mirror;
     LineSlotView::SpinReels();
   }
-  using LineSlotView::SetFinalSymbols;
-  void SetFinalSymbols(const Param& given, std::function<void(int)> callback) override {
+  void TakeResult(const Param& given, std::function<void(int)> callback) override {
     if (const LineOutputPtr* result = given.Get<LineOutputPtr>(); result && *result) {
       const auto& play = Of<PlayPennavorOutputParam>(**result);
       int dice = IsInSeries() ? 0 : map->Plan(play);
@@ -123,7 +122,7 @@ class PennavorSlotView : public LineSlotView {
                              : Passing();
       if (Spinner().Giant() && !play.IsGiant) Spinner().Join({}, 0.2f);
     }
-    LineSlotView::SetFinalSymbols(given, std::move(callback));
+    LineSlotView::TakeResult(given, std::move(callback));
   }
   // What she seems to carry while nothing depends on it.
   std::string Passing() const {

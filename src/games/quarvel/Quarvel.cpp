@@ -140,8 +140,8 @@ std::vector<float> QuarvelRules::Stops(const LineOutput& output, std::vector<flo
   return usual;
 }
 
-void QuarvelSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
-  LineSlotView::SetFinalSymbols(given, std::move(callback));
+void QuarvelSlotView::TakeResult(const Param& given, std::function<void(int)> callback) {
+  LineSlotView::TakeResult(given, std::move(callback));
   if (auto result = Result()) chances->SetGame(result->Mode, result->Bonus);
 }
 
@@ -241,8 +241,8 @@ std::string QuarvelRules::LineSound(const std::vector<int>&, std::string usual) 
 }
 
 // The ladder covers its reel, and any sum there.
-WinLinePresenter::Win QuarvelSlotView::WinOf(const LineWin& win) const {
-  WinLinePresenter::Win won = LineSlotView::WinOf(win);
+WinLinePresenter::Win QuarvelSlotView::AsShown(const LineWin& win) const {
+  WinLinePresenter::Win won = LineSlotView::AsShown(win);
   auto result = Result();
   if (result->Bonus != Bonus3) return won;
   won.times = std::max(1, result->Multiplier);

@@ -50,8 +50,7 @@ class QuarvelSlotView : public LineSlotView {
   void DestroyGame() override;
   void SpinReels() override;
   void SkipWinLineAnimation(bool isFast) override;
-  using LineSlotView::SetFinalSymbols;
-  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;
   void PlayMusic(const std::string& name) override;
   std::shared_ptr<const PlayQuarvelOutputParam> Result() const {
     return Of<PlayQuarvelOutputParam>(const_cast<QuarvelSlotView*>(this)->Output());
@@ -66,7 +65,7 @@ class QuarvelSlotView : public LineSlotView {
   std::vector<int> Landing(const LineOutput& output) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   Decimal LinesBring(const LineOutput& result) const override;
-  WinLinePresenter::Win WinOf(const LineWin& won) const override;
+  WinLinePresenter::Win AsShown(const LineWin& won) const override;
   void OnLineAlone(const std::vector<int>& cells) override;
   void EnterSeries(int spins) override;
   void LeaveSeries() override;

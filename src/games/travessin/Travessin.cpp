@@ -105,13 +105,13 @@ void TravessinSlotView::SpinReels() {
   LineSlotView::SpinReels();
 }
 
-void TravessinSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
+void TravessinSlotView::TakeResult(const Param& given, std::function<void(int)> callback) {
   if (const auto* result = given.Get<LineOutputPtr>(); result && *result) {
     const auto& own = Of<PlayTravessinOutputParam>(**result);
     prizes->InitializeFromSpecialGame(own.SpecialGame, PlayedBet());
     PlanOrder(own);
   }
-  LineSlotView::SetFinalSymbols(given, std::move(callback));
+  LineSlotView::TakeResult(given, std::move(callback));
   if (IsPrizeAnticipationReel(GetReelStoppingAt(0))) firstReelAnticipation = CoAnticipateFirstStoppingReel();
 }
 

@@ -20,8 +20,7 @@ class TravessinSlotView : public LineSlotView {
   void ResetGame() override;
   void UpdateDataOnRecover() override;
   void SpinReels() override;
-  using LineSlotView::SetFinalSymbols;
-  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;
   void ReelStopping(int reel) override;
 
   int GetReelStoppingAt(int position) const;  // -1: none any more

@@ -171,10 +171,10 @@ std::vector<std::string> UbralloRules::Texts(const LineOutput& output, std::vect
   return texts;
 }
 
-void UbralloSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
+void UbralloSlotView::TakeResult(const Param& given, std::function<void(int)> callback) {
   if (const LineOutputPtr* result = given.Get<LineOutputPtr>(); result && *result)
     Reels().Expect(Of<Result>(**result).ReelsDim);
-  LineSlotView::SetFinalSymbols(given, std::move(callback));
+  LineSlotView::TakeResult(given, std::move(callback));
   if (auto result = Grown()) multiplier->Show(result->Multiplier);
 }
 

@@ -103,8 +103,7 @@ class UbralloRules : public LineRules {
 
 class UbralloSlotView : public LineSlotView {
  public:
-  using LineSlotView::SetFinalSymbols;
-  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;
   void UpdateDataOnRecover() override;
   void UpdateFsCounter(int value) override;
   void DestroyGame() override;

@@ -18,10 +18,10 @@ void CascadeSlotView::OnStart() {
   runner = GetBelow<CascadeBoardRunner>(Inactive::Include);
 }
 
-void CascadeSlotView::SetFinalSymbols(const Param& output, std::function<void(int)> callback) {
+void CascadeSlotView::TakeResult(const Param& output, std::function<void(int)> callback) {
   if (auto* result = output.Get<LineOutputPtr>())
     runner->Begin(std::dynamic_pointer_cast<const CascadeOutput>(*result));
-  LineSlotView::SetFinalSymbols(output, std::move(callback));
+  LineSlotView::TakeResult(output, std::move(callback));
 }
 
 std::vector<float> CascadeRules::Stops(const LineOutput&, std::vector<float>) const {

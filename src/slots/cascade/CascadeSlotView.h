@@ -25,8 +25,7 @@ class CascadeSlotView : public LineSlotView {
   CascadeSlotView();
   ~CascadeSlotView() override;
   void OnStart() override;
-  using LineSlotView::SetFinalSymbols;
-  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;
   void ReelStopping(int) override {}
 
   CascadeReelsSpinner& Columns() const { return dynamic_cast<CascadeReelsSpinner&>(*reelsSpinner); }

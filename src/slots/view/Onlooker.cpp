@@ -10,7 +10,7 @@ class Onlooker : public Component {
  public:
   void OnCreate() override {
     view->AllReelsAreStarted.Subscribe(this, &Onlooker::OnSpin);
-    view->OnSetFinalSymbols.Subscribe(this, &Onlooker::OnLand);
+    view->OnTakeResult.Subscribe(this, &Onlooker::OnLand);
     view->Celebrates.Subscribe(this, &Onlooker::OnCelebrates);
     view->SlotViewInit.Subscribe(this, &Onlooker::OnOpen);
   }

@@ -92,8 +92,8 @@ void SlotView::SpinReels() {
   isShowingWinLines = false;
 }
 
-void SlotView::SetFinalSymbols(const Param&, std::function<void(int)> callback) {
-  OnSetFinalSymbols.Raise();
+void SlotView::TakeResult(const Param&, std::function<void(int)> callback) {
+  OnTakeResult.Raise();
   reelStopCallback = std::move(callback);
 }
 

@@ -31,7 +31,7 @@ class SlotView : public Component {
   // ---- a spin
   virtual void SpinReels();
   // The result of this spin, as the game's own record; `reelStopCallback` hears of each reel that stops.
-  virtual void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback);
+  virtual void TakeResult(const Param& output, std::function<void(int)> reelStopCallback);
   virtual void SetFinalSymbols(const std::vector<int>& symbols);
   // From here to the lines a result stands in the storage. Reels that come to rest without one call none of these.
   virtual void SetReelsStopping();
@@ -91,7 +91,7 @@ class SlotView : public Component {
   Event<> SlotViewInit;
   Event<> AllReelsAreStarted;
   Event<> AllReelsStand;
-  Event<> OnSetFinalSymbols;
+  Event<> OnTakeResult;
   Event<Decimal> ResultPopupValueChanged;
   Event<bool> Celebrates;  // something is won, or free spins run; false: it is over
 

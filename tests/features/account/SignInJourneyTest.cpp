@@ -205,7 +205,9 @@ TEST_F(SignInJourney, WhoIsRefusedAfterAllIsAGuestAgain) {
 
 // The casino does what he asks, and he doesn't hear of it. No second tap may be refused because of the first.
 struct LostSignIn : SignInJourney {
-  LostSignIn() : SignInJourney("messages") {}  // where it takes consents
+  LostSignIn() {
+    casino.Answer("POST /api/v2/config", Json::Object({{"personal_agreements", Json::Object({{"enabled", true}})}}));
+  }
   void Lose(const char* route) { casino.Break({.route = route, .line = standin::Reply::Sent::Dropped, .lost = true}); }
 };
 

@@ -21,7 +21,7 @@ Routine LineRound::CoPlay() {
   dataStorage->SetFsAmount(output->FsLeft);
   const Decimal before = View()->GoesOn(*output) ? dataStorage->CumulativeWin() : 0;
   View()->Won().Begin(before);
-  slotView->SetFinalSymbols(output, [this](int reel) { OnReelStop(reel); });
+  slotView->TakeResult(output, [this](int reel) { OnReelStop(reel); });
   View()->Won().Open(output->CumulWin - before, View()->PartsOf(*output));
   dataStorage->SetCumulativeWin(before + View()->Won().Total());
   co_await turning;

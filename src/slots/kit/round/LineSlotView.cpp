@@ -272,8 +272,8 @@ void LineSlotView::ComeToRest(std::function<void()> done) {
   });
 }
 
-void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
-  SlotView::SetFinalSymbols(given, std::move(callback));
+void LineSlotView::TakeResult(const Param& given, std::function<void(int)> callback) {
+  SlotView::TakeResult(given, std::move(callback));
   const LineOutputPtr* result = given.Get<LineOutputPtr>();
   if (!result || !*result) return;
   if ((*result)->BaseBet > 0) playedBet = (*result)->BaseBet;
@@ -363,7 +363,7 @@ Routine LineSlotView::CoTurnAgain(LineOutputPtr result, std::vector<int> held, f
   for (int reel : held) spinner.AddFreezeReel(reel);
   const Decimal bet = playedBet;  // it belongs to the spin that runs
   SpinReels();
-  SetFinalSymbols(std::move(result), nullptr);
+  TakeResult(std::move(result), nullptr);
   playedBet = bet;
   if (spinner.TurningReels()) co_await Seconds(seconds);
   SetReelsStopping();
@@ -406,7 +406,7 @@ void LineSlotView::OnFeastCounts(Decimal more) {
 
 Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, Decimal sum) {
   std::vector<WinLinePresenter::Win> shown;
-  for (const LineWin& one : wins) shown.push_back(WinOf(one));
+  for (const LineWin& one : wins) shown.push_back(AsShown(one));
   if (!shown.empty()) {
     sum = CountLines(sum);
     Call over;
@@ -526,7 +526,7 @@ std::vector<int> LineSlotView::ShownWindow() const {
   return window;
 }
 
-WinLinePresenter::Win LineSlotView::WinOf(const LineWin& win) const {
+WinLinePresenter::Win LineSlotView::AsShown(const LineWin& win) const {
   WinLinePresenter::Win usual{.cells = CellsOf(win), .score = win.Win, .times = win.Times, .symbol = win.WinningSymbol};
   if (!win.WayPos.empty()) usual.color = wayColor;
   else if (lineConverter)
@@ -538,7 +538,7 @@ void LineSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAni
                                 std::function<void()> callback) {
   if (type != SlotWinLineAnimationType::Lazy) isShowingWinLines = true;
   std::vector<WinLinePresenter::Win> shown;
-  for (const LineWin& one : wins) shown.push_back(WinOf(one));
+  for (const LineWin& one : wins) shown.push_back(AsShown(one));
   Present(std::move(shown), type, std::move(callback));
 }
 

@@ -40,8 +40,7 @@ class LineSlotView : public SlotView {
   // ---- a spin
   void SpinReels() override;
   void ComeToRest(std::function<void()> done) override;
-  using SlotView::SetFinalSymbols;
-  void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;  // a LineOutputPtr
+  void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;  // a LineOutputPtr
   void ForcedStopReels() final;
   void Await(int reel) override;
   void ReelStopping(int index) override;
@@ -148,7 +147,7 @@ class LineSlotView : public SlotView {
   virtual void OnFreeSpinsAdded(int left);
   virtual void OnBonusGameFinished(int left, bool hasSubstitution);
 
-  virtual WinLinePresenter::Win WinOf(const LineWin& win) const;  // as it shows
+  virtual WinLinePresenter::Win AsShown(const LineWin& win) const;
 
   template <class Usual>  // if the game has no record of its own
   LineOutputPtr Read(const Json& output) const {

@@ -68,8 +68,8 @@ void RevealingView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAn
   LineSlotView::ShowWinLines(shown, type, std::move(callback));
 }
 
-WinLinePresenter::Win RevealingView::WinOf(const LineWin& won) const {
-  WinLinePresenter::Win win = LineSlotView::WinOf(won);
+WinLinePresenter::Win RevealingView::AsShown(const LineWin& won) const {
+  WinLinePresenter::Win win = LineSlotView::AsShown(won);
   int sum = 0, product = 1;
   Places places = PlacesOf(win.cells);
   for (auto [place, times] : multipliers)

@@ -17,7 +17,7 @@ class RevealingView : public LineSlotView {
   virtual Texts KeptBack(const LineOutput& result) const = 0;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   Routine CoReveal();
-  WinLinePresenter::Win WinOf(const LineWin& win) const override;
+  WinLinePresenter::Win AsShown(const LineWin& win) const override;
   void OnLineAlone(const std::vector<int>& cells) override;  // what multiplies it moves
 
  private:
