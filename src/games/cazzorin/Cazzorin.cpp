@@ -85,16 +85,14 @@ bool PredefinedReelsSpinner::MayStop(int index) {
 
 // ---- the view
 
-// Symbols reach into the gaps around them, further still as they celebrate, and so does what frames them, up to the edge
-// of the window. Their sum has room to be large, below all that.
 void CazzorinSlotView::OnCreate() {
   LineSlotView::OnCreate();
   for (const char* layer : {"Reels/Plates", "Reels/Frames"})
     for (Object* cell : Host()->Child(layer)->Children()) {
-      float row = cell->Rect().position.y, below = row < -1 ? 0 : 36, above = row > 1 ? 0 : 36;
+      float row = cell->Rect().position.y, below = row < -1 ? 0 : frameReach, above = row > 1 ? 0 : frameReach;
       for (Object* part : cell->Children()) {
-        if (part->Name() != "Score") part->SetOffsets({3, -below}, {-3, above});
-        else part->SetPosition(part->Rect().position * 18), part->SetScale(1.7f);
+        if (part->Name() != "Score") part->SetOffsets({frameInset, -below}, {-frameInset, above});
+        else part->SetPosition(part->Rect().position * sumDrop), part->SetScale(sumScale);
       }
     }
 }

@@ -81,6 +81,10 @@ class CazzorinSlotView : public LineSlotView {
   Decimal additionalSpinBetCondition = field("additionalSpinBetCondition", 10);
   float additionalSpinProbability = field("additionalSpinProbability", 0.5f);
   Ref<TweenAnimation> handleAnimation = field("handleAnimation");
+  // Symbols reach into the gaps around them, further still as they celebrate, and so does what frames them, up to the edge
+  // of the window. Their sum has room to be large, below all that.
+  float frameReach = field("frameReach"), frameInset = field("frameInset");
+  float sumScale = field("sumScale"), sumDrop = field("sumDrop");
   AdditionalSpin additional = AdditionalSpin::None;
   int firstStop = 0;  // of the last reel, when it has two
   int multiplier = 1;  // of what this spin wins

@@ -1,5 +1,6 @@
 #include "games/travessin/FeatureFx.h"
 
+#include "engine/scene/Pause.h"
 #include "services/text/NumberFormatHelper.h"
 
 namespace games::travessin {
@@ -121,7 +122,7 @@ void TravessinFeatureFx::OnFrame() {
 Waiting TravessinFeatureFx::Pause(float seconds) { return Wait(seconds / pauseSpeed); }
 
 Waiting TravessinFeatureFx::Wait(float seconds) {
-  return Until([this, due = Time().game + seconds] { return isHurried || Time().game >= due; });
+  return SecondsUnless([this] { return isHurried; }, seconds);
 }
 
 Waiting TravessinFeatureFx::End(Tween tween) {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Pause.h"
 #include "engine/scene/StopAll.h"
 #include "engine/ui/Particles.h"
 #include "slots/cascade/CascadeSlotView.h"
@@ -162,7 +163,7 @@ void CascadeBoardRunner::OnSymbolLanded(int reel, int row, bool isNew) {
 }
 
 Routine CascadeBoardRunner::CoLanded(CascadePhase moment) {
-  while (!isSkipping && Time().game < celebratedUntil) co_await NextFrame();
+  co_await CoPause(celebratedUntil - Time().game);
   if (moment != CascadePhase::BeforeRefill) view->HideTwins();
   float blocked = 0;
   for (const CascadePhaseAnimationRule& rule : animations) {
@@ -180,7 +181,7 @@ Routine CascadeBoardRunner::CoLanded(CascadePhase moment) {
 }
 
 Routine CascadeBoardRunner::CoPause(float seconds) {
-  for (float passed = 0; passed < seconds && !isSkipping; passed += Time().delta) co_await NextFrame();
+  if (seconds > 0 && !isSkipping) co_await SecondsUnless([this] { return isSkipping; }, seconds);
 }
 
 // ---- in a hurry

@@ -1,6 +1,6 @@
 #include "slots/kit/cells/CellChanger.h"
 
-#include "engine/scene/World.h"
+#include "engine/scene/Pause.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/reels/ReelBase.h"
 
@@ -20,8 +20,7 @@ Routine CellChanger::Change(LineSlotView* view, std::vector<CellChange> changes,
   batches.push_back(batch);
   while (!batch->left.empty()) {
     batch->Next(true);
-    double next = Time().game + between;
-    if (between > 0) co_await Until([=] { return batch->isHurried || Time().game >= next; });
+    if (between > 0) co_await SecondsUnless([=] { return batch->isHurried; }, between);
   }
   std::erase(batches, batch);
 }
