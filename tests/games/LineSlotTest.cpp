@@ -194,7 +194,7 @@ TEST(Brellow, WaitsForTheThirdScatterAndPlaysItsSeries) {
   EXPECT_EQ(std::ranges::max(counted), 2);
   EXPECT_EQ(beats, (std::vector{1, 0, 1, 0}));  // two are played, one is added and played
   EXPECT_TRUE(total->IsActive());
-  EXPECT_EQ(total->Host()->Child("Window/Number")->Get<Text>()->GetText(), "4");
+  EXPECT_EQ(total->Host()->Child("Window/Number")->Get<Text>()->GetText(), "4\u00A0BYN");
   EXPECT_FALSE(table.view->IsInSeries());
 }
 
@@ -404,6 +404,6 @@ TEST(LineSlot, TellsFreeSpinsWithoutAWin) {
     ASSERT_TRUE(table.Round()) << table.road;
     EXPECT_EQ(text("Title")->GetTerm(), win ? "Slot_TotalWin" : "Slot_FreeSpins");
     EXPECT_EQ(text("Number")->GetTerm(), win ? "" : "Slot_NoWin");
-    EXPECT_TRUE(!win || text("Number")->GetText() == "3") << text("Number")->GetText();
+    EXPECT_TRUE(!win || text("Number")->GetText() == "3\u00A0BYN") << text("Number")->GetText();
   }
 }

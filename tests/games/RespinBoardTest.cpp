@@ -48,8 +48,8 @@ TEST(RespinBoard, LeavesTheReelsWhatItsPrizesHaveBecome) {
     ASSERT_TRUE(table.Round()) << table.road;
     EXPECT_EQ(table.game->DataStorage().Win(), Decimal(7.5));
     const Object* banner = table.view->Host()->Child("Popups/Prize");  // with what the casino pays, not what we would
-    EXPECT_EQ(banner->Child("Text")->Get<Text>()->GetText() + " " + banner->Child("Amount")->Get<Text>()->GetText(),
-              "MINI jackpot! 3");
+    EXPECT_EQ(banner->Child("Window/Words/Name")->Get<Text>()->GetText() + " " + banner->Child("Window/Words/Amount")->Get<Text>()->GetText(),
+              "MINI 3\u00A0BYN");
     std::map<int, std::string> left;
     for (int cell = 0; cell < 15; ++cell)
       if (SymbolContainer* symbol = table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolOnReel(cell / 5);

@@ -198,7 +198,7 @@ TEST(SlotPopups, CelebrateByTheSizeOfTheWin) {
     EXPECT_EQ(shown, one.effects) << one.text;
     Object* title = total.popup->Host()->Child("Window/Size");
     EXPECT_EQ(title->IsActive() ? title->Get<Image>()->GetPicture()->Name() : "", one.title);
-    EXPECT_EQ(total.Read("Window/Number"), one.text);
+    EXPECT_EQ(total.Read("Window/Number"), one.text + std::string("\u00A0BYN"));
     total.popup->Deactivate();
     total.world.Run(1);
   }
@@ -216,11 +216,11 @@ TEST(SlotPopups, LetAnAmountBeCollectedOnceItStands) {
     return said;
   };
   grand.popup->Activate(std::array<Decimal, 2>{0, 150});
-  EXPECT_EQ(grand.Read("Amount"), "0");
+  EXPECT_EQ(grand.Read("Amount"), "0\u00A0BYN");
   grand.world.Run(2);
   EXPECT_EQ(collect(), "No active grand popup");
   grand.world.Run(1.5f);
-  EXPECT_EQ(grand.Read("Amount"), "150");
+  EXPECT_EQ(grand.Read("Amount"), "150\u00A0BYN");
   EXPECT_EQ(collect(), "");
   grand.world.Run(1);
   EXPECT_EQ(grand.states, (std::vector<bool>{true, false}));

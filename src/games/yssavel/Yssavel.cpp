@@ -580,6 +580,7 @@ Routine YssavelRespinGame::CoTotal(std::shared_ptr<const PlayYssavelOutputParam>
   for (size_t i = 0; i < result->GrandWinIds.size(); ++i) {
     Decimal from = usual;
     usual += grand;
+    co_await SayPrize(this, "GRAND", grand, 1, "Slot_FullWinsGrand");
     grandWinPopup->Activate(std::array{std::max<Decimal>(0, from), std::max<Decimal>(0, usual)});
     while (grandWinPopup->IsActive()) co_await NextFrame();
   }

@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "services/audio/AudioManager.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 
 namespace slots {
 namespace {
@@ -15,7 +15,7 @@ constexpr const char* ticking = "Hud_Prize_Changing";
 
 SlotGameGrandPopup::SlotGameGrandPopup() { hideDuration = field("popupShowDuration", 0.5f); }
 
-std::string SlotGameGrandPopup::FormatText(Decimal value) { return AmountText(value); }
+std::string SlotGameGrandPopup::FormatText(Decimal value) { return MoneyText(value); }
 
 void SlotGameGrandPopup::SetTextField() {
   if (textField) textField->SetText(FormatText(currentWin));
@@ -25,7 +25,7 @@ void SlotGameGrandPopup::TellParts() {
   if (!parts) return;
   if (!parts->GetTerm().empty()) usualTerm = parts->GetTerm();
   Decimal before = (*win)[0], grand = (*win)[1] - before;
-  if (before > 0 && grand > 0) parts->SetText(Format(Term("Slot_GrandAndRespins"), FormatText(grand), FormatText(before)));
+  if (before > 0 && grand > 0) parts->SetText(Format(Term("Slot_GrandAndRespins"), AmountText(grand), AmountText(before)));
   else parts->SetTerm(usualTerm);
 }
 

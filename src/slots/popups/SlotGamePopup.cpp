@@ -47,7 +47,8 @@ void SlotGamePopup::Activate(const Param& param) {
 
 void SlotGamePopup::ShowValue(const Param& param) {
   ShownValue value(param);
-  if (value.text && textField) textField->SetText(*value.text);
+  auto* money = param.Get<Decimal>();
+  if (value.text && textField) textField->SetText(money ? MoneyText(*money) : *value.text);
   TellNoWin(slotPopupType == SlotPopupType::Money && value.number == 0);
   if (value.number) OnResultValue(*value.number);
   if (!coinsController) return;

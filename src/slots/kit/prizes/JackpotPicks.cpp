@@ -61,7 +61,7 @@ Routine JackpotPicks::CoPlay(LineOutputPtr result) {
   co_await CoTell(*found);
 }
 
-Routine JackpotPicks::CoTell(Found one) { return SayPrize(this, one.won, one.pays); }
+Routine JackpotPicks::CoTell(Found one) { return SayPrize(this, one.won, one.pays, 1, "Slot_AllAlike"); }
 
 void JackpotPicks::Stop() {
   SpinFeature::Stop();

@@ -1,28 +1,44 @@
 #pragma once
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "slots/kit/prizes/Prizes.h"
+#include "slots/kit/prizes/PrizeSymbol.h"
 
 namespace slots {
 
-// Says what a prize that has a name is called, and what it is worth, over all else: "Popups/Prize" of every slot. Whoever
-// pays one says it before the amount is celebrated. It also tells sums that nobody would see otherwise.
+// The great moment of a slot: a prize that has a name arrives in the colours of its game, with its hero and its picture, and
+// says what has brought it and what it is worth. "Popups/Prize" of every slot. Whoever pays one says it before the amount is
+// celebrated; the feast that follows names it, too. It also tells sums that nobody would see otherwise.
 class PrizeBanner : public Component {
  public:
+  void OnCreate() override;
   void OnDisable() override { Hide(); }
-  Routine CoSay(std::string words, std::string prize);  // over once it has been read, or at a tap
-  const Prizes& Named() const { return game->prizes; }
+  // Over once it has been read, or at a tap. `jackpot`: whose picture it shows.
+  Routine CoSay(std::string cause, std::string name, std::string amount = {}, std::string jackpot = {});
+  Routine CoSayJackpot(std::string prize, Decimal pays, int count, const char* cause);
+  bool IsJackpot(const std::string& prize) const { return game->prizes.IsJackpot(prize); }
+  const std::vector<std::string>& Said() const { return said; }  // since the last feast
+  void Forget() { said.clear(); }
 
  private:
   void Hide();
+  std::string CauseOf(const std::string& prize, const char* usual) const;
+  void ShowPicture(const std::string& prize);
+
+  std::string id = field("id");
   Asset<PrizeGame> game = field("game");
-  Ref<Text> name = field("name"), amount = field("amount");
+  Ref<Text> cause = field("cause"), name = field("name"), amount = field("amount");
+  Ref<Image> plate = field("plate"), picture = field("picture");
+  std::vector<Ref<Image>> lights = field("lights");
   std::string sound = field("sound");
-  float seconds = field("seconds", 1.7f);
+  float seconds = field("seconds", 2.2f);
+  Ref<PrizeLabel> label;
+  std::vector<std::string> said;
 };
 
 // On the banner of the slot that this belongs to. Whatever has no name is passed over; 0: nobody has told what it pays, or
-// a feast that follows does. Several of a kind are said at once, with what they pay together: "4 x MINI".
-Routine SayPrize(const Component* of, const std::string& prize, Decimal pays = 0, int count = 1);
+// a feast that follows does. Several of a kind are said at once, with what they pay together: "4 × MINI". `cause`: a term
+// that says what brings it, where the game's data say nothing; then the name may be none of its jackpots.
+Routine SayPrize(const Component* of, const std::string& prize, Decimal pays = 0, int count = 1, const char* cause = nullptr);
 // A sum that nobody would see otherwise: what has won it is closed by now, or no other feast follows.
 Routine SayWin(const Component* of, Decimal pays, const char* term = "Slot_YouHaveWon");
 Routine SaySmallWin(const Component* of, Decimal pays);  // the same, unless a feast that follows tells it

@@ -391,6 +391,7 @@ Routine HoldAndWin::CoTotal() {
     view->PlaySound("PU_Grand");
     for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
     co_await Seconds(grandTime.value_or(view->Config()->GetWinTime(Short)));
+    co_await SayPrize(this, "GRAND", round.grand, 1, "Slot_FullWinsGrand");
     if (grand) grand->Activate(std::array{usual, round.win});
     while (grand && grand->IsActive()) co_await NextFrame();
   }
