@@ -43,6 +43,7 @@ void MorrintalGame::Prepare() {
 void MorrintalGame::Lock(bool on) {
   isLocked = on;
   disabledPlay->Host()->SetActive(!on && !selectedSymbol);
+  if (auto* button = album->GetBelow<Button>(Inactive::Include)) button->SetInteractable(!on && !IsAutoPlay());
   RestartHint();
 }
 

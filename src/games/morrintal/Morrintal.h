@@ -96,6 +96,7 @@ class MorrintalGame : public InstantGame {
   Ref<Image> shadowObj = field("shadowObj");
   Ref<Button> shade = field("shade");  // the same, to be tapped
   Ref<Button> disabledPlay = field("disabledPlay");  // lies over the play button while no card is picked
+  Ref<Object> album = field("album");  // its button, if there is one
   Ref<Text> words = field("words");  // what to do, and how it ended
   Ref<TweenAnimation> shakeTextAnim = field("shakeTextAnim");
   Vec2 step = field("step", Vec2{188, 0}), uprightStep = field("uprightStep", Vec2{222, 330});

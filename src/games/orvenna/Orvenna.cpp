@@ -2,6 +2,8 @@
 
 #include "engine/base/Lists.h"
 #include "play/rules/BetWinsModels.h"
+#include "services/text/MoneyText.h"
+#include "services/text/NumberFormatHelper.h"
 
 namespace games::orvenna {
 namespace {
@@ -34,6 +36,7 @@ void OrvennaGame::Prepare() {
 void OrvennaGame::Show(const PlayBaseStyleGameResponse& response) {
   auto amounts = ReadValue<std::vector<Decimal>>(response.Output);
   if (amounts.size() < tickets.size()) throw std::runtime_error("an amount for each ticket is needed");
+  TellPrizes(response.BetAmount);
   PlaySound("ActivateCards", false);
   isPlay = true;
   for (size_t i = 0; i < tickets.size(); ++i) {
@@ -43,6 +46,14 @@ void OrvennaGame::Show(const PlayBaseStyleGameResponse& response) {
   }
   if (isFastGameAnimation) CoOpenAll();
   else FadeTo(scratch, 1, 0.3f);
+}
+
+void OrvennaGame::TellPrizes(Decimal bet) {
+  auto [table, times] = PaysAt(bet);
+  std::string all;
+  for (Decimal one : ReadValue<std::vector<Decimal>>(table))
+    if (one > 0) all += (all.empty() ? "" : "  ·  ") + services::AmountText(one * times);
+  prizes->SetText(all + " " + services::MarketCurrency());
 }
 
 Routine OrvennaGame::CoOpenAll() {

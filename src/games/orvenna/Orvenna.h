@@ -3,6 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
 #include "engine/ui/Text.h"
+#include "play/partners/GamePagePartners.h"
 #include "shell/widgets/Shiny.h"
 #include "slots/instant/InstantGame.h"
 
@@ -68,8 +69,9 @@ class TicketController : public Component {
   bool isPlaying = false;
 };
 
-class OrvennaGame : public InstantGame {
+class OrvennaGame : public InstantGame, public play::IEndSound {
  public:
+  bool HasEndSound() const override { return !winSound.empty(); }
   void OnCreate() override;
   void OnFrame() override;
 
@@ -82,6 +84,7 @@ class OrvennaGame : public InstantGame {
 
  private:
   Routine CoOpenAll();
+  void TellPrizes(Decimal bet);
   void OpenTicket(TicketController* ticket);
   void End(const std::vector<TicketController*>& winners);
   Routine CoEnd(std::vector<Ref<TicketController>> winners);
@@ -90,6 +93,7 @@ class OrvennaGame : public InstantGame {
   std::vector<Ref<TicketController>> tickets = field("tickets");
   Ref<Particles> winFx = field("winFx");
   Ref<Object> keeper = field("keeper");  // of the stall, if there is one: he cheers before the panel comes back
+  Ref<Text> prizes = field("prizes");  // what may stand on the tickets, while they are rubbed
   Ref<CanvasGroup> scratch = field("scratch");  // what to do, until a finger does it
   std::string winSound = field("winSound"), loseSound = field("loseSound");  // where the panel's own don't suit
   float resetAnticipationDelay = field("resetAnticipationDelay", 0.8f);

@@ -1,6 +1,7 @@
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
 #include "games/orvenna/Orvenna.h"
+#include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
 
 namespace games::orvenna {
@@ -52,7 +53,7 @@ void ScratchCard::Paint(Painter& painter, Area area) {
 
 void TicketController::Initialize(Decimal value, bool isFast, Decimal bet) {
   amount = value;
-  amountText->SetText(services::NumberFormatHelper::Instance().GetCurrencyFormat(amount));
+  amountText->SetText(services::AmountText(amount) + " " + services::MarketCurrency());
   if (picture) {
     auto one = std::ranges::find_if(cards, [&](const BovarelCard& card) { return card.Multiplier * bet == amount; });
     picture->Host()->SetActive(one != cards.end());

@@ -2,6 +2,7 @@
 
 #include "engine/data/Localization.h"
 #include "play/rules/BetWinsModels.h"
+#include "services/text/NumberFormatHelper.h"
 
 namespace games::skivvet {
 namespace {
@@ -116,6 +117,16 @@ void SkivvetGame::OnCreate() {
     one->Click.Subscribe(this, &SkivvetGame::OnPick);
     one->Settled.Subscribe(this, &SkivvetGame::OnSettled);
   }
+  betView->BetChanged.Subscribe(this, &SkivvetGame::OnBetChanged);
+}
+
+void SkivvetGame::OnBetChanged(Decimal bet) {
+  auto [table, times] = PaysAt(bet);
+  pays.clear();
+  for (int i = 0; i < std::ssize(wins); ++i) {
+    pays.push_back(ReadValue<Decimal>(table[First() + i]) * times);
+    wins[i]->SetText(services::AmountText(pays.back()));
+  }
 }
 
 void SkivvetGame::Prepare() {
@@ -124,6 +135,7 @@ void SkivvetGame::Prepare() {
     one->ResetCoin();
     one->ChangeState(Idle);
   }
+  OnBetChanged(betView->Bet());
   ShowRight(0);
 }
 
@@ -152,10 +164,10 @@ void SkivvetGame::ShowRight(int now) {
   right = now;
   countText->SetText(Term("Instant_Matches") + "  " + std::to_string(right) + " / " + std::to_string(spots.size()));
   if (right > 0) PunchScale(countText->Host(), {0.3f, 0.3f}, 0.4f, 3);
-  const int first = static_cast<int>(spots.size() - rungs.size()) + 1;
   for (int i = 0; i < std::ssize(rungs); ++i) {
+    const float gold = pays.at(i) > betView->Bet() ? 1 : 0.35f;  // he only has his bet back
     KillTweens(rungs[i]);
-    FadeTo(rungs[i], right == first + i ? 1 : 0, 0.25f);
+    FadeTo(rungs[i], right == First() + i ? gold : 0, 0.25f);
   }
 }
 

@@ -78,6 +78,8 @@ class SkivvetGame : public InstantGame {
   void OnSettled(bool isMatch);
   void ShowRight(int count);
   void ShowCount(bool on);
+  void OnBetChanged(Decimal bet);
+  int First() const { return static_cast<int>(spots.size() - rungs.size()) + 1; }  // so many right ones win
 
   std::vector<Ref<SkivvetBetSpot>> spots = field("spots");
   SkivvetAnimationData animation = field("animation");
@@ -85,6 +87,8 @@ class SkivvetGame : public InstantGame {
   Ref<CanvasGroup> count = field("count");  // of the right ones, while the others are still in the air
   Ref<Text> countText = field("countText");
   std::vector<Ref<Image>> rungs = field("rungs");  // gold behind what three, four and five right ones win
+  std::vector<Ref<Text>> wins = field("wins");     // that
+  std::vector<Decimal> pays;
   Ref<TweenAnimation> friends = field("friends");  // they watch from the grass
   int currentMatches = 0, right = 0;
 };

@@ -119,6 +119,7 @@ Routine ZandorinCardsGameController::CoShow(Decimal prize) {
   if (!isWin) predictionText = Word(predictionId, "Description_" + std::to_string(Random::Shared().Next(1, 11)));
   PlaySound("Cards_Flip");
   co_await shown->ShowWinAnimation(cardsInfo[predictionId], isWin ? services::AmountText(prize) : "", predictionText);
+  Revealed.Raise(shown->Host());
   PlaySound(isWin ? "Cards_Win" : "Cards_Lose");
   co_await Seconds(0.5);
   FinishCurrentGame.Raise();

@@ -38,6 +38,7 @@ std::string ZandorinGameController::GetRandomPrediction() {
 
 void ZandorinGame::OnCreate() {
   for (const auto& table : tables) {
+    table->Revealed.Subscribe(this, &ZandorinGame::OnRevealed);
     table->FinishCurrentGame.Subscribe(this, &ZandorinGame::Finish);
     table->Tapped.Subscribe(this, &ZandorinGame::TryPlay);
     table->ResetPrediction.Subscribe(this, &ZandorinGame::OnReset);
@@ -95,9 +96,19 @@ void ZandorinGame::OnAsked() {
 // The teller's words: how to play, that she looks, and then how it went.
 void ZandorinGame::Say(const std::string& term) { Table().Host()->Child("Hint")->GetBelow<Text>()->SetTerm(term); }
 
-void ZandorinGame::OnResult(bool isWin) {
+// She sees it with the player.
+void ZandorinGame::OnRevealed(Object* there) {
+  Comment(answer.PlayPrize > 0);
+  coins->Host()->SetWorldPosition(there->WorldCenter());
+}
+
+void ZandorinGame::Comment(bool isWin) {
   Say(isWin ? "Zandorin_Won" : "Zandorin_Lost");
   Feel(isWin ? Mood::Glad : Mood::Sorry);
+}
+
+void ZandorinGame::OnResult(bool isWin) {
+  Comment(isWin);  // the table has asked for the next play meanwhile
   if (isWin) {
     winFx->Play();
     coins->Play();

@@ -24,6 +24,7 @@ class ZandorinGameController : public Component {
   virtual void OnFinished(bool isAutoPlay) {}
   const std::string& PredictionText() const { return predictionText; }  // empty after a win
 
+  Event<Object*> Revealed;  // where the fortune can be read now
   Event<> FinishCurrentGame;
   Event<> Tapped;           // the player starts a round on the table
   Event<> ResetPrediction;  // what could be shared is gone
@@ -57,6 +58,8 @@ class ZandorinGame : public InstantGame {
  private:
   ZandorinGameController& Table() const { return *tables[static_cast<size_t>(type)]; }
   void TryPlay();
+  void OnRevealed(Object* there);
+  void Comment(bool isWin);
   void OnReset() { share->SetInteractable(false); }
   void OnShare();
   void Say(const std::string& term);

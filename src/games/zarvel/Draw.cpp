@@ -60,13 +60,13 @@ Routine ZarvelMatchAnimationController::MatchProcess(std::vector<int> picks, std
       bigBall->Roll();
       ScaleTo(big, 1, moveBigBallText).SetEase(Ease::OutBack);
       co_await Seconds(moveBigBallText);  // nobody knows the number before it can be read
-      MatchElement.Raise(isMatched);
       bigBall->Greet(isMatched);
       if (isMatched) ScaleTo(big, 1.2f, 0.2f).SetEase(Ease::OutBack);
       co_await Seconds((isMatched ? showBigBallMatched : showBigBall) - moveBigBallText);
       ScaleTo(big, place->Ball().Host()->Size().x / big->Size().x, moveBigBall).SetEase(Ease::InQuad);
       co_await MoveWorldTo(big, place->Host()->WorldCenter(), moveBigBall).SetEase(Ease::InQuad);
       bigBall->Hide();
+      MatchElement.Raise(isMatched);
     }
     place->Host()->SetAsLast();
     place->Ball().Show(number);

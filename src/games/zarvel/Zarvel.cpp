@@ -45,12 +45,9 @@ void ZarvelGame::Prepare() {
 }
 
 void ZarvelGame::OnBetChanged(Decimal bet) {
-  const auto& bets = betView->GetBets();
-  auto own = std::ranges::find(bets, bet, &play::Bet::amount);
-  const bool isKnown = own != bets.end() && own->coeffs.IsArray();
-  const Json& pays = isKnown ? own->coeffs : usual->coeffs;
+  auto [pays, times] = PaysAt(bet);  // by hits, then by picks
   for (ZarvelRung* one : ladder)
-    one->SetAmount(ReadValue<Decimal>(pays[one->Hits()][ZarvelGridController::maxBallsCount - 1]) * (isKnown ? 1 : bet));
+    one->SetAmount(ReadValue<Decimal>(pays[one->Hits()][ZarvelGridController::maxBallsCount - 1]) * times);
 }
 
 void ZarvelGame::LightRung(int count) {

@@ -174,10 +174,6 @@ class ZarvelGame : public InstantGame {
   Ref<CanvasGroup> footer = field("footer");
   Ref<Particles> winFx = field("winFx");
   std::vector<ZarvelRung*> ladder;
-  struct Pays {
-    Json coeffs = raw("coeffs");  // by hits, then by picks
-  };
-  Asset<Pays> usual = field("game");  // in bets, where the casino's own table isn't at hand
   int currentMatches = 0, balls = 0, hits = 0;
 };
 

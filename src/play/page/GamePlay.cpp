@@ -16,6 +16,7 @@
 #include "play/page/GameEvents.h"
 #include "play/page/GamePage.h"
 #include "play/panel/BetView.h"
+#include "play/partners/GamePagePartners.h"
 #include "play/partners/ITurboGameManager.h"
 #include "services/device/ScreenOrientationController.h"
 #include "services/popups/ShowPopup.h"
@@ -199,7 +200,9 @@ Routine GamePlay::CoFinish(BetGame::Finished result) {
     if (betGame && betGame->IsPlaying()) co_return;  // he has closed the popup with his next spin
   }
   if (!betView) co_return;
-  betView->SetFinalView(result.isWin, result.matches, result.maxMatches, result.winAmount, result.updateScore, true);
+  auto* own = dynamic_cast<IEndSound*>(betGame.Get());
+  betView->SetFinalView(result.isWin, result.matches, result.maxMatches, result.winAmount, result.updateScore,
+                        !own || !own->HasEndSound());
   if (!result.isFs) GoOn(result.bet);
   if (betView) betView->ValidateStopAutoplayButton(autoplayRounds > 0);
 }

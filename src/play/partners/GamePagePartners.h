@@ -20,6 +20,13 @@ class IRecoverResolver {
   virtual bool IsFinishAvailable(const std::string& response) const = 0;
 };
 
+// A game that may have a sound of its own for its end: then the panel says it in silence.
+class IEndSound {
+ public:
+  virtual ~IEndSound() = default;
+  virtual bool HasEndSound() const = 0;
+};
+
 // A motion of the whole game.
 class IGameAnimation {
  public:

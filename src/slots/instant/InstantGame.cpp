@@ -5,7 +5,9 @@
 #include "core/events/ProgressFloatEvent.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
+#include "engine/ui/Text.h"
 #include "play/page/GamePage.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/popups/BigWinPopup.h"
 
 namespace slots {
@@ -36,6 +38,8 @@ void InstantGame::Play(Decimal bet) {
   Slide("play");
   OnAsked();
   GameScoreChanged.Raise(0, 0, true);
+  if (won) won->Hide();
+  playedBet = bet;
   PlayGameRequest(bet, Input(), -1);
   GamePlayed.Raise();
   AllowStart(false);
@@ -49,21 +53,39 @@ void InstantGame::OnGameGetResultSuccess(const std::string& response) {
     return ShowErrorPopUp(Term("SomethingGoesWrong"), true);
   }
   answer = ReadRecord<PlayBaseStyleGameResponse>(body);
+  if (answer.BetAmount <= 0) answer.BetAmount = playedBet;
   if (!Guarded(Host()->Name() + " can't show its result", [this] { Show(answer); })) Finish();
+}
+
+std::pair<Json, Decimal> InstantGame::PaysAt(Decimal bet) const {
+  const auto& bets = betView->GetBets();
+  auto own = std::ranges::find(bets, bet, &play::Bet::amount);
+  if (own != bets.end() && own->coeffs.IsArray()) return {own->coeffs, 1};
+  return {usual->coeffs, bet};
 }
 
 void InstantGame::Finish() {
   hasCelebrated = winPopup && winPopup->Deserves(answer.PlayPrize, answer.BetAmount);
-  if (!hasCelebrated) return FinishGameRequest();
+  if (!hasCelebrated || !CoCelebrate().IsRunning()) FinishGameRequest();
+}
+
+// What has won is seen before its feast, and the table has told the sum: nothing is left to count.
+Routine InstantGame::CoCelebrate() {
+  co_await Seconds(beforeFeast);
+  if (betView) betView->UpdateScore(answer.PlayPrize, 0, true);
   winPopup->PopupClosed.Subscribe(this, &InstantGame::OnCelebrated);
-  if (betView) winPopup->Counts.Subscribe(this, &InstantGame::OnFeastCounts);
-  winPopup->Show(answer.PlayPrize, answer.BetAmount, GameOf(gameName).server);
+  winPopup->Show(answer.PlayPrize, answer.BetAmount, GameOf(gameName).server, answer.PlayPrize);
 }
 
 void InstantGame::OnCelebrated() {
   winPopup->PopupClosed.Unsubscribe(this, &InstantGame::OnCelebrated);
-  winPopup->Counts.Unsubscribe(this, &InstantGame::OnFeastCounts);
   FinishGameRequest();
+}
+
+void InstantGame::TellWin() {
+  if (!won || hasCelebrated || answer.PlayPrize <= answer.BetAmount) return;  // else he only has his bet back
+  won->GetBelow<Text>()->SetText(Term("Slot_YouHaveWon") + " " + services::AmountText(answer.PlayPrize));
+  won->Say();
 }
 
 void InstantGame::OnGameFinished(const FinishGameResponse& response) {
@@ -78,6 +100,7 @@ void InstantGame::OnGameFinished(const FinishGameResponse& response) {
     if (!IsAutoPlay()) TellReady();
   }
   OnResult(isWin);
+  TellWin();
   auto [matches, most] = Matches();
   GameAnimationFinished.Raise({isWin, matches, most, answer.PlayPrize, answer.BetAmount, false, false});
 }
@@ -104,9 +127,9 @@ void InstantGame::CloseGame() {
   StopRoutines();
   if (winPopup) {
     winPopup->PopupClosed.Unsubscribe(this, &InstantGame::OnCelebrated);
-    winPopup->Counts.Unsubscribe(this, &InstantGame::OnFeastCounts);
     winPopup->Deactivate();
   }
+  if (won) won->Hide();
   AllowStart(false);
   Leave();
 }

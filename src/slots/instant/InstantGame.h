@@ -3,6 +3,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "play/BetGame.h"
 #include "play/panel/BetView.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/SlotSounds.h"
 
 namespace slots {
@@ -48,6 +49,8 @@ class InstantGame : public BetGame {
   virtual std::pair<int, int> Matches() const { return {}; }  // so many of so many, for the panel
   virtual void Leave() {}                           // the game is closed: whatever moves stops
 
+  // What the casino pays at this bet; where its table isn't at hand our own, in bets. And by how much either counts.
+  std::pair<Json, Decimal> PaysAt(Decimal bet) const;
   void Finish();
   void TellReady();                                 // after each change of the choice
   bool IsAutoPlay() const;                          // another play follows by itself
@@ -69,15 +72,23 @@ class InstantGame : public BetGame {
 
  private:
   void LetChoose(bool on);
-  void OnFeastCounts(Decimal win) { betView->UpdateScore(win, 0, true); }  // the panel counts with it
+  Routine CoCelebrate();
   void OnCelebrated();
+  void TellWin();
   bool IsCelebrating() const;  // he has seen what he won
   void Slide(const std::string& to);
   Ref<BigWinPopup> winPopup;
   Ref<CanvasGroup> hint = field("hint");  // shown while the player may choose
+  Ref<Saying> won = field("won");  // tells a sum that has no feast, where the table doesn't
+  const float beforeFeast = field("beforeFeast", 0.8f);
+  struct Pays {
+    Json coeffs = raw("coeffs");
+  };
+  Asset<Pays> usual = field("game");
   Ref<TweenAnimation> slides;
   std::string slid;  // where the panels went last
-  bool hasCelebrated = false;  // the win has counted up already
+  Decimal playedBet = 0;       // an answer may leave it out
+  bool hasCelebrated = false;  // the panel says the win already
   Ref<GamePage> page;
 };
 
