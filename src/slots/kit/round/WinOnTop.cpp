@@ -23,7 +23,7 @@ Routine WinOnTop::CoPlay(LineOutputPtr result) {
       co_await Seconds(panel ? flight : pause / 2);
     }
     View()->Count(more - parts.money);
-    co_await Seconds(View()->TimeAfter(more, pause));
+    if (more > parts.money) co_await Seconds(View()->TimeAfter(more, pause));
   }
   OnPaid();
 }
