@@ -1,14 +1,16 @@
 #include "games/yorvalin/Yorvalin.h"
 
 #include "engine/motion/Tween.h"
+#include "engine/scene/Call.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 
 namespace games::yorvalin {
 namespace {
 const Results::Known<PlayYorvalinOutputParam> result("yorvalin");
 const Component::Known<FallingStars> stars;
+const Component::Known<GreatStars> great;
 const Component::Known<StarRespins> respins;
-constexpr int linesEachWay = 10;
+constexpr int linesEachWay = 10, lessons = 4;
 using enum SlotWinLineAnimationType;
 }  // namespace
 
@@ -22,6 +24,10 @@ Turn::Turn() {
   std::vector<FromTheRight> reversed = field("line_wins");
   for (size_t i = 0; i < reversed.size(); ++i)
     if (reversed[i].Line > 0) LineWins[i].Line = reversed[i].Line + linesEachWay;
+}
+
+bool Turn::PaysFromTheRight() const {
+  return std::ranges::any_of(LineWins, [](const LineWin& one) { return one.Line > linesEachWay; });
 }
 
 // What it all has won stands in the last respin.
@@ -75,6 +81,7 @@ Routine FallingStars::CoFill(int index, int from) {
 Routine FallingStars::CoPlay(LineOutputPtr result) {
   while (filling > 0) co_await NextFrame();
   View()->HideTwins();
+  if (dynamic_cast<const Turn&>(*result).PaysFromTheRight() && told++ < lessons) fromRight->Say();
   if (auto play = Of<PlayYorvalinOutputParam>(result); play && play->Respins.empty()) Fade();
 }
 
@@ -87,6 +94,21 @@ void FallingStars::Stop() {
   Standing::Stop();
   filling = 0;
   Fade();
+}
+
+void GreatStars::OnFrame() {
+  if (!View()->IsActiveView()) return;
+  for (int i = 0; i < View()->ReelsSpinner()->ReelsCount(); ++i) {
+    ReelBase* reel = View()->ReelsSpinner()->ReelAt(i);
+    for (int row = 0; reel->State() == ReelState::Stop && row < reel->RowCount(); ++row) {
+      SymbolContainer* twin = reel->GetTwinSymbol(row);
+      const SlotIcon* symbol = reel->GetSymbolInfo(row);
+      if (!twin || !symbol) continue;
+      const bool isStar = symbol->Id == wild;
+      if (isStar && twin->Group()->GetAlpha() <= 0) reel->ShowTwin(row);
+      twin->Host()->SetScale(isStar ? scale : 1);
+    }
+  }
 }
 
 // ---- the respins
@@ -107,10 +129,20 @@ Routine StarRespins::CoPlay(LineOutputPtr result) {
     co_await CoTurn(std::make_shared<Turn>(turn));
     paying += turn.Win > 0;
   }
-  if (paying > 1) co_await SayWin(this, play->CumulWin, "Slot_TotalWin");  // nobody has seen it in one sum
+  if (paying > 1) co_await CoTotal(play->CumulWin);  // nobody has seen it in one sum
   stars->Fade();
   if (background) background->ChangeBackground(false, true);
   View()->PlayMusic("Background");
+}
+
+Routine StarRespins::CoTotal(Decimal win) {
+  if (!View()->IsBigWin(win)) {
+    co_await SayWin(this, win, "Slot_TotalWin");
+    co_return;
+  }
+  Call over;
+  View()->Celebrate(win, win, {}, over);
+  co_await over;
 }
 
 void StarRespins::OnRest() {

@@ -13,6 +13,7 @@ using namespace slots;
 struct Turn : LineOutput {
   Decimal Win = field("respin_line_win");
   Turn();
+  bool PaysFromTheRight() const;
 };
 
 struct PlayYorvalinOutputParam : Turn {
@@ -33,10 +34,23 @@ class FallingStars : public Standing {
   Routine CoFill(int reel, int from);
 
   int wild = field("wild");
+  Ref<Saying> fromRight = field("fromRight");  // why symbols at the right edge win; after some such wins he knows
+  int told = 0;
   Ref<CanvasGroup> arch = field("arch");  // above all of them: brighter with each
   float pause = field("pause", 0.22f);    // from one star to the next
   float shine = field("shine", 1.2f);     // of a full reel, before the round goes on
   int filling = 0;
+};
+
+// Stars larger than their cells: they lie over the reels' edge from their landing until the reels turn again.
+class GreatStars : public SpinFeature {
+ public:
+  GreatStars() : SpinFeature(When::Called) {}
+  void OnFrame() override;
+
+ private:
+  int wild = field("wild");
+  float scale = field("scale", 1.2f);
 };
 
 // The reels that are full of stars stay, the others turn again, until no new star has come.
@@ -50,6 +64,7 @@ class StarRespins : public SpinFeature {
 
  private:
   Routine CoTurn(std::shared_ptr<const Turn> turn);
+  Routine CoTotal(Decimal win);
 
   Ref<FallingStars> stars = field("stars");
   Ref<Saying> again = field("again");                              // says what happens
