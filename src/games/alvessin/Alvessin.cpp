@@ -279,6 +279,7 @@ void AlvessinSlotView::OnReelStop(int index) {
   ReelBase* reel = reelsSpinner->ReelAt(index);
   size_t width = static_cast<size_t>(config->reelsAmount), at = static_cast<size_t>(index);
   if (index == LastReel()) {
+    hope->Hide();
     DarkenLastReel(false);
     HideFrames();
     int scatters = 0;
@@ -302,6 +303,7 @@ void AlvessinSlotView::OnReelStop(int index) {
 void AlvessinSlotView::ShowOfFive() {
   HideFrames();
   HideTwins();
+  hope->Say();
   size_t width = static_cast<size_t>(config->reelsAmount);
   for (size_t i = 0; i < play->Window.size(); ++i) {
     if (static_cast<int>(i % width) == LastReel() || play->Window[i] == -1) continue;
@@ -351,7 +353,7 @@ Routine AlvessinSlotView::CoShowLines(SlotWinLineAnimationType type) {
 
 void AlvessinSlotView::EnterSeries(int spins) {
   LineSlotView::EnterSeries(spins);
-  pace = 1;
+  pace = first;
   Wake(true);
 }
 
@@ -386,6 +388,8 @@ Routine AlvessinBonusFivePopup::CoPlay(LineOutputPtr result) {
     if (play->IsOfFive(one.WinningSymbol)) ways += one.Win;
   sum->SetText(services::AmountText(ways) + " + " + services::AmountText(prices));
   motion->Play("show");
+  View()->Won().Turn(View());  // the lines bring it, and show when it has been told
+  View()->Count(ways + prices);
   co_await Seconds(duration);
   co_await motion->Play("hide");
 }

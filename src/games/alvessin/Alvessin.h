@@ -3,6 +3,7 @@
 #include "engine/ui/Particles.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 
 // Alvessin, a jeweller's street by night, and a moth that loves whatever glitters. The upper windows are shuttered until
 // they open; prices hang on the last reel alone, and five alike pay them.
@@ -102,11 +103,12 @@ class AlvessinSlotView : public LineSlotView {
   Ref<AlvessinDarkCellsController> darkCells = field("darkCells");
   Ref<TweenAnimation> scenery =
       field("scenery");  // the moth: "animation_idle", "animation_active", "fly" and "flutter"
+  Ref<Saying> hope = field("hope");  // what the price tags are for, once a fifth one would win them
   Color cellColor = field("cellColor", Color::Parse("#FFD25E")),
         freeCellColor = field("freeCellColor", Color::Parse("#FF8AC8"));
   float expandDelay = field("expandDelay", 3.0f), delaySetWin = field("delaySetWin", 0.5f);
-  float faster = field("faster", 0.7f),
-        fastest = field("fastest", 0.35f);  // free spins open windows sooner each time, down to this part of the delay
+  // Free spins open windows sooner each time, down to this part of the delay.
+  float first = field("first", 0.6f), faster = field("faster", 0.7f), fastest = field("fastest", 0.25f);
 
   std::shared_ptr<const PlayAlvessinOutputParam> play;  // that the reels land on
   std::vector<int> heights;                             // of the reels, without what is closed
