@@ -8,6 +8,7 @@
 #include "slots/kit/cells/CellStep.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PrizeStrip.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/WinOnTop.h"
 
 namespace games::tirrowen {
@@ -140,6 +141,7 @@ class Fishing : public CellStep {
     caught->SetEnabled(false);
     Flights::Below(Host()).Clear();
     basket->Hide();
+    lesson->Hide();
     View()->Sounds().Stop("Wild_Spinner");
   }
 
@@ -197,6 +199,7 @@ class Fishing : public CellStep {
     co_await strip->CoRun({fish});
     View()->Sounds().Stop("Wild_Spinner");
     co_await Seconds(0.5);
+    lesson->Say("Tirrowen_Caught" + std::to_string(fish));
     if (fish == boot) {
       View()->PlaySound("Boot");
       co_await Seconds(0.5);
@@ -279,6 +282,7 @@ class Fishing : public CellStep {
   Ref<TweenAnimation> motion = field("motion");  // of the water: "open", "bite", "close"
   Ref<Image> caught = field("caught");           // the fish that the bear holds
   Ref<Basket> basket = field("basket");
+  Ref<Saying> lesson = field("lesson");  // what has bitten, and what it brings
   Template flying = field("flying");
   Color color = field("color", Color::Parse("#FFD25E"));
   float pause = field("pause", 0.6f), flight = field("flight", 0.55f);
