@@ -125,15 +125,11 @@ def bay(kind):
     return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#sky0)"/>' + above + disc + puffs + far + water + coast + left + right + boat + front + roses, extra)
 
 
-def perch(what):
+def perch():
     """Covers the cell that a short reel lacks."""
     puffs = "".join(circle(x, y, r, "#FFE6F0", 0) for x, y, r in ((14, 142, 30), (48, 128, 32), (84, 136, 36), (120, 126, 32), (152, 142, 30), (83, 160, 50)))
     shade = "".join(circle(x, y, r, "#F7B4D0", 0) for x, y, r in ((14, 150, 30), (48, 138, 32), (84, 146, 36), (120, 136, 32), (152, 150, 30)))
-    return svg(166, 166, f'<clipPath id="c"><rect width="166" height="166" rx="14"/></clipPath><g clip-path="url(#c)"><rect width="166" height="166" fill="url(#dusk)"/>' + scenes.sparkles(3, 9, (8, 8, 158, 70), "#fff", .9) + puffs + what + shade.replace("#F7B4D0", "#FFD3E4") + "</g>", linear("dusk", [(0, "#4A2A8E", 1), (1, "#E0609A", 1)]) + LOVE)
-
-
-def mailbox():
-    return rect(-5, 8, 10, 50, 3, "brown", 3.6) + path("M-30 12V-14C-30 -32 22 -32 30 -14V12Z", "ruby") + f'<path d="M-8 12V-14C-8 -30 -30 -30 -30 -14V12Z" fill="#5E0F2C" {line(3.4)}/>' + rect(-26, -8, 16, 12, 2, "cream", 2.6) + path("M14 -22V-46H32L27 -38L32 -30H18", "gold", 3.4) + group(path(HEART, "cream", 8), 12, -4, .22)
+    return svg(166, 166, f'<clipPath id="c"><rect width="166" height="166" rx="14"/></clipPath><g clip-path="url(#c)"><rect width="166" height="166" fill="url(#dusk)"/>' + scenes.sparkles(3, 9, (8, 8, 158, 70), "#fff", .9) + puffs + shade.replace("#F7B4D0", "#FFD3E4") + "</g>", linear("dusk", [(0, "#4A2A8E", 1), (1, "#E0609A", 1)]) + LOVE)
 
 
 def popups():
@@ -152,8 +148,7 @@ def draw():
     save("games/ambrevon/heart", svg(64, 64, lifted(group(path(HEART, "rose", 8), 0, 0, .42), 32, 33), LOVE))
     save("games/ambrevon/winged", svg(160, 160, lifted(wings() + group(path(HEART, "ruby", 5) + things.oval_shine(-34, -18, 8, 14, 30), 0, -6, .8), 80, 88, 1.15), LOVE))
     save("games/ambrevon/courier", svg(200, 160, lifted(courier(), 100, 88, 1.25), LOVE))
-    for i, what in enumerate((group(mailbox(), 84, 78, .95), "", group(beloved(), 84, 76, .8)), 1):
-        save(f"games/ambrevon/cloud_{i}", perch(what))
+    save("games/ambrevon/cloud", perch())
     for kind in LIGHTS:
         save("games/ambrevon/background" + kind, bay(kind))
     popups()
