@@ -8,6 +8,7 @@
 #include "engine/ui/Particles.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/respins/FallingPrizes.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -371,9 +372,10 @@ Routine LessavarRespinGame::CoStep(LessavarStep now, Decimal later) {
   }
   if (turns) {
     Decimal total = now.Total - later;
-    size_t times = now.WheelWin.rfind("|x");
-    std::string what = times == now.WheelWin.npos ? "+" + services::AmountText(total - sum)
-                                                  : services::AmountText(sum) + " x " + now.WheelWin.substr(times + 2);
+    std::string named = Lower(now.WheelWin.substr(now.WheelWin.rfind('|') + 1));  // a multiplier comes by itself
+    std::string what = named.starts_with('x') ? services::AmountText(sum) + " ×" + named.substr(1)
+                                            : "+" + services::AmountText(total - sum);
+    co_await SayPrize(this, named, total - sum);
     co_await FlyAmount(what, wheel->Place(), won->Host(), 1);
     ShowTotal(total);
     co_await Seconds(0.6);
@@ -395,6 +397,11 @@ Routine LessavarRespinGame::CoUpgrade(Texts after, int by) {
   }
   view->PlaySound("Prize_Fly_Upgrade");
   for (int cell : raised) Fly(glow, sky, PlaceOf(by), PlaceOf(cell), 0.5f, 110, 0.6f);
+  // It has done its work: it goes out, or holds a prize itself.
+  if (by < std::ssize(written) && !written[by].starts_with("upgrade")) {
+    Change({by, written[by]});
+    Light(by, written[by] != Prizes::none);
+  }
   co_await Seconds(0.5);
   for (int cell : raised) Change({cell, written[cell]});
   co_await Seconds(0.8);
