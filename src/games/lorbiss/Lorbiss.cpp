@@ -16,6 +16,7 @@ const Results::Known<PlayLorbissOutputParam> result("lorbiss");
 const Component::Known<LorbissSymbol> symbol;
 const Component::Known<Porters> visit("LorbissPorters");
 const Component::Known<Gifts> gifts("LorbissGifts");
+const Component::Known<Bell> bell("LorbissBell");
 
 using enum SlotWinLineAnimationType;
 constexpr char andMore = '&';  // on the reels: "Expand&2"
@@ -264,6 +265,17 @@ void Porters::Stop() {
   HideFrames();
 }
 
+// ---- why
+
+Routine Bell::CoPlay(LineOutputPtr output) {
+  const auto& result = Of<PlayLorbissOutputParam>(*output);
+  std::set<int> reels;
+  for (int cell : result.Trunks()) reels.insert(cell % width);
+  const bool isOpened = reels.size() >= 3 && reels.contains(middle) && !View()->IsInSeries();
+  if (isOpened && told++ < lessons) lesson->Say();
+  co_return;
+}
+
 // ---- money
 
 Decimal Gifts::Brings(const LineOutput& output) const {
@@ -287,7 +299,8 @@ Routine Gifts::CoPlay(LineOutputPtr output) {
   View()->HideTwins();
   View()->Dim(true);
   View()->PlaySound("Winline_Up");
-  for (int cell : givers) Show(cell, Full);
+  for (int cell : View()->IsInSeries() ? givers : result->Trunks())
+    Show(cell, Contains(givers, cell) ? Full : Short);  // the others have opened it
   View()->Count(win);
   co_await Seconds(TimeOf(Full));
   for (int cell : givers) co_await SayPrize(this, Promise(result->TextAt(cell)).value, givers.size() == 1 ? win : 0);

@@ -3,6 +3,7 @@
 #include "slots/config/WeightedTable.h"
 #include "slots/kit/cells/CellStep.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
+#include "slots/kit/round/Saying.h"
 
 // Lorbiss, a grand hotel with one lift: the middle reel, which is higher than the others. A trunk in it says what it holds:
 // money, open doors, an upgrade for other guests or free games. With trunks on three reels it is opened.
@@ -100,6 +101,19 @@ class Porters : public CellStep {
   float row = field("row", 0.22f);      // from the doors of one floor to the next
   float settle = field("settle", 0.7f);
   std::set<int> picked;                 // symbols
+};
+
+// Says why the trunk in the lift opens, until the player knows it.
+class Bell : public SpinFeature {
+ public:
+  void OnOpen() override { told = 0; }
+  void OnSpin() override { lesson->Hide(); }
+  Routine CoPlay(LineOutputPtr result) override;
+
+ private:
+  static constexpr int lessons = 5;
+  Ref<Saying> lesson = field("lesson");
+  int told = 0;
 };
 
 // Money that trunks hold.
