@@ -29,7 +29,7 @@ def poster():
     return group(sheet + f'<text y="-41" text-anchor="middle" font-family="Open Sans" font-weight="800" font-size="17" fill="#7A2A12">WANTED</text>' + face, 0, -4, 1, tilt) + ribbon("WILD", 44, 54, "red")
 
 
-def closed(fill="brown", inside=""):
+def closed(fill="cream", inside=""):
     """A coin as it comes out of the mine: one sees only that there is something."""
     rim = circle(0, 0, 56, "gold", 5) + circle(0, 0, 43, fill, 3.4)
     marks = "".join(f'<path transform="rotate({a})" d="M0 -52V-47" stroke="#8A4A0A" stroke-width="3.4" stroke-linecap="round"/>' for a in range(0, 360, 20))

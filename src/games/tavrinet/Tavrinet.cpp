@@ -2,9 +2,8 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "services/text/NumberFormatHelper.h"
-#include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/JackpotPicks.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -114,7 +113,8 @@ class Coins : public SpinFeature {
     if (low.empty() && special.empty()) co_return;
     co_await Seconds(pause);
     View()->HideTwins();
-    times = 1;
+    View()->Dim(true);
+    times = 1, boosts = 0;
     texts.assign(result->Window.size(), "");
     std::vector<int> cells;
     for (const TavrinetPrize& one : low) {
@@ -137,12 +137,12 @@ class Coins : public SpinFeature {
     for (const TavrinetPrize& one : special) co_await CoOpen(one);
     View()->SetFinalSymbols(result->Last);  // a spin that is refused comes back to them
     View()->ReelsSpinner()->SetSymbolMeta(texts);
+    co_await View()->CoBrighten();
     if (!result->AwardsFreeSpins()) co_await Seconds(rest);
   }
 
   void Stop() override {
     SpinFeature::Stop();
-    Flights::Below(panel).Clear();
     for (size_t cell = 0; cell < texts.size(); ++cell)
       if (Object* twin = TwinOn(static_cast<int>(cell))) KillTweens(twin), twin->SetScale(1);
   }
@@ -168,8 +168,10 @@ class Coins : public SpinFeature {
   Routine CoBoost(TavrinetPrize coin) {
     times += coin.Boost();
     View()->PlaySound("PU_Mega_Boost");
-    words->SetText(Format(Term("Tavrinet_Boost"), times));
-    banner->Say();
+    Saying* board = boards.at(std::min<size_t>(boosts++, boards.size() - 1));
+    board->GetBelow<Text>()->SetText(Format(Term("Tavrinet_Boost"), times));
+    board->Host()->Child("Icon")->Get<Image>()->SetPictureName(View()->Config()->GetIcon(coin.Symbol())->Icon);
+    board->Say();
     co_await Seconds(1.5f);
     std::vector<int> cells;
     for (size_t cell = 0; cell < coin.WindowMisc.size(); ++cell)
@@ -194,6 +196,7 @@ class Coins : public SpinFeature {
     for (size_t i = 0; i < cells.size(); ++i) {
       if (auto [reel, row] = View()->ReelAndRow(cells[i]); reel) reel->StopWinAnimationWithTwin(row);
       write(i);
+      if (auto [reel, row] = View()->ReelAndRow(cells[i]); reel) reel->ShowTwin(row);  // above the shadow
       if (Object* twin = TwinOn(cells[i])) ScaleTo(twin, {1, 1}, foldTime).SetEase(Ease::OutBack);
     }
     co_await Seconds(foldTime);
@@ -204,14 +207,13 @@ class Coins : public SpinFeature {
     return twin ? twin->Host() : nullptr;
   }
 
-  // The money moves a little after the label.
+  // A coin that only turns over is read first.
   Routine CoCount(Decimal win) {
-    co_await Seconds(SymbolContainer::UseFullAnimations() ? 0.8f : 0);
+    co_await Seconds(SymbolContainer::UseFullAnimations() ? 0 : 0.8f);
     View()->Won().Reach(win);
   }
 
   void WriteWon(const TavrinetPrize& coin) {
-    FlyAmount(services::AmountText(coin.Win), View()->PlaceOf(coin.Pos), panel, 0.8f);
     std::string label = coin.Label();
     if (label.empty()) Write(coin.Pos, money, coin.Win.Trimmed().Text());
     else WriteLabel(coin.Pos, label);
@@ -235,11 +237,25 @@ class Coins : public SpinFeature {
   Asset<PrizeGame> game = field("game");
   Ref<Saying> banner = field("banner");
   Ref<Text> words = field("words");
-  Ref<Object> panel = field("panel");
+  std::vector<Ref<Saying>> boards = field("boards");  // of the first boost of a spin, and of each further one
   float pause = field("pause", 0.3f), turnTime = field("turnTime", 1.2f), foldTime = field("foldTime", 0.15f),
         readTime = field("readTime", 0.5f), rest = field("rest", 1.0f);
   int times = 1;  // what jackpots on the reels are worth by now
+  size_t boosts = 0;
   std::vector<std::string> texts;  // beside the symbols
+};
+
+// Free spins are told before the game of coins that the same spin has won.
+class CoinAward : public FreeSpinAward {
+  Routine CoScatters() override {
+    co_await FreeSpinAward::CoScatters();
+    isTold = fsWin > 0 && !View().IsInSeries();
+    if (isTold) co_await FreeSpinAward::CoFirstAward();
+  }
+  Routine CoFirstAward() override {
+    if (!std::exchange(isTold, false)) co_await FreeSpinAward::CoFirstAward();
+  }
+  bool isTold = false;
 };
 
 // Three coins alike. Dynamite among them makes all jackpots larger; after an upgrade Mini doesn't count any more.
@@ -272,6 +288,7 @@ class JackpotCoins : public JackpotPicks {
 const Component::Known<TavrinetRules> rules;
 const Results::Known<PlayTavrinetOutputParam> result("tavrinet");
 const Component::Known<Coins> coins("TavrinetCoins");
+const Component::Known<CoinAward> award("TavrinetAward");
 const Component::Known<JackpotCoins> picks("TavrinetJackpotCoins");
 
 }  // namespace
