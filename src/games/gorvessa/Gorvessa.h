@@ -4,12 +4,15 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Pointer.h"
 #include "slots/kit/round/LineRound.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 // Gorvessa, a witch's kitchen. A moon on the fourth reel that carries a line on brings a flask of five free spins. While it
 // is drunk, each crystal ball pays what its label says.
 namespace games::gorvessa {
 using namespace slots;
+
+inline constexpr int spinsInOne = 5;  // flask
 
 struct SlotJackpotFsQueueItem {
   Decimal ActivatorPay = field("activator_pay");
@@ -38,7 +41,7 @@ class GorvessaFreeSpinsCounter : public Component, public IDrag {
   void OnBeginDrag(PointerEvent&) override { glide.Stop(); }
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent&) override { glide = CoGlideBack(); }
-  void Add(const Flasks& all, Vec2 from);           // the next one, out of its moon
+  void Add(const Flasks& all, Decimal lineWin, Vec2 from);  // the next one, out of its moon
   void Update(const Flasks& all);                   // what is left in those that stand there
   void Complete(const Flasks& all, bool recovered);  // those that didn't come by themselves
   void Clear();
@@ -157,14 +160,14 @@ class GorvessaSlotView : public LineSlotView {
 
  private:
   void PlanNudge(const PlaySlotJackpotOutputParam& result);
-  void CountTo(const Decimal& won);
-  Routine CoBringFlask(int cell);
+  Routine CoBringFlask(int cell, Decimal lineWin);
   Routine CoActivators(std::function<void()> done);
   std::vector<int> CellsOn(int reel, const std::vector<int>& lines) const;
 
   Ref<GorvessaFreeSpinsCounter> freeSpinsCounter = field("freeSpinsCounter");
   Ref<GorvessaHitPositions> hitPositions = field("hitPositions");
   Ref<GorvessaCat> cat = field("cat");
+  Ref<Saying> lesson = field("lesson");  // why a flask comes
   Ref<Object> panel = field("panel");  // that counts the win
   float ballTime = field("ballTime", 2.0f);                  // crystal balls pay
   std::vector<WinLinePresenter::Win> ballWins, scatterWins;  // each shows alone
