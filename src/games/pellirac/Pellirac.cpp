@@ -13,17 +13,18 @@ constexpr int book = 9;
 
 struct PlayPelliracOutputParam : LineOutput {
   int SpecExpSymb = field("spec_exp_symb");
-  Decimal expanded = 0;  // what the symbol in force has won
+  int covering = 0;      // the symbol that covers its reels in this spin
+  Decimal expanded = 0;  // what that has won
 
   PlayPelliracOutputParam() {
     Special.reset();
     Decimal sum;
     for (const LineSpecial& one : Specials)
       if (one.Symb == book) Special = one;
-      else sum += one.Win;
+      else sum += one.Win, covering = one.Symb;
     expanded = sum;
   }
-  int SpecialSymbol() const override { return SpecExpSymb; }
+  int SpecialSymbol() const override { return covering > 0 ? covering : SpecExpSymb; }
   Decimal SpecialSymbolWin() const override { return expanded; }
 };
 
