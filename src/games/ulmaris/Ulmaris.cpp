@@ -1,10 +1,9 @@
 // Ulmaris, a trench where no light reaches. Jellyfish asleep on neighbouring reels bring free spins; one that wakes shines,
 // and stands for every other symbol. Those that brought free spins stay where they woke, and the reels turn below them.
-#include "engine/motion/Tween.h"
-#include "engine/ui/CanvasGroup.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/cells/Standing.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 
 namespace games::ulmaris {
 using namespace slots;
@@ -54,29 +53,16 @@ struct PlayUlmarisOutputParam : LineOutput {
 // The jellyfish that stay, above the reels.
 class Lamps : public Standing {
  public:
+  void OnOpen() override { told = 0; }
+  void OnSpin() override { lesson->Hide(); }
   void OnRecover(const LineOutput& result) override {
     if (View()->IsInSeries()) Keep(Of<PlayUlmarisOutputParam>(result).Kept(), false);
   }
-  // One that falls asleep on the place of another is seen as it lands.
-  void OnReelStop(int index) override {
-    Standing::OnReelStop(index);
-    LineOutputPtr result = View()->Output();
-    ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
-    for (const One& one : All())
-      if (size_t cell = CellOf(one.place);
-          one.place.reel == index && result && cell < result->Window.size() && result->Window[cell] == scatter) {
-        reel->UpdateSymbolData(one.place.row, scatter);
-        FadeTo(one.object->Get<CanvasGroup>(), 0, 0.15f);
-      }
-  }
-
   // They wake, all at once: new ones, and those below a lamp.
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = Of<PlayUlmarisOutputParam>(*result);
-    for (const One& one : All())
-      if (!PlayUlmarisOutputParam::Holds(own.WildScatters, static_cast<int>(CellOf(one.place))))
-        FadeTo(one.object->Get<CanvasGroup>(), 1, 0.15f);
     if (own.WildScatters.empty()) co_return;
+    if (told++ < lessons) lesson->Say();
     co_await Seconds(afterDelay);  // they have only just come to rest
     bool isNew = false;
     for (int cell : own.WildScatters) {
@@ -120,9 +106,6 @@ class Lamps : public Standing {
   }
 
  private:
-  size_t CellOf(Place place) const {
-    return static_cast<size_t>(place.row * View()->Config()->reelsAmount + place.reel);
-  }
   void Change(int cell, int by, int into) {
     auto [reel, row] = View()->ReelAndRow(cell);
     if (!reel) return;
@@ -151,6 +134,9 @@ class Lamps : public Standing {
     View()->SetFinalSymbols(window);
   }
 
+  static constexpr int lessons = 4;
+  Ref<Saying> lesson = field("lesson");  // what waking means, until the player knows it
+  int told = 0;
   float changeTime = field("changeTime", 0.75f), shineTime = field("shineTime", 0.6f),
         afterDelay = field("afterDelay", 0.3f);
 };
