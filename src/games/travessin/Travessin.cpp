@@ -67,6 +67,12 @@ void TravessinSlotView::DestroyGame() {
   LineSlotView::DestroyGame();
 }
 
+// Their music begins with the popup that announces them.
+void TravessinSlotView::OnScatterPopup() {
+  LineSlotView::OnScatterPopup();
+  if (!IsInSeries()) PlayMusic(KindOf(*Output()).music);
+}
+
 void TravessinSlotView::ResetGame() {
   LineSlotView::ResetGame();
   prizes->CompletePrizeSwap();

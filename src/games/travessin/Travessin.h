@@ -35,6 +35,7 @@ class TravessinSlotView : public LineSlotView {
 
  protected:
   LineOutputPtr ReadOutput(const Json& output) const override;
+  void OnScatterPopup() override;
 
  private:
   void PlanOrder(const PlayTravessinOutputParam& result);
