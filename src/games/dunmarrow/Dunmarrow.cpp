@@ -83,18 +83,18 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
   Ref<ClipPlayer> girl = girls[now.sister];
   girl->Play(now.isFake ? "fake" : "win", false, [girl] { girl->Play("idle", true); });
   View()->PlaySound(names[now.sister]);
-  if (!now.isFake && introduced.insert(now.sister).second) lesson->Say("Dunmarrow_Help" + std::to_string(now.sister));
-  co_await Seconds(Patience() * (now.sister == Ice && !now.isFake ? iceTime : girlTime));
+  if (!now.isFake) lesson->Say("Dunmarrow_Help" + std::to_string(now.sister));
+  co_await Seconds((now.sister == Ice && !now.isFake ? iceTime : girlTime));
   if (now.isFake) {
     View()->PlaySound("Fake");
-    co_await Seconds(Patience() * fakeTime);
+    co_await Seconds(fakeTime);
   } else {
     FadeTo(borders[now.sister], 1, 0.4f);
     if (now.sister == Ice) co_await CoFreeze(now.wildReels, isTurning);
     if (now.sister == Nature) co_await CoGrow(now.multiplier);
     if (now.sister == Fire) co_await (isTurning ? CoSwallow(now.reelsNum) : CoBurn(now.reelsNum));
   }
-  if (!isTurning) co_await Seconds(Patience() * restTime);
+  if (!isTurning) co_await Seconds(restTime);
   if (!features.empty()) features.erase(features.begin());  // the spin may have been given up meanwhile
 }
 
@@ -262,7 +262,7 @@ Routine DunmarrowSisters::CoSwallow(int reelsNum) {
     reel->SetReelSequence(strip, 0);
     reel->SetFinalSymbols(columns[i] = Burnt(i, reelsNum));
   }
-  co_await Seconds(vortexTime * 0.2f + Patience() * sweptTime);
+  co_await Seconds(vortexTime * 0.2f + sweptTime);
 }
 
 void DunmarrowSisters::Blaze(Vec2 place, float size) {
@@ -373,6 +373,7 @@ Routine DunmarrowSisters::CoTell() {
 }
 
 Routine DunmarrowSisters::CoReveal() {
+  lesson->Say("Dunmarrow_Seals");
   co_await Seconds(0.5);
   View()->HideTwins();
   if (!isRevealed) telling = CoTell();

@@ -49,7 +49,6 @@ class DunmarrowSisters : public SpinFeature {
   CascadeSymbol& Symbol(int reel, int row) const;
   Vec2 PlaceOf(int reel, float row) const;
   int LabelPicture() const;
-  float Patience() const { return result->LineWins.empty() && !result->Special ? 0.5f : 1; }  // for what pays nothing
   std::vector<CellChange> Labels(bool ofCentre) const;
 
   std::vector<Ref<ClipPlayer>> girls = field("girls");      // in their order; "idle", "win", "fake"
@@ -61,11 +60,11 @@ class DunmarrowSisters : public SpinFeature {
   Ref<Text> multiplierText = field("multiplierText");
   Ref<TweenAnimation> multiplierMotion = field("multiplierMotion");  // "beat"
   Ref<Text> sumText = field("sumText"), timesText = field("timesText");  // over the reels
-  Ref<Saying> lesson = field("lesson");  // what a sister does, when she first helps
+  Ref<Saying> lesson = field("lesson");  // what a sister does
   Odds odds = field("odds");
-  float girlTime = field("girlTime", 1.4f), iceTime = field("iceTime", 1.9f), fakeTime = field("fakeTime", 1.5f),
-        restTime = field("restTime", 0.5f), flight = field("flight", 0.5f), vortexTime = field("vortexTime", 2.0f),
-        sweptTime = field("sweptTime", 0.8f), sealTime = field("sealTime", 1.2f);
+  float girlTime = field("girlTime", 1.0f), iceTime = field("iceTime", 1.4f), fakeTime = field("fakeTime", 1.0f),
+        restTime = field("restTime", 0.3f), flight = field("flight", 0.5f), vortexTime = field("vortexTime", 1.5f),
+        sweptTime = field("sweptTime", 0.4f), sealTime = field("sealTime", 0.9f);
 
   ResultPtr result;
   Random random{1};
@@ -74,7 +73,6 @@ class DunmarrowSisters : public SpinFeature {
   std::vector<std::vector<int>> columns;   // on which the reels land, or that stand there
   std::pair<std::string, int> label;       // of the scatter in the middle
   bool isRevealed = false;
-  std::set<int> introduced;                // sisters
   Routine telling;                         // that it says so
   int shown = 0;                           // multiplier
 };
