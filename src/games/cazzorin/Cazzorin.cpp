@@ -1,9 +1,12 @@
 #include "games/cazzorin/Cazzorin.h"
 
+#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/scene/Call.h"
+#include "engine/ui/Text.h"
+#include "services/text/NumberFormatHelper.h"
 
 namespace games::cazzorin {
 namespace {
@@ -190,7 +193,10 @@ WinLinePresenter::Win CazzorinSlotView::AsShown(const LineWin& won) const {
 
 Routine LastReel::CoPlay(LineOutputPtr result) {
   auto& view = View()->As<CazzorinSlotView>();
-  if (!Of<PlayCazzorinOutputParam>(*result).Consolations.empty()) lesson->Say();
+  if (const auto& alone = Of<PlayCazzorinOutputParam>(*result).Consolations; !alone.empty()) {
+    lesson->GetBelow<Text>()->SetText(Format(Term("Cazzorin_Alone"), services::AmountText(alone.front().win)));
+    lesson->Say();
+  }
   if (view.Additional() == CazzorinSlotView::AdditionalSpin::None) co_return;
   auto& reel = dynamic_cast<ReelFlex&>(*view.ReelsSpinner()->ReelAt(last));
   co_await Seconds(delayOnAdditionalSymbolSpin);

@@ -99,7 +99,7 @@ class LastReel : public SpinFeature {
   }
 
  private:
-  Ref<Saying> lesson = field("lesson");  // why a single seven pays
+  Ref<Saying> lesson = field("lesson");  // why a single symbol pays
   float delayOnAdditionalSymbolSpin = field("delayOnAdditionalSymbolSpin", 0.45f), turnTime = field("turnTime", 1.1f);
 };
 
