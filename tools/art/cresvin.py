@@ -177,6 +177,7 @@ def draw():
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):
             save(f"games/cresvin/symbols/{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, make), 80, 82, size), PARTS))
     save("games/cresvin/chest", svg(220, 230, lifted(chest(), 110, 124, 1.4, 0, "soft"), PARTS))
+    save("games/cresvin/chest_open", svg(220, 230, lifted(chest("", True), 110, 134, 1.4, 0, "soft"), PARTS))
     for kind in ("fg0", "fg1", "fg2"):
         save("games/cresvin/chest_" + kind, svg(220, 230, lifted(chest(kind, True), 110, 134, 1.4, 0, "soft"), PARTS + LIGHTS))
         save("games/cresvin/" + kind, svg(160, 160, lifted('<circle r="74" fill="url(#sun)"/>' + group(sign(kind), 0, 0, .92), 80, 80), PARTS))

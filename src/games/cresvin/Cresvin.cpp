@@ -8,6 +8,7 @@
 #include "engine/device/Display.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Text.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/CellStep.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PickScreen.h"
@@ -148,10 +149,9 @@ class Blast : public CellStep {
     co_await Seconds(bang);  // it is seen before words cover it
     View()->Count(Brought());
     if (!result->Charges.empty()) {
-      std::string sum;
-      for (auto [cell, times] : result->Charges) sum += (sum.empty() ? "" : " × ") + std::to_string(times);
-      std::string all = "x" + std::to_string(result->Times());
-      told->GetBelow<Text>()->SetText(result->Charges.size() > 1 ? sum + " = " + all : all);
+      std::string all;
+      for (auto [cell, times] : result->Charges) all += std::to_string(times) + " × ";
+      told->GetBelow<Text>()->SetText(all + Term("Cresvin_Bet") + " = " + services::AmountText(Brought()));
       told->Play("show");
       co_await Seconds(told->Duration("show"));
     }
@@ -249,7 +249,7 @@ class Chests : public CellStep {
       if (won != kind) others.push_back(kind);
     Random::Shared().Shuffle(others);
     PickScreen::Draw draw{
-        .won = Inside(won), .others = {}, .message = won.empty() ? "" : Term("Cresvin_" + won), .sound = "Chest_Lose"};
+        .won = Inside(won), .others = {}, .message = won.empty() ? "" : Term("Cresvin_" + won), .sound = "Chest_Lose", .opening = "games/cresvin/chest_open"};
     for (size_t i = 0; i + 1 < cards.size(); ++i) draw.others.push_back(Inside(others[i % others.size()]));
     co_await chests->CoPlay(std::move(draw));
   }

@@ -35,8 +35,11 @@ TEST(Cresvin, FindsItsFreeGamesInAnyChest) {
       EXPECT_NEAR(place.y, cross.y, 70);
     }
   Touch::Current().Tap(cards[2]->Host());
+  const Image* thing = cards[2]->Host()->Child("Body/Thing")->Get<Image>();
   table.world.Run(0.5f, 0.05f);
-  EXPECT_EQ(cards[2]->Host()->Child("Body/Thing")->Get<Image>()->GetPicture()->Name(), "games/cresvin/chest_fg2");
+  EXPECT_EQ(thing->GetPicture()->Name(), "games/cresvin/chest_open");
+  table.world.Run(2, 0.05f);  // then what was won shines out of it
+  EXPECT_EQ(thing->GetPicture()->Name(), "games/cresvin/chest_fg2");
   EXPECT_TRUE(table.Rest());
 }
 

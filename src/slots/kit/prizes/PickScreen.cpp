@@ -141,7 +141,7 @@ Routine PickScreen::CoStir() {
   for (size_t i = 0; !IsOver(); i = (i + 1) % cards.size()) {
     if (Contains(taken, cards[i])) continue;
     co_await Seconds(stirPause);
-    if (!Contains(taken, cards[i])) cards[i]->Stir();
+    if (!IsOver() && !Contains(taken, cards[i])) cards[i]->Stir();
   }
 }
 
@@ -178,12 +178,13 @@ Routine PickScreen::CoPlay(Draw draw) {
   co_await CoBegin(1);
   co_await CoTake(1);
   PickCard* picked = taken.front();
-  picked->Open(draw.won, draw.motion);
+  picked->Open(draw.opening.empty() ? draw.won : PickCard::Inside{draw.opening, ""}, draw.motion);
   if (draw.comesForward) words->SetText("");
   for (PickCard* card : cards)
     if (draw.comesForward)
       card == picked ? card->FloatTo(Host()->WorldCenter(), openTime / 2) : void(card->Open({}, "missed"));
   co_await Seconds(openTime);
+  if (!draw.opening.empty()) picked->Open(draw.won, draw.motion);
   game->sounds.Play(draw.sound);
   words->SetText(draw.message);
   size_t next = 0;

@@ -53,6 +53,7 @@ class PickScreen : public Component, public IPickGameImplementing {
     std::string message, sound;            // of the result
     bool comesForward = false;             // the one that is taken floats to the middle, and the others leave
     std::string motion = "open";           // of the taken one
+    std::string opening = "";              // its picture until the result is said; without one it shows at once
   };
   // Several, one after the other: each card that he takes shows the next, as fast as he likes, until the list is over.
   struct Row {
