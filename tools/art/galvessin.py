@@ -13,7 +13,7 @@ import things
 import wins
 
 W, H = scenes.W, scenes.H
-TIERS = {"orb_1": "mint", "orb_2": "sky", "orb_3": "violet", "orb_4": "ruby"}  # by what they multiply
+TIERS = {"orb_1": "steel", "orb_2": "gold", "orb_3": "rose", "orb_4": "red"}  # by what they multiply: no gem looks like them
 
 
 def zeus():

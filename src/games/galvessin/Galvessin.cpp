@@ -58,7 +58,7 @@ Routine GalvessinMultipliers::CoMultiply(CascadeOutputPtr spin) {
     auto [reel, row] = View().ReelAndRow(cell);
     View().PlaySound("Multiplier_Glow");
     reel->ShowWinAnimationWithTwin(row, Short, true);
-    co_await Seconds(View().Config()->GetWinTime(Short));
+    co_await Seconds(View().TimeAfter(spin->SpinWin, View().Config()->GetWinTime(Short)));
     co_await CoCollect(cell);
   }
   Show(won, spin->IsFreeSpin() ? result->GlobalMultiplier : result->SpinMultiplier);
@@ -119,10 +119,13 @@ void GalvessinCascadeSlotView::SetReelsStopped() {
 void GalvessinCascadeSlotView::DestroyGame() {
   CascadeSlotView::DestroyGame();
   multipliers->ShowGlobal(0);
+  KillTweens(art);
+  art->SetPosition({});
 }
 
 void GalvessinCascadeSlotView::EnterSeries(int spins) {
   CascadeSlotView::EnterSeries(spins);
+  Slide(artSlide);
   LineOutputPtr result = Output();
   bool isRecovered = result && Of<CascadeOutput>(*result).IsFreeSpin();
   multipliers->ShowGlobal(isRecovered ? std::max(1, Of<PlayGalvessinOutputParam>(*result).GlobalMultiplier) : 1);
@@ -130,8 +133,11 @@ void GalvessinCascadeSlotView::EnterSeries(int spins) {
 
 void GalvessinCascadeSlotView::LeaveSeries() {
   CascadeSlotView::LeaveSeries();
+  Slide(0);
   multipliers->ShowGlobal(0);
 }
+
+void GalvessinCascadeSlotView::Slide(float to) { MoveXTo(art, to, 0.5f).SetEase(Ease::OutCubic); }
 
 // ---- the god
 

@@ -54,9 +54,12 @@ class GalvessinCascadeSlotView : public CascadeSlotView {
   void LeaveSeries() override;
 
  private:
+  void Slide(float to);
   void GreyOut(bool on);  // orbs that still hold a number: they have multiplied nothing
 
   Ref<GalvessinMultipliers> multipliers = field("multipliers");
+  Ref<Object> art = field("art");  // beside the board: it makes way for free spins
+  float artSlide = field("artSlide", 30.0f);
 };
 
 // He stands beside the board, raises his arm when an orb is coming, and strikes where it lands.

@@ -40,6 +40,12 @@ void LunvarroCascadeSlotView::SpinReels() {
   wins = 0;
 }
 
+// Behind the total one is still there.
+void LunvarroCascadeSlotView::LeaveSeries() {
+  CascadeSlotView::LeaveSeries();
+  if (ShowsTotal()) place->ChangeBackground(true, false);
+}
+
 // Each step sounds higher than the one before.
 Routine LunvarroCascadeSlotView::CoShowWins(CascadeStep step) {
   constexpr std::array scale{1.0f, 1.122f, 1.26f, 1.335f, 1.498f, 1.682f, 1.888f, 2.0f};

@@ -22,7 +22,12 @@ class LunvarroCascadeSlotView : public CascadeSlotView {
   Routine CoShowWins(CascadeStep step) override;
   size_t Wins() const { return wins; }
 
+ protected:
+  void LeaveSeries() override;
+  void OnTotalRead() override { place->ChangeBackground(IsInSeries(), true); }
+
  private:
+  Ref<SlotBackgroundController> place = field("place");
   size_t wins = 0;  // steps of this spin that have won
 };
 

@@ -142,6 +142,7 @@ Routine OrlavinWinFeature::CoBeforeRemove(CascadeStep step) {
   Rise(level + 1);
   View().PlaySound("Cat_Paw");
   motion->Play("paw");
+  if (level == showsFrom) lesson->Say();
   if (level >= showsFrom) Show(step.Multiplier);
 }
 

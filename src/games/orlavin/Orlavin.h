@@ -1,6 +1,7 @@
 #pragma once
 #include "slots/cascade/CascadeSlotView.h"
 #include "slots/cascade/CascadeWinAmountView.h"
+#include "slots/kit/round/Saying.h"
 
 // Orlavin, a cat in a fruit chest: fifty lines whose symbols fall. With every win she comes out further, and from the
 // fourth on she brings what the chest of this spin holds: a multiplier, or free spins.
@@ -67,6 +68,7 @@ class OrlavinWinFeature : public Component, public ICascadeModule {
   Ref<Text> prizeText = field("prizeText"), multText = field("multText");
   Ref<Object> sky = field("sky"), multCounter = field("multCounter");
   Template trail = field("trail");
+  Ref<Saying> lesson = field("lesson");   // why the chest opens
   std::vector<Ref<Image>> stars = field("stars");  // on the chest: one lights up with each win, until it shows its prize
   std::vector<float> heights = field("heights");  // of the cat by level, and how far the lid stands open
   std::vector<float> angles = field("angles");

@@ -28,6 +28,18 @@ std::vector<float> CascadeRules::Stops(const LineOutput&, std::vector<float>) co
   return View()->ReelsSpinner()->StopTimeDelays();
 }
 
+void CascadeSlotView::PlayMusic(const std::string& name) {
+  reading.Stop();
+  if (totalHasMusic && name == "Background" && ShowsTotal()) reading = CoReadTotal();
+  else LineSlotView::PlayMusic(name);
+}
+
+Routine CascadeSlotView::CoReadTotal() {
+  while (ShowsTotal()) co_await NextFrame();
+  LineSlotView::PlayMusic("Background");
+  OnTotalRead();
+}
+
 Routine CascadeSlotView::CoShowWins(CascadeStep step) {
   if (step.Removed.empty()) co_return;
   Celebrates.Raise(true);

@@ -31,13 +31,19 @@ class CascadeSlotView : public LineSlotView {
   CascadeReelsSpinner& Columns() const { return dynamic_cast<CascadeReelsSpinner&>(*reelsSpinner); }
   CascadeBoardRunner& Runner() const;
   virtual Routine CoShowWins(CascadeStep step);  // what has won moves in its place
+  void PlayMusic(const std::string& name) override;
 
  protected:
+  virtual void OnTotalRead() {}  // that of free spins is closed
   LineOutputPtr ReadOutput(const Json& output) const override { return Read<CascadeOutput>(output); }
   Decimal LinesBring(const LineOutput& result) const override { return Of<CascadeOutput>(result).SpinWin; }
 
  private:
+  Routine CoReadTotal();
+
   Ref<CascadeBoardRunner> runner;
+  const bool totalHasMusic = field("totalHasMusic", false);  // that of free spins goes on behind their total
+  Routine reading;
 };
 
 }  // namespace slots

@@ -21,7 +21,7 @@ CascadeSlotView& CascadeWinAmountView::View() const { return *Host()->GetInParen
 
 void CascadeWinAmountView::SetText(Decimal amount) {
   std::string shown = AmountText(amount);
-  if (text) text->SetText(multiplier > 1 ? shown + " x " + std::to_string(multiplier) : shown);
+  if (text) text->SetText(multiplier > 1 ? shown + " ×" + std::to_string(multiplier) : shown);
 }
 
 void CascadeWinAmountView::Show(Decimal amount, int times) {
@@ -80,7 +80,7 @@ void CascadeWinAmountView::Arrive(int times) {
 Routine CascadeWinAmountView::CoFly(Vec2 from, int value) {
   Object* label = flying.Build(sky ? sky.Get() : Host());
   inTheAir.emplace_back(label);
-  label->GetBelow<Text>()->SetText("x" + std::to_string(value));
+  label->GetBelow<Text>()->SetText((multiplier > 0 ? "+" : "x") + std::to_string(value));  // they add up
   View().PlaySound("Multiplier_Fly");
   Vec2 to = Host()->WorldCenter();
   // From the top of the board it bows down: above is the edge of the screen.
@@ -116,10 +116,10 @@ Routine CascadeWinAmountView::CoAfterCascades(CascadeOutputPtr spin) {
 
 Routine CascadeWinAmountView::CoMultiply(CascadeOutputPtr spin) {
   bool grows = multiplier > 1 && won != spin->SpinWin;
-  if (grows) co_await Seconds(hold);
+  if (grows) co_await Seconds(View().TimeAfter(spin->SpinWin, hold));
   multiplier = 0;
   co_await CoCount(spin->SpinWin, multiplyTime);
-  if (grows) co_await Seconds(holdAfter);
+  if (grows) co_await Seconds(View().TimeAfter(spin->SpinWin, holdAfter));
 }
 
 }  // namespace slots

@@ -9,7 +9,7 @@ namespace slots {
 class CascadeSlotView;
 
 // What the spin has won so far, beside the board. Multipliers fly to it from their symbols and stand behind the amount
-// ("2.00 x 25") until it is multiplied. When they do so is up to the game.
+// ("2.00 ×25") until it is multiplied. When they do so is up to the game.
 class CascadeWinAmountView : public shell::TextCounter, public ICascadeModule {
  public:
   void OnCreate() override;
@@ -47,7 +47,7 @@ class CascadeWinAmountView : public shell::TextCounter, public ICascadeModule {
   Ref<Object> sky = field("sky");  // above the board
   Ref<Particles> burst = field("burst");
   float flightDuration = field("flightDuration", 0.55f), flightCurve = field("flightCurve", 60.0f),
-        flightEndScale = field("flightEndScale", 1.5f);
+        flightEndScale = field("flightEndScale", 0.9f);
   std::vector<Ref<Object>> inTheAir;
   float usualTime = 0;
   bool isCounting = false;

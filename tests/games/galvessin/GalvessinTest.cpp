@@ -11,7 +11,7 @@ TEST(Galvessin, KeepsMultipliersAsLongAsTheSeries) {
     const auto& answer = table.game->DataStorage().PlayResponse();
     return answer ? answer->Output["global_multiplier"].Int() : 0;
   };
-  table.casino->games->Force("galvessin", "free-spins");
+  table.casino->games->Force("galvessin", "kept-multiplier");
   table.game->Play(1);
   for (int i = 0; i < 4'000 && global() < 4; ++i) table.world.Step(0.05f);
   table.world.Run(0.2f, 0.05f);
