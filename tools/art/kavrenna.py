@@ -74,6 +74,10 @@ def strings():
         points.append((points[-1][0], points[-1][1] + beyond))
         d = "M" + "L".join(f"{x:.0f} {y:.0f}" for x, y in points)
         body += f'<path d="{d}" fill="none" stroke="{color}" stroke-width="100" stroke-linejoin="round" stroke-linecap="round" opacity=".1"/><path d="{d}" fill="none" stroke="{INK}" stroke-width="13" stroke-linejoin="round"/><path d="{d}" fill="none" stroke="{color}" stroke-width="6" stroke-linejoin="round" stroke-dasharray="14 9"/>'
+        for (x, y), (before_x, before_y) in zip(points, points[1:]):  # the way that beads move
+            turn = math.degrees(math.atan2(y - before_y, x - before_x))
+            mark = f'<path d="M-11 -15L7 0L-11 15" fill="none" stroke="{color}" stroke-width="8" stroke-linecap="round" stroke-linejoin="round"/>'
+            body += group(mark, (x + before_x) / 2, (y + before_y) / 2, 1, turn)
         x, y = points[0]
         body += circle(x, y, 52, color + "30", 0)
     return svg(790, 496, f'<clipPath id="c"><rect width="790" height="496" rx="22"/></clipPath><g clip-path="url(#c)">{body}</g>')

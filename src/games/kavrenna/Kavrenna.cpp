@@ -153,10 +153,12 @@ PlayKavrennaOutputParam::PlayKavrennaOutputParam() {
     Slides.push_back(std::move(slide));
     board = next;
   }
-  if (!respins.empty()) CumulWin = std::max(CumulWin, respins.back().CumulWin);
+  // Without a sum of the series its spins don't make one: then what was paid counts.
+  const bool isTold = CumulWin > 0 || !IsFreeSpin();
+  if (isTold && !respins.empty()) CumulWin = std::max(CumulWin, respins.back().CumulWin);
   int spins = 0;
   for (const KavrennaWheelResult& one : WheelResult) {
-    CumulWin = std::max(CumulWin, one.CumulWin);
+    if (isTold) CumulWin = std::max(CumulWin, one.CumulWin);
     if (one.textType == "FG") spins += one.Value;
   }
   SpinWin = won;
@@ -170,6 +172,7 @@ PlayKavrennaOutputParam::PlayKavrennaOutputParam() {
 // Beads in a row on each string, so that nothing matches.
 void KavrennaSlotView::Init(SlotDataStorage* storage, GameName name) {
   CascadeSlotView::Init(storage, name);
+  isExplained = false;
   std::vector<int> window(2 * stringLength);
   int first = Random::Shared().Next(6);
   for (size_t i = 0; i < stringLength; ++i) {
@@ -182,14 +185,9 @@ void KavrennaSlotView::Init(SlotDataStorage* storage, GameName name) {
 // One match after the other; then the keys that it has freed.
 Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
   Celebrates.Raise(true);
+  if (!step.WinCombinations.empty() && !std::exchange(isExplained, true)) lesson->Say();
   auto place = [this](int cell) {
     return ReelAndRow(cell).first->GetTwinSymbol(cell / config->reelsAmount)->Host()->WorldCenter();
-  };
-  // Half way to the next row, or column, towards the middle of the board.
-  auto beside = [&](int first, int last) {
-    int next = first / width == last / width ? (first / width < height / 2 ? width : -width)
-                                             : (first % width < width / 2 ? 1 : -1);
-    return (place(last) + place(first + next)) * 0.5f;
   };
   for (const CascadeWinCombination& one : step.WinCombinations) {
     if (one.Positions.empty()) continue;
@@ -197,7 +195,6 @@ Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
     PlaySound("match_anim");
     if (one.WinAmount > 0)
       co_await matchLine->CoShowLine(place(one.Positions.front()), place(one.Positions.back()),
-                                     beside(one.Positions.front(), one.Positions.back()),
                                      static_cast<int>(one.Positions.size()), one.WinAmount, counter);
     co_await CoMatch(one.Positions, Short, Sounds().OfLines({one.SymbolId}));
     freeSpinWinCounter->Add(one.WinAmount);
@@ -219,10 +216,10 @@ Routine KavrennaSlotView::CoMatch(std::vector<int> cells, SlotWinLineAnimationTy
 // ---- the line through a match
 
 // It begins a little before the first symbol, and ends behind the last.
-Routine KavrennaMatch::CoShowLine(Vec2 start, Vec2 end, Vec2 beside, int count, Decimal prize, Object* counter) {
+Routine KavrennaMatch::CoShowLine(Vec2 start, Vec2 end, int count, Decimal prize, Object* counter) {
   Clear();
   float beyond = count > 0 ? 1.0f / static_cast<float>(count) : 0;
-  Vec2 way = end - start;
+  Vec2 way = end - start, middle = start + way * 0.5f;
   start = start - way * beyond;
   end = start + (end - start) * (1 + beyond);
   Ref<Object> mine = label.Build(Host());
@@ -232,7 +229,7 @@ Routine KavrennaMatch::CoShowLine(Vec2 start, Vec2 end, Vec2 beside, int count, 
   line->SetRotation(std::abs(way.x) > 1 ? 0 : way.y > 0 ? 90.0f : -90.0f);
   line->SetSize({0, width});
   spark->SetWorldPosition(start);
-  text->SetWorldPosition(beside);
+  text->SetWorldPosition(middle);
   text->GetBelow<Text>()->SetText(services::AmountText(prize));
   MoveWorldTo(spark, end, 2 * timeWinLine).SetEase(Ease::OutCubic);
   FadeTo(text->Get<CanvasGroup>(), 1, timeText);

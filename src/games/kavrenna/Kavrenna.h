@@ -2,6 +2,7 @@
 #include "slots/cascade/CascadeBoardRunner.h"
 #include "slots/cascade/CascadeSlotView.h"
 #include "slots/cascade/CascadeWinAmountView.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/kit/wheels/WheelPrizes.h"
 
 // Kavrenna, a magpie in her tower: no reels, but two strings of ten beads each that wind through the window to its middle.
@@ -41,8 +42,8 @@ struct PlayKavrennaOutputParam : CascadeOutput {
 // The line through what has matched: a spark runs along it, and its prize stands beside it.
 class KavrennaMatch : public Component, public ICascadeModule {
  public:
-  // The prize stands `beside` the symbols, and flies to the counter if there is one.
-  Routine CoShowLine(Vec2 start, Vec2 end, Vec2 beside, int count, Decimal prize, Object* counter);
+  // The prize stands in its middle, and flies to the counter if there is one.
+  Routine CoShowLine(Vec2 start, Vec2 end, int count, Decimal prize, Object* counter);
   void Finish(CascadeOutputPtr) override { Reset(); }
   void Reset();
 
@@ -72,6 +73,8 @@ class KavrennaSlotView : public CascadeSlotView {
   Routine CoMatch(std::vector<int> cells, SlotWinLineAnimationType how, std::string sound);
   Ref<KavrennaMatch> matchLine = field("matchLine");
   Ref<KavrennaFreeSpinCounter> freeSpinWinCounter = field("freeSpinWinCounter");
+  Ref<Saying> lesson = field("lesson");  // of the first win after the game has opened: what matches
+  bool isExplained = false;
 };
 
 class KavrennaKeySwitcher : public Component {
