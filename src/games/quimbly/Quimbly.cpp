@@ -113,8 +113,8 @@ void BonusGameSymbolItem::ChangeState(QuimblyBonusGameSymbolState value) {
 }
 
 void BonusGameSymbolItem::CoolDown() {
-  trail->SetAlpha(0.9f);
-  FadeTo(trail, 0, 0.45f);
+  trail->SetAlpha(0.6f);
+  FadeTo(trail, 0, 0.7f);
 }
 
 void QuimblyBonusGame::OnCreate() {
@@ -153,7 +153,7 @@ void QuimblyBonusGame::Arrange() {
                                                     static_cast<float>(rows - 1) / 2 - static_cast<float>(y)});
     ItemAt(i).SetSize(shape.step - Vec2{3, 3});
   }
-  cursor->SetRectSize(shape.step + Vec2{16, 16});
+  cursor->SetRectSize(shape.step + Vec2{26, 26});
   if (auto* reels = dynamic_cast<Component*>(View()->ReelsSpinner()))
     if (auto* scale = reels->Get<ScaleToFit>()) scale->SetSize(shape.whole);
 }
@@ -199,8 +199,7 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
                                                                    : QuimblyBonusGameSymbolState::Highlighted);
   co_await CoRun(play);
   if (play->SecondaryWin <= 0) {
-    close->Say(IsNear(play) ? "Quimbly_Close" : "Quimbly_Miss");
-    co_await Seconds(1);
+    co_await Seconds(0.5);  // what the lines have won stays won: nothing is said
   } else {
     View()->PlaySound("Wheel_Symbol_Win");
     PunchScale(cursor, {0.6f, 0.6f}, 0.5f, 3);
@@ -251,14 +250,6 @@ Routine QuimblyBonusGame::CoRun(Play play) {
     co_await NextFrame();
   }
   show(play->CursorStop);
-}
-
-bool QuimblyBonusGame::IsNear(Play play) const {
-  int count = static_cast<int>(symbols.size()), at = play->CursorStop % count;
-  return std::ranges::any_of(play->OuterGlowingPositions, [=](int lit) {
-    int apart = std::abs(lit - at);
-    return std::min(apart, count - apart) == 1;
-  });
 }
 
 Routine QuimblyBonusGame::CoSend(Play play) {

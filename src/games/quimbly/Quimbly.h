@@ -5,7 +5,6 @@
 #include "engine/ui/Particles.h"
 #include "play/records/SmallRecords.h"
 #include "slots/kit/round/LineRound.h"
-#include "slots/kit/round/Saying.h"
 
 // Quimbly, a wall of lamps: every win sends a light round the ring of symbols outside, and where it stops on a lit one, more
 // of that symbol fly onto the reels.
@@ -109,7 +108,6 @@ class QuimblyBonusGame : public SpinFeature {
   void Reset();
   void Arrange();                      // an upright phone has room for larger lamps
   Routine CoRun(Play play);            // the light, to where the casino wants it
-  bool IsNear(Play play) const;        // what has won lies beside the place where it stops
   Routine CoSend(Play play);           // the symbol that it has hit comes to where the holders will be
   Routine CoWalk(bool appears);        // the ring goes, or comes back, from one place both ways
   Routine CoFill(Play play);           // the holders above the reels
@@ -132,7 +130,6 @@ class QuimblyBonusGame : public SpinFeature {
   Ref<Object> cursor = field("cursor"), ringRoot = field("ringRoot"), fillerRoot = field("fillerRoot");
   Ref<QuimblyBulbSystem> bulbs = field("bulbs");
   Ref<TweenAnimation> popup = field("popup");
-  Ref<Saying> close = field("close");      // it has missed
   Ref<CanvasGroup> words = field("words");  // about the ring, as long as it is there
   float timeBeforeCursor = field("timeBeforeCursor", 0.5f), timeBeforeSlowDown = field("timeBeforeSlowDown", 1.5f),
         slowDownTime = field("slowDownTime", 2.4f);
