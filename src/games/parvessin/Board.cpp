@@ -384,7 +384,7 @@ Routine ParvessinGrid::CoPlayMatch(Round round, size_t step, int number) {
     });
     bool pays = boost != round->Boosts.end();
     if (pays) used.push_back(&*boost);
-    CreatePowerUp(at, added->second, pays ? services::AmountText(boost->Win) : "");
+    CreatePowerUp(at, added->second, pays ? "+" + services::AmountText(boost->Win) : "");
   }
   CoCountWin(match.CumulWin);
   co_await CoShowWins(SumsOf(std::move(chips), total));
@@ -406,7 +406,8 @@ Routine ParvessinGrid::CoPayPowerUpsBonus(Round round) {
     if (boost.BoostType == Bomb) bombed.insert(cleared.begin(), cleared.end());
     (boost.BoostType == Bomb ? bombs : lines) |= boost.BoostType != MagicBall;
     Fire(boost.Position, cleared);
-    PlaySound(std::string("boost_action_") + SoundOf(boost.BoostType));
+    if (boost.BoostType == Bomb || boost.BoostType == MagicBall)
+      PlaySound(std::string("boost_action_") + SoundOf(boost.BoostType));
   }
   for (const ParvessinBoost& boost : round->Boosts) gone.insert(boost.Position);
   Vibrate("powerupAction");
@@ -415,6 +416,7 @@ Routine ParvessinGrid::CoPayPowerUpsBonus(Round round) {
   for (const ParvessinBoost& boost : round->Boosts)
     if (boost.BoostType == Bomb) Explode(boost.Position, gone);
   if (bombs || lines) PowerUpFired.Raise(bombs ? Bomb : VLine);
+  if (lines) PlaySound("boost_action_arrows");
   PlaySound("coins_" + std::to_string(Random::Shared().Range(1, 4)));
   if (bombs) co_await Seconds(game->timings.PauseAfterExplosion);
   CoCountWin(round->CumulWin);
@@ -427,7 +429,7 @@ Routine ParvessinGrid::CoCountWin(Decimal win) {
   WinShown.Raise(win);
 }
 
-// Of two beside each other the right one stands higher.
+// Of two beside each other the right one stands higher; in the first row lower.
 Routine ParvessinGrid::CoShowWins(std::map<Cell, Decimal> wins) {
   std::erase_if(wins, [](const auto& one) { return one.second <= 0; });
   std::set<Cell> raised;
@@ -435,7 +437,7 @@ Routine ParvessinGrid::CoShowWins(std::map<Cell, Decimal> wins) {
     Cell before{at.i - 1, at.j};
     if (wins.contains(before) && !raised.contains(before)) raised.insert(at);
     Ref<Object> label = labelPool->Take(labelsRoot);
-    label->SetPosition(PlaceOf(at) + Vec2{0, raised.contains(at) ? 74.0f : 0.0f});
+    label->SetPosition(PlaceOf(at) + Vec2{0, !raised.contains(at) ? 0 : at.j > 0 ? 74.0f : -74.0f});
     label->GetBelow<Text>()->SetText(services::AmountText(win));
     label->Get<TweenAnimation>()->Play("show", [label] { ObjectPool::Recycle(label); });
   }

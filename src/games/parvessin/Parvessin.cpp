@@ -107,6 +107,7 @@ ParvessinSlotView::Output ParvessinSlotView::ReadOutput() const {
   auto output = std::make_shared<PlayParvessinOutputParam>(ReadRecord<PlayParvessinOutputParam>(answer.Output));
   // What was paid for a bonus is no bet: its prizes count in the one it was bought at.
   if (output->Dimension != PlayParvessinOutputParam::BuyBonusDimension) output->BaseBet = answer.BetAmount;
+  if (output->BaseBet <= 0) output->BaseBet = betView->Bet();
   if (output->CumulWin <= 0) output->CumulWin = answer.PlayPrize;
   return output;
 }
@@ -227,7 +228,7 @@ int ParvessinSlotView::CheckInput(int removed) {
 void ParvessinSlotView::ResetWheel() { wheel->UpdateWheelPrizes(1, betView->Bet()); }
 
 void ParvessinSlotView::OnBetChanged(Decimal bet) {
-  if (IsActiveView() && !isLocked) wheel->UpdateWheelPrizes(1, bet);
+  if (IsActiveView() && (!isLocked || freeing.IsRunning())) wheel->UpdateWheelPrizes(1, bet);
 }
 
 void ParvessinSlotView::OnPowerUpFired(ChipType type) {
@@ -252,6 +253,7 @@ void ParvessinSlotView::OnGameDifficultyChanged() {
   CustomPrefsManager::Instance().SetPrefValue(modeKey, isHardGameEnabled ? hardMode : easyMode, Prefs());
   Report("change_game_mode");
   ShowDifficulty(false);
+  lesson->Say(isHardGameEnabled ? "Parvessin_Five" : "Parvessin_Four");
   isLocked = isStale = true;
   difficultySwitcher->SetInteractable(false);
   grid->HighlightMoves(false);
@@ -271,12 +273,13 @@ Routine ParvessinSlotView::CoShowOutcome(Output output) {
   ParvessinWinType type = output->WinType(BigWinValue());
   const bool wasFreeing = freeing.IsRunning();  // somebody else's play is shown, and waits for nothing
   if (wasFreeing) Lock();
+  playedBet = output->BaseBet;
   tally->Begin(0);
   tally->Open(output->CumulWin, {{this, {output->CumulWin}, Feast::Own}});
   tally->Turn(this);
   if (output->Dimension >= 1 && output->Dimension <= 3) wheel->UpdateWheelPrizes(output->Dimension, output->BaseBet);
   if (type == Lose) co_await Seconds(loseAnimDuration);
-  if (type == CreditsLow || type == CreditsHigh) co_await wheel->SpinWheel(output->BaseMult());
+  if (type == CreditsLow || type == CreditsHigh) co_await wheel->SpinWheel(std::max(1, output->BaseMult()));  // half a bet is money, too
   if (type == CreditsHigh) co_await tally->CoTell(tally->Left());
   if (type == Bonus) co_await CoBonus(output);
   tally->Count(tally->Left());
@@ -301,7 +304,7 @@ void ParvessinSlotView::ForgetBoardHomes() {
 }
 
 // The board comes to the middle, and the wheel makes room for it until there is something to multiply. Beside a bonus that
-// was bought it stays, with what may multiply it, and sleeps until it is asked.
+// was bought it stays, with what may multiply it.
 Routine ParvessinSlotView::CoBonus(Output output) {
   bool isEarned = output->Dimension != PlayParvessinOutputParam::BuyBonusDimension;
   if (isEarned) {
@@ -318,8 +321,8 @@ Routine ParvessinSlotView::CoBonus(Output output) {
   } else {
     wheel->UpdateWheelPrizes(4, 0);
   }
-  FadeTo(wheelGroup, isEarned ? 0 : 0.3f, 0.6f);
   if (isEarned) {
+    FadeTo(wheelGroup, 0, 0.6f);
     FadeTo(reminder, 1, 0.6f);
     co_await Seconds(1);
   }
@@ -329,7 +332,7 @@ Routine ParvessinSlotView::CoBonus(Output output) {
     isBoardInMiddle = false;
     MoveTo(boardPivot, BoardHome(), 1).SetEase(Ease::InOutQuad);
   }
-  if (isEarned || output->BonusMult > 1) FadeTo(wheelGroup, 1, 0.6f);
+  if (isEarned) FadeTo(wheelGroup, 1, 0.6f);
   if (output->BonusMult > 1) {
     wheel->UpdateWheelPrizes(4, 0);
     co_await Seconds(1);
@@ -337,8 +340,11 @@ Routine ParvessinSlotView::CoBonus(Output output) {
     co_await FlyAmount("x" + std::to_string(output->BonusMult), wheel->PrizePlace(), panel, 0.7f);
   }
   tally->Count(tally->Left());
-  co_await CoPopup(bonusFinish, output->CumulWin, "PU_summary_win");
-  FadeTo(wheelGroup, 1, 0.6f);
+  Routine told = CoPopup(bonusFinish, output->CumulWin, "PU_summary_win");
+  while (told.IsRunning() && !bonusFinish->IsActive()) co_await NextFrame();
+  co_await grid->RefreshField({}, false);  // behind it: who comes back finds a board of his own
+  isStale = false;
+  co_await told;
   ForgetBoardHomes();
   PlaySound("background");
 }

@@ -5,6 +5,7 @@
 #include "play/panel/BetView.h"
 #include "slots/game/SlotGame.h"
 #include "slots/game/SlotRound.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/popups/SlotGamePopup.h"
 #include "slots/view/SlotView.h"
 
@@ -28,6 +29,7 @@ class ParvessinSlotView : public SlotView {
   void OnRemoteValuesErrorReceived() override { ApplyRemoteConfigValues(); }
   void UpdateDataOnRecover() override;
   void SetInput(int input) override;
+  Decimal PlayedBet() const override { return playedBet > 0 ? playedBet : SlotView::PlayedBet(); }
   void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const override {
     game->sounds.Play(name, isInterruptible, reel);
   }
@@ -87,7 +89,10 @@ class ParvessinSlotView : public SlotView {
         DelayBeforeBonusPopup = field("DelayBeforeBonusPopup", 2.0f),
         DelayBeforeTutotial = field("DelayBeforeTutotial", 2.0f);
 
+  Ref<Saying> lesson = field("lesson");  // what another number of kinds changes
+
   ParvessinDimensions dimensions;
+  Decimal playedBet;  // of the outcome that shows: less than was paid for a bonus
   int currentInput = 1;
   bool isHardGameEnabled = false, isLocked = true, hasEarned = false;
   bool isOwnMove = false;  // only these are told
