@@ -30,7 +30,7 @@ struct PlayCorrabinOutputParam : LineOutput {
     Decimal Money = field("credits");
     int Spins = field("FS");
   };
-  int Kind = field("bg_fg_type_value", -1);   // of the free spins: what their wilds can bring
+  int Kind = field("bg_fg_type_value");   // of the free spins: what their wilds can bring
   Decimal WildsWin = field("win_for_wilds");
   bool IsBonus = field("is_bonus");
   std::vector<Wild> Wilds = field("wilds_list_info");
@@ -173,7 +173,7 @@ std::string Words::LetterOf(const std::string& id) const {
 Routine Words::CoShine(std::vector<size_t> complete) {
   for (size_t word : complete) {
     Object* row = lamps[word].front()->Host()->Parent();
-    ScaleTo(row, 1.1f, shineTime / 6).SetLoops(6, Loops::Yoyo);
+    ScaleTo(row, row->Rect().scale * 1.1f, shineTime / 6).SetLoops(6, Loops::Yoyo);
     for (const Ref<MeterLamp>& one : lamps[word]) one->Light(true);
   }
   co_await Seconds(static_cast<double>(shineTime));
