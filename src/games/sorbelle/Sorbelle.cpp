@@ -2,14 +2,18 @@
 // the machine lifts a copy off it, carries it over the others, which still turn, and pastes it wherever it holds.
 // Special things become one as tall as the reel, and pay together.
 #include "engine/base/Decimal.h"
+#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
+#include "engine/data/Localization.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Image.h"
+#include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/reels/ReelsSpinner.h"
 
 namespace games::sorbelle {
@@ -59,14 +63,14 @@ class SorbelleCopyPasteReel : public SpinFeature {
     landed.clear();
     isHolding = false;
   }
-  // The first reel keeps everybody waiting. The others race, until the machine lets go of them.
+  // All race, and the first reel keeps everybody waiting. The others go on until the machine lets go of them.
   void OnResult(const LineOutput& result) override {
     isHolding = Of(result).IsCopied();
     if (!isHolding) return;
     std::vector<float>& delays = Spinner().StopTimeDelays();
     delays.front() += ReelAt(0)->AnticipationDuration();
-    for (size_t reel = 1; reel < delays.size(); ++reel)
-      delays[reel] += 99999, Spinner().SetReelAbsoluteSpeed(static_cast<int>(reel));
+    for (size_t reel = 0; reel < delays.size(); ++reel) Spinner().SetReelAbsoluteSpeed(static_cast<int>(reel));
+    for (size_t reel = 1; reel < delays.size(); ++reel) delays[reel] += 99999;
   }
   bool IsHolding() const { return isHolding; }
   bool OnHurry() override {
@@ -100,7 +104,12 @@ class SorbelleCopyPasteReel : public SpinFeature {
                                                                              : "Jackpot"));
     for (const Ref<Object>& one : stacks) one->Get<TweenAnimation>()->Play("win");
     co_await Seconds(2.2);
-    if (kind == SlotSymbolType::Jackpot) co_await SayWin(this, Of(*View()->Output()).WinOfCopies(), "Sorbelle_Crown");
+    if (kind == SlotSymbolType::Jackpot) {
+      lesson->GetBelow<Text>()->SetText(Format(Term("Sorbelle_Crowns"), stacks.size()));
+      lesson->Say();
+      Decimal won = Of(*View()->Output()).WinOfCopies();
+      if (!View()->IsBigWin(won)) co_await SayWin(this, won, "Sorbelle_Crown");  // else its feast tells it
+    }
     View()->PlaySound("Constriction");
     Pay();
     Clear(0.4f);
@@ -175,6 +184,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     const Result& result = Of(*output);
     LineSlotView& view = *View();
     type = icon.SymbolType;
+    lesson->Say("Sorbelle_Copies");
     Darken(true);
     for (int row = 0; row < ReelAt(0)->RowCount(); ++row) {
       ReelAt(0)->ShowWinAnimationWithTwin(row, Short, false);
@@ -182,6 +192,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     }
     view.PlaySound(Sound(1));
     co_await Seconds(1);
+    if (hud) hud->ValidateStopButton(false);  // from now on only the machine stops reels
     view.HideTwins();
     if (IsSpecial()) {
       view.PlaySound("Expand");
@@ -258,6 +269,8 @@ class SorbelleCopyPasteReel : public SpinFeature {
   std::vector<Ref<CanvasGroup>> shadows = field("shadows");  // from the second reel on
   std::vector<Ref<TweenAnimation>> gauges = field("gauges");
   Ref<Object> panel = field("panel");
+  Ref<play::BetView> hud = field("hud");
+  Ref<Saying> lesson = field("lesson");  // why it copies, and what crowns have won
   float movingDuration = field("movingDuration", 0.5f), shakeDuration = field("shakeDuration", 0.6f),
         shakeAmplitude = field("shakeAmplitude", 12.0f);
 
