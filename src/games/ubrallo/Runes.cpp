@@ -94,7 +94,7 @@ class UbralloRuneHall : public SpinFeature, public IPickGameImplementing {
   Ref<Object> middle = field("middle");          // of the taken one
   std::vector<Ref<Object>> others = field("others");  // in the end
   float showTime = field("showTime", 1.5f), between = field("between", 0.2f), turnTime = field("turnTime", 0.3f),
-        patience = field("patience", 9.0f);
+        readTime = field("readTime", 2.5f), patience = field("patience", 9.0f);
 
   std::vector<UbralloRune*> runes;
   UbralloRune* taken = nullptr;
@@ -117,7 +117,7 @@ Routine UbralloRuneHall::CoEnter() {
     MoveWorldTo(runes[i]->Host(), SpotOf(i), showTime).SetEase(Ease::OutBack);
     co_await Seconds(between);
   }
-  co_await Seconds(showTime);
+  co_await CoTakeIn(showTime + readTime);
   for (size_t i = 0; i < runes.size(); ++i) {
     UbralloRune* one = runes[i];
     ScaleTo(one->Host(), {0, SizeAt(spots[i]).y}, turnTime).SetEase(Ease::InQuad).OnComplete([one] {
