@@ -1,11 +1,14 @@
 // Emvarrow, a library at night. In hot spins a second set of reels turns over the first and drops its symbols onto them; what
 // fiery wilds win is multiplied by a phoenix.
 #include "engine/base/Decimal.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/round/LineRound.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/reels/ClassicReelsSpinner.h"
 
 namespace games::emvarrow {
@@ -176,8 +179,6 @@ Routine HotZone::CoPlay(LineOutputPtr output) {
   while (reels->TurningReels()) co_await NextFrame();
   reels->SetReelsStopped();
   isTurning = false;
-  co_await Seconds(hoverTime);
-  View()->HideTwins();
   std::vector<Object*> falling;
   std::vector<std::pair<ReelBase*, int>> covered;  // nothing shows through what hovers over it
   for (int i = 0; i < width * rows; ++i) {
@@ -188,6 +189,9 @@ Routine HotZone::CoPlay(LineOutputPtr output) {
       if (auto place = View()->ReelAndRow(i); place.first) covered.push_back(place);
     }
   }
+  for (auto [reel, row] : covered) reel->HideTwin(row, false), reel->HideSymbol(row);
+  co_await Seconds(hoverTime);
+  View()->HideTwins();
   for (auto [reel, row] : covered) reel->HideSymbol(row);
   if (!falling.empty()) {
     for (Object* one : falling) ScaleTo(one, 1.28f, dropTime * 0.55f).SetEase(Ease::OutBack);
@@ -242,6 +246,7 @@ class Phoenix : public SpinFeature {
   Ref<TweenAnimation> motion = field("motion");  // of the panel: "hit", "win"
   Ref<Object> sky = field("sky");
   Template fireball = field("fireball");
+  Ref<Saying> lesson = field("lesson");  // why these lines pay more
 };
 
 Routine Phoenix::CoPlay(LineOutputPtr output) {
@@ -269,6 +274,8 @@ Routine Phoenix::CoFly(LineOutputPtr output) {
   bird->Play("fly");
   co_await Seconds(1.1);
   text->SetText("x" + std::to_string(result.Multiplier));
+  lesson->GetBelow<Text>()->SetText(Format(Term("Emvarrow_Burns"), result.Multiplier));
+  lesson->Say();
   co_await Fly(fireball, sky, bird->Host()->WorldCenter(), panel->Host()->WorldCenter(), 0.45f, 60);
   View()->PlaySound("Fireball_Strike");
   panel->SetAlpha(1);
