@@ -32,7 +32,7 @@ def mild():
 
 def hot(times):
     fill, flames = HEAT[times]
-    return lambda: f'<circle r="70" fill="url(#warm)" opacity="{.4 + .12 * flames}"/>' + group(pepper(fill, 2, flames), 0, -12, .88) + letter(f"x{times}", "#FFF3A8", 52, 62, 11)
+    return lambda: f'<circle r="70" fill="url(#warm)" opacity="{.4 + .12 * flames}"/>' + group(pepper(fill, 2, flames), 0, -14, .86) + letter(f"x{times}", "#FFF3A8", 50, 50, 11)
 
 
 def sun(fill="gold", mark="red"):
