@@ -120,12 +120,12 @@ void GalvessinCascadeSlotView::DestroyGame() {
   CascadeSlotView::DestroyGame();
   multipliers->ShowGlobal(0);
   KillTweens(art);
-  art->SetPosition({});
+  art->SetPosition({artPlaces.x, 0});
 }
 
 void GalvessinCascadeSlotView::EnterSeries(int spins) {
   CascadeSlotView::EnterSeries(spins);
-  Slide(artSlide);
+  Slide(artPlaces.y);
   LineOutputPtr result = Output();
   bool isRecovered = result && Of<CascadeOutput>(*result).IsFreeSpin();
   multipliers->ShowGlobal(isRecovered ? std::max(1, Of<PlayGalvessinOutputParam>(*result).GlobalMultiplier) : 1);
@@ -133,7 +133,7 @@ void GalvessinCascadeSlotView::EnterSeries(int spins) {
 
 void GalvessinCascadeSlotView::LeaveSeries() {
   CascadeSlotView::LeaveSeries();
-  Slide(0);
+  Slide(artPlaces.x);
   multipliers->ShowGlobal(0);
 }
 

@@ -59,7 +59,7 @@ class GalvessinCascadeSlotView : public CascadeSlotView {
 
   Ref<GalvessinMultipliers> multipliers = field("multipliers");
   Ref<Object> art = field("art");  // beside the board: it makes way for free spins
-  float artSlide = field("artSlide", 30.0f);
+  Vec2 artPlaces = field("artPlaces", Vec2{-18, 6});  // from the left: usually, and during free spins
 };
 
 // He stands beside the board, raises his arm when an orb is coming, and strikes where it lands.
