@@ -9,7 +9,7 @@ INSTANTIATE_TEST_SUITE_P(Zoravel, FeatureAnswers,
                          testing::Values(Answers{"Zoravel",
                                                  {{"lose", "Stop Reset "},
                                                   {"two-coins", "Anticipate Stop Reset "},
-                                                  {"raid", "Anticipate Stop PlayBonusGame Reset "},
+                                                  {"raid", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
                                                   {"short-raid", "Anticipate Stop PlayBonusGame Reset "}}}));
 
 // The sack says what the casino says, whatever has happened to it; and what can't be read never holds a round.
