@@ -66,7 +66,8 @@ std::pair<Json, Decimal> InstantGame::PaysAt(Decimal bet) const {
 
 void InstantGame::Finish() {
   hasCelebrated = winPopup && winPopup->Deserves(answer.PlayPrize, answer.BetAmount);
-  if (!hasCelebrated || !CoCelebrate().IsRunning()) FinishGameRequest();
+  if (hasCelebrated) feast = CoCelebrate();
+  if (!hasCelebrated || !feast.IsRunning()) FinishGameRequest();
 }
 
 // What has won is seen before its feast, and the table has told the sum: nothing is left to count.
@@ -119,7 +120,9 @@ void InstantGame::OfferPlay() {
   TellReady();
 }
 
-bool InstantGame::IsCelebrating() const { return isPlaying && winPopup && winPopup->IsActive(); }
+bool InstantGame::IsCelebrating() const {
+  return isPlaying && winPopup && (winPopup->IsActive() || feast.IsRunning());
+}
 
 void InstantGame::CloseGame() {
   if (IsCelebrating()) FinishGameRequest();

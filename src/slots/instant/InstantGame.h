@@ -81,6 +81,7 @@ class InstantGame : public BetGame {
   Ref<CanvasGroup> hint = field("hint");  // shown while the player may choose
   Ref<Saying> won = field("won");  // tells a sum that has no feast, where the table doesn't
   const float beforeFeast = field("beforeFeast", 0.8f);
+  Routine feast;  // until its popup opens
   struct Pays {
     Json coeffs = raw("coeffs");
   };
