@@ -327,7 +327,11 @@ void GorvessaSlotView::TakeResult(const Param& given, std::function<void(int)> c
   LineSlotView::TakeResult(given, std::move(callback));
   played = Answer();
   freeSpinsCounter->Update(played->FsQueue);
-  if (played->IsFreeSpin()) freeSpinsCounter->Complete(played->FsQueue, false);
+  if (played->IsFreeSpin()) {  // those that this spin wins are still to come
+    GorvessaFreeSpinsCounter::Flasks known = played->FsQueue;
+    known.erase(known.end() - static_cast<long>(std::min(known.size(), played->LinesWithScatter.size())), known.end());
+    freeSpinsCounter->Complete(known, false);
+  }
 }
 
 // This reel can make more of the lines that stand so far.

@@ -23,3 +23,20 @@ TEST(Gorvessa, ShowsAllFlasksToWhoDrawsThemAlong) {
   table.world.Run(2);
   EXPECT_EQ(first(), 0);
 }
+
+// Each holds five free spins, and pays what its line has won.
+TEST(Gorvessa, BringsFlasksThatTheCasinoDoesNotList) {
+  SlotTable table("Gorvessa");
+  Json answer = (*ReadDataFile("games/gorvessa/answers/two-flasks.json"))[size_t(0)];
+  answer.At("output").Set("fs_queue", {});
+  table.casino->games->ForceAnswer("gorvessa", answer);
+  table.game->Play(1);
+  std::vector<std::string> flasks;
+  for (int i = 0; i < 1'000 && flasks.size() < 2; ++i) {
+    table.world.Step(0.05f);
+    flasks.clear();
+    for (Object* one : table.game->Host()->Child("Features/Flasks")->Children())
+      if (one->Name() == "Flask") flasks.push_back(one->Child("Left")->Get<Text>()->GetText() + one->Child("Pay")->GetBelow<Text>()->GetText());
+  }
+  EXPECT_EQ(flasks, (std::vector<std::string>{"51.46", "50.50"}));
+}
