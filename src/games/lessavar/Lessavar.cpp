@@ -415,6 +415,7 @@ Routine LessavarRespinGame::CoClearBottom(Decimal win) {
   for (int cell = bottom; cell < cells; ++cell) {
     Fly(glow, sky, PlaceOf(cell), PlaceOf(cell) + Vec2{0, 90}, 0.6f);
     reels->ShowCell(cell, water, "");
+    reels->ReelAt(cell)->GetTwinSymbol(0)->ApplyVisualEffect(false);  // a fan may have gone out
     reels->ReelAt(cell)->HideTwin(0, true);
     reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
   }
