@@ -2,7 +2,6 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/scene/Call.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 
 namespace games::yorvalin {
 namespace {
@@ -135,11 +134,9 @@ Routine StarRespins::CoPlay(LineOutputPtr result) {
   View()->PlayMusic("Background");
 }
 
+// A small sum is read in WIN.
 Routine StarRespins::CoTotal(Decimal win) {
-  if (!View()->IsBigWin(win)) {
-    co_await SayWin(this, win, "Slot_TotalWin");
-    co_return;
-  }
+  if (!View()->IsBigWin(win)) co_return;
   Call over;
   View()->Celebrate(win, win, {}, over);
   co_await over;
