@@ -15,17 +15,6 @@ def ball(fill, r=54, face=True):
     return circle(0, 0, r, fill, 4) + (circle(0, 0, r * .62, "#FFFDF6", 0) if face else "") + things.oval_shine(-r * .5, -r * .52, r * .12, r * .24, 42, .8)
 
 
-def drum(x, y, r, tint, seed):
-    rng = random.Random(seed)
-    inside = ""
-    for i in range(90):
-        a, d = rng.uniform(.15, math.pi - .15), r * rng.uniform(.2, .84)
-        inside += group(ball(rng.choice(COLORS), 20), x + d * math.cos(a) * 1.04, y + abs(d * math.sin(a)) * .95, r / 190, rng.uniform(-40, 40))
-    return (f'<g opacity=".92">{rect(x - r * .16, y + r * .96, r * .32, 400, 8, tint, 0)}<circle cx="{x}" cy="{y}" r="{r}" fill="#fff" opacity=".1"/>{inside}'
-            f'<circle cx="{x}" cy="{y}" r="{r}" fill="none" stroke="#fff" stroke-width="9" opacity=".4"/><circle cx="{x}" cy="{y}" r="{r - 12}" fill="none" stroke="#fff" stroke-width="2" opacity=".3"/>'
-            + shine(f"M{x - r * .8} {y - r * .1}C{x - r * .75} {y - r * .6} {x - r * .35} {y - r * .85} {x} {y - r * .86}C{x - r * .4} {y - r * .65} {x - r * .55} {y - r * .4} {x - r * .6} {y}Z", .22) + "</g>")
-
-
 def hall(night):
     sky = ("#221463", "#3B1F8F", "#12093A") if night else ("#CFE6FF", "#F4EEFF", "#D6C4FA")
     extra = linear("hall", [(0, sky[0], 1), (.5, sky[1], 1), (1, sky[2], 1)]) + radial("spot", "#8F7BFF" if night else "#FFFFFF", .8)
@@ -33,7 +22,7 @@ def hall(night):
     dots = scenes.sparkles(3, 60, (0, 70, W, 520), "#fff", .7) if night else ""
     floor = f'<ellipse cx="640" cy="760" rx="900" ry="150" fill="{"#0C0530" if night else "#BFA6F0"}" opacity=".55"/>'
     return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#hall)"/><ellipse cx="640" cy="330" rx="700" ry="360" fill="url(#spot)" opacity=".5"/>' + lamps + dots
-               + floor + drum(88, 577, 82, "#3A1C70", 4) + drum(1192, 577, 82, "#3A1C70", 9), extra)
+               + floor, extra)
 
 
 def globe():
