@@ -25,15 +25,31 @@ def star():
     return coin(poly([(x, y + 2) for x, y in ring(5, 36, 17)], "steel", 3.6) + shine("M-6 -20L-10 -6L-24 -4Z", .6), "sky")
 
 
+def bush(rng, x, y, size, leaves):
+    """Leaves in three depths, the lit ones on top."""
+    puffs = ""
+    for depth, (fill, reach) in enumerate(zip(leaves, (1, .82, .6))):
+        for _ in range(15):
+            a, d = rng.uniform(0, math.tau), rng.uniform(.2, 1) * reach
+            puffs += circle(x + size * 1.25 * d * math.cos(a), y + size * .8 * d * math.sin(a) - depth * size * .16, rng.uniform(.2, .36) * size, fill, 0)
+    return puffs
+
+
 def garden():
-    extra = linear("sky0", [(0, "#0E2A4E", 1), (.55, "#1F5B6E", 1), (1, "#0B2233", 1)]) + radial("moon0", "#CFF6FF", .8) + linear("turf0", [(0, "#123B3A", 1), (1, "#0F3A34", 1)])
+    extra = (linear("sky0", [(0, "#1A2C78", 1), (.5, "#2E6FA6", 1), (1, "#57C2B4", 1)]) + radial("moon0", "#E3FBFF", .95) + radial("warm", "#FFC861", .9)
+             + linear("turf0", [(0, "#1F8A63", 1), (1, "#0E4A3E", 1)]) + linear("bark0", [(0, "#3A2A5E", 1), (1, "#23183F", 1)]))
     rng = random.Random(8)
-    arch = "".join(f'<path d="M{x - 90} 560V250A90 90 0 0 1 {x + 90} 250V560H{x + 64}V252A64 64 0 0 0 {x - 64} 252V560Z" fill="#0A2436" opacity=".75"/>' for x in (110, 330, 950, 1170))
-    ivy = "".join(f'<circle cx="{x + rng.uniform(-96, 96):.0f}" cy="{rng.uniform(150, 300):.0f}" r="{rng.uniform(7, 17):.0f}" fill="{rng.choice(("#1E6B52", "#2A8A5E", "#17543F"))}"/>' for x in (110, 330, 950, 1170) for _ in range(34))
-    turf = "".join(f'<path d="M{x:.0f} {y:.0f}q-2 -12 -9 -17q10 3 12 13q0 -13 5 -20q1 11 0 20q4 -8 11 -11q-7 6 -8 15z" fill="{rng.choice(("#1E6B52", "#17543F", "#2A8A5E"))}" opacity=".6"/>' for x, y in sorted(((rng.uniform(0, W), rng.uniform(560, 716)) for _ in range(150)), key=lambda p: p[1]))
-    return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#sky0)"/>' + scenes.sparkles(12, 90, (0, 60, W, 420), "#E8FBFF", .9) + '<circle cx="640" cy="210" r="330" fill="url(#moon0)" opacity=".5"/>' + circle(640, 210, 92, "#EAFBFF", 0, 'opacity=".9"')
-               + '<circle cx="612" cy="190" r="16" fill="#BFE3EC" opacity=".7"/><circle cx="668" cy="236" r="22" fill="#BFE3EC" opacity=".6"/>' + arch + ivy
-               + '<path d="M0 540C300 500 980 500 1280 540V720H0Z" fill="url(#turf0)"/>' + turf, extra)
+    hills = '<path d="M0 470C160 400 300 430 430 470C560 420 720 410 860 466C980 420 1130 400 1280 460V600H0Z" fill="#2C7F95" opacity=".7"/>'
+    far = "".join(bush(rng, x, 476 + rng.uniform(-8, 8), rng.uniform(34, 54), ("#1F5E7A", "#27708A", "#2F8398")) for x in range(-10, 1300, 74))
+    trunks = "".join(f'<path d="M{x - 26} 580C{x - 14} 470 {x - 18} 360 {x - 22} 250H{x + 20}C{x + 16} 360 {x + 16} 470 {x + 30} 580Z" fill="url(#bark0)" stroke="#12093A" stroke-width="4"/><path d="M{x - 8} 300V380M{x + 6} 410V500" stroke="#8A6BD0" stroke-width="4" stroke-linecap="round" opacity=".35"/>' for x in (64, 1216))
+    crowns = "".join(bush(rng, x, y, k, ("#12563F", "#1F8A5E", "#46C47A")) for x, y, k in ((30, 190, 150), (170, 150, 104), (1250, 190, 150), (1108, 150, 104)))
+    lanterns = "".join(f'<path d="M{x} {y - 90}V{y - 40}" stroke="#12093A" stroke-width="4"/><circle cx="{x}" cy="{y}" r="90" fill="url(#warm)" opacity=".75"/>' + group(things.lantern(c), x, y, .62) for x, y, c in ((300, 268, "orange"), (980, 268, "rose")))
+    moon = '<circle cx="640" cy="215" r="330" fill="url(#moon0)" opacity=".6"/>' + circle(640, 215, 96, "#F2FDFF", 0) + "".join(f'<circle cx="{x}" cy="{y}" r="{r}" fill="#C4E8F2" opacity=".8"/>' for x, y, r in ((606, 190, 17), (672, 244, 24), (668, 170, 10), (618, 256, 12)))
+    turf = "".join(f'<path d="M{x:.0f} {y:.0f}q-2 -12 -9 -17q10 3 12 13q0 -13 5 -20q1 11 0 20q4 -8 11 -11q-7 6 -8 15z" fill="{rng.choice(("#2FB077", "#1F8A5E", "#5FD68C"))}" opacity=".7"/>' for x, y in sorted(((rng.uniform(0, W), rng.uniform(556, 716)) for _ in range(170)), key=lambda p: p[1]))
+    caps = "".join(group(things.mushroom(c), x, y, k) for x, y, k, c in ((44, 566, .62, "ruby"), (96, 590, .44, "violet"), (1236, 566, .62, "violet"), (1180, 592, .44, "ruby"), (300, 650, .4, "ruby"), (990, 652, .4, "violet")))
+    flies = "".join(f'<circle cx="{x:.0f}" cy="{y:.0f}" r="9" fill="#FFF3A8" opacity=".25"/><circle cx="{x:.0f}" cy="{y:.0f}" r="3.6" fill="#FFF8C8"/>' for x, y in ((rng.uniform(0, W), rng.uniform(300, 660)) for _ in range(34)))
+    return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#sky0)"/>' + scenes.sparkles(12, 90, (0, 60, W, 380), "#E8FBFF", .95) + moon + hills + far + '<path d="M0 540C300 500 980 500 1280 540V720H0Z" fill="url(#turf0)"/>'
+               + trunks + crowns + lanterns + turf + caps + flies, extra)
 
 
 def friend(animal, seed):
