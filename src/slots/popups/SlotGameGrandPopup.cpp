@@ -60,7 +60,7 @@ void SlotGameGrandPopup::ShowPopup() {
 
 Routine SlotGameGrandPopup::CoWaitForPopupShown(Decimal, Decimal, float) {
   co_await Seconds(delayBeforeCounting);
-  if (!win) {
+  if (!win || (*win)[0] == (*win)[1]) {
     CompletePopup();
     co_return;
   }

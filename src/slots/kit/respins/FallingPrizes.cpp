@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "services/text/NumberFormatHelper.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 
 namespace slots {
 namespace {
@@ -19,15 +20,21 @@ using enum SlotWinLineAnimationType;
 
 void ColumnPanel::Show(Decimal amount) {
   shown = 0;
-  text->SetText(services::AmountText(amount));
+  SetAmount(amount);
   canvasGroup->SetAlpha(1);
   motion->Play("show");
 }
+
+void ColumnPanel::Rest() { FadeTo(rest, 1, 0.4f); }
+
+void ColumnPanel::SetAmount(Decimal amount) { text->SetText(services::AmountText(amount)); }
 
 void ColumnPanel::Hide() {
   HideArrows();
   motion->StopAll();
   canvasGroup->SetAlpha(0);
+  KillTweens(rest);
+  rest->SetAlpha(0);
   KillTweens(light);
   light->SetFill(0);
 }
@@ -111,19 +118,24 @@ std::vector<int> FallingPrizes::Columns() const {
   return Of<FallingPrizesOutput>(*view->Output()).Respins->Start.ActiveReels;
 }
 
+Decimal FallingPrizes::CrownOf(int reel) const {
+  return Of<FallingPrizesOutput>(*view->Output()).Respins->ReelsPrizes.at(static_cast<size_t>(reel));
+}
+
 // Also when nothing falls: the light in a column follows its prizes. Once new ones lie, all show what has come together.
 Routine FallingPrizes::CoFall(PrizeFall fall) {
   if (!std::exchange(areShown, true)) {
     const auto& worth = game->respins.columns;
-    for (int reel : Columns())
-      if (size_t at = static_cast<size_t>(reel); at < panels.size() && at < worth.size())
-        panels[at]->Show(worth[at] * view->PlayedBet());
+    const std::vector<int> playing = Columns();
+    for (size_t at = 0; at < std::min(panels.size(), worth.size()); ++at)
+      if (Contains(playing, static_cast<int>(at))) panels[at]->Show(worth[at] * view->PlayedBet());
+      else panels[at]->Rest();
     co_await Seconds(beginPause);
   }
   co_await HoldAndWin::CoFall(std::move(fall));
-  ShowColumns();
   for (const PrizePay& one : round.pays)  // a jackpot is told as soon as it lies
     if (one.cell >= 0 && HoldsPrize(one.cell)) co_await CoName(one);
+  co_await CoShowColumns();
   if (!std::exchange(areMore, false)) co_return;
   view->PlaySound("Prizes_Wins");
   for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, PrizeFull);
@@ -136,22 +148,27 @@ Routine FallingPrizes::CoLanded(Respin respin, std::vector<int> fresh) {
   return HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
 }
 
-void FallingPrizes::ShowColumns() {
+// Whoever fills a column wins its crown, and reads so at once; it counts in the end, with the prizes below it.
+Routine FallingPrizes::CoShowColumns() {
   int width = view->Config()->reelsAmount, height = view->Config()->symbolsPerReel;
+  std::vector<Decimal> won;
   for (int reel : Columns()) {
     std::vector<int> rows;
     for (int row = 0; row < height; ++row)
       if (HoldsPrize(reel + row * width)) rows.push_back(row);
-    if (size_t at = static_cast<size_t>(reel); at < panels.size()) panels[at]->ShowPrizes(rows, height);
-    if (std::ssize(rows) == height) full.insert(reel);
+    size_t at = static_cast<size_t>(reel);
+    if (at >= panels.size()) continue;
+    panels[at]->ShowPrizes(rows, height);
+    if (std::ssize(rows) < height || !full.insert(reel).second) continue;
+    if (Decimal crown = CrownOf(reel); crown > 0) panels[at]->SetAmount(crown), won.push_back(crown);
   }
   ShowSum();
+  for (Decimal crown : won) co_await SayWin(this, crown, "Falling_Crown");
 }
 
 Decimal FallingPrizes::WorthBesides() const {
   Decimal all;
-  for (int reel : full)
-    all += Of<FallingPrizesOutput>(*view->Output()).Respins->ReelsPrizes.at(static_cast<size_t>(reel));
+  for (int reel : full) all += CrownOf(reel);
   return all;
 }
 
@@ -176,10 +193,9 @@ void FallingPrizes::ShowPaid(const PrizePay& one) {
   if (size_t at = static_cast<size_t>(-1 - one.cell); at < panels.size()) panels[at]->Pay();
 }
 
-// All of it counts up once more.
 Routine FallingPrizes::CoTotal() {
   view->PlaySound("Respins_Summary_Win");
-  if (grand) grand->Activate(std::array{Decimal(), round.win});
+  if (grand) grand->Activate(std::array{round.win, round.win});  // it has counted
   while (grand && grand->IsActive()) co_await NextFrame();
   ShowWin(round.win);
 }

@@ -48,6 +48,8 @@ class FallingPrizesView : public TallWildsView {
 class ColumnPanel : public Component {
  public:
   void Show(Decimal amount);
+  void Rest();  // the column has no part in these respins, and says why
+  void SetAmount(Decimal amount);
   void Hide();
   void ShowPrizes(const std::vector<int>& rows, int of);
   void HideArrows();
@@ -55,7 +57,7 @@ class ColumnPanel : public Component {
 
  private:
   Routine CoPoint(std::vector<int> rows);
-  Ref<CanvasGroup> canvasGroup = field("canvasGroup");
+  Ref<CanvasGroup> canvasGroup = field("canvasGroup"), rest = field("rest");
   Ref<Text> text = field("text");
   Ref<TweenAnimation> motion = field("motion");  // "show", "near" when one prize is missing, "full", "pay"
   Ref<Image> light = field("light");
@@ -74,12 +76,14 @@ class FallingPrizes : public HoldAndWin {
   void ShowPaid(const PrizePay& one) override;
   Routine CoTotal() override;
   Decimal WorthBesides() const override;
+  Decimal PayOf(int cell) const override { return HasToSay(cell) ? 0 : HoldAndWin::PayOf(cell); }  // once it is named
   void OnClose() override;
 
  private:
   PrizeWindow Written(const std::vector<int>& symbols, const std::vector<std::string>& texts) const;
   std::vector<int> Columns() const;  // that respin
-  void ShowColumns();
+  Decimal CrownOf(int reel) const;   // what it pays when it is full
+  Routine CoShowColumns();
 
   std::set<int> full;  // columns
   std::vector<Ref<ColumnPanel>> panels = field("panels");

@@ -121,6 +121,11 @@ Decimal HoldAndWin::PayOf(int cell) const {
   return game->prizes.Worth(prize, view->PlayedBet());
 }
 
+bool HoldAndWin::HasToSay(int cell) const {
+  auto own = prizes.find(cell);
+  return own != prizes.end() && game->prizes.IsJackpot(own->second) && !said.contains(*own);
+}
+
 // ---- its begin
 
 Routine HoldAndWin::CoWelcome() {

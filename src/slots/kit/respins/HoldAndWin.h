@@ -100,6 +100,8 @@ class HoldAndWin : public SpinFeature {
   virtual Routine CoTotal();
   virtual void OnClose() {}
   virtual Decimal WorthBesides() const { return 0; }           // what is certain by now and lies in no cell
+  virtual Decimal PayOf(int cell) const;                       // of the prize that lies there
+  bool HasToSay(int cell) const;                               // a jackpot that hasn't been named
   virtual Color ColorOf(int cell) const { return holdColor; }  // of the frame around a prize that is held
 
   Respin Usual(const RespinAnswer& answer) const;
@@ -160,7 +162,6 @@ class HoldAndWin : public SpinFeature {
   void PutBack();  // what has fallen shows on its new cell
   static bool IsPlayed(const RespinRound& round) { return !round.respins.empty() || round.win > 0; }
   void NameJackpots();  // what they pay, in `round`
-  Decimal PayOf(int cell) const;
   void OnCellStopped(int cell);
   std::vector<int> fresh;
   Decimal counted = 0, worth = 0;
