@@ -3,8 +3,10 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
+#include "engine/motion/TweenAnimation.h"
 #include "slots/kit/prizes/PrizeCollector.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 
 namespace games::farrowin {
 using namespace slots;
@@ -96,6 +98,7 @@ class Ground : public SpinFeature {
       if (!isForced) View()->PlaySound("FG_Hit");
     }
     if (!result.HasPrizes()) return;
+    if (index == lastReel && result.Elephant() < 0) lesson->Teach();
     bool isMet = index == lastReel && result.Elephant() >= 0;
     if (isMet && isForced) View()->PlaySound(ForcedSound(result.Window));
     if (isMet) Shake(8);
@@ -132,6 +135,7 @@ class Ground : public SpinFeature {
     });
   }
   Ref<Object> shaken = field("shaken");
+  Ref<Saying> lesson = field("lesson");  // why gourds and drums haven't paid
 };
 
 // Each animal that has won is heard; the first is what the lines sound like.
@@ -152,9 +156,13 @@ class Voices : public SpinFeature {
   }
 };
 
-// She reaches all there is.
+// She reaches all there is, and the large one beside the reels trumpets with her.
 class Elephant : public PrizeCollector {
  protected:
+  void Begin(const Haul& haul) override {
+    PrizeCollector::Begin(haul);
+    friendly->Play("cheer");
+  }
   std::vector<Haul> HaulsOf(const LineOutput& output) const override {
     const PlayFarrowinOutputParam& result = Of<PlayFarrowinOutputParam>(output);
     bool collects = when == When::BeforeFreeSpins ? result.AwardsFreeSpins() : result.PrizeMode == "win";
@@ -164,6 +172,9 @@ class Elephant : public PrizeCollector {
       if (result.Window[cell] == prize || IsDrum(result.Window[cell])) all.cells.push_back(cell);
     return {all};
   }
+
+ private:
+  Ref<TweenAnimation> friendly = field("friend");
 };
 
 const Component::Known<FarrowinRules> rules;

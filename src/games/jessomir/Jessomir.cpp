@@ -39,14 +39,23 @@ struct PlayJessomirOutputParam : LineOutput {
   }
 };
 
-// A pearl is white, so grey alone wouldn't show that it is lost.
+// A pearl is white, so grey alone wouldn't show that it is lost. It stays dark until it has left the reels.
 class JessomirSymbol : public PrizeSymbol {
  public:
+  using PrizeSymbol::UpdateData;
+  void UpdateData(const SlotIconWithMeta* data) override {
+    PrizeSymbol::UpdateData(data);
+    if (isDark) ApplyVisualEffect(false);
+  }
   void ApplyVisualEffect(bool isOn) override {
+    isDark = isOn;
     PrizeSymbol::ApplyVisualEffect(isOn);
     float light = isOn ? 0.4f : 1.0f;
     Icon()->SetColor({light, light, light, Icon()->GetAlpha()});
   }
+
+ private:
+  bool isDark = false;
 };
 
 Object* CellAt(const LineSlotView& view, int cell) {
@@ -90,22 +99,15 @@ class JessomirSlotView : public LineSlotView {
     if (result.Reaches(index)) PlaySound("Prize_{1}", false, index);  // only pearls that are drawn are heard
     for (int cell = index; cell < static_cast<int>(result.Window.size()); cell += width)
       if (result.Window[cell] == pearl && !Contains(result.Won, cell)) Leave(cell, !result.Activators.empty());
-    for (int cell : result.Activators)
-      if (index == 1 && result.RowOf(cell).empty()) Leave(cell, true);
-    if (index == width - 1 && result.Won.empty() && dark.size() > result.Activators.size() && lessons > 0) {
-      --lessons;
-      lesson->Say();
-    }
+    for (int cell : result.Activators)  // its light ends early, but as long as a reel turns nothing is lost
+      if ((index == 1 || index == width - 1) && result.RowOf(cell).empty()) Leave(cell, index > 1);
+    if (index == width - 1 && result.Won.empty() && dark.size() > result.Activators.size()) lesson->Teach();
   }
 
   // What was left dark stays so until the next result.
   void TakeResult(const Param& output, std::function<void(int)> callback) override {
     dark.clear();
     LineSlotView::TakeResult(output, std::move(callback));
-  }
-  void SpinReels() override {
-    Darken(false);
-    LineSlotView::SpinReels();
   }
   void ComeToRest(std::function<void()> done) override {
     LineSlotView::ComeToRest([this, done = std::move(done)] {
@@ -143,8 +145,7 @@ class JessomirSlotView : public LineSlotView {
 
   Ref<Object> waves = field("waves");  // the sky they run in
   Template wave = field("wave");
-  Ref<Saying> lesson = field("lesson");  // why pearls went dark: only the first times
-  int lessons = field("lessons", 3);
+  Ref<Saying> lesson = field("lesson");  // why pearls went dark
   std::vector<int> dark;
 };
 

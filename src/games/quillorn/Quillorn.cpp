@@ -110,11 +110,14 @@ class QuillornToppbarFeature : public SpinFeature {
 
   void Take(Vec2 from) {  // a bucket that stands there; those that come too late fill nothing
     if (taken >= corks) return;
-    if (taken++ == 0 && lessons-- > 0) lesson->Say();
+    if (taken++ == 0) lesson->Teach();
     CoTake(from);
   }
   void OnRest() override {
     CallLater(this, 2, [this] { motion->Rewind("next"); });
+    LineOutputPtr result = View()->Output();
+    if (result && IsDue(*result) && Of<PlayQuillornOutputParam>(*result).Respins.empty())
+      View()->ShowWinLines(result->LineWins, Lazy, nullptr);  // what the trough has paid lies above them
   }
   Routine CoCalm() {  // until the water stands, but not forever
     double until = Time().game + longestWait;
@@ -139,11 +142,11 @@ class QuillornToppbarFeature : public SpinFeature {
   std::vector<Ref<CanvasGroup>> prizes = field("prizes");
   Ref<TweenAnimation> motion = field("motion");  // "blink", and "next" for the light on the cork whose turn it is
   Ref<Object> next = field("next");
+  Ref<Image> water = field("water"), light = field("light");  // the second blinks as far as the first reaches
   Template drop = field("drop");
   Ref<Object> win = field("win");  // of the panel: where a multiplier goes
   Ref<Saying> banner = field("banner");  // says what it multiplies
-  Ref<Saying> lesson = field("lesson");  // what buckets are for: only the first times
-  int lessons = field("lessons", 3);
+  Ref<Saying> lesson = field("lesson");  // what buckets are for
   int corks = field("corks", 9);
   float flight = field("flight", 0.6f), restingAlpha = field("restingAlpha", 0.5f),
         longestWait = field("longestWait", 5.0f);
@@ -236,6 +239,7 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
   if (result->WinBonuses.empty()) co_return;
   co_await CoCalm();
   co_await Seconds(0.3);
+  light->SetFill(water->GetFill());
   View()->PlaySound("Topbar_Blink");
   co_await motion->Play("blink");
   co_await Seconds(beforePrizes);

@@ -88,7 +88,7 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
     View()->Count(pays.sum);
     co_await Seconds(between);
   }
-  co_await Seconds(rest);
+  co_await Seconds(View()->TimeAfter(Brought(), rest));
   if (Brought() > 0) co_await View()->CoBrighten();
 }
 

@@ -15,6 +15,11 @@ void Saying::Say(const std::string& term) {
   Say();
 }
 
+void Saying::Teach(const std::string& term) {
+  if (taught[term]++ >= lessons) return;
+  term.empty() ? Say() : Say(term);
+}
+
 void Saying::Hide() {
   Get<TweenAnimation>()->StopAll();
   Get<TweenAnimation>()->Rewind("show");

@@ -9,7 +9,12 @@ class Saying : public Component {
  public:
   void Say();  // its own term
   void Say(const std::string& term);
+  void Teach(const std::string& term = {});  // only the first times: by then everybody knows
   void Hide();
+
+ private:
+  int lessons = field("lessons", 3);
+  std::map<std::string, int> taught;  // so often, by term
 };
 
 }  // namespace slots
