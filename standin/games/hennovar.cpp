@@ -1,5 +1,6 @@
-// Hennovar: the cabinet covers two cells. Some spins bring prizes only, six of which begin respins; some bring wilds that
-// multiply their lines.
+// Hennovar: the cabinet covers two cells. Some spins bring prizes only, six of which begin respins; some bring wilds
+// that multiply their lines. With a prize or a hat in the cabinet when respins begin it stays as it is; else its cells
+// turn, too.
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
 
@@ -34,6 +35,8 @@ std::string Write(const HoldAndWin::Prize& one) {
 void Fill(Deal& deal) {
   std::vector<int>& window = deal.spin.window;
   bool onlyPrizes = IsFor(deal, "Prize_Only_Reels");
+  if (onlyPrizes && window[cabinet] == prize && deal.dice.Next(int(deal.data["respins"]["hat"].Int(2))) == 0)
+    window[cabinet] = wildMult;
   if (!onlyPrizes && deal.dice.Next(14) == 0) window[cabinet] = IsFor(deal, "Wild_Mult_Reels") ? wildMult : 0;
   window[behind] = window[cabinet];
 }
@@ -41,15 +44,11 @@ void Fill(Deal& deal) {
 void Respin(Deal& deal, Board board) {
   Json cells = Json::List(), steps = Json::List();
   for (const auto& [cell, one] : board) cells.Add(cell);
-  board[behind] = {};  // nothing turns there
+  if (board.contains(cabinet)) board[behind] = {};  // nothing turns there
   HoldAndWin::Round round = Rules().Play(deal.dice, board, deal.bet);
   int by = 1;
-  if (!board.contains(cabinet) && deal.dice.Next(int(deal.data["respins"]["hat"].Int(2))) == 0) {
-    int drawn = Times(deal);
-    for (auto& respin : round.respins)
-      if (auto hat = respin.board.find(cabinet); hat != respin.board.end())
-        by = drawn, hat->second = {"x" + std::to_string(drawn), 0};
-  }
+  if (auto hat = board.find(cabinet); hat != board.end() && hat->second.name.starts_with('x'))
+    by = std::stoi(hat->second.name.substr(1));
   const Board* before = &board;
   Cents sum = 0;
   for (const auto& one : round.respins) {
@@ -86,6 +85,8 @@ void Pay(Deal& deal) {
     bool isSeen = cell != behind;
     if (symbol == prize && isSeen) board[cell] = Rules().Draw(deal.dice, deal.bet);
     if (symbol == wildMult) times[cell] = isSeen ? Times(deal) : times[cabinet];
+    if (symbol == wildMult && isSeen && IsFor(deal, "Prize_Only_Reels"))
+      board[cell] = {"x" + std::to_string(times[cell]), 0};
     texts.Add(!isSeen              ? "-1"
               : symbol == prize    ? Write(board[cell])
               : symbol == wildMult ? "Multiplier|" + std::to_string(times[cell])

@@ -1,5 +1,5 @@
-// Hennovar, a conjurer's theatre. The cabinet in the middle of the reels holds one symbol as large as two and opens
-// last. Some spins bring prizes only, others wilds that multiply; prizes are held while the rest respins.
+// Hennovar, a conjurer's theatre. The cabinet in the middle of the reels holds one symbol as large as two. Some spins
+// bring prizes only, others wilds that multiply: then it opens last. Prizes are held while the rest respins.
 #include "engine/base/Lists.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Button.h"
@@ -7,6 +7,7 @@
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/reels/FlexReelsSpinner.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
@@ -36,14 +37,12 @@ template <class T> bool Lower(std::vector<T>& cells, const T& none) {
 
 struct HennovarSpecial {
   int RespinsTriggered = field("respins_triggered");
+  std::vector<int> Pos = field("pos");
 };
 struct HennovarRespin {
   std::vector<std::string> WindowMisc = field("windowmisc");
   int Left = field("respin_left");
-  HennovarRespin() {
-    std::ranges::replace(WindowMisc, "", "-1");
-    Lower<std::string>(WindowMisc, "-1");
-  }
+  HennovarRespin() { std::ranges::replace(WindowMisc, "", "-1"); }
 };
 
 struct PlayHennovarOutputParam : LineOutput {
@@ -57,7 +56,10 @@ struct PlayHennovarOutputParam : LineOutput {
 
   PlayHennovarOutputParam() {
     WindowCr = BaseReels;
-    if (Lower(Window, -1)) {
+    bool isLower = Lower(Window, -1);
+    for (HennovarRespin& one : Respins)
+      if (isLower || IsCabinetHeld()) Lower<std::string>(one.WindowMisc, "-1");
+    if (isLower) {
       Lower<std::string>(Texts, "-1");
       for (LineWin& win : LineWins) std::ranges::replace(win.WayPos, behind, below);
     }
@@ -70,7 +72,11 @@ struct PlayHennovarOutputParam : LineOutput {
       win.Times = std::max(1, times);
     }
   }
-  int PrizeAt(int cell) const { return cell == cabinet ? thing + Look % things : card + (cell + Look) % cards; }
+  int PrizeAt(int cell) const {
+    return cell == cabinet && (!Trigger || IsCabinetHeld()) ? thing + Look % things : card + (cell + Look) % cards;
+  }
+  // What it held when respins began stays, as large as two; else small cells turn in its place.
+  bool IsCabinetHeld() const { return Trigger && Contains(Trigger->Pos, cabinet); }
   bool HasRespins() const { return Trigger && Trigger->RespinsTriggered > 0 && !Respins.empty(); }
   int Prizes() const {
     return static_cast<int>(
@@ -89,8 +95,8 @@ const PlayHennovarOutputParam& Of(const LineOutput& output) {
   return dynamic_cast<const PlayHennovarOutputParam&>(output);
 }
 
-// The cabinet opens when all reels stand; if something depends on it, it takes its time. Its theatre has a light for each
-// kind of spin.
+// In a spin of prizes or of wilds that multiply the cabinet opens when all reels stand; if something depends on it, it
+// takes its time. Its theatre has a light for each kind of spin.
 class Cabinet : public SpinFeature {
  public:
   void OnOpen() override {
@@ -104,9 +110,15 @@ class Cabinet : public SpinFeature {
   void OnResult(const LineOutput& result) override {
     Lay(Of(result).BaseReels);
     if (reels == usual) return;
-    Light(reels == prizesOnly ? "Dark" : "Gold");
-    Frame(reels == prizesOnly ? "prizes" : "wilds");
+    bool hasOnlyPrizes = reels == prizesOnly;
+    Light(hasOnlyPrizes ? "Dark" : "Gold");
+    Frame(hasOnlyPrizes ? "prizes" : "wilds");
     View()->PlaySound("Anticipation", false);
+    lesson->Teach(hasOnlyPrizes ? "Hennovar_OnlyCards" : "Hennovar_Golden");
+  }
+  // In any other spin it stops with the reel around it.
+  void OnFrame() override {
+    if (reels == usual && Spinner().ReelAt(cabinet % width)->State() != ReelState::Spin) Spinner().LandGiant();
   }
   void OnRest() override { Light(""); }
   void Stop() override {
@@ -115,6 +127,7 @@ class Cabinet : public SpinFeature {
   }
 
   Routine CoPlay(LineOutputPtr result) override {
+    if (reels == usual) co_return;
     bool isForced = Spinner().State() == ReelState::ForceStopping;
     if (!isForced && Of(*result).IsAwaited()) {
       Spinner().Giant()->ShowReelAnticipationAnimation();
@@ -159,6 +172,7 @@ class Cabinet : public SpinFeature {
   Ref<TweenAnimation> frame = field("frame");            // of the cabinet: "idle", "prizes", "wilds"
   float extraTime = field("extraTime", 0.15f), awaitedTime = field("awaitedTime", 1.5f);
   std::string reels = usual;
+  Ref<Saying> lesson = field("lesson");  // why the light changes
 };
 
 class HennovarRules : public LineRules {
@@ -185,7 +199,7 @@ class HennovarRespins : public HoldAndWin {
     theatre->Light("");
     co_await HoldAndWin::CoWelcome();
     theatre->Light("Respins");
-    reels->Join({cabinet, behind});
+    reels->Join(Of(*view->Output()).IsCabinetHeld() ? std::vector{cabinet, behind} : std::vector<int>());
   }
   Routine CoRespin(Respin respin) override {
     // What passes by in the cabinet is as large as it.
@@ -194,17 +208,17 @@ class HennovarRespins : public HoldAndWin {
     return HoldAndWin::CoRespin(std::move(respin));
   }
   Routine CoPay(std::vector<PrizePay> pays) override;
-  Routine CoTotal() override {
-    co_await HoldAndWin::CoTotal();
-    theatre->Light("");
-  }
+  Routine CoTotal() override;
 
  private:
   PrizeWindow WindowOf(const std::vector<std::string>& sent, const PlayHennovarOutputParam& in) const;
+  static int HatIn(const PrizeWindow& window) {  // its cell, or -1
+    auto hats = std::ranges::find_if(window.prizes, [](const std::string& text) { return text.starts_with('x'); });
+    return hats == window.prizes.end() ? -1 : static_cast<int>(hats - window.prizes.begin());
+  }
   static int By(const PrizeWindow& window) {
-    for (const std::string& text : window.prizes)
-      if (text.starts_with('x')) return std::max(1, std::atoi(text.c_str() + 1));
-    return 1;
+    int cell = HatIn(window);
+    return cell < 0 ? 1 : std::max(1, std::atoi(window.prizes[cell].c_str() + 1));
   }
   Ref<Cabinet> theatre = field("theatre");
   Ref<Object> sky = field("sky");
@@ -214,7 +228,7 @@ class HennovarRespins : public HoldAndWin {
 PrizeWindow HennovarRespins::WindowOf(const std::vector<std::string>& sent, const PlayHennovarOutputParam& in) const {
   PrizeWindow window;
   for (int cell = 0; cell < static_cast<int>(sent.size()); ++cell) {
-    std::string text = cell == behind ? "" : Written(sent[cell], game->prizes);
+    std::string text = cell == behind && in.IsCabinetHeld() ? "" : Written(sent[cell], game->prizes);
     window.symbols.push_back(text.empty() ? -1 : text.starts_with('x') ? hat : in.PrizeAt(cell));
     window.prizes.push_back(text.empty() ? Prizes::none : text);
   }
@@ -227,13 +241,14 @@ RespinRound HennovarRespins::RoundOf(const LineOutput& output) const {
   RespinRound found{
       .start = WindowOf(result.Texts, result), .left = result.Trigger->RespinsTriggered, .win = result.SumCredits};
   for (size_t cell = 0; cell < std::min(found.start.symbols.size(), result.Window.size()); ++cell)
-    if (found.start.symbols[cell] < 0 || found.start.symbols[cell] == hat)
+    if (found.start.symbols[cell] < 0)
       found.start.symbols[cell] = game->prizes.Has(result.Window[cell]) ? 1 : result.Window[cell];
   const PrizeWindow* before = &found.start;
   for (const HennovarRespin& one : result.Respins) {
     Respin respin{.landed = WindowOf(one.WindowMisc, result), .left = one.Left};
     for (int cell = 0; cell < static_cast<int>(before->symbols.size()); ++cell)
-      if (cell != behind && !game->prizes.Has(before->symbols[cell])) respin.turning.push_back(cell);
+      if ((cell != behind || !result.IsCabinetHeld()) && !game->prizes.Has(before->symbols[cell]))
+        respin.turning.push_back(cell);
     found.respins.push_back(std::move(respin));
     before = &found.respins.back().landed;
   }
@@ -249,8 +264,9 @@ Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
   if (pays.empty()) co_return;
   if (int by = By(last); by > 1) {
     view->PlaySound("Prize_Mult_{1}", true, 0);
-    reels->ReelAt(cabinet)->ShowTwinAnimation(0, Full);
-    Vec2 from = PlaceOf(cabinet);
+    int hats = HatIn(last);
+    reels->ReelAt(hats)->ShowTwinAnimation(0, Full);
+    Vec2 from = PlaceOf(hats);
     co_await Seconds(0.5);
     for (const PrizePay& one : pays) {
       float height = Random::Shared().Next(40.0f, 110.0f) * (Random::Shared().Next(2) ? 1 : -1);
@@ -265,7 +281,7 @@ Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
     }
     co_await Seconds(0.3);
   }
-  float pause = payPause;
+  float pause = By(last) > 1 ? payPause / 2 : payPause;  // what they are worth was just told
   Decimal sum = 0;
   for (int number = 0; const PrizePay& one : pays) {
     sum += one.amount;
@@ -273,6 +289,17 @@ Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
     co_await CoCount(one, sum, std::exchange(pause, pause * faster));
   }
   co_await Seconds(payPause);
+}
+
+// The cabinet gets back what it held: small cells can't show in it.
+Routine HennovarRespins::CoTotal() {
+  co_await HoldAndWin::CoTotal();
+  theatre->Light("");
+  const auto& result = Of(*view->Output());
+  if (result.IsCabinetHeld()) co_return;
+  PrizeWindow own{result.Window, view->TextsOf(result)};
+  reels->Show(own.symbols, own.prizes);
+  Keep(own);
 }
 
 // He has something new in his hat each time.
