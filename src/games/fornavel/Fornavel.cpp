@@ -7,6 +7,7 @@
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/ReelPlates.h"
 #include "slots/kit/respins/HoldAndWin.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/kit/wheels/WheelPrizes.h"
 
 namespace games::fornavel {
@@ -70,7 +71,7 @@ std::string Read(const LineSlotView& view, const FornavelTopPrize& top) {
 
 std::string TopOf(const LineSlotView& view, const PlayFornavelOutputParam& result, int reel) {
   auto top = std::ranges::find(result.PrizeData, reel, &FornavelTopPrize::PrizeReelId);
-  return top == result.PrizeData.end() ? "" : Read(view, *top);
+  return top == result.PrizeData.end() ? Prizes::none : Read(view, *top);
 }
 
 // A piece of cheese tells what is in the cupboard over it.
@@ -98,6 +99,7 @@ class FornavelTopprizes : public ReelPlates {
     ReelPlates::ComeToRest();
     for (Standing::Place place : std::exchange(framed, {})) frames->Put(place, -1, false);
   }
+  void ShowFrames(bool on) { frames->Host()->SetActive(on); }
   // Something rattles in the cupboard when cheese lies below it, and both stay framed. Who is in a hurry sees no
   // frames, but those that have led to respins.
   void OnReelStop(int reel) override {
@@ -194,6 +196,7 @@ class FornavelRespinGame : public HoldAndWin {
   Ref<FornavelTopprizes> plates = field("plates");
   Ref<FornavelWheel> wheel = field("wheel");
   Ref<TweenAnimation> eye = field("eye");  // "dark", "light", "focus", "open", "blink", "idle"
+  Ref<Saying> lesson = field("lesson");    // why other wheels fade
   Template rising = field("rising");
   bool areUp = false, isWheelWon = false;
 };
@@ -240,6 +243,7 @@ RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
 // Before the first respin these pieces rise, and the cupboards open.
 Routine FornavelRespinGame::CoFall(PrizeFall fall) {
   if (std::exchange(areUp, true)) co_return co_await HoldAndWin::CoFall(std::move(fall)), void();
+  plates->ShowFrames(false);
   eye->Play("dark");
   view->PlaySound("Topprize_Move");
   std::vector<int> pieces = PrizeCells();
@@ -248,7 +252,7 @@ Routine FornavelRespinGame::CoFall(PrizeFall fall) {
   view->PlaySound("Prize_Full");
   std::vector<std::string> opened(width);
   for (int cell : pieces) {
-    opened[cell % width] = TopOf(*view, Result(), cell % width);
+    if (std::string top = TopOf(*view, Result(), cell % width); top != Prizes::none) opened[cell % width] = top;
     Fly(rising, Host(), PlaceOf(cell), plates->Of(cell % width)->Place(), 0.7f);
     reels->ShowCell(cell, shelf, "");
     reels->ReelAt(cell)->HideTwin(0, true);
@@ -273,7 +277,7 @@ Routine FornavelRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
     if (!hasWheel(reel)) continue;
     isWheelWon = true;
     for (int other : result.Reels())
-      if (other != reel && hasWheel(other)) Shade(other, true);
+      if (other != reel && hasWheel(other)) Shade(other, true), lesson->Say();
   }
   for (int reel : result.Reels()) {
     bool isNear = HoldsPrize(width + reel) && !HoldsPrize(reel) && !(isWheelWon && hasWheel(reel));
@@ -307,7 +311,8 @@ Routine FornavelRespinGame::CoPay(std::vector<PrizePay> pays) {
     ShowWin(sum);
     co_await Seconds(view->Config()->GetWinTime(Full));
     plates->Of(reel)->Rest();
-    if (TopOf(*view, Result(), reel) == wheelPrize && !Result().WheelWin.empty()) co_await CoWheel();
+    if (TopOf(*view, Result(), reel) == wheelPrize && !Result().WheelWin.empty())
+      co_await CoWheel(), pause /= 2;  // free spins wait
   }
   co_await Seconds(payPause);
 }
@@ -338,6 +343,7 @@ void FornavelRespinGame::OnClose() {
   if (wheel) wheel->Close();
   for (int reel = 0; reel < width; ++reel) Shade(reel, false);
   if (eye) eye->Play("light");
+  plates->ShowFrames(true);
 }
 
 const Component::Known<FornavelRules> rules;
