@@ -189,18 +189,24 @@ RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
       if (size_t at = static_cast<size_t>(cell); at < shown.size())
         shown[at] = IsMonster(symbol(cell)) ? Prizes::none : after[at];
     respin.landed.prizes = shown;
-    for (const auto* tastings : {&one.First, &one.Second})
-      for (const Tasting& meal : *tastings) {
-        if (!game->prizes.Has(symbol(meal.To))) continue;
-        std::vector<int> from = meal.From;
-        std::erase_if(from, [&](int cell) { return !game->prizes.Has(symbol(cell)); });
-        SortBy(from, symbol);  // pies first, red ones last
-        Decimal sum;
-        for (int cell : from) {
-          sum += game->prizes.Worth(after[cell], bet);
-          respin.changes.push_back({.cell = meal.To, .prize = shown[meal.To] = sum.Trimmed().Text(), .by = cell});
-        }
-      }
+    std::vector<Tasting> meals = one.First;
+    meals.insert(meals.end(), one.Second.begin(), one.Second.end());
+    std::map<int, Decimal> sums;  // before these meals: who has eaten earlier goes on from there
+    for (Tasting& meal : meals) {
+      if (!game->prizes.Has(symbol(meal.To))) meal.From.clear();
+      std::erase_if(meal.From, [&](int cell) { return !game->prizes.Has(symbol(cell)); });
+      SortBy(meal.From, symbol);  // pies first, red ones last
+      for (int cell : meal.From) sums[meal.To] -= game->prizes.Worth(after[cell], bet);
+    }
+    for (auto& [cell, sum] : sums) sum = std::max<Decimal>(0, sum + game->prizes.Worth(after[cell], bet));
+    for (const Tasting& meal : meals)
+      for (int cell : meal.From)
+        respin.changes.push_back({.cell = meal.To,
+                                  .prize = (sums[meal.To] += game->prizes.Worth(after[cell], bet)).Trimmed().Text(),
+                                  .by = cell});
+    for (size_t cell = 0; cell < shown.size(); ++cell)  // what the casino says of those that are held
+      if (game->prizes.Has(symbol(static_cast<int>(cell))) && !after[cell].empty()) shown[cell] = after[cell];
+    for (const PrizeChange& change : respin.changes) shown[change.cell] = change.prize;
   }
   return found;
 }
@@ -253,6 +259,7 @@ Routine PirrowenRespins::CoLanded(Respin respin, std::vector<int> fresh) {
 Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
   if (!changes.empty()) co_await Seconds(pause);
   int eater = -1, bites = 0, shares = 0;
+  float pace = 1;  // the longer they eat, the faster
   Decimal before = 0, bet = view->PlayedBet();
   for (const PrizeChange& one : changes) {
     if (std::exchange(eater, one.cell) != one.cell) {
@@ -262,15 +269,16 @@ Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
       Show(one.cell, Full);
     }
     Show(one.by, Short);
-    Fly(bite, Host(), PlaceOf(one.by), PlaceOf(one.cell), flight, 70);
+    Fly(bite, Host(), PlaceOf(one.by), PlaceOf(one.cell), flight * pace, 70);
     view->PlaySound("Collect_Whoosh");
-    co_await Seconds(flight);
+    co_await CoTakeInOne(flight * pace);
     Change(one);
     int tasted = reels->SymbolOf(one.by);
     if (IsMonster(tasted)) view->PlaySound(tasted == redMonster ? "Great_Share_{1}" : "Share_{1}", true, std::min(shares++, 2));
     else view->PlaySound("Bite_{1}", true, std::min(bites++, 5));
     Decimal sum = game->prizes.Worth(one.prize, bet);
-    co_await Seconds(sum - std::exchange(before, sum) > 10 * bet ? longBetween : between);
+    co_await CoTakeInOne(sum - std::exchange(before, sum) > 10 * bet ? longBetween : between * pace);
+    pace = std::max(0.4f, pace * faster);
   }
   if (!changes.empty()) co_await Seconds(pause);
 }
@@ -281,8 +289,8 @@ Routine PirrowenRespins::CoTotal() {
   view->PlaySound("PU_Summary_Win");
   co_await Seconds(view->Config()->GetWinTime(Full));
   if (grand) grand->Activate(std::array{Decimal(), round.win});
+  ShowWin(round.win);  // both count
   while (grand && grand->IsActive()) co_await NextFrame();
-  ShowWin(round.win);
 }
 
 const Results::Known<PlayPirrowenOutputParam> result("pirrowen");
