@@ -107,9 +107,12 @@ void Window(Deal& deal) {
 void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
   int crystals = int(deal.output["crystals"].Int());
-  const Json& ladder = deal.data["ladder"];
-  Cents pays =
-      crystals < 3 ? 0 : Cents(ladder[std::min(crystals - 3, int(ladder.Size()) - 1)].Double() * double(deal.bet));
+  const Json &ladder = deal.data["ladder"], &jackpots = deal.data["prizes"]["jackpots"];
+  Cents pays = 0;
+  if (crystals >= 3) {
+    const Json& prize = ladder[std::min(crystals - 3, int(ladder.Size()) - 1)];
+    pays = ReadCents(jackpots.Has(prize.Text()) ? jackpots[prize.Text()] : prize) * deal.bet / 100;
+  }
   spin.bonusWin = pays + deal.output["found"].Int();
   spin.freeSpins += int(deal.output["spins"].Int());
   for (const char* key : {"crystals", "found", "spins"}) deal.output.Remove(key);

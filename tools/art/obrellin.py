@@ -50,9 +50,9 @@ def geode():
 
 def bat():
     flap = {"": 0, "roar": -16, "blink": 12}[shapes.mood]
-    wing = group(path("M0 6C-10 -18 -34 -30 -52 -22C-46 -14 -48 -6 -44 0C-36 -4 -30 2 -28 10C-20 4 -8 10 0 20Z", "violet", 4), -16, 0, .9, flap)
-    return (both(wing) + both(path("M-30 -16L-32 -54L-6 -34Z", "violet", 4) + path("M-26 -24L-27 -42L-14 -32Z", "#FFA9CB", 0)) + ellipse(0, 4, 38, 37, "violet") + shine("M-28 0C-26 -16 -16 -26 -4 -28C-12 -20 -18 -12 -19 0C-20 8 -28 8 -28 0Z", .45)
-            + ellipse(0, 16, 22, 15, "#F3E4FF", 0) + path("M-6 6H6L0 13Z", INK, 0) + grin(18, 10) + both(path("M-7 20L-4 28L-1 20Z", "#fff", 2)) + shapes.eyes(15, -6, 6.6))
+    wing = group(path("M0 6C-10 -18 -34 -30 -52 -22C-46 -14 -48 -6 -44 0C-36 -4 -30 2 -28 10C-20 4 -8 10 0 20Z", "ruby", 4), -16, 0, .9, flap)
+    return (both(wing) + both(path("M-30 -16L-32 -54L-6 -34Z", "ruby", 4) + path("M-26 -24L-27 -42L-14 -32Z", "#FFA9CB", 0)) + ellipse(0, 4, 38, 37, "ruby") + shine("M-28 0C-26 -16 -16 -26 -4 -28C-12 -20 -18 -12 -19 0C-20 8 -28 8 -28 0Z", .45)
+            + ellipse(0, 16, 22, 15, "#FFE4D8", 0) + path("M-6 6H6L0 13Z", INK, 0) + grin(18, 10) + both(path("M-7 20L-4 28L-1 20Z", "#fff", 2)) + shapes.eyes(15, -6, 6.6))
 
 
 def snail():

@@ -11,7 +11,9 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/CellStrips.h"
 #include "slots/kit/prizes/Meter.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 
 namespace games::obrellin {
 using namespace slots;
@@ -110,6 +112,14 @@ class Railway : public SpinFeature {
     hud->BetShowUpdated.Subscribe(this, &Railway::OnBet);
   }
   Decimal Brings(const LineOutput& result) const override { return Of(result).PrizePayouts; }
+  std::vector<LineWin> AtRest(const LineOutput& result) const override {
+    const std::vector<int>& last = result.LastWindow();
+    std::vector<int> cells;
+    for (size_t cell = 0; cell < last.size(); ++cell)
+      if (IsCrystal(last[cell])) cells.push_back(static_cast<int>(cell));
+    return Brought() > 0 && !cells.empty() ? std::vector{LineWin::At(std::move(cells), Brought())}
+                                           : std::vector<LineWin>();
+  }
 
   void OnSpin() override { Empty(); }
   void OnReelStop(int reel) override {
@@ -122,6 +132,7 @@ class Railway : public SpinFeature {
   // The first two fill the ruby, the others drive the train.
   void Collect(int cell) {
     Meter* to = collected++ < 2 ? ruby : stations;
+    if (collected == 3) lesson->Teach();
     auto [reel, row] = View()->ReelAndRow(cell);
     if (SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr) CoRide(to, twin->Host()->WorldCenter());
   }
@@ -137,6 +148,9 @@ class Railway : public SpinFeature {
       View()->PlaySound("PB_Win");
       ScaleTo(places[reached - 1], 1.3f, beat).SetEase(Ease::InOutSine).SetLoops(beats, Loops::Yoyo);
       if (isLast && sparks) sparks->Play();
+      const std::string& prize = game->ladder[reached - 1];
+      if (game->prizes.IsJackpot(prize)) co_await SayPrize(this, prize, pays);
+      else prices[reached - 1]->SetText(services::AmountText(pays));  // the casino decides
       FlyAmount(services::AmountText(pays), places[reached - 1]->WorldCenter(), panel, beat * 2);
       co_await Seconds(beat * 2);
       View()->Count(pays);
@@ -172,15 +186,20 @@ class Railway : public SpinFeature {
     }
     if (sparks) sparks->Stop();
     if (panel) Flights::Below(panel).Clear();
+    if (hud) OnBet(hud->Bet());
   }
   void OnOpen() override { OnBet(hud->Bet()); }
   void OnBet(Decimal bet) {
-    for (size_t i = 0; i < std::min(prices.size(), game->ladder.size()); ++i)
-      prices[i]->SetText(services::AmountText(game->ladder[i] * bet));
+    for (size_t i = 0; i < std::min(prices.size(), game->ladder.size()); ++i) {
+      const std::string& prize = game->ladder[i];
+      prices[i]->SetText(game->prizes.IsJackpot(prize)
+                             ? prize
+                             : services::AmountText(game->prizes.Worth(game->prizes.Read(prize, bet), bet)));
+    }
   }
 
-  struct Game {
-    std::vector<Decimal> ladder = field("ladder");  // what its stations pay, in bets
+  struct Game : PrizeGame {
+    std::vector<std::string> ladder = field("ladder");  // what its stations pay: so many bets, or a jackpot
   };
   Asset<Game> game = field("game");
   Ref<play::BetView> hud = field("hud");
@@ -191,6 +210,7 @@ class Railway : public SpinFeature {
   Ref<Object> train = field("train");
   Ref<Particles> sparks = field("sparks");
   Template flying = field("flying");
+  Ref<Saying> lesson = field("lesson");  // what drives the train
   float flight = field("flight", 0.7f), beat = field("beat", 0.25f), bottom = field("bottom", 0.0f);
   int collected = 0;
 };
@@ -201,6 +221,14 @@ class Moles : public SpinFeature {
  public:
   Moles() : SpinFeature(When::BeforeLines, Feast::Lines) {}
   Decimal Brings(const LineOutput&) const override { return Tally::theRest; }
+  std::vector<LineWin> AtRest(const LineOutput& result) const override {  // what they have found
+    const auto& own = Of(result);
+    std::vector<int> cells;
+    for (size_t cell = 0; cell < own.Texts.size(); ++cell)
+      if (View()->OwnPrizes().Worth(own.Texts[cell], 1) > 0) cells.push_back(static_cast<int>(cell));
+    return Brought() > 0 && !cells.empty() ? std::vector{LineWin::At(std::move(cells), Brought())}
+                                           : std::vector<LineWin>();
+  }
 
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = Of(*result);
@@ -221,7 +249,7 @@ class Moles : public SpinFeature {
     std::vector<int> way;
     Object* mole;
     size_t next = 1;
-    int looks = 2;        // before the next step
+    int looks = 1;        // before the next step
     float pace = 0.13f;   // of one, there or back
     bool IsOver() const { return next >= way.size(); }
     int At() const { return way[next - 1]; }
@@ -290,7 +318,7 @@ class Moles : public SpinFeature {
       co_await MoveWorldTo(walks[number].mole, there, walks[number].pace);
       co_await MoveWorldTo(walks[number].mole, here, walks[number].pace);
     }
-    walks[number].looks = std::min(4, walks[number].looks + 1);
+    walks[number].looks = std::min(2, walks[number].looks + 1);
     walks[number].pace = std::max(0.07f, walks[number].pace - 0.02f);
   }
 
