@@ -246,11 +246,15 @@ void YssavelCell::Show(const std::string& amount, bool isJackpot) {
   text->SetStyle(isJackpot ? "jackpot" : "prize");
   text->SetText(hasOwn ? "" : amount);
   added->SetText("");
+  jackpot->SetEnabled(false);
 }
 
 Routine YssavelCell::CoRaise(std::string extra, std::string value, bool isJackpot) {
   if (!extra.empty()) {
-    added->SetText("+" + extra);
+    std::string own = "games/yssavel/jackpots/" + Lower(extra);
+    jackpot->SetEnabled(Picture::Exists(own));
+    if (jackpot->IsEnabled()) jackpot->SetPictureName(own);
+    added->SetText(jackpot->IsEnabled() ? "" : "+" + extra);
     co_await motion->Play("add");
   }
   Show(value, isJackpot);
@@ -347,15 +351,16 @@ void YssavelRespinGame::OnStart() {
   });
 }
 
-void YssavelRespinGame::MoveAside(bool isAside) {
+void YssavelRespinGame::MoveAside(int boards) {
   auto* upright = GetInParents<Upright>();
+  bool isAside = boards > 0;
   if (isAside != home.empty()) return;
   for (size_t i = 0; i < above.size(); ++i) {
     Rectangle rect = isAside ? above[i]->Rect() : home[i];
     if (isAside) {
       home.push_back(rect);
-      rect.position = {262, i ? 40.0f : 330.0f};
-      rect.scale = {0.9f, 0.9f};
+      if (boards > 2) rect.position = {262, i ? 40.0f : 330.0f}, rect.scale = {0.9f, 0.9f};
+      else rect.position.y += 62;
     }
     upright->Add(above[i], rect, rect);
   }
@@ -382,7 +387,7 @@ void YssavelRespinGame::Place(int count) {
                        : count == 2             ? two
                        : isPortrait && !isShort ? oneUpright
                                                 : one;
-  MoveAside(isTall && count > 2);
+  MoveAside(isTall ? count : 0);
   KillTweens(frame);
   FadeTo(frame, isTall || &shape == &four || &shape == &oneUpright ? 0 : 1, 0.3f);
   for (size_t i = 0; i < respinContainers.size(); ++i) {
@@ -571,9 +576,10 @@ Routine YssavelRespinGame::CoTotal(std::shared_ptr<const PlayYssavelOutputParam>
   Decimal usual = all;
   for (size_t i = 0; i < result->GrandWinIds.size(); ++i) usual -= grand;
   View()->PlaySound("PU_End");
+  sumTitle->SetTermOrUsual(result->GrandWinIds.empty() ? "" : "Slot_GrandFollows");
   respinsWinPopup->Activate(std::max<Decimal>(0, usual));
   if (!result->GrandWinIds.empty()) {
-    co_await CoTakeIn(1.2f);
+    co_await CoTakeIn(2);
     respinsWinPopup->Deactivate();
   }
   while (respinsWinPopup->IsActive()) co_await NextFrame();
@@ -592,7 +598,7 @@ void YssavelRespinGame::Stop() {
   KillTweens(canvas), KillTweens(frame);
   canvas->SetAlpha(0), frame->SetAlpha(1);
   alone = -1;
-  MoveAside(false);
+  MoveAside(0);
   background->ChangeBackground(false, View()->IsActiveView());
   for (Object* one : givesWay)
     if (auto* group = one->Get<CanvasGroup>()) KillTweens(group), group->SetBlocksRaycasts(true), group->SetAlpha(1);

@@ -126,6 +126,7 @@ class YssavelCell : public Component {
  private:
   Ref<Image> sweet = field("sweet"), border = field("border");
   Ref<Text> text = field("text"), added = field("added");
+  Ref<Image> jackpot = field("jackpot");  // in place of what is added
   Ref<TweenAnimation> motion = field("motion");
 };
 
@@ -168,7 +169,7 @@ class YssavelRespinGame : public SpinFeature {
   Routine CoTotal(std::shared_ptr<const PlayYssavelOutputParam> result);
   void Place(int count);         // the boards share the place of the reels
   Routine CoEnlarge(int board);  // the last one that still plays has all of it; -1: each has its own again
-  void MoveAside(bool isAside);  // what stands above the reels, so that four boards have room upright
+  void MoveAside(int boards);    // what stands above the reels, so that these have room upright; 0: it comes back
   void Write(YssavelCell& cell, const std::string& sent);
   std::pair<std::string, bool> Written(const std::string& sent) const;  // and whether it is a jackpot
   Decimal Worth(const std::string& sent) const;
@@ -183,6 +184,7 @@ class YssavelRespinGame : public SpinFeature {
   std::vector<Rectangle> home;  // of those above, while they stand aside
   Ref<SlotGamePopup> respinsPopup = field("respinsPopup"), respinsWinPopup = field("respinsWinPopup");
   Ref<SlotGameGrandPopup> grandWinPopup = field("grandWinPopup");
+  Ref<Text> sumTitle = field("sumTitle");
   Ref<Object> sky = field("sky");
   Template sweet = field("sweet"), spark = field("spark");
   float trailDuration = field("trailDuration", 0.5f), spinTime = field("spinTime", 0.7f);
