@@ -83,6 +83,7 @@ struct PlayEskavelOutputParam : LineOutput {
     if (Special && Special->Win == 0) Special->Win = ReadValue<Decimal>(raw("special")["scatter_win"]);
     if (!SpecialRespins || SpecialRespins->RsTriggered <= 0) Respins.clear();
     std::erase_if(Respins, [](const EskavelRespin& one) { return std::ssize(one.Window) < cells; });
+    if (!Respins.empty()) LineWins.clear();  // the curtain hides them: they only count
     if (!Respins.empty() && !Special)
       Last = Respins.back().WindowAfterExpandUpgrade;  // free spins begin from the window that won them
   }
@@ -415,7 +416,8 @@ class EskavelRespins : public SpinFeature {
   Ref<TweenAnimation> uncoveringFrame;
   float spinTime = field("spinTime", 1.1f), hopeAfter = field("hopeAfter", 0.8f), stopsTake = field("stopsTake", 2.0f),
         hopeLonger = field("hopeLonger", 0.8f);
-  float growAfter = field("growAfter", 0.5f), flight = field("flight", 0.9f), pause = field("pause", 0.8f);
+  float growAfter = field("growAfter", 0.5f), flight = field("flight", 0.65f), pause = field("pause", 0.4f);
+  float lowest = field("lowest", 40.0f);   // so much higher than its cell a picture of the last row is uncovered
   float reading = field("reading", 2.4f);  // what the curtain says
   int frame = 0;
 };
@@ -584,6 +586,8 @@ Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
     uncoveringFrame = uncovering->GetInParents<TweenAnimation>();
   uncoveringFrame->Host()->SetActive(true);
   uncoveringFrame->Host()->SetWorldPosition(place);
+  if (cell / width == rows - 1)  // above the play button
+    uncoveringFrame->Host()->SetPosition(uncoveringFrame->Host()->Rect().position + Vec2{0, lowest});
   uncovering->Fill();
   uncoveringFrame->Play("open");
   co_await Seconds(uncoveringFrame->Duration("open"));
@@ -593,7 +597,7 @@ Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
   View()->PlaySound("Special_Act");
   Put(cell, sign->second, text);
   uncoveringFrame->Play("stop");
-  co_await Seconds(uncoveringFrame->Duration("stop") + 0.7f);
+  co_await Seconds(uncoveringFrame->Duration("stop") + 0.45f);
   uncoveringFrame->Play("close");
   co_await Seconds(uncoveringFrame->Duration("close"));
   uncoveringFrame->Host()->SetActive(false);
@@ -613,7 +617,7 @@ Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
     if (kind == "Retrigger") counter->AddLeft(count);
     if (kind == "Prize") counter->AddPrize(game->prizes.Worth(text, bet));
     if (kind == "Multiplier") counter->AddTimes(count);
-    co_await Seconds(0.4);
+    co_await Seconds(0.25);
   } else if (kind == "Expand") {
     co_await CoSpread(result, number, cell);
   } else {
