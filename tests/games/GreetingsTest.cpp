@@ -13,7 +13,7 @@ TEST(Greetings, PromiseOnlyWhatMayFollow) {
                {"Yssavel", "lose", false, {}},          // what only begins respins
                {"Yssavel", "respins", false, {5, 7, 11, 13, 14}},
                {"Dovrenne", "two-wheels", false, {0}},  // the other one stands on the last reel
-               {"Hollivar", "super-free-spins", false, {7, 10, 13, 14}},
+               {"Hollivar", "super-free-spins", false, {2, 10, 11}},
                {"Hollivar", "super-free-spins", true, {}}};
   for (const auto& one : cases) {
     SCOPED_TRACE(std::string(one.game) + " " + one.answer);
