@@ -148,9 +148,9 @@ def disc(colors, petals, count=12):
     return svg(660, 660, group(f'<g filter="url(#soft)">{around}</g>' + sectors + rim, 330, 330), extra)
 
 
-def wheel():
-    save("games/ilvarin/wheel", disc(("orange", "mint", "sky"), "gold"))
-    save("games/ilvarin/wheel_purple", disc(("violet", "rose", "indigo"), "violet"))
+def wheel():  # free spins and money take turns
+    save("games/ilvarin/wheel", disc(("mint", "orange"), "gold"))
+    save("games/ilvarin/wheel_purple", disc(("violet", "orange"), "violet"))
     save("games/ilvarin/wheel_light", wheel_light(12, R))
     save("games/ilvarin/wheel_pointer", svg(80, 110, lifted(group(path("M0 46C-26 10 -34 -8 -30 -30C-14 -44 14 -44 30 -30C34 -8 26 10 0 46Z", "box", 5) + f'<path d="M0 34V-34" {line(3.4)} opacity=".5"/>' + shine("M-20 -24C-22 -8 -14 8 -8 18C-10 2 -10 -14 -8 -30Z", .5), 0, 0), 40, 56), PARTS))
     save("games/ilvarin/wheel_hub", svg(180, 180, group(f'<g filter="url(#soft)">{circle(0, 0, 78, INK, 0)}</g>' + circle(0, 0, 74, "gold", 0) + circle(0, 0, 61, "green", 5) + '<ellipse cy="-26" rx="42" ry="22" fill="url(#gloss)" opacity=".6"/>', 90, 88)))

@@ -3,6 +3,7 @@ import random
 
 from kit import *
 import creatures
+from brastow import ribbon
 from creatures import both
 import places
 import scenes
@@ -121,7 +122,7 @@ def hall(wall, light, sky, free):
 
 def draw():
     folder = "games/korvathel/"
-    save(folder + "symbols/scatter", svg(160, 160, lifted(egg(), 80, 80, 1.08)))
+    save(folder + "symbols/scatter", svg(160, 160, lifted(egg() + ribbon("WILD", 42, 50, "ruby"), 80, 78, 1.02)))
     save(folder + "background", hall(("#3A1430", "#6A2438", "#2A0C20"), "#FFA64A", ("#2A0C3A", "#E0603A"), False))
     save(folder + "background_free", hall(("#1C1440", "#3A2468", "#140C2E"), "#FF7A3A", ("#0C0A2E", "#8A2A6A"), True))
     save(folder + "banner", banner())

@@ -94,7 +94,7 @@ def vault(kind):
     if kind: inside = group("".join(rect(x - 62, y + 24, 124, 10, 3, "brown", 3.6) + group(things.ingot(), x - 28, y, .52) + group(things.ingot(), x + 28, y, .52) for x in (514, 766) for y in (74, 158)), 0, 0, 1, 0, 'opacity=".6"')
     tiles = f'<path d="M0 600H1280V720H0Z" fill="url(#floor0)"/>' + "".join(f'<path d="M{640 + (x - 640) * .62:.0f} 600L{x} 720" stroke="{light}" stroke-width="2" opacity=".16"/>' for x in range(-560, 1900, 120)) + f'<path d="M0 600H1280" stroke="{light}" stroke-width="4" opacity=".35"/>'
     beams = '<path d="M110 0L-40 640H330Z" fill="url(#beam0)" opacity=".5"/><path d="M1170 0L950 640H1320Z" fill="url(#beam0)" opacity=".5"/>'
-    loot = lifted(things.ingot(), 74, 640, 1.35) + lifted(things.bag(), 172, 654, 1.1, -6) + lifted(things.bag(), 1214, 640, 1.35, 5) + lifted(things.ingot(), 1116, 662, 1.05)
+    loot = lifted(things.ingot(), 74, 640, 1.35) + lifted(things.bag(), 1214, 640, 1.35, 5)  # what lies further in stands behind the doors upright
     return svg(W, H, f'<rect width="{W}" height="{H}" fill="{dark}"/>' + boxes + door + inside + tiles + beams + loot, extra)
 
 

@@ -61,7 +61,7 @@ def draw():
         save("games/rosvarin/stone_" + name, stone(fill, mark))
     save("games/rosvarin/board", svg(878, 532, rect(5, 5, 868, 522, 46, "brown", 7) + rect(14, 14, 850, 504, 40, "beach", 0) + rect(114, 84, 650, 364, 18, "#7A4420", 5) + rect(120, 90, 638, 352, 14, "#0E4A6A", 0), MORE))
     save("games/rosvarin/chance", svg(606, 300, rect(5, 5, 596, 290, 34, "brown", 6) + rect(16, 16, 574, 268, 26, "#2A1250", 0)))
-    save("games/rosvarin/sector", svg(262, 96, rect(4, 4, 254, 88, 18, "violet", 4.6) + '<path d="M20 16H240" stroke="#fff" stroke-width="5" opacity=".5" stroke-linecap="round"/>'))
+    save("games/rosvarin/sector", svg(262, 96, rect(4, 4, 254, 88, 18, "#4A2A86", 0)))
     save("games/rosvarin/free_spins", svg(960, 640, lifted(shapes.acting("roar", creatures.crab), 480, 122, 1.8) + lifted(wins.board(640, 360, "sky"), 480, 414) + lifted(bucket(), 140, 490, 1.4, -8) + lifted(ball(), 820, 500, 1.3, 8), wins.gold_rim(360)))
     save("games/rosvarin/summary", svg(960, 640, lifted(shapes.acting("roar", creatures.crab), 480, 122, 1.8) + lifted(wins.board(640, 360, "orange"), 480, 414) + lifted(castle(), 140, 500, 1.3, -4) + lifted(things.bag(), 820, 500, 1.3, 6), wins.gold_rim(360)))
     save("games/rosvarin/background", coast(False))

@@ -78,7 +78,7 @@ class Armours : public Standing {
     LineOutputPtr last = View()->Output();
     isHurried = false;
     stoodBefore = !All().empty();
-    if (!last || !View()->IsInSeries() || last->Mode == "BG") return Clear(0.15f);
+    if (!last || !View()->IsInSeries() || last->Mode == "BG") return RollOut();
     Arrange(Of(*last));
     if (All().empty()) return;
     View()->PlaySound("Wild_Fly");

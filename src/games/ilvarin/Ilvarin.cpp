@@ -206,6 +206,7 @@ class Gate : public SpinFeature {
     strip->StopRoutines();
     strip->Turn();
     Lock();
+    onlyLeaves->Hide();
   }
   void OnReelStop(int) override {
     if (View()->ReelsSpinner()->TurningReels()) return;

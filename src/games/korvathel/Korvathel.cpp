@@ -25,6 +25,7 @@ const Component::Known<KorvathelFreeSpin> freeSpin;
 const Component::Known<KorvathelRespins> respins;
 
 constexpr int width = 5, egg = 10, tall = 300;  // added to a symbol that covers its reel
+constexpr int boughtInput = 2;
 
 bool Starts(const std::vector<int>& line, const std::vector<int>& cells) {
   return line.size() >= cells.size() && std::equal(cells.begin(), cells.end(), line.begin());
@@ -94,6 +95,10 @@ PlayKorvathelOutputParam::PlayKorvathelOutputParam() {
       Respins = ReadValue<std::vector<KorvathelRespin>>(one["respin_steps"]);
     }
 
+  const Json games = raw("special_game_wins");
+  for (const Json& game : games.Items())
+    for (const Json& one : game["win"].Items()) SpecialWin += ReadValue<Decimal>(one["win"]);
+
   Special.reset();
   int spins = FsActivationInfo ? FsActivationInfo->StartAmountOfFreespins : FsAdded;
   if (spins <= 0) return;
@@ -153,8 +158,9 @@ LineOutputPtr KorvathelSlotView::ReadOutput(const Json& output) const {
   engine::Record record(output);
   auto result = std::make_shared<PlayKorvathelOutputParam>();
   if (IsInSeries() || result->AwardsFreeSpins()) result->RespinsWin = 0;
+  if (IsInSeries()) result->SpecialWin = 0;
   if (result->RespinsWin > 0)  // which the casino may have left out of its sum
-    result->CumulWin = std::max(result->CumulWin, SumOf(result->LineWins) + result->RespinsWin);
+    result->CumulWin = std::max(result->CumulWin, SumOf(result->LineWins) + result->SpecialWin + result->RespinsWin);
   auto* remote = GetController<RemoteConfig>();
   bool dearestLast = remote && remote->IsRemoteValuesReceivedOrError() &&
                      remote->GetIntValue(RemoteConfigParam::KorvathelWinLinesOrder) == 1;
@@ -211,9 +217,25 @@ void KorvathelSlotView::Await(int reel) {
   PlaySound("Anticipation_Next");
 }
 
+Decimal KorvathelSlotView::LinesBring(const LineOutput& result) const {
+  return IsInSeries() ? 0 : SumOf(result.LineWins) + Of<PlayKorvathelOutputParam>(result).SpecialWin;
+}
+
 void KorvathelSlotView::OnIdleState() {
   LineSlotView::OnIdleState();
-  if (LineOutputPtr result = Output()) ledger.Check(result->CumulWin);
+  LineOutputPtr result = Output();
+  if (!result) return;
+  if (Decimal special = Of<PlayKorvathelOutputParam>(*result).SpecialWin; special > 0)
+    ledger.Add(special, "special_game_wins");
+  ledger.Check(result->CumulWin);
+}
+
+// Free spins that were bought go on with the input that has bought them, also where their answer doesn't say so.
+void KorvathelSlotView::UpdateDataOnRecover() {
+  LineSlotView::UpdateDataOnRecover();
+  LineOutputPtr result = Output();
+  if (!result || result->FsLeft <= 0 || result->BaseBet <= 0) return;
+  if (Decimal paid = dataStorage->PlayResponse()->BetAmount; paid > 0 && paid != result->BaseBet) SetInput(boughtInput);
 }
 
 void KorvathelSlotView::TakeResult(const Param& given, std::function<void(int)> callback) {
@@ -322,7 +344,10 @@ Routine KorvathelBonusGame::CoScatters() {
 
 Routine KorvathelBonusGame::CoFirstAward() {
   co_await FreeSpinAward::CoFirstAward();
+  View().EnterSeries(output->FsLeft);
+  tower->Hide();  // until its symbol is chosen
   co_await choice->CoChoose(output->SpecialSymbol(), tower);
+  View().PlayBackgroundMusic();
 }
 
 // The first of them is announced.
@@ -342,8 +367,8 @@ Routine KorvathelFreeSpin::CoPlay(LineOutputPtr result) {
   co_await slot->CoShowWins(true);
   co_await changes->CoChange(result);
   co_await slot->CoShowWins(false);
-  if (tower->HasCaught())
-    co_await tower->CoJudge(Of<PlayKorvathelOutputParam>(*result).UpgradeSuccess ? result->SpecialSymbol() : 0);
+  const bool rises = Of<PlayKorvathelOutputParam>(*result).UpgradeSuccess && !tower->IsAtTop();
+  if (rises || tower->HasCaught()) co_await tower->CoJudge(rises ? result->SpecialSymbol() : 0);
 }
 
 // ---- what happens to the window

@@ -50,6 +50,7 @@ struct PlayKorvathelOutputParam : LineOutput {
   std::vector<KorvathelRespin> Respins;
   size_t Early = 0;       // so many of the line wins came before the window changed
   Decimal ScatterPay = 0;  // of eggs that bring free spins
+  Decimal SpecialWin = 0;  // of special games: one win with the lines
 
   PlayKorvathelOutputParam();
   Decimal ScattersBring() const override { return ScatterPay; }
@@ -66,6 +67,7 @@ class KorvathelSlotView : public LineSlotView {
   void SpinReels() override;
   void Await(int reel) override;
   void OnIdleState() override;
+  void UpdateDataOnRecover() override;
   void OnReelStop(int index) override;
   void TakeResult(const Param& output, std::function<void(int)> reelStopCallback) override;
   void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
@@ -80,7 +82,7 @@ class KorvathelSlotView : public LineSlotView {
   std::vector<int> Landing(const LineOutput& output) const override;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   void OnLineAlone(const std::vector<int>& cells) override { options->OnLineAlone(cells); }
-  Decimal LinesBring(const LineOutput& result) const override { return IsInSeries() ? 0 : SumOf(result.LineWins); }
+  Decimal LinesBring(const LineOutput& result) const override;
   void EnterSeries(int spins) override;
   void LeaveSeries() override;
 

@@ -67,7 +67,7 @@ Routine PennavorFind::CoStop(Ref<PrizeStrip> strip, StripItem item) {
   view->PlaySound("Scroller_Stop");
   if (SymbolContainer* landed = strip->Shown()) landed->ShowWinAnimation(Full);
   if (auto* sparks = strip->Host()->Parent()->GetBelow<Particles>()) sparks->Play();
-  co_await Seconds(1);
+  co_await Seconds(0.6);
 }
 
 // ---- the chart
@@ -212,12 +212,12 @@ Routine PennavorMap::CoThrow() {
   Sparkle((first + last) / 2, last - first + Vec2{50, 50});
   View()->PlaySound("Dice_show");
   if (pelican) pelican->Play("throw");
-  co_await Seconds(0.8);
+  co_await Seconds(0.5);
   View()->PlaySound("Dice_roll");
   co_await dice->CoRoll([this] { View()->PlaySound("Dice_drop"); });
   View()->Sounds().Stop("Dice_roll");
   View()->PlaySound("Dice_stop");
-  co_await Seconds(1.2);  // to read them
+  co_await Seconds(0.9);  // to read them
   dice->Hide();
 }
 
@@ -231,7 +231,7 @@ Routine PennavorMap::CoSail(Find found) {
   steps->SetText(std::to_string(all));
   counter->Play("show");
   View()->PlaySound("Dice_counter");
-  co_await Seconds(1.3);
+  co_await Seconds(0.7);
   Glow(pawn->At(), false);
   View()->PlaySound("Pawn_start");
   co_await pawn->CoWalk(all, {}, [this, all](int left) {
@@ -241,9 +241,9 @@ Routine PennavorMap::CoSail(Find found) {
   View()->Sounds().Stop("Pawn");
   Glow(target, true);
   counter->Play("hide");
-  for (Object* one : {shown[target].Get(), pawn->Host()}) ScaleTo(one, 1.2f, 0.5f).SetLoops(4, Loops::Yoyo);
+  for (Object* one : {shown[target].Get(), pawn->Host()}) ScaleTo(one, 1.2f, 0.3f).SetLoops(4, Loops::Yoyo);
   View()->PlaySound(found == Find::Chest ? "MapPopup_Chest_start" : "MapPopup_start");
-  co_await Seconds(2);
+  co_await Seconds(1.2);
 }
 
 }  // namespace games::pennavor

@@ -18,7 +18,7 @@ constexpr int God(QuarvelBonusType bonus) { return firstGod - 1 + static_cast<in
 
 struct PlayQuarvelOutputParam : LineOutput {
   QuarvelBonusType Bonus = QuarvelBonusType::NoBonus;
-  Decimal SumCredits = field("sum_credits"), SixBonus = field("six_bonus");
+  Decimal SixBonus = field("six_bonus");
   int Multiplier = field("multiplier");
   std::vector<int> AddPicPositions = field("add_pic_poses"), AddWildPositions = field("add_wild_poses");
   PlayQuarvelOutputParam();

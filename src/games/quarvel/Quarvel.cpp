@@ -232,8 +232,8 @@ void QuarvelSlotView::SkipWinLineAnimation(bool isFast) {
 
 Decimal QuarvelSlotView::LinesBring(const LineOutput& output) const {
   const auto& result = Of<PlayQuarvelOutputParam>(output);
-  Decimal six = result.SixBonus * (result.Bonus == Bonus3 ? std::max(1, result.Multiplier) : 1);
-  return SumOf(result.LineWins) + six + (result.Bonus == Bonus2 ? result.SumCredits : 0);
+  if (result.Bonus == Bonus2) return Tally::theRest;  // rings, too
+  return SumOf(result.LineWins) + result.SixBonus * (result.Bonus == Bonus3 ? std::max(1, result.Multiplier) : 1);
 }
 
 std::string QuarvelRules::LineSound(const std::vector<int>&, std::string usual) const {

@@ -336,7 +336,9 @@ Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
     const auto& walk = play->MapsInfo.Walks[i];
     View()->Won().Reach(walk.Total);
     for (size_t k = 0; k < walk.Upgraded.size(); ++k) map->CoUpgrade(walk.Upgraded[k], walk.Upgrades[k]);
-    if (!walk.Upgraded.empty()) co_await Seconds(1.4);
+    if (walk.Upgraded.empty()) continue;
+    dearer->Say();
+    co_await Seconds(1.2);
   }
   if (!walks.empty()) co_await View()->CoBrighten();
 }
@@ -350,7 +352,7 @@ Routine RosvarinMapGame::CoWalk(std::shared_ptr<const Result> play, Board board,
     if (Contains(buckets, static_cast<int>(cell)) ||
         (!View()->IsInSeries() && View()->Config()->IsScatter(play->Window[cell])))
       Show(static_cast<int>(cell), Full);
-  co_await Seconds(TimeOf(Full));
+  co_await Seconds(TimeOf(View()->IsInSeries() ? Short : Full));  // there one walk follows the other
   auto tell = [this, play, buckets](int left) {
     for (int cell : buckets)
       if (auto [reel, row] = View()->ReelAndRow(cell); reel)
@@ -359,7 +361,7 @@ Routine RosvarinMapGame::CoWalk(std::shared_ptr<const Result> play, Board board,
   int steps = map->StepsTo(target);
   tell(steps);
   for (int cell : buckets) Show(cell, Short, true);
-  co_await Seconds(0.9);
+  co_await Seconds(0.7);
   co_await map->CoWalk(steps, tell);
   co_await Seconds(0.17);
 }

@@ -9,6 +9,7 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/Walker.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
 // Rosvarin, a day at the beach. Twenty stones lie around the reels, and somebody walks over them: as many as the buckets
@@ -141,6 +142,7 @@ class RosvarinMapGame : public CellStep {
   Ref<RosvarinMap> map = field("map");
   Ref<RosvarinChanceOnMap> chanceOnMap = field("chanceOnMap");
   Ref<Object> panel = field("panel");
+  Ref<Saying> dearer = field("dearer");
   float cardAnimDelay = field("cardAnimDelay", 0.8f), creditsAnimDelay = field("creditsAnimDelay", 0.7f);
 };
 

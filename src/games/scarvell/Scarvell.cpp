@@ -171,6 +171,7 @@ class Victories : public PlateWins {
     }
     float half = View()->Config()->GetWinTime(Full, 2) / 2, flight = std::min(half, 0.7f);
     co_await Seconds(half);
+    for (const Won& one : won) co_await Name(one);
     for (const Won& one : won) {  // over him, down to what counts it
       ReelPlate* plate = plates->Of(one.reel);
       if (!plate) continue;
@@ -181,7 +182,6 @@ class Victories : public PlateWins {
     View()->Count(sum);
     co_await Seconds(half - flight);
     co_await View()->CoBrighten();
-    for (const Won& one : won) co_await Name(one);
     co_await Seconds(rest);
     for (const Won& one : won) Burn(one.reel, false);
   }
@@ -207,7 +207,7 @@ class Victories : public PlateWins {
       won.push_back({reel, width + reel, pays});
       left = left - pays;
     }
-    if (!won.empty() && when == When::AfterLines) won.back().pays = won.back().pays + left;  // the casino's sum counts
+    if (!won.empty() && when == When::AfterLines && result.SumCredits > 0) won.back().pays += left;  // the casino's sum counts
     return won;
   }
   std::vector<LineWin> AtRest(const LineOutput& result) const override {  // all of him

@@ -36,7 +36,6 @@ struct PlayVarnossOutputParam : LineOutput {
   int FsTriggered = field("fs_triggered"), FsRetriggered = field("retrigger_fs");
 
   PlayVarnossOutputParam() {
-    CumulWin = std::max<Decimal>(CumulWin, field("fspin_win"));
     if (Json scatters = raw("fs"); !Special && scatters.IsObject())
       Special = ReadValue<LineSpecial>(scatters);  // as some answers call it
     if (int spins = FsTriggered + FsRetriggered) {
@@ -101,13 +100,10 @@ class Windows : public ReelPlates {
                                           times = {"x5", "x7", "x10", "x15", "x20"};
     int kind = Own(*View()->Output()).Kind();
     Dress(kind);
-    Decimal bet = View()->PlayedBet();
     std::vector<std::string> prizes;
-    for (int reel = firstWindow; reel <= lastWindow; ++reel) {
-      std::string drawn = Random::Shared().Pick(kind == 1 ? money : times);
-      prizes.push_back(kind == 0 ? "EXPAND" : kind == 1 ? (*Decimal::Parse(drawn) * bet).Trimmed().Text() : drawn);
-    }
-    Show(prizes, true);
+    for (int reel = firstWindow; reel <= lastWindow; ++reel)
+      prizes.push_back(kind == 0 ? "EXPAND" : Random::Shared().Pick(kind == 1 ? money : times));
+    Promise(prizes);
   }
 
  protected:
@@ -160,7 +156,7 @@ class Carpets : public Standing {
     Standing::OnCreate();
     View()->Celebrates.Subscribe(this, &Carpets::OnCelebration);
   }
-  void OnSpin() override { Clear(0.15f); }
+  void OnSpin() override { RollOut(); }
   void ComeToRest() override {
     LineOutputPtr last = View()->Output();
     if (!last || !All().empty()) return;
@@ -255,7 +251,7 @@ class Prizes : public PlateWins {
   }
 
  private:
-  Ref<Saying> found = field("found");  // what brings free spins
+  Ref<Saying> found = field("found");  // why something is won
   Ref<Object> panel = field("panel");
 };
 

@@ -72,7 +72,9 @@ struct PlayWistrelOutputParam : LineOutput {
   }
   int WheelSpins() const { return PartOf(WheelWin, 0) == "FG" ? std::atoi(PartOf(WheelWin, 1).c_str()) : 0; }
   Decimal WheelMoney() const { return PartOf(WheelWin, 0) == "Jackpot" ? MoneyOf(WheelWin) : 0; }
-  Decimal PrizeMoney() const { return SumCredits - WheelMoney(); }
+  Decimal IronPays() const {  // with the drum
+    return SumCredits > 0 || WinPoses.empty() ? SumCredits : Tally::theRest;
+  }
 
  private:
   // The fewest rows that lead from one window to the other.
@@ -221,13 +223,13 @@ class Nudges : public SlippingReels {
   float pause = field("pause", 1.0f), rest = field("rest", 0.5f);
 };
 
-// All that glows pays, reel by reel from the top: money, then jackpots, as one win with what the drum brings. Free
-// spins come before their popup.
+// All that glows pays, reel by reel from the top: money, then jackpots. Where a wheel glows too, the drum counts it with
+// its own. Free spins come before their popup.
 class Glowing : public SpinFeature {
  public:
-  Glowing() : SpinFeature(When::AfterLines, Feast::Steps) {}
+  Glowing() : SpinFeature(When::AfterLines) {}
   Decimal Brings(const LineOutput& result) const override {
-    return when == When::AfterLines ? Own(result).PrizeMoney() : 0;
+    return when == When::AfterLines && Own(result).WheelWin.empty() ? Own(result).IronPays() : 0;
   }
   std::vector<LineWin> AtRest(const LineOutput& output) const override {  // each piece with what it has paid
     std::vector<LineWin> wins;
@@ -291,9 +293,17 @@ class Glowing : public SpinFeature {
 // A glowing wheel sets a tall drum of free spins and jackpots going.
 class Drum : public SpinFeature {
  public:
-  Drum() : SpinFeature(When::AfterLines, Feast::Steps) {}
+  Drum() : SpinFeature(When::AfterLines) {}
   void OnCreate() override { screen->SetAlpha(0); }
-  Decimal Brings(const LineOutput& result) const override { return Own(result).WheelMoney(); }
+  Decimal Brings(const LineOutput& result) const override {
+    return Own(result).WheelWin.empty() ? 0 : Own(result).IronPays();
+  }
+  std::vector<LineWin> AtRest(const LineOutput& output) const override {
+    const auto& result = Own(output);
+    for (int cell : result.WinPoses)
+      if (result.Last[cell] == wheel && result.WheelMoney() > 0) return {LineWin::At({cell}, result.WheelMoney())};
+    return {};
+  }
 
   Routine CoPlay(LineOutputPtr output) override {
     const auto& result = Own(*output);
@@ -319,7 +329,7 @@ class Drum : public SpinFeature {
     View()->PlaySound("Wheel_Win");
     if (SymbolContainer* won = strip->Shown()) won->ShowWinAnimation(Full);
     co_await Seconds(shownTime);
-    View()->Count(result.WheelMoney());
+    View()->Count(Brought());
     co_await SayPrize(this, PartOf(result.WheelWin, 1), result.WheelMoney());
     FadeTo(screen, 0, fadeTime);
     co_await Seconds(fadeTime);

@@ -16,7 +16,7 @@ namespace games::yarnoth {
 using namespace slots;
 namespace {
 
-constexpr int key = 0, money = 20, times = 21, keys = 22, freeGames = 23, width = 5;
+constexpr int key = 0, money = 20, times = 21, keys = 22, freeGames = 23, anyFreeGames = 26, width = 5;
 using enum SlotWinLineAnimationType;
 
 // What a booth holds.
@@ -28,9 +28,8 @@ struct Ware {
 
   bool IsFree() const { return Name.empty() && FgType.size() == 3 && FgType.starts_with("FG"); }
   std::optional<StripItem> Shown(bool isSeries) const {
-    if (IsFree())
-      return StripItem{freeGames + std::clamp(FgType[2] - '0', 0, 2),
-                       isSeries ? "FG|" + std::to_string(FgNum) : Prizes::none};
+    if (IsFree() && !isSeries) return StripItem{anyFreeGames, Prizes::none};  // the wheel tells the rest
+    if (IsFree()) return StripItem{freeGames + std::clamp(FgType[2] - '0', 0, 2), "FG|" + std::to_string(FgNum)};
     if (Name == "multiplier") return StripItem{times, "x" + std::to_string(Multiplier)};
     if (Name == "add_wild") return StripItem{keys, "W|" + std::to_string(Count)};
     if (Name != "credits") return std::nullopt;
@@ -84,10 +83,11 @@ class Booth : public Component {
     if (splinters) splinters->Play();
     co_await Seconds(lock->Duration("break"));
   }
-  Routine CoOpen(size_t together) {  // so many booths at once; several promise no free games
+  Routine CoOpen(size_t together, bool isSeries) {  // so many booths at once; several promise no free games
     isOpen = true;
     strip->Passing = {ware};
-    if (together == 1) strip->Passing = {ware, ware, ware, freeGames, freeGames + 1, freeGames + 2};
+    if (together == 1 && isSeries) strip->Passing = {ware, ware, ware, freeGames, freeGames + 1, freeGames + 2};
+    else if (together == 1) strip->Passing = {ware, ware, anyFreeGames};
     strip->When = std::to_string(together);
     strip->Fill();
     shutter->Play("open");
@@ -189,7 +189,7 @@ class Bazaar : public SpinFeature {
     for (const Routine& one : all) co_await one;
   }
   Routine CoPeep(int reel, size_t together) {
-    co_await Of(reel)->CoOpen(together);
+    co_await Of(reel)->CoOpen(together, View()->IsInSeries());
     co_await Of(reel)->CoTease();
     Of(reel)->Close();
     co_await Seconds(0.4);
@@ -199,7 +199,7 @@ class Bazaar : public SpinFeature {
   Routine CoSell(LineOutputPtr result) {
     const auto& own = yarnoth::Of(*result);
     std::vector<Routine> opening;
-    for (const Ware& one : own.Wares) opening.push_back(Of(one.Reel)->CoOpen(own.Wares.size()));
+    for (const Ware& one : own.Wares) opening.push_back(Of(one.Reel)->CoOpen(own.Wares.size(), View()->IsInSeries()));
     for (const Routine& one : opening) co_await one;
     for (const Ware& one : own.Wares) Of(one.Reel)->Turn();
     View()->PlaySound("Wares");

@@ -3,6 +3,7 @@
 #include "engine/motion/TweenAnimation.h"
 #include "slots/kit/cells/Standing.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 
 namespace games::zelporin {
 using namespace slots;
@@ -61,7 +62,7 @@ class WildReel : public Standing {
   Routine CoFly(LineOutputPtr before);
   Routine CoGlide(int to, float speed);
 
-  float sweepSpeed = field("sweepSpeed", 5.0f), forcedSpeed = field("forcedSpeed", 12.0f);  // reels a second
+  float sweepSpeed = field("sweepSpeed", 9.0f), forcedSpeed = field("forcedSpeed", 12.0f);  // reels a second
   int at = 0;  // the reel it is over: the next spin finds it there
   bool isSweeping = false, isForced = false, hasArrived = false;
   Routine flight;
@@ -124,6 +125,7 @@ class EndToEnd : public SpinFeature {
   Routine CoPlay(LineOutputPtr result) override {
     const std::vector<int>& changed = Of(*result).ChangedSymbols;
     if (changed.empty()) co_return;
+    told->Say();
     for (int cell : changed)
       for (int side : {-1, 1}) ShowNeighbour(cell, side);
     co_await Seconds(0.6);
@@ -135,6 +137,7 @@ class EndToEnd : public SpinFeature {
   }
 
  private:
+  Ref<Saying> told = field("told");
   void ShowNeighbour(int cell, int side) {
     if (cell % reels + side < 0 || cell % reels + side >= reels) return;
     auto [reel, row] = View()->ReelAndRow(cell + side);

@@ -71,3 +71,41 @@ TEST(Korvathel, HangsABannerBehindEachCoveredReel) {
   EXPECT_GT(checked, 2);
   EXPECT_EQ(hidden, 0);
 }
+
+// What special games have won is one win with the lines, and one feast; also without any line.
+TEST(Korvathel, CelebratesSpecialGamesWithTheLines) {
+  for (auto [answer, sum] : {std::pair("line-win", 71.2), std::pair("lose", 60.0)}) {
+    SlotTable table("Korvathel");
+    table.casino->change = [sum = sum](Json& output) {
+      output.Set("cumul_win", sum);
+      output.Set("special_game_wins", *Json::Parse(R"([{"name": "eggs", "win": [{"win": 20}, {"win": 40}]}])"));
+    };
+    table.casino->games->Force("korvathel", answer);
+    table.game->Play(1);
+    int feasts = 0;
+    for (bool isOpen = false; !(table.canPlay && !table.game->IsBusy()); table.world.Step(0.05f)) {
+      const bool was = std::exchange(isOpen, table.view->IsFeastOpen());
+      feasts += isOpen && !was;
+    }
+    EXPECT_EQ(feasts, 1) << answer;
+    EXPECT_EQ(table.game->DataStorage().Win(), Decimal(sum)) << answer;
+  }
+}
+
+// Whoever comes back into free spins that he has bought plays them on as such.
+TEST(Korvathel, KeepsTheInputOfBoughtFreeSpins) {
+  SlotTable table("Korvathel");
+  table.casino->games->Force("korvathel", "free-spins");
+  table.game->Play(1);
+  for (int i = 0; i < 4'000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
+  table.Leave();
+  Json state = table.casino->games->Recover("korvathel", table.casino->player);
+  table.casino->games->Finish("korvathel", table.casino->player);
+  for (auto [paid, input] : {std::pair(60, 2), std::pair(1, 1)}) {
+    state.Set("betAmount", paid);
+    table.Open();
+    table.game->Recover(state.Write());
+    EXPECT_EQ(SlotDataStorage::ToIntOrDefault(table.game->DataStorage().Input()), input);
+    table.Leave();
+  }
+}

@@ -47,6 +47,7 @@ Routine SlippingReels::CoPlay(LineOutputPtr result) {
   if (slips.empty()) co_return;
   for (const Slip& slip : slips) {
     co_await CoShake(slip.shaking);
+    if (told && std::ranges::any_of(slip.rows, [](int by) { return by != 0; })) told->Say();
     co_await CoSlip(result, slip.rows);
   }
   Settle(*result);

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/motion/Curve.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/SpinFeature.h"
 
 namespace slots {
@@ -35,6 +36,7 @@ class SlippingReels : public SpinFeature {
         shakePeriod = field("shakePeriod", 0.1f);
   float slipTime = field("slipTime", 1.0f);
   Ease ease = field("ease", Ease::InOutSine);
+  Ref<Saying> told = field("told");  // why they slip
   std::vector<int> slipped;    // rows, by reel
   std::map<int, Vec2> places;  // of the reels that shake
   int moving = 0;

@@ -2,6 +2,7 @@
 
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Mask.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/reels/TallReels.h"
@@ -28,6 +29,13 @@ void Standing::OnStart() {
 
 void Standing::OnSeries(bool runs) {
   if (!runs) Clear();
+}
+
+void Standing::Stop() {
+  SpinFeature::Stop();
+  Clear();
+  for (const Ref<Object>& one : std::exchange(leaving, {}))
+    if (one) one->Destroy();
 }
 
 // ---- where
@@ -112,7 +120,43 @@ void Standing::Clear(float seconds) {
   for (const One& one : std::exchange(all, {})) Leave(one, seconds);
 }
 
+void Standing::RollOut() {
+  std::erase_if(leaving, [](const Ref<Object>& one) { return !one; });
+  for (const One& one : std::exchange(all, {})) {
+    std::optional<Spot> spot = SpotOf(one.place);
+    if (!one.object || !spot) continue;
+    Bare(one.place.reel);
+    Object* window = Object::New("Window", Host());
+    window->Add<RectMask>();
+    window->SetRectSize({one.object->Size().x * one.object->Rect().scale.x, spot->height});
+    window->SetWorldPosition(spot->middle);
+    one.object->SetParent(window, true);
+    leaving.push_back(window);
+    CoRollOut(window, one.place.reel);
+  }
+}
+
+Routine Standing::CoRollOut(Ref<Object> window, int index) {
+  ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
+  Ref<Object> cell = reel->GetSymbolOnReel(0) ? reel->GetSymbolOnReel(0)->Host() : nullptr, object = window->ChildAt(0);
+  const float from = cell ? cell->WorldPosition().y : 0, height = window->Size().y;
+  const Vec2 place = object->WorldPosition();
+  for (float way = 0, next = 0; cell && window && object && way < height; way = next) {
+    object->SetWorldPosition(place - Vec2{0, way});
+    co_await NextFrame();
+    next = cell ? from - cell->WorldPosition().y : 0;
+    if (next < way - height / 3) break;  // the cell comes in again from above
+    if (way != 0 && reel->State() == ReelState::Stop) break;
+  }
+  if (window) window->Destroy();
+}
+
 // ---- the reels below
+
+void Standing::Bare(int index) const {
+  ReelBase* reel = nothing >= 0 ? View()->ReelsSpinner()->ReelAt(index) : nullptr;
+  for (int row = 0; reel && row < View()->RowsOn(index); ++row) reel->UpdateSymbolData(row, nothing);
+}
 
 void Standing::OnReelStop(int reel) {
   for (const One& one : all)
@@ -140,10 +184,12 @@ Routine Standing::CoMove(Place from, Place to, float seconds) {
   if (!one || !spot) co_return;
   Ref<Object> object = one->object;
   if (to.reel < 0 || to.reel >= View()->ReelsSpinner()->ReelsCount()) {
+    Bare(from.reel);
     Remove(from, seconds);
     if (object) MoveWorldTo(object, spot->middle, seconds).SetEase(Ease::InQuad);
     co_return;
   }
+  Bare(from.reel);
   one->place = to;
   one->isFlying = true;
   float size = ScaleOver(*spot, object);

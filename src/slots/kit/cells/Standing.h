@@ -31,7 +31,7 @@ class Standing : public SpinFeature {
   void OnSeries(bool runs) override;
   void OnReelStop(int reel) override;
   void ComeToRest() override;
-  void Stop() override { SpinFeature::Stop(), Clear(); }
+  void Stop() override;
 
   Place PlaceOf(int cell) const;  // of the window
   const std::vector<One>& All() const { return all; }
@@ -40,6 +40,7 @@ class Standing : public SpinFeature {
   Object* Put(Place place, int symbol = -1, bool isNew = true);  // what stands there already stays, and isn't new
   bool Write(Place place, const std::string& text, bool isNew = true);  // whether that is news
   void Clear(float seconds = 0.3f);
+  void RollOut();  // all of it, with the reels that begin to turn, as if it were a symbol of theirs
   void Remove(Place place, float seconds = 0.3f);
 
   // It belongs to the other place at once, and is over it in the end. Whoever goes beyond the reels is gone.
@@ -53,6 +54,7 @@ class Standing : public SpinFeature {
   Template what = field("what");
   float most = field("most", 100.0f);  // never larger than so many times its size
   float lift = field("lift", 1.0f), liftTime = field("liftTime", 0.33f);  // so much larger it is while it travels
+  int nothing = field("nothing", -1);  // a symbol without a picture: else the reel's own look out below what leaves it
 
  private:
   struct Spot {
@@ -65,8 +67,11 @@ class Standing : public SpinFeature {
   void ShowBelow(const One& one);
   bool Holds(const Ref<Object>& object) const;
   static void Leave(const One& one, float seconds);
+  void Bare(int reel) const;
+  Routine CoRollOut(Ref<Object> window, int reel);
 
   std::vector<One> all;
+  std::vector<Ref<Object>> leaving;  // windows, with what rolls out of them
 };
 
 }  // namespace slots

@@ -66,6 +66,7 @@ Routine ReelPlate::CoChange(std::function<void()> behind, bool staysEmpty) {
 }
 
 void ReelPlate::Celebrate() {
+  Host()->SetAsLast();  // it grows over its neighbours
   KillTweens(light);
   FadeTo(light, 1, 0.2f);
   motion->Play("win");
@@ -102,9 +103,13 @@ void ReelPlates::OnOpen() {
     for (const auto& [prize, chance] : chances) table.Add(&prize, chance);
     if (auto* one = table.Draw()) drawn.push_back(game->prizes.Read(**one, 1, PrizeUnit::Bets));
   }
+  Promise(TakeRandomly(drawn, static_cast<int>(plates.size())));
+}
+
+void ReelPlates::Promise(const std::vector<std::string>& prizes) {
   givenAt = 1;
   bet = hud->Bet() > 0 ? hud->Bet() : 1;
-  Show(TakeRandomly(drawn, static_cast<int>(plates.size())), true);
+  Show(prizes, true);
 }
 
 void ReelPlates::OnSpin() {
@@ -195,7 +200,7 @@ Routine PlateWins::CoPlay(LineOutputPtr result) {
     co_await CoWin(one);
     co_await Name(one);
     if (one.pays > 0) View()->Count(one.pays);
-    co_await Seconds(answerTime + rest);
+    co_await Seconds(answerTime + View()->TimeAfter(one.pays, rest));
   }
   co_await View()->CoBrighten();
 }

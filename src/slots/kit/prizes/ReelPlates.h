@@ -66,6 +66,7 @@ class ReelPlates : public SpinFeature {
  protected:
   virtual std::vector<std::string> PrizesOf(
       const LineOutput& result) const = 0;  // by plate, as the casino sends them; "" is none
+  void Promise(const std::vector<std::string>& prizes);  // what may come: amounts as of a bet of 1
 
  private:
   void OnBet(Decimal now);
