@@ -330,7 +330,8 @@ class Drum : public SpinFeature {
     if (SymbolContainer* won = strip->Shown()) won->ShowWinAnimation(Full);
     co_await Seconds(shownTime);
     View()->Count(Brought());
-    co_await SayPrize(this, PartOf(result.WheelWin, 1), result.WheelMoney());
+    if (result.WheelMoney() > 0)
+      co_await SayPrize(this, PartOf(result.WheelWin, 1), result.WheelMoney(), 1, "Wistrel_DrumStops");
     FadeTo(screen, 0, fadeTime);
     co_await Seconds(fadeTime);
     fire->Show(true);
