@@ -74,6 +74,13 @@ void KeldrovinSlotView::SkipWinLineAnimation(bool isFast) {
   LineSlotView::SkipWinLineAnimation(isFast);
 }
 
+// After respins something else stands there.
+void KeldrovinSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
+                                     std::function<void()> callback) {
+  if (type != Lazy || !Of<PlayKeldrovinOutputParam>(*Output()).RespinSpecial)
+    LineSlotView::ShowWinLines(wins, type, std::move(callback));
+}
+
 // ---- free spins
 
 void KeldrovinSlotView::EnterSeries(int spins) {
@@ -118,7 +125,7 @@ void Frost::OnReelStop(int index) {
     const auto& marks = result ? Of<PlayKeldrovinOutputParam>(*result).Watermarks : std::vector<std::string>();
     if (!Freeze(cell, engine::At(marks, cell))) continue;
     View()->PlaySound("Multiplier");
-    isMultiplied = true;
+    multiplied.insert(cell);
   }
 }
 
@@ -130,9 +137,14 @@ bool Frost::Freeze(int cell, const std::string& mark, bool isNew) {
 Routine Frost::CoPlay(LineOutputPtr result) {
   if (!View()->IsInSeries()) co_return;
   const auto& own = Of<PlayKeldrovinOutputParam>(*result);
-  bool isLate = false;
-  for (size_t cell = 0; cell < own.Watermarks.size(); ++cell)
-    if (!own.Watermarks[cell].empty()) isLate |= Freeze(static_cast<int>(cell), own.Watermarks[cell]);
+  const bool isNew = !multiplied.empty();
+  bool isHeard = false;
+  for (int cell = 0; cell < static_cast<int>(own.Watermarks.size()); ++cell)
+    if (!own.Watermarks[cell].empty() && Freeze(cell, own.Watermarks[cell])) isHeard = multiplied.insert(cell).second;
+  for (int cell : own.WildPoses)  // what has stood there before pops once more
+    if (One* one = At(PlaceOf(cell)); one && !one->text.empty() && !multiplied.contains(cell))
+      one->object->Get<TweenAnimation>()->Play("write"), isHeard = true;
+  multiplied.clear();
   if (All().empty()) co_return;
   std::vector<int> window = own.Window;
   std::vector<std::string> texts(window.size());
@@ -141,8 +153,8 @@ Routine Frost::CoPlay(LineOutputPtr result) {
         at < window.size())
       window[at] = wild, texts[at] = one.text;
   View()->ShowWindow(window, texts);
-  if (isLate) View()->PlaySound("Multiplier");
-  if (std::exchange(isMultiplied, false) || isLate) co_await Seconds(0.8);
+  if (isHeard) View()->PlaySound("Multiplier");
+  if (isNew || isHeard) co_await Seconds(isNew ? 0.8 : 0.4);
 }
 
 void Frost::OnRecover(const LineOutput& result) {
@@ -194,7 +206,7 @@ Routine FrostRespins::CoPlay(LineOutputPtr result) {
   }
   co_await CoBreak(play);
   co_await View()->CoShowWins(play->RespinsLineWins, play->RespinsSumLineWin);
-  co_await CoTakeIn(2);
+  co_await CoTakeIn(View()->Won().HasCelebrated() ? 0.5f : 2);  // a feast has lasted long enough
   co_await CoClose(play);
   if (play->Special) {
     View()->ShowWindow(play->Window, {});

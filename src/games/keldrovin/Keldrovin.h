@@ -24,6 +24,7 @@ struct PlayKeldrovinOutputParam : LineOutput {
   std::vector<int> WindowAfterRespins = field("window_after_respins");  // with what the first reel brought in the end
   std::vector<LineWin> RespinsLineWins = field("respin_line_wins");
   Decimal RespinsSumLineWin = field("respin_sum_line_win");
+  std::vector<int> WildPoses = field("wild_poses");  // cells whose multipliers show
   std::vector<std::string> Watermarks =
       field("watermarks");  // of each cell: "" no frozen wild, "1" one, else its multiplier
 
@@ -35,7 +36,7 @@ class Frost : public Standing {
  public:
   void OnRecover(const LineOutput& result) override;
   void OnReelStop(int reel) override;
-  Routine CoPlay(LineOutputPtr result) override;  // multipliers that came with this spin
+  Routine CoPlay(LineOutputPtr result) override;  // all multipliers show
 
   void Restore(const PlayKeldrovinOutputParam& result);  // a series that goes on
   void FreezeAll(const std::vector<int>& window);  // its wilds
@@ -45,7 +46,7 @@ class Frost : public Standing {
   bool Freeze(int cell, const std::string& mark, bool isNew = true);  // whether the multiplier is new
 
   int wild = field("wild");
-  bool isMultiplied = false;  // a multiplier came with this spin
+  std::set<int> multiplied;  // cells whose multipliers came with this spin
 };
 
 class KeldrovinRules : public LineRules {
@@ -59,6 +60,8 @@ class KeldrovinSlotView : public LineSlotView {
   void DestroyGame() override;
   void OnReelStop(int index) override;
   void SkipWinLineAnimation(bool isFast) override;
+  void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
+                    std::function<void()> callback) override;
 
   static constexpr int lastScatterReel = 2;  // none stands further right
 
