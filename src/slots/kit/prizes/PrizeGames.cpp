@@ -47,9 +47,7 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
     for (int number = 1; number <= static_cast<int>(game.spins.size()); ++number) co_await CoSpin(game, number);
     view->Won().Reach(game.total);
     co_await Seconds(pause);
-    if (i + 1 < games.size()) {
-      if (IsSaidAlone(game.spins.back())) co_await SayWin(this, game.spins.back().win);
-    } else if (when != When::Called) {
+    if (i + 1 == games.size() && when != When::Called) {
       co_await SaySmallWin(this, sum);
       co_await view->Won().CoTell();
     }
@@ -171,7 +169,7 @@ Routine PrizeGames::CoSpin(WonGame game, int number) {
   reels->SetReelsStopped();
   if (!spin.wins.empty()) co_await CoWin(spin);
   view->Won().Reach(spin.total);
-  if (number < std::ssize(game.spins) && IsSaidAlone(spin)) co_await SayWin(this, spin.win);
+  if (IsSaidAlone(spin)) co_await view->Won().CoTell();
   else if (!spin.wins.empty()) co_await CoTakeIn(wonPause);
 }
 
