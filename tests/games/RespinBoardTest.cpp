@@ -71,3 +71,24 @@ TEST(RespinBoard, CountsFasterForWhoeverTaps) {
   table.world.Run(1.2f, 0.05f);
   EXPECT_GT(won(), 6);
 }
+
+// MINI is worth 10 bets to us, 4 to this casino, and has grown by 0.30: so it is told, and nothing else is ever promised.
+TEST(RespinBoard, TellsWhatTheCasinoLeavesForAJackpot) {
+  SlotTable table("Tovarrin");
+  Json answer = (*ReadDataFile("games/tovarrin/answers/respins.json"))[size_t(0)], output = answer["output"];
+  output.At("respins").Set("respin_total_win", "8.50");
+  table.casino->games->ForceAnswer("tovarrin", answer.Set("playPrize", 8.5).Set("output", output.Set("cumul_win", "8.50")));
+  const Object* game = table.game->Host();
+  auto textOn = [&](const char* path) { return game->Child(path)->Get<Text>()->GetText(); };
+  std::set<std::string> promised, named;
+  table.game->Play(1);
+  for (int i = 0; i < 40'000 && !(table.canPlay && !table.game->IsBusy()); ++i) {
+    table.world.Step(0.05f);
+    promised.insert(textOn("Features/Sum/Amount"));
+    named.insert(textOn("Popups/Prize/Window/Words/Name") + " " + textOn("Popups/Prize/Window/Words/Amount"));
+  }
+  EXPECT_TRUE(named.contains("MINI 4.30\u00A0BYN")) << testing::PrintToString(named);
+  EXPECT_FALSE(promised.contains("14.50")) << testing::PrintToString(promised);
+  EXPECT_TRUE(promised.contains("8.50"));
+  EXPECT_EQ(table.game->DataStorage().Win(), Decimal(8.5));
+}

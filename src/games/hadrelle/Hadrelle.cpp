@@ -116,6 +116,7 @@ class HadrelleRespinGame : public HoldAndWin {
       if (IsCovered(cell) || cell == middle) giant.push_back(cell);
     co_await HoldAndWin::CoWelcome();
     reels->Join(giant);
+    if (!giant.empty()) words->Say("Hadrelle_GiantOnce");
   }
 
  private:

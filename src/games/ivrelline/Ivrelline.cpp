@@ -138,7 +138,8 @@ RespinRound IvrellineRespins::RoundOf(const LineOutput& output) const {
   for (size_t i = 0; i + 1 < steps.size(); ++i) {
     Respin respin{.landed = {std::vector(result.Window.size(), -1), labels(steps[i].FieldMeta)},
                   .left = steps[i].RespinsLeft,
-                  .pays = PaysOf(steps[i], bet)};
+                  .pays = PaysOf(steps[i], bet),
+                  .win = steps[i].CumulRespinWin - (i > 0 ? steps[i - 1].CumulRespinWin : 0)};
     for (int cell = 0; cell < static_cast<int>(result.Window.size()); ++cell)
       if (!Contains(held, cell)) respin.turning.push_back(cell);
     for (int cell : steps[i].NewActivePrizeSymbols)

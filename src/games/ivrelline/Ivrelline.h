@@ -24,6 +24,7 @@ struct IvrellineRespinStep {
   std::vector<int> GameField = field("game_field");  // -1: nothing there
   IvrellineMeta FieldMeta = field("field_meta");
   int RespinsLeft = field("respins_left");
+  Decimal CumulRespinWin = field("cumul_respin_win");  // of the respins, after it
   std::vector<IvrellinePayPrize> PayPrize = field("win_sequence");
 };
 

@@ -101,10 +101,11 @@ class JorvathRespinGame : public HoldAndWin {
     co_await HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
     co_await rowing;
   }
-  // All of them once more, before their sum is told.
+  // All of them once more, before their sum is told; on a full board they have just done so.
   Routine CoTotal() override {
-    for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Full);
-    co_await Seconds(2);
+    for (int cell : IsBoardFull() ? std::vector<int>() : PrizeCells())
+      reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Full);
+    co_await Seconds(IsBoardFull() ? 0.5 : 2);
     co_await HoldAndWin::CoTotal();
   }
   void OnClose() override {

@@ -471,11 +471,11 @@ void JossamirSlotView::Dress(bool isEvening) {
   rules->BetChanged.Raise(rules->Model()->Bet());
 }
 
-// It rises from a cell: how much more that is worth.
+// It rises from a cell, above what is written there: how much more that is worth.
 void Rise(const Template& label, Object* sky, const std::string& text, Vec2 from) {
   Object* one = label.Build(sky);
   one->GetBelow<Text>()->SetText(text);
-  Flights::Below(sky).Send(one, from, from + Vec2{0, 64}, 1);
+  Flights::Below(sky).Send(one, from + Vec2{0, 40}, from + Vec2{0, 84}, 1);
 }
 
 // ---- what the window does to the reels

@@ -237,7 +237,14 @@ class SelvarinRespins : public HoldAndWin {
   Routine CoRespin(Respin respin) override;
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
   Routine CoChange(std::vector<PrizeChange> changes) override;
-  Routine CoTotal() override;
+  Routine CoTotal() override {
+    if (round.grand <= 0) GoHome(0.4f);
+    return HoldAndWin::CoTotal();
+  }
+  void OnGrand() override {
+    if (her) her->Play("cheer");
+    GoHome(grandTime.value_or(0) + 1);
+  }
   void Leave() override;
   void OnClose() override;
 
@@ -260,8 +267,6 @@ class SelvarinRespins : public HoldAndWin {
   Ref<TweenAnimation> her = field("her");
   float openTime = field("openTime", 0.9f), stepPause = field("stepPause", 0.3f),
         labelPause = field("labelPause", 0.4f);
-  float totalTime = field("totalTime", 4.5f),
-        grandPause = field("grandPause", 1.5f);  // the total before a grand prize; until that follows
   bool hasBegun = false;
   int left = 0;  // respins after this one
 };
@@ -432,30 +437,6 @@ Routine SelvarinRespins::CoChange(std::vector<PrizeChange> changes) {
   if (changes.empty()) co_return;
   co_await HoldAndWin::CoChange(std::move(changes));
   co_await Seconds(labelPause);
-}
-
-// A full field: what the family is worth, all of them cheer, and then the grand prize.
-Routine SelvarinRespins::CoTotal() {
-  Decimal usual = round.win - round.grand;
-  bool isFull = round.grand > 0;
-  if (!isFull) GoHome(0.4f);
-  view->PlaySound("Respins_Summary_Win");
-  total->Activate(usual);
-  for (float shown = 0; total->IsActive() && (!isFull || shown < totalTime); shown += Time().delta)
-    co_await NextFrame();
-  if (total->IsActive()) total->Deactivate();
-  while (total->IsActive()) co_await NextFrame();
-  if (isFull) {
-    ShowWin(usual);
-    for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
-    if (her) her->Play("cheer");
-    co_await Seconds(grandPause);
-    view->PlaySound("PU_Grand");
-    grand->Activate(std::array{usual, round.win});
-    GoHome(1);
-    while (grand->IsActive()) co_await NextFrame();
-  }
-  ShowWin(round.win);
 }
 
 void SelvarinRespins::GoHome(float delay) {

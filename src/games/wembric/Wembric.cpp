@@ -199,13 +199,17 @@ Routine WembricRespins::CoWelcome() {
                                       .message = Format(Term("Wembric_Multiplier"), times),
                                       .sound = "Click_Win_Multi"});
   }
-  Decimal total;
-  for (const std::string& prize : round.start.prizes) total += game->prizes.Worth(prize, view->PlayedBet());
-  respinTopPanel->Activate(PrizesIn(round.start.symbols), times, total);
-  ShowWin(total);
+  begun = 0;
+  for (const std::string& prize : round.start.prizes) begun += game->prizes.Worth(prize, view->PlayedBet());
+  respinTopPanel->Activate(PrizesIn(round.start.symbols), times, begun);
 }
 
+// A jackpot says its name before it counts.
 Routine WembricRespins::CoRespin(Respin respin) {
+  if (current == 0) {
+    co_await CoSayJackpots();
+    ShowWin(begun);
+  }
   co_await HoldAndWin::CoRespin(std::move(respin));
   ++current;
 }
@@ -215,22 +219,22 @@ Routine WembricRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   const WembricRespin& one = result->Respins[entry];
   respinTopPanel->UpdateInfo(PrizesIn(one.Window));
   co_await HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
+  co_await CoSayJackpots();
   if (Decimal total = Amount(one.RespinTotal); total > 0) respinTopPanel->UpdateText(total), ShowWin(total);
   if (!one.RespinTotalAfterMultiplier.empty()) co_await CoLevel(entry);
   if (one.ExtraSpinsPickGame) co_await CoSecondChance(*one.ExtraSpinsPickGame);
 }
 
-// The board is full: all on it counts as often as the kettle says, and an empty one follows. Jackpots that go with it
-// are told first; the last board tells its own in the end.
+// The board is full: all on it counts as often as the kettle says, and an empty one follows.
 Routine WembricRespins::CoLevel(size_t entry) {
-  if (entry + 1 < result->Respins.size()) co_await CoSayJackpots();
   for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Full);
   co_await respinTopPanel->CoBoil();
   view->PlaySound("Respins_Win");
   Decimal total = Amount(result->Respins[entry].RespinTotalAfterMultiplier);
   ShowWin(total);
   co_await respinTopPanel->CoMultiply(total);
-  co_await SayWin(this, total, "Wembric_Full");
+  co_await SayWin(this, total, "Slot_FullBoard");
+  co_await view->Won().CoTell();
   if (entry + 1 >= result->Respins.size()) co_return;
   playedLevel = result->Respins[entry + 1].Level;
   respinTopPanel->UpdateRoundNumber(playedLevel + 1);

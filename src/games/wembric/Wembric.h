@@ -131,6 +131,7 @@ class WembricRespins : public HoldAndWin {
   Ref<WembricTopPanelRespinsController> respinTopPanel = field("respinTopPanel");
 
   std::shared_ptr<const PlayWembricOutputParam> result;
+  Decimal begun;       // what the flasks that began them hold
   size_t current = 0;  // the entry that plays
   int playedLevel = -1;
 };

@@ -1,7 +1,9 @@
 #include "slots/kit/respins/HoldAndWin.h"
 
 #include "engine/base/Decimal.h"
+#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
+#include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
@@ -31,6 +33,12 @@ void ReplaceCut(std::vector<int>& last, const std::vector<int>& spun, const Slot
     if (last[cell] < 0 && (Contains(config.doubleSymbols, spun[cell]) || Contains(config.tripleSymbols, spun[cell])) &&
         (isCut(cell, -width) || isCut(cell, width)))
       last[cell] = small.empty() ? -1 : small[cell % std::ssize(small)];
+}
+
+// Also once it has grown: "MINI+|2". Where the table has games of free spins, too, these are worth nothing.
+std::string JackpotIn(const std::string& prize, const Prizes& table) {
+  std::string name = prize.substr(0, prize.find_first_of("+*|"));
+  return table.IsJackpot(name) && table.Worth(name, 1) > 0 ? name : "";
 }
 
 }  // namespace
@@ -88,6 +96,7 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   if (counter) counter->Deactivate();
   isOver = true;
   isHurried = false;  // that was the last respin
+  if (words && IsBoardFull()) co_await CoCheer(PrizeCells(), Term(fullTerm), fullTime);
   co_await CoPay(round.pays);
   if (round.pays.empty() && counted == Decimal()) co_await CoSayJackpots();
   co_await CoTakeIn(view->TimeAfter(round.win, totalPause) - (round.pays.empty() ? 0 : payPause));
@@ -96,34 +105,53 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   Leave();
 }
 
-// The casino may tell what they pay only within the sum.
+// The casino may tell what they pay only within a sum.
 void HoldAndWin::NameJackpots() {
-  const PrizeWindow& last = round.respins.empty() ? round.start : round.respins.back().Settled();
-  std::vector<Worth> all;
-  for (const PrizePay& one : round.pays) {
-    bool isNamed = one.cell >= 0 && one.cell < std::ssize(last.prizes) && game->prizes.IsJackpot(last.prizes[one.cell]);
-    all.push_back({one.amount, isNamed ? one.amount : 0});
+  beyond.clear();
+  Decimal left = round.win - round.grand;
+  for (Respin& one : round.respins) {
+    NameJackpots(one.pays, one.landed, one.win);
+    for (const PrizePay& pay : one.pays) left -= pay.amount;
   }
+  NameJackpots(round.pays, round.respins.empty() ? round.start : round.respins.back().Settled(), left);
+}
+
+void HoldAndWin::NameJackpots(std::vector<PrizePay>& pays, const PrizeWindow& on, Decimal total) {
+  const Prizes& table = game->prizes;
+  const Decimal bet = view->PlayedBet();
+  auto textOn = [&](int cell) {
+    return cell >= 0 && cell < std::ssize(on.prizes) ? on.prizes[static_cast<size_t>(cell)] : "";
+  };
+  std::vector<Worth> all;
+  for (const PrizePay& one : pays)
+    all.push_back({one.amount, std::min(one.amount, table.Worth(JackpotIn(textOn(one.cell), table), bet))});
   if (std::ranges::none_of(all, [](const Worth& one) { return one.guessed > 0; })) return;
-  all = ShareOut(round.win - round.grand, std::move(all));
-  for (size_t i = 0; i < all.size(); ++i) round.pays[i].amount = all[i].sum, round.pays[i].isGuess = all[i].guessed > 0;
+  if (total > 0) all = ShareOut(total, std::move(all));
+  for (size_t i = 0; i < all.size(); ++i) {
+    if (total > 0) pays[i].amount = all[i].sum, pays[i].isGuess = all[i].guessed > 0;
+    if (std::string prize = textOn(pays[i].cell); !JackpotIn(prize, table).empty())
+      beyond.emplace(pays[i].cell, pays[i].amount - table.Worth(prize, bet));
+  }
+}
+
+// Nothing while its symbol doesn't say so.
+std::string HoldAndWin::JackpotOn(int cell) const {
+  auto prize = prizes.find(cell);
+  bool shows = prize != prizes.end() && game->prizes.Shows(reels->SymbolOf(cell));
+  return shows ? JackpotIn(prize->second, game->prizes) : "";
 }
 
 // What the casino says it pays, else what our own table does.
 Decimal HoldAndWin::PayOf(int cell) const {
-  const std::string& prize = prizes.at(cell);
-  auto paid = [=](const std::vector<PrizePay>& pays) { return std::ranges::find(pays, cell, &PrizePay::cell); };
-  if (game->prizes.IsJackpot(prize)) {
-    if (auto one = paid(round.pays); one != round.pays.end()) return one->amount;
-    for (const Respin& respin : round.respins)
-      if (auto one = paid(respin.pays); one != respin.pays.end()) return one->amount;
-  }
-  return game->prizes.Worth(prize, view->PlayedBet());
+  Decimal worth = game->prizes.Worth(prizes.at(cell), view->PlayedBet());
+  auto more = beyond.find(cell);
+  return more == beyond.end() || JackpotOn(cell).empty() ? worth : std::max<Decimal>(0, worth + more->second);
 }
 
 bool HoldAndWin::HasToSay(int cell) const {
-  auto own = prizes.find(cell);
-  return own != prizes.end() && game->prizes.IsJackpot(own->second) && !said.contains(*own);
+  std::string jackpot = JackpotOn(cell);
+  auto told = said.find(cell);
+  return !jackpot.empty() && (told == said.end() || told->second != jackpot);
 }
 
 // ---- its begin
@@ -172,6 +200,7 @@ void HoldAndWin::Light(int cell, bool on) {
   if (on) lit.insert(cell), Hold(cell);
   else reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
   if (SymbolContainer* twin = reels->ReelAt(cell)->GetTwinSymbol(0)) twin->ApplyVisualEffect(!on);
+  if (!on && words && !darkTerm.empty() && !std::exchange(hasSaidDark, true)) words->Teach(darkTerm);
 }
 
 void HoldAndWin::Keep(const PrizeWindow& window) {
@@ -209,6 +238,7 @@ Routine HoldAndWin::CoRespin(Respin respin) {
   bool isLast = respin.turning.size() == 1;
   isHurried = false;
   fresh.clear();
+  for (int cell : respin.turning) said.erase(cell);
   reels->Turn(respin.turning);
   if (isLast) {
     reels->ReelAt(respin.turning.front())->ShowReelAnticipationAnimation();
@@ -242,10 +272,33 @@ void HoldAndWin::OnCellStopped(int cell) {
   view->PlaySound("Prize_{1}", true, std::min(5, static_cast<int>(fresh.size()) - 1));
 }
 
+// A jackpot that pays at once is named then.
 Routine HoldAndWin::CoLanded(Respin respin, std::vector<int> cells) {
+  for (int cell : cells)
+    if (respin.pays.empty()) co_await CoCheerJackpot(cell);
   co_await CoTakeIn((cells.empty() ? emptyPause : prizePause.value_or(view->Config()->GetWinTime(Short))) * Pace());
   for (int cell : cells) reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
   co_await CoPay(respin.pays);
+}
+
+// With its worth, if that is certain by now.
+Routine HoldAndWin::CoCheerJackpot(int cell) {
+  std::string jackpot = JackpotOn(cell);
+  if (!words || jackpot.empty()) co_return;
+  auto paid = std::ranges::find(round.pays, cell, &PrizePay::cell);
+  std::string sum = paid == round.pays.end() || paid->isGuess ? "" : " " + services::AmountText(PayOf(cell));
+  co_await CoCheer({cell}, Format(Term("Slot_JackpotWon"), jackpot) + sum, jackpotTime * Pace());
+}
+
+Routine HoldAndWin::CoCheer(std::vector<int> cells, std::string text, float seconds) {
+  for (int cell : cells) {
+    reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
+    reels->ReelAt(cell)->PlayBurst(0);
+  }
+  view->PlaySound("Jackpot");
+  words->GetBelow<Text>()->SetText(text);
+  words->Say();
+  co_await CoTakeIn(seconds);
 }
 
 // ---- what prizes do on the board
@@ -268,7 +321,9 @@ Routine HoldAndWin::CoChange(std::vector<PrizeChange> changes) {
       co_await CoTakeInOne(changePause);
     }
     if (!reels->ReelAt(one.cell)) continue;
+    std::string before = JackpotOn(one.cell);
     Change(one);
+    if (JackpotOn(one.cell) != before) co_await CoCheerJackpot(one.cell);
     co_await CoTakeInOne(std::exchange(pause, pause * faster));
   }
   if (outline) outline->Deactivate();
@@ -338,10 +393,12 @@ int HoldAndWin::Above() const {
 
 Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
   float pause = isOver ? view->TimeAfter(round.win, payPause) : payPause;
+  for (const PrizePay& one : pays)
+    if (view->IsBigWin(one.amount)) said.erase(one.cell);  // a dear one is told each time that it pays
   for (const PrizePay& one : pays) {
     counted += one.amount;
     view->PlaySound("Prize_1");
-    co_await CoCount(one, counted, std::exchange(pause, pause * faster));
+    co_await CoCount(one, counted, std::exchange(pause, pause * faster), pays);
   }
   if (!pays.empty()) co_await Seconds(payPause);
 }
@@ -349,23 +406,32 @@ Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
 // Where no prize counts by itself.
 Routine HoldAndWin::CoSayJackpots() {
   for (int cell : PrizeCells()) {
-    std::string prize = prizes[cell];
-    if (!game->prizes.IsJackpot(prize)) continue;
+    if (JackpotOn(cell).empty()) continue;
     reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
-    co_await SayPrize(this, prize);
+    co_await CoName({.cell = cell, .isGuess = true});
   }
 }
 
-Routine HoldAndWin::CoCount(PrizePay paid, Decimal total, float seconds) {
+Routine HoldAndWin::CoCount(PrizePay paid, Decimal total, float seconds, std::vector<PrizePay> with) {
   ShowPaid(paid);
-  co_await CoName(paid);
+  co_await CoName(paid, std::move(with));
   ShowWin(total);
   co_await CoTakeInOne(seconds);
 }
 
-Routine HoldAndWin::CoName(PrizePay paid) {
-  if (auto own = prizes.find(paid.cell); own != prizes.end() && said.insert(*own).second)
-    co_await SayPrize(this, own->second, paid.isGuess ? 0 : paid.amount);
+Routine HoldAndWin::CoName(PrizePay paid, std::vector<PrizePay> with) {
+  std::string jackpot = JackpotOn(paid.cell);
+  if (jackpot.empty() || std::exchange(said[paid.cell], jackpot) == jackpot) co_return;
+  int count = 1;
+  for (const PrizePay& one : with) {
+    if (one.cell == paid.cell || JackpotOn(one.cell) != jackpot || said[one.cell] == jackpot) continue;
+    said[one.cell] = jackpot;
+    ShowPaid(one);
+    paid.amount += one.amount;
+    paid.isGuess |= one.isGuess;
+    ++count;
+  }
+  co_await SayPrize(this, jackpot, paid.isGuess ? 0 : paid.amount, count);
 }
 
 Routine HoldAndWin::CoTakeInOne(float seconds) {
@@ -392,9 +458,14 @@ Routine HoldAndWin::CoTotal() {
     if (total && (usual > 0 || round.grand <= 0)) co_await CoShowSum(usual, round.grand > 0);
   }
   if (round.grand > 0) {
+    auto cheer = [this] {
+      for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
+    };
+    cheer();
     co_await Seconds(grandDelay);
     view->PlaySound("PU_Grand");
-    for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
+    OnGrand();
+    cheer();
     co_await Seconds(grandTime.value_or(view->Config()->GetWinTime(Short)));
     co_await SayPrize(this, "GRAND", round.grand, 1, "Slot_FullWinsGrand");
     if (grand) grand->Activate(std::array{usual, round.win});
@@ -434,8 +505,9 @@ void HoldAndWin::Stop() {
   round = {};
   PutBack();
   if (outline) outline->Deactivate();
+  if (words) words->Hide();
   worth = 0;
-  isOver = false;
+  isOver = hasSaidDark = false;
   if (sum) KillTweens(sum), sum->SetAlpha(0);
   for (SlotGamePopup* popup : {welcome.Get(), total.Get()})
     if (popup) popup->DeactivateFast();

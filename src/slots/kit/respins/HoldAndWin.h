@@ -3,6 +3,7 @@
 #include "play/panel/SlotGameSpinCounter.h"
 #include "slots/kit/prizes/Prizes.h"
 #include "slots/kit/respins/RespinReels.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/SpinFeature.h"
 #include "slots/popups/SlotGameGrandPopup.h"
 #include "slots/popups/SlotGamePopup.h"
@@ -42,6 +43,7 @@ struct Respin {
   PrizeWindow landed;
   int left = 0;  // after it
   std::vector<PrizePay> pays = {};  // where prizes pay at once
+  Decimal win = 0;                  // all these, where the casino tells it
   // What prizes do once all have landed, in this order.
   std::vector<PrizeChange> changes = {};
   PrizeFall fall = {};
@@ -91,13 +93,15 @@ class HoldAndWin : public SpinFeature {
   virtual float FallTime(int from) const { return fallTime; }
   virtual Routine CoPay(std::vector<PrizePay> pays);  // one prize after the other, into the win that the player sees
   virtual void ShowPaid(const PrizePay& one);         // the place that pays now
-  Routine CoName(PrizePay paid);  // a jackpot: only once
+  // A jackpot: once, with others of its kind that pay now.
+  Routine CoName(PrizePay paid, std::vector<PrizePay> with = {});
   // One pays: a jackpot says its name first, then so much has been won by now, for so long.
-  Routine CoCount(PrizePay paid, Decimal total, float seconds);
+  Routine CoCount(PrizePay paid, Decimal total, float seconds, std::vector<PrizePay> with = {});
   float Pace() const;                  // of respins: the part of its usual length that a pause has now
   Routine CoTakeInOne(float seconds);  // of several that change or count: after a tap all of this respin follow at once
   Routine CoSayJackpots();         // those on the board
   virtual Routine CoTotal();
+  virtual void OnGrand() {}  // all prizes cheer; then its popup opens
   virtual void OnClose() {}
   virtual Decimal WorthBesides() const { return 0; }           // what is certain by now and lies in no cell
   virtual Decimal PayOf(int cell) const;                       // of the prize that lies there
@@ -115,6 +119,7 @@ class HoldAndWin : public SpinFeature {
   void ShowLeft(int left);
   void ShowWin(Decimal amount);  // by these respins, so far
   bool HoldsPrize(int cell) const { return game->prizes.Has(reels->SymbolOf(cell)); }
+  bool IsBoardFull() const { return std::ssize(PrizeCells()) == reels->ReelsCount(); }
   std::vector<int> PrizeCells() const;  // reel by reel, from the top
   int Above() const;                    // cells of the board, higher than the reels
   // On the screen.
@@ -131,6 +136,8 @@ class HoldAndWin : public SpinFeature {
   Ref<SymbolsGroupEffectController> outline = field("outline");
   Ref<SlotBackgroundController> background = field("background");  // if that of free spins shall stand behind them too
   Ref<CanvasGroup> light = field("light");  // else another one falls on the place
+  Ref<Saying> words = field("words");  // over the board: a jackpot has landed, a prize stays dark, the board is full
+  std::string darkTerm = field("darkTerm"), fullTerm = field("fullTerm", "Slot_FullBoard");
   int empty = field("empty", -1);  // the symbol that stands where a prize has left; else that of the answer
   Color holdColor = field("holdColor", Color::Parse("#FFD25E"));
   float beginPause =
@@ -140,6 +147,7 @@ class HoldAndWin : public SpinFeature {
   float emptyPause = field("emptyPause", 0.15f);     // after a respin that brought nothing
   std::optional<float> prizePause = maybe("prizePause");  // after one that did, if not as long as its prizes move
   float payPause = field("payPause", 0.5f), faster = field("faster", 0.87f);  // from one prize to the next: each time so much less
+  float jackpotTime = field("jackpotTime", 1.2f), fullTime = field("fullTime", 1.5f);  // to cheer those two
   float totalPause = field("totalPause", 0.0f);    // at least so long all that was counted lies there before the sum
   int hurriesFrom = field("hurriesFrom", 0);       // with so many prizes on the board respins wait half as long
   // Before the grand prize the sum says what follows, and closes by itself after so long (below 0: it waits for a tap; 0:
@@ -162,12 +170,17 @@ class HoldAndWin : public SpinFeature {
   void PutBack();  // what has fallen shows on its new cell
   static bool IsPlayed(const RespinRound& round) { return !round.respins.empty() || round.win > 0; }
   void NameJackpots();  // what they pay, in `round`
+  void NameJackpots(std::vector<PrizePay>& pays, const PrizeWindow& on, Decimal total);
+  std::string JackpotOn(int cell) const;
+  Routine CoCheer(std::vector<int> cells, std::string text, float seconds);
+  Routine CoCheerJackpot(int cell);
   void OnCellStopped(int cell);
   std::vector<int> fresh;
   Decimal counted = 0, worth = 0;
-  bool isHurried = false;
+  bool isHurried = false, hasSaidDark = false;
   std::map<int, std::string> prizes;                  // on the board, by cell
-  std::set<std::pair<int, std::string>> said;         // jackpots, by cell: some pay with each respin
+  std::map<int, Decimal> beyond;                      // so much more than our own table says its jackpot pays
+  std::map<int, std::string> said;                    // jackpots, by cell: some pay with each respin
   std::vector<std::pair<Ref<Object>, Vec2>> falling;  // and where each belongs
 };
 

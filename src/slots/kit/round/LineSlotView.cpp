@@ -627,9 +627,11 @@ void LineSlotView::PlayBonusGame(const Param& given, std::function<void()> callb
 void LineSlotView::OnScatterAnimation(int reel, int row) {
   Dim(true);
   tally->Turn(suspense);
-  const Decimal pays = tally->Left();  // the first says it for all
+  const Decimal pays = tally->Left();  // the first says it for all; each is framed
   tally->Count(pays);
-  Animate(reel + row * config->reelsAmount, SlotWinLineAnimationType::Full, pays);
+  auto [on, at] = ReelAndRow(reel + row * config->reelsAmount);
+  if (!on) return;
+  on->ShowWinAnimationWithTwin(at, SlotWinLineAnimationType::Full, wayColor, pays, true, tally->Brings(suspense) > 0);
 }
 
 void LineSlotView::OnFreeSpinsAdded(int left) {
