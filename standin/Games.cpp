@@ -175,7 +175,7 @@ Json Games::Start(const std::string& id, Player& player, const Json& body, bool 
   bool lasts = game.data["bought"][body["input"].Text()]["lasts"].Bool();
   bet.answer.Set("betAmount", isPaid ? body["bet"] : MoneyNumber(lasts ? play.price : play.bet));
   bet.answer.Set("textGame", textGame);
-  if (game.data["bought"].Has(body["input"].Text())) bet.answer.Set("input", body["input"]);
+  if (bet.answer["input"].IsNull() && !body["input"].IsNull()) bet.answer.Set("input", body["input"]);
   before = std::move(play);
   for (const auto& follow : played) follow(bet);
   bet.answer.Set("playerBalance", Balance(player));

@@ -28,6 +28,7 @@ struct PlayDovrenneOutputParam : LineOutput {
     WheelWin = ReadValue<Decimal>(special["wheel_win"]);
     if (Special && Special->FsWin == 0 && ScatterWin <= 0 && WheelWin <= 0) Special.reset();
     CumulWin += WheelWin;
+    for (LineWin& one : LineWins) one.Times = IsBase() ? 1 : std::max(1, Mult);
     Series = FsLeftFg1 > 0 ? "FG1" : FsLeft > 0 ? "FG0" : "";  // which comes next: Tolvane's before the others
   }
   Decimal ScattersBring() const override { return ScatterWin; }
@@ -58,10 +59,7 @@ class Multipliers : public SpinFeature {
   void Light(bool on, int mult = 0);  // it stands on this one
   void Beat(SlotWinLineAnimationType type);
   void OnLines() {
-    int mult = Of(*View()->Output()).Mult;
-    if (!View()->IsInSeries() || mult < 1) return;
-    Beat(SlotWinLineAnimationType::Full);
-    FlyAmount("x" + std::to_string(mult), strip->Host()->WorldCenter(), panel, 0.8f);
+    if (View()->IsInSeries()) Beat(SlotWinLineAnimationType::Full);
   }
   Routine CoRun(int before);
   Routine CoStop(int mult);
@@ -69,7 +67,6 @@ class Multipliers : public SpinFeature {
   Ref<CanvasGroup> group = field("group");
   Ref<PrizeStrip> strip = field("strip");
   Ref<TweenAnimation> motion = field("motion");
-  Ref<Object> panel = field("panel");  // which they multiply
   int plate = field("plate");  // the symbol that a multiplier stands on
   bool isRunning = false, isLit = false;
   Routine run;

@@ -3,6 +3,7 @@
 #include "core/InfoMQContainer.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Random.h"
+#include "engine/device/Display.h"
 #include "engine/ui/Pointer.h"
 #include "play/panel/BetView.h"
 #include "slots/kit/cells/Flight.h"
@@ -89,6 +90,7 @@ class DuoWheels : public SpinFeature {
 
  private:
   void Suit(const std::string& series);  // what free spins make of them
+  void Bring(bool forward);              // over the reels, where both are large
   Routine CoShowAcorns(LineOutputPtr result);
   void OnBigPeg() { View()->PlaySound("Big_Wheel_Tick"); }
   void OnSmallPeg() { View()->PlaySound("Small_Wheel_Tick"); }
@@ -100,8 +102,14 @@ class DuoWheels : public SpinFeature {
   Ref<play::BetView> hud = field("hud");
   Ref<Object> body = field("body");
   Ref<Text> banner = field("banner");
+  Ref<Saying> lesson = field("lesson");  // what the two say together
+  struct Place {
+    Vec2 position = field("position");
+    float scale = field("scale");
+  };
+  std::vector<Place> forward = field("forward");  // of the large one, and of the small one
   Vec2 away = field("away", Vec2{-520, 0});  // where they are while free spins don't need them
-  float moveTime = field("moveTime", 0.7f), acornTime = field("acornTime", 2.5f);
+  float moveTime = field("moveTime", 0.7f), acornTime = field("acornTime", 1.7f);
 };
 
 void DuoWheels::OnCreate() {
@@ -147,6 +155,8 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   bool isKnown = result.What >= 0 && result.What < static_cast<int>(outcomes.size());
   int number = big->Find(std::to_string(result.Number)), what = small->Find(isKnown ? outcomes[result.What] : "");
   if (number < 0 || what < 0) co_return;
+  lesson->Say();
+  Bring(true);
   View()->PlaySound("Wheel_Rotation");
   Routine other = WheelOf(big).CoTurn(number);
   co_await WheelOf(small).CoTurn(what);
@@ -158,7 +168,21 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   bool isTold = result.What < static_cast<int>(terms.size());  // free spins have a popup
   if (isTold) Tell(banner, terms[result.What], result.Number);
   co_await Seconds(isTold ? 1.4f : 0.5f);
+  Bring(false);
   co_await View()->CoBrighten();
+}
+
+// Upright they are large where they hang.
+void DuoWheels::Bring(bool isForward) {
+  isForward &= !Display::Shared().IsPortrait();
+  for (size_t i = 0; i < forward.size(); ++i) {
+    Object* wheel = (i == 0 ? big : small)->Host();
+    const Rectangle& place = wheel->Parent()->Rect();
+    KillTweens(wheel);
+    MoveTo(wheel, isForward ? (forward[i].position - place.position) / place.scale.x : Vec2{}, moveTime)
+        .SetEase(Ease::InOutSine);
+    ScaleTo(wheel, isForward ? forward[i].scale / place.scale.x : 1, moveTime).SetEase(Ease::InOutSine);
+  }
 }
 
 // The first kind of free spins needs them; its own sector stands for all three then.
@@ -178,6 +202,9 @@ void DuoWheels::Stop() {
     one->StopRoutines();
     one->Beat(false);
     WheelOf(one).Stop();
+    KillTweens(one->Host());
+    one->Host()->SetPosition({});
+    one->Host()->SetScale(1);
   }
   big->Show("big");
   small->Show("small", hud->Bet());

@@ -105,6 +105,7 @@ class HarveskWheelOfFortune : public Component {
  public:
   Routine CoReveal(HarveskWheel won, std::string set) {
     isRed = set == "RS";
+    words->SetTerm(isRed ? "Harvesk_TurnRed" : "Harvesk_Turn");
     disc->SetPictureName(isRed ? "games/harvesk/wheel_red" : "games/harvesk/wheel");
     co_await wheel->CoDraw(set, Written(won));
   }
@@ -132,9 +133,31 @@ class HarveskWheelOfFortune : public Component {
   Asset<PrizeGame> game = field("game");
   Ref<WheelScreen> wheel = field("wheel");
   Ref<Image> disc = field("disc");
+  Ref<Text> words = field("words");
   Ref<Object> sky = field("sky");
   Template value = field("value");
   bool isRed = false;
+};
+
+// Free spins that the wheel has won are told as soon as it has: respins of the same spin come after that.
+class HarveskAward : public FreeSpinAward {
+ public:
+  Routine CoTell() {
+    isTold = true;
+    co_await FreeSpinAward::CoFirstAward();
+  }
+  void DestroyGame() override {
+    FreeSpinAward::DestroyGame();
+    isTold = false;
+  }
+
+ protected:
+  Routine CoFirstAward() override {
+    if (!std::exchange(isTold, false)) co_await FreeSpinAward::CoFirstAward();
+  }
+
+ private:
+  bool isTold = false;
 };
 
 // Those of the reels. Money flies from the jar that has won it.
@@ -175,6 +198,7 @@ class HarveskBonusPositionFeature : public SpinFeature {
       }
       co_await View()->CoBrighten();
     }
+    if (result.AwardsFreeSpins() && !View()->IsInSeries()) co_await award->CoTell();
   }
   void Stop() override {
     SpinFeature::Stop();
@@ -186,6 +210,7 @@ class HarveskBonusPositionFeature : public SpinFeature {
   Ref<HarveskWheelOfFortune> wheelOfFortune = field("wheelOfFortune");
   Ref<HarveskBonusPositions> positions = field("positions");
   Ref<play::SlotGameSpinCounter> counter = field("counter");
+  Ref<HarveskAward> award = field("award");
   Ref<Object> panel = field("panel");
 };
 
@@ -250,7 +275,8 @@ class HarveskRespins : public HoldAndWin {
         co_await wheelOfFortune->FlyTo(one, PlaceOf(one.Pos));
         jar->ShowTwinAnimation(0, Short);
         view->PlaySound("Prize_Win");
-        co_await FlyAmount(services::AmountText(one.Win), PlaceOf(one.Pos), sum->Host(), 0.8f);
+        // The jar keeps its own, and pays it in the end.
+        co_await FlyAmount("+" + services::AmountText(one.Win), PlaceOf(one.Pos), sum->Host(), 0.8f);
         byWheels += one.Win;
         ShowSum();
       }
@@ -342,6 +368,7 @@ const Component::Known<HarveskRules> rules;
 const Results::Known<Result> result("harvesk");
 const Component::Known<HarveskBonusPositions> positions;
 const Component::Known<HarveskWheelOfFortune> wheel;
+const Component::Known<HarveskAward> award;
 const Component::Known<HarveskBonusPositionFeature> feature;
 const Component::Known<HarveskRespins> respins;
 

@@ -19,6 +19,7 @@ using namespace slots;
 namespace {
 
 constexpr int wild = 0, cuckoo = 11, needed = 3;  // cuckoos that turn the dial
+constexpr int day = 1, night = 2;  // what the player has chosen goes with each play, and comes back with it
 using enum SlotWinLineAnimationType;
 
 struct IstrovaExtraWildsParams {
@@ -159,7 +160,7 @@ class Clock : public SpinFeature {
   void ShowArrived();
   Routine CoCall(ReelBase* reel, int row);
   Routine CoTurn();
-  Routine CoTell(std::string text, const char* sound);
+  Routine CoTell(std::string text, const char* sound, const char* what = "Slot_YouHaveWon");
   Routine CoSend(int cell);
   Routine CoSendWilds(LineOutputPtr result);
 
@@ -167,7 +168,8 @@ class Clock : public SpinFeature {
   Ref<TweenAnimation> body = field("body");  // "shake", "grow", "rest"
   Ref<Button> stop = field("stop");
   Ref<TweenAnimation> plate = field("plate");  // "show": for a while
-  Ref<Text> told = field("told"), arrived = field("arrived");  // the second: cuckoos, of those that are needed
+  Ref<Text> told = field("told"), what = field("what"),
+            arrived = field("arrived");  // cuckoos, of those that are needed
   Ref<Award> award = field("award");
   Ref<Doors> doors = field("doors");
   Template flying = field("flying");
@@ -283,7 +285,8 @@ Routine Clock::CoPlay(LineOutputPtr output) {
   while (body->IsPlaying("shake")) co_await NextFrame();
   co_await CoTurn();
   View()->HideShadowAndTwins();
-  if (prize == Prize::Multiplier) co_await CoTell("x" + std::to_string(result.Multiplier), "PU_Factor");
+  if (prize == Prize::Multiplier)
+    co_await CoTell("x" + std::to_string(result.Multiplier), "PU_Factor", "Istrova_ForAll");
   if (prize == Prize::ExtraWilds) co_await CoSendWilds(output);
   if (prize == Prize::CreditPrize) {
     View()->Count(result.OnTop());
@@ -311,8 +314,9 @@ void Clock::OnLanded() {
   View()->PlaySound("Win_Sector");
 }
 
-Routine Clock::CoTell(std::string text, const char* sound) {
+Routine Clock::CoTell(std::string text, const char* sound, const char* term) {
   told->SetText(text);
+  what->SetTerm(term);
   View()->PlaySound(sound);
   plate->Play("show");
   co_await Seconds(plate->Duration("show"));
@@ -344,11 +348,11 @@ class Choice : public SpinFeature {
       kinds[i]->Clicked.Subscribe(this, [this, i] { Take(static_cast<int>(i) + 1); });
   }
   void OnSpin() override {
-    if (isOpen) Take(1);
+    if (isOpen) Take(day);
   }
   void Stop() override { Close(); }
   void OnOpen() override {
-    View()->SetInput(1);  // not what somebody has chosen before
+    View()->SetInput(day);  // not what somebody has chosen before
     isOpen = true;
     motion->StopAll();
     SetActiveWithInteractable(screen, true);
@@ -357,7 +361,7 @@ class Choice : public SpinFeature {
   void OnRecover(const LineOutput&) override {
     if (!View()->IsInSeries()) return;
     Close();
-    Take(View()->SeriesNow() == "FG1" ? 2 : 1);
+    Take(View()->SeriesNow() == "FG1" ? night : day);
   }
 
  private:
@@ -383,6 +387,13 @@ class Choice : public SpinFeature {
 
 // ---- the game
 
+class IstrovaSlotView : public LineSlotView {
+ public:
+  std::string SeriesOf(const LineOutput&) const override {
+    return SlotDataStorage::ToIntOrDefault(dataStorage->Input()) == night ? "FG1" : "FG0";
+  }
+};
+
 class IstrovaRules : public LineRules {
   // A large win makes its reels take their time.
   bool Awaits(const LineOutput& output, int reel, bool) const override {
@@ -393,6 +404,7 @@ class IstrovaRules : public LineRules {
   Decimal anticipationCondition = field("anticipationCondition", 20.0);  // bets
 };
 
+const Component::Known<IstrovaSlotView> view;
 const Component::Known<IstrovaRules> rules;
 const Results::Known<PlayIstrovaOutputParam> result("istrova");
 const Component::Known<Clock> clock_("IstrovaClock");

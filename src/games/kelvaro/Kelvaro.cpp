@@ -100,7 +100,7 @@ Routine GoldRush::CoPlay(LineOutputPtr result) {
   co_await Seconds(flight);
   int level = kettle->Level();
   co_await kettle->CoFill(play->Gold());
-  co_await CoTakeIn(kettle->Level() > level ? 2 : 1);
+  co_await CoTakeIn(kettle->Level() > level ? 1.2f : 0.5f);
   View()->HideTwins();
 }
 
@@ -171,7 +171,9 @@ Routine KettleWheel::CoFirstAward() {
     View().Won().CountTo(Brings(*output));
     turns->Deactivate();
     kettle->Open(true);
+    co_await Seconds(pause);
     co_await kettle->CoFill(play->Gold());
+    co_await Seconds(pause);
   }
   co_await FreeSpinAward::CoFirstAward();
 }
@@ -212,14 +214,17 @@ Routine KettleWheel::CoGive(Win win) {
   std::string won = win.Credits > 0 ? Format(Term("Kelvaro_Money"), AmountText(win.Credits)) : "";
   if (win.Gold > 0) won += (won.empty() ? "" : "\n") + Format(Term("Kelvaro_Gold"), win.Gold.Rounded(0));
   char kind = KindOf(win.Type);
-  if (kind != 'F') {
+  if (kind == 'F') {
+    won = Term("Kelvaro_End") + (won.empty() ? "" : "\n" + won);
+  } else {
     Object* disc = wheel->Wheel()->Host();
     Vec2 from = disc->World()({0, disc->Size().y * 0.36f});
     co_await Fly(kind == 'g' ? gold : coin, wheel->Host(), from, sum->Host()->WorldCenter(), 0.6f, 60);
     PunchScale(sum->Host(), {0.3f, 0.3f}, 0.4f, 3);
   }
   sum->SetText(won);
-  FadeTo(sum, 1, 0.2f);
+  co_await FadeTo(sum, 1, 0.2f);
+  if (kind == 'F') co_await Seconds(pause);  // nothing else says why the wheel leaves
 }
 
 }  // namespace games::kelvaro

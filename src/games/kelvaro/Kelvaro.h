@@ -23,7 +23,7 @@ struct PlayKelvaroOutputParam : LineOutput {
   std::vector<WheelWin> Wheel = field("fs_wheel");
   std::vector<Multiplier> Multipliers = field("wild_multipliers");
   int TotalGold = field("total_current_gold"), NewGold = field("new_gold");
-  PlayKelvaroOutputParam() { WindowCr = raw("fs_reel_set").Text(); }
+  PlayKelvaroOutputParam() { WindowCr = Mode == "FG" ? raw("fs_reel_set").Text() : ""; }  // the base game has one set
 
   Decimal Credits() const { return Wheel.empty() ? 0 : Wheel.back().Credits; }
   int Gold() const;  // in the kettle after this spin
@@ -85,6 +85,7 @@ class KettleWheel : public FreeSpinAward {
   Ref<SlotGameSpinCounter> turns = field("turns");  // that are left
   Ref<SlotGameGrandPopup> jackpot = field("jackpot");
   Ref<Text> jackpotName = field("jackpotName");
+  float pause = field("pause", 0.7f);                   // before and after gold fills the kettle
   Template gold = field("gold"), coin = field("coin");  // what flies from the wheel
   Ref<Meter> kettle = field("kettle");
 };

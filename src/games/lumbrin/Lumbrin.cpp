@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/scene/Call.h"
 #include "engine/ui/Particles.h"
 #include "engine/ui/UIExtensions.h"
 #include "play/panel/BetView.h"
@@ -56,8 +57,7 @@ struct PlayLumbrinOutputParam : LineOutput {
     if (FsType == "FS3") AddRangeUnique(Lighting, Before);
     if (Lighting.size() < needed) LampWin = 0;
     Last = Window;
-    for (int cell : Before)
-      if (!FsType.empty()) Last[cell] = clover;
+    for (int cell : Before) Last[cell] = clover;
   }
 };
 using Output = std::shared_ptr<const PlayLumbrinOutputParam>;
@@ -122,8 +122,8 @@ class Lamps : public SpinFeature {
     for (size_t i = 0; i < LampsFor(*result); ++i) {
       lamps[i]->Light(true);
       PunchScale(lamps[i]->Host(), {0.25f, 0.25f}, 0.4f, 3);
-      if (i > 1) View()->PlaySound("Act_{1}", true, static_cast<int>(i));  // fewer pay nothing
-      co_await Seconds(step);
+      if (i > 1) View()->PlaySound("Act_{1}", true, static_cast<int>(i));
+      co_await Seconds(i > 1 ? step : step / 4);  // fewer pay nothing
     }
     size_t last = LampsFor(*result) - 1;
     if (Text* paid = last - 2 < amounts.size() ? amounts[last - 2].Get() : nullptr)
@@ -225,6 +225,10 @@ class CardTable : public SpinFeature {
     co_await CoShowWinners(result);
     co_await motion->Play("hide");
     Close();
+    if (result->LineWins.empty()) co_return;
+    Call shown;  // once more, beside what they have led to
+    View()->ShowWinLines(result->LineWins, Full, shown);
+    co_await shown;
   }
 
  private:

@@ -163,6 +163,7 @@ class Chests : public SpinFeature, public IPickGameImplementing {
     isTelling = false;
   }
 
+  bool IsOpen() const { return isOpen; }
   bool IsTelling() const { return isTelling; }  // what the first free spin has brought
   Routine CoPlay(LineOutputPtr result) override;
   Routine CoReveal(LineOutputPtr first);
@@ -259,7 +260,7 @@ Routine Chests::CoAskAgain() {
   CoWatch();
 }
 
-// The first free spin turns behind the parchment while its answer opens the chest.
+// The answer of the first free spin opens the chest. Its reels turn once all of that is told.
 Routine Chests::CoReveal(LineOutputPtr first) {
   isAsking = false;
   isTelling = true;
@@ -321,6 +322,19 @@ struct NalbricRules : LineRules {
 class NalbricSlotView : public LineSlotView {
  public:
   Chests* TheChests() const { return chests; }
+  void SpinReels() override {
+    LineSlotView::SpinReels();
+    Hold(chests->IsOpen());
+  }
+  void ComeToRest(std::function<void()> done) override {
+    Hold(false);
+    LineSlotView::ComeToRest(std::move(done));
+  }
+  void DestroyGame() override {
+    Hold(false);
+    LineSlotView::DestroyGame();
+  }
+  void Hold(bool on) { dynamic_cast<Component&>(*reelsSpinner).SetEnabled(!on); }  // reels that are to turn
   void UpdateFsCounter(int value) override {
     LineSlotView::UpdateFsCounter(value);
     if (value < 0) chests->Stop();  // no free spin is left that one could play
@@ -365,6 +379,7 @@ class NalbricRound : public LineRound {
     LineOutputPtr first = view.Output();
     if (!view.IsInSeries() && Of(*first).IsFree()) {
       co_await view.TheChests()->CoReveal(first);
+      view.Hold(false);
       view.EnterSeries(first->FsLeft - Of(*first).Won());  // what it has won besides is still to come
     }
     if (State() == SlotStateMachineState::StopImmediateAnimation) view.ForcedStopReels();

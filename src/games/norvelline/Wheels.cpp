@@ -41,6 +41,7 @@ Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
   frames->Measure();
   co_await CoGoIn();
   for (size_t i = 0; i < std::min(play->Wheel.size(), wheels.size()); ++i) co_await CoTurn(i, play->Wheel[i]);
+  FadeTo(words, 0, 0.2f);
   co_await SayPrize(this, SectorOf(play->Wheel.back()), play->SumCredits);
   co_await CoPay(play->SumCredits, WinSector());
   Routine back = CoGoBack();
@@ -95,7 +96,8 @@ void NorvellineWheels::Arrange(int active, float seconds) {
         .SetEase(i == active ? Ease::OutBack : Ease::InOutSine);
     FadeTo(shade, i == active ? 0 : depth > 1 ? night : dusk, seconds);
   }
-  if (words) FadeTo(words, active + 1 < static_cast<int>(wheels.size()) ? 1 : 0, seconds);  // the last leads nowhere
+  bool leadsOn = active >= 0 && active + 1 < static_cast<int>(wheels.size());
+  FadeTo(words, leadsOn ? 1 : 0, seconds);
 }
 
 // ---- the way there and back

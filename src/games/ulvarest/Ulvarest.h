@@ -70,6 +70,7 @@ class UlvarestPrizeGames : public PrizeGames {
  protected:
   std::vector<WonGame> GamesOf(const LineOutput& output) const override;
   Routine CoSelect(WonGame game) override;
+  PrizeSpin StartOf(const WonGame& game) const override { return {.window = treasures.at(game.kind)}; }
   Routine CoBegin(WonGame game) override;
   void ShowCount(const WonGame& game, int number) override;
   void OnClose() override;

@@ -185,7 +185,7 @@ std::vector<WonGame> XandrelPrizeGames::GamesOf(const LineOutput& output) const 
     PrizeSpin& spin = game.spins.emplace_back();
     spin.window = one.Window, spin.texts = Slot().Labels(one), spin.total = one.CumulWin;
     if (game.kind == "FG0") spin.held = {5};
-    if (game.kind == "FG1") spin.held = {4, 6};
+    if (game.kind == "FG1" && game.spins.size() == 1) spin.held = {4, 6};  // wilds, until the first stop
     if (!one.LineWins.empty()) {
       spin.wins = one.LineWins.front().WayPos, spin.win = one.LineWins.front().Win;
     } else if (one.PrizeWin > 0) {
@@ -222,9 +222,10 @@ Routine XandrelPrizeGames::CoBegin(WonGame game) {
     co_await ShakePosition(object, leg * 0.4f, {7, 7}, 16);
     view->PlaySound("FG_Icon_Open");
     if (game.kind == "FG3") reels->ShowCell(cell, prize, "");
-    const PrizeSpin& shown = game.spins.back();  // to the end
-    if (!Contains(shown.held, cell)) continue;
-    reels->ShowCell(cell, shown.window[cell], shown.texts[cell]);
+    if (!Contains(game.spins.front().held, cell)) continue;
+    const PrizeSpin& last = game.spins.back();
+    if (game.kind == "FG1") reels->ShowCell(cell, any, "");
+    else reels->ShowCell(cell, last.window[cell], last.texts[cell]);  // to the end
     Hold(cell, true);
     reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Short);
   }
@@ -234,11 +235,12 @@ Routine XandrelPrizeGames::CoBegin(WonGame game) {
   object->SetScale(1);
 }
 
-// Three alike open the last reel here too. One game is about an open lock, another about money on every reel.
+// Three alike open the last reel here too. One game is about money on every reel.
 Routine XandrelPrizeGames::CoSpin(WonGame game, int number) {
   const PrizeSpin& next = game.spins[number - 1];
+  if (game.kind == "FG1" && number == 1) covered = next;
   playing = game.kind;
-  Slot().Lock(game.kind != "FG2");
+  Slot().Lock(true);
   if (next.wins.size() >= 3 || game.kind == "FG3") CoUnlock(spinTime + stopDelay * 3 + StopsLater(next, 2));
   co_await PrizeGames::CoSpin(game, number);
   if (number < static_cast<int>(game.spins.size())) co_return;
@@ -267,8 +269,12 @@ float XandrelPrizeGames::StopsLater(const PrizeSpin& spin, int column) const {
              : 0;
 }
 
-// Money opens the lock as soon as it lands.
+// Money opens the lock as soon as it lands. Wilds cover what was dealt below them until then.
 void XandrelPrizeGames::OnLanded(int cell) {
+  PrizeSpin below = std::exchange(covered, {});
+  for (int one : below.held)
+    if (reels->SymbolOf(one) != below.window[one])
+      Hold(one, false), reels->ShowCell(one, below.window[one], below.texts[one]);
   if (cell == static_cast<int>(last) - 1) view->Sounds().Stop("Anticipation_3rd_Reel");
   if (playing != "FG3" || cell < static_cast<int>(middle) || cell > static_cast<int>(last) ||
       reels->SymbolOf(cell) != prize)
@@ -280,6 +286,7 @@ void XandrelPrizeGames::OnLanded(int cell) {
 
 void XandrelPrizeGames::OnClose() {
   playing.clear();
+  covered = {};
   if (panel) Flights::Below(panel).Clear();
   if (gate) KillTweens(gate), gate->SetAlpha(0);
   if (!big) return;

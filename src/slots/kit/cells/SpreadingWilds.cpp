@@ -82,7 +82,7 @@ Routine SpreadingWilds::CoPlay(LineOutputPtr output) {
   View()->HideShadowAndTwins();
   View()->ShowWindow(window, texts);
   Clear();
-  if (std::ranges::any_of(texts, [](const auto& text) { return !text.empty(); })) co_await Seconds(pace);
+  if (std::ranges::any_of(texts, [](const auto& text) { return !text.empty(); })) co_await Seconds(pace / 2);
 }
 
 Routine SpreadingWilds::CoSpread(std::vector<Wild> wilds) {
@@ -100,6 +100,7 @@ Routine SpreadingWilds::CoSpread(std::vector<Wild> wilds) {
   // The zone lights up, then the wild moves, then the reels shine that it will fill, and only then it does.
   float moment = View()->Config()->GetWinTime(SlotWinLineAnimationType::Short) / 2 * pace;
   if (isCarried) {
+    if (lesson && !View()->IsInSeries()) lesson->Say();
     Flash();
     co_await Seconds(moment);
     View()->PlaySound("Expanded_Wild");

@@ -25,9 +25,9 @@ Routine PrizeGames::CoPlay(LineOutputPtr output) {
 
 // What all of them together have won is told once, after the last spin.
 Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
-  Decimal sum;
+  wonByAll = 0;
   for (const WonGame& game : games)
-    for (const PrizeSpin& spin : game.spins) sum += spin.win;
+    for (const PrizeSpin& spin : game.spins) wonByAll += spin.win;
   for (size_t i = 0; i < games.size(); ++i) {
     WonGame game = games[i];
     Mend(game);
@@ -48,7 +48,7 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
     view->Won().Reach(game.total);
     co_await Seconds(pause);
     if (i + 1 == games.size() && when != When::Called) {
-      co_await SaySmallWin(this, sum);
+      co_await SaySmallWin(this, wonByAll);
       co_await view->Won().CoTell();
     }
     if (!staysOpen || i + 1 == games.size()) co_await CoLeave();
@@ -65,7 +65,9 @@ void PrizeGames::Mend(WonGame& game) const {
       std::erase_if(*places, [=](int cell) { return cell < 0 || cell >= cells; });
 }
 
-bool PrizeGames::IsSaidAlone(const PrizeSpin& spin) const { return when == When::Called && view->IsBigWin(spin.win); }
+bool PrizeGames::IsSaidAlone(const PrizeSpin& spin) const {
+  return view->IsBigWin(spin.win) && (when == When::Called || spin.win < wonByAll);
+}
 
 Routine PrizeGames::CoSelect(WonGame game) {
   if (game.cells.empty()) co_return;
@@ -95,12 +97,18 @@ Routine PrizeGames::CoOpen(WonGame game) {
   if (extra) extra->SetText(TextOf(game));
   ShowCount(game, 1);
   ShowScene(kind.background);
-  reels->SetStrip(view->Strip(strip, 0), fillers);
+  LayStrips(kind.strips);
   PrizeSpin start = StartOf(game);
   reels->Show(start.window, start.texts);
   canvas->SetEnabled(true);
   if (!isNext) view->PlayMusic(kind.music);
   co_await motion->Play(isNext ? "swap" : "open");
+}
+
+void PrizeGames::LayStrips(const std::string& own) {
+  reels->SetStrip(view->Strip(strip, 0), fillers);
+  for (int cell = 0; !own.empty() && cell < reels->ReelsCount(); ++cell)
+    reels->ReelAt(cell)->SetReelSequence(view->Strip(own, cell % config->reelsAmount), cell);
 }
 
 void PrizeGames::ShowScene(const std::string& picture) {

@@ -60,7 +60,8 @@ class PrizeGames : public SpinFeature {
 
   struct Kind {
     std::string title = field("title"), icon = field("icon"), music = field("music", "Background_Free_Spins"),
-                background = field("background");
+                background = field("background"),
+                strips = field("strips");  // a set of its own: a strip for each column
   };
   const Kind& KindOf(const WonGame& game) const { return kinds.at(game.kind); }
   virtual void ShowCount(const WonGame& game, int number);
@@ -86,13 +87,15 @@ class PrizeGames : public SpinFeature {
 
  private:
   void Mend(WonGame& game) const;
-  bool IsSaidAlone(const PrizeSpin& spin) const;  // a big one, where whoever plays these games has no feast for it
+  bool IsSaidAlone(const PrizeSpin& spin) const;  // a big one: a feast comes only after the last game, if at all
+  void LayStrips(const std::string& own);
   Routine CoOpen(WonGame game);
   Routine CoLeave();
   Routine CoAwait(int column, float after);
   void OnCellStopped(int cell);
   void ShowScene(const std::string& picture);
   void Hide();
+  Decimal wonByAll = 0;
   bool isOpen = false;
   double stopHeard = -1;  // when cells were last heard to stop
 };

@@ -15,7 +15,7 @@ Routine RevealingView::CoShowLines(SlotWinLineAnimationType type) {
   co_await LineSlotView::CoShowLines(type);
 }
 
-// The build-up before a multiplied win. Nobody is in a hurry before he has seen the first.
+// The build-up before a multiplied win. Nobody is in a hurry before he has seen them.
 Routine RevealingView::CoReveal() {
   hidden.clear();
   for (auto& one : KeptBack(*Output())) hidden.push_back(std::move(one));
@@ -25,11 +25,11 @@ Routine RevealingView::CoReveal() {
   while (!hidden.empty()) {
     auto [reel, row] = ReelAndRow(hidden.front().first);
     RevealNext();
-    PlaySound("Multiplier");
     if (reel) reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
-    isWinAnimCancelable = true;
-    co_await Seconds(betweenReveals);
   }
+  PlaySound("Multiplier");
+  isWinAnimCancelable = true;
+  co_await Seconds(revealTime);
 }
 
 void RevealingView::RevealNext() {

@@ -3,7 +3,7 @@
 
 namespace slots {
 
-// A line slot whose wilds say by how much they multiply once something has won: one after the other, and then the lines show.
+// A line slot whose wilds say by how much they multiply once something has won: all at once, and then the lines show.
 class RevealingView : public LineSlotView {
  public:
   void DestroyGame() override;
@@ -32,7 +32,7 @@ class RevealingView : public LineSlotView {
   Asset<Own> own = field("game");
   std::vector<std::pair<Place, int>> multipliers;  // that stand there
 
-  float revealDelay = field("revealDelay", 0.5f), betweenReveals = field("betweenReveals", 0.5f);
+  float revealDelay = field("revealDelay", 0.5f), revealTime = field("revealTime", 0.5f);
   std::deque<std::pair<int, std::string>> hidden;  // that are still to come
 };
 

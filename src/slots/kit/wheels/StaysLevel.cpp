@@ -1,0 +1,19 @@
+#include "engine/scene/Component.h"
+
+namespace slots {
+namespace {
+
+// Can be read wherever the wheel has turned it.
+class StaysLevel : public Component {
+ public:
+  void OnLateFrame() override {
+    if (!Host()->IsShown()) return;
+    float turned = 0;
+    for (Object* one = Host()->Parent(); one; one = one->Parent()) turned += one->Rect().rotation;
+    Host()->SetRotation(-turned);
+  }
+};
+const Component::Known<StaysLevel> known;
+
+}  // namespace
+}  // namespace slots
