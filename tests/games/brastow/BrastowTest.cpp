@@ -40,7 +40,7 @@ TEST(Brastow, SpreadsItsWildsBeforeItPays) {
 // The wheel stops where the casino said, also in a series, and the popup says the same number.
 TEST(Brastow, DrawsItsFreeSpinsByAWheel) {
   SlotTable table("Brastow");
-  table.casino->games->Force("brastow", "free-spins");
+  table.casino->games->Force("brastow", "more-spins-within");
   auto* wheel = table.view->GetBelow<shell::PrizeWheel>(Inactive::Include);
   std::string seen;
   wheel->Landed.Subscribe(&table.world, [&] {

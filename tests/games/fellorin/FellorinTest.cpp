@@ -10,4 +10,4 @@ INSTANTIATE_TEST_SUITE_P(Fellorin, FeatureAnswers,
                              {{"lose", "Anticipate Stop Reset "},
                               {"credits", "Anticipate Stop Reset "},
                               {"wilds", "Anticipate Stop ShowWinLines ShowResult Reset "},
-                              {"money-acorns", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+                              {"money-acorns", "Anticipate Stop PlayBonusGame Reset "}}}));

@@ -15,7 +15,7 @@ INSTANTIATE_TEST_SUITE_P(Norvelline, FeatureAnswers,
                               {"jackpot", "Anticipate Stop Reset "},
                               {"crosses", "Anticipate Stop PlayBonusGame Reset "},
                               {"rope", "Anticipate Stop PlayBonusGame Reset "},
-                              {"saws", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
+                              {"saws", "Anticipate Stop PlayBonusGame Reset "},
                               {"more-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
 
 // Whatever an answer says of wheels and frames, its round ends, and what it has won is there.
