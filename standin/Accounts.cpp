@@ -25,4 +25,9 @@ Player& Accounts::Find(People& people, const std::string& name, int firstId, boo
   return player;
 }
 
+Json FaceOf(const Player& player) {
+  if (const Json& face = player.kept["face"]; !face.IsNull()) return face;
+  return Json::Object({{"user_id", player.userId}, {"first_name", "Brave"}, {"second_name", "Lion"}, {"sex", "MALE"}});
+}
+
 }  // namespace standin

@@ -22,4 +22,7 @@ class Accounts {
   People guests, members;
 };
 
+// What others see of him: until he has chosen a face, nothing but a name.
+Json FaceOf(const Player& player);
+
 }  // namespace standin

@@ -13,8 +13,8 @@ struct Goal {
   const char *english, *task, *picture, *prize;
   int count, first;  // of the prize; of what is to be done for the first one
 };
-constexpr Goal goals[] = {{"Explorer", "Play {0} different games", "games/brellow/symbols/lion", "CRYSTAL", 3, 5},
-                          {"Lion tamer", "Bring in {0} lions in Brellow", "games/brellow/symbols/tiger", "", 0, 5},
+constexpr Goal goals[] = {{"Explorer", "Play {0} different games", "market/map", "CRYSTAL", 3, 5},
+                          {"Lion tamer", "Bring in {0} lions in Brellow", "games/brellow/symbols/lion", "", 0, 5},
                           {"Restless reels", "Turn the reels {0} times", "wins/trophy", "WHEEL_OF_FORTUNE", 5, 100},
                           {"Treasure hunter", "Open {0} surprise boxes", "prizes/super_mystery_box", "SURPRISE", 1, 5},
                           {"Golden days", "Play on {0} days", "vip/gold", "GOLD", 7, 10},
@@ -47,7 +47,7 @@ Json Write(int id, const Player& player, const std::string& home, bool isWhole =
   if (isReceived && *goal.prize && (id > 0 || player.kept["achievementPrizeTaken"].Bool()))
     one.Set("prizeReceivingDate", Moment(-1));
   if (!isReceived)
-    id % 3 ? one.Set("current", done).Set("target", target) : one.Set("percentages", 100 * done / target);
+    id == 23 ? one.Set("percentages", 100 * done / target) : one.Set("current", done).Set("target", target);
   if (id == 14) one.Set("expiringDate", Moment(1.2));
   if (isWhole && id == 19) {  // its last step; the earlier ones were received
     Json series = Json::List();

@@ -59,14 +59,7 @@ struct Bid {
 };
 using Ours = std::shared_ptr<Bid>;
 
-Json Face(const Player* player) {
-  if (!player) return {};
-  Json face = player->kept["face"];
-  if (face.IsNull())
-    face =
-        Json::Object({{"user_id", player->userId}, {"first_name", "Brave"}, {"second_name", "Lion"}, {"sex", "MALE"}});
-  return face;
-}
+Json Face(const Player* player) { return player ? FaceOf(*player) : Json(); }
 
 class Battles : public std::enable_shared_from_this<Battles> {
  public:

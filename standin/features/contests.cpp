@@ -149,9 +149,9 @@ const bool contests = House::Open([](House& house) {
     if (!*open) *open = std::make_unique<Contests>(visit ? "http://" + visit->call.Header("Host") : "");
     return **open;
   };
-  constexpr const char* won[][3] = {{"Smart watch", "market/watch", "NOT_SYSTEM"},
-                                    {"Crystals", "prizes/crystal", "CRYSTAL"},
-                                    {"Silver status", "vip/silver", "VIPSTATUS"}};
+  constexpr const char* won[][4] = {{"Smart watch", "market/watch", "NOT_SYSTEM", "Handed over by courier"},
+                                    {"Crystals", "prizes/crystal", "CRYSTAL", "On your account already"},
+                                    {"Gold status", "vip/gold", "VIPSTATUS", "Added to your status"}};
 
   house.Purse([=](const Player& player, Json& balance) {
     Json own = Json::List();
@@ -175,10 +175,11 @@ const bool contests = House::Open([](House& house) {
     return nearest;
   });
   house.Answer("POST /api/v2/contest", [=](Visit& visit) {
-    Json face = visit.player->kept["face"];
     return Json::Object({{"contests", all(&visit).List(*visit.player, false)},
                          {"has_wins", true},
-                         {"profile", Json::Object({{"need_setup", face.IsNull()}, {"attempts", 10}, {"data", face}})}});
+                         {"profile", Json::Object({{"need_setup", visit.player->kept["face"].IsNull()},
+                                                   {"attempts", 10},
+                                                   {"data", FaceOf(*visit.player)}})}});
   });
   house.Answer("POST /api/v2/contest/archive", [=](Visit& visit) {
     return Json::Object({{"contests", all(&visit).List(*visit.player, true)}});
@@ -187,12 +188,12 @@ const bool contests = House::Open([](House& house) {
     const Contests& own = all(&visit);
     Json list = Json::List();
     for (int i = 0; i < wins; ++i) {
-      const auto& [title, picture, type] = won[i % 3];
+      const auto& [title, picture, type, state] = won[i % 3];
       list.Add(Json::Object({{"date", std::to_string(own.opened - (5 + 7 * i) * day)},
                              {"name_contest", own.all[5 + i].title},
                              {"place_contest", WonPlace(firstPast + i)},
                              {"contest_id", firstPast + i},
-                             {"prize", Prize(title, "", picture,
+                             {"prize", Prize(title, i ? state : "A courier will call you by January 5", picture,
                                              i % 3 == 1   ? 150
                                              : i % 3 == 2 ? 14
                                                           : 1,

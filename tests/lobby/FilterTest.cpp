@@ -104,7 +104,7 @@ TEST_F(PlayersLobby, GamesAreFoundByWhatPlayersCallThem) {
   EXPECT_EQ(pages.front(), GameOf("brellow").page);
   int lumbrin = static_cast<int>(std::ranges::find(pages, GameOf("lumbrin").page) - pages.begin());
   Object* row = search->GetBelow<shell::RecycledList>()->RowOf(lumbrin);
-  EXPECT_EQ(row->Child("Body/Words/Why")->Get<Text>()->GetText(), "клевер");
+  EXPECT_EQ(row->Child("Body/Words/Why")->Get<Text>()->GetText(), "Клевер");
   field->SetText("");
   for (auto [way, stays] : {std::pair(Vec2{0, -200}, true), {{200, 0}, true}, {{-200, 0}, false}}) {  // only back out of it
     Touch::Current().Drag(search->GetBelow<shell::RecycledList>()->Host(), way);

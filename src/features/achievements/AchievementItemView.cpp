@@ -26,13 +26,16 @@ void ShowProgress(ProgressBarWithText& bar, const Achievement& achievement) {
 }
 
 void AchievementPrizeBox::ShowPrize(const Achievement& achievement) {
-  Host()->SetActive(!achievement.Prize.empty());
-  if (achievement.Prize.empty()) return;
+  bool hasPrize = !achievement.Prize.empty();
+  Host()->SetActive(hasPrize || name);
+  image->Host()->SetActive(hasPrize);
+  count->Host()->SetActive(hasPrize && !AchievementsPrize::IsStatus(achievement.Prize));
+  if (!hasPrize && name) name->SetTerm("Achievement_NoPrize");
+  if (!hasPrize) return;
   image->SetPictureName(AchievementsPrize::Picture(achievement.Prize));
   image->SetAlpha(achievement.PrizeReceivingDate ? 0.4f : 1);
   count->SetText("x" + std::to_string(achievement.PrizeCount));
   if (name) name->SetText(AchievementsPrize::LabelOf(achievement.Prize));
-  count->Host()->SetActive(!AchievementsPrize::IsStatus(achievement.Prize));
   bool waits = achievement.ReceivingDate && !achievement.PrizeReceivingDate;
   if (waits == motion->IsPlaying("waits")) return;
   if (waits) return void(motion->Play("waits"));

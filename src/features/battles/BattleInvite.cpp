@@ -9,9 +9,12 @@
 #include "features/battles/BattlePopups.h"
 #include "features/battles/BattleRequests.h"
 #include "features/sharing/SharingManager.h"
+#include "features/wallet/PriceImage.h"
 #include "services/popups/ShowPopup.h"
+#include "services/text/MoneyText.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
+#include "shell/widgets/ButtonStates.h"
 
 namespace features::battles {
 namespace {
@@ -54,6 +57,10 @@ void InviteByPhoneSubPage::Activate(const Param& param) {
   isShown = true;
   phoneField->ResetField();
   OnChanged();
+}
+
+void InviteByPhoneSubPage::OnChanged() {
+  ShowReady(inviteButton, Term("Battles_SendInvitation"), phoneField->IsValid() ? "" : Term("Battles_MissingPhone"));
 }
 
 // The friend may have come already: nothing stands before the battle.
@@ -123,6 +130,12 @@ void FriendInviteBattleSupPage::SetPage(const BidData& bid) {
   for (const auto& tab : subPageTabs) tab->SetData(bid);
   qrCodeGenerator->GenerateQrCode(bid.ShortUrl);
   countdown->Run(bid);
+  game->SetText(GameOf(bid.GameType).Title());
+  terms->SetTerm("Battles_Terms");
+  terms->SetParameters({MoneyText(bid.Bet), bid.Spins});
+  auto crystals = [&](const Decimal& amount) { return RatesText({{amount, bid.Config.Price.Currency}}); };
+  stakes->SetTerm("Battles_InviteTerms");
+  stakes->SetParameters({crystals(bid.Config.Stake()), crystals(bid.Config.Price.Amount * 2)});
   awaited->Arrive();
 }
 

@@ -3,6 +3,7 @@
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Text.h"
 #include "features/battles/BidCountdown.h"
 #include "services/popups/IPopup.h"
 #include "shell/fields/ValidatedField.h"
@@ -35,7 +36,7 @@ class InviteByPhoneSubPage : public SubPageWithTab {
   void SetData(const Param& data) override;
 
  private:
-  void OnChanged() { inviteButton->SetInteractable(phoneField->IsValid()); }
+  void OnChanged();
   void ClickInviteButton();
   void OnSent(const ReqEvtArgs& answer);
   Ref<PhoneField> phoneField = field("phoneField");
@@ -73,6 +74,7 @@ class FriendInviteBattleSupPage : public DefaultSubPage, public ICustomPageBehav
   Ref<QrCodeGenerator> qrCodeGenerator = field("qrCodeGenerator");
   Ref<BidCountdown> countdown = field("countdown");
   Ref<Awaited> awaited = field("awaited");
+  Ref<Text> game = field("game"), terms = field("terms"), stakes = field("stakes");  // what the friend is invited to
   IPopup* confirmationPopup = nullptr;  // while it waits or is shown
 };
 

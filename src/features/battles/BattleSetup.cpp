@@ -12,6 +12,7 @@
 #include "features/battles/BattleLobbyController.h"
 #include "features/battles/BattleRequests.h"
 #include "features/wallet/MetaMoneyController.h"
+#include "features/wallet/PriceImage.h"
 #include "services/text/MoneyText.h"
 #include "services/theme/Themed.h"
 #include "shell/avatar/ProfileAvatarManager.h"
@@ -238,9 +239,9 @@ void BattleMainSubPage::OnBetUpdated() {
   if (!bet) return;
   price->Show(bet->Stake(), bet->Price.Currency);
   prize->Show(bet->Price.Amount * 2, bet->Price.Currency);
-  std::string crystal = " <sprite name=" + Split(PriceLabel::PictureOf(bet->Price.Currency), "/").back() + ">";
   how->SetTerm("Battles_How");
-  how->SetParameters({MoneyText(bet->CurrentBet), AmountText(bet->Price.Amount * 2 - bet->Stake()) + crystal});
+  how->SetParameters(
+      {MoneyText(bet->CurrentBet), RatesText({{bet->Price.Amount * 2 - bet->Stake(), bet->Price.Currency}})});
 }
 
 void BattleMainSubPage::LetStart(bool on) {

@@ -59,8 +59,9 @@ void BonusCard::Show(const BonusInfo& shown) {
   std::string when = Term(isFirst ? "BonusesCardFirstDepoInfo" : "BonusesCardNormalDepoInfo");
   std::string other = OtherBonus(bonus);
   kind->SetText(other.empty() ? when : when + "\n" + other);
+  Decimal first = bonus.For(bonus.minDepositAmount);
   least->SetTerm("BonusesCardLeast");
-  least->SetParameters({MoneyText(bonus.minDepositAmount)});
+  least->SetParameters({MoneyText(bonus.minDepositAmount), MoneyText(first), MoneyText(first * bonus.wageringNumber)});
   terms->SetTerm("BonusesCardTerms");
   terms->SetParameters({MoneyText(bonus.maxBonusAmount), MoneyText(bonus.maxBonusAmount * bonus.wageringNumber)});
   activated->SetActive(isMine);

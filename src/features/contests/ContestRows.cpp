@@ -128,6 +128,8 @@ void TrophiesContestRow::Set(const ContestTrophies& trophy) {
   date->SetText(trophy.Date.Text("dd.MM.yyyy"));
   contest->SetText(trophy.NameContest);
   prizeName->SetText(trophy.Prize.Title);
+  about->SetText(trophy.Prize.Description);
+  about->Host()->SetActive(!trophy.Prize.Description.empty());
   prize->Set(&trophy.Prize);
 }
 

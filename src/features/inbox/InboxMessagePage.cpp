@@ -70,7 +70,7 @@ void InboxMessagePage::SetData(const InboxFullItemDataWrapper& full) {
                                                                            : data->Message);
   date->SetText(DateOf(full.Time));
   button->Host()->SetActive(!data->ButtonHidden && !data->ButtonText.empty());
-  ShowContacts(data->AudienceRange == "DIAMOND");
+  if (contacts) contacts->SetActive(data->AudienceRange == "DIAMOND");
   if (auto* label = button->GetBelow<Text>(Inactive::Include)) label->SetText(data->ButtonText);
   remove->Host()->SetActive(data->Deletable);
   ShowHeader();
@@ -82,17 +82,6 @@ void InboxMessagePage::SetData(const InboxFullItemDataWrapper& full) {
   shown->IsOpened = true;
   if (auto* page = GetInParents<InboxPage>())
     if (auto* list = page->GetBelow<InboxMainSubPage>()) list->MarkAsRead(shown->Id);
-}
-
-// Above the button, where there is one: the words yield.
-void InboxMessagePage::ShowContacts(bool on) {
-  if (!contacts || !words) return;
-  constexpr float height = 84;
-  float raised = on && button->Host()->IsActive() ? height : 0, before = std::exchange(contactsRaised, raised);
-  contacts->SetActive(on);
-  contacts->SetPosition(contacts->Rect().position + Vec2{0, raised - before});
-  words->SetPosition(words->Rect().position + Vec2{0, (raised - before) / 2});
-  words->SetRectSize(words->Rect().size - Vec2{0, raised - before});
 }
 
 // ---- above the words

@@ -27,7 +27,6 @@ class InboxMessagePage : public InnerSubPage {
  private:
   void Ask();
   void SetData(const InboxFullItemDataWrapper& full);
-  void ShowContacts(bool on);
   void ShowHeader();
   void ShowPicture(const std::string& url);
   void Remove(int id);
@@ -39,8 +38,7 @@ class InboxMessagePage : public InnerSubPage {
   Ref<Text> title = field("title"), body = field("body"), date = field("date");
   Ref<Image> picture = field("picture");
   Ref<VideoPlayerManager> film = field("film");
-  Ref<Object> filmFrame = field("filmFrame"), noFilm = field("noFilm"), contacts = field("contacts"),
-              words = field("words");
+  Ref<Object> filmFrame = field("filmFrame"), noFilm = field("noFilm"), contacts = field("contacts");
   Ref<CanvasGroup> filmHint = field("filmHint");
   Ref<InboxVideoUIAnimator> fullSize = field("fullSize");
   Ref<Button> button = field("button"), remove = field("remove");
@@ -48,7 +46,6 @@ class InboxMessagePage : public InnerSubPage {
   std::optional<InboxFullItemData> data;
   Question question{this}, removing{this};
   Routine hinting;
-  float contactsRaised = 0;
   int visit = 0;  // pictures of an earlier one no longer count
 };
 

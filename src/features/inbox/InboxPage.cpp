@@ -12,6 +12,7 @@
 #include "features/inbox/InboxRequests.h"
 #include "models/GameData.h"
 #include "models/InboxModel.h"
+#include "services/theme/Themed.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::inbox {
@@ -57,13 +58,16 @@ void InboxItemUI::Show(const InboxItemData& message) {
   bool isDiamond = message.Type == "DIAMOND";
   title->SetText(message.Title);
   text->SetText(message.Description);
-  date->SetText(DateOf(message.Time));
+  std::string marks = message.IsPinned ? Term("InboxPinned") + " · " : "";
+  if (isDiamond) marks += Term("InboxDiamond") + " · ";
+  date->SetText(marks + DateOf(message.Time));
   icon->SetPictureName(PictureOf(isDiamond ? message.Type : message.Category));
   unread->SetActive(!message.IsOpened);
   pin->SetActive(message.IsPinned);
   border->SetActive(isDiamond);
   read->SetAlpha(message.IsOpened ? 0.55f : 1);  // what was read can still be read
   title->SetStyle(message.IsOpened ? "body" : "title");
+  title->Get<Themed>()->SetLook(message.IsOpened ? "quiet" : "text");
 }
 
 // ---- the list

@@ -119,7 +119,8 @@ void ChooseAddressPopup::OnCreate() {
 
 void ChooseAddressPopup::Show(const ProductDetaileData& shown) {
   detailedData = shown;
-  product->SetText(InLanguage(shown.longTitle, shown.longTitleEng));
+  product->SetText(InLanguage(shown.longTitle, shown.longTitleEng) + ": " +
+                   wallet::RatesText(FirstOf(shown.purchaseRates)));
   chosen.reset();
   Fill();
   list->ScrollToTop();

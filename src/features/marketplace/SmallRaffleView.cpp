@@ -35,16 +35,20 @@ void SmallRaffleView::Set(const RaffleData& item) {
   bool isFree = IsFree(costs);
   price->Set(costs);
   price->Host()->SetActive(!item.finished && isOpen && has < 1 && !isFree);
-  mine->Host()->SetActive(!item.finished && isOpen && (has > 0 || isFree));
-  mine->SetTerm(has < 1 ? "MarketFree" : isRaffle ? "MarketTickets" : "MarketBought");
-  mine->SetParameters({has});
+  bool opensWithStatus = !isOpen && status != VipStatus::None;
+  mine->Host()->SetActive(!item.finished && (opensWithStatus || (isOpen && (has > 0 || isFree))));
+  mine->SetTerm(opensWithStatus ? "trialSpin_lobbyTile_text_1"
+                : has < 1       ? "MarketFree"
+                : isRaffle      ? "MarketTickets"
+                                : "MarketBought");
+  mine->SetParameters({opensWithStatus ? FormatValue(TitleOf(status)) : FormatValue(has)});
   closed->SetActive(!isOpen);
   emblem->Host()->SetActive(status != VipStatus::None);
   if (status != VipStatus::None) emblem->SetPictureName(EmblemOf(status));
   isNew->SetActive(isOpen && !item.finished && Contains(item.audiences, "NEW"));
   finished->SetActive(item.finished);
   finished->GetBelow<Text>(Inactive::Include)->SetTerm(isRaffle ? "MarketFinished" : "MarketSaleOver");
-  contents->SetAlpha(item.finished || !isOpen ? 0.4f : 1);
+  contents->SetAlpha(item.finished || !isOpen ? 0.55f : 1);
 }
 
 void SmallRaffleView::ShowDate() {

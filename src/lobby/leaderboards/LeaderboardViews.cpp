@@ -4,6 +4,7 @@
 #include "core/names/PageId.h"
 #include "core/time/ServerClock.h"
 #include "lobby/grid/LobbyGamePanelController.h"
+#include "services/text/TimeLib.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace lobby {
@@ -32,7 +33,11 @@ void LeaderboardItem::Show(const LeaderboardsDto& win, int place) {
   if (itemText) itemText->SetText(win.AmountText());
   if (itemName) itemName->SetText(win.Title());
   if (itemWhen) itemWhen->SetTerm(WhenTerm(win.Recorded));
+  if (itemDay) itemDay->SetText(win.Recorded ? DayAndMonth(win.Recorded->ToLocal(), "Cut_DateOfMonth") : "");
   if (itemPlace) itemPlace->SetText(std::to_string(place));
+  bool hasMedal = place <= std::ssize(medals);
+  if (medal) medal->Host()->SetActive(hasMedal);
+  if (medal && hasMedal) medal->SetColor(medals[place - 1]);
 }
 
 // ---- the tile

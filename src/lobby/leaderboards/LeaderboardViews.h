@@ -18,7 +18,9 @@ class LeaderboardItem : public Component {
   void Open() { OpenWonGame(page); }
   Ref<Image> itemIcon = field("itemIcon");
   Ref<Text> itemText = field("itemText"), itemName = field("itemName"), itemWhen = field("itemWhen"),
-            itemPlace = field("itemPlace");
+            itemDay = field("itemDay"), itemPlace = field("itemPlace");
+  Ref<Image> medal = field("medal");
+  std::vector<Color> medals = field("medals");  // for the first places
   PageId page{};
 };
 

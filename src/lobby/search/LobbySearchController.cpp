@@ -4,9 +4,12 @@
 #include "core/ControllersManager.h"
 #include "core/Game.h"
 #include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
+#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/Action.h"
 #include "engine/ui/Button.h"
 #include "lobby/favorites/LikeDislikeAnimHandler.h"
@@ -28,6 +31,7 @@ const Action::Known reset("ResetTextfield", &LobbySearchController::ResetTextfie
 
 constexpr float analyticDelay = 5;
 constexpr const char* languages[] = {"en", "ru"};
+constexpr const char* traitGroups[] = {"NewGames", "FreeSpins", "ReSpins", "BonusesPurchase", "Multiplier"};
 
 bool HasWordWith(const std::string& name, const std::string& beginning) {
   for (size_t at = name.find(beginning); at != name.npos; at = name.find(beginning, at + 1))
@@ -132,6 +136,15 @@ std::vector<std::string> LobbySearchController::GetNamesForSearch(PageId page) c
   return names;
 }
 
+std::vector<std::string> LobbySearchController::TraitsOf(PageId page) {
+  Json groups = Remote<Json>(RemoteConfigParam::FavoriteTilesGroup);
+  std::vector<std::string> traits;
+  for (std::string group : traitGroups)
+    if (std::ranges::any_of(groups[group].Items(), [&](const Json& name) { return name.Text() == NameOf(page); }))
+      traits.push_back(Term("LobbyGroup_" + group));
+  return traits;
+}
+
 // The second of two looks is as open as the first.
 bool LobbySearchController::IsLocked(const LobbyGame& game, PageId page) const {
   auto* vip = GetController<IVipManager>();
@@ -152,7 +165,8 @@ void LobbySearchController::Collect() {
     const auto* image = LobbyGame::FindImage(data->LobbyGame->ImagesList, LobbyImagesSizeType::singleTile);
     std::string variant = variants ? variants->GetCurrentImageVariant(NameOf(data->LobbyGame->PageId)) : "Default";
     games.push_back(
-        {page, data->LobbyGame->PageId, known.Title(), image ? image->GetTitle(variant) : "", GetNamesForSearch(page)});
+        {page, data->LobbyGame->PageId, known.Title(), image ? image->GetTitle(variant) : "", GetNamesForSearch(page),
+         TraitsOf(page)});
   }
   SortBy(games, [this](const Game& game) { return std::ranges::find(recent, game.page) - recent.begin(); });
 }
@@ -173,7 +187,10 @@ void LobbySearchController::OnValueChange(std::string text) {
     if (name == game.names.end())
       name = std::ranges::find_if(game.names, [&](const auto& one) { return one.find(wanted) != one.npos; });
     if (name == game.names.end()) continue;
-    game.reason = Lower(game.title).find(wanted) == std::string::npos ? *name : "";
+    std::vector<std::string> told = game.traits;
+    if (Lower(game.title).find(wanted) == std::string::npos)
+      told.insert(told.begin(), Upper(Substring(*name, 0, 1)) + Substring(*name, 1));
+    game.reason = Join(told, " · ");
     found.push_back(&game);
   }
   SortBy(found, [&](const Game* game) { return std::ranges::none_of(game->names, begins); });

@@ -13,7 +13,7 @@ class FavoriteLobbyController;
 struct LobbyGame;
 
 // A game in the list of the search: a tap opens it, a finger that rests makes it a favourite. "why": the word that it was
-// found by, if its title hasn't got it.
+// found by, if its title hasn't got it, and what it is like.
 class LobbyFavoritesSearchItem : public Component {
  public:
   void OnStart() override;
@@ -47,12 +47,14 @@ class LobbySearchController : public Manager {
     PageId page{}, opens{};
     std::string title, picture;
     std::vector<std::string> names;  // in small letters
-    std::string reason;              // the one that it was found by, if that isn't its title
+    std::vector<std::string> traits;  // the lobby's collections that it belongs to
+    std::string reason;  // the name that it was found by, if that isn't its title, and its traits
   };
   void Collect();
   void OnLobbyCreated();
   void Forget();
   std::vector<std::string> GetNamesForSearch(PageId page) const;
+  static std::vector<std::string> TraitsOf(PageId page);
   bool IsLocked(const LobbyGame& game, PageId page) const;
   void OnValueChange(std::string text);
   void SendWord();

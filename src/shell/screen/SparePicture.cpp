@@ -8,8 +8,9 @@
 
 namespace shell {
 
-// While the screen stands, a short page moves down to the thumb, and this picture fills the room above it. An open keypad
-// has the page stand on it. Data: "least" (less room stays where it is), "most" (the picture is no larger).
+// While the screen stands, a short page moves towards the thumb, and this picture stands above it. What room is left then
+// lies on both sides of the page. An open keypad has the page stand on it. Data: "least" (less room stays where it is),
+// "most" (the picture is no larger).
 class SparePicture : public Component {
  public:
   void OnStart() override {
@@ -23,7 +24,7 @@ class SparePicture : public Component {
   void Fit() {
     if (!list || !Host()->IsActiveInTree()) return;
     float room = Display::Shared().IsPortrait() ? Room() : 0;
-    if (room < least) room = 0;
+    room = room < least ? 0 : std::lerp(std::min(room, most + air), room, above);
     if (std::abs(room - given) < 0.5f) return;
     Give(room);
   }
@@ -59,8 +60,8 @@ class SparePicture : public Component {
     Host()->SetRect({.anchorMin = {0.5f, 1}, .anchorMax = {0.5f, 1}, .position = {0, -room / 2}, .size = {size, size}});
   }
 
-  static constexpr float air = 48;
-  float least = field("least", 240.0f), most = field("most", 460.0f), given = 0;
+  static constexpr float air = 48, above = 0.35f;
+  float least = field("least", 240.0f), most = field("most", 300.0f), given = 0;
   Ref<ScrollView> list;
 };
 

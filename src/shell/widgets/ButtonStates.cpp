@@ -2,9 +2,11 @@
 
 #include "engine/base/Log.h"
 #include "engine/motion/Tween.h"
+#include "services/theme/ColorThemeManager.h"
 
 namespace shell {
 namespace {
+const Component::Known<SleepingLetters> letters;
 const Component::Known<ButtonInteractableSwitcherLight> light;
 const Component::Known<MarquellButton> marquell;
 const Component::Known<ButtonWithGroupTint> groupTint;
@@ -25,6 +27,19 @@ void ShowReady(Button* button, const std::string& does, const std::string& missi
 }
 
 // ---- the enabled and the disabled look
+
+void SleepingLetters::OnFrame() {
+  auto* button = Host()->Parent()->Get<Button>();
+  if (!button || button->IsInteractable() != awake.has_value()) return;
+  if (awake) return Get<Text>()->SetColor(*std::exchange(awake, {}));
+  awake = Get<Text>()->GetColor();
+  OnTheme();
+}
+
+void SleepingLetters::OnTheme() {
+  if (const core::ThemeLook* look = ColorThemeManager::Current().GetLook("asleep"); look && awake)
+    Get<Text>()->SetColor(look->color.value_or(*awake));
+}
 
 void ButtonInteractableSwitcherLight::Capture() {
   if (std::exchange(visualsCaptured, true)) return;

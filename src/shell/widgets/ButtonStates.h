@@ -9,6 +9,16 @@ namespace shell {
 // What a button says: what it does, or while it sleeps what the player still has to do for it.
 void ShowReady(Button* button, const std::string& does, const std::string& missing);
 
+// On the label of a button: its letters take the theme's look "asleep" while the button can't be pressed.
+class SleepingLetters : public ThemeFollower {
+ public:
+  void OnFrame() override;
+
+ private:
+  void OnTheme() override;
+  std::optional<Color> awake;  // their own colour, while they don't have it
+};
+
 // Gives the label and the picture of a button another look while it can't be pressed.
 class ButtonInteractableSwitcherLight : public ThemeFollower {
  public:

@@ -41,9 +41,9 @@ TEST_F(InboxJourney, AMessageIsReadOnceItShowsAndALateOneShowsNowhere) {
   Tap("Message/ToList");
   int messages = List()->Count();
   Tap(List()->RowOf(0));
-  ASSERT_TRUE(Until([&] { return At("Contents/Remove") != nullptr; }));
+  ASSERT_TRUE(Until([&] { return At("Foot/Remove") != nullptr; }));
   world->Run(0.5f);
-  Tap("Contents/Remove");
+  Tap("Foot/Remove");
   casino.Break({.route = "DELETE /api/v2/notifications/inbox/delete", .delay = std::chrono::seconds(1)});
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   Tap("Message/ToList");  // he doesn't wait until it is gone

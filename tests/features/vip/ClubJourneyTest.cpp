@@ -25,7 +25,7 @@ TEST_F(ClubJourney, AGoldPlayerSeesWhatHeGetsAndHowToKeepIt) {
   ASSERT_TRUE(Until([&] { return At("Widgets/VipStatus") != nullptr; }));
   world->Run(1);
   Tap("Widgets/VipStatus");
-  ASSERT_TRUE(Until([&] { return Words("Next/Name") == "Silver"; }));
+  ASSERT_TRUE(Until([&] { return Words("Next/Words/Name") == "Silver"; }));
   EXPECT_EQ(Words("Detail/Progress"), "1 / 4");
 
   casino.Break({.route = "GET /api/v2/subscription/monthly-activity", .status = 500});

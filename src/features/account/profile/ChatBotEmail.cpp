@@ -2,6 +2,7 @@
 #include "features/account/ProfileRequests.h"
 #include "features/account/profile/ProfilePage.h"
 #include "features/account/signin/AuthorizationProxy.h"
+#include "models/GameData.h"
 
 namespace features::account {
 namespace {
@@ -34,6 +35,7 @@ class ChatBotEmail : public Component {
     register_.LetGo();
     confirm.LetGo();
     if (field) field->ResetField();
+    if (field && field == email) email->Field()->SetText(GetModel<ProfileModel>()->ProfileData.Email);
     asked = field;
     form->SetActive(field != nullptr);
     rows->SetActive(field == nullptr);

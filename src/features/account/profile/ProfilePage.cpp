@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
@@ -63,7 +64,8 @@ void ProfilePage::OnFace(const ProfileSettingsData& settings, ChangeProfileType 
   if (type == ChangeProfileType::Avatar || type == ChangeProfileType::Sex || type == ChangeProfileType::NickName)
     return;
   const AvatarSettingsData& data = settings.avatarData;
-  nickname->SetText(data.FirstName + " " + data.SecondName);
+  // Others don't know his name either before he has chosen a face.
+  nickname->SetText(data.Avatar ? data.FirstName + " " + data.SecondName : Term("Sparks_Feature_41"));
   if (data.Avatar)
     face->SetFromData(*data.Avatar, data.Sex);
   else

@@ -1,5 +1,7 @@
 #include "features/account/settings/BlockUserPopup.h"
 
+#include "engine/data/Localization.h"
+
 namespace features::account {
 namespace {
 
@@ -17,7 +19,9 @@ void BlockUserPopup::Initialize(int variantId) {
 }
 
 void BlockUserPopup::OnReason(bool) {
-  MakeButtonInteractable(0, std::ranges::any_of(reasons, [](const auto& one) { return one->IsOn(); }));
+  bool hasReason = std::ranges::any_of(reasons, [](const auto& one) { return one->IsOn(); });
+  MakeButtonInteractable(0, hasReason);
+  UpdateButtonText(0, Term(hasReason ? "Delete" : "LeaveMissing"));
 }
 
 std::string BlockUserPopup::Reason() const {

@@ -194,7 +194,7 @@ void SettingsPage::OnDeleteAccount() {
   Analytic::Send({"mq_profile_delete_user"});
   UpdatePersonalAgreements();
   auto* popup = dynamic_cast<BlockUserPopup*>(
-      ShowPopup(PopupData::RemoveProfile, "ProfileView1", "ProfileView2", {"Delete"}, PopupButton{"Cancel"}));
+      ShowPopup(PopupData::RemoveProfile, "ProfileView1", "ProfileView2", {"LeaveMissing"}, PopupButton{"Cancel"}));
   if (!popup) return;
   popup->MakeButtonInteractable(0, false);
   std::function<void()> confirmed = WhileAlive(this, [this, popup] { Deactivate(popup->Reason(), popup->Comment()); });

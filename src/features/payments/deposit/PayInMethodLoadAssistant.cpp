@@ -18,7 +18,10 @@ void PayInMethodLoadAssistant::OnCreate() {
   DeactivateFast();
 }
 
-void PayInMethodLoadAssistant::ShowLoader(const char* term) { Show(term, false); }
+void PayInMethodLoadAssistant::ShowLoader(const Decimal& amount) {
+  Show("PayInPreparing", false);
+  sum->SetText(MoneyText(amount));
+}
 
 void PayInMethodLoadAssistant::ShowPaying(const Decimal& amount) {
   Show("PayInWindowOpened", true);
@@ -28,7 +31,7 @@ void PayInMethodLoadAssistant::ShowPaying(const Decimal& amount) {
 
 void PayInMethodLoadAssistant::Show(const char* term, bool isPaying) {
   textComponent->SetTerm(term);
-  for (Object* part : {buttonAgain->Host(), sum->Host()}) part->SetActive(isPaying);
+  buttonAgain->Host()->SetActive(isPaying);
   beside->SetInteractable(isPaying);
   isHandling = true;
   KillTweens(canvasGroup.Get());

@@ -11,7 +11,7 @@ namespace features::payments {
 class PayInMethodLoadAssistant : public Component {
  public:
   void OnCreate() override;
-  void ShowLoader(const char* term = "NowLoading");
+  void ShowLoader(const Decimal& amount);
   void ShowPaying(const Decimal& amount);  // by card, in the window that has opened; a button opens it once more
   void Leave();                            // as if he had pressed "back"
   void DeactivateLoader();

@@ -131,7 +131,7 @@ void PurchasePresenter::OnAmountChosen(TransactionMethod method, const Transacti
     if (proxy && own->methodType == TransactionType::Oplati) proxy->Watch();
     return;
   }
-  loadAssistant->ShowLoader();
+  loadAssistant->ShowLoader(amount.Amount);
   auto pay = WhileAlive(this, [this](std::optional<Decimal> chosen) {
     if (!chosen) loadAssistant->DeactivateLoader();
     else if (isOpen) StartCardPayment(*chosen);
@@ -141,7 +141,7 @@ void PurchasePresenter::OnAmountChosen(TransactionMethod method, const Transacti
 
 void PurchasePresenter::StartCardPayment(const Decimal& amount) {
   if (!proxy) return loadAssistant->DeactivateLoader();
-  loadAssistant->ShowLoader();
+  loadAssistant->ShowLoader(amount);
   proxy->StartCardPayment(amount, WhileAlive(this, [this](bool opened, const ReqEvtArgs& answer) {
                             if (opened) return loadAssistant->ShowPaying(proxy->PayingAmount());
                             loadAssistant->DeactivateLoader();
@@ -180,7 +180,7 @@ void PurchasePresenter::OnBank(const EripBankData& bank) {
 
 void PurchasePresenter::AskForTheWayToBank(const EripBankData& bank) {
   Analytic::Send({"mq_deposit_ERIP_bank", {{{"bankId", bank.BankId}}}});
-  loadAssistant->ShowLoader();
+  loadAssistant->ShowLoader(eripMethod->SelectedAmount->Amount);
   Request request =
       Once(PaymentRequests::GetEripBankLongLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount, "android"));
   bankLink.Ask(request, [this, bank](const ReqEvtArgs& answer) {
@@ -214,7 +214,7 @@ Routine PurchasePresenter::WaitAndCheckBackground(EripBankData bank) {
 void PurchasePresenter::ShowBankDetails(const EripBankData& bank) {
   auto open = [this, bank] {
     if (!isOpen) return;  // something has led him elsewhere: there is no place for it
-    loadAssistant->ShowLoader();
+    loadAssistant->ShowLoader(eripMethod->SelectedAmount->Amount);
     Request request =
         Once(PaymentRequests::GetEripBankShortLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount));
     bankLink.Ask(request, [this, bank](const ReqEvtArgs& answer) {

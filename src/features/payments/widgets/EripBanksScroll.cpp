@@ -23,7 +23,7 @@ void PayInBankItem::Init(const EripBankData& bank, bool isSelected) {
   if (frame) frame->SetActive(isSelected);
   auto percent = bank.Fee().Percent;
   fee->Host()->Parent()->SetActive(percent.has_value());
-  fee->SetTerm("PayInMethodCommission");
+  fee->SetTerm(percent > 0 ? "PayInMethodCommission" : "PayInNoFee");
   fee->SetParameters({percent.value_or(0)});
   OnTheme();
 }

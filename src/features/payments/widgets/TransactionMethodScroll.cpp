@@ -22,13 +22,17 @@ void TransactionMethodScrollItem::Init(TransactionMethod data) {
   if (copyButton) copyButton->SetCopyData(method->View.Description.Text());
   if (limit) {
     limit->Host()->SetActive(method->Range.IsShown());
-    limit->SetTerm("PayInMethodFrom");
-    limit->SetParameters({NumberFormatHelper::Instance().GetCurrencyFormat(method->Range.Min), method->CurrencyName});
+    auto sum = [](const Decimal& amount) { return NumberFormatHelper::Instance().GetCurrencyFormat(amount); };
+    bool hasMost = method->Range.Max > 0;
+    limit->SetTerm(hasMost ? "PayInPagePro03" : "PayInMethodFrom");
+    if (hasMost) limit->SetParameters({sum(method->Range.Min), sum(method->Range.Max), method->CurrencyName});
+    else limit->SetParameters({sum(method->Range.Min), method->CurrencyName});
   }
   if (commission) {
     commission->Host()->Parent()->SetActive(method->ShowCommission());
-    commission->SetTerm("PayInMethodCommission");
-    commission->SetParameters({method->Commission.value_or(0)});
+    auto percent = method->Commission.value_or(0);
+    commission->SetTerm(percent > 0 ? "PayInMethodCommission" : "PayInNoFee");
+    commission->SetParameters({percent});
   }
   if (mainImage && !method->Icon.empty())
     ImageLoader::GetSpriteForImage(this, method->Icon, mainImage, {}, [type = method->Type] {

@@ -36,7 +36,7 @@ class VipBonusProgressSubPage : public DefaultSubPageWithTab {
   Ref<VipCard> card = field("card");
   Ref<Object> noCard = field("noCard"), next = field("next");
   Ref<Image> nextIcon = field("nextIcon");
-  Ref<Text> nextName = field("nextName");
+  Ref<Text> nextName = field("nextName"), keep = field("keep");  // how he keeps the present one, if he would fall
   Ref<VipManager> vip;
   std::optional<VipStatusPopupProgressData> data;
 };

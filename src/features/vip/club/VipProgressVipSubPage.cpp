@@ -52,6 +52,8 @@ void VipStatusCardPrefab::Set(const VipStatusProgressData& data) {
   ShowBar(daysBar, data.CurrentMonthActivityDays, wanted->MonthActivityDays);
   ShowBar(betsBar, data.CurrentMonthDepositSum, wanted->MonthDepositSum);
   if (nextMonth) nextMonth->SetActive(GetNextMonthVipStatus(data) == status);
+  bool falls = status < GetController<VipManager>()->GetVipStatus();
+  if (nextMonth) nextMonth->Get<Image>()->SetColor(Color::Parse(falls ? "#6B5591" : "#17A65A"));
   DateTime today = ServerNow().ToLocal();
   if (!since) return;
   since->SetTerm("VipClubSince");
