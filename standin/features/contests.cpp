@@ -118,8 +118,13 @@ struct Contests {
       scores.Set(std::to_string(++place), row);
       if (entry.isMe) current.Set(std::to_string(place), row);
     }
-    prizes.Set("1", Prize("Smartphone", "The newest one, in violet. A courier brings it to you.", "market/phone", 1,
-                          "NOT_SYSTEM", home));
+    constexpr const char* first[][2] = {{"Smartphone", "market/phone"},
+                                        {"Electric scooter", "market/scooter"},
+                                        {"Smart watch", "market/watch"},
+                                        {"Games console", "market/gamepad"},
+                                        {"Wireless speaker", "market/speaker"}};
+    const auto& [thing, picture] = first[(contest.id - 1) % 5];
+    prizes.Set("1", Prize(thing, "Brand new. A courier brings it to you.", picture, 1, "NOT_SYSTEM", home));
     prizes.Set("2", Prize("Headphones", "They keep the noise out and the music in.", "market/headphones", 1,
                           "NOT_SYSTEM", home));
     prizes.Set("3",

@@ -14,7 +14,7 @@ std::vector<Object*> ActiveChildren(const Object* parent) {
   return active;
 }
 
-// On a grid: while the phone stands, its cells keep their shape and grow until they fill the parent. "most": wider they
+// On a grid: while the phone stands, its cells grow until they fill the parent, at last only in height. "most": wider they
 // don't get.
 class UprightGrid : public Component {
  public:
@@ -22,9 +22,12 @@ class UprightGrid : public Component {
   void OnFrame() override {
     auto* grid = Get<GridLayoutGroup>();
     size_t cells = Display::Shared().IsPortrait() ? ActiveChildren(Host()).size() : 0;
-    LargestCells best(cells, Host()->Parent()->Size(), lying, grid->GetSpacing(), most / lying.x);
+    Vec2 room = Host()->Parent()->Size(), gap = grid->GetSpacing();
+    LargestCells best(cells, room, lying, gap, most / lying.x);
     grid->SetColumns(cells ? static_cast<int>(best.columns) : 0);
-    grid->SetCellSize(cells ? lying * best.scale : lying);
+    if (!cells) return grid->SetCellSize(lying);
+    Vec2 cell = lying * best.scale;
+    grid->SetCellSize({cell.x, std::min(1.25f * cell.y, (room.y + gap.y) / static_cast<float>(best.rows) - gap.y)});
   }
 
  private:
@@ -32,8 +35,8 @@ class UprightGrid : public Component {
   Vec2 lying;
 };
 
-// On the column of a page of the rules: while the phone stands, few features fill the page, each with its picture above
-// its words.
+// On the column of a page of the rules: its features are written alike, and fill the page while the phone stands: few of
+// them with their pictures above their words.
 class RoomyFeatures : public Component {
  public:
   void OnFrame() override {
@@ -45,18 +48,36 @@ class RoomyFeatures : public Component {
       else taken += row->Size().y + gap;
     }
     if (features.empty()) return;
+    WriteAlike(features);
     float room = Host()->Parent()->Size().y - heading - taken;
     float height = std::min(tallest, room / static_cast<float>(features.size()) - gap);
-    if (!stands || height < lowest) height = 0;
+    if (!stands) height = 0;
     if (std::exchange(given, height) == height) return;
     for (Object* feature : features) Shape(feature, height);
   }
 
  private:
+  // All in letters of one size: that of the longest.
+  void WriteAlike(const std::vector<Object*>& features) {
+    std::vector<std::pair<std::string, Vec2>> now;
+    for (Object* one : features) now.emplace_back(one->Child("Text")->Get<Text>()->GetText(), one->Child("Text")->Size());
+    if (now == written) return;
+    written = now;
+    float size = largest;
+    auto settingsOf = [](Object* feature, float most) {
+      TextSettings settings = feature->Child("Text")->Get<Text>()->Settings();
+      settings.maxSize = most;
+      return settings;
+    };
+    for (size_t i = 0; i < now.size(); ++i)
+      size = std::min(size, TextLayout(now[i].first, settingsOf(features[i], largest), now[i].second).FontSize());
+    for (Object* one : features) one->Child("Text")->Get<Text>()->SetSettings(settingsOf(one, size));
+  }
+
   static void Shape(Object* feature, float height) {
     auto* text = feature->Child("Text")->Get<Text>();
     TextSettings settings = text->Settings();
-    settings.align = height > 0 ? TextAlign::Center : TextAlign::Left;
+    settings.align = height >= lowest ? TextAlign::Center : TextAlign::Left;
     text->SetSettings(settings);
     if (height <= 0) return;  // turning the phone lays it down
     auto* upright = feature->Get<Upright>();
@@ -64,6 +85,11 @@ class RoomyFeatures : public Component {
     Rectangle whole = feature->Rect();
     whole.size.y = height;
     put(feature, whole);
+    if (height < lowest) {  // the picture stays beside the words
+      Rectangle words = text->Host()->Rect();
+      words.size.y = (height - edge) / words.scale.y;
+      return put(text->Host(), words);
+    }
     float picture = height * 0.45f;
     put(feature->Child("Icon"), {.anchorMin = {0.5f, 1},
                                  .anchorMax = {0.5f, 1},
@@ -78,6 +104,8 @@ class RoomyFeatures : public Component {
                        .scale = {large, large}});
   }
 
+  static constexpr float largest = 25;  // as in assets/slots/rules/Feature.json
+  std::vector<std::pair<std::string, Vec2>> written;  // as they stand
   static constexpr float heading = 76, gap = 24, edge = 24, large = 1.4f, lowest = 280, tallest = 480;
   float given = 0;
 };
