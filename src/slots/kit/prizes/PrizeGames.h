@@ -87,7 +87,7 @@ class PrizeGames : public SpinFeature {
 
  private:
   void Mend(WonGame& game) const;
-  bool IsSaidAlone(const PrizeSpin& spin) const;  // a big one: a feast comes only after the last game, if at all
+  bool IsSaidAlone(const PrizeSpin& spin) const;  // a big one among others: it has its feast at once
   void LayStrips(const std::string& own);
   Routine CoOpen(WonGame game);
   Routine CoLeave();
