@@ -31,10 +31,6 @@ void WheelScreen::OnLanded() {
   if (hero) hero->Play("laugh", true);
 }
 
-void WheelScreen::Sound(const std::string& name) const {
-  if (!name.empty()) game->sounds.Play(name);
-}
-
 void WheelScreen::Sparkle(const Ref<Particles>& what) {
   if (what) what->Play();
 }
@@ -59,13 +55,13 @@ Routine WheelScreen::CoOpen(std::vector<std::string> values) {
   if (!wheel || !screen) co_return;
   wheel->Stop();  // the light of its last turn is out
   wheel->SetTexts(values);
-  Sound(changeSound);
+  if (!isQuiet) game->sounds.Play("Change_Screen");
   Clear(true, swap);  // as it comes: else an empty place would be seen
   SetActive(screen, true);
   if (hero) hero->ClearAll();
   if (motion) co_await motion->Play("open");
   Sparkle(glitter);
-  Sound(readySound);
+  if (!readySound.empty()) game->sounds.Play(readySound);
   SetOpen(true);
 }
 
@@ -108,7 +104,7 @@ Routine WheelScreen::CoDraw(std::string sectors, std::string prize, int usual) {
 Routine WheelScreen::CoClose() {
   if (!isOpen) co_return;
   SetOpen(false);
-  Sound(changeSound);
+  if (!isQuiet) game->sounds.Play("Change_Screen");
   Clear(false, swap);
   if (motion) co_await motion->Play("close");
   SetActive(screen, false);

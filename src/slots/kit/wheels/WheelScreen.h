@@ -42,7 +42,6 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
   void Clear(bool on, float seconds);
   void SetOpen(bool on);
   void Wait(bool on);
-  void Sound(const std::string& name) const;  // if there is one
   static void Sparkle(const Ref<Particles>& what);
 
   Asset<GameSounds> game = field("game");
@@ -53,9 +52,9 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
   Ref<TweenAnimation> motion = field("motion");  // "open", "close"; "wait" while the player may tap; "turn"; "won"
   Ref<Particles> glitter = field("glitter"),
                  burst = field("burst");         // when it has come or grown; at the sector that has won
-  std::string changeSound = field("changeSound", "Change_Screen");  // as it comes and goes
-  std::string readySound = field("readySound");                     // when it has come
+  std::string readySound = field("readySound");  // when it has come
   std::vector<Ref<Object>> givesWay = field("givesWay");  // what makes room for the wheel
+  bool isQuiet = field("quiet", false);       // its coming and going isn't heard
   bool byPlayer = field("byPlayer", true);    // he taps; otherwise it turns by itself
   float patience = field("patience", 10.0f);  // seconds until it turns without him
   float swap = field("swap", 0.3f);
