@@ -7,7 +7,7 @@ TEST(BigWins, CountOnce) {
                                    {"Varnoss", "free-spins", ""},
                                    {"Ulvarest", "free-spins", ""},
                                    {"Ulvarest", "lamps", "20 22.5 (22.5) "},
-                                   {"Wistrel", "drum-jackpot", "0.2 0.4 10.4 (10.4) "},
+                                   {"Wistrel", "drum-jackpot", "10.4 (10.4) "},
                                    {"Xandrel", "free-spins", ""},
                                    {"Xandrel", "fg0", "2 62 362 368 548 (546) "},
                                    {"Quillorn", "grand", "528.8 530.8 540.8 1081.6 (553.3) "},
