@@ -6,10 +6,10 @@ TEST(BigWins, CountOnce) {
   for (auto [game, answer, end] : {std::tuple("Yarnoth", "caravan", ""),
                                    {"Varnoss", "free-spins", ""},
                                    {"Ulvarest", "free-spins", ""},
-                                   {"Ulvarest", "lamps", "20 22.5 (22.5) "},
+                                   {"Ulvarest", "lamps", "20 (20) 22.5 "},
                                    {"Wistrel", "drum-jackpot", "10.4 (10.4) "},
                                    {"Xandrel", "free-spins", ""},
-                                   {"Xandrel", "fg0", "2 62 362 368 548 (546) "},
+                                   {"Xandrel", "fg0", "2 62 (60) 362 (300) 368 548 (186) "},
                                    {"Quillorn", "grand", "528.8 530.8 540.8 1081.6 (553.3) "},
                                    {"Emvarrow", "all-fire", ""},
                                    {"Ambrevon", "two-presents", ""}}) {

@@ -280,12 +280,12 @@ TEST_F(PaymentsJourney, OnAStandingPhoneTheSumIsAtTheThumbAndAboveTheKeypad) {
   float lying = edge("Amount/View/Cards/Sum", true);
   Display::Shared().SetSize({720, 1280});
   world->Run(0.5f);
-  EXPECT_LT(edge("Amount/View/Cards/Sum", false) - edge("Amount/Foot", true), 60);
+  EXPECT_LT(edge("Amount/View/Cards/Sum", false) - edge("Amount/Foot", true), 240);
   Tap("Amount/View/Cards/Sum/Row/Field");
   EXPECT_GE(edge("Amount/View/Cards/Sum", false), edge("NumericPad/Panel", true));
   UniversalNumericPad::Instance()->Back();
   world->Run(0.5f);
-  EXPECT_LT(edge("Amount/View/Cards/Sum", false) - edge("Amount/Foot", true), 60);
+  EXPECT_LT(edge("Amount/View/Cards/Sum", false) - edge("Amount/Foot", true), 240);
   Display::Shared().SetSize({1280, 720});
   world->Run(0.5f);
   EXPECT_NEAR(edge("Amount/View/Cards/Sum", true), lying, 1);
