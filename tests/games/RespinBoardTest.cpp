@@ -62,7 +62,7 @@ TEST(RespinBoard, LeavesTheReelsWhatItsPrizesHaveBecome) {
 // A tap while prizes count: the others follow at once, however short their pauses are.
 TEST(RespinBoard, CountsFasterForWhoeverTaps) {
   SlotTable table("Quillorn");
-  table.casino->games->Force("quillorn", "respins");
+  table.casino->games->Force("quillorn", "lines-and-respins");
   table.game->Play(1);
   auto won = [&] { return table.game->DataStorage().Win(); };
   for (int i = 0; i < 4'000 && won() < 1; ++i) table.world.Step(0.05f);

@@ -348,6 +348,7 @@ class EskavelBonusGamePopup : public SlotGameGrandPopup {
       GetInParents<LineSlotView>()->PlaySound("Money_Counter");
       ScaleTo(part->Host(), 1.25f, 0.3f).SetEase(Ease::InOutSine).SetLoops(loops, Loops::Yoyo);
     }
+    GetInParents<LineSlotView>()->Won().CountTo(sum);  // both count
     TweenValue(this, 0, 1, seconds, [this, from = currentWin, sum](float done) {
       currentWin = from.Toward(sum, done);
       SetTextField();

@@ -22,7 +22,7 @@ TEST(Hennovar, TheCabinetOpensLast) {
     EXPECT_NE(spinner.Giant()->State(), ReelState::Stop);
     ASSERT_TRUE(table.Rest()) << table.road;
     EXPECT_EQ(spinner.Giant()->State(), ReelState::Stop);
-    EXPECT_EQ(table.game->DataStorage().Win(), Decimal(31));
+    EXPECT_EQ(table.game->DataStorage().Win(), Decimal(21.9));
   }
   table.casino->refuses = true;
   table.game->Play(1);

@@ -12,7 +12,7 @@ INSTANTIATE_TEST_SUITE_P(Quillorn, FeatureAnswers,
                          testing::Values(Answers{"Quillorn",
                                                  {{"lose", "Stop Reset "},
                                                   {"trough", "Stop PlayBonusGame Reset "},
-                                                  {"respins", "Stop ShowWinLines ShowResult PlayBonusGame Reset "},
+                                                  {"lines-and-respins", "Stop ShowWinLines ShowResult PlayBonusGame Reset "},
                                                   {"grand", "Stop PlayBonusGame Reset "}}}));
 
 TEST(Quillorn, WhoeverComesNextFindsTheTroughEmpty) {
@@ -36,7 +36,7 @@ TEST(Quillorn, CelebratesItsLinesBeforeRespins) {
   table.view->GetBelow<BigWinPopup>(Inactive::Include)->Fades.Subscribe(&table.world, [&] {
     feasts.push_back(table.view->DataStorage()->Win());
   });
-  table.casino->games->Force("quillorn", "respins");
+  table.casino->games->Force("quillorn", "lines-and-respins");
   ASSERT_TRUE(table.Round()) << table.road;
   ASSERT_EQ(feasts.size(), 1u);
   EXPECT_EQ(feasts[0], 20);
