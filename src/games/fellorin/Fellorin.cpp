@@ -275,7 +275,7 @@ class Acorns : public SpinFeature {
     Show(*View(), result.Holding(symbol), Full);
     if (Multiplies()) Tell(banner, "Fellorin_WonTimes", static_cast<int>(sum.ToDouble()));
     else View()->Count(sum);
-    co_await Seconds(shown);
+    co_await Seconds(Multiplies() ? shown : View()->TimeAfter(sum, shown));
     co_await View()->CoBrighten();
   }
 

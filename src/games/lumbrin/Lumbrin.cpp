@@ -132,7 +132,7 @@ class Lamps : public SpinFeature {
     FlyAmount(won, lamps[last]->Host()->WorldCenter(), panel, flight);
     co_await Seconds(flight);
     View()->Count(result->LampWin);
-    co_await Seconds(rest);
+    co_await Seconds(View()->TimeAfter(result->LampWin, rest));
     co_await View()->CoBrighten();
   }
   void Stop() override {

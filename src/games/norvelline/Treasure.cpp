@@ -270,8 +270,9 @@ Routine NorvellineFrames::CoChests(Play play) {
   ShareOut(Brought(), shares);
   co_await Seconds(chestTime);
   for (int grade = 0; grade < grades; ++grade) {
+    if (chests[grade].empty()) continue;
     for (int cell : chests[grade]) FrameAt(cell)->BecomeChest();
-    if (!chests[grade].empty()) View()->PlaySound("prize_{1}", true, grade);
+    View()->PlaySound("prize_{1}", true, grade);
     co_await Seconds(chestTime);
   }
   for (int grade = 0; grade < grades; ++grade) {
@@ -298,6 +299,7 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
     FrameAt(cell)->Open(prizeIn(cell), bet);
     won += chestPays[cell].sum;
   }
+  rest = View()->TimeAfter(won, rest);
   co_await Seconds(rest / 2);
   for (int cell : chests) co_await SayPrize(this, prizeIn(cell), chestPays[cell].Certain());
   co_await View()->Won().CoTell(won);
