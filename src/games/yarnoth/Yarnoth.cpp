@@ -9,6 +9,7 @@
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/PrizeStrip.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/WinOnTop.h"
 #include "slots/kit/wheels/WheelScreen.h"
 
@@ -218,16 +219,23 @@ class Bazaar : public SpinFeature {
 
   Routine CoHandOut(Ware ware) {
     std::ranges::sort(ware.WildPos, {}, [](int cell) { return std::pair(cell % width, cell); });
+    handsOut->Say();
+    std::vector<Routine> all;
     for (int cell : ware.WildPos) {
-      auto [reel, row] = View()->ReelAndRow(cell);
-      if (!reel) continue;
-      Send(Of(ware.Reel)->Lock(), View()->PlaceOf(cell));
-      co_await Seconds(flight);
-      reel->UpdateSymbolData(row, key);
-      reel->Greet(row);
-      View()->PlaySound("Wild_Stop");
-      co_await Seconds(0.4);
+      all.push_back(CoHand(ware.Reel, cell));
+      co_await Seconds(0.25);
     }
+    for (const Routine& one : all) co_await one;
+    co_await Seconds(0.4);
+  }
+  Routine CoHand(int booth, int cell) {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    if (!reel) co_return;
+    Send(Of(booth)->Lock(), View()->PlaceOf(cell));
+    co_await Seconds(flight);
+    reel->UpdateSymbolData(row, key);
+    reel->Greet(row);
+    View()->PlaySound("Wild_Stop");
   }
 
   // Nine sectors, clockwise: each has its kind, and a range out of which it gets another number each time.
@@ -253,6 +261,7 @@ class Bazaar : public SpinFeature {
 
   std::vector<Ref<Booth>> booths = field("booths");
   Ref<WheelScreen> wheel = field("wheel");
+  Ref<Saying> handsOut = field("handsOut");  // keys
   std::vector<std::vector<int>> numbers = field("numbers");  // of free games: the small, the middle and the large ones
   Template flying = field("flying");
   float flight = field("flight", 0.6f), running = field("running", 0.9f), shown = field("shown", 1.5f);
