@@ -8,9 +8,9 @@
 
 namespace shell {
 
-// While the screen stands, a short page moves towards the thumb, and this picture stands above it. What room is left then
-// lies on both sides of the page. An open keypad has the page stand on it. Data: "least" (less room stays where it is),
-// "most" (the picture is no larger).
+// While the screen stands, a short page moves towards the thumb, and this picture stands above it: right down to the button
+// in its foot, if it has one, else what room is left lies on both sides of the page. An open keypad has the page stand on
+// it. Data: "least" (less room stays where it is), "most" (the picture is no larger).
 class SparePicture : public Component {
  public:
   void OnStart() override {
@@ -24,7 +24,9 @@ class SparePicture : public Component {
   void Fit() {
     if (!list || !Host()->IsActiveInTree()) return;
     float room = Display::Shared().IsPortrait() ? Room() : 0;
-    room = room < least ? 0 : std::lerp(std::min(room, most + air), room, above);
+    const Object* foot = Host()->Parent()->Child("Foot");
+    bool leadsOn = foot && foot->Size().y > air;
+    room = room < least ? 0 : std::lerp(std::min(room, most + air), room, leadsOn ? 1 : above);
     if (std::abs(room - given) < 0.5f) return;
     Give(room);
   }

@@ -44,9 +44,10 @@ TEST_F(InboxJourney, AMessageIsReadOnceItShowsAndALateOneShowsNowhere) {
   ASSERT_TRUE(Until([&] { return At("Foot/Remove") != nullptr; }));
   world->Run(0.5f);
   Tap("Foot/Remove");
-  casino.Break({.route = "DELETE /api/v2/notifications/inbox/delete", .delay = std::chrono::seconds(1)});
+  casino.Hold("DELETE /api/v2/notifications/inbox/delete");
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   Tap("Message/ToList");  // he doesn't wait until it is gone
+  casino.Release();
   ASSERT_TRUE(Until([&] { return List()->Count() == messages - 1; }));
   EXPECT_EQ(List()->RowOf(0)->Child("Words/Title")->Get<Text>()->GetText(), "Your manager has a present for you");
   EXPECT_EQ(casino.Seen("DELETE /api/v2/notifications/inbox/delete").back().body, R"({"messageIds":[1]})");
