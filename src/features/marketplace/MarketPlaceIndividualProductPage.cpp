@@ -122,7 +122,8 @@ void MarketPlaceIndividualProductPage::ShowStatus() {
   bool isLater = state == BeforeProductSale;
   quantityText->SetTerm(state == StillExists ? "MarketCanBuy" : "MarketOnOffer");
   quantityText->SetParameters({state == StillExists ? data->remainAvailableQuantity : data->totalQuantity});
-  statusText->SetTerm(state == StillExists ? "MarketHow_" + NameOf(data->type) : "MarketProduct" + NameOf(state));
+  std::string how = data->type == ProductType::None ? "" : "MarketHow_" + NameOf(data->type);
+  statusText->SetTerm(state == StillExists ? how : "MarketProduct" + NameOf(state));
   statusText->SetParameters({data->countPurchased});
   priceItem->Set(price);
   buyProduct->Host()->SetActive(state == StillExists && !price.empty());

@@ -136,8 +136,7 @@ std::vector<std::string> LobbySearchController::GetNamesForSearch(PageId page) c
   return names;
 }
 
-std::vector<std::string> LobbySearchController::TraitsOf(PageId page) {
-  Json groups = Remote<Json>(RemoteConfigParam::FavoriteTilesGroup);
+std::vector<std::string> LobbySearchController::TraitsOf(PageId page, const Json& groups) {
   std::vector<std::string> traits;
   for (std::string group : traitGroups)
     if (std::ranges::any_of(groups[group].Items(), [&](const Json& name) { return name.Text() == NameOf(page); }))
@@ -157,6 +156,7 @@ void LobbySearchController::Collect() {
   games.clear();
   if (!lobby) return;
   auto* variants = GetController<LobbyGamePanelImagesController>();
+  Json groups = Remote<Json>(RemoteConfigParam::FavoriteTilesGroup);
   for (PageId page : lobby->AllPages()) {
     const LobbyGamePanelData* data = lobby->DataOf(page);
     const core::Game& known = GameOf(page);
@@ -166,7 +166,7 @@ void LobbySearchController::Collect() {
     std::string variant = variants ? variants->GetCurrentImageVariant(NameOf(data->LobbyGame->PageId)) : "Default";
     games.push_back(
         {page, data->LobbyGame->PageId, known.Title(), image ? image->GetTitle(variant) : "", GetNamesForSearch(page),
-         TraitsOf(page)});
+         TraitsOf(page, groups)});
   }
   SortBy(games, [this](const Game& game) { return std::ranges::find(recent, game.page) - recent.begin(); });
 }

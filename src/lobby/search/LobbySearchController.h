@@ -54,7 +54,7 @@ class LobbySearchController : public Manager {
   void OnLobbyCreated();
   void Forget();
   std::vector<std::string> GetNamesForSearch(PageId page) const;
-  static std::vector<std::string> TraitsOf(PageId page);
+  static std::vector<std::string> TraitsOf(PageId page, const Json& groups);
   bool IsLocked(const LobbyGame& game, PageId page) const;
   void OnValueChange(std::string text);
   void SendWord();
