@@ -216,6 +216,7 @@ class Fishing : public CellStep {
   }
 
   void Carry(int fish) {
+    held = fish;
     caught->SetPictureName(View()->Config()->GetIcon(fish)->Icon);
     caught->SetEnabled(true);
     caught->Host()->SetWorldPosition(Lerp(View()->MiddleOf(at), View()->MiddleOf(at + width), 0.5f));  // on his belly
@@ -226,7 +227,7 @@ class Fishing : public CellStep {
     View()->PlaySound("Trail_Fly");
     Vec2 from = caught->Host()->WorldCenter();
     float height = Random::Shared().Range(20.0f, 120.0f);
-    Fly(flying, Host(), from, to, flight, to.y < from.y ? -height : height);
+    Fly(flying[held], Host(), from, to, flight, to.y < from.y ? -height : height);
     co_await Seconds(flight);
   }
 
@@ -283,10 +284,11 @@ class Fishing : public CellStep {
   Ref<Image> caught = field("caught");           // the fish that the bear holds
   Ref<Basket> basket = field("basket");
   Ref<Saying> lesson = field("lesson");  // what has bitten, and what it brings
-  Template flying = field("flying");
+  std::map<int, Template> flying = field("flying");  // what he throws, by the fish
   Color color = field("color", Color::Parse("#FFD25E"));
   float pause = field("pause", 0.6f), flight = field("flight", 0.55f);
   int at = 0;  // where he stands
+  int held = 0;  // the fish
 };
 
 // What the basket holds.
