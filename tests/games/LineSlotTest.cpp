@@ -203,7 +203,7 @@ TEST(Brellow, ClosesAtAnyMoment) {
   SlotTable table("Brellow");
   for (int frames = 1; frames < 400; frames += 7) {
     table.casino->player.plays.clear();
-    table.casino->games->Force("brellow", frames % 2 ? "free-spins" : "line-win");
+    table.casino->games->Force("brellow", frames % 2 ? "plain-free-spins" : "line-win");
     table.game->Play(1);
     for (int i = 0; i < frames; ++i) table.world.Step(0.05f);
     table.Leave();

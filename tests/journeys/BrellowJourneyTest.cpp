@@ -79,7 +79,7 @@ TEST_F(BrellowJourney, ALineIsWonAndASeriesSurvivesItsPlayersWayOut) {
   EXPECT_EQ(GetModel<PlayerBalanceModel>()->PlayerBalance.Balance, 1001);
 
   // Ten free spins are won; he leaves during the first of them, and is asked whether he means it.
-  casino.Force("brellow", "free-spins");
+  casino.Force("brellow", "plain-free-spins");
   Tap(Play());
   ASSERT_TRUE(Until([&] { return Plays() == 3; }, 0.05f)) << road;
   Tap("Row/GameBackButton", 1.5f);
@@ -197,7 +197,7 @@ TEST_F(BrellowJourney, ARoundOutlivesARestartAndAutomaticSpinsEndWithTheirPlayer
 // A free spin that no longer exists would be a bet, whether the game was open meanwhile or is just being opened.
 TEST_F(BrellowJourney, FreeSpinsThatWerePlayedElsewhereAreNoBets) {
   Open();
-  casino.Force("brellow", "free-spins");
+  casino.Force("brellow", "plain-free-spins");
   Tap(Play());
   ASSERT_TRUE(Until([&] { return Plays() == 1; }));
   PlaySeries(casino);
@@ -207,7 +207,7 @@ TEST_F(BrellowJourney, FreeSpinsThatWerePlayedElsewhereAreNoBets) {
   world->Run(2);
   Tap("FsSummary/Window/Buttons/Start", 1);
 
-  casino.Force("brellow", "free-spins");
+  casino.Force("brellow", "plain-free-spins");
   Tap(Play());
   size_t plays = Plays();
   ASSERT_TRUE(Until([&] { return Plays() > plays; }, 0.05f));

@@ -236,7 +236,7 @@ TEST_F(OpenGame, GoesOnWhereThePlayerLeft) {
 
   // Free spins go on without a word, at the bet that won them.
   Tap("Plate/Plus");
-  casino.Force("brellow", "free-spins");
+  casino.Force("brellow", "plain-free-spins");
   Tap("Plate/Spin/Play");
   ASSERT_TRUE(Wait([&] { return CanPlay(); }));
   GoTo(PageId::GameSelector);

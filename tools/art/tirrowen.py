@@ -105,7 +105,7 @@ def bubbles():
 
 
 def water(w, h):
-    ripples = "".join(f'<path d="M{x} {y}q14 -9 28 0t28 0" fill="none" stroke="#fff" stroke-width="4" stroke-linecap="round" opacity="{a}"/>' for x, y, a in ((40, 34, .35), (200, 22, .25), (330, 42, .35), (90, 118, .3), (250, 130, .35), (372, 112, .25)))
+    ripples = "".join(f'<path d="M{x} {y}q14 -9 28 0t28 0" fill="none" stroke="#fff" stroke-width="4" stroke-linecap="round" opacity="{a}"/>' for x, y, a in ((40, 34, .35), (200, 22, .25), (90, 118, .3), (230, 130, .35)))
     return svg(w, h, f'<rect x="6" y="6" width="{w - 12}" height="{h - 12}" rx="30" fill="url(#deep)"/>' + ripples, linear("deep", [(0, "#2FC4B8", 1), (.5, "#14879A", 1), (1, "#0B4A6E", 1)]))
 
 
@@ -171,8 +171,8 @@ def draw():
     save("games/tirrowen/symbols/bear_lower", svg(160, 160, group(bear(), 80, 0)))
     for name, what in {**{name: fish(*parts) for name, parts in FISH.items()}, "boot": boot(), "bubbles": bubbles()}.items():
         save("games/tirrowen/symbols/" + name, svg(160, 160, lifted(what, 80, 80, 1.1), FIRE))
-    save("games/tirrowen/water", water(470, 158))
-    save("games/tirrowen/water_rim", rim(470, 158))
+    save("games/tirrowen/water", water(330, 158))
+    save("games/tirrowen/water_rim", rim(330, 158))
     save("games/tirrowen/basket", basket())
     save("games/tirrowen/cast", svg(80, 80, lifted(bobber(), 40, 46, .6)))
     save("games/tirrowen/fisher", svg(160, 160, lifted(head(), 80, 88, 1.1)))

@@ -109,7 +109,7 @@ TEST_F(TurboJourney, EveryBetOfTheTextModeIsFinished) {
   ASSERT_TRUE(ArrivesInLobby());
   Open(GameOf("brellow").page);
   PlayAsText();
-  for (const char* answer : {"large-win", "free-spins", "line-win"}) casino.Force("brellow", answer);
+  for (const char* answer : {"large-win", "plain-free-spins", "line-win"}) casino.Force("brellow", answer);
   Tap(On("HUD/Plate/Auto"));
   Tap(On("HUD/Plate/Auto/Options/Row/Some"), 0.1f);  // 25
   ASSERT_TRUE(Until([&] { return Asked("brellow/finishTextGame") == 25; }));
