@@ -25,6 +25,13 @@ def digger():
     return scarf + person("brown", "bun", hat, iris="#1E8A6A", extra=glasses, beard=smile)
 
 
+def explorer():
+    """The same down to her belt: she stands behind the reels."""
+    coat = path("M-30 50C-58 54 -74 74 -78 126H78C74 74 58 54 30 50Q0 66 -30 50Z", "sand", 4.4) + path("M-13 60L0 126L13 60Q0 66 -13 60Z", "cream", 3.6)
+    strap = path("M-46 60L34 126H52L-32 54Z", "brown", 3.4)
+    return coat + strap + both(path("M26 92H58V116H26Z", "sand", 3.4) + f'<path d="M26 100H58" {line(3)}/>') + digger()
+
+
 def camel():
     """Carries it all away, when it likes to."""
     chews = {"": 0, "roar": 5, "blink": -4}[shapes.mood]
@@ -177,6 +184,7 @@ def draw():
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):
             save(f"games/cresvin/symbols/{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, make), 80, 82, size), PARTS))
     save("games/cresvin/chest", svg(220, 230, lifted(chest(), 110, 124, 1.4, 0, "soft"), PARTS))
+    save("games/cresvin/explorer", svg(220, 240, lifted(explorer(), 110, 84, 1.2, 0, "soft"), PARTS))
     save("games/cresvin/chest_open", svg(220, 230, lifted(chest("", True), 110, 134, 1.4, 0, "soft"), PARTS))
     for kind in ("fg0", "fg1", "fg2"):
         save("games/cresvin/chest_" + kind, svg(220, 230, lifted(chest(kind, True), 110, 134, 1.4, 0, "soft"), PARTS + LIGHTS))

@@ -248,8 +248,11 @@ class Chests : public CellStep {
     for (const char* kind : {"FG0", "FG1", "FG2"})
       if (won != kind) others.push_back(kind);
     Random::Shared().Shuffle(others);
-    PickScreen::Draw draw{
-        .won = Inside(won), .others = {}, .message = won.empty() ? "" : Term("Cresvin_" + won), .sound = "Chest_Lose", .opening = "games/cresvin/chest_open"};
+    PickScreen::Draw draw{.won = Inside(won),
+                          .others = {},
+                          .message = won.empty() ? "" : Term("Cresvin_" + won),
+                          .sound = "Chest_Lose",
+                          .opening = "games/cresvin/chest_open"};
     for (size_t i = 0; i + 1 < cards.size(); ++i) draw.others.push_back(Inside(others[i % others.size()]));
     co_await chests->CoPlay(std::move(draw));
   }

@@ -279,7 +279,8 @@ Routine ParvessinSlotView::CoShowOutcome(Output output) {
   tally->Turn(this);
   if (output->Dimension >= 1 && output->Dimension <= 3) wheel->UpdateWheelPrizes(output->Dimension, output->BaseBet);
   if (type == Lose) co_await Seconds(loseAnimDuration);
-  if (type == CreditsLow || type == CreditsHigh) co_await wheel->SpinWheel(std::max(1, output->BaseMult()));  // half a bet is money, too
+  if (type == CreditsLow || type == CreditsHigh)
+    co_await wheel->SpinWheel(std::max(1, output->BaseMult()));  // half a bet is money, too
   if (type == CreditsHigh) co_await tally->CoTell(tally->Left());
   if (type == Bonus) co_await CoBonus(output);
   tally->Count(tally->Left());
