@@ -35,8 +35,9 @@ TEST(Ostravin, HurriesWithThePlayer) {
     table.casino->games->Force("ostravin", "respins");
     table.game->Play(1);
     bool isGreeted = false;
-    for (int i = 0; i < 400 && table.road.find(" Stop ") == std::string::npos; ++i) {
+    for (int i = 0; i < 400; ++i) {
       table.world.Step(0.05f);
+      if (table.road.find(" Stop ") != std::string::npos) break;  // what begins respins celebrates from here on
       if (isStopped) table.game->Stop();
       for (int reel = 0; reel < 5; ++reel)
         for (SymbolContainer* twin : table.view->ReelsSpinner()->ReelAt(reel)->GetAllTwinSymbols())
