@@ -39,7 +39,7 @@ INSTANTIATE_TEST_SUITE_P(Falling, FeatureLeaving,
                                          Feature{"Dunmarrow", "sisters", 14}, Feature{"Dunmarrow", "free-spins", 16}),
                          NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Prizes, FeatureLeaving,
-                         testing::Values(Feature{"Korvathel", "free-spins", 24}, Feature{"Rastivel", "jars", 64},
+                         testing::Values(Feature{"Korvathel", "free-spins", 24}, Feature{"Rastivel", "jars", 48},
                                          Feature{"Ulvarest", "lamps", 26}, Feature{"Ulvarest", "free-spins", 16},
                                          Feature{"Xandrel", "fg0", 30}, Feature{"Xandrel", "fg3", 24},
                                          Feature{"Xandrel", "free-spins", 16}),

@@ -475,7 +475,7 @@ void JossamirSlotView::Dress(bool isEvening) {
 void Rise(const Template& label, Object* sky, const std::string& text, Vec2 from) {
   Object* one = label.Build(sky);
   one->GetBelow<Text>()->SetText(text);
-  Flights::Below(sky).Send(one, from + Vec2{0, 40}, from + Vec2{0, 84}, 1);
+  Flights::Below(sky).Send(one, from + Vec2{0, 62}, from + Vec2{0, 100}, 1);
 }
 
 // ---- what the window does to the reels
