@@ -132,8 +132,8 @@ def gallery(kind):
     damask = "".join(path(f"M{x} {y}C{x + 14} {y + 14} {x + 14} {y + 26} {x} {y + 40}C{x - 14} {y + 26} {x - 14} {y + 14} {x} {y}Z", pattern, 0) for i, x in enumerate(range(20, W, 52)) for y in range(6 + 36 * (i % 2), 540, 72))
     dado = f'<rect y="540" width="{W}" height="70" fill="{low}"/><path d="M0 540H{W}M0 608H{W}" stroke="{INK}" stroke-width="6"/><path d="M0 547H{W}" stroke="#FFC93C" stroke-width="5" opacity=".7"/>'
     ground = f'<rect y="610" width="{W}" height="110" fill="{floor}"/>' + "".join(f'<path d="M{640 + (x - 640) * .8:.0f} 611L{x} 720" stroke="{INK}" stroke-width="3" opacity=".3"/>' for x in range(-200, 1500, 90))
-    sky = hung(104, 130, 150, 170, things.moon(), .8, "indigo") if kind == "free" else hung(104, 130, 150, 170, things.sun(), .8, "sky")
-    art = sky + hung(100, 330, 120, 130, things.ship(), .66, "teal", "brown") + hung(1178, 128, 160, 150, things.castle(), .8, "rose") + hung(1184, 322, 130, 150, things.rose(), .8, "mint", "orange")
+    sky = hung(158, 154, 92, 118, things.moon(), .5, "indigo") if kind == "free" else hung(158, 154, 92, 118, things.sun(), .5, "sky")
+    art = sky + hung(156, 308, 88, 92, things.ship(), .46, "teal", "brown") + hung(56, 232, 86, 100, things.rose(), .5, "mint", "orange") + hung(1122, 154, 92, 104, things.castle(), .48, "rose") + hung(1124, 304, 88, 106, things.rose(), .54, "mint", "orange") + hung(1224, 232, 86, 92, things.ship(), .44, "cream", "gold")
     lamps = "".join(f'<path d="M{x - 20} 0L{x - 150} 537H{x + 150}L{x + 20} 0Z" fill="#FFF3C0" opacity="{.13 if not kind else .05 if kind == "free" else 0}"/>' for x in (104, 400, 640, 880, 1180))
     posts = "".join(lifted(rect(x - 6, 560, 12, 110, 4, "gold", 4) + circle(x, 554, 13, "gold", 4) + rect(x - 22, 664, 44, 13, 6, "gold", 4)) for x in (30, 230, 1050, 1250))
     ropes = "".join(f'<path d="M{a} 574Q{(a + b) / 2} 660 {b} 574" fill="none" {line(15)}/><path d="M{a} 574Q{(a + b) / 2} 660 {b} 574" fill="none" stroke="#F0325F" stroke-width="8"/>' for a, b in ((30, 230), (1050, 1250)))
