@@ -44,6 +44,7 @@ void XandrelWindow::Dress() {
       if (isLit) win.WayPos.push_back(static_cast<int>(cell));
     }
     if (lastPays) win.WayPos.push_back(last);
+    if (lastPays && Window[last] == multiplier) win.Times = std::max(1, std::atoi(WindowMisc[last].c_str()));
     win.Pc = static_cast<int>(win.WayPos.size());
     LineWins.resize(1);
   }
@@ -247,12 +248,23 @@ Routine XandrelPrizeGames::CoSpin(WonGame game, int number) {
   view->ShowWindow(game.spins.back().window, game.spins.back().texts);  // behind the machine: there the game has ended
 }
 
+// What the last reel has made of it is told, too.
+std::string XandrelPrizeGames::HowWon(const PrizeSpin& spin) const {
+  const std::string& by = spin.texts[last];
+  if (!Contains(spin.wins, static_cast<int>(last)) || playing == "FG3") return services::AmountText(spin.win);
+  if (int times = by.starts_with("X") ? std::atoi(by.c_str() + 1) : 0; times > 1)
+    return services::AmountText(spin.win.DividedBy(times, 2)) + " ×" + std::to_string(times);
+  Decimal money = view->OwnPrizes().Worth(by, view->PlayedBet());
+  return services::AmountText(spin.win - money) + (money > 0 ? " + " + services::AmountText(money) : "");
+}
+
 // Below the row that pays nobody could read an amount.
 Routine XandrelPrizeGames::CoWin(PrizeSpin spin) {
-  Decimal win = std::exchange(spin.win, 0);
+  std::string won = HowWon(spin);
+  spin.win = 0;
   Vec2 from = reels->ReelAt(spin.wins[spin.wins.size() / 2])->GetTwinSymbol(0)->Host()->WorldCenter();
   co_await PrizeGames::CoWin(std::move(spin));
-  co_await FlyAmount(services::AmountText(win), from, panel, 0.7f);
+  co_await FlyAmount(won, from, panel, 0.9f);
 }
 
 Routine XandrelPrizeGames::CoUnlock(float after) {

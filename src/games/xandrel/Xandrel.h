@@ -74,6 +74,7 @@ class XandrelPrizeGames : public PrizeGames {
 
  private:
   Routine CoUnlock(float after);
+  std::string HowWon(const PrizeSpin& spin) const;
   XandrelSlotView& Slot() const { return view->As<XandrelSlotView>(); }
   Ref<Image> big = field("big");  // the symbol that won the game
   Ref<Image> gate = field("gate");  // around the last reel while its lock stays open
