@@ -20,20 +20,20 @@ class IReelsSpinner {
   virtual ~IReelsSpinner() = default;
 
   virtual ReelState State() const = 0;
-  virtual int TurningReels() = 0;  // that will still say they stopped
-  virtual int LandedReels() const { return 0; }  // that have said so since they began to turn
+  virtual int TurningReels() = 0;  // reels that have not yet reported their stop
+  virtual int LandedReels() const { return 0; }  // reels that have reported their stop in this spin
   virtual std::vector<float>& StopTimeDelays() = 0;  // seconds after stopping began; games lengthen those of some reels
   virtual void SetupReels() = 0;
   virtual void SpinReels() = 0;
   virtual void ForcedStopReels(bool needForceStoppingCheck) = 0;
-  virtual void SetReelsStopping() = 0;  // one by one, on their delays
+  virtual void SetReelsStopping() = 0;  // the reels stop one by one, each after its delay
   virtual void SetReelsStopped() = 0;
   virtual void SetReelAbsoluteSpeed(int index) = 0;  // to the speed of an anticipation
   virtual void SetFinalSymbols(const std::vector<int>& symbols) = 0;
   virtual void SetSymbolMeta(const std::vector<std::string>& meta) = 0;
   virtual void HideTwins() = 0;
   virtual void Destroy() = 0;
-  virtual void UpdateSpinDelays(float startDelay, float stopDelay) = 0;  // below 0: stays as it is
+  virtual void UpdateSpinDelays(float startDelay, float stopDelay) = 0;  // a delay below 0 keeps the old value
 
   // The reels whatever their form, left to right: enough for whatever shows a win. `Reels` are the classic ones.
   virtual int ReelsCount() const { return 0; }

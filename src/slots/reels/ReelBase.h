@@ -20,7 +20,7 @@ class ReelBase {
  public:
   virtual ~ReelBase() = default;
 
-  Object* Body() const { return self->Host(); }  // it stands on
+  Object* Body() const { return self->Host(); }  // the object that this reel stands on
   int ReelIndex() const { return reelIndex; }
   void SetReelIndex(int index) { reelIndex = index; }
   ReelState State() const { return reelState; }
@@ -40,7 +40,7 @@ class ReelBase {
   std::vector<SymbolContainer*> GetAllSymbols() const;
   std::vector<SymbolContainer*> GetAllTwinSymbols() const;
   const SlotIcon* GetSymbolInfo(int index) const;
-  virtual void SetIndexesByPosition();  // rows by what stands in the window
+  virtual void SetIndexesByPosition();  // numbers the rows anew by where the cells stand
 
   // ---- what it shows next
   static constexpr int randomStart = -1000;
@@ -58,10 +58,10 @@ class ReelBase {
 
   // ---- movement, for the spinner
   virtual void StartMoveReel() = 0;
-  virtual void MoveReel(float offset) = 0;  // down, for one frame
+  virtual void MoveReel(float offset) = 0;  // moves the reel down, for one frame
   virtual void StopReel() { reelState = ReelState::Stopping; }
   virtual void MoveWinSymbols(float stopDuration, const Curve& stopCurve,
-                              ReelCallback callback) = 0;  // onto the final symbols
+                              ReelCallback callback) = 0;  // the reel runs out and stops on its final symbols
   virtual void SetStopState() = 0;
   // So many rows down from where it stands, or up, onto this window: what comes in with it belongs to that already.
   void Slip(int down, std::vector<int> window, std::vector<std::string> texts, float seconds, const Curve& curve,
@@ -87,13 +87,13 @@ class ReelBase {
   void StopWinAnimations();
   void ApplyVisualEffectOnSymbol(int index, bool isOn);
   void PlayBurst(int index);
-  void Greet(int index);  // it is new there: its twin moves, and something flies from it
+  void Greet(int index);  // the symbol in this row is new: its twin moves, and sparks fly from it
 
   // ---- twins
   void ShowTwin(int index, bool hideBaseSymbol = true);
   void ShowTwinSmoothly(int index, float duration, bool hideBaseSymbol = true);
   void HideTwin(int index, bool showSymbol);
-  void HideAllTwins();  // and all frames: the cells show again
+  void HideAllTwins();  // hides twins and frames: the cells themselves show again
   void UpdateTwinMeta(int index, const SlotIconWithMeta& data);
   void FadeThroughShadow(int index);
   void ShowTwinAnimation(int index, SlotWinLineAnimationType animationType);
@@ -126,11 +126,13 @@ class ReelBase {
 
  protected:
   explicit ReelBase(Component* self) : self(self) {}
-  void Prepare();  // once its cells may be made
+  void Prepare();  // makes the cells, if that hasn't been done
 
-  virtual void UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) = 0;  // with all that a tall one needs
+  // Gives a cell its symbol; forms with tall symbols arrange their cells, too.
+  virtual void UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) = 0;
   virtual void UpdateSymbolRandomly(SymbolContainer* movedElement, std::span<const int> exceptedSymbols);
-  SlotIconWithMeta Record(int symbolId, const std::string& meta = {}) const;  // with its size
+  // What a cell needs to show this symbol, its height included.
+  SlotIconWithMeta Record(int symbolId, const std::string& meta = {}) const;
   SlotIconWithMeta NextOfSequence();
   SlotIconWithMeta FinalSymbol(int place) const;
   void Travel(float distance);  // tells the cells how fast they go
@@ -154,7 +156,7 @@ class ReelBase {
   std::vector<int> exceptedSymbols;  // never random fillers of a spin
   int pickedSymbol = -1;             // of the final ones, the next to come in from above; -1: all have
   int nextBelow = -1;                // the same from below; -1: none
-  bool isSlipping = false;           // for the spinner it stands
+  bool isSlipping = false;           // the reel slips a row or two; the spinner takes it for standing
   ReelState reelState = ReelState::Stop;
   std::vector<int> reelSequence;
   int nextSymbolIndex = 0;

@@ -40,15 +40,17 @@ class ReelsSpinner : public Component, public IReelsSpinner {
   // in, turns in their place, and lands on the symbol of the one in their middle. Nothing: each for itself.
   void Join(std::vector<int> reels, float fadeTime = 0);
   bool IsJoined(int reel) const;
-  int FirstOf(int reel) const { return IsJoined(reel) ? joined.front() : reel; }  // of those that turn with it
+  // The leftmost of the reels that turn joined with this one.
+  int FirstOf(int reel) const { return IsJoined(reel) ? joined.front() : reel; }
   // The one in their middle: the giant lands with it.
   int Lead() const { return joined.empty() ? -1 : joined[(joined.size() - 1) / 2]; }
   ReelBase* Giant() const { return joined.empty() ? nullptr : giant.Get(); }
-  ReelBase* ShownReel(int index, int row = 0) const;  // the giant in place of what it stands for
-  void LandGiant();                                   // one that waits for it
-  void ShowGiant();                      // what its reels show
+  // The reel that the player sees there: the giant covers those it is joined from.
+  ReelBase* ShownReel(int index, int row = 0) const;
+  void LandGiant();                                   // lets a giant land that waits for the game ("giantLandsLast")
+  void ShowGiant();                      // puts the giant over its reels, with the symbol they show
 
-  // For games.
+  // What a game may call or override.
   void ForceStopFirstReel();
   void ForceStopReelById(int reelId);
   void ForceStopReelByIdWithStateChanging(int reelId, float delay);
@@ -56,10 +58,11 @@ class ReelsSpinner : public Component, public IReelsSpinner {
  protected:
   virtual void OnUpdate();
   virtual float StartTime(int reel) const { return startReelDelay * static_cast<float>(StepOf(reel)); }
-  int StepOf(int reel) const;  // its place in the order: those that are one share it
+  int StepOf(int reel) const;  // its place in the order of stops; joined reels share one
   virtual void PlanStops();  // fills `stopTimeDelays` for a new spin
   virtual bool IsHeld(int reel) const { return false; }  // neither turns nor stops in this spin
-  virtual void ReportHeldReel(int reel) {}               // that was held only after the spin began
+  // Reports the stop of a reel that was held after the spin had begun.
+  virtual void ReportHeldReel(int reel) {}
   virtual bool MayStop(int reel) { return true; }        // asked each frame once its time has come
 
   // How a reel comes to rest: a game may give each its own way.
@@ -71,7 +74,7 @@ class ReelsSpinner : public Component, public IReelsSpinner {
   virtual void OnReelStop(int index) { ReelStopped.Raise(index); }
   virtual void OnReelStopping(int index) { ReelStopping.Raise(index); }
   virtual void OnAllReelsAreStarted() { AllReelsAreStarted.Raise(); }
-  virtual void ResetReel(ReelBase& reel) = 0;  // the game closes
+  virtual void ResetReel(ReelBase& reel) = 0;  // puts a reel back as it was, because the game closes
 
   void Land(int index) {
     ++landedReels;
@@ -93,11 +96,11 @@ class ReelsSpinner : public Component, public IReelsSpinner {
   Ref<Reel> giant = field("giant");
   float giantScale =
       field("giantScale", 1.0f);  // so much larger than the others: at the same speed it takes fewer symbols
-  int giantRow = field("giantRow");              // of the cell that says what it is
+  int giantRow = field("giantRow");              // the row of the cell whose symbol the giant shows
   std::vector<int> giantRows = field("giantRows");  // the first and the last that it covers; nothing: all
   bool giantLandsLast = field("giantLandsLast", false);  // only when the game says so
-  Curve spinStartCurve;  // the part of the speed, over the acceleration
-  Curve spinStopCurve;   // the part of the way. Past 1 it swings: by less than a cell
+  Curve spinStartCurve;  // the part of the full speed, over the time of acceleration
+  Curve spinStopCurve;   // the part of the way to the stop. Past 1 the reel swings, by less than a cell
 
   ReelState reelState = ReelState::Stop;
   float spinTime = 0, stopTime = 0;
@@ -115,7 +118,7 @@ class ReelsSpinner : public Component, public IReelsSpinner {
   float defaultStartReelDelay = 0, defaultStopReelDelay = 0;
   bool isUpdated = false, areAllStarted = false;
   int landedReels = 0;
-  std::vector<int> joined;  // from the left
+  std::vector<int> joined;  // the joined reels, from the left
 };
 
 }  // namespace slots

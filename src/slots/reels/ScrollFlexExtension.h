@@ -15,7 +15,7 @@ class ScrollFlexExtension : public Component {
   void Init();  // once
   void ReInit(int countElements, float elementHeight, bool setReelHeight);
   virtual void SetSize(float width, float height, int countElements, bool setReelHeight);
-  void SetCountElements(int size);  // rows; there is one cell more
+  void SetCountElements(int size);  // sets the number of visible rows; there is always one cell more
   void SetCellSize(float size);
   void SetCellSize(float size, float duration, std::function<void()> callback);
   void RemoveAllElements() { SetCountElements(0); }
@@ -44,7 +44,7 @@ class ScrollFlexExtension : public Component {
   void RemoveTail(SymbolFlex* symbol);
   void LayOut();
   void PutSpareBelow();  // what waits above the window, so that there is something to draw back to
-  void FinishCellSize();  // of one that changes right now
+  void FinishCellSize();  // ends a running change of the cells' height at once
   float Pitch() const { return padding + templateHeight; }
   virtual bool IsOnTop(SymbolFlex* symbol) const { return false; }  // drawn above its neighbours
   SymbolFlex* Last() const { return symbols[symbols.Length() - 1]; }
@@ -59,8 +59,8 @@ class ScrollFlexExtension : public Component {
   bool forbidMoveLastToFirst = field("forbidMoveLastToFirst", false);
   bool forbidMoveFirstToLast = field("forbidMoveFirstToLast", false);
 
-  LoopList<Ref<SymbolFlex>> symbols;  // from the top
-  float position = 0;                 // of the first cell
+  LoopList<Ref<SymbolFlex>> symbols;  // all cells, the uppermost first
+  float position = 0;                 // the y of the first cell
   float contentHeight = 0;
 
  private:

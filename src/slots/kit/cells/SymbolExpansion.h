@@ -19,7 +19,7 @@ class SymbolExpansion : public SpinFeature {
  protected:
   // What stands beside it once it covers this cell; nothing: the cell keeps what it has.
   virtual std::optional<std::string> TextAt(const LineOutput& result, int cell) const { return ""; }
-  virtual Routine CoPay(LineOutputPtr result, std::vector<int> reels);  // that it covers
+  virtual Routine CoPay(LineOutputPtr result, std::vector<int> reels);  // the symbol pays on the reels that it covers
   Ref<LineSlotView> view;
 
  private:
@@ -28,7 +28,7 @@ class SymbolExpansion : public SpinFeature {
 
   Asset<SlotGameConfig> config = field("config");
   Ref<Image> badge = field("badge");
-  int symbol = 0;  // in force
+  int symbol = 0;  // the symbol of the running series; 0: none
   float startDelay = field("startDelay", 0.6f);
   float cellDelay = field("cellDelay", 0.1f), reelDelay = field("reelDelay", 0.25f);
 };

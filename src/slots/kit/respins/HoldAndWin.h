@@ -21,14 +21,14 @@ struct PrizeWindow {
 struct PrizePay {
   int cell = 0;
   Decimal amount = 0;
-  bool isGuess = false;  // nobody has told it, and it doesn't follow
+  bool isGuess = false;  // the amount is our own table's: the casino hasn't told it, and it can't be worked out
 };
 
 // A prize on the board that becomes worth another amount, or another symbol.
 struct PrizeChange {
   int cell = 0;
   std::string prize;
-  int symbol = -1;  // none: it stays the same
+  int symbol = -1;  // -1: the symbol stays the same
   int by = -1;      // the cell whose prize does it: one that collects, doubles or raises others
 };
 
@@ -41,7 +41,7 @@ struct PrizeFall {
 struct Respin {
   std::vector<int> turning;  // cells; the others are held
   PrizeWindow landed;
-  int left = 0;  // after it
+  int left = 0;  // the respins that are left after this one
   std::vector<PrizePay> pays = {};  // where prizes pay at once
   Decimal win = 0;                  // all these, where the casino tells it
   // What prizes do once all have landed, in this order.
@@ -57,9 +57,9 @@ struct RespinRound {
   PrizeFall fall = {};  // of what stands there, before the first respin
   int left = 0;
   std::vector<Respin> respins;
-  std::vector<PrizePay> pays;  // in the end
-  Decimal win = 0;             // all of it
-  Decimal grand = 0;           // the part of it that a full board pays
+  std::vector<PrizePay> pays;  // the prizes that pay when all respins are over
+  Decimal win = 0;             // what the whole feature wins
+  Decimal grand = 0;           // the part of `win` that a full board pays
 };
 
 // A respin as most casinos send it.
@@ -83,7 +83,8 @@ class HoldAndWin : public SpinFeature {
   bool IsDue(const LineOutput& result) const override { return IsPlayed(RoundOf(result)); }
 
  protected:
-  virtual RespinRound RoundOf(const LineOutput& output) const;  // of the plain kind: see RespinSlotView.h
+  // Reads the answer; the usual one is that of RespinSlotView.h.
+  virtual RespinRound RoundOf(const LineOutput& output) const;
   virtual Routine CoWelcome();            // the prizes that have won it, and the popup that says so
   virtual bool HasWonIt(int cell) const { return true; }
   virtual Routine CoRespin(Respin respin);
@@ -92,35 +93,36 @@ class HoldAndWin : public SpinFeature {
   virtual Routine CoFall(PrizeFall fall);
   virtual float FallTime(int from) const { return fallTime; }
   virtual Routine CoPay(std::vector<PrizePay> pays);  // one prize after the other, into the win that the player sees
-  virtual void ShowPaid(const PrizePay& one);         // the place that pays now
+  virtual void ShowPaid(const PrizePay& one);         // shows which cell pays now
   // A jackpot: once, with others of its kind that pay now.
   Routine CoName(PrizePay paid, std::vector<PrizePay> with = {});
   // One pays: a jackpot says its name first, then so much has been won by now, for so long.
   Routine CoCount(PrizePay paid, Decimal total, float seconds, std::vector<PrizePay> with = {});
   float Pace() const;                  // of respins: the part of its usual length that a pause has now
   Routine CoTakeInOne(float seconds);  // of several that change or count: after a tap all of this respin follow at once
-  Routine CoSayJackpots();         // those on the board
+  Routine CoSayJackpots();         // says the names of the jackpots that lie on the board
   virtual Routine CoTotal();
   virtual void OnGrand() {}  // all prizes cheer; then its popup opens
   virtual void OnClose() {}
-  virtual Decimal WorthBesides() const { return 0; }           // what is certain by now and lies in no cell
+  // Money that is won already and lies in no cell: it counts into "Prizes so far".
+  virtual Decimal WorthBesides() const { return 0; }
   virtual Decimal PayOf(int cell) const;                       // of the prize that lies there
   bool HasToSay(int cell) const;                               // a jackpot that hasn't been named
   virtual Color ColorOf(int cell) const { return holdColor; }  // of the frame around a prize that is held
 
   Respin Usual(const RespinAnswer& answer) const;
-  void ShowSum();  // of what lies on the board
+  void ShowSum();  // shows what all prizes on the board are worth
   void Open(const PrizeWindow& window);
   virtual void Leave();  // the reels take the board over
-  void Keep(const PrizeWindow& window);  // what its prizes are
+  void Keep(const PrizeWindow& window);  // remembers the prizes of this window
   void Hold(int cell);
   void Light(int cell, bool on);  // a prize that is dark is held all the same
-  void Change(const PrizeChange& one);  // at once
+  void Change(const PrizeChange& one);  // changes a prize without any animation
   void ShowLeft(int left);
-  void ShowWin(Decimal amount);  // by these respins, so far
+  void ShowWin(Decimal amount);  // WIN says what these respins have won so far
   bool HoldsPrize(int cell) const { return game->prizes.Has(reels->SymbolOf(cell)); }
   bool IsBoardFull() const { return std::ssize(PrizeCells()) == reels->ReelsCount(); }
-  std::vector<int> PrizeCells() const;  // reel by reel, from the top
+  std::vector<int> PrizeCells() const;  // the cells that hold a prize, reel by reel, from the top
   int Above() const;                    // cells of the board, higher than the reels
   // On the screen.
   Vec2 PlaceOf(int cell) const { return reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter(); }
@@ -131,7 +133,7 @@ class HoldAndWin : public SpinFeature {
   Ref<play::SlotGameSpinCounter> counter = field("counter");
   Ref<SlotGamePopup> welcome = field("welcome"), total = field("total");
   Ref<SlotGameGrandPopup> grand = field("grand");
-  std::string strip = field("strip", "Respin_default");  // what passes by
+  std::string strip = field("strip", "Respin_default");  // the set of strips whose symbols pass by during respins
   Ref<CanvasGroup> sum = field("sum");  // what it is worth so far: slots/PrizeSum
   Ref<SymbolsGroupEffectController> outline = field("outline");
   Ref<SlotBackgroundController> background = field("background");  // if that of free spins shall stand behind them too
@@ -143,7 +145,8 @@ class HoldAndWin : public SpinFeature {
   float beginPause =
       field("beginPause", 1.0f);  // the player sees the board, and how many respins he has, before it turns
   float spinTime = field("spinTime", 0.6f);
-  float lastCellTime = field("lastCellTime", 1.8f);  // when one more prize fills the board
+  // How long the last free cell turns, when one more prize fills the board.
+  float lastCellTime = field("lastCellTime", 1.8f);
   float emptyPause = field("emptyPause", 0.15f);     // after a respin that brought nothing
   std::optional<float> prizePause = maybe("prizePause");  // after one that did, if not as long as its prizes move
   float payPause = field("payPause", 0.5f), faster = field("faster", 0.87f);  // from one prize to the next: each time so much less
@@ -161,15 +164,15 @@ class HoldAndWin : public SpinFeature {
 
   Ref<LineSlotView> view;
   RespinRound round;
-  std::set<int> lit;  // cells, in games that tell them from dark ones
-  bool isOver = false;  // nothing respins any more, and all pay
+  std::set<int> lit;  // the lit cells, in games where a prize may stay dark
+  bool isOver = false;  // the respins are over, and the prizes pay
 
  private:
   void ChangeLight(bool on);
   Routine CoShowSum(Decimal sum, bool isBeforeGrand);
   void PutBack();  // what has fallen shows on its new cell
   static bool IsPlayed(const RespinRound& round) { return !round.respins.empty() || round.win > 0; }
-  void NameJackpots();  // what they pay, in `round`
+  void NameJackpots();  // works out what each jackpot in `round` pays
   void NameJackpots(std::vector<PrizePay>& pays, const PrizeWindow& on, Decimal total);
   std::string JackpotOn(int cell) const;
   Routine CoCheer(std::vector<int> cells, std::string text, float seconds);
@@ -181,7 +184,7 @@ class HoldAndWin : public SpinFeature {
   std::map<int, std::string> prizes;                  // on the board, by cell
   std::map<int, Decimal> beyond;                      // so much more than our own table says its jackpot pays
   std::map<int, std::string> said;                    // jackpots, by cell: some pay with each respin
-  std::vector<std::pair<Ref<Object>, Vec2>> falling;  // and where each belongs
+  std::vector<std::pair<Ref<Object>, Vec2>> falling;  // the prizes that fall, and the place where each one belongs
 };
 
 }  // namespace slots

@@ -19,7 +19,8 @@ class FreeSpinAward : public Component {
   void ShowScattersPopup();
   void ShowAdditionalFreeSpinPopup();
 
-  virtual Decimal Brings(const LineOutput&) const { return 0; }  // besides scatters and steps
+  // Money that the award itself brings, besides that of scatters and steps.
+  virtual Decimal Brings(const LineOutput&) const { return 0; }
 
   Event<int, bool> BonusGameFinished;             // free spins left; always false
   Event<> ScatterPopupShown;                      // it is about to open
@@ -33,7 +34,7 @@ class FreeSpinAward : public Component {
   virtual Routine CoAdditionalAward();  // within one
   LineSlotView& View() const;
   virtual int WonSpins(const LineOutput& result) const { return result.Special ? result.Special->FsWin : 0; }
-  virtual int ShownSpins(bool isStarted) const {  // in the popup
+  virtual int ShownSpins(bool isStarted) const {  // the number of spins that the popup names
     return !isStarted && output && output->FsLeft > 0 ? output->FsLeft : fsWin;
   }
 

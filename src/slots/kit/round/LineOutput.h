@@ -17,7 +17,7 @@ std::vector<std::string> FirstTexts(const Json& texts);  // beside symbols: of s
 // A line or a way that has won.
 struct LineWin : WinningLine {
   int Line = field("line");  // counted as the game's own table counts
-  int Pc = 0;                // so many cells of the line, from the left
+  int Pc = 0;                // how many cells of the line have won, from the left
   std::vector<int> WayPos = field(Either("way_pos", "pos"));  // its cells, where no table knows them
   int Times = 1;  // by which it was multiplied: written beside its amount. A game works it out
   LineWin() : WinningLine{field("symb"), field("deg"), field("win")} {
@@ -28,7 +28,7 @@ struct LineWin : WinningLine {
     one.Line = line, one.Pc = cells, one.Win = win, one.WinningSymbol = -1;
     return one;
   }
-  static LineWin At(std::vector<int> cells, Decimal win) {  // neither does it follow a line
+  static LineWin At(std::vector<int> cells, Decimal win) {  // a win that no answer names and that follows no line
     LineWin one = On(-1, static_cast<int>(cells.size()), win);
     one.WayPos = std::move(cells);
     return one;

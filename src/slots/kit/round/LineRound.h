@@ -21,7 +21,8 @@ class LineRound : public SlotRound {
   virtual Routine CoBeforeStop();  // between the last reel and the win: features that change the window
   virtual Routine CoWin();
   virtual bool HasLines(const LineOutput& result) const { return !result.LineWins.empty(); }
-  virtual bool HasWin(const LineOutput& result) const { return HasLines(result); }  // that is told before the bonus
+  // Whether a win is shown before the bonus begins.
+  virtual bool HasWin(const LineOutput& result) const { return HasLines(result); }
   virtual bool HasBonus(const LineOutput& result) const;
   virtual void ShowLines(Call shown);
 

@@ -13,7 +13,7 @@ class RevealingView : public LineSlotView {
                     std::function<void()> callback) override;
 
  protected:
-  using Texts = std::vector<std::pair<int, std::string>>;  // and their cells
+  using Texts = std::vector<std::pair<int, std::string>>;  // cells, and the text beside each
   virtual Texts KeptBack(const LineOutput& result) const = 0;
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   Routine CoReveal();
@@ -24,16 +24,16 @@ class RevealingView : public LineSlotView {
   struct Own {
     bool addsMultipliers = raw("lines")["multipliers"].Text() == "add";
   };
-  using Place = std::pair<ReelBase*, int>;  // and its row
+  using Place = std::pair<ReelBase*, int>;  // a reel and a row on it
   using Places = std::vector<Place>;
   Places PlacesOf(const std::vector<int>& cells) const;
   void RevealNext();
 
   Asset<Own> own = field("game");
-  std::vector<std::pair<Place, int>> multipliers;  // that stand there
+  std::vector<std::pair<Place, int>> multipliers;  // the multipliers on the reels, and where each stands
 
   float revealDelay = field("revealDelay", 0.5f), revealTime = field("revealTime", 0.5f);
-  std::deque<std::pair<int, std::string>> hidden;  // that are still to come
+  std::deque<std::pair<int, std::string>> hidden;  // texts that are still hidden, by cell
 };
 
 }  // namespace slots

@@ -8,10 +8,10 @@ namespace slots {
 // the game closes.
 class RoundSteps : public Component {
  public:
-  void Open(LineSlotView* view);  // finds them
+  void Open(LineSlotView* view);  // finds the steps below the view
   void Close();
-  void Begin();  // a round
-  void End();    // of whatever still runs
+  void Begin();  // a round begins
+  void End();    // stops whatever still runs
 
   // To all of them, in their order. One that fails keeps nobody else from hearing it.
   template <class... Parameters, class... Values>
@@ -28,7 +28,7 @@ class RoundSteps : public Component {
   bool AreDue(When when, const LineOutput& result) const;
   std::vector<Tally::Part> PartsOf(const LineOutput& result, When when) const;
   std::vector<LineWin> AtRest(const LineOutput& result) const;  // the lines, and what else lies on the reels
-  bool StayLit() const;  // one of them wants it
+  bool StayLit() const;  // whether a step wants what has won to stay lit
   void Hurry();
 
  private:
@@ -40,7 +40,7 @@ class RoundSteps : public Component {
 
   Ref<LineSlotView> view;
   std::vector<Entry> entries;
-  std::vector<std::pair<Ref<SpinFeature>, Routine>> withLines;  // that play now
+  std::vector<std::pair<Ref<SpinFeature>, Routine>> withLines;  // the steps that play beside the lines now
   Ref<SpinFeature> playing;
   Routine run, hurry;
 };

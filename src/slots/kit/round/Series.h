@@ -27,7 +27,7 @@ class Series : public Component {
   std::string NameIn(const Json& answer) const;  // under whatever key it says one of the game's names; else nothing
 
   void Enter(const std::string& called, int spins);  // also when it becomes another kind on its way
-  void Become(const std::string& called);            // only that
+  void Become(const std::string& called);            // the running series becomes another kind
   void Count(int left);
   void Leave(bool fades = true);
   void Close();  // at once: the game closes
@@ -38,7 +38,8 @@ class Series : public Component {
   bool ShowsTotal() const { return total && total->IsActive(); }
   void ShowTotal(Decimal win);
   void HideTotal();
-  bool OffersMore() const { return total && total->OffersBonus(); }  // to buy, beside it
+  // Whether the popup of the total offers another bonus to buy.
+  bool OffersMore() const { return total && total->OffersBonus(); }
 
  private:
   struct Game {  // what it reads of game.json

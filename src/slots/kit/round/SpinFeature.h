@@ -32,11 +32,12 @@ class SpinFeature : public Component {
   explicit SpinFeature(When usual = When::AfterReels, Feast usualFeast = Feast::Own)
       : when(field("when", usual)), feast(field("feast", usualFeast)) {}
 
-  virtual void OnOpen() {}                             // the game
-  virtual void OnRecover(const LineOutput& result) {}  // the player comes back to this
+  virtual void OnOpen() {}                             // the game opens
+  // The player comes back to an unfinished play: this is its last result.
+  virtual void OnRecover(const LineOutput& result) {}
   virtual void OnSpin() {}                // the reels begin to turn; the result is still to come
-  virtual void OnResult(const LineOutput& result) {}   // it is there, and they will land on it
-  virtual void OnAwait(int reel) {}                    // this one is waited for
+  virtual void OnResult(const LineOutput& result) {}   // the result is there, and the reels will land on it
+  virtual void OnAwait(int reel) {}                    // this reel is waited for
   virtual bool OnHurry() { return false; }             // the player stops the reels; true: the step sees to them itself
   virtual void OnReelStop(int reel) {}  // this reel stands, and shows what it landed on
   virtual void OnRest() {}                             // the round is over
@@ -52,9 +53,11 @@ class SpinFeature : public Component {
   // hasn't counted counts up once it has played. Then all of it is celebrated if it is a big win, unless the step has done
   // so (`View()->Won().CoTell`).
   virtual Decimal Brings(const LineOutput& result) const { return 0; }
-  virtual Decimal Guesses(const LineOutput& result) const { return 0; }  // so much of it: see `Worth`
+  // The part of that sum which only our own tables know: see `Worth`.
+  virtual Decimal Guesses(const LineOutput& result) const { return 0; }
   virtual bool IsDue(const LineOutput& result) const { return Brings(result) > 0; }
-  virtual Feast FeastOf(const LineOutput&) const { return feast; }  // where it isn't always the same
+  // For steps that are celebrated now in one way, now in another.
+  virtual Feast FeastOf(const LineOutput&) const { return feast; }
   // Those of its wins that lie on the reels: while the game rests they show there among the lines.
   virtual std::vector<LineWin> AtRest(const LineOutput& result) const { return {}; }
 

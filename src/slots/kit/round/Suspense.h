@@ -9,16 +9,17 @@ struct SlotIcon;
 // Lets the player hope: a reel that is waited for turns in a light, and what lands is heard and greeted at once.
 class Suspense : public Component {
  public:
-  void Begin();             // a spin
+  void Begin();             // a new spin begins
   void Await(int reel);     // it turns longer than the others
-  void Shine(bool on);      // all around the reels
+  void Shine(bool on);      // the light all around the reels
   void End();               // nothing is waited for any more
   void HearStop(int reel);  // it is about to land
   void Greet(int reel, bool isForced);
-  bool Greets(const SlotIcon& symbol, int reel) const;  // whatever the player has done
+  // Whether this symbol is greeted there, if the player hasn't stopped the reels.
+  bool Greets(const SlotIcon& symbol, int reel) const;
   double GreetedUntil() const { return greetedUntil; }  // a spin with a prize on the last reel doesn't end before
   float ScatterPause() const { return scatterPause; }   // one with a scatter ends so much later
-  int NextScatter() { return scatters++; }              // in this spin
+  int NextScatter() { return scatters++; }              // the number of the scatter that lands now, in this spin
   bool IsShining() const { return light && light->IsActive(); }
 
   static constexpr float soundDelay = 0.2f;  // from the begin of a stop until the reel hits its place
@@ -31,7 +32,7 @@ class Suspense : public Component {
   Ref<SlotBlinkingBackground> light = field("light");
   bool greetsLost = field("greetsLost", true);      // also scatters that can't make a feature any more
   bool greetsForced = field("greetsForced", true);  // also on reels that the player has stopped
-  bool hearsForced = field("hearsForced", greetsForced);  // then one sound for all prizes
+  bool hearsForced = field("hearsForced", greetsForced);  // on such reels prizes are heard, all with one sound
   float lastPrizePause = field("lastPrizePause", 0.0f);  // so long a prize on the last reel is greeted
   float scatterPause = field("scatterPause", 0.6f);
   int prizes = 0, scatters = 0;  // that have landed in this spin

@@ -17,20 +17,20 @@ class ReelBase;
 class WinLinePresenter : public Component {
  public:
   struct Win {
-    std::vector<int> cells;  // places in the window, from the left
+    std::vector<int> cells;  // the winning cells, from the left
     Decimal score = 0;
-    int line = -1;  // of the drawer; none: it has only cells
+    int line = -1;  // the line that is drawn; -1: only its cells show
     Color color;
     int times = 1;  // by which it was multiplied: flies to the amount, from where it lies
-    int equals = 1;  // so many alike
-    int symbol = -1;  // that has won; not every win has one
+    int equals = 1;  // how many equal lines this one stands for
+    int symbol = -1;  // the symbol that has won; not every win has one
   };
   void Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> wins, SlotWinLineAnimationType type,
             std::function<void()> done);
-  void Stop();  // at once; `done` isn't called
+  void Stop();  // ends everything at once; `done` isn't called
 
   // The steps of `LineSlotView::CoShowLines`, each for its time.
-  Routine CoTell(SlotWinLineAnimationType type);  // as the game does it
+  Routine CoTell(SlotWinLineAnimationType type);  // tells the lines in the game's own way ("tells")
   Routine CoShowTogether(SlotWinLineAnimationType type);
   // Each once; the more there are, the faster. All that has won may celebrate meanwhile.
   Routine CoShowInTurn(SlotWinLineAnimationType type, bool allCelebrate = false);
@@ -49,10 +49,10 @@ class WinLinePresenter : public Component {
   using Multipliers = std::vector<std::pair<Vec2, std::string>>;  // where they lie, and by how much they multiply
   Multipliers MultipliersOf(const Win& win) const;
   Routine CoMultiply(Win win, IdleLine shows, Multipliers from);
-  void ShowSum(SlotWinLineAnimationType type);  // of all that show together
+  void ShowSum(SlotWinLineAnimationType type);  // shows one sum for all lines that show together
   void Join();
   void HideCells(const Win& win);
-  void Draw(const Win& win);  // its line
+  void Draw(const Win& win);  // draws the line of this win
   void End();
   float Duration(SlotWinLineAnimationType type) const;
 
@@ -61,7 +61,7 @@ class WinLinePresenter : public Component {
 
   const LinesTell tells = field("tells", LinesTell::Together);
   const IdleLine idle = field("idle", IdleLine::SumInside);
-  const bool framed = field("framed", false);     // also while all show at once
+  const bool framed = field("framed", false);     // frames stand around the symbols also while all lines show at once
   const float inTurn = field("inTurn", 5.0f);     // seconds in which all are told one by one
   // While nothing happens they show one by one: after so long, with a pause before they begin anew, if they do.
   const float lazyDelay = field("lazyDelay", 1.0f), lazyPause = field("lazyPause", 0.0f);
