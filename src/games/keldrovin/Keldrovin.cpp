@@ -140,7 +140,8 @@ Routine Frost::CoPlay(LineOutputPtr result) {
   const bool isNew = !multiplied.empty();
   bool isHeard = false;
   for (int cell = 0; cell < static_cast<int>(own.Watermarks.size()); ++cell)
-    if (!own.Watermarks[cell].empty() && Freeze(cell, own.Watermarks[cell])) isHeard = multiplied.insert(cell).second;
+    if (!own.Watermarks[cell].empty() && Freeze(cell, own.Watermarks[cell]))
+      multiplied.insert(cell), isHeard = true;
   for (int cell : own.WildPoses)  // what has stood there before pops once more
     if (One* one = At(PlaceOf(cell)); one && !one->text.empty() && !multiplied.contains(cell))
       one->object->Get<TweenAnimation>()->Play("write"), isHeard = true;
