@@ -2,7 +2,7 @@
 
 INSTANTIATE_TEST_SUITE_P(Jossamir, EverySlot, testing::Values("Jossamir"));
 INSTANTIATE_TEST_SUITE_P(Jossamir, FeatureLeaving,
-                         testing::Values(Feature{"Jossamir", "wild", 18}, Feature{"Jossamir", "free-spins", 90},
+                         testing::Values(Feature{"Jossamir", "wild", 18}, Feature{"Jossamir", "free-spins", 65},
                                          Feature{"Jossamir", "respins", 50}),
                          NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Jossamir, FeatureAnswers,
