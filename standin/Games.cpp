@@ -90,13 +90,14 @@ struct Games::Game {
   }
 };
 
-Games::Games(const std::filesystem::path& folder, uint64_t seed) : dice(seed) {
+Games::Games(const std::filesystem::path& folder, uint64_t seed, const std::string& only) : dice(seed) {
   std::filesystem::path lines = folder.parent_path() / "slots/lines.json";
   const Json tables = ReadJsonFile(exists(lines) ? lines : engine::AssetRoot() / "slots/lines.json");
   std::vector<std::filesystem::path> folders;
   std::error_code none;  // a folder that isn't there is empty
   for (const auto& entry : std::filesystem::directory_iterator(folder, none))
-    if (entry.is_directory()) folders.push_back(entry.path());
+    if (entry.is_directory() && (only.empty() || entry.path().filename() == only || !exists(folder / only)))
+      folders.push_back(entry.path());
   std::ranges::sort(folders);
   for (const auto& each : folders)
     engine::Guarded(each.string(), [&] { Load(each, tables); });  // the others play on without a broken one
@@ -344,6 +345,7 @@ void Games::Force(const std::string& id, const std::string& name) {
 }
 
 void Games::ForceAnswer(const std::string& id, Json answer) { Find(id).forced.push_back(std::move(answer)); }
+void Games::Forget(const std::string& id) { Find(id).forced.clear(); }
 
 Json Games::LobbyRecord(const std::string& id, const Player& player) const {
   const Game& game = Find(id);

@@ -52,7 +52,7 @@ struct Bet {
 // "answer" the game's own code deals it), "input": 1 is what other spins must say. "dealtAs": "yorvalin": another dress of it.
 class Games {
  public:
-  Games(const std::filesystem::path& folder, uint64_t seed);
+  Games(const std::filesystem::path& folder, uint64_t seed, const std::string& only = {});  // one of them, if it has a folder
   ~Games();
 
   // Games go by their folder's name, and by the name, server id and URL prefix of their game.json where these differ.
@@ -66,6 +66,7 @@ class Games {
   // The next plays give the answers of answers/NAME.json, one after the other.
   void Force(const std::string& id, const std::string& name);
   void ForceAnswer(const std::string& id, Json answer);
+  void Forget(const std::string& id);  // those that haven't come yet
 
   // What a long run of rounds gives back, to balance strips and pay table by.
   struct Figures {

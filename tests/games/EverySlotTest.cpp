@@ -1,3 +1,4 @@
+#include "engine/base/Lists.h"
 #include "services/text/NumberFormatHelper.h"
 #include "support/Memory.h"
 #include "support/SlotTable.h"
@@ -54,4 +55,72 @@ TEST_P(EverySlot, ComesToRestWheneverItIsRefused) {
     EXPECT_EQ(window(), before) << frames;
   }
   EXPECT_EQ(table.casino->plays, table.casino->finishes);
+}
+
+// Those that say something: neither nothing nor 0.
+static void AddKeys(const Json& in, const std::string& path, std::vector<std::string>& to) {
+  for (const Json& one : in.Items()) AddKeys(one, path, to);
+  for (const auto& [name, value] : in.Entries()) {
+    if (value.Size() > 0 || (!value.Text().empty() && Decimal::Parse(value.Text()) != Decimal()))
+      AddUnique(to, path + name);
+    AddKeys(value, path + name + "/", to);
+  }
+}
+
+// The answers of a series that ends after three rounds at most.
+static Json Beginning(Json rounds) {
+  constexpr size_t most = 3;
+  if (rounds.Size() <= most) return rounds;
+  rounds.Items().resize(most);
+  for (auto& [key, value] : rounds.Items().back().At("output").Entries())
+    if (key == "$free" || key.find("s_left") != key.npos) value = 0;
+  return rounds;
+}
+
+// Whatever an answer lacks, the round ends, WIN never falls, and ends at what was paid. Each key is missing once, in the
+// shortest of the prepared answers in which it says something.
+TEST_P(EverySlot, EndsAtWhatWasPaidWhateverIsMissing) {
+  const std::string folder = "games/" + Lower(GetParam()) + "/answers/";
+  if (!exists(AssetRoot() / folder)) return;
+  std::set<std::pair<uintmax_t, std::string>> answers;
+  for (const auto& file : std::filesystem::directory_iterator(AssetRoot() / folder))
+    answers.emplace(file_size(file), file.path().filename());
+  std::vector<std::string> tried{"playPrize", "output", "input", "playerBalance"};
+  std::optional<SlotTable> table;
+  std::string faults, seen;
+  Decimal won;
+  for (const auto& [size, answer] : answers) {
+    Json whole = *ReadDataFile(folder + answer);
+    if (!whole.IsArray()) whole = Json::List({whole});
+    const Json beginning = Beginning(whole);
+    std::vector<std::string> keys;
+    AddKeys(beginning, "", keys);
+    for (const std::string& key : keys) {
+      if (Contains(tried, key)) continue;
+      tried.push_back(key);
+      const bool tellsEnd = key.find("s_left") != key.npos;  // without it the client counts by itself
+      if (!table) {
+        table.emplace(GetParam());
+        if (!table->view) return;  // no reels
+        table->view->DataStorage()->WinChanged.Subscribe(&table->world, [&](Decimal win) {
+          if (win < won && win > 0) seen += " WIN falls from " + won.Text() + " to " + win.Text();
+          won = win;
+        });
+      }
+      won = 0;
+      table->casino->lacks = key;
+      table->casino->player.plays.clear();  // of a series whose end nobody has told
+      table->casino->games->Forget(table->casino->game);
+      for (const Json& round : (tellsEnd ? whole : beginning).Items())
+        table->casino->games->ForceAnswer(table->casino->game, round);
+      standin::Cents before = table->casino->player.balance;
+      if (!table->Round(1)) seen += " it never ends: " + table->road;
+      Decimal paid = Decimal(table->casino->player.balance - before + 100).DividedBy(100, 2);
+      if (table->game->DataStorage().Win() != paid)
+        seen += " WIN ends at " + won.Text() + ", paid were " + paid.Text();
+      if (!seen.empty()) faults += "\n" + answer + " without " + key + ":" + seen;
+      if (!std::exchange(seen, "").empty()) table.reset();  // the next key has its own chance
+    }
+  }
+  EXPECT_EQ(faults, "");
 }

@@ -69,35 +69,6 @@ INSTANTIATE_TEST_SUITE_P(
                              {"fire", "Stop ShowWinLines ShowResult Reset "},
                              {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
 
-// Without windows the reels land where they stood, and no feature looks for its symbols there. What was paid counts,
-// also when an answer doesn't name the sum.
-TEST(AnswersWithGaps, ShowWhatWasPaid) {
-  const struct {
-    const char *game, *answer, *gap;
-  } cases[] = {{"Ubrallo", "vault", "window"},
-               {"Wistrel", "iron", "window"},
-               {"Quennel", "slip", "window"},
-               {"Hollivar", "line-win", "window"},
-               {"Brellow", "free-spins", "cumul_win"},
-               {"Dovrenne", "wheel-money", "cumul_win"},
-               {"Lunvarro", "cascades", "cumul_win"},
-               {"Parvessin", "three", "cumul_win"}};
-  for (const auto& one : cases) {
-    SCOPED_TRACE(one.game);
-    SlotTable table(one.game);
-    table.casino->change = [&](Json& output) {
-      for (auto& [name, value] : output.Entries())
-        if (name.find(one.gap) != name.npos) value = Json();
-    };
-    table.casino->games->Force(table.casino->game, one.answer);
-    standin::Cents before = table.casino->player.balance;
-    ASSERT_TRUE(table.Round()) << table.road;
-    standin::Cents paid = table.casino->player.balance - before + 100;
-    EXPECT_GT(paid, 0);
-    EXPECT_EQ(table.game->DataStorage().Win() * 100, paid);
-  }
-}
-
 // What is bought is there at once, and asks for no more than its price.
 TEST(BoughtFeatures, BringWhatWasPaidFor) {
   for (const char* id : {"lunvarro", "galvessin"}) {

@@ -3,7 +3,7 @@
 
 // What every game must stand. A game joins from a file of its own in tests/games/NAME, which needs no more than this header.
 
-// A thousand rounds, and refusals at any moment (games/EverySlotTest.cpp):
+// A thousand rounds, refusals at any moment, and answers that lack something (games/EverySlotTest.cpp):
 //   INSTANTIATE_TEST_SUITE_P(Vessomar, EverySlot, testing::Values("Vessomar"));
 struct EverySlot : testing::TestWithParam<const char*> {};
 

@@ -35,7 +35,6 @@ struct SlotCasino : Component, QuietTransport {
   std::function<void()> refuse;
   std::function<void(Json& output)> change;  // of what plays bring
   std::string lacks;  // they come without this key: "betAmount", "output/special/win"
-  int lacked = 0;     // so often it was there
 
   void Remove(Json& from, std::string_view path) {
     if (from.IsArray()) {
@@ -47,7 +46,6 @@ struct SlotCasino : Component, QuietTransport {
     if (from[name].IsNull()) return;
     if (bar != path.npos) return Remove(from.At(name), path.substr(bar + 1));
     from.Set(name, Json());
-    ++lacked;
   }
 
   void SendRequest(api::Request request) override {
@@ -88,8 +86,8 @@ template <class Game> struct GameTable {
     auto folder = AssetRoot() / "games";
     if (!exists(folder / id / "game.json")) folder = ProjectHome() / "tests/assets/games";
     casino = Object::New("Casino", nullptr)->Add<SlotCasino>();
-    casino->games.emplace(folder, 3);
     casino->game = DealtAs(name);
+    casino->games.emplace(folder, 3, casino->game);
     core::ControllersManager::Instance().AddController(casino);
     casino->Host()->Add<play::BetProxyController>();
     game = Template("games/" + id + "/" + name).Build<Game>(nullptr);

@@ -155,8 +155,7 @@ void KorvathelSlotView::FindLines(std::span<LineWin> wins, const std::vector<int
 }
 
 LineOutputPtr KorvathelSlotView::ReadOutput(const Json& output) const {
-  engine::Record record(output);
-  auto result = std::make_shared<PlayKorvathelOutputParam>();
+  auto result = std::make_shared<PlayKorvathelOutputParam>(Of<PlayKorvathelOutputParam>(*Read<PlayKorvathelOutputParam>(output)));
   if (IsInSeries() || result->AwardsFreeSpins()) result->RespinsWin = 0;
   if (IsInSeries()) result->SpecialWin = 0;
   if (result->RespinsWin > 0)  // which the casino may have left out of its sum

@@ -349,7 +349,7 @@ class NalbricSlotView : public LineSlotView {
     LineSlotView::OnBonusGameFinished(Output() && Of(*Output()).isPick ? 0 : left, substitutes);
   }
   // Also the one that opens the chest.
-  bool GoesOn(const LineOutput& result) const override { return Of(result).IsFree(); }
+  bool GoesOn(const LineOutput& result) const override { return Of(result).IsFree() || IsInSeries(); }
 
  private:
   Ref<Chests> chests = field("chests");
@@ -377,7 +377,7 @@ class NalbricRound : public LineRound {
   Routine CoTurn() override {
     auto& view = View()->As<NalbricSlotView>();
     LineOutputPtr first = view.Output();
-    if (!view.IsInSeries() && Of(*first).IsFree()) {
+    if (!view.IsInSeries() && (Of(*first).IsFree() || view.TheChests()->IsOpen())) {
       co_await view.TheChests()->CoReveal(first);
       view.Hold(false);
       view.EnterSeries(first->FsLeft - Of(*first).Won());  // what it has won besides is still to come

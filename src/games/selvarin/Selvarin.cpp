@@ -103,6 +103,15 @@ class SelvarinSlotView : public LineSlotView {
         if (IsAt(mother, cell % width, row)) AddUnique(all, row * width + cell % width);
     return all;
   }
+  // Eggs that began respins count once, also where the answer doesn't say what they are worth.
+  LineOutputPtr ReadOutput(const Json& output) const override {
+    LineOutputPtr read = LineSlotView::ReadOutput(output);
+    Decimal paid = dataStorage->PlayResponse()->PlayPrize, most = (IsInSeries() ? dataStorage->CumulativeWin() : 0) + paid;
+    if (Of<Result>(*read).Respins.empty() || !output["credit_win"].IsNull() || paid <= 0 || read->CumulWin <= most) return read;
+    auto result = std::make_shared<Result>(Of<Result>(*read));
+    result->CumulWin = most;
+    return result;
+  }
   // The volcanoes say which free spins they bring.
   std::string SeriesOf(const LineOutput& output) const override {
     std::string known = LineSlotView::SeriesOf(output);
