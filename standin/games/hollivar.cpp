@@ -62,7 +62,11 @@ void Pay(Deal& deal) {
                                              {"fs_triggered", spin.freeSpins}}));
 }
 
-const bool dealt = Dealer::Add("hollivar", {.window = Uncover, .wins = Pay});
+std::string Strips(const Deal& deal) {
+  return !deal.free ? "BG_Reels" : deal.kept["super"].Bool() ? "SFG_Reels" : "FG_Reels";
+}
+
+const bool dealt = Dealer::Add("hollivar", {.strips = Strips, .window = Uncover, .wins = Pay});
 
 }  // namespace
 }  // namespace standin
