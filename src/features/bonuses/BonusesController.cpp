@@ -57,7 +57,8 @@ bool BonusesController::IsBonusEnabled() const {
 
 std::string BonusesController::WaitingBonus() const {
   const BonusHistoryInfo* waiting = Find(ACTIVATED);
-  if (!waiting) return {};
+  if (!waiting && (rules.empty() || Find(IN_PROGRESS))) return {};
+  if (!waiting) return Format(Term("BonusesOffered"), std::ranges::max(rules, {}, &BonusInfo::multiplier).Percent());
   const BonusInfo& rule = waiting->rule;
   return Format(Term("BonusesWaiting"), rule.title, rule.Percent(), MoneyText(rule.minDepositAmount));
 }

@@ -1,6 +1,7 @@
 #include "features/payments/deposit/PayInMethodLoadAssistant.h"
 
 #include "engine/motion/Tween.h"
+#include "engine/scene/World.h"
 #include "engine/ui/UIExtensions.h"
 #include "services/text/MoneyText.h"
 
@@ -13,7 +14,9 @@ const Component::Known<PayInMethodLoadAssistant> known;
 
 void PayInMethodLoadAssistant::OnCreate() {
   for (Button* button : {buttonBack.Get(), beside.Get()})
-    button->Clicked.Subscribe(this, &PayInMethodLoadAssistant::Leave);
+    button->Clicked.Subscribe(this, [this] {
+      if (Time().real > settledAt) Leave();
+    });
   buttonAgain->Clicked.Subscribe(this, &PayInMethodLoadAssistant::OnAgainClick);
   DeactivateFast();
 }
@@ -33,7 +36,8 @@ void PayInMethodLoadAssistant::Show(const char* term, bool isPaying) {
   textComponent->SetTerm(term);
   buttonAgain->Host()->SetActive(isPaying);
   beside->SetInteractable(isPaying);
-  isHandling = true;
+  // The second of two quick taps on a sum isn't meant for the button that has come there.
+  if (!std::exchange(isHandling, true)) settledAt = Time().real + 0.4;
   KillTweens(canvasGroup.Get());
   canvasGroup->SetBlocksRaycasts(true);
   canvasGroup->SetInteractable(true);

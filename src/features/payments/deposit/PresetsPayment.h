@@ -63,7 +63,7 @@ class PresetsPayment : public DefaultSubPage {
   Ref<Object> tiles = field("tiles");
   Ref<Text> methodName = field("methodName");
   Ref<PresetDepositUI> ownTile = field("ownTile");  // its picture is a pen
-  Ref<Text> ownAmount = field("ownAmount"), limitText = field("limitText");
+  Ref<Text> ownAmount = field("ownAmount"), limitText = field("limitText"), fee = field("fee");
   Ref<Themed> ownLook = field("ownLook");
   std::vector<Ref<PresetDepositUI>> presetDepositUIs;
 };

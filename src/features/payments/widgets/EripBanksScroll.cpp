@@ -2,6 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/ui/Button.h"
+#include "features/payments/widgets/SelectedSum.h"
 #include "services/images/ImageLoader.h"
 
 namespace features::payments {
@@ -23,8 +24,7 @@ void PayInBankItem::Init(const EripBankData& bank, bool isSelected) {
   if (frame) frame->SetActive(isSelected);
   auto percent = bank.Fee().Percent;
   fee->Host()->Parent()->SetActive(percent.has_value());
-  fee->SetTerm(percent > 0 ? "PayInMethodCommission" : "PayInNoFee");
-  fee->SetParameters({percent.value_or(0)});
+  ShowFee(fee, percent.value_or(0).ToDouble());
   OnTheme();
 }
 

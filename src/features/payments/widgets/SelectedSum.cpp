@@ -15,6 +15,11 @@ void ShowSelectedSum(Text* text, const TransactionMethodData& method) {
   text->SetParameters({MoneyText(method.SelectedAmount->Amount, method.CurrencyName)});
 }
 
+void ShowFee(Text* text, double percent) {
+  text->SetTerm(percent > 0 ? "PayInMethodCommission" : "PayInNoFee");
+  text->SetParameters({percent});
+}
+
 std::string WithdrawText(const TransactionMethodData& method) {
   if (!method.SelectedAmount) return Term("PayOutPage_PayOutButton");
   return WithdrawText(method.SelectedAmount->Amount, method.CurrencyName);

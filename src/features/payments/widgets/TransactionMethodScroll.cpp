@@ -1,5 +1,6 @@
 #include "features/payments/widgets/TransactionMethodScroll.h"
 
+#include "features/payments/widgets/SelectedSum.h"
 #include "services/images/ImageLoader.h"
 #include "services/text/NumberFormatHelper.h"
 
@@ -30,9 +31,7 @@ void TransactionMethodScrollItem::Init(TransactionMethod data) {
   }
   if (commission) {
     commission->Host()->Parent()->SetActive(method->ShowCommission());
-    auto percent = method->Commission.value_or(0);
-    commission->SetTerm(percent > 0 ? "PayInMethodCommission" : "PayInNoFee");
-    commission->SetParameters({percent});
+    ShowFee(commission, method->Commission.value_or(0));
   }
   if (mainImage && !method->Icon.empty())
     ImageLoader::GetSpriteForImage(this, method->Icon, mainImage, {}, [type = method->Type] {
