@@ -95,8 +95,11 @@ Games::Games(const std::filesystem::path& folder, uint64_t seed, const std::stri
   const Json tables = ReadJsonFile(exists(lines) ? lines : engine::AssetRoot() / "slots/lines.json");
   std::vector<std::filesystem::path> folders;
   std::error_code none;  // a folder that isn't there is empty
+  const auto data = folder / only / "game.json";
+  const std::string dressed = !only.empty() && exists(data) ? ReadJsonFile(data)["dealtAs"].Text() : "";
   for (const auto& entry : std::filesystem::directory_iterator(folder, none))
-    if (entry.is_directory() && (only.empty() || entry.path().filename() == only || !exists(folder / only)))
+    if (std::string id = entry.path().filename();
+        entry.is_directory() && (only.empty() || id == only || id == dressed || !exists(folder / only)))
       folders.push_back(entry.path());
   std::ranges::sort(folders);
   for (const auto& each : folders)
