@@ -9,7 +9,7 @@ INSTANTIATE_TEST_SUITE_P(Harvesk, FeatureAnswers,
                          testing::Values(Answers{
                              "Harvesk",
                              {{"lose", "Stop Reset "},
-                              {"wheel", "Stop ShowWinLines ShowResult PlayBonusGame Reset "},
+                              {"wheel", "Stop PlayBonusGame Reset "},
                               {"free-spins", "Stop PlayBonusGame Reset "},
                               {"respins", "Anticipate Stop PlayBonusGame Reset "},
                               {"multiplier", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
