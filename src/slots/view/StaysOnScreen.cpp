@@ -1,4 +1,5 @@
 #include "engine/scene/Component.h"
+#include "engine/ui/Canvas.h"
 
 namespace slots {
 namespace {
@@ -9,8 +10,8 @@ class StaysOnScreen : public Component {
   void OnLateFrame() override {
     Object* own = Host();
     if (!own->IsShown()) return;
-    const Object* root = own;
-    while (root->Parent()) root = root->Parent();
+    const Object* root = Canvas::ScreenOf(own);
+    if (!root) return;
     Area screen = root->LocalArea(), area = own->LocalArea();
     float left = own->World()(area.min).x - moved, right = own->World()(area.Max()).x - moved;  // by itself
     float edge = root->World()(screen.min).x + margin, otherEdge = root->World()(screen.Max()).x - margin;
