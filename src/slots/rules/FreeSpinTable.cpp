@@ -13,7 +13,8 @@ void FreeSpinTable::OnCreate() {
     const auto& [count, spins] = *first;
     std::string last = std::prev(next)->first;
     Json texts = Json::Object(
-        {{"Count:Text.text", "× " + count + (last == count ? "" : "–" + last)}, {"Spins:Text.text", spins.Text()}});
+        {{"Count:Text.text", "× " + count + (last == count ? "" : next == all.end() ? "+" : "–" + last)},
+         {"Spins:Text.text", spins.Text()}});
     Json with = Json::Object({{"game", game->id}});
     Template::FromJson(
         Json::Object({{"from", card}, {"with", std::move(with)}, {"name", count}, {"set", std::move(texts)}}))

@@ -24,8 +24,9 @@ void SlotPayTable::OnFrame() {
   Vec2 room = Host()->Parent()->Size(), gap = grid->GetSpacing();
   LargestCells best(Host()->ChildCount(), room, cell, gap, 1.5f);
   if (best.scale <= 0) return;  // there is no room yet, or no card
-  Vec2 whole = room / best.scale, one = (whole + gap) / Vec2{best.columns, best.rows} - gap;
-  grid->SetColumns(static_cast<int>(best.columns));
+  float columns = std::ceil(static_cast<float>(Host()->ChildCount()) / best.rows);  // no more than the rows need
+  Vec2 whole = room / best.scale, one = (whole + gap) / Vec2{columns, best.rows} - gap;
+  grid->SetColumns(static_cast<int>(columns));
   grid->SetCellSize({one.x, std::min(one.y, 1.35f * cell.y)});
   Host()->SetRectSize({whole.x - room.x, Host()->Rect().size.y});
 }

@@ -1,0 +1,50 @@
+#include "engine/device/Display.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/LayoutElement.h"
+#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/Text.h"
+#include "slots/config/SlotLook.h"
+
+namespace slots {
+namespace {
+
+// On a row of a column of the rules: the board that begins the free spins, with what is special about them. It stands
+// above the other rows, and while the phone lies, beside them.
+class FreeSpinsBoard : public Component {
+ public:
+  void OnCreate() override {
+    lying = Host()->Rect();
+    std::string own = "games/" + game + "/free_spins";
+    bool hasOwn = Picture::Exists(own);
+    if (hasOwn) Get<Image>()->SetPictureName(own);
+    Get<Image>()->SetEnabled(hasOwn);
+    for (const Ref<Image>& part : usual) part->SetEnabled(!hasOwn);
+    const auto& boards = SlotLook::Of(game).boards;
+    if (auto says = boards.find("FsStart"); says != boards.end()) told->SetTerm(says->second);
+    Display::Shared().Changed.Subscribe(this, &FreeSpinsBoard::Arrange);
+  }
+  void OnEnable() override { Arrange(); }
+
+ private:
+  void Arrange() {
+    if (!Host()->IsActive()) return;  // the game has rows of its own
+    bool stands = Display::Shared().IsPortrait();
+    if (stands) Host()->SetScale(1);
+    else Host()->SetRect(lying);
+    Get<LayoutElement>()->SetIgnore(!stands);
+    auto* column = Host()->Parent()->Get<LayoutGroup>();
+    Insets padding = column->GetPadding();
+    padding.left = stands ? 0 : beside;
+    column->SetPadding(padding);
+  }
+
+  static constexpr float beside = 420;  // what the other rows leave it
+  std::string game = field("game");
+  std::vector<Ref<Image>> usual = field("usual");  // of a game that has drawn no board itself
+  Ref<Text> told = field("told");
+  Rectangle lying;
+};
+const Component::Known<FreeSpinsBoard> known;
+
+}  // namespace
+}  // namespace slots
