@@ -11,13 +11,13 @@ import things
 import wins
 
 W, H = scenes.W, scenes.H
-PARTS = (linear("bell", [(0, "#F2FFFB", 1), (.45, "#6CF7DC", 1), (1, "#0FA7B8", 1)]) + linear("sleep", [(0, "#A79AE8", 1), (.5, "#6A56C8", 1), (1, "#33248A", 1)]) + linear("deep", [(0, "#5B6BD8", 1), (.5, "#2C3596", 1), (1, "#131A56", 1)])
+PARTS = (linear("bell", [(0, "#F2FFFB", 1), (.45, "#6CF7DC", 1), (1, "#0FA7B8", 1)]) + linear("sleep", [(0, "#FFDCFA", 1), (.5, "#F08AE6", 1), (1, "#A83CC4", 1)]) + linear("deep", [(0, "#5B6BD8", 1), (.5, "#2C3596", 1), (1, "#131A56", 1)])
          + linear("glowing", [(0, "#FFB8F2", 1), (.5, "#E34BD0", 1), (1, "#7A1590", 1)]) + radial("lit", "#5DFFE0", .95) + radial("pinkish", "#FF7AE0", .9))
 
 
 def jelly(light=1.0, awake=True):
     """Its arms hang; it shines as much as it is awake."""
-    fill, arm = ("bell", "#2FD8CC") if light > .5 else ("sleep", "#5A48B8")
+    fill, arm = ("bell", "#2FD8CC") if light > .5 else ("sleep", "#E27ADF")
     arms = "M-30 4C-40 22 -24 32 -34 52M-12 8C-18 28 -4 36 -12 58"
     tails = both(f'<path d="{arms}" fill="none" {line(9)}/>') + both(f'<path d="{arms}" fill="none" stroke="{arm}" stroke-width="4.500" stroke-linecap="round"/>')
     spots = "".join(circle(x, y, r, "#fff", 0, f'opacity="{.25 + light * .55:.2f}"') for x, y, r in ((-20, -34, 5), (0, -41, 4), (20, -34, 5), (-33, -20, 3.4), (33, -20, 3.4)))
@@ -27,7 +27,9 @@ def jelly(light=1.0, awake=True):
 
 
 def sleeper():
-    return medal(group(jelly(.15, False), 0, 4, 1.06), "indigo")
+    """It looks out of its porthole, fast asleep: whoever sees it hopes that it wakes."""
+    snores = "".join(f'<path d="{z}" fill="none" {line(w + 5)}/><path d="{z}" fill="none" stroke="#fff" stroke-width="{w}" stroke-linecap="round" stroke-linejoin="round"/>' for z, w in (("M34 -34H46L34 -20H46", 4), ("M50 -62H68L50 -42H68", 5)))
+    return rim() + group(jelly(.45, False), -4, -2, .94) + snores
 
 
 def rim(size=1.0, alpha=1.0):

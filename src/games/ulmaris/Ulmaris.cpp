@@ -1,5 +1,8 @@
-// Ulmaris, a trench where no light reaches. Jellyfish asleep on neighbouring reels bring free spins; one that wakes shines,
-// and stands for every other symbol. Those that brought free spins stay where they woke, and the reels turn below them.
+// Ulmaris, a trench where no light reaches. Jellyfish asleep on neighbouring reels bring free spins. The anglerfish wakes
+// some with its light: they shine, and stand for every other symbol. Those that brought free spins stay where they woke,
+// and the reels turn below them.
+#include "engine/device/Display.h"
+#include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/cells/Standing.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -58,18 +61,24 @@ class Lamps : public Standing {
   void OnRecover(const LineOutput& result) override {
     if (View()->IsInSeries()) Keep(Of<PlayUlmarisOutputParam>(result).Kept(), false);
   }
+  void Stop() override {
+    Standing::Stop();
+    Flights::Below(sky).Clear();
+  }
   // They wake, all at once: new ones, and those below a lamp.
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = Of<PlayUlmarisOutputParam>(*result);
     if (own.WildScatters.empty()) co_return;
-    if (told++ < lessons) lesson->Say();
-    co_await Seconds(afterDelay);  // they have only just come to rest
     bool isNew = false;
+    Vec2 from = (Display::Shared().IsPortrait() ? hero : angler)->WorldCenter();
     for (int cell : own.WildScatters) {
-      bool isBelow = At(PlaceOf(cell)) != nullptr;
-      isNew |= !isBelow;
-      Change(cell, isBelow ? stirring : waking, wildScatter);
+      if (At(PlaceOf(cell))) continue;
+      isNew = true;
+      Fly(light, sky, from, View()->PlaceOf(cell), flight, 60);
     }
+    if (isNew && told++ < lessons) lesson->Say();
+    co_await Seconds(isNew ? flight : afterDelay);
+    for (int cell : own.WildScatters) Change(cell, At(PlaceOf(cell)) ? stirring : waking, wildScatter);
     View()->PlaySound(isNew ? "Scatter_To_WildScatter" : "Wild_To_WildScatter");
     co_await Seconds(afterDelay);
     for (int cell : own.WildScatters) Remove(PlaceOf(cell));
@@ -136,6 +145,9 @@ class Lamps : public Standing {
 
   static constexpr int lessons = 4;
   Ref<Saying> lesson = field("lesson");  // what waking means, until the player knows it
+  Ref<Object> sky = field("sky"), angler = field("angler"), hero = field("hero");  // whose light wakes them; upright
+  Template light = field("light");
+  float flight = field("flight", 0.45f);
   int told = 0;
   float changeTime = field("changeTime", 0.75f), shineTime = field("shineTime", 0.6f),
         afterDelay = field("afterDelay", 0.3f);
