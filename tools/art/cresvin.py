@@ -11,7 +11,7 @@ import wins
 
 W, H = scenes.W, scenes.H
 PARTS = (radial("sun", "#FFD25E", .95) + radial("fuse", "#FF9A3A", .95) + radial("jade", "#5CF0D0", .9) + linear("hump", [(0, "#F6D9A0", 1), (.5, "#D9A45C", 1), (1, "#9A6230", 1)])
-         + linear("dust", [(0, "#FFF0CC", 1), (.5, "#EFC27A", 1), (1, "#B98040", 1)]) + linear("stick", [(0, "#FF8A6A", 1), (.5, "#E0382E", 1), (1, "#8E1420", 1)]) + linear("slab", [(0, "#C9B79A", 1), (.5, "#96826A", 1), (1, "#5A4A42", 1)]))
+         + linear("dust", [(0, "#FFF0CC", 1), (.5, "#EFC27A", 1), (1, "#B98040", 1)]) + linear("stick", [(0, "#FF8A6A", 1), (.5, "#E0382E", 1), (1, "#8E1420", 1)]) + linear("slab", [(0, "#F2B066", 1), (.5, "#C0702E", 1), (1, "#74381A", 1)]))
 
 
 # ---- who digs
@@ -164,6 +164,18 @@ def dig(hour):
     return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#sky0)"/>' + above + disc + far + giant(1140, 470, 1.15, stone, dunes[1]) + scaffold + middle + tents + near + crates + more, extra)
 
 
+def chamber():
+    """What lay below the sand: here the chests stand."""
+    stones = "".join(f'<path d="M{x} {y}H{x + 118}" stroke="#1C0E2E" stroke-width="5" opacity=".35"/><path d="M{x} {y}V{y + 62}" stroke="#1C0E2E" stroke-width="5" opacity=".35"/>' for row, y in enumerate(range(0, 440, 62)) for x in range(-60 * (row % 2), W, 118))
+    pillar = rect(-46, -10, 92, 470, 6, "#8A5A4A", 5) + "".join(f'<path d="M{x} 20V430" stroke="#5A3440" stroke-width="7"/>' for x in (-24, 0, 24)) + path("M-66 -34H66L50 6H-50Z", "teal", 5) + rect(-60, 430, 120, 34, 6, "gold", 5)
+    torch = '<circle cy="-30" r="190" fill="url(#fuse)" opacity=".75"/>' + path("M-12 6H12L6 84H-6Z", "brown", 4.4) + path("M-24 -8H24L16 16H-16Z", "gold", 4.4) + group(things.flame("orange", "gold"), 0, -34, .62)
+    relief = f'<circle r="150" fill="url(#sun)" opacity=".35"/>' + circle(0, 0, 92, "#6E4444", 5) + f'<circle r="78" fill="none" stroke="#FFC93C" stroke-width="7"/>' + group(scarab("gold", "teal"), 0, 0, 1.5)
+    heap = path("M-190 40C-150 -20 -90 -62 -10 -66C80 -64 150 -22 190 40Z", "gold", 5) + "".join(group(wins.coin(k % 3), x - 48, y - 46, 1, 0) for k, (x, y) in enumerate(((-120, 6), (-56, -34), (24, -44), (96, -10), (-10, 6), (150, 22)))) + group(poly(ring(6, 22, 22), "ruby", 4), -86, -30) + group(poly(ring(6, 20, 20), "teal", 4), 66, -44)
+    floor = f'<path d="M0 452H{W}V{H}H0Z" fill="#B9773E"/><path d="M0 452H{W}V476H0Z" fill="#7A4428"/>' + "".join(f'<path d="M{x} {y}q60 -12 130 0" stroke="#E3A868" stroke-width="6" stroke-linecap="round" fill="none" opacity=".6"/>' for x, y in ((80, 540), (330, 610), (560, 530), (760, 650), (980, 560), (520, 690), (1120, 680), (180, 680)))
+    return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#wall0)"/>' + stones + "".join(group(pillar, x, 0) for x in (60, 1220)) + group(relief, 640, 64, .5) + "".join(group(torch, x, 262, .8) for x in (210, 492, 788, 1070)) + floor + group(heap, 96, 548, .8) + group(heap, 1184, 548, .8) + group(heap, 640, 700, .86),
+               linear("wall0", [(0, "#3A2148", 1), (.6, "#6A3F4E", 1), (1, "#8A5648", 1)]) + PARTS)
+
+
 def resting():
     """The camel beside the reels, without its head."""
     return (path("M-84 50C-92 10 -70 -4 -50 -6C-40 -44 -6 -46 6 -12C30 -14 62 -10 74 18C86 40 80 56 70 58H-70Z", "hump", 4.4) + path("M-62 0C-50 -30 -2 -34 12 -8L18 22C-6 34 -44 30 -66 18Z", "ruby", 4) + f'<path d="M-62 6Q-22 20 14 4M-64 14Q-22 30 17 14" fill="none" stroke="#FFE38A" stroke-width="4"/>'
@@ -194,6 +206,7 @@ def draw():
     save("games/cresvin/spark", svg(80, 80, '<circle cx="40" cy="40" r="40" fill="url(#fuse)"/>' + poly(ring(6, 20, 8, cx=40, cy=40), "gold", 3), PARTS))
     for hour in HOURS:
         save("games/cresvin/background" + hour, dig(hour))
+    save("games/cresvin/chamber", chamber())
     popups()
     for kind, (w, h) in scenes.SIZES.items():
         foot = f'<path d="M0 {h - 50}Q{w * .3:.0f} {h - 84} {w * .6:.0f} {h - 54}T{w} {h - 62}V{h}H0Z" fill="#C98A40"/>' + lifted(chest(), w * .2, h - 56, .55, -6) + lifted(dynamite(), w * .83, h - 58, .5, 8)

@@ -221,8 +221,8 @@ class Beetles : public CellStep {
   float between = field("between", 0.3f);
 };
 
-// Where the crosses are, chests come up; on an upright phone they fill the screen. Whichever the player opens, it holds
-// what the casino has drawn.
+// Where the crosses are, chests come up and line up; on an upright phone they fill the screen. Whichever the player opens,
+// it holds what the casino has drawn.
 class Chests : public CellStep {
  public:
   Chests() : CellStep(When::BeforeFreeSpins) {}
@@ -238,10 +238,11 @@ class Chests : public CellStep {
     bool isUpright = Display::Shared().IsPortrait();
     for (int cell = 0; cell < static_cast<int>(result->Window.size()) && next < cards.size() && !isUpright; ++cell)
       if (View()->Config()->IsScatter(result->Window[cell])) {
-        Object& chest = *cards[next++]->Host();
-        chest.SetWorldPosition(PlaceOf(cell));
-        Vec2 place = chest.LocalPosition();  // open, it still has to fit between panel and words
-        chest.SetLocalPosition({place.x, std::clamp(place.y, -100.f, 100.f)});
+        Object* chest = cards[next++]->Host();
+        KillTweens(chest, true);
+        Vec2 home = chest->LocalPosition();
+        chest->SetWorldPosition(PlaceOf(cell));
+        MoveLocalTo(chest, home, 0.9f).SetEase(Ease::InOutCubic);
       }
     std::string won = View()->SeriesOf(*output);
     std::vector<std::string> others;

@@ -17,7 +17,7 @@ INSTANTIATE_TEST_SUITE_P(Cresvin, FeatureAnswers,
                               {"powder", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
                               {"storm", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 
-// Chests stand at the crosses, as far up or down as an open one fits the screen, and whichever is opened holds what the casino has drawn.
+// Chests come up at the crosses and line up; whichever is opened holds what the casino has drawn.
 TEST(Cresvin, FindsItsFreeGamesInAnyChest) {
   SlotTable table("Cresvin");
   table.casino->games->Force("cresvin", "storm");
@@ -25,15 +25,12 @@ TEST(Cresvin, FindsItsFreeGamesInAnyChest) {
   std::vector<Button*> cards = chests->GetAllBelow<Button>(Inactive::Include);
   table.game->Play(1);
   for (int i = 0; i < 4000 && !cards[2]->GetInteractable(); ++i) table.world.Step(0.05f);
-  size_t chest = 0;
-  const std::vector<int>& window = table.view->Output()->Window;
-  for (int cell = 0; cell < 15; ++cell)
-    if (window[cell] == 10) {
-      Vec2 cross = table.view->ReelsSpinner()->ReelAt(cell % 5)->GetTwinSymbol(cell / 5)->Host()->WorldCenter(),
-           place = cards[chest++]->Host()->WorldCenter();
-      EXPECT_NEAR(place.x, cross.x, 1);
-      EXPECT_NEAR(place.y, cross.y, 70);
-    }
+  table.world.Run(0.6f, 0.05f);
+  for (size_t i = 1; i < cards.size(); ++i) {
+    Vec2 step = cards[i]->Host()->WorldCenter() - cards[i - 1]->Host()->WorldCenter();
+    EXPECT_GT(step.x, 200);
+    EXPECT_NEAR(step.y, 0, 1);
+  }
   Touch::Current().Tap(cards[2]->Host());
   const Image* thing = cards[2]->Host()->Child("Body/Thing")->Get<Image>();
   table.world.Run(0.5f, 0.05f);
