@@ -132,7 +132,7 @@ class Railway : public SpinFeature {
   // The first two fill the ruby, the others drive the train.
   void Collect(int cell) {
     Meter* to = collected++ < 2 ? ruby : stations;
-    if (collected == 3) lesson->Teach();
+    if (collected == 3) lesson->Teach("Obrellin_Lesson");
     auto [reel, row] = View()->ReelAndRow(cell);
     if (SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr) CoRide(to, twin->Host()->WorldCenter());
   }
@@ -149,7 +149,7 @@ class Railway : public SpinFeature {
       ScaleTo(places[reached - 1], 1.3f, beat).SetEase(Ease::InOutSine).SetLoops(beats, Loops::Yoyo);
       if (isLast && sparks) sparks->Play();
       const std::string& prize = game->ladder[reached - 1];
-      if (game->prizes.IsJackpot(prize)) co_await SayPrize(this, prize, pays);
+      if (game->prizes.IsJackpot(prize)) co_await SayPrize(this, prize, pays, 1, "Obrellin_Reached");
       else prices[reached - 1]->SetText(services::AmountText(pays));  // the casino decides
       FlyAmount(services::AmountText(pays), places[reached - 1]->WorldCenter(), panel, beat * 2);
       co_await Seconds(beat * 2);
@@ -250,7 +250,7 @@ class Moles : public SpinFeature {
     Object* mole;
     size_t next = 1;
     int looks = 1;        // before the next step
-    float pace = 0.13f;   // of one, there or back
+    float pace = 0.1f;    // of one, there or back
     bool IsOver() const { return next >= way.size(); }
     int At() const { return way[next - 1]; }
   };
@@ -268,6 +268,7 @@ class Moles : public SpinFeature {
       ScaleTo(moles[i], 1, 0.35f).SetEase(Ease::OutBack);
     }
     View()->PlaySound("Activator_Come");
+    lesson->Teach("Obrellin_Dug");
     co_await Seconds(0.6);
     while (std::ranges::any_of(walks, [](const Walk& one) { return !one.IsOver(); }))
       for (size_t i = 0; i < walks.size(); ++i)
@@ -300,7 +301,7 @@ class Moles : public SpinFeature {
     View()->PlaySound("Activator_Move");
     Vec2 there = to >= 0 ? View()->PlaceOf(to) : View()->PlaceOf(from) + Outside(to) * 1.1f;
     digging.push_back(CoReveal(from, result));
-    co_await MoveWorldTo(mole, there, 0.45f).SetEase(Ease::InOutSine);
+    co_await MoveWorldTo(mole, there, 0.32f).SetEase(Ease::InOutSine);
     visited.push_back(to);
     ++walks[number].next;
     if (walks[number].IsOver()) ScaleTo(mole, 0, 0.25f).SetEase(Ease::InBack);
@@ -342,6 +343,7 @@ class Moles : public SpinFeature {
 
   Ref<CellStrips> strips = field("strips");
   Ref<Railway> railway = field("railway");
+  Ref<Saying> lesson = field("lesson");  // what moles are good for
   std::vector<Ref<Object>> moles = field("moles");
   std::vector<Walk> walks;
   std::vector<int> visited;
