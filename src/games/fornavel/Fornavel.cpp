@@ -196,7 +196,7 @@ class FornavelRespinGame : public HoldAndWin {
   Ref<FornavelTopprizes> plates = field("plates");
   Ref<FornavelWheel> wheel = field("wheel");
   Ref<TweenAnimation> eye = field("eye");  // "dark", "light", "focus", "open", "blink", "idle"
-  Ref<Saying> lesson = field("lesson");    // why other wheels fade
+  Ref<Saying> lesson = field("lesson");    // what it brings
   Template rising = field("rising");
   bool areUp = false, isWheelWon = false;
 };
@@ -273,11 +273,13 @@ Routine FornavelRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
   auto hasWheel = [&](int reel) { return TopOf(*view, result, reel) == wheelPrize; };
   for (int reel : fresh) {
     if (reel >= width || (hasWheel(reel) && !result.Wins(reel))) continue;
+    Fly(rising, Host(), PlaceOf(reel), plates->Of(reel)->Place(), 0.5f, 0, 0.4f);
     plates->Of(reel)->Celebrate();
     if (!hasWheel(reel)) continue;
     isWheelWon = true;
+    lesson->Say();
     for (int other : result.Reels())
-      if (other != reel && hasWheel(other)) Shade(other, true), lesson->Say();
+      if (other != reel && hasWheel(other)) Shade(other, true);
   }
   for (int reel : result.Reels()) {
     bool isNear = HoldsPrize(width + reel) && !HoldsPrize(reel) && !(isWheelWon && hasWheel(reel));
