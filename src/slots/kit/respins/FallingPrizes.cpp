@@ -27,7 +27,15 @@ void ColumnPanel::Show(Decimal amount) {
 
 void ColumnPanel::Rest() { FadeTo(rest, 1, 0.4f); }
 
-void ColumnPanel::SetAmount(Decimal amount) { text->SetText(services::AmountText(amount)); }
+void ColumnPanel::SetAmount(Decimal amount) {
+  text->SetText(services::AmountText(amount));
+  won->SetText("+" + text->GetText());
+}
+
+Routine ColumnPanel::CoWin() {
+  motion->Play("won");
+  co_await Seconds(motion->Duration("won"));
+}
 
 void ColumnPanel::Hide() {
   HideArrows();
@@ -151,7 +159,7 @@ Routine FallingPrizes::CoLanded(Respin respin, std::vector<int> fresh) {
 // Whoever fills a column wins its crown, and reads so at once; it counts in the end, with the prizes below it.
 Routine FallingPrizes::CoShowColumns() {
   int width = view->Config()->reelsAmount, height = view->Config()->symbolsPerReel;
-  std::vector<Decimal> won;
+  std::vector<std::pair<ColumnPanel*, Decimal>> won;
   for (int reel : Columns()) {
     std::vector<int> rows;
     for (int row = 0; row < height; ++row)
@@ -160,10 +168,12 @@ Routine FallingPrizes::CoShowColumns() {
     if (at >= panels.size()) continue;
     panels[at]->ShowPrizes(rows, height);
     if (std::ssize(rows) < height || !full.insert(reel).second) continue;
-    if (Decimal crown = CrownOf(reel); crown > 0) panels[at]->SetAmount(crown), won.push_back(crown);
+    if (Decimal crown = CrownOf(reel); crown > 0) panels[at]->SetAmount(crown), won.emplace_back(panels[at], crown);
   }
   ShowSum();
-  for (Decimal crown : won) co_await SayWin(this, crown, "Falling_Crown");
+  for (auto [column, crown] : won)
+    if (crown < 10 * view->PlayedBet()) co_await column->CoWin();
+    else co_await SayWin(this, crown, "Falling_Crown");
 }
 
 Decimal FallingPrizes::WorthBesides() const {

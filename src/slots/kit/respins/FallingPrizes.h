@@ -48,18 +48,19 @@ class FallingPrizesView : public TallWildsView {
 class ColumnPanel : public Component {
  public:
   void Show(Decimal amount);
-  void Rest();  // the column has no part in these respins, and says why
+  void Rest();  // the column has no part in these respins
   void SetAmount(Decimal amount);
   void Hide();
   void ShowPrizes(const std::vector<int>& rows, int of);
   void HideArrows();
   void Pay() { motion->Play("pay"); }
+  Routine CoWin();  // a small sum is told in its column
 
  private:
   Routine CoPoint(std::vector<int> rows);
   Ref<CanvasGroup> canvasGroup = field("canvasGroup"), rest = field("rest");
-  Ref<Text> text = field("text");
-  Ref<TweenAnimation> motion = field("motion");  // "show", "near" when one prize is missing, "full", "pay"
+  Ref<Text> text = field("text"), won = field("won");
+  Ref<TweenAnimation> motion = field("motion");  // "show", "near" when one prize is missing, "full", "won", "pay"
   Ref<Image> light = field("light");
   std::vector<Ref<Object>> arrows = field("arrows");  // by row; the more prizes, the faster
   float arrowTime = field("arrowTime", 0.9f);
