@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
 #include "engine/motion/TweenAnimation.h"
+#include "engine/ui/Image.h"
 #include "slots/kit/prizes/PrizeCollector.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/Saying.h"
@@ -86,6 +87,7 @@ class FarrowinRules : public LineRules {
 // It trembles where gourds and drums land, and more under an elephant. By night nothing lies on it.
 class Ground : public SpinFeature {
  public:
+  void OnSpin() override { lesson->Hide(); }
   void OnReelStop(int index) override {
     const auto& result = Of<PlayFarrowinOutputParam>(*View()->Output());
     bool isForced = View()->ReelsSpinner()->State() == ReelState::ForceStopping, isHeavy = false;
@@ -98,7 +100,8 @@ class Ground : public SpinFeature {
       if (!isForced) View()->PlaySound("FG_Hit");
     }
     if (!result.HasPrizes()) return;
-    if (index == lastReel && result.Elephant() < 0) lesson->Teach();
+    if (index == lastReel && result.Elephant() < 0)
+      lesson->Teach(Contains(result.Window, prize) ? "Farrowin_Lesson" : "Farrowin_LessonDrum");
     bool isMet = index == lastReel && result.Elephant() >= 0;
     if (isMet && isForced) View()->PlaySound(ForcedSound(result.Window));
     if (isMet) Shake(8);
@@ -106,6 +109,7 @@ class Ground : public SpinFeature {
   }
   // The day after a night without the elephant finds other animals there, no two neighbours alike.
   void OnSeries(bool runs) override {
+    PaintReels(View()->SeriesNow() == "FG2");
     std::vector<int> window(size_t(width * 3), blank);
     if (View()->SeriesNow() == "FG2") return View()->ShowWindow(std::move(window), {});
     LineOutputPtr last = View()->Output();
@@ -134,8 +138,18 @@ class Ground : public SpinFeature {
       shaken->SetLocalPosition(place);
     });
   }
+  // By night the reels are as dark as the land around them.
+  void PaintReels(bool isNight) {
+    for (Image* image : shaken->GetAllBelow<Image>(Inactive::Include)) {
+      if (!image->GetPicture() || !image->GetPicture()->Name().ends_with("_column")) continue;
+      if (!day) day = image->GetColor();
+      image->SetColor(isNight ? night : *day);
+    }
+  }
   Ref<Object> shaken = field("shaken");
-  Ref<Saying> lesson = field("lesson");  // why gourds and drums haven't paid
+  Color night = field("night", Color::Parse("#26387E"));
+  std::optional<Color> day;
+  Ref<Saying> lesson = field("lesson");  // why nothing was collected
 };
 
 // Each animal that has won is heard; the first is what the lines sound like.
@@ -158,6 +172,15 @@ class Voices : public SpinFeature {
 
 // She reaches all there is, and the large one beside the reels trumpets with her.
 class Elephant : public PrizeCollector {
+ public:
+  std::vector<LineWin> AtRest(const LineOutput& result) const override {  // all that she has reached, and she herself
+    std::vector<int> cells;
+    for (const LineWin& one : PrizeCollector::AtRest(result)) AddRangeUnique(cells, one.WayPos);
+    if (cells.empty()) return {};
+    cells.push_back(Of<PlayFarrowinOutputParam>(result).Elephant());
+    return {LineWin::At(std::move(cells), Brought())};
+  }
+
  protected:
   void Begin(const Haul& haul) override {
     PrizeCollector::Begin(haul);
