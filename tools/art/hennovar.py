@@ -116,7 +116,9 @@ def theatre(kind):
     wall, deep, drape, fold, light = MOODS[kind]
     extra = OWN + linear("wall", [(0, wall, 1), (1, deep, 1)]) + linear("drape", [(0, drape, 1), (.7, fold, 1), (1, deep, 1)]) + radial("spot", light, .8)
     folds = lambda x0, x1, flip: "".join(f'<path d="M{x} -10C{x + 18 * flip} 240 {x - 26 * flip} 480 {x + 6 * flip} 700" fill="none" stroke="{deep}" stroke-width="9" opacity=".5"/><path d="M{x + 14} -10C{x + 30 * flip} 240 {x - 10 * flip} 480 {x + 20 * flip} 700" fill="none" stroke="#fff" stroke-width="4" opacity=".12"/>' for x in range(x0, x1, 38))
-    left = f'<path d="M-10 -10H270C250 160 200 330 96 430C150 520 190 610 196 720H-10Z" fill="url(#drape)" stroke="{deep}" stroke-width="5"/>' + folds(20, 150, 1) + path("M-10 408C40 402 84 410 106 428C84 450 40 456 -10 450Z", "gold", 4)
+    twists = "".join(f'<path d="M{x} 404Q{x + 16} 424 {x + 6} 446" fill="none" {line(3)} opacity=".55"/>' for x in range(0, 84, 16))
+    tie = path("M-10 400C40 402 80 410 104 422C80 440 40 446 -10 444Z", "gold", 4) + twists + path("M70 444H98L108 520C96 530 72 530 60 520Z", "gold", 4) + f'<path d="M76 458L72 520M84 458V524M92 458L96 520" {line(2.6)} opacity=".5"/>' + circle(84, 436, 17, "ruby", 4)
+    left = f'<path d="M-10 -10H270C250 160 200 330 96 430C150 520 190 610 196 720H-10Z" fill="url(#drape)" stroke="{deep}" stroke-width="5"/>' + folds(20, 150, 1) + tie
     right = f'<g transform="translate(1280 0) scale(-1 1)">{left}</g>'
     swags = "".join(f'<path d="M{x} -10H{x + 214}C{x + 200} 96 {x + 14} 96 {x} -10Z" fill="url(#drape)" stroke="{deep}" stroke-width="5"/><path d="M{x + 22} 44C{x + 70} 84 {x + 144} 84 {x + 192} 44" fill="none" stroke="#FFC93C" stroke-width="8"/>' for x in range(0, 1280, 213))
     beams = f'<path d="M300 -20L520 620H760L980 -20Z" fill="url(#spot)" opacity=".5"/><circle cx="640" cy="330" r="430" fill="url(#spot)" opacity=".55"/>'

@@ -86,6 +86,9 @@ struct PlayHennovarOutputParam : LineOutput {
     size_t at = static_cast<size_t>(cell == behind ? cabinet : cell);
     return at < Texts.size() && Texts[at].starts_with("Multiplier|") ? std::atoi(Texts[at].c_str() + 11) : 0;
   }
+  bool HasHats() const {
+    return std::ranges::any_of(Texts, [](const std::string& text) { return text.starts_with("Multiplier|"); });
+  }
   // Whether the cabinet decides about something.
   bool IsAwaited() const {
     return (BaseReels == prizesOnly && Prizes() >= 5) || (BaseReels == multiplied && !LineWins.empty());
@@ -114,7 +117,7 @@ class Cabinet : public SpinFeature {
     Light(hasOnlyPrizes ? "Dark" : "Gold");
     Frame(hasOnlyPrizes ? "prizes" : "wilds");
     View()->PlaySound("Anticipation", false);
-    lesson->Teach(hasOnlyPrizes ? "Hennovar_OnlyCards" : "Hennovar_Golden");
+    if (hasOnlyPrizes) lesson->Teach("Hennovar_OnlyCards");
   }
   // In any other spin it stops with the reel around it.
   void OnFrame() override {
@@ -142,6 +145,7 @@ class Cabinet : public SpinFeature {
     View()->Sounds().Stop("Anticipation");
     View()->PlaySound("Reel_Stop");
     Frame("idle");
+    if (reels == multiplied) lesson->Teach(Of(*result).HasHats() ? "Hennovar_Golden" : "Hennovar_NoHat");
     ReelBase* large = Spinner().Giant();
     if (!large || !large->GetSymbolInfo(0)) co_return;
     large->HideReelAnticipationAnimation();
@@ -152,6 +156,7 @@ class Cabinet : public SpinFeature {
   }
 
   const std::string& Reels() const { return reels; }  // that turn
+  void Tell(const char* term) { lesson->Say(term); }
   void Light(const std::string& mood, float seconds = 0.5f) {
     for (const auto& one : moods) KillTweens(one), FadeTo(one, one->Host()->Name() == mood, seconds);
   }
@@ -172,7 +177,7 @@ class Cabinet : public SpinFeature {
   Ref<TweenAnimation> frame = field("frame");            // of the cabinet: "idle", "prizes", "wilds"
   float extraTime = field("extraTime", 0.15f), awaitedTime = field("awaitedTime", 1.5f);
   std::string reels = usual;
-  Ref<Saying> lesson = field("lesson");  // why the light changes
+  Ref<Saying> lesson = field("lesson");  // what is special about this spin
 };
 
 class HennovarRules : public LineRules {
@@ -199,6 +204,7 @@ class HennovarRespins : public HoldAndWin {
     theatre->Light("");
     co_await HoldAndWin::CoWelcome();
     theatre->Light("Respins");
+    if (HatIn(round.start) >= 0) theatre->Tell("Hennovar_HatHow");
     reels->Join(Of(*view->Output()).IsCabinetHeld() ? std::vector{cabinet, behind} : std::vector<int>());
   }
   Routine CoRespin(Respin respin) override {
