@@ -84,6 +84,17 @@ def moon_ground(free):
                + '<path d="M0 592C200 552 420 592 640 584C860 576 1080 552 1280 588V720H0Z" fill="url(#ground0)"/>' + craters + arcade, extra)
 
 
+def arcade():
+    """The hall below the dome, where the machines stand."""
+    tube = lambda d, c, w=7: f'<path d="{d}" fill="none" stroke="{c}" stroke-width="{w * 3}" stroke-linecap="round" stroke-linejoin="round" filter="url(#neon)" opacity=".6"/><path d="{d}" fill="none" stroke="{c}" stroke-width="{w}" stroke-linecap="round" stroke-linejoin="round"/>'
+    window = circle(640, 196, 168, "#0B0930", 10) + scenes.sparkles(5, 60, (500, 60, 780, 330), "#fff", .95) + '<circle cx="672" cy="214" r="130" fill="url(#earth0)" opacity=".8"/>' + circle(672, 214, 66, "sky", 0) + '<path d="M632 176C652 160 680 166 684 184C678 204 650 198 640 214C628 206 622 188 632 176ZM676 226C698 214 722 224 720 242C708 264 686 270 678 256Z" fill="#3EDC9A"/>' + tube("M640 28A168 168 0 1 1 639 28", "#FF77BC", 8)
+    grid = "".join(f'<path d="M{640 + (x - 640) * .5:.0f} 452L{640 + (x - 640) * 2.6:.0f} 720" stroke="#FF77BC" stroke-width="3" opacity=".55"/>' for x in range(0, 1281, 80)) + "".join(f'<path d="M0 {y}H{W}" stroke="#FF77BC" stroke-width="3" opacity=".55"/>' for y in (452, 470, 496, 532, 582, 650))
+    panels = "".join(f'<path d="M{x} 0V452" stroke="#0B0420" stroke-width="8" opacity=".5"/>' for x in range(60, 1280, 145))
+    signs = tube("M300 96L322 150L380 152L334 188L350 244L300 212L250 244L266 188L220 152L278 150Z", "#FFD25E") + tube("M980 96L1040 168L980 240L920 168ZM920 168H1040", "#22CFCB") + tube("M60 300V120C60 60 140 60 140 120V300", "#22CFCB") + tube("M1140 300V120C1140 60 1220 60 1220 120V300", "#FF77BC")
+    return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#hall0)"/>' + panels + window + signs + f'<rect y="452" width="{W}" height="268" fill="url(#floor0)"/>' + grid + '<ellipse cx="640" cy="500" rx="560" ry="70" fill="#FF9CF0" opacity=".18"/>',
+               linear("hall0", [(0, "#1C1050", 1), (.7, "#4A2690", 1), (1, "#6E38B0", 1)]) + linear("floor0", [(0, "#5A1C80", 1), (1, "#220A48", 1)]) + radial("earth0", "#8FD8FF", .7))
+
+
 def draw():
     for name, make in ACTORS.items():
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):
@@ -94,6 +105,7 @@ def draw():
     save("games/lunvarro/coin", svg(150, 150, lifted(coin(), 75, 74, 1)))
     save("games/lunvarro/background", moon_ground(False))
     save("games/lunvarro/background_free", moon_ground(True))
+    save("games/lunvarro/arcade", arcade())
     for kind, (w, h) in scenes.SIZES.items():
         foot = f'<path d="M0 {h - 64}C{w * .3:.0f} {h - 92} {w * .66:.0f} {h - 50} {w} {h - 76}V{h}H0Z" fill="#B9B4E8" opacity=".75"/>' + scenes.sparkles(6, 40, (0, 0, w, h * .7), "#fff", .9)
         save("games/lunvarro/tile_" + kind, scenes.tile(kind, "indigo", scatter(), (bomb(), JEWELS["ruby"]()), foot, 6))
