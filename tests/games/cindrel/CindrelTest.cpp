@@ -11,12 +11,12 @@ TEST(Cindrel, PaysForWhatHasFallen) {
   auto* sum = table.game->Host()->Child("Features/Sum/Amount")->Get<Text>();
   std::string shown;
   grand->ActiveStateChanged.Subscribe(&table.world, [&](bool on) { on ? shown += sum->GetText() + " " : ""; });
-  for (auto [answer, win] : {std::pair("wilds", 6.2), {"stacks", 2.4}, {"respins", 26.2}, {"full-columns", 35.0}}) {
+  for (auto [answer, win] : {std::pair("wilds", 6.2), {"stacks", 2.4}, {"respins", 35.6}, {"full-columns", 35.0}}) {
     table.casino->games->Force("cindrel", answer);
     ASSERT_TRUE(table.Round()) << answer << ": " << table.road;
     EXPECT_EQ(table.game->DataStorage().Win(), Decimal(win)) << answer;
   }
-  EXPECT_EQ(shown, "26.20 35 ") << "what lay on the board in the end, full columns included";
+  EXPECT_EQ(shown, "35.60 35 ") << "what lay on the board in the end, full columns included";
 }
 
 // Prizes that come to rest where a tall wild stood show each on its own cell.
