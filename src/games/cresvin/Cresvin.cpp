@@ -12,6 +12,7 @@
 #include "slots/kit/cells/CellStep.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PickScreen.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 namespace games::cresvin {
@@ -111,6 +112,7 @@ class Blast : public CellStep {
   void OnSpin() override {
     StopLanding();
     PutOut(false);
+    lesson->Hide();
   }
   void OnReelStop(int reel) override {
     Output result = Of<PlayCresvinOutputParam>(View()->Output());
@@ -127,6 +129,7 @@ class Blast : public CellStep {
     if (Brought() > 0 || !result->LineWins.empty()) StopLanding();
     if (Brought() <= 0) {
       PutOut(true);
+      if (!result->Charges.empty()) lesson->Teach();
       co_return;
     }
     View()->HideTwins();
@@ -188,6 +191,7 @@ class Blast : public CellStep {
 
   static constexpr const char* hopes = "Anticipation_Mini";
   Template spark = field("spark");
+  Ref<Saying> lesson = field("lesson");  // why dynamite lies there grey
   Ref<TweenAnimation> told = field("told");  // says how the numbers multiply
   float flight = field("flight", 0.6f), arc = field("arc", 150.0f), bang = field("bang", 0.7f);
   std::array<Routine, width> landing;

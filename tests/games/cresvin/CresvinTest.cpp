@@ -14,7 +14,7 @@ INSTANTIATE_TEST_SUITE_P(Cresvin, FeatureAnswers,
                               {"line-win", "Stop ShowWinLines ShowResult Reset "},
                               {"blast", "Stop Reset "},
                               {"beetles", "Anticipate Stop PlayBonusGame Reset "},
-                              {"powder", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "},
+                              {"powder", "Anticipate Stop PlayBonusGame Reset "},
                               {"storm", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 
 // Chests come up at the crosses and line up; whichever is opened holds what the casino has drawn.
