@@ -93,6 +93,7 @@ PlayKorvathelOutputParam::PlayKorvathelOutputParam() {
     if (RespinsWin == 0 && Lower(one["activation_info"]["bonus_game_type"].Text()) == "respins") {
       RespinsWin = ReadValue<Decimal>(one["feature_total_win"]);
       Respins = ReadValue<std::vector<KorvathelRespin>>(one["respin_steps"]);
+      RespinsBy = ReadValue<std::vector<int>>(one["activation_info"]["activator_positions"]);
     }
 
   const Json games = raw("special_game_wins");
@@ -239,7 +240,8 @@ void KorvathelSlotView::UpdateDataOnRecover() {
 
 void KorvathelSlotView::TakeResult(const Param& given, std::function<void(int)> callback) {
   LineSlotView::TakeResult(given, std::move(callback));
-  if (LineOutputPtr result = Output())
+  const auto* taken = given.Get<LineOutputPtr>();
+  if (LineOutputPtr result = Output(); result && taken && *taken == result)  // reels that turn again belong to it
     ledger.Begin(IsInSeries() ? "freespin" : result->AwardsFreeSpins() ? "base_to_fs" : "base_spin", tally->Before());
 }
 
@@ -307,27 +309,48 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
 std::vector<LineWin> KorvathelRespins::AtRest(const LineOutput& result) const {
   std::vector<LineWin> wins;
   if (Brought() <= 0) return wins;
-  for (const KorvathelRespin& one : Of<PlayKorvathelOutputParam>(result).Respins)
-    if (!one.NewPrizes.empty() && one.Win > 0) wins.push_back(LineWin::At(one.NewPrizes, one.Win));
+  for (auto [cell, pays] : won)
+    if (pays > 0) wins.push_back(LineWin::At({cell}, pays));
   return wins;
 }
 
 Routine KorvathelRespins::CoPlay(LineOutputPtr result) {
   const Decimal win = Brought();
+  won.clear();
   if (win <= 0) co_return;
   GetInParents<KorvathelSlotView>()->Ledger().Add(win, "respins_feature_total");
+  const auto& play = Of<PlayKorvathelOutputParam>(*result);
   if (told) told->Say();
-  co_await CoTakeIn(1.4f);
   View()->Dim(true);
-  for (const KorvathelRespin& one : Of<PlayKorvathelOutputParam>(*result).Respins) {
-    if (one.NewPrizes.empty()) continue;
-    Decimal pays = one.Win;
-    for (int cell : one.NewPrizes) View()->Animate(cell, SlotWinLineAnimationType::Full, std::exchange(pays, 0));
-    View()->PlaySound("Winline_Scatter");
-    co_await CoTakeIn(1);
-  }
+  for (int cell : play.RespinsBy) View()->Animate(cell, SlotWinLineAnimationType::Full);
+  if (!play.RespinsBy.empty()) View()->PlaySound("Winline_Scatter");
+  co_await CoTakeIn(1.4f);
+  for (const KorvathelRespin& one : play.Respins) co_await CoTurn(std::make_shared<KorvathelRespin>(one));
   co_await CoTakeIn(1);
   co_await View()->CoBrighten();
+  if (result->LineWins.empty() || play.Respins.back().Window.empty()) co_return;
+  won.clear();  // the lines show at rest, and their window with them
+  View()->ShowWindow(result->LastWindow(), {});
+}
+
+// Reels that have won a prize stand still.
+Routine KorvathelRespins::CoTurn(std::shared_ptr<const KorvathelRespin> one) {
+  if (!one->Window.empty()) {
+    std::vector<int> held;
+    for (auto [cell, pays] : won)
+      if (!Contains(held, cell % width)) held.push_back(cell % width);
+    View()->HideShadowAndTwins();
+    co_await View()->CoTurnAgain(one, held, turnTime);
+    View()->Dim(true);
+    for (auto [cell, pays] : won) View()->Animate(cell, SlotWinLineAnimationType::Full, pays);
+  }
+  if (one->NewPrizes.empty()) co_return;
+  Decimal pays = one->Win;
+  for (int cell : one->NewPrizes)
+    View()->Animate(cell, SlotWinLineAnimationType::Full, won[cell] = std::exchange(pays, 0));
+  View()->Count(one->Win);
+  View()->PlaySound("Winline_Scatter");
+  co_await CoTakeIn(1.2f);
 }
 
 void KorvathelBonusGame::DestroyGame() {
@@ -452,6 +475,7 @@ Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
     }
   }
   if (moved.empty()) co_return;
+  if (told) told->Teach("Korvathel_Gather");
   View()->PlaySound("Whoosh");
   co_await Seconds(swapTime);
   View()->ShowWindow(Covered(*result, arrived), {});

@@ -33,9 +33,10 @@ struct KorvathelFsActivationInfo {
   Decimal ActivatorPay = field("activator_pay");
 };
 
-struct KorvathelRespin {
+struct KorvathelRespin : LineOutput {
   std::vector<int> NewPrizes = field("new_prize_symbols");  // their cells
   Decimal Win = field("respin_win");
+  KorvathelRespin() { Window = ReadValue<std::vector<int>>(raw("game_field")); }  // nothing: the reels don't turn for it
 };
 
 struct PlayKorvathelOutputParam : LineOutput {
@@ -48,6 +49,7 @@ struct PlayKorvathelOutputParam : LineOutput {
   bool UpgradeSuccess = field("upgrade_success");
   Decimal RespinsWin = 0;  // of respins that the casino has played by itself
   std::vector<KorvathelRespin> Respins;
+  std::vector<int> RespinsBy;  // the cells that have brought them
   size_t Early = 0;       // so many of the line wins came before the window changed
   Decimal ScatterPay = 0;  // of eggs that bring free spins
   Decimal SpecialWin = 0;  // of special games: one win with the lines
@@ -116,6 +118,7 @@ class KorvathelField : public SpinFeature {
   void Hang(size_t reel, bool on, bool atOnce = false);
 
   std::vector<Ref<TweenAnimation>> banners = field("banners");  // "out" and "in"
+  Ref<Saying> told = field("told");                             // why columns change places
   std::vector<size_t> hanging;
   struct Moved {
     Ref<Object> part;
@@ -126,7 +129,7 @@ class KorvathelField : public SpinFeature {
   float cellDelay = field("cellDelay", 0.1f), reelDelay = field("reelDelay", 0.3f), swapTime = field("swapTime", 0.6f);
 };
 
-// The reels don't turn for respins: after the lines each shows which cells it has paid for.
+// After the lines: what has brought the respins lights up, then the reels turn for new prizes, each of which stays.
 class KorvathelRespins : public SpinFeature {
  public:
   KorvathelRespins() : SpinFeature(When::AfterLines) {}
@@ -135,7 +138,10 @@ class KorvathelRespins : public SpinFeature {
   Routine CoPlay(LineOutputPtr result) override;
 
  private:
+  Routine CoTurn(std::shared_ptr<const KorvathelRespin> one);
   Ref<Saying> told = field("told");
+  float turnTime = field("turnTime", 0.7f);
+  std::map<int, Decimal> won;  // by cell, which stands from then on
 };
 
 // A free spin goes its own way through lines and features.
