@@ -3,7 +3,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "play/panel/BetView.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "slots/kit/cells/Flight.h"
 
 namespace games::quarvel {
@@ -211,8 +211,9 @@ Routine QuarvelSlotView::CoSixBonus(Decimal win) {
   isWinAnimCancelable = false;
   PlaySound("SixBonus");
   gods->ShowRun(PlayQuarvelOutputParam::reels);
-  sixBonusWin->SetText(AmountText(win));
+  sixBonusWin->SetText(services::MoneyText(win));
   sixBonus->Play("show");
+  Count(win);
   co_await Seconds(timings->timings.sixBonusPopupDuration1);
   sixBonus->Play("hide");
   HideTwins();
