@@ -44,6 +44,7 @@ struct PlayVarnossOutputParam : LineOutput {
     }
     Series = "FG" + std::to_string(Kind());
     if (!Reels.empty()) WindowCr = Reels;
+    for (LineWin& one : LineWins) one.Times = Times();
     Last = Window;
     for (size_t cell = 0; cell < Last.size(); ++cell)
       if (Won(static_cast<int>(cell) % width) == "expand") Last[cell] = wild;
@@ -58,6 +59,12 @@ struct PlayVarnossOutputParam : LineOutput {
   }
   // What kind of prize this reel's wild has won.
   std::string Won(int reel) const { return std::ranges::count(WildReels, reel) ? InWindow(WinBonuses, reel) : ""; }
+  int Times() const {  // by which all of the spin is multiplied
+    int times = 0;
+    for (int reel = firstWindow; reel <= lastWindow; ++reel)
+      if (std::vector<int> numbers = NumbersIn(Prize(reel)); Won(reel) == "mult" && !numbers.empty()) times += numbers[0];
+    return std::max(1, times);
+  }
   bool HasPaid(int reel) const { return Won(reel) == "credits" || Won(reel) == "mult"; }
   int Kind() const {  // of the free spins
     std::vector<int> numbers = NumbersIn(FgType.empty() ? Mode : FgType);
@@ -210,7 +217,7 @@ class Prizes : public PlateWins {
       View()->PlaySound("Prize_Win");
       plates->Of(one.reel)->Celebrate();
       View()->Animate(one.cell, Full);
-      if (one.pays > 0) FlyAmount(services::AmountText(one.pays), plates->Of(one.reel)->Place(), panel, 0.5f);
+      if (one.pays > 0) FlyAmount(Flies(*result, one), plates->Of(one.reel)->Place(), panel, 0.5f);
       View()->Count(one.pays);
       co_await Seconds(answerTime);
     }
@@ -251,6 +258,12 @@ class Prizes : public PlateWins {
   }
 
  private:
+  // A multiplier reaches the money as what it is.
+  static std::string Flies(const LineOutput& result, const Won& one) {
+    if (Own(result).Won(one.reel) != "mult") return services::AmountText(one.pays);
+    return "×" + std::to_string(NumbersIn(Own(result).Prize(one.reel)).at(0));
+  }
+
   Ref<Saying> found = field("found");  // why something is won
   Ref<Object> panel = field("panel");
 };
