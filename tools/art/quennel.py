@@ -100,6 +100,13 @@ def vault(kind):
 
 # ---- the doors over the reels
 
+def shut():
+    """A door that holds nothing this time."""
+    body = rect(5, 5, 154, 82, 14, "steel", 5) + rect(14, 14, 136, 64, 8, "night", 3.4)
+    wheel = circle(82, 46, 21, "steel", 3.4) + circle(82, 46, 8, "night", 3) + "".join(f'<path d="M82 46L{82 + 29 * math.cos(a):.1f} {46 + 29 * math.sin(a):.1f}" {line(6)}/>' for a in (math.tau * i / 6 for i in range(6)))
+    return svg(164, 92, f'<g opacity=".62">{body}{wheel}</g>')
+
+
 def door(lit=False):
     body = rect(5, 5, 154, 82, 14, "gold" if lit else "steel", 5) + rect(14, 14, 136, 64, 8, "ruby" if lit else "indigo", 3.4) + '<rect x="18" y="17" width="128" height="18" rx="6" fill="#fff" opacity=".14"/>'
     hinges = rect(0, 20, 11, 15, 4, "gold", 3) + rect(0, 57, 11, 15, 4, "gold", 3)
@@ -140,7 +147,8 @@ def draw():
         save("games/quennel/background" + kind, vault(kind))
     save("games/quennel/plate", door())
     save("games/quennel/plate_lit", door(True))
-    save("games/quennel/coin", coin(fill="indigo"))
+    save("games/quennel/shut", shut())
+    save("games/quennel/coin", coin(fill="gold"))
     for name in ("mini", "minor", "major", "royal"):
         save("games/quennel/coin_" + name, coin(name.upper(), jackpots.RANKS[name], LOOT[name]()))
     save("games/quennel/coins", svg(200, 90, "".join(lifted(circle(0, 0, 32, fill, 4.4) + letter(sign, "cream", 38, 14, 7), x, y) for x, y, fill, sign in ((56, 46, "mint", "?"), (144, 46, "ruby", "?"), (100, 42, "gold", "?")))))

@@ -213,8 +213,8 @@ Routine PickScreen::CoPlay(Row row) {
     else card->Miss();
   }
   co_await CoWait(winTime);
-  for (PickCard* card : taken)
-    if (turnsBack) card->CoTurnBack();
+  for (size_t i = 0; turnsBack && i < taken.size(); ++i)  // those that have won turn once, and stay to be seen
+    row.reveals[i].wins ? taken[i]->CoTurn(row.reveals[i].inside) : taken[i]->CoTurnBack();
   game->sounds.Play(row.sound);
   co_await CoWait(resultTime);
   co_await motion->Play("hide");
