@@ -209,6 +209,9 @@ void TravessinSignPianoKey::OnPointerEnter(PointerEvent&) {
 
 void TravessinSignPianoEasterEgg::OnStart() {
   Localization::Instance().Changed.Subscribe(this, &TravessinSignPianoEasterEgg::Spell);
+  GetInParents<LineSlotView>()->Celebrates.Subscribe(this, [this](bool on) {
+    if (on && !isMelodyPlaying) CoWave();
+  });
   Spell();
 }
 
@@ -296,16 +299,20 @@ void TravessinSignPianoEasterEgg::Flash(int key) {
   FadeTo(glow, 0, 0.55f);
 }
 
+Routine TravessinSignPianoEasterEgg::CoWave() {
+  for (int i = 0; i < static_cast<int>(letters.size()); ++i) {
+    Flash(i);
+    co_await RealSeconds(0.07);
+  }
+}
+
 Routine TravessinSignPianoEasterEgg::CoMelody() {
   isMelodyPlaying = true;
   Audio().Play(TravessinSound::SignJingle);
   Count("sign_melody");
   co_await RealSeconds(0.275);
   for (int wave = 0; wave < 3; ++wave) {
-    for (int i = 0; i < static_cast<int>(letters.size()); ++i) {
-      Flash(i);
-      co_await RealSeconds(0.07);
-    }
+    co_await CoWave();
     co_await RealSeconds(0.15);
   }
   co_await RealSeconds(0.55);

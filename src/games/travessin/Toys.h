@@ -93,6 +93,7 @@ class TravessinSignPianoEasterEgg : public Toy {
   void Arrange();
   void PlayNote(int key);
   void Flash(int key);
+  Routine CoWave();  // over all letters, also with each win
   Routine CoMelody();
 
   std::string word = field("word");  // its term
