@@ -4,6 +4,7 @@
 #include "engine/ui/Particles.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
+#include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/cells/SlippingReels.h"
 #include "slots/kit/prizes/ReelPlates.h"
 
@@ -47,6 +48,16 @@ struct PlayScarvellOutputParam : LineOutput {
   }
 };
 const PlayScarvellOutputParam& Own(const LineOutput& output) { return Of<PlayScarvellOutputParam>(output); }
+
+// He grows with his reel, however tall that is.
+struct Fighter : LineSymbol {
+  using LineSymbol::UpdateData;
+  void UpdateData(const SlotIconWithMeta* data) override {
+    LineSymbol::UpdateData(data);
+    const bool isHe = data && data->SlotIcon && data->SlotIcon->Id == champion;
+    for (Image* one : GetAllBelow<Image>(Inactive::Include)) one->SetPreserveAspect(!isHe);
+  }
+};
 
 // As soon as one sees a piece of him everybody looks at the next gate.
 struct ScarvellRules : LineRules {
@@ -252,6 +263,7 @@ class Flashes : public SlotBlinkingBackground {
 };
 
 const Component::Known<ScarvellRules> rules;
+const Component::Known<Fighter> fighter("ScarvellSymbol");
 const Results::Known<PlayScarvellOutputParam> result("scarvell");
 const Component::Known<Gates> gates("ScarvellGates");
 const Component::Known<Wave> wave("ScarvellWave");
