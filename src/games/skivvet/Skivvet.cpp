@@ -59,9 +59,12 @@ void SkivvetBetSpot::Glow(Color color, float seconds) { ColorTo(spotLight, color
 
 void SkivvetBetSpot::ChangeState(SkivvetBetState value) {
   state = value;
-  if (value == Toss) guess->SetPictureName(faces[input]);
-  if (value == Toss || value == Idle) guess->SetEnabled(value == Toss);
   motion->StopAll();
+  if (value == Toss) {  // what he has guessed drops out of the coin, and stays below it
+    guess->SetPictureName(faces[input]);
+    motion->Play("guess");
+  }
+  if (value == Toss || value == Idle) guess->SetEnabled(value == Toss);
   KillTweens(spotLight);
   if (value == Idle) {
     StopRoutines();
@@ -165,9 +168,8 @@ void SkivvetGame::ShowRight(int now) {
   countText->SetText(Term("Instant_Matches") + "  " + std::to_string(right) + " / " + std::to_string(spots.size()));
   if (right > 0) PunchScale(countText->Host(), {0.3f, 0.3f}, 0.4f, 3);
   for (int i = 0; i < std::ssize(rungs); ++i) {
-    const float gold = pays.at(i) > betView->Bet() ? 1 : 0.35f;  // he only has his bet back
     KillTweens(rungs[i]);
-    FadeTo(rungs[i], right == First() + i ? gold : 0, 0.25f);
+    FadeTo(rungs[i], right == First() + i ? 1 : 0, 0.25f);
   }
 }
 

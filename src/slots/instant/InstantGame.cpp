@@ -7,7 +7,7 @@
 #include "engine/data/Localization.h"
 #include "engine/ui/Text.h"
 #include "play/page/GamePage.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
 #include "slots/popups/BigWinPopup.h"
 
 namespace slots {
@@ -85,7 +85,7 @@ void InstantGame::OnCelebrated() {
 
 void InstantGame::TellWin() {
   if (!won || hasCelebrated || answer.PlayPrize <= answer.BetAmount) return;  // else he only has his bet back
-  won->GetBelow<Text>()->SetText(Term("Slot_YouHaveWon") + " " + services::AmountText(answer.PlayPrize));
+  won->GetBelow<Text>()->SetText(Term("Slot_YouHaveWon") + " " + services::MoneyText(answer.PlayPrize));
   won->Say();
 }
 
