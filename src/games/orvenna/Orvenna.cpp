@@ -1,6 +1,7 @@
 #include "games/orvenna/Orvenna.h"
 
 #include "engine/base/Lists.h"
+#include "engine/data/Localization.h"
 #include "play/rules/BetWinsModels.h"
 #include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
@@ -53,7 +54,7 @@ void OrvennaGame::TellPrizes(Decimal bet) {
   std::string all;
   for (Decimal one : ReadValue<std::vector<Decimal>>(table))
     if (one > 0) all += (all.empty() ? "" : "  ·  ") + services::AmountText(one * times);
-  prizes->SetText(all + " " + services::MarketCurrency());
+  prizes->SetText(Term("Tickets_Prizes") + "  " + all + " " + services::MarketCurrency());
 }
 
 Routine OrvennaGame::CoOpenAll() {
