@@ -4,7 +4,11 @@
 #include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/prefs/CustomPrefsManager.h"
+#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
+#include "engine/data/Assets.h"
+#include "engine/data/Localization.h"
+#include "engine/ui/Text.h"
 
 namespace games::zandorin {
 namespace {
@@ -51,6 +55,11 @@ void ZandorinChoosePopup::OnDemoUpdated(bool demo) {
 void ZandorinChoosePopup::Show(Vec2 showPosition, Vec2 hidePosition, services::PopupBackgroundController* background) {
   std::vector<int> games = OfferedGames();
   for (const auto& one : gameButtons) one->Host()->SetActive(Contains(games, one->gameIndex));
+  const Json highest = ReadDataFile("games/zandorin/game.json").value_or(Json())["coeffs"];  // in bets
+  static const char* risks[] = {"Zandorin_Low", "Zandorin_Medium", "Zandorin_High"};
+  for (size_t i = 0; i < std::min(volatilityButtons.size(), std::size(risks)); ++i)
+    volatilityButtons[i]->GetBelow<Text>()->SetText(
+        Format(Term("Zandorin_UpTo"), Term(risks[i]), std::to_string(highest[i].Int())));
   int volatility = Remembered(lastVolatility), game = Remembered(lastGame);
   SelectVolatility(volatility >= 1 && volatility <= std::ssize(volatilityButtons) ? volatility : 1);
   SelectGame(Contains(games, game) ? game : games.empty() ? 1 : games.front());
