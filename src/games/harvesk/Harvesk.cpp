@@ -8,6 +8,7 @@
 #include "slots/kit/cells/Standing.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/kit/wheels/WheelPrizes.h"
 #include "slots/kit/wheels/WheelScreen.h"
 
@@ -166,6 +167,13 @@ class HarveskBonusPositionFeature : public SpinFeature {
   HarveskBonusPositionFeature() : SpinFeature(When::WithBonus) {}
   Decimal Brings(const LineOutput& result) const override { return Of(result).CreditWin; }
   bool IsDue(const LineOutput& result) const override { return !Of(result).Wheels.empty(); }
+  void OnReelStop(int reel) override {
+    LineOutputPtr output = View()->Output();
+    if (!output || reel + 1 < View()->Config()->reelsAmount || !Of(*output).Respins.empty()) return;
+    const auto jars = std::ranges::count(output->Window, prize);
+    if (const auto turning = std::ssize(Of(*output).Wheels); jars > turning)
+      lesson->Teach(turning > 0 ? "Harvesk_OnlyGlowing" : "Harvesk_NoneGlowing");
+  }
 
   Routine CoPlay(LineOutputPtr output) override {
     const Result& result = Of(*output);
@@ -204,9 +212,11 @@ class HarveskBonusPositionFeature : public SpinFeature {
     SpinFeature::Stop();
     wheelOfFortune->Deactivate();
     Flights::Below(panel).Clear();
+    lesson->Hide();
   }
 
  private:
+  Ref<Saying> lesson = field("lesson");  // why a jar pays, or doesn't
   Ref<HarveskWheelOfFortune> wheelOfFortune = field("wheelOfFortune");
   Ref<HarveskBonusPositions> positions = field("positions");
   Ref<play::SlotGameSpinCounter> counter = field("counter");
@@ -244,6 +254,10 @@ class HarveskRespins : public HoldAndWin {
     positions->Clear();
     multiplier->SetText("x1");
     co_await HoldAndWin::CoWelcome();
+    if (LineOutputPtr output = view->Output(); output && output->AwardsFreeSpins() && !view->IsInSeries()) {
+      waiting->GetBelow<Text>()->SetParameters({output->Special->FsWin});
+      FadeTo(waiting, 1, 0.5f);
+    }
     FadeTo(night, 1, 0.5f);
   }
   Routine CoRespin(Respin respin) override {
@@ -318,8 +332,9 @@ class HarveskRespins : public HoldAndWin {
   void OnClose() override {
     wheelOfFortune->Deactivate();
     for (Object* one : {panel.Get(), sum->Host()}) Flights::Below(one).Clear();
-    for (CanvasGroup* one : {multiply.Get(), night.Get()}) KillTweens(one);
+    for (CanvasGroup* one : {multiply.Get(), night.Get(), waiting.Get()}) KillTweens(one);
     multiply->SetAlpha(0);
+    FadeTo(waiting, 0, 0.3f);
     FadeTo(night, 0, 0.5f);
     if (!view->IsInSeries()) return positions->ShowUsual();
     std::vector<int> glowing;  // free spins go on with those that no jar has used
@@ -345,6 +360,7 @@ class HarveskRespins : public HoldAndWin {
   Ref<HarveskBonusPositions> positions = field("positions");
   Ref<Text> multiplier = field("multiplier");
   Ref<CanvasGroup> multiply = field("multiply"), night = field("night");
+  Ref<CanvasGroup> waiting = field("waiting");  // free spins that this spin has won, too
   Ref<Object> panel = field("panel");
   Decimal byWheels, paid;
   size_t step = 0;

@@ -20,6 +20,7 @@ class WheelPrizes : public Component {
   // Where the wheel stops for this prize: at any of the sectors that hold it, else at one of its kind, else at any.
   // That one then holds it, as does one that the casino names, whatever the list says. -1 only when nothing is won.
   int Find(const std::string& won, int named = -1);
+  std::string Found() const { return found < 0 ? std::string() : sectors[static_cast<size_t>(found)].prize; }
   void Beat(bool on);  // the sector that has won, as long as what it brings shows
   Vec2 PlaceOf(const std::string& prize) const;  // on the screen, of the first that holds it; else the wheel's middle
 

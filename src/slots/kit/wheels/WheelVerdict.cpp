@@ -1,0 +1,53 @@
+#include "engine/motion/Tween.h"
+#include "engine/ui/Text.h"
+#include "services/text/MoneyText.h"
+#include "slots/kit/wheels/WheelScreen.h"
+#include "slots/view/SlotView.h"
+
+namespace slots {
+namespace {
+
+// On the words beside a wheel: once it has stopped they say what it brings, by the kind of its prize.
+//   "Words.components": [{"is": "WheelVerdict", "screen": "Wheel:WheelScreen", "kinds": {"Spins": "Slot_WheelSpins", "Money": "Slot_WheelMoney"}}]
+class WheelVerdict : public Component {
+ public:
+  void OnCreate() override {
+    screen->Wheel()->Landed.Subscribe(this, &WheelVerdict::OnLanded);
+    screen->ActiveStateChanged.Subscribe(this, &WheelVerdict::OnScreen);
+  }
+
+ private:
+  void OnLanded() { CoSay(screen->Prizes()->Found()); }
+  Routine CoSay(std::string prize) {
+    const size_t bar = prize.find('|');
+    auto term = kinds.find(prize.substr(0, bar));
+    if (term == kinds.end()) co_return;
+    co_await Seconds(0.25);  // the question is gone by then
+    const Decimal bet = GetInParents<SlotView>()->PlayedBet();
+    const Decimal worth = game->prizes.Worth(game->prizes.Read(prize, bet, PrizeUnit::Count), bet);
+    auto* text = Get<Text>();
+    text->SetTerm(term->second);
+    text->SetParameters({worth > 0 ? services::MoneyText(worth) : prize.substr(bar + 1)});
+    KillTweens(text);
+    text->SetAlpha(1);
+    Host()->SetScale(0.5f);
+    ScaleTo(Host(), scale, 0.4f).SetEase(Ease::OutBack);
+  }
+  void OnScreen(bool isOpen) {
+    StopRoutines();
+    if (isOpen || kinds.empty()) return;
+    Get<Text>()->SetAlpha(0);
+    Get<Text>()->SetTermOrUsual("");
+    KillTweens(Host());
+    Host()->SetScale(1);
+  }
+
+  Ref<WheelScreen> screen = field("screen");
+  Asset<PrizeGame> game = field("game");
+  std::map<std::string, std::string> kinds = field("kinds");
+  float scale = field("scale", 1.25f);  // larger than the question was
+};
+const Component::Known<WheelVerdict> known;
+
+}  // namespace
+}  // namespace slots
