@@ -1,9 +1,9 @@
 // Rovelline, fireworks over a river. Rockets on the middle reel light others, which grow to x2 and x3. A wheel gives money, or
 // one of two kinds of free spins: in one what burns stays, in the other all is gathered and goes off in the last of them.
 #include "engine/base/Random.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/Standing.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/wheels/WheelScreen.h"
 
@@ -55,6 +55,7 @@ const PlayRovellineOutputParam& Of(const LineOutput& output) {
 
 class Rockets : public SpinFeature {
  public:
+  void OnCreate() override { View()->LinesShine.Subscribe(this, &Rockets::OnLines); }
   void OnReelStop(int reel) override {
     LineOutputPtr result = View()->Output();
     if (reel == middleReel && result && !Of(*result).IsFree() && !Of(*result).Lit.empty()) flight = CoLight(result);
@@ -67,8 +68,11 @@ class Rockets : public SpinFeature {
 
  private:
   Routine CoLight(LineOutputPtr result);
+  void OnLines();
+  Routine CoRise(Vec2 from, Vec2 to);
 
-  Template spark = field("spark");
+  Template spark = field("spark"), rocket = field("rocket"), firework = field("firework");
+  std::vector<Ref<Object>> aims = field("aims");  // where in the sky they go off
   float flying = field("flying", 0.5f), burning = field("burning", 0.5f), rest = field("rest", 0.3f);
   Routine flight;
 };
@@ -96,6 +100,26 @@ Routine Rockets::CoLight(LineOutputPtr output) {
     co_await Seconds(burning);
   }
   co_await Seconds(rest);
+}
+
+// Those that have won rise beside the reels.
+void Rockets::OnLines() {
+  std::set<int> winning;
+  for (const LineWin& one : View()->Output()->LineWins)
+    for (int cell : View()->CellsOf(one))
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel && reel->GetSymbolInfo(row))
+        if (IsWild(reel->GetSymbolInfo(row)->Id)) winning.insert(cell);
+  size_t aim = 0;
+  for (int cell : winning)
+    if (aim < aims.size()) CoRise(View()->PlaceOf(cell), aims[aim++]->WorldCenter());
+}
+
+Routine Rockets::CoRise(Vec2 from, Vec2 to) {
+  co_await Seconds(Random::Shared().Range(0.0f, 0.5f));
+  View()->Sounds().PlayOver("Fly_Wild");
+  co_await Fly(rocket, Host(), from, to, 0.7f, 60);
+  View()->Sounds().PlayOver("Burst");
+  co_await Fly(firework, Host(), to, to, 1.2f);
 }
 
 Routine Rockets::CoPlay(LineOutputPtr output) {
@@ -282,7 +306,7 @@ class Wheel : public SpinFeature {
     if (result.Wheel.empty()) co_return;
     const char* kind = result.Wheel == stays ? "Stays|" : result.Wheel == gathers ? "Gathers|" : "Credit|";
     co_await screen->CoDraw("all", kind + std::to_string(result.WheelValue));
-    co_await SaySmallWin(this, Brought());
+    if (Brought() > 0) co_await FlyAmount(services::AmountText(Brought()), screen->Host()->WorldCenter(), panel, 0.7f);
   }
   void Stop() override {
     SpinFeature::Stop();
@@ -293,6 +317,7 @@ class Wheel : public SpinFeature {
  private:
   void OnLanded() { comet->Play("run"); }
   Ref<WheelScreen> screen = field("screen");
+  Ref<Object> panel = field("panel");
   Ref<TweenAnimation> comet = field("comet");  // runs round the rim as long as it celebrates
 };
 
@@ -306,6 +331,16 @@ struct RovellineRules : LineRules {
   std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override {
     Wait(usual, middleReel + 1, View()->GetBelow<Rockets>()->TimeFor(Of(output)));
     Wait(usual, 0, View()->GetBelow<Box>()->TimeFor(Of(output)));
+    return usual;
+  }
+  // Of several grown rockets on a line nobody says how they multiply together.
+  WinLinePresenter::Win Shown(const LineWin&, WinLinePresenter::Win usual) const override {
+    std::vector<int> grown;
+    for (int cell : usual.cells)
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel && reel->GetSymbolInfo(row))
+        if (int symbol = reel->GetSymbolInfo(row)->Id; IsWild(symbol) && LevelOf(symbol) > 0)
+          grown.push_back(LevelOf(symbol) + 1);
+    if (grown.size() == 1) usual.times = grown.front();
     return usual;
   }
 };
