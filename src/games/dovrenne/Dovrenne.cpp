@@ -2,8 +2,8 @@
 // them it gives a second kind: Tolvane's spins, which come at once and keep the multiplier that won them.
 #include "engine/base/Decimal.h"
 #include "engine/base/Random.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/PrizeStrip.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/wheels/WheelScreen.h"
@@ -157,7 +157,7 @@ void Cards::Write(size_t card, int now, int all) {
 
 // With one kind of spins the usual counter says it all.
 void Cards::Light(size_t lit) {
-  for (size_t i = 0; i < cards.size(); ++i) FadeTo(cards[i], total == 0 ? 0 : i == lit ? 1 : 0.5f, 0.3f);
+  for (size_t i = 0; i < cards.size(); ++i) FadeTo(cards[i], total == 0 ? 0 : i == lit ? 1 : 0.8f, 0.3f);
   KillTweens(usual);
   FadeTo(usual, total == 0 ? 1 : 0, 0.3f);
 }
@@ -186,7 +186,7 @@ void Cards::OnSpin() {
 }
 
 void Cards::AwaitMore() {
-  FadeTo(cards[0], 0.5f, 0.3f);
+  FadeTo(cards[0], 0.8f, 0.3f);
   FadeTo(cards[1], 1, 0.3f);
   if (total == 0) numbers[1]->SetText("?");
 }
@@ -216,6 +216,7 @@ class Wheel : public SpinFeature {
   Routine CoSendOne();
 
   Ref<WheelScreen> screen = field("screen");
+  Ref<Object> panel = field("panel");
   Ref<Image> disc = field("disc");
   Ref<Text> words = field("words");
   Ref<Object> watcher = field("watcher");
@@ -250,7 +251,8 @@ Routine Wheel::CoPlay(LineOutputPtr output) {
   if (!result.IsBase() && spins > 0) co_await CoSend(spins);
   View()->HideShadowAndTwins();
   co_await screen->CoClose();
-  co_await SaySmallWin(this, result.WheelWin);
+  if (result.WheelWin > 0)
+    co_await FlyAmount(services::AmountText(result.WheelWin), screen->Host()->WorldCenter(), panel, 0.7f);
 }
 
 // Each of Tolvane's spins flies to his card by itself.
