@@ -193,7 +193,7 @@ class Chests : public SpinFeature, public IPickGameImplementing {
   Ref<TweenAnimation> motion = field("motion");  // "show": the parchment unrolls; "words"; "hide"
   Ref<SlotGamePopup> popup = field("popup");
   Ref<Locks> locks = field("locks");
-  float patience = field("patience", 12.0f);
+  float patience = field("patience", 6.0f);
   std::vector<PickCard*> cards;
   Ref<PickCard> taken;
   bool isOpen = false, isAsking = false, isTelling = false;
