@@ -1,5 +1,6 @@
 // Tirrowen, a mountain river in autumn. A bear two cells tall fishes on the middle reel: each fish that bites brings more
 // wilds, better symbols, money or a multiplier, and an old boot ends it. What the basket holds is paid after the lines.
+#include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Image.h"
@@ -65,6 +66,7 @@ struct PlayTirrowenOutputParam : LineOutput {
         if (static_cast<size_t>(change.cell) < Last.size() && Last[change.cell] != bear)
           Last[change.cell] = change.symbol;
   }
+  bool HasHalfBear() const { return Contains(Window, lowerHalf) || Contains(Window, upperHalf); }
   int Bear() const {  // the place of a whole one's head, or -1
     for (size_t cell = middle; cell + width < Window.size(); cell += width)
       if (Window[cell] == bear && Window[cell + width] == bear) return static_cast<int>(cell);
@@ -105,7 +107,7 @@ class Basket : public Component {
   Text* Times() const { return times; }
 
  private:
-  void Tell(Decimal sum) { credits->SetText(sum > 0 ? services::AmountText(sum) : ""); }
+  void Tell(Decimal sum) { credits->SetText(sum > 0 ? "+" + services::AmountText(sum) : ""); }
   static void Tell(int by, Text* on) { on->SetText("x" + std::to_string(by)); }
 
   Ref<CanvasGroup> group = field("group");
@@ -120,7 +122,11 @@ class Fishing : public CellStep {
   Fishing() : CellStep(When::BeforeLines) {}
   void OnReelStop(int index) override {
     LineOutputPtr result = index == middle ? View()->Output() : nullptr;
-    if (!result || Of(*result).Bear() < 0) return;
+    if (!result) return;
+    if (Of(*result).Bear() < 0) {
+      if (Of(*result).HasHalfBear()) lesson->Teach("Tirrowen_Half");
+      return;
+    }
     View()->Animate(Of(*result).Bear(), Short);
     View()->PlaySound("Double_Wild");
   }
@@ -198,8 +204,8 @@ class Fishing : public CellStep {
     co_await Seconds(motion->Duration("open"));
     co_await strip->CoRun({fish});
     View()->Sounds().Stop("Wild_Spinner");
-    co_await Seconds(0.5);
     lesson->Say("Tirrowen_Caught" + std::to_string(fish));
+    co_await Seconds(0.5);
     if (fish == boot) {
       View()->PlaySound("Boot");
       co_await Seconds(0.5);
