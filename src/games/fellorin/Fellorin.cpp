@@ -6,6 +6,7 @@
 #include "engine/device/Display.h"
 #include "engine/ui/Pointer.h"
 #include "play/panel/BetView.h"
+#include "services/text/MoneyText.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/Saying.h"
@@ -65,7 +66,7 @@ void Show(LineSlotView& view, const std::vector<int>& cells, SlotWinLineAnimatio
 }
 
 // What was won, in words.
-void Tell(Text* banner, const char* term, int number) {
+void Tell(Text* banner, const char* term, FormatValue number) {
   banner->SetTerm(term);
   banner->SetParameters({number});
   banner->GetInParents<Saying>()->Say();
@@ -166,7 +167,8 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   for (WheelPrizes* one : {big.Get(), small.Get()}) one->Beat(true);
   View()->Dim(true);
   bool isTold = result.What < static_cast<int>(terms.size());  // free spins have a popup
-  if (isTold) Tell(banner, terms[result.What], result.Number);
+  if (isTold && result.What == 0) Tell(banner, terms[0], services::MoneyText(View()->PlayedBet() * result.Number));
+  else if (isTold) Tell(banner, terms[result.What], result.Number);
   co_await Seconds(isTold ? 1.4f : 0.5f);
   Bring(false);
   co_await View()->CoBrighten();
