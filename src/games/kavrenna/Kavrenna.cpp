@@ -191,6 +191,9 @@ Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
   };
   for (const CascadeWinCombination& one : step.WinCombinations) {
     if (one.Positions.empty()) continue;
+    Dim(true);
+    for (int cell : one.Positions)
+      if (auto [reel, row] = ReelAndRow(cell); reel) reel->ShowTwin(row);
     Object* counter = IsInSeries() ? freeSpinWinCounter->Host() : nullptr;
     PlaySound("match_anim");
     if (one.WinAmount > 0)
@@ -199,6 +202,7 @@ Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
     co_await CoMatch(one.Positions, Short, Sounds().OfLines({one.SymbolId}));
     freeSpinWinCounter->Add(one.WinAmount);
   }
+  Dim(false);
   if (!IsInSeries()) tally->Turn(this), tally->CountTo(step.TotalCascadeWin);
   if (std::vector<int> keys = GetBelow<KavrennaReelsSpinner>()->Now().keys; !keys.empty())
     co_await CoMatch(keys, Full, "scatter_win");
@@ -554,6 +558,7 @@ Routine KavrennaReelsSpinner::CoRefill(CascadeStep step) {
 
 void KavrennaReelsSpinner::Stop() {
   CascadeBoardRunner::Stop();
+  view->Dim(false);
   for (Object* one : sky->Children()) one->Destroy();
   moving = {};
   for (int cell = 0; cell < 2 * stringLength && !homes.empty(); ++cell) {

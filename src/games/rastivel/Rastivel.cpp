@@ -1,7 +1,9 @@
 #include "games/rastivel/Rastivel.h"
 
 #include "engine/base/Decimal.h"
+#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
+#include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Text.h"
 
@@ -216,6 +218,16 @@ void RastivelPrizeGames::OnClose() {
   plate->SetAlpha(0);
 }
 
+void RastivelPrizeGames::ShowCount(const WonGame& game, int number) {
+  int all = static_cast<int>(game.spins.size()), left = game.spins[static_cast<size_t>(number) - 1].left;
+  if (all > 1) ShowLeft(left >= 0 ? left : all - number);
+  else count->SetText("");
+}
+
+void RastivelPrizeGames::ShowLeft(int spins) {
+  count->SetText(spins > 0 ? Format(Term("Rastivel_Left"), spins) : Term("Rastivel_Last"));
+}
+
 // Symbols that bring more spins count after what the spin has paid.
 Routine RastivelPrizeGames::CoSpin(WonGame game, int number) {
   co_await PrizeGames::CoSpin(game, number);
@@ -226,7 +238,7 @@ Routine RastivelPrizeGames::CoSpin(WonGame game, int number) {
   if (extras.empty()) co_return;
   for (int cell : extras) reels->ReelAt(cell)->ShowWinAnimationWithTwin(0, SlotWinLineAnimationType::Full, true);
   view->PlaySound("Update_Respin");
-  if (next < game.spins.size()) count->SetText(std::to_string(game.spins[next].left + 1));
+  if (next < game.spins.size()) ShowLeft(game.spins[next].left + 1);
   PunchScale(count->Host(), {0.4f, 0.4f}, 0.5f, 4);
   co_await Seconds(winTime);
   for (int cell : extras) Hold(cell, false);

@@ -82,7 +82,8 @@ class RastivelPrizeGames : public PrizeGames {
  protected:
   Routine CoSelect(WonGame game) override;
   Routine CoPay(WonGame game) override;
-  std::string TextOf(const WonGame& game) const override { return game.kind == "FG3" ? "" : game.text; }
+  std::string TextOf(const WonGame&) const override { return ""; }
+  void ShowCount(const WonGame& game, int number) override;
   Routine CoBegin(WonGame game) override;
   Routine CoSpin(WonGame game, int number) override;
   bool TurnsWhole(const PrizeSpin&) const override { return isRaining; }
@@ -94,6 +95,7 @@ class RastivelPrizeGames : public PrizeGames {
  private:
   PrizeSpin SpinOf(const RastivelFreeSpin& spin) const;
   Routine CoDraw(std::string times);
+  void ShowLeft(int spins);
   void Uncover();
   Ref<RastivelRespins> board = field("board");
   Ref<LineTable> lines = field("lines");

@@ -204,10 +204,28 @@ Routine WembricRespins::CoWelcome() {
   respinTopPanel->Activate(PrizesIn(round.start.symbols), times, begun);
 }
 
+bool WembricRespins::IsWorthAsTold(size_t entry) const {
+  Decimal sum;
+  for (size_t before = 0; before < entry; ++before)
+    sum = std::max(sum, Amount(result->Respins[before].RespinTotalAfterMultiplier));
+  for (const std::string& prize : round.respins[entry].landed.prizes)
+    sum += game->prizes.Worth(prize, view->PlayedBet());
+  return sum == Amount(result->Respins[entry].RespinTotal);
+}
+
+Routine WembricRespins::CoSayNew(size_t entry) {
+  const bool isTold = IsWorthAsTold(entry);
+  for (int cell : PrizeCells()) {
+    if (!HasToSay(cell)) continue;
+    reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Full);
+    co_await CoName({.cell = cell, .amount = PayOf(cell), .isGuess = !isTold});
+  }
+}
+
 // A jackpot says its name before it counts.
 Routine WembricRespins::CoRespin(Respin respin) {
   if (current == 0) {
-    co_await CoSayJackpots();
+    co_await CoSayNew(0);
     ShowWin(begun);
   }
   co_await HoldAndWin::CoRespin(std::move(respin));
@@ -219,7 +237,7 @@ Routine WembricRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   const WembricRespin& one = result->Respins[entry];
   respinTopPanel->UpdateInfo(PrizesIn(one.Window));
   co_await HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
-  co_await CoSayJackpots();
+  co_await CoSayNew(entry);
   if (Decimal total = Amount(one.RespinTotal); total > 0) respinTopPanel->UpdateText(total), ShowWin(total);
   if (!one.RespinTotalAfterMultiplier.empty()) co_await CoLevel(entry);
   if (one.ExtraSpinsPickGame) co_await CoSecondChance(*one.ExtraSpinsPickGame);
@@ -228,12 +246,15 @@ Routine WembricRespins::CoLanded(Respin respin, std::vector<int> fresh) {
 // The board is full: all on it counts as often as the kettle says, and an empty one follows.
 Routine WembricRespins::CoLevel(size_t entry) {
   for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Full);
+  const int times = result->Respins.front().Multiplier;
+  fullWords->GetBelow<Text>()->SetText(times > 1 ? Format(Term("Wembric_Multiplier"), times) : Term("Slot_FullBoard"));
+  fullWords->Say();
   co_await respinTopPanel->CoBoil();
   view->PlaySound("Respins_Win");
   Decimal total = Amount(result->Respins[entry].RespinTotalAfterMultiplier);
   ShowWin(total);
   co_await respinTopPanel->CoMultiply(total);
-  co_await SayWin(this, total, "Slot_FullBoard");
+  if (!view->IsBigWin(total)) co_await SayWin(this, total, "Slot_FullBoard");
   co_await view->Won().CoTell();
   if (entry + 1 >= result->Respins.size()) co_return;
   playedLevel = result->Respins[entry + 1].Level;
@@ -268,6 +289,7 @@ Routine WembricRespins::CoSecondChance(WembricExtraPickGame chance) {
 
 void WembricRespins::OnClose() {
   playedLevel = -1;
+  fullWords->Hide();
   for (PickScreen* screen : {multiplierPopup.Get(), secondChancePopup.Get()}) screen->Close();
   respinTopPanel->Deactivate();
 }

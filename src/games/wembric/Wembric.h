@@ -122,6 +122,8 @@ class WembricRespins : public HoldAndWin {
   Routine CoLevel(size_t entry);
   Routine CoSecondChance(WembricExtraPickGame chance);
   int PrizesIn(const std::vector<int>& window) const;
+  Routine CoSayNew(size_t entry);              // jackpots that nobody has named
+  bool IsWorthAsTold(size_t entry) const;  // our own table says of its board what the casino does
 
   struct Levels {  // what it reads of game.json
     std::vector<Json> levels = field("levels");  // what flasks hold in each round
@@ -129,6 +131,7 @@ class WembricRespins : public HoldAndWin {
   Asset<Levels> rules = field("game");
   Ref<PickScreen> multiplierPopup = field("multiplierPopup"), secondChancePopup = field("secondChancePopup");
   Ref<WembricTopPanelRespinsController> respinTopPanel = field("respinTopPanel");
+  Ref<Saying> fullWords = field("fullWords");
 
   std::shared_ptr<const PlayWembricOutputParam> result;
   Decimal begun;       // what the flasks that began them hold

@@ -66,7 +66,7 @@ void PrizeGames::Mend(WonGame& game) const {
 }
 
 bool PrizeGames::IsSaidAlone(const PrizeSpin& spin) const {
-  return view->IsBigWin(spin.win) && (when == When::Called || spin.win < wonByAll);
+  return view->IsBigWin(spin.win) && (when == When::Called ? view->Won().Left() > 0 : spin.win < wonByAll);
 }
 
 Routine PrizeGames::CoSelect(WonGame game) {

@@ -87,7 +87,8 @@ class PrizeGames : public SpinFeature {
 
  private:
   void Mend(WonGame& game) const;
-  bool IsSaidAlone(const PrizeSpin& spin) const;  // a big one among others: it has its feast at once
+  // A big one with more to come has its feast at once; the last is told with the sum.
+  bool IsSaidAlone(const PrizeSpin& spin) const;
   void LayStrips(const std::string& own);
   Routine CoOpen(WonGame game);
   Routine CoLeave();
