@@ -11,7 +11,7 @@ TEST(Quimbly, BringsWhatTheLightStrikes) {
   } cases[] = {
       {"lose", "Stop Reset ", "10 6 8 4 9 8 9 3 9 7 4 10 2 3 5 "},
       {"miss", "Stop ShowWinLines ShowResult PlayBonusGame Reset ", "10 6 8 10 9 8 9 10 9 7 4 8 2 3 5 "},
-      {"strike", "Stop ShowWinLines ShowResult PlayBonusGame Reset ", "10 3 10 4 4 10 10 10 10 10 9 10 10 3 6 "}};
+      {"one-strike", "Stop ShowWinLines ShowResult PlayBonusGame Reset ", "10 3 10 4 4 10 10 10 10 10 9 10 10 3 6 "}};
   for (const auto& one : cases) {
     table.casino->games->Force("quimbly", one.answer);
     ASSERT_TRUE(table.Round()) << one.answer << ": " << table.road;
