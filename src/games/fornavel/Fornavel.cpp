@@ -155,28 +155,6 @@ class FornavelWheel : public Component {
   float delayBeforeSpin = field("delayBeforeSpin", 0.5f);
 };
 
-// The wheel turns among the prizes that are counted, and its free spins are told at once.
-class FornavelAward : public FreeSpinAward {
- public:
-  Routine CoTellNow() {
-    isTold = true;
-    return View().IsInSeries() ? FreeSpinAward::CoAdditionalAward() : FreeSpinAward::CoFirstAward();
-  }
-  void DestroyGame() override {
-    isTold = false;
-    FreeSpinAward::DestroyGame();
-  }
-
- protected:
-  Routine CoFirstAward() override { return std::exchange(isTold, false) ? Routine() : FreeSpinAward::CoFirstAward(); }
-  Routine CoAdditionalAward() override {
-    return std::exchange(isTold, false) ? Routine() : FreeSpinAward::CoAdditionalAward();
-  }
-
- private:
-  bool isTold = false;
-};
-
 // ---- respins
 
 class FornavelRespinGame : public HoldAndWin {
@@ -328,7 +306,7 @@ Routine FornavelRespinGame::CoWheel() {
                          !view->IsInSeries());
   view->Sounds().Stop("Wheel_Rotation");
   eye->Play("idle");
-  co_await view->GetBelow<FornavelAward>(Inactive::Include)->CoTellNow();
+  co_await view->GetBelow<FreeSpinAward>(Inactive::Include)->CoTell();
 }
 
 // Then everything goes back to where it lay.
@@ -353,7 +331,6 @@ const Results::Known<PlayFornavelOutputParam> result("fornavel");
 const Component::Known<FornavelTopprizes> topprizes;
 const Component::Known<FornavelWheel> wheel;
 const Component::Known<FornavelRespinGame> respins;
-const Component::Known<FornavelAward> award;
 
 }  // namespace
 }  // namespace games::fornavel

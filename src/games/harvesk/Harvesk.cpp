@@ -140,27 +140,6 @@ class HarveskWheelOfFortune : public Component {
   bool isRed = false;
 };
 
-// Free spins that the wheel has won are told as soon as it has: respins of the same spin come after that.
-class HarveskAward : public FreeSpinAward {
- public:
-  Routine CoTell() {
-    isTold = true;
-    co_await FreeSpinAward::CoFirstAward();
-  }
-  void DestroyGame() override {
-    FreeSpinAward::DestroyGame();
-    isTold = false;
-  }
-
- protected:
-  Routine CoFirstAward() override {
-    if (!std::exchange(isTold, false)) co_await FreeSpinAward::CoFirstAward();
-  }
-
- private:
-  bool isTold = false;
-};
-
 // Those of the reels. Money flies from the jar that has won it.
 class HarveskBonusPositionFeature : public SpinFeature {
  public:
@@ -220,7 +199,7 @@ class HarveskBonusPositionFeature : public SpinFeature {
   Ref<HarveskWheelOfFortune> wheelOfFortune = field("wheelOfFortune");
   Ref<HarveskBonusPositions> positions = field("positions");
   Ref<play::SlotGameSpinCounter> counter = field("counter");
-  Ref<HarveskAward> award = field("award");
+  Ref<FreeSpinAward> award = field("award");
   Ref<Object> panel = field("panel");
 };
 
@@ -384,7 +363,6 @@ const Component::Known<HarveskRules> rules;
 const Results::Known<Result> result("harvesk");
 const Component::Known<HarveskBonusPositions> positions;
 const Component::Known<HarveskWheelOfFortune> wheel;
-const Component::Known<HarveskAward> award;
 const Component::Known<HarveskBonusPositionFeature> feature;
 const Component::Known<HarveskRespins> respins;
 

@@ -90,7 +90,7 @@ class TavrinetRules : public LineRules {
 // What the coins hold. Money and jackpots turn over together; then the others, one by one, each with what it does.
 class Coins : public SpinFeature {
  public:
-  Coins() : SpinFeature(When::AfterLines, Feast::None) {}
+  Coins() : SpinFeature(When::AfterLines) {}
   Decimal Brings(const LineOutput& output) const override {
     const auto& result = Of<PlayTavrinetOutputParam>(output);
     Decimal sum;
@@ -245,19 +245,6 @@ class Coins : public SpinFeature {
   std::vector<std::string> texts;  // beside the symbols
 };
 
-// Free spins are told before the game of coins that the same spin has won.
-class CoinAward : public FreeSpinAward {
-  Routine CoScatters() override {
-    co_await FreeSpinAward::CoScatters();
-    isTold = fsWin > 0 && !View().IsInSeries();
-    if (isTold) co_await FreeSpinAward::CoFirstAward();
-  }
-  Routine CoFirstAward() override {
-    if (!std::exchange(isTold, false)) co_await FreeSpinAward::CoFirstAward();
-  }
-  bool isTold = false;
-};
-
 // Three coins alike. Dynamite among them makes all jackpots larger; after an upgrade Mini doesn't count any more.
 class JackpotCoins : public JackpotPicks {
  protected:
@@ -288,7 +275,6 @@ class JackpotCoins : public JackpotPicks {
 const Component::Known<TavrinetRules> rules;
 const Results::Known<PlayTavrinetOutputParam> result("tavrinet");
 const Component::Known<Coins> coins("TavrinetCoins");
-const Component::Known<CoinAward> award("TavrinetAward");
 const Component::Known<JackpotCoins> picks("TavrinetJackpotCoins");
 
 }  // namespace

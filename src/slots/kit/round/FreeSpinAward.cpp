@@ -26,8 +26,10 @@ void FreeSpinAward::DestroyGame() {
 void FreeSpinAward::StartGame(LineOutputPtr result, bool isStarted) {
   output = std::move(result);
   isRunning = true;
+  isWithin = isStarted;
+  isTold = false;
   fsWin = output ? WonSpins(*output) : 0;
-  if (!CoAward(isStarted).IsRunning()) Finish();  // it can't run on a game that is switched off
+  if (!CoAward().IsRunning()) Finish();  // it can't run on a game that is switched off
 }
 
 void FreeSpinAward::Finish() {
@@ -60,22 +62,25 @@ void FreeSpinAward::ShowAdditionalFreeSpinPopup() {
   if (additionalFs) additionalFs->Activate(ShownSpins(true));
 }
 
-Routine FreeSpinAward::CoAward(bool isStarted) {
+Routine FreeSpinAward::CoAward() {
   bool byScatters = fsWin > 0 || (output && output->Special);  // also those that only pay
   if (byScatters) co_await CoScatters();
-  if (fsWin && isStarted && !tellsMoreLast) co_await CoMore();
+  if (isWithin ? !tellsMoreLast : tellsFirst) co_await CoTellInTurn();
   co_await View().Steps().CoPlay(When::WithBonus, output);
-  if (fsWin && isStarted && tellsMoreLast) co_await CoMore();
-  if (fsWin && !isStarted) {
-    co_await View().Steps().CoPlay(When::BeforeFreeSpins, output);
-    co_await CoFirstAward();
-  }
+  co_await CoTellInTurn();
   Finish();
 }
 
-Routine FreeSpinAward::CoMore() {
+Routine FreeSpinAward::CoTellInTurn() {
+  if (!fsWin) co_return;
   co_await View().Steps().CoPlay(When::BeforeFreeSpins, output);
-  co_await CoAdditionalAward();
+  co_await CoTell();
+}
+
+Routine FreeSpinAward::CoTell() {
+  if (std::exchange(isTold, true)) co_return;
+  if (isWithin) co_await CoAdditionalAward();
+  else co_await CoFirstAward();
 }
 
 Routine FreeSpinAward::CoScatters() {

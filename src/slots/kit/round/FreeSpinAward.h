@@ -9,7 +9,7 @@ namespace slots {
 class LineSlotView;
 
 // Presents free spins that a spin has won: scatters move, and a popup says how many. Steps of the round play between the
-// two. It ends exactly once a start.
+// two; whoever wins the spins there may have them told at once. It ends exactly once a start.
 class FreeSpinAward : public Component {
  public:
   void Init();                                           // for a new spin
@@ -18,6 +18,7 @@ class FreeSpinAward : public Component {
   void ShowScattersAnim();
   void ShowScattersPopup();
   void ShowAdditionalFreeSpinPopup();
+  Routine CoTell();  // how many there are, or how many more: once
 
   // Money that the award itself brings, besides that of scatters and steps.
   virtual Decimal Brings(const LineOutput&) const { return 0; }
@@ -44,17 +45,18 @@ class FreeSpinAward : public Component {
   Ref<Text> title = field("title"), told = field("told");  // in it: what kind of free spins they are
   Ref<SlotGamePopup> additionalFs = field("additionalFs");
   float additionalFsTime = field("additionalFsTime", 2.0f);
-  bool tellsMoreLast = field("tellsMoreLast", false);  // spins added to a series: after its other features
+  // Against the other features of the spin: those that begin a series are told after them, more of them before.
+  bool tellsFirst = field("tellsFirst", false), tellsMoreLast = field("tellsMoreLast", false);
   std::optional<float> countingTime = maybe("countingTime");  // no scatters move: the popup comes so long after the win
   LineOutputPtr output;
   int fsWin = 0;
 
  private:
-  Routine CoAward(bool isStarted);
-  Routine CoMore();
+  Routine CoAward();
+  Routine CoTellInTurn();
   void Finish();
 
-  bool isRunning = false;
+  bool isRunning = false, isWithin = false, isTold = false;  // `isWithin` a series
 };
 
 }  // namespace slots
