@@ -123,23 +123,10 @@ Routine StarRespins::CoPlay(LineOutputPtr result) {
   auto play = Of<PlayYorvalinOutputParam>(result);
   View()->PlayMusic("Background_Respins");
   if (background) background->ChangeBackground(true, true);
-  int paying = play->Win > 0;
-  for (const Turn& turn : play->Respins) {
-    co_await CoTurn(std::make_shared<Turn>(turn));
-    paying += turn.Win > 0;
-  }
-  if (paying > 1) co_await CoTotal(play->CumulWin);  // nobody has seen it in one sum
+  for (const Turn& turn : play->Respins) co_await CoTurn(std::make_shared<Turn>(turn), &turn == &play->Respins.back());
   stars->Fade();
   if (background) background->ChangeBackground(false, true);
   View()->PlayMusic("Background");
-}
-
-// A small sum is read in WIN.
-Routine StarRespins::CoTotal(Decimal win) {
-  if (!View()->IsBigWin(win)) co_return;
-  Call over;
-  View()->Celebrate(win, win, {}, over);
-  co_await over;
 }
 
 void StarRespins::OnRest() {
@@ -151,7 +138,7 @@ void StarRespins::OnRest() {
   });
 }
 
-Routine StarRespins::CoTurn(std::shared_ptr<const Turn> turn) {
+Routine StarRespins::CoTurn(std::shared_ptr<const Turn> turn, bool isLast) {
   std::vector<int> full;
   for (int reel = 0; reel < View()->ReelsSpinner()->ReelsCount(); ++reel)
     if (stars->Fills(reel)) full.push_back(reel);
@@ -160,7 +147,7 @@ Routine StarRespins::CoTurn(std::shared_ptr<const Turn> turn) {
   co_await View()->CoTurnAgain(turn, full, turnTime);
   co_await stars->CoPlay(turn);
   co_await Seconds(rest);
-  co_await View()->CoShowWins(turn->LineWins, turn->Win);
+  co_await View()->CoShowWins(turn->LineWins, turn->Win, isLast);
 }
 
 }  // namespace games::yorvalin

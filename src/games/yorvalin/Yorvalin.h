@@ -56,15 +56,14 @@ class GreatStars : public SpinFeature {
 // The reels that are full of stars stay, the others turn again, until no new star has come.
 class StarRespins : public SpinFeature {
  public:
-  StarRespins() : SpinFeature(When::WithBonus) {}
+  StarRespins() : SpinFeature(When::WithBonus, Feast::Lines) {}  // one feast, when all of them have shown
   Decimal Brings(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void OnRest() override;  // its last lines come round again: those of the spin no longer lie there
 
  private:
-  Routine CoTurn(std::shared_ptr<const Turn> turn);
-  Routine CoTotal(Decimal win);
+  Routine CoTurn(std::shared_ptr<const Turn> turn, bool isLast);
 
   Ref<FallingStars> stars = field("stars");
   Ref<Saying> again = field("again");                              // says what happens

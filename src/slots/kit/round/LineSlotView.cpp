@@ -404,17 +404,18 @@ void LineSlotView::OnFeastCounts(Decimal more) {
   if (hud) hud->UpdateScore(dataStorage->Win() + more, 0, true);
 }
 
-Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, Decimal sum) {
+Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, Decimal sum, bool isLast) {
   std::vector<WinLinePresenter::Win> shown;
   for (const LineWin& one : wins) shown.push_back(AsShown(one));
   if (!shown.empty()) {
-    sum = CountLines(sum);
+    if (isLast) sum = CountLines(sum);
+    else Count(sum);
     Call over;
     isShowingWinLines = true;
     Present(std::move(shown), SlotWinLineAnimationType::Full, over);
     co_await over;
   }
-  co_await tally->CoTell(sum);
+  if (isLast) co_await tally->CoTell(sum);
 }
 
 void LineSlotView::ShowWindow(std::vector<int> symbols, std::vector<std::string> texts) {

@@ -83,9 +83,9 @@ class LineSlotView : public SlotView {
   Decimal CountLines(Decimal sum);
   void Count(Decimal part) { tally->Count(part); }  // the step that plays counts a part of what it brings into WIN
   // For steps of a round. Reels turn again within it, all but those that are held, for so many seconds, and land on this
-  // result. Then what it has won shows and counts.
+  // result. Then what it has won shows and counts; it is celebrated once no more of the same win follows.
   Routine CoTurnAgain(LineOutputPtr result, std::vector<int> held, float seconds);
-  Routine CoShowWins(std::vector<LineWin> wins, Decimal sum);
+  Routine CoShowWins(std::vector<LineWin> wins, Decimal sum, bool isLast = true);
 
   // ---- what was won
   // Whether its win is added to what earlier spins of the series have won.
