@@ -4,7 +4,6 @@
 #include "games/travessin/Toys.h"
 #include "play/page/FreeSpinsLeft.h"
 #include "play/panel/BetView.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 
 namespace games::travessin {
 namespace {
@@ -221,7 +220,6 @@ Routine PrizeGiving::CoGive(LineOutputPtr given) {
     }
   }
   game.SetExactWin(result.CumulWin, false);
-  if (won > result.SumLineWinsExact && game.IsBigWin(won)) co_await SayWin(this, won);
   if (!result.HasBonus()) co_await game.Effects().Pause(0.5f);
 }
 

@@ -93,7 +93,7 @@ class PrizeKeys : public SpinFeature {
 // After the lines the prizes are given out: amounts, then what multiplies it all, then free spins.
 class PrizeGiving : public SpinFeature {
  public:
-  PrizeGiving() : SpinFeature(When::AfterLines, Feast::None) {}
+  PrizeGiving() : SpinFeature(When::AfterLines, Feast::Lines) {}
   Decimal Brings(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
 

@@ -576,18 +576,15 @@ Routine YssavelRespinGame::CoTotal(std::shared_ptr<const PlayYssavelOutputParam>
   Decimal usual = all;
   for (size_t i = 0; i < result->GrandWinIds.size(); ++i) usual -= grand;
   View()->PlaySound("PU_End");
-  sumTitle->SetTermOrUsual(result->GrandWinIds.empty() ? "" : "Slot_GrandFollows");
-  respinsWinPopup->Activate(std::max<Decimal>(0, usual));
-  if (!result->GrandWinIds.empty()) {
-    co_await CoTakeIn(2);
-    respinsWinPopup->Deactivate();
-  }
+  usual = std::max<Decimal>(0, usual);
+  if (!result->GrandWinIds.empty()) co_await TellFirst(this, respinsWinPopup, usual, 2);
+  else respinsWinPopup->Activate(usual);
   while (respinsWinPopup->IsActive()) co_await NextFrame();
   for (size_t i = 0; i < result->GrandWinIds.size(); ++i) {
     Decimal from = usual;
     usual += grand;
     co_await SayPrize(this, "GRAND", grand, 1, "Slot_FullWinsGrand");
-    grandWinPopup->Activate(std::array{std::max<Decimal>(0, from), std::max<Decimal>(0, usual)});
+    grandWinPopup->Activate(std::array{from, usual});
     while (grandWinPopup->IsActive()) co_await NextFrame();
   }
   View()->Won().CountTo(all);  // with what was celebrated just now

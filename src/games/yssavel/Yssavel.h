@@ -184,7 +184,6 @@ class YssavelRespinGame : public SpinFeature {
   std::vector<Rectangle> home;  // of those above, while they stand aside
   Ref<SlotGamePopup> respinsPopup = field("respinsPopup"), respinsWinPopup = field("respinsWinPopup");
   Ref<SlotGameGrandPopup> grandWinPopup = field("grandWinPopup");
-  Ref<Text> sumTitle = field("sumTitle");
   Ref<Object> sky = field("sky");
   Template sweet = field("sweet"), spark = field("spark");
   float trailDuration = field("trailDuration", 0.5f), spinTime = field("spinTime", 0.7f);

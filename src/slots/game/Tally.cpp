@@ -41,7 +41,7 @@ SlotView& Tally::View() const { return *Get<SlotView>(); }
 
 void Tally::Begin(Decimal had) {
   if (had == 0) best = 0;
-  before = had, total = 0;
+  before = had, total = known = 0;
   parts.clear();
   now = &(nobody = {});
   if (View().DataStorage()->Win() != before) Stand(before);  // still that of the round before
@@ -117,17 +117,26 @@ Routine Tally::CoTell(Decimal more) {
   const Decimal counted = Waiting(), win = counted + more;
   if (win <= 0) co_return;
   hasCelebrated = now->feast != Feast::None && View().IsBigWin(win);
-  if (!hasCelebrated) Count(more);
+  const bool hasFeast = hasCelebrated && known != win;
+  if (!hasFeast) Count(more);
   else now->counted += more;
   Told();
-  if (!hasCelebrated) co_return;
+  if (!hasFeast) co_return;
   const Decimal sum = View().DataStorage()->Win() + more;
   Call over;
   View().Celebrate(win, counted, [this, sum] { Stand(sum, true); }, over);
   co_await over;
 }
 
+Decimal Tally::Coming() const { return now->feast == Feast::None || IsMoreToCome() ? 0 : Waiting() + Left(); }
+
+bool Tally::IsKnown(Decimal sum) {
+  known = sum == Coming() ? sum : 0;
+  return known > 0;
+}
+
 void Tally::Told() {
+  known = 0;
   for (Part& one : parts)
     if (IsOneWin(one)) one.celebrated = one.counted;
 }

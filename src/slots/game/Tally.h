@@ -59,6 +59,8 @@ class Tally : public Component {
   Routine CoTell(Decimal more = 0);  // only that: what has counted by now, with so much more
 
   void Told();                       // a box of his own has told what has counted: no feast does so again
+  Decimal Coming() const;            // what a feast will tell after his part; 0: there is none, or others belong to it, too
+  bool IsKnown(Decimal sum);         // a card has celebrated so much: no feast does so again if it is all there is
 
   Decimal Before() const { return before; }  // this spin, in its series of free spins
   Decimal Total() const { return total; }    // of this spin
@@ -75,7 +77,7 @@ class Tally : public Component {
   std::vector<Part> parts;
   Part nobody;  // what the parts lack
   Part* now = &nobody;
-  Decimal before, total, best;
+  Decimal before, total, best, known;
   bool hasCelebrated = false;
 };
 

@@ -38,11 +38,18 @@ void SlotGamePopup::Activate(const Param& param) {
   if (buttonParticleGO) buttonParticleGO->SetActive(!OffersBonus());
   Hook(true);
   bool offersSpeed = multBtn && multBtn->Host()->IsActive();  // a choice is read in real time
-  StartAutoHide(autoHide, popupDuration * (offersSpeed ? static_cast<float>(Time().scale) : 1));
+  const bool isSmall = smallDuration > 0 && winType == BigWinPopupType::Default && !OffersBonus();
+  StartAutoHide(autoHide, (isSmall ? smallDuration : popupDuration) * (offersSpeed ? static_cast<float>(Time().scale) : 1));
   opened = Time().real;
   canSkip = skippable;
   skippableFrom = Time().game + skippableStartDelay;
   ActiveStateChanged.Raise(true);
+}
+
+void SlotGamePopup::Tell(const Param& param) {
+  Activate(param);
+  onlyTells = true;
+  if (startButton) startButton->Host()->SetActive(false);
 }
 
 void SlotGamePopup::ShowValue(const Param& param) {
@@ -103,6 +110,7 @@ void SlotGamePopup::Deactivate() {
 void SlotGamePopup::DeactivateFast() {
   Hook(false);
   canSkip = false;
+  if (std::exchange(onlyTells, false) && startButton) startButton->Host()->SetActive(true);
   if (buttonParticleGO) buttonParticleGO->SetActive(false);
   auto* autoSpins = isFsWinPopup && IsActive() ? GetController<AutoSpinsController>() : nullptr;
   if (autoSpins) autoSpins->SetAutoSpinsBlocker(nullptr);

@@ -12,6 +12,7 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
   void OnFrame() override;
 
   void Activate(const Param& param) override;  // an int: spins; a Decimal: an amount; a text; nothing
+  void Tell(const Param& param);                // the same, with nothing to press: whoever has opened it closes it
   void Deactivate() override;
   void DeactivateFast() override;
 
@@ -36,6 +37,7 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
 
   bool autoHide = field("autoHide", false);
   float popupDuration = field("popupDuration", 0.0f);
+  float smallDuration = field("smallDuration", 0.0f);  // for an amount that is no big win, where it differs
   bool skippable = field("skippable", false);
   float skippableStartDelay = field("skippableStartDelay", 1.0f);
   std::map<std::string, std::string> withoutWin =
@@ -47,7 +49,7 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
 
   double skippableFrom = 0;  // game time
   double opened = 0;         // real time
-  bool canSkip = false, tellsNoWin = false;
+  bool canSkip = false, tellsNoWin = false, onlyTells = false;
   std::map<std::string, std::string> usualTerms;
 };
 

@@ -6,18 +6,19 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/scene/Template.h"
-#include "engine/ui/Particles.h"
 #include "services/audio/AudioManager.h"
 #include "services/text/MoneyText.h"
 #include "slots/config/SlotLook.h"
 #include "slots/kit/round/Impatience.h"
 #include "slots/kit/round/Saying.h"
+#include "slots/popups/SlotGamePopup.h"
 #include "slots/view/SlotView.h"
 
 namespace slots {
 namespace {
 
 const Component::Known<PrizeBanner> banner;
+constexpr float great = 40, small = 10;  // bets
 
 PrizeBanner* BannerOf(const SlotView* view) { return view ? view->GetBelow<PrizeBanner>() : nullptr; }
 
@@ -53,33 +54,64 @@ void PrizeBanner::OnCreate() {
   if (auto* view = GetInParents<SlotView>()) view->OnTakeResult.Subscribe(this, &PrizeBanner::Forget);
 }
 
-Routine PrizeBanner::CoSay(std::string why, std::string what, std::string worth, std::string jackpot) {
-  cause->SetText(why);
-  name->SetText(what);
-  amount->SetText(worth);
-  amount->Host()->SetActive(!worth.empty());
+Routine PrizeBanner::CoSay(std::string why, std::string what, float bets, std::string worth, std::string jackpot) {
+  for (auto [text, says] : {std::pair(cause, why), std::pair(name, what), std::pair(amount, worth)}) {
+    text->SetText(says);
+    text->Host()->SetActive(!says.empty());
+  }
   ShowPicture(jackpot);
-  for (Particles* one : GetAllBelow<Particles>()) one->Play();
+  for (Particles* one : GetAllBelow<Particles>())
+    if (one != fireworks || bets >= great) one->Play();
+  const float grown = std::clamp(std::log10(std::max(bets, 1.0f)) / 3, 0.0f, 1.0f);
+  Host()->SetScale(std::lerp(0.66f, 0.97f, grown));
+  shade->SetAlpha(std::lerp(0.2f, 0.85f, grown));
   Get<Saying>()->Say();
   if (auto* audio = GetController<AudioManager>()) audio->PlaySound(sound);
-  Impatience reader(seconds);
+  Impatience reader(std::lerp(shortest, longest, grown));
   do co_await NextFrame();
   while (!reader.IsDone());
-  if (!reader.IsOver()) Hide();
+  fireworks->Stop();
+  Get<TweenAnimation>()->Play("hide");
 }
 
 Routine PrizeBanner::CoSayJackpot(std::string prize, Decimal pays, int count, const char* usual) {
-  AddUnique(said, prize);
-  return CoSay(CauseOf(prize, usual), count > 1 ? std::to_string(count) + " × " + prize : prize,
-               pays > 0 ? services::MoneyText(pays) : "", prize);
+  auto* view = GetInParents<SlotView>();
+  const Decimal ours = game->prizes.Worth(prize, view->PlayedBet()) * count;
+  if (pays <= 0 && ours == view->Won().Coming()) pays = ours;  // it follows
+  const float bets = InBets(pays > 0 ? pays : ours);
+  const bool isLeft = bets >= great && pays == view->Won().Coming();  // to the feast
+  if (!view->Won().IsKnown(bets < great ? pays : 0)) Name(prize);
+  return CoSay(CauseOf(prize, usual, bets), count > 1 ? std::to_string(count) + " × " + prize : prize, bets,
+               pays > 0 && !isLeft ? services::MoneyText(pays) : "", prize);
 }
 
-void PrizeBanner::Hide() { Get<Saying>()->Hide(); }
+Routine PrizeBanner::CoTellFirst(Ref<SlotGamePopup> box, Decimal sum, float seconds) {
+  box->Tell(services::MoneyText(sum));
+  Impatience reader(seconds);
+  do co_await NextFrame();
+  while (!reader.IsDone() && box->IsActive());
+  if (box->IsActive()) box->Deactivate();
+  while (box->IsActive()) co_await NextFrame();
+}
 
-std::string PrizeBanner::CauseOf(const std::string& prize, const char* usual) const {
+float PrizeBanner::InBets(Decimal sum) const {
+  const Decimal bet = GetInParents<SlotView>()->PlayedBet();
+  return bet > 0 ? static_cast<float>(sum / bet) : 0;
+}
+
+void PrizeBanner::Name(const std::string& prize) { AddUnique(said, prize); }
+
+void PrizeBanner::Hide() {
+  fireworks->Stop();
+  Get<Saying>()->Hide();
+}
+
+// Who wins little reads only what it is.
+std::string PrizeBanner::CauseOf(const std::string& prize, const char* usual, float bets) const {
   const auto& boards = SlotLook::Of(id).boards;
   auto own = boards.find(prize);
   if (own == boards.end() && !usual) own = boards.find(Host()->Name());
+  if (own == boards.end() && !usual && bets < small) return "";
   return Format(Term(own != boards.end() ? own->second : usual ? usual : "Slot_JackpotYours"), prize);
 }
 
@@ -105,13 +137,22 @@ Routine SayPrize(const Component* of, const std::string& prize, Decimal pays, in
   return banner && (cause || banner->IsJackpot(name)) ? banner->CoSayJackpot(name, pays, count, cause) : Routine();
 }
 
+void NamePrize(const Component* of, const std::string& prize) {
+  if (PrizeBanner* banner = BannerOf(of->GetInParents<SlotView>())) banner->Name(Upper(prize));
+}
+
 Routine SayWin(const Component* of, Decimal pays, const char* term) {
   PrizeBanner* banner = BannerOf(of->GetInParents<SlotView>());
-  return banner && pays > 0 ? banner->CoSay(Term(term), services::MoneyText(pays)) : Routine();
+  return banner && pays > 0 ? banner->CoSay(Term(term), services::MoneyText(pays), banner->InBets(pays)) : Routine();
 }
 
 Routine SaySmallWin(const Component* of, Decimal pays) {
   return of->GetInParents<SlotView>()->IsBigWin(pays) ? Routine() : SayWin(of, pays);
+}
+
+Routine TellFirst(const Component* of, SlotGamePopup* box, Decimal sum, float seconds) {
+  PrizeBanner* banner = BannerOf(of->GetInParents<SlotView>());
+  return banner ? banner->CoTellFirst(box, sum, seconds) : Routine();
 }
 
 }  // namespace slots

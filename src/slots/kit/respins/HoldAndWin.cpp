@@ -391,10 +391,13 @@ int HoldAndWin::Above() const {
   return std::max(0, reels->ReelsCount() - view->Config()->reelsAmount * view->Config()->symbolsPerReel);
 }
 
+float HoldAndWin::PayPause(size_t count) const {
+  const float most = (IsBoardFull() ? fullPayTime : mostPayTime) / static_cast<float>(std::max<size_t>(1, count));
+  return std::min(isOver ? view->TimeAfter(round.win, payPause) : payPause, most);
+}
+
 Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
-  float pause = isOver ? view->TimeAfter(round.win, payPause) : payPause;
-  for (const PrizePay& one : pays)
-    if (view->IsBigWin(one.amount)) said.erase(one.cell);  // a dear one is told each time that it pays
+  float pause = PayPause(pays.size());
   for (const PrizePay& one : pays) {
     counted += one.amount;
     view->PlaySound("Prize_1");
@@ -422,6 +425,7 @@ Routine HoldAndWin::CoCount(PrizePay paid, Decimal total, float seconds, std::ve
 Routine HoldAndWin::CoName(PrizePay paid, std::vector<PrizePay> with) {
   std::string jackpot = JackpotOn(paid.cell);
   if (jackpot.empty() || std::exchange(said[paid.cell], jackpot) == jackpot) co_return;
+  if (isOver && round.grand > 0) co_return NamePrize(this, jackpot);  // something greater is waited for
   int count = 1;
   for (const PrizePay& one : with) {
     if (one.cell == paid.cell || JackpotOn(one.cell) != jackpot || said[one.cell] == jackpot) continue;
@@ -455,7 +459,7 @@ Routine HoldAndWin::CoTotal() {
   Decimal usual = round.win - round.grand;
   if (round.grand <= 0 || sumTime != 0) {
     view->PlaySound("Respins_Summary_Win");
-    if (total && (usual > 0 || round.grand <= 0)) co_await CoShowSum(usual, round.grand > 0);
+    if (total && (usual > 0 || round.grand <= 0)) co_await CoShowSum(usual);
   }
   if (round.grand > 0) {
     auto cheer = [this] {
@@ -474,14 +478,10 @@ Routine HoldAndWin::CoTotal() {
   ShowWin(round.win);
 }
 
-Routine HoldAndWin::CoShowSum(Decimal sum, bool isBeforeGrand) {
+Routine HoldAndWin::CoShowSum(Decimal sum) {
   ShowWin(sum);
-  if (sumTitle) sumTitle->SetTermOrUsual(isBeforeGrand ? "Slot_GrandFollows" : "");
-  // Its size is told once, by the grand prize.
-  isBeforeGrand ? total->Activate(SlotGameGrandPopup::FormatText(sum)) : total->Activate(sum);
-  double end = isBeforeGrand && sumTime > 0 ? Time().game + sumTime : std::numeric_limits<double>::max();
-  while (total->IsActive() && Time().game < end) co_await NextFrame();
-  if (total->IsActive()) total->Deactivate();
+  if (round.grand > 0 && sumTime > 0) co_return co_await TellFirst(this, total, sum, sumTime);
+  total->Activate(sum);
   while (total->IsActive()) co_await NextFrame();
 }
 

@@ -99,6 +99,7 @@ class HoldAndWin : public SpinFeature {
   // One pays: a jackpot says its name first, then so much has been won by now, for so long.
   Routine CoCount(PrizePay paid, Decimal total, float seconds, std::vector<PrizePay> with = {});
   float Pace() const;                  // of respins: the part of its usual length that a pause has now
+  float PayPause(size_t count) const;  // for so many prizes
   Routine CoTakeInOne(float seconds);  // of several that change or count: after a tap all of this respin follow at once
   Routine CoSayJackpots();         // says the names of the jackpots that lie on the board
   virtual Routine CoTotal();
@@ -150,12 +151,13 @@ class HoldAndWin : public SpinFeature {
   float emptyPause = field("emptyPause", 0.15f);     // after a respin that brought nothing
   std::optional<float> prizePause = maybe("prizePause");  // after one that did, if not as long as its prizes move
   float payPause = field("payPause", 0.5f), faster = field("faster", 0.87f);  // from one prize to the next: each time so much less
+  // All of them together take no longer, and on a full board, where everybody waits for what it brings, only so long.
+  float mostPayTime = field("mostPayTime", 5.0f), fullPayTime = field("fullPayTime", 1.6f);
   float jackpotTime = field("jackpotTime", 1.2f), fullTime = field("fullTime", 1.5f);  // to cheer those two
   float totalPause = field("totalPause", 0.0f);    // at least so long all that was counted lies there before the sum
   int hurriesFrom = field("hurriesFrom", 0);       // with so many prizes on the board respins wait half as long
-  // Before the grand prize the sum says what follows, and closes by itself after so long (below 0: it waits for a tap; 0:
-  // only the popup of the grand prize tells it). Then the full board waits, and shines.
-  Ref<Text> sumTitle = field("sumTitle");
+  // Before the grand prize the smaller sum shows so long (below 0: it waits for a tap; 0: only the popup of the grand prize
+  // tells it). Then the full board waits, and shines.
   float sumTime = field("sumTime", 2.0f);
   std::optional<float> grandTime = maybe("grandTime");
   float grandDelay = field("grandDelay", 0.0f);
@@ -169,7 +171,7 @@ class HoldAndWin : public SpinFeature {
 
  private:
   void ChangeLight(bool on);
-  Routine CoShowSum(Decimal sum, bool isBeforeGrand);
+  Routine CoShowSum(Decimal sum);
   void PutBack();  // what has fallen shows on its new cell
   static bool IsPlayed(const RespinRound& round) { return !round.respins.empty() || round.win > 0; }
   void NameJackpots();  // works out what each jackpot in `round` pays
