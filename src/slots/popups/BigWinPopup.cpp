@@ -100,11 +100,21 @@ void BigWinPopup::Show(Decimal newWin, Decimal newBet, const std::string& game, 
   ShowFireworks();
 }
 
+// The larger the win, the more it gathers speed: each title then stands for about as long.
+float BigWinPopup::Growth() const {
+  const BigWinValue* first = config->Find(BigWin);
+  constexpr float most = 5;
+  const float from = std::max(first ? first->value : 1, InBets(counted, bet));
+  return from > 0 ? std::min(most, std::log(std::max(1.0f, relWin / from))) : 0;
+}
+
 void BigWinPopup::StartCounting() {
   if (counterContainer) counterContainer->SetScale(smallWinScale);  // a title brings it to its full size
   if (currency) currency->SetText(MarketCurrency());
   float seconds = config->countSpeed > 0 ? std::min(InBets(win - counted, bet) / config->countSpeed, longestCount) : 0;
-  countTween = TweenValue(this, 0, 1, seconds, [this](float part) { currentWin = counted.Toward(win, part); });
+  countTween = TweenValue(this, 0, 1, seconds, [this, growth = Growth()](float part) {
+    currentWin = counted.Toward(win, growth > 0 ? std::expm1(growth * part) / std::expm1(growth) : part);
+  });
   countTween.SetEase(countingEase);
   Keep(countTween);
   CoCount();

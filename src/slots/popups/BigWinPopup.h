@@ -50,6 +50,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   BigWinPopupType TitleAt(Decimal amount) const;  // the highest that it has passed
   void ReadAhead(BigWinPopupType title) const;
   void StartCounting();
+  float Growth() const;
   Routine CoCount();
   void Tell();  // how far it has counted
   void RaiseTitle();
