@@ -65,8 +65,28 @@ void PickCard::FloatTo(Vec2 place, float seconds) {
 void PickScreen::OnStart() {
   cards = GetAllBelow<PickCard>(Inactive::Include);
   for (PickCard* card : cards) card->Tapped.Subscribe(this, &PickScreen::Tap);
-  if (fillsUpright && !cards.empty()) FillUpright();
+  if (fillsUpright && !cards.empty()) GrowLying(), FillUpright();
   Close();
+}
+
+// As they stand, only larger, where there is room for it.
+void PickScreen::GrowLying() {
+  constexpr float worthIt = 1.15f, largest = 1.5f;
+  const Vec2 space{1060, 410}, middle{0, -30};
+  Vec2 low = cards.front()->Host()->Rect().position, high = low;
+  for (PickCard* card : cards) {
+    const Rectangle& rect = card->Host()->Rect();
+    const Vec2 half = rect.size * rect.scale * 0.5f, at = rect.position;
+    low = {std::min(low.x, at.x - half.x), std::min(low.y, at.y - half.y)};
+    high = {std::max(high.x, at.x + half.x), std::max(high.y, at.y + half.y)};
+  }
+  const float by = std::min({largest, space.x / (high.x - low.x), space.y / (high.y - low.y)});
+  if (by < worthIt || motion->Has("mix")) return;  // whoever changes places knows how far they are
+  for (PickCard* card : cards) {
+    const Rectangle& rect = card->Host()->Rect();
+    card->Host()->SetPosition(middle + (rect.position - (low + high) * 0.5f) * by);
+    card->Host()->SetScale(rect.scale * by);
+  }
 }
 
 void PickScreen::FillUpright() {
@@ -137,11 +157,17 @@ Routine PickScreen::CoWait(float seconds) {
   else co_await Seconds(seconds);
 }
 
+// In a wave, again and again.
 Routine PickScreen::CoStir() {
-  for (size_t i = 0; !IsOver(); i = (i + 1) % cards.size()) {
-    if (Contains(taken, cards[i])) continue;
+  for (;;) {
+    if (motion->Has("call")) motion->Play("call");
+    for (PickCard* card : cards) {
+      if (IsOver()) co_return;
+      if (Contains(taken, card)) continue;
+      card->Stir();
+      co_await Seconds(stirStep);
+    }
     co_await Seconds(stirPause);
-    if (!IsOver() && !Contains(taken, cards[i])) cards[i]->Stir();
   }
 }
 

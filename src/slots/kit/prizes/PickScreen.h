@@ -74,12 +74,13 @@ class PickScreen : public Component, public IPickGameImplementing {
   Event<int> Revealed;  // so many of the row lie open
 
  private:
+  void GrowLying();
   void FillUpright();
   std::vector<Rectangle> In(const Rectangle& room) const;  // the cards, and the words above them
   Routine CoWait(float seconds);
   Routine CoBegin(size_t count);  // so many may be taken
   Routine CoTake(size_t count);   // until so many are
-  Routine CoStir();               // one after the other, until all are taken that may be
+  Routine CoStir();               // until all are taken that may be
   bool IsOver() const { return taken.size() >= allowed; }
   void Tap(PickCard* card);
   void Show(bool on);
@@ -91,7 +92,7 @@ class PickScreen : public Component, public IPickGameImplementing {
   std::string term = field("term"), intro = field("intro");
   float readyAfter = field("readyAfter", 0.5f);  // taps count from then on
   float patience = field("patience", 8.0f);    // then a card opens by itself, and the next ones of a row soon after it
-  float stirPause = field("stirPause", 0.8f);  // from one card to the next
+  float stirStep = field("stirStep", 0.12f), stirPause = field("stirPause", 1.0f);  // from one card to the next; from wave to wave
   float openTime = field("openTime", 0.5f), resultTime = field("resultTime", 1.6f);
   float winPause = field("winPause", 1.0f),
         winTime = field("winTime", 2.0f);              // after the last of a row; while those that won move
