@@ -125,13 +125,11 @@ class Presents : public SpinFeature {
 
   Decimal Brings(const LineOutput&) const override { return Tally::theRest; }
 
-  void OnOpen() override { isTold = false; }
   void OnRecover(const LineOutput&) override {
     if (View()->IsInSeries()) View()->PlaySound("Counter_Start");
   }
   void OnSpin() override {
     GreyOut(false);
-    lesson->Hide();
     View()->PlaySound("Spin_Reels");
   }
   void OnRest() override { GreyOut(true); }  // until the next spin
@@ -148,7 +146,7 @@ class Presents : public SpinFeature {
     for (const Routine& one : opening) co_await one;
     GreyOut(true);
     auto isIdle = [&](int cell) { return own.MultipliesNothing(cell); };
-    if (!isTold && std::ranges::any_of(own.Wilds, isIdle)) isTold = true, lesson->Say();
+    if (std::ranges::any_of(own.Wilds, isIdle)) lesson->Teach();
     co_await CoPay(result);
     std::map<int, int> left;  // by the presents that they leave
     for (auto [from, to] : own.Flights) ++left[from];
@@ -220,7 +218,6 @@ class Presents : public SpinFeature {
 
   Ref<CellStrips> strips = field("strips");
   Ref<Saying> lesson = field("lesson");  // why a multiplier is grey: once a visit
-  bool isTold = false;
   Ref<Object> counter = field("counter");
   Template heart = field("heart");  // what flies
   float pause = field("pause", 1.0f), flight = field("flight", 1.0f);

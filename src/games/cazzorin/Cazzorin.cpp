@@ -193,10 +193,8 @@ WinLinePresenter::Win CazzorinSlotView::AsShown(const LineWin& won) const {
 
 Routine LastReel::CoPlay(LineOutputPtr result) {
   auto& view = View()->As<CazzorinSlotView>();
-  if (const auto& alone = Of<PlayCazzorinOutputParam>(*result).Consolations; !alone.empty()) {
-    lesson->GetBelow<Text>()->SetText(Format(Term("Cazzorin_Alone"), services::AmountText(alone.front().win)));
-    lesson->Say();
-  }
+  if (const auto& alone = Of<PlayCazzorinOutputParam>(*result).Consolations; !alone.empty())
+    lesson->Say("Cazzorin_Alone", {services::AmountText(alone.front().win)});
   if (view.Additional() == CazzorinSlotView::AdditionalSpin::None) co_return;
   auto& reel = dynamic_cast<ReelFlex&>(*view.ReelsSpinner()->ReelAt(last));
   co_await Seconds(delayOnAdditionalSymbolSpin);

@@ -93,10 +93,6 @@ class CazzorinSlotView : public LineSlotView {
 class LastReel : public SpinFeature {
  public:
   Routine CoPlay(LineOutputPtr result) override;
-  void Stop() override {
-    SpinFeature::Stop();
-    lesson->Hide();
-  }
 
  private:
   Ref<Saying> lesson = field("lesson");  // why a single symbol pays

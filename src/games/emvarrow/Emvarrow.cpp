@@ -274,8 +274,7 @@ Routine Phoenix::CoFly(LineOutputPtr output) {
   bird->Play("fly");
   co_await Seconds(1.1);
   text->SetText("x" + std::to_string(result.Multiplier));
-  lesson->GetBelow<Text>()->SetText(Format(Term("Emvarrow_Burns"), result.Multiplier));
-  lesson->Say();
+  lesson->Say("Emvarrow_Burns", {result.Multiplier});
   co_await Fly(fireball, sky, bird->Host()->WorldCenter(), panel->Host()->WorldCenter(), 0.45f, 60);
   View()->PlaySound("Fireball_Strike");
   panel->SetAlpha(1);

@@ -65,13 +65,6 @@ void Show(LineSlotView& view, const std::vector<int>& cells, SlotWinLineAnimatio
     view.Animate(cell, type);
 }
 
-// What was won, in words.
-void Tell(Text* banner, const char* term, FormatValue number) {
-  banner->SetTerm(term);
-  banner->SetParameters({number});
-  banner->GetInParents<Saying>()->Say();
-}
-
 // ---- the two wheels
 
 class DuoWheels : public SpinFeature {
@@ -102,7 +95,7 @@ class DuoWheels : public SpinFeature {
   Ref<WheelPrizes> big = field("big"), small = field("small");
   Ref<play::BetView> hud = field("hud");
   Ref<Object> body = field("body");
-  Ref<Text> banner = field("banner");
+  Ref<Saying> banner = field("banner");  // what was won
   Ref<Saying> lesson = field("lesson");  // what the two say together
   struct Place {
     Vec2 position = field("position");
@@ -146,7 +139,7 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   co_await CoShowAcorns(output);
   if (result.IsSuper) {
     View()->PlaySound("Super_Wheel");
-    Tell(banner, "Fellorin_SuperWheel", 0);
+    banner->Say("Fellorin_SuperWheel");
     PunchScale(big->Host(), {0.08f, 0.08f}, 1, 2);
     co_await big->CoChange("super");
     co_await Seconds(1);
@@ -167,8 +160,8 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   for (WheelPrizes* one : {big.Get(), small.Get()}) one->Beat(true);
   View()->Dim(true);
   bool isTold = result.What < static_cast<int>(terms.size());  // free spins have a popup
-  if (isTold && result.What == 0) Tell(banner, terms[0], services::MoneyText(View()->PlayedBet() * result.Number));
-  else if (isTold) Tell(banner, terms[result.What], result.Number);
+  if (isTold && result.What == 0) banner->Say(terms[0], {services::MoneyText(View()->PlayedBet() * result.Number)});
+  else if (isTold) banner->Say(terms[result.What], {result.Number});
   co_await Seconds(isTold ? 1.4f : 0.5f);
   Bring(false);
   co_await View()->CoBrighten();
@@ -275,7 +268,7 @@ class Acorns : public SpinFeature {
     View()->Dim(true);
     View()->PlaySound("WinLine_Label");
     Show(*View(), result.Holding(symbol), Full);
-    if (Multiplies()) Tell(banner, "Fellorin_WonTimes", static_cast<int>(sum.ToDouble()));
+    if (Multiplies()) banner->Say("Fellorin_WonTimes", {sum});
     else View()->Count(sum);
     co_await Seconds(Multiplies() ? shown : View()->TimeAfter(sum, shown));
     co_await View()->CoBrighten();
@@ -290,7 +283,7 @@ class Acorns : public SpinFeature {
   }
 
   int symbol = field("symbol");
-  Ref<Text> banner = field("banner");
+  Ref<Saying> banner = field("banner");  // what was won
   float shown = field("shown", 1.6f);
 };
 

@@ -206,7 +206,6 @@ class Gate : public SpinFeature {
     strip->StopRoutines();
     strip->Turn();
     Lock();
-    onlyLeaves->Hide();
   }
   void OnReelStop(int) override {
     if (View()->ReelsSpinner()->TurningReels()) return;

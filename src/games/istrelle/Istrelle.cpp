@@ -51,7 +51,7 @@ Routine LilyPond::CoPlay(LineOutputPtr result) {
   const auto& own = Of<PlayIstrelleOutputParam>(*result);
   if (frames && frames->IsActive()) co_await Seconds(glow);
   if (!own.Landed.empty()) {
-    if (told++ < lessons) lesson->Say();
+    lesson->Teach();
     View()->PlaySound("wild_short");
     for (int cell : own.Wilds) {
       size_t at = static_cast<size_t>(cell);

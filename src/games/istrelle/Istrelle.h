@@ -29,8 +29,6 @@ class IstrelleRules : public LineRules {
 // The frame around all lilies that have landed, and what becomes of the cells in it.
 class LilyPond : public SpinFeature {
  public:
-  void OnOpen() override { told = 0; }
-  void OnSpin() override { lesson->Hide(); }
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
@@ -44,9 +42,7 @@ class LilyPond : public SpinFeature {
   float stir = field("stir", 0.3f);     // for which the water moves first
   float bloom = field("bloom", 0.14f);  // from one new lily to the next
   size_t framed = 0;                    // cells
-  static constexpr int lessons = 4;
-  Ref<Saying> lesson = field("lesson");  // why lilies open, until the player knows it
-  int told = 0;
+  Ref<Saying> lesson = field("lesson");  // why lilies open
 };
 
 // A shower that comes by itself every few minutes, whatever is played meanwhile.

@@ -172,7 +172,6 @@ PlayKavrennaOutputParam::PlayKavrennaOutputParam() {
 // Beads in a row on each string, so that nothing matches.
 void KavrennaSlotView::Init(SlotDataStorage* storage, GameName name) {
   CascadeSlotView::Init(storage, name);
-  isExplained = false;
   std::vector<int> window(2 * stringLength);
   int first = Random::Shared().Next(6);
   for (size_t i = 0; i < stringLength; ++i) {
@@ -185,7 +184,7 @@ void KavrennaSlotView::Init(SlotDataStorage* storage, GameName name) {
 // One match after the other; then the keys that it has freed.
 Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
   Celebrates.Raise(true);
-  if (!step.WinCombinations.empty() && !std::exchange(isExplained, true)) lesson->Say();
+  if (!step.WinCombinations.empty()) lesson->Teach();
   auto place = [this](int cell) {
     return ReelAndRow(cell).first->GetTwinSymbol(cell / config->reelsAmount)->Host()->WorldCenter();
   };

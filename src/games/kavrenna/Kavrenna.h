@@ -74,7 +74,6 @@ class KavrennaSlotView : public CascadeSlotView {
   Ref<KavrennaMatch> matchLine = field("matchLine");
   Ref<KavrennaFreeSpinCounter> freeSpinWinCounter = field("freeSpinWinCounter");
   Ref<Saying> lesson = field("lesson");  // of the first win after the game has opened: what matches
-  bool isExplained = false;
 };
 
 class KavrennaKeySwitcher : public Component {

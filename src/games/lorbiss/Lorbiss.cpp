@@ -272,7 +272,7 @@ Routine Bell::CoPlay(LineOutputPtr output) {
   std::set<int> reels;
   for (int cell : result.Trunks()) reels.insert(cell % width);
   const bool isOpened = reels.size() >= 3 && reels.contains(middle) && !View()->IsInSeries();
-  if (isOpened && told++ < lessons) lesson->Say();
+  if (isOpened) lesson->Teach();
   co_return;
 }
 

@@ -106,14 +106,10 @@ class Porters : public CellStep {
 // Says why the trunk in the lift opens, until the player knows it.
 class Bell : public SpinFeature {
  public:
-  void OnOpen() override { told = 0; }
-  void OnSpin() override { lesson->Hide(); }
   Routine CoPlay(LineOutputPtr result) override;
 
  private:
-  static constexpr int lessons = 5;
   Ref<Saying> lesson = field("lesson");
-  int told = 0;
 };
 
 // Money that trunks hold.

@@ -105,8 +105,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     for (const Ref<Object>& one : stacks) one->Get<TweenAnimation>()->Play("win");
     co_await Seconds(2.2);
     if (kind == SlotSymbolType::Jackpot) {
-      lesson->GetBelow<Text>()->SetText(Format(Term("Sorbelle_Crowns"), stacks.size()));
-      lesson->Say();
+      lesson->Say("Sorbelle_Crowns", {stacks.size()});
       Decimal won = Of(*View()->Output()).WinOfCopies();
       if (!View()->IsBigWin(won)) co_await SayWin(this, won, "Sorbelle_Crown");  // else its feast tells it
     }

@@ -156,7 +156,7 @@ class Coins : public SpinFeature {
     co_await CoTurn({coin.Pos}, [&](size_t) { coin.IsMoney() ? WriteWon(coin) : Write(coin.Pos, coin.Symbol(), ""); });
     if (!coin.Boost() && coin.Win > 0) CoCount(coin.CumulWin);
     if (coin.Symbol() == freeGames || coin.Symbol() == jackpotGame)
-      words->SetTerm(coin.Symbol() == freeGames ? "Tavrinet_Found" : "Tavrinet_FoundGame"), banner->Say();
+      banner->Say(coin.Symbol() == freeGames ? "Tavrinet_Found" : "Tavrinet_FoundGame");
     co_await Seconds(readTime);
     co_await SayPrize(this, coin.Label(), coin.Win);
     Hide(coin.Pos);
@@ -169,9 +169,8 @@ class Coins : public SpinFeature {
     times += coin.Boost();
     View()->PlaySound("PU_Mega_Boost");
     Saying* board = boards.at(std::min<size_t>(boosts++, boards.size() - 1));
-    board->GetBelow<Text>()->SetText(Format(Term("Tavrinet_Boost"), times));
     board->Host()->Child("Icon")->Get<Image>()->SetPictureName(View()->Config()->GetIcon(coin.Symbol())->Icon);
-    board->Say();
+    board->Say("Tavrinet_Boost", {times});
     co_await Seconds(1.5f);
     std::vector<int> cells;
     for (size_t cell = 0; cell < coin.WindowMisc.size(); ++cell)
@@ -236,7 +235,6 @@ class Coins : public SpinFeature {
 
   Asset<PrizeGame> game = field("game");
   Ref<Saying> banner = field("banner");
-  Ref<Text> words = field("words");
   std::vector<Ref<Saying>> boards = field("boards");  // of the first boost of a spin, and of each further one
   float pause = field("pause", 0.3f), turnTime = field("turnTime", 1.2f), foldTime = field("foldTime", 0.15f),
         readTime = field("readTime", 0.5f), rest = field("rest", 1.0f);

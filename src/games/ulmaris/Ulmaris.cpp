@@ -56,8 +56,6 @@ struct PlayUlmarisOutputParam : LineOutput {
 // The jellyfish that stay, above the reels.
 class Lamps : public Standing {
  public:
-  void OnOpen() override { told = 0; }
-  void OnSpin() override { lesson->Hide(); }
   void OnRecover(const LineOutput& result) override {
     if (View()->IsInSeries()) Keep(Of<PlayUlmarisOutputParam>(result).Kept(), false);
   }
@@ -76,7 +74,7 @@ class Lamps : public Standing {
       isNew = true;
       Fly(light, sky, from, View()->PlaceOf(cell), flight, 60);
     }
-    if (isNew && told++ < lessons) lesson->Say();
+    if (isNew) lesson->Teach();
     co_await Seconds(isNew ? flight : afterDelay);
     for (int cell : own.WildScatters) Change(cell, At(PlaceOf(cell)) ? stirring : waking, wildScatter);
     View()->PlaySound(isNew ? "Scatter_To_WildScatter" : "Wild_To_WildScatter");
@@ -143,12 +141,10 @@ class Lamps : public Standing {
     View()->SetFinalSymbols(window);
   }
 
-  static constexpr int lessons = 4;
-  Ref<Saying> lesson = field("lesson");  // what waking means, until the player knows it
+  Ref<Saying> lesson = field("lesson");  // what waking means
   Ref<Object> sky = field("sky"), angler = field("angler"), hero = field("hero");  // whose light wakes them; upright
   Template light = field("light");
   float flight = field("flight", 0.45f);
-  int told = 0;
   float changeTime = field("changeTime", 0.75f), shineTime = field("shineTime", 0.6f),
         afterDelay = field("afterDelay", 0.3f);
 };

@@ -9,7 +9,7 @@ const Results::Known<PlayYorvalinOutputParam> result("yorvalin");
 const Component::Known<FallingStars> stars;
 const Component::Known<GreatStars> great;
 const Component::Known<StarRespins> respins;
-constexpr int linesEachWay = 10, lessons = 4;
+constexpr int linesEachWay = 10;
 using enum SlotWinLineAnimationType;
 }  // namespace
 
@@ -80,7 +80,7 @@ Routine FallingStars::CoFill(int index, int from) {
 Routine FallingStars::CoPlay(LineOutputPtr result) {
   while (filling > 0) co_await NextFrame();
   View()->HideTwins();
-  if (dynamic_cast<const Turn&>(*result).PaysFromTheRight() && told++ < lessons) fromRight->Say();
+  if (dynamic_cast<const Turn&>(*result).PaysFromTheRight()) fromRight->Teach();
   if (auto play = Of<PlayYorvalinOutputParam>(result); play && play->Respins.empty()) Fade();
 }
 

@@ -34,8 +34,7 @@ class FallingStars : public Standing {
   Routine CoFill(int reel, int from);
 
   int wild = field("wild");
-  Ref<Saying> fromRight = field("fromRight");  // why symbols at the right edge win; after some such wins he knows
-  int told = 0;
+  Ref<Saying> fromRight = field("fromRight");  // why symbols at the right edge win
   Ref<CanvasGroup> arch = field("arch");  // above all of them: brighter with each
   float pause = field("pause", 0.22f);    // from one star to the next
   float shine = field("shine", 1.2f);     // of a full reel, before the round goes on

@@ -348,8 +348,7 @@ Routine Raid::CoShots(LineOutputPtr result) {
   if (sack->Holds() != after) {
     if (opening) Send(gold, sack->Counter()->WorldCenter(), opening->WorldCenter(), 0);
     co_await Seconds(static_cast<double>(flight));
-    holes->GetBelow<Text>()->SetText(Format(Term("Zoravel_Holes"), services::AmountText(*sack->Holds() - after)));
-    holes->Say();
+    holes->Say("Zoravel_Holes", {services::AmountText(*sack->Holds() - after)});
     co_await sack->CoCount(after, Bet());
   }
   co_await Seconds(0.5);

@@ -77,7 +77,7 @@ void LineSlotView::DestroyGame() {
   ReleaseReels();
   for (HiddenThing* thing : GetAllBelow<HiddenThing>()) thing->Rest(true);
   for (Flights* flights : GetAllBelow<Flights>(Inactive::Include)) flights->Clear();
-  for (Saying* words : GetAllBelow<Saying>()) words->Hide();
+  for (Saying* words : GetAllBelow<Saying>()) words->Forget();
   presenter->Stop();
   cells->Finish();
   cells->StopRoutines();
@@ -254,6 +254,8 @@ std::vector<std::string> LineSlotView::TextsOf(const LineOutput& result) const {
 
 void LineSlotView::SpinReels() {
   SlotView::SpinReels();
+  if (!isHolding)  // else it is still the same spin
+    for (Saying* words : GetAllBelow<Saying>()) words->Hide();
   if (winLines) winLines->IsSpinning = true;
   afterResult.Stop();
   if (series) series->HideTotal();

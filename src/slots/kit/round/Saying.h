@@ -1,19 +1,25 @@
 #pragma once
+#include "engine/base/Format.h"
 #include "engine/scene/Component.h"
 
 namespace slots {
 
-// Words that tell the player what has just happened, long enough to be read; they hold nobody up, and are gone
-// when the game closes. `slots/Lesson` is one below the reels, `slots/Banner` one over them.
+// Words that tell the player what has just happened, long enough to be read; they hold nobody up, and go as the next spin
+// begins. `slots/Lesson` explains, `slots/Banner` is shorter and louder. Of those that find their place themselves, where
+// nothing else stands, one shows at a time.
 class Saying : public Component {
  public:
-  void Say();  // its own term
-  void Say(const std::string& term);
-  void Teach(const std::string& term = {});  // only the first times: by then everybody knows
+  void Say(const std::string& term = {}, std::vector<FormatValue> values = {});    // its own term, unless another is given
+  // Only the first times: by then everybody knows. False: it isn't said any more.
+  bool Teach(const std::string& term = {}, std::vector<FormatValue> values = {});
   void Hide();
+  void Forget();  // the game closes: whoever opens it next learns anew
 
  private:
+  void FindPlace();
+  bool findsPlace = field("findsPlace", false);
   int lessons = field("lessons", 3);
+  float largest = 0;                  // letters, where there is room
   std::map<std::string, int> taught;  // so often, by term
 };
 

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/base/Math.h"
+#include "engine/scene/Object.h"
+
+namespace slots {
+
+// Where on the screen there is room for one thing more. All that is drawn there counts, but for backgrounds, what covers
+// the whole screen, and other sayings.
+class FreePlace {
+ public:
+  explicit FreePlace(const Object* object);  // the thing is to stand in its parent
+  struct Found {
+    Vec2 middle;     // on the screen
+    int covers = 0;  // so much of what is drawn there
+  };
+  Found Find(Vec2 size) const;  // where it covers least, and is nearest to the middle
+
+ private:
+  void Add(const Object* object, float alpha);
+  void Mark(Area area);
+  int& At(int column, int row) { return taken[static_cast<size_t>(row) * (columns + 1) + column]; }
+  int Below(int column, int row) const {  // layers in all squares to the left of this corner and below it
+    return column > 0 && row > 0 ? taken[static_cast<size_t>(row - 1) * (columns + 1) + column - 1] : 0;
+  }
+
+  const Object* own;
+  Area bounds;
+  int columns, rows;
+  std::vector<int> taken;
+};
+
+}  // namespace slots
