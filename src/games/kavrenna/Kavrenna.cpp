@@ -391,7 +391,10 @@ Routine KavrennaWheel::CoMultiply(KavrennaWheelResult won) {
   View()->PlaySound("PU_Mult");
   MoveWorldTo(label, board->WorldCenter(), 1).SetEase(Ease::OutCubic);
   ScaleTo(label, 3, 1).SetEase(Ease::OutBack);
-  co_await Seconds(1.5);
+  co_await Seconds(1.1);
+  if (!mine) co_return;
+  label->GetBelow<Text>()->SetText(services::AmountText(won.SpinWin) + " ×" + std::to_string(won.Value));
+  co_await Seconds(0.9);
   if (!mine) co_return;
   MoveWorldTo(label, target, 0.3f).SetEase(Ease::InQuad);
   ScaleTo(label, 1, 0.3f);
