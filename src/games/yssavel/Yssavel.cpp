@@ -389,7 +389,7 @@ void YssavelRespinGame::Place(int count) {
                                                 : one;
   MoveAside(isTall ? count : 0);
   KillTweens(frame);
-  FadeTo(frame, isTall || &shape == &four || &shape == &oneUpright ? 0 : 1, 0.3f);
+  FadeTo(frame, &shape == &one || &shape == &fourShort ? 1 : 0, 0.3f);
   for (size_t i = 0; i < respinContainers.size(); ++i) {
     Object* board = respinContainers[i]->Host();
     bool isOpen = alone < 0 ? static_cast<int>(i) < count : static_cast<int>(i) == alone;
