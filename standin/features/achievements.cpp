@@ -13,13 +13,13 @@ struct Goal {
   const char *english, *task, *picture, *prize;
   int count, first;  // of the prize; of what is to be done for the first one
 };
-constexpr Goal goals[] = {{"Explorer", "Play {0} different games", "market/map", "CRYSTAL", 3, 5},
+constexpr Goal goals[] = {{"Explorer", "Play {0} different games", "games/pennavor/symbols/compass", "CRYSTAL", 3, 5},
                           {"Lion tamer", "Bring in {0} lions in Brellow", "games/brellow/symbols/lion", "", 0, 5},
                           {"Restless reels", "Turn the reels {0} times", "wins/trophy", "WHEEL_OF_FORTUNE", 5, 100},
                           {"Treasure hunter", "Open {0} surprise boxes", "prizes/super_mystery_box", "SURPRISE", 1, 5},
                           {"Golden days", "Play on {0} days", "vip/gold", "GOLD", 7, 10},
                           {"Night owl", "Play {0} times after midnight", "games/zandorin/fortune_owl", "SPARKS", 21, 5},
-                          {"Big winner", "Win a hundred bets at once {0} times", "wins/gems", "RUBY", 2, 5},
+                          {"Big winner", "Win 100 times your bet, {0} times over", "wins/gems", "RUBY", 2, 5},
                           {"Collector", "Complete {0} pictures of albums", "albums/piece", "", 0, 5}};
 constexpr int kinds = static_cast<int>(std::size(goals)), all = 46, receivedAll = 13;
 constexpr const char* levels[] = {"", " II", " III", " IV", " V", " VI"};

@@ -32,7 +32,7 @@ bool IsOn() {
   return Remote(RemoteConfigParam::AchievementsEnabled, true);
 }
 
-size_t InLine() { return Display::Shared().IsPortrait() ? 2 : 5; }
+size_t InLine() { return Display::Shared().IsPortrait() ? 2 : 4; }
 constexpr float tallerUpright = 138;  // two in a line are half as large again (Row.json)
 
 }  // namespace

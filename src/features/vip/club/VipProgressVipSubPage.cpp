@@ -3,9 +3,14 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/time/ServerClock.h"
+#include "engine/base/Format.h"
 #include "engine/base/Ratio.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
+#include "features/vip/VipLooks.h"
 #include "features/vip/club/VipClubRulesSubPage.h"
 #include "features/vip/club/VipTableSubPage.h"
+#include "features/vip/privileges/VipRuleTexts.h"
 #include "services/text/MoneyText.h"
 #include "services/text/TimeLib.h"
 #include "shell/variants/DistributorHaveVariantPage.h"
@@ -18,6 +23,27 @@ const Component::Known<VipProgressVipSubPage> known;
 // A requirement of nothing is met.
 void ShowBar(Slider* bar, const Decimal& done, const Decimal& wanted) {
   if (bar) bar->SetValueSilently(wanted > 0 ? Ratio(done, wanted) : 1);
+}
+
+// "1 879.50 BYN in bets, 3 days": what this month still lacks for a status.
+std::string MissingFor(VipStatus status, const VipStatusProgressData& data) {
+  const VipStatusConfigData* wanted = data.GetConfigByStatus(status);
+  if (!wanted) return {};
+  std::vector<std::string> all;
+  if (Decimal sum = wanted->MonthDepositSum - data.CurrentMonthDepositSum; sum > 0)
+    all.push_back(Format(Term("VipClubMissingBets"), MoneyText(sum)));
+  if (int days = wanted->MonthActivityDays - data.CurrentMonthActivityDays; days > 0)
+    all.push_back(std::to_string(days) + " " + GetLocalizationDay(days));
+  return Join(all, ", ");
+}
+
+// What opens a status at once, whatever the month's play.
+const UserSubscriptionRule* DepositFor(VipStatus status) {
+  const auto& privileges = GetController<VipManager>()->Privileges();
+  if (!privileges) return nullptr;
+  for (const UserSubscriptionRule& rule : privileges->UserSubscriptionRule.params)
+    if (rule.Active && rule.Rule == depositRule && rule.Value > 0 && ReadStatus(rule.VipStatus) == status) return &rule;
+  return nullptr;
 }
 }  // namespace
 
@@ -51,13 +77,30 @@ void VipStatusCardPrefab::Set(const VipStatusProgressData& data) {
   }
   ShowBar(daysBar, data.CurrentMonthActivityDays, wanted->MonthActivityDays);
   ShowBar(betsBar, data.CurrentMonthDepositSum, wanted->MonthDepositSum);
-  if (nextMonth) nextMonth->SetActive(GetNextMonthVipStatus(data) == status);
-  bool falls = status < GetController<VipManager>()->GetVipStatus();
-  if (nextMonth) nextMonth->Get<Image>()->SetColor(Color::Parse(falls ? "#6B5591" : "#17A65A"));
-  DateTime today = ServerNow().ToLocal();
-  if (!since) return;
-  since->SetTerm("VipClubSince");
-  since->SetParameters({DateTime(today.Year(), today.Month(), 1).AddMonths(1).Text("dd.MM.yyyy")});
+  if (nextMonth) ShowOutlook(data);
+}
+
+void VipStatusCardPrefab::ShowOutlook(const VipStatusProgressData& data) {
+  VipStatus mine = GetController<VipManager>()->GetVipStatus(), next = GetNextMonthVipStatus(data);
+  const UserSubscriptionRule* deposit = status > mine ? DepositFor(status) : nullptr;
+  bool isNext = next == status, isLost = mine == status && next < mine;
+  nextMonth->SetActive(isNext || isLost || deposit);
+  auto show = [this](const char* color, std::string_view term, const std::string& said, std::vector<FormatValue> values) {
+    nextMonth->Get<Image>()->SetColor(Color::Parse(color));
+    caption->SetTerm(term);
+    caption->SetParameters(std::move(values));
+    since->SetText(said);
+  };
+  if (isNext) {
+    DateTime today = ServerNow().ToLocal();
+    std::string day = DateTime(today.Year(), today.Month(), 1).AddMonths(1).Text("dd.MM.yyyy");
+    bool falls = status < mine;
+    show(falls ? "#B3364A" : "#17A65A", falls ? "VipClubFalls" : "VipClubEarned", Format(Term("VipClubSince"), day), {});
+  } else if (isLost) {
+    show("#A85A00", "VipClubStay", MissingFor(status, data), {});
+  } else if (deposit) {
+    show("#6B5591", "VipClubAtOnce", DurationOf(*deposit), {MoneyText(deposit->Value)});
+  }
 }
 
 void VipProgressVipSubPage::Activate(const Param& param) {
@@ -77,9 +120,22 @@ void VipProgressVipSubPage::Show(const VipStatusProgressData& data) {
   VipStatus mine = GetController<VipManager>()->GetVipStatus();
   for (auto* sign : GetAllBelow<ItsMeVipContainer>(Inactive::Include)) sign->SetActiveByStatus(mine);
   for (auto* line : page->GetAllBelow<PayTableVipClubElement>(Inactive::Include)) line->SetText(data);
+  // What he is about to lose comes first, else the next one that he can reach.
+  VipStatus next = VipStatusCardPrefab::GetNextMonthVipStatus(data);
+  VipStatus goal = next < mine ? mine : static_cast<VipStatus>(static_cast<int>(std::max(mine, next)) + 1);
   if (howToObtain) {
     howToObtain->Init();  // a status that the casino asks nothing for has no panel
     howToObtain->Host()->SetActive(howToObtain->PageAmount() > 0);
+    for (auto* panel : howToObtain->GetAllBelow<PayTableVipClubElement>(Inactive::Include))
+      if (int index = howToObtain->GetPageIndex(panel->Get<HideableCarouselPage>()); panel->Status() == goal && index >= 0)
+        howToObtain->GoToPage(index);
+  }
+  std::string missing = MissingFor(goal, data);
+  goalWords->Host()->Parent()->SetActive(!missing.empty());
+  if (!missing.empty()) {
+    goalEmblem->SetPictureName(EmblemOf(goal));
+    goalWords->SetTerm(goal == mine ? "VipClubToStay" : "VipClubToReach");
+    goalWords->SetParameters({TitleOf(goal), missing});
   }
   awaited->Arrive();
   RaiseOnLoadDataTab(this);

@@ -10,16 +10,18 @@
 namespace features::vip {
 
 // What a month asks for a status, and how much of it is done. Data: "status", "days", "bets" (texts), "daysBar",
-// "betsBar", "requirements" (hidden for a status that asks for nothing), "free" (shown then), "nextMonth" with "since", "met" (while
-// everything is done).
+// "betsBar", "requirements" (hidden for a status that asks for nothing), "free" (shown then), "met" (while everything is
+// done), "nextMonth" with "caption" and "since": whether it will be his, what he lacks to keep it, which deposit opens it.
 class VipStatusCardPrefab : public Component {
  public:
   void Set(const VipStatusProgressData& data);
   static VipStatus GetNextMonthVipStatus(const VipStatusProgressData& data);  // the highest that is earned already
 
  private:
+  void ShowOutlook(const VipStatusProgressData& data);
+
   VipStatus status = field("status", VipStatus::None);
-  Ref<Text> days = field("days"), bets = field("bets"), since = field("since");
+  Ref<Text> days = field("days"), bets = field("bets"), caption = field("caption"), since = field("since");
   Ref<Slider> daysBar = field("daysBar"), betsBar = field("betsBar");
   Ref<VipItemHavePrivileges> met = field("met");
   Ref<Object> requirements = field("requirements"), free = field("free"), nextMonth = field("nextMonth");
@@ -35,6 +37,8 @@ class VipProgressVipSubPage : public DefaultSubPageWithTab {
   void Show(const VipStatusProgressData& data);
   Ref<Awaited> awaited = field("awaited");
   Ref<PagesHideableCarousel> howToObtain = field("howToObtain");
+  Ref<Image> goalEmblem = field("goalEmblem");
+  Ref<Text> goalWords = field("goalWords");  // what he still lacks to stay what he is, or to rise
 };
 
 }  // namespace features::vip

@@ -24,6 +24,7 @@ void PurchasePageVipBanner::OnStart() {
 
 void PurchasePageVipBanner::Show() {
   needed = 0;
+  std::string duration;
   auto* vip = GetController<VipManager>();
   VipStatus offered = VipStatus::None;
   if (vip && vip->Privileges() && !IsDemo())
@@ -33,6 +34,7 @@ void PurchasePageVipBanner::Show() {
       if (offered != VipStatus::None && status >= offered) continue;
       offered = status;
       needed = rule.Value;
+      duration = DurationOf(rule);
     }
   auto* amounts = GetInParents<payments::PresetsPayment>();
   bool isPayable = needed > 0 && amounts && amounts->TakesOwn(needed);
@@ -40,7 +42,7 @@ void PurchasePageVipBanner::Show() {
   if (!isPayable) return;
   emblem->SetPictureName(EmblemOf(offered));
   text->SetTerm("VipBanner");
-  text->SetParameters({TitleOf(offered), MoneyText(needed)});
+  text->SetParameters({TitleOf(offered), MoneyText(needed), duration});
 }
 
 void PurchasePageVipBanner::OnClick() {
