@@ -33,7 +33,7 @@ TEST_F(ClubJourney, AGoldPlayerSeesWhatHeGetsAndHowToKeepIt) {
   ASSERT_TRUE(Until([&] { return At("Statuses/Awaited/Failed/Again") != nullptr; }));
   Tap("Statuses/Awaited/Failed/Again");
   ASSERT_TRUE(Until([&] { return At("Cards/Silver/Earned") != nullptr; }));
-  EXPECT_EQ(Words("Gold/Earned/Since"), "1\u202F879.50 BYN in bets");  // what he lacks to keep it
+  EXPECT_EQ(Words("Gold/Earned/Since"), "1\u202F879.50\u00A0BYN in bets");  // what he lacks to keep it
   EXPECT_TRUE(world->At("Panels/Gold/Words/Text", IsShown));
   Tap("HowTo/Next");
   EXPECT_TRUE(world->At("Panels/Diamond/Words/Text", IsShown));
