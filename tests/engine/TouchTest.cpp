@@ -8,6 +8,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollRectFaster.h"
 #include "engine/ui/Touch.h"
+#include "engine/ui/UIExtensions.h"
 
 using namespace engine;
 
@@ -89,6 +90,24 @@ TEST_F(TouchTest, ACanvasThatIsOffHidesAndLivesOn) {
   EXPECT_GT(page->GetBelow<Counter>()->frames, 5);
   page->SetEnabled(true);
   EXPECT_EQ(Tap("Floor"), Heard{"click Plate"});
+}
+
+// Who taps twice means the same thing twice, whatever has opened over it meanwhile.
+TEST_F(TouchTest, WhatHasJustComeTakesNoTapYet) {
+  Build(R"({"components": [{"is": "Canvas"}], "children": [
+    {"name": "Floor", "rect": {"stretch": 0}, "components": [{"is": "Image"}, {"is": "TouchListener"}]},
+    {"name": "Window", "rect": {"stretch": 0}, "components": [{"is": "CanvasGroup", "alpha": 0, "blocksRaycasts": false}, {"is": "Image"}, {"is": "Settling"}], "children": [
+      {"name": "Ok", "rect": {"size": 200}, "components": [{"is": "Image"}, {"is": "TouchListener"}]}]}]})");
+  auto* window = screen->Child("Window")->Get<CanvasGroup>();
+  for (int i = 0; i < 2; ++i) {  // it opens again and again
+    SetActive(window, false);
+    world.Run(1);
+    EXPECT_EQ(Tap("Floor"), Heard{"click Floor"});
+    SetActive(window, true);
+    EXPECT_EQ(Tap("Floor"), Heard{});
+    world.Run(0.4f);
+    EXPECT_EQ(Tap("Floor"), Heard{"click Ok"});
+  }
 }
 
 TEST_F(TouchTest, GroupsSayWhatAButtonMay) {

@@ -7,6 +7,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Selectable.h"
+#include "engine/ui/Settling.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Touch.h"
@@ -85,7 +86,7 @@ struct Journey : testing::Test {
     engine::Graphic* top = object ? engine::Stage::Current().At(object->WorldCenter()) : nullptr;
     if (!top || !(top->Host()->IsBelow(object) || object->IsBelow(top->Host()))) return false;
     auto* button = top->Host()->GetInParents<engine::Selectable>();
-    return !button || button->IsInteractable();
+    return !button || (button->IsInteractable() && !engine::Settling::Holds(button->Host()));
   }
   // Once it stands there, nothing covers it and it takes taps, as a player would.
   void Tap(std::string_view path, float seconds = 0.6f) {

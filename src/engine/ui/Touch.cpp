@@ -2,6 +2,7 @@
 
 #include "engine/ui/Graphic.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Settling.h"
 #include "engine/ui/Stage.h"
 
 namespace engine {
@@ -199,6 +200,7 @@ void Touch::TakePress() {
   clicked = ClickTaker(touched, pointer.place);
   bool isBeside = clicked && !(touched && touched->IsBelow(clicked));
   Object* taker = TakerObject<IPointerDown>(isBeside ? clicked.Get() : touched);
+  if (Settling::Holds(clicked)) clicked = taker = nullptr;
   pointer.pressed = taker ? taker : clicked.Get();
   pointer.dragged = TakerObject<IDrag>(touched);
   Tell(taker, &IPointerDown::OnPointerDown, pointer);

@@ -15,13 +15,13 @@
 #include "features/sparks/PinataDebugOptions.h"
 #include "features/sparks/SparkRequests.h"
 #include "features/sparks/SparksData.h"
+#include "features/wallet/PriceImage.h"
 #include "lobby/tiles/LeadingPanel.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "models/balance/Gains.h"
 #include "services/device/VibrationManager.h"
 #include "services/text/NumberFormatHelper.h"
-#include "services/text/NumeralEndingHelper.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/tabs/SubPageWithTab.h"
@@ -114,11 +114,9 @@ class PrizePopupPinata : public Component {
   void ShowPopup(const AmountType& won) {
     bool isRuby = won.PrizeType == TypePrize::MetaRuby, isCrystal = won.PrizeType == TypePrize::MetaCrystal;
     prize->SetPictureName(isRuby ? "icons/ruby" : isCrystal ? "icons/crystal" : "icons/spark");
-    std::string kind = isRuby ? "Rubies_Ending" : isCrystal ? "Crystals_Ending" : "Sparks_Ending";
-    NumeralEndingHelper ending(Term(kind + "3"), Term(kind + "2"), Term(kind + "1"));
     rewardText->SetText(Format(Term("Sparks_Description_PrizePopupPinata"),
                                NumberFormatHelper::Instance().GetCurrencyFormat(won.Amount) + " " +
-                                   ending.GetTicketLeftEnding(static_cast<int>(won.Amount.ToDouble()))));
+                                   wallet::WordOf(won.PrizeType, won.Amount)));
     SetActiveWithInteractable(group, true);
     group->SetAlpha(0);
     prize->Host()->SetScale(0.3f);

@@ -40,7 +40,8 @@ class SparkingSlotItem : public FlyerMetaMoneyWithReasonPrefab {
 
  private:
   void ShowAmount() {
-    amountSparkText->SetText("+ " + NumberFormatHelper::Instance().RoundedOffFormat(amountSpark, true));
+    amountSparkText->SetText("+ " + NumberFormatHelper::Instance().RoundedOffFormat(amountSpark, true) + " " +
+                             wallet::WordOf(TypePrize::Spark, amountSpark));
     layout::Rebuild(Host());
   }
 

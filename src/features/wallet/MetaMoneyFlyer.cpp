@@ -6,6 +6,8 @@
 #include "core/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
+#include "core/prizes/PrizeNames.h"
+#include "services/text/NumberFormatHelper.h"
 #include "shell/loader/IGameLoader.h"
 
 namespace features::wallet {
@@ -17,25 +19,30 @@ const Component::Known<MetaMoneyFlyer> known;
 bool IsGame(PageId page) { return GameOf(page) && page != PageId::SuperWheel; }
 }  // namespace
 
-void SplashMoneyAnimation::Set(const std::vector<ExchangeRate>& rates, Object* purse, std::function<void()> callBack) {
+void SplashMoneyAnimation::Set(const std::vector<ExchangeRate>& rates, Object* purse, int row,
+                               std::function<void()> callBack) {
   moving.Kill();
-  for (const auto& image : priceImages) image->SetActive(false);
-  WaitForPopupsAndStart(rates, purse, std::move(callBack));
+  StopRoutines();
+  group->SetAlpha(0);
+  std::string gains;
+  for (const ExchangeRate& one : rates)
+    gains += (gains.empty() ? "+ " : ", ") + NumberFormatHelper::Instance().GetCurrencyTrimFormat(one.amount) + " " +
+             WordOf(BridgerCurrency.at(one.moneyType), one.amount);
+  text->SetText(gains);
+  WaitForPopupsAndStart(purse, row, std::move(callBack));
 }
 
-Routine SplashMoneyAnimation::WaitForPopupsAndStart(std::vector<ExchangeRate> rates, Ref<Object> purse,
-                                                    std::function<void()> callBack) {
-  co_await Until([] {
+Routine SplashMoneyAnimation::WaitForPopupsAndStart(Ref<Object> purse, int row, std::function<void()> callBack) {
+  co_await Until([purse] {
     auto* loader = GetController<IGameLoader>();
-    return !loader || !loader->IsActive();
+    return (!loader || !loader->IsActive()) && (!purse || (purse->IsActiveInTree() && purse->IsShown()));
   });
-  ShowRates(priceImages, rates);
+  if (purse) Host()->SetWorldPosition(purse->World()(Vec2{0, purse->LocalArea().min.y + 8 - 32 * static_cast<float>(row)}));
   Host()->SetScale(0.4f);
-  auto* group = Get<CanvasGroup>();
   group->SetAlpha(1);
   moving = Sequence(this);
   moving.Append(ScaleTo(Host(), 1, 0.35f).SetEase(Ease::OutBack));
-  moving.AppendInterval(0.7f);
+  moving.AppendInterval(1.6f);
   moving.Append(FadeTo(group, 0, 0.45f).SetEase(Ease::InQuad));
   moving.Join(ScaleTo(Host(), 0.3f, 0.45f).SetEase(Ease::InQuad));
   if (purse) moving.Join(MoveWorldTo(Host(), purse->WorldCenter(), 0.45f).SetEase(Ease::InQuad));
@@ -61,9 +68,9 @@ void MetaMoneyFlyer::ShowAddMetaMoneyAnimation(const std::vector<ExchangeRate>& 
   if (rates.empty() || !splashes) return;
   auto* shown = splashes->Take<SplashMoneyAnimation>(Host());
   if (!shown) return;
-  shown->Host()->SetPosition(metaMoneyStartPos);
   spawnedTemplates.emplace_back(shown);
-  shown->Set(rates, purse, [this, callBack = std::move(callBack)] {
+  int row = static_cast<int>(spawnedTemplates.size() + flyers.size()) - 1;
+  shown->Set(rates, purse, row, [this, callBack = std::move(callBack)] {
     if (spawnedTemplates.empty()) return;
     for (const auto& one : std::exchange(spawnedTemplates, {})) ObjectPool::Recycle(one->Host());
     if (callBack) callBack();
@@ -72,9 +79,10 @@ void MetaMoneyFlyer::ShowAddMetaMoneyAnimation(const std::vector<ExchangeRate>& 
 
 // ---- with one
 
-ParentFlyerMetaMoneyWithReason* MetaMoneyFlyer::ParentOf(ReasonAddData reason) const {
-  for (auto* one : GetAllBelow<ParentFlyerMetaMoneyWithReason>())
-    if (one->ReasonAdd() == reason) return one;
+ParentFlyerMetaMoneyWithReason* MetaMoneyFlyer::ParentOf(ReasonAddData reason, Object* purse) const {
+  for (const Object* layer : {static_cast<const Object*>(Host()), static_cast<const Object*>(purse)})
+    for (auto* one : layer->GetAllBelow<ParentFlyerMetaMoneyWithReason>())
+      if (one->ReasonAdd() == reason) return one;
   MQLogger::LogError("Can't Find parent for add reason " + NameOf(reason));
   return nullptr;
 }
@@ -84,7 +92,7 @@ void MetaMoneyFlyer::ShowAddSparkMetaMoneyAnimationWithReason(ReasonAddData reas
                                                               bool isLastSpark) {
   auto pool = pools.find(reason);
   if (pool == pools.end()) return MQLogger::LogError("nothing shows gains of " + NameOf(reason));
-  auto* place = ParentOf(reason);
+  auto* place = ParentOf(reason, purse);
   if (!place) return;
   auto& flyer = flyers[reason];
   if (!flyer) {

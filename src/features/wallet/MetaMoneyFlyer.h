@@ -13,7 +13,7 @@ struct ExtraDataSparkingSlot {
   Ref<Object> CenterScreen, EndPositionSpark, TopPanelPositionSpark;
 };
 
-// Marks where the elements of one reason stand.
+// Marks where the elements of one reason stand: on the flyer's layer, or at the purse.
 class ParentFlyerMetaMoneyWithReason : public Component {
  public:
   ReasonAddData ReasonAdd() const { return reasonAddMoney; }
@@ -22,14 +22,16 @@ class ParentFlyerMetaMoneyWithReason : public Component {
   ReasonAddData reasonAddMoney = field("reasonAddMoney", ReasonAddData::None);
 };
 
-// What came, in the middle of the screen for a moment; then it flies into the purse.
+// What came, below the purse for a moment; then it goes in. It waits until the purse is in sight: a page without one tells
+// itself what it gave.
 class SplashMoneyAnimation : public Component {
  public:
-  void Set(const std::vector<ExchangeRate>& rates, Object* purse, std::function<void()> callBack);
+  void Set(const std::vector<ExchangeRate>& rates, Object* purse, int row, std::function<void()> callBack);
 
  private:
-  Routine WaitForPopupsAndStart(std::vector<ExchangeRate> rates, Ref<Object> purse, std::function<void()> callBack);
-  std::vector<Ref<PriceImage>> priceImages = field("priceImages");
+  Routine WaitForPopupsAndStart(Ref<Object> purse, int row, std::function<void()> callBack);
+  Ref<Text> text = field("text");
+  Ref<CanvasGroup> group = field("group");
   Sequence moving;
 };
 
@@ -51,10 +53,9 @@ class MetaMoneyFlyer : public Component {
   void OnPageChanged(IPage* page);
   void OnSubPageChanged(ISubPage* subPage);
   void DropElements();
-  ParentFlyerMetaMoneyWithReason* ParentOf(ReasonAddData reason) const;
+  ParentFlyerMetaMoneyWithReason* ParentOf(ReasonAddData reason, Object* purse) const;
 
   Template splash = field("template");
-  Vec2 metaMoneyStartPos = field("metaMoneyStartPos");
   std::unique_ptr<ObjectPool> splashes;
   std::map<ReasonAddData, std::unique_ptr<ObjectPool>> pools;
   std::map<ReasonAddData, Ref<FlyerMetaMoneyWithReasonPrefab>> flyers;  // those in the air

@@ -1,7 +1,9 @@
 #include "features/wallet/PriceImage.h"
 
+#include "engine/data/Localization.h"
 #include "engine/ui/UIExtensions.h"
 #include "services/text/NumberFormatHelper.h"
+#include "services/text/NumeralEndingHelper.h"
 
 namespace features::wallet {
 namespace {
@@ -16,6 +18,14 @@ void PriceImage::Set(const ExchangeRate& rate) {
 
 void PriceImage::SetAmount(const Decimal& amount) {
   if (amountTicketText) amountTicketText->SetText(NumberFormatHelper::Instance().GetCurrencyTrimFormat(amount));
+}
+
+std::string WordOf(TypePrize currency, const Decimal& amount) {
+  std::string kind = currency == TypePrize::MetaRuby      ? "Rubies_Ending"
+                     : currency == TypePrize::MetaCrystal ? "Crystals_Ending"
+                                                          : "Sparks_Ending";
+  NumeralEndingHelper ending(Term(kind + "3"), Term(kind + "2"), Term(kind + "1"));
+  return ending.GetTicketLeftEnding(static_cast<int>(amount.ToDouble()));
 }
 
 std::string RatesText(const std::vector<ExchangeRate>& rates) {

@@ -1,10 +1,11 @@
 #include "engine/ui/Button.h"
+#include "engine/ui/Settling.h"
 
 namespace shell {
 namespace {
 
 // On the dark ground of a message over a page: a tap there, beside the message, does what its button does.
-class TapBeside : public Component, public IPointerClick {
+class TapBeside : public Settling, public IPointerClick {
  public:
   void OnPointerClick(PointerEvent& event) override {
     if (event.touched == Host() && button->Host()->IsActiveInTree()) button->Click();

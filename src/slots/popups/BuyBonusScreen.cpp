@@ -15,8 +15,6 @@ namespace slots {
 namespace {
 const Component::Known<BuyBonusScreen> known;
 
-constexpr double settleTime = 0.4;  // seconds
-
 // 0: not for sale.
 Decimal PriceAt(const play::Bet& bet, int input) {
   if (!bet.bonusBet) return 0;
@@ -119,7 +117,6 @@ void BuyBonusScreen::ShowPopup() {
   Offer();
   if (offered.empty()) return;
   isOpen = true;
-  opened = Time().real;
   SetActive(screen, true);
   ShowPrices();
   slotView->PlaySound("Buy_Screen");
@@ -199,9 +196,7 @@ void BuyBonusScreen::ShowPrices() {
   }
 }
 
-// Upright the price reaches down to the offer's button: a second tap on that one must not buy.
 void BuyBonusScreen::Buy(const Price& one) {
-  if (Time().real - opened < settleTime) return;
   Decimal price = PriceOf(one.input);
   if (!isOpen || isBuying || !CanBuy() || price <= 0) return;  // a spin may have begun behind the screen
   int place = offered[chosen];

@@ -77,7 +77,6 @@ class BuyBonusScreen : public BuyButtonController {
   std::vector<int> offered;  // places in the panel's list of bets
   size_t chosen = 0;
   bool isOpen = false, isBuying = false;
-  double opened = 0;  // real time
 };
 
 }  // namespace slots

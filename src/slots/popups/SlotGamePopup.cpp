@@ -12,7 +12,6 @@ namespace slots {
 namespace {
 const Component::Known<SlotGamePopup> known;
 constexpr const char* noPopup = "No active fs popup";
-constexpr double settleTime = 0.7;  // seconds
 }  // namespace
 
 SlotGamePopup::SlotGamePopup() { hideDuration = field("popupHideDuration", 1.0f); }
@@ -40,7 +39,6 @@ void SlotGamePopup::Activate(const Param& param) {
   bool offersSpeed = multBtn && multBtn->Host()->IsActive();  // a choice is read in real time
   const bool isSmall = smallDuration > 0 && winType == BigWinPopupType::Default && !OffersBonus();
   StartAutoHide(autoHide, (isSmall ? smallDuration : popupDuration) * (offersSpeed ? static_cast<float>(Time().scale) : 1));
-  opened = Time().real;
   canSkip = skippable;
   skippableFrom = Time().game + skippableStartDelay;
   ActiveStateChanged.Raise(true);
@@ -119,9 +117,7 @@ void SlotGamePopup::DeactivateFast() {
 
 // ---- another bonus for money
 
-// A tap that hurries the wins along may hit a popup that has just come, and must not cost a bonus.
 void SlotGamePopup::OnBuyBonusClicked() {
-  if (Time().real - opened < settleTime) return;
   StartClosing();
   BuyBonusClicked.Raise();
 }

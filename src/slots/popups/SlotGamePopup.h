@@ -48,7 +48,6 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
   Ref<Object> buyBonusButtonGO = field("buyBonusButtonGO"), buttonParticleGO = field("buttonParticleGO");
 
   double skippableFrom = 0;  // game time
-  double opened = 0;         // real time
   bool canSkip = false, tellsNoWin = false, onlyTells = false;
   std::map<std::string, std::string> usualTerms;
 };

@@ -53,6 +53,7 @@ void AllOrNothing::StartGame(const Decimal& amount, const Decimal& staked) {
   for (const auto& text : potentialAmounts) text->SetText(MoneyText(start + staked));
   for (const auto& text : restAmounts) text->SetText(MoneyText(start - staked));
   title->SetTerm("AllOrNothingTitle");
+  title->SetParameters({MoneyText(start)});
   ShowPage(1);
   Play("WithdrawalGame_Background");
 }

@@ -14,9 +14,7 @@ const Component::Known<PayInMethodLoadAssistant> known;
 
 void PayInMethodLoadAssistant::OnCreate() {
   for (Button* button : {buttonBack.Get(), beside.Get()})
-    button->Clicked.Subscribe(this, [this] {
-      if (Time().real > settledAt) Leave();
-    });
+    button->Clicked.Subscribe(this, &PayInMethodLoadAssistant::Leave);
   buttonAgain->Clicked.Subscribe(this, &PayInMethodLoadAssistant::OnAgainClick);
   DeactivateFast();
 }
@@ -36,8 +34,7 @@ void PayInMethodLoadAssistant::Show(const char* term, bool isPaying) {
   textComponent->SetTerm(term);
   buttonAgain->Host()->SetActive(isPaying);
   beside->SetInteractable(isPaying);
-  // The second of two quick taps on a sum isn't meant for the button that has come there.
-  if (!std::exchange(isHandling, true)) settledAt = Time().real + 0.4;
+  isHandling = true;
   KillTweens(canvasGroup.Get());
   canvasGroup->SetBlocksRaycasts(true);
   canvasGroup->SetInteractable(true);

@@ -25,7 +25,6 @@ class PayInMethodLoadAssistant : public Component {
   void OnAgainClick() { OpensAgain.Raise(); }
   void Show(const char* term, bool isPaying);
 
-  double settledAt = 0;
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
   Ref<Text> textComponent = field("textComponent"), sum = field("sum");
   Ref<Button> buttonBack = field("buttonBack"), buttonAgain = field("buttonAgain"), beside = field("beside");
