@@ -12,11 +12,17 @@ def seven():
     return things.seven("gold")  # the 10 is red
 
 
+def laughing():
+    """A bulb who laughs when he wins."""
+    grin = path("M-11 -22H11C11 -5 -11 -5 -11 -22Z", "#8A1238", 3) if shapes.mood == "roar" else f'<path d="M-10 -21Q0 -11 10 -21" fill="none" {line(3.6)}/>'
+    return things.bulb() + shapes.eyes(15, -33, 5) + grin
+
+
 def star():
     return poly(ring(5, 60, 28, cy=4), "rose") + poly(ring(5, 36, 17, cy=4), "#fff", 0, 'opacity=".35"')
 
 
-SYMBOLS = {"high1": things.bulb, "high2": lambda: things.bolt("sky"), "high3": star, "high4": seven}
+SYMBOLS = {"high1": laughing, "high2": lambda: things.bolt("sky"), "high3": star, "high4": seven}
 
 
 def neon(d, color, x, y, scale=1, turn=0, width=7):
@@ -47,4 +53,4 @@ def draw():
     save("games/quimbly/holder", svg(76, 76, '<circle cx="38" cy="38" r="34" fill="#BFD4FF" opacity=".14"/><circle cx="38" cy="38" r="34" fill="none" stroke="#DCE6FF" stroke-width="3" opacity=".7"/><path d="M14 30C18 18 28 12 38 12C28 18 22 24 20 34Z" fill="#fff" opacity=".6"/>'))
     save("games/quimbly/background", wall())
     for kind in ("single", "vertical"):
-        save("games/quimbly/tile_" + kind, scenes.tile(kind, "indigo", things.bulb(), (), places.strip("city", *scenes.SIZES[kind])))
+        save("games/quimbly/tile_" + kind, scenes.tile(kind, "indigo", laughing(), (), places.strip("city", *scenes.SIZES[kind])))
