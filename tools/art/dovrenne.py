@@ -105,11 +105,6 @@ def hall(kind):
                + garland + floor + dancers + curtains + f'<g opacity=".6">{chandelier(640, 74, .8, trim)}</g>', extra)
 
 
-def plaque(fill):
-    """A dance card: how many, and which is being danced."""
-    return svg(220, 84, rect(5, 7, 210, 70, 22, "gold", 5) + rect(14, 15, 192, 54, 15, fill, 3) + '<rect x="20" y="19" width="180" height="14" rx="7" fill="#fff" opacity=".18"/>')
-
-
 def strip():
     """Where the multiplier runs by."""
     lamps = "".join(circle(x, 14, 4.5, "#FFFDE8", 2) + circle(x, 84, 4.5, "#FFFDE8", 2) for x in range(36, 470, 36))
@@ -127,8 +122,6 @@ def draw():
     save("games/dovrenne/shoe", svg(60, 60, group(things.mask("gold"), 30, 31, .44)))
     for kind in LIGHTS:
         save("games/dovrenne/background" + kind, hall(kind))
-    for name, fill in (("dances", "ruby"), ("tolvane", "indigo")):
-        save("games/dovrenne/card_" + name, plaque(fill))
     save("games/dovrenne/strip", strip())
     save("games/dovrenne/times", svg(160, 98, lifted(rect(-72, -41, 144, 82, 24, "violet", 5) + letter("x5", "gold", 62, 21, 9), 80, 49)))
     save("games/dovrenne/symbols/plate", svg(160, 98, rect(6, 6, 148, 86, 24, "violet", 5) + '<rect x="18" y="13" width="124" height="22" rx="11" fill="#fff" opacity=".25"/>'))

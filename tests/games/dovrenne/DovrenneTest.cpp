@@ -9,12 +9,12 @@ INSTANTIATE_TEST_SUITE_P(Dovrenne, FeatureAnswers,
                                                  {{"lose", "Stop Reset "},
                                                   {"line-win", "Stop ShowWinLines ShowResult Reset "},
                                                   {"wheel-money", "Anticipate Stop PlayBonusGame Reset "},
-                                                  {"tolvane", "Anticipate Stop PlayBonusGame Reset "}}}));
+                                                  {"tolvane", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 
 // Those of free spins are wild, and two of them are enough.
 TEST(Dovrenne, AwaitsWheelsInFreeSpinsToo) {
   SlotTable table("Dovrenne");
-  table.casino->games->Force("dovrenne", "tolvane");
+  table.casino->games->Force("dovrenne", "wheel-within");
   ASSERT_TRUE(table.Round());
   EXPECT_NE(table.road.find("Anticipate Stop ShowWinLines ShowResult PlayBonusGame "), std::string::npos) << table.road;
 }
