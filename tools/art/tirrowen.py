@@ -21,19 +21,28 @@ def hat():
             + shine("M-26 -44C-24 -54 -14 -58 -4 -58C-12 -52 -16 -48 -17 -42Z", .6) + group(path("M0 0C-4 -12 -14 -12 -12 -4C-12 2 -4 4 0 0C6 -14 16 -10 12 -2C10 4 4 2 0 0Z", "mint", 2.6) + circle(0, 2, 3.4, "gold", 2), 22, -38, 1.1))
 
 
+def bank():
+    """The stones that he sits among beside the reels."""
+    return "".join(f'<ellipse cx="{x}" cy="{y}" rx="{r}" ry="{r * .58:.0f}" fill="{fill}" {line(4)}/><ellipse cx="{x - r * .24:.0f}" cy="{y - r * .2:.0f}" rx="{r * .5:.0f}" ry="{r * .16:.0f}" fill="#fff" opacity=".35"/>' for x, y, r, fill in ((52, 92, 34, "#7F92B8"), (-50, 94, 38, "#8FA3C8"), (4, 104, 40, "#A3B5D6")))
+
+
 def head():
     return creatures.bear() + group(hat(), 0, -2)
 
 
 def bear():
     """Two cells tall: he stands in the water and holds his rod."""
+    water = path("M-78 96C-60 84 -48 104 -28 94C-10 84 2 104 22 94C42 84 54 104 78 94V150C60 160 -60 160 -78 150Z", "teal", 4) + f'<path d="M-62 112H-30M-8 106H26M40 118H64" stroke="#fff" stroke-width="4" stroke-linecap="round" opacity=".6"/>' + circle(72, 62, 8, "ruby", 3) + f'<path d="M64 62A8 8 0 0 0 80 62Z" fill="#fff"/>'
+    return angler() + water + group(ribbon("WILD", 0, 58, "gold", 36), 0, 130)
+
+
+def angler():
     pull = {"": 0, "roar": 10, "blink": -6}[shapes.mood]
     rod = f'<path d="M30 40L{58 + pull} -100Q{64 + pull} -138 {70 - pull * .6:.0f} -146" fill="none" {line(9)}/><path d="M30 40L{58 + pull} -100Q{64 + pull} -138 {70 - pull * .6:.0f} -146" fill="none" stroke="#E8B27C" stroke-width="4.4" stroke-linecap="round"/><path d="M{70 - pull * .6:.0f} -146L72 56" stroke="#fff" stroke-width="2" opacity=".8"/>'
     body = path("M-56 84C-66 20 -50 -36 0 -38C50 -36 66 20 56 84C40 100 -40 100 -56 84Z", "brown", 4.4) + ellipse(0, 34, 34, 46, "#F3D3A8", 0)
     vest = both(path("M-54 70C-60 20 -50 -22 -22 -34C-26 4 -28 40 -24 90C-38 92 -50 88 -54 70Z", "lime", 4) + rect(-50, 34, 20, 18, 4, "mint", 3)) + shine("M-46 20C-46 0 -40 -14 -32 -20C-36 -4 -37 10 -37 24Z", .4)
     arms = path("M-46 -4C-66 10 -64 44 -34 48C-24 46 -24 34 -32 32C-42 28 -42 14 -36 4Z", "brown", 4) + path("M46 -4C62 8 62 40 36 50C22 50 20 36 30 33C40 28 40 14 36 4Z", "brown", 4)
-    water = path("M-78 96C-60 84 -48 104 -28 94C-10 84 2 104 22 94C42 84 54 104 78 94V150C60 160 -60 160 -78 150Z", "teal", 4) + f'<path d="M-62 112H-30M-8 106H26M40 118H64" stroke="#fff" stroke-width="4" stroke-linecap="round" opacity=".6"/>' + circle(72, 62, 8, "ruby", 3) + f'<path d="M64 62A8 8 0 0 0 80 62Z" fill="#fff"/>'
-    return rod + body + vest + arms + group(head(), -4, -72, 1.04) + water + group(ribbon("WILD", 0, 58, "gold", 36), 0, 130)
+    return rod + body + vest + arms + group(head(), -4, -72, 1.04)
 
 
 def otter():
@@ -175,6 +184,7 @@ def draw():
     save("games/tirrowen/water_rim", rim(330, 158))
     save("games/tirrowen/basket", basket())
     save("games/tirrowen/cast", svg(80, 80, lifted(bobber(), 40, 46, .6)))
+    save("games/tirrowen/angler", svg(190, 290, group(angler() + bank(), 95, 160)))
     save("games/tirrowen/fisher", svg(160, 160, lifted(head(), 80, 88, 1.1)))
     for kind in LIGHTS:
         save("games/tirrowen/background" + kind, river(kind))

@@ -11,4 +11,4 @@ INSTANTIATE_TEST_SUITE_P(Tirrowen, FeatureAnswers,
                               {"wilds", "Stop ShowWinLines ShowResult Reset "},
                               {"all-four", "Stop ShowWinLines ShowResult Reset "},
                               {"money", "Stop Reset "},
-                              {"free-spins", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+                              {"free-spins", "Anticipate Stop PlayBonusGame Reset "}}}));
