@@ -7,7 +7,7 @@
 namespace slots {
 namespace {
 
-// On the words beside a wheel: once it has stopped they say what it brings, by the kind of its prize.
+// On the words beside a wheel: once it has stopped they say what it brings, by the kind of its prize; a bare number has none ("").
 //   "Words.components": [{"is": "WheelVerdict", "screen": "Wheel:WheelScreen", "kinds": {"Spins": "Slot_WheelSpins", "Money": "Slot_WheelMoney"}}]
 class WheelVerdict : public Component {
  public:
@@ -19,15 +19,15 @@ class WheelVerdict : public Component {
  private:
   void OnLanded() { CoSay(screen->Prizes()->Found()); }
   Routine CoSay(std::string prize) {
-    const size_t bar = prize.find('|');
-    auto term = kinds.find(prize.substr(0, bar));
+    const size_t end = std::min(prize.find_first_of("0123456789|"), prize.size());
+    auto term = kinds.find(prize.substr(0, end));
     if (term == kinds.end()) co_return;
     co_await Seconds(0.25);  // the question is gone by then
     const Decimal bet = GetInParents<SlotView>()->PlayedBet();
     const Decimal worth = game->prizes.Worth(game->prizes.Read(prize, bet, PrizeUnit::Count), bet);
     auto* text = Get<Text>();
     text->SetTerm(term->second);
-    text->SetParameters({worth > 0 ? services::MoneyText(worth) : prize.substr(bar + 1)});
+    text->SetParameters({worth > 0 ? services::MoneyText(worth) : prize.substr(std::min(prize.find_first_of("0123456789", end), prize.size()))});
     KillTweens(text);
     text->SetAlpha(1);
     Host()->SetScale(0.5f);
