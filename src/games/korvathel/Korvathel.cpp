@@ -328,7 +328,7 @@ Routine KorvathelRespins::CoPlay(LineOutputPtr result) {
   for (const KorvathelRespin& one : play.Respins) co_await CoTurn(std::make_shared<KorvathelRespin>(one));
   co_await CoTakeIn(1);
   co_await View()->CoBrighten();
-  if (result->LineWins.empty() || play.Respins.back().Window.empty()) co_return;
+  if (result->LineWins.empty() || play.Respins.empty() || play.Respins.back().Window.empty()) co_return;
   won.clear();  // the lines show at rest, and their window with them
   View()->ShowWindow(result->LastWindow(), {});
 }

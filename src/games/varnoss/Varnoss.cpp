@@ -260,8 +260,9 @@ class Prizes : public PlateWins {
  private:
   // A multiplier reaches the money as what it is.
   static std::string Flies(const LineOutput& result, const Won& one) {
-    if (Own(result).Won(one.reel) != "mult") return services::AmountText(one.pays);
-    return "×" + std::to_string(NumbersIn(Own(result).Prize(one.reel)).at(0));
+    std::vector<int> times = NumbersIn(Own(result).Prize(one.reel));
+    if (Own(result).Won(one.reel) != "mult" || times.empty()) return services::AmountText(one.pays);
+    return "×" + std::to_string(times[0]);
   }
 
   Ref<Saying> found = field("found");  // why something is won
