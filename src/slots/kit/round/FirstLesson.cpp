@@ -8,14 +8,14 @@ namespace {
 class FirstLesson : public SpinFeature {
  public:
   void OnSpin() override {
-    if (!View()->IsInSeries()) CoTell();
+    if (!std::exchange(isTurning, true) && !View()->IsInSeries()) Get<Saying>()->Teach();
   }
+  void OnRest() override { isTurning = false; }
+  void ComeToRest() override { isTurning = false; }
+  void Stop() override { isTurning = false; }
 
  private:
-  Routine CoTell() {
-    co_await NextFrame();  // what was said of the last spin goes first
-    Get<Saying>()->Teach();
-  }
+  bool isTurning = false;  // reels that turn again belong to the same round
 };
 const Component::Known<FirstLesson> known;
 
