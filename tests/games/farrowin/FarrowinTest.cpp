@@ -28,7 +28,7 @@ TEST(Farrowin, CountsPrizesOneByOne) {
 // The night begins with empty reels, also for who comes back into it. The day has its animals again.
 TEST(Farrowin, IsEmptyByNight) {
   SlotTable table("Farrowin");
-  table.casino->games->Force("farrowin", "night");
+  table.casino->games->Force("farrowin", "empty-night");
   table.game->Play(1);
   for (int i = 0; i < 4000 && !table.view->IsInSeries(); ++i) table.world.Step(0.05f);
   for (int cell = 0; cell < 15; ++cell)
