@@ -15,6 +15,15 @@ def ember(core="red"):
     return '<circle r="76" fill="url(#hot)"/>' + rock + cracks + path("M-36 -14L-20 -34L8 -38L32 -24L40 2L28 28L2 38L-26 32L-40 8Z", core, 3.6) + shine("M-28 -14L-16 -28L6 -31L24 -21C6 -24 -14 -22 -28 -14Z", .45)
 
 
+def sitting():
+    """The dragon whole: it minds the reels while the phone lies."""
+    wing = path("M34 30C70 -30 112 -44 132 -36C118 -18 122 -4 130 10C112 6 102 16 104 34C88 28 74 38 72 54C58 48 44 52 36 62Z", "orange", 5) + f'<path d="M40 46C66 8 96 -16 126 -32M42 54C66 30 92 16 124 10M42 58C60 44 80 36 100 32" fill="none" {line(3.4)} opacity=".5"/>'
+    tail = path("M40 150C92 168 128 138 118 98C112 78 94 82 98 98C104 124 78 132 44 116Z", "orange", 5) + path("M106 92L92 66L128 62L132 98Z", "gold", 4.6)
+    body = path("M-52 44C-66 84 -70 128 -58 162H58C70 128 66 84 52 44C34 26 -34 26 -52 44Z", "orange", 5.4) + path("M-30 52C-38 90 -36 130 -26 160H26C36 130 38 90 30 52Q0 38 -30 52Z", "cream", 4) + "".join(f'<path d="M{-w} {y}Q0 {y + 10} {w} {y}" fill="none" {line(3.4)} opacity=".45"/>' for y, w in ((72, 33), (94, 35), (116, 35), (138, 31)))
+    feet = creatures.both(path("M18 150C22 136 58 136 62 152C64 168 16 168 18 150Z", "orange", 4.8) + f'<path d="M32 156V164M46 156V164" {line(3.4)}/>') + creatures.both(path("M40 70C58 76 62 104 48 116C36 118 30 106 34 96Z", "orange", 4.6))
+    return creatures.both(wing) + tail + body + feet + group(creatures.dragon("orange", "#FFF3C4"), 0, -28, 1.04)
+
+
 def volcano(free):
     rng = random.Random(6)
     sky = ("#2A0818", "#7A1A1A", "#F0602A") if not free else ("#3A0A2A", "#B0283A", "#FFC04A")
@@ -30,3 +39,4 @@ def draw():
     DEFS["hot"] = radial("hot", "#FF8A2A", .85)
     dropart.draw("cindrel", lambda: creatures.dragon("red", "#FFE0A0"), (lambda: creatures.dragon("orange", "#FFF3C4"), things.flame, lambda: things.gem("ruby"), lambda: things.gem("orange"), lambda: things.lantern("red"), lambda: things.rune("violet")),
                  "red", "gold", "red", ember, volcano, "red", "#2A0A18", (things.flame, ember))
+    save("games/cindrel/dragon", svg(300, 330, lifted(sitting(), 150, 134, 1.06)))
