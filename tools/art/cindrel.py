@@ -4,6 +4,7 @@ import random
 from kit import *
 import creatures
 import dropart
+import ossavel
 import scenes
 import things
 
@@ -39,4 +40,7 @@ def draw():
     DEFS["hot"] = radial("hot", "#FF8A2A", .85)
     dropart.draw("cindrel", lambda: creatures.dragon("red", "#FFE0A0"), (lambda: creatures.dragon("orange", "#FFF3C4"), things.flame, lambda: things.gem("ruby"), lambda: things.gem("orange"), lambda: things.lantern("red"), lambda: things.rune("violet")),
                  "red", "gold", "red", ember, volcano, "red", "#2A0A18", (things.flame, ember))
+    DEFS["cold"] = radial("cold", "#A6E6FF", .8)
+    for kind in scenes.SIZES:  # they open Ossavel
+        save(f"games/cindrel/tile_{kind}", scenes.tile(kind, "sky", creatures.penguin(), (ossavel.ice(), things.snowflake()), ""))
     save("games/cindrel/dragon", svg(300, 330, lifted(sitting(), 150, 134, 1.06)))

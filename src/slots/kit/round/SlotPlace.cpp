@@ -118,6 +118,12 @@ const Game& GameBehind(const std::string& dress) {
   return GameOf("");
 }
 
+// What a player sees of a game: Cindrel's tile opens it as Ossavel.
+std::string RootBehind(const Game& known, const std::string& id, const std::string& own) {
+  std::string root = "games/" + Lower(known.root) + "/" + known.root;
+  return known.server == id && Template::Exists(root) ? root : own;
+}
+
 bool Open(const std::string& place) {
   std::string game = place.substr(0, place.find('/')), id = Lower(game);
   std::string root = "games/" + id + "/" + game;
@@ -134,7 +140,7 @@ bool Open(const std::string& place) {
   show->folder = id;
   show->name = known.number;
   if (game.size() < place.size()) show->answer = place.substr(game.size() + 1);
-  Template(root).Build(screen);
+  Template(RootBehind(known, id, root)).Build(screen);
   CoverTop();
   return true;
 }
