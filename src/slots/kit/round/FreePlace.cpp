@@ -2,7 +2,6 @@
 
 #include "engine/scene/World.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Mask.h"
 #include "engine/ui/Particles.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/round/Saying.h"
@@ -19,12 +18,13 @@ Area OnScreen(const Object* object) {
   return {{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::abs(a.x - b.x), std::abs(a.y - b.y)}};
 }
 
-bool Shows(const Graphic* drawn, float alpha) {
-  auto* text = dynamic_cast<const Text*>(drawn);
-  return drawn && drawn->GetAlpha() * alpha >= visible && !(text && text->GetText().empty()) && !dynamic_cast<const Particles*>(drawn);
-}
-
 int Squares(float length) { return static_cast<int>(std::ceil(length / square)); }
+
+bool Shows(const Graphic& drawn, float alpha) {
+  if (drawn.GetAlpha() * alpha < visible || dynamic_cast<const Particles*>(&drawn)) return false;
+  auto* text = dynamic_cast<const Text*>(&drawn);
+  return !text || !text->GetText().empty();
+}
 
 }  // namespace
 
@@ -43,11 +43,21 @@ FreePlace::FreePlace(const Object* object)
 
 void FreePlace::Add(const Object* object, float alpha) {
   if (object == own || !object->IsActiveInTree() || !object->IsShown()) return;
-  if (object->Get<Saying>() || object->Get<SlotBackgroundController>()) return;
-  for (const CanvasGroup* group : object->GetAll<CanvasGroup>()) alpha *= group->GetAlpha();
+  bool shows = false, cuts = false;
+  Component* part = nullptr;
+  for (size_t i = 0; (part = object->ComponentAt(i)); ++i) {
+    const Visual* visual = part->AsVisual();
+    if (!visual) {
+      if (dynamic_cast<Saying*>(part) || dynamic_cast<SlotBackgroundController*>(part)) return;
+    } else if (visual->GetRole() == Visual::Role::Group) {
+      alpha *= static_cast<const CanvasGroup*>(visual)->GetAlpha();
+    } else {
+      cuts |= visual->GetRole() == Visual::Role::Mask;
+      shows |= visual->GetRole() == Visual::Role::Graphic && Shows(*static_cast<const Graphic*>(visual), alpha);
+    }
+  }
   if (alpha < visible) return;
-  const bool cuts = object->Get<Mask>();
-  if (cuts || Shows(object->Get<Graphic>(), alpha)) Mark(OnScreen(object));
+  if (cuts || shows) Mark(OnScreen(object));
   for (int i = 0; !cuts && i < object->ChildCount(); ++i) Add(object->ChildAt(i), alpha);
 }
 
@@ -62,13 +72,21 @@ void FreePlace::Mark(Area area) {
   ++At(left, bottom), --At(right, bottom), --At(left, top), ++At(right, top);
 }
 
+int FreePlace::Covers(Vec2 middle, Vec2 size) const {
+  Vec2 low = middle - size * 0.5f - bounds.min;
+  int column = static_cast<int>(std::lround(low.x / square)), row = static_cast<int>(std::lround(low.y / square));
+  const int wide = Squares(size.x), high = Squares(size.y);
+  bool isInside = column >= 0 && row >= 0 && column + wide <= columns && row + high <= rows;
+  return isInside ? Layers(column, row, wide, high) : std::numeric_limits<int>::max();
+}
+
 FreePlace::Found FreePlace::Find(Vec2 size) const {
   const int wide = Squares(size.x), high = Squares(size.y);
   Found best{bounds.Center(), std::numeric_limits<int>::max()};
   float nearest = 0;
   for (int row = 0; row + high <= rows; ++row)
     for (int column = 0; column + wide <= columns; ++column) {
-      int covers = Below(column + wide, row + high) - Below(column, row + high) - Below(column + wide, row) + Below(column, row);
+      int covers = Layers(column, row, wide, high);
       if (covers > best.covers) continue;
       Vec2 middle = bounds.min + Vec2{column + wide * 0.5f, row + high * 0.5f} * square;
       float far = (middle - bounds.Center()).Length();

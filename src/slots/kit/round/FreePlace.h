@@ -14,6 +14,7 @@ class FreePlace {
     int covers = 0;  // so much of what is drawn there
   };
   Found Find(Vec2 size) const;  // where it covers least, and is nearest to the middle
+  int Covers(Vec2 middle, Vec2 size) const;
 
  private:
   void Add(const Object* object, float alpha);
@@ -21,6 +22,9 @@ class FreePlace {
   int& At(int column, int row) { return taken[static_cast<size_t>(row) * (columns + 1) + column]; }
   int Below(int column, int row) const {  // layers in all squares to the left of this corner and below it
     return column > 0 && row > 0 ? taken[static_cast<size_t>(row - 1) * (columns + 1) + column - 1] : 0;
+  }
+  int Layers(int column, int row, int wide, int high) const {
+    return Below(column + wide, row + high) - Below(column, row + high) - Below(column + wide, row) + Below(column, row);
   }
 
   const Object* own;

@@ -12,7 +12,7 @@ namespace {
 const Component::Known<Saying> known;
 
 constexpr float widths[] = {580, 460, 380, 310, 250, 210, 180, 160};
-constexpr float smallest = 24, step = 2;  // letters
+constexpr float smallest = 24, step = 4;  // letters
 constexpr Vec2 distance{12, 12};  // from whatever stands there, on both sides together
 
 }  // namespace
@@ -34,29 +34,37 @@ bool Saying::Teach(const std::string& term, std::vector<FormatValue> values) {
   return true;
 }
 
-// As broad and in letters as large as there is room for; if there is none, where it covers least.
+// The same words stay where they stood. Else as broad and in letters as large as there is room for; if there is none, where
+// they cover least.
 void Saying::FindPlace() {
   auto* text = GetBelow<Text>();
   TextSettings letters = text->Settings();
-  if (largest == 0) largest = std::exchange(letters.maxSize, 0.0f);
   const FreePlace room(Host());
-  const Vec2 margins = Host()->Size() - text->Host()->Size();
-  auto fits = [&](float width) {
-    return std::ranges::all_of(Split(text->GetText(), " "), [&](const std::string& word) {
-      return TextLayout::Measure(word, letters).x <= width;
-    });
-  };
+  const Vec2 margins = Host()->Size() - text->Host()->Size(), stood = Host()->Size() - margins;
+  if (Vec2 now = text->PreferredSize(stood.x + 1); largest > 0 && std::abs(now.y - stood.y) < 1 && std::abs(now.x - stood.x) < 8 &&
+      room.Covers(Host()->WorldPosition(), Host()->Size()) == 0)
+    return;
+  if (largest == 0) largest = std::exchange(letters.maxSize, 0.0f);
+  letters.size = largest;
+  float longest = 0;  // word, in parts of a letter's size
+  for (const std::string& word : Split(text->GetText(), " "))
+    longest = std::max(longest, TextLayout::Measure(word, letters).x / largest);
   FreePlace::Found best{{}, std::numeric_limits<int>::max()};
   for (float width : widths)
     for (letters.size = largest; letters.size >= smallest && best.covers > 0; letters.size -= step) {
-      if (!fits(width)) continue;
-      Vec2 size = TextLayout::Measure(text->GetText(), letters, width) + margins;
-      FreePlace::Found found = room.Find(size + distance);
+      if (longest * letters.size > width) continue;
+      Vec2 size = TextLayout::Measure(text->GetText(), letters, width);
+      FreePlace::Found found = room.Find(size + margins + distance);
       if (found.covers >= best.covers) continue;
       best = found;
       text->SetSettings(letters);
-      Host()->SetSize(size);
+      Host()->SetSize(size + margins);
     }
+  // Lines of like length.
+  const float size = text->Settings().size, high = Host()->Size().y - margins.y;
+  float width = Host()->Size().x - margins.x;
+  while (width - 12 > longest * size && text->PreferredSize(width - 12).y <= high) width -= 12;
+  Host()->SetSize(Vec2{text->PreferredSize(width).x + 1, high} + margins);
   Host()->SetWorldPosition(best.middle);
 }
 
