@@ -71,8 +71,8 @@ void PiggyBankPage::Show(const PiggyBalanceData& data) {
     rules->SetParameters({MoneyText(data.WithdrawalMinAmount), MoneyText(data.InitialAmount)});
   }
   if (bar) {
-    bar->Host()->SetActive(!isFull);
-    bar->SetValueSilently(data.WithdrawalMinAmount > 0 ? Ratio(data.Balance, data.WithdrawalMinAmount) : 1);
+    const Decimal& aim = isFull ? data.MaxBalance : data.WithdrawalMinAmount;
+    bar->SetValueSilently(aim > 0 ? Ratio(data.Balance, aim) : 1);
   }
   if (breakButton) breakButton->Host()->SetActive(isFull);
 }

@@ -33,7 +33,8 @@
 namespace features::sparks {
 namespace {
 
-// Swings away from each tap, and comes to rest once nobody taps any more. "swing": turns about the top of its rope.
+// Swings away from each tap, and comes to rest once nobody taps any more. "swing": turns about the top of its rope;
+// "pictures": whole, and ever more torn.
 class PinataObject : public Component, public IPointerDown {
  public:
   Event<Vec2> OnClickPinataAction;  // where it was hit
@@ -48,6 +49,7 @@ class PinataObject : public Component, public IPointerDown {
     angle = 12;  // it has just been hung up
     swing->SetScale(1);
     group->SetAlpha(1);
+    ShowDamage();
     Host()->SetActive(true);
   }
 
@@ -59,6 +61,7 @@ class PinataObject : public Component, public IPointerDown {
     KillTweens(body.Get(), true);
     PunchScale(body, {0.1f, -0.1f}, 0.3f);
     --left;
+    ShowDamage();
     OnClickPinataAction.Raise(event.place);
     if (left == 0) OnExplosionPinataAction.Raise();
   }
@@ -88,10 +91,21 @@ class PinataObject : public Component, public IPointerDown {
       speed *= 1 - (lastHit < 2 ? 0.6f : 2.4f) * step;
       angle = std::clamp(angle + speed * step, -70.0f, 70.0f);
     }
-    swing->SetRotation(angle);
+    // The longer the rope, the less it turns: it never leaves the screen.
+    float widest = room / swing->Size().y * 180 / std::numbers::pi_v<float>;
+    swing->SetRotation(widest * std::tanh(angle / widest));
   }
 
  private:
+  void ShowDamage() {
+    if (pictures.empty()) return;
+    size_t stage = static_cast<size_t>(hits - left) * pictures.size() / static_cast<size_t>(std::max(1, hits));
+    picture->SetPictureName(pictures[std::min(stage, pictures.size() - 1)]);
+  }
+
+  static constexpr float room = 130;  // on either side
+  Ref<Image> picture = field("body");
+  std::vector<std::string> pictures = field("pictures");
   Ref<Object> swing = field("swing"), body = field("body");
   Ref<CanvasGroup> group = field("group");
   int hits = field("clickCount", 20), left = 0;
@@ -117,6 +131,8 @@ class PrizePopupPinata : public Component {
     rewardText->SetText(Format(Term("Sparks_Description_PrizePopupPinata"),
                                NumberFormatHelper::Instance().GetCurrencyFormat(won.Amount) + " " +
                                    wallet::WordOf(won.PrizeType, won.Amount)));
+    worthText->SetTerm(isRuby ? "Pinata_Rules_14" : isCrystal ? "" : "Pinata_Rules_13");
+    KillTweens(group.Get());
     SetActiveWithInteractable(group, true);
     group->SetAlpha(0);
     prize->Host()->SetScale(0.3f);
@@ -127,13 +143,14 @@ class PrizePopupPinata : public Component {
  private:
   void OnClickGetPrize() {
     group->SetInteractable(false);
+    KillTweens(group.Get());
     FadeTo(group, 0, 0.15f).OnComplete([this] { SetActiveWithInteractable(group, false); });
     OnFinishPinata.Raise();
   }
   Ref<Button> getPrizeButton = field("getPrizeButton");
   Ref<CanvasGroup> group = field("canvasGroup");
   Ref<Image> prize = field("prize");
-  Ref<Text> rewardText = field("rewardText");
+  Ref<Text> rewardText = field("rewardText"), worthText = field("worthText");
 };
 const Component::Known<PrizePopupPinata> popupKnown;
 

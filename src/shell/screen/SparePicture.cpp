@@ -10,7 +10,7 @@ namespace shell {
 
 // While the screen stands, a short page moves towards the thumb, and this picture stands above it: right down to the button
 // in its foot, if it has one, else what room is left lies on both sides of the page. An open keypad has the page stand on
-// it. Data: "least" (less room stays where it is), "most" (the picture is no larger).
+// it. Data: "least" (less room stays where it is), "most" (the picture is no larger), "words" (below the picture).
 class SparePicture : public Component {
  public:
   void OnStart() override {
@@ -58,12 +58,15 @@ class SparePicture : public Component {
     given = room;
     layout::Refresh(page);
     Get<Image>()->SetEnabled(room > 0);
-    float size = std::min(room - air, most);
-    Host()->SetRect({.anchorMin = {0.5f, 1}, .anchorMax = {0.5f, 1}, .position = {0, -room / 2}, .size = {size, size}});
+    if (words) words->SetActive(room > 0);
+    float said = words ? words->Size().y : 0, size = std::min(room - air - said, most);
+    Host()->SetRect(
+        {.anchorMin = {0.5f, 1}, .anchorMax = {0.5f, 1}, .position = {0, (said - room) / 2}, .size = {size, size}});
   }
 
   static constexpr float air = 48, above = 0.35f;
   float least = field("least", 240.0f), most = field("most", 300.0f), given = 0;
+  Ref<Object> words = field("words");
   Ref<ScrollView> list;
 };
 

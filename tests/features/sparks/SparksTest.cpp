@@ -57,8 +57,12 @@ TEST_F(Sparks, OfASparklingSlotWaitUntilItsLastBet) {
 
 TEST_F(PinataJourney, BurstsOnceAndGivesWhatTheCasinoSays) {
   Burst();
-  ASSERT_TRUE(Until(
-      [&] { return At("Prize/Take") && At("Prize/Text")->Get<Text>()->GetText().find("25 ") != std::string::npos; }));
+  auto tapOn = [&] { Touch::Current().Tap(Vec2{640, 300}), world->Run(0.05f); };  // who hammers doesn't stop at once
+  ASSERT_TRUE(Until([&] {
+    tapOn();
+    return At("Prize/Take") && At("Prize/Text")->Get<Text>()->GetText().find("25 ") != std::string::npos;
+  }));
+  for (int i = 0; i < 10; ++i) tapOn();
   EXPECT_EQ(Purse(), 25);
   Tap("Prize/Take");
   EXPECT_TRUE(Until([&] { return At("Pinata/Next")->Get<CanvasGroup>()->GetAlpha() == 1; }));

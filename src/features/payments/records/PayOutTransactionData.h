@@ -16,7 +16,7 @@ struct CreditCardData {
 
   WithdrawCardType CardType() const;
   std::string Picture() const;
-  std::string Number() const { return firstOne + "XXX XXXX XXXX " + lastFour; }
+  std::string Number() const { return firstOne + "••• " + lastFour; }
 };
 
 // What the player entered for a bank.

@@ -1,5 +1,8 @@
 #include "features/payments/withdraw/PayOutMethodBase.h"
 
+#include "features/payments/widgets/SelectedSum.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
 #include "services/text/MoneyText.h"
 
 namespace features::payments {
@@ -7,9 +10,15 @@ namespace features::payments {
 void PayOutMethodBase::Activate(const Param& param) {
   if (auto* given = param.Get<TransactionMethod>()) methodData = *given;
   DefaultSubPage::Activate(param);
-  if (!sumText || !methodData || !methodData->SelectedAmount) return;
-  sumText->SetTerm("PayOutSelectedSum");
-  sumText->SetParameters({MoneyText(methodData->SelectedAmount->Amount, methodData->CurrencyName)});
+  if (!methodData || !methodData->SelectedAmount) return;
+  const Decimal& amount = methodData->SelectedAmount->Amount;
+  for (const auto& text : sumTexts) {
+    text->SetTerm("PayOutSelectedSum");
+    text->SetParameters({MoneyText(amount, methodData->CurrencyName)});
+  }
+  if (!restText) return;
+  restText->SetTerm("PayOutRest");
+  restText->SetParameters({FeeText(*methodData), MoneyText(GetModel<PlayerBalanceModel>()->Balance() - amount)});
 }
 
 void PayOutMethodBase::TryStartTransaction(Json data) {

@@ -18,7 +18,8 @@ class PayOutMethodBase : public DefaultSubPage {
   TransactionMethod methodData;
 
  private:
-  Ref<Text> sumText = field("sumText");  // what he takes out; the amount's own step has none
+  std::vector<Ref<Text>> sumTexts = field("sumTexts");  // what he takes out; the amount's own step has none
+  Ref<Text> restText = field("restText");               // what it costs, and what stays
 };
 
 }  // namespace features::payments
