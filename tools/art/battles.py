@@ -1,5 +1,6 @@
 """Battles: crossed swords, the flag of who gives up, and the faces that two players send one another."""
 from kit import *
+import creatures
 import things
 
 
@@ -54,8 +55,21 @@ def flag():
 EMOJI = {"fire": things.flame, "laughter": laughter, "sleepingface": sleeping, "cry": cry, "evil": evil, "poop": poop}
 
 
+def duel():
+    """Two players, whose points are compared."""
+    def side(face, x, points, fill, turn):
+        plate = path(f"M{x - 74} 214H{x + 74}V268H{x - 74}Z", fill, 5) + letter_at(points, x, 241)
+        return circle(x, 116, 92, fill, 5) + lifted(face, x, 120, 1.32, turn) + plate
+    return svg(520, 290, side(creatures.viking(), 112, "840", "sky", -4) + side(creatures.pirate(), 408, "620", "ruby", 4) + lifted(swords(), 260, 130, 1.05))
+
+
+def letter_at(text, x, y):
+    return group(letter(text, "#fff", 44, 15, 5), x, y)
+
+
 def draw():
     for name, make in EMOJI.items():
         save(f"battles/emoji_{name}", svg(128, 128, lifted(make(), 64, 68, .86)))
     save("battles/swords", svg(192, 192, lifted(swords(), 96, 96, 1.3)))
+    save("battles/duel", duel())
     save("icons/flag", svg(48, 48, flag()))

@@ -1,5 +1,6 @@
 """What the casino's messages show, and what decorates them on holidays."""
 from kit import *
+import shapes
 import things
 import wins
 
@@ -36,6 +37,8 @@ def draw():
     save("messages/gift", scene("#5A17C4", "#B46BFF", .12, coins((1, 96, 150, .9), (0, 470, 190, 1.1), (2, 84, 372, .8))
                                 + lifted(things.gift(), 280, 300, 3.1) + coins((0, 150, 462, 1.15), (1, 420, 470, 1), (0, 488, 400, .8))
                                 + sparkles((190, 96, 26), (392, 92, 18), (500, 300, 16))))
+    save("messages/crystals", scene("#0F7A5A", "#7CF0B0", .14, "".join(lifted(things.crystal(), x, y, size, turn) for x, y, size, turn in ((110, 170, 1.5, -14), (450, 170, 1.5, 14), (90, 400, 1.7, -8), (470, 400, 1.7, 8), (200, 470, 1.5, -4), (360, 470, 1.5, 4)))
+                                    + lifted(shapes.lion(), 280, 270, 2.6) + sparkles((200, 70, 22), (400, 76, 18), (280, 520, 16))))
     save("messages/party", scene("#A80F3C", "#FF8FA3", .12, lifted(balloon("gold"), 126, 176, 1.7, -10) + lifted(balloon("sky"), 440, 170, 1.8, 10)
                                  + lifted(balloon("violet"), 286, 124, 1.7) + lifted(things.cards(), 280, 360, 2.5) + sparkles((84, 420, 22), (480, 400, 26), (370, 70, 16))))
     save("messages/spins", scene("#1360C9", "#A6E6FF", .14, lifted(things.wheel(), 280, 290, 3.2) + coins((0, 88, 468, 1.1), (1, 476, 462, 1)) + sparkles((90, 110, 24), (480, 120, 20))))

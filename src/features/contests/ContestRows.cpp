@@ -73,14 +73,16 @@ void PresetContestBillet::ShowState() {
   const auto& statuses = currentData->VipStatuses;
   bool isClosed = !currentData->participate && !isOver && !statuses.empty() && !IsAmong(statuses);
   lock->SetActive(isClosed);  // a tap says for whom it is
-  join->Get<Image>()->SetPictureName(isClosed ? "plates/pill_off" : "plates/pill_green");
+  join->Get<Image>()->SetPictureName(isClosed ? "plates/pill_purple" : "plates/pill_green");
+  auto* label = join->Host()->Child("Label")->Get<Text>();
+  label->SetTerm(isClosed ? "ContestsWay" : "ContestsJoin");
+  label->SetStyle(isClosed ? "button" : "go");
   bool namesPrize = !currentData->participate && !isClosed && !isOver && !mainPrize.empty();
   joined->Host()->SetActive(currentData->participate || isClosed || namesPrize || (hasStarted && !isOver));
   joined->SetTerm(isClosed                   ? "ContestsFor"
                   : currentData->participate ? "ContestsJoined"
-                  : !namesPrize              ? "ContestsRuns"
-                  : hasStarted               ? "ContestsRunsFor"
-                                             : "ContestsMainPrize");
+                  : namesPrize               ? "ContestsMainPrize"
+                                             : "ContestsRuns");
   joined->SetParameters({isClosed ? TitleOf(ShownStatus(statuses)) : mainPrize});
   place->Host()->SetActive(currentData->participate && hasStarted && currentData->place >= 1);
   place->SetText(PlaceText(currentData->place, currentData->points));

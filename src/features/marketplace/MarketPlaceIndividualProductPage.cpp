@@ -77,6 +77,9 @@ void MarketPlaceIndividualProductPage::OnStart() {
   timer->InitTimer(3);
   timer->OnTimerComplite.Subscribe(this, &MarketPlaceIndividualProductPage::OnTimerComplete);
   buyProduct->Clicked.Subscribe(this, &MarketPlaceIndividualProductPage::OnClickBuy);
+  GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, [this] {
+    if (data) ShowPurse(FirstOf(data->purchaseRates));
+  });
   historyList->WantsRetry.Subscribe(this, &MarketPlaceIndividualProductPage::GetHistory);
   successPurchasePopup->OnClickNext.Subscribe(this, [this] { SelectTab(1); });
   Display::Shared().Changed.Subscribe(this, &MarketPlaceIndividualProductPage::ShowHistory);
@@ -128,8 +131,24 @@ void MarketPlaceIndividualProductPage::ShowStatus() {
   priceItem->Set(price);
   buyProduct->Host()->SetActive(state == StillExists && !price.empty());
   buyProduct->GetBelow<Text>(Inactive::Include)->SetText(Format(Term("MarketBuyFor"), wallet::RatesText(price)));
+  ShowPurse(price);
   timer->SetActive(isLater);
   isLater ? timer->SetDigitalTimer(data->purchaseStartDate) : timer->KillTimer();
+}
+
+// What he has of the currencies that it costs, and what stays of it.
+void MarketPlaceIndividualProductPage::ShowPurse(const Price& price) {
+  const auto& purse = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
+  Price has = price, left = price;
+  bool isEnough = true;
+  for (size_t i = 0; i < price.size(); ++i) {
+    has[i].amount = purse ? purse->GetAmountByType(price[i].moneyType) : Decimal();
+    left[i].amount = has[i].amount - price[i].amount;
+    isEnough &= left[i].amount >= 0;
+  }
+  purseText->Host()->SetActive(!price.empty());
+  purseText->SetTerm(isEnough && buyProduct->Host()->IsActive() ? "MarketStays" : "MarketPurse");
+  purseText->SetParameters({wallet::RatesText(has), wallet::RatesText(left)});
 }
 
 void MarketPlaceIndividualProductPage::OnTimerComplete() {

@@ -1,6 +1,8 @@
 #include "features/marketplace/SmallRaffleView.h"
 
+#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
+#include "engine/data/Localization.h"
 #include "features/marketplace/MarketPlaceGamePage.h"
 #include "features/vip/VipDoor.h"
 #include "features/vip/VipLooks.h"
@@ -30,11 +32,11 @@ void SmallRaffleView::Set(const RaffleData& item) {
   VipStatus status = ShownStatus(item.vipStatuses);
   picture->Show(item.prizeSmallImage);
   title->SetText(InLanguage(item.prizeShortTitle, item.prizeShortTitleEng));
-  ShowDate();
   Price costs = FirstOf(item.purchaseRates);
   bool isFree = IsFree(costs);
   price->Set(costs);
   price->Host()->SetActive(!item.finished && isOpen && has < 1 && !isFree);
+  ShowDate();
   bool opensWithStatus = !isOpen && status != VipStatus::None;
   mine->Host()->SetActive(!item.finished && (opensWithStatus || (isOpen && (has > 0 || isFree))));
   mine->SetTerm(opensWithStatus ? "trialSpin_lobbyTile_text_1"
@@ -54,10 +56,12 @@ void SmallRaffleView::Set(const RaffleData& item) {
 void SmallRaffleView::ShowDate() {
   bool isRaffle = raffleData->itemType == ItemType::Raffle;
   timer->StopCountdown();
-  bool namesPrice = !raffleData->finished && raffleData->IsOpen() && raffleData->countUserTickets < 1;
-  date->SetTerm(!isRaffle ? "" : namesPrice ? "MarketDrawOn" : "MarketDrawDay");
-  date->SetParameters({DayAndMonth(raffleData->startDate, "Cut_DateOfMonth")});
-  if (isRaffle || raffleData->startDate <= Now()) return;
+  DateTime start = raffleData->startDate;
+  bool namesPrice = price->Host()->IsActive();  // below it
+  date->SetTerm(isRaffle ? namesPrice ? "MarketDrawOn" : "MarketDrawDay" : namesPrice ? "MarketBuyIt" : "");
+  date->SetParameters({start.Date() == Now().Date() ? Format(Term("MarketDrawToday"), start.Text("HH:mm"))
+                                                    : DayAndMonth(start, "Cut_DateOfMonth")});
+  if (isRaffle || start <= Now()) return;
   timer->Init(raffleData->startDate);
   timer->StartCountdown();
 }

@@ -84,11 +84,13 @@ void FavoritesButtonController::MakeGroupButtons() {
   knowsGroups = filterLobby && !filterLobby->AllPages().empty();
   for (Object* child : groupList->Children()) child->Destroy();
   for (ButtonType type : groupTypes) {
-    if (std::ranges::none_of(Group(type), [this](PageId page) { return filterLobby->DataOf(page); })) continue;
+    auto games = std::ranges::count_if(Group(type), [this](PageId page) { return filterLobby->DataOf(page); });
+    if (games == 0) continue;
     auto* made = groupButton.Build<FavoriteButton>(groupList);
     if (!made) continue;
     made->type = type;
     if (auto* words = made->GetBelow<Text>()) words->SetTerm("LobbyGroup_" + NameOf(type));
+    if (made->count) made->count->SetText(std::to_string(games));
   }
   ShowButtons();
 }
@@ -100,7 +102,8 @@ void FavoritesButtonController::ShowButtons() {
     bool isShown = (one->type != ButtonType::Favorite || !IsDemo()) && wanted[NameOf(one->type)].Bool(true) &&
                    (!isFolder || !knowsGroups || groupList->ChildCount() > 0);
     one->Host()->SetActive(isShown);
-    one->SetChosen(one->type == filterType || (isFolder && IsGroup(filterType)));
+    bool isChosen = one->type == filterType && (!groupsOpen || IsGroup(filterType));
+    one->SetChosen(isFolder ? groupsOpen || IsGroup(filterType) : isChosen);
     auto* words = isFolder ? one->GetBelow<Text>(Inactive::Include) : nullptr;
     if (words) words->SetTerm(IsGroup(filterType) ? "LobbyGroup_" + NameOf(filterType) : "LobbyFilterGroups");
   }
@@ -162,7 +165,7 @@ void FavoritesButtonController::OnFilterClosed() {
 }
 
 void FavoritesButtonController::OpenGroups(bool on) {
-  groupsOpen = on;
+  if (std::exchange(groupsOpen, on) != on) ShowButtons();
   if (!groups) return;
   groups->SetBlocksRaycasts(on);
   groupFade.Kill();

@@ -19,12 +19,13 @@ NAMED_ENUM(ButtonType, Back = 0, Favorite = 1, OpenAllTiles = 2, Search = 3, Hig
            ReSpins = 6, BonusesPurchase = 7, BonusesAndActivites = 8, Multiplier = 9, NewGames = 10, CasualGames = 11,
            TopVolatility = 12, FolderButton = 13, FolderDefaultButton = 14)
 
-// One button. "text": what shows that it is chosen; "icons": its picture by type.
+// One button. "plate": what shows that it is chosen; "icons": its picture by type; "count": how many games it shows.
 class FavoriteButton : public Component {
  public:
   void OnStart() override;
   void SetChosen(bool on);
   ButtonType type = field("type", ButtonType::Back);
+  Ref<Text> count = field("count");
 
  private:
   void OnClick();

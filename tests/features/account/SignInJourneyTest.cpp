@@ -125,13 +125,7 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   long long first = IPlayer::Current->UserId();
 
   // An address for the account: with the right code he is back where he was.
-  OpenPage(PageId::AttachEmail);
-  world->Run(0.5f);
-  Write("Steps/Address/Email/Line", "new@example.org");
-  Tap("Steps/Address/End/Continue");
-  ASSERT_TRUE(Until([&] { return At("Steps/Code/To") && Read("Steps/Code/To") == "new@example.org"; }));
-  world->Run(0.5f);
-  Write("Steps/Code/Code/Line", casino.SentCode());
+  ASSERT_TRUE(GivesAddress("new@example.org"));
   Tap("Steps/Code/End/Continue");
   EXPECT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
   SignOut();
@@ -225,13 +219,7 @@ TEST_F(LostSignIn, ChangesAreLookedUp) {
   EXPECT_EQ(casino.Seen("POST /api/v2/register").size(), 1u);
   EXPECT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/agreements").empty(); }));
 
-  OpenPage(PageId::AttachEmail);
-  world->Run(0.5f);
-  Write("Steps/Address/Email/Line", "new@example.org");
-  Tap("Steps/Address/End/Continue");
-  ASSERT_TRUE(Until([&] { return At("Steps/Code/To") && Read("Steps/Code/To") == "new@example.org"; }));
-  world->Run(0.5f);
-  Write("Steps/Code/Code/Line", casino.SentCode());
+  ASSERT_TRUE(GivesAddress("new@example.org"));
   Lose("POST /api/v2/profile/updateEmail");
   Tap("Steps/Code/End/Continue");
   EXPECT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
