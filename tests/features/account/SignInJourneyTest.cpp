@@ -46,6 +46,16 @@ struct SignInJourney : Journey {
     Tap("Phone/End/Continue");
     ASSERT_TRUE(IsOn("Code"));
   }
+  bool GivesAddress(const std::string& address) {  // up to the code that he got there
+    shell::OpenPage(PageId::AttachEmail);
+    world->Run(0.5f);
+    Write("Steps/Address/Email/Line", address);
+    Tap("Steps/Address/End/Continue");
+    bool isAsked = Until([&] { return Read("Steps/Code/To") == address; });
+    world->Run(0.5f);
+    Write("Steps/Code/Code/Line", casino.SentCode());
+    return isAsked;
+  }
   bool IsIn() {  // signed in, and back in the lobby without a cover
     return Until([&] {
       auto* navigator = GetController<IPageNavigator>();
