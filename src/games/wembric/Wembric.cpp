@@ -254,7 +254,7 @@ Routine WembricRespins::CoLevel(size_t entry) {
   Decimal total = Amount(result->Respins[entry].RespinTotalAfterMultiplier);
   ShowWin(total);
   co_await respinTopPanel->CoMultiply(total);
-  if (!view->IsBigWin(total)) co_await SayWin(this, total, "Slot_FullBoard");
+  co_await SaySmallWin(this, total, "Slot_FullBoard");
   co_await view->Won().CoTell();
   if (entry + 1 >= result->Respins.size()) co_return;
   playedLevel = result->Respins[entry + 1].Level;

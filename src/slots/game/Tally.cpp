@@ -117,23 +117,20 @@ Routine Tally::CoTell(Decimal more) {
   const Decimal counted = Waiting(), win = counted + more;
   if (win <= 0) co_return;
   hasCelebrated = now->feast != Feast::None && View().IsBigWin(win);
-  const bool hasFeast = hasCelebrated && known != win;
+  const bool isKnown = known == win, hasFeast = hasCelebrated && (!isKnown || IsGreat(win));
   if (!hasFeast) Count(more);
   else now->counted += more;
   Told();
+  if (hasCelebrated && !hasFeast) Passed.Raise();
   if (!hasFeast) co_return;
   const Decimal sum = View().DataStorage()->Win() + more;
   Call over;
-  View().Celebrate(win, counted, [this, sum] { Stand(sum, true); }, over);
+  View().Celebrate(win, isKnown ? win : counted, [this, sum] { Stand(sum, true); }, over);
   co_await over;
 }
 
 Decimal Tally::Coming() const { return now->feast == Feast::None || IsMoreToCome() ? 0 : Waiting() + Left(); }
-
-bool Tally::IsKnown(Decimal sum) {
-  known = sum == Coming() ? sum : 0;
-  return known > 0;
-}
+bool Tally::IsGreat(Decimal sum) const { return sum >= View().PlayedBet() * 40; }
 
 void Tally::Told() {
   known = 0;

@@ -60,7 +60,10 @@ class Tally : public Component {
 
   void Told();                       // a box of his own has told what has counted: no feast does so again
   Decimal Coming() const;            // what a feast will tell after his part; 0: there is none, or others belong to it, too
-  bool IsKnown(Decimal sum);         // a card has celebrated so much: no feast does so again if it is all there is
+  // A card has celebrated so much. A feast for just that follows only if it is great, and stands there with it at once.
+  void Know(Decimal sum) { known = sum; }
+  bool IsGreat(Decimal sum) const;
+  Event<> Passed;                    // there was no feast, since a card has said it all
 
   Decimal Before() const { return before; }  // this spin, in its series of free spins
   Decimal Total() const { return total; }    // of this spin

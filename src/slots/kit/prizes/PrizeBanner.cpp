@@ -51,7 +51,10 @@ void PrizeBanner::OnCreate() {
     light->SetColor(look.Tone(1));
     light->SetAlpha(alpha);
   }
-  if (auto* view = GetInParents<SlotView>()) view->OnTakeResult.Subscribe(this, &PrizeBanner::Forget);
+  if (auto* view = GetInParents<SlotView>()) {
+    view->OnTakeResult.Subscribe(this, &PrizeBanner::Forget);
+    view->Won().Passed.Subscribe(this, &PrizeBanner::Forget);
+  }
 }
 
 Routine PrizeBanner::CoSay(std::string why, std::string what, float bets, std::string worth, std::string jackpot) {
@@ -79,8 +82,9 @@ Routine PrizeBanner::CoSayJackpot(std::string prize, Decimal pays, int count, co
   const Decimal ours = game->prizes.Worth(prize, view->PlayedBet()) * count;
   if (pays <= 0 && ours == view->Won().Coming()) pays = ours;  // it follows
   const float bets = InBets(pays > 0 ? pays : ours);
-  const bool isLeft = bets >= great && pays == view->Won().Coming();  // to the feast
-  if (!view->Won().IsKnown(bets < great ? pays : 0)) Name(prize);
+  const bool isLeft = view->Won().IsGreat(pays) && pays == view->Won().Coming();  // to the feast
+  view->Won().Know(isLeft ? 0 : pays);
+  Name(prize);
   return CoSay(CauseOf(prize, usual, bets), count > 1 ? std::to_string(count) + " × " + prize : prize, bets,
                pays > 0 && !isLeft ? services::MoneyText(pays) : "", prize);
 }
@@ -146,8 +150,10 @@ Routine SayWin(const Component* of, Decimal pays, const char* term) {
   return banner && pays > 0 ? banner->CoSay(Term(term), services::MoneyText(pays), banner->InBets(pays)) : Routine();
 }
 
-Routine SaySmallWin(const Component* of, Decimal pays) {
-  return of->GetInParents<SlotView>()->IsBigWin(pays) ? Routine() : SayWin(of, pays);
+Routine SaySmallWin(const Component* of, Decimal pays, const char* term) {
+  const bool isBig = of->GetInParents<SlotView>()->IsBigWin(pays);
+  if (isBig && term) NamePrize(of, Term(term));
+  return isBig ? Routine() : SayWin(of, pays, term ? term : "Slot_YouHaveWon");
 }
 
 Routine TellFirst(const Component* of, SlotGamePopup* box, Decimal sum, float seconds) {

@@ -51,7 +51,8 @@ class PrizeBanner : public Component {
 Routine SayPrize(const Component* of, const std::string& prize, Decimal pays = 0, int count = 1, const char* cause = nullptr);
 // A sum that nobody would see otherwise: what has won it is closed by now, or no other feast follows.
 Routine SayWin(const Component* of, Decimal pays, const char* term = "Slot_YouHaveWon");
-Routine SaySmallWin(const Component* of, Decimal pays);  // the same, unless a feast that follows tells it
+// The same, unless a feast that follows tells it, and says the term below.
+Routine SaySmallWin(const Component* of, Decimal pays, const char* term = nullptr);
 void NamePrize(const Component* of, const std::string& prize);  // only on the box or feast that follows
 // A smaller sum before a greater one: its box has nothing to press, and goes by itself or at a tap.
 Routine TellFirst(const Component* of, SlotGamePopup* box, Decimal sum, float seconds);
