@@ -9,6 +9,7 @@
 #include "slots/kit/cells/SlippingReels.h"
 #include "slots/kit/cells/Standing.h"
 #include "slots/kit/prizes/JackpotPicks.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/respins/PrizeGroup.h"
 
 namespace games::selvarin {
@@ -484,7 +485,7 @@ class SelvarinJackpot : public JackpotPicks {
   }
   Decimal Times(const Found&, size_t) const override { return times; }
   Routine CoTell(Found one) override {
-    co_await JackpotPicks::CoTell(one);
+    NamePrize(this, one.won);
     View()->PlaySound("PU_Summary_Win");
     View()->Count(one.pays);
     popup->Activate(one.pays);

@@ -11,6 +11,7 @@ struct BigWinValue {
   BigWinPopupType winType = field("type", BigWinPopupType::Default);
   float value = field("value");                                // from so many bets on
   std::string counterBackground = field("counterBackground");  // a picture
+  float shortest = field("shortest", 0.0f);                    // seconds that its feast lasts, unless the player taps
 };
 
 // The last title whose threshold the win reaches.

@@ -88,6 +88,7 @@ void BigWinPopup::Show(Decimal newWin, Decimal newBet, const std::string& game, 
   if (startWorkingType > winType || !Host()->IsActiveInTree()) return PopupClosed.Raise();
 
   isActive = true;
+  opened = Time().game;
   sounds.Begin();
   if (size_t type = static_cast<size_t>(winType); counterImage && type < config->winValues.size())
     counterImage->SetPictureName(config->winValues[type].counterBackground);
@@ -183,6 +184,8 @@ Routine BigWinPopup::CoFinish() {
     while (sharingButton && sharingButton->ShareButtonIsShowing()) co_await NextFrame();
     co_await (canShare ? Seconds(delayMobilePlatform) : RealSeconds(remote->DelayAfterShow));
   }
+  const BigWinValue* title = config->Find(winType);  // one whose sum stood at once would be over before it is seen
+  while (title && skipClickCount == 0 && Time().game < opened + title->shortest) co_await NextFrame();
   Close();
 }
 

@@ -96,6 +96,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   Vec2 counterStartSize, counterStartScale;
 
   Decimal win, counted, currentWin, bet;
+  double opened = 0;  // game time
   float relWin = 0, counterWidth = 0;
   BigWinPopupType winType = BigWinPopupType::Default, comingTitle = BigWinPopupType::Default;
   std::string gameName;
