@@ -1,7 +1,6 @@
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
-#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "features/account/agreements/PersonalAgreementsManager.h"
@@ -95,8 +94,6 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
   // He leaves for good. The account goes first; nothing is withdrawn from one that stays.
   casino.Break({.route = "POST /api/v2/profile/deactivate", .times = 1, .word = "SERVER_BUSY"});
   auto leave = [&] {
-    At("SettingPage/View")->Get<ScrollView>()->SetVerticalPosition(0);
-    world->Run(0.1f);
     Tap("Leave/Delete", 1.2f);
     ASSERT_TRUE(Popup());
     EXPECT_FALSE(Popup()->Host()->Child("Buttons/Ok")->Get<Button>()->IsInteractable());

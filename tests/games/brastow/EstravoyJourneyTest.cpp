@@ -46,7 +46,7 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   EXPECT_EQ(Asked(0), "60 for 2");
   EXPECT_EQ(world->Find<play::BetView>()->Bet(), 1);
   EXPECT_EQ(Words("FsSummary/Window/Buy/Text"), "Once more for 60\u00A0BYN");
-  Tap("FsSummary/Window/Buy", 1);  // it has only just come: such a tap was meant for what lay there
+  Tap(At("FsSummary/Window/Buy"), 1);  // it has only just come: such a tap was meant for what lay there
   EXPECT_EQ(Plays(), series);
   Tap("FsSummary/Window/Buy", 1.5f);
   ASSERT_TRUE(Until([&] { return Plays() > series + 1 && CanPlay(); }, 0.25f));
