@@ -2,6 +2,7 @@
 
 #include "api/requests/ServiceRequests.h"
 #include "core/Game.h"
+#include "core/PageNameMapping.h"
 #include "engine/base/Text.h"
 
 namespace models {
@@ -77,6 +78,10 @@ bool LobbyModel::TakePromo(const Json& body) {
 
 LobbyGameInfo* LobbyModel::GetGameLobbyGameInfo(GameName game) const {
   return GetGameLobbyGameInfo(Upper(GameOf(game).server));
+}
+
+LobbyGameInfo* LobbyModel::GetGameLobbyGameInfo(PageId page) const {
+  return GetGameLobbyGameInfo(Upper(PageNameMapping::GetPageName(page)));
 }
 
 LobbyGameInfo* LobbyModel::GetGameLobbyGameInfo(const std::string& game) const {

@@ -62,6 +62,8 @@ def draw():
         save("vip/" + step, svg(160, 160, lifted(emblem(step), 80, 92, .98)))
         save("vip/flat_" + step, svg(160, 160, f'<g transform="translate(80,76)">{flat(step)}</g>'))
         save("vip/card_" + step, card(step))
+    save("vip/check", svg(96, 96, circle(48, 48, 40, "#17A65A", 0) + '<path d="M28 50L42 64L68 34" fill="none" stroke="#fff" stroke-width="10" stroke-linecap="round" stroke-linejoin="round"/>'))
+    save("vip/minus", svg(96, 96, '<path d="M34 48H62" fill="none" stroke="#9C8FC0" stroke-width="9" stroke-linecap="round"/>'))
     save("piggy/pig", svg(480, 480, lifted(pig(), 240, 250, 3.6)))
     save("piggy/icon", svg(64, 64, group(pig(), 32, 34, .5)))
     pieces = ([(-40, -20), (-6, -38), (6, 4), (-24, 18)], [(-30, -26), (30, -20), (14, 22)], [(-34, 10), (0, -30), (34, 18), (-6, 26)], [(-26, -22), (26, -8), (4, 28)])

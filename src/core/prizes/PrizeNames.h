@@ -26,7 +26,5 @@ auto FindWord(const Table& table, const Key& key) {
 }
 
 ReasonAddData GetReasonAddDataByKey(std::string_view key);  // an unknown one is logged and `None`
-// The tag that shows the prize's picture inside a text; empty, and logged, for a prize without one.
-std::string GetSpriteInLocalizationByType(TypePrize prize);
 
 }  // namespace core

@@ -192,7 +192,7 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
     battle = data;
     return TakeAsSeen(data);
   }
-  if (left && left->Id == data.Id) {  // he is asked whether he goes back
+  if (left && left->Is(data)) {  // he is asked whether he goes back
     standing.LetGo();
     missingResult.Stop();
     left = data;

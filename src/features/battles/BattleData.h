@@ -113,6 +113,11 @@ struct BattleLoadData {
   AvatarSettingsData AvatarMy = field("userProfile"),
                      AvatarOpponent = field("pairUserProfile");  // its owner's, the other's
 
+  // Also while the casino has told only of the bid that led to it: another battle may have that number.
+  bool Is(const BattleLoadData& other) const {
+    return Id == other.Id && std::set{UserId, PairUserId} == std::set{other.UserId, other.PairUserId};
+  }
+
   // One of the two, from the player's side.
   struct Side {
     AvatarSettingsData avatar;

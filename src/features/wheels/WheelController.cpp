@@ -1,10 +1,8 @@
 #include "features/wheels/WheelController.h"
 
 #include "core/Analytic.h"
-#include "core/PageNameMapping.h"
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
-#include "engine/base/Text.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "models/PlayerBalanceModel.h"
@@ -168,7 +166,7 @@ void WheelController::EndTurn(int id) {
   PageId page = game == GameName::SuperWheel       ? PageId::SuperWheel
                 : game == GameName::WheelOfFortune ? PageId::WheelOfFortune
                                                    : PageId::None;  // the lobby has no word on the secret ones
-  LobbyGameInfo* info = lobby->GetGameLobbyGameInfo(Upper(PageNameMapping::GetPageName(page)));
+  LobbyGameInfo* info = lobby->GetGameLobbyGameInfo(page);
   if (!info || !info->Started || Started()) return;
   info->Change([](LobbyGameInfo& one) { one.Started = false; });
   lobby->UpdateModel();

@@ -3,10 +3,8 @@
 #include "core/ControllersManager.h"
 #include "core/IGamesManager.h"
 #include "core/IPopupGate.h"
-#include "core/PageNameMapping.h"
 #include "core/names/PageId.h"
 #include "engine/base/Format.h"
-#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "features/vip/VipManager.h"
 #include "models/GameData.h"
@@ -45,7 +43,7 @@ std::array<bool, 3> PaidByStatus() {
 
 bool IsAnyWheel(bool (*holds)(const LobbyGameInfo&)) {
   return std::ranges::any_of(std::array{PageId::SuperWheel, PageId::WheelOfFortune}, [&](PageId page) {
-    auto* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(Upper(PageNameMapping::GetPageName(page)));
+    auto* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(page);
     return info && holds(*info);
   });
 }

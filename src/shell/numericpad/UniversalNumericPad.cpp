@@ -148,10 +148,7 @@ bool UniversalNumericPad::ValidateInput(const std::string& value) const {
 
 void UniversalNumericPad::SetContinueButton(bool valid) {
   if (continueText) continueText->SetText(caption && valid ? caption(inputValue) : Term("Continue"));
-  if (continueButton) {
-    continueButton->SetInteractable(valid);
-    if (auto* look = continueButton->Get<ButtonInteractableSwitcherLight>()) look->SetState(valid);
-  }
+  if (continueButton) continueButton->SetInteractable(valid);
   if (amountLook) amountLook->SetLook(IsAmount() && !valid && !inputValue.empty() ? "error" : "text");
 }
 

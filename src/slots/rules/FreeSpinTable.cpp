@@ -7,7 +7,7 @@ const Component::Known<FreeSpinTable> known;
 
 void FreeSpinTable::OnCreate() {
   if (!game) return;
-  const auto& all = game->scatter["spins"].Entries();
+  const auto& all = game->Spins();
   for (auto first = all.begin(), next = first; first != all.end(); first = next) {
     while (next != all.end() && next->second == first->second) ++next;  // the same for several numbers: one card
     const auto& [count, spins] = *first;

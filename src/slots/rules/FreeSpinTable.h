@@ -3,17 +3,20 @@
 
 namespace slots {
 
+// What game.json says of the scatters: how many free spins they bring, by their number; nothing where they bring none.
+struct ScatterGame {
+  std::string id = field("id");
+  Json scatter = raw("scatter");
+  const auto& Spins() const { return scatter["spins"].Entries(); }
+};
+
 // How many free spins so many scatters bring: a card for each number that the game's file names.
 class FreeSpinTable : public Component {
  public:
   void OnCreate() override;
 
  private:
-  struct Game {  // what it reads of game.json
-    std::string id = field("id");
-    Json scatter = raw("scatter");
-  };
-  Asset<Game> game = field("game");
+  Asset<ScatterGame> game = field("game");
   std::string card = field("card");  // a template with the texts "Count" and "Spins", which is told the game
 };
 

@@ -4,6 +4,7 @@
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Text.h"
 #include "slots/config/SlotLook.h"
+#include "slots/rules/FreeSpinTable.h"
 
 namespace slots {
 namespace {
@@ -13,13 +14,14 @@ namespace {
 class FreeSpinsBoard : public Component {
  public:
   void OnCreate() override {
+    if (!game || game->Spins().empty()) return Host()->SetActive(false);
     lying = Host()->Rect();
-    std::string own = "games/" + game + "/free_spins";
+    std::string own = "games/" + game->id + "/free_spins";
     bool hasOwn = Picture::Exists(own);
     if (hasOwn) Get<Image>()->SetPictureName(own);
     Get<Image>()->SetEnabled(hasOwn);
     for (const Ref<Image>& part : usual) part->SetEnabled(!hasOwn);
-    const auto& boards = SlotLook::Of(game).boards;
+    const auto& boards = SlotLook::Of(game->id).boards;
     if (auto says = boards.find("FsStart"); says != boards.end()) told->SetTerm(says->second);
     Display::Shared().Changed.Subscribe(this, &FreeSpinsBoard::Arrange);
   }
@@ -27,7 +29,7 @@ class FreeSpinsBoard : public Component {
 
  private:
   void Arrange() {
-    if (!Host()->IsActive()) return;  // the game has rows of its own
+    if (!Host()->IsActive()) return;
     bool stands = Display::Shared().IsPortrait();
     if (stands) Host()->SetScale(1);
     else Host()->SetRect(lying);
@@ -39,7 +41,7 @@ class FreeSpinsBoard : public Component {
   }
 
   static constexpr float beside = 420;  // what the other rows leave it
-  std::string game = field("game");
+  Asset<ScatterGame> game = field("game");
   std::vector<Ref<Image>> usual = field("usual");  // of a game that has drawn no board itself
   Ref<Text> told = field("told");
   Rectangle lying;

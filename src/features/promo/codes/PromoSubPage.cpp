@@ -1,5 +1,7 @@
 #include "features/promo/codes/PromoSubPage.h"
 
+#include "api/Asking.h"
+#include "api/requests/AccountRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
@@ -187,6 +189,7 @@ void PromoSubPage::ShowPrizes(const std::vector<PromoPrize>& given) {
 // A code that came meanwhile, as with a link, stands in the field: then he stays.
 void PromoSubPage::TakePrizes() {
   ShowEntry();
+  Ask(Quietly(AccountRequests::GetProfile()));  // the answer to a code may name a part of the purse only
   if (code->Value().empty()) OnClickGetPrize.Raise();
 }
 
