@@ -13,7 +13,7 @@ const Component::Known<Saying> known;
 
 constexpr float widths[] = {580, 460, 380, 310, 250, 210, 180, 160};
 constexpr float smallest = 24, step = 4;  // letters
-constexpr Vec2 distance{12, 12};  // from whatever stands there, on both sides together
+constexpr Vec2 distance{12, 4};  // from whatever stands there, on both sides together
 
 }  // namespace
 
