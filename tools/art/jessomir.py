@@ -25,6 +25,17 @@ def god():
     return person("teal", "short", crown(), iris="#0F6AC0", lashes=False, beard=beard)
 
 
+def rising():
+    """The god down to his belt, out of the waves: he minds the reels while the phone lies."""
+    chest = path("M-30 36C-66 44 -84 70 -84 112L-78 150H78L84 112C84 70 66 44 30 36Z", "cream", 5)
+    toga = path("M-34 38C-68 46 -84 72 -84 112L-78 150H52C44 110 8 66 -34 38Z", "sky", 5) + f'<path d="M-58 66C-30 86 6 116 20 148M-74 92C-50 104 -24 124 -12 148" fill="none" {line(3.6)} opacity=".4"/>' + circle(-40, 52, 11, "gold", 4)
+    arm = path("M58 62C88 66 104 92 98 116C90 128 74 122 72 108L56 92Z", "cream", 5)
+    staff = f'<path d="M92 -40V152" {line(15)}/><path d="M92 -40V152" stroke="#FFC93C" stroke-width="7"/>' + path("M64 -92L72 -106L80 -92V-64H86V-100L93 -116L100 -100V-64H106V-92L114 -106L122 -92V-60C122 -46 108 -40 93 -40C78 -40 64 -46 64 -60Z", "gold", 4.6)
+    hand = circle(92, 104, 15, "cream", 4.6)
+    foam = path("M-110 150C-104 128 -84 130 -76 142C-66 124 -44 126 -38 142C-26 124 -4 126 2 142C12 124 36 126 42 142C52 126 74 126 80 142C90 128 108 132 114 150C116 172 -112 172 -110 150Z", "sky", 5) + f'<path d="M-92 150Q-80 140 -66 150M-20 152Q-6 142 8 152M56 152Q70 142 84 152" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".8"/>'
+    return staff + chest + toga + arm + hand + group(god(), 0, -18, 1.05) + foam
+
+
 def horse():
     """Of the sea."""
     body = path("M-6 -54C18 -62 36 -46 34 -24C32 -8 40 4 34 22C28 42 8 44 8 54C8 62 22 60 20 50C28 54 24 68 8 68C-10 68 -14 52 -4 42C6 32 4 22 -6 14C-18 4 -16 -10 -6 -20C-16 -14 -32 -12 -46 -18C-52 -22 -48 -32 -40 -32C-28 -34 -26 -50 -6 -54Z", "orange")
@@ -104,6 +115,8 @@ def draw():
     for kind in LIGHTS:
         save("games/jessomir/background" + kind, temple(kind))
     popups()
+    for act, name in (("", "rising"), ("roar", "rising_win_2")):
+        save("games/jessomir/" + name, svg(280, 320, lifted(shapes.acting(act, rising), 134, 138, 1.04), PARTS))
     for kind, (w, h) in scenes.SIZES.items():
         foot = f'<path d="M0 {h - 50}Q{w * .3:.0f} {h - 80} {w * .6:.0f} {h - 54}T{w} {h - 60}V{h}H0Z" fill="#0B2F6E"/>'
         save("games/jessomir/tile_" + kind, scenes.tile(kind, "sky", god(), (things.trident(), horse()), foot, 5, PARTS))
