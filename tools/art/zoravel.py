@@ -34,6 +34,15 @@ def badger(cover=True):
     return ears + head + stripes + looks + snout + (scarf("ruby", 42) if cover else "") + hat("felt", "ruby", -10)
 
 
+def bandit():
+    """The same from hat to boots, and what he came for."""
+    boots = both(path("M12 138H42V166C58 166 66 172 66 182H12Z", "brown", 5) + f'<path d="M12 174H66" {line(3.6)}/>')
+    sack = path("M52 74C92 64 126 92 124 132C122 164 58 168 52 134Z", "sand", 5) + path("M56 78C50 62 58 52 70 56L84 60C80 66 78 70 80 76Z", "sand", 4.6) + f'<path d="M54 76Q68 84 82 74" fill="none" {line(7)}/>' + circle(90, 116, 19, "gold", 4) + poly(ring(5, 11, 5, cx=90, cy=116), "#FFF3C0", 0)
+    poncho = path("M-30 46C-62 62 -82 96 -90 134C-56 140 -26 150 0 166C26 150 56 140 90 134C82 96 62 62 30 46Z", "teal", 5.2)
+    bands = "".join(f'<path d="M{-x} {y}C{-x * .6:.0f} {y + 8} {-x * .28:.0f} {y + 16} 0 {y + 28}C{x * .28:.0f} {y + 16} {x * .6:.0f} {y + 8} {x} {y}" fill="none" stroke="{c}" stroke-width="{w}"/>' for x, y, c, w in ((80, 116, "#FFD25E", 9), (70, 96, "#F0325F", 8), (57, 76, "#FFF3D8", 5)))
+    return boots + sack + poncho + bands + group(badger(), 0, -10, 1.06)
+
+
 def vixen():
     fox = creatures.fox("orange", "#FFF6E4", "#5E2E1B")
     return group(fox, 0, 10, .9) + group(hat("rose", "gold"), 0, -8, .92, -6) + scarf("teal", 44)
@@ -204,6 +213,8 @@ def draw():
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):
             save(f"games/zoravel/symbols/{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, make), 80, 84, 1.08), LIGHT))
     save("games/zoravel/symbols/coin", svg(160, 160, lifted(money("night", "gold"), 80, 80, 1.1), LIGHT))
+    for act, name in (("", "bandit"), ("roar", "bandit_win_2")):
+        save("games/zoravel/" + name, svg(290, 330, lifted(shapes.acting(act, bandit), 132, 110, 1.12), LIGHT))
     save("games/zoravel/background", town())
     save("games/zoravel/background_free", vault())
     save("games/zoravel/tube", tube())
