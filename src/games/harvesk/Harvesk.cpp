@@ -146,16 +146,11 @@ class HarveskBonusPositionFeature : public SpinFeature {
   HarveskBonusPositionFeature() : SpinFeature(When::WithBonus) {}
   Decimal Brings(const LineOutput& result) const override { return Of(result).CreditWin; }
   bool IsDue(const LineOutput& result) const override { return !Of(result).Wheels.empty(); }
-  void OnReelStop(int reel) override {
-    LineOutputPtr output = View()->Output();
-    if (!output || reel + 1 < View()->Config()->reelsAmount || !Of(*output).Respins.empty()) return;
-    const auto jars = std::ranges::count(output->Window, prize);
-    if (const auto turning = std::ssize(Of(*output).Wheels); jars > turning)
-      lesson->Teach(turning > 0 ? "Harvesk_OnlyGlowing" : "Harvesk_NoneGlowing");
-  }
 
   Routine CoPlay(LineOutputPtr output) override {
     const Result& result = Of(*output);
+    if (IsDue(result) && result.Respins.empty() && std::ranges::count(result.Window, prize) > std::ssize(result.Wheels))
+      lesson->Teach();
     Decimal counted = 0;
     int spins = result.FsLeft - result.FsRetriggered;
     for (const HarveskWheel& one : result.Wheels) {
@@ -195,7 +190,7 @@ class HarveskBonusPositionFeature : public SpinFeature {
   }
 
  private:
-  Ref<Saying> lesson = field("lesson");  // why a jar pays, or doesn't
+  Ref<Saying> lesson = field("lesson");  // that other jars don't pay
   Ref<HarveskWheelOfFortune> wheelOfFortune = field("wheelOfFortune");
   Ref<HarveskBonusPositions> positions = field("positions");
   Ref<play::SlotGameSpinCounter> counter = field("counter");
