@@ -109,7 +109,9 @@ void ProfileView::ToChangePass(bool on) {
   changePassword->SetActive(on);
   for (const auto& one : {oldPassword, newPassword}) one->ResetField();
   SetSave();
-  if (on) Analytic::Send({"mq_open_page_change_password"});
+  if (!on) return;
+  oldPassword->Field()->Activate();
+  Analytic::Send({"mq_open_page_change_password"});
 }
 
 void ProfileView::SetSave() {

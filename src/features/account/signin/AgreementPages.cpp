@@ -90,6 +90,7 @@ void PromoCodeVisibilityController::Show(bool on) {
 
 void LoginConfirmAgreementPage::Activate(const Param& param) {
   AgreeingPage::Activate(param);
+  phone->SetText(PhoneFormatHelper::WithPrefix(Data().Phone));
   Analytic::Send({"mq_onetime_eula_citizenship_quest_shown"});
 }
 

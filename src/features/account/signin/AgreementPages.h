@@ -41,7 +41,7 @@ class PromoCodeVisibilityController : public Component {
   bool isShown = false;
 };
 
-// A new player: his consents, and a promo code if he has one.
+// A new player: his number ("phone"), his consents, and a promo code if he has one.
 class LoginConfirmAgreementPage : public AgreeingPage {
  public:
   void Activate(const Param& param) override;
@@ -53,6 +53,7 @@ class LoginConfirmAgreementPage : public AgreeingPage {
  private:
   void LookUp(const AuthData& data, const AuthorizationProxy::Fail& tell);
   Ref<PromoCodeVisibilityController> promoCode = field("promoCode");
+  Ref<Text> phone = field("phone");
   SubPageId codePage = field("codePage");
 };
 

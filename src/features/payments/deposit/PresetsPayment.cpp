@@ -6,6 +6,8 @@
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "features/payments/widgets/SelectedSum.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
 #include "play/partners/IBonusesController.h"
 #include "services/images/ImageLoader.h"
 #include "services/text/MoneyText.h"
@@ -30,6 +32,8 @@ void PresetDepositUI::OnCreate() {
 void PresetDepositUI::SetPresetDeposit(const TransactionAmount& shown, bool hasPicture) {
   presetDeposit = shown;
   amount->SetText(MoneyText(shown.Amount, shown.CurrencyName));
+  after->SetTerm("PayInAfter");
+  after->SetParameters({MoneyText(GetModel<PlayerBalanceModel>()->Balance() + shown.Amount, shown.CurrencyName)});
   for (auto [text, words] : {std::pair(title, shown.Title.Text()), {description, shown.Description.Text()}}) {
     text->SetText(words);
     text->Host()->SetActive(!words.empty());

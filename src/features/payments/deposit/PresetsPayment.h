@@ -10,7 +10,7 @@
 namespace features::payments {
 
 // An amount on a tile. "description": Texts; "frame": shown while it is the likely one; "mark": while it is enough for
-// the bonus that waits.
+// the bonus that waits; "after": the balance that it leads to.
 class PresetDepositUI : public Component {
  public:
   void OnCreate() override;
@@ -24,7 +24,7 @@ class PresetDepositUI : public Component {
   void OnClicked() { OnClick.Raise(this); }
 
   std::optional<TransactionAmount> presetDeposit;
-  Ref<Text> amount = field("amount"), title = field("title"), description = field("description");
+  Ref<Text> amount = field("amount"), title = field("title"), description = field("description"), after = field("after");
   Ref<Image> image = field("image");
   Ref<Object> frame = field("frame"), mark = field("mark");
 };

@@ -20,11 +20,6 @@ void ShowFee(Text* text, double percent) {
   text->SetParameters({percent});
 }
 
-std::string FeeText(const TransactionMethodData& method) {
-  if (!method.ShowCommission()) return {};
-  return Format(Term(*method.Commission > 0 ? "PayInMethodCommission" : "PayInNoFee"), *method.Commission) + ". ";
-}
-
 std::string WithdrawText(const TransactionMethodData& method) {
   if (!method.SelectedAmount) return Term("PayOutPage_PayOutButton");
   return WithdrawText(method.SelectedAmount->Amount, method.CurrencyName);

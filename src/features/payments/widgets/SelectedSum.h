@@ -13,9 +13,6 @@ void ShowSelectedSum(Text* text, const TransactionMethodData& method);
 // What a way to pay or a bank keeps of it.
 void ShowFee(Text* text, double percent);
 
-// "No fee. ", at the head of what else is said of it; nothing where the casino names none.
-std::string FeeText(const TransactionMethodData& method);
-
 // "Withdraw 50 BYN", on the button that does it.
 std::string WithdrawText(const TransactionMethodData& method);
 std::string WithdrawText(const Decimal& amount, const std::string& currency);

@@ -1,6 +1,6 @@
 #include "features/payments/withdraw/PayOutMethodBase.h"
 
-#include "features/payments/widgets/SelectedSum.h"
+#include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/text/MoneyText.h"
@@ -17,8 +17,10 @@ void PayOutMethodBase::Activate(const Param& param) {
     text->SetParameters({MoneyText(amount, methodData->CurrencyName)});
   }
   if (!restText) return;
+  std::string terms = methodData->View.CommissionText.Text();  // what the casino says of this way
   restText->SetTerm("PayOutRest");
-  restText->SetParameters({FeeText(*methodData), MoneyText(GetModel<PlayerBalanceModel>()->Balance() - amount)});
+  restText->SetParameters({terms.empty() ? Term("PayOutWhen") : terms,
+                           MoneyText(GetModel<PlayerBalanceModel>()->Balance() - amount)});
 }
 
 void PayOutMethodBase::TryStartTransaction(Json data) {
