@@ -184,8 +184,14 @@ Routine BigWinPopup::CoFinish() {
     while (sharingButton && sharingButton->ShareButtonIsShowing()) co_await NextFrame();
     co_await (canShare ? Seconds(delayMobilePlatform) : RealSeconds(remote->DelayAfterShow));
   }
-  const BigWinValue* title = config->Find(winType);  // one whose sum stood at once would be over before it is seen
-  while (title && skipClickCount == 0 && Time().game < opened + title->shortest) co_await NextFrame();
+  // One whose sum stood at once would be over before it is seen: until then its heart beats.
+  const BigWinValue* title = config->Find(winType);
+  constexpr float beatTime = 0.9f;
+  Tween beat;
+  while (title && skipClickCount == 0 && Time().game < opened + title->shortest) {
+    co_await NextFrame();
+    if (counter && !beat.IsPlaying()) Keep(beat = PunchScale(counter->Host(), {0.14f, 0.14f}, beatTime, 1, 0));
+  }
   Close();
 }
 
