@@ -40,9 +40,9 @@ TEST(SlotRules, ComeFromTheGamesFileAndTheBets) {
       }
       return all;
     };
-    EXPECT_EQ(table(), "2: 5=100.25 4=20 3=5; 8: 5=10 4=2; ");
+    EXPECT_EQ(table(), "2: ×5=100.25 ×4=20 ×3=5; 8: ×5=10 ×4=2; ");
     rules->ChangeBet(2);
-    EXPECT_EQ(table(), "2: 5=200.50 4=40 3=10; 8: 5=20 4=4; ");
+    EXPECT_EQ(table(), "2: ×5=200.50 ×4=40 ×3=10; 8: ×5=20 ×4=4; ");
 
     std::string spins;
     for (Object* card : pages->Child("Free/Column/Spins")->Children())

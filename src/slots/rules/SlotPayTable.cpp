@@ -57,7 +57,7 @@ void SlotPayTable::AddCard(const SlotIcon& symbol, const std::vector<Decimal>& w
     std::string name = std::to_string(least);
     if (count == most && (least < count || most > config->reelsAmount)) name += "+";
     else if (least < count) name += "–" + std::to_string(count);
-    Json fields = Json::Object({{"Count:Text.text", name},
+    Json fields = Json::Object({{"Count:Text.text", "×" + name},
                                 {":RulesWinExtendedTextField.column", symbol.Id},
                                 {":RulesWinExtendedTextField.row", count}});
     Template::FromJson(Json::Object({{"from", win}, {"name", std::to_string(count)}, {"set", std::move(fields)}}))

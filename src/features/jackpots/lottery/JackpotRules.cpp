@@ -42,7 +42,7 @@ void JackpotWinnerTableItem::Init(const JackpotTourPrizeData& prize) {
   icon->Host()->SetActive(known);
   if (known) icon->SetPictureName(known->icon);
   name->SetText(known && !known->fullName.empty() ? Term(known->fullName) : prize.prizeName);
-  code->SetText(prize.winCode);
+  code->SetText("№\u00A0" + prize.winCode);
 }
 
 bool JackpotWinnersRulePart::IsSuitable() {
