@@ -4,6 +4,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
+#include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Call.h"
 #include "engine/ui/Touch.h"
@@ -12,6 +13,7 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/HiddenThing.h"
 #include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/Saying.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
@@ -689,6 +691,7 @@ void LineSlotView::ShowResultPopup(Decimal value) {
   PlayMusic(MusicNow());
   // A large sum is celebrated, unless a single spin has brought it: then it was.
   if (IsBigWin(value) && !tally->WasOneSpin()) {
+    NamePrize(this, Term("Slot_AllFreeSpins"));
     Celebrate(value, value, {}, {});
     if (auto* autoSpins = GetController<AutoSpinsController>()) autoSpins->SetAutoSpinsBlocker(Feast());
   }
