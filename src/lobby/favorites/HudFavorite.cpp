@@ -12,9 +12,8 @@
 
 namespace lobby {
 
-// The heart beside a game's bet panel. After the player's second game it says once, for good, what it is there for. In
-// Zarvel the balls still fall then: it waits until the table is cleared, and goes with the next play. "toolTip": a
-// group.
+// The heart beside a game's bet panel. After the player's second game it says once, for good, what it is there for, and
+// goes with the next play. In Zarvel the balls still fall then: it waits until the table is cleared. "toolTip": a group.
 class HudFavorite : public Component {
  public:
   void OnStart() override {
@@ -53,9 +52,13 @@ class HudFavorite : public Component {
   }
   void OnTableCleared() {
     betView->ResetGame.Unsubscribe(this, &HudFavorite::OnTableCleared);
+    GoWithNextPlay();
+    waiting = CallLater(this, 2, [this] { Show(); });
+  }
+  void GoWithNextPlay() {
+    if (!betView) return;
     betView->PlayButtonClicked.Unsubscribe(this, &HudFavorite::OnNextPlay);
     betView->PlayButtonClicked.Subscribe(this, &HudFavorite::OnNextPlay);
-    waiting = CallLater(this, 2, [this] { Show(); });
   }
   void OnNextPlay() {
     betView->PlayButtonClicked.Unsubscribe(this, &HudFavorite::OnNextPlay);
@@ -69,6 +72,7 @@ class HudFavorite : public Component {
     Preferences::Shared().Save();
     toolTip->SetBlocksRaycasts(true);
     FadeTo(toolTip, 1, 0.5f);
+    GoWithNextPlay();
     CallLater(this, 8, [this] { Hide(); }, TweenClock::Real);
   }
   void Hide() {
