@@ -179,6 +179,10 @@ void QuimblyBonusGame::Stop() {
 Decimal QuimblyBonusGame::Brings(const LineOutput& result) const {
   return Of<PlayQuimblyOutputParam>(result).SecondaryWin;
 }
+// A small first win is told together with what the light brings.
+Feast QuimblyBonusGame::FeastOf(const LineOutput& result) const {
+  return View()->IsBigWin(Of<PlayQuimblyOutputParam>(result).InitialWin) ? Feast::Own : Feast::Lines;
+}
 bool QuimblyBonusGame::IsDue(const LineOutput& result) const {
   return Of<PlayQuimblyOutputParam>(result).InitialWin > 0;
 }
@@ -199,7 +203,8 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
                                                                    : QuimblyBonusGameSymbolState::Highlighted);
   co_await CoRun(play);
   if (play->SecondaryWin <= 0) {
-    co_await Seconds(0.5);  // what the lines have won stays won: nothing is said
+    // What the lines have won stays won: nothing is said.
+    co_await ShakePosition(cursor, 0.5f, {9, 0}, 12, 0, true);
   } else {
     View()->PlaySound("Wheel_Symbol_Win");
     PunchScale(cursor, {0.6f, 0.6f}, 0.5f, 3);

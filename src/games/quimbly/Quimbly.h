@@ -92,6 +92,7 @@ class QuimblyBonusGame : public SpinFeature {
   QuimblyBonusGame() : SpinFeature(When::WithBonus) {}
   void OnCreate() override;
   Decimal Brings(const LineOutput& result) const override;
+  Feast FeastOf(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
   std::vector<LineWin> AtRest(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
