@@ -93,8 +93,8 @@ class UbralloRuneHall : public SpinFeature, public IPickGameImplementing {
   std::vector<Ref<Object>> spots = field("spots");  // where each rune stands
   Ref<Object> middle = field("middle");          // of the taken one
   std::vector<Ref<Object>> others = field("others");  // in the end
-  float showTime = field("showTime", 1.5f), between = field("between", 0.2f), turnTime = field("turnTime", 0.3f),
-        readTime = field("readTime", 2.5f), patience = field("patience", 9.0f);
+  float showTime = field("showTime", 1.0f), between = field("between", 0.12f), turnTime = field("turnTime", 0.25f),
+        readTime = field("readTime", 2.5f), patience = field("patience", 6.0f);
 
   std::vector<UbralloRune*> runes;
   UbralloRune* taken = nullptr;
@@ -107,14 +107,16 @@ Routine UbralloRuneHall::CoEnter() {
     runes[i]->Allow(false);
     runes[i]->Cover(false);
     runes[i]->Show(signs[i]);
-    runes[i]->Say(Term("Ubrallo_FG" + std::to_string(i)));
+    runes[i]->Say("");
     KillTweens(runes[i]->Host());
     runes[i]->Host()->SetScale(SizeAt(spots[i]));
     runes[i]->Host()->SetWorldPosition(Below(SpotOf(i)));
   }
   View()->PlaySound("Rune_Show");
   for (size_t i = 0; i < runes.size(); ++i) {
-    MoveWorldTo(runes[i]->Host(), SpotOf(i), showTime).SetEase(Ease::OutBack);
+    MoveWorldTo(runes[i]->Host(), SpotOf(i), showTime).SetEase(Ease::OutBack).OnComplete([one = runes[i], i] {
+      one->Say(Term("Ubrallo_FG" + std::to_string(i)));
+    });
     co_await Seconds(between);
   }
   co_await CoTakeIn(showTime + readTime);
@@ -182,9 +184,9 @@ Routine UbralloRuneHall::CoPlay(LineOutputPtr output) {
   co_await Seconds(1);
   View()->PlaySound("Rune_Opens");
   words->SetText(Term("Ubrallo_" + result->Kind()));
-  co_await Seconds(0.7);
+  co_await Seconds(0.6);
   ShowOthers(result->FGType);
-  co_await Seconds(1.6);
+  co_await Seconds(1.3);
 }
 
 // What lay on the other stones: they come back, small, below the one that was taken.
