@@ -203,8 +203,10 @@ Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
   }
   Dim(false);
   if (!IsInSeries()) tally->Turn(this), tally->CountTo(step.TotalCascadeWin);
-  if (std::vector<int> keys = GetBelow<KavrennaReelsSpinner>()->Now().keys; !keys.empty())
+  if (std::vector<int> keys = GetBelow<KavrennaReelsSpinner>()->Now().keys; !keys.empty()) {
+    lesson->Teach("Kavrenna_KeyHow");
     co_await CoMatch(keys, Full, "scatter_win");
+  }
 }
 
 Routine KavrennaSlotView::CoMatch(std::vector<int> cells, SlotWinLineAnimationType how, std::string sound) {
@@ -232,7 +234,9 @@ Routine KavrennaMatch::CoShowLine(Vec2 start, Vec2 end, int count, Decimal prize
   line->SetRotation(std::abs(way.x) > 1 ? 0 : way.y > 0 ? 90.0f : -90.0f);
   line->SetSize({0, width});
   spark->SetWorldPosition(start);
-  text->SetWorldPosition(middle);
+  // Between two rows, where it hides no symbol.
+  const bool isBetween = std::abs(way.x) <= 1 && count % 2 == 0;
+  text->SetWorldPosition(middle + Vec2{0, isBetween ? 0 : middle.y < Host()->WorldCenter().y ? aside : -aside});
   text->GetBelow<Text>()->SetText(services::AmountText(prize));
   MoveWorldTo(spark, end, 2 * timeWinLine).SetEase(Ease::OutCubic);
   FadeTo(text->Get<CanvasGroup>(), 1, timeText);

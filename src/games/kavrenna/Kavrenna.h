@@ -42,7 +42,7 @@ struct PlayKavrennaOutputParam : CascadeOutput {
 // The line through what has matched: a spark runs along it, and its prize stands beside it.
 class KavrennaMatch : public Component, public ICascadeModule {
  public:
-  // The prize stands in its middle, and flies to the counter if there is one.
+  // The prize stands beside its middle, and flies to the counter if there is one.
   Routine CoShowLine(Vec2 start, Vec2 end, int count, Decimal prize, Object* counter);
   void Finish(CascadeOutputPtr) override { Reset(); }
   void Reset();
@@ -51,7 +51,7 @@ class KavrennaMatch : public Component, public ICascadeModule {
   void Clear();
   Template label = field("label");
   float timeWinLine = field("timeWinLine", 0.35f), timeText = field("timeText", 0.25f);
-  float width = field("width", 26.0f);
+  float width = field("width", 26.0f), aside = field("aside", 66.0f);  // of the line; the prize from it
 };
 
 // What the free spin that runs has won so far. The base game counts in the panel alone.
