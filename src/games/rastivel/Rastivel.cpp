@@ -58,7 +58,7 @@ void RastivelRespins::Name(const PrizeWindow& window) {
     if (one || !reel || !window.prizes[cell].starts_with("FG")) continue;
     one = name.Build(Host());
     Object* jar = reel->GetTwinSymbol(0)->Host();
-    one->SetWorldPosition(jar->World()({0, jar->LocalArea().Center().y - jar->Size().y * 0.33f}));
+    one->SetWorldPosition(jar->World()({0, jar->LocalArea().Center().y - jar->Size().y * 0.4f}));
     one->GetBelow<Text>()->SetTerm("Rastivel_" + window.prizes[cell]);
   }
 }
@@ -199,7 +199,23 @@ Routine RastivelPrizeGames::CoWin(PrizeSpin spin) {
     PunchScale(tall->Host(), {0.1f, 0.04f}, winTime, 6);
   }
   if (spin.times > 1) PunchScale(extra->Host(), {0.4f, 0.4f}, 0.8f, 4);
+  Dim(spin.wins);
   co_await PrizeGames::CoWin(std::move(spin));
+  Brighten();
+}
+
+void RastivelPrizeGames::Dim(const std::vector<int>& but) {
+  for (int cell = 0; cell < reels->ReelsCount(); ++cell) {
+    CanvasGroup* group = reels->ReelAt(cell)->GetSymbolOnReel(0)->Group();
+    if (Contains(but, cell) || group->GetAlpha() < 1) continue;
+    FadeTo(group, 0.3f, 0.15f);
+    dimmed.emplace_back(group);
+  }
+}
+
+void RastivelPrizeGames::Brighten() {
+  for (const Ref<CanvasGroup>& one : std::exchange(dimmed, {}))
+    if (one) KillTweens(one), one->SetAlpha(1);
 }
 
 void RastivelPrizeGames::Uncover() {
@@ -212,6 +228,7 @@ void RastivelPrizeGames::OnClose() {
   opened = 0;
   isRaining = false;
   Uncover();
+  Brighten();
   if (!plate) return;
   KillTweens(plate->Host());
   KillTweens(plate);
@@ -221,7 +238,7 @@ void RastivelPrizeGames::OnClose() {
 void RastivelPrizeGames::ShowCount(const WonGame& game, int number) {
   int all = static_cast<int>(game.spins.size()), left = game.spins[static_cast<size_t>(number) - 1].left;
   if (all > 1) ShowLeft(left >= 0 ? left : all - number);
-  else count->SetText("");
+  else count->SetTerm("Rastivel_Once");
 }
 
 void RastivelPrizeGames::ShowLeft(int spins) {
