@@ -201,7 +201,7 @@ Routine WembricRespins::CoWelcome() {
   }
   begun = 0;
   for (const std::string& prize : round.start.prizes) begun += game->prizes.Worth(prize, view->PlayedBet());
-  respinTopPanel->Activate(PrizesIn(round.start.symbols), times, begun);
+  respinTopPanel->Activate(PrizesIn(round.start.symbols), times);
 }
 
 bool WembricRespins::IsWorthAsTold(size_t entry) const {
@@ -226,6 +226,7 @@ Routine WembricRespins::CoSayNew(size_t entry) {
 Routine WembricRespins::CoRespin(Respin respin) {
   if (current == 0) {
     co_await CoSayNew(0);
+    respinTopPanel->UpdateText(begun);
     ShowWin(begun);
   }
   co_await HoldAndWin::CoRespin(std::move(respin));
@@ -259,6 +260,7 @@ Routine WembricRespins::CoLevel(size_t entry) {
   if (entry + 1 >= result->Respins.size()) co_return;
   playedLevel = result->Respins[entry + 1].Level;
   respinTopPanel->UpdateRoundNumber(playedLevel + 1);
+  fullWords->Say("Wembric_Next", {playedLevel + 1});
   respinTopPanel->UpdateInfo(0);
   reels->HideTwins();
 }
@@ -321,11 +323,11 @@ void WembricSymbol::UpdateData(const SlotIconWithMeta* data) {
 
 // ---- beside the board
 
-void WembricTopPanelRespinsController::Activate(int prizes, int multiplier, Decimal total) {
+void WembricTopPanelRespinsController::Activate(int prizes, int multiplier) {
   times->SetText(multiplier > 1 ? "x" + std::to_string(multiplier) : "");
   for (const auto& bottle : bottles) bottle->SetAlpha(1);
   UpdateRoundNumber(1);
-  UpdateText(total);
+  UpdateText(0);
   UpdateInfo(prizes);
   FadeTo(group, 1, 0.3f);
 }
@@ -337,7 +339,7 @@ void WembricTopPanelRespinsController::UpdateInfo(int prizes) {
   filling = FillTo(level, static_cast<float>(prizes) / most, 0.6f).SetEase(Ease::OutSine);
 }
 
-void WembricTopPanelRespinsController::ShowTotal(Decimal total) {
+void WembricTopPanelRespinsController::UpdateText(Decimal total) {
   sum->SetText(Format(Term("Wembric_Total"), AmountText(total)));
 }
 
@@ -360,16 +362,12 @@ Routine WembricTopPanelRespinsController::CoBoil() {
 
 Routine WembricTopPanelRespinsController::CoMultiply(Decimal total) {
   motion->Play("sum");
-  Decimal from = shown;
-  shown = total;
-  counting =
-      TweenValue(this, 0, 1, 1.5f, [this, from, total](float part) { ShowTotal(from.Toward(total, part).Rounded(2)); });
-  co_await counting;
+  UpdateText(total);
+  co_await Seconds(1);
 }
 
 void WembricTopPanelRespinsController::Deactivate() {
   StopRoutines();
-  counting.Kill();
   filling.Kill();
   Flights::Below(sum->Host()).Clear();
   KillTweens(group);

@@ -86,25 +86,22 @@ class WembricMirrors : public SpinFeature {
 // Beside the board: how full it is, what the respins have won, which round it is, second chances, and the kettle.
 class WembricTopPanelRespinsController : public Component {
  public:
-  void Activate(int prizes, int times, Decimal total);
+  void Activate(int prizes, int times);
   void UpdateInfo(int prizes);
-  void UpdateText(Decimal total) { ShowTotal(shown = total); }
+  void UpdateText(Decimal total);
   void UpdateRoundNumber(int round);
   void DisableBottle(int which);
   Routine CoBoil();                  // the kettle, when the board is full
-  Routine CoMultiply(Decimal total);  // the total counts up to this
+  Routine CoMultiply(Decimal total);  // what comes of it
   void Deactivate();
 
  private:
-  void ShowTotal(Decimal total);
-
   Ref<CanvasGroup> group = field("group");
   Ref<Image> level = field("level");
   Ref<Text> count = field("count"), sum = field("sum"), round = field("round"), times = field("times");
   std::vector<Ref<CanvasGroup>> bottles = field("bottles");
   Ref<TweenAnimation> motion = field("motion");  // "boil", "sum", "round"
-  Tween filling, counting;
-  Decimal shown = 0;
+  Tween filling;
 };
 
 class WembricRespins : public HoldAndWin {
