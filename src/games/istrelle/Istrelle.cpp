@@ -49,9 +49,9 @@ void LilyPond::OnReelStop(int reel) {
 // One after the other, so that the eye can follow; a lone lily has nothing between it and another.
 Routine LilyPond::CoPlay(LineOutputPtr result) {
   const auto& own = Of<PlayIstrelleOutputParam>(*result);
+  if (!own.Landed.empty()) lesson->Teach();
   if (frames && frames->IsActive()) co_await Seconds(glow);
   if (!own.Landed.empty()) {
-    lesson->Teach();
     View()->PlaySound("wild_short");
     for (int cell : own.Wilds) {
       size_t at = static_cast<size_t>(cell);
