@@ -21,6 +21,17 @@ def sheriff():
     return head + cheeks + shapes.eyes(18, 6, 7) + nose(20, INK, 7) + (grin(32, 9) if shapes.mood == "roar" else f'<path d="M-13 32Q0 40 13 32" fill="none" {line(3)}/>' + teeth) + hat
 
 
+def standing():
+    """She stands up straight, as all of her kind do, and has just been below."""
+    pick = group(f'<path d="M0 -70V84" {line(17)}/><path d="M0 -70V84" stroke="#B5713A" stroke-width="8"/>' + path("M-60 -44C-44 -76 -20 -84 0 -84C20 -84 44 -76 60 -44C40 -62 20 -68 0 -68C-20 -68 -40 -62 -60 -44Z", "steel", 5), 72, 74, .86, 14)
+    tail = path("M-44 140C-80 150 -96 124 -84 108C-74 100 -58 112 -42 118Z", "brown", 5)
+    body = path("M-36 40C-62 74 -66 124 -52 164H52C66 124 62 74 36 40Z", "sand", 5.2) + ellipse(0, 116, 31, 44, "#FFF3D8", 0)
+    vest = both(path("M14 46L38 42C60 76 64 108 58 140L28 136C30 100 26 72 14 46Z", "red", 4.8)) + group(things.badge(), -40, 92, .3)
+    feet = both(ellipse(-26, 164, 25, 12, "brown", 5))
+    hands = both(path("M-58 78C-78 92 -80 116 -66 122C-54 122 -50 108 -48 96Z", "sand", 4.8))
+    return tail + pick + body + vest + feet + hands + group(sheriff(), 0, -10, 1.08)
+
+
 def poster():
     """Wanted, and found."""
     tilt = {"": -3, "roar": 5, "blink": -7}[shapes.mood]
@@ -106,7 +117,7 @@ def town(kind):
     tower = f'<path d="M1010 600L1030 380M1110 600L1090 380M1020 500L1100 440M1100 500L1020 440" stroke="{dark}" stroke-width="9"/><path d="M1006 384V300H1114V384Z" fill="{wall}" stroke="{dark}" stroke-width="6"/><path d="M994 302L1060 252L1126 302Z" fill="{dark}"/>'
     street = f'<path d="M0 596H1280V720H0Z" fill="url(#dust0)"/><path d="M-20 690C300 640 900 640 1300 690M-20 650C300 620 980 620 1300 650" fill="none" stroke="{dark}" stroke-width="5" opacity=".5"/>'
     return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#sky0)"/><circle cx="640" cy="430" r="190" fill="{light}" opacity=".85"/><circle cx="640" cy="430" r="420" fill="url(#sun0)" opacity=".5"/>' + mesas + tower
-               + front(-30, 236, 380, "BANK", wall, dark, light) + front(1130, 190, 340, "GOLD", wall, dark, light) + street + lifted(things.horseshoe(), 236, 640, .7, -20) + lifted(things.cart(), 96, 632, 1.25) + lifted(sheriff(), 1180, 536, 1.05, 4), extra)
+               + front(-30, 236, 380, "BANK", wall, dark, light) + front(1130, 190, 340, "GOLD", wall, dark, light) + street + lifted(things.horseshoe(), 236, 640, .7, -20) + lifted(things.cart(), 96, 632, 1.25), extra)
 
 
 def open_coin(name, fill, sign, grey=False):
@@ -128,6 +139,8 @@ def draw():
             save(f"games/tavrinet/symbols/{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, make), 80, 80, 1.1)))
     for kind in LIGHTS:
         save("games/tavrinet/background" + kind, town(kind))
+    for act, name in (("", "miner"), ("roar", "miner_win_2")):
+        save("games/tavrinet/" + name, svg(310, 330, lifted(shapes.acting(act, standing), 138, 120, 1.12)))
     save("games/tavrinet/coin", svg(140, 140, lifted(closed(), 70, 70, 1.04)))
     signs = {"mini": ("mint", things.horseshoe()), "minor": ("sky", things.pickaxe()), "major": ("violet", things.badge()), "royal": ("ruby", sheriff())}
     for name, (fill, sign) in signs.items():
