@@ -117,7 +117,7 @@ class Cabinet : public SpinFeature {
     Light(hasOnlyPrizes ? "Dark" : "Gold");
     Frame(hasOnlyPrizes ? "prizes" : "wilds");
     View()->PlaySound("Anticipation", false);
-    if (hasOnlyPrizes) lesson->Teach("Hennovar_OnlyCards");
+    lesson->Teach(hasOnlyPrizes ? "Hennovar_OnlyCards" : "Hennovar_Golden");
   }
   // In any other spin it stops with the reel around it.
   void OnFrame() override {
@@ -145,7 +145,8 @@ class Cabinet : public SpinFeature {
     View()->Sounds().Stop("Anticipation");
     View()->PlaySound("Reel_Stop");
     Frame("idle");
-    if (reels == multiplied) lesson->Teach(Of(*result).HasHats() ? "Hennovar_Golden" : "Hennovar_NoHat");
+    if (reels == multiplied && !Of(*result).HasHats()) lesson->Teach("Hennovar_NoHat");
+    if (reels == prizesOnly && Of(*result).HasHats() && Of(*result).HasRespins()) lesson->Say("Hennovar_HatCounts");
     ReelBase* large = Spinner().Giant();
     if (!large || !large->GetSymbolInfo(0)) co_return;
     large->HideReelAnticipationAnimation();
@@ -204,10 +205,11 @@ class HennovarRespins : public HoldAndWin {
     theatre->Light("");
     co_await HoldAndWin::CoWelcome();
     theatre->Light("Respins");
-    if (HatIn(round.start) >= 0) theatre->Tell("Hennovar_HatHow");
+    isHatTold = HatIn(round.start) < 0;
     reels->Join(Of(*view->Output()).IsCabinetHeld() ? std::vector{cabinet, behind} : std::vector<int>());
   }
   Routine CoRespin(Respin respin) override {
+    if (!std::exchange(isHatTold, true)) theatre->Tell("Hennovar_HatHow");  // beside the counter, which shows by now
     // What passes by in the cabinet is as large as it.
     if (ReelBase* large = reels->Giant())
       large->SetReelSequence(view->Strip(prizesOnly + std::string("_Cabinet"), 0), 0);
@@ -229,6 +231,7 @@ class HennovarRespins : public HoldAndWin {
   Ref<Cabinet> theatre = field("theatre");
   Ref<Object> sky = field("sky");
   Template dove = field("dove");
+  bool isHatTold = false;
 };
 
 PrizeWindow HennovarRespins::WindowOf(const std::vector<std::string>& sent, const PlayHennovarOutputParam& in) const {
