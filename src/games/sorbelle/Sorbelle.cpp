@@ -103,11 +103,10 @@ class SorbelleCopyPasteReel : public SpinFeature {
                                              : kind == SlotSymbolType::Prize ? "Prize"
                                                                              : "Jackpot"));
     for (const Ref<Object>& one : stacks) one->Get<TweenAnimation>()->Play("win");
-    co_await Seconds(2.2);
+    co_await Seconds(1.7);
     if (kind == SlotSymbolType::Jackpot) {
       lesson->Say("Sorbelle_Crowns", {stacks.size()});
-      Decimal won = Of(*View()->Output()).WinOfCopies();
-      if (!View()->IsBigWin(won)) co_await SayWin(this, won, "Sorbelle_Crown");  // else its feast tells it
+      co_await SayPrize(this, Term("Sorbelle_Jackpot"), Of(*View()->Output()).WinOfCopies(), 1, "Sorbelle_Crown");
     }
     View()->PlaySound("Constriction");
     Pay();
@@ -219,7 +218,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
       view.Sounds().Stop("Anticipation");
       if (!result.PastesOn(reel)) continue;
       co_await CoPaste(output, reel, ++copies);
-      if (IsSpecial()) seconds += 0.8f;  // each time it gets harder to hold
+      if (IsSpecial()) seconds += 0.35f;  // each time it gets harder to hold
     }
     view.PlaySound("Triple_Fly");
     machine->Get<TweenAnimation>()->Play("leave");
@@ -239,7 +238,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     machine->Get<TweenAnimation>()->Play("paste");
     while (!landed.contains(reel)) co_await NextFrame();
     Leave(reel, result);
-    co_await Seconds(0.7);
+    co_await Seconds(0.45);
   }
   Color ColorOf() const {
     return type == Type::Prize     ? Color::Parse("#B45CFF")
@@ -270,7 +269,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
   Ref<Object> panel = field("panel");
   Ref<play::BetView> hud = field("hud");
   Ref<Saying> lesson = field("lesson");  // why it copies, and what crowns have won
-  float movingDuration = field("movingDuration", 0.5f), shakeDuration = field("shakeDuration", 0.6f),
+  float movingDuration = field("movingDuration", 0.38f), shakeDuration = field("shakeDuration", 0.5f),
         shakeAmplitude = field("shakeAmplitude", 12.0f);
 
   Ref<Object> machine;
