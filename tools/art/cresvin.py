@@ -84,6 +84,14 @@ def dynamite():
     return fuse + sticks + path("M-54 -16C-30 -8 30 -8 54 -16V28C30 36 -30 36 -54 28Z", "night", 4.2) + f'<path d="M-50 -10C-30 -3 30 -3 50 -10M-50 24C-30 31 30 31 50 24" fill="none" stroke="#FFC93C" stroke-width="3.500"/>'
 
 
+def crater():
+    """What is left of dynamite."""
+    scorch = poly(ring(11, 62, 44, cy=22), "#1A0B1E", 0, 'opacity=".75"') + ellipse(0, 24, 42, 20, "brown", 4.4) + ellipse(0, 28, 30, 11, "#2A0F1E", 0)
+    scraps = "".join(f'<path transform="translate({x} {y}) rotate({a})" d="M-7 -5H8L4 6H-6Z" fill="#E0382E" {line(3)}/>' for x, y, a in ((-48, 4, 20), (46, 0, -30), (-30, 52, 70), (36, 50, 10)))
+    smoke = "".join(circle(x, y, r, "#B9A8C8", 3.4) for x, y, r in ((-12, -2, 15), (12, -8, 17), (-4, -28, 15), (12, -46, 11)))
+    return scorch + scraps + smoke
+
+
 def plunger():
     """And now everybody behind the dune."""
     down = {"": 0, "roar": 22, "blink": 11}[shapes.mood]
@@ -120,7 +128,7 @@ def chest(kind="", open_=False):
     return lid + f'<circle cy="-30" r="70" fill="url(#{light})"/>' + sparks + gold + (group(sign(kind), 0, -34, .7) if kind else "") + body + circle(0, 28, 13, "gold", 3.6)
 
 
-ACTORS = {"digger": digger, "camel": camel, "idol": idol, "lamp": lamp, "beetle": beetle, "mark": mark, "dynamite": dynamite, "plunger": plunger}
+ACTORS = {"digger": digger, "camel": camel, "idol": idol, "lamp": lamp, "beetle": beetle, "mark": mark, "dynamite": dynamite, "plunger": plunger, "crater": crater}
 
 # ---- the dig
 
@@ -171,7 +179,7 @@ def chamber():
     torch = '<circle cy="-30" r="190" fill="url(#fuse)" opacity=".75"/>' + path("M-12 6H12L6 84H-6Z", "brown", 4.4) + path("M-24 -8H24L16 16H-16Z", "gold", 4.4) + group(things.flame("orange", "gold"), 0, -34, .62)
     relief = f'<circle r="150" fill="url(#sun)" opacity=".35"/>' + circle(0, 0, 92, "#6E4444", 5) + f'<circle r="78" fill="none" stroke="#FFC93C" stroke-width="7"/>' + group(scarab("gold", "teal"), 0, 0, 1.5)
     heap = path("M-190 40C-150 -20 -90 -62 -10 -66C80 -64 150 -22 190 40Z", "gold", 5) + "".join(group(wins.coin(k % 3), x - 48, y - 46, 1, 0) for k, (x, y) in enumerate(((-120, 6), (-56, -34), (24, -44), (96, -10), (-10, 6), (150, 22)))) + group(poly(ring(6, 22, 22), "ruby", 4), -86, -30) + group(poly(ring(6, 20, 20), "teal", 4), 66, -44)
-    floor = f'<path d="M0 452H{W}V{H}H0Z" fill="#B9773E"/><path d="M0 452H{W}V476H0Z" fill="#7A4428"/>' + "".join(f'<path d="M{x} {y}q60 -12 130 0" stroke="#E3A868" stroke-width="6" stroke-linecap="round" fill="none" opacity=".6"/>' for x, y in ((80, 540), (330, 610), (560, 530), (760, 650), (980, 560), (520, 690), (1120, 680), (180, 680)))
+    floor = f'<path d="M0 452H{W}V{H}H0Z" fill="#5E3534"/><path d="M0 452H{W}V476H0Z" fill="#3A1E2C"/>' + "".join(f'<path d="M{x} {y}q60 -12 130 0" stroke="#8A5448" stroke-width="6" stroke-linecap="round" fill="none" opacity=".6"/>' for x, y in ((80, 540), (330, 610), (560, 530), (760, 650), (980, 560), (520, 690), (1120, 680), (180, 680)))
     return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#wall0)"/>' + stones + "".join(group(pillar, x, 0) for x in (60, 1220)) + group(relief, 640, 64, .5) + "".join(group(torch, x, 262, .8) for x in (210, 492, 788, 1070)) + floor + group(heap, 96, 548, .8) + group(heap, 1184, 548, .8) + group(heap, 640, 700, .86),
                linear("wall0", [(0, "#3A2148", 1), (.6, "#6A3F4E", 1), (1, "#8A5648", 1)]) + PARTS)
 

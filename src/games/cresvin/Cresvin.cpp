@@ -20,7 +20,7 @@ using namespace slots;
 namespace {
 
 constexpr int width = 5, lastReel = width - 1, middle = 2;
-constexpr int wild = 0, lowest = 9, dynamite = 11, plunger = 12;
+constexpr int wild = 0, lowest = 9, dynamite = 11, plunger = 12, crater = 13;
 constexpr const char* storm = "FG2";  // its reels begin in the middle
 using enum SlotWinLineAnimationType;
 
@@ -41,6 +41,8 @@ struct PlayCresvinOutputParam : LineOutput {
         if (Window[cell] == dynamite && next < Multipliers.size())
           Charges[static_cast<int>(cell)] = Multipliers[next++];
     Last = Window;
+    if (MultPay > 0)
+      for (auto [cell, times] : Charges) Last[cell] = crater;
     bool grows = !isBase && !raw("window_expanWild").IsNull();
     for (size_t cell = 0; grows && cell < Window.size(); ++cell) {
       if (Window[cell] != wild) continue;
@@ -95,8 +97,8 @@ class CresvinRules : public LineRules {
   Asset<Game> own = field("game");
 };
 
-// Each charge makes itself heard as it lands. Once the plunger goes down, sparks run to all of them: their numbers
-// multiply one another, and that is what they pay. Without a plunger their fuses go out, and they lie there grey.
+// Each charge makes itself heard as it lands. Once the plunger goes down, sparks run to all of them and they blow up: their
+// numbers multiply one another, and that is what they pay. Without a plunger their fuses go out, and they lie there grey.
 class Blast : public CellStep {
  public:
   Blast() : CellStep(When::BeforeLines, Feast::Lines) {}
@@ -147,8 +149,15 @@ class Blast : public CellStep {
       View()->PlaySound("Wild_Fly", false);
     }
     co_await Flights::Below(Host()).CoArrive();
-    for (auto [cell, times] : result->Charges) Show(cell, Full, true);
+    std::vector<CellChange> craters;
+    for (auto [cell, times] : result->Charges) {
+      Fly(explosion, Host(), PlaceOf(cell), PlaceOf(cell), bang);
+      craters.push_back({cell, crater});
+      if (auto [reel, row] = View()->ReelAndRow(cell); reel) reel->StopWinAnimationWithTwin(row);
+    }
     View()->PlaySound("Multiplier_Stop_Full");
+    co_await View()->ChangeCells(std::move(craters), 0);
+    for (auto [cell, times] : result->Charges) Show(cell, Short, true);
     co_await Seconds(bang);  // it is seen before words cover it
     View()->Count(Brought());
     if (!result->Charges.empty()) {
@@ -190,7 +199,7 @@ class Blast : public CellStep {
   }
 
   static constexpr const char* hopes = "Anticipation_Mini";
-  Template spark = field("spark");
+  Template spark = field("spark"), explosion = field("explosion");
   Ref<Saying> lesson = field("lesson");  // why dynamite lies there grey
   Ref<TweenAnimation> told = field("told");  // says how the numbers multiply
   float flight = field("flight", 0.6f), arc = field("arc", 150.0f), bang = field("bang", 0.7f);
