@@ -174,7 +174,7 @@ class FornavelRespinGame : public HoldAndWin {
   Ref<FornavelTopprizes> plates = field("plates");
   Ref<FornavelWheel> wheel = field("wheel");
   Ref<TweenAnimation> eye = field("eye");  // "dark", "light", "focus", "open", "blink", "idle"
-  Ref<Saying> lesson = field("lesson");    // what it brings
+  Ref<Saying> lesson = field("lesson");    // how cupboards are won
   Template rising = field("rising");
   bool areUp = false, isWheelWon = false;
 };
@@ -238,6 +238,7 @@ Routine FornavelRespinGame::CoFall(PrizeFall fall) {
   }
   co_await Seconds(0.7f);
   plates->Show(opened, false);
+  lesson->Teach("Fornavel_RespinsHow");
   for (int cell : pieces) plates->Of(cell % width)->Celebrate();  // that is where they have gone
   eye->Play("light");
   co_await Seconds(0.8f);
@@ -255,7 +256,7 @@ Routine FornavelRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
     plates->Of(reel)->Celebrate();
     if (!hasWheel(reel)) continue;
     isWheelWon = true;
-    lesson->Say();
+    lesson->Say("Fornavel_OneWheel");
     for (int other : result.Reels())
       if (other != reel && hasWheel(other)) Shade(other, true);
   }
