@@ -145,12 +145,18 @@ class Railway : public SpinFeature {
     if (int reached = std::min(stations->Level(), static_cast<int>(places.size())); reached > 0 && pays > 0) {
       bool isLast = reached == static_cast<int>(places.size());
       int beats = isLast ? 10 : 6;
+      co_await Seconds(ride);  // one sees where it halts, before words cover it
       View()->PlaySound("PB_Win");
+      ScaleTo(train, 1.35f, beat).SetEase(Ease::InOutSine).SetLoops(2, Loops::Yoyo);
       ScaleTo(places[reached - 1], 1.3f, beat).SetEase(Ease::InOutSine).SetLoops(beats, Loops::Yoyo);
       if (isLast && sparks) sparks->Play();
       const std::string& prize = game->ladder[reached - 1];
-      if (game->prizes.IsJackpot(prize)) co_await SayPrize(this, prize, pays, 1, "Obrellin_Reached");
-      else prices[reached - 1]->SetText(services::AmountText(pays));  // the casino decides
+      if (game->prizes.IsJackpot(prize)) {
+        co_await Seconds(beat * 2);
+        co_await SayPrize(this, prize, pays, 1, "Obrellin_Reached");
+      } else {
+        prices[reached - 1]->SetText(services::AmountText(pays));  // the casino decides
+      }
       FlyAmount(services::AmountText(pays), places[reached - 1]->WorldCenter(), panel, beat * 2);
       co_await Seconds(beat * 2);
       View()->Count(pays);
@@ -211,7 +217,8 @@ class Railway : public SpinFeature {
   Ref<Particles> sparks = field("sparks");
   Template flying = field("flying");
   Ref<Saying> lesson = field("lesson");  // what drives the train
-  float flight = field("flight", 0.7f), beat = field("beat", 0.25f), bottom = field("bottom", 0.0f);
+  float flight = field("flight", 0.7f), beat = field("beat", 0.25f), bottom = field("bottom", 0.0f),
+        ride = field("ride", 0.6f);
   int collected = 0;
 };
 
