@@ -305,7 +305,7 @@ class CardTable : public SpinFeature {
 
   Routine CoStir() {
     for (size_t i = 0; !left.empty(); i = (i + 1) % cards.size()) {
-      co_await Seconds(0.7);
+      co_await Seconds(0.45);
       if (!left.empty() && std::ranges::find(turned, cards[i], &Turned::card) == turned.end()) cards[i]->Stir();
     }
   }
@@ -316,7 +316,7 @@ class CardTable : public SpinFeature {
   Ref<Text> words = field("words"), number = field("number");
   Template flying = field("flying");
   int usual = field("usual", 5);  // free spins without any number on a card
-  float patience = field("patience", 8.0f), flight = field("flight", 0.6f), winTime = field("winTime", 2.0f);
+  float patience = field("patience", 5.0f), flight = field("flight", 0.6f), winTime = field("winTime", 2.0f);
   std::vector<PickCard*> cards;
   std::vector<Turned> turned;
   std::deque<PlayLumbrinOutputParam::Card> left;
