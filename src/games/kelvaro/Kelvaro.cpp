@@ -5,9 +5,11 @@
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
+#include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
+#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/reels/ReelBase.h"
 
 namespace games::kelvaro {
@@ -100,6 +102,7 @@ Routine GoldRush::CoPlay(LineOutputPtr result) {
   co_await Seconds(flight);
   int level = kettle->Level();
   co_await kettle->CoFill(play->Gold());
+  if (kettle->Level() > level) full->Say();
   co_await CoTakeIn(kettle->Level() > level ? 1.2f : 0.5f);
   View()->HideTwins();
 }
@@ -138,7 +141,6 @@ Decimal ValueOf(size_t sector, int turn, Decimal bet) {
 
 void KettleWheel::DestroyGame() {
   FreeSpinAward::DestroyGame();
-  if (jackpot) jackpot->DeactivateFast();
   if (!wheel) return;
   wheel->Wheel()->Passed.Drop(this);
   wheel->CloseFast();
@@ -200,18 +202,16 @@ Routine KettleWheel::CoTurn(Win win, int turn, int left) {
   wheel->Wheel()->Passed.Subscribe(this, [this, left] { turns->SetCounterValue(left - 1); });
   co_await wheel->CoTurn(sector, turn == 0);
   wheel->Wheel()->Passed.Drop(this);
-  if (char kind = KindOf(win.Type); jackpot && (kind == 'M' || kind == 'G')) {
-    jackpotName->SetText(Format(Term("Kelvaro_Jackpot"), kind == 'M' ? "MAJOR" : "GRAND"));
+  if (char kind = KindOf(win.Type); kind == 'M' || kind == 'G') {
     View().PlaySound("PU_Jackpot");
-    jackpot->Activate(std::array{Decimal(), win.CreditValue});
-    while (jackpot->IsActive()) co_await NextFrame();
+    co_await SayPrize(this, kind == 'M' ? "MAJOR" : "GRAND", win.CreditValue, 1, "Kelvaro_Jackpot");
   }
   wheel->Wheel()->Stop();  // its light is out before anything else stands on the sector
   co_await CoGive(win);
 }
 
 Routine KettleWheel::CoGive(Win win) {
-  std::string won = win.Credits > 0 ? Format(Term("Kelvaro_Money"), AmountText(win.Credits)) : "";
+  std::string won = win.Credits > 0 ? Format(Term("Kelvaro_Money"), MoneyText(win.Credits)) : "";
   if (win.Gold > 0) won += (won.empty() ? "" : "\n") + Format(Term("Kelvaro_Gold"), win.Gold.Rounded(0));
   char kind = KindOf(win.Type);
   if (kind == 'F') {

@@ -4,7 +4,7 @@
 #include "slots/kit/round/RevealingView.h"
 #include "slots/kit/round/SpinFeature.h"
 #include "slots/kit/wheels/WheelScreen.h"
-#include "slots/popups/SlotGameGrandPopup.h"
+#include "slots/kit/round/Saying.h"
 
 // Kelvaro, an alchemist's tower: gold that lands during free spins fills his kettle, and each time it is full one more
 // symbol turns into him. A wheel gives gold, money and jackpots before the free spins begin.
@@ -61,6 +61,7 @@ class GoldRush : public SpinFeature {
 
   int gold = field("gold"), becomes = field("becomes");
   Template nugget = field("nugget");
+  Ref<Saying> full = field("full");  // another symbol has become him
   Ref<Meter> kettle = field("kettle");
   float flight = field("flight", 0.7f);
 };
@@ -83,8 +84,6 @@ class KettleWheel : public FreeSpinAward {
   Ref<WheelScreen> wheel = field("wheel");
   Ref<Text> sum = field("sum");  // of what the wheel has given
   Ref<SlotGameSpinCounter> turns = field("turns");  // that are left
-  Ref<SlotGameGrandPopup> jackpot = field("jackpot");
-  Ref<Text> jackpotName = field("jackpotName");
   float pause = field("pause", 0.7f);                   // before and after gold fills the kettle
   Template gold = field("gold"), coin = field("coin");  // what flies from the wheel
   Ref<Meter> kettle = field("kettle");
