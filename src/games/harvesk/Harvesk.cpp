@@ -160,6 +160,7 @@ class HarveskBonusPositionFeature : public SpinFeature {
       View()->Dim(true);
       reel->ShowWinAnimationWithTwin(row, Full, true);
       co_await Seconds(View()->Config()->GetWinTime(Full));
+      lesson->Hide();
       if (View()->IsInSeries()) positions->Darken(one.Pos);
       co_await wheelOfFortune->CoReveal(one, View()->IsInSeries() ? "FG" : "BG");
       if (one.Type == "spins" && View()->IsInSeries()) {
@@ -227,8 +228,12 @@ class HarveskRespins : public HoldAndWin {
     byWheels = paid = {};
     positions->Clear();
     multiplier->SetText("x1");
+    whatItIs->SetTerm("Harvesk_Raises");
+    LineOutputPtr output = view->Output();
+    const bool areSpinsWaiting = output && output->AwardsFreeSpins() && !view->IsInSeries();
+    board->SetTerm(areSpinsWaiting ? "Harvesk_First" : "Harvesk_RespinsBoard");
     co_await HoldAndWin::CoWelcome();
-    if (LineOutputPtr output = view->Output(); output && output->AwardsFreeSpins() && !view->IsInSeries()) {
+    if (areSpinsWaiting) {
       waiting->GetBelow<Text>()->SetParameters({output->Special->FsWin});
       FadeTo(waiting, 1, 0.5f);
     }
@@ -258,6 +263,7 @@ class HarveskRespins : public HoldAndWin {
       } else if (one.Type == "inc_mult") {
         co_await wheelOfFortune->FlyTo(one, multiplier->Host()->WorldCenter());
         multiplier->SetText("x" + std::to_string(by));
+        whatItIs->SetTerm("Harvesk_InTheEnd");
         PunchScale(multiplier->Host(), {0.6f, 0.6f}, 0.7f, 3);
       } else if (one.Win > 0) {
         co_await wheelOfFortune->FlyTo(one, PlaceOf(one.Pos));
@@ -332,7 +338,8 @@ class HarveskRespins : public HoldAndWin {
   static constexpr float pourTime = 0.6f;
   Ref<HarveskWheelOfFortune> wheelOfFortune = field("wheelOfFortune");
   Ref<HarveskBonusPositions> positions = field("positions");
-  Ref<Text> multiplier = field("multiplier");
+  Ref<Text> multiplier = field("multiplier"), whatItIs = field("whatItIs");
+  Ref<Text> board = field("welcomeWords");  // of the popup that begins them
   Ref<CanvasGroup> multiply = field("multiply"), night = field("night");
   Ref<CanvasGroup> waiting = field("waiting");  // free spins that this spin has won, too
   Ref<Object> panel = field("panel");
