@@ -24,7 +24,7 @@ class WheelVerdict : public Component {
     if (term == kinds.end()) co_return;
     co_await Seconds(0.25);  // the question is gone by then
     const Decimal bet = GetInParents<SlotView>()->PlayedBet();
-    const Decimal worth = game->prizes.Worth(game->prizes.Read(prize, bet, PrizeUnit::Count), bet);
+    const Decimal worth = end > 0 ? game->prizes.Worth(game->prizes.Read(prize, bet, PrizeUnit::Count), bet) : Decimal();
     auto* text = Get<Text>();
     text->SetTerm(term->second);
     text->SetParameters({worth > 0 ? services::MoneyText(worth) : prize.substr(std::min(prize.find_first_of("0123456789", end), prize.size()))});
