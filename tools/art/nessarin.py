@@ -4,7 +4,7 @@ import random
 from brastow import grin, ribbon
 from creatures import both
 from kit import *
-from yorvalin import arcs, column, smiling
+from yorvalin import column, smiling
 import creatures
 import scenes
 import shapes
@@ -94,8 +94,10 @@ def village(bright):
 
 
 def arch():
-    """A rainbow of northern lights, from house to house."""
-    return svg(W, H, f'<g opacity=".8">{arcs(BANDS)}</g>')
+    """Northern lights over the roofs: curtains of rays, each fading upwards."""
+    rays = "".join(f'<rect x="{x}" y="{330 + 74 * math.sin(x / 150 + turn) - height - 90 * math.sin(x / 1280 * math.pi):.0f}" width="{step + 1}" height="{height:.0f}" fill="url(#{light})" opacity="{.55 + .45 * math.sin(x / 37 + turn):.2f}"/>'
+                   for light, turn, tall, step in (("violet0", 1.9, 210, 8), ("mint0", 0, 250, 6)) for x in range(0, W, step) for height in (tall + 46 * math.sin(x / 23 + turn),))
+    return svg(W, H, f'<g opacity=".9">{rays}</g>', linear("mint0", [(0, "#38AFFF", 0), (.55, "#22CFCB", .5), (1, "#3EDC9A", .95)]) + linear("violet0", [(0, "#FF77BC", 0), (.6, "#9B4DFF", .5), (1, "#6A6AF0", .9)]))
 
 
 def draw():
