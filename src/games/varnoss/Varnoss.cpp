@@ -210,6 +210,7 @@ class Prizes : public PlateWins {
   }
   Routine CoPlay(LineOutputPtr result) override {
     std::vector<Won> won = WonIn(*result);
+    if (inVain && FindsNothing(*result)) inVain->Teach();
     if (won.empty()) co_return;
     co_await Seconds(pause);
     if (found) found->Say();
@@ -258,6 +259,13 @@ class Prizes : public PlateWins {
   }
 
  private:
+  static bool FindsNothing(const LineOutput& output) {
+    if (!Own(output).WildReels.empty()) return false;
+    for (size_t cell = 0; cell < output.Window.size(); ++cell)
+      if (int reel = static_cast<int>(cell) % width; output.Window[cell] == wild && reel >= firstWindow && reel <= lastWindow)
+        return true;
+    return false;
+  }
   // A multiplier reaches the money as what it is.
   static std::string Flies(const LineOutput& result, const Won& one) {
     std::vector<int> times = NumbersIn(Own(result).Prize(one.reel));
@@ -265,7 +273,7 @@ class Prizes : public PlateWins {
     return "×" + std::to_string(times[0]);
   }
 
-  Ref<Saying> found = field("found");  // why something is won
+  Ref<Saying> found = field("found"), inVain = field("inVain");  // why something is won, or not
   Ref<Object> panel = field("panel");
 };
 

@@ -188,6 +188,7 @@ class Bazaar : public SpinFeature {
     std::vector<Routine> all;
     for (int reel : reels) all.push_back(CoPeep(reel, reels.size()));
     for (const Routine& one : all) co_await one;
+    peeped->Say();
   }
   Routine CoPeep(int reel, size_t together) {
     co_await Of(reel)->CoOpen(together, View()->IsInSeries());
@@ -261,7 +262,7 @@ class Bazaar : public SpinFeature {
 
   std::vector<Ref<Booth>> booths = field("booths");
   Ref<WheelScreen> wheel = field("wheel");
-  Ref<Saying> handsOut = field("handsOut");  // keys
+  Ref<Saying> handsOut = field("handsOut"), peeped = field("peeped");  // keys; only a look inside
   std::vector<std::vector<int>> numbers = field("numbers");  // of free games: the small, the middle and the large ones
   Template flying = field("flying");
   float flight = field("flight", 0.6f), running = field("running", 0.9f), shown = field("shown", 1.5f);
