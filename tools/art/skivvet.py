@@ -59,7 +59,16 @@ def friend(animal, seed):
     return svg(200, 176, lifted(animal(), 100, 84, 1.16)), svg(200, 176, blades)
 
 
+def hill(seed):
+    """What the stones stand on where an upright phone shows the sky behind them."""
+    rng = random.Random(seed)
+    top = lambda x: 46 - 34 * math.sin(math.pi * x / 780)
+    blades = "".join(f'<path d="M{x - 6:.0f} {top(x) + 9:.0f}Q{x - 3:.0f} {top(x) - h * .5:.0f} {x + lean:.0f} {top(x) - h:.0f}Q{x + 4:.0f} {top(x) - h * .4:.0f} {x + 7:.0f} {top(x) + 9:.0f}Z" fill="{rng.choice(("#2FB077", "#238A58", "#46C47A"))}"/>' for x in range(20, 770, 15) for h, lean in [(rng.uniform(6, 24), rng.uniform(-10, 10))])
+    return svg(780, 240, blades + f'<path d="M0 60Q390 -30 780 60V110Q390 260 0 110Z" fill="url(#turf1)"/>' + "".join(group(things.mushroom(c), x, y, k) for x, y, k, c in ((70, 84, .4, "ruby"), (706, 86, .46, "violet"))), linear("turf1", [(0, "#2A9A6A", 1), (.55, "#17694F", 1), (1, "#0E4A3E", 0)]))
+
+
 def draw():
+    save("games/skivvet/hill", hill(3))
     save("games/skivvet/crown", svg(160, 160, group(crown(), 80, 80, 1.08)))
     save("games/skivvet/star", svg(160, 160, group(star(), 80, 80, 1.08)))
     save("games/skivvet/edge", svg(160, 160, group(circle(0, 0, 68, "#B8620A", 4.6), 80, 80, 1.08)))

@@ -2,7 +2,8 @@
 
 #include "engine/data/Localization.h"
 #include "play/rules/BetWinsModels.h"
-#include "services/text/NumberFormatHelper.h"
+#include "services/text/MoneyText.h"
+#include "slots/kit/cells/Flight.h"
 
 namespace games::skivvet {
 namespace {
@@ -128,7 +129,7 @@ void SkivvetGame::OnBetChanged(Decimal bet) {
   pays.clear();
   for (int i = 0; i < std::ssize(wins); ++i) {
     pays.push_back(ReadValue<Decimal>(table[First() + i]) * times);
-    wins[i]->SetText(services::AmountText(pays.back()));
+    wins[i]->SetText(services::MoneyText(pays.back()));
   }
 }
 
@@ -165,7 +166,9 @@ void SkivvetGame::OnSettled(bool isMatch) {
 
 void SkivvetGame::ShowRight(int now) {
   right = now;
-  countText->SetText(Term("Instant_Matches") + "  " + std::to_string(right) + " / " + std::to_string(spots.size()));
+  const bool areAll = right == std::ssize(spots);
+  countText->SetText(areAll ? Term("Skivvet_All")
+                            : Term("Instant_Matches") + "  " + std::to_string(right) + " / " + std::to_string(spots.size()));
   if (right > 0) PunchScale(countText->Host(), {0.3f, 0.3f}, 0.4f, 3);
   for (int i = 0; i < std::ssize(rungs); ++i) {
     KillTweens(rungs[i]);
@@ -214,7 +217,15 @@ Routine SkivvetGame::CoMatch(std::vector<int> expected, std::vector<int> tossed)
 void SkivvetGame::OnResult(bool isWin) {
   PlaySound(isWin ? "Win" : "Lose");
   ShowCount(false);  // the panel says it
+  if (isWin) CoPay();
   if (answer.PlayPrize > answer.BetAmount) winFx->Play();  // else he only has his bet back
+}
+
+// From its rung to the panel, once that has come back.
+Routine SkivvetGame::CoPay() {
+  co_await Seconds(0.35);
+  if (int rung = right - First(); rung >= 0 && rung < std::ssize(wins))
+    FlyAmount(services::AmountText(answer.PlayPrize), wins[rung]->Host()->WorldCenter(), panel, 0.6f);
 }
 
 void SkivvetGame::Leave() { Prepare(); }

@@ -74,6 +74,7 @@ class SkivvetGame : public InstantGame {
 
  private:
   Routine CoMatch(std::vector<int> expected, std::vector<int> tossed);
+  Routine CoPay();
   void OnPick() { PlaySound("Pick"); }
   void OnSettled(bool isMatch);
   void ShowRight(int count);
@@ -89,6 +90,7 @@ class SkivvetGame : public InstantGame {
   std::vector<Ref<Image>> rungs = field("rungs");  // gold behind what three, four and five right ones win
   std::vector<Ref<Text>> wins = field("wins");     // that
   std::vector<Decimal> pays;
+  Ref<Object> panel = field("panel");  // where the win counts
   Ref<TweenAnimation> friends = field("friends");  // they watch from the grass
   int currentMatches = 0, right = 0;
 };
