@@ -217,7 +217,7 @@ Routine PennavorMap::CoThrow() {
   co_await dice->CoRoll([this] { View()->PlaySound("Dice_drop"); });
   View()->Sounds().Stop("Dice_roll");
   View()->PlaySound("Dice_stop");
-  co_await Seconds(0.9);  // to read them
+  co_await Seconds(0.6);  // to read them
   dice->Hide();
 }
 
@@ -231,7 +231,7 @@ Routine PennavorMap::CoSail(Find found) {
   steps->SetText(std::to_string(all));
   counter->Play("show");
   View()->PlaySound("Dice_counter");
-  co_await Seconds(0.7);
+  co_await Seconds(0.4);
   Glow(pawn->At(), false);
   View()->PlaySound("Pawn_start");
   co_await pawn->CoWalk(all, {}, [this, all](int left) {
@@ -243,7 +243,7 @@ Routine PennavorMap::CoSail(Find found) {
   counter->Play("hide");
   for (Object* one : {shown[target].Get(), pawn->Host()}) ScaleTo(one, 1.2f, 0.3f).SetLoops(4, Loops::Yoyo);
   View()->PlaySound(found == Find::Chest ? "MapPopup_Chest_start" : "MapPopup_start");
-  co_await Seconds(1.2);
+  co_await Seconds(0.7);
 }
 
 }  // namespace games::pennavor
