@@ -54,6 +54,7 @@ void OrvennaGame::TellPrizes(Decimal bet) {
   std::string all;
   for (Decimal one : ReadValue<std::vector<Decimal>>(table))
     if (one > 0) all += (all.empty() ? "" : "  ·  ") + services::AmountText(one * times);
+  prizes->Host()->Parent()->SetActive(true);
   prizes->SetText(Term("Tickets_Prizes") + "  " + all + " " + services::MarketCurrency());
 }
 
@@ -89,6 +90,7 @@ void OrvennaGame::OpenTicket(TicketController* ticket) {
 // The others open by themselves. What the casino pays says whether it is a win.
 void OrvennaGame::End(const std::vector<TicketController*>& winners) {
   isPlay = false;
+  FadeTo(scratch, 0, 0.2f);
   for (const auto& ticket : tickets) ticket->EraseMiddleLayer();
   CoEnd({winners.begin(), winners.end()});
 }
@@ -108,6 +110,7 @@ Routine OrvennaGame::CoEnd(std::vector<Ref<TicketController>> winners) {
 }
 
 void OrvennaGame::OnResult(bool isWin) {
+  prizes->Host()->Parent()->SetActive(false);
   if (isWin) winFx->Play();
   if (const std::string& sound = isWin ? winSound : loseSound; !sound.empty()) PlaySound(sound);
 }
@@ -115,7 +118,6 @@ void OrvennaGame::OnResult(bool isWin) {
 void OrvennaGame::OnScratched() {
   if (scratchedAt < 0) {
     PlaySound("Scratch", false);
-    FadeTo(scratch, 0, 0.2f);
     for (const auto& ticket : tickets) ticket->StopShiny();
   }
   scratchedAt = Time().real;

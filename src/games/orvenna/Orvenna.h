@@ -33,7 +33,7 @@ struct BovarelCard {  // what an amount of so many bets shows
   std::string Sprite = field("picture");
 };
 
-// A ticket under its cover and its silver. It opens when a finger has been everywhere: `spots` across and down.
+// A ticket under its cover and its silver. It opens once a finger has passed near all its `spots`, across and down.
 class TicketController : public Component {
  public:
   void OnFrame() override;
@@ -62,7 +62,7 @@ class TicketController : public Component {
   std::string normalPicture = field("normalPicture"), winPicture = field("winPicture");
   Color standard = field("standard", Color{}), firstPair = field("firstPair", Color{}),
         secondPair = field("secondPair", Color{}), win = field("win", Color{});
-  Vec2 spots = field("spots", Vec2{3, 2});
+  Vec2 spots = field("spots", Vec2{3, 1});
   std::set<int> touched;
   std::optional<Vec2> finger;  // where it was in the last frame
   Decimal amount = 0;
@@ -93,8 +93,8 @@ class OrvennaGame : public InstantGame, public play::IEndSound {
   std::vector<Ref<TicketController>> tickets = field("tickets");
   Ref<Particles> winFx = field("winFx");
   Ref<Object> keeper = field("keeper");  // of the stall, if there is one: he cheers before the panel comes back
-  Ref<Text> prizes = field("prizes");  // what may stand on the tickets, while they are rubbed
-  Ref<CanvasGroup> scratch = field("scratch");  // what to do, until a finger does it
+  Ref<Text> prizes = field("prizes");  // what may stand on the tickets, on its plate, while they are rubbed
+  Ref<CanvasGroup> scratch = field("scratch");  // what to do
   std::string winSound = field("winSound"), loseSound = field("loseSound");  // where the panel's own don't suit
   float resetAnticipationDelay = field("resetAnticipationDelay", 0.8f);
   std::vector<Ref<TicketController>> openedTickets;

@@ -133,7 +133,7 @@ void TicketController::Scratch(Vec2 from, Vec2 to) {
   for (int spot = 0; spot < static_cast<int>(spots.x * spots.y); ++spot) {
     Vec2 place = area.min + step * Vec2{static_cast<float>(spot % static_cast<int>(spots.x) + 1),
                                         static_cast<float>(spot / static_cast<int>(spots.x) + 1)};
-    if (Distance(place, from, to) < std::min(step.x, step.y) * 0.55f) touched.insert(spot);
+    if (Distance(place, from, to) < std::min(step.x, step.y) * 0.8f) touched.insert(spot);
   }
   if (touched.size() == static_cast<size_t>(spots.x * spots.y)) Click.Raise(this);
 }
