@@ -320,12 +320,14 @@ Routine KorvathelRespins::CoPlay(LineOutputPtr result) {
   if (win <= 0) co_return;
   GetInParents<KorvathelSlotView>()->Ledger().Add(win, "respins_feature_total");
   const auto& play = Of<PlayKorvathelOutputParam>(*result);
-  if (told) told->Say();
+  if (told)
+    told->Say(play.RespinsBy.empty() ? "Korvathel_Left" : "Korvathel_Respins", {static_cast<int>(play.Respins.size())});
   View()->Dim(true);
   for (int cell : play.RespinsBy) View()->Animate(cell, SlotWinLineAnimationType::Full);
   if (!play.RespinsBy.empty()) View()->PlaySound("Winline_Scatter");
   co_await CoTakeIn(1.4f);
-  for (const KorvathelRespin& one : play.Respins) co_await CoTurn(std::make_shared<KorvathelRespin>(one));
+  for (size_t i = 0; i < play.Respins.size(); ++i)
+    co_await CoTurn(std::make_shared<KorvathelRespin>(play.Respins[i]), static_cast<int>(play.Respins.size() - i));
   co_await CoTakeIn(1);
   co_await View()->CoBrighten();
   if (result->LineWins.empty() || play.Respins.empty() || play.Respins.back().Window.empty()) co_return;
@@ -334,8 +336,9 @@ Routine KorvathelRespins::CoPlay(LineOutputPtr result) {
 }
 
 // Reels that have won a prize stand still.
-Routine KorvathelRespins::CoTurn(std::shared_ptr<const KorvathelRespin> one) {
+Routine KorvathelRespins::CoTurn(std::shared_ptr<const KorvathelRespin> one, int left) {
   if (!one->Window.empty()) {
+    if (told) told->Say("Korvathel_Left", {left});
     std::vector<int> held;
     for (auto [cell, pays] : won)
       if (!Contains(held, cell % width)) held.push_back(cell % width);
@@ -348,7 +351,7 @@ Routine KorvathelRespins::CoTurn(std::shared_ptr<const KorvathelRespin> one) {
   Decimal pays = one->Win;
   for (int cell : one->NewPrizes)
     View()->Animate(cell, SlotWinLineAnimationType::Full, won[cell] = std::exchange(pays, 0));
-  View()->Count(one->Win);
+  if (left > 1) View()->Count(one->Win);  // the last one counts with the feast
   View()->PlaySound("Winline_Scatter");
   co_await CoTakeIn(1.2f);
 }
@@ -360,7 +363,7 @@ void KorvathelBonusGame::DestroyGame() {
 
 // Lines that have just been told go before.
 Routine KorvathelBonusGame::CoScatters() {
-  if (!View().IsInSeries() && !output->LineWins.empty()) co_await Seconds(1);
+  if (!View().IsInSeries() && !output->LineWins.empty()) co_await Seconds(0.3);
   co_await FreeSpinAward::CoScatters();
 }
 

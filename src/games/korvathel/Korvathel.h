@@ -138,7 +138,7 @@ class KorvathelRespins : public SpinFeature {
   Routine CoPlay(LineOutputPtr result) override;
 
  private:
-  Routine CoTurn(std::shared_ptr<const KorvathelRespin> one);
+  Routine CoTurn(std::shared_ptr<const KorvathelRespin> one, int left);
   Ref<Saying> told = field("told");
   float turnTime = field("turnTime", 0.7f);
   std::map<int, Decimal> won;  // by cell, which stands from then on
