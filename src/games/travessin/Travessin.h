@@ -3,6 +3,7 @@
 #include "games/travessin/FeatureFx.h"
 #include "games/travessin/PrizePanels.h"
 #include "slots/kit/round/LineRound.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/SpinFeature.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
@@ -101,6 +102,7 @@ class PrizeGiving : public SpinFeature {
   Routine CoGive(LineOutputPtr result);
   Routine CoMultiply(int reel, Decimal by, Decimal sum, Decimal base, bool isFirst, bool isLast);
   int GetCoinCount(const Decimal& cash) const;
+  Ref<Saying> inVain = field("inVain");  // why a multiplier brings nothing
   TravessinSlotView& Game() const { return static_cast<TravessinSlotView&>(*View()); }
 };
 
