@@ -70,12 +70,14 @@ void InstantGame::Finish() {
   if (!hasCelebrated || !feast.IsRunning()) FinishGameRequest();
 }
 
-// What has won is seen before its feast, and the table has told the sum: nothing is left to count.
+// What has won is seen before its feast. The table has told the sum: only the last of it counts up once more.
 Routine InstantGame::CoCelebrate() {
   co_await Seconds(beforeFeast);
   if (betView) betView->UpdateScore(answer.PlayPrize, 0, true);
   winPopup->PopupClosed.Subscribe(this, &InstantGame::OnCelebrated);
-  winPopup->Show(answer.PlayPrize, answer.BetAmount, GameOf(gameName).server, answer.PlayPrize);
+  constexpr int counts = 15;  // bets at most: three seconds
+  const Decimal known = std::max(answer.PlayPrize.DividedBy(2, 2), answer.PlayPrize - answer.BetAmount * Decimal(counts));
+  winPopup->Show(answer.PlayPrize, answer.BetAmount, GameOf(gameName).server, known);
 }
 
 void InstantGame::OnCelebrated() {
