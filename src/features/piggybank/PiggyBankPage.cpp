@@ -74,7 +74,9 @@ void PiggyBankPage::Show(const PiggyBalanceData& data) {
     const Decimal& aim = isFull ? data.MaxBalance : data.WithdrawalMinAmount;
     bar->SetValueSilently(aim > 0 ? Ratio(data.Balance, aim) : 1);
   }
-  if (breakButton) breakButton->Host()->SetActive(isFull);
+  if (!breakButton) return;
+  breakButton->Host()->SetActive(isFull);
+  breakButton->GetBelow<Text>(Inactive::Include)->SetParameters({MoneyText(inside)});
 }
 
 void PiggyBankPage::Break() {

@@ -43,7 +43,7 @@ void PurchaseHistoryElement::OnTap() {
   bool isLost =
       entry->status == PurchaseTransactionStatus::FAILED || entry->status == PurchaseTransactionStatus::EXPIRED;
   if (!isLost) return;
-  IPopup* popup = ShowPopup(PopupData::Universal, InfoOf(entry->status).term, "PayInNotPaid", {"Close"},
+  IPopup* popup = ShowPopup(PopupData::Universal, "PayInNotPaidTitle", "PayInNotPaid", {"Close"},
                             PopupButton{"PageSupport", [] { OpenPage(PageId::Support); }});
   if (popup) popup->UpdateMainText(Format(Term("PayInNotPaid"), MoneyText(entry->amount)));
 }

@@ -1,6 +1,7 @@
 #include "features/payments/widgets/SelectedSum.h"
 
 #include "engine/data/Localization.h"
+#include "engine/ui/Image.h"
 #include "services/text/MoneyText.h"
 
 namespace features::payments {
@@ -18,6 +19,8 @@ void ShowSelectedSum(Text* text, const TransactionMethodData& method) {
 void ShowFee(Text* text, double percent) {
   text->SetTerm(percent > 0 ? "PayInMethodCommission" : "PayInNoFee");
   text->SetParameters({percent});
+  // On a badge: green is for what costs nothing.
+  if (auto* badge = text->Host()->Parent()->Get<Image>()) badge->SetColor(Color::Parse(percent > 0 ? "#FFD25E" : "#3EDC9A"));
 }
 
 std::string WithdrawText(const TransactionMethodData& method) {

@@ -20,6 +20,7 @@ void TransactionMethodScrollItem::Init(TransactionMethod data) {
   method = std::move(data);
   title->SetText(method->Name.Text());
   if (description) description->SetText(method->View.Description.Text());
+  if (terms) terms->SetText(method->View.CommissionText.Text());
   if (copyButton) copyButton->SetCopyData(method->View.Description.Text());
   if (limit) {
     limit->Host()->SetActive(method->Range.IsShown());

@@ -9,7 +9,8 @@
 
 namespace features::payments {
 
-// A way to pay, as a tile: its picture, its name, from which amount on, and what it costs. One that only says where to
+// A way to pay, as a tile: its picture, its name, from which amount on, what it costs, and what else the casino says of it
+// ("terms"). One that only says where to
 // pay has a description instead, and a button that copies it.
 class TransactionMethodScrollItem : public Component {
  public:
@@ -22,7 +23,7 @@ class TransactionMethodScrollItem : public Component {
 
   TransactionMethod method;
   Ref<Text> title = field("title"), limit = field("limit"), commission = field("commission"),
-            description = field("description");
+            description = field("description"), terms = field("terms");
   Ref<Image> mainImage = field("mainImage");
   Ref<Button> mainButton = field("mainButton");
   Ref<CopyButton> copyButton = field("copyButton");
