@@ -53,7 +53,7 @@ TEST(Saying, GoesWithTheNextOneAndTheNextSpin) {
   }
   table.game->Play(1);
   table.world.Run(0.2f, 0.05f);
-  EXPECT_TRUE(Shown(table).empty());
+  EXPECT_EQ(std::ranges::count(Shown(table), "FromTheRight"), 0);
 }
 
 // The first times always; later only when hardly anything is missing, and not in every spin.

@@ -45,7 +45,7 @@ struct MarketJourney : Journey {
 
 TEST_F(MarketJourney, TicketsAreBoughtOnceAndFollowedUntilTheCasinoHasDecided) {
   BuyTwoTickets();
-  EXPECT_EQ(Told(), "Your crystals are on their way");
+  EXPECT_EQ(Told(), "Paying with your crystals");
   ASSERT_TRUE(Until([&] { return Told() == "Done!"; }, 0.1f));
   EXPECT_TRUE(Words("Purchase/Plate/Text").starts_with("2 tickets: No. 4201, 4202\nPaid: 20 "));
   EXPECT_TRUE(Until([&] { return Words("Figures/Mine/Value") == "2"; }));
