@@ -21,7 +21,7 @@ TEST(Korvathel, KeepsAccountOfEachWin) {
                                     {"line-win", 1, 11.2},
                                     {"classic-respins", 1, 23.2},
                                     {"top-prize-respins", 1, 60},
-                                    {"great-respins", 1, 1000},
+                                    {"respins", 1, 85},
                                     {"free-spins", 21, {}}}) {
     right = wrong = 0;
     table.casino->games->Force("korvathel", answer);
