@@ -67,6 +67,9 @@ TEST_F(PinataJourney, BurstsOnceAndGivesWhatTheCasinoSays) {
   Tap("Prize/Take");
   EXPECT_TRUE(Until([&] { return At("Pinata/Next")->Get<CanvasGroup>()->GetAlpha() == 1; }));
   EXPECT_EQ(casino.Seen("POST /api/v2/pinata/open").size(), 1u);
+  // His purse tells of them as soon as he sees it.
+  shell::OpenPage(core::PageId::GameSelector);
+  EXPECT_TRUE(Until([&] { return engine::IsShown(At("Gains/Splash")) && Words("Gains/Splash/Sum") == "+ 25 sparks"; }));
 }
 
 // Who leaves while it bursts finds it whole again.
