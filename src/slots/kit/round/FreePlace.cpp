@@ -64,6 +64,7 @@ void FreePlace::Add(const Object* object, float alpha) {
 void FreePlace::Mark(Area area) {
   if (area.Intersection(bounds) == bounds) return;
   Vec2 rim{std::min(area.size.x * 0.1f, softRim), std::min(area.size.y * 0.1f, softRim)};
+  if (area.size.x >= bounds.size.x) rim = {};  // a bar has none
   Area inside = Area{area.min + rim, area.size - rim * 2}.Intersection(bounds);
   if (inside.size.x <= 0 || inside.size.y <= 0) return;
   Vec2 low = inside.min - bounds.min, high = inside.Max() - bounds.min;
