@@ -51,4 +51,5 @@ def draw():
     save(folder + "background", village(("#0A1440", "#1F4A9A", "#8FC4F0"), ("#3EDC9A", "#38AFFF", "#B98CFF"), False))
     save(folder + "background_free", village(("#1A0A40", "#5A2A9A", "#FFB0E0"), ("#FF77BC", "#B98CFF", "#3EDC9A"), True))
     for kind, (w, h) in scenes.SIZES.items():
-        save(folder + "tile_" + kind, scenes.tile(kind, "indigo", creatures.wolf(), (lantern("ruby"), lantern("sky")), places.strip("ice", w, h)))
+        for opens in (folder, "games/ulvarest/"):  # a tap on Ulvarest opens it, too
+            save(opens + "tile_" + kind, scenes.tile(kind, "indigo", creatures.wolf(), (lantern("ruby"), lantern("sky")), places.strip("ice", w, h)))

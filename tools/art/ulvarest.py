@@ -3,7 +3,6 @@ import random
 
 from kit import *
 import creatures
-import places
 import scenes
 import shapes
 import things
@@ -67,5 +66,3 @@ def draw():
         save(folder + f"stack_{height}", stack(height, creatures.genie(), genie_tail, lambda h: group(things.lamp(), 74, h - 46, .7), ("#5A2AA0", "#24104A")))
     save(folder + "background", cave(("#1A1040", "#43246E", "#150B30"), "#FFB45A", "#FFE38A", False))
     save(folder + "background_free", cave(("#0A2038", "#1A5A74", "#081828"), "#7AF0D0", "#FFE38A", True))
-    for kind, (w, h) in scenes.SIZES.items():
-        save(folder + "tile_" + kind, scenes.tile(kind, "violet", creatures.genie(), (lamp("ruby"), lamp("sky")), places.strip("desert", w, h)))
