@@ -59,12 +59,18 @@ TEST_P(EveryInstant, GoesOnWhateverTheCasinoAnswers) {
     ASSERT_TRUE(table.end) << output;
     EXPECT_EQ(table.end->winAmount, 3) << output;
   }
-  // He leaves while a large win is celebrated: it is in his balance.
+  // A large win counts in its feast and on the panel alike. Who leaves meanwhile has it in his balance.
   table.casino->games->ForceAnswer(table.casino->game, *Json::Parse(R"({"betAmount": 1, "input": null, "playPrize": 300, "output": null})"));
   auto* feast = table.game->GetBelow<BigWinPopup>(Inactive::Include);
   table.Begin();
   for (int i = 0; i < 4'000 && table.game->IsPlaying() && !(feast && feast->IsActive()); ++i) table.world.Step(0.05f);
   EXPECT_FALSE(table.game->WaitsWhenLeft());
+  if (feast) {
+    table.world.Run(1, 0.05f);
+    ASSERT_TRUE(feast->IsActive());
+    std::string counted = feast->Host()->Child("Counter/Text")->Get<Text>()->GetText();
+    EXPECT_TRUE(counted.starts_with(table.Shown())) << "the feast says " << counted << ", the panel " << table.Shown();
+  }
   table.Leave();
   EXPECT_EQ(table.casino->plays, table.casino->finishes);
 }

@@ -18,6 +18,7 @@ void InstantGame::Init(GameName name, std::function<void(bool)> allowStart, cons
   if (newPage) page = newPage;  // a reset names none
   slides = Get<TweenAnimation>();
   winPopup = GetBelow<BigWinPopup>(Inactive::Include);
+  if (winPopup) winPopup->Counts.Subscribe(this, &InstantGame::OnFeastCounts);
   PlaySound(Music());
   GameScoreChanged.Raise(0, 0, true);
   answer = Default<PlayBaseStyleGameResponse>();
@@ -70,14 +71,21 @@ void InstantGame::Finish() {
   if (!hasCelebrated || !feast.IsRunning()) FinishGameRequest();
 }
 
-// What has won is seen before its feast. The table has told the sum: only the last of it counts up once more.
+// What has won is seen before its feast.
 Routine InstantGame::CoCelebrate() {
   co_await Seconds(beforeFeast);
-  if (betView) betView->UpdateScore(answer.PlayPrize, 0, true);
   winPopup->PopupClosed.Subscribe(this, &InstantGame::OnCelebrated);
-  constexpr int counts = 15;  // bets at most: three seconds
-  const Decimal known = std::max(answer.PlayPrize.DividedBy(2, 2), answer.PlayPrize - answer.BetAmount * Decimal(counts));
-  winPopup->Show(answer.PlayPrize, answer.BetAmount, GameOf(gameName).server, known);
+  winPopup->Show(answer.PlayPrize, answer.BetAmount, GameOf(gameName).server, FeastBegins());
+}
+
+// The table has told the sum already: only the last of it counts, three seconds at most.
+Decimal InstantGame::FeastBegins() const {
+  constexpr int counts = 15;  // bets
+  return std::max(answer.PlayPrize.DividedBy(2, 2), answer.PlayPrize - answer.BetAmount * Decimal(counts));
+}
+
+void InstantGame::OnFeastCounts(Decimal more) {
+  if (betView) betView->UpdateScore(FeastBegins() + more, 0, true);
 }
 
 void InstantGame::OnCelebrated() {

@@ -73,6 +73,8 @@ class InstantGame : public BetGame {
  private:
   void LetChoose(bool on);
   Routine CoCelebrate();
+  Decimal FeastBegins() const;
+  void OnFeastCounts(Decimal more);
   void OnCelebrated();
   void TellWin();
   bool IsCelebrating() const;  // he has seen what he won
