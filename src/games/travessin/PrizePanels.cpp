@@ -55,9 +55,10 @@ void TravessinTopPrizePanel::SetBadgeCount(int count) {
 
 Routine TravessinTopPrizePanel::CoFlip(std::function<void()> behind) {
   KillTweens(Host());
-  co_await ScaleTo(Host(), Vec2{0, 1}, 0.12f).SetEase(Ease::InQuad);
+  const float size = Host()->Rect().scale.y;  // smaller on a phone that lies
+  co_await ScaleTo(Host(), Vec2{0, size}, 0.12f).SetEase(Ease::InQuad);
   behind();
-  co_await ScaleTo(Host(), Vec2{1, 1}, 0.18f).SetEase(Ease::OutQuad);
+  co_await ScaleTo(Host(), size, 0.18f).SetEase(Ease::OutQuad);
 }
 
 // ---- all four

@@ -22,6 +22,7 @@ TEST(Travessin, OpensWhatItsKeysFit) {
     bool isHasty = player == "in haste";
     SlotTable table("Travessin");
     auto* game = dynamic_cast<TravessinSlotView*>(table.view);
+    const float size = game->Prizes().GetPanel(0)->Host()->Rect().scale.x;
     if (player == "elsewhere") table.game->Host()->Add<CanvasGroup>()->SetAlpha(0);
     for (const auto& [answer, road] : answers) {
       SCOPED_TRACE(std::string(answer) + ", " + player);
@@ -43,6 +44,8 @@ TEST(Travessin, OpensWhatItsKeysFit) {
       for (int cell = 0; cell < 12; ++cell)
         EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 4)->GetSymbolInfo(cell / 4)->Id, last->LastWindow()[cell])
             << cell;
+      for (int reel = 0; reel < 4; ++reel)  // also where a surprise has turned over
+        EXPECT_FLOAT_EQ(game->Prizes().GetPanel(reel)->Host()->Rect().scale.x, size) << reel;
     }
   }
 }
