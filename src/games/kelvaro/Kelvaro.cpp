@@ -172,10 +172,12 @@ Routine KettleWheel::CoFirstAward() {
     View().Won().Turn(this);
     View().Won().CountTo(Brings(*output));
     turns->Deactivate();
-    kettle->Open(true);
-    co_await Seconds(pause);
-    co_await kettle->CoFill(play->Gold());
-    co_await Seconds(pause);
+    if (play->Gold() > 0) {
+      kettle->Open(true);
+      co_await Seconds(pause);
+      co_await kettle->CoFill(play->Gold());
+      co_await Seconds(pause);
+    }
   }
   co_await FreeSpinAward::CoFirstAward();
 }
