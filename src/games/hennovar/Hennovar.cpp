@@ -127,6 +127,7 @@ class Cabinet : public SpinFeature {
   void Stop() override {
     SpinFeature::Stop();
     Light("", 0);
+    Frame("idle");
   }
 
   Routine CoPlay(LineOutputPtr result) override {
