@@ -31,6 +31,7 @@ void OrvennaGame::Prepare() {
   winFx->Stop();
   StopSound("Ticket");
   FadeTo(scratch, 0, 0.2f);
+  prizes->Host()->Parent()->SetActive(false);
   for (const auto& ticket : tickets) ticket->ResetTicket();
 }
 
