@@ -137,6 +137,11 @@ class PirrowenSymbol : public PrizeSymbol {
     SlotIconWithMeta shown = *data;
     if (IsMonster(shown.SlotIcon->Id) && shown.SlotMeta.empty()) shown.SlotMeta = Prizes::none;
     PrizeSymbol::UpdateData(&shown);
+    if (auto* sum = GetBelow<PrizeLabel>()) {
+      bool isEaten = IsMonster(shown.SlotIcon->Id);
+      sum->Enlarge(isEaten ? 1.15f : 1);
+      if (isEaten) sum->Shift({0, -18});  // into its mouth
+    }
     Host()->Child("Burst")->Get<Particles>()->SetColor(LightOf(shown.SlotIcon->Id));
     if (shown.SlotIcon->Id == bell) Icon()->SetAlpha(1);
   }
