@@ -11,6 +11,7 @@ constexpr float nearer = 1.25f;       // the ground before the reels than that b
 constexpr float groundPart = 0.17f;  // of the picture: what is nothing but ground, in its middle
 constexpr float plainColumn = 0.4f;   // of its width: nothing stands there on its lower edge
 constexpr float shade = 64;           // below the frame
+constexpr float rim = 22;             // of the frame's picture, where it only throws a shadow
 constexpr Color inShade{0.6f, 0.6f, 0.6f, 1};
 
 // The place where a game is played: one picture for either way to hold the phone. Lying it covers the screen. Upright
@@ -26,7 +27,7 @@ class Backdrop : public Image {
     const std::string& kind = SlotLook::Of(place->Game()).ground;
     Area reels = frame->LocalArea();
     const float top = Host()->ToLocal(frame->World()(reels.Max())).y,
-                foot = Host()->ToLocal(frame->World()(reels.min)).y;
+                foot = Host()->ToLocal(frame->World()(reels.min + Vec2{0, rim})).y;
     Vec2 size = GetPicture()->Size();
     const float wide = area.size.x / screenWidth,
                 scale = std::max(wide * sceneWidth / size.x, (area.Max().y - topPanel - top) / size.y),
