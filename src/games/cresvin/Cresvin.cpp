@@ -114,7 +114,6 @@ class Blast : public CellStep {
   void OnSpin() override {
     StopLanding();
     PutOut(false);
-    lesson->Hide();
   }
   void OnReelStop(int reel) override {
     Output result = Of<PlayCresvinOutputParam>(View()->Output());

@@ -221,7 +221,6 @@ void QuillornToppbarFeature::Empty() {
   KillTweens(this);
   motion->Rewind("blink");
   motion->Rewind("next");
-  banner->Hide(), lesson->Hide();
   reached = 0;
   taken = flights = 0;
   for (CanvasGroup* prize : prizes) KillTweens(prize), KillTweens(prize->Host(), true), prize->SetAlpha(restingAlpha);
