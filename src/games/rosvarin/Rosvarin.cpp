@@ -4,6 +4,7 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Display.h"
 #include "engine/motion/Tween.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/config/WeightedTable.h"
@@ -93,6 +94,7 @@ void RosvarinMap::OnCreate() {
   Arrange(211);
   if (auto* reels = GetInParents<TallReels>())  // the corners have come along with them
     reels->Stretched.Subscribe(this, [this](float) { Arrange(PlaceOf(0).y); });
+  Display::Shared().Changed.Subscribe(this, [this] { Arrange(PlaceOf(0).y); });
   token->Host()->SetAsLast();
   frame->SetAsLast();
   token->Get<Button>()->Clicked.Subscribe(this, &RosvarinMap::OnPlayerClick);
@@ -103,18 +105,22 @@ void RosvarinMap::OnCreate() {
 void RosvarinMap::Arrange(float top) {
   constexpr float right = 365;
   auto side = [](int step, float from, float to) { return from + (to - from) * static_cast<float>(step) / 5; };
-  std::vector<Vec2> places;
+  const bool isUpright = Display::Shared().IsPortrait();
+  std::vector<Vec2> besides;  // he hides no stone: above it; lying the screen ends there, but has room at both sides
   for (int i = 0; i < stones; ++i) {
     int step = i % 5, way = i / 5;  // clockwise from the upper left corner
-    places.push_back(way == 0   ? Vec2{side(step, -right, right), top}
-                     : way == 1 ? Vec2{right, side(step, top, -top)}
-                     : way == 2 ? Vec2{side(step, right, -right), -top}
-                                : Vec2{-right, side(step, -top, top)});
-    bool isBeside = way % 2 == 1 && step > 0;
-    cards[i].object->SetPosition(places.back());
+    Vec2 place = way == 0   ? Vec2{side(step, -right, right), top}
+                 : way == 1 ? Vec2{right, side(step, top, -top)}
+                 : way == 2 ? Vec2{side(step, right, -right), -top}
+                            : Vec2{-right, side(step, -top, top)};
+    bool isBeside = way % 2 == 1 && step > 0, isAtSide = !isUpright && std::abs(place.x) == right;
+    cards[i].object->SetPosition(place);
     cards[i].object->SetRectSize(step == 0 ? Vec2{102, 66} : isBeside ? Vec2{102, 0.38f * top} : Vec2{140, 66});
+    besides.push_back(place + (isAtSide                 ? Vec2{std::copysign(84.0f, place.x), 0}
+                               : way == 0 && !isUpright ? Vec2{0, -56}
+                                                        : Vec2{0, 0.26f * top}));
   }
-  token->SetPlaces(std::move(places));
+  token->SetPlaces(std::move(besides));
 }
 
 void RosvarinMap::OnOpen() {
@@ -303,10 +309,10 @@ Routine RosvarinChanceOnMap::CoReveal(std::string outcome) {
     frame->SetPosition(all[at]->Rect().position);
     co_await Seconds(std::min(speed, 0.5f));
   }
-  co_await Seconds(1);
+  co_await Seconds(0.6);
   view->PlaySound("Chance_Win");
   co_await PunchScale(all[target], {0.3f, 0.3f}, 0.8f, 2);
-  co_await Seconds(1);
+  co_await Seconds(0.6);
   FadeTo(panel, 0, 0.3f);
   co_await ScaleTo(panel->Host(), 0.2f, 0.3f);
 }
@@ -337,7 +343,7 @@ Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
     View()->Won().Reach(walk.Total);
     for (size_t k = 0; k < walk.Upgraded.size(); ++k) map->CoUpgrade(walk.Upgraded[k], walk.Upgrades[k]);
     if (walk.Upgraded.empty()) continue;
-    dearer->Say();
+    lesson->Teach("Rosvarin_Dearer");
     co_await Seconds(1.2);
   }
   if (!walks.empty()) co_await View()->CoBrighten();
@@ -371,6 +377,7 @@ Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Board 
   std::string kind = RosvarinMap::KindOf(board[at]);
   if (static_cast<size_t>(walk) < play->MapsInfo.Walks.size()) {
     map->Pulse(at);
+    if (kind == "Win_Group" && at % 5 > 0) lesson->Teach("Rosvarin_Colour");
     if (kind != "Credits")
       View()->PlaySound(kind == "Win_Group" ? "Prize_Group" : "Win_Credits"), co_await Seconds(cardAnimDelay);
     std::vector<int> paid = play->MapsInfo.Walks[walk].Upgraded;

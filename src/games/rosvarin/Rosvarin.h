@@ -142,7 +142,7 @@ class RosvarinMapGame : public CellStep {
   Ref<RosvarinMap> map = field("map");
   Ref<RosvarinChanceOnMap> chanceOnMap = field("chanceOnMap");
   Ref<Object> panel = field("panel");
-  Ref<Saying> dearer = field("dearer");
+  Ref<Saying> lesson = field("lesson");  // why so many stones pay, and what becomes of them
   float cardAnimDelay = field("cardAnimDelay", 0.8f), creditsAnimDelay = field("creditsAnimDelay", 0.7f);
 };
 
