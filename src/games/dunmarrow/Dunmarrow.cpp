@@ -83,7 +83,7 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
   Ref<ClipPlayer> girl = girls[now.sister];
   girl->Play(now.isFake ? "fake" : "win", false, [girl] { girl->Play("idle", true); });
   View()->PlaySound(names[now.sister]);
-  if (!now.isFake) lesson->Say("Dunmarrow_Help" + std::to_string(now.sister));
+  if (!now.isFake && now.sister != Nature) Explain(now.sister);
   co_await Seconds((now.sister == Ice && !now.isFake ? iceTime : girlTime));
   if (now.isFake) {
     View()->PlaySound("Fake");
@@ -168,8 +168,9 @@ void DunmarrowSisters::ShowMultiplier(int value) {
 Routine DunmarrowSisters::CoGrow(int multiplier) {
   int from = std::max(1, shown);
   KillTweens(multiplierGroup);
-  FadeTo(multiplierGroup, 1, 0.3f);
   View()->PlaySound("Nature_multiplier_show_1");
+  co_await FadeTo(multiplierGroup, 1, 0.3f);
+  Explain(Nature);  // beside the number
   View()->PlaySound("Nature_multiplier_rollup");
   float seconds = std::min(2.0f, 0.2f * static_cast<float>(multiplier - from));
   co_await TweenValue(this, static_cast<float>(from), static_cast<float>(multiplier), seconds, [this](float value) {
@@ -177,7 +178,7 @@ Routine DunmarrowSisters::CoGrow(int multiplier) {
   }).SetEase(Ease::OutSine);
   ShowMultiplier(multiplier);
   PunchScale(multiplierText->Host(), {0.35f, 0.35f}, 0.5f, 1, 0);
-  co_await Seconds(0.6);
+  co_await Seconds(0.5);
 }
 
 void DunmarrowSisters::Beat() {

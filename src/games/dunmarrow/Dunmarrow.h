@@ -45,6 +45,7 @@ class DunmarrowSisters : public SpinFeature {
   void Blaze(Vec2 place, float size = 1);
   void Swirl(int symbol);
   void Drop(int reel, int reelsNum);
+  void Explain(int sister) { lesson->Say("Dunmarrow_Help" + std::to_string(sister)); }
   void ShowMultiplier(int value);
   CascadeSymbol& Symbol(int reel, int row) const;
   Vec2 PlaceOf(int reel, float row) const;
