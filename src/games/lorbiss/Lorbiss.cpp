@@ -301,9 +301,12 @@ Routine Gifts::CoPlay(LineOutputPtr output) {
   View()->PlaySound("Winline_Up");
   for (int cell : View()->IsInSeries() ? givers : result->Trunks())
     Show(cell, Contains(givers, cell) ? Full : Short);  // the others have opened it
-  View()->Count(win);
+  const bool isNamed =
+      std::ranges::any_of(givers, [&](int cell) { return Promise(result->TextAt(cell)).what == "Jackpot"; });
+  if (!isNamed) View()->Count(win);
   co_await Seconds(TimeOf(Full));
   for (int cell : givers) co_await SayPrize(this, Promise(result->TextAt(cell)).value, givers.size() == 1 ? win : 0);
+  View()->Count(win);  // a jackpot says its name first
   co_await View()->CoBrighten();
   co_await View()->Won().CoTell();
   if (!result->LineWins.empty()) co_await Seconds(beforeLines);
