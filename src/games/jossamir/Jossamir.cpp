@@ -508,6 +508,7 @@ class JossamirSpecialGame : public CellStep {
     CellStep::Stop();
     bonusController->Wheel()->Rest();
     lit.clear();
+    GrowUp();
   }
 
  private:
@@ -533,12 +534,11 @@ class JossamirSpecialGame : public CellStep {
   }
 
   Routine CoAnimateToWild(JossamirWheelData wheel) {
-    std::vector<Object*> icons;
     for (int cell : wheel.ActiveSymbols) {
       auto [reel, row] = View()->ReelAndRow(cell);
       if (!reel) continue;
       reel->PlayBurst(row);
-      icons.push_back(reel->GetTwinSymbol(row)->Host()->Child("Icon"));
+      icons.emplace_back(reel->GetTwinSymbol(row)->Host()->Child("Icon"));
       ScaleTo(icons.back(), 0.1f, 1).SetEase(Ease::InBack);
     }
     View()->PlaySound("Transform");
@@ -551,7 +551,10 @@ class JossamirSpecialGame : public CellStep {
     }
     for (Object* icon : icons) KillTweens(icon), icon->SetScale(0.1f), ScaleTo(icon, 1, 1).SetEase(Ease::OutBack);
     co_await Seconds(1.5);
-    for (Object* icon : icons) KillTweens(icon), icon->SetScale(1);
+    GrowUp();
+  }
+  void GrowUp() {
+    for (Object* icon : std::exchange(icons, {})) KillTweens(icon), icon->SetScale(1);
   }
 
   // Two for each, half a second apart; the counter counts what has arrived.
@@ -582,6 +585,7 @@ class JossamirSpecialGame : public CellStep {
   Template rising = field("rising");
   float trailDuration = field("trailDuration", 0.9f);
   std::set<int> lit;
+  std::vector<Ref<Object>> icons;  // that shrink, and come back as wilds
 };
 
 // ---- respins
