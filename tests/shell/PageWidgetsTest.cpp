@@ -197,6 +197,19 @@ TEST_F(PageWidgets, AmountsThatGrowInQuickSuccessionKeepTheirSize) {
   EXPECT_FLOAT_EQ(counter->Host()->Rect().scale.x, 1);
 }
 
+TEST_F(PageWidgets, AnAmountThatGrowsNeverLooksSmaller) {
+  Build(R"([{"name": "Sum", "components": [{"is": "Text"}, {"is": "TextCounter", "text": "Sum:Text"}]}])");
+  Decimal most = *Decimal::Parse("29.1");
+  The<TextCounter>()->UpdateValue(most, 44, false);
+  for (int frame = 0; frame < 60; ++frame) {
+    world.Step(0.02f);
+    auto shown = Decimal::Parse(The<Text>()->GetText());
+    ASSERT_TRUE(shown && *shown >= most) << The<Text>()->GetText();
+    most = *shown;
+  }
+  EXPECT_EQ(most, Decimal(44));
+}
+
 // ---- waiting
 
 TEST_F(PageWidgets, ThePageIsCoveredAsLongAsAnybodyWaits) {

@@ -33,7 +33,7 @@ void TextCounter::Count(Decimal from, Decimal newValue) {
   tween.Complete();
   ShowText(newValue > 0);
   value = from;
-  bool isWhole = newValue.IsWhole();  // then it counts in whole numbers: it ends in the form it had
+  bool isWhole = from.IsWhole() && newValue.IsWhole();  // then it counts in whole numbers
   tween = TweenValue(this, 0, 1, countDuration, [this, from, newValue, isWhole](float part) {
     value = from.Toward(newValue, part);
     if (!isInterrupted) SetText(isWhole ? value.Rounded(0) : value);
