@@ -18,17 +18,17 @@ using enum SlotWinLineAnimationType;
 
 bool IsKey(int symbol) { return symbol == key || symbol == grand; }
 
-// Free spins are won, and a chest is to decide on their kind.
+// Free spins are won, and a chest is to decide on their kind. Once it is known none does.
 bool OpensChests(const Json& output) {
   const Json& first = output["special"].IsArray() ? output["special"][0] : output["special"];
-  return first.IsObject() && first["fs_win"].Int() == 0;
+  return output["fs_type"].Text().empty() && first.IsObject() && first["fs_win"].Int() == 0;
 }
 
 struct PlayNalbricOutputParam : LineOutput {
   int Multiplier = field("multiplier");
   Decimal WinBefore = field("win_bef_mult");
   std::string Kind = field("fs_type");
-  bool isPick = !Specials.empty() && Specials.front().FsWin == 0;
+  bool isPick = Kind.empty() && !Specials.empty() && Specials.front().FsWin == 0;
   PlayNalbricOutputParam() {
     if (isPick) FsLeft = std::max(1, FsLeft);  // the one that the chest plays
     WindowCr = Kind.empty() ? raw("bg_type").Text() : Kind;

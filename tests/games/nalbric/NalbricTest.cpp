@@ -7,10 +7,14 @@ INSTANTIATE_TEST_SUITE_P(Nalbric, FeatureLeaving,
                          testing::Values(Feature{"Nalbric", "chest", 40}, Feature{"Nalbric", "grand-wilds", 6}),
                          NameOfFeature);
 
-// The chest is opened by the first free spin, and whoever is refused it may ask again.
+// The chest is opened by the first free spin, and whoever is refused it may ask again. Keys in a later one, of which
+// nobody says what they bring, open none.
 TEST(Nalbric, AChestPlaysTheFirstFreeSpin) {
   SlotTable table("Nalbric");
   table.casino->games->Force("nalbric", "chest");
+  table.casino->change = [](Json& output) {
+    if (output["fs_left"].Int() == 5) output.Set("special", *Json::Parse(R"([{"symb": 11, "deg": 3, "pos": [5, 6, 7]}])"));
+  };
   auto* screen = table.view->Host()->Child("Chests")->Get<CanvasGroup>();
   auto until = [&](auto happens) {
     for (int i = 0; i < 4'000 && !happens(); ++i) table.world.Step(0.05f);
