@@ -281,12 +281,11 @@ float XandrelPrizeGames::StopsLater(const PrizeSpin& spin, int column) const {
              : 0;
 }
 
-// Money opens the lock as soon as it lands. Wilds cover what was dealt below them until then.
+// Money opens the lock as soon as it lands. Wilds cover what was dealt below them until their reel stands.
 void XandrelPrizeGames::OnLanded(int cell) {
-  PrizeSpin below = std::exchange(covered, {});
-  for (int one : below.held)
-    if (reels->SymbolOf(one) != below.window[one])
-      Hold(one, false), reels->ShowCell(one, below.window[one], below.texts[one]);
+  if (int one = static_cast<int>(middle) + cell % config->reelsAmount;
+      std::erase(covered.held, one) && reels->SymbolOf(one) != covered.window[one])
+    Hold(one, false), reels->ShowCell(one, covered.window[one], covered.texts[one]);
   if (cell == static_cast<int>(last) - 1) view->Sounds().Stop("Anticipation_3rd_Reel");
   if (playing != "FG3" || cell < static_cast<int>(middle) || cell > static_cast<int>(last) ||
       reels->SymbolOf(cell) != prize)

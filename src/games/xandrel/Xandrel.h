@@ -80,7 +80,7 @@ class XandrelPrizeGames : public PrizeGames {
   Ref<Image> gate = field("gate");  // around the last reel while its lock stays open
   Ref<Object> panel = field("panel");  // that counts the win
   std::string playing;  // the kind of the game
-  PrizeSpin covered;    // the first spin of FG1, whose wilds stay until a reel stands
+  PrizeSpin covered;    // the first spin of FG1, whose wilds stay until their reel stands
   float opening = field("opening", 3.4f);  // until the machine turns
 };
 
