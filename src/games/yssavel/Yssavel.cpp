@@ -572,7 +572,8 @@ Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam>
 
 // A full board brings the grand prize on top, each with a popup of its own: then the first makes way by itself.
 Routine YssavelRespinGame::CoTotal(std::shared_ptr<const PlayYssavelOutputParam> result) {
-  Decimal all(Brought()), grand(Grand());
+  const Decimal all = Brought(),
+                grand = std::min(Grand(), all.DividedBy(std::ssize(result->GrandWinIds), 2));  // never more than was paid
   Decimal usual = all;
   for (size_t i = 0; i < result->GrandWinIds.size(); ++i) usual -= grand;
   View()->PlaySound("PU_End");
