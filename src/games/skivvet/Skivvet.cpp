@@ -126,11 +126,8 @@ void SkivvetGame::OnCreate() {
 
 void SkivvetGame::OnBetChanged(Decimal bet) {
   auto [table, times] = PaysAt(bet);
-  pays.clear();
-  for (int i = 0; i < std::ssize(wins); ++i) {
-    pays.push_back(ReadValue<Decimal>(table[First() + i]) * times);
-    wins[i]->SetText(services::MoneyText(pays.back()));
-  }
+  for (int i = 0; i < std::ssize(wins); ++i)
+    wins[i]->SetText(services::MoneyText(ReadValue<Decimal>(table[First() + i]) * times));
 }
 
 void SkivvetGame::Prepare() {

@@ -89,7 +89,6 @@ class SkivvetGame : public InstantGame {
   Ref<Text> countText = field("countText");
   std::vector<Ref<Image>> rungs = field("rungs");  // gold behind what three, four and five right ones win
   std::vector<Ref<Text>> wins = field("wins");     // that
-  std::vector<Decimal> pays;
   Ref<Object> panel = field("panel");  // where the win counts
   Ref<TweenAnimation> friends = field("friends");  // they watch from the grass
   int currentMatches = 0, right = 0;
