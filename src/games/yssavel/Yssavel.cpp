@@ -355,15 +355,19 @@ void YssavelRespinGame::MoveAside(int boards) {
   auto* upright = GetInParents<Upright>();
   bool isAside = boards > 0;
   if (isAside != home.empty()) return;
+  static constexpr Vec2 beside[] = {{262, 330}, {262, 40}, {262, -180}};
   for (size_t i = 0; i < above.size(); ++i) {
     Rectangle rect = isAside ? above[i]->Rect() : home[i];
     if (isAside) {
       home.push_back(rect);
-      if (boards > 2) rect.position = {262, i ? 40.0f : 330.0f}, rect.scale = {0.9f, 0.9f};
+      if (boards > 2) rect.position = beside[i], rect.scale = {0.9f, 0.9f};
+      else if (above[i] == sum->Host()) rect.position = {0, 476}, rect.scale = {0.68f, 0.68f};  // between the others
       else rect.position.y += 62;
     }
     upright->Add(above[i], rect, rect);
   }
+  KillTweens(name);
+  FadeTo(name, isAside ? 0 : 1, 0.3f);
   if (!isAside) home.clear();
 }
 
@@ -375,7 +379,7 @@ void YssavelRespinGame::Place(int count) {
     std::array<Vec2, boards> spots;
     float scale;
   };
-  static constexpr Shape one{{{{0, 0}}}, 1.72f}, oneUpright{{{{0, -72}}}, 1.72f}, two{{{{0, 121}, {0, -121}}}, 1},
+  static constexpr Shape one{{{{0, 0}}}, 1.66f}, oneUpright{{{{0, -72}}}, 1.66f}, two{{{{0, 121}, {0, -121}}}, 1},
       twoUpright{{{{0, 124}, {0, -297}}}, 1.72f}, twoShort{{{{0, 119}, {0, -201}}}, 1.33f},
       four{{{{-207, 113}, {231, 113}, {-207, -113}, {231, -113}}}, 0.92f},
       fourShort{{{{-206, 114}, {206, 114}, {-206, -114}, {206, -114}}}, 0.86f},
@@ -389,7 +393,7 @@ void YssavelRespinGame::Place(int count) {
                                                 : one;
   MoveAside(isTall ? count : 0);
   KillTweens(frame);
-  FadeTo(frame, &shape == &one || &shape == &fourShort ? 1 : 0, 0.3f);
+  FadeTo(frame, count == 1 || &shape == &fourShort ? 1 : 0, 0.3f);
   for (size_t i = 0; i < respinContainers.size(); ++i) {
     Object* board = respinContainers[i]->Host();
     bool isOpen = alone < 0 ? static_cast<int>(i) < count : static_cast<int>(i) == alone;
@@ -400,6 +404,21 @@ void YssavelRespinGame::Place(int count) {
       MoveTo(board, shape.spots[alone < 0 ? i : 0], 0.5f).SetEase(Ease::InOutCubic),
           ScaleTo(board, shape.scale, 0.5f).SetEase(Ease::InOutCubic);
   }
+}
+
+// What lies on all of them.
+void YssavelRespinGame::ShowSum(const YssavelRespins::Texts& prizes) {
+  Decimal all;
+  for (int i = 0; i < active; ++i)
+    for (const std::string& one : At(prizes, i)) all += Worth(one);
+  all = std::min(all, Brought());
+  auto* text = sum->GetBelow<Text>();
+  if (std::string now = services::AmountText(all); now != text->GetText()) {
+    text->SetText(now);
+    KillTweens(text->Host(), true);
+    PunchScale(text->Host(), {0.3f, 0.3f}, 0.4f, 3);
+  }
+  if (sum->GetAlpha() == 0) FadeTo(sum, 1, 0.3f);
 }
 
 Routine YssavelRespinGame::CoEnlarge(int board) {
@@ -464,6 +483,7 @@ Routine YssavelRespinGame::CoOpen(std::shared_ptr<const PlayYssavelOutputParam> 
     Place(count);
     co_await Seconds(0.6);
   }
+  ShowSum(YssavelRespins::Texts(static_cast<size_t>(count), At(start.Windowmisc, 0)));
   for (int i = 0; i < count; ++i) respinContainers[i]->ShowLeft(3);
   co_await Seconds(0.8);
 }
@@ -501,9 +521,11 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
     if (active > 1) board->Rest(left == 0);
   }
   if (lands) View()->PlaySound("Burst");
+  ShowSum(respin.Windowmisc);
   co_await Seconds(lands ? 0.6 : 0.25);
   co_await CoPerk(1, respin.RaisedRows());
   co_await CoPerk(2, respin.RaisedPlaces());
+  ShowSum(respin.Last());
   std::vector<int> playing;
   for (int i = 0; i < active; ++i)
     if (At(respin.RespinsLeft, i) > 0) playing.push_back(i);
@@ -539,6 +561,7 @@ Routine YssavelRespinGame::CoPerk(int perk, Upgrade upgrade) {
 // Jackpots of a name are said, and count, with the first of them.
 Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam> result) {
   const YssavelRespins::Texts& last = result->Respins.back().Last();
+  FadeTo(sum, 0, 0.3f);  // WIN counts it now
   struct Paid {
     std::string jackpot;
     Decimal pays;
@@ -593,8 +616,8 @@ Routine YssavelRespinGame::CoTotal(std::shared_ptr<const PlayYssavelOutputParam>
 
 void YssavelRespinGame::Stop() {
   SpinFeature::Stop();
-  KillTweens(canvas), KillTweens(frame);
-  canvas->SetAlpha(0), frame->SetAlpha(1);
+  KillTweens(canvas), KillTweens(frame), KillTweens(sum);
+  canvas->SetAlpha(0), frame->SetAlpha(1), sum->SetAlpha(0);
   alone = -1;
   MoveAside(0);
   background->ChangeBackground(false, View()->IsActiveView());

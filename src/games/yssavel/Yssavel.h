@@ -170,6 +170,7 @@ class YssavelRespinGame : public SpinFeature {
   void Place(int count);         // the boards share the place of the reels
   Routine CoEnlarge(int board);  // the last one that still plays has all of it; -1: each has its own again
   void MoveAside(int boards);    // what stands above the reels, so that these have room upright; 0: it comes back
+  void ShowSum(const YssavelRespins::Texts& prizes);
   void Write(YssavelCell& cell, const std::string& sent);
   std::pair<std::string, bool> Written(const std::string& sent) const;  // and whether it is a jackpot
   Decimal Worth(const std::string& sent) const;
@@ -178,7 +179,8 @@ class YssavelRespinGame : public SpinFeature {
   Asset<PrizeGame> game = field("game");
   Ref<YssavelRespinView> respinView = field("respinView");
   std::vector<Ref<YssavelBoard>> respinContainers = field("respinContainers");
-  Ref<CanvasGroup> canvas = field("canvas"), frame = field("frame");
+  Ref<CanvasGroup> canvas = field("canvas"), frame = field("frame"), name = field("name");
+  Ref<CanvasGroup> sum = field("sum");  // what all boards are worth so far: slots/PrizeSum
   Ref<SlotBackgroundController> background = field("background");  // the gym in the evening
   std::vector<Ref<Object>> givesWay = field("givesWay"), above = field("above");
   std::vector<Rectangle> home;  // of those above, while they stand aside
