@@ -129,6 +129,7 @@ class HotZone : public SpinFeature {
   std::vector<Ref<CanvasGroup>> shades = field("shades");
   std::vector<Ref<TweenAnimation>> candles = field("candles");  // "out", "lit"
   Ref<Object> shaken = field("shaken");
+  Ref<Saying> lesson = field("lesson");  // what these reels are for
   float awaitedTime = field("awaitedTime", 0.8f), hoverTime = field("hoverTime", 0.3f),
         dropTime = field("dropTime", 1.0f);
   bool isTurning = false, areOut = false;
@@ -153,6 +154,7 @@ void HotZone::Begin() {
   isTurning = true;
   Show(true, 0.5f);
   Shade([](int) { return true; }, 0.4f);
+  lesson->Teach("Emvarrow_Golden");
   View()->PlaySound(isFiery ? "hot_zone_mult_spin" : View()->IsInSeries() ? "hot_zone_spin_FG" : "hot_zone_spin");
   if (!isFiery) return;
   areOut = true;
@@ -272,11 +274,11 @@ Routine Phoenix::CoFly(LineOutputPtr output) {
   bird->Play("fly");
   co_await Seconds(1.1);
   text->SetText("x" + std::to_string(result.Multiplier));
-  lesson->Say("Emvarrow_Burns", {result.Multiplier});
   co_await Fly(fireball, sky, bird->Host()->WorldCenter(), panel->Host()->WorldCenter(), 0.45f, 60);
   View()->PlaySound("Fireball_Strike");
   panel->SetAlpha(1);
   motion->Play("hit");
+  lesson->Say("Emvarrow_Burns", {result.Multiplier});  // beside it
   co_await Seconds(1.1);
 }
 
