@@ -84,6 +84,7 @@ class Heat : public SpinFeature {
         if (IsWild(own.Last[cell]) && won.contains(static_cast<int>(cell))) hot.push_back(static_cast<int>(cell));
     if (hot.empty()) co_return View()->ShowWindow(own.Last, {});
     bool isHasty = View()->ReelsSpinner()->State() == ReelState::ForceStopping;
+    View()->Dim(true);  // the lines stay in this light
     if (!isHasty) View()->PlaySound("Wild_Multiplier_Anticipation");
     for (int beat = 0; beat < beats && !isHasty; ++beat) {  // they feel it coming
       for (int cell : hot) View()->Animate(cell, Short);
