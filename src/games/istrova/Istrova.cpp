@@ -47,6 +47,8 @@ struct PlayIstrovaOutputParam : LineOutput {
     if (std::vector<int> landed = field("initial_window"); landed.size() == Window.size()) Window = std::move(landed);
     Json wheel = raw("wheel");
     for (const Json& sector : wheel.Items()) Wheel.emplace_back(sector[0].Text(), sector[1]);
+    if (Won() == Prize::Multiplier)
+      for (LineWin& one : LineWins) one.Times = Multiplier;
     Special.reset();
     if (Won() != Prize::FreeGames) return;
     Special = Default<LineSpecial>();
