@@ -101,7 +101,7 @@ class JessomirSlotView : public LineSlotView {
       if (result.Window[cell] == pearl && !Contains(result.Won, cell)) Leave(cell, !result.Activators.empty());
     for (int cell : result.Activators)  // its light ends early, but as long as a reel turns nothing is lost
       if ((index == 1 || index == width - 1) && result.RowOf(cell).empty()) Leave(cell, index > 1);
-    if (index == width - 1 && result.Won.empty() && dark.size() > result.Activators.size()) lesson->Teach();
+    if (index == width - 1 && result.Won.empty() && Contains(result.Window, pearl)) lesson->Teach();
   }
 
   // What was left dark stays so until the next result.
@@ -145,7 +145,7 @@ class JessomirSlotView : public LineSlotView {
 
   Ref<Object> waves = field("waves");  // the sky they run in
   Template wave = field("wave");
-  Ref<Saying> lesson = field("lesson");  // why pearls went dark
+  Ref<Saying> lesson = field("lesson");  // why no pearl has paid
   std::vector<int> dark;
 };
 
