@@ -20,7 +20,7 @@ class TooFewPrizes : public SpinFeature {
     const std::vector<int> cells = Best(*result);
     const int count = static_cast<int>(cells.size()), missing = least - count;
     if (count == 0 || missing <= 0 || View()->Won().Total() > 0 || View()->IsInSeries() ||
-        View()->Steps().AreDue(When::WithBonus, *result))
+        result->HasBonus() || View()->Steps().AreDue(When::WithBonus, *result))
       co_return;
     if (!words->Teach(term, {count, least})) {
       if (missing > std::max(1, least / 3) || spins <= rest) co_return;
