@@ -104,14 +104,30 @@ Routine WinLinePresenter::CoMultiply(Win win, IdleLine shows, Multipliers from) 
   reel->MultiplySum(row, win.times);
 }
 
-// In the middle of the longest.
+// What each symbol has won stands in the middle of its longest win, on a reel of its own; too many share one sum.
 void WinLinePresenter::ShowSum(SlotWinLineAnimationType type) {
-  Decimal sum;
-  for (const Win& win : wins) sum += win.score;
-  auto places = PlacesOf(*std::ranges::max_element(wins, {}, [](const Win& win) { return win.cells.size(); }));
-  if (places.empty()) return;
-  auto [reel, row] = places[(places.size() - 1) / 2];
-  reel->ShowWinAnimationWithTwinAndCounter(row, type, view->wayColor, sum, true);
+  constexpr size_t most = 3;
+  std::vector<Win> sums;  // the longest win of each symbol, with what all of them bring
+  for (const Win& win : wins) {
+    auto same = std::ranges::find(sums, win.symbol, &Win::symbol);
+    if (same == sums.end()) same = sums.insert(same, win);
+    else if (same->score += win.score; same->cells.size() < win.cells.size()) same->cells = win.cells;
+  }
+  SortBy(sums, [](const Win& one) { return -std::ssize(one.cells); });
+  for (; sums.size() > 1 && (sums.size() > most || sums.back().cells.empty()); sums.pop_back())
+    sums.front().score += sums.back().score;
+  std::vector<ReelBase*> taken;
+  for (const Win& one : sums) {
+    auto places = PlacesOf(one);
+    if (places.empty()) return;
+    SortBy(places, [&, middle = places[(places.size() - 1) / 2].first->ReelIndex()](const auto& place) {
+      return std::tuple(Contains(taken, place.first), place.first->GetSymbolInfo(place.second)->Id != one.symbol,
+                        std::abs(place.first->ReelIndex() - middle));
+    });
+    auto [reel, row] = places.front();
+    taken.push_back(reel);
+    reel->ShowWinAnimationWithTwinAndCounter(row, type, view->wayColor, one.score, true);
+  }
 }
 
 // One by one, lines over the same cells look like one that comes again: they show once, and say how many they are.
