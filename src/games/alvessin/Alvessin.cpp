@@ -388,9 +388,10 @@ Routine AlvessinBonusFivePopup::CoPlay(LineOutputPtr result) {
     if (play->IsOfFive(one.WinningSymbol)) ways += one.Win;
   sum->SetText(services::AmountText(ways) + " + " + services::AmountText(prices));
   motion->Play("show");
+  co_await Seconds(duration / 2);
   View()->Won().Turn(View());  // the lines bring it, and show when it has been told
   View()->Count(ways + prices);
-  co_await Seconds(duration);
+  co_await Seconds(duration / 2);
   co_await motion->Play("hide");
 }
 
