@@ -81,7 +81,7 @@ struct PlayEskavelOutputParam : LineOutput {
 
   PlayEskavelOutputParam() {
     if (Special && Special->Win == 0) Special->Win = ReadValue<Decimal>(raw("special")["scatter_win"]);
-    if (!SpecialRespins || SpecialRespins->RsTriggered <= 0) Respins.clear();
+    if (!SpecialRespins || SpecialRespins->RsTriggered <= 0 || std::ssize(Window) < cells) Respins.clear();
     std::erase_if(Respins, [](const EskavelRespin& one) { return std::ssize(one.Window) < cells; });
     if (!Respins.empty()) LineWins.clear();  // the curtain hides them: they only count
     if (!Respins.empty() && !Special)

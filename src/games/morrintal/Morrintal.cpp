@@ -43,8 +43,13 @@ void MorrintalGame::Prepare() {
 void MorrintalGame::Lock(bool on) {
   isLocked = on;
   disabledPlay->Host()->SetActive(!on && !selectedSymbol);
-  if (auto* button = album->GetBelow<Button>(Inactive::Include)) button->SetInteractable(!on && !IsAutoPlay());
   RestartHint();
+}
+
+// It can be opened whenever the rules can: no card turns then, and no automatic play follows.
+void MorrintalGame::OnFrame() {
+  auto* button = album->GetBelow<Button>();
+  if (button && button->GetInteractable() != rules->GetInteractable()) button->SetInteractable(rules->GetInteractable());
 }
 
 void MorrintalGame::CloseGame() {

@@ -65,6 +65,7 @@ class MorrintalSymbolContainer : public Component, public IPointerClick {
 class MorrintalGame : public InstantGame {
  public:
   void OnCreate() override;
+  void OnFrame() override;
   void CloseGame() override;
   void Choose(const Json& play) override;
 
@@ -97,6 +98,7 @@ class MorrintalGame : public InstantGame {
   Ref<Button> shade = field("shade");  // the same, to be tapped
   Ref<Button> disabledPlay = field("disabledPlay");  // lies over the play button while no card is picked
   Ref<Object> album = field("album");  // its button, if there is one
+  Ref<Button> rules = field("rules");  // theirs
   Ref<Text> words = field("words");  // what to do, and how it ended
   Ref<TweenAnimation> shakeTextAnim = field("shakeTextAnim");
   Vec2 step = field("step", Vec2{188, 0}), uprightStep = field("uprightStep", Vec2{222, 330});
