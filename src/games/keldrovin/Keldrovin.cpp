@@ -227,7 +227,6 @@ Routine FrostRespins::CoOpen(Play play) {
   co_await Seconds(view.Config()->GetWinTime(Full));
   view.HideShadowAndTwins();
   view.PlaySound("PU_Respins_Welcome");
-  banner->Say();
   ShowField(true);
   SetRows(fieldRows, 0.5f);
   co_await Seconds(0.6);
@@ -237,7 +236,9 @@ Routine FrostRespins::CoOpen(Play play) {
   view.PlaySound("Ice_Closes");
   glacier->Play("close");
   glacier->Play("turn");
-  co_await Seconds(glacier->Duration("close") + 0.5f);
+  co_await Seconds(glacier->Duration("close"));
+  banner->Say();  // all of the field is there by now, and it finds its place beside that
+  co_await Seconds(0.5);
 }
 
 Routine FrostRespins::CoBreak(Play play) {

@@ -387,6 +387,7 @@ Routine LessavarRespinGame::CoStep(LessavarStep now, Decimal later) {
 Routine LessavarRespinGame::CoUpgrade(Texts after, int by) {
   if (!reels->ReelAt(by)) co_return;
   view->PlaySound("Prize_Upgrade");
+  wheel->Say("Lessavar_Blows");
   reels->ReelAt(by)->ShowTwinAnimation(0, Full);
   co_await Seconds(0.45);
   Texts written = Written(*view, after);
