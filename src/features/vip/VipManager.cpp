@@ -8,6 +8,7 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "features/vip/privileges/VipRuleTexts.h"
 #include "models/GameData.h"
 #include "services/text/NumeralEndingHelper.h"
 
@@ -38,6 +39,13 @@ const std::string& VipManager::GetCurrentStatus() const {
 
 VipStatus VipManager::GetVipStatus() const {
   return ParseEnum<VipStatus>(GetCurrentStatus()).value_or(VipStatus::None);
+}
+
+const UserSubscriptionRule* VipManager::DepositFor(VipStatus status) const {
+  if (!privileges) return nullptr;
+  for (const UserSubscriptionRule& rule : privileges->UserSubscriptionRule.params)
+    if (rule.Active && rule.Rule == depositRule && rule.Value > 0 && ReadStatus(rule.VipStatus) == status) return &rule;
+  return nullptr;
 }
 
 // ---- what is closed to him

@@ -36,15 +36,6 @@ std::string MissingFor(VipStatus status, const VipStatusProgressData& data) {
     all.push_back(std::to_string(days) + " " + GetLocalizationDay(days));
   return Join(all, ", ");
 }
-
-// What opens a status at once, whatever the month's play.
-const UserSubscriptionRule* DepositFor(VipStatus status) {
-  const auto& privileges = GetController<VipManager>()->Privileges();
-  if (!privileges) return nullptr;
-  for (const UserSubscriptionRule& rule : privileges->UserSubscriptionRule.params)
-    if (rule.Active && rule.Rule == depositRule && rule.Value > 0 && ReadStatus(rule.VipStatus) == status) return &rule;
-  return nullptr;
-}
 }  // namespace
 
 VipStatus VipStatusCardPrefab::GetNextMonthVipStatus(const VipStatusProgressData& data) {
@@ -81,8 +72,9 @@ void VipStatusCardPrefab::Set(const VipStatusProgressData& data) {
 }
 
 void VipStatusCardPrefab::ShowOutlook(const VipStatusProgressData& data) {
-  VipStatus mine = GetController<VipManager>()->GetVipStatus(), next = GetNextMonthVipStatus(data);
-  const UserSubscriptionRule* deposit = status > mine ? DepositFor(status) : nullptr;
+  const auto* vip = GetController<VipManager>();
+  VipStatus mine = vip->GetVipStatus(), next = GetNextMonthVipStatus(data);
+  const UserSubscriptionRule* deposit = status > mine ? vip->DepositFor(status) : nullptr;
   bool isNext = next == status, isLost = mine == status && next < mine;
   nextMonth->SetActive(isNext || isLost || deposit);
   auto show = [this](const char* color, std::string_view term, const std::string& said, std::vector<FormatValue> values) {

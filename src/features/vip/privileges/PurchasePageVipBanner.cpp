@@ -23,26 +23,19 @@ void PurchasePageVipBanner::OnStart() {
 }
 
 void PurchasePageVipBanner::Show() {
-  needed = 0;
-  std::string duration;
   auto* vip = GetController<VipManager>();
+  const UserSubscriptionRule* rule = nullptr;
   VipStatus offered = VipStatus::None;
-  if (vip && vip->Privileges() && !IsDemo())
-    for (const UserSubscriptionRule& rule : vip->Privileges()->UserSubscriptionRule.params) {
-      auto status = ParseEnum<VipStatus>(rule.VipStatus).value_or(VipStatus::None);
-      if (!rule.Active || rule.Rule != depositRule || rule.Value <= 0 || status <= vip->GetVipStatus()) continue;
-      if (offered != VipStatus::None && status >= offered) continue;
-      offered = status;
-      needed = rule.Value;
-      duration = DurationOf(rule);
-    }
+  for (VipStatus status : {VipStatus::BRONZE, VipStatus::SILVER, VipStatus::GOLD, VipStatus::DIAMOND})
+    if (vip && !IsDemo() && !rule && status > vip->GetVipStatus()) rule = vip->DepositFor(offered = status);
+  needed = rule ? rule->Value : 0;
   auto* amounts = GetInParents<payments::PresetsPayment>();
-  bool isPayable = needed > 0 && amounts && amounts->TakesOwn(needed);
+  bool isPayable = rule && amounts && amounts->TakesOwn(needed);
   Host()->SetActive(isPayable);
   if (!isPayable) return;
   emblem->SetPictureName(EmblemOf(offered));
   text->SetTerm("VipBanner");
-  text->SetParameters({TitleOf(offered), MoneyText(needed), duration});
+  text->SetParameters({TitleOf(offered), MoneyText(needed), DurationOf(*rule)});
 }
 
 void PurchasePageVipBanner::OnClick() {

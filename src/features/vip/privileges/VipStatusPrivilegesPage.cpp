@@ -43,12 +43,12 @@ void VipCardPrivilegeRulesPanel::Init(const VipManager& vip) {
   if (card)
     card->Show(status, subscription ? std::to_string(subscription->UserId) : "",
                isMine ? EndDateOf(*subscription) : "");
-  const UserSubscriptionRule *deposit = nullptr, *free = nullptr;
+  const UserSubscriptionRule *deposit = vip.DepositFor(status), *free = nullptr;
+  if (deposit && !MayReach(*deposit)) deposit = nullptr;
   size_t shown = 0;
   if (vip.Privileges()) {
     for (const UserSubscriptionRule& one : vip.Privileges()->UserSubscriptionRule.params) {
       if (!one.Active || one.VipStatus != NameOf(status)) continue;
-      if (one.Rule == depositRule && MayReach(one)) deposit = &one;
       if (one.Rule == trialRule) free = &one;
       auto words = GetRuleTexts(one);
       if (!words) continue;
