@@ -41,7 +41,7 @@ void PopupBattleFinishWin::UpdateData(const Param& data) {
   if (!won) return;
   shown = *won;
   profile->SetWidgetFromData(won->AvatarData);
-  prizeIcon->SetPictureName(MetaMoneyController::GetSpriteByTypeMetaMoney(won->Prize.Currency));
+  prizeIcon->SetPictureName(PriceLabel::PictureOf(won->Prize.Currency));
 }
 
 void PopupBattleFinishWin::Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) {

@@ -15,7 +15,6 @@
 #include "features/sparks/PinataDebugOptions.h"
 #include "features/sparks/SparkRequests.h"
 #include "features/sparks/SparksData.h"
-#include "features/wallet/PriceImage.h"
 #include "lobby/tiles/LeadingPanel.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
@@ -27,6 +26,7 @@
 #include "shell/tabs/SubPageWithTab.h"
 #include "shell/timers/BasicCountdownTimer.h"
 #include "shell/timers/DigitalTimerAnimation.h"
+#include "shell/widgets/PriceLabel.h"
 #include "shell/widgets/ProgressBarWithText.h"
 
 // A pinata that hangs on its rope until enough taps have burst it; the casino says what it held.
@@ -126,12 +126,13 @@ class PrizePopupPinata : public Component {
   }
 
   void ShowPopup(const AmountType& won) {
-    bool isRuby = won.PrizeType == TypePrize::MetaRuby, isCrystal = won.PrizeType == TypePrize::MetaCrystal;
-    prize->SetPictureName(isRuby ? "icons/ruby" : isCrystal ? "icons/crystal" : "icons/spark");
+    prize->SetPictureName(PriceLabel::PictureOf(won.Currency));
     rewardText->SetText(Format(Term("Sparks_Description_PrizePopupPinata"),
                                NumberFormatHelper::Instance().GetCurrencyFormat(won.Amount) + " " +
-                                   wallet::WordOf(won.PrizeType, won.Amount)));
-    worthText->SetTerm(isRuby ? "Pinata_Rules_14" : isCrystal ? "" : "Pinata_Rules_13");
+                                   PriceLabel::WordOf(won.Currency, won.Amount)));
+    worthText->SetTerm(won.Currency == MetaCurrency::TYPE_20   ? "Pinata_Rules_14"
+                       : won.Currency == MetaCurrency::TYPE_30 ? "Pinata_Rules_13"
+                                                               : "");
     KillTweens(group.Get());
     SetActiveWithInteractable(group, true);
     group->SetAlpha(0);
@@ -259,7 +260,7 @@ class PinataPage : public SubPageWithTab {
           auto data = ReadAnswer<PinataDataPage>(answer);
           auto gains = Gains(before, Purse());
           if (data && !data->Available && !gains.empty())
-            prizePopup->ShowPopup({gains.front().amount, BridgerCurrency.at(gains.front().moneyType)});
+            prizePopup->ShowPopup({gains.front().amount, gains.front().moneyType});
           else if (data) ShowStatus(*data);
         });
   }

@@ -2,6 +2,7 @@
 #include "features/sparks/Sparks.h"
 #include "features/wallet/MetaMoneyFlyer.h"
 #include "services/text/NumberFormatHelper.h"
+#include "shell/widgets/PriceLabel.h"
 
 // How sparks reach the player's purse: `MetaMoneyFlyer` builds these for the reason of a gain.
 namespace features::sparks {
@@ -41,7 +42,7 @@ class SparkingSlotItem : public FlyerMetaMoneyWithReasonPrefab {
  private:
   void ShowAmount() {
     amountSparkText->SetText("+ " + NumberFormatHelper::Instance().RoundedOffFormat(amountSpark, true) + " " +
-                             wallet::WordOf(TypePrize::Spark, amountSpark));
+                             PriceLabel::WordOf(MetaCurrency::TYPE_30, amountSpark));
     layout::Rebuild(Host());
   }
 

@@ -12,15 +12,17 @@
 namespace features::sparks {
 
 // Prizes come by their names or as currencies: "RUBY", "TYPE_20".
-inline TypePrize PrizeOf(const std::string& word) {
-  if (auto currency = FindWord(ParserCurrency, word)) return BridgerCurrency.at(*currency);
-  return FindWord(ParserTypePrize, word).value_or(TypePrize::Spark);
+inline MetaCurrency CurrencyOf(const std::string& word) {
+  auto prize = FindWord(ParserTypePrize, word);
+  for (auto [currency, same] : BridgerCurrency)
+    if (prize == same) return currency;
+  return FindWord(ParserCurrency, word).value_or(MetaCurrency::TYPE_30);
 }
 inline PageId PageOf(const std::string& slot) { return PageNameMapping::GetPageId(Lower(slot)); }
 
 struct AmountType {
   Decimal Amount = field("amount");
-  TypePrize PrizeType = PrizeOf(field("type"));
+  MetaCurrency Currency = CurrencyOf(field("type"));
 };
 
 struct GameWithSparksData {

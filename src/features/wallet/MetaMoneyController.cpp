@@ -16,7 +16,6 @@
 #include "services/popups/ShowPopup.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/toppanel/TopPanelController.h"
-#include "shell/widgets/PriceLabel.h"
 
 namespace features::wallet {
 namespace {
@@ -57,8 +56,6 @@ void MetaMoneyController::OnStart() {
 bool MetaMoneyController::HaveEnoughMoney(MetaCurrency currency, const Decimal& amount) const {
   return amount <= (Balance() ? Balance()->GetAmountByType(currency) : Decimal());
 }
-
-std::string MetaMoneyController::GetSpriteByTypeMetaMoney(MetaCurrency type) { return PriceLabel::PictureOf(type); }
 
 // ---- when it shows
 

@@ -8,11 +8,10 @@
 namespace features::wallet {
 
 // The purse of meta-money in the top panel: how many crystals there are, what was just won, and what they are for.
-// Every feature asks it whether the player can pay, and for the picture of a currency. Found in the registry.
+// Every feature asks it whether the player can pay. Found in the registry.
 class MetaMoneyController : public Manager {
  public:
   bool HaveEnoughMoney(MetaCurrency currency, const Decimal& amount) const;
-  static std::string GetSpriteByTypeMetaMoney(MetaCurrency type);
 
   void OnStart() override;
 

@@ -6,9 +6,9 @@
 #include "core/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
-#include "core/prizes/PrizeNames.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/loader/IGameLoader.h"
+#include "shell/widgets/PriceLabel.h"
 
 namespace features::wallet {
 namespace {
@@ -27,7 +27,7 @@ void SplashMoneyAnimation::Set(const std::vector<ExchangeRate>& rates, Object* p
   std::string gains;
   for (const ExchangeRate& one : rates)
     gains += (gains.empty() ? "+ " : ", ") + NumberFormatHelper::Instance().GetCurrencyTrimFormat(one.amount) + " " +
-             WordOf(BridgerCurrency.at(one.moneyType), one.amount);
+             PriceLabel::WordOf(one.moneyType, one.amount);
   text->SetText(gains);
   WaitForPopupsAndStart(purse, row, std::move(callBack));
 }

@@ -1,9 +1,8 @@
 #include "features/wallet/PriceImage.h"
 
-#include "engine/data/Localization.h"
 #include "engine/ui/UIExtensions.h"
 #include "services/text/NumberFormatHelper.h"
-#include "services/text/NumeralEndingHelper.h"
+#include "shell/widgets/PriceLabel.h"
 
 namespace features::wallet {
 namespace {
@@ -20,22 +19,11 @@ void PriceImage::SetAmount(const Decimal& amount) {
   if (amountTicketText) amountTicketText->SetText(NumberFormatHelper::Instance().GetCurrencyTrimFormat(amount));
 }
 
-std::string WordOf(TypePrize currency, const Decimal& amount) {
-  std::string kind = currency == TypePrize::MetaRuby      ? "Rubies_Ending"
-                     : currency == TypePrize::MetaCrystal ? "Crystals_Ending"
-                                                          : "Sparks_Ending";
-  NumeralEndingHelper ending(Term(kind + "3"), Term(kind + "2"), Term(kind + "1"));
-  return ending.GetTicketLeftEnding(static_cast<int>(amount.ToDouble()));
-}
-
 std::string RatesText(const std::vector<ExchangeRate>& rates) {
-  auto picture = [](MetaCurrency type) {
-    return type == MetaCurrency::TYPE_20 ? "ruby" : type == MetaCurrency::TYPE_30 ? "spark" : "crystal";
-  };
   std::string text;
   for (const ExchangeRate& one : rates)
     text += (text.empty() ? "" : " + ") + NumberFormatHelper::Instance().GetCurrencyTrimFormat(one.amount) +
-            " <sprite name=" + picture(one.moneyType) + ">";
+            " <sprite name=" + PriceLabel::PictureOf(one.moneyType) + ">";
   return text;
 }
 

@@ -3,7 +3,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/Text.h"
-#include "core/names/TypePrize.h"
 #include "features/wallet/Wallet.h"
 #include "models/balance/MetaMoneyBalanceData.h"
 
@@ -22,7 +21,6 @@ class PriceImage : public Component {
   Ref<Text> amountTicketText = field("amountTicketText");
 };
 
-std::string WordOf(TypePrize currency, const Decimal& amount);  // "sparks", beside so many of them
 std::string RatesText(const std::vector<ExchangeRate>& rates);  // "90 [crystal] + 5 [ruby]", for a text with pictures
 // Each image shows the amount of its currency; the others hide.
 void ShowRates(const std::vector<Ref<PriceImage>>& images, const std::vector<ExchangeRate>& rates);

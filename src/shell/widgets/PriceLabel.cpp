@@ -1,19 +1,32 @@
 #include "shell/widgets/PriceLabel.h"
 
+#include "engine/data/Localization.h"
 #include "services/text/NumberFormatHelper.h"
+#include "services/text/NumeralEndingHelper.h"
 
 namespace shell {
 namespace {
 const Component::Known<PriceLabel> known;
-}
 
-const char* PriceLabel::PictureOf(MetaCurrency currency) {
+struct Look {
+  std::string picture, word;  // terms: so many, a few, one
+};
+Look LookOf(MetaCurrency currency) {
   switch (currency) {
-    case MetaCurrency::TYPE_10: return "icons/crystal";
-    case MetaCurrency::TYPE_20: return "icons/ruby";
-    case MetaCurrency::TYPE_30: return "icons/spark";
-    default: return "icons/coin";
+    case MetaCurrency::TYPE_10: return {"icons/crystal", "Crystals_Ending"};
+    case MetaCurrency::TYPE_20: return {"icons/ruby", "Rubies_Ending"};
+    case MetaCurrency::TYPE_30: return {"icons/spark", "Sparks_Ending"};
+    default: return {"icons/coin", ""};
   }
+}
+}  // namespace
+
+std::string PriceLabel::PictureOf(MetaCurrency currency) { return LookOf(currency).picture; }
+
+std::string PriceLabel::WordOf(MetaCurrency currency, const Decimal& amount) {
+  std::string word = LookOf(currency).word;
+  services::NumeralEndingHelper ending(Term(word + "3"), Term(word + "2"), Term(word + "1"));
+  return ending.GetTicketLeftEnding(static_cast<int>(amount.ToDouble()));
 }
 
 void PriceLabel::Show(const Decimal& amount, MetaCurrency currency) {

@@ -9,7 +9,8 @@ namespace shell {
 class PriceLabel : public Component {
  public:
   void Show(const Decimal& amount, MetaCurrency currency = MetaCurrency::None);  // none: money
-  static const char* PictureOf(MetaCurrency currency);
+  static std::string PictureOf(MetaCurrency currency);
+  static std::string WordOf(MetaCurrency currency, const Decimal& amount);  // "sparks", beside so many of them
 
  private:
   Ref<Text> sum = field("sum");

@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UIExtensions.h"
 #include "models/PlayerBalanceModel.h"
+#include "models/balance/Gains.h"
 #include "support/BuildObject.h"
 #include "support/Journey.h"
 #include "support/Line.h"
@@ -53,6 +54,14 @@ TEST_F(Sparks, OfASparklingSlotWaitUntilItsLastBet) {
   EXPECT_EQ(See(13, "SPARKLING_SLOT", false), "10+3");
   EXPECT_EQ(See(16, "SPARKLING_SLOT", false), "10+6");  // all that came since the first
   EXPECT_EQ(See(19, "SPARKLING_SLOT", true), "19+0");
+}
+
+// What came in a currency of which this client knows neither picture nor word.
+TEST(Gains, LeaveOutWhatNobodyCanShow) {
+  auto before = engine::Default<MetaMoneyBalanceData>(), now = before;
+  ExchangeRate crystals{3, core::MetaCurrency::TYPE_10};
+  now.metaMoneyBalance = {{5, ReadMetaCurrency("TYPE_40")}, crystals};
+  EXPECT_EQ(Gains(before, now), std::vector{crystals});
 }
 
 TEST_F(PinataJourney, BurstsOnceAndGivesWhatTheCasinoSays) {
