@@ -17,6 +17,7 @@
 #include "slots/game/SlotGame.h"
 #include "standin/Visitor.h"
 #include "support/Journey.h"
+#include "support/LogEar.h"
 
 using namespace features::battles;
 
@@ -410,6 +411,8 @@ TEST_F(BattleJourney, WhoLeavesHearsHowThingsStand) {
   ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
 
   int id = Battle().Battle()->Id;
+  bool isTold = false;
+  LogEar ear([&](const std::string& text) { isTold |= text.ends_with("FinishBattle"); });
   OpenPage(PageId::Purchase);
   world->Run(1);
   casino.Tell(
@@ -419,6 +422,7 @@ TEST_F(BattleJourney, WhoLeavesHearsHowThingsStand) {
            {"data",
             Json::Object({{"id", id}, {"gameType", "ISTRELLE"}, {"winUserId", 1}, {"finishCode", "EXPIRED_STEP"}})}})
           .Write());
+  ASSERT_TRUE(Until([&] { return isTold; }));
   world->Run(1);
   EXPECT_FALSE(IsOver()) << "nobody is disturbed at the cashier";
   OpenPage(PageId::GameSelector);
