@@ -10,18 +10,11 @@ namespace features::payments {
 // What has changed at the head of a list that the player reads: he stays where he is. `hasMore`: entries follow, of which
 // the newest ones say nothing.
 template <class T>
-void TakeNewest(PagedList<T>& list, const std::vector<T>& newest, bool hasMore) {
-  size_t place = 0;
-  for (const T& one : newest) {
-    auto held = std::ranges::find(list.entries, one.id, &T::id);
-    if (held != list.entries.end())
-      *held = one;
-    else
-      list.entries.insert(list.entries.begin() + static_cast<ptrdiff_t>(place++), one);
-  }
-  auto isGone = [&](const T& held) { return std::ranges::find(newest, held.id, &T::id) == newest.end(); };
-  auto end = hasMore && !newest.empty() ? std::ranges::find(list.entries, newest.back().id, &T::id) : list.entries.end();
-  list.entries.erase(std::remove_if(list.entries.begin(), end, isGone), end);
+void TakeNewest(PagedList<T>& list, std::vector<T> newest, bool hasMore) {
+  if (newest.empty() && hasMore) return;
+  auto last = hasMore ? std::ranges::find(list.entries, newest.back().id, &T::id) : list.entries.end();
+  if (last != list.entries.end()) newest.insert(newest.end(), last + 1, list.entries.end());
+  list.entries = std::move(newest);
   list.Refresh();
 }
 

@@ -16,11 +16,12 @@ void PayOutMethodBase::Activate(const Param& param) {
     text->SetTerm("PayOutSelectedSum");
     text->SetParameters({MoneyText(amount, methodData->CurrencyName)});
   }
-  if (!restText) return;
   std::string terms = methodData->View.CommissionText.Text();  // what the casino says of this way
-  restText->SetTerm("PayOutRest");
-  restText->SetParameters({terms.empty() ? Term("PayOutWhen") : terms,
-                           MoneyText(GetModel<PlayerBalanceModel>()->Balance() - amount)});
+  for (const auto& text : restTexts) {
+    text->SetTerm("PayOutRest");
+    text->SetParameters({terms.empty() ? Term("PayOutWhen") : terms,
+                         MoneyText(GetModel<PlayerBalanceModel>()->Balance() - amount)});
+  }
 }
 
 void PayOutMethodBase::TryStartTransaction(Json data) {

@@ -18,8 +18,8 @@ class PayOutMethodBase : public DefaultSubPage {
   TransactionMethod methodData;
 
  private:
-  std::vector<Ref<Text>> sumTexts = field("sumTexts");  // what he takes out; the amount's own step has none
-  Ref<Text> restText = field("restText");               // what it costs, and what stays
+  std::vector<Ref<Text>> sumTexts = field("sumTexts");    // what he takes out; the amount's own step has none
+  std::vector<Ref<Text>> restTexts = field("restTexts");  // what it costs, and what stays
 };
 
 }  // namespace features::payments
