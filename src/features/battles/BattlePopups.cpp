@@ -3,7 +3,6 @@
 #include "core/ControllersManager.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
-#include "features/wallet/MetaMoneyController.h"
 #include "features/wallet/PriceImage.h"
 #include "services/popups/ShowPopup.h"
 
