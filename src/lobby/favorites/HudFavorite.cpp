@@ -71,14 +71,18 @@ class HudFavorite : public Component {
     Preferences::Shared().Set(key, 1);
     Preferences::Shared().Save();
     toolTip->SetBlocksRaycasts(true);
-    FadeTo(toolTip, 1, 0.5f);
+    Fade(1, 0.5f);
     GoWithNextPlay();
     CallLater(this, 8, [this] { Hide(); }, TweenClock::Real);
   }
   void Hide() {
     if (!toolTip || !toolTip->BlocksRaycasts()) return;
     toolTip->SetBlocksRaycasts(false);
-    FadeTo(toolTip, 0, 0.2f);
+    Fade(0, 0.2f);
+  }
+  void Fade(float to, float seconds) {
+    KillTweens(toolTip.Get());  // who plays on at once sends it away while it still comes
+    FadeTo(toolTip, to, seconds);
   }
 
   Ref<FavoriteItem> favoriteItem = field("favoriteItem");
