@@ -40,7 +40,7 @@ class Backdrop : public Image {
     // Beside the reels the one leads to the other.
     mesh.Add({foot, top}, {thin, thin}, far);
     if (!kind.empty()) mesh.middle = plainColumn;
-    mesh.Add({foot, top}, {rows, rows}, close, {}, {1, 1, 1, 0});
+    mesh.Add({foot, top}, {rows, rows}, close, inShade, {1, 1, 1, 0});
     mesh.Add({foot - shade, foot}, {inLight, rows}, close, {}, inShade);
     mesh.Add({ground, foot - shade}, {0, inLight}, close);
     mesh.Add({area.min.y, ground}, {thin, thin}, close);
