@@ -8,6 +8,7 @@
 #include "play/partners/ISlotAlbumController.h"
 #include "play/rules/BetWinsModels.h"
 #include "services/device/VibrationManager.h"
+#include "services/text/MoneyText.h"
 
 namespace games::morrintal {
 namespace {
@@ -171,6 +172,7 @@ Routine MorrintalGame::CoPlay(bool isWin) {
   }
   co_await turn;
   words->SetTerm(isWin ? "Morrintal_Won" : "Morrintal_Lost");
+  if (isWin) words->SetParameters({services::MoneyText(answer.PlayPrize)});
   if (isWin && CheckIsCardNew()) {
     Analytic::Send({"album_new_card_with_id_" + std::to_string(selectedSymbol->CardId())});
     PlaySound("New_Card");

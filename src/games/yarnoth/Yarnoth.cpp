@@ -188,11 +188,11 @@ class Bazaar : public SpinFeature {
     std::vector<Routine> all;
     for (int reel : reels) all.push_back(CoPeep(reel, reels.size()));
     for (const Routine& one : all) co_await one;
-    peeped->Say();
   }
   Routine CoPeep(int reel, size_t together) {
     co_await Of(reel)->CoOpen(together, View()->IsInSeries());
     co_await Of(reel)->CoTease();
+    peeped->Say();
     Of(reel)->Close();
     co_await Seconds(0.4);
   }
@@ -206,12 +206,14 @@ class Bazaar : public SpinFeature {
     for (const Ware& one : own.Wares) Of(one.Reel)->Turn();
     View()->PlaySound("Wares");
     co_await Seconds(running);
+    // The casino's sum is of all booths that hold money.
+    const bool isAlone = std::ranges::count(own.Wares, "credits", &Ware::Name) == 1;
     for (const Ware& one : own.Wares) {
       co_await Of(one.Reel)->CoStop(*one.Shown(View()->IsInSeries()));
       if (&one == &own.Wares.back()) View()->Sounds().Stop("Wares");
       View()->PlaySound("Booth_Win");
       co_await Seconds(shown);
-      co_await SayPrize(this, one.Shown(false)->prize);
+      co_await SayPrize(this, one.Shown(false)->prize, isAlone ? own.SumCredits.value_or(0) : 0);
       if (one.WildPos.empty()) co_await Seconds(0.5);
       else co_await CoHandOut(one);
       Of(one.Reel)->Dim();
