@@ -11,11 +11,13 @@ struct Probe : SpinFeature {
   Decimal countsItself = field("countsItself");
   double pause = field("pause", 0.5);
   bool fails = field("fails", false);
+  std::string says = field("says");
 
   Decimal Brings(const LineOutput&) const override { return win; }
   Routine CoPlay(LineOutputPtr) override {
     played += name + AmountOf(View()->DataStorage()->Win()) + " ";
     if (fails) throw std::runtime_error("on purpose");
+    if (!says.empty()) View()->Won().Name(says);
     co_await Seconds(pause);
     if (countsItself > 0) View()->Count(countsItself);
   }
@@ -69,16 +71,28 @@ TEST(RoundSteps, PlayInTheirMomentsAndWin) {
       << played;
 }
 
+// By its own name, and the sum of free spins by theirs.
 TEST(RoundSteps, ABigWinOfTheirsIsCelebrated) {
-  StepsTable table(R"([{"name": "rich", "when": "AfterLines", "win": 80}])");
-  int shown = 0;
-  table.view->GetBelow<BigWinPopup>(Inactive::Include)->ActiveStateChanged.Subscribe(&table.world, [&](bool on) {
-    shown += on;
-  });
-  table.Force(R"("cumul_win":80)");
-  ASSERT_TRUE(table.Round()) << table.road;
-  EXPECT_EQ(shown, 1);
-  EXPECT_EQ(table.game->DataStorage().Win(), 80);
+  auto feasts = [](StepsTable& table) {
+    std::string said;
+    auto* popup = table.view->GetBelow<BigWinPopup>(Inactive::Include);
+    popup->ActiveStateChanged.Subscribe(&table.world, [&](bool on) {
+      if (on) said += popup->Host()->Child("Names")->GetBelow<Text>()->GetText() + " ";
+    });
+    EXPECT_TRUE(table.Round()) << table.road;
+    table.world.Run(1, 0.05f);
+    return said;
+  };
+  StepsTable table(R"([{"name": "poor", "when": "AfterLines", "win": 5, "says": "mini"}, {"name": "rich", "when": "AfterLines", "win": 80, "says": "major"}])");
+  table.Force(R"("cumul_win":85)");
+  EXPECT_EQ(feasts(table), "MAJOR ");
+  EXPECT_EQ(table.game->DataStorage().Win(), 85);
+
+  StepsTable plain("[]");
+  plain.Force(R"("special":{"symb":1,"deg":3,"fs_win":2},"cumul_win":0,"fs_left":2)");
+  plain.Force(R"("cumul_win":6,"fs_left":1)");
+  plain.Force(R"("cumul_win":12,"fs_left":0)");
+  EXPECT_EQ(feasts(plain), "ALL FREE SPINS ");
 }
 
 // Whatever is one win with the lines counts as it shows, and has one feast once all of it has shown. Only lines that

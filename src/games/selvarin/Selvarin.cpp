@@ -485,7 +485,7 @@ class SelvarinJackpot : public JackpotPicks {
   }
   Decimal Times(const Found&, size_t) const override { return times; }
   Routine CoTell(Found one) override {
-    NamePrize(this, one.won);
+    View()->Won().Name(one.won);
     View()->PlaySound("PU_Summary_Win");
     View()->Count(one.pays);
     popup->Activate(one.pays);

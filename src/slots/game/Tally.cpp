@@ -1,5 +1,8 @@
 #include "slots/game/Tally.h"
 
+#include "engine/base/Lists.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "engine/scene/Call.h"
 #include "slots/view/SlotView.h"
 
@@ -42,7 +45,7 @@ SlotView& Tally::View() const { return *Get<SlotView>(); }
 void Tally::Begin(Decimal had) {
   if (had == 0) best = 0;
   before = had, total = known = 0;
-  parts.clear();
+  parts.clear(), names.clear();
   now = &(nobody = {});
   if (View().DataStorage()->Win() != before) Stand(before);  // still that of the round before
 }
@@ -118,22 +121,34 @@ Routine Tally::CoTell(Decimal more) {
   if (win <= 0) co_return;
   hasCelebrated = now->feast != Feast::None && View().IsBigWin(win);
   const bool isKnown = known == win, hasFeast = hasCelebrated && (!isKnown || IsGreat(win));
-  if (!hasFeast) Count(more);
-  else now->counted += more;
-  Told();
-  if (hasCelebrated && !hasFeast) Passed.Raise();
-  if (!hasFeast) co_return;
+  if (!hasFeast) {
+    Count(more);
+    co_return Told();
+  }
+  now->counted += more;
   const Decimal sum = View().DataStorage()->Win() + more;
   Call over;
   View().Celebrate(win, isKnown ? win : counted, [this, sum] { Stand(sum, true); }, over);
+  Told();  // the feast has its names by now
   co_await over;
 }
+
+// A large sum is celebrated, unless a single spin has brought it: then it was.
+bool Tally::TellSeries(Decimal sum) {
+  if (best == before + total || !View().IsBigWin(sum)) return false;
+  names = {Upper(Term("Slot_AllFreeSpins"))};
+  View().Celebrate(sum, sum, {}, {});
+  return true;
+}
+
+void Tally::Name(const std::string& prize) { AddUnique(names, Upper(prize)); }
 
 Decimal Tally::Coming() const { return now->feast == Feast::None || IsMoreToCome() ? 0 : Waiting() + Left(); }
 bool Tally::IsGreat(Decimal sum) const { return sum >= View().PlayedBet() * 40; }
 
 void Tally::Told() {
   known = 0;
+  names.clear();
   for (Part& one : parts)
     if (IsOneWin(one)) one.celebrated = one.counted;
 }

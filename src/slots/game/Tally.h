@@ -59,16 +59,17 @@ class Tally : public Component {
   Routine CoTell(Decimal more = 0);  // only that: what has counted by now, with so much more
 
   void Told();                       // a box of his own has told what has counted: no feast does so again
+  bool TellSeries(Decimal sum);      // all that free spins have won; false: no feast does
+  void Name(const std::string& prize);  // the next feast or box says it beside its sum
+  std::vector<std::string> TakeNames() { return std::exchange(names, {}); }
   Decimal Coming() const;            // what a feast will tell after his part; 0: there is none, or others belong to it, too
   // A card has celebrated so much. A feast for just that follows only if it is great, and stands there with it at once.
   void Know(Decimal sum) { known = sum; }
-  bool IsGreat(Decimal sum) const;
-  Event<> Passed;                    // there was no feast, since a card has said it all
+  bool IsGreat(Decimal sum) const;   // the largest shows are for such a win; a big one is what the view says
 
   Decimal Before() const { return before; }  // this spin, in its series of free spins
   Decimal Total() const { return total; }    // of this spin
   Decimal Brings(const Component* who) const;
-  bool WasOneSpin() const { return best == before + total; }  // all that this series has won
   bool HasCelebrated() const { return hasCelebrated; }        // the last win that was judged
 
  private:
@@ -80,7 +81,8 @@ class Tally : public Component {
   std::vector<Part> parts;
   Part nobody;  // what the parts lack
   Part* now = &nobody;
-  Decimal before, total, best, known;
+  std::vector<std::string> names;
+  Decimal before, total, best, known;  // `best`: spin of the series
   bool hasCelebrated = false;
 };
 

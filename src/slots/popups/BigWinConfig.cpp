@@ -9,6 +9,10 @@ namespace {
 const Component::Known<BigWinRemoteConfig> known;
 }
 
+float InBets(Decimal win, Decimal bet) {
+  return bet > 0 ? static_cast<float>(win.DividedBy(bet, 8).Rounded(1, Rounding::HalfEven).ToDouble()) : 0;
+}
+
 BigWinPopupType GetWinType(const std::vector<BigWinValue>& values, float relWin, BigWinPopupType otherwise) {
   auto reached =
       std::find_if(values.rbegin(), values.rend(), [&](const BigWinValue& one) { return one.value <= relWin; });

@@ -14,6 +14,9 @@ struct BigWinValue {
   float shortest = field("shortest", 0.0f);                    // seconds that its feast lasts, unless the player taps
 };
 
+// As all its popups judge it: to one decimal place.
+float InBets(Decimal win, Decimal bet);
+
 // The last title whose threshold the win reaches.
 BigWinPopupType GetWinType(const std::vector<BigWinValue>& values, float relWin, BigWinPopupType otherwise);
 

@@ -44,10 +44,6 @@ void BigWinPopup::OnStart() { vibrationManager = GetController<VibrationManager>
 
 // ---- opening
 
-float BigWinPopup::InBets(Decimal win, Decimal bet) {
-  return bet > 0 ? static_cast<float>(win.DividedBy(bet, 8).Rounded(1, Rounding::HalfEven).ToDouble()) : 0;
-}
-
 BigWinPopupType BigWinPopup::TypeOf(float bets) const {
   const BigWinValue* threshold = config->Find(BigWin);
   return bets >= (threshold ? threshold->value : 0) ? BigWin : Default;

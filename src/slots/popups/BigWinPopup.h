@@ -45,7 +45,6 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   Event<> SkipClicked;
 
  private:
-  static float InBets(Decimal win, Decimal bet);
   BigWinPopupType TypeOf(float bets) const;
   BigWinPopupType TitleAt(Decimal amount) const;  // the highest that it has passed
   void ReadAhead(BigWinPopupType title) const;

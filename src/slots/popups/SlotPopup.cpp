@@ -30,8 +30,7 @@ void SlotPopup::OnStart() {
 }
 
 float SlotPopup::InBets(Decimal win) const {
-  Decimal bet = slotView ? slotView->PlayedBet() : 1;
-  return bet > 0 ? static_cast<float>(win / bet) : 0;
+  return slots::InBets(win, slotView ? slotView->PlayedBet() : 1);
 }
 
 // ---- open and closed

@@ -18,7 +18,6 @@ namespace slots {
 namespace {
 
 const Component::Known<PrizeBanner> banner;
-constexpr float great = 40, small = 10;  // bets
 
 PrizeBanner* BannerOf(const SlotView* view) { return view ? view->GetBelow<PrizeBanner>() : nullptr; }
 
@@ -32,11 +31,10 @@ class PrizeNames : public Component {
 
  private:
   void OnFeast(bool isOpen) {
-    PrizeBanner* of = BannerOf(GetInParents<SlotView>());
-    if (!of) return;
-    Host()->SetActive(isOpen && !of->Said().empty());
-    if (Host()->IsActive()) GetBelow<Text>()->SetText(Join(of->Said(), " + "));
-    if (!isOpen) of->Forget();
+    auto* view = GetInParents<SlotView>();
+    const std::vector<std::string> said = isOpen && view ? view->Won().TakeNames() : std::vector<std::string>();
+    Host()->SetActive(!said.empty());
+    if (!said.empty()) GetBelow<Text>()->SetText(Join(said, " + "));
   }
 };
 const Component::Known<PrizeNames> names;
@@ -51,21 +49,18 @@ void PrizeBanner::OnCreate() {
     light->SetColor(look.Tone(1));
     light->SetAlpha(alpha);
   }
-  if (auto* view = GetInParents<SlotView>()) {
-    view->OnTakeResult.Subscribe(this, &PrizeBanner::Forget);
-    view->Won().Passed.Subscribe(this, &PrizeBanner::Forget);
-  }
 }
 
-Routine PrizeBanner::CoSay(std::string why, std::string what, float bets, std::string worth, std::string jackpot) {
-  for (auto [text, says] : {std::pair(cause, why), std::pair(name, what), std::pair(amount, worth)}) {
+Routine PrizeBanner::CoSay(std::string why, std::string what, Decimal worth, std::string pays, std::string jackpot) {
+  auto* view = GetInParents<SlotView>();
+  for (auto [text, says] : {std::pair(cause, why), std::pair(name, what), std::pair(amount, pays)}) {
     text->SetText(says);
     text->Host()->SetActive(!says.empty());
   }
   ShowPicture(jackpot);
   for (Particles* one : GetAllBelow<Particles>())
-    if (one != fireworks || bets >= great) one->Play();
-  const float grown = std::clamp(std::log10(std::max(bets, 1.0f)) / 3, 0.0f, 1.0f);
+    if (one != fireworks || view->Won().IsGreat(worth)) one->Play();
+  const float grown = std::clamp(std::log10(std::max(InBets(worth, view->PlayedBet()), 1.0f)) / 3, 0.0f, 1.0f);
   Host()->SetScale(std::lerp(0.66f, 0.97f, grown));
   shade->SetAlpha(std::lerp(0.2f, 0.85f, grown));
   Get<Saying>()->Say();
@@ -81,12 +76,12 @@ Routine PrizeBanner::CoSayJackpot(std::string prize, Decimal pays, int count, co
   auto* view = GetInParents<SlotView>();
   const Decimal ours = game->prizes.Worth(prize, view->PlayedBet()) * count;
   if (pays <= 0 && ours == view->Won().Coming()) pays = ours;  // it follows
-  const float bets = InBets(pays > 0 ? pays : ours);
-  const bool isLeft = view->Won().IsGreat(pays) && pays == view->Won().Coming();  // to the feast
-  view->Won().Know(isLeft ? 0 : pays);
-  Name(prize);
-  return CoSay(CauseOf(prize, usual, bets), count > 1 ? std::to_string(count) + " × " + prize : prize, bets,
-               pays > 0 && !isLeft ? services::MoneyText(pays) : "", prize);
+  const Decimal worth = pays > 0 ? pays : ours;
+  const bool countsAgain = view->Won().IsGreat(pays) && pays == view->Won().Coming();  // in a feast of its own
+  view->Won().Know(countsAgain ? 0 : pays);
+  view->Won().Name(prize);
+  return CoSay(CauseOf(prize, usual, worth), count > 1 ? std::to_string(count) + " × " + prize : prize, worth,
+               pays > 0 ? services::MoneyText(pays) : "", prize);
 }
 
 Routine PrizeBanner::CoTellFirst(Ref<SlotGamePopup> box, Decimal sum, float seconds) {
@@ -98,24 +93,17 @@ Routine PrizeBanner::CoTellFirst(Ref<SlotGamePopup> box, Decimal sum, float seco
   while (box->IsActive()) co_await NextFrame();
 }
 
-float PrizeBanner::InBets(Decimal sum) const {
-  const Decimal bet = GetInParents<SlotView>()->PlayedBet();
-  return bet > 0 ? static_cast<float>(sum / bet) : 0;
-}
-
-void PrizeBanner::Name(const std::string& prize) { AddUnique(said, prize); }
-
 void PrizeBanner::Hide() {
   fireworks->Stop();
   Get<Saying>()->Hide();
 }
 
 // Who wins little reads only what it is.
-std::string PrizeBanner::CauseOf(const std::string& prize, const char* usual, float bets) const {
+std::string PrizeBanner::CauseOf(const std::string& prize, const char* usual, Decimal worth) const {
   const auto& boards = SlotLook::Of(id).boards;
   auto own = boards.find(prize);
   if (own == boards.end() && !usual) own = boards.find(Host()->Name());
-  if (own == boards.end() && !usual && bets < small) return "";
+  if (own == boards.end() && !usual && !GetInParents<SlotView>()->IsBigWin(worth)) return "";
   return Format(Term(own != boards.end() ? own->second : usual ? usual : "Slot_JackpotYours"), prize);
 }
 
@@ -141,18 +129,15 @@ Routine SayPrize(const Component* of, const std::string& prize, Decimal pays, in
   return banner && (cause || banner->IsJackpot(name)) ? banner->CoSayJackpot(name, pays, count, cause) : Routine();
 }
 
-void NamePrize(const Component* of, const std::string& prize) {
-  if (PrizeBanner* banner = BannerOf(of->GetInParents<SlotView>())) banner->Name(Upper(prize));
-}
-
 Routine SayWin(const Component* of, Decimal pays, const char* term) {
   PrizeBanner* banner = BannerOf(of->GetInParents<SlotView>());
-  return banner && pays > 0 ? banner->CoSay(Term(term), services::MoneyText(pays), banner->InBets(pays)) : Routine();
+  return banner && pays > 0 ? banner->CoSay(Term(term), services::MoneyText(pays), pays) : Routine();
 }
 
 Routine SaySmallWin(const Component* of, Decimal pays, const char* term) {
-  const bool isBig = of->GetInParents<SlotView>()->IsBigWin(pays);
-  if (isBig && term) NamePrize(of, Term(term));
+  auto* view = of->GetInParents<SlotView>();
+  const bool isBig = view->IsBigWin(pays);
+  if (isBig && term) view->Won().Name(Term(term));
   return isBig ? Routine() : SayWin(of, pays, term ? term : "Slot_YouHaveWon");
 }
 

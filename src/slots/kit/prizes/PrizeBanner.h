@@ -11,25 +11,20 @@ class SlotGamePopup;
 // The great moment of a slot: a prize that has a name arrives in the colours of its game, with its hero and its picture, and
 // says what has brought it and what it is worth: the more, the larger, brighter and longer. "Popups/Prize" of every slot.
 // Whoever pays one says it before the amount is celebrated; the feast that follows names it, too. Where that would only say
-// the same sum again, a great one is left to the feast, and any other is celebrated here alone. It also tells sums that
-// nobody would see otherwise.
+// the same sum again, there is one for a great prize alone. It also tells sums that nobody would see otherwise.
 class PrizeBanner : public Component {
  public:
   void OnCreate() override;
   void OnDisable() override { Hide(); }
   // Over once it has been read, or at a tap. `jackpot`: whose picture it shows.
-  Routine CoSay(std::string cause, std::string name, float bets, std::string amount = {}, std::string jackpot = {});
+  Routine CoSay(std::string cause, std::string name, Decimal worth, std::string amount = {}, std::string jackpot = {});
   Routine CoSayJackpot(std::string prize, Decimal pays, int count, const char* cause);
   Routine CoTellFirst(Ref<SlotGamePopup> box, Decimal sum, float seconds);
-  float InBets(Decimal sum) const;
   bool IsJackpot(const std::string& prize) const { return game->prizes.IsJackpot(prize); }
-  const std::vector<std::string>& Said() const { return said; }  // since the last feast
-  void Name(const std::string& prize);                           // only there
-  void Forget() { said.clear(); }
 
  private:
   void Hide();
-  std::string CauseOf(const std::string& prize, const char* usual, float bets) const;
+  std::string CauseOf(const std::string& prize, const char* usual, Decimal worth) const;
   void ShowPicture(const std::string& prize);
 
   std::string id = field("id");
@@ -42,7 +37,6 @@ class PrizeBanner : public Component {
   std::string sound = field("sound");
   float shortest = field("shortest", 1.1f), longest = field("longest", 3.2f);  // seconds, by its worth
   Ref<PrizeLabel> label;
-  std::vector<std::string> said;
 };
 
 // On the banner of the slot that this belongs to. Whatever has no name is passed over; 0: nobody has told what it pays, or
@@ -53,7 +47,6 @@ Routine SayPrize(const Component* of, const std::string& prize, Decimal pays = 0
 Routine SayWin(const Component* of, Decimal pays, const char* term = "Slot_YouHaveWon");
 // The same, unless a feast that follows tells it, and says the term below.
 Routine SaySmallWin(const Component* of, Decimal pays, const char* term = nullptr);
-void NamePrize(const Component* of, const std::string& prize);  // only on the box or feast that follows
 // A smaller sum before a greater one: its box has nothing to press, and goes by itself or at a tap.
 Routine TellFirst(const Component* of, SlotGamePopup* box, Decimal sum, float seconds);
 

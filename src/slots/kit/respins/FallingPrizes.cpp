@@ -172,7 +172,7 @@ Routine FallingPrizes::CoShowColumns() {
   }
   ShowSum();
   for (auto [column, crown] : won)
-    if (crown < 20 * view->PlayedBet()) co_await column->CoWin();
+    if (!view->IsBigWin(crown)) co_await column->CoWin();
     else co_await SayWin(this, crown, "Falling_Crown");
 }
 

@@ -406,12 +406,15 @@ Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
   if (!pays.empty()) co_await Seconds(payPause);
 }
 
-// Where no prize counts by itself.
+// Where no prize counts by itself. What our own table says holds if all of them together are what was won.
 Routine HoldAndWin::CoSayJackpots() {
+  Decimal all(WorthBesides());
+  for (int cell : PrizeCells()) all += HoldAndWin::PayOf(cell);
+  const bool isGuess = all != round.win - round.grand;
   for (int cell : PrizeCells()) {
     if (JackpotOn(cell).empty()) continue;
     reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
-    co_await CoName({.cell = cell, .isGuess = true});
+    co_await CoName({.cell = cell, .amount = HoldAndWin::PayOf(cell), .isGuess = isGuess});
   }
 }
 
@@ -425,7 +428,7 @@ Routine HoldAndWin::CoCount(PrizePay paid, Decimal total, float seconds, std::ve
 Routine HoldAndWin::CoName(PrizePay paid, std::vector<PrizePay> with) {
   std::string jackpot = JackpotOn(paid.cell);
   if (jackpot.empty() || std::exchange(said[paid.cell], jackpot) == jackpot) co_return;
-  if (isOver && round.grand > 0) co_return NamePrize(this, jackpot);  // something greater is waited for
+  if (isOver && round.grand > 0) co_return view->Won().Name(jackpot);  // something greater is waited for
   int count = 1;
   for (const PrizePay& one : with) {
     if (one.cell == paid.cell || JackpotOn(one.cell) != jackpot || said[one.cell] == jackpot) continue;

@@ -4,7 +4,6 @@
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
-#include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Call.h"
 #include "engine/ui/Touch.h"
@@ -13,7 +12,6 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/HiddenThing.h"
 #include "slots/kit/cells/LineSymbol.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/Saying.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
@@ -689,12 +687,8 @@ void LineSlotView::ShowResultPopup(Decimal value) {
   if (!IsInSeries()) return;
   if (value > 0) PlaySound("PU_Summary_Win");
   PlayMusic(MusicNow());
-  // A large sum is celebrated, unless a single spin has brought it: then it was.
-  if (IsBigWin(value) && !tally->WasOneSpin()) {
-    NamePrize(this, Term("Slot_AllFreeSpins"));
-    Celebrate(value, value, {}, {});
-    if (auto* autoSpins = GetController<AutoSpinsController>()) autoSpins->SetAutoSpinsBlocker(Feast());
-  }
+  auto* autoSpins = GetController<AutoSpinsController>();
+  if (tally->TellSeries(value) && autoSpins) autoSpins->SetAutoSpinsBlocker(Feast());
   if (!IsFeastOpen()) series->ShowTotal(value);
   afterResult = CoAfterResult(value);
 }
