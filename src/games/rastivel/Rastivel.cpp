@@ -199,23 +199,7 @@ Routine RastivelPrizeGames::CoWin(PrizeSpin spin) {
     PunchScale(tall->Host(), {0.1f, 0.04f}, winTime, 6);
   }
   if (spin.times > 1) PunchScale(extra->Host(), {0.4f, 0.4f}, 0.8f, 4);
-  Dim(spin.wins);
   co_await PrizeGames::CoWin(std::move(spin));
-  Brighten();
-}
-
-void RastivelPrizeGames::Dim(const std::vector<int>& but) {
-  for (int cell = 0; cell < reels->ReelsCount(); ++cell) {
-    CanvasGroup* group = reels->ReelAt(cell)->GetSymbolOnReel(0)->Group();
-    if (Contains(but, cell) || group->GetAlpha() < 1) continue;
-    FadeTo(group, 0.3f, 0.15f);
-    dimmed.emplace_back(group);
-  }
-}
-
-void RastivelPrizeGames::Brighten() {
-  for (const Ref<CanvasGroup>& one : std::exchange(dimmed, {}))
-    if (one) KillTweens(one), one->SetAlpha(1);
 }
 
 void RastivelPrizeGames::Uncover() {
@@ -228,7 +212,6 @@ void RastivelPrizeGames::OnClose() {
   opened = 0;
   isRaining = false;
   Uncover();
-  Brighten();
   if (!plate) return;
   KillTweens(plate->Host());
   KillTweens(plate);

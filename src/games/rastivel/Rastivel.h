@@ -96,8 +96,6 @@ class RastivelPrizeGames : public PrizeGames {
   PrizeSpin SpinOf(const RastivelFreeSpin& spin) const;
   Routine CoDraw(std::string times);
   void ShowLeft(int spins);
-  void Dim(const std::vector<int>& but);  // what hasn't won
-  void Brighten();
   void Uncover();
   Ref<RastivelRespins> board = field("board");
   Ref<LineTable> lines = field("lines");
@@ -105,7 +103,6 @@ class RastivelPrizeGames : public PrizeGames {
   Ref<CanvasGroup> plate = field("plate");
   Ref<Text> drawn = field("drawn");  // on it: by how much a jar multiplies
   float moneyTime = field("moneyTime", 1.0f);  // a prize shines, then it counts
-  std::vector<Ref<CanvasGroup>> dimmed;
   int opened = 0;
   bool isRaining = false;  // wilds fall on turning reels
 };

@@ -201,6 +201,7 @@ void PrizeGames::OnCellStopped(int cell) {
 
 // A tap goes on to the next spin.
 Routine PrizeGames::CoWin(PrizeSpin spin) {
+  reels->Dim(spin.wins);
   Decimal score = spin.win;
   std::vector<int> symbols;
   for (int cell : spin.wins) {
@@ -212,6 +213,7 @@ Routine PrizeGames::CoWin(PrizeSpin spin) {
   co_await CoTakeIn(view->TimeAfter(spin.win, winTime));
   for (int cell : spin.wins)
     if (ReelBase* reel = reels->ReelAt(cell)) reel->StopWinAnimationWithTwin(0), Hold(cell, Contains(spin.held, cell));
+  reels->Brighten();
 }
 
 // ---- its end
@@ -235,6 +237,7 @@ void PrizeGames::Hide() {
   isOpen = false;
   if (scene) KillTweens(scene), scene->SetAlpha(0);
   if (!canvas->IsEnabled()) return;
+  reels->Brighten();
   view->Sounds().Stop("Anticipation");
   canvas->SetEnabled(false);
   reels->HideTwins();

@@ -1,6 +1,7 @@
 #include "slots/kit/respins/RespinReels.h"
 
 #include "engine/base/Lists.h"
+#include "engine/motion/Tween.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 
 namespace slots {
@@ -53,6 +54,23 @@ int RespinReels::SymbolOf(int cell) const {
   ReelBase* reel = ReelAt(cell);
   const SlotIcon* symbol = reel ? reel->GetSymbolInfo(0) : nullptr;
   return symbol ? symbol->Id : -1;
+}
+
+void RespinReels::Dim(const std::vector<int>& but) {
+  Brighten();
+  for (int cell = 0; cell < ReelsCount(); ++cell) {
+    ReelBase* reel = ReelAt(cell);
+    SymbolContainer* symbol = reel && !Contains(but, cell) ? reel->GetSymbolOnReel(0) : nullptr;
+    CanvasGroup* group = symbol ? symbol->Group() : nullptr;
+    if (!group || group->GetAlpha() < 1) continue;  // its twin shows
+    FadeTo(group, 0.3f, 0.15f);
+    dimmed.emplace_back(group);
+  }
+}
+
+void RespinReels::Brighten() {
+  for (const Ref<CanvasGroup>& one : std::exchange(dimmed, {}))
+    if (one) KillTweens(one), one->SetAlpha(1);
 }
 
 void RespinReels::Turn(std::vector<int> cells) {

@@ -15,6 +15,9 @@ class RespinReels : public ClassicReelsSpinner {
   void ShowCell(int cell, int symbol, const std::string& prize) { ReelAt(cell)->UpdateSymbolData(0, symbol, prize); }
   int SymbolOf(int cell) const;
 
+  void Dim(const std::vector<int>& but);  // darkens what hasn't won
+  void Brighten();
+
   void Turn(std::vector<int> cells);
   void Land(std::vector<int> window, const std::vector<std::string>& prizes);  // -1: anything that is no prize
   void Clear();  // the board closes, and is seldom needed
@@ -33,6 +36,7 @@ class RespinReels : public ClassicReelsSpinner {
   float mostStopTime = field("mostStopTime", 1.2f);  // from the first stop to the last, however many turn
   std::vector<int> turning;
   std::vector<int> fillers;
+  std::vector<Ref<CanvasGroup>> dimmed;
 };
 
 }  // namespace slots
