@@ -21,6 +21,7 @@
 #include "engine/device/AppNotices.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/Mixer.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Place.h"
 #include "engine/ui/Touch.h"
 #include "models/GameData.h"
@@ -101,6 +102,13 @@ void Pass(app::Window& window, int frames, int drawn = untilThere) {
   }
 }
 
+// Only the last frames are drawn. What stands there from the beginning a player has seen by then.
+void ReadPictures() {
+  for (Object* root : World::Current().Roots())
+    for (Image* one : root->GetAllBelow<Image>())
+      if (one->GetPicture()) one->GetPicture()->Load();
+}
+
 // To and fro, from the top down.
 void Rub(app::Window& window, const Object& what) {
   Vec2 middle = what.WorldCenter(), half = what.Size() / 2.2f;
@@ -173,6 +181,7 @@ int Look(std::vector<std::string> words) {
     return 0;
   }
   for (int waited = 0; !Place::IsOpen() && waited < 6000; ++waited) Pass(window, 1);
+  ReadPictures();
   auto next = taps.begin();
   for (int shown = 0; int frame : frames) {
     if (shown && next != taps.end() && next->starts_with("=")) {

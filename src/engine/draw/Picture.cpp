@@ -2,6 +2,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Memory.h"
 #include "engine/data/Assets.h"
+#include "engine/draw/OpaquePart.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/PictureData.h"
 #include "engine/draw/PictureReader.h"
@@ -62,6 +63,30 @@ std::set<Picture::Data*>& All() {
   return all;
 }
 
+// From the first pixel to the last that is more opaque than this, to one canvas unit.
+Area OpaqueIn(const Bitmap& bitmap, int than) {
+  constexpr int step = 2;
+  int left = 0, top = 0, right = bitmap.width, bottom = bitmap.height;
+  auto isIn = [&](int x, int y) { return bitmap.At(x, y)[3] > than; };
+  auto isRow = [&](int y) {
+    for (int x = 0; x < bitmap.width; x += step)
+      if (isIn(x, y)) return true;
+    return false;
+  };
+  auto isColumn = [&](int x) {
+    for (int y = top; y < bottom; y += step)
+      if (isIn(x, y)) return true;
+    return false;
+  };
+  while (top + step < bottom && !isRow(top)) top += step;
+  while (top + step < bottom && !isRow(bottom - 1)) bottom -= step;
+  while (left + step < right && !isColumn(left)) left += step;
+  while (left + step < right && !isColumn(right - 1)) right -= step;
+  const Vec2 whole{static_cast<float>(bitmap.width), static_cast<float>(bitmap.height)};
+  const Vec2 low{static_cast<float>(left), static_cast<float>(bitmap.height - bottom)};
+  return {low / whole, Vec2{static_cast<float>(right - left), static_cast<float>(bottom - top)} / whole};
+}
+
 // A coarse copy of where a picture is opaque, for touches.
 void KeepShape(Picture::Data& data) {
   constexpr int side = Picture::Data::shapeSide;
@@ -70,6 +95,7 @@ void KeepShape(Picture::Data& data) {
     for (int x = 0; x < side; x++)
       data.shape[y * side + x] = data.bitmap.At((2 * x + 1) * data.bitmap.width / (2 * side),
                                                 (2 * y + 1) * data.bitmap.height / (2 * side))[3];
+  data.opaque = OpaqueIn(data.bitmap, std::ranges::max(data.shape) / 2);
 }
 
 size_t PixelCount(const Picture::Data& data) { return static_cast<size_t>(data.size.x * data.size.y * 4); }
@@ -279,6 +305,8 @@ float Picture::AlphaAt(Vec2 place) const {
   if (std::min(x, y) < 0 || std::max(x, y) >= Data::shapeSide) return 0;
   return static_cast<float>(data->shape[y * Data::shapeSide + x]) / 255;
 }
+
+Area OpaquePart(const Picture& picture) { return picture.Inside().opaque; }
 
 namespace {
 

@@ -51,6 +51,7 @@ struct Picture::Data {
   int lastDrawn = 0;  // seconds
   static constexpr int shapeSide = 48;
   std::vector<uint8_t> shape;
+  Area opaque{{0, 0}, {1, 1}};  // from 0 to 1 from the lower left corner
   std::shared_ptr<TextLayout> label;  // on its stand-in
 };
 

@@ -1,7 +1,9 @@
 #include "slots/kit/round/FreePlace.h"
 
+#include "engine/draw/OpaquePart.h"
 #include "engine/scene/World.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/round/Saying.h"
@@ -10,15 +12,30 @@
 namespace slots {
 namespace {
 
-constexpr float square = 8, visible = 0.15f, softRim = 16;  // shadows and glow around what is drawn
+constexpr float square = 8, visible = 0.15f;
 
-Area OnScreen(const Object* object) {
-  Area area = object->LocalArea();
+Area OnScreen(const Object* object, Area area) {
   Vec2 a = object->World()(area.min), b = object->World()(area.Max());
   return {{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::abs(a.x - b.x), std::abs(a.y - b.y)}};
 }
+Area OnScreen(const Object* object) { return OnScreen(object, object->LocalArea()); }
 
 int Squares(float length) { return static_cast<int>(std::ceil(length / square)); }
+
+// What a picture has around it, such as a shadow, may be covered; so may the edge of a text, whose letters seldom fill it.
+Area Drawn(const Graphic& graphic) {
+  const Area whole = graphic.Host()->LocalArea();
+  auto* image = dynamic_cast<const Image*>(&graphic);
+  if (!image) return {whole.min + whole.size * 0.1f, whole.size * 0.8f};
+  if (!image->GetPicture()) return whole;
+  const Picture& picture = *image->GetPicture();
+  const Area area = image->PictureArea(whole), part = OpaquePart(picture);
+  Vec2 size = area.size;  // of what is stretched
+  if (image->GetKind() == Image::Kind::Sliced)
+    size = {std::min(size.x, picture.Size().x), std::min(size.y, picture.Size().y)};
+  const Vec2 low = part.min * size, high = (Vec2{1, 1} - part.Max()) * size;
+  return Area{area.min + low, area.size - low - high}.Intersection(whole);
+}
 
 bool Shows(const Graphic& drawn, float alpha) {
   if (drawn.GetAlpha() * alpha < visible || dynamic_cast<const Particles*>(&drawn)) return false;
@@ -28,10 +45,11 @@ bool Shows(const Graphic& drawn, float alpha) {
 
 }  // namespace
 
-FreePlace::FreePlace(const Object* object)
+FreePlace::FreePlace(const Object* object, const std::vector<Ref<Object>>& soon)
     : own(object), bounds(OnScreen(object->Parent())), columns(Squares(bounds.size.x)), rows(Squares(bounds.size.y)),
       taken(static_cast<size_t>(columns + 1) * (rows + 1)) {
   for (const Object* root : World::Current().Roots()) Add(root, 1);
+  for (const Object* one : soon) Mark(OnScreen(one));
   // First from the edges of each area to its layers, then from layers to their sums.
   for (int times = 0; times < 2; ++times) {
     for (int row = 0; row <= rows; ++row)
@@ -42,8 +60,10 @@ FreePlace::FreePlace(const Object* object)
 }
 
 void FreePlace::Add(const Object* object, float alpha) {
+  if (object == own) weight = 10;
   if (object == own || !object->IsActiveInTree() || !object->IsShown()) return;
-  bool shows = false, cuts = false;
+  bool cuts = false;
+  const Graphic* shown = nullptr;
   Component* part = nullptr;
   for (size_t i = 0; (part = object->ComponentAt(i)); ++i) {
     const Visual* visual = part->AsVisual();
@@ -53,24 +73,24 @@ void FreePlace::Add(const Object* object, float alpha) {
       alpha *= static_cast<const CanvasGroup*>(visual)->GetAlpha();
     } else {
       cuts |= visual->GetRole() == Visual::Role::Mask;
-      shows |= visual->GetRole() == Visual::Role::Graphic && Shows(*static_cast<const Graphic*>(visual), alpha);
+      auto* drawn = visual->GetRole() == Visual::Role::Graphic ? static_cast<const Graphic*>(visual) : nullptr;
+      if (drawn && Shows(*drawn, alpha)) shown = drawn;
     }
   }
   if (alpha < visible) return;
-  if (cuts || shows) Mark(OnScreen(object));
+  const bool fillsAll = OnScreen(object).Intersection(bounds) == bounds;
+  if (cuts && !fillsAll) Mark(OnScreen(object));
+  else if (shown && !fillsAll) Mark(OnScreen(object, Drawn(*shown)));
   for (int i = 0; !cuts && i < object->ChildCount(); ++i) Add(object->ChildAt(i), alpha);
 }
 
 void FreePlace::Mark(Area area) {
-  if (area.Intersection(bounds) == bounds) return;
-  Vec2 rim{std::min(area.size.x * 0.1f, softRim), std::min(area.size.y * 0.1f, softRim)};
-  if (area.size.x >= bounds.size.x) rim = {};  // a bar has none
-  Area inside = Area{area.min + rim, area.size - rim * 2}.Intersection(bounds);
+  const Area inside = area.Intersection(bounds);
   if (inside.size.x <= 0 || inside.size.y <= 0) return;
   Vec2 low = inside.min - bounds.min, high = inside.Max() - bounds.min;
   int left = static_cast<int>(low.x / square), right = Squares(high.x);
   int bottom = static_cast<int>(low.y / square), top = Squares(high.y);
-  ++At(left, bottom), --At(right, bottom), --At(left, top), ++At(right, top);
+  At(left, bottom) += weight, At(right, bottom) -= weight, At(left, top) -= weight, At(right, top) += weight;
 }
 
 int FreePlace::Covers(Vec2 middle, Vec2 size) const {

@@ -5,10 +5,11 @@
 namespace slots {
 
 // Where on the screen there is room for one thing more. All that is drawn there counts, but for backgrounds, what covers
-// the whole screen, and other sayings.
+// the whole screen, and other sayings; most of all what is drawn later, and would cover the thing.
 class FreePlace {
  public:
-  explicit FreePlace(const Object* object);  // the thing is to stand in its parent
+  // The thing is to stand in its parent. What comes soon may be invisible now: its place is taken, too.
+  explicit FreePlace(const Object* object, const std::vector<Ref<Object>>& soon = {});
   struct Found {
     Vec2 middle;     // on the screen
     int covers = 0;  // so much of what is drawn there
@@ -28,6 +29,7 @@ class FreePlace {
   }
 
   const Object* own;
+  int weight = 1;  // of what is marked now
   Area bounds;
   int columns, rows;
   std::vector<int> taken;

@@ -14,6 +14,7 @@ const Component::Known<Saying> known;
 constexpr float widths[] = {580, 460, 380, 310, 250, 210, 180, 160};
 constexpr float smallest = 24, step = 4;  // letters
 constexpr Vec2 distance{12, 4};  // from whatever stands there, on both sides together
+constexpr int fewLines = 4, lineCosts = 100;  // each more is as bad as to cover so much: nobody likes to read a pillar
 
 }  // namespace
 
@@ -35,11 +36,11 @@ bool Saying::Teach(const std::string& term, std::vector<FormatValue> values) {
 }
 
 // The same words stay where they stood. Else as broad and in letters as large as there is room for; if there is none, where
-// they cover least.
+// they cover least, and can be read.
 void Saying::FindPlace() {
   auto* text = GetBelow<Text>();
   TextSettings letters = text->Settings();
-  const FreePlace room(Host());
+  const FreePlace room(Host(), keepsFree);
   const Vec2 margins = Host()->Size() - text->Host()->Size(), stood = Host()->Size() - margins;
   if (Vec2 now = text->PreferredSize(stood.x + 1); largest > 0 && std::abs(now.y - stood.y) < 1 && std::abs(now.x - stood.x) < 8 &&
       room.Covers(Host()->WorldPosition(), Host()->Size()) == 0)
@@ -49,12 +50,15 @@ void Saying::FindPlace() {
   float longest = 0;  // word, in parts of a letter's size
   for (const std::string& word : Split(text->GetText(), " "))
     longest = std::max(longest, TextLayout::Measure(word, letters).x / largest);
+  const float line = TextLayout::Measure("A", letters).y / largest;
   FreePlace::Found best{{}, std::numeric_limits<int>::max()};
   for (float width : widths)
     for (letters.size = largest; letters.size >= smallest && best.covers > 0; letters.size -= step) {
       if (longest * letters.size > width) continue;
       Vec2 size = TextLayout::Measure(text->GetText(), letters, width);
       FreePlace::Found found = room.Find(size + margins + distance);
+      const int lines = static_cast<int>(std::lround(size.y / (line * letters.size)));
+      found.covers += std::max(0, lines - fewLines) * lineCosts;
       if (found.covers >= best.covers) continue;
       best = found;
       text->SetSettings(letters);

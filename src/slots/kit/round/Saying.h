@@ -18,6 +18,7 @@ class Saying : public Component {
  private:
   void FindPlace();
   bool findsPlace = field("findsPlace", false);
+  std::vector<Ref<Object>> keepsFree = field("keepsFree");  // the places of things that come while it can be read
   int lessons = field("lessons", 3);
   float largest = 0;                  // letters, where there is room
   std::map<std::string, int> taught;  // so often, by term
