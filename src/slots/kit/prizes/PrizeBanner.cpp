@@ -77,8 +77,8 @@ Routine PrizeBanner::CoSayJackpot(std::string prize, Decimal pays, int count, co
   const Decimal ours = game->prizes.Worth(prize, view->PlayedBet()) * count;
   if (pays <= 0 && ours == view->Won().Coming()) pays = ours;  // it follows
   const Decimal worth = pays > 0 ? pays : ours;
-  const bool countsAgain = view->Won().IsGreat(pays) && pays == view->Won().Coming();  // in a feast of its own
-  view->Won().Know(countsAgain ? 0 : pays);
+  const bool isCounted = view->Won().IsGreat(pays) && pays == view->Won().Coming();  // by the feast
+  view->Won().Know(isCounted ? 0 : pays);
   view->Won().Name(prize);
   return CoSay(CauseOf(prize, usual, worth), count > 1 ? std::to_string(count) + " × " + prize : prize, worth,
                pays > 0 ? services::MoneyText(pays) : "", prize);

@@ -11,7 +11,8 @@ class SlotGamePopup;
 // The great moment of a slot: a prize that has a name arrives in the colours of its game, with its hero and its picture, and
 // says what has brought it and what it is worth: the more, the larger, brighter and longer. "Popups/Prize" of every slot.
 // Whoever pays one says it before the amount is celebrated; the feast that follows names it, too. Where that would only say
-// the same sum again, there is one for a great prize alone. It also tells sums that nobody would see otherwise.
+// the same sum again, it counts up to a great one, and any other is celebrated here alone. It also tells sums that nobody
+// would see otherwise.
 class PrizeBanner : public Component {
  public:
   void OnCreate() override;

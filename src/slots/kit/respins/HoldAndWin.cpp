@@ -406,15 +406,12 @@ Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
   if (!pays.empty()) co_await Seconds(payPause);
 }
 
-// Where no prize counts by itself. What our own table says holds if all of them together are what was won.
+// Where no prize counts by itself.
 Routine HoldAndWin::CoSayJackpots() {
-  Decimal all(WorthBesides());
-  for (int cell : PrizeCells()) all += HoldAndWin::PayOf(cell);
-  const bool isGuess = all != round.win - round.grand;
   for (int cell : PrizeCells()) {
     if (JackpotOn(cell).empty()) continue;
     reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
-    co_await CoName({.cell = cell, .amount = HoldAndWin::PayOf(cell), .isGuess = isGuess});
+    co_await CoName({.cell = cell, .isGuess = true});
   }
 }
 

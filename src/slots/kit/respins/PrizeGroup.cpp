@@ -94,10 +94,8 @@ bool PrizeGroup::HasWonIt(int cell) const {
 // The board has just opened.
 Routine PrizeGroup::CoFall(PrizeFall fall) {
   if (!std::exchange(hasBegun, true)) {
-    constexpr float appears = 0.4f;  // counter and sum: words about the dark ones find their place beside them
-    co_await Seconds(appears);
     for (int cell : PrizeCells()) Light(cell, HasWonIt(cell));
-    co_await Seconds(beginPause - appears);
+    co_await Seconds(beginPause);
   }
   co_await HoldAndWin::CoFall(std::move(fall));
 }
