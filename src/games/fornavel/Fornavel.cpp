@@ -160,7 +160,7 @@ class FornavelWheel : public Component {
 class FornavelRespinGame : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
-  Routine CoFall(PrizeFall fall) override;
+  Routine CoBegin() override;
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
   Routine CoPay(std::vector<PrizePay> pays) override;
   Routine CoTotal() override;
@@ -176,7 +176,7 @@ class FornavelRespinGame : public HoldAndWin {
   Ref<TweenAnimation> eye = field("eye");  // "dark", "light", "focus", "open", "blink", "idle"
   Ref<Saying> lesson = field("lesson");    // how cupboards are won
   Template rising = field("rising");
-  bool areUp = false, isWheelWon = false;
+  bool isWheelWon = false;
 };
 
 RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
@@ -219,8 +219,7 @@ RespinRound FornavelRespinGame::RoundOf(const LineOutput& output) const {
 }
 
 // Before the first respin these pieces rise, and the cupboards open.
-Routine FornavelRespinGame::CoFall(PrizeFall fall) {
-  if (std::exchange(areUp, true)) co_return co_await HoldAndWin::CoFall(std::move(fall)), void();
+Routine FornavelRespinGame::CoBegin() {
   plates->ShowFrames(false);
   eye->Play("dark");
   view->PlaySound("Topprize_Move");
@@ -320,7 +319,7 @@ Routine FornavelRespinGame::CoTotal() {
 }
 
 void FornavelRespinGame::OnClose() {
-  areUp = isWheelWon = false;
+  isWheelWon = false;
   if (wheel) wheel->Close();
   for (int reel = 0; reel < width; ++reel) Shade(reel, false);
   if (eye) eye->Play("light");

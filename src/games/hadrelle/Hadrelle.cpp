@@ -116,15 +116,13 @@ class HadrelleRespinGame : public HoldAndWin {
       if (IsCovered(cell) || cell == middle) giant.push_back(cell);
     co_await HoldAndWin::CoWelcome();
     reels->Join(giant);
-    isToldOf = giant.empty();
   }
-  // The board is open, and what it is worth shows: the words find their place beside it.
-  Routine CoFall(PrizeFall fall) override {
-    if (!std::exchange(isToldOf, true)) {
-      co_await Seconds(0.35);
+  Routine CoBegin() override {
+    if (HasGiant(round)) {
+      co_await BoardToShow();
       words->Say("Hadrelle_GiantOnce");
     }
-    co_await HoldAndWin::CoFall(std::move(fall));
+    co_await HoldAndWin::CoBegin();
   }
 
  private:
@@ -145,7 +143,6 @@ class HadrelleRespinGame : public HoldAndWin {
     for (size_t cell = 0; cell < window.prizes.size(); ++cell)
       if (IsCovered(static_cast<int>(cell))) window.prizes[cell] = Prizes::none;
   }
-  bool isToldOf = true;  // what a giant lump is
 };
 
 const Component::Known<HadrelleRules> rules;

@@ -206,11 +206,16 @@ class HennovarRespins : public HoldAndWin {
     theatre->Light("");
     co_await HoldAndWin::CoWelcome();
     theatre->Light("Respins");
-    isHatTold = HatIn(round.start) < 0;
     reels->Join(Of(*view->Output()).IsCabinetHeld() ? std::vector{cabinet, behind} : std::vector<int>());
   }
+  Routine CoBegin() override {
+    if (HatIn(round.start) >= 0) {
+      co_await BoardToShow();
+      theatre->Tell("Hennovar_HatHow");
+    }
+    co_await HoldAndWin::CoBegin();
+  }
   Routine CoRespin(Respin respin) override {
-    if (!std::exchange(isHatTold, true)) theatre->Tell("Hennovar_HatHow");  // beside the counter, which shows by now
     // What passes by in the cabinet is as large as it.
     if (ReelBase* large = reels->Giant())
       large->SetReelSequence(view->Strip(prizesOnly + std::string("_Cabinet"), 0), 0);
@@ -232,7 +237,6 @@ class HennovarRespins : public HoldAndWin {
   Ref<Cabinet> theatre = field("theatre");
   Ref<Object> sky = field("sky");
   Template dove = field("dove");
-  bool isHatTold = false;
 };
 
 PrizeWindow HennovarRespins::WindowOf(const std::vector<std::string>& sent, const PlayHennovarOutputParam& in) const {

@@ -136,7 +136,7 @@ class JarvossinRespins : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoWelcome() override;
-  Routine CoFall(PrizeFall fall) override;
+  Routine CoBegin() override;
   Routine CoRespin(Respin respin) override {  // each is heard being counted
     view->PlaySound("Update_Respin");
     co_await HoldAndWin::CoRespin(std::move(respin));
@@ -169,7 +169,6 @@ class JarvossinRespins : public HoldAndWin {
   Ref<Image> frame = field("frame");  // of the reels, up there
   Template flame = field("flame");
   int open = 0;
-  bool isAloft = false;
 };
 
 RespinRound JarvossinRespins::RoundOf(const LineOutput& output) const {
@@ -222,10 +221,10 @@ Routine JarvossinRespins::CoWelcome() {
   FadeTo(frame, 1, 0.6f);
 }
 
-// Before the first respin everybody sees what is in the clouds, and how high they are.
-Routine JarvossinRespins::CoFall(PrizeFall fall) {
-  if (!std::exchange(isAloft, true)) co_await Seconds(1.2);
-  co_await HoldAndWin::CoFall(std::move(fall));
+// Everybody sees what is in the clouds, and how high they are.
+Routine JarvossinRespins::CoBegin() {
+  co_await Seconds(1.2);
+  co_await HoldAndWin::CoBegin();
 }
 
 void JarvossinRespins::CountRows() {
@@ -287,7 +286,6 @@ Routine JarvossinRespins::CoTotal() {
 }
 
 void JarvossinRespins::OnClose() {
-  isAloft = false;
   balloon->Empty();
   KillTweens(frame);
   frame->SetAlpha(0);

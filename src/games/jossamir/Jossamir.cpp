@@ -595,11 +595,10 @@ class JossamirRespinGame : public HoldAndWin {
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoWelcome() override {
     step = 0;
-    isOpen = false;
     co_await Seconds(view->Config()->GetWinTime(Short));
     co_await HoldAndWin::CoWelcome();
   }
-  Routine CoFall(PrizeFall fall) override;
+  Routine CoBegin() override;
   Routine CoRespin(Respin respin) override;
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
   Routine CoChange(std::vector<PrizeChange> changes) override;
@@ -630,7 +629,6 @@ class JossamirRespinGame : public HoldAndWin {
         delayBeforeUpdatePrize = field("delayBeforeUpdatePrize", 0.5f);
   float respinPause = field("respinPause", 1.0f);  // to look at what has come
   size_t step = 0;
-  bool isOpen = false;
 };
 
 RespinRound JossamirRespinGame::RoundOf(const LineOutput& output) const {
@@ -682,9 +680,8 @@ const JossamirRespinData* JossamirRespinGame::Step() const {
   return nullptr;
 }
 
-// Once, before the first respin: the fireflies take their colours, and fly to the lantern.
-Routine JossamirRespinGame::CoFall(PrizeFall) {
-  if (std::exchange(isOpen, true)) co_return;
+// The fireflies take their colours, and fly to the lantern.
+Routine JossamirRespinGame::CoBegin() {
   KillTweens(night);
   FadeTo(night, 1, 0.4f);
   fill->Empty();
@@ -793,7 +790,6 @@ Routine JossamirRespinGame::CoTotal() {
 }
 
 void JossamirRespinGame::OnClose() {
-  isOpen = false;
   if (reels->ReelAt(0) && canvas->IsEnabled()) Shine(none);
   KillTweens(night);
   if (view->IsActiveView()) FadeTo(night, 0, 0.4f);

@@ -237,7 +237,7 @@ class LessavarWheel : public Component {
 class LessavarRespinGame : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
-  Routine CoWelcome() override;
+  Routine CoBegin() override;
   Routine CoFall(PrizeFall fall) override;
   float FallTime(int from) const override { return from < width ? 0.9f : 0.6f; }  // from the top it is further
   Routine CoRespin(Respin respin) override;
@@ -263,7 +263,6 @@ class LessavarRespinGame : public HoldAndWin {
   Texts board;  // as the casino writes it
   size_t step = 0;
   Decimal sum = 0;
-  bool isOpen = false;
 };
 
 PrizeWindow LessavarRespinGame::WindowOf(const Texts& sent) const {
@@ -310,21 +309,18 @@ RespinRound LessavarRespinGame::RoundOf(const LineOutput& output) const {
   return round;
 }
 
-Routine LessavarRespinGame::CoWelcome() {
+// Before the first lantern sinks the wheel is lit.
+Routine LessavarRespinGame::CoBegin() {
   step = 0;
-  isOpen = false;
-  return HoldAndWin::CoWelcome();
+  view->PlaySound("Move_Wheel");
+  wheel->Open(Now().ShowWheel);
+  ShowTotal(0);
+  FadeTo(won, 1, 0.3f);
+  co_await Seconds(1);
+  co_await HoldAndWin::CoBegin();
 }
 
-// Before the first lantern sinks the wheel is lit.
 Routine LessavarRespinGame::CoFall(PrizeFall fall) {
-  if (!std::exchange(isOpen, true)) {
-    view->PlaySound("Move_Wheel");
-    wheel->Open(Now().ShowWheel);
-    ShowTotal(0);
-    FadeTo(won, 1, 0.3f);
-    co_await Seconds(1);
-  }
   if (!fall.cells.empty()) view->PlaySound("Prize_Move");
   co_await HoldAndWin::CoFall(std::move(fall));
 }

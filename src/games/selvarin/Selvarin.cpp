@@ -243,7 +243,7 @@ class SelvarinRespins : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoWelcome() override;
-  Routine CoFall(PrizeFall fall) override;
+  Routine CoBegin() override;
   Routine CoRespin(Respin respin) override;
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
   Routine CoChange(std::vector<PrizeChange> changes) override;
@@ -277,7 +277,6 @@ class SelvarinRespins : public HoldAndWin {
   Ref<TweenAnimation> her = field("her");
   float openTime = field("openTime", 0.9f), stepPause = field("stepPause", 0.3f),
         labelPause = field("labelPause", 0.4f);
-  bool hasBegun = false;
   int left = 0;  // respins after this one
 };
 
@@ -360,19 +359,17 @@ Routine SelvarinRespins::CoWelcome() {
   while (welcome->IsActive()) co_await NextFrame();
 }
 
-// The board has just opened.
-Routine SelvarinRespins::CoFall(PrizeFall fall) {
-  if (std::exchange(hasBegun, true)) co_return;
+Routine SelvarinRespins::CoBegin() {
   sparks->Play();
   board->SetAlpha(0);
   FadeTo(nest, 1, 0.6f);
   co_await FadeTo(board, 1, 0.35f);
   if (Now().BeganByVolcanoes()) co_await CoDeal();
-  for (auto [from, to] : fall.cells)
+  for (auto [from, to] : round.fall.cells)
     RotateTo(IconAt(from), to > from ? -360 : 360, fallTime)
         .SetEase(Ease::OutSine)
         .OnComplete([icon = Ref(IconAt(from))] { icon->SetRotation(0); });
-  co_await HoldAndWin::CoFall(std::move(fall));
+  co_await HoldAndWin::CoBegin();
   co_await CoHatch(PrizeCells());
   ShowFamily();
   co_await Seconds(stepPause);
@@ -461,7 +458,6 @@ void SelvarinRespins::Leave() {
 }
 
 void SelvarinRespins::OnClose() {
-  hasBegun = false;
   family->Deactivate();
   for (CanvasGroup* group : {board.Get(), nest.Get()}) KillTweens(group), group->SetAlpha(group == board.Get());
   for (int cell = 0; cell < reels->ReelsCount(); ++cell) KillTweens(IconAt(cell)), IconAt(cell)->SetRotation(0);
@@ -494,8 +490,8 @@ class SelvarinJackpot : public JackpotPicks {
   }
 
  private:
-  void OnLifted(int) {
-    scraps->Host()->SetWorldPosition(Get<PickScreen>()->PickedPlace());
+  void OnLifted(int open) {
+    scraps->Host()->SetWorldPosition(Get<PickScreen>()->PickedPlace(open));
     scraps->Play();
   }
   std::string mode = field("mode", "JP Game");

@@ -26,7 +26,7 @@ class UbralloRespinGame : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoWelcome() override;
-  Routine CoFall(PrizeFall fall) override;
+  Routine CoBegin() override;
   Routine CoRespin(slots::Respin respin) override;
   Routine CoPay(std::vector<PrizePay> pays) override;
   Routine CoTotal() override;
@@ -125,7 +125,6 @@ RespinRound UbralloRespinGame::RoundOf(const LineOutput& output) const {
 
 Routine UbralloRespinGame::CoWelcome() {
   step = 0;
-  isOpen = false;
   view->HideTwins();
   view->Dim(true);
   const std::vector<int> window = view->Output()->Window;
@@ -202,9 +201,9 @@ void UbralloRespinGame::OnLateFrame() {
   for (int cell = 0; cell < cells; ++cell) Place(cell, rowsOf[cell % width], 0);
 }
 
-// Before the first respin the doors close.
-Routine UbralloRespinGame::CoFall(PrizeFall fall) {
-  if (std::exchange(isOpen, true)) co_return;
+// The doors close.
+Routine UbralloRespinGame::CoBegin() {
+  isOpen = true;
   if (!view->IsInSeries()) hall->SetPictureName("games/ubrallo/background_fg3");
   usualTitle = title->GetTerm();
   title->SetTerm("Slot_RespinsLeft");

@@ -130,16 +130,18 @@ Decimal FallingPrizes::CrownOf(int reel) const {
   return Of<FallingPrizesOutput>(*view->Output()).Respins->ReelsPrizes.at(static_cast<size_t>(reel));
 }
 
+Routine FallingPrizes::CoBegin() {
+  const auto& worth = game->respins.columns;
+  const std::vector<int> playing = Columns();
+  for (size_t at = 0; at < std::min(panels.size(), worth.size()); ++at)
+    if (Contains(playing, static_cast<int>(at))) panels[at]->Show(worth[at] * view->PlayedBet());
+    else panels[at]->Rest();
+  co_await Seconds(beginPause);
+  co_await HoldAndWin::CoBegin();
+}
+
 // Also when nothing falls: the light in a column follows its prizes. Once new ones lie, all show what has come together.
 Routine FallingPrizes::CoFall(PrizeFall fall) {
-  if (!std::exchange(areShown, true)) {
-    const auto& worth = game->respins.columns;
-    const std::vector<int> playing = Columns();
-    for (size_t at = 0; at < std::min(panels.size(), worth.size()); ++at)
-      if (Contains(playing, static_cast<int>(at))) panels[at]->Show(worth[at] * view->PlayedBet());
-      else panels[at]->Rest();
-    co_await Seconds(beginPause);
-  }
   co_await HoldAndWin::CoFall(std::move(fall));
   for (const PrizePay& one : round.pays)  // a jackpot is told as soon as it lies
     if (one.cell >= 0 && HoldsPrize(one.cell)) co_await CoName(one);
@@ -211,7 +213,7 @@ Routine FallingPrizes::CoTotal() {
 }
 
 void FallingPrizes::OnClose() {
-  areShown = areMore = false;
+  areMore = false;
   full.clear();
   for (const auto& one : panels)
     if (one) one->Hide();

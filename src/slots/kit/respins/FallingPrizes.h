@@ -72,6 +72,7 @@ class FallingPrizes : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
+  Routine CoBegin() override;
   Routine CoFall(PrizeFall fall) override;
   Routine CoPay(std::vector<PrizePay> pays) override;
   void ShowPaid(const PrizePay& one) override;
@@ -89,7 +90,7 @@ class FallingPrizes : public HoldAndWin {
   std::set<int> full;  // columns
   std::vector<Ref<ColumnPanel>> panels = field("panels");
   float bigPayPause = field("bigPayPause", 1.0f);  // after a prize of more than ten bets
-  bool areShown = false, areMore = false;  // the panels; prizes, by this respin
+  bool areMore = false;  // prizes, by this respin
 };
 
 }  // namespace slots

@@ -83,6 +83,7 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   round = output ? RoundOf(*output) : RespinRound{};
   if (!IsPlayed(round)) co_return;
   round.win = Brought();
+  round.grand = std::min(round.grand, round.win);
   NameJackpots();
   counted = 0;
   isHurried = false;
@@ -90,7 +91,7 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   co_await CoWelcome();
   Open(round.start);
   double ready = Time().game + beginPause;
-  co_await CoFall(round.fall);
+  co_await CoBegin();
   co_await Seconds(std::max(0.0, ready - Time().game));
   for (size_t i = 0; i < round.respins.size(); ++i) co_await CoRespin(round.respins[i]);
   if (counter) counter->Deactivate();
@@ -208,12 +209,16 @@ void HoldAndWin::Keep(const PrizeWindow& window) {
   ShowSum();
 }
 
-void HoldAndWin::ShowSum() {
-  if (!sum) return;
-  Decimal all(WorthBesides());
+Decimal HoldAndWin::WorthSoFar() const {
+  Decimal all = WorthBesides();
   for (const auto& [cell, prize] : prizes)
     if (HoldsPrize(cell)) all += PayOf(cell);
-  all = std::min(all, round.win);
+  return all;
+}
+
+void HoldAndWin::ShowSum() {
+  if (!sum) return;
+  const Decimal all = std::min(WorthSoFar(), round.win);
   auto* text = sum->GetBelow<Text>();
   text->SetText(services::AmountText(all));
   if (std::exchange(worth, all) < worth) {
@@ -406,12 +411,13 @@ Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
   if (!pays.empty()) co_await Seconds(payPause);
 }
 
-// Where no prize counts by itself.
+// Where no prize counts by itself. What each pays is certain if together they are all that was won.
 Routine HoldAndWin::CoSayJackpots() {
+  const bool isGuess = WorthSoFar() != round.win;
   for (int cell : PrizeCells()) {
     if (JackpotOn(cell).empty()) continue;
     reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
-    co_await CoName({.cell = cell, .isGuess = true});
+    co_await CoName({.cell = cell, .amount = PayOf(cell), .isGuess = isGuess});
   }
 }
 

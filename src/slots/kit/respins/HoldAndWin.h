@@ -87,6 +87,10 @@ class HoldAndWin : public SpinFeature {
   virtual RespinRound RoundOf(const LineOutput& output) const;
   virtual Routine CoWelcome();            // the prizes that have won it, and the popup that says so
   virtual bool HasWonIt(int cell) const { return true; }
+  // The board has just opened. What lies there may fall, then the respins begin.
+  virtual Routine CoBegin() { return CoFall(round.fall); }
+  // Over once counter and sum have faded in there: only then words find their place beside them.
+  static Waiting BoardToShow() { return Seconds(0.35f); }
   virtual Routine CoRespin(Respin respin);
   virtual Routine CoLanded(Respin respin, std::vector<int> fresh);  // cells whose prizes came with it
   virtual Routine CoChange(std::vector<PrizeChange> changes);  // one after the other, in one outline if there is one
@@ -172,6 +176,7 @@ class HoldAndWin : public SpinFeature {
  private:
   void ChangeLight(bool on);
   Routine CoShowSum(Decimal sum);
+  Decimal WorthSoFar() const;  // all that lies on the board
   void PutBack();  // what has fallen shows on its new cell
   static bool IsPlayed(const RespinRound& round) { return !round.respins.empty() || round.win > 0; }
   void NameJackpots();  // works out what each jackpot in `round` pays

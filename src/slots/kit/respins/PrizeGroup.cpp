@@ -91,13 +91,11 @@ bool PrizeGroup::HasWonIt(int cell) const {
   return std::ranges::find(began, cell) != began.end();
 }
 
-// The board has just opened.
-Routine PrizeGroup::CoFall(PrizeFall fall) {
-  if (!std::exchange(hasBegun, true)) {
-    for (int cell : PrizeCells()) Light(cell, HasWonIt(cell));
-    co_await Seconds(beginPause);
-  }
-  co_await HoldAndWin::CoFall(std::move(fall));
+Routine PrizeGroup::CoBegin() {
+  co_await BoardToShow();
+  for (int cell : PrizeCells()) Light(cell, HasWonIt(cell));
+  co_await Seconds(beginPause);
+  co_await HoldAndWin::CoBegin();
 }
 
 Routine PrizeGroup::CoLanded(Respin respin, std::vector<int> fresh) {

@@ -55,15 +55,13 @@ class PrizeGroup : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
   bool HasWonIt(int cell) const override;
-  Routine CoFall(PrizeFall fall) override;
+  Routine CoBegin() override;
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
   Routine CoChange(std::vector<PrizeChange> changes) override;
   Routine CoPay(std::vector<PrizePay> pays) override;
-  void OnClose() override { hasBegun = false; }
 
  private:
   float joinTime = field("joinTime", 1.6f);      // all of them shine before they count
-  bool hasBegun = false;
 };
 
 }  // namespace slots
