@@ -88,12 +88,6 @@ class Slips : public SlippingReels {
 
 // Each opens the door over his reel: money right after the lines, the others when their time comes.
 class Raccoons : public PlateWins {
- public:
-  Routine CoPlay(LineOutputPtr result) override {
-    if (inVain && FindsNothing(Of<PlayQuennelOutputParam>(*result))) inVain->Teach();
-    return PlateWins::CoPlay(result);
-  }
-
  protected:
   std::vector<Won> WonIn(const LineOutput& output) const override {
     const auto& result = Of<PlayQuennelOutputParam>(output);
@@ -105,13 +99,10 @@ class Raccoons : public PlateWins {
       won.push_back({bonus->Reel, bonus->Pos});
     return won;
   }
-
- private:
-  static bool FindsNothing(const PlayQuennelOutputParam& result) {
-    if (!result.ActivatorImmediatePay.empty() || result.ActivatorBonusTriggered) return false;
-    return std::ranges::find(result.FinalWindow, raccoon) != result.FinalWindow.end();
+  bool IsAnyWon(const LineOutput& output) const override {
+    const auto& result = Of<PlayQuennelOutputParam>(output);
+    return !result.ActivatorImmediatePay.empty() || result.ActivatorBonusTriggered;
   }
-  Ref<Saying> inVain = field("inVain");  // why a raccoon wins nothing
 };
 
 // Whatever coin he turns, the casino knows the next. The last one is always the third of its kind.

@@ -6,7 +6,6 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/Standing.h"
 #include "slots/kit/prizes/ReelPlates.h"
-#include "slots/kit/round/Saying.h"
 
 namespace games::varnoss {
 using namespace slots;
@@ -210,7 +209,7 @@ class Prizes : public PlateWins {
   }
   Routine CoPlay(LineOutputPtr result) override {
     std::vector<Won> won = WonIn(*result);
-    if (inVain && FindsNothing(*result)) inVain->Teach();
+    TeachInVain(*result);
     if (won.empty()) co_return;
     co_await Seconds(pause);
     if (found) found->Say();
@@ -257,15 +256,9 @@ class Prizes : public PlateWins {
     if (last != won.rend() && left > Decimal()) last->pays += left;  // the casino's sum counts
     return won;
   }
+  bool IsAnyWon(const LineOutput& output) const override { return !Own(output).WildReels.empty(); }
 
  private:
-  static bool FindsNothing(const LineOutput& output) {
-    if (!Own(output).WildReels.empty()) return false;
-    for (size_t cell = 0; cell < output.Window.size(); ++cell)
-      if (int reel = static_cast<int>(cell) % width; output.Window[cell] == wild && reel >= firstWindow && reel <= lastWindow)
-        return true;
-    return false;
-  }
   // A multiplier reaches the money as what it is.
   static std::string Flies(const LineOutput& result, const Won& one) {
     std::vector<int> times = NumbersIn(Own(result).Prize(one.reel));
@@ -273,7 +266,7 @@ class Prizes : public PlateWins {
     return "×" + std::to_string(times[0]);
   }
 
-  Ref<Saying> found = field("found"), inVain = field("inVain");  // why something is won, or not
+  Ref<Saying> found = field("found");  // why something is won
   Ref<Object> panel = field("panel");
 };
 

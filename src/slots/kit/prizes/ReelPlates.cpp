@@ -190,7 +190,15 @@ std::vector<LineWin> PlateWins::AtRest(const LineOutput& result) const {
   return wins;
 }
 
+void PlateWins::TeachInVain(const LineOutput& result) {
+  if (!inVain || IsAnyWon(result)) return;
+  const std::vector<int>& window = result.LastWindow();
+  for (int cell = 0; cell < std::ssize(window); ++cell)
+    if (window[cell] == winner && plates->Of(cell % View()->Config()->reelsAmount)) return void(inVain->Teach());
+}
+
 Routine PlateWins::CoPlay(LineOutputPtr result) {
+  TeachInVain(*result);
   std::vector<Won> won = WonIn(*result);
   if (won.empty()) co_return;
   View()->HideTwins();

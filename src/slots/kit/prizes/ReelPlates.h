@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "slots/kit/prizes/Prizes.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/kit/round/Saying.h"
 
 namespace play {
 class BetView;
@@ -92,7 +93,7 @@ class ReelPlates : public SpinFeature {
 };
 
 // What plates hold is won, one after the other: the symbol that wins it moves, the plate answers, and its money counts.
-// It is one win with the lines.
+// It is one win with the lines. Where that symbol ("winner") stands below a plate and wins nothing, "inVain" says why.
 class PlateWins : public SpinFeature {
  public:
   PlateWins() : SpinFeature(When::AfterLines, Feast::Lines) {}
@@ -106,10 +107,16 @@ class PlateWins : public SpinFeature {
     Decimal pays = 0;  // free spins and games pay nothing yet
   };
   virtual std::vector<Won> WonIn(const LineOutput& result) const = 0;
+  virtual bool IsAnyWon(const LineOutput& result) const { return !WonIn(result).empty(); }  // also by other steps
+  void TeachInVain(const LineOutput& result);
   Routine Name(const Won& one) const;  // if it has one
   virtual Routine CoWin(Won one);      // until the plate has answered
   Ref<ReelPlates> plates = field("plates");
   float pause = field("pause", 0.3f), answerTime = field("answerTime", 0.7f), rest = field("rest", 1.0f);
+
+ private:
+  int winner = field("winner", -1);
+  Ref<Saying> inVain = field("inVain");
 };
 
 }  // namespace slots
