@@ -2,7 +2,6 @@
 // them it gives a second kind: Tolvane's spins, which come at once and keep the multiplier that won them.
 #include "engine/base/Decimal.h"
 #include "engine/base/Random.h"
-#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PrizeStrip.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -216,7 +215,6 @@ class Wheel : public SpinFeature {
   Routine CoSendOne();
 
   Ref<WheelScreen> screen = field("screen");
-  Ref<Object> panel = field("panel");
   Ref<Image> disc = field("disc");
   Ref<Text> words = field("words");
   Ref<Object> watcher = field("watcher");
@@ -250,9 +248,7 @@ Routine Wheel::CoPlay(LineOutputPtr output) {
   co_await screen->CoTurn(stop);
   if (!result.IsBase() && spins > 0) co_await CoSend(spins);
   View()->HideShadowAndTwins();
-  co_await screen->CoClose();
-  if (result.WheelWin > 0)
-    co_await FlyAmount(services::AmountText(result.WheelWin), screen->Host()->WorldCenter(), panel, 0.7f);
+  co_await screen->CoClose(result.WheelWin);
 }
 
 // Each of Tolvane's spins flies to his card by itself.

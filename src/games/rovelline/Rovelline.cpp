@@ -1,7 +1,6 @@
 // Rovelline, fireworks over a river. Rockets on the middle reel light others, which grow to x2 and x3. A wheel gives money, or
 // one of two kinds of free spins: in one what burns stays, in the other all is gathered and goes off in the last of them.
 #include "engine/base/Random.h"
-#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/Standing.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -305,8 +304,7 @@ class Wheel : public SpinFeature {
     const PlayRovellineOutputParam& result = Of(*output);
     if (result.Wheel.empty()) co_return;
     const char* kind = result.Wheel == stays ? "Stays|" : result.Wheel == gathers ? "Gathers|" : "Credit|";
-    co_await screen->CoDraw("all", kind + std::to_string(result.WheelValue));
-    if (Brought() > 0) co_await FlyAmount(services::AmountText(Brought()), screen->Host()->WorldCenter(), panel, 0.7f);
+    co_await screen->CoDraw("all", kind + std::to_string(result.WheelValue), -1, Brought());
   }
   void Stop() override {
     SpinFeature::Stop();
@@ -317,7 +315,6 @@ class Wheel : public SpinFeature {
  private:
   void OnLanded() { comet->Play("run"); }
   Ref<WheelScreen> screen = field("screen");
-  Ref<Object> panel = field("panel");
   Ref<TweenAnimation> comet = field("comet");  // runs round the rim as long as it celebrates
 };
 

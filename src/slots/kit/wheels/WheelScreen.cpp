@@ -1,6 +1,8 @@
 #include "slots/kit/wheels/WheelScreen.h"
 
 #include "engine/ui/UIExtensions.h"
+#include "services/text/NumberFormatHelper.h"
+#include "slots/kit/cells/Flight.h"
 
 namespace slots {
 namespace {
@@ -92,22 +94,23 @@ void WheelScreen::Wait(bool on) {
   if (motion) on ? void(motion->Play("wait")) : motion->Rewind("wait");
 }
 
-Routine WheelScreen::CoDraw(std::string sectors, std::string prize, int usual) {
+Routine WheelScreen::CoDraw(std::string sectors, std::string prize, int usual, Decimal money) {
   Prizes()->Show(sectors);
   int stop = Prizes()->Find(prize, usual);
   if (stop < 0) co_return;
   co_await CoOpen();
   co_await CoTurn(stop);
-  co_await CoClose();
+  co_await CoClose(money);
 }
 
-Routine WheelScreen::CoClose() {
+Routine WheelScreen::CoClose(Decimal money) {
   if (!isOpen) co_return;
   SetOpen(false);
   if (!isQuiet) game->sounds.Play("Change_Screen");
   Clear(false, swap);
   if (motion) co_await motion->Play("close");
   SetActive(screen, false);
+  if (money > 0) co_await FlyAmount(services::AmountText(money), Host()->WorldCenter(), panel, 0.7f);
 }
 
 void WheelScreen::CloseFast() {

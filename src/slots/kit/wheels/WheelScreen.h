@@ -18,12 +18,12 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
   void OnCreate() override;
 
   // All of it: with these of its prizes the wheel stops on this one. Where no sector has it, nor `usual` says which, nothing shows.
-  Routine CoDraw(std::string sectors, std::string prize, int usual = -1);
+  Routine CoDraw(std::string sectors, std::string prize, int usual = -1, Decimal money = 0);
 
   // Each ends by itself, also when there is nothing to show. `values` stand on wheels that don't know their prizes.
   Routine CoOpen(std::vector<std::string> values = {});
   Routine CoTurn(int sector, bool isFirst = true);  // further ones don't wait for the player
-  Routine CoClose();
+  Routine CoClose(Decimal money = 0);              // that it has won: it flies to the panel
   void Change(const std::vector<std::string>& values);  // between two turns
   void CloseFast();
 
@@ -54,6 +54,7 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
                  burst = field("burst");         // when it has come or grown; at the sector that has won
   std::string readySound = field("readySound");  // when it has come
   std::vector<Ref<Object>> givesWay = field("givesWay");  // what makes room for the wheel
+  Ref<Object> panel = field("panel");
   bool isQuiet = field("quiet", false);       // its coming and going isn't heard
   bool byPlayer = field("byPlayer", true);    // he taps; otherwise it turns by itself
   float patience = field("patience", 10.0f);  // seconds until it turns without him
