@@ -1,12 +1,10 @@
 // Lumbrin, a pub with an old machine in its corner. Coins light the lamps on top of it; cards that lie face down decide
 // what kind of free games begin, and how many. There clovers stay where they land.
 #include "engine/base/Lists.h"
-#include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/scene/Call.h"
 #include "engine/ui/Particles.h"
-#include "engine/ui/UIExtensions.h"
 #include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
@@ -137,7 +135,6 @@ class Lamps : public SpinFeature {
   }
   void Stop() override {
     SpinFeature::Stop();
-    if (panel) Flights::Below(panel).Clear();
     PutOut();
   }
 
@@ -187,44 +184,24 @@ class Pot : public Component {
 class CardTable : public SpinFeature {
  public:
   CardTable() : SpinFeature(When::BeforeFreeSpins) {}
-  void OnStart() override {
-    cards = GetAllBelow<PickCard>(Inactive::Include);
-    for (PickCard* one : cards) one->Tapped.Subscribe(this, &CardTable::Turn);
-    Close();
-  }
+  void OnCreate() override { screen->Revealed.Subscribe(this, &CardTable::OnTurned); }
   void Stop() override {
     SpinFeature::Stop();
-    Close();
+    pot->Close();
+    screen->Close();
   }
 
   Routine CoPlay(LineOutputPtr output) override {
-    Output result = Of<PlayLumbrinOutputParam>(output);
-    if (View()->IsInSeries() || result->Cards.empty() || cards.empty()) co_return;
-    Close();
-    left = std::deque(result->Cards.begin(), result->Cards.end());
-    while (left.size() > cards.size()) left.pop_back();
+    result = Of<PlayLumbrinOutputParam>(output);
+    if (View()->IsInSeries() || result->Cards.empty()) co_return;
     Count(usual);
     View()->PlaySound("Additional_FS_2");
     co_await pot->CoFall();
-    SetActiveWithInteractable(screen, true);
-    words->SetText(Term("Lumbrin_Turn"));
-    View()->PlaySound("PU_Welcome");
     View()->PlayMusic("Background_Free_Spins");
-    co_await motion->Play("show");
-    for (PickCard* one : cards) one->Allow(true);
-    CoStir();
-    for (float waited = 0; !left.empty(); waited += Time().delta) {
-      size_t before = left.size();
-      co_await NextFrame();
-      if (left.size() != before) waited = 0;
-      bool isTired =
-          waited >= (turned.empty() ? patience : patience / 5);  // the player has gone: the rest turn by themselves
-      if (isTired && !left.empty()) Turn(Closed()), waited = 0;
-    }
-    while (busy > 0) co_await NextFrame();
-    co_await CoShowWinners(result);
-    co_await motion->Play("hide");
-    Close();
+    PickScreen::Row row{.reveals = {}, .message = Term("Lumbrin_" + result->WonType), .sound = "Start_FS"};
+    for (const Card& one : result->Cards)
+      row.reveals.push_back({{FaceOf(one.Kind), TextOf(one)}, one.Kind == result->WonType});
+    co_await screen->CoPlay(std::move(row));
     if (result->LineWins.empty()) co_return;
     Call shown;  // once more, beside what they have led to
     View()->ShowWinLines(result->LineWins, Full, shown);
@@ -232,95 +209,43 @@ class CardTable : public SpinFeature {
   }
 
  private:
-  struct Turned {
-    PickCard* card;
-    PlayLumbrinOutputParam::Card drawn;
-  };
-  void Close() {
-    pot->Close();
-    motion->StopAll();
-    SetActiveWithInteractable(screen, false);
-    Flights::Below(Host()).Clear();
-    left.clear();
-    turned.clear();
-    busy = 0;
-    for (PickCard* one : cards) one->Close();
-  }
-  PickCard* Closed() const {
-    std::vector<PickCard*> closed;
-    for (PickCard* one : cards)
-      if (std::ranges::find(turned, one, &Turned::card) == turned.end()) closed.push_back(one);
-    return Random::Shared().Pick(closed);
-  }
+  using Card = PlayLumbrinOutputParam::Card;
   void Count(int spins) {
     shown = spins;
     number->SetText(std::to_string(spins));
   }
+  static std::string TextOf(const Card& one) { return one.Extra > 0 ? "+" + std::to_string(one.Extra) : ""; }
   static std::string FaceOf(const std::string& kind) {
     std::string face = "games/lumbrin/" + Lower(kind);
     return Picture::Exists(face) ? face : "games/lumbrin/plain";
   }
 
-  void Turn(PickCard* one) {
-    if (!one || left.empty() || std::ranges::find(turned, one, &Turned::card) != turned.end()) return;
-    one->Allow(false);
-    turned.push_back({one, left.front()});
-    left.pop_front();
-    if (left.empty())
-      for (PickCard* other : cards) other->Allow(false);
-    CoTurn(turned.back());
+  void OnTurned(int open) {
+    const bool isLast = open == std::ssize(result->Cards);
+    CoCount(result->Cards[static_cast<size_t>(open - 1)], screen->PickedPlace(open), isLast);
   }
-
-  Routine CoTurn(Turned one) {
-    ++busy;
-    View()->PlaySound("Reveal", false);
-    auto* move = one.card->Get<TweenAnimation>();
-    move->StopAll();
-    co_await move->Play("lift");
-    std::string more = one.drawn.Extra > 0 ? "+" + std::to_string(one.drawn.Extra) : "";
-    co_await one.card->Open({FaceOf(one.drawn.Kind), more}, "turned");
-    if (one.drawn.Kind == "FS3") View()->PlaySound("Additional_FS_2");
-    else if (one.drawn.Extra > 0) View()->PlaySound("Additional_FS_1");
-    if (one.drawn.Extra > 0) {
-      Tween way = Fly(flying, Host(), one.card->Host()->WorldCenter(), number->Host()->WorldCenter(), flight, 80);
-      if (auto* text = Host()->Children().back()->GetBelow<Text>()) text->SetText(more);
+  Routine CoCount(Card one, Vec2 from, bool isLast) {
+    co_await Seconds(turnTime);
+    if (one.Kind == "FS3") View()->PlaySound("Additional_FS_2");
+    else if (one.Extra > 0) View()->PlaySound("Additional_FS_1");
+    if (one.Extra > 0) {
+      Tween way = Fly(flying, Host(), from, number->Host()->WorldCenter(), flight, 80);
+      if (auto* text = Host()->Children().back()->GetBelow<Text>()) text->SetText(TextOf(one));
       co_await way;
-      Count(shown + one.drawn.Extra);
       PunchScale(number->Host(), {0.4f, 0.4f}, 0.4f, 2);
     }
-    --busy;
+    const int all = result->Special ? result->Special->FsWin : result->FsLeft;
+    Count(isLast ? all : std::min(all, shown + one.Extra));
   }
 
-  Routine CoShowWinners(Output result) {
-    words->SetText(Term("Lumbrin_" + result->WonType));
-    for (const Turned& one : turned) {
-      std::string more = one.drawn.Extra > 0 ? "+" + std::to_string(one.drawn.Extra) : "";
-      one.card->Open({FaceOf(one.drawn.Kind), more}, one.drawn.Kind == result->WonType ? "won" : "missed");
-    }
-    View()->PlaySound("Feature");
-    Count(result->Special ? result->Special->FsWin : result->FsLeft);
-    co_await Seconds(winTime);
-    View()->PlaySound("Start_FS");
-  }
-
-  Routine CoStir() {
-    for (size_t i = 0; !left.empty(); i = (i + 1) % cards.size()) {
-      co_await Seconds(0.45);
-      if (!left.empty() && std::ranges::find(turned, cards[i], &Turned::card) == turned.end()) cards[i]->Stir();
-    }
-  }
-
-  Ref<CanvasGroup> screen = field("screen");
   Ref<Pot> pot = field("pot");
-  Ref<TweenAnimation> motion = field("motion");  // "show", "hide"
-  Ref<Text> words = field("words"), number = field("number");
+  Ref<PickScreen> screen = field("screen");
+  Ref<Text> number = field("number");
   Template flying = field("flying");
   int usual = field("usual", 5);  // free spins without any number on a card
-  float patience = field("patience", 5.0f), flight = field("flight", 0.6f), winTime = field("winTime", 2.0f);
-  std::vector<PickCard*> cards;
-  std::vector<Turned> turned;
-  std::deque<PlayLumbrinOutputParam::Card> left;
-  int shown = 0, busy = 0;
+  float turnTime = field("turnTime", 0.6f), flight = field("flight", 0.6f);
+  Output result;
+  int shown = 0;
 };
 
 const Results::Known<PlayLumbrinOutputParam> result("lumbrin");

@@ -134,11 +134,15 @@ Routine LunvarroPickGame::CoPlay(std::shared_ptr<const PlayLunvarroOutputParam> 
   game->sounds.Play("Background_Mini");
   Routine idle = CoIdle();
   float waited = 0;
-  for (size_t before = 0; opened < picks; co_await NextFrame()) {
-    waited = std::exchange(before, taken) == taken ? waited + Time().delta : 0;
-    if (waited < patience || taken == picks) continue;
+  for (size_t asked = 0; opened < picks; co_await NextFrame()) {
+    if (taken == picks) continue;
+    if (asked > taken) {
+      if ((waited += Thinking()) >= patience) PickItem(0);
+      continue;
+    }
+    asked = taken + 1;
     waited = 0;
-    Tap(static_cast<size_t>(std::ranges::find(cards, false, &Card::isTaken) - cards.begin()));
+    OnActivate.Raise(this);
   }
   idle.Stop();
   words->SetTerm("Lunvarro_Won");
@@ -154,6 +158,11 @@ Routine LunvarroPickGame::CoPlay(std::shared_ptr<const PlayLunvarroOutputParam> 
   co_await Seconds(missedTime);
   co_await FadeTo(screen, 0, fade);
   Show(false);
+}
+
+void LunvarroPickGame::PickItem(int index) {
+  for (size_t card = 0; card < cards.size(); ++card)
+    if (!cards[card].isTaken && index-- == 0) return Tap(card);
 }
 
 void LunvarroPickGame::Tap(size_t card) {

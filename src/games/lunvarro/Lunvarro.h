@@ -1,6 +1,7 @@
 #pragma once
 #include "slots/cascade/CascadeSlotView.h"
 #include "slots/cascade/CascadeWinAmountView.h"
+#include "slots/kit/prizes/IPickGameImplementing.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/round/FreeSpinAward.h"
 
@@ -54,12 +55,14 @@ class LunvarroWinCounter : public CascadeWinAmountView {
 };
 
 // Three machines, and a coin for each scatter from the third on. Where it goes is up to the player, not what comes out.
-class LunvarroPickGame : public Component {
+class LunvarroPickGame : public Component, public IPickGameImplementing {
  public:
   void OnCreate() override;
   Routine CoPlay(std::shared_ptr<const PlayLunvarroOutputParam> result);  // over at once without enough scatters
   void Close();
   static int PicksFor(int scatters) { return scatters < 3 ? 0 : std::min(scatters - 2, 3); }
+  int ItemsCount() const override { return static_cast<int>(cards.size() - taken); }  // machines without a coin
+  void PickItem(int index) override;                                                  // of those
 
  private:
   struct Card {

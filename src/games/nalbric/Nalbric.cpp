@@ -223,7 +223,7 @@ Routine Chests::CoChoose() {
   for (PickCard* card : cards) card->Allow(true);
   OnActivate.Raise(this);
   size_t stirring = 0;
-  for (float waited = 0; !taken; waited += Time().delta) {
+  for (float waited = 0; !taken; waited += Thinking()) {
     co_await NextFrame();
     if (waited > 0.8f * static_cast<float>(stirring + 1)) cards[stirring++ % cards.size()]->Stir();
     if (waited > patience && IsUnattended) PickItem(Random::Shared().Next(ItemsCount()));

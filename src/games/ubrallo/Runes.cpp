@@ -146,7 +146,7 @@ Routine UbralloRuneHall::CoWait() {
   words->SetText(Term("Ubrallo_Pick"));
   OnActivate.Raise(this);
   float next = rest;
-  for (float waited = 0; !taken; waited += Time().delta) {
+  for (float waited = 0; !taken; waited += Thinking()) {
     co_await NextFrame();
     if (waited >= patience) PickItem(Random::Shared().Next(ItemsCount()));
     if (waited < next) continue;

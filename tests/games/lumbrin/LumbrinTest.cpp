@@ -18,6 +18,7 @@ INSTANTIATE_TEST_SUITE_P(Lumbrin, FeatureAnswers,
                               {"pots", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "}}}));
 
 // Taps turn as many cards as the casino has drawn, however quick they are; the number of free spins waits for all of them.
+// A fast game leaves as much time to choose.
 TEST(Lumbrin, TurnsCardsInTheCasinosOrder) {
   SlotTable table("Lumbrin");
   table.casino->games->Force("lumbrin", "horseshoes");
@@ -25,6 +26,10 @@ TEST(Lumbrin, TurnsCardsInTheCasinosOrder) {
   std::vector<Button*> all = cards->GetAllBelow<Button>(Inactive::Include);
   table.game->Play(1);
   for (int i = 0; i < 4000 && !all[0]->GetInteractable(); ++i) table.world.Step(0.05f);
+  Time().scale = 4;
+  table.world.Run(4, 0.05f);
+  Time().scale = 1;
+  EXPECT_TRUE(std::ranges::all_of(all, &Button::GetInteractable)) << "one was turned for him";
   EXPECT_EQ(cards->Child("Spins/Number")->Get<Text>()->GetText(), "5");
   for (int round = 0; round < 2; ++round)
     for (Button* one : all) Touch::Current().Tap(one->Host());

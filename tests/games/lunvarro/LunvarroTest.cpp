@@ -21,3 +21,17 @@ TEST(Lunvarro, OpensTheMachineThatIsTapped) {
     EXPECT_EQ(shown, answer["show_scatter_picks"][0].Text() + " " + answer["show_scatter_picks"][1].Text() + " ");
   }
 }
+
+// Whoever plays in the player's place is asked for each coin.
+TEST(Lunvarro, AsksForEachCoin) {
+  SlotTable table("Lunvarro");
+  auto* machines = table.game->GetBelow<IPickGameImplementing>(Inactive::Include);
+  int asked = 0;
+  machines->OnActivate.Subscribe(&table.world, [&](IPickGameImplementing* picks) {
+    EXPECT_EQ(picks->ItemsCount(), 3 - asked++);
+    picks->PickItem(picks->ItemsCount() - 1);
+  });
+  table.casino->games->Force("lunvarro", "two-picks");
+  ASSERT_TRUE(table.Round()) << table.road;
+  EXPECT_EQ(asked, 2);
+}

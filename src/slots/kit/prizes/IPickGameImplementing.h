@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/base/Event.h"
+#include "engine/scene/World.h"
 
 namespace slots {
 
@@ -13,6 +13,10 @@ class IPickGameImplementing {
   Event<IPickGameImplementing*> OnActivate;  // a choice is awaited from now on
   // Nobody is there to tap, as in films: what waits for the player, however long, decides by itself.
   static inline bool IsUnattended = false;
+
+ protected:
+  // So long has he thought in this frame: no faster because the game is fast.
+  static float Thinking() { return Time().delta > 0 ? Time().realDelta : 0; }
 };
 
 }  // namespace slots

@@ -65,28 +65,8 @@ void PickCard::FloatTo(Vec2 place, float seconds) {
 void PickScreen::OnStart() {
   cards = GetAllBelow<PickCard>(Inactive::Include);
   for (PickCard* card : cards) card->Tapped.Subscribe(this, &PickScreen::Tap);
-  if (fillsUpright && !cards.empty()) GrowLying(), FillUpright();
+  if (fillsUpright && !cards.empty()) FillUpright();
   Close();
-}
-
-// As they stand, only larger, where there is room for it.
-void PickScreen::GrowLying() {
-  constexpr float worthIt = 1.15f, largest = 1.5f;
-  const Vec2 space{1060, 410}, middle{0, -30};
-  Vec2 low = cards.front()->Host()->Rect().position, high = low;
-  for (PickCard* card : cards) {
-    const Rectangle& rect = card->Host()->Rect();
-    const Vec2 half = rect.size * rect.scale * 0.5f, at = rect.position;
-    low = {std::min(low.x, at.x - half.x), std::min(low.y, at.y - half.y)};
-    high = {std::max(high.x, at.x + half.x), std::max(high.y, at.y + half.y)};
-  }
-  const float by = std::min({largest, space.x / (high.x - low.x), space.y / (high.y - low.y)});
-  if (by < worthIt || motion->Has("mix")) return;  // whoever changes places knows how far they are
-  for (PickCard* card : cards) {
-    const Rectangle& rect = card->Host()->Rect();
-    card->Host()->SetPosition(middle + (rect.position - (low + high) * 0.5f) * by);
-    card->Host()->SetScale(rect.scale * by);
-  }
 }
 
 void PickScreen::FillUpright() {
@@ -188,9 +168,9 @@ Routine PickScreen::CoBegin(size_t count) {
 
 Routine PickScreen::CoTake(size_t count) {
   if (taken.size() < count) OnActivate.Raise(this);
-  float ready = isAway ? std::min(patience, 1.2f) : patience;
-  isAway = false;
-  for (float waited = 0; taken.size() < count; waited += Time().delta) {
+  const bool wasAway = std::exchange(isAway, false);
+  const float ready = wasAway ? std::min(patience, 1.2f) : patience;
+  for (float waited = 0; taken.size() < count; waited += wasAway ? Time().delta : Thinking()) {
     co_await NextFrame();
     if (taken.size() >= count || waited < ready) continue;
     isAway = true;

@@ -70,11 +70,13 @@ class PickScreen : public Component, public IPickGameImplementing {
   void Close();
   int ItemsCount() const override { return static_cast<int>(cards.size() - taken.size()); }  // that are closed
   void PickItem(int indexItem) override;                                                     // of those
-  Vec2 PickedPlace() const { return taken.empty() ? Vec2{} : taken.back()->Host()->WorldCenter(); }
+  // Of the first that was taken, the second and so on.
+  Vec2 PickedPlace(int which = 1) const {
+    return which > std::ssize(taken) ? Vec2{} : taken[static_cast<size_t>(which - 1)]->Host()->WorldCenter();
+  }
   Event<int> Revealed;  // so many of the row lie open
 
  private:
-  void GrowLying();
   void FillUpright();
   std::vector<Rectangle> In(const Rectangle& room) const;  // the cards, and the words above them
   Routine CoWait(float seconds);
