@@ -80,9 +80,10 @@ TEST_F(PlayersLobby, TheHeartOfAGameExplainsItselfOnce) {
       EXPECT_FALSE(shows());
       world->Run(1.5f, 1.0f / 30);
       EXPECT_TRUE(shows());
-      panel->PlayButtonClicked.Raise();
-      EXPECT_FALSE(shows());
     }
+    panel->PlayButtonClicked.Raise();
+    world->Run(1, 1.0f / 30);
+    EXPECT_EQ(tip->Get<CanvasGroup>()->GetAlpha(), 0) << "it still comes as he plays on";
   }
   Preferences::Shared().Delete("IS_FAVORITE_TOOLTIP_SHOWN");
 }
