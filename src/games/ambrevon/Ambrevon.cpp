@@ -161,7 +161,6 @@ class Presents : public SpinFeature {
   void Stop() override {
     SpinFeature::Stop();
     strips->Clear();
-    Flights::Below(Host()).Clear();
   }
 
  private:

@@ -228,10 +228,6 @@ class Abduction : public SpinFeature {
     co_await Seconds(static_cast<double>(pause));
     View()->HideTwins();
   }
-  void Stop() override {
-    SpinFeature::Stop();
-    Flights::Below(Host()).Clear();
-  }
 
  private:
   void Shine(int cell) {
@@ -403,7 +399,6 @@ void Gifts::End() {
 void Gifts::Stop() {
   SpinFeature::Stop();
   End();
-  Flights::Below(Host()).Clear();
 }
 
 // Wilds of the base game show once more what they would have brought.

@@ -102,7 +102,6 @@ class Guests : public SpinFeature {
   }
   void Stop() override {
     SpinFeature::Stop();
-    Flights::Below(Host()).Clear();
     for (Meter* one : {elephants.Get(), peacocks.Get()}) one->Empty();
   }
 

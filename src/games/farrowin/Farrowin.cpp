@@ -87,7 +87,6 @@ class FarrowinRules : public LineRules {
 // It trembles where gourds and drums land, and more under an elephant. By night nothing lies on it.
 class Ground : public SpinFeature {
  public:
-  void OnSpin() override { lesson->Hide(); }
   void OnReelStop(int index) override {
     const auto& result = Of<PlayFarrowinOutputParam>(*View()->Output());
     bool isForced = View()->ReelsSpinner()->State() == ReelState::ForceStopping, isHeavy = false;

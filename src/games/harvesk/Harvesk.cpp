@@ -186,8 +186,6 @@ class HarveskBonusPositionFeature : public SpinFeature {
   void Stop() override {
     SpinFeature::Stop();
     wheelOfFortune->Deactivate();
-    Flights::Below(panel).Clear();
-    lesson->Hide();
   }
 
  private:

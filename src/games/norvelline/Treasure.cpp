@@ -324,7 +324,6 @@ void NorvellineFrames::Stop() {
   Clear(0);
   for (Object* one : Host()->Children()) one->Destroy();  // also those that still fade
   Standing::Stop();
-  Flights::Below(sky).Clear();
   for (const auto& one : hooks) one->Reset();
   View()->Sounds().Stop("prize_anticipation");
 }

@@ -247,7 +247,6 @@ class Moles : public SpinFeature {
     SpinFeature::Stop();
     strips->Clear();
     for (Object* mole : moles) KillTweens(mole), mole->SetActive(false);
-    Flights::Below(Host()).Clear();
     View()->Sounds().Stop("Activator_Shake");
   }
 

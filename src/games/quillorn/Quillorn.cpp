@@ -173,7 +173,6 @@ Routine QuillornToppbarFeature::CoTake(Vec2 from) {
 
 void QuillornToppbarFeature::ShowNext() {
   motion->Rewind("next");
-  if (meter->Count() >= corks) return;
   next->SetWorldPosition(meter->PlaceOf(meter->Count() + 1));
   motion->Play("next");
 }

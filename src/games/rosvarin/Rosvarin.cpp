@@ -428,7 +428,6 @@ Routine RosvarinMapGame::CoShowCredits(std::vector<int> paid) {
 
 void RosvarinMapGame::Stop() {
   CellStep::Stop();
-  if (panel) Flights::Below(panel).Clear();
   map->ShowGroups(View()->IsInSeries());
   chanceOnMap->Deactivate();
 }

@@ -89,7 +89,6 @@ class SorbelleCopyPasteReel : public SpinFeature {
     isHolding = false;
     Clear(0);
     Forget(machine);
-    Flights::Below(panel).Clear();
     Darken(false);
     for (TweenAnimation* gauge : Gauges()) gauge->StopAll();
   }

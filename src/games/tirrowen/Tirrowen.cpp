@@ -147,7 +147,6 @@ class Fishing : public CellStep {
     caught->SetEnabled(false);
     Flights::Below(Host()).Clear();
     basket->Hide();
-    lesson->Hide();
     View()->Sounds().Stop("Wild_Spinner");
   }
 

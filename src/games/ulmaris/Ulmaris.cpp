@@ -59,10 +59,6 @@ class Lamps : public Standing {
   void OnRecover(const LineOutput& result) override {
     if (View()->IsInSeries()) Keep(Of<PlayUlmarisOutputParam>(result).Kept(), false);
   }
-  void Stop() override {
-    Standing::Stop();
-    Flights::Below(sky).Clear();
-  }
   // They wake, all at once: new ones, and those below a lamp.
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = Of<PlayUlmarisOutputParam>(*result);

@@ -105,9 +105,4 @@ Routine PrizeCollector::CoSend(std::vector<Haul> hauls) {
     }
 }
 
-void PrizeCollector::Stop() {
-  SpinFeature::Stop();
-  Flights::Below(Host()).Clear();
-}
-
 }  // namespace slots

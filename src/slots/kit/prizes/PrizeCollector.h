@@ -13,7 +13,6 @@ class PrizeCollector : public CellStep {
   Decimal Guesses(const LineOutput& result) const override;
   std::vector<LineWin> AtRest(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
-  void Stop() override;
 
  protected:
   struct Haul {
