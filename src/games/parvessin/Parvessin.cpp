@@ -13,6 +13,7 @@
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/page/GamePage.h"
+#include "services/text/NumberFormatHelper.h"
 #include "shell/toppanel/TopPanelController.h"
 #include "slots/kit/cells/Flight.h"
 
@@ -26,6 +27,7 @@ const Component::Known<ParvessinRound> round;
 constexpr const char* tutorialKey = "parvessinShowTutorial";
 constexpr const char* modeKey = "parvessin_saved_game_mode";
 constexpr int easyMode = 1, hardMode = 2;
+constexpr float flight = 0.7f;  // of what the wheel has won, to the panel
 
 }  // namespace
 
@@ -151,6 +153,7 @@ Routine ParvessinSlotView::CoFree() {
   isLocked = isStale = false;
   difficultySwitcher->SetInteractable(true);
   grid->HighlightMoves(true);
+  if (isFirst) lesson->Teach("Parvessin_How");
 }
 
 Routine ParvessinSlotView::CoMove(Cell from, Cell to, bool isManual) {
@@ -211,7 +214,9 @@ void ParvessinSlotView::SetInput(int input) {
 
 void ParvessinSlotView::OnChipsRemoved(int count) {
   int input = CheckInput(count);
-  if (input != wheel->Input()) wheel->UpdateWheelPrizes(input, betView->Bet());
+  if (input == wheel->Input()) return;
+  wheel->UpdateWheelPrizes(input, betView->Bet());
+  lesson->Teach("Parvessin_Better");
 }
 
 int ParvessinSlotView::CheckInput(int removed) {
@@ -278,9 +283,14 @@ Routine ParvessinSlotView::CoShowOutcome(Output output) {
   tally->Open(output->CumulWin, {{this, {output->CumulWin}, Feast::Own}});
   tally->Turn(this);
   if (output->Dimension >= 1 && output->Dimension <= 3) wheel->UpdateWheelPrizes(output->Dimension, output->BaseBet);
-  if (type == Lose) co_await Seconds(loseAnimDuration);
-  if (type == CreditsLow || type == CreditsHigh)
+  if (type == Lose) {
+    lesson->Teach("Parvessin_NoWin");
+    co_await Seconds(loseAnimDuration);
+  }
+  if (type == CreditsLow || type == CreditsHigh) {
     co_await wheel->SpinWheel(std::max(1, output->BaseMult()));  // half a bet is money, too
+    co_await FlyAmount(services::AmountText(output->CumulWin), wheel->PrizePlace(), panel, flight);
+  }
   if (type == CreditsHigh) co_await tally->CoTell(tally->Left());
   if (type == Bonus) co_await CoBonus(output);
   tally->Count(tally->Left());
@@ -338,9 +348,12 @@ Routine ParvessinSlotView::CoBonus(Output output) {
     wheel->UpdateWheelPrizes(4, 0);
     co_await Seconds(1);
     co_await wheel->SpinWheel(output->BonusMult);
-    co_await FlyAmount("x" + std::to_string(output->BonusMult), wheel->PrizePlace(), panel, 0.7f);
+    co_await FlyAmount("x" + std::to_string(output->BonusMult), wheel->PrizePlace(), panel, flight);
   }
   tally->Count(tally->Left());
+  if (int times = output->BonusMult; times > 1)
+    summary->SetText(services::AmountText(output->CumulWin.DividedBy(times, 2)) + " × " + std::to_string(times));
+  else summary->SetTerm("Slot_YouHaveWon");
   Routine told = CoPopup(bonusFinish, output->CumulWin, "PU_summary_win");
   while (told.IsRunning() && !bonusFinish->IsActive()) co_await NextFrame();
   co_await grid->RefreshField({}, false);  // behind it: who comes back finds a board of his own
@@ -364,6 +377,7 @@ Routine ParvessinSlotView::CoShowTutorial() {
   co_await grid->RefreshField({}, true);
   co_await Seconds(DelayBeforeTutotial);
   tutorial->Play("show");
+  lesson->Teach("Parvessin_How");
   co_await Seconds(1.9);
   grid->SwapChips({2, 2}, {3, 2}, false);
   co_await Seconds(1);

@@ -89,7 +89,8 @@ class ParvessinSlotView : public SlotView {
         DelayBeforeBonusPopup = field("DelayBeforeBonusPopup", 2.0f),
         DelayBeforeTutotial = field("DelayBeforeTutotial", 2.0f);
 
-  Ref<Saying> lesson = field("lesson");  // what another number of kinds changes
+  Ref<Saying> lesson = field("lesson");
+  Ref<Text> summary = field("summary");  // what a bonus has won, and how often
 
   ParvessinDimensions dimensions;
   Decimal playedBet;  // of the outcome that shows: less than was paid for a bonus
