@@ -60,7 +60,7 @@ class GorvessaFreeSpinsCounter : public Component, public IDrag {
 
   Template flaskTemplate = field("flask");  // "Left" and "Pay" are its texts, "prize" its motion
   float step = field("step", 84.0f), besideActive = field("besideActive", 22.0f),
-        waitingScale = field("waitingScale", 0.67f);
+        waitingScale = field("waitingScale", 0.8f);
   Ref<Object> touch = field("touch");  // where a finger moves them
   std::vector<Flask> flasks;
   float drawn = 0;
