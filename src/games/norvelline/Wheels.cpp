@@ -1,4 +1,6 @@
+#include "engine/base/Format.h"
 #include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "games/norvelline/Norvelline.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
@@ -41,6 +43,11 @@ Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
   frames->Measure();
   co_await CoGoIn();
   for (size_t i = 0; i < std::min(play->Wheel.size(), wheels.size()); ++i) co_await CoTurn(i, play->Wheel[i]);
+  if (std::string won = play->Wheel.back(); won.starts_with("FG")) {
+    words->SetText(Format(Term("Norvelline_Won"), won.substr(won.find('|') + 1)));
+    FadeTo(words, 1, 0.2f);
+    co_await Seconds(wait);
+  }
   FadeTo(words, 0, 0.2f);
   co_await SayPrize(this, SectorOf(play->Wheel.back()), play->SumCredits);
   co_await CoPay(play->SumCredits, WinSector());
@@ -117,6 +124,7 @@ Routine NorvellineWheels::CoGoIn() {
     wheels[i]->Stop();
     wheels[i]->Get<WheelPrizes>()->Show(std::to_string(i + 1));
   }
+  words->SetTerm("Norvelline_WheelHow");
   Arrange(-1, 0);
   View()->PlaySound("Screen_In");
   screen->SetAlpha(1);
