@@ -89,7 +89,7 @@ ACTORS = {"sheriff": sheriff, "poster": poster, "coin": closed, "money": plain()
 
 # ---- the town
 
-LIGHTS = {"": ("#3A1C6A", "#D8563A", "#FFC46A", "#8A4A2E", "#5E2E20", "#FFE38A"), "_free": ("#0A0A1E", "#1E1A3E", "#4A3A5E", "#4A3A3E", "#2A2026", "#FFC93C")}
+LIGHTS = {"": ("#3A1C6A", "#D8563A", "#FFC46A", "#8A4A2E", "#5E2E20", "#FFE38A"), "_free": ("#3A1F3A", "#6A3A3E", "#8A5238", "#8A5240", "#4A2632", "#FFC93C")}
 
 
 def front(x, w, h, sign, wall, dark, light):
@@ -107,12 +107,14 @@ def town(kind):
     extra = linear("sky0", [(0, top, 1), (.7, low, 1), (1, sun, 1)]) + radial("sun0", light, .9) + linear("dust0", [(0, wall, 1), (1, dark, 1)])
     if kind:  # below it
         rng = random.Random(7)
-        rocks = "".join(f'<path d="M{x} {y}l{s} {-s * .7:.0f}l{s * .9:.0f} {s * .4:.0f}l{-s * .2:.0f} {s:.0f}l{-s * 1.2:.0f} {s * .2:.0f}Z" fill="{rng.choice((wall, dark))}" opacity=".8"/>' for x, y, s in ((rng.uniform(-20, 1280), rng.uniform(20, 600), rng.uniform(40, 120)) for _ in range(70)))
+        rocks = "".join(f'<path d="M{x:.0f} {y:.0f}l{s:.0f} {-s * .7:.0f}l{s * .9:.0f} {s * .4:.0f}l{-s * .2:.0f} {s:.0f}l{-s * 1.2:.0f} {s * .2:.0f}Z" fill="{rng.choice((wall, dark))}" opacity=".5"/>'
+                        f'<path d="M{x:.0f} {y:.0f}l{s:.0f} {-s * .7:.0f}l{s * .9:.0f} {s * .4:.0f}l{-s * .9:.0f} {s * .1:.0f}Z" fill="{light}" opacity=".09"/>' for x, y, s in ((rng.uniform(-20, 1280), rng.uniform(20, 600), rng.uniform(40, 120)) for _ in range(70)))
+        tunnel = f'<path d="M330 690V400C330 130 950 130 950 400V690Z" fill="{top}" stroke="{dark}" stroke-width="14"/><path d="M470 690V470C470 270 810 270 810 470V690Z" fill="{INK}" opacity=".45"/><circle cx="640" cy="520" r="230" fill="url(#sun0)" opacity=".35"/>'
         gold = "".join(f'<path d="M{x:.0f} {y:.0f}l12 -8l10 6l-4 13l-14 2Z" fill="#FFC93C" stroke="#8A4A0A" stroke-width="2.500"/>' for x, y in ((rng.choice((rng.uniform(10, 250), rng.uniform(1030, 1270))), rng.uniform(60, 560)) for _ in range(30)))
         beams = "".join(f'<path d="M{x} 720V90H{x + 34}V720Z" fill="#7A4A28" stroke="{INK}" stroke-width="5"/>' for x in (236, 1010)) + f'<rect x="150" y="60" width="980" height="40" fill="#7A4A28" stroke="{INK}" stroke-width="5"/>'
         rails = f'<path d="M-10 676H1290M-10 704H1290" stroke="#9AA6C8" stroke-width="8"/>' + "".join(f'<rect x="{x}" y="668" width="18" height="46" fill="#5E3A20"/>' for x in range(0, 1280, 60))
         lamps = "".join(f'<circle cx="{x}" cy="180" r="180" fill="url(#sun0)" opacity=".45"/>' + lifted(lantern(), x, 168, .9) for x in (110, 1170))
-        return svg(W, H, f'<rect width="{W}" height="{H}" fill="{top}"/>' + rocks + gold + beams + rails + lamps + lifted(things.cart(), 90, 632, 1.4) + lifted(shapes.acting("roar", sheriff), 1186, 560, 1.35, 5), extra)
+        return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#sky0)"/>' + rocks + tunnel + gold + f'<rect y="640" width="{W}" height="80" fill="{dark}"/>' + beams + rails + lamps + lifted(things.cart(), 90, 632, 1.4), extra)
     mesas = f'<path d="M0 520L60 470H200L230 400H330L370 500H520L560 540H760L800 470H860L900 380H1040L1090 480H1280V620H0Z" fill="{low}" opacity=".65"/>'
     tower = f'<path d="M1010 600L1030 380M1110 600L1090 380M1020 500L1100 440M1100 500L1020 440" stroke="{dark}" stroke-width="9"/><path d="M1006 384V300H1114V384Z" fill="{wall}" stroke="{dark}" stroke-width="6"/><path d="M994 302L1060 252L1126 302Z" fill="{dark}"/>'
     street = f'<path d="M0 596H1280V720H0Z" fill="url(#dust0)"/><path d="M-20 690C300 640 900 640 1300 690M-20 650C300 620 980 620 1300 650" fill="none" stroke="{dark}" stroke-width="5" opacity=".5"/>'
