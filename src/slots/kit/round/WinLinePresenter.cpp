@@ -110,7 +110,7 @@ void WinLinePresenter::ShowSum(SlotWinLineAnimationType type) {
   std::vector<Win> sums;  // the longest win of each symbol, with what all of them bring
   for (const Win& win : wins) {
     auto same = std::ranges::find(sums, win.symbol, &Win::symbol);
-    if (same == sums.end()) same = sums.insert(same, win);
+    if (same == sums.end()) sums.push_back(win);
     else if (same->score += win.score; same->cells.size() < win.cells.size()) same->cells = win.cells;
   }
   SortBy(sums, [](const Win& one) { return -std::ssize(one.cells); });

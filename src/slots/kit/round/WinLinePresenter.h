@@ -49,7 +49,7 @@ class WinLinePresenter : public Component {
   using Multipliers = std::vector<std::pair<Vec2, std::string>>;  // where they lie, and by how much they multiply
   Multipliers MultipliersOf(const Win& win) const;
   Routine CoMultiply(Win win, IdleLine shows, Multipliers from);
-  void ShowSum(SlotWinLineAnimationType type);  // shows one sum for all lines that show together
+  void ShowSum(SlotWinLineAnimationType type);  // of each symbol that has won, while all lines show
   void Join();
   void HideCells(const Win& win);
   void Draw(const Win& win);  // draws the line of this win
