@@ -3,6 +3,7 @@ import random
 
 from kit import *
 import creatures
+import letters
 from brastow import ribbon
 from creatures import both
 import places
@@ -65,16 +66,17 @@ def tall_knight():
     return legs + chest + arms + poly(ring(5, 27, 13, cy=-42), "gold", 4) + both(circle(-52, 14, 15, "gold", 4.4)) + group(things.helmet(), 0, -142, 1.08)
 
 
-def tall_letter(text, fill):
+def tall_letter(text):
     """Three of them, as many as its reel shows, between two golden lilies."""
     size = {"10": 112, "Q": 112, "J": 104}.get(text, 134)
     lily = path("M0 -30C12 -14 12 4 0 16C-12 4 -12 -14 0 -30Z", "gold", 3.6) + both(path("M-4 12C-8 -8 -24 -16 -32 -4C-34 8 -22 10 -18 4C-16 12 -12 16 -4 16Z", "gold", 3.6)) + rect(-16, 12, 32, 9, 4, "gold", 3.4)
-    letters = "".join(letter(text, fill, size, y + size * .36, 7) for y in (-108, 0, 108))
+    letters = "".join(letter(text, "letter", size, y + size * .36, 7) for y in (-108, 0, 108))
     return group(lily, 0, -194, .8) + letters + f'<g transform="translate(0 194) scale(.8 -.8)">{lily}</g>'
 
 
+LOW = ("A", "K", "Q", "J", "10")
 # What covers a whole reel, by its number.
-TALL = {1: tall_dragon, 2: tall_shield, 3: tall_sword, 4: tall_knight, **{5 + k: (lambda sign=sign: tall_letter(*sign)) for k, sign in enumerate((("A", "mint"), ("K", "sky"), ("Q", "orange"), ("J", "violet"), ("10", "ruby")))}}
+TALL = {1: tall_dragon, 2: tall_shield, 3: tall_sword, 4: tall_knight, **{5 + k: (lambda sign=sign: tall_letter(sign)) for k, sign in enumerate(LOW)}}
 
 
 def tower():
@@ -126,8 +128,10 @@ def draw():
     save(folder + "background", hall(("#3A1430", "#6A2438", "#2A0C20"), "#FFA64A", ("#2A0C3A", "#E0603A"), False))
     save(folder + "background_free", hall(("#1C1440", "#3A2468", "#140C2E"), "#FF7A3A", ("#0C0A2E", "#8A2A6A"), True))
     save(folder + "banner", banner())
+    hues = letters.hues("korvathel", "#F4472E")  # those of the letters on the reels
     for number, figure in TALL.items():
-        save(folder + f"symbols/tall{number}", svg(160, 486, lifted(figure(), 80, 236)))
+        low = LOW[number - 5].lower() if number > 4 else ""
+        save(folder + f"symbols/tall{number}", svg(160, 486, lifted(figure(), 80, 236), letters.reel_letter(low, hues[low])[1] if low else ""))
     save(folder + "banner_rule", svg(160, 160, group('<path d="M8 0H152V446L80 484L8 446Z" fill="#D42A2A"/><path d="M17 4V440L80 474L143 440V4" fill="none" stroke="#FFC93C" stroke-width="10"/>', 44, 4, .45, 0, 'clip-path="none"')
                                      .replace("446", "300").replace("484", "336").replace("440", "296").replace("474", "326") + lifted(creatures.dragon(), 80, 72, .62)))
     save(folder + "tower", tower())
