@@ -381,7 +381,8 @@ Routine Gifts::CoSpins(LineOutputPtr result) {
   for (const auto& [cell, text] : labels) {
     Json flying =
         Json::Object({{"from", "games/corrabin/FlyingText"}, {"with", Json::Object({{"text", "+" + text.substr(3)}})}});
-    Fly(Template::FromJson(flying, "corrabin"), Host(), View()->PlaceOf(cell), counter->WorldCenter(), flight, 120);
+    Fly(Template::FromJson(flying, "corrabin"), Host(), View()->PlaceOf(cell), counter->WorldCenter(), flight, 120,
+        0.25f);  // small enough to vanish behind it
     Write(cell, Prizes::none);
   }
   co_await Seconds(static_cast<double>(flight));
