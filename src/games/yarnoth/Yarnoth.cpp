@@ -277,7 +277,10 @@ class Sale : public WinOnTop {
     return {Of(result).SumCredits.value_or(0), Of(result).Times};
   }
   void ShowMoney() override { Beat("credits"), View()->PlaySound("Credits"); }
-  void ShowTimes() override { Beat("multiplier"), View()->PlaySound("Multiplier"); }
+  void ShowTimes() override {
+    Beat("multiplier"), View()->PlaySound("Multiplier");
+    words->Say("Yarnoth_AllTimes", {Of(*View()->Output()).Times});
+  }
 
  private:
   void Beat(const std::string& name) {
@@ -290,6 +293,7 @@ class Sale : public WinOnTop {
   }
   Asset<PrizeGame> game = field("game");
   Ref<Bazaar> bazaar = field("bazaar");
+  Ref<Saying> words = field("words");  // what a lamp does
 };
 
 const Results::Known<PlayYarnothOutputParam> result("yarnoth");
