@@ -47,7 +47,7 @@ bool Shows(const Graphic& drawn, float alpha) {
 
 FreePlace::FreePlace(const Object* object, const std::vector<Ref<Object>>& soon)
     : own(object), bounds(OnScreen(object->Parent())), columns(Squares(bounds.size.x)), rows(Squares(bounds.size.y)),
-      taken(static_cast<size_t>(columns + 1) * (rows + 1)) {
+      taken(static_cast<size_t>(columns + 2) * (rows + 2)) {
   for (const Object* root : World::Current().Roots()) Add(root, 1);
   for (const Object* one : soon) Mark(OnScreen(one));
   // First from the edges of each area to its layers, then from layers to their sums.

@@ -20,9 +20,10 @@ class FreePlace {
  private:
   void Add(const Object* object, float alpha);
   void Mark(Area area);
-  int& At(int column, int row) { return taken[static_cast<size_t>(row) * (columns + 1) + column]; }
+  // Before the first row and column stands a 0.
+  int& At(int column, int row) { return taken[static_cast<size_t>(row + 1) * (columns + 2) + column + 1]; }
   int Below(int column, int row) const {  // layers in all squares to the left of this corner and below it
-    return column > 0 && row > 0 ? taken[static_cast<size_t>(row - 1) * (columns + 1) + column - 1] : 0;
+    return taken[static_cast<size_t>(row) * (columns + 2) + column];
   }
   int Layers(int column, int row, int wide, int high) const {
     return Below(column + wide, row + high) - Below(column, row + high) - Below(column + wide, row) + Below(column, row);
