@@ -46,8 +46,13 @@ void SlotGamePopup::Activate(const Param& param) {
 
 void SlotGamePopup::Tell(const Param& param) {
   Activate(param);
-  onlyTells = true;
-  if (startButton) startButton->Host()->SetActive(false);
+  TellOnly(true);
+}
+
+void SlotGamePopup::TellOnly(bool on) {
+  if (std::exchange(onlyTells, on) == on) return;
+  if (startButton) startButton->Host()->SetActive(!on);
+  if (more) more->SetActive(on);
 }
 
 void SlotGamePopup::ShowValue(const Param& param) {
@@ -108,7 +113,7 @@ void SlotGamePopup::Deactivate() {
 void SlotGamePopup::DeactivateFast() {
   Hook(false);
   canSkip = false;
-  if (std::exchange(onlyTells, false) && startButton) startButton->Host()->SetActive(true);
+  TellOnly(false);
   if (buttonParticleGO) buttonParticleGO->SetActive(false);
   auto* autoSpins = isFsWinPopup && IsActive() ? GetController<AutoSpinsController>() : nullptr;
   if (autoSpins) autoSpins->SetAutoSpinsBlocker(nullptr);

@@ -31,6 +31,7 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
  private:
   void ShowValue(const Param& param);
   void TellNoWin(bool on);
+  void TellOnly(bool on);
   void StartClosing();
   void OnBuyBonusClicked();
   void Hook(bool on);
@@ -46,6 +47,7 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
   Ref<Button> buyBonusButton = field("buyBonusButton"), multBtn;
   Ref<Text> buyBonusButtonText = field("buyBonusButtonText");
   Ref<Object> buyBonusButtonGO = field("buyBonusButtonGO"), buttonParticleGO = field("buttonParticleGO");
+  Ref<Object> more = field("more");  // in place of its button, where it only tells: something greater follows
 
   double skippableFrom = 0;  // game time
   bool canSkip = false, tellsNoWin = false, onlyTells = false;

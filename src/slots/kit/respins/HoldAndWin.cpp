@@ -97,7 +97,10 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   if (counter) counter->Deactivate();
   isOver = true;
   isHurried = false;  // that was the last respin
-  if (words && IsBoardFull()) co_await CoCheer(PrizeCells(), Term(fullTerm), fullTime);
+  if (words && IsBoardFull()) {
+    if (full) full->Host()->SetWorldPosition((PlaceOf(0) + PlaceOf(reels->ReelsCount() - 1)) * 0.5f);
+    co_await CoCheer(PrizeCells(), Term(fullTerm), fullTime, full ? full : words);
+  }
   co_await CoPay(round.pays);
   if (round.pays.empty() && counted == Decimal()) co_await CoSayJackpots();
   co_await CoTakeIn(view->TimeAfter(round.win, totalPause) - (round.pays.empty() ? 0 : payPause));
@@ -292,17 +295,17 @@ Routine HoldAndWin::CoCheerJackpot(int cell) {
   if (!words || jackpot.empty()) co_return;
   auto paid = std::ranges::find(round.pays, cell, &PrizePay::cell);
   std::string sum = paid == round.pays.end() || paid->isGuess ? "" : " " + services::AmountText(PayOf(cell));
-  co_await CoCheer({cell}, Format(Term("Slot_JackpotWon"), jackpot) + sum, jackpotTime * Pace());
+  co_await CoCheer({cell}, Format(Term("Slot_JackpotWon"), jackpot) + sum, jackpotTime * Pace(), words);
 }
 
-Routine HoldAndWin::CoCheer(std::vector<int> cells, std::string text, float seconds) {
+Routine HoldAndWin::CoCheer(std::vector<int> cells, std::string text, float seconds, Ref<Saying> by) {
   for (int cell : cells) {
     reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
     reels->ReelAt(cell)->PlayBurst(0);
   }
   view->PlaySound("Jackpot");
-  words->GetBelow<Text>()->SetText(text);
-  words->Say();
+  by->GetBelow<Text>()->SetText(text);
+  by->Say();
   co_await CoTakeIn(seconds);
 }
 
@@ -468,20 +471,32 @@ Routine HoldAndWin::CoTotal() {
     if (total && (usual > 0 || round.grand <= 0)) co_await CoShowSum(usual);
   }
   if (round.grand > 0) {
-    auto cheer = [this] {
-      for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
-    };
-    cheer();
+    Routine light = CoRunLight();
     co_await Seconds(grandDelay);
     view->PlaySound("PU_Grand");
     OnGrand();
-    cheer();
+    for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
     co_await Seconds(grandTime.value_or(view->Config()->GetWinTime(Short)));
+    light.Stop();
     co_await SayPrize(this, "GRAND", round.grand, 1, "Slot_FullWinsGrand");
     if (grand) grand->Activate(std::array{usual, round.win});
     while (grand && grand->IsActive()) co_await NextFrame();
   }
   ShowWin(round.win);
+}
+
+// Something greater is to come: a light runs over all prizes, each time faster.
+Routine HoldAndWin::CoRunLight() {
+  const std::vector<int> cells = PrizeCells();
+  float step = 0.07f;
+  for (int lap = 0; !cells.empty(); ++lap, step = std::max(0.03f, step * 0.65f)) {
+    view->PlaySound("Prize_{1}", true, std::min(5, lap + 1));
+    for (int cell : cells) {
+      reels->ReelAt(cell)->ShowTwinAnimation(0, Short);
+      reels->ReelAt(cell)->PlayBurst(0);
+      co_await Seconds(step);
+    }
+  }
 }
 
 Routine HoldAndWin::CoShowSum(Decimal sum) {
@@ -511,7 +526,8 @@ void HoldAndWin::Stop() {
   round = {};
   PutBack();
   if (outline) outline->Deactivate();
-  if (words) words->Hide();
+  for (Saying* one : {words.Get(), full.Get()})
+    if (one) one->Hide();
   worth = 0;
   isOver = hasSaidDark = false;
   if (sum) KillTweens(sum), sum->SetAlpha(0);

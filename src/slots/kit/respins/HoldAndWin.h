@@ -143,7 +143,8 @@ class HoldAndWin : public SpinFeature {
   Ref<SymbolsGroupEffectController> outline = field("outline");
   Ref<SlotBackgroundController> background = field("background");  // if that of free spins shall stand behind them too
   Ref<CanvasGroup> light = field("light");  // else another one falls on the place
-  Ref<Saying> words = field("words");  // over the board: a jackpot has landed, a prize stays dark, the board is full
+  Ref<Saying> words = field("words");  // beside the board: a jackpot has landed, or a prize stays dark
+  Ref<Saying> full = field("full");    // over its middle, once it is full
   std::string darkTerm = field("darkTerm"), fullTerm = field("fullTerm", "Slot_FullBoard");
   int empty = field("empty", -1);  // the symbol that stands where a prize has left; else that of the answer
   Color holdColor = field("holdColor", Color::Parse("#FFD25E"));
@@ -182,7 +183,8 @@ class HoldAndWin : public SpinFeature {
   void NameJackpots();  // works out what each jackpot in `round` pays
   void NameJackpots(std::vector<PrizePay>& pays, const PrizeWindow& on, Decimal total);
   std::string JackpotOn(int cell) const;
-  Routine CoCheer(std::vector<int> cells, std::string text, float seconds);
+  Routine CoCheer(std::vector<int> cells, std::string text, float seconds, Ref<Saying> by);
+  Routine CoRunLight();
   Routine CoCheerJackpot(int cell);
   void OnCellStopped(int cell);
   std::vector<int> fresh;
