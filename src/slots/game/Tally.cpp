@@ -136,7 +136,7 @@ Routine Tally::CoTell(Decimal more) {
 // A large sum is celebrated, unless a single spin has brought it: then it was.
 bool Tally::TellSeries(Decimal sum) {
   if (best == before + total || !View().IsBigWin(sum)) return false;
-  names = {Upper(Term("Slot_AllFreeSpins"))};
+  names = {Upper(Term("Slot_AllTogether"))};
   View().Celebrate(sum, sum, {}, {});
   return true;
 }
