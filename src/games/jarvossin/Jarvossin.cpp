@@ -124,7 +124,7 @@ class JarvossinRespinsLinesCanvas : public Component {
     motion->Rewind("pulse");
     Count(missing);
   }
-  void Count(int missing) { number->SetText(missing > 0 ? Format(Term("Jarvossin_Missing"), missing) : ""); }
+  void Count(int missing) { number->SetText(Format(Term(missing > 0 ? "Jarvossin_Missing" : "Jarvossin_Open"), missing)); }
   Tween Play(const char* what) { return motion->Play(what); }
 
  private:
