@@ -112,7 +112,7 @@ def town(kind):
         tunnel = f'<path d="M330 690V400C330 130 950 130 950 400V690Z" fill="{top}" stroke="{dark}" stroke-width="14"/><path d="M470 690V470C470 270 810 270 810 470V690Z" fill="{INK}" opacity=".45"/><circle cx="640" cy="520" r="230" fill="url(#sun0)" opacity=".35"/>'
         gold = "".join(f'<path d="M{x:.0f} {y:.0f}l12 -8l10 6l-4 13l-14 2Z" fill="#FFC93C" stroke="#8A4A0A" stroke-width="2.500"/>' for x, y in ((rng.choice((rng.uniform(10, 250), rng.uniform(1030, 1270))), rng.uniform(60, 560)) for _ in range(30)))
         beams = "".join(f'<path d="M{x} 720V90H{x + 34}V720Z" fill="#7A4A28" stroke="{INK}" stroke-width="5"/>' for x in (236, 1010)) + f'<rect x="150" y="60" width="980" height="40" fill="#7A4A28" stroke="{INK}" stroke-width="5"/>'
-        rails = f'<path d="M-10 676H1290M-10 704H1290" stroke="#9AA6C8" stroke-width="8"/>' + "".join(f'<rect x="{x}" y="668" width="18" height="46" fill="#5E3A20"/>' for x in range(0, 1280, 60))
+        rails = "".join(f'<rect x="{x}" y="664" width="22" height="52" fill="#8A5A34"/>' for x in range(0, 1280, 60)) + f'<path d="M-10 676H1290M-10 704H1290" stroke="#9AA6C8" stroke-width="8"/>'
         lamps = "".join(f'<circle cx="{x}" cy="180" r="180" fill="url(#sun0)" opacity=".45"/>' + lifted(lantern(), x, 168, .9) for x in (110, 1170))
         return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#sky0)"/>' + rocks + tunnel + gold + f'<rect y="640" width="{W}" height="80" fill="{dark}"/>' + beams + rails + lamps + lifted(things.cart(), 90, 632, 1.4), extra)
     mesas = f'<path d="M0 520L60 470H200L230 400H330L370 500H520L560 540H760L800 470H860L900 380H1040L1090 480H1280V620H0Z" fill="{low}" opacity=".65"/>'
