@@ -165,6 +165,22 @@ void XandrelSlotView::OnReelStop(int index) {
       reel->StopWinAnimationWithTwin(row), reel->HideTwin(row, true);
 }
 
+// Money on the last reel has a sum of its own, beside that of the three.
+void XandrelSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
+                                   std::function<void()> callback) {
+  std::vector<LineWin> shown = wins;
+  const auto& window = Of<PlayXandrelOutputParam>(*Output()).Own;
+  if (shown.size() == 1 && window.OpensLastReel() && window.Window.size() > last && window.Window[last] == prize) {
+    LineWin& three = shown.front();
+    Decimal money = prizeGame->prizes.Worth(Labels(window)[last], PlayedBet());
+    if (money > 0 && money < three.Win && std::erase(three.WayPos, static_cast<int>(last))) {
+      three.Win -= money;
+      shown.push_back(LineWin::At({static_cast<int>(last)}, money));
+    }
+  }
+  LineSlotView::ShowWinLines(shown, type, std::move(callback));
+}
+
 // ---- its games
 
 Decimal XandrelPrizeGames::Brings(const LineOutput& output) const {

@@ -48,6 +48,8 @@ class XandrelSlotView : public LineSlotView {
   void ComeToRest(std::function<void()> done) override;
   void Await(int reel) override;
   void OnReelStop(int index) override;
+  void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
+                    std::function<void()> callback) override;
 
   void Lock(bool on);
   std::vector<std::string> Labels(const XandrelWindow& window) const;
