@@ -243,6 +243,7 @@ Routine FrostRespins::CoOpen(Play play) {
 
 Routine FrostRespins::CoBreak(Play play) {
   LineSlotView& view = *View();
+  counter->Deactivate();  // no wolf brings a respin any more
   view.PlaySound("Ice_Breaks");
   shards->Play();
   co_await glacier->Play("open");

@@ -377,6 +377,7 @@ Routine Raid::CoSheriff() {
   busted->Play("show");
   co_await Seconds(0.42);
   View()->PlaySound("Show_Busted");
+  if (Decimal lost = sack->Holds().value_or(0); lost > 0) holes->Say("Zoravel_Taken", {services::AmountText(lost)});
   co_await sack->CoCount(0, Bet());
   co_await Seconds(1.5);
   busted->Play("hide");
