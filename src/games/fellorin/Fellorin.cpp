@@ -159,10 +159,10 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   static constexpr std::array terms = {"Fellorin_WonMoney", "Fellorin_WonTimes", "Fellorin_WonWilds"};
   for (WheelPrizes* one : {big.Get(), small.Get()}) one->Beat(true);
   View()->Dim(true);
-  bool isTold = result.What < static_cast<int>(terms.size());  // free spins have a popup
+  bool isTold = result.What < static_cast<int>(terms.size());  // of free spins a popup tells more
   if (isTold && result.What == 0) banner->Say(terms[0], {services::MoneyText(View()->PlayedBet() * result.Number)});
-  else if (isTold) banner->Say(terms[result.What], {result.Number});
-  co_await Seconds(isTold ? 1.4f : 0.5f);
+  else banner->Say(isTold ? terms[result.What] : "Slot_WheelSpins", {result.Number});
+  co_await Seconds(isTold ? 1.4f : 1.0f);
   Bring(false);
   co_await View()->CoBrighten();
 }

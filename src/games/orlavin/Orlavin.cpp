@@ -142,7 +142,7 @@ Routine OrlavinWinFeature::CoBeforeRemove(CascadeStep step) {
   Rise(level + 1);
   View().PlaySound("Cat_Paw");
   motion->Play("paw");
-  if (level == showsFrom) lesson->Say();
+  if (level == showsFrom) lesson->Say(result->HasMultPrize() ? "Orlavin_OpensTimes" : "Orlavin_Opens");
   if (level >= showsFrom) Show(step.Multiplier);
 }
 
