@@ -127,7 +127,7 @@ void Payments::Remember(Account& account) {
   constexpr int states[] = {Completed, Completed, Rejected, Completed, Cancelled, Processed, Refunded};
   for (int i = 0; i < 15; ++i)
     account.withdrawals.push_back(
-        {500 - i, sums[(i + 3) % 7] / 2, states[i % 7], ways[i % 5], Now() - (i + 32) * day - i * 53 * minute});
+        {500 - i, std::max<Cents>(sums[(i + 3) % 7] / 2, 2000), states[i % 7], ways[i % 5], Now() - (i + 32) * day - i * 53 * minute});
   account.cards = Json::List({Card(1, "visa", "4", "4242"), Card(2, "mastercard", "5", "5454")});
   account.wallets = Json::List({"0000000000000000000012345678", "0000000000000000000087654321"});
 }

@@ -12,7 +12,6 @@
 #include "services/images/ImageLoader.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
-#include "services/theme/ColorThemeManager.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::payments {
@@ -190,9 +189,7 @@ void PayOutHistoryView::OnRemove(long long id) {
 
 std::string PayOutHistoryView::BankIcon(const std::string& bankId) const {
   auto bank = std::ranges::find(banks, bankId, &EripBankData::BankId);
-  if (bank == banks.end()) return "";
-  auto* theme = GetController<ColorThemeManager>();
-  return theme && !theme->IsNightTheme() ? bank->Icon.Day : bank->Icon.Night;
+  return bank == banks.end() ? "" : bank->Icon.Shown();
 }
 
 }  // namespace features::payments

@@ -6,8 +6,15 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "services/text/MoneyText.h"
+#include "services/theme/ColorThemeManager.h"
 
 namespace features::payments {
+
+const std::string& PayInBankIcon::Shown() const {
+  auto* theme = GetController<ColorThemeManager>();
+  bool isNight = theme && theme->IsNightTheme();
+  return (isNight && !Night.empty()) || Day.empty() ? Night : Day;
+}
 
 const std::string& LocalizedTextData::Text() const { return GetLocalizedText(Localization::Instance().LanguageCode()); }
 

@@ -27,6 +27,7 @@ struct TransactionMethodRange {
 
 struct PayInBankIcon {
   std::string Day = field("light"), Night = field("dark");
+  const std::string& Shown() const;  // by the player's theme; the other where one is missing
 };
 
 // One way to tell a bank who the player is there, and the fields it takes.

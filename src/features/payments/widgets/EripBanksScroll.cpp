@@ -29,8 +29,7 @@ void PayInBankItem::Init(const EripBankData& bank, bool isSelected) {
 }
 
 void PayInBankItem::OnTheme() {
-  std::string wanted = IsNight() ? icon.Night : icon.Day;
-  if (wanted.empty()) wanted = IsNight() ? icon.Day : icon.Night;
+  const std::string& wanted = icon.Shown();
   if (wanted.empty() || wanted == shownIcon) return;
   shownIcon = wanted;
   image->SetPictureName("payments/bank");

@@ -127,6 +127,7 @@ void PayOutEripDetailsView::Activate(const Param& param) {
   if (payout) bankData = payout->bank;
   if (!bankData) return;
   bankName->SetText(bankData->Name.Text());
+  logo->Show(bankData->Icon.Shown());
   commissionText->SetText(FeeText());
   commissionText->Host()->SetActive(!commissionText->GetText().empty());
   for (const auto& old : std::exchange(tabs, {}))

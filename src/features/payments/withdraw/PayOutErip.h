@@ -6,6 +6,7 @@
 #include "features/payments/withdraw/PayOutMethodBase.h"
 #include "shell/fields/ValidatedField.h"
 #include "shell/tabs/MarquellRulesPartButton.h"
+#include "shell/widgets/RemotePicture.h"
 
 namespace features::payments {
 
@@ -74,6 +75,7 @@ class PayOutEripDetailsView : public PayOutMethodBase {
   Template line = field("line"), tab = field("tab");
   Ref<Object> linesParent = field("linesParent"), tabsParent = field("tabsParent"), choiceText = field("choiceText");
   Ref<Text> bankName = field("bankName"), commissionText = field("commissionText");
+  Ref<RemotePicture> logo = field("logo");
   Ref<Button> continueButton = field("continueButton");
 };
 
