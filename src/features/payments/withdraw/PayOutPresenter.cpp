@@ -9,6 +9,7 @@
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/SubPageId.h"
+#include "core/phone/PhoneNumber.h"
 #include "engine/data/Localization.h"
 #include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
@@ -340,11 +341,13 @@ void PayOutPresenter::GiveOrder(const Json& body) {
   proxy.WithdrawTransactionStart(body, EndWaiting(ended));
 }
 
-// "50 BYN to 4XXX XXXX XXXX 4242", a card or a wallet.
+// "50 BYN to 4••• 4242", a card, a wallet or a phone.
 std::string PayOutPresenter::OrderText(const Json& body) const {
   std::string sum = MoneyText(ReadValue<Decimal>(body["amount"]));
   if (std::string wallet = body["wallet"].Text(); !wallet.empty())
     return Format(Term("PayOutOrder"), sum, Grouped(wallet, 4));
+  if (std::string phone = body["phone"].Text(); !phone.empty())
+    return Format(Term("PayOutOrder"), sum, PhoneFormatHelper::GetFormatPhoneNumber(phone));
   const auto cards = proxy.Cards().value_or(std::vector<CreditCardData>());
   auto card = std::ranges::find(cards, body["creditCardId"].Int(), &CreditCardData::id);
   return card == cards.end() ? sum : Format(Term("PayOutOrder"), sum, card->Number());
@@ -363,7 +366,9 @@ void PayOutPresenter::OnAccepted(const Json& body, const std::string& code) {
     if (!popup) return;
     bool isCash = methodsConfig->TypeOf(type) == TransactionType::Cash;
     if (isCash && !code.empty()) popup->UpdateTitle(Format(Term("PayOutCashYourCode"), code));
-    popup->UpdateMainText(OrderText(body) + "\n" + Term(isCash ? "PayOutCashAccepted" : "PayOutPage_Info_PopUp_14a"));
+    std::string terms = done && !isCash ? done->View.CommissionText.Text() : "";  // when it comes, and what it costs
+    popup->UpdateMainText(OrderText(body) + "\n" + (terms.empty() ? "" : terms + "\n") +
+                          Term(isCash ? "PayOutCashAccepted" : "PayOutPage_Info_PopUp_14a"));
     return;
   }
   auto* popups = GetController<IPopupManager>();
