@@ -80,7 +80,7 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
       panel->SetFinalView(end.isWin, end.matches, end.maxMatches, end.winAmount, end.updateScore, true);
     });
     game->Init(name, [panel = Ref(panel)](bool on) { panel->ValidatePlayButton(on); }, nullptr, nullptr);
-    co_await NextFrame();
+    co_await Seconds(0.1);  // by then the reels are as tall as an upright phone lets them be
     if (answer.empty()) co_return;
     if (!isPlayed) co_return PlayAnswer(answer);
     game->UseFastAnimation(isFast);
