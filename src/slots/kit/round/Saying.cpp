@@ -14,7 +14,7 @@ const Component::Known<Saying> known;
 constexpr float widths[] = {580, 460, 380, 310, 250, 210, 180, 160};
 constexpr float smallest = 24, step = 4;  // letters
 constexpr Vec2 distance{12, 4};  // from whatever stands there, on both sides together
-constexpr int fewLines = 4, lineCosts = 100;  // each more is as bad as to cover so much: nobody likes to read a pillar
+constexpr int fewLines = 3, lineCosts = 100;  // each more is as bad as to cover so much: nobody likes to read a pillar
 
 }  // namespace
 
@@ -35,8 +35,8 @@ bool Saying::Teach(const std::string& term, std::vector<FormatValue> values) {
   return true;
 }
 
-// The same words stay where they stood. Else as broad and in letters as large as there is room for; if there is none, where
-// they cover least, and can be read.
+// The same words stay where they stood. Else in letters as large, and then as broad, as there is room for; if there is none,
+// where they cover least, and can be read.
 void Saying::FindPlace() {
   auto* text = GetBelow<Text>();
   TextSettings letters = text->Settings();
@@ -52,10 +52,12 @@ void Saying::FindPlace() {
     longest = std::max(longest, TextLayout::Measure(word, letters).x / largest);
   const float line = TextLayout::Measure("A", letters).y / largest;
   FreePlace::Found best{{}, std::numeric_limits<int>::max()};
-  for (float width : widths)
-    for (letters.size = largest; letters.size >= smallest && best.covers > 0; letters.size -= step) {
-      if (longest * letters.size > width) continue;
-      Vec2 size = TextLayout::Measure(text->GetText(), letters, width);
+  for (letters.size = largest; letters.size >= smallest && best.covers > 0; letters.size -= step) {
+    Vec2 before;
+    for (float width : widths) {
+      if (longest * letters.size > width || best.covers == 0) break;
+      const Vec2 size = TextLayout::Measure(text->GetText(), letters, width);
+      if (std::exchange(before, size) == size) continue;  // it breaks where it did
       FreePlace::Found found = room.Find(size + margins + distance);
       const int lines = static_cast<int>(std::lround(size.y / (line * letters.size)));
       found.covers += std::max(0, lines - fewLines) * lineCosts;
@@ -64,6 +66,7 @@ void Saying::FindPlace() {
       text->SetSettings(letters);
       Host()->SetSize(size + margins);
     }
+  }
   // Lines of like length.
   const float size = text->Settings().size, high = Host()->Size().y - margins.y;
   float width = Host()->Size().x - margins.x;
