@@ -71,28 +71,37 @@ TEST(RoundSteps, PlayInTheirMomentsAndWin) {
       << played;
 }
 
-// By its own name, and the sum of free spins by theirs.
+// By its own name, and the sum of free spins as a total.
 TEST(RoundSteps, ABigWinOfTheirsIsCelebrated) {
-  auto feasts = [](StepsTable& table) {
-    std::string said;
+  std::string said;
+  auto hear = [&](StepsTable& table) {
     auto* popup = table.view->GetBelow<BigWinPopup>(Inactive::Include);
-    popup->ActiveStateChanged.Subscribe(&table.world, [&](bool on) {
-      if (on) said += popup->Host()->Child("Names")->GetBelow<Text>()->GetText() + " ";
+    popup->ActiveStateChanged.Subscribe(&table.world, [&said, popup](bool on) {
+      Object* names = popup->Host()->Child("Names");
+      if (on) said += (names->IsActive() ? names->GetBelow<Text>()->GetText() : "nameless") + " ";
     });
+  };
+  auto feasts = [&](StepsTable& table) {
+    said.clear();
     EXPECT_TRUE(table.Round()) << table.road;
     table.world.Run(1, 0.05f);
     return said;
   };
   StepsTable table(R"([{"name": "poor", "when": "AfterLines", "win": 5, "says": "mini"}, {"name": "rich", "when": "AfterLines", "win": 80, "says": "major"}])");
+  hear(table);
   table.Force(R"("cumul_win":85)");
   EXPECT_EQ(feasts(table), "MAJOR ");
   EXPECT_EQ(table.game->DataStorage().Win(), 85);
 
   StepsTable plain("[]");
-  plain.Force(R"("special":{"symb":1,"deg":3,"fs_win":2},"cumul_win":0,"fs_left":2)");
-  plain.Force(R"("cumul_win":6,"fs_left":1)");
-  plain.Force(R"("cumul_win":12,"fs_left":0)");
-  EXPECT_EQ(feasts(plain), "ALL FREE SPINS ");
+  hear(plain);
+  // The second sum is hardly more than one spin has brought.
+  for (auto [win, sum, celebrated] : {std::tuple("6", "12", "TOTAL WIN "), {"50", "52", "nameless "}}) {
+    plain.Force(R"("special":{"symb":1,"deg":3,"fs_win":2},"cumul_win":0,"fs_left":2)");
+    plain.Force(engine::Replace(R"("line_wins":[{"symb":6,"line":1,"deg":3,"win":WIN,"pc":3}],"cumul_win":WIN,"fs_left":1)", "WIN", win).c_str());
+    plain.Force(engine::Replace(R"("cumul_win":SUM,"fs_left":0)", "SUM", sum).c_str());
+    EXPECT_EQ(feasts(plain), celebrated);
+  }
 }
 
 // Whatever is one win with the lines counts as it shows, and has one feast once all of it has shown. Only lines that

@@ -59,7 +59,7 @@ class Tally : public Component {
   Routine CoTell(Decimal more = 0);  // only that: what has counted by now, with so much more
 
   void Told();                       // a box of his own has told what has counted: no feast does so again
-  bool TellSeries(Decimal sum);      // all that free spins have won; false: no feast does
+  bool TellSeries(Decimal sum);      // all that free spins have won, with what began them; false: no feast does
   void Name(const std::string& prize);  // the next feast or box says it beside its sum
   std::vector<std::string> TakeNames() { return std::exchange(names, {}); }
   Decimal Coming() const;            // what a feast will tell after his part; 0: there is none, or others belong to it, too

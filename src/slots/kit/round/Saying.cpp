@@ -14,7 +14,7 @@ const Component::Known<Saying> known;
 constexpr float widths[] = {580, 460, 380, 310, 250, 210, 180, 160};
 constexpr float smallest = 24, step = 4;  // letters
 constexpr Vec2 distance{12, 4};  // from whatever stands there, on both sides together
-constexpr int fewLines = 3, lineCosts = 100;  // each more is as bad as to cover so much: nobody likes to read a pillar
+constexpr int fewLines = 3, longerCosts = 4;  // nobody likes to read a pillar: each line more is twice as bad, as if it covered something
 
 }  // namespace
 
@@ -60,7 +60,7 @@ void Saying::FindPlace() {
       if (std::exchange(before, size) == size) continue;  // it breaks where it did
       FreePlace::Found found = room.Find(size + margins + distance);
       const int lines = static_cast<int>(std::lround(size.y / (line * letters.size)));
-      found.covers += std::max(0, lines - fewLines) * lineCosts;
+      if (lines > fewLines) found.covers += longerCosts << std::min(lines - fewLines, 20);
       if (found.covers >= best.covers) continue;
       best = found;
       text->SetSettings(letters);
