@@ -226,6 +226,17 @@ TEST(SlotPopups, LetAnAmountBeCollectedOnceItStands) {
   EXPECT_EQ(grand.states, (std::vector<bool>{true, false}));
 }
 
+// Else automatic games would wait for somebody who isn't there.
+TEST(SlotPopups, CloseByThemselves) {
+  for (auto [from, value] : {std::pair("SpinsPopup", Param(10)), {"MoneyPopup", Param(Decimal(500))},
+                             {"GrandPopup", Param(std::array<Decimal, 2>{0, 500})}}) {
+    Shown<SlotPopup> one(std::string(R"({"from": "slots/)") + from + R"("})");
+    one.popup->Activate(value);
+    one.world.Run(14);
+    EXPECT_EQ(one.states, (std::vector<bool>{true, false})) << from;
+  }
+}
+
 // Whatever is asked last counts, also within one frame.
 TEST(WinLines, HideWhenToldTo) {
   World world;
