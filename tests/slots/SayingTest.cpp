@@ -69,7 +69,7 @@ TEST(TooFewPrizes, SayHowManyItTakes) {
     scarabs = count;
     table.casino->games->Force("vessomar", "lose");
     EXPECT_TRUE(table.Round());
-    return Shown(table).empty() ? "" : table.game->Host()->Child("BoardWords")->GetBelow<Text>()->GetText();
+    return !Contains(Shown(table), "BoardWords") ? "" : table.game->Host()->Child("BoardWords")->GetBelow<Text>()->GetText();
   };
   EXPECT_EQ(says(0), "");
   for (int count : {1, 4, 2}) EXPECT_TRUE(says(count).starts_with(std::to_string(count) + " of 6")) << count;

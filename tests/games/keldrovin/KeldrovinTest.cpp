@@ -40,8 +40,7 @@ TEST(Keldrovin, PlaysAllThatASpinHasWon) {
       {"respins-without-their-end", "Stop ShowWinLines ShowResult Reset ", "", 4},
       {"respins-and-fires", "Anticipate ReturnToStopAnimation Stop ShowWinLines ShowResult PlayBonusGame Reset ",
        "FsStart FsSummary ", 4},
-      // So large a total has a feast instead.
-      {"respins-in-free-spins", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset ", "FsStart ", 4},
+      {"respins-in-free-spins", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset ", "FsStart FsSummary ", 4},
       {"more-free-spins", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset ", "FsStart FsExtra FsSummary ",
        3}};
   for (const auto& one : cases) {
