@@ -88,6 +88,7 @@ void ParvessinSlotView::DestroyGame() {
   ForgetBoardHomes();
   wheelGroup->SetAlpha(1);
   reminder->SetAlpha(0);
+  lesson->Forget();
   inputHandler->ForcedResetInput();
   grid->DestroyGame();
   tutorial->Rewind("show");

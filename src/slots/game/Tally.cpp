@@ -43,7 +43,7 @@ SlotView& Tally::View() const { return *Get<SlotView>(); }
 // ---- a spin
 
 void Tally::Begin(Decimal had) {
-  if (had == 0) best = 0;
+  best = std::min(best, had);  // he may have come back into another series
   before = had, total = known = 0;
   parts.clear(), names.clear();
   now = &(nobody = {});
