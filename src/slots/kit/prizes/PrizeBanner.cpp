@@ -69,7 +69,7 @@ Routine PrizeBanner::CoSay(std::string why, std::string what, Decimal worth, std
   do co_await NextFrame();
   while (!reader.IsDone());
   fireworks->Stop();
-  Get<TweenAnimation>()->Play("hide");
+  if (Get<CanvasGroup>()->GetAlpha() > 0) Get<TweenAnimation>()->Play("hide");  // the game may have closed meanwhile
 }
 
 Routine PrizeBanner::CoSayJackpot(std::string prize, Decimal pays, int count, const char* usual) {
