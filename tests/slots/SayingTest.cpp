@@ -1,5 +1,6 @@
 #include "slots/kit/round/Saying.h"
 
+#include "engine/base/Lists.h"
 #include "engine/ui/CanvasGroup.h"
 #include "support/SlotTable.h"
 
@@ -69,7 +70,8 @@ TEST(TooFewPrizes, SayHowManyItTakes) {
     scarabs = count;
     table.casino->games->Force("vessomar", "lose");
     EXPECT_TRUE(table.Round());
-    return !Contains(Shown(table), "BoardWords") ? "" : table.game->Host()->Child("BoardWords")->GetBelow<Text>()->GetText();
+    Object* words = table.game->Host()->Child("BoardWords");
+    return Contains(Shown(table), words->Name()) ? words->GetBelow<Text>()->GetText() : "";
   };
   EXPECT_EQ(says(0), "");
   for (int count : {1, 4, 2}) EXPECT_TRUE(says(count).starts_with(std::to_string(count) + " of 6")) << count;
