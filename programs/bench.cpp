@@ -120,10 +120,8 @@ void StillPage(app::Window& window) {
     for (int i = 0; i < 9; ++i) {
       Object* cell = Object::New("Cell", line);
       cell->SetRectSize({30, 12});
-      if (i % 3)
-        cell->Add<Image>()->SetPictureName("icons/coin");
-      else
-        cell->Add<Text>()->SetText(std::to_string(row * 9 + i));
+      if (i % 3) cell->Add<Image>()->SetPictureName("icons/coin");
+      else cell->Add<Text>()->SetText(std::to_string(row * 9 + i));
     }
   }
   Object* dot = Object::New("Dot", screen);
@@ -440,8 +438,10 @@ struct LongLists : Client {
     Measure("the last winners", PageId::Sparks, "history", {"Panels/Next"}, "Winners/List");
     Measure("contests that are over", PageId::ContestsRoot, "past_contests", {}, "Past/List");
     Measure("a contest's board, which comes anew", PageId::ContestsRoot, "archive-1000", {}, "Board/List");
-    Measure("what was bought", PageId::Marketplace, R"({"type": "product", "id": "21"})", {"Product/Tabs/History"}, "Bought/List");
-    Measure("tickets", PageId::Marketplace, R"({"type": "raffle", "id": "1"})", {"Raffle/Tabs/Tickets"}, "Raffle/Mine/List");
+    Measure("what was bought", PageId::Marketplace, R"({"type": "product", "id": "21"})", {"Product/Tabs/History"},
+            "Bought/List");
+    Measure("tickets", PageId::Marketplace, R"({"type": "raffle", "id": "1"})", {"Raffle/Tabs/Tickets"},
+            "Raffle/Mine/List");
     casino->Answer("GET /api/v2/marketplace", Json::Object({{"items", market}}));
     Measure("the marketplace", PageId::Marketplace, "", {}, "MarketplacePage/Body/List");
   }

@@ -60,32 +60,19 @@ standin::Options Read(int count, char** words) {
   for (int i = 1; i < count; ++i) {
     std::string name = words[i];
     if (name == "--help") std::fputs(help, stdout), std::exit(0);
-    if (name == "--member")
-      options.demo = false;
-    else if (name == "--rotate")
-      options.rotateTokens = true;
-    else if (++i == count)
-      throw std::runtime_error(name + " is unknown or lacks its value; see --help");
-    else if (name == "--port")
-      options.port = std::stoi(words[i]);
-    else if (name == "--balance")
-      options.balance = words[i];
-    else if (name == "--seed")
-      options.seed = std::stoull(words[i]);
-    else if (name == "--token-life")
-      options.tokenLife = std::chrono::seconds(std::stoi(words[i]));
-    else if (name == "--scene")
-      options.scene = words[i];
-    else if (name == "--answers")
-      options.answers = words[i];
-    else if (name == "--games")
-      options.games = words[i];
-    else if (name == "--measure")
-      Measure(options, words[i]), std::exit(0);
-    else if (name == "--record" && i + 1 < count)
-      Record(options, words[i], words[i + 1]), std::exit(0);
-    else
-      throw std::runtime_error("unknown option " + name + "; see --help");
+    if (name == "--member") options.demo = false;
+    else if (name == "--rotate") options.rotateTokens = true;
+    else if (++i == count) throw std::runtime_error(name + " is unknown or lacks its value; see --help");
+    else if (name == "--port") options.port = std::stoi(words[i]);
+    else if (name == "--balance") options.balance = words[i];
+    else if (name == "--seed") options.seed = std::stoull(words[i]);
+    else if (name == "--token-life") options.tokenLife = std::chrono::seconds(std::stoi(words[i]));
+    else if (name == "--scene") options.scene = words[i];
+    else if (name == "--answers") options.answers = words[i];
+    else if (name == "--games") options.games = words[i];
+    else if (name == "--measure") Measure(options, words[i]), std::exit(0);
+    else if (name == "--record" && i + 1 < count) Record(options, words[i], words[i + 1]), std::exit(0);
+    else throw std::runtime_error("unknown option " + name + "; see --help");
   }
   return options;
 }

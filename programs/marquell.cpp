@@ -136,10 +136,8 @@ int Look(std::vector<std::string> words) {
     int width = 0, height = 0;
     if (name == "--size" && std::sscanf(value.c_str(), "%dx%d", &width, &height) == 2 && width > 0 && height > 0)
       size = {static_cast<float>(width), static_cast<float>(height)};
-    else if (name == "--frames" && std::atoi(value.c_str()) > 0)
-      frames = Numbers(value);
-    else if (name == "--tap")
-      taps = Split(value, ",");
+    else if (name == "--frames" && std::atoi(value.c_str()) > 0) frames = Numbers(value);
+    else if (name == "--tap") taps = Split(value, ",");
     else if (!name.starts_with("--") || !Place::Set(name.substr(2), value))
       return Fail("Nothing takes " + name + " " + value);
   }

@@ -42,10 +42,8 @@ bool Fits(std::string_view pattern, std::string_view route, std::vector<std::str
   if (wanted.size() != parts.size()) return false;
   std::vector<std::string> met;
   for (size_t i = 0; i < parts.size(); ++i) {
-    if (wanted[i] == "*")
-      met.push_back(parts[i]);
-    else if (wanted[i] != parts[i])
-      return false;
+    if (wanted[i] == "*") met.push_back(parts[i]);
+    else if (wanted[i] != parts[i]) return false;
   }
   if (stars) *stars = std::move(met);
   return true;
@@ -71,14 +69,10 @@ std::vector<std::filesystem::path> JsonFilesIn(const std::filesystem::path& fold
 void Answers::Load(const std::filesystem::path& file) {
   const Json json = ReadJsonFile(file);
   for (const auto& [route, answer] : json.Entries()) {
-    if (route == "$start")
-      Merge(start, answer);
-    else if (route == "$player")
-      Merge(player, answer);
-    else if (route == "$config")
-      Merge(config, answer);
-    else
-      Add(route, answer);
+    if (route == "$start") Merge(start, answer);
+    else if (route == "$player") Merge(player, answer);
+    else if (route == "$config") Merge(config, answer);
+    else Add(route, answer);
   }
 }
 

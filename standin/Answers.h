@@ -12,8 +12,8 @@ using engine::Json;
 //
 // A "*" stands for one part of a path; {{1}}, {{2}} are what the stars met. A text that is nothing but {{name}} becomes
 // that value with its own kind, inside a longer text it becomes its text. {{body.key}} and {{query.key}} come from the
-// request; other names are the casino's (balance, userId, demo, baseUrl, port, games, tiles, now-3600) or were kept for the
-// player. A route is asked from the last file to the first, and so is what a test adds.
+// request; other names are the casino's (balance, userId, demo, baseUrl, port, games, tiles, now-3600) or were kept for
+// the player. A route is asked from the last file to the first, and so is what a test adds.
 //
 // Keys with a dollar steer an answer and are not sent. They act in this order:
 //   "$next": [{...}, {...}]              one answer after the other; the last one stays
@@ -28,8 +28,8 @@ using engine::Json;
 //   "$send": true                        sends a code to the player's phone: it stands in the log
 //   "$status": 400                       answers with that status
 //
-// Three keys stand beside the routes: "$start" is what the player keeps from the beginning, "$player" who comes in, such
-// as {"demo": false, "balance": 125.5}, and "$config" adds values to the remote configuration.
+// Three keys stand beside the routes: "$start" is what the player keeps from the beginning, "$player" who comes in,
+// such as {"demo": false, "balance": 125.5}, and "$config" adds values to the remote configuration.
 class Answers {
  public:
   using Values = std::function<Json(std::string_view name)>;

@@ -12,7 +12,7 @@ using engine::Json;
 class Cascades {
  public:
   struct Board {
-    std::vector<int> symbols, multipliers;  // 0: none
+    std::vector<int> symbols, multipliers;           // 0: none
     Json Texts(const std::string& kind = "") const;  // "5" or kind + "5"
   };
   struct Win {
@@ -43,7 +43,7 @@ class Cascades {
   bool isCluster;
   std::set<int> wilds, labelled, apart;  // apart: neither wins nor carries anything by itself
   double chance, freeChance;
-  std::map<int, std::vector<Cents>> pays;  // hundredths of the bet, by count from one
+  std::map<int, std::vector<Cents>> pays;   // hundredths of the bet, by count from one
   std::vector<std::pair<int, int>> values;  // with the sum of the weights up to each
   std::vector<std::vector<int>> base, free;
 };

@@ -20,7 +20,7 @@ struct Casino::State {
   std::vector<std::string> held;  // routes
   std::deque<Call> calls;
   std::vector<std::pair<std::string, Wire>> wires;  // open web sockets, by path
-  HttpServer server;  // last: it calls into all of the above
+  HttpServer server;                                // last: it calls into all of the above
 
   explicit State(const Options& options)
       : log(options.log), gateway(options), server(options.port, [this](const Call& call) { return Handle(call); }) {
@@ -32,8 +32,7 @@ struct Casino::State {
     gateway.house.Furnish();
   }
 
-  template <class... Args>
-  std::function<void(Args...)> Locked(std::function<void(Args...)> action) {
+  template <class... Args> std::function<void(Args...)> Locked(std::function<void(Args...)> action) {
     return [this, action = std::move(action)](Args... args) {
       std::lock_guard guard(lock);
       if (action) action(args...);
@@ -93,14 +92,10 @@ struct Casino::State {
         gateway.games.ForceAnswer((*body)["game"].Text(), (*body)["answer"]);
       else if (call.Route() == "POST /casino/next" && body->Has("game"))
         gateway.games.Force((*body)["game"].Text(), (*body)["answer"].Text());
-      else if (call.Route() == "POST /casino/next")
-        faults.push_back(Fault::Read(*body));
-      else if (call.Route() == "POST /casino/heal")
-        faults.clear();
-      else if (call.Route() == "POST /casino/expire")
-        gateway.sessions.Expire();
-      else
-        throw Refusal(404, "UNKNOWN");
+      else if (call.Route() == "POST /casino/next") faults.push_back(Fault::Read(*body));
+      else if (call.Route() == "POST /casino/heal") faults.clear();
+      else if (call.Route() == "POST /casino/expire") gateway.sessions.Expire();
+      else throw Refusal(404, "UNKNOWN");
     } catch (const Refusal& refusal) {
       return Refuse(refusal);
     }

@@ -19,14 +19,14 @@ class Casino {
 
   void Break(Fault fault);                                         // the next requests of a route go wrong
   void Heal();                                                     // forgets what was to go wrong
-  void Hold(const std::string& route);          // its answers wait, good or bad
-  void Release(const std::string& route = {});  // the same one, or all
+  void Hold(const std::string& route);                             // its answers wait, good or bad
+  void Release(const std::string& route = {});                     // the same one, or all
   void Force(const std::string& game, const std::string& answer);  // the next plays come from answers/NAME.json
   void ForceAnswer(const std::string& game, Json answer);          // or from here
   void Answer(const std::string& route, Json answer);              // as a line in an answer file would
-  void Tell(const std::string& path, const std::string& text);  // to every web socket that is open there
+  void Tell(const std::string& path, const std::string& text);     // to every web socket that is open there
   void HangUp(const std::string& path, int code = 1000, const std::string& reason = {});
-  void ExpireTokens();                                             // the next request is told SESSION_EXPIRED
+  void ExpireTokens();  // the next request is told SESSION_EXPIRED
 
   std::string Balance() const;                             // "1000.00", of the player who called last
   std::string SentCode() const;                            // what the phone received

@@ -11,7 +11,7 @@ struct Deal {
   bool free;          // a spin of a running series
   const Json& input;  // what the player chose or bought
   Json& kept;
-  const Json& data;   // the game's own file
+  const Json& data;              // the game's own file
   Json output = Json::Object();  // laid over the usual one
 };
 
@@ -20,7 +20,7 @@ struct Deal {
 //   static const bool dealt = standin::Dealer::Add("vessomar", {.window = [](standin::Deal& deal) { … }});
 struct Dealer {
   std::function<std::string(const Deal&)> strips;  // the set that turns, where there are more than two
-  std::function<void(Deal&)> window;  // changes the drawn cells before lines and scatters are counted
+  std::function<void(Deal&)> window;               // changes the drawn cells before lines and scatters are counted
   std::function<void(Deal&)> wins;    // then: more wins (`spin.bonusWin`), free spins, records of the output
   std::function<Json(Deal&)> answer;  // a game without strips: the whole answer, "playPrize" and "output"
 

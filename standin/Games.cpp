@@ -141,8 +141,8 @@ Games::Game& Games::Find(const std::string& id) const {
 // In hundredths of a bet.
 static Cents PriceOf(const Json& bought) { return std::max(1ll, std::llround(100 * bought["price"].Double(1))); }
 
-// A bonus that is bought comes with its price as the bet, and plays at the bet that has this price. One that "lasts" is no
-// single spin: the player's bet is dearer from now on, and free spins count as played for it.
+// A bonus that is bought comes with its price as the bet, and plays at the bet that has this price. One that "lasts" is
+// no single spin: the player's bet is dearer from now on, and free spins count as played for it.
 Json Games::Start(const std::string& id, Player& player, const Json& body, bool textGame) {
   Game& game = Find(id);
   Play& before = player.plays[game.id];
@@ -266,7 +266,8 @@ Json Games::Draw(const Game& game, Play& play, const Json& input) {
   tell("spec_exp_symb", 0);
   tell("cumul_win", MoneyText(play.series + spin.Win()));
   output.Set(game.Either("fs_left", "$free"), left);
-  for (const auto& [key, value] : deal.output.Entries()) value.IsNull() ? output.Remove(key) : void(output.Set(key, value));
+  for (const auto& [key, value] : deal.output.Entries())
+    value.IsNull() ? output.Remove(key) : void(output.Set(key, value));
   output = game.Spell(output, false);  // what dealers share says more than some games do
   return Json::Object({{"betAmount", 0},
                        {"input", nullptr},
@@ -368,7 +369,7 @@ Json Games::LobbyRecord(const std::string& id, const Player& player) const {
     }
     bets.Add(Json::Object({{"id", bets.Size() + 1},
                            {"amount", MoneyNumber(bet)},
-                           {"coeffs", game.slot                  ? game.slot->PayTable(bet)
+                           {"coeffs", game.slot                 ? game.slot->PayTable(bet)
                                       : game.data.Has("coeffs") ? Worth(game.data["coeffs"], bet)
                                                                 : Json::Object()}}));
   }

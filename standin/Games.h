@@ -15,10 +15,10 @@ struct Play {
   bool unfinished = false, textGame = false;
   Json answer;  // the last one, for a client that comes back
   Cents bet = 0, prize = 0;
-  Cents price = 0;  // of the bet: more than it where the player has bought something
-  int freeSpins = 0;  // left in the running series
-  Cents series = 0;   // won since the spin that opened it
-  std::deque<Json> prepared;  // what the next spins of the series bring
+  Cents price = 0;             // of the bet: more than it where the player has bought something
+  int freeSpins = 0;           // left in the running series
+  Cents series = 0;            // won since the spin that opened it
+  std::deque<Json> prepared;   // what the next spins of the series bring
   Json kept = Json::Object();  // what the game's own code remembers until the next paid bet
 };
 
@@ -48,11 +48,13 @@ struct Bet {
 //
 // Amounts in answer files are what has two decimals, as "2.00"; they follow the player's bet. A drawn game deals one of
 // its files now and then when its game.json says how often: "prepared": {"free-spins": 80} is every eightieth bet.
-// "bought": {"2": {"price": 60, "answer": "free-spins"}} sells one for sixty bets to whoever plays with that input (without
-// "answer" the game's own code deals it), "input": 1 is what other spins must say. "dealtAs": "yorvalin": another dress of it.
+// "bought": {"2": {"price": 60, "answer": "free-spins"}} sells one for sixty bets to whoever plays with that input
+// (without "answer" the game's own code deals it), "input": 1 is what other spins must say. "dealtAs": "yorvalin":
+// another dress of it.
 class Games {
  public:
-  Games(const std::filesystem::path& folder, uint64_t seed, const std::string& only = {});  // one of them, if it has a folder
+  Games(const std::filesystem::path& folder, uint64_t seed,
+        const std::string& only = {});  // one of them, if it has a folder
   ~Games();
 
   // Games go by their folder's name, and by the name, server id and URL prefix of their game.json where these differ.
@@ -76,14 +78,15 @@ class Games {
     double best = 0;                        // the largest win of a round with its series, in bets
   };
   Figures Measure(const std::string& id, int rounds);
-  // A round as an answer file holds it, with all its free spins: the first whose beginning holds this text. Empty: none did.
+  // A round as an answer file holds it, with all its free spins: the first whose beginning holds this text. Empty: none
+  // did.
   std::vector<Json> Record(const std::string& id, const std::string& text, int rounds);
 
   Json LobbyRecord(const std::string& id, const Player& player) const;  // the game's own page: bets and pay tables
   Json LobbyList(const Player& player) const;  // also games that are only announced: those are closed
   Json Tiles() const;
   std::vector<std::string> Newcomers() const;  // that the lobby's answer file doesn't name yet
-  Json Balance(const Player& player) const;  // "playerBalance", with what features add to it
+  Json Balance(const Player& player) const;    // "playerBalance", with what features add to it
 
  private:
   friend class House;
@@ -91,7 +94,7 @@ class Games {
   std::vector<std::unique_ptr<Game>> games;
   std::map<std::string, Game*> names;
   std::map<std::string, std::string> dresses;  // and the games that they are
-  std::vector<std::string> announced;  // they have pictures, and nothing to play yet
+  std::vector<std::string> announced;          // they have pictures, and nothing to play yet
   engine::Random dice;
 
   Game& Find(const std::string& id) const;

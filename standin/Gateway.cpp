@@ -101,12 +101,9 @@ Reply Gateway::Say(const Call& call) {
   // Whoever wants to answer an address that no casino has names it to the letter.
   if (!isKnown && (!visit.stars.empty() || (!answer && code == house.answers.end()))) throw Refusal(404, "NOT_FOUND");
   Reply reply;
-  if (answer)
-    reply = FromFile(*answer, visit);
-  else if (code != house.answers.end())
-    reply.body = code->second(visit).Write();
-  else if (auto played = FromGame(visit))
-    reply.body = played->Write();
+  if (answer) reply = FromFile(*answer, visit);
+  else if (code != house.answers.end()) reply.body = code->second(visit).Write();
+  else if (auto played = FromGame(visit)) reply.body = played->Write();
   for (const auto& [route, add] : house.additions) {
     if (reply.status != 200 || !Fits(route, call.Route(), &visit.stars)) continue;
     Json whole = Json::Parse(reply.body).value_or(Json());
@@ -147,8 +144,8 @@ Json Gateway::Enter(const std::string& who, Visit& visit) {
   return sessions.Open(*current);
 }
 
-// What he has from the beginning may name this moment and this casino. Whatever is kept later came from a request, and is
-// plain text.
+// What he has from the beginning may name this moment and this casino. Whatever is kept later came from a request, and
+// is plain text.
 void Gateway::Welcome(const Visit& visit) const {
   if (std::exchange(visit.player->hasCalled, true)) return;
   const Json atStart = std::exchange(visit.player->kept, Json::Object());

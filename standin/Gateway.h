@@ -27,7 +27,7 @@ class Gateway {
   std::function<void(const std::string&)> log;
   int port = 0;
   const bool isMembers;  // the casino opened for a signed-in player: each new device is his
-  bool memberIsHere;  // until the signed-in player has called, whoever authenticates is this player
+  bool memberIsHere;     // until the signed-in player has called, whoever authenticates is this player
   Player* current;
 
   void Log(const std::string& line) const {

@@ -28,7 +28,9 @@ HoldAndWin::HoldAndWin(const Json& game)
     upTo.emplace_back(worth.size(), sum += int(weight.Int()));
     worth.emplace_back(name, ReadCents(jackpots.Has(name) ? jackpots[name] : Json(name)));
   }
-  auto lists = [](const Json& list, const Json& one) { return std::ranges::find(list.Items(), one) != list.Items().end(); };
+  auto lists = [](const Json& list, const Json& one) {
+    return std::ranges::find(list.Items(), one) != list.Items().end();
+  };
   for (const Json& one : game["symbols"].Items())
     if (!lists(game["prizes"]["symbols"], one["id"]) && !lists(game["scatter"]["ids"], one["id"]) &&
         !lists(game["wilds"], one["id"]))
@@ -154,7 +156,9 @@ Cents DealRespins(Deal& deal) {
       if (auto prize = last.find(cell); prize != last.end()) pay(cell, write(prize->second), prize->second.pays);
   if (round.grand > 0) pay(-1, "Grand", round.grand), deal.output.Set("Grand", MoneyText(round.grand));
   deal.spin.bonusWin += round.win;
-  deal.output.Set("respins", std::move(respins)).Set("show_prize_pay", std::move(paid)).Set("respins_left", rules.spins);
+  deal.output.Set("respins", std::move(respins))
+      .Set("show_prize_pay", std::move(paid))
+      .Set("respins_left", rules.spins);
   return round.win;
 }
 

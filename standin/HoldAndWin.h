@@ -58,15 +58,15 @@ class HoldAndWin {
   int cells, symbol, need, spins;
   std::string unit;
   double chance;
-  Cents grand;  // hundredths of the bet
+  Cents grand;                                       // hundredths of the bet
   std::vector<std::pair<std::string, Cents>> worth;  // by name
   std::vector<std::pair<size_t, int>> upTo;          // place in `worth`, sum of the weights
   std::vector<int> fillers;                          // symbols that are neither prizes, scatters nor wilds
   friend Cents DealRespins(Deal& deal);
 };
 
-// The plain kind, which a game with "respins" and no dealer of its own has: what its prizes hold, and the respins that enough
-// of them begin. What those bring.
+// The plain kind, which a game with "respins" and no dealer of its own has: what its prizes hold, and the respins that
+// enough of them begin. What those bring.
 Cents DealRespins(Deal& deal);
 
 }  // namespace standin

@@ -75,8 +75,7 @@ class House {
 
  private:
   friend class Gateway;
-  template <class T>
-  using Named = std::vector<std::pair<std::string, std::function<T>>>;
+  template <class T> using Named = std::vector<std::pair<std::string, std::function<T>>>;
   Named<Json(Visit&)> answers;
   Named<void(Visit&, Json&)> additions;
   Named<Json(const Player&)> values;

@@ -84,8 +84,7 @@ struct Wire::End : std::enable_shared_from_this<End> {
     if (waiting.empty()) {
       if (goodbye && goodbye->code == beast::websocket::close_code::abnormal)
         beast::get_lowest_layer(stream).close();  // as when a cable is cut
-      else if (goodbye)
-        stream.async_close(*goodbye, [self = shared_from_this()](beast::error_code) {});
+      else if (goodbye) stream.async_close(*goodbye, [self = shared_from_this()](beast::error_code) {});
       return;
     }
     stream.async_write(asio::buffer(waiting.front()), [self = shared_from_this()](beast::error_code fault, size_t) {

@@ -21,7 +21,7 @@ struct Reply {
   int status = 200;
   std::string body = "{}";
   std::chrono::milliseconds delay{0};
-  std::string held;  // until this is released
+  std::string held;         // until this is released
   Sent sent = Sent::Whole;  // Cut: half the body, then the line breaks. Silence: nothing until the caller hangs up
   std::shared_ptr<const Ear> socket = {};  // the connection becomes a web socket
   std::string type = "application/json";

@@ -119,8 +119,8 @@ void LineSlot::Count(Spin& spin, Cents bet) const {
   PayScatters(spin, bet);
 }
 
-// A line pays its longest run from where it begins. Wilds stand for the first other symbol, and pay as themselves when that
-// is worth more.
+// A line pays its longest run from where it begins. Wilds stand for the first other symbol, and pay as themselves when
+// that is worth more.
 void LineSlot::PayLines(Spin& spin, Cents bet) const {
   for (size_t i = 0; i < lines.size(); ++i) {
     auto at = [&](size_t reel) { return spin.window[lines[i][reel]]; };

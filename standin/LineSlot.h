@@ -6,8 +6,8 @@ namespace standin {
 
 using engine::Json;
 
-// A slot with win lines, drawn from the game's own files: strips, lines, pay table, scatter awards. "lines": {"table": "ways"}
-// lets it pay by ways: a cell of each reel from the left.
+// A slot with win lines, drawn from the game's own files: strips, lines, pay table, scatter awards. "lines": {"table":
+// "ways"} lets it pay by ways: a cell of each reel from the left.
 class LineSlot {
  public:
   // One spin. Cells count row by row from the upper left one.
@@ -17,16 +17,16 @@ class LineSlot {
       Cents win;
       std::vector<int> places = {};  // in the window
     };
-    std::vector<int> window;      // -1 where a reel has fewer rows than others ("reelsSizes")
-    std::vector<int> counted;     // what its cells count as, where some count as others; else empty
+    std::vector<int> window;   // -1 where a reel has fewer rows than others ("reelsSizes")
+    std::vector<int> counted;  // what its cells count as, where some count as others; else empty
     std::map<int, int>
         times;  // by how much the cells of a way multiply it; with "multipliers": "add" in "lines" by their sum
     std::string strips;  // the name of the strip set
     std::vector<LineWin> lines;
-    std::vector<int> scatters;  // their cells, when there are enough for an award
-    int inner = -1;               // what the placeholder on the strips stands for
-    std::vector<int> inners;      // and on each reel, where they differ
-    Json told = Json::Object();   // how the answer says so
+    std::vector<int> scatters;   // their cells, when there are enough for an award
+    int inner = -1;              // what the placeholder on the strips stands for
+    std::vector<int> inners;     // and on each reel, where they differ
+    Json told = Json::Object();  // how the answer says so
     Cents scatterWin = 0, bonusWin = 0;
     int freeSpins = 0;
 
@@ -42,7 +42,7 @@ class LineSlot {
 
   Spin Draw(engine::Random& dice, const std::string& strips) const;  // the window alone
   Spin Draw(engine::Random& dice, bool free) const { return Draw(dice, free ? freeName : baseName); }
-  void Count(Spin& spin, Cents bet) const;           // then what lines and scatters win
+  void Count(Spin& spin, Cents bet) const;  // then what lines and scatters win
 
   bool PaysByWays() const { return byWays; }
 
@@ -58,7 +58,7 @@ class LineSlot {
   std::vector<int> inner;
   std::string innerBy;
   std::set<int> wilds;
-  std::vector<size_t> heights;             // rows of each reel
+  std::vector<size_t> heights;  // rows of each reel
   bool byWays, addsMultipliers;
   std::vector<std::vector<size_t>> lines;  // their cells, in the order that they pay
   size_t fromLeft;                         // so many: the others pay from the right

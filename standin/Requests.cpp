@@ -55,7 +55,8 @@ bool Requests::Has(const Call& call, const Json& body) const {
     for (size_t i = 0; i < path.size(); ++i)
       if (!Is(one.path[i], path[i])) return false;
     for (const std::string& part : engine::Split(call.query, "&"))
-      if (!part.empty() && std::ranges::find(one.query, part.substr(0, part.find('='))) == one.query.end()) return false;
+      if (!part.empty() && std::ranges::find(one.query, part.substr(0, part.find('='))) == one.query.end())
+        return false;
     return true;
   };
   auto address = std::ranges::find_if(all, fits);

@@ -4,15 +4,16 @@
 
 namespace standin {
 
-// The addresses that the casino has (standin/requests.json, and "requests" in each Feature.json), and what may be asked there.
+// The addresses that the casino has (standin/requests.json, and "requests" in each Feature.json), and what may be asked
+// there.
 class Requests {
  public:
   Requests(const std::filesystem::path& folder, const Games& games);
 
   // Whether there is such an address. A body with another key, or a value of another kind, is a Refusal.
   bool Has(const Call& call, const Json& body) const;
-  // A game as clients call it: "game" is a server id, "played" what stands before "play" in a path, "lobby" what follows
-  // "lobby". Empty for any other spelling.
+  // A game as clients call it: "game" is a server id, "played" what stands before "play" in a path, "lobby" what
+  // follows "lobby". Empty for any other spelling.
   std::string GameOf(const std::string& kind, const std::string& word) const;
 
  private:

@@ -4,8 +4,8 @@
 
 namespace {
 
-// Each run of the tests writes into a folder of its own, so that several can run at once, and leaves the key store and the
-// browser of whoever runs them alone. Web pages open where a test asks for it (support/RealBrowser.h).
+// Each run of the tests writes into a folder of its own, so that several can run at once, and leaves the key store and
+// the browser of whoever runs them alone. Web pages open where a test asks for it (support/RealBrowser.h).
 struct DataFolder {
   std::filesystem::path folder = engine::BuildFolder() / "test-data" / std::to_string(getpid());
   DataFolder() {

@@ -52,8 +52,8 @@ class Question : public Asking {
 };
 
 // Buys, pays, plays, claims or confirms: one at a time, sent once. When its answer gets lost, nobody knows whether the
-// casino did it: `lookUp` is asked, a question whose answer shows what became of it, and `found` hears that. Either hears
-// it when the purse is up to date, and the player decides what comes next.
+// casino did it: `lookUp` is asked, a question whose answer shows what became of it, and `found` hears that. Either
+// hears it when the purse is up to date, and the player decides what comes next.
 class Order : public Asking {
  public:
   using Asking::Asking;

@@ -9,7 +9,7 @@ namespace api {
 namespace {
 const Component::Known<GamesAsyncDownloadManager> known;
 constexpr double partOfFrame = 0.006;  // seconds
-}
+}  // namespace
 
 std::string GamesAsyncDownloadManager::ContentName(const std::string& name) {
   return Template::Exists(name) ? name : "games/" + Lower(name) + "/" + name;

@@ -21,8 +21,8 @@ class GamesAsyncDownloadManager : public Manager {
   void ReleaseGameRootHandle(const std::string& gameRootName) { downloadRootHandles.erase(gameRootName); }
   void ReleaseGameAnimationHandle(const std::string& name) { downloadAnimationsHandles.erase(name); }
 
-  // A root stands in assets/games/, in the folder of its game: "Brellow" is games/brellow/Brellow. Other names are taken
-  // as they are.
+  // A root stands in assets/games/, in the folder of its game: "Brellow" is games/brellow/Brellow. Other names are
+  // taken as they are.
   static std::string ContentName(const std::string& name);
 
  private:

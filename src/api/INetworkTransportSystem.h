@@ -10,8 +10,8 @@ class INetworkTransportSystem {
   virtual ~INetworkTransportSystem() = default;
 
   virtual void SendRequest(Request request) = 0;
-  virtual int InProgressRequestsAmount() const = 0;                                // sent and not yet answered
-  virtual bool HasInProgressRequests(const Route& route) const = 0;                // or waiting for a new token
+  virtual int InProgressRequestsAmount() const = 0;                  // sent and not yet answered
+  virtual bool HasInProgressRequests(const Route& route) const = 0;  // or waiting for a new token
   virtual void SetBaseUrl(const std::string& url) = 0;
   virtual void OpenLink(Request request) = 0;  // its path and body as an address in the phone's browser
   virtual void OpenLink(const std::string& url) = 0;

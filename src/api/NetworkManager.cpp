@@ -17,7 +17,7 @@ namespace {
 
 const Component::Known<NetworkManager> known;
 
-constexpr int patience = 8;  // lost answers in a row until another gateway is tried
+constexpr int patience = 8;             // lost answers in a row until another gateway is tried
 constexpr size_t longAnswer = 100'000;  // bytes that take a part of a frame to read
 
 std::string MethodOf(const RequestInfo& request) {
@@ -77,8 +77,7 @@ void NetworkManager::OnAnswer(const Request& request, HttpAnswer answer) {
                              [route = request->route, code = one.answer.status, body = one.answer.body] {
                                return ReqEvtArgs(route, code, body);
                              });
-  else if (coming.empty())
-    return Take(std::move(one));
+  else if (coming.empty()) return Take(std::move(one));
   coming.push_back(std::move(one));
 }
 

@@ -41,7 +41,7 @@ class NetworkManager : public Manager {
 
   std::vector<Request> inProgressRequests;
   int resendAmount = field("resendAmount");  // how often a question is repeated whose answer is no JSON
-  int silent = 0;                              // answers in a row that never came
+  int silent = 0;                            // answers in a row that never came
   std::map<Request, int> loopIndex;          // how often it was
 };
 

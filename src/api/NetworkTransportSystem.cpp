@@ -95,7 +95,7 @@ void NetworkTransportSystem::SignInAnew() {
 }
 
 Routine NetworkTransportSystem::SendHeld() {
-  co_await NextFrame();  // whoever listens to the answer has taken the new token by then
+  co_await NextFrame();              // whoever listens to the answer has taken the new token by then
   if (!renewals.empty()) co_return;  // somebody tries again
   lastRequestTime = Time().real;
   for (Request& request : std::exchange(requestQueue, {})) {
@@ -136,10 +136,8 @@ bool NetworkTransportSystem::RenewExpired(const ReqEvtArgs& answer, const Reques
     return true;
   }
   bool renewedMeanwhile = request->token != CurrentToken();
-  if (renewedMeanwhile)
-    request->token = CurrentToken();
-  else if (!MustWait())
-    lastRequestTime = Time().real - expirationTime;
+  if (renewedMeanwhile) request->token = CurrentToken();
+  else if (!MustWait()) lastRequestTime = Time().real - expirationTime;
   SendRequest(request);
   return true;
 }

@@ -9,8 +9,8 @@ namespace api {
 // refresh runs, and go out with the new token in the order in which they came. A session that the casino ended is
 // renewed in the same way; when it won't be renewed, the player is signed in anew, without a name.
 //
-// A request belongs to who asked. When somebody else plays, all of the former player's end: their callbacks hear that no
-// answer will come, and nothing else hears of them.
+// A request belongs to who asked. When somebody else plays, all of the former player's end: their callbacks hear that
+// no answer will come, and nothing else hears of them.
 class NetworkTransportSystem : public Manager, public INetworkTransportSystem {
  public:
   void SendRequest(Request request) override;

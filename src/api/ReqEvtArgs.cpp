@@ -13,8 +13,7 @@ ReqEvtArgs::ReqEvtArgs(std::string_view name, int code, std::string text) : ReqE
   if (Trim(content).empty() || content == "[]" || content == "{}") return;
   auto json = Json::Parse(content);
   isReadable = json.has_value();
-  if (json && json->IsObject())
-    parsedContent = std::move(*json);
+  if (json && json->IsObject()) parsedContent = std::move(*json);
   else if (json && json->IsArray())
     MQLogger::LogError("The answer to " + route + " is a list, which has no keys to read");
   else {

@@ -17,7 +17,7 @@ struct ReqEvtArgs {
 
   bool IsSuccessResponse() const { return statusCode >= 200 && statusCode <= 299 && isReadable; }
   bool IsLost() const { return statusCode == 0; }  // nobody knows whether the casino did what was asked
-  std::string ToString() const;  // for logs: secrets are stars
+  std::string ToString() const;                    // for logs: secrets are stars
 };
 
 }  // namespace api

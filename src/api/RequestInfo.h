@@ -17,13 +17,14 @@ using Request = std::shared_ptr<RequestInfo>;
 // `Make` makes it (api/requests/Make.h), and it goes by `Ask` (api/Asking.h).
 struct RequestInfo {
   TypeRequest type = TypeRequest::GET;
-  std::string route;                  // its name
-  std::string subUrl;                 // path and query, behind the address of the servers
-  Json body;                          // null: none
-  std::vector<HttpPart> formData;     // of an upload
+  std::string route;               // its name
+  std::string subUrl;              // path and query, behind the address of the servers
+  Json body;                       // null: none
+  std::vector<HttpPart> formData;  // of an upload
   AnswerHandler callback;
   bool ignoreErrorHandler = false;  // lost and failed answers come to the callback, and to nobody else
-  // It buys, pays, plays, claims or confirms: nothing ever sends it a second time, and a lost answer comes to the callback.
+  // It buys, pays, plays, claims or confirms: nothing ever sends it a second time, and a lost answer comes to the
+  // callback.
   bool once = false;
   long long player = CurrentPlayer();  // who asks: it is never sent for anybody else
   std::string token = CurrentToken();  // which he signs with

@@ -16,8 +16,8 @@
 namespace app {
 namespace {
 constexpr double frame = 1.0 / 60;
-constexpr double longest = 0.1;  // after a pause the world doesn't jump: it goes on
-constexpr double farewell = 1;   // seconds
+constexpr double longest = 0.1;                               // after a pause the world doesn't jump: it goes on
+constexpr double farewell = 1;                                // seconds
 constexpr auto longestWait = std::chrono::milliseconds(400);  // for pictures, while what showed before stays
 constexpr auto softFor = std::chrono::milliseconds(500);      // to soften what moves costs as much as to draw it
 // While nothing moves but what glows slowly, frames last longer. That begins some frames after the last move, and later
@@ -31,7 +31,7 @@ uint32_t Milliseconds(double seconds) { return static_cast<uint32_t>(std::max(0.
 
 Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y)) {
   SDL_DisableScreenSaver();
-  mallopt(M_TRIM_THRESHOLD, 16 << 20);  // each frame takes the same memory again: don't hand it back in between
+  mallopt(M_TRIM_THRESHOLD, 16 << 20);   // each frame takes the same memory again: don't hand it back in between
   mallopt(M_MMAP_THRESHOLD, 512 << 10);  // pictures leave no holes
   mallopt(M_ARENA_MAX, 2);
   Display::Shared().SetSize(screen.Size());
@@ -135,8 +135,7 @@ bool Window::TakeEvents() {
         finger.reset();  // it may have let go elsewhere, and no other would ever count
       }
       if (event.window.event == SDL_WINDOWEVENT_EXPOSED) ++Object::changes;  // what was there is gone
-    } else
-      TakeInput(event);
+    } else TakeInput(event);
   }
   return any;
 }

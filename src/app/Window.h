@@ -16,7 +16,8 @@ class Window : public Owner {
   explicit Window(Vec2 pixels = {1280, 720});
 
   void Run(double seconds = std::numeric_limits<double>::infinity());  // or until the player quits
-  // As fast as they go, each a sixtieth of a second to the world. Only the last ones can be drawn: most of the time goes there.
+  // As fast as they go, each a sixtieth of a second to the world. Only the last ones can be drawn: most of the time
+  // goes there.
   void Frames(int count, int drawn = std::numeric_limits<int>::max());
   bool Save(const std::string& file);  // what shows now, as PNG
   int drawn = 0;                       // frames that showed something new

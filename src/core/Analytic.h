@@ -10,10 +10,10 @@ struct AnalyticValue {
   Json value;
   std::string name;
 
-  template <NamedEnum E>
-  AnalyticValue(E number) : value(static_cast<int>(number)), name(NameOf(number)) {}
+  template <NamedEnum E> AnalyticValue(E number) : value(static_cast<int>(number)), name(NameOf(number)) {}
   template <class T>
-  requires std::constructible_from<Json, T> AnalyticValue(const T& content) : value(content) {}
+    requires std::constructible_from<Json, T>
+  AnalyticValue(const T& content) : value(content) {}
   std::string Text() const;
 };
 

@@ -17,7 +17,8 @@ struct PairDataColorDataBlock {
   Color specialColor = field("specialColor", Color{0, 0, 0, 0});
 };
 
-// How one kind of thing looks, by a name that templates use: "panel", "text". What isn't said stays as the template has it.
+// How one kind of thing looks, by a name that templates use: "panel", "text". What isn't said stays as the template has
+// it.
 struct ThemeLook {
   std::optional<Color> color = maybe("color");
   std::string picture = field("picture");
@@ -45,8 +46,7 @@ class ColorTheme {
   PairDataColorDataBlock GetPair(ThemePairsElementColor type) const { return Find(pairDataColorDataBlock, type); }
 
  private:
-  template <class Name, class Value>
-  static Value Find(const std::map<Name, Value>& items, Name name) {
+  template <class Name, class Value> static Value Find(const std::map<Name, Value>& items, Name name) {
     auto found = items.find(name);
     return found == items.end() ? Default<Value>() : found->second;
   }

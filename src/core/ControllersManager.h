@@ -13,8 +13,7 @@ class ControllersManager : public Owner {
   void RemoveController(Owner* controller);
   void RemoveAllControllers();  // before the first scene is built again; nobody is told
 
-  template <class T>
-  T* GetController() const {
+  template <class T> T* GetController() const {
     for (const Ref<Owner>& controller : controllers)
       if (T* found = engine::CastTo<T>(controller.Get())) return found;
     return nullptr;
@@ -28,9 +27,6 @@ class ControllersManager : public Owner {
 };
 
 // The short way to say it: `GetController<IPageNavigator>()`.
-template <class T>
-T* GetController() {
-  return ControllersManager::Instance().GetController<T>();
-}
+template <class T> T* GetController() { return ControllersManager::Instance().GetController<T>(); }
 
 }  // namespace core

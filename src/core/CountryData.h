@@ -1,9 +1,9 @@
 #pragma once
 #include "core/ColorTheme.h"
+#include "core/Names.h"
 #include "core/SpecialSkinData.h"
 #include "core/names/AnalyticSystem.h"
 #include "core/names/Country.h"
-#include "core/Names.h"
 #include "core/names/ShareButtonTarget.h"
 #include "core/names/VipStatus.h"
 

@@ -31,10 +31,8 @@ Json MakeFeatures(const Json& settings) {
   std::vector<Json> children = settings["among"].Items();
   for (Json& entry : FeatureEntries(settings["of"].Text())) {
     if (entry.IsText()) entry = Json::Object({{"from", entry}});
-    if (entry.Has("is"))
-      components.Add(std::move(entry));
-    else
-      Place(children, std::move(entry));
+    if (entry.Has("is")) components.Add(std::move(entry));
+    else Place(children, std::move(entry));
   }
   return Json::Object({{"components", components}, {"children", children}});
 }

@@ -17,8 +17,8 @@ class IPlayer : public virtual ModelEvents {
   Event<bool> DemoUpdated;
 
   static inline Ref<IPlayer> Current;
-  // Somebody else plays from now on: whoever holds what belonged to the one before lets it go. Raised before anything is
-  // taken or asked for the new one.
+  // Somebody else plays from now on: whoever holds what belonged to the one before lets it go. Raised before anything
+  // is taken or asked for the new one.
   static inline Event<> Changed;
 };
 

@@ -30,10 +30,8 @@ std::vector<std::pair<PageId, std::string>>& Pages() {
 
 void PageNameMapping::RegisterPage(PageId page, std::string name) {
   auto known = std::ranges::find(Pages(), page, &std::pair<PageId, std::string>::first);
-  if (known != Pages().end())
-    known->second = std::move(name);
-  else
-    Pages().emplace_back(page, std::move(name));
+  if (known != Pages().end()) known->second = std::move(name);
+  else Pages().emplace_back(page, std::move(name));
 }
 
 std::string PageNameMapping::GetPageName(PageId page) {
@@ -48,8 +46,7 @@ PageId PageNameMapping::GetPageId(std::string_view pageName) {
   for (const auto& [id, name] : Pages())
     if (name == pageName) return id;
   if (const Game& game = GameOf(pageName)) return game.page;
-  MQLogger::Log("PageNameMapping: No pageId for page " + std::string(pageName) +
-          ". PageId set to PageId.None");
+  MQLogger::Log("PageNameMapping: No pageId for page " + std::string(pageName) + ". PageId set to PageId.None");
   return PageId::None;
 }
 

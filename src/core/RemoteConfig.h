@@ -17,8 +17,7 @@ class RemoteConfig : public Manager {
   double GetDoubleValue(RemoteConfigParam param) const;
   std::string GetStringValue(RemoteConfigParam param, std::string_view suffix = {}) const;
   Json GetJsonValue(RemoteConfigParam param) const;  // the default where the value is no JSON
-  template <class T>
-  T GetDeserializableJsonValue(RemoteConfigParam param) const {
+  template <class T> T GetDeserializableJsonValue(RemoteConfigParam param) const {
     return ReadValue<T>(GetJsonValue(param));
   }
 
@@ -44,8 +43,7 @@ class RemoteConfig : public Manager {
 };
 
 // What the casino says of it, as any type; `absent` where nothing can say it, as in a scene without managers.
-template <class T>
-T Remote(RemoteConfigParam param, T absent = Default<T>()) {
+template <class T> T Remote(RemoteConfigParam param, T absent = Default<T>()) {
   auto* config = GetController<RemoteConfig>();
   if (!config) return absent;
   if constexpr (std::is_same_v<T, bool>) return config->GetBoolValue(param);

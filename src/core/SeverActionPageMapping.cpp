@@ -54,7 +54,7 @@ std::optional<PageData> Find(std::string_view action) {
 PageData SeverActionPageMapping::GetPageData(std::string_view action) {
   if (auto found = Find(action)) return *found;
   MQLogger::Log("SeverActionPageMapping: No key found for page " + std::string(action) +
-          ". Returned PageData for LOBBY");
+                ". Returned PageData for LOBBY");
   return Actions().at("LOBBY");
 }
 

@@ -10,7 +10,7 @@ class GameData : public Owner {
  public:
   static GameData& Instance();
 
-  void Init();  // listens to the transport of the present scenes; before anybody else does
+  void Init();         // listens to the transport of the present scenes; before anybody else does
   void ResetModels();  // nobody plays any more; also empties what belonged to a player when another one comes
   void ResetAllModelsListeners();
   void UpdateModels();
@@ -31,8 +31,6 @@ class GameData : public Owner {
 };
 
 // The short way to say it: `GetModel<PlayerModel>()->Demo()`.
-template <class T> T* GetModel() {
-  return GameData::Instance().GetModel<T>();
-}
+template <class T> T* GetModel() { return GameData::Instance().GetModel<T>(); }
 
 }  // namespace models

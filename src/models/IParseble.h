@@ -10,8 +10,8 @@ class IParseble : public virtual ModelEvents {
  public:
   virtual ~IParseble() = default;
   virtual void Parse(const ReqEvtArgs& args, const RequestInfo& requestInfo) = 0;
-  virtual void UpdateModel() {}        // looks again at what it rests on, or announces what it holds
-  virtual void ResetModel() = 0;       // the player signed out
+  virtual void UpdateModel() {}          // looks again at what it rests on, or announces what it holds
+  virtual void ResetModel() = 0;         // the player signed out
   virtual void ResetAllListeners() = 0;  // the scenes are built again: their subscribers go
 };
 

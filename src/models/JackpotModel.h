@@ -18,7 +18,7 @@ class JackpotModel : public Owner, public IParseble {
   std::string JackpotStatus;
   DateTime JackpotStartDate, JackpotTourFirstPhaseDate;  // local
   int MultiplierTickets = 1;
-  int TotalTickets = 0;  // codes of the player, as last counted
+  int TotalTickets = 0;   // codes of the player, as last counted
   float Progress01 = -1;  // to the next code; can exceed 1; -1 while unknown
 
   float WidgetWinAmount() const { return StatusData ? StatusData->widgetWinAmount : 0; }

@@ -21,7 +21,7 @@ class LobbyModel : public Owner, public IParseble {
   bool IsBonusMoneyEnabledExists() const { return said.isBonusMoneyEnabledExists; }
   bool IsSpecialSkin() const { return said.isSpecialSkin; }
 
-  LobbyGameInfo* GetGameLobbyGameInfo(GameName game) const;           // nothing when the lobby lacks it
+  LobbyGameInfo* GetGameLobbyGameInfo(GameName game) const;            // nothing when the lobby lacks it
   LobbyGameInfo* GetGameLobbyGameInfo(PageId page) const;              // a wheel is found by its page alone
   LobbyGameInfo* GetGameLobbyGameInfo(const std::string& game) const;  // exactly that name
   void RegisterLobbyGame(std::shared_ptr<LobbyGameInfo> game) { said.lobbyGames.push_back(std::move(game)); }

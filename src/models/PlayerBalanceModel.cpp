@@ -83,7 +83,8 @@ void PlayerBalanceModel::ResetModel() {
 
 void PlayerBalanceModel::NoMoneyBonusCheck() {
   auto* remoteConfig = GetController<RemoteConfig>();
-  if (!remoteConfig || Balance() >= Decimal(remoteConfig->GetDoubleValue(RemoteConfigParam::ZeroBalanceMinimum))) return;
+  if (!remoteConfig || Balance() >= Decimal(remoteConfig->GetDoubleValue(RemoteConfigParam::ZeroBalanceMinimum)))
+    return;
   if (auto* games = GetController<IGamesManager>(); games && games->IsGameBusy())
     return MQLogger::Log("NoMoneyBonusCheck: skip due curGame.IsBusy");
   NoMoneyBalance.Raise();

@@ -10,8 +10,7 @@
 namespace models {
 namespace {
 
-template <class T>
-bool Take(const Json& from, const char* key, T& held) {
+template <class T> bool Take(const Json& from, const char* key, T& held) {
   return !from[key].IsNull() && Change(held, ReadValue<T>(from[key]));
 }
 
@@ -20,8 +19,8 @@ bool TakeToken(const Json& from, const char* key, std::string& held) {
   return from[key].IsText() && !from[key].Text().empty() && Take(from, key, held);
 }
 
-// Who signs in is told his tokens and his number, not that he is a guest no more: only sessions that begin without a name
-// or are renewed say so.
+// Who signs in is told his tokens and his number, not that he is a guest no more: only sessions that begin without a
+// name or are renewed say so.
 bool LetsMemberIn(const Json& answer, const std::string& route) {
   bool isSession = route == SignInRequests::authentication || route == SignInRequests::refresh;
   return !isSession && answer.Has("accessToken") && answer["userId"].Int() > 0 && answer["demo"].IsNull();

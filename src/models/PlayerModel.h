@@ -15,7 +15,7 @@ class PlayerModel : public Owner, public IParseble, public IPlayer {
   long long UserId() const override { return userId; }
   const std::string& RemoteService() const override { return remoteService; }
 
-  void LoadTokens();  // of the last run; announces nothing
+  void LoadTokens();                                                             // of the last run; announces nothing
   void SetToken(const std::string& newToken, long long newUserId, bool isDemo);  // from the page that holds a web build
 
   static bool IsDamaged(const Json& answer);  // it names him, but not readably as a guest or a member

@@ -15,12 +15,8 @@ bool AutoSpinsController::GetAutoSpinsContinueParam(const std::string& game) con
                     remote->GetBoolValue(RemoteConfigParam::AutoSpinsContinue, game));
 }
 
-bool AutoSpinsController::ShowTooltip() const {
-  return Remote<bool>(RemoteConfigParam::AutoSpinsContinueShowTooltip);
-}
+bool AutoSpinsController::ShowTooltip() const { return Remote<bool>(RemoteConfigParam::AutoSpinsContinueShowTooltip); }
 
-float AutoSpinsController::GetContinueDelay() const {
-  return Remote<float>(RemoteConfigParam::AutoSpinsContinueDelay);
-}
+float AutoSpinsController::GetContinueDelay() const { return Remote<float>(RemoteConfigParam::AutoSpinsContinueDelay); }
 
 }  // namespace play

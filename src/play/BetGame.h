@@ -32,7 +32,7 @@ class BetGame : public Component {
   virtual bool WaitsWhenLeft() const { return IsBusy(); }  // its play, at the casino, if the player leaves now
   bool IsOpponents() const { return isOpponents; }
   virtual bool IsFSNow() const { return false; }  // free spins remain
-  virtual void SetJackpotId(int id) {}  // of the draw that this game's bets take part in
+  virtual void SetJackpotId(int id) {}            // of the draw that this game's bets take part in
   void SetPlaying(bool on);
   GameName Name() const { return gameName; }
   static void ShowErrorPopUp(const std::string& text, bool isLobby);  // closing it leads there
@@ -93,10 +93,10 @@ class BetGame : public Component {
   Ref<IDemoGamesLimitController> demoLimitController;
   GameName gameName = noGame;
   bool isPlayAvailable = true;  // false: `Play` has refused and offered play again, and a game sends nothing
-  bool isPlaying = false;  // `SetPlaying` also tells the others
+  bool isPlaying = false;       // `SetPlaying` also tells the others
   bool isFastGameAnimation = false;
   bool isReplay = false;
-  bool isOpponents = false;  // the one under way: it is shown, and counts for nothing
+  bool isOpponents = false;             // the one under way: it is shown, and counts for nothing
   bool isGameGetResultSuccess = false;  // the result of this play has arrived
   int Visit() const { return visits; }
 
@@ -117,7 +117,7 @@ class BetGame : public Component {
   std::function<void(bool)> allowStart;
   Ref<BetProxyController> betProxyController;
   std::vector<std::shared_ptr<IBetProxy>> formerProxies;  // replaced in this round: they may still owe an answer
-  int visits = 0;  // an answer to an earlier one comes too late
+  int visits = 0;                                         // an answer to an earlier one comes too late
   int gameCount = 0;
   long long player = -1;  // whose round it is
 };

@@ -70,8 +70,8 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
   OnPlayGameError.Raise(answer.content);
 }
 
-// The bet may have been placed all the same: then the casino still holds its result. Only between free spins it holds the
-// one before, which was shown.
+// The bet may have been placed all the same: then the casino still holds its result. Only between free spins it holds
+// the one before, which was shown.
 void BetGameProxy::LookUpPlay() {
   if (CurrentPlayer() != player) return OnPlayGameRefused.Raise("");
   Ask(GameRequests::RecoverGame(urls.recoverRequestUrl), Later([this](const ReqEvtArgs& answer) {
@@ -120,15 +120,16 @@ void BetGameProxy::OnMoney(const Json& playerBalance) {
 }
 
 // There was nothing to finish. Only the lobby knows whether free spins go on: one that no longer exists would be a bet.
-// Until it has answered the game counts as playing, and takes no tap for the next spin. What else the lost answer told is
-// looked up by whom it concerns.
+// Until it has answered the game counts as playing, and takes no tap for the next spin. What else the lost answer told
+// is looked up by whom it concerns.
 void BetGameProxy::LookUpFinish(const std::function<void(bool)>& callback) {
   Ask(ServiceRequests::lobby,
       Later([this](const ReqEvtArgs& answer) { OnMoney(answer.parsedContent["playerBalance"]); }));
   if (auto* bonuses = GetController<IBonusesController>()) bonuses->LookForChanges();
   Ask(GameRequests::GetLobby(GameOf(name)), Later([this, callback](const ReqEvtArgs& answer) {
         if (callback) callback(false);
-        auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);  // the trial spins have the same name there
+        auto finished =
+            ReadRecord<FinishGameResponse>(answer.parsedContent);  // the trial spins have the same name there
         finished.isSeriesOver = !answer.IsSuccessResponse() || !answer.parsedContent["started"].Bool();
         OnFinishGameSuccessfully.Raise(finished);
       }));

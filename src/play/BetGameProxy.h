@@ -18,7 +18,7 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   void ResetRequestCallback() override {}  // what is under way still delivers its answer
 
   GameName Name() const { return name; }
-  static int FreeSpinsWaiting(GameName game);           // of the series that his last result belongs to
+  static int FreeSpinsWaiting(GameName game);                        // of the series that his last result belongs to
   static void GoOnFrom(GameName game, const std::string& response);  // of an unfinished play: its result has been shown
 
   static inline Event<> OnFinishedRequest;  // a finished game said how much money there is
@@ -44,7 +44,8 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   void AskForBalance();
   void ReportFail(const ReqEvtArgs& answer, const std::string& url) const;
 
-  // The last result of a series that goes on. It was shown, whichever proxy asked for it, and is no answer to the next play.
+  // The last result of a series that goes on. It was shown, whichever proxy asked for it, and is no answer to the next
+  // play.
   static inline std::map<std::pair<long long, GameName>, std::string> shownInSeries;  // by player
   static void Remember(GameName game, const Json& output);
 

@@ -19,8 +19,8 @@ class IBetProxy {
   virtual bool IsAgainstTime() const { return false; }
 
   Event<const std::string&> OnPlayGame;
-  Event<const std::string&> OnPlayGameError;   // refused with a reason that the game shows
-  Event<const std::string&> OnPlayGameRefused; // refused with a reason that others show: the game only comes to rest
+  Event<const std::string&> OnPlayGameError;    // refused with a reason that the game shows
+  Event<const std::string&> OnPlayGameRefused;  // refused with a reason that others show: the game only comes to rest
   Event<const FinishGameResponse&> OnFinishGameSuccessfully;
   Event<const std::string&> OnFinishGameFail;
   Event<const std::string&> OnRecoverGame;

@@ -18,8 +18,9 @@
 #include "shell/pages/IPageNavigator.h"
 #include "shell/toppanel/TopPanelBalanceController.h"
 
-// States of the main scene for ./look: "menu", "money", "loader", "loader/download", "loader/brellow" (a game's), "page/Profile", "page/VipPrivilege/VipBenefits",
-// "popup/ExitGame". A popup that a feature fills by itself, as that of the wheels, shows its own words only against a casino.
+// States of the main scene for ./look: "menu", "money", "loader", "loader/download", "loader/brellow" (a game's),
+// "page/Profile", "page/VipPrivilege/VipBenefits", "popup/ExitGame". A popup that a feature fills by itself, as that of
+// the wheels, shows its own words only against a casino.
 // --balance 1284.5 shows them to a player who has signed in, with so much money; MARQUELL_SERVER and enough --frames,
 // against a casino.
 namespace shell {
@@ -93,10 +94,8 @@ const Place::Known page("page", [](const std::string& name) {
 const Place::Known popup("popup", [](const std::string& name) {
   auto kind = name.starts_with("popup/") ? ParseEnum<PopupData>(name.substr(6)) : std::nullopt;
   return kind && InMainScene([kind] {
-           if (kind == PopupData::ExitGame)
-             GetController<IPopupManager>()->ShowExitFromGamePopup({});
-           else
-             ShowPopup(*kind, "Attention", "ConnectionError", {"Retry"}, PopupButton{"Close"});
+           if (kind == PopupData::ExitGame) GetController<IPopupManager>()->ShowExitFromGamePopup({});
+           else ShowPopup(*kind, "Attention", "ConnectionError", {"Retry"}, PopupButton{"Close"});
          });
 });
 

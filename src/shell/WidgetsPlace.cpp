@@ -21,7 +21,8 @@
 #include "shell/widgets/RemotePicture.h"
 #include "shell/widgets/TextCounter.h"
 
-// The gallery of what pages are made of, filled as a page would: ./look gallery/widgets, gallery/controls, and the keypad: ./look pad/amount.
+// The gallery of what pages are made of, filled as a page would: ./look gallery/widgets, gallery/controls, and the
+// keypad: ./look pad/amount.
 namespace shell {
 namespace {
 
@@ -96,8 +97,11 @@ const Place::Known pad("pad", [](const std::string& name) {
   return InMainScene([name] {
     auto* pad = UniversalNumericPad::Instance();
     bool isWrong = name == "pad/wrong";
-    pad->Open(pad, {.type = isWrong ? NumericPadInputType::Integer : NumericPadInputType::Decimal, .title = "Deposit",
-                    .value = isWrong ? "999" : "120.5", .min = 5, .max = 500});
+    pad->Open(pad, {.type = isWrong ? NumericPadInputType::Integer : NumericPadInputType::Decimal,
+                    .title = "Deposit",
+                    .value = isWrong ? "999" : "120.5",
+                    .min = 5,
+                    .max = 500});
   });
 });
 

@@ -1,8 +1,8 @@
 #include "engine/base/Text.h"
 #include "standin/House.h"
 
-// The albums of pictures in pieces: a card that wins in Morrintal brings its piece, at its bet. Whoever comes has a whole
-// picture and half of the next one at a bet of 1.
+// The albums of pictures in pieces: a card that wins in Morrintal brings its piece, at its bet. Whoever comes has a
+// whole picture and half of the next one at a bet of 1.
 namespace standin {
 namespace {
 

@@ -1,12 +1,12 @@
 #include <fmt/format.h>
 
 #include "engine/base/Text.h"
-#include "standin/MetaMoney.h"
 #include "standin/House.h"
+#include "standin/MetaMoney.h"
 
-// Battles. Two players of this casino who look for the same one meet; else somebody of the house plays, with genuine spins of
-// the same slot. What he is like stands in the player's kept "opponent": "slow", "rude", "choosy" (he looked first: the player is
-// asked), "absent" (nobody comes), "leaves" (in the middle of the battle), "quick" (for tests).
+// Battles. Two players of this casino who look for the same one meet; else somebody of the house plays, with genuine
+// spins of the same slot. What he is like stands in the player's kept "opponent": "slow", "rude", "choosy" (he looked
+// first: the player is asked), "absent" (nobody comes), "leaves" (in the middle of the battle), "quick" (for tests).
 namespace standin {
 namespace {
 
@@ -40,8 +40,8 @@ struct Bid {
   // Once the two have agreed.
   int turn = 0, step = 0;  // whose it is; how many were begun
   long long stepStart = Now();
-  Json pending;            // a spin that turns
-  bool isPaid = false;     // the stakes are in the pot
+  Json pending;         // a spin that turns
+  bool isPaid = false;  // the stakes are in the pot
 
   double Price() const { return std::max(1.0, bet * 5); }
   // Seconds for the next word: a spin may show much.
@@ -530,12 +530,10 @@ void Battles::Open() {
     if (other.isHouse) Tell(bid->SideOf(visit.player->userId), "MESSAGE_EMOJI", Json::Object({{"type", "LAUGHTER"}}));
     return Json::Object();
   });
-  answer("GET /api/v2/profile/balance", [this](Visit& visit) {
-    return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}});
-  });
-  answer("GET /api/v2/server-configuration/current-time", [](Visit&) {
-    return Json::Object({{"currentTime", Now()}});
-  });
+  answer("GET /api/v2/profile/balance",
+         [this](Visit& visit) { return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}}); });
+  answer("GET /api/v2/server-configuration/current-time",
+         [](Visit&) { return Json::Object({{"currentTime", Now()}}); });
 
   // Among the lobby's tiles, where there are many.
   house.Add("GET /api/v2/lobby/tiles", [](Visit&, Json& lobby) {

@@ -1,8 +1,8 @@
 #include "engine/base/Text.h"
 #include "standin/House.h"
 
-// Contests that run, are announced or over. The others play on, so that places change while one watches; the player's own
-// bets count from the moment he joins.
+// Contests that run, are announced or over. The others play on, so that places change while one watches; the player's
+// own bets count from the moment he joins.
 namespace standin {
 namespace {
 
@@ -186,9 +186,8 @@ const bool contests = House::Open([](House& house) {
                                                    {"attempts", 10},
                                                    {"data", FaceOf(*visit.player)}})}});
   });
-  house.Answer("POST /api/v2/contest/archive", [=](Visit& visit) {
-    return Json::Object({{"contests", all(&visit).List(*visit.player, true)}});
-  });
+  house.Answer("POST /api/v2/contest/archive",
+               [=](Visit& visit) { return Json::Object({{"contests", all(&visit).List(*visit.player, true)}}); });
   house.Answer("POST /api/v2/contest/wins", [=](Visit& visit) {
     const Contests& own = all(&visit);
     Json list = Json::List();

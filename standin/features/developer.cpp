@@ -8,8 +8,8 @@
 namespace standin {
 namespace {
 
-// The script app and the storage of reskins. Their files are drawings and sounds of other games (reskins.json): whatever
-// that doesn't name is missing, as in a reskin that an artist has only begun.
+// The script app and the storage of reskins. Their files are drawings and sounds of other games (reskins.json):
+// whatever that doesn't name is missing, as in a reskin that an artist has only begun.
 struct Reskins {
   House& house;
   Json all = ReadJsonFile(engine::ProjectHome() / "standin/reskins.json");

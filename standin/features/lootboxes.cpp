@@ -1,8 +1,9 @@
 #include "standin/House.h"
 #include "standin/MetaMoney.h"
 
-// Boxes with surprises. What a player has of them stands in what is kept for him: "boxes": {"MYSTERY_BOX": {"own": 3, "given": 0}};
-// those that campaigns and codes brought are opened after them. "boxPrizes": 7 says how many prizes the next ones hold.
+// Boxes with surprises. What a player has of them stands in what is kept for him: "boxes": {"MYSTERY_BOX": {"own": 3,
+// "given": 0}}; those that campaigns and codes brought are opened after them. "boxPrizes": 7 says how many prizes the
+// next ones hold.
 namespace standin {
 namespace {
 
@@ -46,9 +47,8 @@ const bool open = House::Open([](House& house) {
       own.Set("own", own["own"].Int() + own["given"].Int()).Set("given", 0);
       return Json::Object({{"playerBalance", house.games.Balance(*visit.player)}});
     });
-    house.Answer("POST " + route + "/checkUnfinishedPlay", [=](Visit& visit) {
-      return Json::Object({{"unfinished", opened(*visit.player).IsArray()}});
-    });
+    house.Answer("POST " + route + "/checkUnfinishedPlay",
+                 [=](Visit& visit) { return Json::Object({{"unfinished", opened(*visit.player).IsArray()}}); });
     house.Answer("POST " + route + "/play", [=, &house](Visit& visit) {
       Player& player = *visit.player;
       if (opened(player).IsArray()) throw Refusal(400, "NOT_FINISHED_PLAY_EXISTS");

@@ -2,8 +2,8 @@
 #include "standin/House.h"
 #include "standin/MetaMoney.h"
 
-// Raffles and things for crystals and rubies. A raffle is drawn two minutes after the casino opened, others long before or
-// after. Purchases are decided at the third question; one thing is sold out for whoever tries to buy it.
+// Raffles and things for crystals and rubies. A raffle is drawn two minutes after the casino opened, others long before
+// or after. Purchases are decided at the third question; one thing is sold out for whoever tries to buy it.
 namespace standin {
 namespace {
 
@@ -298,9 +298,8 @@ const bool marketplace = House::Open([](House& house) {
     }
     return Json::Object({{"items", items}, {"scrollInterval", 5}, {"scrollDuration", 0.6}});
   });
-  house.Answer("GET /api/v2/products/history", [=](Visit& visit) {
-    return Json::Object({{"items", market(visit).HistoryOf(*visit.player)}});
-  });
+  house.Answer("GET /api/v2/products/history",
+               [=](Visit& visit) { return Json::Object({{"items", market(visit).HistoryOf(*visit.player)}}); });
   house.Answer("GET /api/v2/raffles/*",
                [=](Visit& visit) { return market(visit).Raffle(*visit.player, market(visit).Find(visit.stars[0])); });
   house.Answer("GET /api/v2/products/*",

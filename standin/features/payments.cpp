@@ -87,8 +87,7 @@ std::string ReadPage(const char* name, const Answers::Values& values = {}) {
   return Answers::Fill(text, values).Text();
 }
 
-template <class List, class Write>
-Json Paged(const List& list, size_t from, Write write) {
+template <class List, class Write> Json Paged(const List& list, size_t from, Write write) {
   Json part = Json::List();
   size_t end = std::min(list.size(), from + pageSize);
   for (size_t i = from; i < end; ++i) part.Add(write(list[i]));
@@ -126,8 +125,8 @@ void Payments::Remember(Account& account) {
   };
   constexpr int states[] = {Completed, Completed, Rejected, Completed, Cancelled, Processed, Refunded};
   for (int i = 0; i < 15; ++i)
-    account.withdrawals.push_back(
-        {500 - i, std::max<Cents>(sums[(i + 3) % 7] / 2, 2000), states[i % 7], ways[i % 5], Now() - (i + 32) * day - i * 53 * minute});
+    account.withdrawals.push_back({500 - i, std::max<Cents>(sums[(i + 3) % 7] / 2, 2000), states[i % 7], ways[i % 5],
+                                   Now() - (i + 32) * day - i * 53 * minute});
   account.cards = Json::List({Card(1, "visa", "4", "4242"), Card(2, "mastercard", "5", "5454")});
   account.wallets = Json::List({"0000000000000000000012345678", "0000000000000000000087654321"});
 }
@@ -239,10 +238,8 @@ Json Payments::StartWithdrawal(Account& account, const Json& body) {
                          .Write());
   bool wrongCode = body.Has("winId") && (account.code.empty() || body["verificationCode"].Text() != account.code);
   if (!wrongCode) account.code.clear();  // it serves once
-  if (wrongCode)
-    what.Set("statusReason", "INCORRECT_VERIFICATION_CODE");
-  else
-    account.player->balance -= amount;
+  if (wrongCode) what.Set("statusReason", "INCORRECT_VERIFICATION_CODE");
+  else account.player->balance -= amount;
   account.withdrawals.insert(account.withdrawals.begin(), {++ids, amount, wrongCode ? Refunded : Requested, what});
   return Purse(account);
 }
@@ -322,9 +319,7 @@ Json SayBooks(Account& account, const char* name, const std::string& gone = {}) 
 const std::vector<std::pair<const char*, Say>>& Routes() {
   static const std::vector<std::pair<const char*, Say>> routes = {
       {"GET purchase/configuration",
-       [](auto&, auto&, auto&) {
-         return Json::Object({{"useWebView", true}, {"max", MoneyNumber(largestDeposit)}});
-       }},
+       [](auto&, auto&, auto&) { return Json::Object({{"useWebView", true}, {"max", MoneyNumber(largestDeposit)}}); }},
       {"POST purchase/transactions",
        [](auto& desk, auto& account, auto& visit) { return desk.ListDeposits(account, visit.body); }},
       {"POST purchase/transaction/start",

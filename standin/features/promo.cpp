@@ -267,9 +267,8 @@ const bool isOpen = House::Open([](House& house) {
                [=](Visit& visit) { return campaigns->Activate(*visit.player, visit, true); });
   house.Answer("GET " + root + "/isGameExistInActiveCampaigns/*",
                [=](Visit& visit) { return campaigns->ProgressIn(*visit.player, visit.stars[0]); });
-  house.Answer("GET " + root + "/isNewCampaignsAvailable", [](Visit& visit) {
-    return Json::Object({{"exist", !visit.player->kept["campaignsTold"].Bool()}});
-  });
+  house.Answer("GET " + root + "/isNewCampaignsAvailable",
+               [](Visit& visit) { return Json::Object({{"exist", !visit.player->kept["campaignsTold"].Bool()}}); });
   house.Answer("GET " + root + "/history", [](Visit& visit) {
     size_t offset = size_t(std::atoi(visit.Query("offset").c_str())),
            limit = size_t(std::atoi(visit.Query("limit").c_str()));

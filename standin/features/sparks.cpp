@@ -2,8 +2,8 @@
 #include "standin/House.h"
 #include "standin/MetaMoney.h"
 
-// Crystals and sparks of each player, the raffle and the pinata. The first bets in a sparkling slot bring sparks, and the
-// last of them lets all of them fly to the purse.
+// Crystals and sparks of each player, the raffle and the pinata. The first bets in a sparkling slot bring sparks, and
+// the last of them lets all of them fly to the purse.
 namespace standin {
 namespace {
 
@@ -66,9 +66,8 @@ const bool sparks = House::Open([](House& house) {
                          {"dailyMultiplier", 1.2},
                          {"betsRemainingForActiveDay", 3}});
   });
-  house.Answer("GET /api/v2/spark/raffle/start-time", [=](Visit&) {
-    return Json::Object({{"startTime", std::to_string(Now() + day * 2)}});
-  });
+  house.Answer("GET /api/v2/spark/raffle/start-time",
+               [=](Visit&) { return Json::Object({{"startTime", std::to_string(Now() + day * 2)}}); });
   house.Answer("GET /api/v2/spark/raffle/summary", [=](Visit&) {
     return Json::Object({{"lastRaffleDate", std::to_string(Now() - day * 5)},
                          {"won", Amount(180, "CRYSTAL")},

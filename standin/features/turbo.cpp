@@ -14,7 +14,7 @@ struct Replays {
   };
   House& house;
   Player neighbour{.userId = 2999, .name = "neighbour", .balance = 100'000};
-  std::map<std::string, Win> wins;              // by number
+  std::map<std::string, Win> wins;                          // by number
   std::map<std::pair<int, std::string>, std::string> last;  // of a player in a game
   int count = 0;
 
@@ -80,9 +80,8 @@ const bool replays = House::Open([](House& house) {
   house.Answer("GET /api/v2/replay/top", [replays](Visit& visit) { return replays->Top(*visit.player); });
   house.Answer("GET /api/v2/replay/game",
                [replays](Visit& visit) { return replays->Find(visit.Query("gameId")).record; });
-  house.Answer("GET /api/v2/replay/url", [replays](Visit& visit) {
-    return Json::Object({{"url", replays->Link(visit.Query("gameId"))}});
-  });
+  house.Answer("GET /api/v2/replay/url",
+               [replays](Visit& visit) { return Json::Object({{"url", replays->Link(visit.Query("gameId"))}}); });
 });
 
 }  // namespace

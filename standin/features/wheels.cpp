@@ -4,8 +4,9 @@
 #include "standin/House.h"
 #include "standin/MetaMoney.h"
 
-// The bonus wheels. What a player has of them stands in what is kept for him: "wheels": {"WHEEL_OF_FORTUNE": {"own": 3, "given": 0}},
-// and "wheelStops": {"SUPER_WHEEL": [12]} says where his next ones stop. Bets earn one of fortune each hundred.
+// The bonus wheels. What a player has of them stands in what is kept for him: "wheels": {"WHEEL_OF_FORTUNE": {"own": 3,
+// "given": 0}}, and "wheelStops": {"SUPER_WHEEL": [12]} says where his next ones stop. Bets earn one of fortune each
+// hundred.
 namespace standin {
 namespace {
 

@@ -1,4 +1,5 @@
-// Abrevel: five trains begin respins. Each pays every disc that stood there before it, and one that fills the board pays all.
+// Abrevel: five trains begin respins. Each pays every disc that stood there before it, and one that fills the board
+// pays all.
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
 

@@ -1,4 +1,5 @@
-// Ambrevon: each wild may be a present. On the wire the first, third and fifth reel have a row above those that they show.
+// Ambrevon: each wild may be a present. On the wire the first, third and fifth reel have a row above those that they
+// show.
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
 
@@ -72,11 +73,8 @@ void Wins(Deal& deal) {
   for (const auto& way : spin.lines) {
     std::vector<int> cells;
     for (int cell : way.places) cells.push_back(Sent(cell));
-    wins.Add(Json::Object({{"symb", way.symbol},
-                           {"deg", way.cells},
-                           {"win", MoneyText(way.win)},
-                           {"pc", 1},
-                           {"way_pos", cells}}));
+    wins.Add(Json::Object(
+        {{"symb", way.symbol}, {"deg", way.cells}, {"win", MoneyText(way.win)}, {"pc", 1}, {"way_pos", cells}}));
     lines += way.win;
   }
   spin.freeSpins = int(deal.output["spins"].Int());

@@ -1,5 +1,5 @@
-// Cresvin: numbers on dynamite multiply one another once the plunger lands; three crosses bring one of three kinds of free
-// games, where wilds cover their reels.
+// Cresvin: numbers on dynamite multiply one another once the plunger lands; three crosses bring one of three kinds of
+// free games, where wilds cover their reels.
 #include "standin/Dealer.h"
 
 namespace standin {

@@ -1,5 +1,5 @@
-// Dovrenne: a wheel gives money or free spins. Free spins multiply what they win; in them the wheel gives spins of a second
-// kind, which come first and keep the multiplier.
+// Dovrenne: a wheel gives money or free spins. Free spins multiply what they win; in them the wheel gives spins of a
+// second kind, which come first and keep the multiplier.
 #include "standin/Dealer.h"
 
 namespace standin {

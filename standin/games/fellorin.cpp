@@ -1,5 +1,5 @@
-// Fellorin: acorns turn two wheels, one for a number and one that says of what. In two kinds of free spins acorns hold money
-// or multipliers instead.
+// Fellorin: acorns turn two wheels, one for a number and one that says of what. In two kinds of free spins acorns hold
+// money or multipliers instead.
 #include "standin/Dealer.h"
 
 namespace standin {

@@ -1,5 +1,5 @@
-// Gelvorn: covered shields turn into one symbol each; a reel full of them becomes armour, which may carry money or a multiplier
-// and walks on in free spins.
+// Gelvorn: covered shields turn into one symbol each; a reel full of them becomes armour, which may carry money or a
+// multiplier and walks on in free spins.
 #include "standin/Dealer.h"
 
 namespace standin {

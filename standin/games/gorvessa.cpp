@@ -1,4 +1,5 @@
-// Gorvessa: a moon that carries a line on brings a flask of free spins, in which crystal balls pay what the line has won.
+// Gorvessa: a moon that carries a line on brings a flask of free spins, in which crystal balls pay what the line has
+// won.
 #include "engine/data/Assets.h"
 #include "standin/Dealer.h"
 

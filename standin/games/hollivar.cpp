@@ -1,4 +1,5 @@
-// Hollivar: each reel hides one symbol, the middle one sometimes a sun. In free spins wilds multiply the lines they win on.
+// Hollivar: each reel hides one symbol, the middle one sometimes a sun. In free spins wilds multiply the lines they win
+// on.
 #include "standin/Dealer.h"
 
 namespace standin {

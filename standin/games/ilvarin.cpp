@@ -1,4 +1,5 @@
-// Ilvarin: wilds as tall as a reel copy themselves onto others; two of them let a flower be seen, and a flower turns a wheel.
+// Ilvarin: wilds as tall as a reel copy themselves onto others; two of them let a flower be seen, and a flower turns a
+// wheel.
 #include "standin/Dealer.h"
 
 namespace standin {

@@ -1,4 +1,5 @@
-// Istrova: three cuckoos turn the dial of a clock. What it gives is decided before the ways are counted, since wilds change them.
+// Istrova: three cuckoos turn the dial of a clock. What it gives is decided before the ways are counted, since wilds
+// change them.
 #include "standin/Dealer.h"
 
 namespace standin {

@@ -1,5 +1,5 @@
-// Korvathel: three eggs bring free spins with a symbol that covers its reels. The covered ones gather on the left. Eggs in
-// free spins may bring the next, dearer symbol.
+// Korvathel: three eggs bring free spins with a symbol that covers its reels. The covered ones gather on the left. Eggs
+// in free spins may bring the next, dearer symbol.
 #include "standin/Dealer.h"
 
 namespace standin {

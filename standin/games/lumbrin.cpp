@@ -1,5 +1,5 @@
-// Lumbrin: three coins or clovers light lamps that pay; three cards are followed by others, and three alike among those decide
-// the free games, in which clovers stay.
+// Lumbrin: three coins or clovers light lamps that pay; three cards are followed by others, and three alike among those
+// decide the free games, in which clovers stay.
 #include "standin/Dealer.h"
 
 namespace standin {

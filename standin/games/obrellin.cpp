@@ -1,4 +1,5 @@
-// Obrellin: crystals are counted wherever they lie in the end, and moles turn the cells that they dig up into something else.
+// Obrellin: crystals are counted wherever they lie in the end, and moles turn the cells that they dig up into something
+// else.
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
 

@@ -1,5 +1,5 @@
-// Parvessin: a move earns one of three wheels, and what it wins is drawn here. A bonus game is played on a board of its own
-// until nothing matches any more: each sweet that goes pays, and so does each power-up.
+// Parvessin: a move earns one of three wheels, and what it wins is drawn here. A bonus game is played on a board of its
+// own until nothing matches any more: each sweet that goes pays, and so does each power-up.
 #include "engine/data/Field.h"
 #include "standin/Dealer.h"
 

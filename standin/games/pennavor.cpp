@@ -1,5 +1,6 @@
-// Pennavor: pelicans on the first, the middle and the last reel let one of them sail to money, a chest or an island. Free games
-// have one of three gifts: lamps that light their reels, reels that mirror each other, or a giant in the middle.
+// Pennavor: pelicans on the first, the middle and the last reel let one of them sail to money, a chest or an island.
+// Free games have one of three gifts: lamps that light their reels, reels that mirror each other, or a giant in the
+// middle.
 #include "standin/Cascades.h"
 #include "standin/Dealer.h"
 

@@ -1,5 +1,5 @@
-// Pirrowen: six dishes begin respins. A green monster that comes tastes all dishes, a red one the green monsters' share, too;
-// each is worth what it has eaten. A bell orders one more respin.
+// Pirrowen: six dishes begin respins. A green monster that comes tastes all dishes, a red one the green monsters'
+// share, too; each is worth what it has eaten. A bell orders one more respin.
 #include "engine/base/Decimal.h"
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"

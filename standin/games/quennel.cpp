@@ -1,4 +1,5 @@
-// Quennel: a prize behind each door, opened by the raccoon on its reel. Some of them slip into the window at the last moment.
+// Quennel: a prize behind each door, opened by the raccoon on its reel. Some of them slip into the window at the last
+// moment.
 #include "standin/Dealer.h"
 
 namespace standin {

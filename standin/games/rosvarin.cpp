@@ -1,4 +1,5 @@
-// Rosvarin: three buckets begin a walk over the stones around the reels; in free spins each bucket does, and stones get better.
+// Rosvarin: three buckets begin a walk over the stones around the reels; in free spins each bucket does, and stones get
+// better.
 #include "standin/Dealer.h"
 
 namespace standin {

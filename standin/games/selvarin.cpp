@@ -1,5 +1,5 @@
-// Selvarin: three eggs in a row, or volcanoes, begin respins in which eggs beside the family hatch. Volcanoes may also bring
-// leaves to lift, or free spins in which their mother always comes in whole.
+// Selvarin: three eggs in a row, or volcanoes, begin respins in which eggs beside the family hatch. Volcanoes may also
+// bring leaves to lift, or free spins in which their mother always comes in whole.
 #include "engine/base/Text.h"
 #include "standin/Dealer.h"
 

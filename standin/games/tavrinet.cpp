@@ -1,4 +1,5 @@
-// Tavrinet: what is in the coins. Dynamite comes only where there is a jackpot to multiply, an upgrade only with the game of coins.
+// Tavrinet: what is in the coins. Dynamite comes only where there is a jackpot to multiply, an upgrade only with the
+// game of coins.
 #include "standin/Dealer.h"
 
 namespace standin {

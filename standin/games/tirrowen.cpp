@@ -1,5 +1,5 @@
-// Tirrowen: a whole bear on the middle reel fishes. What bites changes the window before its lines are counted, and what it
-// brings in money and as a multiplier lies on top.
+// Tirrowen: a whole bear on the middle reel fishes. What bites changes the window before its lines are counted, and
+// what it brings in money and as a multiplier lies on top.
 #include "standin/Dealer.h"
 
 namespace standin {

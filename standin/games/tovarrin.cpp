@@ -1,4 +1,5 @@
-// Tovarrin: three lanterns that touch start respins. The wilder the player wants it, the rarer they are and the more they hold.
+// Tovarrin: three lanterns that touch start respins. The wilder the player wants it, the rarer they are and the more
+// they hold.
 #include "standin/PrizeGroup.h"
 
 namespace standin {

@@ -1,5 +1,5 @@
-// Travessin: a prize over each reel, which a key on the reel opens. Wilds change the window before its lines are counted,
-// a multiplier counts for all that the spin has won.
+// Travessin: a prize over each reel, which a key on the reel opens. Wilds change the window before its lines are
+// counted, a multiplier counts for all that the spin has won.
 #include "standin/Dealer.h"
 
 namespace standin {

@@ -1,4 +1,5 @@
-// Ubrallo: reels of another height each spin that pay by ways, four kinds of free games, and a vault of thirty-six cells.
+// Ubrallo: reels of another height each spin that pay by ways, four kinds of free games, and a vault of thirty-six
+// cells.
 #include "engine/data/Assets.h"
 #include "standin/Cascades.h"
 #include "standin/Dealer.h"
@@ -95,7 +96,8 @@ void Reels(Deal& deal) {
 
 // ---- what wins
 
-// A symbol on each reel from the left, wherever it stands: each way pays. One of wilds alone counts for the first symbol.
+// A symbol on each reel from the left, wherever it stands: each way pays. One of wilds alone counts for the first
+// symbol.
 void PayWays(Deal& deal, int times) {
   const Window& window = deal.spin.window;
   Json wins = Json::List();

@@ -33,7 +33,8 @@ const std::vector<HoldAndWin>& Levels(const Json& game) {
   return levels;
 }
 
-// Each kind of spin has strips of its own, and each of these a richer set. Mirrored reels show the same from both sides.
+// Each kind of spin has strips of its own, and each of these a richer set. Mirrored reels show the same from both
+// sides.
 void Window(Deal& deal) {
   std::string mode = deal.free ? deal.kept["kind"].Text() : "BG", set = "Base_default";
   for (const auto& [kind, strips] : kinds)

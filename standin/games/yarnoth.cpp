@@ -1,5 +1,5 @@
-// Yarnoth: keys on a reel open its booth, or only make it rattle. What booths hand out changes the window before lines are
-// counted; their money joins these, and their multiplier multiplies all of it.
+// Yarnoth: keys on a reel open its booth, or only make it rattle. What booths hand out changes the window before lines
+// are counted; their money joins these, and their multiplier multiplies all of it.
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
 

@@ -1,4 +1,5 @@
-// Yssavel: lollies on wilds multiply the lines, five lunch boxes begin respins on up to four boards, which their stickers improve.
+// Yssavel: lollies on wilds multiply the lines, five lunch boxes begin respins on up to four boards, which their
+// stickers improve.
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
 

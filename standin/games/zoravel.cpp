@@ -1,4 +1,5 @@
-// Zoravel: coins with amounts, which a sack gathers; a safe pays it, empties it to what it began with, or ends the series.
+// Zoravel: coins with amounts, which a sack gathers; a safe pays it, empties it to what it began with, or ends the
+// series.
 #include "standin/Dealer.h"
 #include "standin/HoldAndWin.h"
 

@@ -98,7 +98,8 @@ TEST(MaskedTexts, KeepNoSecrets) {
       MaskSecrets(
           R"({"accessToken":"A:\"1","demo":true,"code" : 1234,"deviceInfo":{"fingerPrint":"F","browser":"none"}})"),
       R"({"accessToken":"***","demo":true,"code" : ***,"deviceInfo":{"fingerPrint":"***","browser":"none"}})");
-  EXPECT_EQ(MaskSecrets(R"({"jsonData":"{\"newPassword\":\"p\\\"w\",\"n\":1}","promoCode":"SUMMER","verificationCode":"48"})"),
+  EXPECT_EQ(MaskSecrets(
+                R"({"jsonData":"{\"newPassword\":\"p\\\"w\",\"n\":1}","promoCode":"SUMMER","verificationCode":"48"})"),
             R"({"jsonData":"{\"newPassword\":\"***\",\"n\":1}","promoCode":"SUMMER","verificationCode":"***"})");
   EXPECT_EQ(MaskSecrets(R"({"eripData":[{"name":"Card","value":"4255 01"},{"name":"IBAN"}],"eripBankId":"7"})"),
             R"({"eripData":[***],"eripBankId":"7"})");

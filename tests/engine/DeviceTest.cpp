@@ -46,9 +46,8 @@ TEST(Device, NoticesComeOnceAndSaveThePreferences) {
 
   display.SetOrientation(Orientation::Portrait);
   EXPECT_EQ(display.Size(), (Vec2{720, 1280}));
-  display.TurnAsked.Subscribe(&display, [&](bool portrait) {
-    display.SetSize(portrait ? Vec2{600, 800} : Vec2{800, 600});
-  });
+  display.TurnAsked.Subscribe(&display,
+                              [&](bool portrait) { display.SetSize(portrait ? Vec2{600, 800} : Vec2{800, 600}); });
   display.SetOrientation(Orientation::LandscapeRight);
   EXPECT_EQ(display.Size(), (Vec2{800, 600}));
   EXPECT_EQ(display.GetOrientation(), Orientation::LandscapeRight);

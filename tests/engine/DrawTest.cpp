@@ -111,15 +111,13 @@ TEST_F(Draw, StretchesTilesAndFills) {
   };
   using Way = Filling::Way;
   using Origin = Filling::Origin;
-  for (const auto& [filling, shows] : {Case{{Way::Horizontal, Origin::Left, true, 0.5f}, "gr.."},
-                                       Case{{Way::Horizontal, Origin::Right, true, 0.5f}, "..bw"},
-                                       Case{{Way::Vertical, Origin::Bottom, true, 0.5f}, "g..w"},
-                                       Case{{Way::Vertical, Origin::Top, true, 0.5f}, ".rb."},
-                                       Case{{Way::Radial, Origin::Top, true, 0.25f}, "..b."},
-                                       Case{{Way::Radial, Origin::Top, false, 0.75f}, "gr.w"},
-                                       Case{{Way::Radial, Origin::Left, true, 0.5f}, ".rb."},
-                                       Case{{Way::Radial, Origin::Bottom, true, 1}, "grbw"},
-                                       Case{{Way::Radial, Origin::Bottom, true, 0}, "...."}}) {
+  for (const auto& [filling, shows] :
+       {Case{{Way::Horizontal, Origin::Left, true, 0.5f}, "gr.."},
+        Case{{Way::Horizontal, Origin::Right, true, 0.5f}, "..bw"},
+        Case{{Way::Vertical, Origin::Bottom, true, 0.5f}, "g..w"},
+        Case{{Way::Vertical, Origin::Top, true, 0.5f}, ".rb."}, Case{{Way::Radial, Origin::Top, true, 0.25f}, "..b."},
+        Case{{Way::Radial, Origin::Top, false, 0.75f}, "gr.w"}, Case{{Way::Radial, Origin::Left, true, 0.5f}, ".rb."},
+        Case{{Way::Radial, Origin::Bottom, true, 1}, "grbw"}, Case{{Way::Radial, Origin::Bottom, true, 0}, "...."}}) {
     Show([&] { painter.DrawFilled(quarters, {{0, 0}, {40, 40}}, filling); });
     EXPECT_EQ(At({{8, 12}, {8, 28}, {32, 28}, {32, 12}}), shows)
         << NameOf(filling.way) << " from " << NameOf(filling.origin);
@@ -173,8 +171,8 @@ TEST_F(Draw, MasksInOneAnotherAndGroups) {
   EXPECT_EQ(At({{10, 65}, {10, 75}, {10, 90}}), "r..");
 }
 
-// Only what differs from the last time goes to the screen, and it looks as if all were drawn anew: whatever comes, goes,
-// moves, changes its colour or what its texture holds.
+// Only what differs from the last time goes to the screen, and it looks as if all were drawn anew: whatever comes,
+// goes, moves, changes its colour or what its texture holds.
 TEST_F(Draw, RenewsOnlyWhatChanges) {
   auto quarters = Picture::FromBitmap("quarters", Quarters(16), 1);
   Target sign(16, 16, 1), anew(200, 100, 1);
@@ -406,8 +404,11 @@ TEST_F(Draw, BlursWhatLiesBelowAndFollowsIt) {
       painter.Fill({{150, 0}, {50, 100}}, green);
     };
   };
-  for (auto [below, opaque, letters] :
-       {std::tuple(red, 1.0f, "r?.g"), {red, 1.0f, "r?.g"}, {blue, 1.0f, "b?.g"}, {blue, 0.5f, "b?.g"}, {red, 0.0f, "rr.g"}}) {
+  for (auto [below, opaque, letters] : {std::tuple(red, 1.0f, "r?.g"),
+                                        {red, 1.0f, "r?.g"},
+                                        {blue, 1.0f, "b?.g"},
+                                        {blue, 0.5f, "b?.g"},
+                                        {red, 0.0f, "rr.g"}}) {
     Show(draw(below, opaque));
     EXPECT_EQ(At({{20, 50}, {98, 50}, {140, 50}, {170, 50}}), letters) << opaque;
   }

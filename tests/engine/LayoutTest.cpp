@@ -112,7 +112,8 @@ TEST_F(LayoutTest, TurningThePhoneLeavesAloneWhatMovedMeanwhile) {
 }
 
 TEST_F(LayoutTest, AShortUprightScreenHasPlacesOfItsOwn) {
-  Build(R"({"components": [{"is": "Canvas"}, {"is": "Upright", "rects": {"Card": {"position": [0, -340], "size": [300, 400]}}, "short": {"Card": {"position": [0, -240]}}}],
+  Build(
+      R"({"components": [{"is": "Canvas"}, {"is": "Upright", "rects": {"Card": {"position": [0, -340], "size": [300, 400]}}, "short": {"Card": {"position": [0, -240]}}}],
     "children": [{"name": "Card", "rect": {"position": [50, 0], "size": [400, 300]}}]})");
   Object* card = screen->Child("Card");
   const std::tuple<Vec2, Vec2, Vec2> turns[] = {{{590, 1280}, {0, -340}, {300, 400}},

@@ -33,8 +33,14 @@ TEST_F(Motion, EveryEasingBeginsAndEndsWhereItShould) {
 }
 
 TEST_F(Motion, TweensDelayLoopCompleteAndDie) {
-  MoveXTo(object, 100, 1).SetEase(Ease::Linear).SetDelay(0.5f).SetLoops(2, Loops::Yoyo)
-      .OnStart(Say("s")).OnLoop(Say("l")).OnComplete(Say("c")).OnKill(Say("k"));
+  MoveXTo(object, 100, 1)
+      .SetEase(Ease::Linear)
+      .SetDelay(0.5f)
+      .SetLoops(2, Loops::Yoyo)
+      .OnStart(Say("s"))
+      .OnLoop(Say("l"))
+      .OnComplete(Say("c"))
+      .OnKill(Say("k"));
   object->SetPosition({20, 0});  // the start is read after the delay
   world.Run(1, 0.25f);
   EXPECT_NEAR(X(), 60, 1);
@@ -118,7 +124,8 @@ TEST_F(Motion, WhatWasCalledOffStaysOff) {
 
   // A panel that is opened again while it closes isn't switched off.
   auto* panel = Template::FromJson(*Json::Parse(R"({"components": [{"is": "TweenAnimation", "tweens": [
-    {"id": "show", "what": "moveX", "to": 10, "duration": 1}]}]})")).Build<TweenAnimation>(nullptr);
+    {"id": "show", "what": "moveX", "to": 10, "duration": 1}]}]})"))
+                    .Build<TweenAnimation>(nullptr);
   panel->Play("show");
   world.Run(1, 0.25f);
   panel->PlayBackwards("show", Say("closed"));

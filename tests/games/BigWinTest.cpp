@@ -36,8 +36,8 @@ TEST(BigWins, CountOnce) {
   }
 }
 
-// Three lines over the same cells would look like one, beside a win three times as high; twelve ways of a symbol, one by
-// one, would take long.
+// Three lines over the same cells would look like one, beside a win three times as high; twelve ways of a symbol, one
+// by one, would take long.
 TEST(WinLines, ThatLookAlikeShowOnce) {
   for (auto [game, answer, shown] : {std::tuple("Wellindra", "line-win", "3 × 0.06"), {"Tovarrin", "moths", "0.84"}}) {
     SCOPED_TRACE(game);

@@ -27,8 +27,8 @@ TEST_P(EveryInstant, AgreesOnEveryPlayOfALongEvening) {
   EXPECT_LT(MemoryTaken(most), most);
 }
 
-// A play that is refused costs nothing and leaves what was chosen; one whose result can't be shown is booked all the same,
-// and pays. Who leaves in the middle finds the game as new.
+// A play that is refused costs nothing and leaves what was chosen; one whose result can't be shown is booked all the
+// same, and pays. Who leaves in the middle finds the game as new.
 TEST_P(EveryInstant, GoesOnWhateverTheCasinoAnswers) {
   InstantTable table(GetParam());
   for (int frames : {0, 1, 7, 40}) {
@@ -54,13 +54,16 @@ TEST_P(EveryInstant, GoesOnWhateverTheCasinoAnswers) {
     table.Open();
   }
   for (const char* output : {"null", "[]", R"({"nothing": 1})", R"(["a"])"}) {
-    table.casino->games->ForceAnswer(table.casino->game, *Json::Parse(std::string(R"({"betAmount": 1, "input": null, "playPrize": 3, "output": )") + output + "}"));
+    table.casino->games->ForceAnswer(
+        table.casino->game,
+        *Json::Parse(std::string(R"({"betAmount": 1, "input": null, "playPrize": 3, "output": )") + output + "}"));
     ASSERT_TRUE(table.Round()) << output;
     ASSERT_TRUE(table.end) << output;
     EXPECT_EQ(table.end->winAmount, 3) << output;
   }
   // A large win counts in its feast and on the panel alike. Who leaves meanwhile has it in his balance.
-  table.casino->games->ForceAnswer(table.casino->game, *Json::Parse(R"({"betAmount": 1, "input": null, "playPrize": 300, "output": null})"));
+  table.casino->games->ForceAnswer(
+      table.casino->game, *Json::Parse(R"({"betAmount": 1, "input": null, "playPrize": 300, "output": null})"));
   auto* feast = table.game->GetBelow<BigWinPopup>(Inactive::Include);
   table.Begin();
   for (int i = 0; i < 4'000 && table.game->IsPlaying() && !(feast && feast->IsActive()); ++i) table.world.Step(0.05f);

@@ -77,8 +77,8 @@ static Json Beginning(Json rounds) {
   return rounds;
 }
 
-// Whatever an answer lacks, the round ends, WIN never falls, and ends at what was paid. Each key is missing once, in the
-// shortest of the prepared answers in which it says something.
+// Whatever an answer lacks, the round ends, WIN never falls, and ends at what was paid. Each key is missing once, in
+// the shortest of the prepared answers in which it says something.
 TEST_P(EverySlot, EndsAtWhatWasPaidWhateverIsMissing) {
   const std::string folder = "games/" + Lower(GetParam()) + "/answers/";
   if (!exists(AssetRoot() / folder)) return;
@@ -116,8 +116,7 @@ TEST_P(EverySlot, EndsAtWhatWasPaidWhateverIsMissing) {
       standin::Cents before = table->casino->player.balance;
       if (!table->Round(1)) seen += " it never ends: " + table->road;
       Decimal paid = Decimal(table->casino->player.balance - before + 100).DividedBy(100, 2);
-      if (table->game->DataStorage().Win() != paid)
-        seen += " WIN ends at " + won.Text() + ", paid were " + paid.Text();
+      if (table->game->DataStorage().Win() != paid) seen += " WIN ends at " + won.Text() + ", paid were " + paid.Text();
       if (!seen.empty()) faults += "\n" + answer + " without " + key + ":" + seen;
       if (!std::exchange(seen, "").empty()) table.reset();  // the next key has its own chance
     }

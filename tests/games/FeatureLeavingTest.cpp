@@ -1,6 +1,7 @@
 #include "support/SlotTable.h"
 
-// A player may leave in the middle of whatever plays. Who comes back goes on with the free spins that are left, and plays.
+// A player may leave in the middle of whatever plays. Who comes back goes on with the free spins that are left, and
+// plays.
 TEST_P(FeatureLeaving, LeadsBackIntoTheGame) {
   auto [name, answer, seconds] = GetParam();
   SlotTable table(name);

@@ -1,8 +1,10 @@
 #include "support/SlotTable.h"
 
-// These casinos may say what they like about the mode of a spin: what is played in a series was free, and is reckoned so.
+// These casinos may say what they like about the mode of a spin: what is played in a series was free, and is reckoned
+// so.
 TEST(FreeBySeries, HoldsWhateverTheAnswerSays) {
-  for (auto [name, answers] : {std::pair("Zelporin", "free-spins"), {"Jarvossin", "free-spins"}, {"Orlavin", "chest-spins"}}) {
+  for (auto [name, answers] :
+       {std::pair("Zelporin", "free-spins"), {"Jarvossin", "free-spins"}, {"Orlavin", "chest-spins"}}) {
     SlotTable table(name);
     table.casino->change = [](Json& output) { output.Set("game_mode", "BG"); };
     table.casino->games->Force(table.casino->game, answers);

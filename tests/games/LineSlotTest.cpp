@@ -114,7 +114,8 @@ TEST(Brellow, WalksTheRoadOfItsResult) {
        "Stop ShowWinLines ShowResult PlayBonusGame Reset ", 7},
       {"a special win alone", R"("special":{"win":"5.00"},"cumul_win":5)", "Stop PlayBonusGame Reset ", 5},
       {"a list without special wins", R"("special":[])", "Stop Reset ", 0},
-      {"a way", R"("way_wins":[{"symb":6,"deg":3,"win":2,"way_pos":[0,6,7]}],"special":[{"symb":11,"respin_win":3}],"cumul_win":2)",
+      {"a way",
+       R"("way_wins":[{"symb":6,"deg":3,"win":2,"way_pos":[0,6,7]}],"special":[{"symb":11,"respin_win":3}],"cumul_win":2)",
        "Stop ShowWinLines ShowResult Reset ", 2},
       // What no table knows still comes to its end.
       {"an unknown line", R"("line_wins":[{"line":77,"win":1,"pc":9}],"cumul_win":1)",
@@ -215,8 +216,8 @@ TEST(Brellow, ClosesAtAnyMoment) {
   EXPECT_TRUE(table.Round());
 }
 
-// Whatever shows, the player may be in a hurry: the round still comes to its one end, and none begins beside it. That he
-// cut his lines short is told, also when the round ends with them.
+// Whatever shows, the player may be in a hurry: the round still comes to its one end, and none begins beside it. That
+// he cut his lines short is told, also when the round ends with them.
 TEST(Brellow, EndsEachRoundOnceHoweverItIsHurried) {
   SlotTable table("Brellow");
   int skips = 0;
@@ -260,7 +261,8 @@ TEST(Brellow, EndsItsRoundsWhileReelsAreHeld) {
 // Between rounds a phone has nothing to draw, whatever showed in the last one.
 TEST(Brellow, StandsStillBetweenRounds) {
   SlotTable table("Brellow");
-  table.casino->games->ForceAnswer("brellow", *Json::Parse(Output(R"({"window":[9,1,12,17,8,6,5,6,18,11,13,17,3,1,14]})")));
+  table.casino->games->ForceAnswer("brellow",
+                                   *Json::Parse(Output(R"({"window":[9,1,12,17,8,6,5,6,18,11,13,17,3,1,14]})")));
   ASSERT_TRUE(table.Round());
   table.world.Run(2, 0.05f);
   uint64_t before = Object::changes;
@@ -372,7 +374,8 @@ TEST(Hill, AwardsItsFreeSpinsByAWheel) {
   };
   table.casino->games->ForceAnswer("hill", answer(R"(,"wheel":2,"fs_left":2})"));
   table.casino->games->ForceAnswer("hill", answer(R"(,"wheel":1,"fs_left":2})"));
-  for (int left : {1, 0}) table.casino->games->ForceAnswer("hill", answer((R"(,"fs_left":)" + std::to_string(left) + "}").c_str()));
+  for (int left : {1, 0})
+    table.casino->games->ForceAnswer("hill", answer((R"(,"fs_left":)" + std::to_string(left) + "}").c_str()));
   std::string popups;
   for (const char* name : {"FsStart", "FsExtra"}) {
     auto* popup = table.view->Host()->Child("Popups")->Child(name)->Get<SlotGamePopup>();
@@ -397,10 +400,15 @@ TEST(LineSlot, TellsFreeSpinsWithoutAWin) {
   auto text = [&](const char* name) {
     return table.view->Host()->Child(std::string("Popups/FsSummary/Window/") + name)->Get<Text>();
   };
-  const char* scatters = R"({"betAmount":1,"output":{"window":[9,17,12,6,13,1,8,18,5,10,7,1,4,1,17],"special":{"symb":1,"deg":3,"fs_win":1},"fs_left":1}})";
+  const char* scatters =
+      R"({"betAmount":1,"output":{"window":[9,17,12,6,13,1,8,18,5,10,7,1,4,1,17],"special":{"symb":1,"deg":3,"fs_win":1},"fs_left":1}})";
   for (int win : {0, 3}) {
     table.casino->games->ForceAnswer("brellow", *Json::Parse(scatters));
-    table.casino->games->ForceAnswer("brellow", *Json::Parse(R"({"betAmount":1,"output":{"window":[9,4,12,17,8,6,6,6,18,11,13,17,3,7,14],"fs_left":0,"cumul_win":)" + std::to_string(win) + "}}"));
+    table.casino->games->ForceAnswer(
+        "brellow",
+        *Json::Parse(
+            R"({"betAmount":1,"output":{"window":[9,4,12,17,8,6,6,6,18,11,13,17,3,7,14],"fs_left":0,"cumul_win":)" +
+            std::to_string(win) + "}}"));
     ASSERT_TRUE(table.Round()) << table.road;
     EXPECT_EQ(text("Title")->GetTerm(), win ? "Slot_TotalWin" : "Slot_FreeSpins");
     EXPECT_EQ(text("Number")->GetTerm(), win ? "" : "Slot_NoWin");

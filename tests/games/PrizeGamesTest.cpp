@@ -1,6 +1,7 @@
 #include "support/SlotTable.h"
 
-// Games that hold other games: what an answer brings is walked through in its order, and all that it pays is won in the end.
+// Games that hold other games: what an answer brings is walked through in its order, and all that it pays is won in the
+// end.
 TEST(PrizeGames, AreWalkedThroughAndPaid) {
   struct Case {
     const char *game, *id, *answer;

@@ -4,7 +4,11 @@
 // Whoever starts it, lets it turn for a while or is in a hurry: what was decided stands in the middle, and only there.
 TEST(PrizeStrip, StopsOnWhatWasDecided) {
   SlotTable table("Farrowin");
-  auto* strip = Template::FromJson(*Json::Parse(R"({"from": "slots/CellStrip", "with": {"game": "farrowin"}, "set": {"View:PrizeStrip.passing": [9]}})")).Build<PrizeStrip>(table.view->Host());
+  auto* strip =
+      Template::FromJson(
+          *Json::Parse(
+              R"({"from": "slots/CellStrip", "with": {"game": "farrowin"}, "set": {"View:PrizeStrip.passing": [9]}})"))
+          .Build<PrizeStrip>(table.view->Host());
   auto stands = [&](const StripItem& item) {
     return strip->Shown()->SymbolId() == item.symbol && strip->Shown()->SymbolIconWithMeta()->SlotMeta == item.prize;
   };
@@ -45,7 +49,11 @@ TEST(PrizeStrip, NeverShowsTheSameTwice) {
 
 TEST(CellStrips, LeaveOnTheReelsWhatTheyStoppedOn) {
   SlotTable table("Farrowin");
-  auto* strips = Template::FromJson(*Json::Parse(R"({"components": [{"is": "CellStrips", "strip": {"from": "slots/CellStrip", "with": {"game": "farrowin"}}}]})")).Build<CellStrips>(table.view->Host()->Child("Reels"));
+  auto* strips =
+      Template::FromJson(
+          *Json::Parse(
+              R"({"components": [{"is": "CellStrips", "strip": {"from": "slots/CellStrip", "with": {"game": "farrowin"}}}]})"))
+          .Build<CellStrips>(table.view->Host()->Child("Reels"));
   auto symbol = [&](int cell) { return table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id; };
   strips->CoReveal(3, {14, "FG1|8"});
   strips->CoReveal(7, {14, "FG1|8"}, {0});

@@ -126,11 +126,14 @@ TEST_P(EverySlot, LooksAfterARefusalAsBefore) {
       table.PlayAndRefuse(answer, dynamic_cast<Component&>(*table.view->ReelsSpinner()).Host());
 }
 
-// Armour over its reel, a flower behind a gate, tall symbols that stand out of the window, reels that one symbol covers, a
-// ladder.
+// Armour over its reel, a flower behind a gate, tall symbols that stand out of the window, reels that one symbol
+// covers, a ladder.
 TEST(RefusedSpin, LeavesWhatStoodOnTheReels) {
-  for (auto [game, answer] :
-       {std::pair("Gelvorn", "gold"), {"Ilvarin", "lose"}, {"Pirrowen", "tall"}, {"Korvathel", "free-spins"}, {"Quarvel", "ladder"}}) {
+  for (auto [game, answer] : {std::pair("Gelvorn", "gold"),
+                              {"Ilvarin", "lose"},
+                              {"Pirrowen", "tall"},
+                              {"Korvathel", "free-spins"},
+                              {"Quarvel", "ladder"}}) {
     SCOPED_TRACE(game);
     RefusedTable table(game);
     table.PlayAndRefuse(answer, table.view->Host());

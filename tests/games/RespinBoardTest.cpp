@@ -6,8 +6,8 @@ namespace {
 
 constexpr int prize = 11, other = 3;
 
-// Three prizes hold, one of them a jackpot. One more lands, doubles the first, and then the upper ones fall to the bottom. The board may have rows
-// above those of the reels.
+// Three prizes hold, one of them a jackpot. One more lands, doubles the first, and then the upper ones fall to the
+// bottom. The board may have rows above those of the reels.
 struct ActingBoard : HoldAndWin {
   RespinRound RoundOf(const LineOutput& output) const override {
     if (output.CumulWin <= 0) return {};
@@ -44,11 +44,14 @@ TEST(RespinBoard, LeavesTheReelsWhatItsPrizesHaveBecome) {
     Template::FromJson(*Json::Parse(board + std::to_string(rows) + "}}")).Build(table.view->Host()->Child("Reels"));
     table.Leave();
     table.Open();
-    table.casino->games->ForceAnswer("vessomar", *Json::Parse(R"({"betAmount": 1, "output": {"window": [3,4,5,6,7,8,3,4,5,6,7,8,3,4,5], "cumul_win": 7.5}})"));
+    table.casino->games->ForceAnswer(
+        "vessomar",
+        *Json::Parse(R"({"betAmount": 1, "output": {"window": [3,4,5,6,7,8,3,4,5,6,7,8,3,4,5], "cumul_win": 7.5}})"));
     ASSERT_TRUE(table.Round()) << table.road;
     EXPECT_EQ(table.game->DataStorage().Win(), Decimal(7.5));
     const Object* banner = table.view->Host()->Child("Popups/Prize");  // with what the casino pays, not what we would
-    EXPECT_EQ(banner->Child("Window/Words/Name")->Get<Text>()->GetText() + " " + banner->Child("Window/Words/Amount")->Get<Text>()->GetText(),
+    EXPECT_EQ(banner->Child("Window/Words/Name")->Get<Text>()->GetText() + " " +
+                  banner->Child("Window/Words/Amount")->Get<Text>()->GetText(),
               "MINI 3\u00A0BYN");
     std::map<int, std::string> left;
     for (int cell = 0; cell < 15; ++cell)
@@ -72,12 +75,14 @@ TEST(RespinBoard, CountsFasterForWhoeverTaps) {
   EXPECT_GT(won(), 6);
 }
 
-// MINI is worth 10 bets to us, 4 to this casino, and has grown by 0.30: so it is told, and nothing else is ever promised.
+// MINI is worth 10 bets to us, 4 to this casino, and has grown by 0.30: so it is told, and nothing else is ever
+// promised.
 TEST(RespinBoard, TellsWhatTheCasinoLeavesForAJackpot) {
   SlotTable table("Tovarrin");
   Json answer = (*ReadDataFile("games/tovarrin/answers/respins.json"))[size_t(0)], output = answer["output"];
   output.At("respins").Set("respin_total_win", "8.50");
-  table.casino->games->ForceAnswer("tovarrin", answer.Set("playPrize", 8.5).Set("output", output.Set("cumul_win", "8.50")));
+  table.casino->games->ForceAnswer("tovarrin",
+                                   answer.Set("playPrize", 8.5).Set("output", output.Set("cumul_win", "8.50")));
   const Object* game = table.game->Host();
   auto textOn = [&](const char* path) { return game->Child(path)->Get<Text>()->GetText(); };
   std::set<std::string> promised, named;

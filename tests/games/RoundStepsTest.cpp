@@ -48,8 +48,8 @@ struct StepsTable : SlotTable {
 
 }  // namespace
 
-// Each plays once, in its moment and its order. What it wins counts then: also what it hasn't counted by itself, and what a
-// step has won that failed; and nothing that such a step has opened stays.
+// Each plays once, in its moment and its order. What it wins counts then: also what it hasn't counted by itself, and
+// what a step has won that failed; and nothing that such a step has opened stays.
 TEST(RoundSteps, PlayInTheirMomentsAndWin) {
   StepsTable table(R"([
     {"name": "bonus", "when": "WithBonus", "win": 5}, {"name": "spins", "when": "BeforeFreeSpins"}, {"name": "called", "when": "Called", "win": 9},
@@ -87,7 +87,8 @@ TEST(RoundSteps, ABigWinOfTheirsIsCelebrated) {
     table.world.Run(1, 0.05f);
     return said;
   };
-  StepsTable table(R"([{"name": "poor", "when": "AfterLines", "win": 5, "says": "mini"}, {"name": "rich", "when": "AfterLines", "win": 80, "says": "major"}])");
+  StepsTable table(
+      R"([{"name": "poor", "when": "AfterLines", "win": 5, "says": "mini"}, {"name": "rich", "when": "AfterLines", "win": 80, "says": "major"}])");
   hear(table);
   table.Force(R"("cumul_win":85)");
   EXPECT_EQ(feasts(table), "MAJOR ");
@@ -98,7 +99,10 @@ TEST(RoundSteps, ABigWinOfTheirsIsCelebrated) {
   // The second sum is hardly more than one spin has brought.
   for (auto [win, sum, celebrated] : {std::tuple("6", "12", "TOTAL WIN "), {"50", "52", "nameless "}}) {
     plain.Force(R"("special":{"symb":1,"deg":3,"fs_win":2},"cumul_win":0,"fs_left":2)");
-    plain.Force(engine::Replace(R"("line_wins":[{"symb":6,"line":1,"deg":3,"win":WIN,"pc":3}],"cumul_win":WIN,"fs_left":1)", "WIN", win).c_str());
+    plain.Force(
+        engine::Replace(R"("line_wins":[{"symb":6,"line":1,"deg":3,"win":WIN,"pc":3}],"cumul_win":WIN,"fs_left":1)",
+                        "WIN", win)
+            .c_str());
     plain.Force(engine::Replace(R"("cumul_win":SUM,"fs_left":0)", "SUM", sum).c_str());
     EXPECT_EQ(feasts(plain), celebrated);
   }
@@ -137,7 +141,8 @@ TEST(RoundSteps, MayShareTheFeastOfTheLines) {
 // A step may take as long as it likes: the player leaves, or taps.
 TEST(RoundSteps, EndWithTheGameOrATap) {
   for (bool taps : {false, true}) {
-    StepsTable table(R"([{"name": "long", "when": "AfterLines", "pause": 100000, "tapHurries": true, "win": 1}, {"name": "next", "when": "AfterLines"}])");
+    StepsTable table(
+        R"([{"name": "long", "when": "AfterLines", "pause": 100000, "tapHurries": true, "win": 1}, {"name": "next", "when": "AfterLines"}])");
     table.Force(R"("cumul_win":1)");
     table.game->Play(1);
     for (int i = 0; i < 600 && played.empty(); ++i) table.world.Step(0.05f);

@@ -40,7 +40,8 @@ TEST(SlippingReels, EndOnTheLastWindow) {
     SCOPED_TRACE(one.game);
     SlotTable table(one.game);
     SlippingProbe::final = one.last;
-    Template::FromJson(*Json::Parse(R"({"name": "Step", "components": [{"is": "SlippingProbe"}]})")).Build(table.view->Host());
+    Template::FromJson(*Json::Parse(R"({"name": "Step", "components": [{"is": "SlippingProbe"}]})"))
+        .Build(table.view->Host());
     table.Leave();
     table.Open();
     for (int round = 0; round < 2; ++round) {

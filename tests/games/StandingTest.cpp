@@ -2,8 +2,9 @@
 #include "slots/kit/cells/Standing.h"
 #include "support/SlotTable.h"
 
-// What stands over reels goes with them from spin to spin: it is over its new place in the end, also when the phone is turned
-// on the way, and beyond the last reel it is gone. One over a cell leaves its symbol there when the reel below has stopped.
+// What stands over reels goes with them from spin to spin: it is over its new place in the end, also when the phone is
+// turned on the way, and beyond the last reel it is gone. One over a cell leaves its symbol there when the reel below
+// has stopped.
 TEST(Standing, TravelsAndStays) {
   SlotTable table("Gelvorn");
   auto* armour = table.view->Host()->Child("Reels/Armours")->Get<Standing>();
@@ -40,8 +41,11 @@ TEST(Standing, TravelsAndStays) {
 // Where each cell has a reel of its own, too.
 TEST(Standing, FindsCellsThatTurnByThemselves) {
   SlotTable table("Jorvath");
-  auto* stays = Template::FromJson(*Json::Parse(R"({"rect": {"size": 0}, "components": [{"is": "Standing", "what": {"rect": {"size": [100, 100]}}}]})"))
-                    .Build<Standing>(table.view->Host()->Child("Reels"));
+  auto* stays =
+      Template::FromJson(
+          *Json::Parse(
+              R"({"rect": {"size": 0}, "components": [{"is": "Standing", "what": {"rect": {"size": [100, 100]}}}]})"))
+          .Build<Standing>(table.view->Host()->Child("Reels"));
   Object* one = stays->Put(stays->PlaceOf(7), 1);
   ASSERT_TRUE(one);
   EXPECT_NEAR((one->WorldCenter() - table.view->MiddleOf(7)).Length(), 0, 0.5f);

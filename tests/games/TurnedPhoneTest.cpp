@@ -38,7 +38,9 @@ struct TurnedTable : SlotTable {
   struct Corners {
     Ref<Object> object;
     Vec2 low, high;
-    bool IsNear(const Corners& other) const { return (low - other.low).Length() < 1 && (high - other.high).Length() < 1; }
+    bool IsNear(const Corners& other) const {
+      return (low - other.low).Length() < 1 && (high - other.high).Length() < 1;
+    }
   };
   using Places = std::map<const Object*, Corners>;
 

@@ -101,11 +101,13 @@ TEST_F(BrellowJourney, ALineIsWonAndASeriesSurvivesItsPlayersWayOut) {
 // In some markets wins have nine digits before the point.
 TEST_F(BrellowJourney, NoCentOfALargeWinIsLostOnItsWayToThePlayer) {
   auto reads = [&](std::string_view place, const char* sum) {
-    return Until([&] {
-      return std::ranges::any_of(world->FindAll<Text>(), [&](const Text* text) {
-        return text->Host()->Path().ends_with(place) && text->GetText().find(sum) != std::string::npos;
-      });
-    }, 0.1f);
+    return Until(
+        [&] {
+          return std::ranges::any_of(world->FindAll<Text>(), [&](const Text* text) {
+            return text->Host()->Path().ends_with(place) && text->GetText().find(sum) != std::string::npos;
+          });
+        },
+        0.1f);
   };
   Open();
   casino.Force("brellow", "large-win");
@@ -173,8 +175,8 @@ TEST_F(BrellowJourney, NoLostAnswerCostsAWinOrAWayOut) {
     }
 }
 
-// The client starts anew in the middle of a round: its win waits for the player. Later he signs out while the game plays
-// by itself, and nothing is bet any more.
+// The client starts anew in the middle of a round: its win waits for the player. Later he signs out while the game
+// plays by itself, and nothing is bet any more.
 TEST_F(BrellowJourney, ARoundOutlivesARestartAndAutomaticSpinsEndWithTheirPlayer) {
   Open();
   casino.Force("brellow", "line-win");

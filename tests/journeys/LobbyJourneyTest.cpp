@@ -75,7 +75,8 @@ TEST_F(LobbyJourney, AMessageLeadsIntoAGameAndTheMenuOut) {
 
 TEST_F(LobbyJourney, GamesThatDidNotComeCanBeAskedForAgain) {
   casino.Break({.route = "GET /api/v2/lobby/tiles", .times = -1, .body = "{}"});
-  casino.Answer("GET /api/v2/notifications/inapp", *Json::Parse(R"({"list": []})"));  // else whichever comes first shows
+  casino.Answer("GET /api/v2/notifications/inapp",
+                *Json::Parse(R"({"list": []})"));  // else whichever comes first shows
   ASSERT_TRUE(ArrivesInLobby());
   ASSERT_TRUE(Until([&] { return Popup() && Popup()->Host()->Name() == "ErrorConnect"; }));
   world->Run(1);

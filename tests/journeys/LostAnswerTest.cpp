@@ -109,7 +109,9 @@ const Wish wishes[] = {
        he.Open(PageId::Sparks, "Pinata/Swing/Body", std::string("pinata"));
        for (int i = 0; i < 20; ++i) he.Tap(he.At("Pinata/Swing/Body"), 0.05f);
      },
-     [](const LostAnswer& he) { return he.Sees("Prize/Text") && he.Words("Prize/Text").find("25 ") != std::string::npos; }},
+     [](const LostAnswer& he) {
+       return he.Sees("Prize/Text") && he.Words("Prize/Text").find("25 ") != std::string::npos;
+     }},
     {"Ticket", "POST /api/v2/raffles/1/tickets/purchase",
      [](LostAnswer& he) {
        he.Open(PageId::Marketplace, "Raffle/Main/State/Buy",

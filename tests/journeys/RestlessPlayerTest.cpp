@@ -23,10 +23,7 @@ struct RestlessPlayer : Journey {
       : Journey(getenv("DEMO") ? standin::Options{} : standin::Options{.demo = false, .scene = "messages"}) {}
 
   bool Chance(unsigned percent) { return dice() % 100 < percent; }
-  template <class T>
-  const T& One(const std::vector<T>& of) {
-    return of[dice() % of.size()];
-  }
+  template <class T> const T& One(const std::vector<T>& of) { return of[dice() % of.size()]; }
 
   // Time passes quickly, answers don't: he leaves them a moment.
   void Breathe(float seconds) {
@@ -57,14 +54,10 @@ struct RestlessPlayer : Journey {
     auto somewhere = [&] {
       return Vec2{screen.x * static_cast<float>(dice() % 100) / 100, screen.y * static_cast<float>(dice() % 100) / 100};
     };
-    if (Chance(8))
-      Touch::Current().Drag(somewhere(), somewhere());
-    else if (Chance(10))
-      Touch::Current().KeyDown({.key = "Space"}), Touch::Current().KeyUp("Space");
-    else if (Chance(3))
-      Display::Shared().SetSize(One<Vec2>({{1280, 720}, {720, 1280}, {844, 390}}));
-    else if (!objects.empty())
-      Press(One(objects));
+    if (Chance(8)) Touch::Current().Drag(somewhere(), somewhere());
+    else if (Chance(10)) Touch::Current().KeyDown({.key = "Space"}), Touch::Current().KeyUp("Space");
+    else if (Chance(3)) Display::Shared().SetSize(One<Vec2>({{1280, 720}, {720, 1280}, {844, 390}}));
+    else if (!objects.empty()) Press(One(objects));
   }
   void Spoil() {
     using Sent = standin::Reply::Sent;
@@ -128,16 +121,11 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
   ASSERT_TRUE(ArrivesInLobby());
   if (const char* game = getenv("GAME")) shell::OpenPage(*ParseEnum<PageId>(game));
   for (int i = 0; i < 150; ++i) {
-    if (Chance(12))
-      Spoil();
-    else if (Chance(10))
-      Enrich();
-    else if (Chance(5))
-      casino.ExpireTokens();
-    else if (Object* play = Play(); play && Chance(20))
-      Press(play);
-    else
-      Fidget();
+    if (Chance(12)) Spoil();
+    else if (Chance(10)) Enrich();
+    else if (Chance(5)) casino.ExpireTokens();
+    else if (Object* play = Play(); play && Chance(20)) Press(play);
+    else Fidget();
     Breathe(static_cast<float>(dice() % 20) * 0.1f);
   }
   casino.Heal();
@@ -160,10 +148,8 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
       continue;
     }
     if (wanted && wanted == Play()) before = plays();
-    if (wanted)
-      Press(wanted);
-    else
-      Touch::Current().Drag({300, 300}, {1200, 300});  // the lobby's first tiles
+    if (wanted) Press(wanted);
+    else Touch::Current().Drag({300, 300}, {1200, 300});  // the lobby's first tiles
     Breathe(3);
   }
   Breathe(3);

@@ -107,7 +107,8 @@ TEST_F(PlayersLobby, GamesAreFoundByWhatPlayersCallThem) {
   Object* row = search->GetBelow<shell::RecycledList>()->RowOf(lumbrin);
   EXPECT_EQ(row->Child("Body/Words/Why")->Get<Text>()->GetText(), "Клевер");
   field->SetText("");
-  for (auto [way, stays] : {std::pair(Vec2{0, -200}, true), {{200, 0}, true}, {{-200, 0}, false}}) {  // only back out of it
+  for (auto [way, stays] :
+       {std::pair(Vec2{0, -200}, true), {{200, 0}, true}, {{-200, 0}, false}}) {  // only back out of it
     Touch::Current().Drag(search->GetBelow<shell::RecycledList>()->Host(), way);
     world->Run(1, 1.0f / 30);
     EXPECT_EQ(search->IsOpen(), stays);
@@ -158,7 +159,8 @@ TEST_F(PlayersLobby, APushOpensAGameOnceAndOnlyThatOne) {
   EXPECT_FALSE(locked("GORVESSA"));
   push(R"({"type": "GORVESSA", "locked": true, "version": 49})");  // older
   EXPECT_FALSE(locked("GORVESSA"));
-  push(R"({"type": "DUNMARROW", "locked": false, "version": 40})");  // what came for another game says nothing of this one
+  push(R"({"type": "DUNMARROW", "locked": false, "version": 40})");  // what came for another game says nothing of this
+                                                                     // one
   EXPECT_FALSE(locked("DUNMARROW"));
   for (const char* bad : {"", "{", R"({"type": "NOBODY", "version": 99})", "[]"}) push(bad);
 }

@@ -19,8 +19,7 @@ namespace {
 // Notes what models announce, in the order in which they do.
 struct Listener : Owner {
   std::string heard;
-  template <class E>
-  void To(E& event, const char* name) {
+  template <class E> void To(E& event, const char* name) {
     event.Subscribe(this, [this, name](auto&&...) { heard += (heard.empty() ? "" : " ") + std::string(name); });
   }
   std::string Heard() { return std::exchange(heard, ""); }
@@ -116,7 +115,9 @@ TEST_F(Models, ABalanceTellsWhatChanged) {
   };
   Request question = ask(TypeRequest::GET), bet = ask(TypeRequest::POST);
   EXPECT_EQ(arrive(bet, R"({"playerBalance":{"balance":20}})"), 20);
-  EXPECT_EQ(arrive(question, R"({"playerBalance":{"balance":10,"metaMoney":{"balances":[{"balance":7,"type":"TYPE_10"}]}}})"), 20);
+  EXPECT_EQ(
+      arrive(question, R"({"playerBalance":{"balance":10,"metaMoney":{"balances":[{"balance":7,"type":"TYPE_10"}]}}})"),
+      20);
   EXPECT_EQ(balance->PlayerBalance.MetaMoneyBalanceData->GetAmountByType(MetaCurrency::TYPE_10), 7) << "a gift";
   EXPECT_EQ(arrive(ask(TypeRequest::GET), R"({"playerBalance":{"balance":21}})"), 21);
   Request finish = ask(TypeRequest::POST), play = ask(TypeRequest::POST);
@@ -126,9 +127,12 @@ TEST_F(Models, ABalanceTellsWhatChanged) {
 
   // Of two questions the first is answered last: it still tells what the other didn't.
   Request first = ask(TypeRequest::GET), second = ask(TypeRequest::GET);
-  EXPECT_EQ(arrive(second, R"({"playerBalance":{"balance":31,"metaMoney":{"balances":[{"balance":9,"type":"TYPE_10"}]}}})"), 31);
+  EXPECT_EQ(
+      arrive(second, R"({"playerBalance":{"balance":31,"metaMoney":{"balances":[{"balance":9,"type":"TYPE_10"}]}}})"),
+      31);
   EXPECT_EQ(arrive(first, R"({"playerBalance":{"balance":30,"prize":4,"metaMoney":{"balances":[
-    {"balance":8,"type":"TYPE_10"},{"balance":3,"type":"TYPE_20"}]}}})"), 31);
+    {"balance":8,"type":"TYPE_10"},{"balance":3,"type":"TYPE_20"}]}}})"),
+            31);
   EXPECT_EQ(balance->PlayerBalance.Prize, 4);
   EXPECT_EQ(balance->PlayerBalance.MetaMoneyBalanceData->GetAmountAllTypes(), 12);
 }
@@ -238,7 +242,8 @@ TEST_F(Models, CampaignsBecomeCards) {
   for (int seen : {2, 4}) model->DeletePrizeLevel(3, {.Id = seen});
   EXPECT_EQ(cards(), "1:8/2 1:8/3 4:5/4 ");
 
-  // That there are none is an answer too, and the first one counts. The next player doesn't wait for the last one's bonuses.
+  // That there are none is an answer too, and the first one counts. The next player doesn't wait for the last one's
+  // bonuses.
   model->SetBonusesUpdateStarted(true);
   model->ResetModel();
   EXPECT_FALSE(model->HasAnswer());

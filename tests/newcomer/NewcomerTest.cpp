@@ -28,9 +28,7 @@ struct NewcomerJourney : Journey {
     casino.Answer("GET /api/v2/forecast", *Json::Parse(R"({"today": "Sunny"})"));
   }
   ~NewcomerJourney() override { RemoveAssetFolder(ProjectHome() / "tests/newcomer"); }
-  SlotGame* Game() const {
-    return dynamic_cast<SlotGame*>(GetController<GamesManager>()->CurrentGame());
-  }
+  SlotGame* Game() const { return dynamic_cast<SlotGame*>(GetController<GamesManager>()->CurrentGame()); }
   Object* Play() const { return At("Tessarin/HUD/Plate/Spin/Play"); }
   bool CanPlay() const { return Game() && Play() && Play()->Get<Button>()->IsInteractable() && !Game()->IsBusy(); }
 };
@@ -46,13 +44,16 @@ TEST_F(NewcomerJourney, AGameOfDataAloneIsPlayedFromItsTileOn) {
   for (int round = 0; round < 60 && !(hasRespins && hasFreeSpins); ++round) {
     ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.1f)) << round;
     Tap("Tessarin/HUD/Plate/Spin/Play", 0.1f);
-    ASSERT_TRUE(Until([&] {
-      if (auto response = Game()->DataStorage().PlayResponse()) {
-        hasRespins |= response->Output["respins"].Size() > 0;
-        hasFreeSpins |= response->Output["fs_left"].Int() > 0;
-      }
-      return CanPlay();
-    }, 0.1f)) << round;
+    ASSERT_TRUE(Until(
+        [&] {
+          if (auto response = Game()->DataStorage().PlayResponse()) {
+            hasRespins |= response->Output["respins"].Size() > 0;
+            hasFreeSpins |= response->Output["fs_left"].Int() > 0;
+          }
+          return CanPlay();
+        },
+        0.1f))
+        << round;
     ASSERT_TRUE(Until([&] {
       return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance == *Decimal::Parse(casino.Balance());
     })) << casino.Balance();

@@ -67,7 +67,8 @@ TEST_F(OneGame, LooksUpWhatALostEndWouldHaveTold) {
   int losses = 0;
   Analytic::Sent.Subscribe(&world, [&](const AnalyticEvent& event) { losses += event.name == "mq_loss_all"; });
   std::optional<int> trials;
-  proxy->OnFinishGameSuccessfully.Subscribe(&world, [&](const FinishGameResponse& end) { trials = end.trialBetsDelta; });
+  proxy->OnFinishGameSuccessfully.Subscribe(&world,
+                                            [&](const FinishGameResponse& end) { trials = end.trialBetsDelta; });
 
   proxy->PlayGame(1, {}, false, -1);
   wire->Answer(R"({"playerBalance":{"balance":0}})");
@@ -96,7 +97,8 @@ TEST_F(OneGame, IsFinishedOnlyForWhomItWasPlayed) {
 
 // Who comes back into his free spins has seen the result that the casino still holds.
 TEST_F(OneGame, AResultThatWasShownIsNoAnswerToTheNextPlay) {
-  const std::string last = R"({"output":{"window":[1,2,3],"fs_left":3},"playPrize":2})", next = R"({"output":{"window":[3,2,1],"fs_left":2},"playPrize":0})";
+  const std::string last = R"({"output":{"window":[1,2,3],"fs_left":3},"playPrize":2})",
+                    next = R"({"output":{"window":[3,2,1],"fs_left":2},"playPrize":0})";
   BetGameProxy::GoOnFrom(GameOf("brellow").number, last);
   int results = 0, refusals = 0;
   proxy->OnPlayGame.Subscribe(&world, [&](const std::string&) { ++results; });
@@ -104,7 +106,7 @@ TEST_F(OneGame, AResultThatWasShownIsNoAnswerToTheNextPlay) {
   for (const std::string& held : {last, next}) {
     proxy->PlayGame(1, {}, false, -1);
     wire->last->callback(api::ReqEvtArgs(wire->last->route));  // the play is lost
-    wire->Answer(held.c_str());                              // what the casino holds
+    wire->Answer(held.c_str());                                // what the casino holds
     EXPECT_EQ(refusals, 1);
   }
   EXPECT_EQ(results, 1);

@@ -115,9 +115,7 @@ struct OpenGame : Line {
   }
   size_t Plays() const { return casino.Seen("POST /api/v2/brellow/play").size(); }
   // Both know the same: what the player sees, and what he has.
-  void ExpectBalances() {
-    EXPECT_EQ(GetModel<PlayerBalanceModel>()->Balance(), *Decimal::Parse(casino.Balance()));
-  }
+  void ExpectBalances() { EXPECT_EQ(GetModel<PlayerBalanceModel>()->Balance(), *Decimal::Parse(casino.Balance())); }
 };
 
 }  // namespace
@@ -356,7 +354,8 @@ TEST_F(OpenGame, OneGameGivesWayToAnother) {
 TEST_F(OpenGame, PlaysOnWhicheverPanelCountsMost) {
   ASSERT_TRUE(Open());
   auto* hud = GetController<HUDController>();
-  auto* battle = Template::FromJson(*Json::Parse(R"({"name": "Battle", "components": [{"is": "OtherPanel"}]})")).Build<BetView>(nullptr);
+  auto* battle = Template::FromJson(*Json::Parse(R"({"name": "Battle", "components": [{"is": "OtherPanel"}]})"))
+                     .Build<BetView>(nullptr);
   hud->RegistrationWithPriority(battle, PriorityHud::High);
   page->SwitchHud();
   ASSERT_EQ(page->Play().Panel()->BetType(), BetType::Battle);

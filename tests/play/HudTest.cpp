@@ -32,7 +32,8 @@ TEST(HUDController, PutsAMoreImportantPanelInTheGamesPlace) {
   auto* game = Template::FromJson(*Json::Parse(R"({"name": "Game", "children": [{"name": "Reels"},
     {"name": "Own", "rect": {"anchors": [0, 0, 1, 0], "size": [0, 90]}, "components": [{"is": "CanvasGroup"}, {"is": "BetView"}]}, {"name": "Popups"}]})"))
                    .Build(page);
-  auto* battle = Template::FromJson(*Json::Parse(R"({"name": "Battle", "components": [{"is": "OtherPanel"}]})")).Build<OtherPanel>(nullptr);
+  auto* battle = Template::FromJson(*Json::Parse(R"({"name": "Battle", "components": [{"is": "OtherPanel"}]})"))
+                     .Build<OtherPanel>(nullptr);
   world.Step(0.1f);
   auto found = [&] { return page->GetBelow<BetView>()->RootObject(); };
   Object* own = game->Child("Own");
@@ -60,7 +61,8 @@ TEST(PrizeController, TellsWhatTheCasinoSaysAPrizeIsWorth) {
   player.remoteService = "default";
   ControllersManager::Instance().RemoveAllControllers();
   auto* remote = FakeRemoteConfig::Build();
-  Template::FromJson(*Json::Parse(R"({"components": [{"is": "PrizeController", "prizeConfig": "config/Prizes"}]})")).Build(nullptr);
+  Template::FromJson(*Json::Parse(R"({"components": [{"is": "PrizeController", "prizeConfig": "config/Prizes"}]})"))
+      .Build(nullptr);
   world.Step(0.1f);
   remote->Send({{"prize_value_config", R"({"configValues": {"SuperWheel": 7.9}})"}});
   EXPECT_EQ(LoadAsset<shell::GeneralPrizeConfig>("config/Prizes")->GetValueItem(TypePrize::SuperWheel), 7);
@@ -72,7 +74,10 @@ TEST(ProxyPage, StandsInForAPageThatIsLoaded) {
   shell::ToldPages pages;
   AddAssetFolder(ProjectHome() / "tests/assets/plaingame");
   auto build = [](const std::string& id) {
-    return Template::FromJson(*Json::Parse(R"({"components": [{"is": "Canvas"}, {"is": "ProxyPage", "isInitOnStart": false, "pageIdentifier": ")" + id + R"("}]})"))
+    return Template::FromJson(
+               *Json::Parse(
+                   R"({"components": [{"is": "Canvas"}, {"is": "ProxyPage", "isInitOnStart": false, "pageIdentifier": ")" +
+                   id + R"("}]})"))
         .Build<ProxyPage>(nullptr);
   };
   auto* page = build("Purchase");

@@ -64,8 +64,7 @@ TEST(Amounts, AreWrittenToTheCentInBothMarkets) {
 
   NumberFormatHelper belarus = For("en-BY", 2, 2);
   EXPECT_EQ(belarus.GetCurrencyFormat(*engine::Decimal::Parse("1234567.5")), "1\u202F234\u202F567.50");
-  for (const char* text : {"1\u202F234.5", "1 234.5", "1,234.5", "1234.5"})
-    EXPECT_EQ(belarus.Parse(text), typed);
+  for (const char* text : {"1\u202F234.5", "1 234.5", "1,234.5", "1234.5"}) EXPECT_EQ(belarus.Parse(text), typed);
 }
 
 TEST(Amounts, KeepEveryDecimalOfAnExactOne) {

@@ -157,9 +157,13 @@ TEST_F(Web, APageThatCantBeShownIsOfferedToTheBrowser) {
   auto script = UserFolder() / "deaf";
   WriteFile(script, "#!/bin/sh\nexec sleep 30\n");
   std::filesystem::permissions(script, std::filesystem::perms::owner_all);
-  struct { const char* name; std::string program, page; double patience; } const cases[] = {
-      {"missing", "missing", "/"}, {"ends", "true", "/"},      {"deaf", script, "/", 0.2},
-      {"hangs", "", "/hangs"},      {"unreachable", "", ""},
+  struct {
+    const char* name;
+    std::string program, page;
+    double patience;
+  } const cases[] = {
+      {"missing", "missing", "/"}, {"ends", "true", "/"},   {"deaf", script, "/", 0.2},
+      {"hangs", "", "/hangs"},     {"unreachable", "", ""},
   };
   for (const auto& [name, program, path, patience] : cases) {
     SCOPED_TRACE(name);

@@ -53,7 +53,9 @@ TEST(Aids, APlayerWhoComesBackIsToldOnce) {
     World world;
     ControllersManager::Instance().RemoveAllControllers();
     auto recorder = std::make_shared<Recorder>();
-    BuildObject(R"([{"is": "Analytic", "eventCountToSend": 1, "sendTimeCheck": 30}])")->Get<AnalyticSender>()->Register(recorder);
+    BuildObject(R"([{"is": "Analytic", "eventCountToSend": 1, "sendTimeCheck": 30}])")
+        ->Get<AnalyticSender>()
+        ->Register(recorder);
     now = now.AddDays(days);
     BuildObject(R"([{"is": "AnalyticChecker"}])");
     world.Run(0.2f);

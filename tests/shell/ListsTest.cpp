@@ -24,7 +24,8 @@ struct RecycledLists : testing::Test {
 
   RecycledLists() { Build(1); }
   void Build(int columns) {
-    auto json = Json::Parse(R"({"components": [{"is": "Canvas"}], "children": [{"name": "Box", "rect": {"size": [300, 400]}, "children": [
+    auto json = Json::Parse(
+        R"({"components": [{"is": "Canvas"}], "children": [{"name": "Box", "rect": {"size": [300, 400]}, "children": [
       {"from": "shell/List", "name": "List", "set": {":RecycledList.rowHeight": 36, ":RecycledList.spacing": 4,
        ":RecycledList.row": {"name": "Row", "components": [{"is": "Text"}]}}}]}]})");
     json->At("children").Items()[0].At("children").Items()[0].At("set").Set(":RecycledList.columns", columns);
@@ -72,7 +73,7 @@ TEST_F(RecycledLists, AThousandEntriesTakeAHandfulOfRows) {
   }
   EXPECT_EQ(std::ranges::count_if(filled, [](int times) { return times > 0; }),
             13 * 3 + 3);  // nothing between was built
-  list->Show(2, fill);  // most are gone, as with a filter
+  list->Show(2, fill);    // most are gone, as with a filter
   world.Run(0.5f);
   EXPECT_EQ(Rows(), 2u);
   EXPECT_EQ(Shown(1), "1");

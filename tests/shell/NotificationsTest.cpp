@@ -169,9 +169,16 @@ TEST_F(Notifications, LongNewsLeaveTheirButtonWithinReach) {
   EXPECT_TRUE(isPressed);
 }
 
-// A button leads to any of four places among the contests, with or without a number; what else stands there is nobody's.
+// A button leads to any of four places among the contests, with or without a number; what else stands there is
+// nobody's.
 TEST(MessageTarget, NamesAPlaceAmongTheContests) {
-  for (auto [target, place] : {std::pair("get-15", "get-15"), {"ARCHIVE-7-old", "archive-7"}, {"how_to_get-3", "how_to_get"},
-                               {"trophies", "trophies"}, {"get", "get-0"}, {"42", "get-42"}, {"get-x", ""}, {"prizes", ""}})
+  for (auto [target, place] : {std::pair("get-15", "get-15"),
+                               {"ARCHIVE-7-old", "archive-7"},
+                               {"how_to_get-3", "how_to_get"},
+                               {"trophies", "trophies"},
+                               {"get", "get-0"},
+                               {"42", "get-42"},
+                               {"get-x", ""},
+                               {"prizes", ""}})
     EXPECT_EQ(ContestTarget(target).value_or(""), place) << target;
 }

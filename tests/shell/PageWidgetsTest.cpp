@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "core/time/ServerClock.h"
+#include "engine/device/Clipboard.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Touch.h"
-#include "engine/device/Clipboard.h"
 #include "services/device/ClipboardController.h"
 #include "shell/buttons/ClipboardButtons.h"
 #include "shell/carousel/SnapCarousel.h"
 #include "shell/numericpad/UniversalNumericPad.h"
-#include "shell/tabs/MarquellRulesPage.h"
 #include "shell/pages/PageParameter.h"
+#include "shell/tabs/MarquellRulesPage.h"
 #include "shell/timers/CountdownText.h"
 #include "shell/timers/DigitalTimerAnimation.h"
 #include "shell/waiting/LoadingOverlay.h"
@@ -25,7 +25,9 @@ struct PageWidgets : testing::Test {
   Object* screen = nullptr;
   void Build(const std::string& children) {
     ControllersManager::Instance().RemoveAllControllers();
-    screen = Template::FromJson(*Json::Parse(R"({"components": [{"is": "Canvas"}, {"is": "Raycaster"}], "children": )" + children + "}")).Build(nullptr);
+    screen = Template::FromJson(*Json::Parse(R"({"components": [{"is": "Canvas"}, {"is": "Raycaster"}], "children": )" +
+                                             children + "}"))
+                 .Build(nullptr);
     world.Step(0.02f);
   }
   template <class T> T* The() { return screen->GetBelow<T>(Inactive::Include); }
@@ -97,7 +99,7 @@ TEST_F(Pad, OnlyWhoAskedLastHearsOfIt) {
   Touch::Current().Tap(screen->Child("NumericPad/Panel/Keys/Five") ? screen->Child("NumericPad/Panel/Keys/Five")
                                                                    : screen->ChildAt(0)->Child("Panel/Keys/Five"));
   world.Run(0.2f);
-  Type("5");  // the first key took the place of what stood there
+  Type("5");        // the first key took the place of what stood there
   pad->Continue();  // 55 is too much, whoever says so
   Type("<");
   pad->Continue();
@@ -114,7 +116,8 @@ TEST_F(Pad, OnlyWhoAskedLastHearsOfIt) {
 TEST_F(PageWidgets, ACountdownFollowsTheClockAndEndsOnce) {
   DateTime now = DateTime(2026, 5, 1, 12, 0, 0, DateKind::Utc);
   DateTime::SetClock([&] { return now; });
-  Build(R"([{"name": "Timer", "components": [{"is": "Text"}, {"is": "BasicCountdownTimer"}, {"is": "CountdownText"}]}, {"from": "shell/FlipTimer"}])");
+  Build(
+      R"([{"name": "Timer", "components": [{"is": "Text"}, {"is": "BasicCountdownTimer"}, {"is": "CountdownText"}]}, {"from": "shell/FlipTimer"}])");
   auto* timer = The<BasicCountdownTimer>();
   int ends = 0;
   timer->OnCompleted.Subscribe(timer, [&] { ++ends; });
@@ -171,7 +174,8 @@ TEST_F(PageWidgets, ACountdownFollowsTheClockAndEndsOnce) {
 // ---- amounts
 
 TEST_F(PageWidgets, ACountThatWaitsIsNotEndedByTheOneBefore) {
-  Build(R"([{"name": "Sum", "components": [{"is": "Text"}, {"is": "TextDelayedCounter", "text": "Sum:Text", "delayBeforeStart": 0.5, "countDuration": 1}]}])");
+  Build(
+      R"([{"name": "Sum", "components": [{"is": "Text"}, {"is": "TextDelayedCounter", "text": "Sum:Text", "delayBeforeStart": 0.5, "countDuration": 1}]}])");
   auto* counter = The<TextDelayedCounter>();
   std::string heard;
   counter->StartChangingPrize.Subscribe(counter, [&] { heard += "start "; });
@@ -187,7 +191,8 @@ TEST_F(PageWidgets, ACountThatWaitsIsNotEndedByTheOneBefore) {
 
 // Each count ends with a small pulse, also while the pulse of the one before it still runs.
 TEST_F(PageWidgets, AmountsThatGrowInQuickSuccessionKeepTheirSize) {
-  Build(R"([{"name": "Sum", "components": [{"is": "Text"}, {"is": "TextCounter", "text": "Sum:Text", "countDuration": 0.05}]}])");
+  Build(
+      R"([{"name": "Sum", "components": [{"is": "Text"}, {"is": "TextCounter", "text": "Sum:Text", "countDuration": 0.05}]}])");
   auto* counter = The<TextCounter>();
   for (int won = 0; won < 6; ++won) {
     counter->UpdateValue(won, won + 1, false);
@@ -325,8 +330,8 @@ TEST_F(PageWidgets, WhatIsPastedFitsItsFields) {
                         {"PhonePasteButton", "29 1234567", "291234567"}};
   for (const Case& one : cases) {
     Build(std::string(R"([{"name": "A", "components": [{"is": "InputField", "text": "old"}]},
-      {"name": "Paste", "components": [{"is": "Image"}, {"is": "Button"}, {"is": ")") + one.kind +
-          R"(", "inputField": "A", "deleteSpaces": true}]}])");
+      {"name": "Paste", "components": [{"is": "Image"}, {"is": "Button"}, {"is": ")") +
+          one.kind + R"(", "inputField": "A", "deleteSpaces": true}]}])");
     screen->Add<ClipboardController>();
     int times = 0;
     The<PasteButton>()->OnGetDataClipBoard.Subscribe(screen, [&](const std::string&) { ++times; });

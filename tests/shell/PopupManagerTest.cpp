@@ -14,8 +14,10 @@ using namespace services;
 namespace {
 
 std::string Prefab(const char* id, const char* priority) {
-  return std::string(R"({"name": ")") + id + R"(", "rect": {"size": [600, 400]}, "components": [{"is": "PopupUniversal", "popupData": ")" + id +
-         R"(", "priority": ")" + priority + R"(", "title": "Title", "mainTextContent": "Main", "okBtb": "Ok", "closeBtn": "Close"}],
+  return std::string(R"({"name": ")") + id +
+         R"(", "rect": {"size": [600, 400]}, "components": [{"is": "PopupUniversal", "popupData": ")" + id +
+         R"(", "priority": ")" + priority +
+         R"(", "title": "Title", "mainTextContent": "Main", "okBtb": "Ok", "closeBtn": "Close"}],
     "children": [{"name": "Title", "components": [{"is": "Text"}]}, {"name": "Main", "components": [{"is": "Text"}]},
     {"name": "Ok", "components": [{"is": "Image"}, {"is": "Button"}]},
     {"name": "Close", "rect": {"position": [200, 0]}, "components": [{"is": "Image"}, {"is": "Button"}]}]})";
@@ -101,8 +103,11 @@ TEST_F(Popups, ATapBesideLeavesWhatNeedsNoAnswer) {
     bool okDoes, hasClose, closeDoes;
     const char* done;
     bool stays;
-  } cases[] = {{false, false, false, "", false}, {true, false, false, "ok", false}, {true, true, false, "", false},
-               {false, true, true, "", false},   {true, true, true, "", true}};
+  } cases[] = {{false, false, false, "", false},
+               {true, false, false, "ok", false},
+               {true, true, false, "", false},
+               {false, true, true, "", false},
+               {true, true, true, "", true}};
   for (const auto& one : cases) {
     std::string done;
     IPopup* popup = manager->Show(PopupData::Universal);

@@ -23,10 +23,7 @@ struct Widgets : testing::Test {
                  .Build(nullptr);
     world.Step(0.02f);
   }
-  template <class T>
-  T* At(const char* path) {
-    return screen->Child(path)->Get<T>();
-  }
+  template <class T> T* At(const char* path) { return screen->Child(path)->Get<T>(); }
 };
 
 }  // namespace

@@ -40,9 +40,12 @@ TEST(BuyBonus, IsOfferedAsTheCasinoAllows) {
     std::string button;
     bool showsOffer;
     int bought;
-  } const cases[] = {{true, false, 2, "Once more for 5\u00A0BYN", false, 2}, {true, false, 1, "", false, 0},
-                     {false, true, 2, "Buy a bonus", true, 0},      {false, true, 1, "Buy a bonus", true, 0},
-                     {true, true, 2, "Once more for 5\u00A0BYN", false, 2},  {false, false, 2, "", false, 0}};
+  } const cases[] = {{true, false, 2, "Once more for 5\u00A0BYN", false, 2},
+                     {true, false, 1, "", false, 0},
+                     {false, true, 2, "Buy a bonus", true, 0},
+                     {false, true, 1, "Buy a bonus", true, 0},
+                     {true, true, 2, "Once more for 5\u00A0BYN", false, 2},
+                     {false, false, 2, "", false, 0}};
   for (const auto& one : cases) {
     SCOPED_TRACE(testing::Message() << one.immediately << one.opens << one.input);
     World world;

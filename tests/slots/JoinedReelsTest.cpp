@@ -34,7 +34,8 @@ TEST(JoinedReels, AreOneWhileFreeSpinsRun) {
     for (int i = 0; i < 2'000 && !happens(); ++i) table.world.Step(0.02f), time += 0.02;
   };
   spin(scatters, R"("special":{"symb":1,"deg":3,"fs_win":1},"fs_left":1)");
-  table.casino->games->ForceAnswer("ridge", Answer(giant, R"("line_wins":[{"symb":2,"line":0,"deg":4,"win":5,"pc":4}],"cumul_win":5,"fs_left":0)"));
+  table.casino->games->ForceAnswer(
+      "ridge", Answer(giant, R"("line_wins":[{"symb":2,"line":0,"deg":4,"win":5,"pc":4}],"cumul_win":5,"fs_left":0)"));
   table.game->Play(1);
   until([&] { return stops.size() == 5; });
   EXPECT_LT(stops[1].time, stops[2].time);

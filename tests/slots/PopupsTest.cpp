@@ -19,8 +19,7 @@ using namespace slots;
 namespace {
 
 // A popup of the slots as its template builds it.
-template <class P>
-struct Shown {
+template <class P> struct Shown {
   World world;
   P* popup;
   std::vector<bool> states;
@@ -228,7 +227,8 @@ TEST(SlotPopups, LetAnAmountBeCollectedOnceItStands) {
 
 // Else automatic games would wait for somebody who isn't there.
 TEST(SlotPopups, CloseByThemselves) {
-  for (auto [from, value] : {std::pair("SpinsPopup", Param(10)), {"MoneyPopup", Param(Decimal(500))},
+  for (auto [from, value] : {std::pair("SpinsPopup", Param(10)),
+                             {"MoneyPopup", Param(Decimal(500))},
                              {"GrandPopup", Param(std::array<Decimal, 2>{0, 500})}}) {
     Shown<SlotPopup> one(std::string(R"({"from": "slots/)") + from + R"("})");
     one.popup->Activate(value);
@@ -257,7 +257,8 @@ TEST(WinLines, HideWhenToldTo) {
   }
 }
 
-// A plate shines from its tap until its line has faded, and tells of taps while the reels turn too. Upright one of each two is left.
+// A plate shines from its tap until its line has faded, and tells of taps while the reels turn too. Upright one of each
+// two is left.
 TEST(WinLines, ShowWhenTheirPlateIsTapped) {
   World world;
   Object* reels = Template::FromJson(*Json::Parse(R"({"children": [

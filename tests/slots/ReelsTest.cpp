@@ -106,7 +106,8 @@ struct ReelsLand : testing::TestWithParam<Landing> {};
 
 }  // namespace
 
-// Whatever the frames do and however it is stopped, the window is the server's, and each reel says once that it stopped.
+// Whatever the frames do and however it is stopped, the window is the server's, and each reel says once that it
+// stopped.
 TEST_P(ReelsLand, OnTheServersWindow) {
   Reels reels(GetParam().grid);
   bool flex = dynamic_cast<FlexReelsSpinner*>(reels.spinner.Get());
@@ -134,14 +135,19 @@ TEST_P(ReelsLand, OnTheServersWindow) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Forms, ReelsLand, testing::Values(
-    Landing{"flex", R"({"config": "reels/config"})", false},
-    Landing{"flex with tall symbols", R"({"config": "reels/tall"})", false},
-    Landing{"flex with tall symbols, strips and gaps", R"({"config": "reels/tall", "padding": 10, "cell": [100, 97.3]})", true},
-    Landing{"flex with a row more on each reel", R"({"config": "reels/steps"})", false},
-    Landing{"a board of single cells", R"({"config": "reels/cells", "form": "classic", "columns": 5, "padding": 6})", false},
-    Landing{"classic", R"({"config": "reels/config", "form": "classic"})", false},
-    Landing{"classic with strips and gaps", R"({"config": "reels/tall", "form": "classic", "padding": 10, "cell": [100, 97.3]})", true}));
+INSTANTIATE_TEST_SUITE_P(
+    Forms, ReelsLand,
+    testing::Values(Landing{"flex", R"({"config": "reels/config"})", false},
+                    Landing{"flex with tall symbols", R"({"config": "reels/tall"})", false},
+                    Landing{"flex with tall symbols, strips and gaps",
+                            R"({"config": "reels/tall", "padding": 10, "cell": [100, 97.3]})", true},
+                    Landing{"flex with a row more on each reel", R"({"config": "reels/steps"})", false},
+                    Landing{"a board of single cells",
+                            R"({"config": "reels/cells", "form": "classic", "columns": 5, "padding": 6})", false},
+                    Landing{"classic", R"({"config": "reels/config", "form": "classic"})", false},
+                    Landing{"classic with strips and gaps",
+                            R"({"config": "reels/tall", "form": "classic", "padding": 10, "cell": [100, 97.3]})",
+                            true}));
 
 // A refused spin has no window: the reels come back to the one they left, also before the first result.
 TEST(Reels, WithoutAResultComeBackToTheirWindow) {
@@ -259,9 +265,10 @@ TEST(Reels, HeldOnesStayAndTheOthersGoOn) {
 
 // With delays of each reel's own, all have started when the slowest has.
 TEST(Reels, EachMayStartAndStopAfterItsOwnDelay) {
-  for (const char* grid : {R"({"config": "reels/config", "form": "classic", "spinner": {"is": "CustomStopDelaysReelsSpinner",
+  for (const char* grid :
+       {R"({"config": "reels/config", "form": "classic", "spinner": {"is": "CustomStopDelaysReelsSpinner",
                                "customSpinDelays": [0.5, 0.2, 0.5, 0.1, 0.3], "customStopDelays": [0.4, 0.3, 0.2, 0.1, 0]}})",
-                           R"({"config": "reels/config", "spinner": {"customStartReelDelay": [0.25, 0.1, 0.25, 0.05, 0.15],
+        R"({"config": "reels/config", "spinner": {"customStartReelDelay": [0.25, 0.1, 0.25, 0.05, 0.15],
                                "customStopReelDelay": [0.4, 0.3, 0.2, 0.1, 0], "customMultStartReelDelay": 2}})"}) {
     SCOPED_TRACE(grid);
     Reels reels(grid);

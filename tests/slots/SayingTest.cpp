@@ -25,12 +25,17 @@ TEST(Saying, StandsWhereNothingElseDoes) {
   World world;
   for (Vec2 size : {Vec2{1280, 720}, {720, 1562}}) {
     const bool lies = size.x > size.y;
-    Object* screen = Template::FromJson(*Json::Parse(Format(R"({{"name": "Screen", "rect": {{"stretch": 0}}, "components": [{{"is": "Canvas"}}], "children": [
+    Object* screen =
+        Template::FromJson(
+            *Json::Parse(Format(
+                R"({{"name": "Screen", "rect": {{"stretch": 0}}, "components": [{{"is": "Canvas"}}], "children": [
       {{"name": "Board", "rect": {{"position": [0, {0}], "size": [{1}, 560]}}, "components": [{{"is": "Image"}}]}},
       {{"name": "Hero", "rect": {{"position": [{2}, {3}], "size": [200, 300]}}, "components": [{{"is": "Image"}}]}},
       {{"name": "Panel", "rect": {{"position": [0, {4}], "size": [700, {5}]}}, "components": [{{"is": "Image"}}]}},
       {{"from": "slots/Lesson", "with": {{"term": ""}}, "name": "Lesson"}}]}})",
-      lies ? 10 : -60, lies ? 840 : 700, lies ? -520 : 0, lies ? 0 : 380, lies ? -310 : -610, lies ? 80 : 340))).Build(nullptr);
+                lies ? 10 : -60, lies ? 840 : 700, lies ? -520 : 0, lies ? 0 : 380, lies ? -310 : -610,
+                lies ? 80 : 340)))
+            .Build(nullptr);
     screen->SetRootArea(size);
     auto* lesson = screen->GetBelow<Saying>();
     for (const char* words : {"WILD!", "One symbol fills the first reel: the machine copies it", "WILD!"}) {
@@ -38,7 +43,8 @@ TEST(Saying, StandsWhereNothingElseDoes) {
       Area said = On(lesson->Host());
       EXPECT_EQ(said.Intersection(On(screen)), said) << words;
       for (const char* other : {"Board", "Hero", "Panel"})
-        EXPECT_FALSE(said.Overlaps(On(screen->Child(other), 16))) << words << " on the " << other << (lies ? ", lying" : "");
+        EXPECT_FALSE(said.Overlaps(On(screen->Child(other), 16)))
+            << words << " on the " << other << (lies ? ", lying" : "");
     }
     screen->Destroy();
     world.Step(0.05f);

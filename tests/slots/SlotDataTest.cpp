@@ -14,10 +14,7 @@ using namespace slots;
 
 namespace {
 
-template <class T>
-T From(const char* json) {
-  return ReadRecord<T>(*Json::Parse(json));
-}
+template <class T> T From(const char* json) { return ReadRecord<T>(*Json::Parse(json)); }
 
 }  // namespace
 

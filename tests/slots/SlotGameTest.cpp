@@ -166,8 +166,7 @@ struct OneSlot : testing::Test {
   }
   void Open() {
     canPlay = false;
-    game->Init(
-        GameOf("brellow").number, [this](bool on) { canPlay = on; }, nullptr, nullptr);
+    game->Init(GameOf("brellow").number, [this](bool on) { canPlay = on; }, nullptr, nullptr);
   }
   // What it asked the casino meanwhile.
   std::string Asked() {

@@ -49,7 +49,8 @@ TEST(SlotRules, ComeFromTheGamesFileAndTheBets) {
       spins += card->Child("Spins")->Get<Text>()->GetText() + " ";
     EXPECT_EQ(spins, "5 8 10 ");
     EXPECT_TRUE(pages->Child("Free/Column/Board")->IsActive());
-    auto* respins = Template("games/ivrelline/Ivrelline").Build<RulesPages>(nullptr);  // it has no free spins to promise
+    auto* respins =
+        Template("games/ivrelline/Ivrelline").Build<RulesPages>(nullptr);  // it has no free spins to promise
     EXPECT_FALSE(respins->Host()->Child("Window/View/Pages/Free/Column/Board")->IsActive());
     EXPECT_TRUE(pages->Child("Free/Column/Wild")->IsActive());
     EXPECT_EQ(pages->Child("Lines/Boards/Grid")->ChildCount(), 50);

@@ -26,7 +26,8 @@ TEST(FrameAnimation, SequencePlaysEachOnceAndSaysSo) {
   const char* part = R"("components": [{"is": "Image"}, {"is": "FrameAnimation", "sprite": "./:Image",
     "spritesContainer": {"sprites": ["effects/coin_1", "effects/coin_2", "effects/coin_3", "effects/coin_4"]}}])";
   std::string text = R"({"components": [{"is": "FrameAnimationSequence", "animations": ["A", "B"]}],
-    "children": [{"name": "A", )" + std::string(part) + R"(}, {"name": "B", )" + part + "}]}";
+    "children": [{"name": "A", )" +
+                     std::string(part) + R"(}, {"name": "B", )" + part + "}]}";
   auto* sequence = Template::FromJson(*Json::Parse(text)).Build<FrameAnimationSequence>(nullptr);
   std::vector<std::string> shown;
   int completed = 0;
@@ -88,7 +89,7 @@ TEST(StackedSymbols, PlayInFullOrLightlyAndEnd) {
     engine::Preferences::Shared().Set("UseFullAnimations", lessMotion);
     World world;
     auto* stack = Template::FromJson(*Json::Parse(text)).Build<StackedSymbolsAnimations>(nullptr);
-    auto *group = stack->Host()->Child("Full")->Get<CanvasGroup>();
+    auto* group = stack->Host()->Child("Full")->Get<CanvasGroup>();
     Object* light = stack->Host()->Child("Light");
     world.Step(0.01f);
     stack->Play(StackedSymbolType::Quintuple, 0, 0);  // unknown here: a log line

@@ -48,9 +48,14 @@ TEST(Casino, KnowsItsAddressesAndKeysToTheLetter) {
   Casino casino({.demo = false});
   Visitor visitor(casino);
   visitor.Enter();
-  for (auto [path, status] : {std::pair("/api/v2/something/new", 404), {"/api/v2/lobby/Yarnoth", 200}, {"/api/v2/lobby/yarnoth", 404},
-                              {"/api/v2/lobby/Brellow", 404}, {"/api/v3/self_jackpot/yorvalin", 200},
-                              {"/api/v3/self_jackpot/nessarin", 404}, {"/api/v2/inbox/five", 404}, {"/api/v2/replay/url?game=5", 404}})
+  for (auto [path, status] : {std::pair("/api/v2/something/new", 404),
+                              {"/api/v2/lobby/Yarnoth", 200},
+                              {"/api/v2/lobby/yarnoth", 404},
+                              {"/api/v2/lobby/Brellow", 404},
+                              {"/api/v3/self_jackpot/yorvalin", 200},
+                              {"/api/v3/self_jackpot/nessarin", 404},
+                              {"/api/v2/inbox/five", 404},
+                              {"/api/v2/replay/url?game=5", 404}})
     EXPECT_EQ(visitor.Get(path).status, status) << path;
   for (auto [path, body, status] : {std::tuple("/api/v2/brellow/play", R"({"Bet":1})", 400),
                                     {"/api/v2/brellow/play", R"({"bet":"1"})", 400},
@@ -163,7 +168,10 @@ TEST(Casino, ACodeIsRememberedHoweverMuchElseIs) {
     visitor.Enter();
     std::string phone = std::to_string(more + 1);  // has an account at once
     visitor.Post("/api/v2/login/sendCode", Json::Object({{"phone", phone}}).Write());
-    visitor.accessToken = visitor.Post("/api/v2/login", Json::Object({{"code", casino.SentCode()}, {"phone", phone}}).Write())["accessToken"].Text();
+    visitor.accessToken =
+        visitor
+            .Post("/api/v2/login", Json::Object({{"code", casino.SentCode()}, {"phone", phone}}).Write())["accessToken"]
+            .Text();
     visitor.Post("/api/v2/keep");
     visitor.Post("/api/v2/promocode/apply", "\"lion\"");
     ASSERT_EQ(visitor.Post("/api/v2/promocode")["promoCodes"][0]["code"].Text(), "LION") << more;

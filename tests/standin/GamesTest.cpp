@@ -65,7 +65,8 @@ TEST(Games, ARefusedInputCostsNothing) {
   Games games(engine::AssetRoot() / "games", 1);
   Player player{.balance = 100'00};
   for (const char* game : {"zarvel", "skivvet", "morrintal", "zandorin"}) {
-    EXPECT_THROW(games.Start(game, player, *Json::Parse(R"({"bet": 1, "input": "nonsense"})")), standin::Refusal) << game;
+    EXPECT_THROW(games.Start(game, player, *Json::Parse(R"({"bet": 1, "input": "nonsense"})")), standin::Refusal)
+        << game;
     EXPECT_EQ(player.balance, 100'00) << game;
     EXPECT_THROW(games.Recover(game, player), standin::Refusal) << game;
   }

@@ -27,7 +27,9 @@ const bool garden = House::Open([](House& house) {
   house.Answer("POST /api/v2/garden/nettle/pick", [](Visit&) -> Json { throw Refusal(400, "OUCH"); });
   house.Add("GET /api/v2/lobby", [=](Visit& visit, Json& answer) { answer.Set("garden", visit.player->userId); });
   house.Purse([=](const Player& player, Json& balance) { balance.Set("flowers", (*picked)[player.userId]); });
-  house.Betting([](Bet& bet) { if (bet.body.Has("battleId")) bet.price = 0; });
+  house.Betting([](Bet& bet) {
+    if (bet.body.Has("battleId")) bet.price = 0;
+  });
   house.Played([=, &house](Bet& bet) {
     bet.answer.Set("spark", Json::Object({{"bet", MoneyNumber(bet.amount)}}));
     house.Later(std::chrono::milliseconds(20), [=, id = bet.player.userId] { (*wires)[id].Send("blossom"); });
@@ -112,7 +114,8 @@ TEST(House, AFeatureBringsRoutesSocketsAndWhatLiesOnAnswers) {
   EXPECT_EQ(play["playerBalance"]["balance"].Text(), "95.00");
   EXPECT_EQ(play["playerBalance"]["flowers"].Int(), 1);
   EXPECT_EQ(feed.Hear(), "blossom");
-  EXPECT_EQ(boris.Post("/api/v2/brellow/play", R"({"bet":5,"battleId":7})")["playerBalance"]["balance"].Text(), "100.00");
+  EXPECT_EQ(boris.Post("/api/v2/brellow/play", R"({"bet":5,"battleId":7})")["playerBalance"]["balance"].Text(),
+            "100.00");
   casino.Tell("/garden/ws", "rain");
   casino.HangUp("/garden/ws", 1001, "night");
   EXPECT_EQ(feed.Hear(), "rain");

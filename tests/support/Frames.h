@@ -31,11 +31,10 @@ class PatientWorld : public engine::World {
   float patience = 10;
 };
 
-// Frames, as quickly as answers come, until something has happened. False when it doesn't within two minutes of the world's,
-// and of ours: on a busy machine little happens in two of ours. Half a minute is enough for those in which no answer is on
-// its way. The machine may also stand still for a while, which doesn't count.
-template <class World>
-bool RunUntil(World& world, const std::function<bool()>& happened, float frame = 0.01f) {
+// Frames, as quickly as answers come, until something has happened. False when it doesn't within two minutes of the
+// world's, and of ours: on a busy machine little happens in two of ours. Half a minute is enough for those in which no
+// answer is on its way. The machine may also stand still for a while, which doesn't count.
+template <class World> bool RunUntil(World& world, const std::function<bool()>& happened, float frame = 0.01f) {
   using namespace std::chrono;
   duration<double> waited{0}, idle{0}, played{0};
   for (auto before = steady_clock::now(); !happened();) {

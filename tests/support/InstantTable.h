@@ -5,9 +5,9 @@
 
 // A game without reels. Before each play the player chooses what one of the game's answer files says.
 struct InstantTable : GameTable<InstantGame> {
-  std::optional<play::BetGame::Finished> end;   // of the last play
-  std::vector<Json> choices;                    // its answer files
-  const bool waitsForFinger;                    // unless it is fast
+  std::optional<play::BetGame::Finished> end;  // of the last play
+  std::vector<Json> choices;                   // its answer files
+  const bool waitsForFinger;                   // unless it is fast
 
   explicit InstantTable(const std::string& name)
       : GameTable(name), waitsForFinger(name == "Orvenna" || name == "Bovarel") {

@@ -30,18 +30,15 @@ struct Line : testing::Test {
       casino.Answer(std::string("GET /api/v2/") + name, engine::Json::Object());
     for (const char* name : {"bet", "held", "pay"})
       casino.Answer(std::string("POST /api/v2/") + name, engine::Json::Object());
-    transport->ResponseNoInternet.Subscribe(home,
-                                            [this](const api::Request& request) {
-                                              lost += request->subUrl + " ";
-                                              lastLost = request;
-                                            });
+    transport->ResponseNoInternet.Subscribe(home, [this](const api::Request& request) {
+      lost += request->subUrl + " ";
+      lastLost = request;
+    });
     models::GameData::Instance().Init();
   }
   ~Line() override { models::GameData::Instance().ResetModels(); }
 
-  bool Until(const std::function<bool()>& condition) {
-    return RunUntil(world, condition, 0);
-  }
+  bool Until(const std::function<bool()>& condition) { return RunUntil(world, condition, 0); }
   void UntilIdle() {
     int quiet = 0;  // frames: what waited for an answer goes out in the next one
     EXPECT_TRUE(Until([&] { return (quiet = sender->InProgressRequestsAmount() ? 0 : quiet + 1) > 4; }));

@@ -3,8 +3,8 @@
 
 #include "engine/draw/Picture.h"
 
-// Without pictures, which are read ahead and differ from moment to moment. A thread may still be reading one: what is to be
-// less than `most` has some seconds for it.
+// Without pictures, which are read ahead and differ from moment to moment. A thread may still be reading one: what is
+// to be less than `most` has some seconds for it.
 inline size_t MemoryTaken(size_t most = SIZE_MAX) {
   for (int left = 200;; --left) {
     engine::Picture::LetGo("");

@@ -31,10 +31,10 @@ struct SlotCasino : Component, QuietTransport {
   standin::Player player{.balance = 100'000'00};
   std::string game;
   int plays = 0, finishes = 0;
-  bool refuses = false;          // plays, when the test says so
+  bool refuses = false;  // plays, when the test says so
   std::function<void()> refuse;
   std::function<void(Json& output)> change;  // of what plays bring
-  std::string lacks;  // they come without this key: "betAmount", "output/special/win"
+  std::string lacks;                         // they come without this key: "betAmount", "output/special/win"
 
   void Remove(Json& from, std::string_view path) {
     if (from.IsArray()) {
@@ -106,8 +106,7 @@ template <class Game> struct GameTable {
   }
 
   void Open() {
-    game->Init(
-        core::GameOf(casino->game).number, [this](bool on) { canPlay = on; }, nullptr, nullptr);
+    game->Init(core::GameOf(casino->game).number, [this](bool on) { canPlay = on; }, nullptr, nullptr);
     world.Step(0.05f);
   }
   void Leave() {

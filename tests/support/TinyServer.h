@@ -44,10 +44,8 @@ class TinyServer {
         if (sent <= 0) break;
         at += static_cast<size_t>(sent);
       }
-      if (text.empty())
-        open.push_back(one);
-      else
-        close(one);
+      if (text.empty()) open.push_back(one);
+      else close(one);
     }
   }
   static std::string Read(int one) {

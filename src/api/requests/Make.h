@@ -14,7 +14,8 @@ struct PathStep {
 
 using enum TypeRequest;
 
-// Describes a request of the player who is here now, and sends nothing: `Make(GET, {"CardsList", "/api/v2/payments/cards"})`.
+// Describes a request of the player who is here now, and sends nothing: `Make(GET, {"CardsList",
+// "/api/v2/payments/cards"})`.
 Request Make(TypeRequest type, const Route& route, std::initializer_list<PathStep> steps, const Json& body = {});
 Request Make(TypeRequest type, const Route& route, const Json& body = {});
 

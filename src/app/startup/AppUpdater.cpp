@@ -60,10 +60,8 @@ void AppUpdater::ShowSoftUpdatePopUp(const std::string& address, std::function<v
 }
 
 void AppUpdater::ShowAgain() {
-  if (isHard)
-    ShowForceUpdatePopUp(url);
-  else
-    ShowSoftUpdatePopUp(url, later);
+  if (isHard) ShowForceUpdatePopUp(url);
+  else ShowSoftUpdatePopUp(url, later);
 }
 
 void AppUpdater::UpdateApplication(const std::string& address, bool hard) {

@@ -4,8 +4,8 @@
 
 namespace app {
 
-// Downloads are thrown away once for each new word that the casino sends for it: at the next start, since games and pictures
-// of now come from them.
+// Downloads are thrown away once for each new word that the casino sends for it: at the next start, since games and
+// pictures of now come from them.
 class AssetsCacheReset : public Component {
  public:
   void OnStart() override;

@@ -77,14 +77,12 @@ Routine MarqManager::Begin() {
   }
   player->DemoUpdated.Subscribe(this, &MarqManager::OnPlayerDemoUpdated);
   player->ModelUpdated.Subscribe(this, [] { AnalyticSender::UpdateUserData(); });  // a guest may get another number
-  OnPlayerDemoUpdated(player->Demo());  // a restart finds him signed in
+  OnPlayerDemoUpdated(player->Demo());                                             // a restart finds him signed in
 
   player->LoadTokens();
   if (firstLoginChecker) firstLoginChecker->CheckAppInstallUpdate();
-  if (player->RefreshToken().empty())
-    Authenticate();
-  else
-    RefreshTokens();
+  if (player->RefreshToken().empty()) Authenticate();
+  else RefreshTokens();
   if (auto* lock = GetController<VendorDependencyCheckerLock>())
     VendorAnalytic::Shared()->CheckAndFixDependencies(*lock);
 }
@@ -113,17 +111,13 @@ void MarqManager::RefreshTokens() {
 
 void MarqManager::OnRefreshed(const ReqEvtArgs& answer) {
   if (IsDamaged(answer)) return AskToRetry(&MarqManager::RefreshTokens);
-  if (LetsIn(answer))
-    OnLetIn(answer);
-  else
-    Authenticate();
+  if (LetsIn(answer)) OnLetIn(answer);
+  else Authenticate();
 }
 
 void MarqManager::OnAuthenticated(const ReqEvtArgs& answer) {
-  if (LetsIn(answer) && !IsDamaged(answer))
-    OnLetIn(answer);
-  else
-    AskToRetry(&MarqManager::Authenticate);
+  if (LetsIn(answer) && !IsDamaged(answer)) OnLetIn(answer);
+  else AskToRetry(&MarqManager::Authenticate);
 }
 
 void MarqManager::OnLetIn(const ReqEvtArgs& answer) {
@@ -169,10 +163,8 @@ Routine MarqManager::CheckUpdates() {
 Routine MarqManager::LoaderTasks() {
   auto* icon = GetController<AppIconModifier>();
   while (icon && !icon->IsCompleted()) co_await NextFrame();
-  if (IsDemo())
-    commandManager->InitWithoutAuth();
-  else
-    commandManager->InitWithAuth();
+  if (IsDemo()) commandManager->InitWithoutAuth();
+  else commandManager->InitWithAuth();
   commandManager->Run();
   auto* awaiter = GetController<LoadingAwaiter>();
   while (!awaiter->IsComplete() || !isRemoteConfigReady) co_await NextFrame();

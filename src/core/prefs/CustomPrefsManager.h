@@ -8,18 +8,12 @@ namespace core {
 NAMED_ENUM(PrefsDataType, Common = 0, Demo = 1, Custom = 2)  // of this phone, of anonymous play, of who is signed in
 NAMED_ENUM(CustomPrefType, Int = 0, Float = 1, Long = 2, Bool = 3, String = 4, Double = 5)
 
-template <class T>
-constexpr CustomPrefType PrefTypeOf() {
-  if constexpr (std::is_same_v<T, bool>)
-    return CustomPrefType::Bool;
-  else if constexpr (std::is_same_v<T, int>)
-    return CustomPrefType::Int;
-  else if constexpr (std::is_same_v<T, long long>)
-    return CustomPrefType::Long;
-  else if constexpr (std::is_same_v<T, float>)
-    return CustomPrefType::Float;
-  else if constexpr (std::is_same_v<T, double>)
-    return CustomPrefType::Double;
+template <class T> constexpr CustomPrefType PrefTypeOf() {
+  if constexpr (std::is_same_v<T, bool>) return CustomPrefType::Bool;
+  else if constexpr (std::is_same_v<T, int>) return CustomPrefType::Int;
+  else if constexpr (std::is_same_v<T, long long>) return CustomPrefType::Long;
+  else if constexpr (std::is_same_v<T, float>) return CustomPrefType::Float;
+  else if constexpr (std::is_same_v<T, double>) return CustomPrefType::Double;
   else {
     static_assert(std::is_same_v<T, std::string>, "keep flags, numbers and texts");
     return CustomPrefType::String;
@@ -35,14 +29,11 @@ class CustomPrefsManager : public Owner {
   explicit CustomPrefsManager(std::filesystem::path folder) : folder(std::move(folder)) {}
 
   // The fallback when the key is unknown; zero when its value is of another type.
-  template <class T>
-  T GetPref(std::string_view key, T fallback, PrefsDataType prefType) {
+  template <class T> T GetPref(std::string_view key, T fallback, PrefsDataType prefType) {
     auto text = Find(key, PrefTypeOf<T>(), prefType);
     if (!text) return fallback;
-    if constexpr (std::is_same_v<T, std::string>)
-      return *text;
-    else
-      return Parse<T>(*text);
+    if constexpr (std::is_same_v<T, std::string>) return *text;
+    else return Parse<T>(*text);
   }
   std::string GetPref(std::string_view key, const char* fallback, PrefsDataType prefType) {
     return GetPref(key, std::string(fallback), prefType);
@@ -53,8 +44,7 @@ class CustomPrefsManager : public Owner {
       Store(key, std::string(value), CustomPrefType::String, prefType, needLog);
     else if constexpr (std::is_same_v<T, bool>)
       Store(key, value ? "True" : "False", CustomPrefType::Bool, prefType, needLog);
-    else
-      Store(key, Json(value).Text(), PrefTypeOf<T>(), prefType, needLog);
+    else Store(key, Json(value).Text(), PrefTypeOf<T>(), prefType, needLog);
   }
 
   void ClearCommonPrefs() { Clear(PrefsDataType::Common); }
@@ -68,10 +58,8 @@ class CustomPrefsManager : public Owner {
   Event<std::string, PrefsDataType> PrefSet;
 
  private:
-  template <class T>
-  static T Parse(const std::string& text) {
-    if constexpr (std::is_same_v<T, bool>)
-      return text == "True" || text == "true" || text == "TRUE";
+  template <class T> static T Parse(const std::string& text) {
+    if constexpr (std::is_same_v<T, bool>) return text == "True" || text == "true" || text == "TRUE";
     else {
       T value{};
       auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), value);

@@ -10,8 +10,7 @@ NAMED_ENUM(BonusBalanceType, None = 0, WHEEL_OF_FORTUNE = 100, SUPER_WHEEL = 200
            SUPER_MYSTERY_BOX = 400, SECRET_WHEEL = 500, CRYSTAL = 600)
 
 // The words with which servers name prizes and meta-money. They compare exactly; an unknown one is nothing.
-template <class T>
-using WordTable = std::map<std::string_view, T>;
+template <class T> using WordTable = std::map<std::string_view, T>;
 extern const WordTable<MetaCurrency> TypeMetaMoney;   // "TYPE_10", "METAMONEY_TYPE_10"
 extern const WordTable<PrizeType> PrizeTypesMap;      // of campaigns and shared wins
 extern const WordTable<TypePrize> ParserTypePrize;    // of prize icons
@@ -19,8 +18,7 @@ extern const WordTable<MetaCurrency> ParserCurrency;  // "TYPE_10"
 extern const std::map<BonusBalanceType, std::string_view> ParserBonusBalance;
 extern const std::map<MetaCurrency, TypePrize> BridgerCurrency;
 
-template <class Table, class Key>
-auto FindWord(const Table& table, const Key& key) {
+template <class Table, class Key> auto FindWord(const Table& table, const Key& key) {
   auto found = table.find(key);
   return found == table.end() ? std::nullopt : std::optional(found->second);
 }

@@ -26,10 +26,8 @@ void VendorRemoteConfigController::CheckDependencies() {
   client->CheckDependencies([lock, self = Ref(this)](const std::string& status) {
     if (lock) lock->Unlock();
     IVendorClient::IsVendorInitialized |= status == "Available";
-    if (status != "Available")
-      MQLogger::LogError("Could not resolve the vendor's dependencies: " + status);
-    else if (self)
-      self->UpdateRemoteValues();
+    if (status != "Available") MQLogger::LogError("Could not resolve the vendor's dependencies: " + status);
+    else if (self) self->UpdateRemoteValues();
   });
 }
 

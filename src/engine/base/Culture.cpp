@@ -117,7 +117,7 @@ std::optional<Decimal> Culture::ParseNumber(std::string_view text) const {
   size_t point = number.find(decimalSeparator);
   std::string whole = Replace(number.substr(0, point), groupSeparator, "");
   if (groupSeparator == "\u00A0" || groupSeparator == "\u202F") {
-    whole = Replace(whole, " ", "");                                  // what a keyboard types in its place
+    whole = Replace(whole, " ", "");                               // what a keyboard types in its place
     if (decimalSeparator != ",") whole = Replace(whole, ",", "");  // what servers write
   }
   return Decimal::Parse(point == number.npos ? whole : whole + "." + number.substr(point + decimalSeparator.size()));

@@ -9,10 +9,9 @@ void ReadIntoEnum(const EnumIndex& index, void (*read)());
 // Adds what data bring. It is called for each value and name that the enumeration itself doesn't have.
 template <NamedEnum E> void ReadIntoEnum(void (*read)()) { ReadIntoEnum(EnumIndex::Of<E>(), read); }
 
-// A value that a file of data brings, known from now on as if it stood in the enumeration. Only while the client starts.
-// Where its number or its name is taken, the log says by whom.
-template <NamedEnum E>
-void AddToEnum(int value, std::string_view name, std::string_view file) {
+// A value that a file of data brings, known from now on as if it stood in the enumeration. Only while the client
+// starts. Where its number or its name is taken, the log says by whom.
+template <NamedEnum E> void AddToEnum(int value, std::string_view name, std::string_view file) {
   AddToEnum(EnumIndex::Of<E>(), value, name, file);
 }
 

@@ -28,7 +28,9 @@ template <class... Args> class Event {
   }
 
   // Any callable that lives as long as its owner; each call of this adds one. Ends with the owner or `Drop`.
-  template <class O, class F> requires std::invocable<F&, Args...> void Subscribe(O* owner, F handler) {
+  template <class O, class F>
+    requires std::invocable<F&, Args...>
+  void Subscribe(O* owner, F handler) {
     Add({owner->GetHandle(), {}, std::move(handler)});
   }
   void Drop(const Owner* owner) {

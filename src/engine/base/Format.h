@@ -19,8 +19,7 @@ class FormatValue {
   FormatValue(Decimal number) : value(number) {}
   FormatValue(DateTime date) : value(date) {}
   FormatValue(TimeSpan span) : value(span) {}
-  template <NamedEnum E>
-  FormatValue(E name) : value(NameOf(name)) {}
+  template <NamedEnum E> FormatValue(E name) : value(NameOf(name)) {}
 
   std::string Text(std::string_view pattern) const;
 
@@ -32,12 +31,9 @@ class FormatValue {
 // Translators write such texts, so nothing in them can fail: a place without a value stays as written and is logged.
 std::string FormatList(std::string_view text, std::span<const FormatValue> values);
 
-template <class... Args>
-std::string Format(std::string_view text, const Args&... args) {
-  if constexpr (sizeof...(Args) == 0)
-    return FormatList(text, {});
-  else
-    return FormatList(text, std::array<FormatValue, sizeof...(Args)>{FormatValue(args)...});
+template <class... Args> std::string Format(std::string_view text, const Args&... args) {
+  if constexpr (sizeof...(Args) == 0) return FormatList(text, {});
+  else return FormatList(text, std::array<FormatValue, sizeof...(Args)>{FormatValue(args)...});
 }
 
 }  // namespace engine

@@ -4,8 +4,7 @@
 namespace engine {
 
 // The views of a list that recycles them: what leaves one end of the visible part comes in at the other.
-template <class T>
-class LoopList {
+template <class T> class LoopList {
  public:
   LoopList() = default;
   explicit LoopList(int capacity) : list(static_cast<size_t>(std::max(capacity, 0))) {}

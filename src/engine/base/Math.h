@@ -30,8 +30,8 @@ struct Color {
   friend Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
   friend bool operator==(const Color&, const Color&) = default;
   Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
-  static Color Parse(std::string_view text, Color fallback);  // "#RRGGBB", "#RRGGBBAA" or "#RGB"
-  static Color Parse(std::string_view text);  // white when it is no colour
+  static Color Parse(std::string_view text, Color fallback);       // "#RRGGBB", "#RRGGBBAA" or "#RGB"
+  static Color Parse(std::string_view text);                       // white when it is no colour
   static Color FromHsv(float hue, float saturation, float value);  // each 0 to 1
   std::string Text() const;                                        // "#RRGGBBAA"
 };
@@ -80,8 +80,8 @@ struct Matrix {
   Vec2 Direction(Vec2 v) const { return {a * v.x + c * v.y, b * v.x + d * v.y}; }
   // (m * n)(p) is m(n(p)).
   friend Matrix operator*(const Matrix& m, const Matrix& n) {
-    return {m.a * n.a + m.c * n.b,  m.b * n.a + m.d * n.b,          m.a * n.c + m.c * n.d,
-            m.b * n.c + m.d * n.d,  m.a * n.tx + m.c * n.ty + m.tx, m.b * n.tx + m.d * n.ty + m.ty};
+    return {m.a * n.a + m.c * n.b, m.b * n.a + m.d * n.b,          m.a * n.c + m.c * n.d,
+            m.b * n.c + m.d * n.d, m.a * n.tx + m.c * n.ty + m.tx, m.b * n.tx + m.d * n.ty + m.ty};
   }
   float Determinant() const { return a * d - b * c; }
   Matrix Inverse() const {  // of something scaled to nothing: also nothing

@@ -20,8 +20,8 @@ void GiveMemoryBack() {
 
 }  // namespace engine
 
-// Builds that look for faults in memory remember less of each piece: they run more than twice as fast, and a report still
-// names the function that took it. ASAN_OPTIONS=malloc_context_size=30 shows who called that.
+// Builds that look for faults in memory remember less of each piece: they run more than twice as fast, and a report
+// still names the function that took it. ASAN_OPTIONS=malloc_context_size=30 shows who called that.
 #if defined(__has_feature)
 #if __has_feature(address_sanitizer)
 extern "C" const char* __asan_default_options();

@@ -10,7 +10,8 @@ class Param {
   Param() = default;
   Param(const char* text) : value(std::string(text)) {}
   Param(std::string_view text) : value(std::string(text)) {}
-  template <class T> requires(!std::same_as<std::decay_t<T>, Param> && !std::same_as<std::decay_t<T>, std::any>)
+  template <class T>
+    requires(!std::same_as<std::decay_t<T>, Param> && !std::same_as<std::decay_t<T>, std::any>)
   Param(T&& content) : value(std::forward<T>(content)) {}
 
   bool Empty() const { return !value.has_value(); }

@@ -25,8 +25,7 @@ class Random {
     return count ? T(*std::next(std::begin(list), Next(count))) : otherwise;
   }
 
-  template <class T>
-  void Shuffle(std::vector<T>& list) {
+  template <class T> void Shuffle(std::vector<T>& list) {
     for (size_t left = list.size(); left > 1; --left) std::swap(list[left - 1], list[Next(static_cast<int>(left))]);
   }
 

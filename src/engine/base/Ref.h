@@ -10,7 +10,7 @@ struct Handle {
   uint32_t slot = 0, generation = 0;
   Owner* Get() const;
   friend bool operator==(const Handle&, const Handle&) = default;
-  static Handle Reserve();         // a place for something that is built later
+  static Handle Reserve();            // a place for something that is built later
   static void Release(Handle place);  // of something that was never built
 };
 
@@ -62,7 +62,9 @@ template <class T> class Ref {
     handle = Of(target)->GetHandle();
     cast = target;
   }
-  template <class U> requires std::convertible_to<U*, T*> Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
+  template <class U>
+    requires std::convertible_to<U*, T*>
+  Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
   explicit Ref(Handle place) : handle(place) {}
 
   T* Get() const {

@@ -19,16 +19,13 @@ void Append(std::string& out, utf8proc_int32_t point) {
   out.append(reinterpret_cast<const char*>(bytes), static_cast<size_t>(length));
 }
 
-template <class F>
-std::string Mapped(std::string_view text, F map) {
+template <class F> std::string Mapped(std::string_view text, F map) {
   std::string out;
   out.reserve(text.size());
   while (!text.empty()) {
     auto [point, length] = First(text);
-    if (point < 0)
-      out += text.front();
-    else
-      Append(out, map(point));
+    if (point < 0) out += text.front();
+    else Append(out, map(point));
     text.remove_prefix(length);
   }
   return out;

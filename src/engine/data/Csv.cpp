@@ -18,12 +18,9 @@ std::vector<std::vector<std::string>> ParseCsv(std::string_view text) {
   for (size_t i = 0; i < text.size(); ++i) {
     char c = text[i];
     if (quoted) {
-      if (c != '"')
-        cell += c;
-      else if (i + 1 < text.size() && text[i + 1] == '"')
-        cell += text[i++];
-      else
-        quoted = false;
+      if (c != '"') cell += c;
+      else if (i + 1 < text.size() && text[i + 1] == '"') cell += text[i++];
+      else quoted = false;
     } else if (c == '"' && cell.empty()) {
       quoted = true;
     } else if (c == ',') {

@@ -47,7 +47,8 @@ Decimal Reading<Decimal>::Read(const Json& json, Decimal fallback) {
   std::string text(Trim(json.Text()));
   auto exact = Decimal::Parse(text);
   if (!exact) return fallback;
-  bool isBinary = text.find('.') != text.npos && std::ranges::count_if(text, [](char c) { return c >= '0' && c <= '9'; }) > 15;
+  bool isBinary =
+      text.find('.') != text.npos && std::ranges::count_if(text, [](char c) { return c >= '0' && c <= '9'; }) > 15;
   return isBinary ? Decimal(exact->ToDouble()) : exact->Trimmed();
 }
 

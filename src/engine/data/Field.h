@@ -9,8 +9,8 @@ namespace engine {
 
 // Fields come from data. A member says its key where it is declared and keeps its plain type:
 //
-//   struct Special { int Symb = field("symb"); float FsWin = field("fs_win", 1.0f); std::vector<int> Pos = field("pos"); };
-//   Special special = ReadRecord<Special>(json);
+//   struct Special { int Symb = field("symb"); float FsWin = field("fs_win", 1.0f); std::vector<int> Pos =
+//   field("pos"); }; Special special = ReadRecord<Special>(json);
 //
 // The same mechanism reads server answers, configuration and the components of templates. What has fields of its own
 // is itself a `field`, never a plain member beside one: that would read the outer record's keys. A part that may be
@@ -102,7 +102,9 @@ inline Json raw(std::string_view key) {
 
 // ---- Readings
 
-template <class T> requires std::is_arithmetic_v<T> struct Reading<T> {
+template <class T>
+  requires std::is_arithmetic_v<T>
+struct Reading<T> {
   static T Read(const Json& json, T fallback = {}) {
     if constexpr (std::is_same_v<T, bool>) return json.Bool(fallback);
     else if constexpr (std::is_integral_v<T>) return static_cast<T>(json.Int(static_cast<long long>(fallback)));
@@ -110,7 +112,9 @@ template <class T> requires std::is_arithmetic_v<T> struct Reading<T> {
   }
 };
 
-template <class T> requires std::is_enum_v<T> struct Reading<T> {
+template <class T>
+  requires std::is_enum_v<T>
+struct Reading<T> {
   static T Read(const Json& json, T fallback = {}) {
     if constexpr (NamedEnum<T>) {
       if (json.IsText()) return ParseEnum<T>(json.Text()).value_or(fallback);

@@ -84,10 +84,18 @@ void WriteValue(std::string& out, const Json& value, int indent, int depth) {
     if (indent >= 0) out.append(1, '\n').append(static_cast<size_t>(indent * d), ' ');
   };
   switch (value.Type()) {
-    case Json::Kind::Null: out += "null"; return;
-    case Json::Kind::Bool: out += value.Bool() ? "true" : "false"; return;
-    case Json::Kind::Number: out += value.Text(); return;
-    case Json::Kind::Text: WriteText(out, value.Text()); return;
+    case Json::Kind::Null:
+      out += "null";
+      return;
+    case Json::Kind::Bool:
+      out += value.Bool() ? "true" : "false";
+      return;
+    case Json::Kind::Number:
+      out += value.Text();
+      return;
+    case Json::Kind::Text:
+      WriteText(out, value.Text());
+      return;
     case Json::Kind::Array: {
       out += '[';
       bool first = true;
@@ -157,13 +165,16 @@ std::string Json::Write(int indent) const {
 
 bool Json::Bool(bool fallback) const {
   switch (kind) {
-    case Kind::Bool: return truth;
-    case Kind::Number: return Double() != 0;
+    case Kind::Bool:
+      return truth;
+    case Kind::Number:
+      return Double() != 0;
     case Kind::Text:
       if (text == "true" || text == "True" || text == "1") return true;
       if (text == "false" || text == "False" || text == "0") return false;
       return fallback;
-    default: return fallback;
+    default:
+      return fallback;
   }
 }
 
@@ -243,11 +254,16 @@ void Json::Add(Json value) {
 bool operator==(const Json& a, const Json& b) {
   if (a.kind != b.kind) return false;
   switch (a.kind) {
-    case Json::Kind::Null: return true;
-    case Json::Kind::Bool: return a.truth == b.truth;
-    case Json::Kind::Number: return a.text == b.text || a.Double() == b.Double();
-    case Json::Kind::Text: return a.text == b.text;
-    case Json::Kind::Array: return a.array == b.array;
+    case Json::Kind::Null:
+      return true;
+    case Json::Kind::Bool:
+      return a.truth == b.truth;
+    case Json::Kind::Number:
+      return a.text == b.text || a.Double() == b.Double();
+    case Json::Kind::Text:
+      return a.text == b.text;
+    case Json::Kind::Array:
+      return a.array == b.array;
     case Json::Kind::Object:
       return a.members.size() == b.members.size() &&
              std::all_of(a.members.begin(), a.members.end(), [&](const auto& m) {

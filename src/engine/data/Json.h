@@ -7,7 +7,8 @@ class Decimal;
 
 // A JSON value. Objects keep the order of their keys, numbers keep their text, so that 0.1f is written as 0.1 and an
 // amount with two decimals comes out as it went in.
-// Reading is lenient: what is absent or of another kind reads as the fallback; numbers may come as text and the reverse.
+// Reading is lenient: what is absent or of another kind reads as the fallback; numbers may come as text and the
+// reverse.
 class Json {
  public:
   enum class Kind { Null, Bool, Number, Text, Array, Object };
@@ -23,7 +24,7 @@ class Json {
   Json(long value) : Json(static_cast<long long>(value)) {}
   Json(long long value);
   Json(unsigned long value) : Json(static_cast<long long>(value)) {}
-  Json(float value);   // the shortest text that reads back as the same float
+  Json(float value);  // the shortest text that reads back as the same float
   Json(double value);
   Json(const Decimal& value);  // all its digits
   Json(const char* value) : kind(Kind::Text), text(value) {}

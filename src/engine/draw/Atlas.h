@@ -8,8 +8,8 @@ namespace engine {
 class Atlas {
  public:
   static constexpr int side = 2048;  // of a page, in pixels
-  // Of what a page takes in. In software finding memory for a whole page would take most of a frame: there it is as high
-  // as the largest picture in it.
+  // Of what a page takes in. In software finding memory for a whole page would take most of a frame: there it is as
+  // high as the largest picture in it.
   const int largest = Device::Instance().blueFirst ? 512 : 1024;
 
   struct Spot {

@@ -171,10 +171,14 @@ void Batch::CutTriangle(uint32_t a, uint32_t b, uint32_t c) {
   for (int side = 0; side < 4 && count; side++) {
     auto depth = [&](const Vertex& v) {
       switch (side) {
-        case 0: return v.place.x - clip.Left();
-        case 1: return clip.Right() - v.place.x;
-        case 2: return v.place.y - clip.Bottom();
-        default: return clip.Top() - v.place.y;
+        case 0:
+          return v.place.x - clip.Left();
+        case 1:
+          return clip.Right() - v.place.x;
+        case 2:
+          return v.place.y - clip.Bottom();
+        default:
+          return clip.Top() - v.place.y;
       }
     };
     size_t kept = 0;

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// Triangles on their way to the graphics side. Neighbours of the same texture and shading go over in one call. They are cut
-// to the clip rectangle here: so a change of clip costs no call.
+// Triangles on their way to the graphics side. Neighbours of the same texture and shading go over in one call. They are
+// cut to the clip rectangle here: so a change of clip costs no call.
 class Batch {
  public:
   Batch();
@@ -33,8 +33,8 @@ class Batch {
   // where something differs from the last time. A Flush in between hands over everything, as if nothing were there yet.
   void BeginScreen(Color clear);
   void EndScreen();
-  // What the screen holds so far goes over, and what follows begins anew, unless it is what went over here the last time:
-  // then it is left out, as it is while nothing is due.
+  // What the screen holds so far goes over, and what follows begins anew, unless it is what went over here the last
+  // time: then it is left out, as it is while nothing is due.
   bool PutBehind(bool isDue);
 
   GLuint Texture() const { return look.texture; }

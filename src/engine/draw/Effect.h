@@ -4,15 +4,16 @@
 
 namespace engine {
 
-// How a picture is drawn. Rounded corners are a shape, not an effect (Painter::DrawRounded), so they go with any of these.
+// How a picture is drawn. Rounded corners are a shape, not an effect (Painter::DrawRounded), so they go with any of
+// these.
 struct Effect {
   enum class Kind {
     Plain,
-    Additive,   // adds light to what is below
-    Grey,       // amount 0 to 1
-    Dissolve,   // amount 0 (whole) to 1 (gone); color glows along the edge
-    Blur,       // radius in canvas units: across and up; (0, 12) for spinning symbols; without a picture: what lies below
-    Outline,    // radius.x wide, in color, around the shape of the picture
+    Additive,  // adds light to what is below
+    Grey,      // amount 0 to 1
+    Dissolve,  // amount 0 (whole) to 1 (gone); color glows along the edge
+    Blur,     // radius in canvas units: across and up; (0, 12) for spinning symbols; without a picture: what lies below
+    Outline,  // radius.x wide, in color, around the shape of the picture
     Highlight,  // amount 0 to 1 towards color
     Screen,     // lightens what is below, and never beyond white
     Multiply,   // darkens what is below, as coloured glass does
@@ -33,8 +34,8 @@ struct Effect {
 };
 
 constexpr EnumName<Effect::Kind> effectNames[] = {
-    {Effect::Kind::Plain, "plain"},     {Effect::Kind::Additive, "additive"}, {Effect::Kind::Grey, "grey"},
-    {Effect::Kind::Dissolve, "dissolve"}, {Effect::Kind::Blur, "blur"},         {Effect::Kind::Outline, "outline"},
+    {Effect::Kind::Plain, "plain"},         {Effect::Kind::Additive, "additive"}, {Effect::Kind::Grey, "grey"},
+    {Effect::Kind::Dissolve, "dissolve"},   {Effect::Kind::Blur, "blur"},         {Effect::Kind::Outline, "outline"},
     {Effect::Kind::Highlight, "highlight"}, {Effect::Kind::Screen, "screen"},     {Effect::Kind::Multiply, "multiply"}};
 constexpr std::span<const EnumName<Effect::Kind>> NamesOf(Effect::Kind) { return effectNames; }
 

@@ -69,8 +69,10 @@ PicturePtr MakeNoise() {
 // Around the middle from the origin: the corners passed on the way and the place where it ends.
 void Slice(Brush& brush, Area area, const Filling& filling) {
   constexpr float quarter = std::numbers::pi_v<float> / 2;
-  float start = filling.origin == Filling::Origin::Right ? 0 : filling.origin == Filling::Origin::Top ? quarter
-              : filling.origin == Filling::Origin::Left ? 2 * quarter : 3 * quarter;
+  float start = filling.origin == Filling::Origin::Right  ? 0
+                : filling.origin == Filling::Origin::Top  ? quarter
+                : filling.origin == Filling::Origin::Left ? 2 * quarter
+                                                          : 3 * quarter;
   float turn = filling.clockwise ? -1.0f : 1.0f, whole = filling.amount * 4 * quarter;
   auto onEdge = [&](float passed) {
     float angle = start + turn * passed;
@@ -101,8 +103,10 @@ Shading Painter::State::ShadingOf(const Effect& effect, const Skin& skin) {
       return {effect.kind, effect.amount, effect.color, skin, Ready(*cloud).skin};
     }
     case Effect::Kind::Screen:
-    case Effect::Kind::Multiply: return {effect.kind};
-    default: return {};
+    case Effect::Kind::Multiply:
+      return {effect.kind};
+    default:
+      return {};
   }
 }
 

@@ -51,18 +51,18 @@ struct Picture::Data {
   int lastDrawn = 0;  // seconds
   static constexpr int shapeSide = 48;
   std::vector<uint8_t> shape;
-  Area opaque{{0, 0}, {1, 1}};  // from 0 to 1 from the lower left corner
+  Area opaque{{0, 0}, {1, 1}};        // from 0 to 1 from the lower left corner
   std::shared_ptr<TextLayout> label;  // on its stand-in
 };
 
-// Takes a picture in when the frame has room for it, counted in pixels to read; one that was read beside the frames takes
-// less of it. Otherwise it is read there now, or waits for the next frame.
+// Takes a picture in when the frame has room for it, counted in pixels to read; one that was read beside the frames
+// takes less of it. Otherwise it is read there now, or waits for the next frame.
 constexpr size_t roomOfFrame = 300'000;
 bool TakeIn(const Picture& picture, size_t& room);
 
 // Frees the pixels of pictures that weren't drawn for some time, where they can be read again, and all copies.
 void UnloadIdlePictures(int now);
-bool GatherPictures();  // those on pages that hold little move to others, so that whole pages become free
+bool GatherPictures();   // those on pages that hold little move to others, so that whole pages become free
 void ForgetReadAhead();  // what was read long ago and never drawn
 
 }  // namespace engine

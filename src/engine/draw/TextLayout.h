@@ -28,9 +28,9 @@ struct TextSettings {
   TextAnchor anchor = TextAnchor::Top;
   bool wrap = true;
   TextOverflow overflow = TextOverflow::Show;
-  float letterSpacing = 0;  // in parts of the size, added to the style's
-  float lineSpacing = 1;    // factor on the style's
-  bool rich = true;         // false: tags are shown as they stand
+  float letterSpacing = 0;        // in parts of the size, added to the style's
+  float lineSpacing = 1;          // factor on the style's
+  bool rich = true;               // false: tags are shown as they stand
   std::string sprites = "icons";  // where pictures named in the text stand
   friend bool operator==(const TextSettings&, const TextSettings&) = default;
 };

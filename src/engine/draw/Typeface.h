@@ -15,7 +15,7 @@ struct Letter {
 // One file of letters. Measures are in parts of the size, so a layout is the same at every scale.
 class Typeface {
  public:
-  static Typeface& Open(const std::string& file);  // a missing one is a log line and another typeface
+  static Typeface& Open(const std::string& file);              // a missing one is a log line and another typeface
   static Typeface& For(char32_t character, Typeface& wanted);  // the wanted one, or the first that has the character
 
   struct Glyph {
@@ -33,10 +33,10 @@ class Typeface {
 
   struct Cut {  // what a letter looks like
     uint32_t glyph = 0;
-    float size = 0;          // pixels
-    float shift = 0;         // a part of a pixel to the right
-    float outline = 0;       // grown by so many pixels on each side
-    float blur = 0;          // pixels
+    float size = 0;     // pixels
+    float shift = 0;    // a part of a pixel to the right
+    float outline = 0;  // grown by so many pixels on each side
+    float blur = 0;     // pixels
     bool bold = false, italic = false;
   };
   Letter Draw(const Cut& cut);

@@ -84,13 +84,12 @@ void Content::Download(std::shared_ptr<Fetch> fetch, int attempt) {
     bool refused = answer.status >= 400 && answer.status < 500;
     if (answer.IsSuccess() || refused) brokenInRow = 0;
     if (answer.IsSuccess())
-      End(fetch, !IsUsable(fetch->name, answer.body)                  ? "it can't be read"
+      End(fetch, !IsUsable(fetch->name, answer.body)                 ? "it can't be read"
                  : WriteFile(Downloads() / fetch->name, answer.body) ? ""
                                                                      : "it can't be stored");
     else if (refused || attempt == attempts)
       brokenInRow += !refused, End(fetch, answer.status ? "HTTP " + std::to_string(answer.status) : answer.error);
-    else
-      CallLater(this, static_cast<float>(attempt), [=, this] { Download(fetch, attempt + 1); }, TweenClock::Real);
+    else CallLater(this, static_cast<float>(attempt), [=, this] { Download(fetch, attempt + 1); }, TweenClock::Real);
   };
   Http::Shared().Send({.url = AddressOf(fetch->name), .timeout = 0, .stall = 29, .maxBytes = 512 << 20}, answered,
                       [fetch](HttpProgress now) {

@@ -9,8 +9,8 @@ std::filesystem::path CacheFolder();  // what can be fetched again
 
 std::optional<std::string> ReadFile(const std::filesystem::path& file);
 
-// Makes the folders above it. The old file stays whole until the new one is: a crash leaves one or the other, and so does
-// a power cut. Only what lies in the cache isn't waited for: whoever reads it there may find it empty.
+// Makes the folders above it. The old file stays whole until the new one is: a crash leaves one or the other, and so
+// does a power cut. Only what lies in the cache isn't waited for: whoever reads it there may find it empty.
 bool WriteFile(const std::filesystem::path& file, std::string_view bytes);
 
 // A file name that nothing in `text` can lead astray: its SHA-256 in hexadecimal digits.

@@ -14,10 +14,8 @@ Preferences::Preferences(std::filesystem::path place) : file(std::move(place)) {
   auto text = ReadFile(file);
   if (!text) return;
   auto json = Json::Parse(*text);
-  if (json && json->IsObject())
-    values = std::move(*json);
-  else
-    MQLogger::LogError("the preferences can't be read and start anew: " + file.string());
+  if (json && json->IsObject()) values = std::move(*json);
+  else MQLogger::LogError("the preferences can't be read and start anew: " + file.string());
 }
 
 int Preferences::GetInt(std::string_view key, int fallback) const {

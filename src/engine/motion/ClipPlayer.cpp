@@ -7,9 +7,7 @@ namespace {
 
 const Component::Known<ClipPlayer> known;
 
-int PictureCount(const Clip& clip) {
-  return clip.count > 0 ? clip.count : static_cast<int>(clip.pictures.size());
-}
+int PictureCount(const Clip& clip) { return clip.count > 0 ? clip.count : static_cast<int>(clip.pictures.size()); }
 
 std::string PictureAt(const Clip& clip, int index) {
   std::string name = clip.pictures[clip.count > 0 ? 0 : static_cast<size_t>(index)];

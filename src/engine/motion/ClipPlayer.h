@@ -11,13 +11,14 @@ struct Clip {
   std::vector<TweenStep> tweens = field("tweens");
   std::vector<std::string> pictures = field("pictures");  // a name with "*" counts from 0: "coin/turn*", with `count`
   int count = field("count", 0);
-  float rate = field("rate", 20.0f);  // pictures a second
+  float rate = field("rate", 20.0f);   // pictures a second
   Ref<Object> shown = field("shown");  // what shows the pictures; nothing: the own object
   std::vector<std::pair<std::string, float>> marks = field("marks");
 };
 
-// Plays something by name and tells when it is done or passes a mark. It stands in for every kind of prepared animation:
-// state machines ("isPlay" on and off), skeletons (tracks), sheets of pictures. What is missing is done on the next frame.
+// Plays something by name and tells when it is done or passes a mark. It stands in for every kind of prepared
+// animation: state machines ("isPlay" on and off), skeletons (tracks), sheets of pictures. What is missing is done on
+// the next frame.
 class ClipPlayer : public Component {
  public:
   std::vector<Clip> clips = field("clips");
@@ -35,7 +36,7 @@ class ClipPlayer : public Component {
   void ClearAll();
   void SetBool(const std::string& name, bool on);  // plays the clip of that name for as long as it is on
   bool IsPlaying(std::string_view name = {}) const;
-  float Place(int track = 0) const;  // seconds into the clip
+  float Place(int track = 0) const;                        // seconds into the clip
   void SetTimeScale(float factor) { timeScale = factor; }  // 0: frozen
 
   Event<std::string> Ended;   // at each end of a pass

@@ -6,31 +6,45 @@ namespace {
 constexpr float pi = std::numbers::pi_v<float>;
 
 constexpr EnumName<Ease> names[] = {
-    {Ease::Linear, "Linear"},
-    {Ease::InSine, "InSine"}, {Ease::OutSine, "OutSine"}, {Ease::InOutSine, "InOutSine"},
-    {Ease::InQuad, "InQuad"}, {Ease::OutQuad, "OutQuad"}, {Ease::InOutQuad, "InOutQuad"},
-    {Ease::InCubic, "InCubic"}, {Ease::OutCubic, "OutCubic"}, {Ease::InOutCubic, "InOutCubic"},
-    {Ease::InQuart, "InQuart"}, {Ease::OutQuart, "OutQuart"}, {Ease::InOutQuart, "InOutQuart"},
-    {Ease::InQuint, "InQuint"}, {Ease::OutQuint, "OutQuint"}, {Ease::InOutQuint, "InOutQuint"},
-    {Ease::InExpo, "InExpo"}, {Ease::OutExpo, "OutExpo"}, {Ease::InOutExpo, "InOutExpo"},
-    {Ease::InCirc, "InCirc"}, {Ease::OutCirc, "OutCirc"}, {Ease::InOutCirc, "InOutCirc"},
-    {Ease::InBack, "InBack"}, {Ease::OutBack, "OutBack"}, {Ease::InOutBack, "InOutBack"},
-    {Ease::InElastic, "InElastic"}, {Ease::OutElastic, "OutElastic"}, {Ease::InOutElastic, "InOutElastic"},
-    {Ease::InBounce, "InBounce"}, {Ease::OutBounce, "OutBounce"}, {Ease::InOutBounce, "InOutBounce"},
+    {Ease::Linear, "Linear"},           {Ease::InSine, "InSine"},
+    {Ease::OutSine, "OutSine"},         {Ease::InOutSine, "InOutSine"},
+    {Ease::InQuad, "InQuad"},           {Ease::OutQuad, "OutQuad"},
+    {Ease::InOutQuad, "InOutQuad"},     {Ease::InCubic, "InCubic"},
+    {Ease::OutCubic, "OutCubic"},       {Ease::InOutCubic, "InOutCubic"},
+    {Ease::InQuart, "InQuart"},         {Ease::OutQuart, "OutQuart"},
+    {Ease::InOutQuart, "InOutQuart"},   {Ease::InQuint, "InQuint"},
+    {Ease::OutQuint, "OutQuint"},       {Ease::InOutQuint, "InOutQuint"},
+    {Ease::InExpo, "InExpo"},           {Ease::OutExpo, "OutExpo"},
+    {Ease::InOutExpo, "InOutExpo"},     {Ease::InCirc, "InCirc"},
+    {Ease::OutCirc, "OutCirc"},         {Ease::InOutCirc, "InOutCirc"},
+    {Ease::InBack, "InBack"},           {Ease::OutBack, "OutBack"},
+    {Ease::InOutBack, "InOutBack"},     {Ease::InElastic, "InElastic"},
+    {Ease::OutElastic, "OutElastic"},   {Ease::InOutElastic, "InOutElastic"},
+    {Ease::InBounce, "InBounce"},       {Ease::OutBounce, "OutBounce"},
+    {Ease::InOutBounce, "InOutBounce"},
 };
 
 // The ways in, by family; the ways out and through are mirrored from them.
 float In(int family, float t) {
   switch (family) {
-    case 0: return 1 - std::cos(t * pi / 2);
-    case 1: return t * t;
-    case 2: return t * t * t;
-    case 3: return t * t * t * t;
-    case 4: return t * t * t * t * t;
-    case 5: return t <= 0 ? 0 : std::pow(2.0f, 10 * (t - 1));
-    case 6: return 1 - std::sqrt(std::max(0.0f, 1 - t * t));
-    case 7: return t * t * (2.70158f * t - 1.70158f);
-    case 8: return t <= 0 || t >= 1 ? t : -std::pow(2.0f, 10 * (t - 1)) * std::sin((t - 1.075f) * 2 * pi / 0.3f);
+    case 0:
+      return 1 - std::cos(t * pi / 2);
+    case 1:
+      return t * t;
+    case 2:
+      return t * t * t;
+    case 3:
+      return t * t * t * t;
+    case 4:
+      return t * t * t * t * t;
+    case 5:
+      return t <= 0 ? 0 : std::pow(2.0f, 10 * (t - 1));
+    case 6:
+      return 1 - std::sqrt(std::max(0.0f, 1 - t * t));
+    case 7:
+      return t * t * (2.70158f * t - 1.70158f);
+    case 8:
+      return t <= 0 || t >= 1 ? t : -std::pow(2.0f, 10 * (t - 1)) * std::sin((t - 1.075f) * 2 * pi / 0.3f);
     default: {
       t = 1 - t;
       constexpr float k = 7.5625f;
@@ -51,9 +65,12 @@ float Eased(Ease ease, float t) {
   if (ease == Ease::Linear) return t;
   int number = static_cast<int>(ease) - 1, family = number / 3;
   switch (number % 3) {
-    case 0: return In(family, t);
-    case 1: return 1 - In(family, 1 - t);
-    default: return t < 0.5f ? In(family, 2 * t) / 2 : 1 - In(family, 2 - 2 * t) / 2;
+    case 0:
+      return In(family, t);
+    case 1:
+      return 1 - In(family, 1 - t);
+    default:
+      return t < 0.5f ? In(family, 2 * t) / 2 : 1 - In(family, 2 - 2 * t) / 2;
   }
 }
 

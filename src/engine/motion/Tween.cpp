@@ -29,9 +29,9 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
        nested = false;
   double position = 0;  // over all passes
   std::function<void()> onStart, onStep, onLoop, onComplete, onKill;
-  std::function<void()> begin;        // reads the start values
-  std::function<void(float)> apply;   // of a plain tween: the eased part
-  Vec2 Rectangle::*swings = nullptr;  // what it has taken away from `home`
+  std::function<void()> begin;         // reads the start values
+  std::function<void(float)> apply;    // of a plain tween: the eased part
+  Vec2 Rectangle::* swings = nullptr;  // what it has taken away from `home`
   Vec2 home;
 
   struct Item {
@@ -190,7 +190,8 @@ class TweenLoop : public Owner {
         continue;
       }
       uint64_t before = Object::changes;
-      if (tween->clock == TweenClock::Fixed) for (int k = 0; k < steps; ++k) tween->Advance(step);
+      if (tween->clock == TweenClock::Fixed)
+        for (int k = 0; k < steps; ++k) tween->Advance(step);
       else tween->Advance(tween->clock == TweenClock::Real ? time.realDelta : time.delta);
       if (tween->IsCalm()) World::Current().Overlook(Object::changes - before);
     }
@@ -234,9 +235,9 @@ template <class P> void Collect(States& found, const std::shared_ptr<TweenState>
   for (const auto& item : tween->items) Collect(found, item.tween, matches);
 }
 
-// Away from how it is, and back. It may be laid out anew before it is played again, so that is read each time it sets out,
-// unless something swings it already.
-Tween Swing(Object* o, Vec2 Rectangle::*value, float seconds, std::function<Vec2(float)> away) {
+// Away from how it is, and back. It may be laid out anew before it is played again, so that is read each time it sets
+// out, unless something swings it already.
+Tween Swing(Object* o, Vec2 Rectangle::* value, float seconds, std::function<Vec2(float)> away) {
   auto state = Make(o, seconds);
   state->curve = Ease::Linear;
   state->id = swing;
@@ -265,7 +266,10 @@ template <class I> I* As(Component* target) {
 
 // ---- settings
 
-const Tween& Tween::SetEase(Curve curve) const { if (state) state->curve = std::move(curve); return *this; }
+const Tween& Tween::SetEase(Curve curve) const {
+  if (state) state->curve = std::move(curve);
+  return *this;
+}
 const Tween& Tween::SetDelay(float seconds) const {
   if (state) state->delay = state->delayLeft = seconds;
   return *this;
@@ -274,10 +278,22 @@ const Tween& Tween::SetLoops(int count, Loops kind) const {
   if (state) state->loops = count == 0 ? 1 : count, state->kind = kind;
   return *this;
 }
-const Tween& Tween::SetClock(TweenClock clock) const { if (state) state->clock = clock; return *this; }
-const Tween& Tween::SetSpeed(float factor) const { if (state) state->speed = factor; return *this; }
-const Tween& Tween::SetId(std::string id) const { if (state) state->id = std::move(id); return *this; }
-const Tween& Tween::SetAutoKill(bool on) const { if (state) state->autoKill = on; return *this; }
+const Tween& Tween::SetClock(TweenClock clock) const {
+  if (state) state->clock = clock;
+  return *this;
+}
+const Tween& Tween::SetSpeed(float factor) const {
+  if (state) state->speed = factor;
+  return *this;
+}
+const Tween& Tween::SetId(std::string id) const {
+  if (state) state->id = std::move(id);
+  return *this;
+}
+const Tween& Tween::SetAutoKill(bool on) const {
+  if (state) state->autoKill = on;
+  return *this;
+}
 const Tween& Tween::OnStart(std::function<void()> call) const {
   if (state) state->onStart = std::move(call);
   return *this;
@@ -301,7 +317,9 @@ const Tween& Tween::OnKill(std::function<void()> call) const {
 
 // ---- playing
 
-void Tween::Play() const { if (IsAlive()) state->playing = true; }
+void Tween::Play() const {
+  if (IsAlive()) state->playing = true;
+}
 void Tween::PlayForward() const {
   if (!IsAlive()) return;
   state->backwards = false;
@@ -314,7 +332,9 @@ void Tween::PlayBackwards() const {
   state->complete = false;
   state->playing = true;
 }
-void Tween::Pause() const { if (state) state->playing = false; }
+void Tween::Pause() const {
+  if (state) state->playing = false;
+}
 void Tween::Rewind() const {
   if (!IsAlive()) return;
   state->TakeBackItems();
@@ -374,16 +394,12 @@ Tween MoveTo(Object* o, Vec2 to, float seconds) {
 Tween MoveXTo(Object* o, float to, float seconds) {
   return Change(
       o, seconds, [o] { return o->Rect().position.x; }, to,
-      [o](float v) {
-        o->SetPosition({v, o->Rect().position.y});
-      });
+      [o](float v) { o->SetPosition({v, o->Rect().position.y}); });
 }
 Tween MoveYTo(Object* o, float to, float seconds) {
   return Change(
       o, seconds, [o] { return o->Rect().position.y; }, to,
-      [o](float v) {
-        o->SetPosition({o->Rect().position.x, v});
-      });
+      [o](float v) { o->SetPosition({o->Rect().position.x, v}); });
 }
 Tween MoveLocalTo(Object* o, Vec2 to, float seconds) {
   return Change(o, seconds, [o] { return o->LocalPosition(); }, to, [o](Vec2 v) { o->SetLocalPosition(v); });
@@ -433,7 +449,8 @@ Tween ShakePosition(Object* o, float seconds, Vec2 strength, int vibrato, float 
     }
     places->push_back(Vec2{});
   };
-  Tween shake = Swing(o, &Rectangle::position, seconds, [=](float t) { return PointOnPath(*places, PathKind::Linear, t); });
+  Tween shake =
+      Swing(o, &Rectangle::position, seconds, [=](float t) { return PointOnPath(*places, PathKind::Linear, t); });
   shake.State()->begin = prepare;
   return shake;
 }

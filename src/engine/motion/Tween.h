@@ -34,12 +34,12 @@ class Tween {
   void Pause() const;
   void Restart(bool withDelay = true) const;
   void Rewind() const;
-  void Complete() const;              // jumps to the end and says so
+  void Complete() const;                   // jumps to the end and says so
   void Kill(bool complete = false) const;  // where it is, without OnComplete
-  bool IsAlive() const;               // not killed
+  bool IsAlive() const;                    // not killed
   bool IsPlaying() const;
-  float Elapsed() const;              // without the delay
-  float Duration() const;             // of one pass
+  float Elapsed() const;   // without the delay
+  float Duration() const;  // of one pass
   const std::shared_ptr<TweenState>& State() const { return state; }
 
  private:
@@ -63,7 +63,7 @@ inline Tween ScaleTo(Object* object, float scale, float seconds) {
 }
 Tween RotateTo(Object* object, float degrees, float seconds);
 Tween SizeTo(Object* object, Vec2 size, float seconds);
-Tween FadeTo(Component* target, float alpha, float seconds);   // a group, picture or text
+Tween FadeTo(Component* target, float alpha, float seconds);  // a group, picture or text
 Tween ColorTo(Component* target, Color color, float seconds);
 Tween FillTo(Component* target, float part, float seconds);
 Tween ShakePosition(Object* object, float seconds, Vec2 strength, int vibrato = 10, float randomness = 90,

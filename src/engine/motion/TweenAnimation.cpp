@@ -22,9 +22,7 @@ using Maker = Tween (*)(Object*, const TweenStep&, const Json& to, float seconds
 float Number(const Json& json) { return static_cast<float>(json.Double()); }
 Vec2 Pair(const Json& json) { return Reading<Vec2>::Read(json); }
 
-template <class I> Component* Having(Object* object) {
-  return dynamic_cast<Component*>(object->Get<I>());
-}
+template <class I> Component* Having(Object* object) { return dynamic_cast<Component*>(object->Get<I>()); }
 
 // Points at even distances along the way, so that what follows it keeps its speed.
 std::vector<Vec2> EvenWay(std::vector<Vec2> points, bool isRound, PathKind kind) {
@@ -50,9 +48,8 @@ std::vector<Vec2> EvenWay(std::vector<Vec2> points, bool isRound, PathKind kind)
 Tween RunAlong(Object* object, const TweenStep&, const Json& to, float seconds) {
   auto way = EvenWay(ReadValue<std::vector<Vec2>>(to["points"]), to["closed"].Bool(),
                      to["straight"].Bool() ? PathKind::Linear : PathKind::CatmullRom);
-  return TweenValue(object, 0, 1, seconds, [object, way](float part) {
-    object->SetPosition(PointOnPath(way, PathKind::Linear, part));
-  });
+  return TweenValue(object, 0, 1, seconds,
+                    [object, way](float part) { object->SetPosition(PointOnPath(way, PathKind::Linear, part)); });
 }
 
 const std::map<std::string, Maker, std::less<>> makers = {

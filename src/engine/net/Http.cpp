@@ -286,10 +286,8 @@ Http::Call Http::Send(HttpRequest request, Done done, Progress progress) {
   exchange->progress = std::move(progress);
   exchange->born = state->polls;
   SetUp(*exchange);
-  if (ParseAddress(exchange->request.url.c_str()).IsAllowed())
-    curl_multi_add_handle(state->multi, exchange->easy);
-  else
-    state->End(*exchange, 0, "the address is not allowed");
+  if (ParseAddress(exchange->request.url.c_str()).IsAllowed()) curl_multi_add_handle(state->multi, exchange->easy);
+  else state->End(*exchange, 0, "the address is not allowed");
   state->exchanges.emplace(exchange->number, std::move(exchange));
   World::Current().Answers.Subscribe(this, &Http::Poll);
   return state->last;

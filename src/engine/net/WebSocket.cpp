@@ -79,10 +79,8 @@ class WebSocket::Line : public std::enable_shared_from_this<Line> {
   };
 
   explicit Line(Address to) : address(std::move(to)), resolver(Reactor()) {
-    if (address.isSecure)
-      stream.emplace<Secure>(Reactor(), Certificates());
-    else
-      stream.emplace<Plain>(Reactor());
+    if (address.isSecure) stream.emplace<Secure>(Reactor(), Certificates());
+    else stream.emplace<Plain>(Reactor());
   }
 
   void Start() {
@@ -119,16 +117,12 @@ class WebSocket::Line : public std::enable_shared_from_this<Line> {
   }
 
  private:
-  template <class F>
-  void With(F run) {
-    if (auto* secure = std::get_if<Secure>(&stream))
-      run(*secure);
-    else if (auto* plain = std::get_if<Plain>(&stream))
-      run(*plain);
+  template <class F> void With(F run) {
+    if (auto* secure = std::get_if<Secure>(&stream)) run(*secure);
+    else if (auto* plain = std::get_if<Plain>(&stream)) run(*plain);
   }
 
-  template <class Socket>
-  void Connect(Socket& socket, const asio::ip::tcp::resolver::results_type& found) {
+  template <class Socket> void Connect(Socket& socket, const asio::ip::tcp::resolver::results_type& found) {
     if (isEnded) return;
     beast::get_lowest_layer(socket).expires_after(patience);
     beast::get_lowest_layer(socket).async_connect(found, [self = shared_from_this(), &socket](Error error, auto) {
@@ -145,8 +139,7 @@ class WebSocket::Line : public std::enable_shared_from_this<Line> {
     });
   }
 
-  template <class Socket>
-  void Greet(Socket& socket) {
+  template <class Socket> void Greet(Socket& socket) {
     beast::get_lowest_layer(socket).expires_never();
     auto timeout = beast::websocket::stream_base::timeout::suggested(beast::role_type::client);
     timeout.idle_timeout = std::chrono::seconds(60);  // a dead line is noticed by its silence

@@ -268,9 +268,7 @@ const Matrix& Object::World() const {
   return world;
 }
 
-void Object::SetWorldPosition(Vec2 place) {
-  SetLocalPosition(parent ? parent->ToLocal(place) : place);
-}
+void Object::SetWorldPosition(Vec2 place) { SetLocalPosition(parent ? parent->ToLocal(place) : place); }
 
 uint32_t Object::Version() const {
   Update();

@@ -17,7 +17,7 @@ class Object : public Owner {
   explicit Object(std::string name);
   ~Object() override;
 
-  static Object* New(std::string name, Object* parent);       // nothing as parent: a root of the current scene
+  static Object* New(std::string name, Object* parent);  // nothing as parent: a root of the current scene
   Object* Copy(Object* parent) const;  // built anew from the template it came from, at its present place and size
 
   const std::string& Name() const { return name; }
@@ -39,7 +39,7 @@ class Object : public Owner {
   void SurviveSceneLoads();  // of an object at the top of a scene: it and all below stay when another is loaded
 
   // ---- active
-  bool IsActive() const { return active; }           // its own flag
+  bool IsActive() const { return active; }              // its own flag
   bool IsActiveInTree() const { return activeInTree; }  // and everybody's above
   void SetActive(bool on);
   bool IsShown() const { return shown; }  // nothing hides it or what is above: pages that are left stay active
@@ -57,20 +57,20 @@ class Object : public Owner {
   void SetScale(float scale) { SetScale(Vec2{scale, scale}); }
   void SetRotation(float degrees) { Change(rect.rotation, degrees); }
 
-  Vec2 Size() const;                 // of its area
-  void SetSize(Vec2 size);           // whatever its anchors are
-  Area LocalArea() const;            // in its own space, where the pivot is (0, 0)
-  Vec2 LocalPosition() const;        // of its pivot, seen from the parent's pivot
+  Vec2 Size() const;           // of its area
+  void SetSize(Vec2 size);     // whatever its anchors are
+  Area LocalArea() const;      // in its own space, where the pivot is (0, 0)
+  Vec2 LocalPosition() const;  // of its pivot, seen from the parent's pivot
   void SetLocalPosition(Vec2 place);
-  Vec2 OffsetMin() const;            // of its lower left corner from the anchored one
-  Vec2 OffsetMax() const;            // of its upper right corner
+  Vec2 OffsetMin() const;  // of its lower left corner from the anchored one
+  Vec2 OffsetMax() const;  // of its upper right corner
   void SetOffsets(Vec2 min, Vec2 max);
-  const Matrix& World() const;       // from its own space to the root canvas
+  const Matrix& World() const;  // from its own space to the root canvas
   Vec2 WorldPosition() const { return World()({0, 0}); }
   void SetWorldPosition(Vec2 place);
   Vec2 WorldCenter() const { return World()(LocalArea().Center()); }
   Vec2 ToLocal(Vec2 world) const { return World().Inverse()(world); }
-  uint32_t Version() const;          // changes whenever its place on the screen or its size does
+  uint32_t Version() const;                         // changes whenever its place on the screen or its size does
   uint32_t Structure() const { return structure; }  // changes when children come, go, move or switch
   // Both only grow: with each change of what shows, and with each of what layouts go by, hidden or not.
   static inline uint64_t changes = 0, arranged = 0;

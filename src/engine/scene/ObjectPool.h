@@ -9,15 +9,13 @@ class ObjectPool : public Owner {
  public:
   ObjectPool(Template source, Object* home) : source(std::move(source)), home(home) {}
 
-  void Prepare(int count);       // so that many rest from now on, at least
-  template <class T>
-  T* Sample() {  // one that rests, to read what the template says
+  void Prepare(int count);          // so that many rest from now on, at least
+  template <class T> T* Sample() {  // one that rests, to read what the template says
     Prepare(1);
     return resting.empty() ? nullptr : resting.back()->GetBelow<T>(Inactive::Include);
   }
   Object* Take(Object* parent);  // switched on; a new one when none rests
-  template <class T>
-  T* Take(Object* parent) {
+  template <class T> T* Take(Object* parent) {
     Object* object = Take(parent);
     return object ? object->GetBelow<T>(Inactive::Include) : nullptr;
   }

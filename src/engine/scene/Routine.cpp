@@ -20,10 +20,14 @@ bool RoutineState::IsReady(bool endOfFrame) const {
   if (wait == Wait::Other) return !other || !other->running;
   if (time.frame <= since) return false;
   switch (wait) {
-    case Wait::GameTime: return time.game >= due;
-    case Wait::RealTime: return time.real >= due;
-    case Wait::Until: return until();
-    default: return true;
+    case Wait::GameTime:
+      return time.game >= due;
+    case Wait::RealTime:
+      return time.real >= due;
+    case Wait::Until:
+      return until();
+    default:
+      return true;
   }
 }
 

@@ -6,20 +6,20 @@ namespace engine {
 // What objects are built from: JSON below assets/, by name without ".json".
 //
 //   {"from": "shell/Popup", "name": "ExitGame", "active": true,
-//    "rect": {"anchors": [0, 1, 1, 1], "pivot": [0.5, 1], "position": [0, 0], "size": [0, 80], "scale": 1, "rotation": 0},
-//    "set": {"Buttons/Ok:Button.interactable": false, "Title.rect.size": [0, 40], "Title.active": false},
-//    "swap": {"SpinService": "BrellowSpinService"},
-//    "components": [{"is": "PopupUniversal", "okBtb": "Buttons/Ok:Button"}],
+//    "rect": {"anchors": [0, 1, 1, 1], "pivot": [0.5, 1], "position": [0, 0], "size": [0, 80], "scale": 1, "rotation":
+//    0}, "set": {"Buttons/Ok:Button.interactable": false, "Title.rect.size": [0, 40], "Title.active": false}, "swap":
+//    {"SpinService": "BrellowSpinService"}, "components": [{"is": "PopupUniversal", "okBtb": "Buttons/Ok:Button"}],
 //    "children": [...]}
 //
-// `from` grows from another template ("with": {"game": "x"} fills its "{game}"); `set` changes fields, `swap` classes; components and
-// children are added to those of the base: behind them all, or {"before": "Reels", ...}, "after"; "set": {"Reels.children": [...]}
-// adds to an object further down. "stretch": margin (or [left, right, top, bottom]) in a rect fills the parent.
-// A reference is a path from the template's root and a class ("Buttons/Ok:Button", ":Image"); without a class it means
-// the object, or its first component of the kind that the field wants. "Path:Class#1" is the second of that class.
+// `from` grows from another template ("with": {"game": "x"} fills its "{game}"); `set` changes fields, `swap` classes;
+// components and children are added to those of the base: behind them all, or {"before": "Reels", ...}, "after"; "set":
+// {"Reels.children": [...]} adds to an object further down. "stretch": margin (or [left, right, top, bottom]) in a rect
+// fills the parent. A reference is a path from the template's root and a class ("Buttons/Ok:Button", ":Image"); without
+// a class it means the object, or its first component of the kind that the field wants. "Path:Class#1" is the second of
+// that class.
 // "./Icon:Image" counts from the object itself, "../Twins" from its parent.
-// {"grow": {"by": "ReelGrid", ...}} asks a registered function for components and children: what repeats is never listed.
-// Several stand in a list; "set": {"Reels.grow": {...}} lets an object further down grow.
+// {"grow": {"by": "ReelGrid", ...}} asks a registered function for components and children: what repeats is never
+// listed. Several stand in a list; "set": {"Reels.grow": {...}} lets an object further down grow.
 struct TemplateNode {
   struct Part {
     std::string is;
@@ -44,8 +44,8 @@ class Template {
   std::string Name() const { return node ? (node->file.empty() ? node->name : node->file) : ""; }
   static bool Exists(std::string_view name);
 
-  // Builds the objects below `parent` (nothing: a root of the scene). Creation hooks have run when this returns; `prepare`
-  // is called before them.
+  // Builds the objects below `parent` (nothing: a root of the scene). Creation hooks have run when this returns;
+  // `prepare` is called before them.
   Object* Build(Object* parent, const std::function<void(Object&)>& prepare = {}) const;
   template <class T> T* Build(Object* parent, const std::function<void(Object&)>& prepare = {}) const {
     Object* object = Build(parent, prepare);

@@ -5,11 +5,11 @@ namespace engine {
 
 // The clocks a frame runs on. The calendar is a third clock of its own (engine/device).
 struct Clocks {
-  double game = 0;         // scaled; stands still at scale 0
-  double real = 0;         // since the start
-  float delta = 0;         // of the game clock in this frame
+  double game = 0;  // scaled; stands still at scale 0
+  double real = 0;  // since the start
+  float delta = 0;  // of the game clock in this frame
   float realDelta = 0;
-  float smoothDelta = 0;   // of the game clock, without jumps: for tickers and cards
+  float smoothDelta = 0;  // of the game clock, without jumps: for tickers and cards
   float scale = 1;
   uint64_t frame = 0;
 };
@@ -87,7 +87,7 @@ class World : public Owner {
   void Wake(std::vector<Ref<Component>>& components);   // creation hooks of all, then enable hooks
   void Sleep(std::vector<Ref<Component>>& components);  // the reverse
   void RunStarts();
-  void RunFrames(std::vector<Ref<Component>>& list, void (Component::*hook)(), bool Component::*wants);
+  void RunFrames(std::vector<Ref<Component>>& list, void (Component::*hook)(), bool Component::* wants);
   void RunRoutines(bool endOfFrame);
   void Resume(RoutineState& routine);
   void ChangeScene();

@@ -56,10 +56,8 @@ void Mixer::Advance() {
     voice->time += step * std::abs(voice->pitch);
     double length = voice->clip.Length();
     if (voice->time < length) continue;
-    if (voice->loop && length > 0)
-      voice->time = std::fmod(voice->time, length);
-    else
-      ended.push_back(voice);
+    if (voice->loop && length > 0) voice->time = std::fmod(voice->time, length);
+    else ended.push_back(voice);
   }
   heard = std::sqrt(power);
   for (Voice* voice : ended) End(voice, false);

@@ -26,7 +26,7 @@ const SoundClip::Facts& SoundClip::Find() const {
     sf_close(sound);
   } else {
     MQLogger::LogWarning(facts->file.empty() ? "there is no sound " + facts->name
-                                   : "the sound " + facts->name + " can't be read");
+                                             : "the sound " + facts->name + " can't be read");
   }
   return *facts;
 }

@@ -27,8 +27,7 @@ class SoundClip {
   std::shared_ptr<Facts> facts;
 };
 
-template <>
-struct Reading<SoundClip> {
+template <> struct Reading<SoundClip> {
   static SoundClip Read(const Json& json) { return SoundClip(json.Text()); }
 };
 

@@ -12,8 +12,8 @@
 namespace engine {
 namespace {
 
-// Longer clips are forgotten once nobody plays them: one piece of music takes the room of all short sounds, and those must
-// be there at once.
+// Longer clips are forgotten once nobody plays them: one piece of music takes the room of all short sounds, and those
+// must be there at once.
 constexpr double keptSeconds = 10;
 constexpr int momentsPerSecond = 10;
 constexpr size_t keptBytes = 24 << 20;  // of the others those that were heard last stay

@@ -12,7 +12,7 @@ class Speaker {
 
   // Each frame, as long as it plays. Returns how loud it is at this moment of its clip, from 0 to 1.
   float Hear(const Voice& voice, float loudness);
-  void End(const Voice& voice, bool atOnce);      // or let the last moments run out
+  void End(const Voice& voice, bool atOnce);  // or let the last moments run out
   void SetPaused(bool paused);
 
  private:

@@ -42,10 +42,8 @@ Action Reading<Action>::Read(const Json& json) {
 
 Actions Reading<Actions>::Read(const Json& json) {
   Actions actions;
-  if (json.IsArray())
-    actions.list = ReadValue<std::vector<Action>>(json);
-  else
-    actions.list.push_back(ReadValue<Action>(json));
+  if (json.IsArray()) actions.list = ReadValue<std::vector<Action>>(json);
+  else actions.list.push_back(ReadValue<Action>(json));
   return actions;
 }
 

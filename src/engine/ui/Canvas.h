@@ -7,8 +7,8 @@ namespace engine {
 // drawn nor touched, and goes on living: this is how pages, tabs and menus hide.
 //
 // Without a canvas above, it covers the screen, and "order" says which of those lies on top. A canvas below another is
-// drawn in the order of the tree, unless data gives it an "order" or code lets it override: then it lies above everything
-// in its screen canvas that has a lower one (the tree itself counts as 0).
+// drawn in the order of the tree, unless data gives it an "order" or code lets it override: then it lies above
+// everything in its screen canvas that has a lower one (the tree itself counts as 0).
 class Canvas : public Visual {
  public:
   Canvas();

@@ -31,9 +31,9 @@ class Graphic : public Visual, public IFading, public IColored {
   void SetRaycast(bool on) { raycast = on; }
   bool IsMaskable() const { return maskable; }
 
-  virtual void Paint(Painter& painter, Area area) = 0;        // in the object's own space
-  virtual bool Covers(Vec2 place) const { return true; }      // a touch inside the rectangle, in the object's own space
-  virtual Color PaintColor() const { return color * tint; }    // what everything drawn is multiplied with
+  virtual void Paint(Painter& painter, Area area) = 0;       // in the object's own space
+  virtual bool Covers(Vec2 place) const { return true; }     // a touch inside the rectangle, in the object's own space
+  virtual Color PaintColor() const { return color * tint; }  // what everything drawn is multiplied with
 
  protected:
   virtual bool TakesTouchUnasked() const { return true; }

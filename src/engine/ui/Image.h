@@ -5,9 +5,9 @@
 namespace engine {
 
 // A picture, or without one a plate of its colour. Data: "picture" ("plates/panel"), "kind" (plain, sliced, tiled,
-// filled; left out: sliced when the picture has a border), "fill" (0 to 1), "way" (horizontal, vertical, radial), "origin"
-// (bottom, left, top, right), "clockwise", "radius" (rounded corners), "gradient" (["#top", "#bottom"]), "across" (the
-// gradient runs from left to right), "preserveAspect", "cover" (keeps its shape too, but fills the
+// filled; left out: sliced when the picture has a border), "fill" (0 to 1), "way" (horizontal, vertical, radial),
+// "origin" (bottom, left, top, right), "clockwise", "radius" (rounded corners), "gradient" (["#top", "#bottom"]),
+// "across" (the gradient runs from left to right), "preserveAspect", "cover" (keeps its shape too, but fills the
 // rectangle and loses what reaches beyond), "pixelScale" (size of sliced corners and tiles), "alphaTouch"
 // (touched only where the picture is more opaque than this).
 class Image : public Graphic, public IPictured, public IFilled, public ILayoutElement {
@@ -16,8 +16,8 @@ class Image : public Graphic, public IPictured, public IFilled, public ILayoutEl
   Image();
 
   const PicturePtr& GetPicture() const { return picture; }
-  void SetPicture(PicturePtr value);                      // nothing: a plate
-  void SetPictureName(std::string_view name) override;    // empty: a plate
+  void SetPicture(PicturePtr value);                    // nothing: a plate
+  void SetPictureName(std::string_view name) override;  // empty: a plate
   Kind GetKind() const;
   float GetFill() const override { return filling.amount; }
   void SetFill(float part) override { Change(filling.amount, Clamp01(part)); }
@@ -41,8 +41,10 @@ class Image : public Graphic, public IPictured, public IFilled, public ILayoutEl
   bool across = field("across", false), preserveAspect = field("preserveAspect", false), cover = field("cover", false);
 };
 
-constexpr EnumName<Image::Kind> imageKinds[] = {{Image::Kind::Auto, "auto"},     {Image::Kind::Plain, "plain"},
-                                                {Image::Kind::Sliced, "sliced"}, {Image::Kind::Tiled, "tiled"},
+constexpr EnumName<Image::Kind> imageKinds[] = {{Image::Kind::Auto, "auto"},
+                                                {Image::Kind::Plain, "plain"},
+                                                {Image::Kind::Sliced, "sliced"},
+                                                {Image::Kind::Tiled, "tiled"},
                                                 {Image::Kind::Filled, "filled"}};
 constexpr std::span<const EnumName<Image::Kind>> NamesOf(Image::Kind) { return imageKinds; }
 

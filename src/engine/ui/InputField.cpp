@@ -212,25 +212,17 @@ void InputField::OnKey(const KeyPress& press) {
   const std::string& key = press.key;
   bool marked = caret != anchor;
   auto go = [&](int place) { press.shift ? SetSelection(anchor, place) : SetCaret(place); };
-  if (key == "Left")
-    go(marked && !press.shift ? std::min(caret, anchor) : caret - 1);
-  else if (key == "Right")
-    go(marked && !press.shift ? std::max(caret, anchor) : caret + 1);
-  else if (key == "Home" || key == "Up")
-    go(0);
-  else if (key == "End" || key == "Down")
-    go(std::numeric_limits<int>::max());
-  else if (key == "Return" || key == "Escape")
-    Touch::Current().Select(nullptr);
-  else if (press.control && key == "A")
-    SetSelection(0, std::numeric_limits<int>::max());
+  if (key == "Left") go(marked && !press.shift ? std::min(caret, anchor) : caret - 1);
+  else if (key == "Right") go(marked && !press.shift ? std::max(caret, anchor) : caret + 1);
+  else if (key == "Home" || key == "Up") go(0);
+  else if (key == "End" || key == "Down") go(std::numeric_limits<int>::max());
+  else if (key == "Return" || key == "Escape") Touch::Current().Select(nullptr);
+  else if (press.control && key == "A") SetSelection(0, std::numeric_limits<int>::max());
   else if (press.control && (key == "C" || key == "X")) {
     if (marked && content != Content::Password && content != Content::Pin) WriteClipboard(SelectedText());
     if (key == "X" && marked && !readOnly) Replace("");
-  } else if (readOnly)
-    return;
-  else if (press.control && key == "V")
-    Replace(ReadClipboard());
+  } else if (readOnly) return;
+  else if (press.control && key == "V") Replace(ReadClipboard());
   else if (key == "Backspace" || key == "Delete") {
     if (!marked) anchor = std::clamp(caret + (key == "Delete" ? 1 : -1), 0, static_cast<int>(TextLength(text)));
     if (caret != anchor) Replace("");

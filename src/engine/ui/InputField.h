@@ -6,9 +6,10 @@
 
 namespace engine {
 
-// A line of text that the player writes. Lengths and places count characters, not bytes. Data: those of Selectable, "text",
-// "label" (the Text that shows it), "placeholder" (an object shown while it is empty), "limit" (1000 unless it says so), "content",
-// "readOnly", "keyboard" (false: the phone's stays away), "caretColor", "selectionColor", "onChange" and "onEndEdit" (get the text).
+// A line of text that the player writes. Lengths and places count characters, not bytes. Data: those of Selectable,
+// "text", "label" (the Text that shows it), "placeholder" (an object shown while it is empty), "limit" (1000 unless it
+// says so), "content", "readOnly", "keyboard" (false: the phone's stays away), "caretColor", "selectionColor",
+// "onChange" and "onEndEdit" (get the text).
 class InputField : public Selectable, public IPointerClick, public IDrag, public ITyping {
  public:
   enum class Content { Standard, Custom, Whole, Decimal, Letters, Name, Email, Password, Pin, Phone };
@@ -26,7 +27,7 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
 
   int GetLimit() const { return limit; }
   void SetLimit(int characters) { limit = characters; }
-  void SetContent(Content value);  // Custom: whatever is typed
+  void SetContent(Content value);         // Custom: whatever is typed
   std::function<bool(char32_t)> accepts;  // asked for each typed character besides
 
   int GetCaret() const { return caret; }
@@ -35,7 +36,7 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
   void SetSelection(int from, int to);
   std::string SelectedText() const;
 
-  void Activate();    // the player writes here now
+  void Activate();  // the player writes here now
   void Deactivate();
   bool IsFocused() const { return focused; }
   Text* Label() const { return label; }

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// So many cells fill a room: in as many columns as let them be largest. Where they are hardly smaller in more of them, by
-// `yields` at most, they take more.
+// So many cells fill a room: in as many columns as let them be largest. Where they are hardly smaller in more of them,
+// by `yields` at most, they take more.
 struct LargestCells {
   LargestCells(size_t cells, Vec2 room, Vec2 cell, Vec2 gap, float most, float yields = 0.02f) {
     for (size_t tried = 1; tried <= cells; ++tried) {

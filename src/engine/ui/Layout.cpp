@@ -3,8 +3,7 @@
 namespace engine {
 namespace {
 
-template <class F>
-void EachController(const Object* object, F&& call) {
+template <class F> void EachController(const Object* object, F&& call) {
   for (size_t i = 0; Component* component = object->ComponentAt(i); ++i)
     if (component->IsEnabled())
       if (auto* one = dynamic_cast<ILayoutController*>(component)) call(*one);
@@ -110,8 +109,7 @@ class Keeper : public Owner {
 
   void Watch(Object* object) {
     auto [place, fresh] = index.emplace(object->GetHandle().slot, watched.size());
-    if (fresh)
-      watched.push_back({object, 0});
+    if (fresh) watched.push_back({object, 0});
     else if (watched[place->second].object.Get() != object)
       watched[place->second] = {object, 0};  // it took the slot over
   }

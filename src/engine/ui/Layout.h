@@ -20,8 +20,8 @@ struct ILayoutElement {
   virtual bool InsistsOn(Axis axis, Axis groupAxis) const { return false; }
 };
 
-// Components that size and place rectangles. First every one below a changed rectangle calculates its wish, children before
-// parents; then each places, parents before children; once for the widths and once for the heights.
+// Components that size and place rectangles. First every one below a changed rectangle calculates its wish, children
+// before parents; then each places, parents before children; once for the widths and once for the heights.
 struct ILayoutController {
   virtual ~ILayoutController() = default;
   virtual void CalculateLayoutInputHorizontal() {}
@@ -36,7 +36,7 @@ namespace layout {
 // changes a wish says so here.
 void Mark(Object* object);
 
-void Rebuild(Object* object);  // at once: sizes can be read right after
+void Rebuild(Object* object);                 // at once: sizes can be read right after
 void Refresh(const Object* below = nullptr);  // at once, but only what has changed; of nothing: everywhere
 
 // What the components of an object ask for together.

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// What its object asks of the group above. Data: "min", "preferred", "flexible" ([width, height], below 0: no wish, or one
-// at a time as "minWidth", "preferredHeight" ...), "ignore" (the group above leaves it alone), "priority".
+// What its object asks of the group above. Data: "min", "preferred", "flexible" ([width, height], below 0: no wish, or
+// one at a time as "minWidth", "preferredHeight" ...), "ignore" (the group above leaves it alone), "priority".
 class LayoutElement : public Component, public ILayoutElement {
  public:
   LayoutElement();

@@ -73,10 +73,8 @@ bool LinearLayoutGroup::Controls(const Object* child, Axis axis) const {
 
 Wish LinearLayoutGroup::ChildWish(const Object* child, Axis axis) const {
   Wish wish;
-  if (Controls(child, axis))
-    wish = layout::WishOf(child, axis);
-  else
-    wish.min = wish.preferred = On(child->Size(), axis);
+  if (Controls(child, axis)) wish = layout::WishOf(child, axis);
+  else wish.min = wish.preferred = On(child->Size(), axis);
   wish.min = std::max(0.0f, wish.min);
   wish.preferred = std::max(wish.min, wish.preferred);
   wish.flexible = std::max(expand[Index(axis)] ? 1.0f : 0.0f, wish.flexible);
@@ -104,10 +102,8 @@ void LinearLayoutGroup::Arrange(Axis axis) {
   for (Object* child : children) {
     Wish wish = ChildWish(child, axis);
     float length = std::clamp(inner, wish.min, wish.flexible > 0 ? std::max(wish.min, inner) : wish.preferred);
-    if (Controls(child, axis))
-      Place(child, axis, StartOffset(axis, length), length);
-    else
-      Place(child, axis, StartOffset(axis, On(child->Size(), axis)));
+    if (Controls(child, axis)) Place(child, axis, StartOffset(axis, length), length);
+    else Place(child, axis, StartOffset(axis, On(child->Size(), axis)));
   }
 }
 
@@ -125,10 +121,8 @@ void LinearLayoutGroup::ArrangeAlong(const std::vector<Object*>& children) {
   for (Object* child : children) {
     Wish wish = ChildWish(child, along);
     float length = Lerp(wish.min, wish.preferred, between) + wish.flexible * share;
-    if (Controls(child, along))
-      Place(child, along, at, length);
-    else
-      Place(child, along, at + (length - On(child->Size(), along)) * part);
+    if (Controls(child, along)) Place(child, along, at, length);
+    else Place(child, along, at + (length - On(child->Size(), along)) * part);
     at += length + spacing;
   }
 }

@@ -52,8 +52,8 @@ class LayoutGroup : public Component, public ILayoutElement, public ILayoutContr
   Wish wishes[2];
 };
 
-// Children in a row or a column. Data: "spacing", "control" (whether the group sets the children's [width, height] to what
-// they ask for; left out: of groups, of texts along the row and of whoever says so in a LayoutElement), "expand"
+// Children in a row or a column. Data: "spacing", "control" (whether the group sets the children's [width, height] to
+// what they ask for; left out: of groups, of texts along the row and of whoever says so in a LayoutElement), "expand"
 // ([width, height]: they share what is left over), "reverse".
 class LinearLayoutGroup : public LayoutGroup {
  public:

@@ -8,8 +8,7 @@ namespace {
 const Component::Known<Particles> known;
 
 // The value of a list at a part of the way from its first to its last.
-template <class V>
-V Over(const std::vector<V>& values, float part, V otherwise) {
+template <class V> V Over(const std::vector<V>& values, float part, V otherwise) {
   if (values.empty()) return otherwise;
   float at = Clamp01(part) * static_cast<float>(values.size() - 1);
   size_t i = static_cast<size_t>(at);

@@ -4,12 +4,12 @@
 
 namespace engine {
 
-// Many small pictures that come out of a place, fly and fade: sparks, coins, confetti. Data: "pictures" (one is drawn for
-// each), "flip" (it goes on to the next so many times a second, as a turning coin does), "rate" (a second), "burst" (at
-// once when it starts), "max", "duration" (seconds of giving; 0: until stopped), "life", "speed", "direction" (degrees,
-// from the right against the clock), "size", "turn" (degrees a second): one number or [least, most]; "gravity", "sizes"
-// (factors over the life), "colors" (over the life), "shape" (the size of the rectangle they come from), "auto" (starts
-// whenever it becomes active).
+// Many small pictures that come out of a place, fly and fade: sparks, coins, confetti. Data: "pictures" (one is drawn
+// for each), "flip" (it goes on to the next so many times a second, as a turning coin does), "rate" (a second), "burst"
+// (at once when it starts), "max", "duration" (seconds of giving; 0: until stopped), "life", "speed", "direction"
+// (degrees, from the right against the clock), "size", "turn" (degrees a second): one number or [least, most];
+// "gravity", "sizes" (factors over the life), "colors" (over the life), "shape" (the size of the rectangle they come
+// from), "auto" (starts whenever it becomes active).
 class Particles : public Graphic {
  public:
   struct Particle {

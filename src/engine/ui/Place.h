@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// Whatever can be opened by a name, for ./look, the debug panel and tests: "Brellow", "popup/ExitGame". Scenes and templates
-// open by themselves; a room that has more says how, one line in a .cpp:
+// Whatever can be opened by a name, for ./look, the debug panel and tests: "Brellow", "popup/ExitGame". Scenes and
+// templates open by themselves; a room that has more says how, one line in a .cpp:
 //   const engine::Place::Known games("games", [](const std::string& name) { ... return true; });
 class Place {
  public:

@@ -3,7 +3,8 @@
 
 namespace engine {
 
-// The lists that players flick through: swipes in quick succession speed each other up, a finger that rests stops the list.
+// The lists that players flick through: swipes in quick succession speed each other up, a finger that rests stops the
+// list.
 class ScrollRectFaster : public ScrollView {
  public:
   void OnLateFrame() override;

@@ -157,8 +157,7 @@ void ScrollView::Glide(float seconds) {
     } else if (inertia) {
       speed *= std::pow(deceleration, seconds);
       at += speed * seconds;
-    } else
-      speed = 0;
+    } else speed = 0;
     if (std::abs(speed) < 1) speed = 0;
   }
   if (movement == Movement::Clamped) place += Excess(place - content->Rect().position);

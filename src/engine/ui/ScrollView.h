@@ -3,10 +3,11 @@
 
 namespace engine {
 
-// Moves its content behind a viewport. Data: "content", "viewport" (left out: the own object), "horizontal", "vertical",
-// "movement" (unrestricted, elastic, clamped), "elasticity", "inertia", "deceleration" (the part of the speed left after
-// a second), "sensitivity" (canvas units a notch of the wheel), "scrollFactor" (of the finger's way), "drag" (false: only
-// code moves it), "horizontalBar", "verticalBar", "barVisibility" (permanent, autoHide), "onChange".
+// Moves its content behind a viewport. Data: "content", "viewport" (left out: the own object), "horizontal",
+// "vertical", "movement" (unrestricted, elastic, clamped), "elasticity", "inertia", "deceleration" (the part of the
+// speed left after a second), "sensitivity" (canvas units a notch of the wheel), "scrollFactor" (of the finger's way),
+// "drag" (false: only code moves it), "horizontalBar", "verticalBar", "barVisibility" (permanent, autoHide),
+// "onChange".
 class ScrollView : public Component, public IDrag, public IPointerDown, public IPointerScroll {
  public:
   enum class Movement { Unrestricted, Elastic, Clamped };
@@ -50,10 +51,10 @@ class ScrollView : public Component, public IDrag, public IPointerDown, public I
   bool draggable = field("drag", true);
 
  protected:
-  virtual void OnMoved() {}                        // before `Changed`
+  virtual void OnMoved() {}                                  // before `Changed`
   virtual void OnEdge(bool horizontalAxis, bool atStart) {}  // the content was pushed past an edge
-  virtual void OnStretched() {}                    // dragged in elastic movement
-  Area ContentArea() const;                        // in the viewport's own space
+  virtual void OnStretched() {}                              // dragged in elastic movement
+  Area ContentArea() const;                                  // in the viewport's own space
   Area ViewArea() const;
   Vec2 velocity;
 

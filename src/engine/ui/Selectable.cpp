@@ -14,8 +14,7 @@ void Selectable::OnCreate() {
 void Selectable::OnEnable() {
   ShowState(true);
   // Another arrangement gives it another size: a press shrinks it from there.
-  if (transition == Transition::Scale)
-    Display::Shared().Changed.Subscribe(this, [this] { ownScale.reset(); });
+  if (transition == Transition::Scale) Display::Shared().Changed.Subscribe(this, [this] { ownScale.reset(); });
 }
 
 void Selectable::OnDisable() {
@@ -122,13 +121,10 @@ void Selectable::DoTransition(State state, bool instant) {
     ShowPicture(state);
   } else if (transition == Transition::Scale) {
     if (!ownScale) ownScale = Host()->Rect().scale;
-    if (!pictures.disabled.empty())
-      ShowPicture(state);
-    else if (graphic)
-      graphic->SetTint(state == State::Disabled ? colors.disabled : Color{});
+    if (!pictures.disabled.empty()) ShowPicture(state);
+    else if (graphic) graphic->SetTint(state == State::Disabled ? colors.disabled : Color{});
     Vec2 to = state == State::Pressed ? *ownScale * pressedScale : *ownScale;
-    if (instant || state == State::Pressed)
-      Host()->SetScale(to);
+    if (instant || state == State::Pressed) Host()->SetScale(to);
     else if (to != Host()->Rect().scale)
       tint = ScaleTo(Host(), to, 0.2f).SetEase(Ease::OutBack).SetClock(TweenClock::Real);
   }

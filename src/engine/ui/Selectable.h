@@ -7,9 +7,9 @@
 
 namespace engine {
 
-// The base of controls: states and how they show. Data: "interactable", "target" (the graphic that shows the state; left
-// out: the one on the own object), "transition" (none, color, pictures, scale), "colors", "pictures" (with "scale" too),
-// "pressedScale".
+// The base of controls: states and how they show. Data: "interactable", "target" (the graphic that shows the state;
+// left out: the one on the own object), "transition" (none, color, pictures, scale), "colors", "pictures" (with "scale"
+// too), "pressedScale".
 class Selectable : public Component,
                    public IPointerDown,
                    public IPointerUp,
@@ -27,7 +27,7 @@ class Selectable : public Component,
 
   bool GetInteractable() const { return interactable; }  // its own flag
   void SetInteractable(bool on);
-  bool IsInteractable() const;  // its own flag, all groups above, and nothing that it waits for
+  bool IsInteractable() const;        // its own flag, all groups above, and nothing that it waits for
   void SetWaiting(bool on) override;  // asleep, whatever its own flag says meanwhile
   State CurrentState() const;
 

@@ -67,10 +67,8 @@ void Slider::Show() {
   float part = GetNormalized();
   if (Object* object = fill) {
     Image* image = object->Get<Image>();
-    if (image && image->GetPicture() && image->GetKind() == Image::Kind::Filled)
-      image->SetFill(part);
-    else
-      Span(object, direction, 0, part);
+    if (image && image->GetPicture() && image->GetKind() == Image::Kind::Filled) image->SetFill(part);
+    else Span(object, direction, 0, part);
   }
   Span(handle, direction, part, part);
 }

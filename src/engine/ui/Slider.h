@@ -11,8 +11,8 @@ constexpr EnumName<Direction> directionNames[] = {{Direction::LeftToRight, "left
                                                   {Direction::TopToBottom, "topToBottom"}};
 constexpr std::span<const EnumName<Direction>> NamesOf(Direction) { return directionNames; }
 
-// Data: those of Selectable, "min", "max", "value", "whole" (numbers only), "direction", "fill" (an object whose anchors, or
-// whose filled picture, follow the value), "handle" (an object that moves along its parent), "onChange".
+// Data: those of Selectable, "min", "max", "value", "whole" (numbers only), "direction", "fill" (an object whose
+// anchors, or whose filled picture, follow the value), "handle" (an object that moves along its parent), "onChange".
 class Slider : public Selectable, public IDrag {
  public:
   void OnEnable() override;

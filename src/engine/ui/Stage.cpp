@@ -129,8 +129,7 @@ Graphic* Find(const Object& object, const Canvas* sheet, Vec2 place, bool touch,
   if (parts.group) touch = (parts.group->IgnoresParents() || touch) && parts.group->BlocksRaycasts();
   Vec2 local = object.ToLocal(place);
   bool cutBelow = cut;
-  if (auto* rect = dynamic_cast<RectMask*>(parts.mask))
-    cutBelow |= !rect->Clip().Contains(local);
+  if (auto* rect = dynamic_cast<RectMask*>(parts.mask)) cutBelow |= !rect->Clip().Contains(local);
   else if (auto* picture = dynamic_cast<PictureMask*>(parts.mask); picture && picture->Shape())
     cutBelow |= !object.LocalArea().Contains(local);
   for (int i = object.ChildCount() - 1; i >= 0; --i)

@@ -17,8 +17,8 @@ class Text : public Graphic, public ILayoutElement {
   void OnDisable() override;
 
   const std::string& GetText() const { return text; }
-  void SetText(std::string_view value);       // no longer follows a term
-  void SetTerm(std::string_view value);       // and follows it from now on
+  void SetText(std::string_view value);         // no longer follows a term
+  void SetTerm(std::string_view value);         // and follows it from now on
   void SetTermOrUsual(std::string_view value);  // with none it says again what it said before the first of them
   const std::string& GetTerm() const { return term; }
   void SetParameters(std::vector<FormatValue> values);  // "{0}" and so on in the translation of the term

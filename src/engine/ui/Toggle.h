@@ -6,8 +6,8 @@ namespace engine {
 
 class ToggleGroup;
 
-// A switch. Data: those of Selectable, "isOn", "graphic" (an object that shows while it is on), "offGraphic" (while it is
-// off), "group" (one of it is on), "onChange" (gets the new value).
+// A switch. Data: those of Selectable, "isOn", "graphic" (an object that shows while it is on), "offGraphic" (while it
+// is off), "group" (one of it is on), "onChange" (gets the new value).
 class Toggle : public Selectable, public IPointerClick {
  public:
   void OnEnable() override;

@@ -9,8 +9,7 @@ namespace engine {
 namespace {
 
 // The nearest component, from the object upwards, that takes this kind of event.
-template <class T>
-T* Taker(const Object* object) {
+template <class T> T* Taker(const Object* object) {
   for (; object; object = object->Parent())
     for (size_t i = 0; Component* component = object->ComponentAt(i); ++i) {
       T* one = component->IsActive() ? dynamic_cast<T*>(component) : nullptr;
@@ -22,8 +21,7 @@ T* Taker(const Object* object) {
   return nullptr;
 }
 
-template <class T>
-Object* TakerObject(const Object* object) {
+template <class T> Object* TakerObject(const Object* object) {
   auto* taker = dynamic_cast<Component*>(Taker<T>(object));
   return taker ? taker->Host() : nullptr;
 }
@@ -78,10 +76,8 @@ Touch& Touch::Current() { return World::Current().Service<Touch>(); }
 
 void Touch::Press(Vec2 place) { waiting.push_back({Happening::Kind::Press, place}); }
 void Touch::Move(Vec2 place) {
-  if (!waiting.empty() && waiting.back().kind == Happening::Kind::Move)
-    waiting.back().place = place;
-  else
-    waiting.push_back({Happening::Kind::Move, place});
+  if (!waiting.empty() && waiting.back().kind == Happening::Kind::Move) waiting.back().place = place;
+  else waiting.push_back({Happening::Kind::Move, place});
 }
 void Touch::Release(Vec2 place) { waiting.push_back({Happening::Kind::Release, place}); }
 void Touch::Scroll(Vec2 place, Vec2 notches) { waiting.push_back({Happening::Kind::Scroll, place, notches}); }

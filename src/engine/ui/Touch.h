@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Fingers, mouse and keys. The window loop and tests hand in what happens; once a frame, before anything else, it reaches
-// the components. Only the first finger counts.
+// Fingers, mouse and keys. The window loop and tests hand in what happens; once a frame, before anything else, it
+// reaches the components. Only the first finger counts.
 class Touch : public Owner {
  public:
   Touch();
@@ -30,10 +30,10 @@ class Touch : public Owner {
 
   // ---- now
   bool IsPressed() const { return down; }
-  bool WasPressed() const { return pressedNow; }    // in this frame, anywhere
+  bool WasPressed() const { return pressedNow; }  // in this frame, anywhere
   bool WasReleased() const { return releasedNow; }
   Vec2 Place() const { return pointer.place; }
-  bool WasKeyPressed(std::string_view key) const;   // in this frame
+  bool WasKeyPressed(std::string_view key) const;  // in this frame
   bool WasAnyKeyPressed() const { return !keysPressed.empty(); }
   bool WasKeyReleased(std::string_view key) const;
 

@@ -3,15 +3,18 @@
 
 namespace engine {
 
-// Another arrangement of the same objects while the screen stands upright. Data, by their paths from here: "rects" (as in
-// templates; what isn't said stays), "hide", and "show" for what is only there then. "short" are other rects where the
-// screen is hardly twice as high as wide, and the panel of a game reaches up to its reels.
-//   {"is": "Upright", "rects": {"Plate": {"size": [680, 200]}, "Plate/Spin": {"position": [0, 40]}}, "hide": ["Ribbon"]}
+// Another arrangement of the same objects while the screen stands upright. Data, by their paths from here: "rects" (as
+// in templates; what isn't said stays), "hide", and "show" for what is only there then. "short" are other rects where
+// the screen is hardly twice as high as wide, and the panel of a game reaches up to its reels.
+//   {"is": "Upright", "rects": {"Plate": {"size": [680, 200]}, "Plate/Spin": {"position": [0, 40]}}, "hide":
+//   ["Ribbon"]}
 class Upright : public Component {
  public:
   void OnCreate() override;
   void Add(Object* object, const Rectangle& usual, const Rectangle& onShort);  // that somebody has worked out
-  static bool IsArranged(const Object* object) { return RecordOf(object, true); }  // by anybody, now or when it last stood upright
+  static bool IsArranged(const Object* object) {
+    return RecordOf(object, true);
+  }  // by anybody, now or when it last stood upright
   static bool IsShort();  // the screen stands upright, and is hardly twice as high as wide
 
  private:
@@ -20,7 +23,8 @@ class Upright : public Component {
     Ref<Object> object;
     Rectangle lying, upright;
   };
-  static const Placed* RecordOf(const Object* object, bool isOver = false);  // `isOver`: also while the screen lies again
+  static const Placed* RecordOf(const Object* object,
+                                bool isOver = false);  // `isOver`: also while the screen lies again
   void Arrange();
   static void LayDown(const Placed& placed);
   void Place(Object* object, const Rectangle& rect);

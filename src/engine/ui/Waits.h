@@ -3,8 +3,8 @@
 
 namespace engine {
 
-// What waits for something under way: a button sleeps, a sign turns. Each `true` is followed by one `false`; several may
-// be under way at once.
+// What waits for something under way: a button sleeps, a sign turns. Each `true` is followed by one `false`; several
+// may be under way at once.
 class IWaits {
  public:
   virtual ~IWaits() = default;

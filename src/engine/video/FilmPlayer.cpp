@@ -25,9 +25,18 @@ void FilmPlayer::Prepare(const std::string& url) {
   if (!IsAllowed(url) || !(film = mpv_create())) return VideoPlayer::Prepare(url);
   const char* sound = std::getenv("ALSOFT_DRIVERS");
   std::pair<const char*, const char*> const options[] = {
-      {"vo", "libmpv"},   {"config", "no"},       {"terminal", "no"},        {"ytdl", "no"},
-      {"hwdec", "no"},    {"load-scripts", "no"}, {"tls-verify", "yes"},     {"keep-open", "yes"},
-      {"pause", "yes"},   {"osc", "no"},          {"input-default-bindings", "no"}, {"access-references", "no"},
+      {"vo", "libmpv"},
+      {"config", "no"},
+      {"terminal", "no"},
+      {"ytdl", "no"},
+      {"hwdec", "no"},
+      {"load-scripts", "no"},
+      {"tls-verify", "yes"},
+      {"keep-open", "yes"},
+      {"pause", "yes"},
+      {"osc", "no"},
+      {"input-default-bindings", "no"},
+      {"access-references", "no"},
       {"ao", sound && std::string_view(sound) == "null" ? "null" : ""}};
   for (const auto& [name, value] : options)
     if (*value) mpv_set_option_string(film, name, value);

@@ -31,10 +31,8 @@ const Place::Known consents("consents", [](const std::string& name) {
   return (isBinding || name == "consents") && InMainScene([isBinding] {
            auto* popup =
                dynamic_cast<PopupPersonalData*>(GetController<IPopupManager>()->Show(PopupData::PersonalDataUpdate));
-           if (isBinding)
-             popup->Setup({TypeAgreement::PUBLIC_CONTRACT}, true);
-           else
-             popup->Setup({TypeAgreement::SMS, TypeAgreement::PUSH, TypeAgreement::EMAIL}, false);
+           if (isBinding) popup->Setup({TypeAgreement::PUBLIC_CONTRACT}, true);
+           else popup->Setup({TypeAgreement::SMS, TypeAgreement::PUSH, TypeAgreement::EMAIL}, false);
          });
 });
 

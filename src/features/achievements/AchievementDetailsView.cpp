@@ -44,8 +44,7 @@ void AchievementDetailsView::OnFrame() {
   size_t steps = details.Parent ? std::min(details.Parent->Series.size(), seriesItems.size()) : 0;
   auto lines = static_cast<float>((steps + 2) / 3);
   Vec2 size{900, steps ? 616.0f : 408.0f};
-  if (Display::Shared().IsPortrait())
-    size = {680, steps ? 706 + 235 * lines : details.Prize.empty() ? 590.0f : 690.0f};
+  if (Display::Shared().IsPortrait()) size = {680, steps ? 706 + 235 * lines : details.Prize.empty() ? 590.0f : 690.0f};
   if (Object* plate = GetInParents<PageDialog>()->Plate(); plate->Rect().size != size) plate->SetRectSize(size);
 }
 
@@ -85,8 +84,8 @@ void AchievementDetailsView::OnClickGetBonusButton() {
   if (!controller) return;
   int id = details.ID;  // he may look at another one by the time it comes
   collecting.Send(
-      AchievementRequests::GetAchievementBonus(id), [this, id](const ReqEvtArgs& answer) { OnBonusReceived(id, answer); },
-      controller->DetailsOf(id),
+      AchievementRequests::GetAchievementBonus(id),
+      [this, id](const ReqEvtArgs& answer) { OnBonusReceived(id, answer); }, controller->DetailsOf(id),
       [this, id, controller = Ref(controller)](const ReqEvtArgs& answer) {
         auto now = ReadAnswer<Achievement>(answer);
         if (!now || !controller) return TellRefusal(answer);

@@ -11,7 +11,7 @@
 
 namespace features::achievements {
 
-std::string DayOf(const std::string& moment, bool withYear);  // "5 Mar", "5 Mar 2026"
+std::string DayOf(const std::string& moment, bool withYear);                  // "5 Mar", "5 Mar 2026"
 void ShowProgress(ProgressBarWithText& bar, const Achievement& achievement);  // gone once it was received
 
 // The prize of an achievement: its picture, how many, and what it is called if there is a "name". Pale once it was

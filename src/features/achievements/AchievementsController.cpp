@@ -134,7 +134,8 @@ void AchievementsController::ShowPrize(const AchievementBonus& prize) {
 
 void AchievementsController::AskForPage(bool isReceived, int pageId) {
   int size = GetModel<AchievementsModel>()->PageItemsCount;
-  auto make = isReceived ? &AchievementRequests::GetReceivedAchievementsInfo : &AchievementRequests::GetAchievementsInfo;
+  auto make =
+      isReceived ? &AchievementRequests::GetReceivedAchievementsInfo : &AchievementRequests::GetAchievementsInfo;
   (isReceived ? received : all)
       .Ask(Quietly(make(pageId, size, TimeZone())), [this, isReceived, pageId](const ReqEvtArgs& answer) {
         if (!answer.IsSuccessResponse()) return PageFailed.Raise(isReceived);

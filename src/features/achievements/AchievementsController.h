@@ -15,12 +15,12 @@ struct AchievementBonus {
 
 // What the kinds of prizes are: how they look and are called, and where they are used.
 struct AchievementsPrize {
-  static std::string Picture(const std::string& prize);              // of the casino's word
-  static std::string LabelOf(const std::string& prize);              // "Crystal", "Gold"
-  static std::string NameOf(const std::string& prize, int count);    // "crystals"; of a status its name
-  static bool IsStatus(const std::string& prize);                    // it lasts so many days
-  static PageId TargetPage(const std::string& prize);                // `None`: it is used nowhere
-  static std::string ReceivingText(const AchievementBonus& prize);   // a whole sentence
+  static std::string Picture(const std::string& prize);             // of the casino's word
+  static std::string LabelOf(const std::string& prize);             // "Crystal", "Gold"
+  static std::string NameOf(const std::string& prize, int count);   // "crystals"; of a status its name
+  static bool IsStatus(const std::string& prize);                   // it lasts so many days
+  static PageId TargetPage(const std::string& prize);               // `None`: it is used nowhere
+  static std::string ReceivingText(const AchievementBonus& prize);  // a whole sentence
 };
 
 // Asks for achievements. Their pages arrive in the model; everything else is for whoever asked.
@@ -28,7 +28,7 @@ class AchievementsController : public Manager {
  public:
   void UpdateAchievements(int pageId) { AskForPage(false, pageId); }
   void UpdateReceivedAchievements(int pageId) { AskForPage(true, pageId); }
-  void LoadNextPage(bool isReceived);  // nothing while one is under way, and behind the last
+  void LoadNextPage(bool isReceived);     // nothing while one is under way, and behind the last
   void UpdateCurrentAchievement(int id);  // anew, wherever it stands in the lists
   void UpdateNewPrizeData();
   Request DetailsOf(int id) const;

@@ -28,9 +28,7 @@ namespace {
 const Component::Known<AchievementsListView> row;
 const Component::Known<AchievementsPage> page;
 
-bool IsOn() {
-  return Remote(RemoteConfigParam::AchievementsEnabled, true);
-}
+bool IsOn() { return Remote(RemoteConfigParam::AchievementsEnabled, true); }
 
 size_t InLine() { return Display::Shared().IsPortrait() ? 2 : 4; }
 constexpr float tallerUpright = 138;  // two in a line are half as large again (Row.json)
@@ -217,9 +215,10 @@ const Component::Known<AchievementsMenuRule> rule;
 class AchievementsMenuIcon : public Component {
  public:
   void OnStart() override {
-    if (auto* navigator = GetController<IPageNavigator>()) navigator->PageChanged.Subscribe(this, [this](IPage* page) {
-      if (page->PageIdentifier() == PageId::GameSelector) Ask();
-    });
+    if (auto* navigator = GetController<IPageNavigator>())
+      navigator->PageChanged.Subscribe(this, [this](IPage* page) {
+        if (page->PageIdentifier() == PageId::GameSelector) Ask();
+      });
     GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, [this](bool) { Ask(); });
     GetModel<AchievementsModel>()->NewPrizeDataUpdated.Subscribe(
         this, [this](bool waits) { SetActive(newPrizeIcon, waits && !IsDemo()); });

@@ -134,8 +134,7 @@ void SlotAlbumController::SetPuzzle() {
     view->Init(model->GetOpenedCardsForBet(slot, id, currentBet), isFinished);
     if (isFinished && canShare)
       view->ShareButton()->Show([this, shared = view->Config()](ShareButtonTarget target) { Share(shared, target); });
-    else
-      view->ShareButton()->Hide();
+    else view->ShareButton()->Hide();
   }
 }
 

@@ -48,8 +48,8 @@ class SlotAlbumController : public Component, public ISlotAlbumController {
   std::vector<Ref<CollectionView>> collectionsView;
   Ref<Button> albumsButton;
   Ref<BetView> betView;
-  Decimal currentBet;    // at which the pages show the pieces
-  int albumPage = 0;     // on which it opens
+  Decimal currentBet;  // at which the pages show the pieces
+  int albumPage = 0;   // on which it opens
   Question opening{this}, refreshing{this};
 };
 

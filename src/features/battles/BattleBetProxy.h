@@ -4,8 +4,8 @@
 
 namespace features::battles {
 
-// The requests of the slot in which a battle is played. The player's spins carry the battle's number; the opponent's come
-// from the casino's record, and nothing is sent for them.
+// The requests of the slot in which a battle is played. The player's spins carry the battle's number; the opponent's
+// come from the casino's record, and nothing is sent for them.
 class BattleBetProxy : public BetGameProxy {
  public:
   BattleBetProxy(GameName name, BattleController* battle) : BetGameProxy(name), battle(battle) {}

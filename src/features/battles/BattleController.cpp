@@ -33,11 +33,11 @@ namespace {
 
 const Component::Known<BattleController> known;
 
-constexpr int mostFailures = 30;      // then the line is given up, until somebody needs it
-constexpr double longestPause = 8;    // seconds: a step lasts less than a minute
-constexpr double afterCashier = 1;    // seconds until what was held back is told
+constexpr int mostFailures = 30;    // then the line is given up, until somebody needs it
+constexpr double longestPause = 8;  // seconds: a step lasts less than a minute
+constexpr double afterCashier = 1;  // seconds until what was held back is told
 constexpr double errorShown = 2;
-constexpr float reopenPause = 1;      // after the casino has closed the line
+constexpr float reopenPause = 1;  // after the casino has closed the line
 
 }  // namespace
 
@@ -74,8 +74,7 @@ void BattleController::OnPlayerChanged() {
 }
 
 void BattleController::UpdatePushes() {
-  if (auto* pushes = GetController<DataPushBlockerManager>())
-    pushes->SetBlockPush(ConcernsPage());
+  if (auto* pushes = GetController<DataPushBlockerManager>()) pushes->SetBlockPush(ConcernsPage());
 }
 
 bool BattleController::ConcernsPage() const { return IsBusy() || VisiblePage() == PageId::BattleRoot; }
@@ -99,7 +98,8 @@ void BattleController::OnOpened() {
   if (Followed()) LookForEnd();
 }
 
-// A line that broke comes back by itself. What is asked meanwhile renews the player's session, which the next attempt needs.
+// A line that broke comes back by itself. What is asked meanwhile renews the player's session, which the next attempt
+// needs.
 void BattleController::OnClosed(int code, const std::string& reason) {
   MQLogger::Log(fmt::format("Close WebSocket {0} reason {1}", code, reason));
   if (reason == "MULTIPLE_ACTIVE_SESSIONS") {
@@ -162,7 +162,8 @@ void BattleController::Handle(const WebSocketMessage& message) {
       if (!bid && Followed()) return LookForEnd();  // it has become this battle
       return message.Type == BidLoad ? Lobby()->GetBidWebSocket(bid) : Lobby()->GetBidChange(bid);
     }
-    case BidDelete: return;
+    case BidDelete:
+      return;
     case BattleStart:
     case BattleLoad:
       if (auto data = message.As<BattleLoadData>()) OnBattle(*data, message.Type == BattleLoad);
@@ -177,8 +178,10 @@ void BattleController::Handle(const WebSocketMessage& message) {
     case FinishBattle:
       if (auto data = message.As<FinishBattleData>()) OnFinish(*data);
       return;
-    case EmojiMessage: return ReceiveEmoji(message);
-    case Error: return GetWSError(message.Data.Text());
+    case EmojiMessage:
+      return ReceiveEmoji(message);
+    case Error:
+      return GetWSError(message.Data.Text());
   }
 }
 
@@ -242,8 +245,8 @@ bool BattleController::IsAtRest() const {
          slot->StateMachine().CurrentState() == slots::SlotStateMachineState::Idle;
 }
 
-// Who comes back into a battle has its free spins played as part of it. Who begins one first sees the end of the spin that
-// turns, or of what he had left unfinished in that game: it is none of the battle's business.
+// Who comes back into a battle has its free spins played as part of it. Who begins one first sees the end of the spin
+// that turns, or of what he had left unfinished in that game: it is none of the battle's business.
 Routine BattleController::CoEnter(bool isResumed) {
   if (isResumed) TakeOver();
   auto* games = GetController<IGamesManager>();
@@ -266,7 +269,8 @@ Routine BattleController::CoEnter(bool isResumed) {
       }
       EndHurry();
       auto* autoSpins = GetController<AutoSpinsController>();
-      co_await Until([autoSpins] { return !autoSpins || autoSpins->IsAutopinsAvailable(); });  // he reads what he has won
+      co_await Until(
+          [autoSpins] { return !autoSpins || autoSpins->IsAutopinsAvailable(); });  // he reads what he has won
       Lobby()->CloseQuestions();
     }
     TakeOver();

@@ -14,16 +14,16 @@ class GamePage;
 namespace slots {
 class IPickGameImplementing;
 class SlotGame;
-}
+}  // namespace slots
 
 namespace features::battles {
 
 class BetViewBattle;
 
-// Runs a battle in the slot that it names. Its life: the casino starts it, its game opens, a play that was left unfinished
-// there ends first, the battle's panel takes the place of the game's, and the two play in turns until the casino names the
-// winner. The opponent's spins are shown on the player's own reels, each of them once, whatever the line did meanwhile.
-// Whoever leaves the game leaves the battle; it waits for him a while. Found in the registry.
+// Runs a battle in the slot that it names. Its life: the casino starts it, its game opens, a play that was left
+// unfinished there ends first, the battle's panel takes the place of the game's, and the two play in turns until the
+// casino names the winner. The opponent's spins are shown on the player's own reels, each of them once, whatever the
+// line did meanwhile. Whoever leaves the game leaves the battle; it waits for him a while. Found in the registry.
 class BattleController : public Manager, public IProxyOverride {
  public:
   // The line over which the casino speaks of bids and battles.
@@ -36,7 +36,7 @@ class BattleController : public Manager, public IProxyOverride {
   // The player went out of a battle: nothing drags him back in.
   bool HasLeft() { return std::exchange(hasLeft, false); }
   void LookForResult(const BidData& bid);  // of a battle that he had left, unless the line still tells
-  void UpdatePushes();  // none while the battle page is shown or a battle runs
+  void UpdatePushes();                     // none while the battle page is shown or a battle runs
 
   // ---- what the panel asks
   bool IsYourStep() const { return isYourStep; }
@@ -90,7 +90,7 @@ class BattleController : public Manager, public IProxyOverride {
   slots::SlotGame* Slot() const;
   bool IsGameOpen() const;
   bool IsGameShown() const;  // with nothing on top
-  bool IsAtRest() const;  // the reels can take another spin
+  bool IsAtRest() const;     // the reels can take another spin
 
   // Steps
   void OnOpponentStep(const StepBattleData& data, bool isRecord);
@@ -133,7 +133,7 @@ class BattleController : public Manager, public IProxyOverride {
   double restLimit = field("restLimit", 30.0);      // so long a result waits for reels that don't come to rest
 
   WebSocket line;
-  int failures = 0;  // attempts in a row
+  int failures = 0;                   // attempts in a row
   std::deque<WebSocketMessage> held;  // while the player is at the cashier
   double releaseAt = 0;
 
@@ -157,7 +157,7 @@ class BattleController : public Manager, public IProxyOverride {
 
   DateTime stepEnd;          // by the casino's clock
   bool isStepTimed = false;  // not while the reels turn
-  size_t balancesAsked = 0;         // in this step
+  size_t balancesAsked = 0;  // in this step
   double nextTryFinish = 0;
 
   std::optional<FinishBattleData> result;

@@ -20,16 +20,15 @@ NAMED_ENUM(TypeDeepLink, None = 0, InviteFriend = 1, ShowGame = 2, OpenBattle = 
 NAMED_ENUM(WebSocketMessageType, BattleLoad = 1, Error = 2, BattleStep = 3, FinishBattle = 4, BidLoad = 5,
            BidChange = 6, BattleStart = 7, BattleStepScore = 8, EphemeralStep = 9, BidDelete = 10, EmojiMessage = 11)
 
-GameName ReadGame(const std::string& serverId);     // in any case of letters
-PageId ReadGamePage(const std::string& serverId);   // likewise
+GameName ReadGame(const std::string& serverId);    // in any case of letters
+PageId ReadGamePage(const std::string& serverId);  // likewise
 PlaySpinType ReadPlayType(const std::string& name);
 FinishBattleType ReadFinishCode(const std::string& word);
-EmojiType ReadEmoji(const std::string& word);       // a laugh for whatever is unknown
-std::string EmojiQuery(EmojiType emoji);            // "?type=FIRE"; empty for `None`
+EmojiType ReadEmoji(const std::string& word);  // a laugh for whatever is unknown
+std::string EmojiQuery(EmojiType emoji);       // "?type=FIRE"; empty for `None`
 
 // An enumeration by its own names; another text is logged and none of them.
-template <class E>
-E ReadName(const std::string& text, const char* complaint) {
+template <class E> E ReadName(const std::string& text, const char* complaint) {
   auto value = ParseEnum<E>(text);
   if (!value) MQLogger::LogError(complaint + text);
   return value.value_or(E{});
@@ -138,7 +137,7 @@ struct FinishBattleData : BattleLoadData {
 };
 
 struct StepBattleData {
-  bool MyStep = field("myStep");  // who hears this has the next turn
+  bool MyStep = field("myStep");                      // who hears this has the next turn
   PreviousStep OpponentStep = field("opponentStep");  // the one that this is about
 };
 
@@ -149,8 +148,7 @@ struct WebSocketMessage {
 
   static std::optional<WebSocketMessage> Read(
       const std::string& text);  // nothing, and a log line, for what isn't known
-  template <class T>
-  std::optional<T> As() const {
+  template <class T> std::optional<T> As() const {
     return Data.IsObject() ? std::optional(ReadRecord<T>(Data)) : std::nullopt;
   }
 };

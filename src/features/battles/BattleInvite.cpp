@@ -164,7 +164,8 @@ void FriendInviteBattleSupPage::ReturnToPreviousPage() {
   ShowExitConfirmationPopup([] { Lobby()->OpenBattlePage(); });
 }
 
-// A game lets him wait: the invitation stays. So it does when this page only opens anew, as after a popup. The wheels are games only by name.
+// A game lets him wait: the invitation stays. So it does when this page only opens anew, as after a popup. The wheels
+// are games only by name.
 void FriendInviteBattleSupPage::ActivatePage(PageId page, const Param& param, bool overlap) {
   bool isGame = GameOf(page) && page != PageId::WheelOfFortune && page != PageId::SuperWheel;
   bool opensAnew = page == Page() && param.Get<DeepLinkBattleData>();

@@ -75,7 +75,7 @@ class FriendInviteBattleSupPage : public DefaultSubPage, public ICustomPageBehav
   Ref<BidCountdown> countdown = field("countdown");
   Ref<Awaited> awaited = field("awaited");
   Ref<Text> game = field("game"), terms = field("terms"), stakes = field("stakes");  // what the friend is invited to
-  IPopup* confirmationPopup = nullptr;  // while it waits or is shown
+  IPopup* confirmationPopup = nullptr;                                               // while it waits or is shown
 };
 
 }  // namespace features::battles

@@ -203,8 +203,8 @@ void BattleLobbyController::OnPreAccepted(const ReqEvtArgs& answer, bool isLooke
     return FollowStatus(*bid);
   }
   if (Says(answer.content, {"BID_NOT_FOUND", "BidNotFoundException"})) return ShowPopupExpiredDeepLink();
-  bool isKnown = answer.IsSuccessResponse() ? !isLookedUp
-                                            : Says(answer.content, {"INCORRECT_DATA", "BidIncorrectDataException"});
+  bool isKnown =
+      answer.IsSuccessResponse() ? !isLookedUp : Says(answer.content, {"INCORRECT_DATA", "BidIncorrectDataException"});
   MQLogger::Log("An invitation to a battle leads to the lobby: " + (bid ? NameOf(bid->Status) : answer.content));
   if (!isKnown) TellQuietRefusal(answer, "Battles_ErrorPopup_mainText");
   OpenPage(PageId::GameSelector);
@@ -287,7 +287,8 @@ void BattleLobbyController::FollowStatus(const BidData& bid) {
   }
 }
 
-// Once: when the casino keeps it all the same, the player finds the page as ever, and hears there why nothing new can begin.
+// Once: when the casino keeps it all the same, the player finds the page as ever, and hears there why nothing new can
+// begin.
 void BattleLobbyController::LeaveExpiredPair(const BidData& bid) {
   if (std::exchange(expiredPair, bid.IdBid) != bid.IdBid) return DeleteBid([this] { OpenBattlePage(); });
   if (IsOnBattlePage()) GetController<IPageNavigator>()->TryActivateSubPage(SubPageId::BattleMain);
@@ -412,7 +413,8 @@ void BattleLobbyController::GiveUpBattle() {
 }
 
 void BattleLobbyController::GiveUp(long long battle, AnswerHandler answered, AnswerHandler found) {
-  giveUp.Send(BattleRequests::PostGiveUp(battle), std::move(answered), BattleRequests::GetCurrentBid(), std::move(found));
+  giveUp.Send(BattleRequests::PostGiveUp(battle), std::move(answered), BattleRequests::GetCurrentBid(),
+              std::move(found));
 }
 
 }  // namespace features::battles

@@ -69,16 +69,16 @@ class BattleLobbyController : public Manager {
   long long IdBid() const { return cachedBidData ? cachedBidData->IdBid : 0; }
 
   std::optional<BidData> cachedBidData;
-  int news = 0;  // what the line has told, counted
+  int news = 0;                       // what the line has told, counted
   std::function<void()> afterChange;  // what he wants once it is answered
   Order change{this}, giveUp{this}, preAccept{this};
   Question current{this}, lobbyCheck{this};
-  bool isLobbyCheckWaiting = false;  // for what becomes of an invitation
-  std::vector<IPopup*> questions;  // that wait or are shown
+  bool isLobbyCheckWaiting = false;     // for what becomes of an invitation
+  std::vector<IPopup*> questions;       // that wait or are shown
   IPopup* friendCowardPopup = nullptr;  // one of them
-  long long expiredPair = 0;  // the bid that was deleted because no battle followed
-  long long offered = 0;  // the bid whose offer was told outside the battle page
-  bool isSearchOver = false;  // told there, too
+  long long expiredPair = 0;            // the bid that was deleted because no battle followed
+  long long offered = 0;                // the bid whose offer was told outside the battle page
+  bool isSearchOver = false;            // told there, too
   Tween searchEnd;
 };
 

@@ -53,9 +53,9 @@ class MiddlePanelPrePairBattle : public Component {
   Ref<Text> game = field("game"), terms = field("terms");
 };
 
-// An opponent has been found. Who was asked accepts or declines; the other one waits. Data: "middlePanel", "choosing", "waiting",
-// "expired" (the three lower parts), "acceptButton", "nextButton" and its "nextText", "createButton", "closeButton", "choosingTime",
-// "waitingTime", "blocker".
+// An opponent has been found. Who was asked accepts or declines; the other one waits. Data: "middlePanel", "choosing",
+// "waiting", "expired" (the three lower parts), "acceptButton", "nextButton" and its "nextText", "createButton",
+// "closeButton", "choosingTime", "waitingTime", "blocker".
 class PrePairOpponentSubPage : public DefaultSubPage {
  public:
   void OnStart() override;

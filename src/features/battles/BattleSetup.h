@@ -37,8 +37,8 @@ class ChooserValueByIndex : public Component {
   bool isPaused = false;
 };
 
-// The games in which battles are played, side by side; the middle one is chosen, and comes back with the next visit. Data
-// besides SnapCarousel's: "item" (a template), "cards" (where they stand).
+// The games in which battles are played, side by side; the middle one is chosen, and comes back with the next visit.
+// Data besides SnapCarousel's: "item" (a template), "cards" (where they stand).
 class ChooserGameBattle : public SnapCarousel {
  public:
   void SetData(const std::vector<PageId>& enabledGames);

@@ -204,7 +204,8 @@ void BattleController::TryPlayAutoSpin() {
        {{"game", NameOf(battle->GameType)}, {"bet", battle->Bet}, {"spins", battle->Spins}, {"battleID", battle->Id}}});
 }
 
-// Nobody opens the opponent's boxes or turns his wheel for him; what is in them is drawn already. So it is with automatic spins.
+// Nobody opens the opponent's boxes or turns his wheel for him; what is in them is drawn already. So it is with
+// automatic spins.
 void BattleController::PickRandomGame(slots::IPickGameImplementing* game) {
   if (isBattleNow && (replayed || (hud && hud->IsAutoSpin())))
     game->PickItem(Random::Shared().Next(game->ItemsCount()));
@@ -248,7 +249,8 @@ void BattleController::SetEndOfStep(bool isMine) {
   TryPlayAutoSpin();
 }
 
-// While the other one plays, his popups close by themselves, his free spins wait for his word, and nobody shares his wins.
+// While the other one plays, his popups close by themselves, his free spins wait for his word, and nobody shares his
+// wins.
 void BattleController::SwitchIsYourStep(bool isMine) {
   isYourStep = isMine;
   if (auto* popups = GetController<OverrideAutoSpinPopupManager>())

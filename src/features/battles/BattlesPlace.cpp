@@ -17,11 +17,13 @@ namespace {
 
 AvatarSettingsData Face(const char* text) { return ReadRecord<AvatarSettingsData>(*Json::Parse(text)); }
 const AvatarSettingsData& Me() {
-  static const auto face = Face(R"({"first_name": "Brave", "second_name": "Lion", "sex": "FEMALE", "avatar": {"head": 1, "eyes": 2, "mouth": 1, "body": 3, "hair": 4}, "user_id": 1})");
+  static const auto face = Face(
+      R"({"first_name": "Brave", "second_name": "Lion", "sex": "FEMALE", "avatar": {"head": 1, "eyes": 2, "mouth": 1, "body": 3, "hair": 4}, "user_id": 1})");
   return face;
 }
 const AvatarSettingsData& Opponent() {
-  static const auto face = Face(R"({"first_name": "Silent", "second_name": "Comet", "sex": "MALE", "avatar": {"head": 2, "eyes": 1, "mouth": 2, "body": 1, "hair": 2}, "user_id": 2})");
+  static const auto face = Face(
+      R"({"first_name": "Silent", "second_name": "Comet", "sex": "MALE", "avatar": {"head": 2, "eyes": 1, "mouth": 2, "body": 1, "hair": 2}, "user_id": 2})");
   return face;
 }
 
@@ -43,8 +45,9 @@ BidData SampleBid(StatusBidType status, PairType type, long long owner) {
   return bid;
 }
 
-// With --balance, so that somebody is there: ./look battles/won a.png --balance 100. Steps of the page: "search", "nobody", "late", "left",
-// "asked", "waiting", "pair", "invite"; ends: "won", "lost", "draw"; anything else of a battle shows with a casino.
+// With --balance, so that somebody is there: ./look battles/won a.png --balance 100. Steps of the page: "search",
+// "nobody", "late", "left", "asked", "waiting", "pair", "invite"; ends: "won", "lost", "draw"; anything else of a
+// battle shows with a casino.
 bool Show(const std::string& name) {
   using enum StatusBidType;
   auto step = [](SubPageId id, const Param& param) {
@@ -83,7 +86,8 @@ const Place::Known place("battles", [](const std::string& name) {
          });
 });
 
-// What a developer does to battles of the test servers: battle-reset/888 ends one, battle-confirm lets the present bid begin.
+// What a developer does to battles of the test servers: battle-reset/888 ends one, battle-confirm lets the present bid
+// begin.
 const Place::Known reset("battle options", [](const std::string& name) {
   std::string number = name.starts_with("battle-reset/") ? name.substr(13) : "";
   bool confirms = name == "battle-confirm";

@@ -1,8 +1,8 @@
 #include "features/battles/BetViewBattle.h"
 
 #include "core/ControllersManager.h"
-#include "features/battles/BattleController.h"
 #include "engine/ui/UIExtensions.h"
+#include "features/battles/BattleController.h"
 #include "play/partners/ITurboGameManager.h"
 
 namespace features::battles {

@@ -7,10 +7,10 @@ namespace features::battles {
 
 class BattleController;
 
-// The bet panel of a slot while a battle is played in it. Its bet is the battle's, whatever the slot offers; beside it stand the
-// two players with their scores, and it says whose turn it is. Data besides BetView's: "players", "spinAmountText", "titleResult",
-// "opponentStep" (what covers the play button meanwhile), "plate" (takes "opponentColor"), "battleAutoSpins", "battleScoreFlyer",
-// "emoji", "receiver".
+// The bet panel of a slot while a battle is played in it. Its bet is the battle's, whatever the slot offers; beside it
+// stand the two players with their scores, and it says whose turn it is. Data besides BetView's: "players",
+// "spinAmountText", "titleResult", "opponentStep" (what covers the play button meanwhile), "plate" (takes
+// "opponentColor"), "battleAutoSpins", "battleScoreFlyer", "emoji", "receiver".
 class BetViewBattle : public BetView {
  public:
   void OnCreate() override;
@@ -53,7 +53,7 @@ class BetViewBattle : public BetView {
   Ref<EmojiContainer> emoji = field("emoji");
   Ref<EmojiMessageReciver> receiver = field("receiver");
   Ref<BattleController> battleController;
-  bool isPlayable = false;     // the slot would take a spin
+  bool isPlayable = false;  // the slot would take a spin
   bool isOpponentStep = false;
 };
 

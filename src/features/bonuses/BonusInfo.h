@@ -18,7 +18,9 @@ struct BonusInfo {
   double maxWithdrawBonusMultiplier = field("maxWithdrawBonusMultiplier");
   int wageringNumber = field("wageringNumber");  // how often it must be played
 
-  Decimal For(const Decimal& deposit) const { return std::min((deposit * Decimal(multiplier)).Rounded(2), maxBonusAmount); }
+  Decimal For(const Decimal& deposit) const {
+    return std::min((deposit * Decimal(multiplier)).Rounded(2), maxBonusAmount);
+  }
   int Percent() const { return static_cast<int>(std::lround(multiplier * 100)); }
   friend bool operator==(const BonusInfo&, const BonusInfo&) = default;
 };

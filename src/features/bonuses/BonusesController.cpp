@@ -38,8 +38,7 @@ void BonusesController::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &BonusesController::OnPageChanged);
   if (auto* refresher = GetController<UserDataRefresher>())
-    refresher->BonusesStale.Subscribe(this,
-                                      [this] { UpdateBonusDataFromServer(isEnabledAll || isEnabledExists); });
+    refresher->BonusesStale.Subscribe(this, [this] { UpdateBonusDataFromServer(isEnabledAll || isEnabledExists); });
   OnEnabled(lobby->IsBonusMoneyEnabledAll(), lobby->IsBonusMoneyEnabledExists());
 }
 
@@ -164,9 +163,8 @@ void BonusesController::BonusMoneyChanges(const std::vector<play::BonusMoneyChan
       auto account = std::ranges::find(accounts, change.id, &BonusHistoryInfo::id);
       const char* term =
           change.finishCode == "WAGERING_EXPIRED" ? "BonusesPopUpInfoTimeOut" : "BonusesPopUpInfo2Text_01";
-      std::string text =
-          account == accounts.end() ? Term("BonusesPopUpInfo2Text")
-                                    : Format(Term(term), MoneyText(account->initBalance));
+      std::string text = account == accounts.end() ? Term("BonusesPopUpInfo2Text")
+                                                   : Format(Term(term), MoneyText(account->initBalance));
       TellBonus("PageBonuses", text, {"", Term("BonusesPopUpInfo2Text_02")});
     }
   }

@@ -17,7 +17,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   const BonusHistoryInfo* Find(BonusMoneyAccountStatus status) const;  // the first account that stands so
   bool IsBonusEnabled() const override;                                // for this player
   std::string WaitingBonus() const override;
-  Decimal GetMinDepositForActiveBonus() const override;                // -1: none waits for a deposit
+  Decimal GetMinDepositForActiveBonus() const override;  // -1: none waits for a deposit
 
   void UpdateBonusDataFromServer(bool doItAnyway = false);
   void TryActivateBonus(const BonusInfo& bonus);  // asks first when another would be lost

@@ -118,7 +118,8 @@ void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded) {
                 : isPlayed ? Color{0.24f, 0.86f, 0.6f, 1}
                            : Color{0.6f, 0.55f, 0.72f, 1});
   std::string when = DateText(isWaiting ? account.createdAt : isPlayed ? account.wageringStartTime : account.closedAt);
-  date->SetText(when.empty() || !isOpen ? when : Format(Term(isWaiting ? "BonusesTakenOn" : "BonusesPlayedSince"), when));
+  date->SetText(when.empty() || !isOpen ? when
+                                        : Format(Term(isWaiting ? "BonusesTakenOn" : "BonusesPlayedSince"), when));
   credited->SetText(MoneyText(isPlayed ? account.balance : account.initBalance));
   bar->Host()->SetActive(isPlayed);
   percent->Host()->SetActive(isPlayed);

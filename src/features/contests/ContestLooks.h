@@ -7,8 +7,8 @@
 namespace features::contests {
 
 struct ContestColors {
-  std::vector<Color> title = field("title"), card = field("card");       // gradients
-  Color text = field("text"), mine = field("mine");                      // on the card; the player's own row
+  std::vector<Color> title = field("title"), card = field("card");  // gradients
+  Color text = field("text"), mine = field("mine");                 // on the card; the player's own row
   Color backdrop = field("backdrop", Color{0, 0, 0, 0});
 };
 

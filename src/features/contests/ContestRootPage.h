@@ -20,7 +20,7 @@ class ContestRootPage : public DefaultPage {
   void Activate(const Param& param) override;
   void Deactivate() override;
 
-  void OnClickCome(const SmallContestData& contest);   // one that runs or is announced
+  void OnClickCome(const SmallContestData& contest);  // one that runs or is announced
   void OnClickComeArchive(const SmallContestData& contest);
 
  private:
@@ -69,7 +69,7 @@ class ContestRootPage : public DefaultPage {
   std::vector<SmallContestData> archive;
   std::vector<ContestTrophies> wins;
   std::map<long long, std::string> mainPrizes;  // by contest; empty for one without
-  std::optional<SmallContestData> waiting;  // to be joined once the player has chosen how others see him
+  std::optional<SmallContestData> waiting;      // to be joined once the player has chosen how others see him
   bool isSaving = false, isLookingAtOne = false;
   Question smallContests{this}, pastContests{this}, trophies{this}, details{this}, prizes{this};
   Order joining{this};

@@ -60,10 +60,8 @@ void PresetContestBillet::OnTheme() {
 void PresetContestBillet::ShowTime() {
   bool isOver = Now() >= currentData->DateEnd, hasStarted = Now() >= currentData->DateStart;
   caption->SetTerm(isOver ? "ContestsOver" : hasStarted ? "ContestsEndsIn" : "ContestsStartsIn");
-  if (isOver)
-    dayCount->Hide();
-  else
-    dayCount->Show(hasStarted ? currentData->DateEnd : currentData->DateStart);
+  if (isOver) dayCount->Hide();
+  else dayCount->Show(hasStarted ? currentData->DateEnd : currentData->DateStart);
   ShowState();
 }
 

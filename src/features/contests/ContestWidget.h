@@ -43,8 +43,8 @@ class WidgetContestInSlot : public Component {
   size_t rows = 0;
 };
 
-// Brings the widget to the game that is played, while the player takes part in a contest; each finished round asks anew. Data:
-// "widget" (a template).
+// Brings the widget to the game that is played, while the player takes part in a contest; each finished round asks
+// anew. Data: "widget" (a template).
 class ContestWidgetController : public Manager {
  public:
   void OnStart() override;

@@ -7,8 +7,9 @@ namespace features::contests {
 namespace {
 
 // A long description shows its beginning, and a button that unfolds the rest in place: its panel grows down, over what
-// lies there, then the words take the room of what stands above them. Another tap folds them. Data: "text" in its "view"
-// on the "panel", "button", "above" (gives way), "head" and "foot" (what stays free above the words and below the panel).
+// lies there, then the words take the room of what stands above them. Another tap folds them. Data: "text" in its
+// "view" on the "panel", "button", "above" (gives way), "head" and "foot" (what stays free above the words and below
+// the panel).
 class DescriptionSizeControl : public Component {
  public:
   void OnCreate() override {

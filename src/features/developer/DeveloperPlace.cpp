@@ -10,9 +10,9 @@
 #include "shell/ShellPlaces.h"
 #include "shell/pages/IPageNavigator.h"
 
-// The tools for ./look, against a casino (MARQUELL_SERVER): "developer/Brellow" opens the panel over a game (any other page
-// too), "developer/Brellow/reskins" its end with the loader switched on, "developer/Brellow/Reskin1" the game in that look,
-// "developer/Korvathel/Display mode/line-win" presses those buttons.
+// The tools for ./look, against a casino (MARQUELL_SERVER): "developer/Brellow" opens the panel over a game (any other
+// page too), "developer/Brellow/reskins" its end with the loader switched on, "developer/Brellow/Reskin1" the game in
+// that look, "developer/Korvathel/Display mode/line-win" presses those buttons.
 namespace features::developer {
 namespace {
 
@@ -33,7 +33,8 @@ struct DeveloperShow : Component {
     co_await Seconds(0.2);
     for (const std::string& label : wanted) {
       for (auto* row : panel->GetAllBelow<DebugRow>())
-        if (auto* button = row->GetBelow<Button>(); button && row->GetBelow<Text>()->GetText() == label) button->Click();
+        if (auto* button = row->GetBelow<Button>(); button && row->GetBelow<Text>()->GetText() == label)
+          button->Click();
       co_await NextFrame();
     }
     if (state == "reskins") panel->GetBelow<ScrollView>()->SetVerticalPosition(0);
@@ -43,11 +44,11 @@ struct DeveloperShow : Component {
 const Place::Known place("developer", [](const std::string& name) {
   auto way = Split(name, "/");
   return way[0] == "developer" && way.size() > 1 && shell::InMainScene([way] {
-    auto* show = Object::New("DeveloperShow", nullptr)->Add<DeveloperShow>();
-    show->game = way[1];
-    show->wanted.assign(way.begin() + 2, way.end());
-    show->CoShow();
-  });
+           auto* show = Object::New("DeveloperShow", nullptr)->Add<DeveloperShow>();
+           show->game = way[1];
+           show->wanted.assign(way.begin() + 2, way.end());
+           show->CoShow();
+         });
 });
 
 }  // namespace

@@ -69,13 +69,15 @@ void GameDebugOptions::Prepare(const Json& answer, std::function<void()> done) {
   play::GamePage* page = OpenGame();
   if (!network || !page) return;
   Json body = Json::Object({{"game", GameOf(page->Name()).server}, {"answer", answer}});
-  Http::Shared().Send({.method = "POST", .url = network->hosts.Url() + "/casino/next",
-                       .headers = {{"Content-Type", "application/json"}}, .body = body.Write()},
-                      WhileAlive(this, [this, done](const HttpAnswer& said) {
-                        if (said.IsSuccess()) return done();
-                        Say("This casino deals no prepared answers: " +
-                            (said.status ? std::to_string(said.status) : said.error));
-                      }));
+  Http::Shared().Send(
+      {.method = "POST",
+       .url = network->hosts.Url() + "/casino/next",
+       .headers = {{"Content-Type", "application/json"}},
+       .body = body.Write()},
+      WhileAlive(this, [this, done](const HttpAnswer& said) {
+        if (said.IsSuccess()) return done();
+        Say("This casino deals no prepared answers: " + (said.status ? std::to_string(said.status) : said.error));
+      }));
 }
 
 void GameDebugOptions::Spin() {

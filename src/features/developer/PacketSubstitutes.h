@@ -21,8 +21,8 @@ struct SubstituteVariant {
   size_t packetIndex = 0;
 };
 
-// What is dealt in place of a game's own answers. A series that has begun is dealt to its end; the last one takes whatever
-// chance is left.
+// What is dealt in place of a game's own answers. A series that has begun is dealt to its end; the last one takes
+// whatever chance is left.
 struct SubstitutionRule {
   std::string Game = field("game");
   std::vector<SubstituteVariant> Values = field("values");

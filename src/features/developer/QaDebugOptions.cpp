@@ -42,10 +42,12 @@ class VibrationsDebugOptions : public Component, public IDebugOptions {
     std::vector<std::string> rhythms;
     for (const auto& [type, name] : NamesOf(BigWinVibrationType())) rhythms.emplace_back(name);
     list.Begin("Vibration");
-    list.Choice("Big win", rhythms, [this] { return NameOf(type); }, [=, this](const std::string& name) {
-      type = *ParseEnum<BigWinVibrationType>(name);
-      manager->SelectBigWinType(type);
-    });
+    list.Choice(
+        "Big win", rhythms, [this] { return NameOf(type); },
+        [=, this](const std::string& name) {
+          type = *ParseEnum<BigWinVibrationType>(name);
+          manager->SelectBigWinType(type);
+        });
     list.Switch(
         "On a big win", [=] { return manager->IsActiveBigWinVibration(); },
         [=](bool on) { manager->SetBigWinVibrationActive(on); });

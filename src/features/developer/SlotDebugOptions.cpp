@@ -18,8 +18,7 @@ class SlotDebugOptions : public Component, public IDebugOptions {
     play::GamePage* page = OpenGame();
     if (!page) return;
     list.Begin(NameOf(page->Name()) + ": more");
-    if (Rule())
-      list.Switch("Prepared answers by chance", [this] { return isDealing; }, [this](bool on) { Deal(on); });
+    if (Rule()) list.Switch("Prepared answers by chance", [this] { return isDealing; }, [this](bool on) { Deal(on); });
     list.Button("Write its configuration", [this] { WriteConfiguration(); });
     list.Button("Write what it shows", [this] { WriteView(); });
   }

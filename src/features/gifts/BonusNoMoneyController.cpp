@@ -37,8 +37,9 @@ Routine BonusNoMoneyController::CoTryGiveBonus(float seconds, Decimal balance) {
   if (IsDemo() || isPaying || Balance() > balance) co_return;
   // It credits the wheels although it only seems to ask. When its answer gets lost, his purse tells of them.
   auto request = Make(GET, {"BonusNoMoney", "/api/v2/subscription/getBonusForOutOfCoins"});
-  asking.Send(request, [this](const ReqEvtArgs& answer) { OnAnswer(answer); }, AskForBalance(),
-              [this, before = PurseOfWheels()](const ReqEvtArgs&) { Give(before.Since()); });
+  asking.Send(
+      request, [this](const ReqEvtArgs& answer) { OnAnswer(answer); }, AskForBalance(),
+      [this, before = PurseOfWheels()](const ReqEvtArgs&) { Give(before.Since()); });
 }
 
 void BonusNoMoneyController::OnAnswer(const ReqEvtArgs& answer) {

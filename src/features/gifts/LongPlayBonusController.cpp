@@ -16,9 +16,7 @@ namespace {
 
 const Component::Known<LongPlayBonusController> known;
 
-bool IsOffered() {
-  return !IsDemo() && Remote<bool>(RemoteConfigParam::LongPlayBonusEnabled);
-}
+bool IsOffered() { return !IsDemo() && Remote<bool>(RemoteConfigParam::LongPlayBonusEnabled); }
 
 // The answer holds the game's own in a text, where such keys stand between escaped quotes.
 bool BelongsToSeries(const std::string& response) {
@@ -81,8 +79,9 @@ void LongPlayBonusController::OnResult(const std::string& response, bool) {
 void LongPlayBonusController::AskForBonus() {
   Json time = Json::Object({{"timerStart", played.started->Text("o")}, {"timerEnd", ServerNow().Text("o")}});
   auto request = Make(POST, {"LongPlayBonusData", "/api/v2/subscription_bonus/long_play/add"}, time);
-  asking.Send(request, [this](const ReqEvtArgs& answer) { OnBonus(answer); }, AskForBalance(),
-              [this, before = PurseOfWheels()](const ReqEvtArgs&) { Give(before.Since()); });
+  asking.Send(
+      request, [this](const ReqEvtArgs& answer) { OnBonus(answer); }, AskForBalance(),
+      [this, before = PurseOfWheels()](const ReqEvtArgs&) { Give(before.Since()); });
   ResetTimer();
 }
 
@@ -97,10 +96,8 @@ void LongPlayBonusController::Give(const GivenWheels& given) {
   auto take = WhileAlive(this, [this, given, player = CurrentPlayer()] {
     if (player == CurrentPlayer()) confirming.Send(given.Confirmation(), {}, AskForBalance(), {});
   });
-  if (BonusIssued.HasSubscribers())
-    BonusIssued.Raise(given, take);
-  else
-    take();
+  if (BonusIssued.HasSubscribers()) BonusIssued.Raise(given, take);
+  else take();
 }
 
 void LongPlayBonusController::ResetTimer() {

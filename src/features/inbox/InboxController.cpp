@@ -14,9 +14,7 @@ namespace {
 const Component::Known<InboxController> known;
 }
 
-InboxRemoteConfig InboxController::Config() {
-  return Remote<InboxRemoteConfig>(RemoteConfigParam::InboxConfig);
-}
+InboxRemoteConfig InboxController::Config() { return Remote<InboxRemoteConfig>(RemoteConfigParam::InboxConfig); }
 
 bool InboxController::IsOn() const { return !IsDemo() && Config().enable; }
 

@@ -11,7 +11,7 @@ namespace features::inbox {
 struct InboxRemoteConfig {
   bool enable = field("enable", true);
   bool showLoadNextButton = field("showLoadNextButton");  // in place of pages that come by themselves
-  bool showTooltip = field("showTooltip", true);  // the hint beside a film
+  bool showTooltip = field("showTooltip", true);          // the hint beside a film
 };
 
 // How many messages wait, and what the player has done with them. The count itself stands in the model. Found in the

@@ -37,7 +37,7 @@ class InboxMainSubPage : public DefaultSubPage {
   void Open(int id);
   void ReadAll();
   void MarkAsRead(int id);
-  void Remove(int id);  // the casino no longer has it
+  void Remove(int id);               // the casino no longer has it
   void Renew() { isFresh = false; }  // the next showing begins from the first page
   void Forget();
 

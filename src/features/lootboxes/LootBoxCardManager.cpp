@@ -49,8 +49,7 @@ bool LootBoxCardManager::IsPageOpen() {
 void LootBoxCardManager::GetAmountBoxes() {
   if (IsDemo()) return;
   for (LootBoxCardProxy& box : boxes)
-    if (box.UnconfirmedBalance() > 0)
-      box.ConfirmBalance([](bool) {});  // the purse tells
+    if (box.UnconfirmedBalance() > 0) box.ConfirmBalance([](bool) {});  // the purse tells
 }
 
 // ---- opening one
@@ -70,7 +69,7 @@ void LootBoxCardManager::GetBox(BonusBalanceType type) {
 // Who has left meanwhile finds it in the lobby.
 void LootBoxCardManager::OnPlayed(BonusBalanceType type, const std::optional<LootBoxAnswer>& answer) {
   if (!answer && Contains(unsettled, type)) return;  // another one stands open: that is on its way
-  bool isAwaited = awaited == type;  // or he has gone on to a box of the other kind
+  bool isAwaited = awaited == type;                  // or he has gone on to a box of the other kind
   if (isAwaited) awaited = BonusBalanceType::None;
   if (!answer) {
     AddUnique(untaken, type);  // it may be open all the same
@@ -94,13 +93,14 @@ void LootBoxCardManager::Fail() {
 }
 
 void LootBoxCardManager::FinishLootBox(BonusBalanceType type, std::function<void(bool)> done) {
-  if (LootBoxCardProxy* box = Find(type)) box->Finish([this, type, done = std::move(done)](bool isFinished) {
-    if (isFinished) {
-      std::erase(untaken, type);
-      std::erase(unsettled, type);
-    }
-    done(isFinished);
-  });
+  if (LootBoxCardProxy* box = Find(type))
+    box->Finish([this, type, done = std::move(done)](bool isFinished) {
+      if (isFinished) {
+        std::erase(untaken, type);
+        std::erase(unsettled, type);
+      }
+      done(isFinished);
+    });
 }
 
 // ---- what was left half open

@@ -10,8 +10,8 @@
 
 namespace features::lootboxes {
 
-// The player's boxes: takes those that he was given, opens one, and shows him first what he has left half open. While that one
-// comes, nothing else opens in the lobby.
+// The player's boxes: takes those that he was given, opens one, and shows him first what he has left half open. While
+// that one comes, nothing else opens in the lobby.
 class LootBoxCardManager : public Manager, public INotificationBlocker, public IHiddenRecover, public IBonusGameOpener {
  public:
   void OnStart() override;

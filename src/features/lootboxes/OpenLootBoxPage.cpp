@@ -157,16 +157,15 @@ void OpenLootBoxPage::FinishLootBox() {
   if (!manager) return;
   take->SetInteractable(false);
   Analytic::Send({"mq_surprise_finish_open_box", {{"type_box", currentType}}});
-  manager->FinishLootBox(currentType, WhileAlive(this, [this, own = visit](bool isFinished) {
-                           if (own != visit) return;  // he has left
-                           take->SetInteractable(true);
-                           if (!isFinished)
-                             return void(
-                                 services::ShowPopup(PopupData::Universal, "Error", "LootBox_NotFinished", {"Close"}));
-                           auto* navigator = GetController<IPageNavigator>();
-                           if (navigator && navigator->VisiblePageId() == PageId::OpenSurprise)
-                             navigator->ReturnPreviousPage();
-                         }));
+  manager->FinishLootBox(
+      currentType, WhileAlive(this, [this, own = visit](bool isFinished) {
+        if (own != visit) return;  // he has left
+        take->SetInteractable(true);
+        if (!isFinished)
+          return void(services::ShowPopup(PopupData::Universal, "Error", "LootBox_NotFinished", {"Close"}));
+        auto* navigator = GetController<IPageNavigator>();
+        if (navigator && navigator->VisiblePageId() == PageId::OpenSurprise) navigator->ReturnPreviousPage();
+      }));
 }
 
 }  // namespace features::lootboxes

@@ -26,9 +26,9 @@ struct ShortLobbyMarketPlaceData {
   bool operator==(const ShortLobbyMarketPlaceData&) const = default;
 };
 
-// The lobby's tile of the marketplace: shows by turns what comes next there. Data besides: "scenes" (two that take turns:
-// each plays "start" and "finish"), "light" (plays "light" behind a prize that has arrived), "time" (with "timer"; its
-// "slider" goes out and back) and "onSale", of which one shows, "title".
+// The lobby's tile of the marketplace: shows by turns what comes next there. Data besides: "scenes" (two that take
+// turns: each plays "start" and "finish"), "light" (plays "light" behind a prize that has arrived), "time" (with
+// "timer"; its "slider" goes out and back) and "onSale", of which one shows, "title".
 class LobbyMarketPlacePanel : public LeadingPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override {

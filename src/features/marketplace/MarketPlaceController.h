@@ -19,9 +19,9 @@ struct Purchase {
   std::vector<int> tickets = {};  // his numbers before it
 };
 
-// Buys tickets and products: one purchase at a time, each sent once. The casino may decide it at once or later; then it is
-// asked until it has. Goes on wherever the player is meanwhile. Also knows which raffle a message leads to. Found in the
-// registry.
+// Buys tickets and products: one purchase at a time, each sent once. The casino may decide it at once or later; then it
+// is asked until it has. Goes on wherever the player is meanwhile. Also knows which raffle a message leads to. Found in
+// the registry.
 class MarketPlaceController : public Manager {
  public:
   void BuyTicket(const RaffleDetaileData& raffle, long long count);
@@ -31,7 +31,7 @@ class MarketPlaceController : public Manager {
 
   Event<const Purchase&> Started;
   Event<const Purchase&, ItemBackendStatus, const Json&> Ended;  // with the casino's answer
-  void Arrived() { messages.Arrived(); }  // where a message led
+  void Arrived() { messages.Arrived(); }                         // where a message led
 
   void OnStart() override;
 

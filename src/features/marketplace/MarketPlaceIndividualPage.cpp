@@ -48,10 +48,8 @@ void AnimationWinContent::Show(const std::string& code, bool rolls) {
   Fit(code.size());
   rolling = Sequence(this);
   for (size_t i = 0; i < code.size(); ++i) {
-    if (rolls)
-      Roll(digits[i], code[i], delay * static_cast<float>(i));
-    else
-      digits[i]->SetText(std::string(1, code[i]));
+    if (rolls) Roll(digits[i], code[i], delay * static_cast<float>(i));
+    else digits[i]->SetText(std::string(1, code[i]));
   }
 }
 

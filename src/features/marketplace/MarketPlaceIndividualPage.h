@@ -14,8 +14,8 @@ namespace features::marketplace {
 NAMED_ENUM(PartOfIndividualPageType, None = 0, Ticket = 1, WaitRaffle = 2, FinishedRaffle = 3, RafflePlayingNow = 4,
            WinRaffle = 5)
 
-// The digits of the winning ticket: question marks until it is known, then they roll to it. Data: "digits" (a template with a
-// text), "delay" between two, "duration".
+// The digits of the winning ticket: question marks until it is known, then they roll to it. Data: "digits" (a template
+// with a text), "delay" between two, "duration".
 class AnimationWinContent : public Component {
  public:
   void ShowUnknown(int tickets);  // as many digits as that number has
@@ -52,8 +52,8 @@ class TicketItem : public Component {
   Ref<Object> won = field("won");
 };
 
-// One raffle: before its draw, while it is drawn, and afterwards; and the player's tickets in it. Data: "canvas", "tabs" (the
-// raffle, the tickets), "raffle" and "tickets" (canvases), and what they show.
+// One raffle: before its draw, while it is drawn, and afterwards; and the player's tickets in it. Data: "canvas",
+// "tabs" (the raffle, the tickets), "raffle" and "tickets" (canvases), and what they show.
 class MarketPlaceIndividualPage : public Component {
  public:
   void OnStart() override;

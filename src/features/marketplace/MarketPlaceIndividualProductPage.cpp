@@ -60,8 +60,8 @@ void MySaleItem::Set(const HistoryProduct& product) {
   info->SetTerm("MarketSaleInfo");
   info->SetParameters({product.Quantity, product.PurchaseDate.Text("dd/MM/yyyy")});
   status->SetTerm(StatusTerm(product.Status));
-  bool isThere = product.pickUpPoint && (product.Status == StatusHistory::IN_DELIVERY ||
-                                         product.Status == StatusHistory::READY_FOR_PICK_UP);
+  bool isThere = product.pickUpPoint &&
+                 (product.Status == StatusHistory::IN_DELIVERY || product.Status == StatusHistory::READY_FOR_PICK_UP);
   where->Host()->SetActive(isThere);
   if (isThere) where->SetText(product.pickUpPoint->Where());
   progress->SetFill(GetValueProgressBar(product));

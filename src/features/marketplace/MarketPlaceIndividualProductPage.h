@@ -43,8 +43,8 @@ class MySaleItem : public Component {
   std::optional<HistoryProduct> data;
 };
 
-// One product: its pictures, how many there are, what it costs; and what the player has bought so far. Data: "canvas", "tabs",
-// "product", "history" (canvases), "badge" (how many wait for him), and what they show.
+// One product: its pictures, how many there are, what it costs; and what the player has bought so far. Data: "canvas",
+// "tabs", "product", "history" (canvases), "badge" (how many wait for him), and what they show.
 class MarketPlaceIndividualProductPage : public Component {
  public:
   void OnStart() override;
@@ -70,8 +70,7 @@ class MarketPlaceIndividualProductPage : public Component {
   Ref<Object> badge = field("badge");
   Ref<ImageUISwiper> imageUISwiper = field("imageUISwiper");
   Ref<Text> nameProductText = field("nameProductText"), quantityText = field("quantityText"),
-            purseText = field("purseText"),
-            statusText = field("statusText");
+            purseText = field("purseText"), statusText = field("statusText");
   Ref<PriceItem> priceItem = field("priceItem");
   Ref<DigitalTimerAnimation> timer = field("timer");
   Ref<Button> buyProduct = field("buyProduct");

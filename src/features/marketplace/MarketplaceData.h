@@ -12,7 +12,7 @@ NAMED_ENUM(Visibility, SECRET = 0, ALL = 1, LOCK = 2, HIDDEN = 3)  // HIDDEN: on
 NAMED_ENUM(ProductType, None = 0, PHYSICAL = 1, DIGITAL = 2)       // to be fetched somewhere, or a link
 NAMED_ENUM(StatusHistory, None = 0, IN_DELIVERY = 1, READY_FOR_PICK_UP = 2, RECEIVED = 3, OVERDUE = 4)
 
-std::string StatusTerm(StatusHistory status);  // how a delivery stands; nothing for `None`
+std::string StatusTerm(StatusHistory status);   // how a delivery stands; nothing for `None`
 ItemType GetItemType(const std::string& word);  // "RAFFLE", "PRODUCT"; a raffle for any other, which is logged
 Visibility GetVisibility(const std::string& word);
 inline DateTime Now() { return ServerNow().ToLocal(); }
@@ -22,7 +22,7 @@ const std::string& InLanguage(const std::string& russian, const std::string& eng
 
 // All entries are paid together.
 using Price = std::vector<ExchangeRate>;
-bool IsFree(const Price& price);  // unlike what has no price: that can't be bought
+bool IsFree(const Price& price);                  // unlike what has no price: that can't be bought
 Price FirstOf(const std::vector<Price>& prices);  // the one that is offered; without any, nothing can be bought
 
 // Raffles and products, as the list shows them.
@@ -38,8 +38,8 @@ struct RaffleData {
   bool finished = field("finished");
   int countUserTickets = field("countUserTickets"), countPurchased = field("countPurchased");
 
-  bool IsOpen() const;                // to this player
-  bool IsHidden() const;              // from him
+  bool IsOpen() const;    // to this player
+  bool IsHidden() const;  // from him
 };
 
 struct RaffleDetaileData {

@@ -60,10 +60,14 @@ std::pair<const char*, const char*> LoadingPurchasePopup::TermsOf(ItemBackendSta
   bool isRubies = !price.empty() && price.front().moneyType == MetaCurrency::TYPE_20;
   const Terms& terms = isRubies ? rubies : price.size() > 1 ? both : crystals;
   switch (status) {
-    case ItemBackendStatus::Success: return {"MarketplaceCrystalWriteOff_03", terms.success};
-    case ItemBackendStatus::Error: return {"MarketplaceCrystalWriteOff_04", terms.fail};
-    case ItemBackendStatus::Timeout: return {"MarketStillProcessed", "MarketStillProcessedText"};
-    default: return {terms.inProcess, "MarketplaceCrystalWriteOff_05"};
+    case ItemBackendStatus::Success:
+      return {"MarketplaceCrystalWriteOff_03", terms.success};
+    case ItemBackendStatus::Error:
+      return {"MarketplaceCrystalWriteOff_04", terms.fail};
+    case ItemBackendStatus::Timeout:
+      return {"MarketStillProcessed", "MarketStillProcessedText"};
+    default:
+      return {terms.inProcess, "MarketplaceCrystalWriteOff_05"};
   }
 }
 
@@ -107,8 +111,7 @@ void LoadingPurchasePopup::SetState(ItemBackendStatus status, const Purchase& pu
   closing.Kill();
   if (!isBought) return;
   descriptionText->SetText(TicketsOf(purchase, answer) + "\n" + Term(TermsOf(status, shown).second));
-  closing = CallLater(
-      this, staysFor, [this] { Deactivate(); }, TweenClock::Real);
+  closing = CallLater(this, staysFor, [this] { Deactivate(); }, TweenClock::Real);
 }
 
 // ---- where to

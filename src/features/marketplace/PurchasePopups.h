@@ -89,8 +89,8 @@ class AlreadySoldPopup : public Component {
   long long id = 0;
 };
 
-// A purchase whole: where it waits, how long and on which map, or its link. Data: "name", "text", "map", "firstMap", "secondMap",
-// "link", and the beginnings of links to maps, "prefixYandex" and "prefixGoogle".
+// A purchase whole: where it waits, how long and on which map, or its link. Data: "name", "text", "map", "firstMap",
+// "secondMap", "link", and the beginnings of links to maps, "prefixYandex" and "prefixGoogle".
 class SalePopup : public Component {
  public:
   void OnCreate() override;

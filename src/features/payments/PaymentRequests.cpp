@@ -2,14 +2,15 @@
 
 namespace features::payments {
 
-Request PaymentRequests::GetEripBankLongLink(const std::string& systemType, const std::string& bankId, const Decimal& amount,
-                                             const std::string& platform) {
+Request PaymentRequests::GetEripBankLongLink(const std::string& systemType, const std::string& bankId,
+                                             const Decimal& amount, const std::string& platform) {
   return Make(
       POST, {"PurchaseGetBankLongLink", "/api/v2/payments/url/full", nowhere},
       Json::Object({{"systemType", systemType}, {"bankId", bankId}, {"amount", amount}, {"platform", platform}}));
 }
 
-Request PaymentRequests::GetEripBankShortLink(const std::string& systemType, const std::string& bankId, const Decimal& amount) {
+Request PaymentRequests::GetEripBankShortLink(const std::string& systemType, const std::string& bankId,
+                                              const Decimal& amount) {
   return Make(POST, {"PurchaseGetBankShortLink", "/api/v2/payments/url/short", nowhere},
               Json::Object({{"systemType", systemType}, {"bankId", bankId}, {"amount", amount}}));
 }

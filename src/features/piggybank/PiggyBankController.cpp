@@ -68,7 +68,8 @@ void PiggyBankController::BreakPiggyTransaction(Broken broken) {
     UpdateProgress(empty);
   };
   // Quietly: nobody calls it failed before that is known.
-  withdrawal.Send(Quietly(PiggyBankRequests::PostPiggyBankWithdraw()), answered, PiggyBankRequests::GetPiggyBankBalanceInfo(),
+  withdrawal.Send(Quietly(PiggyBankRequests::PostPiggyBankWithdraw()), answered,
+                  PiggyBankRequests::GetPiggyBankBalanceInfo(),
                   [this, before, broken](const ReqEvtArgs& info) { OnLookedUp(info, before, broken); });
 }
 

@@ -14,8 +14,8 @@ class PiggyBankController : public Manager {
   bool IsFull() const { return data.Balance > 0 && data.Balance >= data.WithdrawalMinAmount; }
 
   void GetPiggyBalanceTransaction();  // asks anew
-  // Hears how much was paid, once the money is there; none when nothing was paid, which the player knows by then. Silent
-  // as long as nobody can say.
+  // Hears how much was paid, once the money is there; none when nothing was paid, which the player knows by then.
+  // Silent as long as nobody can say.
   using Broken = std::function<void(std::optional<Decimal>)>;
   void BreakPiggyTransaction(Broken broken);
   std::vector<Ref<IWaits>>& Waits() { return withdrawal.waits; }

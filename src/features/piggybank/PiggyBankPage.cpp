@@ -82,10 +82,9 @@ void PiggyBankPage::Show(const PiggyBalanceData& data) {
 void PiggyBankPage::Break() {
   if (motion) motion->Play("shake");
   Decimal before = GetModel<PlayerBalanceModel>()->Balance();
-  piggy->BreakPiggyTransaction(
-      WhileAlive(this, [this, before](std::optional<Decimal> amount) {
-        if (isActive && amount) bursting = CoBreak(before, *amount);
-      }));
+  piggy->BreakPiggyTransaction(WhileAlive(this, [this, before](std::optional<Decimal> amount) {
+    if (isActive && amount) bursting = CoBreak(before, *amount);
+  }));
 }
 
 // The money is his already. First he sees the pig go, then what it held.

@@ -44,8 +44,7 @@ void PiggyBankWidget::OnClick() {
   auto* games = GetController<GamesManager>();
   if (games && games->IsGameBusy())
     GetController<IPopupManager>()->ShowExitFromGamePopup([] { OpenPage(PageId::PiggyBank); });
-  else
-    OpenPage(PageId::PiggyBank, {}, true);
+  else OpenPage(PageId::PiggyBank, {}, true);
 }
 
 }  // namespace features::piggybank

@@ -22,10 +22,7 @@ namespace {
 
 constexpr const char* timeFormat = "dd.MM.yyyy";
 
-template <class Entry>
-std::string IdOf(const Entry& entry) {
-  return std::to_string(entry.Id);
-}
+template <class Entry> std::string IdOf(const Entry& entry) { return std::to_string(entry.Id); }
 
 // A line: a title, dates, prizes, and how much of their time is over. A tap opens a long title.
 class HistoryCampaignItem : public Component {
@@ -67,8 +64,7 @@ class HistoryBonusSubPage : public SubPageWithTab {
     SubPageWithTab::Activate(param);
     isOpen = true;
     auto* controller = GetController<PromoCampaignsController>();
-    auto switches =
-        Remote<PromoReferralConfiguration>(RemoteConfigParam::ReferralAndPromo);
+    auto switches = Remote<PromoReferralConfiguration>(RemoteConfigParam::ReferralAndPromo);
     campaigns->SetHide(!controller || !controller->IsFeatureEnabled());
     codes->SetHide(!switches.promoEnabled);
     friends->SetHide(!switches.referralEnabled);
@@ -93,8 +89,7 @@ class HistoryBonusSubPage : public SubPageWithTab {
 const Component::Known<HistoryBonusSubPage> page;
 
 // One of the lists; it asks anew each time it opens.
-template <class Entry>
-class HistoryPanel : public HideableCarouselPage {
+template <class Entry> class HistoryPanel : public HideableCarouselPage {
  public:
   void Activate(const Param& param) override {
     HideableCarouselPage::Activate(param);
@@ -182,7 +177,9 @@ class ReferralStatistic : public HistoryPanel<referral::ReferralStatisticData> {
   }
 
  private:
-  Request MakeRequest(int pageNumber) const override { return referral::ReferralRequests::GetReferralStatistics(pageNumber, 10); }
+  Request MakeRequest(int pageNumber) const override {
+    return referral::ReferralRequests::GetReferralStatistics(pageNumber, 10);
+  }
   Came Read(const ReqEvtArgs& answer) const override {
     levels.TakeFromProfile();
     auto data = ReadAnswer<referral::ReferralHistoryData>(answer);

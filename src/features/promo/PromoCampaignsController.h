@@ -30,7 +30,7 @@ class PromoCampaignsController : public Manager {
   Question balances{this}, news{this}, progress{this};
   Tween patience, nextTry;
   float pause = firstPause;  // before the next try, in seconds
-  Ref<GamePage> game;  // whose page is open
+  Ref<GamePage> game;        // whose page is open
   std::string gameId;
   Ref<PromoGameProgressBar> progressBarWidget;
 };

@@ -33,7 +33,9 @@ class TopPanelBonusView : public Component {
   }
 
  private:
-  void OnClick() { LeaveGameFor([] { OpenPage(PageId::BonusPage); }); }
+  void OnClick() {
+    LeaveGameFor([] { OpenPage(PageId::BonusPage); });
+  }
   void OnPlayerUpdated() {
     auto* navigator = GetController<IPageNavigator>();
     Update(navigator ? navigator->CurrentPageId() : PageId::None);

@@ -27,7 +27,6 @@ struct ReferralCodeData {
 struct ReferralStatisticData {
   int bonusCount = field("bonusCount");
   DateTime registrationDate = DateOf(field("registrationDate"));  // local
-
 };
 
 struct ReferralHistoryData {

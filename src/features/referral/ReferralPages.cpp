@@ -65,14 +65,11 @@ void ReferralInfo::OnCode(const ReferralCodeData& found) {
   awaited->Arrive();
 }
 
-std::string ReferralInfo::Invitation() const {
-  return Format(Term("ReferralShareText"), data->Code());
-}
+std::string ReferralInfo::Invitation() const { return Format(Term("ReferralShareText"), data->Code()); }
 
 void ReferralInfo::Share() {
   Copy();
-  NativeShareHelper::Share({"", Term("ReferralShareSubject"),
-                            Term("ReferralShareTitle"), Invitation()});
+  NativeShareHelper::Share({"", Term("ReferralShareSubject"), Term("ReferralShareTitle"), Invitation()});
 }
 
 void ReferralInfo::Copy() {
@@ -107,8 +104,8 @@ void ReferralRules::Activate(const Param& param) {
   SendAnalyticEvent.Raise("mq_referral_program_open_about");
   if (!data) return;
   description->SetTerm("ReferralPage_9");
-  description->SetParameters({MoneyText(data->MinPayment()), data->MaxBonus(), data->Limit,
-                              CountedWord("ReferralSpins", data->MaxBonus())});
+  description->SetParameters(
+      {MoneyText(data->MinPayment()), data->MaxBonus(), data->Limit, CountedWord("ReferralSpins", data->MaxBonus())});
 }
 
 }  // namespace features::referral

@@ -2,7 +2,6 @@
 
 #include "features/referral/ReferralRequests.h"
 
-
 namespace features::referral {
 namespace {
 
@@ -29,17 +28,13 @@ void ReferralProxy::GenerateCode(Success<ReferralCodeData> success, Failure erro
 
 void ReferralProxy::GetOrGenerateCode(Success<ReferralCodeData> success, Failure error) {
   auto made = [success, error](const ReferralCodeData& data) {
-    if (!data.code.empty())
-      success(data);
-    else if (error)
-      error(ServerError::UNDEFINED);
+    if (!data.code.empty()) success(data);
+    else if (error) error(ServerError::UNDEFINED);
   };
   GetCode(
       [this, success, made, error](const ReferralCodeData& data) {
-        if (data.code.empty())
-          GenerateCode(made, error);
-        else
-          success(data);
+        if (data.code.empty()) GenerateCode(made, error);
+        else success(data);
       },
       error);
 }

@@ -9,8 +9,7 @@ namespace features::referral {
 // the reason.
 class ReferralProxy : public Owner {
  public:
-  template <class T>
-  using Success = std::function<void(const T&)>;
+  template <class T> using Success = std::function<void(const T&)>;
   using Failure = std::function<void(ServerError)>;
 
   void GetCode(Success<ReferralCodeData> success, Failure error = {});  // may be empty: he has none yet

@@ -22,7 +22,7 @@ std::string GameTitle() {
 
 void BigWinSharingContent::OnStart() {
   if (game && subject.empty()) game->SetText(GameTitle());
-  SetCode("");  // the words stand even when the code never comes
+  SetCode("");           // the words stand even when the code never comes
   if (IsDemo()) return;  // a guest has none
   IsInited = isCodeKnown = false;
   proxy.GetOrGenerateCode([this](const referral::ReferralCodeData& data) { SetCode(data.code); },

@@ -192,10 +192,8 @@ class PinataPage : public SubPageWithTab {
     again.Kill();
     if (!isInSight) return;
     status.Ask(SparkRequests::GetPinataDataPage(), [this](const ReqEvtArgs& answer) {
-      if (auto data = ReadAnswer<PinataDataPage>(answer))
-        ShowStatus(*data);
-      else
-        TellRefusal(answer);
+      if (auto data = ReadAnswer<PinataDataPage>(answer)) ShowStatus(*data);
+      else TellRefusal(answer);
       RaiseOnLoadDataTab(this);
     });
   }

@@ -5,7 +5,7 @@ namespace features::sparks {
 
 // What testers try out on the pinata: how hard a tap pushes it, and how the phone shakes then.
 struct PinataDebugOptions {
-  float Force = 90;                  // degrees a second
+  float Force = 90;                    // degrees a second
   float Amplitude = 1, Frequency = 1;  // 0 to 1
   static PinataDebugOptions& Instance() {
     static PinataDebugOptions options;

@@ -9,8 +9,9 @@
 namespace features::sparks {
 namespace {
 
-// While a sparkling slot still earns, the sparks that the player sees stay as they are. What he won so far waits, not yet
-// shown, until the last bet lets all of it fly to his purse, or he leaves the game. Answers between two bets name no reason.
+// While a sparkling slot still earns, the sparks that the player sees stay as they are. What he won so far waits, not
+// yet shown, until the last bet lets all of it fly to his purse, or he leaves the game. Answers between two bets name
+// no reason.
 class SparklingSlotUpdateFilter : public Component, public IMetaMoneyUpdateFilter {
  public:
   void OnStart() override {

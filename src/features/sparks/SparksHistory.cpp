@@ -38,8 +38,7 @@ class SparksHistoryPage : public SubPageWithTab {
 const Component::Known<SparksHistoryPage> page;
 
 // A panel of the history: asks each time it opens, and fills its list.
-template <class Entry>
-class HistoryPanel : public DefaultCarouselPage {
+template <class Entry> class HistoryPanel : public DefaultCarouselPage {
  public:
   void Activate(const Param& param) override {
     DefaultCarouselPage::Activate(param);

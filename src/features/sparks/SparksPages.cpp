@@ -89,7 +89,8 @@ void SparksRootPage::OnClickTab(SubPageTab* tab) {
 
 void SparksRootPage::ShowBalance() {
   const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
-  for (const auto& image : priceImages) image->SetAmount(money ? money->GetAmountByType(image->TypeCurrency()) : Decimal());
+  for (const auto& image : priceImages)
+    image->SetAmount(money ? money->GetAmountByType(image->TypeCurrency()) : Decimal());
 }
 
 // ---- the raffle
@@ -104,10 +105,8 @@ void SparksMainPage::OnStart() {
 void SparksMainPage::Activate(const Param& param) {
   SubPageWithTab::Activate(param);
   main.Ask(SparkRequests::GetMainSparksData(), [this](const ReqEvtArgs& answer) {
-    if (auto data = ReadAnswer<MainSparksData>(answer))
-      ShowRaffle(*data);
-    else
-      TellRefusal(answer);
+    if (auto data = ReadAnswer<MainSparksData>(answer)) ShowRaffle(*data);
+    else TellRefusal(answer);
     RaiseOnLoadDataTab(this);
   });
   AskForLastRaffle();

@@ -77,22 +77,31 @@ class SparksRulesTextItem : public Component {
       case SparksRulesTextType::LumbrinAmountSpark:
         counted(config.Lumbrin.Amount), counted(config.Lumbrin.HoursInterval);
         break;
-      case SparksRulesTextType::SparklingSlotAmountBet: add(float(config.SparksRulesSparklingSlotData.MaxBets)); break;
+      case SparksRulesTextType::SparklingSlotAmountBet:
+        add(float(config.SparksRulesSparklingSlotData.MaxBets));
+        break;
       case SparksRulesTextType::MultiplicatorTop10: {
         const auto& gain = config.MinerMultiplier.MinerGain;
         add(gain.Grand), add(gain.Major), add(gain.Minor);
         break;
       }
-      case SparksRulesTextType::MaxMultiplicatorTop: add(config.MinerMultiplier.MaxMinerMultiplier); break;
-      case SparksRulesTextType::SparksRaffle: counted(float(config.SparksRulesRaffleData.Days)); break;
-      case SparksRulesTextType::StepDailyActivity: add(config.DailyActivityMultiplier.MultiplierRate); break;
+      case SparksRulesTextType::MaxMultiplicatorTop:
+        add(config.MinerMultiplier.MaxMinerMultiplier);
+        break;
+      case SparksRulesTextType::SparksRaffle:
+        counted(float(config.SparksRulesRaffleData.Days));
+        break;
+      case SparksRulesTextType::StepDailyActivity:
+        add(config.DailyActivityMultiplier.MultiplierRate);
+        break;
       case SparksRulesTextType::ActivityMultiplierByDays: {
         const auto& examples = config.DailyActivityMultiplier.Examples;
         if (examples.size() < 3) return Host()->SetActive(false);  // the casino names none
         for (size_t i = 0; i < 3; ++i) add(float(examples[i].Days)), add(examples[i].Multiplier);
         break;
       }
-      default: break;
+      default:
+        break;
     }
     Host()->SetActive(true);
     Get<Text>()->SetText(FormatList(Term(localizationKey), values));

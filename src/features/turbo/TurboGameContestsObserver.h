@@ -19,7 +19,7 @@ class TurboGameContestsObserver : public Owner {
 
   std::optional<play::ContestLobbyData> contest;
   std::set<std::pair<std::string, DateTime>> joined;  // since the casino told of them: names and beginnings
-  DateTime awaitedUntil;  // another player's contests aren't known at once
+  DateTime awaitedUntil;                              // another player's contests aren't known at once
 };
 
 }  // namespace features::turbo

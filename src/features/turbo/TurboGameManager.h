@@ -16,9 +16,9 @@ class TurboGameBetTextGame;
 class TurboGamePanel;
 class TurboGameReplayController;
 
-// The one entry to the turbo mode; found in the registry. It knows what the casino allows this player in the open game, and
-// carries out what he chooses: a speed, or the text mode. Both end with the game: a page without one runs at normal speed.
-// Who only went to the cashier, the wheels or the VIP club finds his speed again.
+// The one entry to the turbo mode; found in the registry. It knows what the casino allows this player in the open game,
+// and carries out what he chooses: a speed, or the text mode. Both end with the game: a page without one runs at normal
+// speed. Who only went to the cashier, the wheels or the VIP club finds his speed again.
 class TurboGameManager : public Manager, public play::ITurboGameManager {
  public:
   void OnStart() override;
@@ -43,7 +43,7 @@ class TurboGameManager : public Manager, public play::ITurboGameManager {
 
   // ---- for the parts on the bet panel
   bool TextModeIsPossible() const;
-  bool IsGameAtRest() const;  // no spin, and none to come by itself
+  bool IsGameAtRest() const;                   // no spin, and none to come by itself
   bool TrySwitchTo(play::TurboGameMode next);  // back to the reels always
   void ApplyTimeScaleSelection(float timeScale);
   void ApplyGameModeSelection(play::TurboGameMode next);
@@ -91,9 +91,9 @@ class TurboGameManager : public Manager, public play::ITurboGameManager {
   play::TurboGameMode mode = play::TurboGameMode::Default;
   GameName currentGame = noGame;
   std::string serverId;
-  bool isLocked = false;      // by the game itself
-  bool isTooltipShown = false;  // since the last sign-in
-  float chosenSpeed = 1;        // by the player, whatever a feature makes of it
+  bool isLocked = false;                       // by the game itself
+  bool isTooltipShown = false;                 // since the last sign-in
+  float chosenSpeed = 1;                       // by the player, whatever a feature makes of it
   std::pair<GameName, float> left{noGame, 1};  // the game that he left for a moment, and its speed
   Ref<play::BetGame> game;
   Ref<TurboGameBetTextGame> textGame;

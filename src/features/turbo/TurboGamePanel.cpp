@@ -28,7 +28,9 @@ const Component::Known<TurboGameTooltip> tooltip;
 const Component::Known<TurboGamePlayStopController> playStop;
 const Component::Known<TurboGameSpeedIcon> icon;
 
-std::string SpeedText(float speed) { return "×" + NumberFormatHelper::Instance().GetCurrencyFormat(Decimal(speed), "0.##"); }
+std::string SpeedText(float speed) {
+  return "×" + NumberFormatHelper::Instance().GetCurrencyFormat(Decimal(speed), "0.##");
+}
 
 // Beside a button's own press.
 struct PressSource : Component, IPointerDown, IPointerUp {
@@ -219,7 +221,8 @@ void TurboGameSpeedIcon::Widen(bool on) {
 }
 
 void TurboGameSpeedIcon::OnFrame() {
-  if (place) place->SetRectSize({isShown ? widths.y : widths.x, place->Rect().size.y});  // also when the phone was turned
+  if (place)
+    place->SetRectSize({isShown ? widths.y : widths.x, place->Rect().size.y});  // also when the phone was turned
   bool canTap = std::ranges::any_of(buttons, [](const auto& one) { return one && one->GetInteractable(); });
   group->SetAlpha(!isShown ? 0 : canTap ? 1 : 0.5f);
 }

@@ -12,8 +12,8 @@
 #include "shell/autostart/GameAutoStartController.h"
 #include "shell/pages/IPageNavigator.h"
 
-// The turbo mode for ./look, against a casino (MARQUELL_SERVER): "turbo/Brellow/speeds", "hint", "fast", "text", "rows", and
-// "replay" of somebody's great win, "mine" of the player's own.
+// The turbo mode for ./look, against a casino (MARQUELL_SERVER): "turbo/Brellow/speeds", "hint", "fast", "text",
+// "rows", and "replay" of somebody's great win, "mine" of the player's own.
 namespace features::turbo {
 namespace {
 
@@ -40,11 +40,11 @@ struct TurboShow : Component {
 const Place::Known turbo("turbo", [](const std::string& name) {
   auto way = Split(name, "/");
   return way[0] == "turbo" && way.size() == 3 && shell::InMainScene([way] {
-    auto* show = Object::New("TurboShow", nullptr)->Add<TurboShow>();
-    show->game = way[1];
-    show->state = way[2];
-    show->CoShow();
-  });
+           auto* show = Object::New("TurboShow", nullptr)->Add<TurboShow>();
+           show->game = way[1];
+           show->state = way[2];
+           show->CoShow();
+         });
 });
 
 }  // namespace

@@ -90,10 +90,8 @@ void TutorialHint::OnFrame() {
   if (data.Target.empty()) return Point(nullptr);  // the phone may have been turned
   Object* seen = target && IsSeen(target) ? target.Get() : FindTarget();
   Point(seen);
-  if (seen)
-    missingSince = Time().real, wasThere = true;
-  else if (Time().real - missingSince > patience)
-    wasThere ? End(false) : Withdraw();
+  if (seen) missingSince = Time().real, wasThere = true;
+  else if (Time().real - missingSince > patience) wasThere ? End(false) : Withdraw();
 }
 
 // The shades leave the control free: the finger reaches it, and nothing else.
@@ -116,7 +114,8 @@ void TutorialHint::Point(Object* at) {
     Put(shades[3], {hole.Left(), screen.Bottom()}, {hole.Right(), hole.Bottom()});
   }
   if (!bubble || !arrow) return;
-  // The bubble stands where there is more room, above or below; beside a tall control. The arrow leads from it to there.
+  // The bubble stands where there is more room, above or below; beside a tall control. The arrow leads from it to
+  // there.
   float reach = arrow->Size().y + gap;
   Vec2 half = bubble->Size() * 0.5f, place = screen.Center();
   if (at) {

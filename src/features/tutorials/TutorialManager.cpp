@@ -162,8 +162,8 @@ void TutorialManager::Show(TutorialDynamicData& one) {
   });
   // However it goes, the next may come: a popup can be taken away unseen, as when somebody else plays.
   WhenPopupGone(hint, WhileAlive(this, [this, id = current] {
-    if (current == id) current.clear();
-  }));
+                  if (current == id) current.clear();
+                }));
 }
 
 void TutorialManager::SetTutorialEnded(TutorialDynamicData& one) {

@@ -15,7 +15,6 @@ struct BonusInappEnabled {
 
 }  // namespace features::vip
 
-template <>
-struct engine::Reading<features::vip::BonusInappEnabled> {
+template <> struct engine::Reading<features::vip::BonusInappEnabled> {
   static features::vip::BonusInappEnabled Read(const Json& json);
 };

@@ -2,17 +2,14 @@
 
 #include "features/vip/VipRequests.h"
 
-
 namespace features::vip {
 namespace {
 
 template <class T>
 AnswerHandler Then(const Owner* asker, std::function<void(const T&)> success, std::function<void()> fail) {
   return WhileAlive(asker, [success, fail](const ReqEvtArgs& answer) {
-    if (answer.IsSuccessResponse())
-      success(ReadRecord<T>(answer.parsedContent));
-    else if (fail)
-      fail();
+    if (answer.IsSuccessResponse()) success(ReadRecord<T>(answer.parsedContent));
+    else if (fail) fail();
   });
 }
 

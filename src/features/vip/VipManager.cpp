@@ -95,10 +95,8 @@ void VipManager::AskForPrivileges() {
 void VipManager::OnTrialSubscribed(bool subscribed) {
   auto* navigator = GetController<IPageNavigator>();
   bool leaves = subscribed && navigator && navigator->CurrentPageId() == PageId::VipPrivilege;
-  if (leaves)
-    navigator->ActivatePage(PageId::GameSelector);  // which asks for everything anew
-  else
-    GetVipStatusDataFromServer();
+  if (leaves) navigator->ActivatePage(PageId::GameSelector);  // which asks for everything anew
+  else GetVipStatusDataFromServer();
 }
 
 void VipManager::GetProgress(std::function<void(const VipStatusProgressData&)> success, std::function<void()> fail) {

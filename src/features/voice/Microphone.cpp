@@ -6,8 +6,8 @@ namespace features::voice {
 namespace {
 
 constexpr float attackSeconds = 0.01f, releaseSeconds = 0.1f;
-// Between words there is silence: a recogniser hears words in music however soft it is. Steady sound, as the client's own
-// from the loudspeaker, becomes a part of the room, slowly also while the gate is open.
+// Between words there is silence: a recogniser hears words in music however soft it is. Steady sound, as the client's
+// own from the loudspeaker, becomes a part of the room, slowly also while the gate is open.
 constexpr float attenuation = 0, adaptRate = 0.01f, openAdaptRate = 0.005f;
 constexpr size_t remembered = 1024;
 constexpr float audible = 0.002f;

@@ -16,8 +16,8 @@ class OwnSound {
       std::deque<float>(learntBlocks / 8, 0.3f);  // what came back of it; much, until it is known
 };
 
-// Lets speech through and silences what lies between the words. It learns how loud the room is, and what the client plays
-// itself counts as a part of it.
+// Lets speech through and silences what lies between the words. It learns how loud the room is, and what the client
+// plays itself counts as a part of it.
 class AudioNoiseGate {
  public:
   AudioNoiseGate(const NoiseSuppressionConfig& config, int sampleRate);

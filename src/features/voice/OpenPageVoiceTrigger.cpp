@@ -119,8 +119,7 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
     const Game& game = GameOf(found.page);
     bool wasHeard = GetController<VoiceController>()->GetMicrophone();  // and not written
     if (wasHeard && presenter && game) presenter->AskToOpen(game.Title(), [page = found.page] { OpenPage(page); });
-    else
-      navigator->ActivatePage(found.page);
+    else navigator->ActivatePage(found.page);
     done({OpenGameWithName});
   }
 

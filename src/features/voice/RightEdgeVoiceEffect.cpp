@@ -35,10 +35,10 @@ VoiceStateVisualProfile VoiceStateVisualProfile::Lerp(const VoiceStateVisualProf
   mix(&VoiceStateVisualProfile::innerColor);
   mix(&VoiceStateVisualProfile::outerColor);
   mix(&VoiceStateVisualProfile::thirdColor);
-  for (auto part : {&VoiceStateVisualProfile::width, &VoiceStateVisualProfile::activity,
-                    &VoiceStateVisualProfile::waveActivity, &VoiceStateVisualProfile::voiceInfluence,
-                    &VoiceStateVisualProfile::sparkle, &VoiceStateVisualProfile::mist,
-                    &VoiceStateVisualProfile::shimmer, &VoiceStateVisualProfile::hueShift})
+  for (auto part :
+       {&VoiceStateVisualProfile::width, &VoiceStateVisualProfile::activity, &VoiceStateVisualProfile::waveActivity,
+        &VoiceStateVisualProfile::voiceInfluence, &VoiceStateVisualProfile::sparkle, &VoiceStateVisualProfile::mist,
+        &VoiceStateVisualProfile::shimmer, &VoiceStateVisualProfile::hueShift})
     mix(part);
   return mixed;
 }
@@ -78,8 +78,8 @@ void RightEdgeVoiceEffectView::Listen(float seconds) {
 }
 
 void RightEdgeVoiceEffectView::Paint(Painter& painter, Area area) {
-  float light = now.activity * (0.9f + 0.1f * std::sin(static_cast<float>(Time().real) * 2)) +
-                (flash > 0 ? to.flashBoost : 0);
+  float light =
+      now.activity * (0.9f + 0.1f * std::sin(static_cast<float>(Time().real) * 2)) + (flash > 0 ? to.flashBoost : 0);
   light = Clamp01(light + now.voiceInfluence * signal * 0.3f);
   if (now.mist > 0) PaintBand(painter, area, 2.1f, light * now.mist, true);
   PaintBand(painter, area, 1, light, false);
@@ -115,7 +115,8 @@ void RightEdgeVoiceEffectView::PaintBand(Painter& painter, Area area, float stre
     float voice = Lerp(bands[below], bands[std::min(below + 1, bands.size() - 1)], place - static_cast<float>(below)) *
                   now.voiceInfluence;
     float wave = std::sin(y * 9 + clock * 1.3f) * 0.12f + std::sin(y * 23 - clock * 2.1f) * (0.05f + now.waveActivity);
-    float reach = now.width * stretch * (1 + wave + voice) * area.size.x, fade = std::sin(y * std::numbers::pi_v<float>);
+    float reach = now.width * stretch * (1 + wave + voice) * area.size.x,
+          fade = std::sin(y * std::numbers::pi_v<float>);
     for (int column = 0; column < columns; ++column) {
       float x = static_cast<float>(column) / (columns - 1), power = (1 - x) * (1 - x);
       Color color = engine::Lerp(now.innerColor, outer, x);

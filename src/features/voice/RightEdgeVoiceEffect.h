@@ -10,7 +10,7 @@ struct VoiceStateVisualProfile {
   float width = field("width", 0.2f), activity = field("activity", 0.5f), waveActivity = field("wave", 0.0f),
         flashBoost = field("flash", 0.35f);
   float voiceInfluence = field("voice", 0.0f), voiceSignalPower = field("voicePower", 1.0f);
-  float duration = field("duration", 0.5f);  // in which it comes
+  float duration = field("duration", 0.5f);                            // in which it comes
   Color thirdColor = field("third", Color{1, 1, 1, 0});                // far out, in the mist; clear: there is none
   float sparkle = field("sparkle", 0.0f), mist = field("mist", 0.0f);  // how bright
   float shimmer = field("shimmer", 0.0f), hueShift = field("hueShift", 0.0f);  // degrees along the band; a second
@@ -18,9 +18,9 @@ struct VoiceStateVisualProfile {
   static VoiceStateVisualProfile Lerp(const VoiceStateVisualProfile& from, const VoiceStateVisualProfile& to, float t);
 };
 
-// A glowing band along the right edge: its colour tells the state, it flashes when a command is done or refused, and each of
-// its eight parts answers to a pitch of the voice. Data: "profiles" (one for each state), "flashInterval" ([least, most] seconds
-// between flashes by chance; nothing: none). How it blends with what lies below is its "effect".
+// A glowing band along the right edge: its colour tells the state, it flashes when a command is done or refused, and
+// each of its eight parts answers to a pitch of the voice. Data: "profiles" (one for each state), "flashInterval"
+// ([least, most] seconds between flashes by chance; nothing: none). How it blends with what lies below is its "effect".
 class RightEdgeVoiceEffectView : public Graphic {
  public:
   void SetState(VoiceState state);

@@ -7,8 +7,8 @@ namespace features::voice {
 // What turns speech into text, whoever does it. All that it says comes on the main thread.
 class ISpeechRecognizer : public Owner {
  public:
-  virtual void Preload() {}   // what takes long, before anybody speaks
-  virtual void Start() = 0;   // `Started` or `Failed` follows
+  virtual void Preload() {}  // what takes long, before anybody speaks
+  virtual void Start() = 0;  // `Started` or `Failed` follows
   virtual void Stop() = 0;
   virtual bool IsLoaded() const { return true; }
   virtual void SetNoiseSuppression(const NoiseSuppressionConfig& config) {}

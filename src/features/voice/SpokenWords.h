@@ -13,7 +13,7 @@ float Similarity(std::string_view a, std::string_view b);
 struct NumberParser {
   // The one amount in an utterance. Nothing when there is none, or more than can be meant: it sets bets.
   static std::optional<double> ParseAmount(std::string_view text);
-  static std::optional<int> ParseNumber(std::string_view text);   // the same, without units or a fraction
+  static std::optional<int> ParseNumber(std::string_view text);      // the same, without units or a fraction
   static bool HasNumber(std::string_view text);                      // also one that can't be understood
   static std::string ReplaceWordsWithDigits(std::string_view text);  // "семь чудес" is "7 чудес"
 };

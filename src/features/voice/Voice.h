@@ -5,4 +5,4 @@
 namespace features::voice {
 using namespace lobby;
 using namespace play;
-}
+}  // namespace features::voice

@@ -6,14 +6,14 @@ namespace features::voice {
 // What an utterance asks for.
 struct VoiceCommandContext {
   VoiceAction Action = VoiceAction::None;
-  std::string MatchedPhrase;   // as it is written in the list of commands
+  std::string MatchedPhrase;  // as it is written in the list of commands
   float Similarity = 0, ParsingAccuracy = 0;
-  std::string RawText;         // all that was said
-  std::string Parameter;       // and what followed the phrase
+  std::string RawText;    // all that was said
+  std::string Parameter;  // and what followed the phrase
 };
 
-// Finds commands in what was heard. Whole words count, "не" means no, and whoever says "хватит" doesn't play. An utterance that fits two commands
-// asks for none; one that names a bet and a start asks for the bet.
+// Finds commands in what was heard. Whole words count, "не" means no, and whoever says "хватит" doesn't play. An
+// utterance that fits two commands asks for none; one that names a bet and a start asks for the bet.
 class VoiceCommandMatcher {
  public:
   void Set(const std::vector<VoiceCommandEntry>& entries);

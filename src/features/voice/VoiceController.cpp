@@ -27,8 +27,8 @@ namespace {
 const Component::Known<VoiceController> known;
 
 constexpr const char* microphone = "android.permission.RECORD_AUDIO";
-constexpr int patience = 3;           // failures to start
-constexpr float duckFade = 1;         // seconds
+constexpr int patience = 3;    // failures to start
+constexpr float duckFade = 1;  // seconds
 
 bool IsGamePage(PageId page) { return GameOf(page); }
 int SecondsSince(double moment) { return static_cast<int>(Time().real - moment); }

@@ -17,9 +17,9 @@ class VoiceTrigger : public Owner {
   const Handler Execute;
 };
 
-// The middle of voice control; found in the registry. Once the player has switched it on, it waits for the wake word and
-// then, for a few seconds, for a command, which the newest trigger of its action carries out. A refusal is told, and nothing
-// else is tried in its place. Nothing that was heard is kept or sent: only the command that it meant.
+// The middle of voice control; found in the registry. Once the player has switched it on, it waits for the wake word
+// and then, for a few seconds, for a command, which the newest trigger of its action carries out. A refusal is told,
+// and nothing else is tried in its place. Nothing that was heard is kept or sent: only the command that it meant.
 class VoiceController : public Manager {
  public:
   void OnStart() override;
@@ -32,7 +32,7 @@ class VoiceController : public Manager {
   VoiceControlDisplayOption DisplayOption() const { return displayOption; }
   Microphone* GetMicrophone() const { return recognizer->GetMicrophone(); }
 
-  void Hear(const std::string& text);  // a whole utterance
+  void Hear(const std::string& text);   // a whole utterance
   void Write(const std::string& text);  // what the player wrote in place of it: he needn't be woken for
 
   void RegisterTrigger(VoiceTrigger* trigger);
@@ -82,11 +82,11 @@ class VoiceController : public Manager {
 
   State state = State::Off;
   bool isAllowed = false, isConfigured = false;  // by the casino
-  bool isInteractive = true;   // the player is here
-  int failures = 0;            // to start, one after the other
-  bool hasStarted = false;     // the recogniser, since it was last asked to
-  int execution = 0;           // of the last command: only its own answer counts
-  std::optional<VoiceAction> early;  // carried out while the player still spoke
+  bool isInteractive = true;                     // the player is here
+  int failures = 0;                              // to start, one after the other
+  bool hasStarted = false;                       // the recogniser, since it was last asked to
+  int execution = 0;                             // of the last command: only its own answer counts
+  std::optional<VoiceAction> early;              // carried out while the player still spoke
   std::string disableMethod = "toggle";
   Routine timeout, again, recovery;
 

@@ -2,8 +2,8 @@
 #include "engine/files/Preferences.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Place.h"
-#include "features/voice/VoiceController.h"
 #include "features/voice/VoiceControlPresenter.h"
+#include "features/voice/VoiceController.h"
 #include "shell/ShellPlaces.h"
 
 // Voice control for ./look: "voice/idle", "voice/listening", "voice/success", "voice/failure", "voice/game" (was

@@ -4,7 +4,8 @@
 
 namespace features::voice {
 
-// A component that carries out spoken commands. It says which, and the controller knows them while they are switched on.
+// A component that carries out spoken commands. It says which, and the controller knows them while they are switched
+// on.
 class VoiceTriggerBase : public Component {
  public:
   void OnDisable() override { Register(false); }

@@ -93,7 +93,8 @@ class VoiceTriggers : public VoiceTriggerBase {
     }
     auto* exit = Shows(PopupData::ExitGame) ? dynamic_cast<PopupUniversal*>(ShownPopup()) : nullptr;
     if (!exit) return done({action, "Exit confirmation popup is not open", "exit_popup_not_open"});
-    leaves ? exit->OnClickClose() : exit->OnClickOk();  // he may be asked because he wants to go somewhere else than back
+    leaves ? exit->OnClickClose()
+           : exit->OnClickOk();  // he may be asked because he wants to go somewhere else than back
     done({action});
   }
   void OnConfirmExit(const Command&, const VoiceCallback& done) { AnswerExit(ConfirmExit, true, done); }
@@ -110,10 +111,7 @@ class VoiceTriggers : public VoiceTriggerBase {
     auto* games = GetController<GamesManager>();
     return games ? games->CurrentGame() : nullptr;
   }
-  template <class T>
-  static std::vector<T*> InGame() {
-    return Game()->template GetAllBelow<T>(Inactive::Include);
-  }
+  template <class T> static std::vector<T*> InGame() { return Game()->template GetAllBelow<T>(Inactive::Include); }
   void OnContinue(const Command&, const VoiceCallback& done) {
     if (!Game()) return done({ContinueFsPopup, "No active game", "game_not_running"});
     VoiceTriggerResult result{ContinueFsPopup, "No popups found", "no_popup_open"};

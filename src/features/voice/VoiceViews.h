@@ -8,8 +8,8 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "features/voice/RightEdgeVoiceEffect.h"
-#include "features/voice/VoiceGlows.h"
 #include "features/voice/VoiceController.h"
+#include "features/voice/VoiceGlows.h"
 #include "services/popups/PopupUniversal.h"
 #include "shell/pages/IPage.h"
 
@@ -89,7 +89,8 @@ class VoiceControlWidget : public VoiceControlViewBase {
         positionAnimationDuration = field("positionAnimationDuration", 0.5f);
   float minWidth = field("minWidth", 100.0f), maxWidth = field("maxWidth", 420.0f), padding = field("padding", 48.0f);
   Vec2 position, positionUpright = field("positionUpright", Vec2{}), positionShort = field("positionShort", Vec2{}),
-                 gamePosition = field("gamePosition", Vec2{}), gamePositionUpright = field("gamePositionUpright", Vec2{});
+                 gamePosition = field("gamePosition", Vec2{}),
+                 gamePositionUpright = field("gamePositionUpright", Vec2{});
 };
 
 // A glow along the right edge in place of the widget.

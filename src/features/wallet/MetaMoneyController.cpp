@@ -31,15 +31,13 @@ const std::optional<MetaMoneyBalanceData>& Balance() {
 bool HasPurse() { return !IsDemo() && Balance() && Balance()->Enabled; }
 
 std::string AmountText(const char* term, const Decimal& amount) {
-  return Format(Term(term),
-                NumberFormatHelper::Instance().GetCurrencyTrimFormat(amount));
+  return Format(Term(term), NumberFormatHelper::Instance().GetCurrencyTrimFormat(amount));
 }
 
 }  // namespace
 
 void MetaMoneyController::OnStart() {
-  if (metaMoneyFlyer)
-    metaMoneyFlyer->OnEndAnimationWithReason.Subscribe(this, &MetaMoneyController::OnFlightEnded);
+  if (metaMoneyFlyer) metaMoneyFlyer->OnEndAnimationWithReason.Subscribe(this, &MetaMoneyController::OnFlightEnded);
   if (buttonMetaMoney) buttonMetaMoney->Clicked.Subscribe(this, &MetaMoneyController::ShowPopupMetaMoney);
   GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &MetaMoneyController::OnBalanceUpdated);
   GetModel<LobbyModel>()->ModelUpdated.Subscribe(this, &MetaMoneyController::OnLobbyUpdated);
@@ -94,8 +92,8 @@ void MetaMoneyController::UpdateBalance(bool forceUpdate) {
   MetaMoneyBalanceData now = *Balance();
   if (auto before = std::exchange(cashedData, now)) ShowGains(*before, now);
   if (amountText)
-    amountText->SetText(
-        "x" + NumberFormatHelper::Instance().GetStringBigValue(now.GetAmountByType(MetaCurrency::TYPE_10)));
+    amountText->SetText("x" +
+                        NumberFormatHelper::Instance().GetStringBigValue(now.GetAmountByType(MetaCurrency::TYPE_10)));
 }
 
 void MetaMoneyController::ShowGains(const MetaMoneyBalanceData& before, const MetaMoneyBalanceData& now) {

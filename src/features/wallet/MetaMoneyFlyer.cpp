@@ -37,7 +37,8 @@ Routine SplashMoneyAnimation::WaitForPopupsAndStart(Ref<Object> purse, int row, 
     auto* loader = GetController<IGameLoader>();
     return (!loader || !loader->IsActive()) && (!purse || (purse->IsActiveInTree() && purse->IsShown()));
   });
-  if (purse) Host()->SetWorldPosition(purse->World()(Vec2{0, purse->LocalArea().min.y + 8 - 32 * static_cast<float>(row)}));
+  if (purse)
+    Host()->SetWorldPosition(purse->World()(Vec2{0, purse->LocalArea().min.y + 8 - 32 * static_cast<float>(row)}));
   Host()->SetScale(0.4f);
   group->SetAlpha(1);
   moving = Sequence(this);

@@ -22,8 +22,8 @@ class ParentFlyerMetaMoneyWithReason : public Component {
   ReasonAddData reasonAddMoney = field("reasonAddMoney", ReasonAddData::None);
 };
 
-// What came, below the purse for a moment; then it goes in. It waits until the purse is in sight: a page without one tells
-// itself what it gave.
+// What came, below the purse for a moment; then it goes in. It waits until the purse is in sight: a page without one
+// tells itself what it gave.
 class SplashMoneyAnimation : public Component {
  public:
   void Set(const std::vector<ExchangeRate>& rates, Object* purse, int row, std::function<void()> callBack);

@@ -30,10 +30,8 @@ std::string RatesText(const std::vector<ExchangeRate>& rates) {
 void ShowRates(const std::vector<Ref<PriceImage>>& images, const std::vector<ExchangeRate>& rates) {
   for (const auto& image : images) {
     if (!image) continue;
-    if (const ExchangeRate* rate = FindByType(rates, image->TypeCurrency()))
-      image->Set(*rate);
-    else
-      image->SetActive(false);
+    if (const ExchangeRate* rate = FindByType(rates, image->TypeCurrency())) image->Set(*rate);
+    else image->SetActive(false);
   }
 }
 

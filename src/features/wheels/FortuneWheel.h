@@ -9,8 +9,8 @@
 // What a wheel that stands alone is made of: tests/assets/scenes/widgets/features.json shows one.
 namespace features::wheels {
 
-// One look of a sector: for money, for a thing, for nothing. Data, each may be absent: "iconImg", "nameText", "amountText",
-// "description"; "prizeType" (the kinds of prizes that it is for).
+// One look of a sector: for money, for a thing, for nothing. Data, each may be absent: "iconImg", "nameText",
+// "amountText", "description"; "prizeType" (the kinds of prizes that it is for).
 class WheelOfFortunePrizeView : public Component {
  public:
   bool IsFor(const std::string& type) const { return std::ranges::find(types, type) != types.end(); }
@@ -22,8 +22,8 @@ class WheelOfFortunePrizeView : public Component {
   Ref<Text> name = field("nameText"), amount = field("amountText"), description = field("description");
 };
 
-// A sector: of the looks below it, the one for its prize shows; for a prize without one, none. Data: "type", "name", "icon",
-// "amount", "description" of what it shows first.
+// A sector: of the looks below it, the one for its prize shows; for a prize without one, none. Data: "type", "name",
+// "icon", "amount", "description" of what it shows first.
 class WheelOfFortunePrizeViewController : public Component {
  public:
   void OnCreate() override;

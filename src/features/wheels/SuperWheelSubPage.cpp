@@ -78,9 +78,8 @@ void SuperWheelSubPage::Load() {
   prizes->Hide();
   offered = None;
   OnAutoSpinSet(0);  // who comes next hasn't asked for it
-  awaited->Ask([this] {
-    loading.Ask(WheelProxy::LoadAllWheels(), [this](const ReqEvtArgs& answer) { OnLoaded(answer); });
-  });
+  awaited->Ask(
+      [this] { loading.Ask(WheelProxy::LoadAllWheels(), [this](const ReqEvtArgs& answer) { OnLoaded(answer); }); });
 }
 
 void SuperWheelSubPage::OnLoaded(const ReqEvtArgs& answer) {

@@ -6,8 +6,8 @@
 
 namespace features::wheels {
 
-// One kind of wheel: what the player has of it, and the way from a tap to the money. The casino decides; whatever gets lost on
-// the way is looked up there, and what was begun is ended before anything else begins.
+// One kind of wheel: what the player has of it, and the way from a tap to the money. The casino decides; whatever gets
+// lost on the way is looked up there, and what was begun is ended before anything else begins.
 class WheelController : public Owner {
  public:
   WheelController(GameName game, BonusBalanceType currency) : game(game), currency(currency) {}
@@ -17,7 +17,7 @@ class WheelController : public Owner {
   int UnconfirmedBalance() const;  // given, and not taken yet
   int StartedWheels() const;       // turned, and their prizes aren't paid
   bool Started() const { return StartedWheels() > 0; }
-  bool Locked() const;             // the wheel to be played; also when there is none
+  bool Locked() const;  // the wheel to be played; also when there is none
   bool CanPlay() const { return Balance() > 0 && !Locked() && !Started(); }
   const std::vector<WheelConfig>& Sectors() const;  // of the wheel under way, or of the one to be played
 

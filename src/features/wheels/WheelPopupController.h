@@ -8,8 +8,8 @@
 
 namespace features::wheels {
 
-// Tells the player in the lobby that wheels were given to him, takes them for him, and leads to them. Whatever he answers, they
-// are his. What his VIP status pays by itself isn't offered.
+// Tells the player in the lobby that wheels were given to him, takes them for him, and leads to them. Whatever he
+// answers, they are his. What his VIP status pays by itself isn't offered.
 class WheelPopupController : public Manager, public IBonusGameOpener {
  public:
   void OnStart() override;

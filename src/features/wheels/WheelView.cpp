@@ -12,9 +12,7 @@ const Component::Known<LockItemSecretWheel> shutters;
 const Component::Known<WheelView> known;
 constexpr const char* running = "Wheel";  // the layer of the sound
 
-void Play(const std::string& sound) {
-  PlaySound(sound, AudioContainerType::WheelOfFortune);
-}
+void Play(const std::string& sound) { PlaySound(sound, AudioContainerType::WheelOfFortune); }
 
 // Neighbours never share a colour, also where the last sector meets the first.
 size_t ColorOf(size_t place, size_t sectors, size_t colors) {
@@ -24,7 +22,8 @@ size_t ColorOf(size_t place, size_t sectors, size_t colors) {
 
 }  // namespace
 
-// A slice is a disc of which only its share is filled, clockwise from the top: turned back by half of it, it lies around the top.
+// A slice is a disc of which only its share is filled, clockwise from the top: turned back by half of it, it lies
+// around the top.
 void WheelPrizeView::Init(const WheelPrizeData& prize, Color color, float share) {
   if (slice) {
     slice->SetFill(share);

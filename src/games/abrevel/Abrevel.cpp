@@ -1,5 +1,5 @@
-// Abrevel, a junction in the mountains. Five trains begin respins and are unloaded into discs; each respin pays every disc
-// that stands there once more. A silver or golden train on the last reel makes all the others like itself.
+// Abrevel, a junction in the mountains. Five trains begin respins and are unloaded into discs; each respin pays every
+// disc that stands there once more. A silver or golden train on the last reel makes all the others like itself.
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
@@ -48,7 +48,7 @@ struct PlayAbrevelOutputParam : LineOutput {
   std::vector<AbrevelRespin> Respins = field("respins");
   int RsLeft = field("respins_left");
   Decimal WinBefore = CumulWin;  // these respins
-  int Train = train;            // what all trains become
+  int Train = train;             // what all trains become
 
   PlayAbrevelOutputParam() {
     Landed = Window;
@@ -133,7 +133,8 @@ class AbrevelRespins : public HoldAndWin {
   Ref<PickScreen> lamps = field("lamps");
   float upgradeTime = field("upgradeTime", 2.0f), unloadTime = field("unloadTime", 0.5f),
         shineTime = field("shineTime", 0.8f), paidTime = field("paidTime", 2.0f);
-  float beforeLast = field("beforeLast", 1.0f), afterLast = field("afterLast", 1.5f);  // around what a won grand prize pays again
+  float beforeLast = field("beforeLast", 1.0f),
+        afterLast = field("afterLast", 1.5f);  // around what a won grand prize pays again
   std::shared_ptr<const PlayAbrevelOutputParam> result;
 };
 

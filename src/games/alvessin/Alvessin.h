@@ -5,8 +5,8 @@
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/Saying.h"
 
-// Alvessin, a jeweller's street by night, and a moth that loves whatever glitters. The upper windows are shuttered until
-// they open; prices hang on the last reel alone, and five alike pay them.
+// Alvessin, a jeweller's street by night, and a moth that loves whatever glitters. The upper windows are shuttered
+// until they open; prices hang on the last reel alone, and five alike pay them.
 namespace games::alvessin {
 using namespace slots;
 
@@ -102,7 +102,7 @@ class AlvessinSlotView : public LineSlotView {
 
   Ref<AlvessinDarkCellsController> darkCells = field("darkCells");
   Ref<TweenAnimation> scenery =
-      field("scenery");  // the moth: "animation_idle", "animation_active", "fly" and "flutter"
+      field("scenery");              // the moth: "animation_idle", "animation_active", "fly" and "flutter"
   Ref<Saying> hope = field("hope");  // what the price tags are for, once a fifth one would win them
   Color cellColor = field("cellColor", Color::Parse("#FFD25E")),
         freeCellColor = field("freeCellColor", Color::Parse("#FF8AC8"));

@@ -1,5 +1,6 @@
-// Ambrevon, the sky over a bay at sunset, where lovebirds send each other presents by plane. Each wild is one: a strip over
-// it says what is inside. Money, jackpots and multipliers stay there, wilds fly on, and so do free spins while some run.
+// Ambrevon, the sky over a bay at sunset, where lovebirds send each other presents by plane. Each wild is one: a strip
+// over it says what is inside. Money, jackpots and multipliers stay there, wilds fly on, and so do free spins while
+// some run.
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
@@ -39,9 +40,9 @@ struct Gift {
 
 struct PlayAmbrevonOutputParam : LineOutput {
   std::vector<Gift> Gifts = field("feature");  // of the wilds, in their order
-  std::vector<int> Wilds;                            // their places, reel by reel from the top
-  std::vector<std::pair<int, int>> Flights;          // of new wilds, from a present to a cell
-  std::vector<std::string> Texts;  // beside it
+  std::vector<int> Wilds;                      // their places, reel by reel from the top
+  std::vector<std::pair<int, int>> Flights;    // of new wilds, from a present to a cell
+  std::vector<std::string> Texts;              // beside it
 
   PlayAmbrevonOutputParam() {
     int triggered = field("fs_triggered");
@@ -105,8 +106,7 @@ class AmbrevonRules : public LineRules {
   }
   std::string LineSound(const std::vector<int>&, std::string usual) const override {
     auto isOpen = [](const Gift& one) { return one.Type >= 0 && one.Type < Gift::Spins; };
-    return std::ranges::any_of(Of<PlayAmbrevonOutputParam>(*View()->Output()).Gifts, isOpen) ? "Bonus_Anim"
-                                                                                     : usual;
+    return std::ranges::any_of(Of<PlayAmbrevonOutputParam>(*View()->Output()).Gifts, isOpen) ? "Bonus_Anim" : usual;
   }
 
   struct Hidden {  // on each reel, by chance

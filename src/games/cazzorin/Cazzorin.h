@@ -5,8 +5,8 @@
 #include "slots/kit/round/SpinFeature.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
-// Cazzorin, a fruit machine of three iron reels: real strips with gaps between their symbols, a lever, and now and then a
-// last reel that thinks better of it.
+// Cazzorin, a fruit machine of three iron reels: real strips with gaps between their symbols, a lever, and now and then
+// a last reel that thinks better of it.
 namespace games::cazzorin {
 using namespace slots;
 
@@ -21,7 +21,7 @@ struct PlayCazzorinOutputParam : LineOutput {
   std::vector<int> Stops = field("stops");  // places on the strips, of the middle cells
   std::vector<CazzorinCherryWins> CherryWins = field("cherry_wins");
   std::vector<ConsolationWins> Consolations = field("consolation_wins");
-  int Multiplier = 1;  // that the last reel has brought
+  int Multiplier = 1;   // that the last reel has brought
   bool IsFull = false;  // a whole line, or cherries that reach the last reel
   PlayCazzorinOutputParam();
 };
@@ -60,8 +60,8 @@ class CazzorinRules : public LineRules {
 
 class CazzorinSlotView : public LineSlotView {
  public:
-  // What the last reel does after it has stopped, when there is much to win: it stood one symbol short, or it lands on a
-  // plain win first and then turns on to a multiplier.
+  // What the last reel does after it has stopped, when there is much to win: it stood one symbol short, or it lands on
+  // a plain win first and then turns on to a multiplier.
   enum class AdditionalSpin { None, Nudge, Turn };
 
   void OnCreate() override;
@@ -81,12 +81,12 @@ class CazzorinSlotView : public LineSlotView {
   Decimal additionalSpinBetCondition = field("additionalSpinBetCondition", 10);
   float additionalSpinProbability = field("additionalSpinProbability", 0.5f);
   Ref<TweenAnimation> handleAnimation = field("handleAnimation");
-  // Symbols reach into the gaps around them, further still as they celebrate, and so does what frames them, up to the edge
-  // of the window. Their sum has room to be large, below all that.
+  // Symbols reach into the gaps around them, further still as they celebrate, and so does what frames them, up to the
+  // edge of the window. Their sum has room to be large, below all that.
   float frameReach = field("frameReach"), frameInset = field("frameInset");
   float sumScale = field("sumScale"), sumDrop = field("sumDrop");
   AdditionalSpin additional = AdditionalSpin::None;
-  int firstStop = 0;  // of the last reel, when it has two
+  int firstStop = 0;   // of the last reel, when it has two
   int multiplier = 1;  // of what this spin wins
 };
 

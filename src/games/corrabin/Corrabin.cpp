@@ -1,5 +1,6 @@
-// Corrabin, a farm that has visitors. Saucers are wild, and each brings what is written in its beam: in the base game what its
-// free spins will be like; during them money, more spins, or a letter of a jackpot's name. Some take their neighbours along.
+// Corrabin, a farm that has visitors. Saucers are wild, and each brings what is written in its beam: in the base game
+// what its free spins will be like; during them money, more spins, or a letter of a jackpot's name. Some take their
+// neighbours along.
 #include "engine/base/Decimal.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
@@ -30,7 +31,7 @@ struct PlayCorrabinOutputParam : LineOutput {
     Decimal Money = field("credits");
     int Spins = field("FS");
   };
-  int Kind = field("bg_fg_type_value");   // of the free spins: what their wilds can bring
+  int Kind = field("bg_fg_type_value");  // of the free spins: what their wilds can bring
   Decimal WildsWin = field("win_for_wilds");
   bool IsBonus = field("is_bonus");
   std::vector<Wild> Wilds = field("wilds_list_info");
@@ -73,7 +74,7 @@ class Words : public SpinFeature {
     FadeTo(group, on ? 1 : 0, 0.4f);
   }
   void Show(const std::vector<std::vector<std::string>>& letters, Decimal bet);  // at once
-  void Light(const std::vector<std::vector<std::string>>& letters);            // these and no others
+  void Light(const std::vector<std::vector<std::string>>& letters);              // these and no others
   MeterLamp* Find(const std::string& id) const;
   std::string LetterOf(const std::string& id) const;
   size_t WordOf(const std::string& id) const {
@@ -113,7 +114,8 @@ void Words::OnCreate() {
     }
     children.Add(Json::Object(
         {{"name", "Worth"},
-         {"rect", Json::Object({{"position", std::vector<float>{0, 12 - letter / 2 - 15}}, {"size", std::vector<float>{180, 32}}})},
+         {"rect", Json::Object({{"position", std::vector<float>{0, 12 - letter / 2 - 15}},
+                                {"size", std::vector<float>{180, 32}}})},
          {"components",
           Json::List({Json::Object(
               {{"is", "Text"}, {"style", "money"}, {"minSize", 14}, {"maxSize", 28}, {"wrap", false}})})}}));

@@ -97,8 +97,9 @@ class CresvinRules : public LineRules {
   Asset<Game> own = field("game");
 };
 
-// Each charge makes itself heard as it lands. Once the plunger goes down, sparks run to all of them and they blow up: their
-// numbers multiply one another, and that is what they pay. Without a plunger their fuses go out, and they lie there grey.
+// Each charge makes itself heard as it lands. Once the plunger goes down, sparks run to all of them and they blow up:
+// their numbers multiply one another, and that is what they pay. Without a plunger their fuses go out, and they lie
+// there grey.
 class Blast : public CellStep {
  public:
   Blast() : CellStep(When::BeforeLines, Feast::Lines) {}
@@ -199,7 +200,7 @@ class Blast : public CellStep {
 
   static constexpr const char* hopes = "Anticipation_Mini";
   Template spark = field("spark"), explosion = field("explosion");
-  Ref<Saying> lesson = field("lesson");  // why dynamite lies there grey
+  Ref<Saying> lesson = field("lesson");      // why dynamite lies there grey
   Ref<TweenAnimation> told = field("told");  // says how the numbers multiply
   float flight = field("flight", 0.6f), arc = field("arc", 150.0f), bang = field("bang", 0.7f);
   std::array<Routine, width> landing;
@@ -233,8 +234,8 @@ class Beetles : public CellStep {
   float between = field("between", 0.3f);
 };
 
-// Where the crosses are, chests come up and line up; on an upright phone they fill the screen. Whichever the player opens,
-// it holds what the casino has drawn.
+// Where the crosses are, chests come up and line up; on an upright phone they fill the screen. Whichever the player
+// opens, it holds what the casino has drawn.
 class Chests : public CellStep {
  public:
   Chests() : CellStep(When::BeforeFreeSpins) {}

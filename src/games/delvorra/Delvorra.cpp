@@ -1,5 +1,6 @@
-// Delvorra, a palace garden. Elephants and peacocks that land walk to their places beside the reels; three of a kind begin free
-// spins of their own: elephants bring towers that slide into view, peacocks towers with money, and both together both.
+// Delvorra, a palace garden. Elephants and peacocks that land walk to their places beside the reels; three of a kind
+// begin free spins of their own: elephants bring towers that slide into view, peacocks towers with money, and both
+// together both.
 #include "engine/base/Decimal.h"
 #include "engine/base/Random.h"
 #include "engine/motion/TweenAnimation.h"
@@ -21,8 +22,8 @@ bool IsTower(int symbol) { return symbol == wild || symbol == rich; }
 struct PlayDelvorraOutputParam : LineOutput {
   std::vector<int> After =
       field("window_after_expand");  // once towers have slid into view; what is written stands there
-  std::vector<std::string> Texts;                         // the same where the reels land
-  std::array<int, width> Nudges{};                        // so many rows down
+  std::vector<std::string> Texts;    // the same where the reels land
+  std::array<int, width> Nudges{};   // so many rows down
   Decimal Credits = field("sum_credits"), ScatterMoney = 0;
 
   PlayDelvorraOutputParam() {

@@ -1,5 +1,5 @@
-// Dovrenne, a masked ball. A wheel gives money or free spins, each with a multiplier that runs by above the reels. Within
-// them it gives a second kind: Tolvane's spins, which come at once and keep the multiplier that won them.
+// Dovrenne, a masked ball. A wheel gives money or free spins, each with a multiplier that runs by above the reels.
+// Within them it gives a second kind: Tolvane's spins, which come at once and keep the multiplier that won them.
 #include "engine/base/Decimal.h"
 #include "engine/base/Random.h"
 #include "slots/kit/cells/Flight.h"
@@ -146,7 +146,7 @@ class Cards : public SpinFeature {
   std::vector<Ref<CanvasGroup>> cards = field("cards");
   std::vector<Ref<Text>> numbers = field("numbers");
   Ref<CanvasGroup> usual = field("usual");  // the counter of games with one kind
-  int played = 0, total = 0;  // of Tolvane's
+  int played = 0, total = 0;                // of Tolvane's
 };
 
 void Cards::Write(size_t card, int now, int all) {

@@ -222,8 +222,8 @@ void DunmarrowSisters::HideSum() {
 
 // ---- fire
 
-// What is left sinks, and others come above it: between two fires also some that the second one will burn. After the last
-// fire stands what the result says.
+// What is left sinks, and others come above it: between two fires also some that the second one will burn. After the
+// last fire stands what the result says.
 std::vector<int> DunmarrowSisters::Burnt(int reel, int reelsNum) {
   const std::vector<int>& now = columns[reel];
   if (now == frozen) return now;
@@ -278,13 +278,15 @@ void DunmarrowSisters::Swirl(int symbol) {
   piece->GetBelow<Image>()->SetPictureName(View()->Config()->GetIcon(symbol)->Icon);
   Vec2 middle = sky->ToLocal(vortex->Host()->WorldCenter());
   float angle = Random::Shared().Range(0.0f, 6.3f), radius = Random::Shared().Range(170.0f, 360.0f);
-  TweenValue(piece, 0, 1, vortexTime, [=](float part) {  // torn out of its place, then swallowed
-    float torn = std::min(1.0f, part * 4), drawn = std::max(0.0f, part * 4 - 1) / 3;
-    float turned = angle + 11 * drawn * drawn,
-          far = radius * (1 + 0.12f * std::sin(torn * 3.14f)) * (1 - drawn * drawn);
-    piece->SetPosition(middle + Vec2{std::cos(turned) * far, std::sin(turned) * far * 0.7f});
-    piece->SetScale(std::min(1.0f, torn * 2) * (1.1f - drawn));
-  }).OnComplete([piece] { piece->Destroy(); });
+  TweenValue(piece, 0, 1, vortexTime,
+             [=](float part) {  // torn out of its place, then swallowed
+               float torn = std::min(1.0f, part * 4), drawn = std::max(0.0f, part * 4 - 1) / 3;
+               float turned = angle + 11 * drawn * drawn,
+                     far = radius * (1 + 0.12f * std::sin(torn * 3.14f)) * (1 - drawn * drawn);
+               piece->SetPosition(middle + Vec2{std::cos(turned) * far, std::sin(turned) * far * 0.7f});
+               piece->SetScale(std::min(1.0f, torn * 2) * (1.1f - drawn));
+             })
+      .OnComplete([piece] { piece->Destroy(); });
 }
 
 std::vector<std::pair<int, int>> DunmarrowSisters::Burning(int reelsNum) const {

@@ -24,7 +24,7 @@ class DunmarrowSisters : public SpinFeature {
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
-  void Beat();                     // the multiplier, for lines that it will multiply
+  void Beat();                                                        // the multiplier, for lines that it will multiply
   Routine CoMultiply(Decimal sum, std::function<void()> multiplied);  // it flies to what they have won
   void HideSum();
   void ShowBorders(const std::string& sisters);
@@ -52,16 +52,16 @@ class DunmarrowSisters : public SpinFeature {
   int LabelPicture() const;
   std::vector<CellChange> Labels(bool ofCentre) const;
 
-  std::vector<Ref<ClipPlayer>> girls = field("girls");      // in their order; "idle", "win", "fake"
+  std::vector<Ref<ClipPlayer>> girls = field("girls");       // in their order; "idle", "win", "fake"
   std::vector<Ref<CanvasGroup>> borders = field("borders");  // around the reels, of whoever has been there
   Template shard = field("shard"), fireball = field("fireball"), flame = field("flame"), swallowed = field("swallowed");
   Ref<Object> sky = field("sky");
   Ref<ClipPlayer> vortex = field("vortex");  // "turn"
   Ref<CanvasGroup> multiplierGroup = field("multiplierGroup");
   Ref<Text> multiplierText = field("multiplierText");
-  Ref<TweenAnimation> multiplierMotion = field("multiplierMotion");  // "beat"
+  Ref<TweenAnimation> multiplierMotion = field("multiplierMotion");      // "beat"
   Ref<Text> sumText = field("sumText"), timesText = field("timesText");  // over the reels
-  Ref<Saying> lesson = field("lesson");  // what a sister does
+  Ref<Saying> lesson = field("lesson");                                  // what a sister does
   Odds odds = field("odds");
   float girlTime = field("girlTime", 1.0f), iceTime = field("iceTime", 1.4f), fakeTime = field("fakeTime", 1.0f),
         restTime = field("restTime", 0.3f), flight = field("flight", 0.5f), vortexTime = field("vortexTime", 1.5f),
@@ -74,8 +74,8 @@ class DunmarrowSisters : public SpinFeature {
   std::vector<std::vector<int>> columns;   // on which the reels land, or that stand there
   std::pair<std::string, int> label;       // of the scatter in the middle
   bool isRevealed = false;
-  Routine telling;                         // that it says so
-  int shown = 0;                           // multiplier
+  Routine telling;  // that it says so
+  int shown = 0;    // multiplier
 };
 
 class DunmarrowRules : public LineRules {

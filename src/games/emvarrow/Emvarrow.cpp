@@ -1,5 +1,5 @@
-// Emvarrow, a library at night. In hot spins a second set of reels turns over the first and drops its symbols onto them; what
-// fiery wilds win is multiplied by a phoenix.
+// Emvarrow, a library at night. In hot spins a second set of reels turns over the first and drops its symbols onto
+// them; what fiery wilds win is multiplied by a phoenix.
 #include "engine/base/Decimal.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Text.h"

@@ -1,5 +1,6 @@
-// Eskavel, a picture gallery, and a llama who sits for her portrait: one to four cells tall, in better and better frames. With the
-// first reel full of her the other five respin cell by cell. What hangs there covered is uncovered, and does something for her.
+// Eskavel, a picture gallery, and a llama who sits for her portrait: one to four cells tall, in better and better
+// frames. With the first reel full of her the other five respin cell by cell. What hangs there covered is uncovered,
+// and does something for her.
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
@@ -244,7 +245,7 @@ class EskavelSlotView : public LineSlotView {
  private:
   Ref<EskavelPortraits> portraits = field("portraits");
   Ref<TweenAnimation> curtain = field("curtain");  // "fall", "rise"
-  bool isExtended = false, isCurtained = false;  // respins follow, or run; and nothing else shows before them
+  bool isExtended = false, isCurtained = false;    // respins follow, or run; and nothing else shows before them
   std::vector<LineWin> respinLines;
 };
 
@@ -399,7 +400,7 @@ class EskavelRespins : public SpinFeature {
   Routine CoEnd(Result result);
   void Close();
 
-  struct Game {  // what it reads of game.json
+  struct Game {                                                      // what it reads of game.json
     std::vector<std::vector<int>> nearMisses = field("nearMisses");  // by hits: how often none, one, two…
   };
   Asset<PrizeGame> game = field("game");

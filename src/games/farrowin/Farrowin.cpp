@@ -1,5 +1,6 @@
-// Farrowin, a waterhole where all animals drink. An elephant on the last reel sprays water at whatever is on the screen:
-// prizes count into the win, and a drum begins one of four kinds of free games. One of them, the night, has empty reels.
+// Farrowin, a waterhole where all animals drink. An elephant on the last reel sprays water at whatever is on the
+// screen: prizes count into the win, and a drum begins one of four kinds of free games. One of them, the night, has
+// empty reels.
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
@@ -20,7 +21,7 @@ const std::map<std::string_view, int> drums = {{"FG0", 13}, {"FG1", 14}, {"FG2",
 bool IsDrum(int symbol) { return symbol >= 13 && symbol <= 16; }
 
 struct PlayFarrowinOutputParam : LineOutput {
-  std::string PrizeMode = field("prize_mode");      // "win": the elephant collects
+  std::string PrizeMode = field("prize_mode");  // "win": the elephant collects
 
   PlayFarrowinOutputParam() {
     if (WindowCr.empty()) WindowCr = raw("reels").Text();

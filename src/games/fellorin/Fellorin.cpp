@@ -1,5 +1,5 @@
-// Fellorin, an old oak on an autumn night. Acorns turn the two wheels that hang from it: the large one gives a number, the
-// small one says of what: money, a multiplier, wilds, or one of three kinds of free spins.
+// Fellorin, an old oak on an autumn night. Acorns turn the two wheels that hang from it: the large one gives a number,
+// the small one says of what: money, a multiplier, wilds, or one of three kinds of free spins.
 #include "core/InfoMQContainer.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Random.h"
@@ -18,7 +18,7 @@ using namespace slots;
 namespace {
 
 constexpr int acorn = 10, moneyAcorn = 21, timesAcorn = 22;  // the last two hold something
-constexpr std::array wilds = {0, 11, 12, 13, 14};                             // from plain to x5
+constexpr std::array wilds = {0, 11, 12, 13, 14};            // from plain to x5
 constexpr std::array outcomes = {"Credits|1", "Mult", "Wilds", "FG0", "FG1", "FG2"};
 enum Outcome { Credits, Mult, Wilds };
 using enum SlotWinLineAnimationType;
@@ -61,8 +61,7 @@ const PlayFellorinOutputParam& Of(const LineOutput& output) {
 }
 
 void Show(LineSlotView& view, const std::vector<int>& cells, SlotWinLineAnimationType type) {
-  for (int cell : cells)
-    view.Animate(cell, type);
+  for (int cell : cells) view.Animate(cell, type);
 }
 
 // ---- the two wheels
@@ -102,7 +101,7 @@ class DuoWheels : public SpinFeature {
     float scale = field("scale");
   };
   std::vector<Place> forward = field("forward");  // of the large one, and of the small one
-  Vec2 away = field("away", Vec2{-520, 0});  // where they are while free spins don't need them
+  Vec2 away = field("away", Vec2{-520, 0});       // where they are while free spins don't need them
   float moveTime = field("moveTime", 0.7f), acornTime = field("acornTime", 1.7f);
 };
 

@@ -1,5 +1,6 @@
-// Fornavel, mice in a dolls' house, and a cat's eye at its window. Cheese opens the cupboard over its reel; whoever piles more of
-// it up to the shelf below wins what is inside: money, a jackpot, or a wheel that gives free spins of three kinds.
+// Fornavel, mice in a dolls' house, and a cat's eye at its window. Cheese opens the cupboard over its reel; whoever
+// piles more of it up to the shelf below wins what is inside: money, a jackpot, or a wheel that gives free spins of
+// three kinds.
 #include "engine/base/Decimal.h"
 #include "engine/base/Text.h"
 #include "slots/kit/cells/Flight.h"
@@ -244,7 +245,8 @@ Routine FornavelRespinGame::CoBegin() {
   for (int cell : pieces) plates->Of(cell % width)->Rest();
 }
 
-// A piece on the top shelf wins the cupboard; the wheel is in one of them only. With one right below it everybody hopes, until it comes.
+// A piece on the top shelf wins the cupboard; the wheel is in one of them only. With one right below it everybody
+// hopes, until it comes.
 Routine FornavelRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
   co_await HoldAndWin::CoLanded(respin, fresh);
   const PlayFornavelOutputParam& result = Result();

@@ -10,7 +10,7 @@ namespace games::galvessin {
 using namespace slots;
 
 struct PlayGalvessinOutputParam : CascadeOutput {
-  int SpinMultiplier = field("spin_multiplier");  // of the orbs of this spin
+  int SpinMultiplier = field("spin_multiplier");      // of the orbs of this spin
   int GlobalMultiplier = field("global_multiplier");  // of the whole series, after this spin
 };
 
@@ -58,7 +58,7 @@ class GalvessinCascadeSlotView : public CascadeSlotView {
   void GreyOut(bool on);  // orbs that still hold a number: they have multiplied nothing
 
   Ref<GalvessinMultipliers> multipliers = field("multipliers");
-  Ref<Object> art = field("art");  // beside the board: it makes way for free spins
+  Ref<Object> art = field("art");                     // beside the board: it makes way for free spins
   Vec2 artPlaces = field("artPlaces", Vec2{-18, 6});  // from the left: usually, and during free spins
 };
 
@@ -75,7 +75,7 @@ class CascadeZeusMultiplierView : public Component, public ICascadeModule {
   Routine CoStrike(Vec2 place);
   CascadeSlotView& View() const { return *GetInParents<CascadeSlotView>(); }
 
-  Ref<ClipPlayer> body = field("body");  // "idle", "lightning"
+  Ref<ClipPlayer> body = field("body");                           // "idle", "lightning"
   Ref<Particles> hand = field("hand"), thrown = field("thrown");  // sparks; what bursts as he throws
   float throwTime = field("throwTime", 0.36f);
   Tween throwing;

@@ -45,7 +45,8 @@ PlaySlotJackpotOutputParam::PlaySlotJackpotOutputParam() {
   }
   WindowCr.clear();
   Special.reset();
-  if (HasScatterWin()) Special = Default<LineSpecial>(), Special->FsWin = spinsInOne * static_cast<int>(LinesWithScatter.size());
+  if (HasScatterWin())
+    Special = Default<LineSpecial>(), Special->FsWin = spinsInOne * static_cast<int>(LinesWithScatter.size());
 }
 
 std::vector<int> PlaySlotJackpotOutputParam::LinesOf(int matches) const {

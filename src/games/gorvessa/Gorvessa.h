@@ -7,8 +7,8 @@
 #include "slots/kit/round/Saying.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
-// Gorvessa, a witch's kitchen. A moon on the fourth reel that carries a line on brings a flask of five free spins. While it
-// is drunk, each crystal ball pays what its label says.
+// Gorvessa, a witch's kitchen. A moon on the fourth reel that carries a line on brings a flask of five free spins.
+// While it is drunk, each crystal ball pays what its label says.
 namespace games::gorvessa {
 using namespace slots;
 
@@ -32,8 +32,8 @@ struct PlaySlotJackpotOutputParam : LineOutput {
   Decimal SpinWin() const;
 };
 
-// Flasks of free spins: the one that is drunk, those that wait after it, and the last that is empty. A finger draws all others
-// into sight for a moment.
+// Flasks of free spins: the one that is drunk, those that wait after it, and the last that is empty. A finger draws all
+// others into sight for a moment.
 class GorvessaFreeSpinsCounter : public Component, public IDrag {
  public:
   using Flasks = std::vector<SlotJackpotFsQueueItem>;
@@ -42,8 +42,8 @@ class GorvessaFreeSpinsCounter : public Component, public IDrag {
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent&) override { glide = CoGlideBack(); }
   void Add(const Flasks& all, Decimal lineWin, Vec2 from);  // the next one, out of its moon
-  void Update(const Flasks& all);                   // what is left in those that stand there
-  void Complete(const Flasks& all, bool recovered);  // those that didn't come by themselves
+  void Update(const Flasks& all);                           // what is left in those that stand there
+  void Complete(const Flasks& all, bool recovered);         // those that didn't come by themselves
   void Clear();
   void PlayPrize();
 
@@ -167,14 +167,14 @@ class GorvessaSlotView : public LineSlotView {
   Ref<GorvessaFreeSpinsCounter> freeSpinsCounter = field("freeSpinsCounter");
   Ref<GorvessaHitPositions> hitPositions = field("hitPositions");
   Ref<GorvessaCat> cat = field("cat");
-  Ref<Saying> lesson = field("lesson");  // why a flask comes
-  Ref<Object> panel = field("panel");  // that counts the win
+  Ref<Saying> lesson = field("lesson");                      // why a flask comes
+  Ref<Object> panel = field("panel");                        // that counts the win
   float ballTime = field("ballTime", 2.0f);                  // crystal balls pay
   std::vector<WinLinePresenter::Win> ballWins, scatterWins;  // each shows alone
   Decimal plainWin;                                          // of the lines that show together
   Routine activators;
-  bool isAwaited = false;  // the fourth reel, in this spin
-  float nudgeTime = 0;     // so long it takes to stop
+  bool isAwaited = false;                                    // the fourth reel, in this spin
+  float nudgeTime = 0;                                       // so long it takes to stop
   std::shared_ptr<const PlaySlotJackpotOutputParam> played;  // the last spin
 };
 

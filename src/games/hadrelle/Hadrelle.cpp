@@ -1,5 +1,5 @@
-// Hadrelle, a picnic as ants see it. Wilds that win above one another climb into a tower, lumps of sugar are held while the
-// rest respins, and in free spins one symbol covers three reels.
+// Hadrelle, a picnic as ants see it. Wilds that win above one another climb into a tower, lumps of sugar are held while
+// the rest respins, and in free spins one symbol covers three reels.
 #include "engine/motion/TweenAnimation.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"

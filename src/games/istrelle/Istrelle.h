@@ -38,10 +38,10 @@ class LilyPond : public SpinFeature {
   std::vector<int> Frame(int lastReel) const;  // the cells between the outermost lilies up to this reel
 
   Ref<SymbolsGroupEffectController> frames = field("frames");
-  float glow = field("glow", 0.4f);     // seconds that the frame is seen before anything opens in it
-  float stir = field("stir", 0.3f);     // for which the water moves first
-  float bloom = field("bloom", 0.14f);  // from one new lily to the next
-  size_t framed = 0;                    // cells
+  float glow = field("glow", 0.4f);      // seconds that the frame is seen before anything opens in it
+  float stir = field("stir", 0.3f);      // for which the water moves first
+  float bloom = field("bloom", 0.14f);   // from one new lily to the next
+  size_t framed = 0;                     // cells
   Ref<Saying> lesson = field("lesson");  // why lilies open
 };
 

@@ -176,7 +176,7 @@ class Clock : public SpinFeature {
   Ref<Doors> doors = field("doors");
   Template flying = field("flying");
   std::map<std::string, Decimal> usual = field("usual");  // money in bets
-  std::string dearest = field("dearest", "Grand");       // of the jackpots
+  std::string dearest = field("dearest", "Grand");        // of the jackpots
   float flight = field("flight", 0.7f), between = field("between", 0.25f), rest = field("rest", 0.7f);
   int won = 0, cuckoos = 0;
 };

@@ -130,8 +130,10 @@ RespinRound IvrellineRespins::RoundOf(const LineOutput& output) const {
   const std::vector<IvrellineRespinStep>& steps = feature->Respins2.RespinSteps;
   Decimal bet = view->PlayedBet();
   auto labels = [&](const IvrellineMeta& meta) { return game->prizes.Read(meta.Initial, bet); };
-  RespinRound found{.start = {result.Window, labels(begin.FieldMeta)}, .left = begin.StartAmountOfRespins,
-                    .win = feature->Respins2.RespinTotalWin, .grand = feature->Respins2.GrandWin};
+  RespinRound found{.start = {result.Window, labels(begin.FieldMeta)},
+                    .left = begin.StartAmountOfRespins,
+                    .win = feature->Respins2.RespinTotalWin,
+                    .grand = feature->Respins2.GrandWin};
   std::vector<int> held = begin.ActivatorPositions;
   for (int cell : held)
     if (size_t at = static_cast<size_t>(cell); at < found.start.symbols.size()) found.start.symbols[at] = open;

@@ -64,7 +64,7 @@ class IvrellineSecret : public Component {
   bool IsActive() const { return isActive; }
   void Activate();
   void Deactivate();
-  void Reset();  // the game closes
+  void Reset();                           // the game closes
   void PlayAgain() { PlayTrack(track); }  // goes on, as loud as ever
 
  private:
@@ -116,8 +116,8 @@ class IvrellineRespins : public HoldAndWin {
  private:
   std::vector<PrizePay> PaysOf(const IvrellineRespinStep& step, Decimal bet) const;
   void Turn(SymbolContainer* ticket, float width) const;
-  Routine CoTurnAll(int into);  // of the tickets that have begun them
-  Ref<Saying> lastPay = field("lastPay");  // in the end they pay without a new one
+  Routine CoTurnAll(int into);                // of the tickets that have begun them
+  Ref<Saying> lastPay = field("lastPay");     // in the end they pay without a new one
   float turnTime = field("turnTime", 0.16f);  // a ticket shows its edge, then what it says
   bool isAnticipating = false;
 };

@@ -1,6 +1,6 @@
-// Jarvossin, the first passengers of a hot-air balloon: a sheep, a duck and a cock. In free spins the sheep turns to gold and
-// stands for everything. Burners are held while the rest respins: the more there are, the higher the balloon, and above each
-// layer of clouds another row is open.
+// Jarvossin, the first passengers of a hot-air balloon: a sheep, a duck and a cock. In free spins the sheep turns to
+// gold and stands for everything. Burners are held while the rest respins: the more there are, the higher the balloon,
+// and above each layer of clouds another row is open.
 #include "engine/base/Decimal.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
@@ -19,7 +19,7 @@ namespace games::jarvossin {
 using namespace slots;
 namespace {
 
-constexpr int width = 5, above = 15, board = 30, clouds = 3;  // rows that are still to open
+constexpr int width = 5, above = 15, board = 30, clouds = 3;                    // rows that are still to open
 constexpr int sheep = 1, burner = 11, sky = 13, goldenSheep = 21, hidden = 22;  // the last: a burner in the clouds
 using enum SlotWinLineAnimationType;
 
@@ -124,7 +124,9 @@ class JarvossinRespinsLinesCanvas : public Component {
     motion->Rewind("pulse");
     Count(missing);
   }
-  void Count(int missing) { number->SetText(Format(Term(missing > 0 ? "Jarvossin_Missing" : "Jarvossin_Open"), missing)); }
+  void Count(int missing) {
+    number->SetText(Format(Term(missing > 0 ? "Jarvossin_Missing" : "Jarvossin_Open"), missing));
+  }
   Tween Play(const char* what) { return motion->Play(what); }
 
  private:
@@ -166,7 +168,7 @@ class JarvossinRespins : public HoldAndWin {
   std::vector<Ref<JarvossinRespinsLinesCanvas>> rows = field("rows");
   Ref<Meter> balloon = field("balloon");
   std::vector<Ref<Object>> baseGame = field("baseGame");  // what isn't there meanwhile
-  Ref<Image> frame = field("frame");  // of the reels, up there
+  Ref<Image> frame = field("frame");                      // of the reels, up there
   Template flame = field("flame");
   int open = 0;
 };

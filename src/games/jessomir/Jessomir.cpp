@@ -1,5 +1,5 @@
-// Jessomir, the god of a drowned temple. His tridents land on the first reel, and each draws the pearls of its own row: money,
-// jackpots and free spins. Pearls that none of them reaches go dark.
+// Jessomir, the god of a drowned temple. His tridents land on the first reel, and each draws the pearls of its own row:
+// money, jackpots and free spins. Pearls that none of them reaches go dark.
 #include "engine/base/Lists.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PrizeCollector.h"
@@ -30,7 +30,9 @@ struct PlayJessomirOutputParam : LineOutput {
       for (int cell : *places) reel = std::max(reel, cell % width);
     return reel;
   }
-  bool Reaches(int reel) const { return std::ranges::any_of(Won, [=](int cell) { return cell % width == reel; }); }
+  bool Reaches(int reel) const {
+    return std::ranges::any_of(Won, [=](int cell) { return cell % width == reel; });
+  }
   std::vector<int> RowOf(int activator) const {
     std::vector<int> found;
     for (int cell : Won)

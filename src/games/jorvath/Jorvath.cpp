@@ -1,5 +1,6 @@
-// Jorvath, a night of lanterns on the river. Each place turns by itself, and some go on for seconds after the others and bring
-// more lanterns. Six of them begin respins, and with each that lands a boat comes nearer to the gate of the grand prize.
+// Jorvath, a night of lanterns on the river. Each place turns by itself, and some go on for seconds after the others
+// and bring more lanterns. Six of them begin respins, and with each that lands a boat comes nearer to the gate of the
+// grand prize.
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "slots/kit/prizes/Meter.h"

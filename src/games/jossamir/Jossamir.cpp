@@ -1,6 +1,7 @@
-// Jossamir, an attic full of cats in four colours. A round window of coloured glass rolls by on a sixth reel; if any of it stops
-// there, it slides into place and turns, and the moon lights whatever has the colour of its uppermost pane. That becomes wild,
-// or gives free spins. Three fireflies begin respins: they fill a lantern, and the window makes those of its colour dearer.
+// Jossamir, an attic full of cats in four colours. A round window of coloured glass rolls by on a sixth reel; if any of
+// it stops there, it slides into place and turns, and the moon lights whatever has the colour of its uppermost pane.
+// That becomes wild, or gives free spins. Three fireflies begin respins: they fill a lantern, and the window makes
+// those of its colour dearer.
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
@@ -111,7 +112,7 @@ struct PlayJossamirOutputParam : LineOutput {
     WindowPlace = PlaceIn(column);
     Window = WithoutWindow(Window);
     WindowMisc = WithoutWindow(WindowMisc);
-    BaseBet = 0;          // nothing is bought here: wins are judged by what the player bet
+    BaseBet = 0;  // nothing is bought here: wins are judged by what the player bet
     if (!AwardsFreeSpins()) Special.reset();
     Last = Window;
     if (MakesWild())

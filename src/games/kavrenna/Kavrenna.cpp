@@ -210,8 +210,7 @@ Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
 }
 
 Routine KavrennaSlotView::CoMatch(std::vector<int> cells, SlotWinLineAnimationType how, std::string sound) {
-  for (int cell : cells)
-    Animate(cell, how);
+  for (int cell : cells) Animate(cell, how);
   PlaySound(sound);
   co_await Seconds(config->GetWinTime(how));
   for (int cell : cells)

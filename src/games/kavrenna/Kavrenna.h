@@ -5,8 +5,8 @@
 #include "slots/kit/round/Saying.h"
 #include "slots/kit/wheels/WheelPrizes.h"
 
-// Kavrenna, a magpie in her tower: no reels, but two strings of ten beads each that wind through the window to its middle.
-// What matches vanishes, the rest moves up, and a key on each string opens the locks of a wheel.
+// Kavrenna, a magpie in her tower: no reels, but two strings of ten beads each that wind through the window to its
+// middle. What matches vanishes, the rest moves up, and a key on each string opens the locks of a wheel.
 namespace games::kavrenna {
 using namespace slots;
 
@@ -25,7 +25,7 @@ struct KavrennaWheelResult {
 
 // What a cascade moves besides what every one does. Places are those of the window.
 struct Slide {
-  std::vector<int> keys, wilds;              // that fly to their locks; that come in place of what burst
+  std::vector<int> keys, wilds;  // that fly to their locks; that come in place of what burst
   std::array<int, 2 * stringLength>
       from{};  // by place: where on its string the symbol was; from `stringLength` on it is new
 };
@@ -119,7 +119,7 @@ class KavrennaWheel : public SpinFeature {
   Ref<KavrennaFreeSpinCounter> counter = field("counter");
   Ref<Object> hudWinSection = field("hudWinSection"), sky = field("sky"), multiplier;  // on its way
   Template prize = field("prize"), burst = field("burst");  // a multiplier, and what it strikes
-  float large = field("large", 2.4f);  // in front of the board
+  float large = field("large", 2.4f);                       // in front of the board
   double lastPeg = 0;
 };
 
@@ -131,7 +131,7 @@ class KavrennaReelsSpinner : public CascadeBoardRunner {
   void Stop() override;
   const Slide& Now() const;  // that is under way, or comes next
   bool HasShownAll() const;  // else the player has stopped the spin
-  void Enter(int column);  // its new symbols come from outside
+  void Enter(int column);    // its new symbols come from outside
   bool IsMoving(int column) const { return moving.at(static_cast<size_t>(column)) > 0; }
 
  protected:

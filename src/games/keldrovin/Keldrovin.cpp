@@ -140,8 +140,7 @@ Routine Frost::CoPlay(LineOutputPtr result) {
   const bool isNew = !multiplied.empty();
   bool isHeard = false;
   for (int cell = 0; cell < static_cast<int>(own.Watermarks.size()); ++cell)
-    if (!own.Watermarks[cell].empty() && Freeze(cell, own.Watermarks[cell]))
-      multiplied.insert(cell), isHeard = true;
+    if (!own.Watermarks[cell].empty() && Freeze(cell, own.Watermarks[cell])) multiplied.insert(cell), isHeard = true;
   for (int cell : own.WildPoses)  // what has stood there before pops once more
     if (One* one = At(PlaceOf(cell)); one && !one->text.empty() && !multiplied.contains(cell))
       one->object->Get<TweenAnimation>()->Play("write"), isHeard = true;
@@ -269,7 +268,8 @@ Routine FrostRespins::CoClose(Play play) {
   if (view.IsInSeries()) frost->Restore(*play);
 }
 
-// Ice stands where the cells stood before. A row that is new shows nothing that would count, and lines run over the others.
+// Ice stands where the cells stood before. A row that is new shows nothing that would count, and lines run over the
+// others.
 void FrostRespins::SetRows(int rows, float seconds) {
   frost->Clear();
   const SlotGameConfig& config = *View()->Config();

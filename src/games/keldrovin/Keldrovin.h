@@ -39,7 +39,7 @@ class Frost : public Standing {
   Routine CoPlay(LineOutputPtr result) override;  // all multipliers show
 
   void Restore(const PlayKeldrovinOutputParam& result);  // a series that goes on
-  void FreezeAll(const std::vector<int>& window);  // its wilds
+  void FreezeAll(const std::vector<int>& window);        // its wilds
   bool isFieldOpen = false;
 
  private:

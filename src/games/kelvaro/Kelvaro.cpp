@@ -87,8 +87,7 @@ Routine GoldRush::CoPlay(LineOutputPtr result) {
   for (size_t cell = 0; cell < play->Window.size(); ++cell)
     if (play->Window[cell] == gold) cells.push_back(static_cast<int>(cell));
   if (cells.empty()) co_return;
-  for (int cell : cells)
-    View()->Animate(cell, SlotWinLineAnimationType::Full);
+  for (int cell : cells) View()->Animate(cell, SlotWinLineAnimationType::Full);
   View()->PlaySound("Change_Symbol");
   co_await Seconds(1);
   for (int cell : cells) Send(cell);

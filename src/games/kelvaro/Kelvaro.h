@@ -2,9 +2,9 @@
 #include "slots/kit/prizes/Meter.h"
 #include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/RevealingView.h"
+#include "slots/kit/round/Saying.h"
 #include "slots/kit/round/SpinFeature.h"
 #include "slots/kit/wheels/WheelScreen.h"
-#include "slots/kit/round/Saying.h"
 
 // Kelvaro, an alchemist's tower: gold that lands during free spins fills his kettle, and each time it is full one more
 // symbol turns into him. A wheel gives gold, money and jackpots before the free spins begin.
@@ -37,7 +37,7 @@ class KelvaroSlotView : public RevealingView {
 
 class KelvaroRules : public LineRules {
   bool Awaits(const LineOutput& output, int reel, bool) const override;  // what wins much by ways keeps him waiting
-  Decimal anticipationCondition = field("anticipationCondition", 10);  // bets
+  Decimal anticipationCondition = field("anticipationCondition", 10);    // bets
 };
 
 // The wheel comes first. What the spin has won besides shows after it.
@@ -82,8 +82,8 @@ class KettleWheel : public FreeSpinAward {
   int SectorOf(const Win& win, int turn, Decimal bet) const;
 
   Ref<WheelScreen> wheel = field("wheel");
-  Ref<Text> sum = field("sum");  // of what the wheel has given
-  Ref<SlotGameSpinCounter> turns = field("turns");  // that are left
+  Ref<Text> sum = field("sum");                         // of what the wheel has given
+  Ref<SlotGameSpinCounter> turns = field("turns");      // that are left
   float pause = field("pause", 0.7f);                   // before and after gold fills the kettle
   Template gold = field("gold"), coin = field("coin");  // what flies from the wheel
   Ref<Meter> kettle = field("kettle");

@@ -59,7 +59,7 @@ void KorvathelFieldManipulation::Change(std::vector<int>& window, int symbol) co
     for (int row = 0; int* to = cell(row + CurrentColumnId); row += width)
       if (int* from = cell(row + PreviousColumnId)) std::swap(*from, *to);
   } else if (Type == "move_symbol") {
-    if (int* from = cell(From), *to = cell(To); from && to) std::swap(*from, *to);
+    if (int *from = cell(From), *to = cell(To); from && to) std::swap(*from, *to);
   } else if (int* changed = cell(Position); changed && symbol > 0) {
     *changed = symbol;
   }
@@ -156,7 +156,8 @@ void KorvathelSlotView::FindLines(std::span<LineWin> wins, const std::vector<int
 }
 
 LineOutputPtr KorvathelSlotView::ReadOutput(const Json& output) const {
-  auto result = std::make_shared<PlayKorvathelOutputParam>(Of<PlayKorvathelOutputParam>(*Read<PlayKorvathelOutputParam>(output)));
+  auto result =
+      std::make_shared<PlayKorvathelOutputParam>(Of<PlayKorvathelOutputParam>(*Read<PlayKorvathelOutputParam>(output)));
   if (IsInSeries() || result->AwardsFreeSpins()) result->RespinsWin = 0;
   if (IsInSeries()) result->SpecialWin = 0;
   if (result->RespinsWin > 0)  // which the casino may have left out of its sum

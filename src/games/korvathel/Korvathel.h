@@ -6,8 +6,8 @@
 #include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/SpinFeature.h"
 
-// Korvathel, a keep with a dragon: free spins have a symbol that covers each reel it lands on. The covered reels gather on
-// the left, where they pay. Eggs that land meanwhile may turn the tower beside the reels to the next, dearer symbol.
+// Korvathel, a keep with a dragon: free spins have a symbol that covers each reel it lands on. The covered reels gather
+// on the left, where they pay. Eggs that land meanwhile may turn the tower beside the reels to the next, dearer symbol.
 namespace games::korvathel {
 
 // What the casino did to the window after the reels had stopped.
@@ -36,7 +36,9 @@ struct KorvathelFsActivationInfo {
 struct KorvathelRespin : LineOutput {
   std::vector<int> NewPrizes = field("new_prize_symbols");  // their cells
   Decimal Win = field("respin_win");
-  KorvathelRespin() { Window = ReadValue<std::vector<int>>(raw("game_field")); }  // nothing: the reels don't turn for it
+  KorvathelRespin() {
+    Window = ReadValue<std::vector<int>>(raw("game_field"));
+  }  // nothing: the reels don't turn for it
 };
 
 struct PlayKorvathelOutputParam : LineOutput {
@@ -50,9 +52,9 @@ struct PlayKorvathelOutputParam : LineOutput {
   Decimal RespinsWin = 0;  // of respins that the casino has played by itself
   std::vector<KorvathelRespin> Respins;
   std::vector<int> RespinsBy;  // the cells that have brought them
-  size_t Early = 0;       // so many of the line wins came before the window changed
-  Decimal ScatterPay = 0;  // of eggs that bring free spins
-  Decimal SpecialWin = 0;  // of special games: one win with the lines
+  size_t Early = 0;            // so many of the line wins came before the window changed
+  Decimal ScatterPay = 0;      // of eggs that bring free spins
+  Decimal SpecialWin = 0;      // of special games: one win with the lines
 
   PlayKorvathelOutputParam();
   Decimal ScattersBring() const override { return ScatterPay; }

@@ -3,8 +3,8 @@
 
 namespace games::korvathel {
 
-// What the player saw won in a round, step by step, beside what the casino says. It only writes to the log, for whoever is
-// asked about a win later.
+// What the player saw won in a round, step by step, beside what the casino says. It only writes to the log, for whoever
+// is asked about a win later.
 class WinLedger {
  public:
   void Begin(std::string context, engine::Decimal counter);

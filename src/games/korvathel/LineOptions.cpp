@@ -40,8 +40,7 @@ void KorvathelDebugOptions::Offer(shell::DebugList& list) {
       "As high as the reels", [this] { return previewTallFrames; }, [this](bool on) { previewTallFrames = on; });
   list.Button("Show", [this] { ShowPreview(previewLine, previewFrames, previewTallFrames); });
   list.Button("Hide", [this] { HidePreview(); });
-  list.Button(
-      "All in turn", [this] { CoCycle(); }, true);
+  list.Button("All in turn", [this] { CoCycle(); }, true);
 }
 
 void KorvathelDebugOptions::ShowPreview(int line, int count, bool isTall) {

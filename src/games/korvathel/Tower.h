@@ -33,7 +33,7 @@ class KorvathelSymbolWheel : public Component {
   Ref<TweenAnimation> fire = field("fire");  // "hit", "wait", "win", "fail"
   Ref<Particles> flames = field("flames");
   Ref<Saying> told = field("told");  // that another symbol covers reels now
-  Vec2 PlaceAt(float part) const;  // of the way round, from the one beside the reels
+  Vec2 PlaceAt(float part) const;    // of the way round, from the one beside the reels
   Vec2 tall = field("tall", Vec2{52, 250}),
        round = field("round", Vec2{118, 0});  // how wide its ends are, and how long its sides; upright
   float turnTime = field("turnTime", 0.8f), flight = field("flight", 0.7f), arc = field("arc", 150.0f);
@@ -44,7 +44,8 @@ class KorvathelSymbolWheel : public Component {
   int empty = -1, caught = 0;
 };
 
-// Nine symbols of which a light chooses one, faster and then slower; the casino has chosen before. It flies to the tower.
+// Nine symbols of which a light chooses one, faster and then slower; the casino has chosen before. It flies to the
+// tower.
 class KorvathelSymbolToExpandPopup : public Component {
  public:
   void OnCreate() override;

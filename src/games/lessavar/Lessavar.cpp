@@ -1,5 +1,5 @@
-// Lessavar, a night of lanterns on a river. Those with money begin respins and sink to the lowest free place. A full bottom row
-// floats away and is paid; its light makes a wheel of lanterns richer, or turns it.
+// Lessavar, a night of lanterns on a river. Those with money begin respins and sink to the lowest free place. A full
+// bottom row floats away and is paid; its light makes a wheel of lanterns richer, or turns it.
 #include "engine/base/Decimal.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -210,8 +210,8 @@ class LessavarWheel : public Component {
     last = data.back();
     shown = SectorsOf(data);
     prizes->Show(shown);
-    size_t level = static_cast<size_t>(
-        std::clamp<long long>(ParseWhole(last.substr(last.find('|') + 1)).value_or(1), 1, 4));
+    size_t level =
+        static_cast<size_t>(std::clamp<long long>(ParseWhole(last.substr(last.find('|') + 1)).value_or(1), 1, 4));
     disc->SetPictureName("games/lessavar/wheel_" + std::to_string(level));
     for (size_t i = 0; i < std::min(level, levels.size()); ++i) ScaleTo(levels[i], 1, 0.6f).SetEase(Ease::OutBack);
   }
@@ -370,7 +370,7 @@ Routine LessavarRespinGame::CoStep(LessavarStep now, Decimal later) {
     Decimal total = now.Total - later;
     std::string named = Lower(now.WheelWin.substr(now.WheelWin.rfind('|') + 1));  // a multiplier comes by itself
     std::string what = named.starts_with('x') ? services::AmountText(sum) + " ×" + named.substr(1)
-                                            : "+" + services::AmountText(total - sum);
+                                              : "+" + services::AmountText(total - sum);
     co_await SayPrize(this, named, total - sum);
     co_await FlyAmount(what, wheel->Place(), won->Host(), 1);
     ShowTotal(total);

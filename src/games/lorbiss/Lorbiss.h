@@ -5,8 +5,8 @@
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/round/Saying.h"
 
-// Lorbiss, a grand hotel with one lift: the middle reel, which is higher than the others. A trunk in it says what it holds:
-// money, open doors, an upgrade for other guests or free games. With trunks on three reels it is opened.
+// Lorbiss, a grand hotel with one lift: the middle reel, which is higher than the others. A trunk in it says what it
+// holds: money, open doors, an upgrade for other guests or free games. With trunks on three reels it is opened.
 namespace games::lorbiss {
 using namespace slots;
 
@@ -14,8 +14,8 @@ inline constexpr int width = 5, middle = 2;
 inline constexpr int trunk = 0, door = 11,
                      opener = 12;  // a wild; a room that is open, and wild as well; a trunk that opens doors
 
-// What is written beside a trunk: "Credits|300", "Jackpot|Mini", "Expand", "FG1|8"; during free games "Extra|Expand|FG1|2"
-// is the same with free spins on top.
+// What is written beside a trunk: "Credits|300", "Jackpot|Mini", "Expand", "FG1|8"; during free games
+// "Extra|Expand|FG1|2" is the same with free spins on top.
 struct Promise {
   explicit Promise(const std::string& text);
   std::string what = "Wild", value;  // value: of money, of a jackpot, or how many free spins
@@ -27,14 +27,14 @@ struct PlayLorbissOutputParam : LineOutput {
   struct Changed {
     int Cell = field("to", -1), Symbol = field("id", door);
   };
-  struct Service {  // what porters do with the window before it pays
-    std::string Type = field("type");               // "expand" or "upgrade"
-    std::vector<int> From = field("posfrom");       // trunks that open doors, or guests who are picked
+  struct Service {                             // what porters do with the window before it pays
+    std::string Type = field("type");          // "expand" or "upgrade"
+    std::vector<int> From = field("posfrom");  // trunks that open doors, or guests who are picked
     std::vector<Changed> To = field("poses");
   };
   std::optional<Service> Served = maybe("upd_exp");
   Decimal SumCredits = field("sum_credits");  // in free games
-  int WildCount = field("wild_count");       // that pay there
+  int WildCount = field("wild_count");        // that pay there
 
   PlayLorbissOutputParam();
   std::string TextAt(int cell) const { return At(WindowMisc, cell); }
@@ -96,11 +96,11 @@ class Porters : public CellStep {
   void HideFrames();
 
   Template porter = field("porter");
-  float beat = field("beat", 0.4f);     // of a symbol that moves before something comes of it
+  float beat = field("beat", 0.4f);  // of a symbol that moves before something comes of it
   float flight = field("flight", 0.5f), arc = field("arc", 120.0f);
-  float row = field("row", 0.22f);      // from the doors of one floor to the next
+  float row = field("row", 0.22f);  // from the doors of one floor to the next
   float settle = field("settle", 0.7f);
-  std::set<int> picked;                 // symbols
+  std::set<int> picked;  // symbols
 };
 
 // Says why the trunk in the lift opens, until the player knows it.

@@ -139,9 +139,7 @@ class Lamps : public SpinFeature {
   }
 
  private:
-  size_t LampsFor(const PlayLumbrinOutputParam& result) const {
-    return std::min(result.Lighting.size(), lamps.size());
-  }
+  size_t LampsFor(const PlayLumbrinOutputParam& result) const { return std::min(result.Lighting.size(), lamps.size()); }
   void PutOut() {
     for (MeterLamp* lamp : lamps)
       if (lamp->IsLit()) lamp->Light(false, 0.2f);

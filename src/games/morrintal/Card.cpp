@@ -81,15 +81,17 @@ void MorrintalSymbolContainer::Turn(float halves) {
   back->SetActive(narrow < 0);
 }
 
-// Round and round until it stands on its edge, with its face on the far side. There nobody can tell yet: it goes on, and
-// has won, or it falls back.
+// Round and round until it stands on its edge, with its face on the far side. There nobody can tell yet: it goes on,
+// and has won, or it falls back.
 Routine MorrintalSymbolContainer::OnPlay(bool isWin) {
   auto turn = [this](float now) { Turn(now); };
   FadeTo(dark, 0, 0.2f);
   FadeTo(glow, 1, spinSeconds);
   const float edge = 3.5f;
   co_await TweenValue(body, std::fmod(turned, 2.0f), edge, spinSeconds, turn).SetEase(Ease::OutCubic);
-  co_await TweenValue(body, edge, edge - 0.06f, edgeSeconds / 2, turn).SetEase(Ease::InOutSine).SetLoops(2, Loops::Yoyo);
+  co_await TweenValue(body, edge, edge - 0.06f, edgeSeconds / 2, turn)
+      .SetEase(Ease::InOutSine)
+      .SetLoops(2, Loops::Yoyo);
   co_await TweenValue(body, edge, isWin ? 4 : 3, fallSeconds, turn).SetEase(Ease::InOutSine);
   Turn(isWin ? 0 : 1);
   if (!isWin) {

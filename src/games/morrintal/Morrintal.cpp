@@ -50,7 +50,8 @@ void MorrintalGame::Lock(bool on) {
 // It can be opened whenever the rules can: no card turns then, and no automatic play follows.
 void MorrintalGame::OnFrame() {
   auto* button = album->GetBelow<Button>();
-  if (button && button->GetInteractable() != rules->GetInteractable()) button->SetInteractable(rules->GetInteractable());
+  if (button && button->GetInteractable() != rules->GetInteractable())
+    button->SetInteractable(rules->GetInteractable());
 }
 
 void MorrintalGame::CloseGame() {
@@ -135,7 +136,8 @@ void MorrintalGame::MakeRoom() {
   int left = static_cast<int>(row.size() + (home.x > 0)) / 2;
   for (int i = 0; i < std::ssize(row); ++i)
     row[i]->StepAside({i < left ? -nearest - apart * static_cast<float>(left - 1 - i)
-                                : nearest + apart * static_cast<float>(i - left), home.y});
+                                : nearest + apart * static_cast<float>(i - left),
+                       home.y});
 }
 
 void MorrintalGame::Release() {

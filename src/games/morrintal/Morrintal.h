@@ -95,11 +95,11 @@ class MorrintalGame : public InstantGame {
 
   std::vector<Ref<MorrintalSymbolContainer>> cards = field("cards");
   Ref<Image> shadowObj = field("shadowObj");
-  Ref<Button> shade = field("shade");  // the same, to be tapped
+  Ref<Button> shade = field("shade");                // the same, to be tapped
   Ref<Button> disabledPlay = field("disabledPlay");  // lies over the play button while no card is picked
-  Ref<Object> album = field("album");  // its button, if there is one
-  Ref<Button> rules = field("rules");  // theirs
-  Ref<Text> words = field("words");  // what to do, and how it ended
+  Ref<Object> album = field("album");                // its button, if there is one
+  Ref<Button> rules = field("rules");                // theirs
+  Ref<Text> words = field("words");                  // what to do, and how it ended
   Ref<TweenAnimation> shakeTextAnim = field("shakeTextAnim");
   Vec2 step = field("step", Vec2{188, 0}), uprightStep = field("uprightStep", Vec2{222, 330});
   float inactivityDelay = field("inactivityDelay", 5.0f), cardsAnimDelay = field("cardsAnimDelay", 0.3f);

@@ -238,8 +238,8 @@ void Chests::Tap(PickCard* card) {
   card->Stir();
 }
 
-// Whatever keeps the next play from beginning, the player may ask again. Free spins that are held back are an opponent's:
-// his next play opens the chest.
+// Whatever keeps the next play from beginning, the player may ask again. Free spins that are held back are an
+// opponent's: his next play opens the chest.
 Routine Chests::CoWatch() {
   auto* slot = GetInParents<SlotGame>();
   auto waits = [slot] { return slot->IsPlaying() || !slot->CanPlayFreeSpin(); };

@@ -11,9 +11,9 @@
 #include "slots/kit/round/Saying.h"
 #include "slots/kit/wheels/WheelPrizes.h"
 
-// Norvelline, a graveyard of ships at low tide, and a parrot who knows what lies below their planks. Three saws turn a stack of
-// wheels: money, a jackpot, free games, or the next wheel. In free games crosses say where to dig; their places are framed, and
-// in the end a chest comes up in each frame.
+// Norvelline, a graveyard of ships at low tide, and a parrot who knows what lies below their planks. Three saws turn a
+// stack of wheels: money, a jackpot, free games, or the next wheel. In free games crosses say where to dig; their
+// places are framed, and in the end a chest comes up in each frame.
 namespace games::norvelline {
 using namespace slots;
 

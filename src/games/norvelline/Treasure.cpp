@@ -185,7 +185,8 @@ Routine NorvellineFrames::CoBegin(Play play, Vec2 from) {
   }
 }
 
-// Hooks take the saws out to the right, the rightmost of each row first. Where one has gone through, the planks are open.
+// Hooks take the saws out to the right, the rightmost of each row first. Where one has gone through, the planks are
+// open.
 Routine NorvellineFrames::CoSaw(Play play, Vec2 from) {
   std::vector<std::vector<int>> waves;
   std::map<int, size_t> saws;  // of a row, so far

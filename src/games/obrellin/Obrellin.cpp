@@ -1,5 +1,5 @@
-// Obrellin, a cave of crystals. They ride on a little train that climbs past stations, each of which pays more. At times moles
-// dig through the field: what lay where they have been is something else afterwards.
+// Obrellin, a cave of crystals. They ride on a little train that climbs past stations, each of which pays more. At
+// times moles dig through the field: what lay where they have been is something else afterwards.
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
@@ -108,9 +108,7 @@ struct ObrellinRules : LineRules {
 class Railway : public SpinFeature {
  public:
   Railway() : SpinFeature(When::AfterLines) {}
-  void OnCreate() override {
-    hud->BetShowUpdated.Subscribe(this, &Railway::OnBet);
-  }
+  void OnCreate() override { hud->BetShowUpdated.Subscribe(this, &Railway::OnBet); }
   Decimal Brings(const LineOutput& result) const override { return Of(result).PrizePayouts; }
   std::vector<LineWin> AtRest(const LineOutput& result) const override {
     const std::vector<int>& last = result.LastWindow();
@@ -255,8 +253,8 @@ class Moles : public SpinFeature {
     std::vector<int> way;
     Object* mole;
     size_t next = 1;
-    int looks = 1;        // before the next step
-    float pace = 0.1f;    // of one, there or back
+    int looks = 1;      // before the next step
+    float pace = 0.1f;  // of one, there or back
     bool IsOver() const { return next >= way.size(); }
     int At() const { return way[next - 1]; }
   };

@@ -68,8 +68,9 @@ class OrlavinWinFeature : public Component, public ICascadeModule {
   Ref<Text> prizeText = field("prizeText"), multText = field("multText");
   Ref<Object> sky = field("sky"), multCounter = field("multCounter");
   Template trail = field("trail");
-  Ref<Saying> lesson = field("lesson");   // why the chest opens
-  std::vector<Ref<Image>> stars = field("stars");  // on the chest: one lights up with each win, until it shows its prize
+  Ref<Saying> lesson = field("lesson");  // why the chest opens
+  std::vector<Ref<Image>> stars =
+      field("stars");                             // on the chest: one lights up with each win, until it shows its prize
   std::vector<float> heights = field("heights");  // of the cat by level, and how far the lid stands open
   std::vector<float> angles = field("angles");
   float trailDuration = field("trailDuration", 0.5f), leapTime = field("leapTime", 0.45f);

@@ -7,8 +7,8 @@
 #include "shell/widgets/Shiny.h"
 #include "slots/instant/InstantGame.h"
 
-// Scratch tickets: six of them, and three equal amounts win. Orvenna shows the amounts alone, Bovarel a picture for each;
-// the two share everything but their templates.
+// Scratch tickets: six of them, and three equal amounts win. Orvenna shows the amounts alone, Bovarel a picture for
+// each; the two share everything but their templates.
 namespace games::orvenna {
 using namespace slots;
 
@@ -92,8 +92,8 @@ class OrvennaGame : public InstantGame, public play::IEndSound {
 
   std::vector<Ref<TicketController>> tickets = field("tickets");
   Ref<Particles> winFx = field("winFx");
-  Ref<Object> keeper = field("keeper");  // of the stall, if there is one: he cheers before the panel comes back
-  Ref<Text> prizes = field("prizes");  // what may stand on the tickets, on its plate, while they are rubbed
+  Ref<Object> keeper = field("keeper");         // of the stall, if there is one: he cheers before the panel comes back
+  Ref<Text> prizes = field("prizes");           // what may stand on the tickets, on its plate, while they are rubbed
   Ref<CanvasGroup> scratch = field("scratch");  // what to do
   std::string winSound = field("winSound"), loseSound = field("loseSound");  // where the panel's own don't suit
   float resetAnticipationDelay = field("resetAnticipationDelay", 0.8f);

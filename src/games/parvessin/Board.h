@@ -63,7 +63,8 @@ class ParvessinChip : public Component {
   ChipType type = ChipType::None;
 };
 
-// The board. The player's own moves follow the rules in Chips.h; a bonus game was played by the casino, and is only shown.
+// The board. The player's own moves follow the rules in Chips.h; a bonus game was played by the casino, and is only
+// shown.
 class ParvessinGrid : public Component {
  public:
   void OnCreate() override;
@@ -86,12 +87,12 @@ class ParvessinGrid : public Component {
 
   void SetKinds(int count) { basic = count; }  // four are easier than five
   bool HasMoves() const { return !GetPossibleMoves(Field()).empty(); }
-  void HighlightMoves(bool on);  // shows one now and then, while nothing happens
+  void HighlightMoves(bool on);                          // shows one now and then, while nothing happens
   Routine Vibrate(std::string kind, float seconds = 0);  // nothing given: as long as its kind says
   void PlaySound(const std::string& name) const { game->sounds.Play(name); }
 
-  Event<bool> SwapTried;        // whether it has made a match
-  Event<int> OnChipsRemoved;    // so many by this move
+  Event<bool> SwapTried;      // whether it has made a match
+  Event<int> OnChipsRemoved;  // so many by this move
   Event<ChipType> PowerUpFired;
   Event<Decimal> WinShown;  // in the bonus game, so far
 

@@ -96,7 +96,7 @@ PowerUpEffects CalculatePowerUpEffects(const Kinds& kinds, int basic, Random& ra
     effects.powerUps.push_back(at);
     effects.toRemove.insert(at);
     for (Cell other : kinds.Cells()) {
-      bool hit = type == VLine  ? other.i == at.i
+      bool hit = type == VLine   ? other.i == at.i
                  : type == HLine ? other.j == at.j
                  : type == Bomb  ? std::abs(other.i - at.i) <= 1 && std::abs(other.j - at.j) <= 1
                                  : kinds[other] == wanted;
@@ -114,8 +114,8 @@ ChipType GetNewChipType(int basic, Random& random) { return static_cast<ChipType
 Kinds GenerateField(Kinds kinds, int basic, Random& random) {
   do {
     std::ranges::fill(kinds.types, None);
-    for (Cell at : kinds.Cells())
-      do kinds.Set(at, GetNewChipType(basic, random));
+    for (Cell at : kinds.Cells()) do
+        kinds.Set(at, GetNewChipType(basic, random));
       while (kinds[at] == kinds[{at.i - 1, at.j}] || kinds[at] == kinds[{at.i, at.j - 1}]);
   } while (GetPossibleMoves(kinds).empty());
   return kinds;

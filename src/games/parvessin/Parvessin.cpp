@@ -315,8 +315,8 @@ void ParvessinSlotView::ForgetBoardHomes() {
   isBoardInMiddle = false;
 }
 
-// The board comes to the middle, and the wheel makes room for it until there is something to multiply. Beside a bonus that
-// was bought it stays, with what may multiply it.
+// The board comes to the middle, and the wheel makes room for it until there is something to multiply. Beside a bonus
+// that was bought it stays, with what may multiply it.
 Routine ParvessinSlotView::CoBonus(Output output) {
   bool isEarned = output->Dimension != PlayParvessinOutputParam::BuyBonusDimension;
   if (isEarned) {

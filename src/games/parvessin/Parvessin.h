@@ -9,8 +9,8 @@
 #include "slots/popups/SlotGamePopup.h"
 #include "slots/view/SlotView.h"
 
-// Parvessin: a board of chips that the player moves himself. The more chips a move removes, the better the wheel that the
-// casino turns for him; and some moves lead into a bonus game that the casino has played on the board.
+// Parvessin: a board of chips that the player moves himself. The more chips a move removes, the better the wheel that
+// the casino turns for him; and some moves lead into a bonus game that the casino has played on the board.
 namespace games::parvessin {
 using namespace slots;
 
@@ -45,7 +45,7 @@ class ParvessinSlotView : public SlotView {
 
   std::function<bool(Decimal)> IsEnoughMoney;
   std::function<bool()> IsAutoPlay;  // moves are made for the player, or a play is under way
-  Event<> MoveMade;  // by a finger
+  Event<> MoveMade;                  // by a finger
 
  private:
   Routine CoFree();
@@ -82,7 +82,7 @@ class ParvessinSlotView : public SlotView {
   Ref<Object> boardPivot = field("boardPivot"), panel = field("panel");  // that shows what is won
   Ref<Button> difficultySwitcher = field("difficultySwitcher");
   std::vector<Ref<Button>> difficultyIcons = field("difficultyIcons");  // easy, hard
-  Ref<TweenAnimation> difficulty = field("difficulty");  // "easy", "hard"
+  Ref<TweenAnimation> difficulty = field("difficulty");                 // "easy", "hard"
   Ref<TweenAnimation> tutorial = field("tutorial");
   Ref<SlotGamePopup> bonusStart = field("bonusStart"), bonusFinish = field("bonusFinish");
   float loseAnimDuration = field("loseAnimDuration", 1.5f),
@@ -96,8 +96,8 @@ class ParvessinSlotView : public SlotView {
   Decimal playedBet;  // of the outcome that shows: less than was paid for a bonus
   int currentInput = 1;
   bool isHardGameEnabled = false, isLocked = true, hasEarned = false;
-  bool isOwnMove = false;  // only these are told
-  bool isStale = false;  // the board must be dealt anew
+  bool isOwnMove = false;           // only these are told
+  bool isStale = false;             // the board must be dealt anew
   std::map<bool, Vec2> boardHomes;  // upright or not: while a bonus moves it
   bool isBoardInMiddle = false;
   Routine freeing;

@@ -24,7 +24,7 @@ class ParvessinWheel : public Component {
   void OnStart() override;
   void OnFrame() override;
   void UpdateWheelPrizes(int input, Decimal bet);  // while it turns to a prize: afterwards
-  Routine SpinWheel(int prize);                  // ends in any case
+  Routine SpinWheel(int prize);                    // ends in any case
   void StopWheel();
   int Input() const { return input; }
   Vec2 PrizePlace() const;  // of what it has stopped on
@@ -34,7 +34,7 @@ class ParvessinWheel : public Component {
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Ref<Object> disc = field("disc");
   Ref<Image> rim = field("rim");
-  std::vector<Color> styles = field("styles");     // of the rim, for each wheel
+  std::vector<Color> styles = field("styles");            // of the rim, for each wheel
   float WheelSpinSpeed = field("WheelSpinSpeed", 24.0f);  // seconds a round
   void OnLanded();
   int input = 1, chosen = bonus, stopped = 0;  // the prize, and its sector

@@ -13,7 +13,7 @@ constexpr float height = 130, fall = 0.3f,
                 bounce = 0.5f;  // from which they fall, how long, and what is left of it each time
 constexpr float seenFromAbove = 0.86f,
                 seenFromBelow = 0.51f;  // what a look from sixty degrees leaves of depth and height
-constexpr float heading = -2.75f;  // out of the upper right corner
+constexpr float heading = -2.75f;       // out of the upper right corner
 
 struct Space {
   float x, y, z;

@@ -5,13 +5,13 @@
 namespace games::pennavor {
 using namespace engine;
 
-// Dice that roll over the chart. What they show is decided before, so each is thrown backwards from where it comes to rest:
-// the way that is left tells how far it still has to tumble.
+// Dice that roll over the chart. What they show is decided before, so each is thrown backwards from where it comes to
+// rest: the way that is left tells how far it still has to tumble.
 class Dice : public Graphic {
  public:
   static std::vector<int> FacesFor(int steps, Random& random);  // one to three of them, up to 18 steps
 
-  void Show(const std::vector<int>& faces);    // they hang in the air
+  void Show(const std::vector<int>& faces);     // they hang in the air
   Routine CoRoll(std::function<void()> lands);  // it is told of the first that touches the chart
   void Hide();
   void Clear();

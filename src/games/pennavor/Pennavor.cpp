@@ -216,8 +216,8 @@ class PennavorSymbol : public PrizeSymbol {
 
 // ---- lamps
 
-// A reel full of them becomes a lighthouse as soon as it stands. In free games whose gift is light each lamp lights its reel
-// first, row by row, once all of them stand.
+// A reel full of them becomes a lighthouse as soon as it stands. In free games whose gift is light each lamp lights its
+// reel first, row by row, once all of them stand.
 class PennavorLamps : public CellStep {
  public:
   void OnSpin() override { Stop(); }

@@ -9,14 +9,15 @@
 #include "slots/kit/prizes/Walker.h"
 #include "slots/kit/round/LineSlotView.h"
 
-// Pennavor, a bay full of islands. Below the reels lies a chart, and a pelican sails over it: as far as the dice say that she
-// brings in her beak. She finds money, or free games with one of three gifts. A reel full of lamps becomes a lighthouse.
+// Pennavor, a bay full of islands. Below the reels lies a chart, and a pelican sails over it: as far as the dice say
+// that she brings in her beak. She finds money, or free games with one of three gifts. A reel full of lamps becomes a
+// lighthouse.
 namespace games::pennavor {
 using namespace slots;
 
 constexpr int width = 5, lastReel = width - 1, wild = 0, scatter = 10, firstGift = 20, spins = 23, money = 24;
 
-enum class Find { Nothing, Chest, Island, Money };  // where she lands
+enum class Find { Nothing, Chest, Island, Money };    // where she lands
 enum class Gift { None = -1, Light, Mirror, Giant };  // of the free games, by the digit in their name: "FG1"
 
 struct PennavorWildExpand {
@@ -28,14 +29,14 @@ struct PlayPennavorOutputParam : LineOutput {
   std::string Series;  // of free games that it belongs to, or begins
   Find Found = Find::Nothing;
   Decimal Prize = 0;
-  bool IsGiant = false;    // the middle reels hold one symbol
+  bool IsGiant = false;     // the middle reels hold one symbol
   std::vector<int> Towers;  // reels that become a lighthouse
   PlayPennavorOutputParam();
 
   bool IsFree() const { return !Mode.empty() && Mode != "BG"; }
   Gift Brings() const;
   bool Spreads() const { return IsFree() && Brings() == Gift::Light; }  // lamps light their reels only once all stand
-  int ScatterOn(int reel) const;  // its lowest cell; -1: none
+  int ScatterOn(int reel) const;                                        // its lowest cell; -1: none
 };
 using PennavorResult = std::shared_ptr<const PlayPennavorOutputParam>;
 
@@ -52,7 +53,7 @@ class PennavorFind : public Component {
   Ref<Image> board = field("board"), known = field("known");  // an island says its gift before
   Ref<Text> title = field("title"), told = field("told");
   Ref<PrizeStrip> gift = field("gift"), count = field("count"), prize = field("prize");
-  Ref<Particles> sparkles = field("sparkles");  // while it is open
+  Ref<Particles> sparkles = field("sparkles");   // while it is open
   Ref<TweenAnimation> motion = field("motion");  // "open", "told"
 };
 

@@ -259,8 +259,8 @@ Routine PirrowenRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   if (!bells.empty()) co_await Seconds(pause);
 }
 
-// Bite by bite: a piece of each dish flies over, and the monster is worth so much more. What it takes from another monster
-// sounds differently.
+// Bite by bite: a piece of each dish flies over, and the monster is worth so much more. What it takes from another
+// monster sounds differently.
 Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
   if (!changes.empty()) co_await Seconds(pause);
   int eater = -1, bites = 0, shares = 0;
@@ -279,7 +279,8 @@ Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
     co_await CoTakeInOne(flight * pace);
     Change(one);
     int tasted = reels->SymbolOf(one.by);
-    if (IsMonster(tasted)) view->PlaySound(tasted == redMonster ? "Great_Share_{1}" : "Share_{1}", true, std::min(shares++, 2));
+    if (IsMonster(tasted))
+      view->PlaySound(tasted == redMonster ? "Great_Share_{1}" : "Share_{1}", true, std::min(shares++, 2));
     else view->PlaySound("Bite_{1}", true, std::min(bites++, 5));
     Decimal sum = game->prizes.Worth(one.prize, bet);
     co_await CoTakeInOne(sum - std::exchange(before, sum) > 10 * bet ? longBetween : between * pace);

@@ -94,7 +94,7 @@ class QuarvelBonus3MultLadder : public Component {
 
  private:
   Routine CoStrike(Ref<QuarvelBonus3MultLadderRung> rung, Vec2 hand);
-  void Light(QuarvelBonus3MultLadderRung* next);  // and the one before it shines no longer
+  void Light(QuarvelBonus3MultLadderRung* next);            // and the one before it shines no longer
   std::vector<QuarvelBonus3MultLadderRung*> Rungs() const;  // from the first
 
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");

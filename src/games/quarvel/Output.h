@@ -5,7 +5,8 @@
 namespace games::quarvel {
 using namespace slots;
 
-// What he does: adds pictures, adds wilds, turns rings of money, throws his hammer at a ladder, turns rings of free spins.
+// What he does: adds pictures, adds wilds, turns rings of money, throws his hammer at a ladder, turns rings of free
+// spins.
 NAMED_ENUM(QuarvelBonusType, NoBonus = 0, Bonus0 = 1, Bonus1 = 2, Bonus2 = 3, Bonus3 = 4, Bonus4 = 5)
 
 // Symbols with a part of their own in the game. A picture that is two cells tall has a number of its own.

@@ -75,7 +75,7 @@ void QuarvelSymbol::ShowLabel(const std::string& kind, const std::string& number
   auto* view = GetInParents<SlotView>();
   Decimal bet = view ? view->PlayedBet() : 0;
   Decimal bets = value->DividedBy(100, 4);
-  std::string text = isMoney                ? (isSix ? "+" : "") + services::AmountText(bets * Decimal(bet > 0 ? bet : 1))
+  std::string text = isMoney ? (isSix ? "+" : "") + services::AmountText(bets * Decimal(bet > 0 ? bet : 1))
                      : kind == "Multiplier" ? "x" + number
                                             : Format(Term("Quarvel_Spins"), number);
   label->Show({.text = std::move(text), .isJackpot = !isMoney, .isBig = isMoney && bets >= 10});

@@ -30,8 +30,8 @@ class QuarvelReel : public Reel {
   void UpdateData(SymbolContainer* symbol, const SlotIconWithMeta& data) override;
 };
 
-// A cell with what stands on its ring: money, a multiplier, free spins. A tall picture on the last reel says what it pays
-// when it stands on all six.
+// A cell with what stands on its ring: money, a multiplier, free spins. A tall picture on the last reel says what it
+// pays when it stands on all six.
 class QuarvelSymbol : public LineSymbol {
  public:
   using LineSymbol::UpdateData;

@@ -1,4 +1,5 @@
-// Quennel, a bank at night. Raccoons open the safes over their reels: money, a jackpot, free spins, or the tray of coins.
+// Quennel, a bank at night. Raccoons open the safes over their reels: money, a jackpot, free spins, or the tray of
+// coins.
 #include "slots/kit/cells/SlippingReels.h"
 #include "slots/kit/prizes/JackpotPicks.h"
 #include "slots/kit/prizes/ReelPlates.h"

@@ -1,5 +1,5 @@
-// Quillorn, a bath house where capybaras sit in warm water. Ducks and buckets hold money; each bucket also fills the trough
-// above the reels, and whatever its water reaches is won.
+// Quillorn, a bath house where capybaras sit in warm water. Ducks and buckets hold money; each bucket also fills the
+// trough above the reels, and whatever its water reaches is won.
 #include "engine/base/Decimal.h"
 #include "engine/base/Text.h"
 #include "engine/device/Tilt.h"
@@ -144,7 +144,7 @@ class QuillornToppbarFeature : public SpinFeature {
   Ref<Object> next = field("next");
   Ref<Image> water = field("water"), light = field("light");  // the second blinks as far as the first reaches
   Template drop = field("drop");
-  Ref<Object> win = field("win");  // of the panel: where a multiplier goes
+  Ref<Object> win = field("win");        // of the panel: where a multiplier goes
   Ref<Saying> banner = field("banner");  // says what it multiplies
   Ref<Saying> lesson = field("lesson");  // what buckets are for
   int corks = field("corks", 9);
@@ -400,7 +400,7 @@ class QuillornMandarin : public Component {
     way *= -0.5f;
   }
   static constexpr const char* secret = "collision";
-  Vec2 room = field("room", Vec2{60, 12}), place, speed;  // from the middle to the walls
+  Vec2 room = field("room", Vec2{60, 12}), place, speed;                    // from the middle to the walls
   float force = field("force", 900.0f), softest = field("softest", 30.0f);  // what leans on a wall doesn't bump into it
   Ref<SlotGameSecretsAnalytic> report;
 };

@@ -6,8 +6,8 @@
 #include "play/records/SmallRecords.h"
 #include "slots/kit/round/LineRound.h"
 
-// Quimbly, a wall of lamps: every win sends a light round the ring of symbols outside, and where it stops on a lit one, more
-// of that symbol fly onto the reels.
+// Quimbly, a wall of lamps: every win sends a light round the ring of symbols outside, and where it stops on a lit one,
+// more of that symbol fly onto the reels.
 namespace games::quimbly {
 using namespace slots;
 
@@ -107,11 +107,11 @@ class QuimblyBonusGame : public SpinFeature {
   using Play = std::shared_ptr<const PlayQuimblyOutputParam>;
   BonusGameSymbolItem& ItemAt(int step) const { return *symbols[static_cast<size_t>(step) % symbols.size()]; }
   void Reset();
-  void Arrange();                      // an upright phone has room for larger lamps
-  Routine CoRun(Play play);            // the light, to where the casino wants it
-  Routine CoSend(Play play);           // the symbol that it has hit comes to where the holders will be
-  Routine CoWalk(bool appears);        // the ring goes, or comes back, from one place both ways
-  Routine CoFill(Play play);           // the holders above the reels
+  void Arrange();                // an upright phone has room for larger lamps
+  Routine CoRun(Play play);      // the light, to where the casino wants it
+  Routine CoSend(Play play);     // the symbol that it has hit comes to where the holders will be
+  Routine CoWalk(bool appears);  // the ring goes, or comes back, from one place both ways
+  Routine CoFill(Play play);     // the holders above the reels
   Routine CoFly(int filler, int cell, int symbol, bool isFast, float pause);
 
   bool isWaiting = false;

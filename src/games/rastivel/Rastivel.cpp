@@ -92,8 +92,7 @@ void RastivelRespins::OnClose() {
 
 // A jar's spins: what stands from the beginning, and the cells that win.
 PrizeSpin RastivelPrizeGames::SpinOf(const RastivelFreeSpin& one) const {
-  PrizeSpin spin{
-      .window = one.Window, .texts = Labels(*view, one.WindowMisc), .total = one.CumulWin};
+  PrizeSpin spin{.window = one.Window, .texts = Labels(*view, one.WindowMisc), .total = one.CumulWin};
   if (one.FsType == "FG0" || one.FsType == "FG2") {  // a wild that covers the middle reel
     spin.held = middle;
   } else if (one.FsType == "FG1" && !one.Special.empty()) {

@@ -3,8 +3,8 @@
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
 
-// Rastivel, a small forest slot: three jars of honey begin respins, and then each jar opens: money, a jackpot, or a game of
-// free spins of its own.
+// Rastivel, a small forest slot: three jars of honey begin respins, and then each jar opens: money, a jackpot, or a
+// game of free spins of its own.
 namespace games::rastivel {
 using namespace slots;
 
@@ -101,7 +101,7 @@ class RastivelPrizeGames : public PrizeGames {
   Ref<LineTable> lines = field("lines");
   Ref<Image> tall = field("tall");  // a wild that covers the middle reel
   Ref<CanvasGroup> plate = field("plate");
-  Ref<Text> drawn = field("drawn");  // on it: by how much a jar multiplies
+  Ref<Text> drawn = field("drawn");            // on it: by how much a jar multiplies
   float moneyTime = field("moneyTime", 1.0f);  // a prize shines, then it counts
   int opened = 0;
   bool isRaining = false;  // wilds fall on turning reels

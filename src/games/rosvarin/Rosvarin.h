@@ -12,8 +12,8 @@
 #include "slots/kit/round/Saying.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
-// Rosvarin, a day at the beach. Twenty stones lie around the reels, and somebody walks over them: as many as the buckets
-// say, and he wins what lies on the one where he stops.
+// Rosvarin, a day at the beach. Twenty stones lie around the reels, and somebody walks over them: as many as the
+// buckets say, and he wins what lies on the one where he stops.
 namespace games::rosvarin {
 using namespace slots;
 
@@ -23,7 +23,7 @@ constexpr int stones = 20, boards = 3;
 struct RosvarinMapsInfo {  // free spins: one board for each bucket that moves him
   struct One {
     Board Map;
-    std::vector<int> Upgraded;     // stones that it pays, and that are worth more afterwards
+    std::vector<int> Upgraded;      // stones that it pays, and that are worth more afterwards
     std::vector<Decimal> Upgrades;  // so much
     Decimal Total = 0;              // won by then, in the whole series
   };
@@ -95,7 +95,7 @@ class RosvarinMap : public SpinFeature {
   Ref<Image> playerIcon = field("playerIcon");
   std::vector<std::string> playerIcons = field("playerIcons");
   Ref<play::BetView> hud = field("hud");
-  struct Game {  // what it reads of game.json
+  struct Game {                                 // what it reads of game.json
     Json probabilities = raw("probabilities");  // of what lies there to look at, in hundredths of the bet
   };
   Asset<Game> game = field("game");
@@ -125,7 +125,8 @@ struct RosvarinRules : LineRules {
   }
 };
 
-// After the lines: the buckets tell how far, he walks, and what lies there is paid. In free spins one bucket after the other.
+// After the lines: the buckets tell how far, he walks, and what lies there is paid. In free spins one bucket after the
+// other.
 class RosvarinMapGame : public CellStep {
  public:
   RosvarinMapGame() : CellStep(When::AfterLines, Feast::Lines) {}

@@ -1,5 +1,5 @@
-// Scarvell, an arena. A champion as tall as a reel wins the prize over it; a wave goes from him through the crowd, and pulls
-// the others in who are half seen.
+// Scarvell, an arena. A champion as tall as a reel wins the prize over it; a wave goes from him through the crowd, and
+// pulls the others in who are half seen.
 #include "engine/base/Random.h"
 #include "engine/ui/Particles.h"
 #include "services/text/NumberFormatHelper.h"
@@ -79,8 +79,8 @@ class Gates : public ReelPlates {
   }
 };
 
-// He shows his strength as soon as his reel stands. In the base game the wave follows, and pulls the others in together; in
-// free games each reel helps him by itself.
+// He shows his strength as soon as his reel stands. In the base game the wave follows, and pulls the others in
+// together; in free games each reel helps him by itself.
 class Wave : public SlippingReels {
  public:
   void OnReelStop(int reel) override {
@@ -218,7 +218,8 @@ class Victories : public PlateWins {
       won.push_back({reel, width + reel, pays});
       left = left - pays;
     }
-    if (!won.empty() && when == When::AfterLines && result.SumCredits > 0) won.back().pays += left;  // the casino's sum counts
+    if (!won.empty() && when == When::AfterLines && result.SumCredits > 0)
+      won.back().pays += left;  // the casino's sum counts
     return won;
   }
   std::vector<LineWin> AtRest(const LineOutput& result) const override {  // all of him

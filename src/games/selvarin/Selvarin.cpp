@@ -1,5 +1,6 @@
-// Selvarin, a valley where dinosaurs hatch. Their mother is wild and three cells tall; in free spins she stamps until all of her
-// is seen. Three eggs in a row roll together and hatch, and so does each that lands beside the family. Then all of them grow.
+// Selvarin, a valley where dinosaurs hatch. Their mother is wild and three cells tall; in free spins she stamps until
+// all of her is seen. Three eggs in a row roll together and hatch, and so does each that lands beside the family. Then
+// all of them grow.
 #include "engine/base/Decimal.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
@@ -107,8 +108,10 @@ class SelvarinSlotView : public LineSlotView {
   // Eggs that began respins count once, also where the answer doesn't say what they are worth.
   LineOutputPtr ReadOutput(const Json& output) const override {
     LineOutputPtr read = LineSlotView::ReadOutput(output);
-    Decimal paid = dataStorage->PlayResponse()->PlayPrize, most = (IsInSeries() ? dataStorage->CumulativeWin() : 0) + paid;
-    if (Of<Result>(*read).Respins.empty() || !output["credit_win"].IsNull() || paid <= 0 || read->CumulWin <= most) return read;
+    Decimal paid = dataStorage->PlayResponse()->PlayPrize,
+            most = (IsInSeries() ? dataStorage->CumulativeWin() : 0) + paid;
+    if (Of<Result>(*read).Respins.empty() || !output["credit_win"].IsNull() || paid <= 0 || read->CumulWin <= most)
+      return read;
     auto result = std::make_shared<Result>(Of<Result>(*read));
     result->CumulWin = most;
     return result;
@@ -138,8 +141,8 @@ class SelvarinSlotView : public LineSlotView {
   }
 };
 
-// During free spins whatever volcano passes by stands for more of them. Each cell shows its part of the mother, also when she
-// moves: the edge of the window cuts her.
+// During free spins whatever volcano passes by stands for more of them. Each cell shows its part of the mother, also
+// when she moves: the edge of the window cuts her.
 class SelvarinSymbol : public ClosedPrize {
  public:
   using ClosedPrize::UpdateData;

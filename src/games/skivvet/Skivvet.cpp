@@ -165,7 +165,8 @@ void SkivvetGame::ShowRight(int now) {
   right = now;
   const bool areAll = right == std::ssize(spots);
   countText->SetText(areAll ? Term("Skivvet_All")
-                            : Term("Instant_Matches") + "  " + std::to_string(right) + " / " + std::to_string(spots.size()));
+                            : Term("Instant_Matches") + "  " + std::to_string(right) + " / " +
+                                  std::to_string(spots.size()));
   if (right > 0) PunchScale(countText->Host(), {0.3f, 0.3f}, 0.4f, 3);
   for (int i = 0; i < std::ssize(rungs); ++i) {
     KillTweens(rungs[i]);

@@ -15,7 +15,7 @@ struct SkivvetAnimationData {
   int matchAddRotateCount = field("matchAddRotateCount", 6);  // turns on the ground, for each right coin more
   int minMatchToAddRotate = field("minMatchToAddRotate", 2);  // so many right ones, and the next coin keeps him waiting
   int flyRotateCount = field("flyRotateCount", 6);
-  float groundRotateTime = field("groundRotateTime", 0.6f);   // of one turn
+  float groundRotateTime = field("groundRotateTime", 0.6f);  // of one turn
   float tossTargetY = field("tossTargetY", 190.0f), tossDumpY = field("tossDumpY", 16.0f);
   float tossTime = field("tossTime", 0.5f), tossDumpTime = field("tossDumpTime", 0.1f);
 };
@@ -27,8 +27,8 @@ class SkivvetBetSpot : public Component, public IPointerClick {
   void OnPointerClick(PointerEvent&) override;
 
   void ChangeState(SkivvetBetState value);
-  void ResetCoin();                     // to a face that chance chooses
-  void Show(int face);                  // at once
+  void ResetCoin();     // to a face that chance chooses
+  void Show(int face);  // at once
   Routine CoToss(int face, SkivvetAnimationData how);
   Routine CoSettle(int face, bool isMatch, float seconds, int turns);  // spins on its edge before it falls
   int Input() const { return input; }
@@ -89,7 +89,7 @@ class SkivvetGame : public InstantGame {
   Ref<Text> countText = field("countText");
   std::vector<Ref<Image>> rungs = field("rungs");  // gold behind what three, four and five right ones win
   std::vector<Ref<Text>> wins = field("wins");     // that
-  Ref<Object> panel = field("panel");  // where the win counts
+  Ref<Object> panel = field("panel");              // where the win counts
   Ref<TweenAnimation> friends = field("friends");  // they watch from the grass
   int currentMatches = 0, right = 0;
 };

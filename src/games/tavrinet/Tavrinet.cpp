@@ -1,4 +1,5 @@
-// Tavrinet, a town that lives on gold. Coins come out of the mine closed; what is in them shows once the ways have paid.
+// Tavrinet, a town that lives on gold. Coins come out of the mine closed; what is in them shows once the ways have
+// paid.
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/TweenAnimation.h"

@@ -1,5 +1,6 @@
-// Tirrowen, a mountain river in autumn. A bear two cells tall fishes on the middle reel: each fish that bites brings more
-// wilds, better symbols, money or a multiplier, and an old boot ends it. What the basket holds is paid after the lines.
+// Tirrowen, a mountain river in autumn. A bear two cells tall fishes on the middle reel: each fish that bites brings
+// more wilds, better symbols, money or a multiplier, and an old boot ends it. What the basket holds is paid after the
+// lines.
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/motion/TweenAnimation.h"
@@ -288,11 +289,11 @@ class Fishing : public CellStep {
   Ref<TweenAnimation> motion = field("motion");  // of the water: "open", "bite", "close"
   Ref<Image> caught = field("caught");           // the fish that the bear holds
   Ref<Basket> basket = field("basket");
-  Ref<Saying> lesson = field("lesson");  // what has bitten, and what it brings
+  Ref<Saying> lesson = field("lesson");              // what has bitten, and what it brings
   std::map<int, Template> flying = field("flying");  // what he throws, by the fish
   Color color = field("color", Color::Parse("#FFD25E"));
   float pause = field("pause", 0.6f), flight = field("flight", 0.55f);
-  int at = 0;  // where he stands
+  int at = 0;    // where he stands
   int held = 0;  // the fish
 };
 

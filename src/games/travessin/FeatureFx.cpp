@@ -9,7 +9,7 @@ namespace {
 const Component::Known<TravessinFeatureFx> known;
 const Component::Known<TravessinFxMesh> mesh;
 
-constexpr Vec2 contour{138, 116}, lock{52, -46};      // of a prize, from its middle
+constexpr Vec2 contour{138, 116}, lock{52, -46};        // of a prize, from its middle
 constexpr float lockedScale = 0.5f, lockedAngle = -35;  // of a key that waits there
 constexpr Vec2 nextKey{-24, 5};
 constexpr Color trailColor{1, 0.82f, 0.35f, 1}, twinkleColor{1, 0.86f, 0.5f, 1};
@@ -229,12 +229,14 @@ void TravessinFeatureFx::PutBack(Object* one) {
 
 Tween TravessinFeatureFx::Fly(Object* one, Vec2 to, float height, float seconds, Curve ease, Step step, float spacing) {
   Vec2 from = one->WorldPosition(), control = (from + to) * 0.5f + Vec2{0, height};
-  return TweenValue(one, 0, 1, seconds, [=, this, last = from](float t) mutable {
-           Vec2 now = Bezier(from, control, to, t);
-           one->SetWorldPosition(now);
-           EmitTrail(last, now, spacing);
-           if (step) step(t);
-         }).SetEase(std::move(ease));
+  return TweenValue(one, 0, 1, seconds,
+                    [=, this, last = from](float t) mutable {
+                      Vec2 now = Bezier(from, control, to, t);
+                      one->SetWorldPosition(now);
+                      EmitTrail(last, now, spacing);
+                      if (step) step(t);
+                    })
+      .SetEase(std::move(ease));
 }
 
 Object* TravessinFeatureFx::TakeKey(const KeyPose& from) {
@@ -352,10 +354,13 @@ Routine TravessinFeatureFx::CoFlyCoin(Vec2 from, Vec2 to, float delay, std::func
                  coin->SetScale(size * t);
                  turn(0.18f * t);
                }).SetEase(Ease::OutQuad));
-  co_await End(Fly(coin, to, 120 * Any(0.7f, 1.2f), 0.5f, Ease::InQuad, [=](float t) {
-    coin->SetScale(size * (1 - 0.4f * t));
-    turn(0.18f + 0.5f * t);
-  }, 48));
+  co_await End(Fly(
+      coin, to, 120 * Any(0.7f, 1.2f), 0.5f, Ease::InQuad,
+      [=](float t) {
+        coin->SetScale(size * (1 - 0.4f * t));
+        turn(0.18f + 0.5f * t);
+      },
+      48));
   PutBack(coin);
   arrives();
 }

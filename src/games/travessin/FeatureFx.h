@@ -19,7 +19,7 @@ class TravessinFxMesh : public Graphic {
   void AddQuad(Vec2 center, float size, float degrees, Color tint);
   void AddQuad(std::array<Vec2, 4> corners, std::array<Vec2, 4> on,
                std::array<Color, 4> tints);  // from the lower left one, with the clock
-  void Commit();  // what was added shows from now on
+  void Commit();                             // what was added shows from now on
 
   void Paint(Painter& painter, Area area) override;
   bool Covers(Vec2) const override { return false; }
@@ -43,8 +43,8 @@ class TravessinBurstPool {
   std::map<std::string, std::vector<Ref<Particles>>> made;
 };
 
-// What flies over the reels: keys to the prizes, wilds and coins out of them, and the win that they multiply. It only moves
-// things and says when they have arrived. All its sparkles are one mesh.
+// What flies over the reels: keys to the prizes, wilds and coins out of them, and the win that they multiply. It only
+// moves things and says when they have arrived. All its sparkles are one mesh.
 class TravessinFeatureFx : public Component {
  public:
   void OnCreate() override;

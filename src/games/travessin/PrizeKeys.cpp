@@ -6,7 +6,7 @@ namespace {
 
 const Component::Known<PrizeKeys> known;
 
-constexpr int tallSymbol = 300;         // more than the symbol itself, for a picture as high as the reel
+constexpr int tallSymbol = 300;                    // more than the symbol itself, for a picture as high as the reel
 constexpr float keyAngle = -28, keyScale = 0.95f;  // as the symbol shows it
 
 }  // namespace

@@ -89,8 +89,7 @@ void TravessinTopPrizePanelController::ShowPreviewPrizes(Decimal bet) {
 }
 
 void TravessinTopPrizePanelController::InitializeFromSpecialGame(const TravessinSpecialGame& game, Decimal bet) {
-  auto config =
-      core::Remote<TravessinMysteryConfig>(core::RemoteConfigParam::TravessinMystery);
+  auto config = core::Remote<TravessinMysteryConfig>(core::RemoteConfigParam::TravessinMystery);
   prizes = game.Prizes;
   std::vector<int> candidates;
   for (const TravessinPrize& prize : prizes) candidates.push_back(prize.Reel);

@@ -32,8 +32,8 @@ class TravessinTopPrizePanel : public Component {
   Ref<TweenAnimation> motion = field("motion");  // "win", "count", "empty"
 };
 
-// The prizes over the reels. Some hide until they are won. Amounts follow the bet; between two spins the old ones fade out
-// and the new ones in.
+// The prizes over the reels. Some hide until they are won. Amounts follow the bet; between two spins the old ones fade
+// out and the new ones in.
 class TravessinTopPrizePanelController : public Component {
  public:
   TravessinTopPrizePanel* GetPanel(int reel) const { return panels.at(static_cast<size_t>(reel)); }

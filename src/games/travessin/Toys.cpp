@@ -61,8 +61,8 @@ void TravessinBalloonsEasterEgg::OnStart() {
 // stands upright.
 void TravessinBalloonsEasterEgg::OnFrame() {
   bool isLying = !Display::Shared().IsPortrait();
-  for (auto [bunch, isTaken] : {std::pair("0", Collected().has_value()),
-                                std::pair("1", GetInParents<LineSlotView>()->IsInSeries())})
+  for (auto [bunch, isTaken] :
+       {std::pair("0", Collected().has_value()), std::pair("1", GetInParents<LineSlotView>()->IsInSeries())})
     if (Object* one = Host()->Child(bunch); one->IsActive() == (isLying && isTaken)) one->SetActive(!one->IsActive());
 }
 
@@ -115,21 +115,24 @@ void TravessinBalloonsEasterEgg::Fly(Object* one) {
   auto* image = one->Get<Image>();
   image->SetRaycast(false);  // it still hides its bunch
   one->SetScale(0.6f);
-  TweenValue(one, 0, 1, seconds, [=](float t) {
-    float sway = std::sin(phase + seconds * t / swayPeriod * tau) * std::min(1.0f, 4 * t);
-    one->SetPosition(from + Vec2{aside * t + 14 * sway, (0.55f * t + 0.45f * t * t) * 620});
-    one->SetRotation(-8 * sway);
-    one->SetScale(seconds * t < 0.3f ? Lerp(0.6f, 1, seconds * t / 0.3f) : Lerp(1, 0.8f, t));
-    image->SetRaycast(seconds * t >= 0.6f);
-    float alpha = t < 0.8f ? 1 : (1 - t) / 0.2f;
-    image->SetAlpha(alpha);
-    if (Object* hanging = one->Child("Key"))
-      hanging->SetRotation(-43 + 6 * sway), hanging->Get<Image>()->SetAlpha(alpha);
-  }).SetEase(Ease::Linear).OnComplete([=, this] {
-    std::erase(flying, one);
-    --balloons;
-    one->Destroy();
-  });
+  TweenValue(one, 0, 1, seconds,
+             [=](float t) {
+               float sway = std::sin(phase + seconds * t / swayPeriod * tau) * std::min(1.0f, 4 * t);
+               one->SetPosition(from + Vec2{aside * t + 14 * sway, (0.55f * t + 0.45f * t * t) * 620});
+               one->SetRotation(-8 * sway);
+               one->SetScale(seconds * t < 0.3f ? Lerp(0.6f, 1, seconds * t / 0.3f) : Lerp(1, 0.8f, t));
+               image->SetRaycast(seconds * t >= 0.6f);
+               float alpha = t < 0.8f ? 1 : (1 - t) / 0.2f;
+               image->SetAlpha(alpha);
+               if (Object* hanging = one->Child("Key"))
+                 hanging->SetRotation(-43 + 6 * sway), hanging->Get<Image>()->SetAlpha(alpha);
+             })
+      .SetEase(Ease::Linear)
+      .OnComplete([=, this] {
+        std::erase(flying, one);
+        --balloons;
+        one->Destroy();
+      });
 }
 
 void TravessinBalloonsEasterEgg::Pop(Object* one, size_t index, bool isGolden) {
@@ -159,10 +162,10 @@ Routine TravessinBalloonsEasterEgg::CoDropKey(Ref<Object> dropped, Ref<Object> d
        to = door && door->IsActiveInTree() ? door->WorldPosition() : from - Vec2{0, 200};
   float angle = dropped->Rect().rotation;
   co_await TweenValue(dropped, 0, 1, 0.9f, [=](float t) {
-             dropped->SetWorldPosition(Lerp(from, to, t) + Vec2{0, (1 - t) * 70 * 4 * t});
-             dropped->SetRotation(Lerp(angle, -540, t));
-             dropped->SetScale(1 + 0.4f * t);
-           }).SetEase(Ease::InOutSine);
+    dropped->SetWorldPosition(Lerp(from, to, t) + Vec2{0, (1 - t) * 70 * 4 * t});
+    dropped->SetRotation(Lerp(angle, -540, t));
+    dropped->SetScale(1 + 0.4f * t);
+  }).SetEase(Ease::InOutSine);
   Audio().PlayAt(TravessinSound::KeysInsert, to);
   co_await RotateTo(dropped, -630, 0.25f).SetEase(Ease::OutBack);
   Burst(to, true);

@@ -20,8 +20,8 @@ class Toy : public Component {
   Ref<play::ICollectableJackpot> jackpot;
 };
 
-// Two bunches of balloons. A tap lets one go, which can be popped. Every tenth is a golden one with a key for the door, and
-// with every fifteenth the whole bunch flies away.
+// Two bunches of balloons. A tap lets one go, which can be popped. Every tenth is a golden one with a key for the door,
+// and with every fifteenth the whole bunch flies away.
 class TravessinBalloonsEasterEgg : public Toy {
  public:
   enum class TapResult { Ignored, Balloon, Golden, Bunch };
@@ -71,8 +71,8 @@ class TravessinSignPianoKey : public Component, public IPointerDown, public IPoi
   int Index = 0;
 };
 
-// The letters of the lit sign are keys of a little piano: each has its note, and all in their order play a tune. As many of
-// them shine as the jackpot of the game has filled. The word is that of the player's language.
+// The letters of the lit sign are keys of a little piano: each has its note, and all in their order play a tune. As
+// many of them shine as the jackpot of the game has filled. The word is that of the player's language.
 class TravessinSignPianoEasterEgg : public Toy {
  public:
   void OnStart() override;

@@ -60,8 +60,8 @@ class TravessinReelsSpinner : public FlexReelsSpinner {
   TravessinReelsSpinner() { firstReelKeepsItsSpeed = false; }
 };
 
-// A key flies from its reel to the prize above it and leaves a wild behind. Prizes that bring wilds open before the lines
-// are counted, and so does whatever else changes the window.
+// A key flies from its reel to the prize above it and leaves a wild behind. Prizes that bring wilds open before the
+// lines are counted, and so does whatever else changes the window.
 class PrizeKeys : public SpinFeature {
  public:
   void Begin();

@@ -1,5 +1,5 @@
-// The hall of runes. Four stones show the four free games, turn their backs, and the player takes one: whichever it is, the sign
-// that the casino has drawn is on it.
+// The hall of runes. Four stones show the four free games, turn their backs, and the player takes one: whichever it is,
+// the sign that the casino has drawn is on it.
 #include "engine/base/Random.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
@@ -79,7 +79,7 @@ class UbralloRuneHall : public SpinFeature, public IPickGameImplementing {
   }
   Vec2 SpotOf(size_t i) const { return spots[i]->WorldCenter(); }
   static Vec2 SizeAt(const Object* spot) { return spot->Rect().scale; }  // an upright phone has room for larger ones
-  Vec2 Below(Vec2 place) const {  // the screen
+  Vec2 Below(Vec2 place) const {                                         // the screen
     const Object& all = *Host()->Parent();
     return {place.x, all.World()(all.LocalArea().min - Vec2{0, 240}).y};
   }
@@ -90,8 +90,8 @@ class UbralloRuneHall : public SpinFeature, public IPickGameImplementing {
   Ref<CanvasGroup> screen = field("screen");
   Ref<Text> words = field("words");
   Ref<SlotGamePopup> popup = field("popup");
-  std::vector<Ref<Object>> spots = field("spots");  // where each rune stands
-  Ref<Object> middle = field("middle");          // of the taken one
+  std::vector<Ref<Object>> spots = field("spots");    // where each rune stands
+  Ref<Object> middle = field("middle");               // of the taken one
   std::vector<Ref<Object>> others = field("others");  // in the end
   float showTime = field("showTime", 1.0f), between = field("between", 0.12f), turnTime = field("turnTime", 0.25f),
         readTime = field("readTime", 2.5f), patience = field("patience", 6.0f);

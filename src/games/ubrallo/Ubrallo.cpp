@@ -375,7 +375,9 @@ class UbralloSymbol : public PrizeSymbol {
 // Three runes answer one another before anything is paid.
 class UbralloRunes : public CellStep {
  public:
-  Decimal Brings(const LineOutput& result) const override { return std::max<Decimal>(0, Of<Result>(result).ScatterWin); }
+  Decimal Brings(const LineOutput& result) const override {
+    return std::max<Decimal>(0, Of<Result>(result).ScatterWin);
+  }
   Routine CoPlay(LineOutputPtr result) override {
     if (!result->Special) co_return;
     co_await Seconds(pause);

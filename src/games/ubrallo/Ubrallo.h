@@ -4,8 +4,8 @@
 #include "slots/kit/cells/Standing.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
-// Ubrallo, a vault deep in a mountain. Its reels have another height with each spin. Three runes wake one of four free games:
-// a multiplier that grows, wilds that stay, clocks that make reels taller, or the vault itself.
+// Ubrallo, a vault deep in a mountain. Its reels have another height with each spin. Three runes wake one of four free
+// games: a multiplier that grows, wilds that stay, clocks that make reels taller, or the vault itself.
 namespace games::ubrallo {
 using namespace slots;
 
@@ -41,7 +41,7 @@ struct PlayUbralloOutputParam : LineOutput {
   std::vector<VaultStep> Steps = field("respins");
 
   PlayUbralloOutputParam();
-  std::string Kind() const;  // of its series: the one it belongs to, or begins
+  std::string Kind() const;                                        // of its series: the one it belongs to, or begins
   int NextMultiplier() const { return Multiplier + (FsWin > 0); }  // it grows with a win
 };
 
@@ -55,7 +55,9 @@ class UbralloReelsSpinner : public FlexReelsSpinner {
   void SetFinalSymbols(const std::vector<int>& window) override;
   void SetSymbolMeta(const std::vector<std::string>& texts) override;
   Event<int> Ready;  // this reel has the height it will land with
-  float Height() const { return FlexReel(0)->Host()->Size().y; }  // of all rows together: upright there is room for more
+  float Height() const {
+    return FlexReel(0)->Host()->Size().y;
+  }  // of all rows together: upright there is room for more
   float CellSize(int, int rows) const override { return Height() / static_cast<float>(std::max(1, rows)); }
 
  protected:

@@ -1,5 +1,5 @@
-// The vault: six columns of niches, a shelf for tools above them, and the outer two behind doors. Gold stays where it lands while
-// the rest respins; tools open doors, make columns taller, multiply gold or pay it at once.
+// The vault: six columns of niches, a shelf for tools above them, and the outer two behind doors. Gold stays where it
+// lands while the rest respins; tools open doors, make columns taller, multiply gold or pay it at once.
 #include "engine/base/Decimal.h"
 #include "games/ubrallo/Ubrallo.h"
 #include "services/text/NumberFormatHelper.h"
@@ -59,10 +59,10 @@ class UbralloRespinGame : public HoldAndWin {
   Routine CoVanish(Ref<Object> one, Vec2 scale, float seconds);
   void Burst(Vec2 place) { Fly(burst, sky, place, place, 1.2f); }
 
-  std::vector<Ref<PrizeStrip>> tools = field("tools");       // above each column
-  std::vector<Ref<TweenAnimation>> doors = field("doors");   // over the outer columns: "close", "open"
+  std::vector<Ref<PrizeStrip>> tools = field("tools");      // above each column
+  std::vector<Ref<TweenAnimation>> doors = field("doors");  // over the outer columns: "close", "open"
   Ref<CanvasGroup> board = field("board"), glow = field("glow");
-  Ref<TweenAnimation> sweep = field("sweep");                // what a column pays at once
+  Ref<TweenAnimation> sweep = field("sweep");  // what a column pays at once
   Template flying = field("flying"), burst = field("burst");
   Ref<Object> sky = field("sky"), panel = field("panel");
   Ref<Image> hall = field("hall");

@@ -1,6 +1,6 @@
-// Ulmaris, a trench where no light reaches. Jellyfish asleep on neighbouring reels bring free spins. The anglerfish wakes
-// some with its light: they shine, and stand for every other symbol. Those that brought free spins stay where they woke,
-// and the reels turn below them.
+// Ulmaris, a trench where no light reaches. Jellyfish asleep on neighbouring reels bring free spins. The anglerfish
+// wakes some with its light: they shine, and stand for every other symbol. Those that brought free spins stay where
+// they woke, and the reels turn below them.
 #include "engine/device/Display.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
@@ -137,7 +137,7 @@ class Lamps : public Standing {
     View()->SetFinalSymbols(window);
   }
 
-  Ref<Saying> lesson = field("lesson");  // what waking means
+  Ref<Saying> lesson = field("lesson");                                            // what waking means
   Ref<Object> sky = field("sky"), angler = field("angler"), hero = field("hero");  // whose light wakes them; upright
   Template light = field("light");
   float flight = field("flight", 0.45f);

@@ -55,8 +55,8 @@ Routine UlvarestGenies::CoPlay(LineOutputPtr result) {
       float cell = View()->ReelsSpinner()->ReelAt(reel)->GetTwinSymbol(0)->Host()->Size().y;
       stack->SetPictureName(picture + std::to_string(height));
       stack->Host()->SetSize({stack->Host()->Size().x, cell * static_cast<float>(height)});
-      stack->Host()->SetPosition({stack->Host()->Rect().position.x,
-                                  cell * (static_cast<float>(rows - height) / 2 - static_cast<float>(row))});
+      stack->Host()->SetPosition(
+          {stack->Host()->Rect().position.x, cell * (static_cast<float>(rows - height) / 2 - static_cast<float>(row))});
       stack->SetEnabled(true);
       PunchScale(stack->Host(), {0.06f, 0.06f}, config.GetWinTime(SlotWinLineAnimationType::Full), 6, 1);
       break;

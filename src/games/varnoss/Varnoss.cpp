@@ -1,5 +1,5 @@
-// Varnoss, a camp in the steppe. Over the three middle reels are windows with shutters: a wild that lands below one wins what
-// is in it. Sometimes that is the wild itself, a carpet that rolls out over its whole reel.
+// Varnoss, a camp in the steppe. Over the three middle reels are windows with shutters: a wild that lands below one
+// wins what is in it. Sometimes that is the wild itself, a carpet that rolls out over its whole reel.
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "services/text/NumberFormatHelper.h"
@@ -61,7 +61,8 @@ struct PlayVarnossOutputParam : LineOutput {
   int Times() const {  // by which all of the spin is multiplied
     int times = 0;
     for (int reel = firstWindow; reel <= lastWindow; ++reel)
-      if (std::vector<int> numbers = NumbersIn(Prize(reel)); Won(reel) == "mult" && !numbers.empty()) times += numbers[0];
+      if (std::vector<int> numbers = NumbersIn(Prize(reel)); Won(reel) == "mult" && !numbers.empty())
+        times += numbers[0];
     return std::max(1, times);
   }
   bool HasPaid(int reel) const { return Won(reel) == "credits" || Won(reel) == "mult"; }

@@ -4,8 +4,8 @@
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineRound.h"
 
-// Wembric, the kitchen of a frog who cooks potions: free spins of three kinds, and flasks that hold their prizes while the
-// rest respins. A full board is worth more by what a kettle says, and the next one holds better flasks.
+// Wembric, the kitchen of a frog who cooks potions: free spins of three kinds, and flasks that hold their prizes while
+// the rest respins. A full board is worth more by what a kettle says, and the next one holds better flasks.
 namespace games::wembric {
 using namespace slots;
 
@@ -91,7 +91,7 @@ class WembricTopPanelRespinsController : public Component {
   void UpdateText(Decimal total);
   void UpdateRoundNumber(int round);
   void DisableBottle(int which);
-  Routine CoBoil();                  // the kettle, when the board is full
+  Routine CoBoil();                   // the kettle, when the board is full
   Routine CoMultiply(Decimal total);  // what comes of it
   void Deactivate();
 
@@ -119,10 +119,10 @@ class WembricRespins : public HoldAndWin {
   Routine CoLevel(size_t entry);
   Routine CoSecondChance(WembricExtraPickGame chance);
   int PrizesIn(const std::vector<int>& window) const;
-  Routine CoSayNew(size_t entry);              // jackpots that nobody has named
+  Routine CoSayNew(size_t entry);          // jackpots that nobody has named
   bool IsWorthAsTold(size_t entry) const;  // our own table says of its board what the casino does
 
-  struct Levels {  // what it reads of game.json
+  struct Levels {                                // what it reads of game.json
     std::vector<Json> levels = field("levels");  // what flasks hold in each round
   };
   Asset<Levels> rules = field("game");

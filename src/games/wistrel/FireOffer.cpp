@@ -1,5 +1,5 @@
-// How wide the player wants the fire: each width has its price, at each bet. Nothing is bought by itself; what he has chosen
-// belongs to every spin from now on, until he chooses again or leaves.
+// How wide the player wants the fire: each width has its price, at each bet. Nothing is bought by itself; what he has
+// chosen belongs to every spin from now on, until he chooses again or leaves.
 #include "core/Analytic.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"

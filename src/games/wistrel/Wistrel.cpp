@@ -223,8 +223,8 @@ class Nudges : public SlippingReels {
   float pause = field("pause", 1.0f), rest = field("rest", 0.5f);
 };
 
-// All that glows pays, reel by reel from the top: money, then jackpots. Where a wheel glows too, the drum counts it with
-// its own. Free spins come before their popup.
+// All that glows pays, reel by reel from the top: money, then jackpots. Where a wheel glows too, the drum counts it
+// with its own. Free spins come before their popup.
 class Glowing : public SpinFeature {
  public:
   Glowing() : SpinFeature(When::AfterLines) {}

@@ -78,11 +78,11 @@ class XandrelPrizeGames : public PrizeGames {
   Routine CoUnlock(float after);
   std::string HowWon(const PrizeSpin& spin) const;
   XandrelSlotView& Slot() const { return view->As<XandrelSlotView>(); }
-  Ref<Image> big = field("big");  // the symbol that won the game
-  Ref<Image> gate = field("gate");  // around the last reel while its lock stays open
-  Ref<Object> panel = field("panel");  // that counts the win
-  std::string playing;  // the kind of the game
-  PrizeSpin covered;    // the first spin of FG1, whose wilds stay until their reel stands
+  Ref<Image> big = field("big");           // the symbol that won the game
+  Ref<Image> gate = field("gate");         // around the last reel while its lock stays open
+  Ref<Object> panel = field("panel");      // that counts the win
+  std::string playing;                     // the kind of the game
+  PrizeSpin covered;                       // the first spin of FG1, whose wilds stay until their reel stands
   float opening = field("opening", 3.4f);  // until the machine turns
 };
 

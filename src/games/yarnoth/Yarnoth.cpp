@@ -1,5 +1,6 @@
-// Yarnoth, a bazaar at the edge of the desert. Over each reel stands a locked booth; golden keys fly up and open theirs. Behind
-// the shutter there may be money, a multiplier, more keys or free games, whose number a wheel says. At times it only teases.
+// Yarnoth, a bazaar at the edge of the desert. Over each reel stands a locked booth; golden keys fly up and open
+// theirs. Behind the shutter there may be money, a multiplier, more keys or free games, whose number a wheel says. At
+// times it only teases.
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"

@@ -4,8 +4,8 @@
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/Saying.h"
 
-// Yorvalin, a meadow above the clouds: a star that lands makes its whole reel wild, and the others turn again. Nessarin is
-// the same game on New Year's Eve.
+// Yorvalin, a meadow above the clouds: a star that lands makes its whole reel wild, and the others turn again. Nessarin
+// is the same game on New Year's Eve.
 namespace games::yorvalin {
 using namespace slots;
 
@@ -35,9 +35,9 @@ class FallingStars : public Standing {
 
   int wild = field("wild");
   Ref<Saying> fromRight = field("fromRight");  // why symbols at the right edge win
-  Ref<CanvasGroup> arch = field("arch");  // above all of them: brighter with each
-  float pause = field("pause", 0.22f);    // from one star to the next
-  float shine = field("shine", 1.2f);     // of a full reel, before the round goes on
+  Ref<CanvasGroup> arch = field("arch");       // above all of them: brighter with each
+  float pause = field("pause", 0.22f);         // from one star to the next
+  float shine = field("shine", 1.2f);          // of a full reel, before the round goes on
   int filling = 0;
 };
 
@@ -65,8 +65,8 @@ class StarRespins : public SpinFeature {
   Routine CoTurn(std::shared_ptr<const Turn> turn, bool isLast);
 
   Ref<FallingStars> stars = field("stars");
-  Ref<Saying> again = field("again");                              // says what happens
-  Ref<SlotBackgroundController> background = field("background");  // that changes meanwhile
+  Ref<Saying> again = field("again");                                    // says what happens
+  Ref<SlotBackgroundController> background = field("background");        // that changes meanwhile
   float turnTime = field("turnTime", 3.0f), rest = field("rest", 1.0f);  // the window is seen before it counts
 };
 

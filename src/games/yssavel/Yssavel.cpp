@@ -386,8 +386,10 @@ void YssavelRespinGame::Place(int count) {
       fourUpright{{{{-111, 574}, {-111, 270}, {-111, -35}, {-111, -340}}}, 1.24f};
   bool isPortrait = Display::Shared().IsPortrait(), isShort = Upright::IsShort(),
        isTall = isPortrait && (count == 2 || (count > 2 && !isShort));
-  const Shape& shape = count > 2    ? (isTall ? fourUpright : isPortrait ? fourShort : four)
-                       : isTall     ? (isShort ? twoShort : twoUpright)
+  const Shape& shape = count > 2                ? (isTall       ? fourUpright
+                                                   : isPortrait ? fourShort
+                                                                : four)
+                       : isTall                 ? (isShort ? twoShort : twoUpright)
                        : count == 2             ? two
                        : isPortrait && !isShort ? oneUpright
                                                 : one;
@@ -432,8 +434,7 @@ Routine YssavelRespinGame::CoPlay(LineOutputPtr given) {
   auto result = Of<PlayYssavelOutputParam>(given);
   View()->HideTwins();
   View()->Dim(true);
-  for (int cell : result->RespinSpecial->Pos)
-    View()->Animate(cell, Full);
+  for (int cell : result->RespinSpecial->Pos) View()->Animate(cell, Full);
   co_await Seconds(View()->Config()->GetWinTime(Short));
   View()->PlaySound("PU_Start");
   respinsPopup->Activate(std::max(1, result->RespinSpecial->RespinWin));
@@ -596,7 +597,8 @@ Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam>
 // A full board brings the grand prize on top, each with a popup of its own: then the first makes way by itself.
 Routine YssavelRespinGame::CoTotal(std::shared_ptr<const PlayYssavelOutputParam> result) {
   const Decimal all = Brought(),
-                grand = std::min(Grand(), all.DividedBy(std::ssize(result->GrandWinIds), 2));  // never more than was paid
+                grand =
+                    std::min(Grand(), all.DividedBy(std::ssize(result->GrandWinIds), 2));  // never more than was paid
   Decimal usual = all;
   for (size_t i = 0; i < result->GrandWinIds.size(); ++i) usual -= grand;
   View()->PlaySound("PU_End");

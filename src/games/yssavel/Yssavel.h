@@ -8,8 +8,8 @@
 #include "slots/view/SlotBackgroundController.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
-// Yssavel, a koala with a sweet tooth in a gym. Lollies on wilds fill her jar and raise a wheel that multiplies; stickers on lunch
-// boxes bring more boards, richer rows and richer sweets into the respins.
+// Yssavel, a koala with a sweet tooth in a gym. Lollies on wilds fill her jar and raise a wheel that multiplies;
+// stickers on lunch boxes bring more boards, richer rows and richer sweets into the respins.
 namespace games::yssavel {
 using namespace slots;
 
@@ -139,7 +139,7 @@ class YssavelBoard : public Component {
   void ShowLeft(int left);
   void Clear();
   void Celebrate(bool on);
-  void Rest(bool on);  // no respins are left for it
+  void Rest(bool on);         // no respins are left for it
   void Stretch(float times);  // its places are so many times as high: sums lie below their sweets then
 
  private:
@@ -156,7 +156,9 @@ class YssavelRespinGame : public SpinFeature {
  public:
   YssavelRespinGame() : SpinFeature(When::WithBonus, Feast::None) {}
   void OnStart() override;
-  Decimal Brings(const LineOutput& result) const override { return Of<PlayYssavelOutputParam>(result).Respins.empty() ? 0 : Tally::theRest; }
+  Decimal Brings(const LineOutput& result) const override {
+    return Of<PlayYssavelOutputParam>(result).Respins.empty() ? 0 : Tally::theRest;
+  }
   bool IsDue(const LineOutput& result) const override { return !Of<PlayYssavelOutputParam>(result).Respins.empty(); }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
@@ -180,7 +182,7 @@ class YssavelRespinGame : public SpinFeature {
   Ref<YssavelRespinView> respinView = field("respinView");
   std::vector<Ref<YssavelBoard>> respinContainers = field("respinContainers");
   Ref<CanvasGroup> canvas = field("canvas"), frame = field("frame"), name = field("name");
-  Ref<CanvasGroup> sum = field("sum");  // what all boards are worth so far: slots/PrizeSum
+  Ref<CanvasGroup> sum = field("sum");                             // what all boards are worth so far: slots/PrizeSum
   Ref<SlotBackgroundController> background = field("background");  // the gym in the evening
   std::vector<Ref<Object>> givesWay = field("givesWay"), above = field("above");
   std::vector<Rectangle> home;  // of those above, while they stand aside

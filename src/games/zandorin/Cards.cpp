@@ -83,8 +83,7 @@ void ZandorinCardsGameController::Init() {
   predictionId = -1;
   predictionText.clear();
   picked = shown = nullptr;
-  for (const auto& card : cards)
-    card->Init(Remote(RemoteConfigParam::ZandorinCardsEnterGamesEnabled, true));
+  for (const auto& card : cards) card->Init(Remote(RemoteConfigParam::ZandorinCardsEnterGamesEnabled, true));
 }
 
 void ZandorinCardsGameController::OnCardClicked(ZandorinCardsCardView* card) {

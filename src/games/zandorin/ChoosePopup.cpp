@@ -58,8 +58,8 @@ void ZandorinChoosePopup::Show(Vec2 showPosition, Vec2 hidePosition, services::P
   const Json highest = ReadDataFile("games/zandorin/game.json").value_or(Json())["coeffs"];  // in bets
   static const char* risks[] = {"Zandorin_Low", "Zandorin_Medium", "Zandorin_High"};
   for (size_t i = 0; i < std::min(volatilityButtons.size(), std::size(risks)); ++i)
-    volatilityButtons[i]->GetBelow<Text>()->SetText(
-        Term(risks[i]) + "\n" + Format(Term("Zandorin_UpTo"), std::to_string(highest[i].Int())));
+    volatilityButtons[i]->GetBelow<Text>()->SetText(Term(risks[i]) + "\n" +
+                                                    Format(Term("Zandorin_UpTo"), std::to_string(highest[i].Int())));
   int volatility = Remembered(lastVolatility), game = Remembered(lastGame);
   SelectVolatility(volatility >= 1 && volatility <= std::ssize(volatilityButtons) ? volatility : 1);
   SelectGame(Contains(games, game) ? game : games.empty() ? 1 : games.front());

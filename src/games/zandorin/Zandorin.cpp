@@ -20,8 +20,7 @@ const bool paysByVolatility = [] {
 }();
 
 bool CanShare() {
-  return Remote<bool>(RemoteConfigParam::SetSharingPredictions) &&
-         GetController<IPredictionSharing>() &&
+  return Remote<bool>(RemoteConfigParam::SetSharingPredictions) && GetController<IPredictionSharing>() &&
          Contains(CountryContainer::Current().sharingOptions.availableTargets, ShareButtonTarget::DevicesNative);
 }
 

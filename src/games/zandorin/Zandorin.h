@@ -19,7 +19,7 @@ NAMED_ENUM(ZandorinGameTypes, Cookies = 0, MagicBall = 1, Ball = 2, Cards = 3, N
 class ZandorinGameController : public Component {
  public:
   virtual void Init() = 0;
-  virtual void SetValidate(bool active) {}  // what can be tapped
+  virtual void SetValidate(bool active) {}    // what can be tapped
   virtual void StartGame(Decimal prize) = 0;  // shows it, and then raises `FinishCurrentGame`
   virtual void OnFinished(bool isAutoPlay) {}
   const std::string& PredictionText() const { return predictionText; }  // empty after a win

@@ -26,9 +26,9 @@ class ZarvelBall : public Component {
  public:
   void Show(int number);
   void Hide();
-  void Roll() const;                        // its number comes round
-  void Greet(bool isMatched) const;         // a ring and sparks for one of the player's, else a gleam
-  void SetMatchedStatus(bool isMatched);    // dims one that isn't
+  void Roll() const;                      // its number comes round
+  void Greet(bool isMatched) const;       // a ring and sparks for one of the player's, else a gleam
+  void SetMatchedStatus(bool isMatched);  // dims one that isn't
   void Pulse() const { motion->Play("pulse"); }
 
  private:

@@ -1,5 +1,5 @@
-// Zelporin, an orchard on the night of ghosts. In free spins a ghost as tall as a reel sweeps over them and haunts the one
-// it ends on; what stands between two ghosts becomes one.
+// Zelporin, an orchard on the night of ghosts. In free spins a ghost as tall as a reel sweeps over them and haunts the
+// one it ends on; what stands between two ghosts becomes one.
 #include "engine/motion/TweenAnimation.h"
 #include "slots/kit/cells/Standing.h"
 #include "slots/kit/round/LineSlotView.h"

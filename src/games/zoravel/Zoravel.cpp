@@ -1,5 +1,6 @@
-// Zoravel, a town with one bank. In free spins a gang fills its sack with coins until the sheriff wakes. A safe on the last
-// reel opens by itself: shots make holes in the sack, dynamite blows it up and pays what is in it, a star ends the night.
+// Zoravel, a town with one bank. In free spins a gang fills its sack with coins until the sheriff wakes. A safe on the
+// last reel opens by itself: shots make holes in the sack, dynamite blows it up and pays what is in it, a star ends the
+// night.
 #include "engine/base/Decimal.h"
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
@@ -24,8 +25,8 @@ struct PlayZoravelOutputParam : LineOutput {
   std::optional<Decimal> Credits =
       maybe("credits");                         // in the sack after this spin; where it is blown up, what that pays
   Decimal InitialCredits = field("reset_val");  // it began with, in hundredths of the bet
-  std::string Activator = field("activator");        // what the safe holds
-  int SafeAt = -1;                                   // the place of the one that opens
+  std::string Activator = field("activator");   // what the safe holds
+  int SafeAt = -1;                              // the place of the one that opens
 
   PlayZoravelOutputParam() {
     if (WindowCr.empty()) WindowCr = raw("reels").Text();
@@ -63,7 +64,8 @@ int CoinsFor(double bets) {
   return std::clamp(static_cast<int>(std::nearbyint(std::sqrt(std::max(0.0, bets)) * 1.8)), 1, mostCoins);
 }
 
-// A number, and coins in a tube: their count grows with the root of it, and the first of them stand for what it began with.
+// A number, and coins in a tube: their count grows with the root of it, and the first of them stand for what it began
+// with.
 class Sack : public SpinFeature {
  public:
   void OnRecover(const LineOutput& result) override {

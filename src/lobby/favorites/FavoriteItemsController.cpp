@@ -22,7 +22,7 @@ constexpr double longestAnswer = 30;  // seconds on its way
 void Put(std::vector<PageId>& pool, PageId page, bool in) {
   in ? AddUnique(pool, page) : static_cast<void>(std::erase(pool, page));
 }
-}
+}  // namespace
 
 void FavoriteItemsController::OnCreate() {
   auto* model = GetModel<LobbyModel>();
@@ -44,10 +44,8 @@ void FavoriteItemsController::SetCachedFavoritePool(const std::vector<std::strin
   pause = firstPause;
   auto before = std::exchange(knownToServer, {});
   for (const std::string& name : names) {
-    if (auto page = ParseEnum<PageId>(name))
-      AddUnique(knownToServer, *page);
-    else
-      MQLogger::LogError("No such PageId for favorite tiles " + name);
+    if (auto page = ParseEnum<PageId>(name)) AddUnique(knownToServer, *page);
+    else MQLogger::LogError("No such PageId for favorite tiles " + name);
   }
   std::erase_if(confirmed, [](const auto& one) { return Time().real - one.second.at > longestAnswer; });
   for (const auto& [page, state] : confirmed) Put(knownToServer, page, state.isFavourite);
@@ -88,7 +86,8 @@ void FavoriteItemsController::RemoveItem(PageId page) {
 
 void FavoriteItemsController::SendFavouriteStateChange(PageId page) {
   bool differs = Contains(cachedFavoritePool, page) != Contains(knownToServer, page);
-  if (!GetController<INetworkTransportSystem>() || !differs || Contains(underway, page) || Contains(unsure, page)) return;
+  if (!GetController<INetworkTransportSystem>() || !differs || Contains(underway, page) || Contains(unsure, page))
+    return;
   underway.push_back(page);
   auto answered = [this, page, player = CurrentPlayer()](const ReqEvtArgs& answer) {
     if (player == CurrentPlayer()) OnAnswered(page, answer);  // else somebody else plays: his favourites are others

@@ -13,7 +13,8 @@
 namespace lobby {
 
 // The heart beside a game's bet panel. After the player's second game it says once, for good, what it is there for, and
-// goes with the next play. In Zarvel the balls still fall then: it waits until the table is cleared. "toolTip": a group.
+// goes with the next play. In Zarvel the balls still fall then: it waits until the table is cleared. "toolTip": a
+// group.
 class HudFavorite : public Component {
  public:
   void OnStart() override {

@@ -192,8 +192,8 @@ void FavoritesButtonController::OnRotated() {
   MoveGames(0);
 }
 
-// Who goes on through the games needs no buttons. They come back at the start of the list or, when the casino wants that,
-// with his way back.
+// Who goes on through the games needs no buttons. They come back at the start of the list or, when the casino wants
+// that, with his way back.
 void FavoritesButtonController::OnLateFrame() {
   ScrollRectFaster* scroll = nullptr;
   for (const auto& one : scrolls)

@@ -56,8 +56,7 @@ const std::vector<LobbyGameContainer::Game>& LobbyGameContainer::GetGames() cons
 
 void LobbyGameContainer::ReplaceGame(const Game& game) {
   if (!game) return;
-  std::ranges::replace_if(
-      cachedGames, [&](const Game& old) { return old->PageId == game->PageId; }, game);
+  std::ranges::replace_if(cachedGames, [&](const Game& old) { return old->PageId == game->PageId; }, game);
   isValidate = false;
 }
 

@@ -29,8 +29,8 @@ float ColumnBands::Arrange(bool place) const {
     float width = layout::PreferredSize(column, Axis::Horizontal);
     if (place) {
       Place(column, Axis::Horizontal, *shortest, width);
-      Place(column, Axis::Vertical,
-            GetPadding().top + (height + spacing) * static_cast<float>(shortest - ends.begin()), height);
+      Place(column, Axis::Vertical, GetPadding().top + (height + spacing) * static_cast<float>(shortest - ends.begin()),
+            height);
     }
     *shortest += width + spacing;
   }

@@ -3,8 +3,8 @@
 
 namespace lobby {
 
-// The columns of the lobby, side by side; on a high screen in several bands below one another, which scroll together. One
-// whose tiles have all hidden themselves takes no room.
+// The columns of the lobby, side by side; on a high screen in several bands below one another, which scroll together.
+// One whose tiles have all hidden themselves takes no room.
 class ColumnBands : public LayoutGroup {
  public:
   float HeightOf(int bands) const;  // with spacing and padding

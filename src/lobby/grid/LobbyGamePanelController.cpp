@@ -57,9 +57,7 @@ struct LobbyVerticalListConfigData {
 
 }  // namespace
 
-void LobbyGamePanelController::OnCreate() {
-  lobbyModel = GetModel<LobbyModel>();
-}
+void LobbyGamePanelController::OnCreate() { lobbyModel = GetModel<LobbyModel>(); }
 
 void LobbyGamePanelController::OnStart() {
   building = CreateLobbyPanels();
@@ -88,9 +86,7 @@ void LobbyGamePanelController::OnRemoteValues() {
   if (lobbyModel->ArrangeTiles()) Rebuild();
 }
 
-void LobbyGamePanelController::PlayTheme() const {
-  PlaySound(mainTheme);
-}
+void LobbyGamePanelController::PlayTheme() const { PlaySound(mainTheme); }
 
 // ---- building
 

@@ -43,8 +43,7 @@ void LobbyScrollController::OnScrolled(Vec2 place) {
   if (!pageTween.IsAlive()) {
     if (left > prevContentLeft && page < CountPages() - 1 && left >= width * static_cast<float>(page + 1))
       SetPage(page + 1);
-    else if (left < prevContentLeft && page > 0 && left < width * static_cast<float>(page))
-      SetPage(page - 1);
+    else if (left < prevContentLeft && page > 0 && left < width * static_cast<float>(page)) SetPage(page - 1);
   }
   prevContentLeft = left;
 }
@@ -65,10 +64,8 @@ void LobbyScrollController::GoToPage(int index) {
 }
 
 void LobbyScrollController::SetScrollPosition(Object* target, std::function<void()> callback) {
-  if (centring)
-    centring->CenterOnItem(target, std::move(callback));
-  else if (callback)
-    CallLater(this, 0, std::move(callback));
+  if (centring) centring->CenterOnItem(target, std::move(callback));
+  else if (callback) CallLater(this, 0, std::move(callback));
 }
 
 void LobbyScrollSensitivity::OnStart() {

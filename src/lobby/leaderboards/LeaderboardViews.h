@@ -59,7 +59,7 @@ class LeaderboardGamePage : public DefaultPage {
   void PlayDay();
   Ref<RecycledList> itemWeek = field("itemWeek"), itemMonth = field("itemMonth");
   Ref<Ticker> ticker = field("ticker");
-  Ref<Object> dayTile = field("dayTile");  // where the tile of that game stands
+  Ref<Object> dayTile = field("dayTile");                            // where the tile of that game stands
   Ref<Text> dayText = field("dayText"), dayName = field("dayName");  // the name in the place of a tile
   Ref<Button> goToGameButton = field("goToGameButton");
   Asset<LobbyGameContainer> lobbyGameContainer = field("lobbyGameContainer");

@@ -4,8 +4,8 @@
 
 namespace lobby {
 
-// The wins that the casino tells of: a few for the lobby's tile, all of them for the page. They are asked for when a tile
-// stands in the lobby, and when the page opens.
+// The wins that the casino tells of: a few for the lobby's tile, all of them for the page. They are asked for when a
+// tile stands in the lobby, and when the page opens.
 class LeaderboardsManager : public Manager {
  public:
   void OnCreate() override;

@@ -34,7 +34,7 @@ class ITrialSpinLobbyItem {
  public:
   virtual ~ITrialSpinLobbyItem() = default;
   virtual void Init(const LobbyGame& game, const std::string& pictureTitle, PageId look) = 0;  // `None`: its own
-  virtual void SetItemStatus(const LobbyGameInfo& info, Object* title) = 0;  // or hides itself
+  virtual void SetItemStatus(const LobbyGameInfo& info, Object* title) = 0;                    // or hides itself
   virtual std::string GetRecoverySprite(const std::vector<VipStatus>& statuses) const = 0;
 };
 class ITrialSpinLobbyConfig {

@@ -12,8 +12,8 @@
 
 namespace lobby {
 
-// Games that wear another look for a while, as the casino says ("reskin_games_config"). Each way of wearing one is prepared:
-// `reskinGamesContainer` holds those tiles, `lobbyGameContainer` the games they stand in for.
+// Games that wear another look for a while, as the casino says ("reskin_games_config"). Each way of wearing one is
+// prepared: `reskinGamesContainer` holds those tiles, `lobbyGameContainer` the games they stand in for.
 class ReskinGamesController : public Manager, public IReskinGamesController {
  public:
   void OnCreate() override {

@@ -47,8 +47,8 @@ void LobbyFavoritesSearchItem::OnStart() {
   if (auto* button = GetBelow<Button>()) button->Clicked.Subscribe(this, &LobbyFavoritesSearchItem::LoadGame);
 }
 
-void LobbyFavoritesSearchItem::Show(PageId page, PageId pageParam, const std::string& title,
-                                    const std::string& picture, const std::string& reason) {
+void LobbyFavoritesSearchItem::Show(PageId page, PageId pageParam, const std::string& title, const std::string& picture,
+                                    const std::string& reason) {
   pageId = page, pageIdParam = pageParam;
   if (text) text->SetText(title);
   if (why) {
@@ -160,13 +160,11 @@ void LobbySearchController::Collect() {
   for (PageId page : lobby->AllPages()) {
     const LobbyGamePanelData* data = lobby->DataOf(page);
     const core::Game& known = GameOf(page);
-    if (!data->LobbyGame || !known || !HasPage(data->LobbyGame->PageId) || IsLocked(*data->LobbyGame, page))
-      continue;
+    if (!data->LobbyGame || !known || !HasPage(data->LobbyGame->PageId) || IsLocked(*data->LobbyGame, page)) continue;
     const auto* image = LobbyGame::FindImage(data->LobbyGame->ImagesList, LobbyImagesSizeType::singleTile);
     std::string variant = variants ? variants->GetCurrentImageVariant(NameOf(data->LobbyGame->PageId)) : "Default";
-    games.push_back(
-        {page, data->LobbyGame->PageId, known.Title(), image ? image->GetTitle(variant) : "", GetNamesForSearch(page),
-         TraitsOf(page, groups)});
+    games.push_back({page, data->LobbyGame->PageId, known.Title(), image ? image->GetTitle(variant) : "",
+                     GetNamesForSearch(page), TraitsOf(page, groups)});
   }
   SortBy(games, [this](const Game& game) { return std::ranges::find(recent, game.page) - recent.begin(); });
 }
@@ -210,8 +208,6 @@ std::vector<PageId> LobbySearchController::Found() const {
   return pages;
 }
 
-void LobbySearchController::SendWord() {
-  Analytic::Send({"search_panel_requests", {{"search_word", lastSearchWord}}});
-}
+void LobbySearchController::SendWord() { Analytic::Send({"search_panel_requests", {{"search_word", lastSearchWord}}}); }
 
 }  // namespace lobby

@@ -12,8 +12,8 @@ namespace lobby {
 class FavoriteLobbyController;
 struct LobbyGame;
 
-// A game in the list of the search: a tap opens it, a finger that rests makes it a favourite. "why": the word that it was
-// found by, if its title hasn't got it, and what it is like.
+// A game in the list of the search: a tap opens it, a finger that rests makes it a favourite. "why": the word that it
+// was found by, if its title hasn't got it, and what it is like.
 class LobbyFavoritesSearchItem : public Component {
  public:
   void OnStart() override;
@@ -29,7 +29,8 @@ class LobbyFavoritesSearchItem : public Component {
 };
 
 // Finds games by their names in every language of the market, and by what players call them. Whoever opened a game here
-// finds it first the next time. Data: "lobby", "list", "inputField", "clear" (empties it), "canvas", "motion" (the tweens "open"), "peopleNames".
+// finds it first the next time. Data: "lobby", "list", "inputField", "clear" (empties it), "canvas", "motion" (the
+// tweens "open"), "peopleNames".
 class LobbySearchController : public Manager {
  public:
   void OnCreate() override;
@@ -46,9 +47,9 @@ class LobbySearchController : public Manager {
   struct Game {
     PageId page{}, opens{};
     std::string title, picture;
-    std::vector<std::string> names;  // in small letters
+    std::vector<std::string> names;   // in small letters
     std::vector<std::string> traits;  // the lobby's collections that it belongs to
-    std::string reason;  // the name that it was found by, if that isn't its title, and its traits
+    std::string reason;               // the name that it was found by, if that isn't its title, and its traits
   };
   void Collect();
   void OnLobbyCreated();

@@ -25,7 +25,7 @@ class StickerObject : public Component {
   Ref<Object> strip = field("strip");
 
   void Animate(bool isSeen);
-  PicturePtr idle, active;  // at rest; a sheet of frames
+  PicturePtr idle, active;    // at rest; a sheet of frames
   bool showedActive = false;  // since it came into view
   std::optional<double> activeSince;
 

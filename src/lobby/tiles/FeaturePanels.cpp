@@ -18,8 +18,8 @@
 namespace lobby {
 namespace {
 
-// One whose picture may come from elsewhere. Data besides: "picture", and "icon" and "title" (on a lobby/TileName), which
-// show without one.
+// One whose picture may come from elsewhere. Data besides: "picture", and "icon" and "title" (on a lobby/TileName),
+// which show without one.
 class PicturePanel : public LeadingPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override {

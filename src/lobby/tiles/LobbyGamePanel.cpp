@@ -42,10 +42,8 @@ void LobbyGamePanel::Initialize(const LobbyGamePanelData& data, int index) {
     Host()->SetSize(look->size);
     if (main) main->SetPictureName(look->sprite);
   }
-  if (container && data.LobbyGame)
-    SetUpGame(data, index);
-  else
-    loading = LoadPicture("Undefined.png", 0, false);
+  if (container && data.LobbyGame) SetUpGame(data, index);
+  else loading = LoadPicture("Undefined.png", 0, false);
   if (!Container) return;
   stickerSetter.InitStickers(Container);
   stickerSetter.SetSticker(Container, stickers);
@@ -135,10 +133,8 @@ Routine LobbyGamePanel::LoadPicture(std::string name, float delay, bool isReload
   auto set = [this, name, loader = image.get()] {
     if (image.get() == loader && loader->sprite) SetPicture(name, loader->sprite);
   };
-  if (image->status == TileImage::Status::Running)
-    image->Completed.Subscribe(this, set);
-  else
-    set();
+  if (image->status == TileImage::Status::Running) image->Completed.Subscribe(this, set);
+  else set();
 }
 
 void LobbyGamePanel::SetPicture(const std::string& name, const PicturePtr& sprite) {

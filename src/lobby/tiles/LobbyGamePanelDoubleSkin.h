@@ -14,8 +14,7 @@ namespace lobby {
 struct LobbyGameDoubleSkin : LobbyGame {
   Template DoubleTemplate = field("DoubleTemplate");
   LobbyImages ImagesListLeftPart = field("ImagesListLeftPart"), ImagesListRightPart = field("ImagesListRightPart");
-  core::PageId LeftPartPageId = field("LeftPartPageId"),
-               RightPartPageId = field("RightPartPageId");
+  core::PageId LeftPartPageId = field("LeftPartPageId"), RightPartPageId = field("RightPartPageId");
 
   const Template& TemplateFor(LobbyImagesSizeType size) const override {
     return size == LobbyImagesSizeType::doubleHTile ? DoubleTemplate : UiTemplate;

@@ -19,17 +19,13 @@ TileImagePtr Load(const std::string& file, const std::string& failure) {
   bool canCome = !Content::Shared().server.empty();  // else a new game has none yet: its tile shows its name
   auto end = [image, name, failure, canCome] {
     bool exists = Picture::Exists(name);
-    if (exists)
-      image->sprite = Picture::Find(name);
-    else
-      canCome ? MQLogger::LogError(failure) : MQLogger::LogWarning(failure);
+    if (exists) image->sprite = Picture::Find(name);
+    else canCome ? MQLogger::LogError(failure) : MQLogger::LogWarning(failure);
     image->status = exists ? TileImage::Status::Succeeded : TileImage::Status::Failed;
     image->Completed.Raise();
   };
-  if (!canCome || Picture::Exists(name))
-    World::Current().Later(end);
-  else
-    Content::Shared().Get("pictures/" + file, [end](const Fetch&) { end(); });
+  if (!canCome || Picture::Exists(name)) World::Current().Later(end);
+  else Content::Shared().Get("pictures/" + file, [end](const Fetch&) { end(); });
   return image;
 }
 

@@ -21,9 +21,9 @@
 
 namespace lobby {
 
-// Opens and closes games between two lobbies: by what the casino pushes for one game, and by the difference to the version
-// that the client knows, asked for when the player returns. Pushes are compared game by game: one of them says nothing of
-// what came before it for others.
+// Opens and closes games between two lobbies: by what the casino pushes for one game, and by the difference to the
+// version that the client knows, asked for when the player returns. Pushes are compared game by game: one of them says
+// nothing of what came before it for others.
 class LobbyTileUpdater : public Manager, public shell::ILobbyTileUpdater {
  public:
   void OnCreate() override {

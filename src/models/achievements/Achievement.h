@@ -6,7 +6,7 @@ namespace models {
 struct Achievement {
   int ID = field("id");
   std::string Name = field("name"), Description = field("description");
-  std::string Icon = field("icon"), ShareIcon = field("iconShare");  // addresses of pictures
+  std::string Icon = field("icon"), ShareIcon = field("iconShare");   // addresses of pictures
   std::optional<std::string> ReceivingDate = maybe("receivingDate");  // milliseconds since 1970 or a date; also below
   std::optional<std::string> ExpiringDate = maybe("expiringDate");
   int Percentages = field("percentages");  // the progress, where there is no target

@@ -19,8 +19,7 @@ constexpr TypeAgreement requestFields[] = {TypeAgreement::PUBLIC_CONTRACT,
 Json Whole(const PersonalBonuses& bonus) { return Json::Object({{"name", bonus.BonusName}, {"count", bonus.Count}}); }
 Json Whole(const PersonalAgreement& one) { return Json::Object({{"type", one.type}, {"value", one.value}}); }
 Json Whole(const std::string& text) { return text; }
-template <class T>
-Json List(const std::vector<T>& values) {
+template <class T> Json List(const std::vector<T>& values) {
   Json list = Json::List();
   for (const T& value : values) list.Add(Whole(value));
   return list;
@@ -72,10 +71,8 @@ void PersonalData::UpdateAgreement(TypeAgreement type, bool value) {
   std::string name = GetFieldNameFromTypeAgreement(type);
   if (name.empty()) return MQLogger::LogError("the casino has no agreement " + NameOf(type));
   auto found = std::ranges::find(agreements, name, &PersonalAgreement::type);
-  if (found == agreements.end())
-    agreements.push_back({name, value});
-  else
-    found->value = value;
+  if (found == agreements.end()) agreements.push_back({name, value});
+  else found->value = value;
 }
 
 Json PersonalData::ToJson() const {

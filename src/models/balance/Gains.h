@@ -3,8 +3,8 @@
 
 namespace models {
 
-// What of each currency has come in between the two, in hundredths: less than that is nothing to show. One that we don't
-// know has neither a picture nor a word.
+// What of each currency has come in between the two, in hundredths: less than that is nothing to show. One that we
+// don't know has neither a picture nor a word.
 inline std::vector<ExchangeRate> Gains(const MetaMoneyBalanceData& before, const MetaMoneyBalanceData& now) {
   std::vector<ExchangeRate> gains;
   for (const ExchangeRate& one : now.metaMoneyBalance) {

@@ -17,7 +17,7 @@ struct PiggyBalanceData {
 // What the player has. Never changed in place: each answer makes a new one.
 struct PlayerBalanceData {
   Decimal Balance, BonusMoneyTotalBalance, DailyBetsSum;
-  Decimal Prize;  // what of it can be taken out
+  Decimal Prize;                                               // what of it can be taken out
   std::optional<std::vector<BonusBalanceData>> BonusBalances;  // absent until the casino told them, as what follows
   std::optional<PiggyBalanceData> PiggyBank;
   std::optional<models::MetaMoneyBalanceData> MetaMoneyBalanceData;

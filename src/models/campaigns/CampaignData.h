@@ -4,14 +4,25 @@
 namespace models {
 
 enum class PromoCampaignType {
-  None = 0, FixedDeposit = 1, RangeDeposit = 2, LevelDeposit = 3, CashbackBet = 4, CashbackBetCount = 5,
-  CashbackBetSum = 6, LevelCashback = 7, OrderedDeposit = 8
+  None = 0,
+  FixedDeposit = 1,
+  RangeDeposit = 2,
+  LevelDeposit = 3,
+  CashbackBet = 4,
+  CashbackBetCount = 5,
+  CashbackBetSum = 6,
+  LevelCashback = 7,
+  OrderedDeposit = 8
 };
 constexpr EnumName<PromoCampaignType> campaignTypeNames[] = {
-    {PromoCampaignType::FixedDeposit, "DEPOSIT_FIXED"},        {PromoCampaignType::RangeDeposit, "DEPOSIT_RANGE"},
-    {PromoCampaignType::LevelDeposit, "DEPOSIT_LEVEL"},        {PromoCampaignType::CashbackBet, "CASHBACK_BET"},
-    {PromoCampaignType::CashbackBetCount, "CASHBACK_BET_AMOUNT"}, {PromoCampaignType::CashbackBetSum, "CASHBACK_SUM"},
-    {PromoCampaignType::LevelCashback, "CASHBACK_LEVEL"},      {PromoCampaignType::OrderedDeposit, "DEPOSIT_ORDERED"}};
+    {PromoCampaignType::FixedDeposit, "DEPOSIT_FIXED"},
+    {PromoCampaignType::RangeDeposit, "DEPOSIT_RANGE"},
+    {PromoCampaignType::LevelDeposit, "DEPOSIT_LEVEL"},
+    {PromoCampaignType::CashbackBet, "CASHBACK_BET"},
+    {PromoCampaignType::CashbackBetCount, "CASHBACK_BET_AMOUNT"},
+    {PromoCampaignType::CashbackBetSum, "CASHBACK_SUM"},
+    {PromoCampaignType::LevelCashback, "CASHBACK_LEVEL"},
+    {PromoCampaignType::OrderedDeposit, "DEPOSIT_ORDERED"}};
 constexpr std::span<const EnumName<PromoCampaignType>> NamesOf(PromoCampaignType) { return campaignTypeNames; }
 
 enum class PromoCampaignStatus { None = 0, Available = 2, Active = 3, Completed = 4 };

@@ -17,10 +17,10 @@ bool IsFinishTime(const std::string& milliseconds) {
 }
 
 bool PromoCampaignLevel::IsValid() const {
-  const char* fault = Prizes.empty()                                                   ? "no prizes"
-                      : !std::ranges::all_of(Prizes, &PromoCampaignPrize::IsValid)     ? "invalid prize"
-                      : !Finish.empty() && !IsFinishTime(Finish)                       ? "invalid Finish"
-                                                                                       : nullptr;
+  const char* fault = Prizes.empty()                                               ? "no prizes"
+                      : !std::ranges::all_of(Prizes, &PromoCampaignPrize::IsValid) ? "invalid prize"
+                      : !Finish.empty() && !IsFinishTime(Finish)                   ? "invalid Finish"
+                                                                                   : nullptr;
   if (fault) MQLogger::LogError(Format("[PromoCampaignLevel.IsValid] Level {0} has {1}", Id, fault));
   return !fault;
 }

@@ -17,19 +17,19 @@ class LobbyGameInfo : public Owner {
   std::string Description = field("description");
   bool Locked = field("locked");
   double MaxWin = field("maxWin");
-  bool Started = field("started");  // a play waits to be finished
+  bool Started = field("started");                                                       // a play waits to be finished
   std::optional<DateTime> OpenTime = ReadOpenTime(raw("openTimeForStatuslessPlayers"));  // local
   std::vector<VipStatus> EnableStatuses = ReadVipStatuses(raw("statuses"));
   std::string LastUnfinishedBet = field("lastUnfinishedBet");
   std::optional<int> TrialBetsDelta = maybe("trialBetsDelta");  // trial spins the player was given
 
   bool IsNullOpenTime() const { return !OpenTime; }
-  bool OffersTrial() const;  // while only some statuses open it
+  bool OffersTrial() const;                                        // while only some statuses open it
   void Change(const std::function<void(LobbyGameInfo&)>& change);  // and tells once, if anything differs then
   void UpdateLobbyGameInfo(const LobbyGameInfo& fresh);            // all but the name
   static std::optional<DateTime> ReadOpenTime(const Json& time);
 
-  Event<> Updated;               // something changed
+  Event<> Updated;  // something changed
   Event<LobbyGameInfo*> InfoUpdated;
   Event<> ReceivedResponseData;  // after every update, changed or not
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/base/DateTime.h"
 #include "core/time/DateTimeExtensions.h"
+#include "engine/base/DateTime.h"
 #include "engine/data/Field.h"
 
 namespace models {

@@ -4,8 +4,8 @@
 
 namespace play {
 
-// Starts an effect again whenever it is over, on one page or on all, and each time spreads out the particles that came too
-// close to one another.
+// Starts an effect again whenever it is over, on one page or on all, and each time spreads out the particles that came
+// too close to one another.
 class ParticlesRePos : public Component {
  public:
   void OnCreate() override;

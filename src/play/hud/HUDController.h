@@ -22,7 +22,7 @@ class HUDController : public Manager {
   void SetActiveHighPriorityHud(Object* slotGame);  // the game is shown, or its panel changes
 
   void WarpTopPanelAndHud(Object* slotGame);  // both out of sight
-  void UnWarpTopPanel();  // and the game's panel, unless another one takes its place
+  void UnWarpTopPanel();                      // and the game's panel, unless another one takes its place
 
   Event<> OnHudUpdate;
 

@@ -42,8 +42,8 @@ std::string RootOf(PageId page, bool horizontal = true) {
   return CountryContainer::Instance().GetPrefabName(page, horizontal);
 }
 
-// A bonus that was bought comes back with its price as the bet. The panel stands on the one that it plays at: the next spin
-// must not cost a bonus.
+// A bonus that was bought comes back with its price as the bet. The panel stands on the one that it plays at: the next
+// spin must not cost a bonus.
 Decimal UnfinishedBet(const LobbyGameData& data, Decimal amount) {
   for (const Bet& bet : data.bets)
     if (bet.amount == amount) return bet.amount;
@@ -112,7 +112,8 @@ void GamePage::Activate(const Param& param) {
 void GamePage::ChooseRoot(const Param& param) {
   PageId wanted = param.Or(PageId::None);
   if (wanted == PageId::None) wanted = IsBackFromAside() ? lastPageId : defaultPageId;
-  // Also what the page would have kept: it is another game, or stands as a guest left it, at a bet that cost him nothing.
+  // Also what the page would have kept: it is another game, or stands as a guest left it, at a bet that cost him
+  // nothing.
   if (wanted != pageIdentifier || (gameRoot && isGuests != IsDemo())) FullDestroyGame();
   if (wanted != pageIdentifier) SetPageId(wanted);
   lastPageId = pageIdentifier;
@@ -216,10 +217,8 @@ void GamePage::OnBuilt(const std::string& rootName, Object* root) {
 
 void GamePage::OnInstantiateAsync(Object* root) {
   gameRoot = root;
-  if (gameRoot)
-    loading = CoShow();
-  else
-    GiveUp();
+  if (gameRoot) loading = CoShow();
+  else GiveUp();
 }
 
 Routine GamePage::CoShow() {
@@ -295,8 +294,7 @@ Routine GamePage::CoBringAnimations() {
 // No game can be played here now. The player learns why, unless somebody has told him.
 void GamePage::GiveUp() {
   auto* popups = GetController<IPopupManager>();
-  if (popups && !popups->CheckPopupShowing())
-    popups->ShowErrorPopUp(Term("SomethingGoesWrong"));
+  if (popups && !popups->CheckPopupShowing()) popups->ShowErrorPopUp(Term("SomethingGoesWrong"));
   shell::OpenPage(PageId::GameSelector);
 }
 

@@ -17,11 +17,12 @@ namespace play {
 
 class RulesPages;
 
-// The page of one game. It loads the game's root below itself, asks the lobby what may be bet and whether a play was left
-// unfinished, and binds game and bet panel (GamePlay). When the player leaves, the built game stays for his next visit,
-// as long as the games manager lets it.
+// The page of one game. It loads the game's root below itself, asks the lobby what may be bet and whether a play was
+// left unfinished, and binds game and bet panel (GamePlay). When the player leaves, the built game stays for his next
+// visit, as long as the games manager lets it.
 //
-// Whatever arrives after the player has left finds a hidden page and changes nothing; whatever fails leads to the lobby.
+// Whatever arrives after the player has left finds a hidden page and changes nothing; whatever fails leads to the
+// lobby.
 class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
  public:
   void OnCreate() override;
@@ -30,7 +31,7 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   void Activate(const Param& param) override;  // a PageId: as that page; an amount: with that bet
   void Deactivate() override;
   void LoadGame();
-  void SwitchHud();         // to the bet panel that counts most now
+  void SwitchHud();  // to the bet panel that counts most now
   void FullDestroyGame();
   void SetPageId(PageId page);
 
@@ -60,7 +61,7 @@ class GamePage : public shell::DefaultPage, public shell::ILoadingGame {
   int AutoplayRounds() const { return gamePlay->AutoplayRounds(); }
   std::optional<int> TrialSpins() const { return amountOfTrialBets; }  // left, where his status doesn't open the game
   void SetTrialSpins(std::optional<int> left);
-  void ResetGame();                 // the game begins anew on its bound panel
+  void ResetGame();  // the game begins anew on its bound panel
   void ChangeRulesBet(Decimal bet);
 
   // Whether the player is told of the finished play in this answer; else its free spins go on.

@@ -70,9 +70,7 @@ void GamePageProxy::FinishGame(std::function<void(const FinishGameResponse&)> do
   Unfinished().FinishGame(true);
 }
 
-void GamePageProxy::OnFinished(const FinishGameResponse& response) {
-  Call(std::exchange(finished, {}), response);
-}
+void GamePageProxy::OnFinished(const FinishGameResponse& response) { Call(std::exchange(finished, {}), response); }
 void GamePageProxy::OnFinishFailed(const std::string& response) { Call(std::exchange(finishFailed, {}), response); }
 
 void GamePageProxy::ForgetCallbacks() {

@@ -61,8 +61,7 @@ void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response
     services::IPopup* popup = popups->Show(PopupData::RecoveryPopup);
     popup->UpdateTitle(Term("Attention"));
     bool hasWon = prize > 0;
-    popup->UpdateMainText(hasWon ? Term("GamePagePU0") + " " + MoneyText(prize)
-                                 : Term("UnfinishedWonNothing"));
+    popup->UpdateMainText(hasWon ? Term("GamePagePU0") + " " + MoneyText(prize) : Term("UnfinishedWonNothing"));
     popup->UpdateButtonText(0, Term(hasWon ? "Get" : "BonusesPopupOk"));
     popup->EnableButton(1, false);
     return services::WhenPopupGone(popup, WhileAlive(this, [this, response] { OnRecoverPopupClosed(response); }));

@@ -211,16 +211,12 @@ void GamePlay::GoOn(Decimal wanted) {
   bool buys = betView->BuyBonusActive(), offers = betView->ShowBonusPopup();
   if (autoplayRounds < 1) {
     if (buys) betView->EmulateOnPlayClickedFromPopup();
-    else
-      Unlock();
+    else Unlock();
   } else if (IsLastGame() && IsEnoughMoney(wanted)) {
     if (buys) betView->EmulateOnPlayClickedFromPopup();
-    else if (offers)
-      Unlock();
-    if (buys || offers)
-      OnAutoplaySet(0, wanted, false);
-    else
-      autoPlayRoutine = CoNextAutoSpin();
+    else if (offers) Unlock();
+    if (buys || offers) OnAutoplaySet(0, wanted, false);
+    else autoPlayRoutine = CoNextAutoSpin();
   }
 }
 
@@ -287,8 +283,7 @@ void GamePlay::OnReplayResult(const std::string& response) { lastPlayPrize = Pla
 // stopped.
 void GamePlay::OnGamePlayError(const std::string& response) {
   auto* popups = GetController<IPopupManager>();
-  if (popups && !shell::ErrorReaction::Find(response))
-    popups->ShowErrorPopUp(Term("SomethingGoesWrong"));
+  if (popups && !shell::ErrorReaction::Find(response)) popups->ShowErrorPopUp(Term("SomethingGoesWrong"));
 }
 
 }  // namespace play

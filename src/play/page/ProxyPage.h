@@ -14,7 +14,7 @@ class PagePlaceholder : public shell::DefaultPage {
 
  protected:
   virtual std::string ContentName() const = 0;
-  std::string RootName() const;  // of this page's template
+  std::string RootName() const;          // of this page's template
   virtual void OnWaiting(bool waits) {}  // an activation waits for the content, or no longer
 
  private:

@@ -40,13 +40,10 @@ void Enable(Button* button, bool on) {
 void Show(Canvas* canvas, bool on) {
   if (canvas) canvas->SetEnabled(on);
 }
-template <class T>
-CanvasGroup* GroupOf(const Ref<T>& part) {
+template <class T> CanvasGroup* GroupOf(const Ref<T>& part) {
   return part ? part->template Get<CanvasGroup>() : nullptr;
 }
-void StopFinishSound() {
-  StopSound("Finish");
-}
+void StopFinishSound() { StopSound("Finish"); }
 }  // namespace
 
 BetView::BetView() = default;
@@ -211,8 +208,7 @@ void BetView::OnPlayClicked(bool) {
   PlayButtonClicked.Raise();
   if (CanTap(stopButton)) return;
   if (!turboGameManager || !turboGameManager->IsActiveForPlayer()) return PlayClicked({}, true);
-  if (!turboGamePlayStopController)
-    return MQLogger::LogError("turboGamePlayStopController is NULL");
+  if (!turboGamePlayStopController) return MQLogger::LogError("turboGamePlayStopController is NULL");
   if (CanTap(playButton))
     turboGamePlayStopController->PlayTurboGame(WhileAlive(this, [this] { PlayClicked({}, true); }));
 }

@@ -27,8 +27,8 @@ class ShowHideSettingsPanel;
 
 NAMED_ENUM(BetType, Default = 0, Battle = 1)
 
-// The panel below every slot: the bet with its two buttons, play and stop, automatic spins, what was won. A game's panel
-// need not have all of its parts.
+// The panel below every slot: the bet with its two buttons, play and stop, automatic spins, what was won. A game's
+// panel need not have all of its parts.
 //
 // Bets in the list may be multiples of what the player sees (`currentBetMultiplier`): the shown bet is the sent one
 // divided by it.

@@ -8,7 +8,7 @@ class IBonusesController {
  public:
   virtual ~IBonusesController() = default;
   virtual void BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) = 0;
-  virtual void LookForChanges() = 0;  // the answer that would have told them got lost
+  virtual void LookForChanges() = 0;                       // the answer that would have told them got lost
   virtual std::string WaitingBonus() const { return {}; }  // in a sentence: what it gives, and from which deposit on
   virtual Decimal GetMinDepositForActiveBonus() const { return -1; }  // -1: none is active
   // A deposit is too small for the bonus that waits for one: another sum, or none of the bonus.

@@ -9,7 +9,7 @@ namespace play {
 struct ContestLobbyData {
   std::string NameContest = field("title"), UrlImage = field("icon_url");
   DateTime DateStart = DateOf(field("date_start")), DateEnd = DateOf(field("date_end"));
-  bool Member = field("member");                          // the player takes part
+  bool Member = field("member");                    // the player takes part
   std::vector<std::string> Games = field("games");  // by their server ids: bets there count
 };
 

@@ -14,8 +14,8 @@ class ITurboGameManager {
  public:
   virtual ~ITurboGameManager() = default;
   virtual void RegisterGamePage(GamePage* page) = 0;
-  virtual void InitGame(GameName game) = 0;        // it begins to open
-  virtual void BindSlotGame(BetGame* game) = 0;    // it is open
+  virtual void InitGame(GameName game) = 0;      // it begins to open
+  virtual void BindSlotGame(BetGame* game) = 0;  // it is open
   virtual bool IsActiveForPlayer() const = 0;
   virtual bool IsLockedGame(GameName game) const = 0;
   virtual void SetLockedState(bool locked) = 0;  // the open game holds it back while something of its own runs

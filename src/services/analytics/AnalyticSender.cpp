@@ -54,8 +54,7 @@ void AnalyticSender::OnRemoteConfigUpdated() {
   sendTimeCheck = std::trunc(static_cast<float>(config["MessageDelay"].Double()));
 }
 
-template <class F>
-void AnalyticSender::ForEach(F send) {
+template <class F> void AnalyticSender::ForEach(F send) {
   for (auto& collector : std::vector(analytics)) {
     try {
       send(*collector);

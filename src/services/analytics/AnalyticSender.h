@@ -26,8 +26,7 @@ class AnalyticSender : public Manager {
   void OnApplicationFocus(bool focus);  // who leaves may never come back
   void OnRemoteConfigUpdated();
   void RegisterAll();
-  template <class F>
-  void ForEach(F send);
+  template <class F> void ForEach(F send);
 
   AnalyticSendMode sendMode = field("sendMode", AnalyticSendMode::PackageMode);
   int eventCountToSend = field("eventCountToSend", 20);

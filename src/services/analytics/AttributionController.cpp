@@ -15,10 +15,8 @@ AttributionClient& Client() { return *AnalyticsClients::Shared().attribution; }
 
 void AttributionController::OnStart() {
   if (IPlayer* player = IPlayer::Current) player->DemoUpdated.Subscribe(this, &AttributionController::OnDemoUpdated);
-  if (std::string data = Client().ConversionData(); !data.empty())
-    Forward(data);
-  else
-    Client().ConversionDataLoaded.Subscribe(this, &AttributionController::Forward);
+  if (std::string data = Client().ConversionData(); !data.empty()) Forward(data);
+  else Client().ConversionDataLoaded.Subscribe(this, &AttributionController::Forward);
 }
 
 void AttributionController::Forward(std::string conversionData) {

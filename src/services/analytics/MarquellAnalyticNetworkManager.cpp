@@ -18,9 +18,7 @@ std::string CollectorUrl() {
 
 }  // namespace
 
-void MarquellAnalyticNetworkManager::OnCreate() {
-  baseURL = CollectorUrl();
-}
+void MarquellAnalyticNetworkManager::OnCreate() { baseURL = CollectorUrl(); }
 
 void MarquellAnalyticNetworkManager::SendRequest(Request request) {
   std::string body = request->body.Write(), key = request->route;

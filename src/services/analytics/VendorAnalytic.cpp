@@ -28,10 +28,8 @@ void VendorAnalytic::CheckAndFixDependencies(VendorDependencyCheckerLock& lock) 
     lock->Lock();
     client->CheckDependencies([this, lock](const std::string& status) {
       if (lock) lock->Unlock();
-      if (status == "Available")
-        Start();
-      else
-        MQLogger::LogError("The vendor's analytics stay off: " + status);
+      if (status == "Available") Start();
+      else MQLogger::LogError("The vendor's analytics stay off: " + status);
     });
   });
 }
@@ -57,8 +55,7 @@ void VendorAnalytic::Send(const AnalyticEvent& event) {
   std::map<std::string, std::string> parameters;
   for (const auto& [key, value] : *event.data)
     if (!value.value.IsNull()) parameters.emplace(key, value.Text());
-  Pass(
-      event.name, [name = event.name, parameters] { Client().LogEvent(name, parameters); }, false);
+  Pass(event.name, [name = event.name, parameters] { Client().LogEvent(name, parameters); }, false);
 }
 
 void VendorAnalytic::UpdateUserInfo() {

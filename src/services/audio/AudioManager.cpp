@@ -236,9 +236,7 @@ void AudioManager::MuteUnmuteSounds(bool mute) {
   SavePrefs();
 }
 
-void AudioManager::MuteUnmuteAllMusic(bool mute) {
-  SetSwitches(mute, mute);
-}
+void AudioManager::MuteUnmuteAllMusic(bool mute) { SetSwitches(mute, mute); }
 
 void AudioManager::SavePrefs() {
   Preferences& preferences = Preferences::Shared();

@@ -43,7 +43,8 @@ class AudioManager : public Manager {
   void MuteUnmuteMusic(bool mute);
   void MuteUnmuteSoundEffects(bool mute);
 
-  // Several may bring the same container, as a game that opens again while it still closes: the first serves until it goes.
+  // Several may bring the same container, as a game that opens again while it still closes: the first serves until it
+  // goes.
   void AddTracks(std::shared_ptr<const AudioTracks> tracks, AudioContainerType container);
   void RemoveTracks(const std::shared_ptr<const AudioTracks>& tracks);
   bool HasAudioTrack(AudioContainerType container) const { return audioContainers.contains(container); }
@@ -98,8 +99,7 @@ class AudioManager : public Manager {
 // For whoever only wants to be heard, or not any longer.
 inline void PlaySound(const std::string& soundName, AudioContainerType container = AudioContainerType::Main,
                       bool isInterruptible = true, float pitch = 1) {
-  if (auto* audio = core::GetController<AudioManager>())
-    audio->PlaySound(soundName, container, isInterruptible, pitch);
+  if (auto* audio = core::GetController<AudioManager>()) audio->PlaySound(soundName, container, isInterruptible, pitch);
 }
 inline void StopSound(const std::string& soundName) {
   if (auto* audio = core::GetController<AudioManager>()) audio->StopSound(soundName);

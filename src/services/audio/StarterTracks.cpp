@@ -28,8 +28,7 @@ void TakeOwn(AudioTrack& track, const std::string& name, const std::string& fold
   if (!clip.starts_with(common)) return;
   std::string own = folder + "/" + clip.substr(common.size());
   if (IsThere(own)) track.clip = SoundClip(own);
-  for (int i = 1; IsThere(own + "_" + std::to_string(i)); ++i)
-    track.clips.emplace_back(own + "_" + std::to_string(i));
+  for (int i = 1; IsThere(own + "_" + std::to_string(i)); ++i) track.clips.emplace_back(own + "_" + std::to_string(i));
   if (auto number = NumberOf(name); number && !track.clips.empty())
     track.clips = {track.clips[std::clamp<size_t>(*number, 1, track.clips.size()) - 1]};
 }

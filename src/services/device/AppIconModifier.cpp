@@ -36,10 +36,8 @@ void AppIconModifier::OnStart() {
   remoteConfig->RemoteValuesReceived.Subscribe(this, &AppIconModifier::OnReceived);
   remoteConfig->RemoteValuesErrorReceived.Subscribe(this, &AppIconModifier::GiveUp);
   if (!remoteConfig->IsRemoteValuesReceivedOrError()) return;
-  if (remoteConfig->GetStringValue(RemoteConfigParam::AppIconName).empty())
-    GiveUp();
-  else
-    OnReceived();
+  if (remoteConfig->GetStringValue(RemoteConfigParam::AppIconName).empty()) GiveUp();
+  else OnReceived();
 }
 
 void AppIconModifier::OnReceived() {
@@ -58,8 +56,7 @@ void AppIconModifier::Ask(const std::string& wanted) {
   };
   auto decline = [wanted] { Store(declinedKey, wanted); };
   IPopup* popup = ShowPopupAnyway(PopupData::IconChange, "Popup_ChangeIcon_Question", "Popup_ChangeIcon_Instructions",
-                                  {"Popup_Button_Yes", accept},
-                                  PopupButton{"Popup_Button_No", decline});
+                                  {"Popup_Button_Yes", accept}, PopupButton{"Popup_Button_No", decline});
   if (popup) popup->UpdateData(wanted);  // its picture
   WhenPopupGone(popup, WhileAlive(this, [this] { GiveUp(); }));
 }

@@ -5,8 +5,8 @@
 #include "core/CountryContainer.h"
 #include "engine/data/Localization.h"
 #include "engine/files/Preferences.h"
-#include "engine/ui/Place.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Place.h"
 
 namespace services {
 namespace {

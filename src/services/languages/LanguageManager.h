@@ -7,7 +7,7 @@ namespace services {
 // The language that the player reads: the one chosen last, else the market's first.
 class LanguageManager : public Manager {
  public:
-  void ChangeLanguage();  // to the next one; the client starts anew from its first scene
+  void ChangeLanguage();                      // to the next one; the client starts anew from its first scene
   void SetLanguage(const std::string& code);  // likewise; nothing for the one that is read, or one that isn't offered
   const std::string& LangButtonText() const { return langButtonText; }
   int NumberOfLanguages() const;

@@ -46,10 +46,8 @@ Routine LocalizeManager::Load(std::string descriptorFile) {
   if (!main.empty()) {
     auto table = versions->LoadLocalization(main);
     co_await Until([=] { return table->isDone; });
-    if (table->text.empty())
-      MQLogger::LogError("No texts in " + main + ": the client goes on with those it came with");
-    else
-      Localization::Instance().ImportCsv(table->text, Import::Replace);
+    if (table->text.empty()) MQLogger::LogError("No texts in " + main + ": the client goes on with those it came with");
+    else Localization::Instance().ImportCsv(table->text, Import::Replace);
   }
 
   std::vector<std::shared_ptr<const VersionsManager::File>> tables;

@@ -18,7 +18,9 @@ class PopupBase : public Component, public IPopup {
   virtual void Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) = 0;
 
   // A finger beside it, once it has arrived: who taps on while it comes must not lose it.
-  void TapBeside() { if (hasArrived) LeaveBeside(); }
+  void TapBeside() {
+    if (hasArrived) LeaveBeside();
+  }
 
   // It does something besides telling, in the name of whom it was shown to: it goes when somebody else plays.
   virtual bool IsQuestion() const { return true; }

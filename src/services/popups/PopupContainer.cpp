@@ -6,10 +6,8 @@ namespace services {
 
 PopupContainer::PopupContainer() {
   for (const Json& entry : FeatureEntries("popups"))
-    if (entry.Has("id"))
-      idPrefabPairs.emplace_back(entry["id"].Text(), ReadValue<Template>(entry["prefab"]));
-    else
-      popupPrefabs.push_back(ReadValue<Template>(entry));
+    if (entry.Has("id")) idPrefabPairs.emplace_back(entry["id"].Text(), ReadValue<Template>(entry["prefab"]));
+    else popupPrefabs.push_back(ReadValue<Template>(entry));
 }
 
 Template PopupContainer::GetPrefab(std::string_view id) const {

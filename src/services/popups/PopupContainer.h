@@ -18,8 +18,8 @@ struct PopupSortedKey {
   static inline int64_t globalCounter = 0;
 };
 
-// The popups that there are, those of the features included ("popups"): by their number, which each template carries, and
-// some by a name of their own ({"id": "Promo", "prefab": "features/promo/Popup"}).
+// The popups that there are, those of the features included ("popups"): by their number, which each template carries,
+// and some by a name of their own ({"id": "Promo", "prefab": "features/promo/Popup"}).
 class PopupContainer {
  public:
   PopupContainer();

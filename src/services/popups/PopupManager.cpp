@@ -187,9 +187,8 @@ void PopupManager::Animate(PopupBase* popup) {
 Routine PopupManager::CoClose(Ref<PopupBase> popup) {
   // One that only waited must not take the dark layer away from the one that is shown.
   PopupBackgroundController* background = onScreen == popup ? pBGController.Get() : nullptr;
-  Guarded("hiding a popup", [&] {
-    popup->Hide(showRectTransform->LocalPosition(), hideRectTransform->LocalPosition(), background);
-  });
+  Guarded("hiding a popup",
+          [&] { popup->Hide(showRectTransform->LocalPosition(), hideRectTransform->LocalPosition(), background); });
   if (popup && popup->GetPopupData() != PopupData::ExitGame) co_await Seconds(PopupBase::AnimTime);
   if (popup) ObjectPool::Recycle(popup->Host());
   LightenWhenDone();

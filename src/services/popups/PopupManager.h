@@ -13,8 +13,8 @@ namespace services {
 
 class PopupBackgroundController;
 
-// One popup at a time, from one pool a template. What waits is ordered by priority and arrival; what is on the screen is
-// never displaced. Openings and closings follow one another, at most one a frame.
+// One popup at a time, from one pool a template. What waits is ordered by priority and arrival; what is on the screen
+// is never displaced. Openings and closings follow one another, at most one a frame.
 class PopupManager : public Manager, public IPopupManager {
  public:
   void OnStart() override;

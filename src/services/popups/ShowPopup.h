@@ -18,8 +18,8 @@ enum class PopupFor { Player, Anybody };
 IPopup* ShowPopupAnyway(PopupData popup, const char* title, const char* text, PopupButton first,
                         std::optional<PopupButton> second = {}, PopupFor whom = PopupFor::Player);
 
-// For whoever can't go on before: runs once the popup is gone, answered or not, on a later frame for one that nobody will
-// see.
+// For whoever can't go on before: runs once the popup is gone, answered or not, on a later frame for one that nobody
+// will see.
 void WhenPopupGone(IPopup* popup, std::function<void()> run);
 
 }  // namespace services

@@ -35,10 +35,8 @@ void PushTokens::TokenReceived(std::string token) {
 
 void PushTokens::OnDemoUpdated(bool isDemo) {
   if (isDemo) return;
-  if (pushToken.empty())
-    GetToken();
-  else
-    SendToken();
+  if (pushToken.empty()) GetToken();
+  else SendToken();
 }
 
 void PushTokens::SendToken() {

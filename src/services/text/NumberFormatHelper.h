@@ -43,7 +43,9 @@ class NumberFormatHelper {
   std::string GetExactCurrencyFormatWithConstFloatPart(const Decimal& value) const { return Text(value, exactMask); }
 
   // ---- never more than there is: cut, not rounded
-  Decimal TrimToFloor(const Decimal& value) const { return value.Rounded(currencyFormat.floatPartSize, Rounding::Floor); }
+  Decimal TrimToFloor(const Decimal& value) const {
+    return value.Rounded(currencyFormat.floatPartSize, Rounding::Floor);
+  }
 
   // ---- short forms
   // "1.25M"; in full when digits would be lost

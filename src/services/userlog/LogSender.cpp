@@ -53,10 +53,8 @@ void DeleteUploaded(const std::string& name, size_t size) {
   std::filesystem::path file = LogSaver::Folder() / name;
   auto bytes = ReadFile(file);
   std::error_code error;
-  if (bytes && bytes->size() > size)
-    WriteFile(file, std::string_view(*bytes).substr(size));
-  else
-    std::filesystem::remove(file, error);
+  if (bytes && bytes->size() > size) WriteFile(file, std::string_view(*bytes).substr(size));
+  else std::filesystem::remove(file, error);
 }
 
 }  // namespace
@@ -64,10 +62,8 @@ void DeleteUploaded(const std::string& name, size_t size) {
 void LogSender::OnStart() {
   auto* remoteConfig = GetController<RemoteConfig>();
   if (!remoteConfig) return;
-  if (remoteConfig->IsRemoteValuesReceivedOrError())
-    OnRemoteValues();
-  else
-    remoteConfig->RemoteValuesReceived.Subscribe(this, &LogSender::OnRemoteValues);
+  if (remoteConfig->IsRemoteValuesReceivedOrError()) OnRemoteValues();
+  else remoteConfig->RemoteValuesReceived.Subscribe(this, &LogSender::OnRemoteValues);
 }
 
 void LogSender::OnRemoteValues() {
@@ -96,7 +92,7 @@ Routine LogSender::Upload(std::string url) {
   Http::Shared().Send(std::move(post), [name, sent = packed.files](const HttpAnswer& answer) {
     if (!answer.IsSuccess())
       return MQLogger::LogError("The log was not uploaded: " +
-                      (answer.error.empty() ? std::to_string(answer.status) : answer.error));
+                                (answer.error.empty() ? std::to_string(answer.status) : answer.error));
     MQLogger::Log("File " + name + " uploaded successfully!");
     for (const auto& [file, size] : sent) DeleteUploaded(file, size);
   });

@@ -26,8 +26,7 @@ std::string MaskPhones(std::string_view text, std::string_view code) {
 // The end of the domain behind an at sign: up to its last part of two to seven letters. 0 when there is none.
 size_t DomainEnd(std::string_view text, size_t start) {
   size_t end = start;
-  while (end < text.size() && (IsDigit(text[end]) || IsLatin(text[end]) || text[end] == '.' || text[end] == '-'))
-    ++end;
+  while (end < text.size() && (IsDigit(text[end]) || IsLatin(text[end]) || text[end] == '.' || text[end] == '-')) ++end;
   for (size_t dot = text.rfind('.', end - 1); dot != text.npos && dot > start; dot = text.rfind('.', dot - 1)) {
     size_t last = dot + 1;
     while (last < end && IsLatin(text[last])) ++last;

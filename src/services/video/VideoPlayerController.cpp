@@ -106,10 +106,8 @@ void VideoPlayerController::OnVideoEnded() {
 
 void VideoPlayerController::TogglePlayPause() {
   if (!videoPlayer) return;
-  if (videoPlayer->IsPlaying())
-    videoPlayer->Pause();
-  else
-    videoPlayer->Play();
+  if (videoPlayer->IsPlaying()) videoPlayer->Pause();
+  else videoPlayer->Play();
   ShowPlaying(videoPlayer->IsPlaying());
 }
 

@@ -115,10 +115,8 @@ void WebEngine::ForgetOthers() {
   std::error_code none;
   for (const auto& entry : std::filesystem::directory_iterator(AllFolders(), none)) {
     if (entry.path() == OwnFolder()) continue;
-    if (auto process = UserOf(entry.path()))
-      process->isForgotten = true;
-    else
-      Remove(entry.path());
+    if (auto process = UserOf(entry.path())) process->isForgotten = true;
+    else Remove(entry.path());
   }
 }
 

@@ -17,8 +17,8 @@ namespace {
 
 const Component::Known<WebView> known;
 
-constexpr float narrowSide = 400;         // of the screen, as pages count it: they are made for phones
-constexpr double restsBeforeFit = 0.5;    // seconds: while a screen turns, pages needn't follow
+constexpr float narrowSide = 400;       // of the screen, as pages count it: they are made for phones
+constexpr double restsBeforeFit = 0.5;  // seconds: while a screen turns, pages needn't follow
 constexpr int shift = 8, control = 2;
 constexpr std::string_view call = "app://";
 
@@ -142,8 +142,8 @@ void WebView::OnDialog(const Json& dialog) {
   });
   if (*isAccepted) return answer();
   PopupButton yes{"Continue", [isAccepted] { *isAccepted = true; }};
-  IPopup* popup = ShowPopupAnyway(PopupData::Universal, "", "", yes,
-                                  asks ? std::optional(PopupButton{"Cancel"}) : std::nullopt);
+  IPopup* popup =
+      ShowPopupAnyway(PopupData::Universal, "", "", yes, asks ? std::optional(PopupButton{"Cancel"}) : std::nullopt);
   if (popup) popup->UpdateMainText(dialog["message"].Text());
   WhenPopupGone(popup, answer);
 }

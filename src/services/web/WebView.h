@@ -64,10 +64,10 @@ class WebView : public Component,
   WebEngine engine;
   std::string address;
   float pixelRatio = 1;
-  Vec2 fitted, wanted;     // pixels that the page has, and should have
+  Vec2 fitted, wanted;  // pixels that the page has, and should have
   double wantedSince = 0;
   bool isReady = false, hasPicture = false, hasDialog = false;
-  std::optional<Clock::time_point> askedAt;  // whether it lives; nothing once it has answered
+  std::optional<Clock::time_point> askedAt;          // whether it lives; nothing once it has answered
   std::optional<Clock::time_point> picturesAskedAt;  // and none has come yet
   Clock::time_point openedAt, heardAt;
 };

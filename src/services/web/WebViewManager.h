@@ -17,7 +17,7 @@ class WebViewManager : public Manager {
   bool OpenURLWebView(const std::string& address);
   void CloseWebView();
   WebView* Page() const { return webView; }  // the open one
-  Event<> UpdateCardList;  // the page has been closed, or its player has come back from the browser
+  Event<> UpdateCardList;                    // the page has been closed, or its player has come back from the browser
 
   void OnCreate() override;
 

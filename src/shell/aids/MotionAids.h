@@ -4,8 +4,8 @@
 
 namespace shell {
 
-// Several particle effects that come and go as one: actions "PlayParticles" and "StopParticles". Data: "fxCanvasGroup" (the
-// own one).
+// Several particle effects that come and go as one: actions "PlayParticles" and "StopParticles". Data: "fxCanvasGroup"
+// (the own one).
 class CustomFxActivator : public Component {
  public:
   void OnStart() override { StopParticles(); }

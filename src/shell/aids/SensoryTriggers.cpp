@@ -14,7 +14,8 @@
 namespace shell {
 
 // A place that the casino can make more conspicuous ("sensory_triggers": {"deposit": [1, 3]}). Data: "baseName",
-// "scenarios": lists of actions, the first has the number 1: [["Shine.SetActive"], [{"call": "Old.SetActive", "with": false}]]
+// "scenarios": lists of actions, the first has the number 1: [["Shine.SetActive"], [{"call": "Old.SetActive", "with":
+// false}]]
 class SensoryTriggerBase : public Component {
  public:
   void OnStart() override {

@@ -5,8 +5,8 @@
 #include "engine/ui/Text.h"
 #include "services/theme/SkinManager.h"
 
-// What stands there in one market only, and what the season changes: the casino switches a special skin on, the market's
-// profile names its parts ("specialSkin").
+// What stands there in one market only, and what the season changes: the casino switches a special skin on, the
+// market's profile names its parts ("specialSkin").
 namespace shell {
 namespace {
 
@@ -17,7 +17,8 @@ std::string SkinPart(SpecialSkinDataKey key) {
 
 }  // namespace
 
-// Grows the market's own variant of a piece, or none. Data: "templates": [{"country": "Belarus", "template": "popups/SupportNumbers"}].
+// Grows the market's own variant of a piece, or none. Data: "templates": [{"country": "Belarus", "template":
+// "popups/SupportNumbers"}].
 class SkinTemplateSwapper : public Component {
  public:
   void OnCreate() override {

@@ -37,8 +37,12 @@ class UiHighlighter : public ThemeFollower, public IPointerEnter, public IPointe
  public:
   void Highlight() { Show(isHighlighted = true); }
   void Unhighlight() { Show(isHighlighted = false); }
-  void OnPointerEnter(PointerEvent&) override { if (!isHighlighted) Show(true); }
-  void OnPointerExit(PointerEvent&) override { if (!isHighlighted) Show(false); }
+  void OnPointerEnter(PointerEvent&) override {
+    if (!isHighlighted) Show(true);
+  }
+  void OnPointerExit(PointerEvent&) override {
+    if (!isHighlighted) Show(false);
+  }
 
  private:
   void OnTheme() override { Show(isHighlighted); }

@@ -65,8 +65,7 @@ Routine GameAutoStartController::Open(std::string pageName, std::string param) {
   auto* navigator = GetController<IPageNavigator>();
   PageId page = WhereTo(pageName, param);
   bool isGame = PageNameIsGame(pageName);
-  if (page == PageId::GameSelector || !isGame)
-    navigator->ActivatePage(PageId::GameSelector);
+  if (page == PageId::GameSelector || !isGame) navigator->ActivatePage(PageId::GameSelector);
   else if (auto* loader = GetController<IGameLoader>()) {
     loader->Activate(true);  // the lobby must not flash up before the game does
     co_await Seconds(1);

@@ -46,10 +46,8 @@ void ContainerPersonal::Open(bool allowsClosing) {
   Say({});
   currentData.reset();
   SetButtons();
-  if (Manager().Saved())
-    Set(*Manager().Saved());
-  else
-    Manager().GetProfileSettings();
+  if (Manager().Saved()) Set(*Manager().Saved());
+  else Manager().GetProfileSettings();
 }
 
 void ContainerPersonal::Hide() {
@@ -74,12 +72,9 @@ void ContainerPersonal::OnClickSaveButton() {
 
 // Nobody leaves without a face: one that didn't reach the casino is sent again, and then what he has changed.
 void ContainerPersonal::Save() {
-  if (firstFace)
-    Manager().SaveAvatarData(*firstFace);
-  else if (avatarWasChanged)
-    Manager().SaveAvatarData();
-  else
-    return Hide();
+  if (firstFace) Manager().SaveAvatarData(*firstFace);
+  else if (avatarWasChanged) Manager().SaveAvatarData();
+  else return Hide();
   SetButtons();
 }
 
@@ -136,7 +131,7 @@ void ContainerPersonal::OnFailed(Type type) {
   if (!IsOpen()) return;
   if (type == Type::Reset) return Hide();
   isSaving = false;
-  mayClose = true;  // whom the casino refuses isn't kept here
+  mayClose = true;                      // whom the casino refuses isn't kept here
   if (currentData) Show(*currentData);  // what was tried on didn't count
   Say("SomethingGoesWrong");
   SetButtons();

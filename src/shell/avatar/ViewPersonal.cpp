@@ -60,8 +60,7 @@ AvatarData ViewPersonal::GenerateRandomAvatar(Sex sex) {
   Random& dice = Random::Shared();
   auto any = [&](const char* part) { return dice.Next(std::max(1, Config().Count(sex, part))); };
   AvatarData data;
-  if (dice.Chance(Config().chanceSpecial))
-    data.special = any("special");
+  if (dice.Chance(Config().chanceSpecial)) data.special = any("special");
   else
     data.head = any("head"), data.eyes = any("eyes"), data.mouth = any("mouth"), data.body = any("body"),
     data.hair = any("hair");

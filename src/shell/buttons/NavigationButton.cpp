@@ -23,10 +23,8 @@ IPageNavigator* NavigationButton::Navigator() const { return GetController<IPage
 
 void NavigationButton::OnCreate() {
   button = Get<Button>();
-  if (button)
-    button->Clicked.Subscribe(this, &NavigationButton::OnClick);
-  else
-    MQLogger::LogError(Host()->Path() + " navigates, but has no button");
+  if (button) button->Clicked.Subscribe(this, &NavigationButton::OnClick);
+  else MQLogger::LogError(Host()->Path() + " navigates, but has no button");
 }
 
 void NavigationButton::OnEnable() {
@@ -74,8 +72,7 @@ void NavigationButton::OpenByBlock(bool withFeatures) {
     case TopPanelBlockId::BackButton:
       if (withFeatures && navigator->CurrentSubPageId() == SubPageId::InboxMassage)
         navigator->ActivatePage(core::PageId::GameSelector);
-      else
-        navigator->ReturnPreviousPage();
+      else navigator->ReturnPreviousPage();
       break;
     default:
       break;
@@ -116,8 +113,7 @@ void NavigationButton::OpenWithParam() {
   auto* navigator = Navigator();
   if (!navigator) return;
   if (Get<TopPanelPart>()) OpenByBlock(false);
-  else
-    navigator->ActivatePage(PageId, param, IsOverlaped);
+  else navigator->ActivatePage(PageId, param, IsOverlaped);
 }
 
 void DemoSwitch::Choose(NavigationButton& button) {

@@ -51,8 +51,7 @@ class NavigationButtonWithDelay : public NavigationButton {
 };
 
 // Opens its page with a parameter of one type, which data may set.
-template <class T>
-class NavigationButtonWithParam : public NavigationButton {
+template <class T> class NavigationButtonWithParam : public NavigationButton {
  public:
   T param = field("param");
 

@@ -30,8 +30,7 @@ void DebugList::Field(std::string label, std::function<std::string()> read,
 }
 
 void DebugList::Field(std::string label, std::string& text) {
-  Field(
-      std::move(label), [&text] { return text; }, [&text](const std::string& value) { text = value; });
+  Field(std::move(label), [&text] { return text; }, [&text](const std::string& value) { text = value; });
 }
 
 void DebugList::Secret(std::string label, std::function<std::string()> read,

@@ -18,8 +18,8 @@ template <class T> class PagedList : public Owner {
  public:
   // One request for entries. Copy it into the callback of the answer.
   struct Page {
-    int number = 1;     // counted from 1
-    int offset = 0;     // entries that came before
+    int number = 1;  // counted from 1
+    int offset = 0;  // entries that came before
     void Arrived(std::vector<T> entries, bool hasMore) const {
       if (PagedList* list = Waiting()) list->Take(std::move(entries), hasMore);
     }
@@ -45,7 +45,9 @@ template <class T> class PagedList : public Owner {
     if (list != where) {
       if (list) list->NearEnd.Drop(this), list->WantsRetry.Drop(this);
       list = where;
-      list->NearEnd.Subscribe(this, [this] { if (!failed && !(ways.byHand && page)) Ask(); });
+      list->NearEnd.Subscribe(this, [this] {
+        if (!failed && !(ways.byHand && page)) Ask();
+      });
       list->WantsRetry.Subscribe(this, [this] { Ask(); });
     }
     ways = std::move(wanted);

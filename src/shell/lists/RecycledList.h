@@ -45,9 +45,7 @@ class RecycledList : public Component {
   void PlaceNote();
   float Step() const { return rowHeight + spacing; }
   int Lines() const { return (count + columns - 1) / columns; }
-  float RowsHeight() const {
-    return count ? padding.top + Top(Lines()) - spacing + padding.bottom : 0;
-  }
+  float RowsHeight() const { return count ? padding.top + Top(Lines()) - spacing + padding.bottom : 0; }
   float Top(int line) const;      // below the padding
   int LineAt(float place) const;  // the one that stands there
   float Taller(int line) const { return static_cast<size_t>(line) < taller.size() ? taller[line] : 0; }

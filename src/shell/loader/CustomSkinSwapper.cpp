@@ -10,9 +10,9 @@
 
 namespace shell {
 
-// The loading screens of games. Each has its picture from the lobby before its own background (`shell/GameSkin`), unless it
-// brings others, `assets/preloaders/PAGE.json`: several take turns while the game loads. A skin may hold a Slider, which
-// shows the progress, and a Text named "TextLoading", which changes its words once that is full.
+// The loading screens of games. Each has its picture from the lobby before its own background (`shell/GameSkin`),
+// unless it brings others, `assets/preloaders/PAGE.json`: several take turns while the game loads. A skin may hold a
+// Slider, which shows the progress, and a Text named "TextLoading", which changes its words once that is full.
 class CustomSkinSwapper : public Component, public ICustomSkinSwapper {
  public:
   void OnStart() override {

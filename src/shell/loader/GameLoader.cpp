@@ -30,10 +30,8 @@ void GameLoader::Activate(const Param& param) {
   if (const auto* data = param.Get<GameLoaderData>()) {
     showPercents = data->IsRemote;
     customSkinSwapper = canvas ? canvas->GetBelow<ICustomSkinSwapper>() : nullptr;
-    if (customSkinSwapper)
-      customSkinSwapper->ShowPreloader(*data);
-    else if (auto* back = GetBelow<NavigationButtonPreloader>())
-      back->SetupCancelButton(*data, false);
+    if (customSkinSwapper) customSkinSwapper->ShowPreloader(*data);
+    else if (auto* back = GetBelow<NavigationButtonPreloader>()) back->SetupCancelButton(*data, false);
   }
   SetActiveState(true);
   Show();

@@ -8,7 +8,7 @@ namespace shell {
 namespace {
 const Component::Known<LeftPanelButton> known;
 constexpr int firstOwn = 1'000'000;  // numbers of rows that no enumeration names
-}
+}  // namespace
 
 LeftPanelButtonType TypeOf(core::PageId page) {
   std::string name = NameOf(page);
@@ -39,10 +39,8 @@ void LeftPanelButton::OnPageChanged(IPage* page) {
   button->SetColors(shown);
   button->SetEnabled(!isSelect);
   if (!animation || !animation->Has("hover")) return;
-  if (isSelect)
-    animation->Complete("hover");
-  else
-    animation->PlayBackwards("hover");
+  if (isSelect) animation->Complete("hover");
+  else animation->PlayBackwards("hover");
 }
 
 void LeftPanelButton::OnPointerEnter(PointerEvent&) { Hover(true); }

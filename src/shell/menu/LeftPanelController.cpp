@@ -114,10 +114,8 @@ void LeftPanelController::OnButtonClick(LeftPanelButton* button) {
   Type type = button->ButtonType();
   if (type == Type::Logout) return LogoutManager::AskToLeave(WhileAlive(this, [=, this] { Click.Raise(type); }));
   Click.Raise(type);
-  if (type == Type::ApplicationExit)
-    ShowApplicationExit();
-  else
-    OpenPage(*button);
+  if (type == Type::ApplicationExit) ShowApplicationExit();
+  else OpenPage(*button);
 }
 
 void LeftPanelController::OpenPage(const LeftPanelButton& button) {

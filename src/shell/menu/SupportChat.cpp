@@ -24,10 +24,8 @@ namespace {
 
 // The address carries who the player is: nobody on the way may read it.
 void OpenSafely(const std::string& address) {
-  if (address.starts_with("https://"))
-    OpenOutside(address);
-  else
-    MQLogger::LogWarning("the support chat has no safe address");
+  if (address.starts_with("https://")) OpenOutside(address);
+  else MQLogger::LogWarning("the support chat has no safe address");
 }
 
 // A casino that names no chat has the client's own.
@@ -54,12 +52,11 @@ void SupportChat::Open(Owner* owner) {
   HttpRequest request;
   request.url = ping;
   request.timeout = 5;
-  Http::Shared().Send(
-      request, WhileAlive(owner, [owner](const HttpAnswer& answer) {
-        auto* transport = GetController<INetworkTransportSystem>();
-        if (!answer.IsSuccess() || !transport) return OpenPlain();
-        Ask(ServiceRequests::SupportStart(), WhileAlive(owner, OpenAssisted));
-      }));
+  Http::Shared().Send(request, WhileAlive(owner, [owner](const HttpAnswer& answer) {
+                        auto* transport = GetController<INetworkTransportSystem>();
+                        if (!answer.IsSuccess() || !transport) return OpenPlain();
+                        Ask(ServiceRequests::SupportStart(), WhileAlive(owner, OpenAssisted));
+                      }));
 }
 
 std::string SupportChat::PlainAddress() {

@@ -3,8 +3,8 @@
 
 namespace shell {
 
-// When the line or the server breaks one download after the other, the client moves to the next content server and starts
-// again. What a server simply doesn't have breaks nothing.
+// When the line or the server breaks one download after the other, the client moves to the next content server and
+// starts again. What a server simply doesn't have breaks nothing.
 class ResourcesErrorHandler : public Component {
  public:
   void OnStart() override;

@@ -5,8 +5,8 @@ namespace shell {
 
 bool OpenWebPage(const std::string& address);  // outside; false for what is no web page
 
-// A message's target among the contests, in their own words: "get-42", "archive-7" ("-0" without a contest), "trophies" or
-// "how_to_get", whatever number stands behind it. A bare number names a contest. Nothing for anything else.
+// A message's target among the contests, in their own words: "get-42", "archive-7" ("-0" without a contest), "trophies"
+// or "how_to_get", whatever number stands behind it. A bare number names a contest. Nothing for anything else.
 std::optional<std::string> ContestTarget(const std::string& target);
 
 // Goes where a message leads: "URL", "PAGE", "PROMO_PAGE", "BONUS_GAME" or "CONTEST" with its target. False: nowhere.

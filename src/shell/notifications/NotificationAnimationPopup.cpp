@@ -14,10 +14,8 @@ constexpr Vec2 lyingSize{980, 560}, uprightSize{600, 980};
 void Cover(Object* object, float from, float to) {
   bool upright = Display::Shared().IsPortrait();
   object->SetAnchors(upright ? Vec2{0, 0} : Vec2{1, 0}, upright ? Vec2{1, 0} : Vec2{1, 1});
-  if (upright)
-    object->SetOffsets({0, from}, {0, to});
-  else
-    object->SetOffsets({-to, 0}, {-from, 0});
+  if (upright) object->SetOffsets({0, from}, {0, to});
+  else object->SetOffsets({-to, 0}, {-from, 0});
 }
 
 void Fade(CanvasGroup* group, bool shows, float seconds) {

@@ -95,10 +95,8 @@ Routine NotificationController::GetNotifications() {
       lastQuizShowTime && (DateTime::UtcNow() - *lastQuizShowTime).TotalSeconds() <= delayBetweenQuizzes;
   // A quiz that isn't asked for must not hold back the others.
   notificationsLoadStatus[NotificationType::Quiz] = cameFromQuiz || wasJustAsked;
-  if (cameFromQuiz || wasJustAsked)
-    proxy->quizzes.clear();
-  else
-    proxy->GetQuiz();
+  if (cameFromQuiz || wasJustAsked) proxy->quizzes.clear();
+  else proxy->GetQuiz();
 }
 
 void NotificationController::OnLoaded(NotificationType type, bool any) {

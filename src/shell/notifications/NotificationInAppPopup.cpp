@@ -26,7 +26,9 @@ class NotificationInAppPopup : public PopupStandart, public IPicturePopup {
   }
 
  private:
-  void LeaveBeside() override { if (Offers(1)) OnClickClose(); }
+  void LeaveBeside() override {
+    if (Offers(1)) OnClickClose();
+  }
   Ref<Image> image = field("image");
 };
 const Component::Known<NotificationInAppPopup> known;

@@ -239,10 +239,8 @@ void NotificationInAppPopupImage::OnPointerClick(PointerEvent& event) {
 // A link without an address leads to what else there is to say.
 void NotificationInAppPopupImage::OnLinkClick(const std::string& linkId) {
   if (notificationAnimationPopup->InfoIsOpen()) return;
-  if (!Trim(linkId).empty())
-    OpenOutside(linkId);
-  else if (HasInfo())
-    notificationAnimationPopup->ShowInfoTween();
+  if (!Trim(linkId).empty()) OpenOutside(linkId);
+  else if (HasInfo()) notificationAnimationPopup->ShowInfoTween();
 }
 
 }  // namespace shell

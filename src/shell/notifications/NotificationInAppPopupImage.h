@@ -29,7 +29,9 @@ class NotificationInAppPopupImage : public PopupUniversal, public IPointerClick 
   void OnDisable() override;
 
  private:
-  void LeaveBeside() override { if (Offers(1)) OnClickClose(); }
+  void LeaveBeside() override {
+    if (Offers(1)) OnClickClose();
+  }
   void Reset();
   bool HasInfo() const, IsOnlyPicture() const;
   void ShowPicture(PicturePtr picture);  // nothing: the message has none
@@ -44,7 +46,7 @@ class NotificationInAppPopupImage : public PopupUniversal, public IPointerClick 
   void OnFormSend();
 
   Ref<Image> image = field("image");
-  Ref<Object> withoutPicture = field("withoutPicture");            // what stands there else
+  Ref<Object> withoutPicture = field("withoutPicture");                 // what stands there else
   std::vector<Ref<Image>> blurredImages = field("blurredImages");       // show the same, behind the rest
   Ref<TweenAnimation> contentPanel = field("contentPanel");             // moves the picture: "1", then "2", then "3"
   Ref<LayoutGroup> verticalLayoutGroup = field("verticalLayoutGroup");  // the column of the text

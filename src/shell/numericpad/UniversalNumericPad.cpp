@@ -105,8 +105,7 @@ void UniversalNumericPad::SetValue(const std::string& value, bool withoutNotific
 }
 
 void UniversalNumericPad::SetValue(const engine::Decimal& amount, bool withoutNotification) {
-  Decimal exact = inputType == NumericPadInputType::Decimal ? amount.Trimmed()
-                                                            : amount.Rounded(0, Rounding::Truncate);
+  Decimal exact = inputType == NumericPadInputType::Decimal ? amount.Trimmed() : amount.Rounded(0, Rounding::Truncate);
   inputValue = exact.Text();
   isUserInput = false;
   Changed(!withoutNotification);

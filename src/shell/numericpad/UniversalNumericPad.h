@@ -29,7 +29,7 @@ class UniversalNumericPad : public Component {
     std::function<void(const std::string&)> onChange = {};
     std::function<void()> onContinue = {}, onClose = {};
     std::function<std::string(const std::string&)> caption = {};  // what "continue" does with the value
-    bool isAlone = false;  // everything beside it is dim, and a tap there closes it
+    bool isAlone = false;     // everything beside it is dim, and a tap there closes it
     bool isKeysOnly = false;  // whoever asks shows the value, and the button that goes on
   };
   void Open(Owner* owner, Wish wish);

@@ -112,7 +112,8 @@ void PageNavigator::CloseOverlapped() {
   OnOverlappedPageChange.Raise(nullptr);
 }
 
-// Whoever hears of a change may lead the player elsewhere at once: the newest wish counts, and this one goes no further.
+// Whoever hears of a change may lead the player elsewhere at once: the newest wish counts, and this one goes no
+// further.
 void PageNavigator::ChangePage(IPage* target, const Param& param, bool remembers) {
   Ref<IPage> page = target;
   int change = ++changes;

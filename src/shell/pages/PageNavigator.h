@@ -48,8 +48,8 @@ class PageNavigator : public Manager, public IPageNavigator {
   Ref<Object> pageContainer = field("pageContainer");
   std::vector<std::pair<PageId, Ref<IPage>>> pageById;
   Ref<IPage> currentPage, previousPage;
-  std::vector<Ref<IPage>> overlapped;  // the topmost last
-  std::vector<Ref<IPage>> pagesMap;    // the way here, oldest first
+  std::vector<Ref<IPage>> overlapped;        // the topmost last
+  std::vector<Ref<IPage>> pagesMap;          // the way here, oldest first
   Ref<ISubPage> currentSubPage, topSubPage;  // of the current page, of one on top
   SubPageId currentSubPageId{};
   bool isLocked = false;

@@ -52,9 +52,8 @@ void UpsalePopup::RulesShow() {
   rulesIsShow = !rulesIsShow;
   float height = rulesIsShow ? std::min(descText->PreferredSize(rules->Host()->Size().x).y, tallestRules) : 0;
   sliding.Kill();
-  sliding = TweenValue(this, rules->GetPreferred().y, height, 0.3f, [this](float now) {
-    rules->SetPreferred({-1, now});
-  });
+  sliding =
+      TweenValue(this, rules->GetPreferred().y, height, 0.3f, [this](float now) { rules->SetPreferred({-1, now}); });
   sliding.SetEase(Ease::OutQuad);
 }
 

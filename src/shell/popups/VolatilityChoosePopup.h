@@ -15,7 +15,7 @@ struct GameEntry {
 class ISkinsUnlockController {
  public:
   virtual ~ISkinsUnlockController() = default;
-  virtual std::vector<GameEntry> UnlockedGames() const = 0;  // by their order
+  virtual std::vector<GameEntry> UnlockedGames() const = 0;    // by their order
   virtual std::vector<int> AvailableVolatilities() const = 0;  // of 1 to 3
   virtual int DefaultVolatility() const = 0;
 };

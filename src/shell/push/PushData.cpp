@@ -8,10 +8,7 @@
 namespace shell {
 namespace {
 
-template <class E>
-E Named(const std::string& name) {
-  return ParseEnum<E>(Upper(name)).value_or(E::Unknown);
-}
+template <class E> E Named(const std::string& name) { return ParseEnum<E>(Upper(name)).value_or(E::Unknown); }
 
 long long DigitsOf(std::string text) {
   std::erase_if(text, [](char c) { return !IsDigit(c); });

@@ -19,7 +19,7 @@ struct PushData {
   std::string SendDate;
   PushClickAction ClickAction = PushClickAction::Unknown;
   PageId TargetPageId{};  // of the action PAGE
-  std::string Target;                  // a page, or the link to open
+  std::string Target;     // a page, or the link to open
 
   static PushData Read(const std::map<std::string, std::string>& data);
   bool IsOver() const;

@@ -53,10 +53,8 @@ void RedirectManager::OnFocusChanged(bool focus) {
 void RedirectManager::ShowError() {
   auto* awaiter = GetController<LoadingAwaiter>();
   auto* navigator = GetController<IPageNavigator>();  // there is one as soon as there is a lobby
-  if (navigator)
-    navigator->ActivatePage(PageId::GameSelector);
-  else if (awaiter)
-    awaiter->PauseLoading();
+  if (navigator) navigator->ActivatePage(PageId::GameSelector);
+  else if (awaiter) awaiter->PauseLoading();
   auto goOn = [awaiter = Ref(awaiter)] {
     if (awaiter) awaiter->ResumeLoading();
   };

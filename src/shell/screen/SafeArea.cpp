@@ -76,10 +76,8 @@ void SafeAreaPositioner::OnStart() {
 }
 
 void SafeAreaPositioner::OnEnable() {
-  if (safeAreaHelper)
-    ChangeScreenOrientation();
-  else if (currRightOffSet != currLeftOffSet)
-    FindHelper();  // it was switched off while it searched
+  if (safeAreaHelper) ChangeScreenOrientation();
+  else if (currRightOffSet != currLeftOffSet) FindHelper();  // it was switched off while it searched
 }
 
 Routine SafeAreaPositioner::FindHelper() {

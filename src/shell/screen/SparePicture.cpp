@@ -8,9 +8,10 @@
 
 namespace shell {
 
-// While the screen stands, a short page moves towards the thumb, and this picture stands above it: right down to the button
-// in its foot, if it has one, else what room is left lies on both sides of the page. An open keypad has the page stand on
-// it. Data: "least" (less room stays where it is), "most" (the picture is no larger), "words" (below the picture).
+// While the screen stands, a short page moves towards the thumb, and this picture stands above it: right down to the
+// button in its foot, if it has one, else what room is left lies on both sides of the page. An open keypad has the page
+// stand on it. Data: "least" (less room stays where it is), "most" (the picture is no larger), "words" (below the
+// picture).
 class SparePicture : public Component {
  public:
   void OnStart() override {

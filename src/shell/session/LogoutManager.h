@@ -12,7 +12,7 @@ class LogoutManager : public Manager {
   bool IsRunning() const { return running; }
 
   static void AskToLeave(std::function<void()> confirmed = {});  // the question first
-  void Leave();              // behind the loading screen, which ends in the lobby; without an answer he can try again
+  void Leave();  // behind the loading screen, which ends in the lobby; without an answer he can try again
 
   void OnStart() override;
 

@@ -5,8 +5,7 @@
 namespace shell {
 
 // All values of an enumeration in an order that data decides. Whatever the data says, each comes exactly once.
-template <NamedEnum T>
-class EnumOrderSettings {
+template <NamedEnum T> class EnumOrderSettings {
  public:
   EnumOrderSettings() { CheckTypes(); }
   const std::vector<T>& Types() const { return types; }

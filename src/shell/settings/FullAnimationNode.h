@@ -8,7 +8,7 @@ namespace shell {
 class FullAnimationNode : public Owner {
  public:
   bool NeedFullAnimation() const;
-  void FastChangeUseFullAnimation(bool on);      // at once
+  void FastChangeUseFullAnimation(bool on);       // at once
   void DurationChangeUseFullAnimation(bool on) {  // whoever listens loads what it takes, then changes it
     ++choices;
     OnTypeAnimationChange.Raise(on);

@@ -5,10 +5,10 @@
 
 namespace shell {
 
-// The button of a tab, with a look for when its part shows and one for when it doesn't: `shell/Tab`. Data: "button", "text",
-// "selectedColor", "deselectedColor" and the same with "Night", "fontSizeNormal", "fontSizeSelected" (0: it stays),
-// "selectorHeigthNormal", "selectorHeigthSelected", "solid" (the height stays), "subButtonEnabledBack" (shown while it is
-// not selected), "dotObj" and "objLine" (their tweens "select" play).
+// The button of a tab, with a look for when its part shows and one for when it doesn't: `shell/Tab`. Data: "button",
+// "text", "selectedColor", "deselectedColor" and the same with "Night", "fontSizeNormal", "fontSizeSelected" (0: it
+// stays), "selectorHeigthNormal", "selectorHeigthSelected", "solid" (the height stays), "subButtonEnabledBack" (shown
+// while it is not selected), "dotObj" and "objLine" (their tweens "select" play).
 class MarquellRulesPartButton : public ThemeFollower {
  public:
   virtual void Init(int index, bool needDeselect);

@@ -26,8 +26,8 @@ class FlipDigit : public Component {
     });
     flip.SetEase(Ease::Linear);
   }
-  Ref<Text> source = field("source"), upPart = field("upPart"), downPart = field("downPart"), upBehind = field("upBehind"),
-            downBehind = field("downBehind");
+  Ref<Text> source = field("source"), upPart = field("upPart"), downPart = field("downPart"),
+            upBehind = field("upBehind"), downBehind = field("downBehind");
   int character = field("character", 0);
   float durationFlip = field("durationFlip", 0.4f);
   std::string shown;

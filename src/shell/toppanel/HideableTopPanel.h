@@ -39,7 +39,7 @@ class HideableTopPanel : public Component {
 
  private:
   HideableItem* Find(FeatureWidgetType type) const;  // the last of its type
-  std::vector<Ref<HideableItem>> hideableItems;  // all below
+  std::vector<Ref<HideableItem>> hideableItems;      // all below
 };
 
 }  // namespace shell

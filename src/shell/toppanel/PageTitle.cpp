@@ -33,9 +33,8 @@ class PageTitle : public Component {
     if (!text) return;
     text->Host()->SetActive(!isLobby);
     std::string game = GameOf(page).Title();
-    text->SetText(Localization::Instance()
-                      .FindTranslation("Page" + NameOf(page))
-                      .value_or(game.empty() ? NameOf(page) : game));
+    text->SetText(
+        Localization::Instance().FindTranslation("Page" + NameOf(page)).value_or(game.empty() ? NameOf(page) : game));
   }
 
   Ref<CanvasGroup> group = field("group");

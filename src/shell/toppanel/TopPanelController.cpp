@@ -33,10 +33,8 @@ void TopPanelController::OnStateChanged(TopPanelBlockType type) {
       type == TopPanelBlockType::Widgets && TitleComesFirst() ? TopPanelBlockId::Empty : model.GetTopPanelId(type);
   if (type == TopPanelBlockType::NavigationButtons) Settle(wanted);
   for (const auto& part : parts[type]) {
-    if (part->Id() == wanted)
-      part->Show();
-    else
-      part->Hide();
+    if (part->Id() == wanted) part->Show();
+    else part->Hide();
     if (part->Id() != wanted && part->Id() == TopPanelBlockId::BalancePanel && balanceController)
       balanceController->HideBalancePopup();
   }

@@ -26,7 +26,7 @@ class TopPanelController : public Manager, public ITopPanelWidgets {
   void SetHideableObjectsHidden(bool hidden);
   void SetButtonsBusy(bool isBusy);  // a play is under way
   void SetNavButtonInteractable(TopPanelBlockId blockId, bool interactable);
-  void DecreaseBalance(Decimal amount);  // a bet, before its result arrives
+  void DecreaseBalance(Decimal amount);           // a bet, before its result arrives
   Object* PanelObject() const { return Host(); }  // for features that cover it
   TopPanelModel& Model() { return model; }
 

@@ -18,8 +18,7 @@ using Block = TopPanelBlockId;
 using Common = TopPanelCommonPartState;
 using enum TopPanelBlockType;
 
-template <class Rules, class Id>
-auto FindRule(const Rules& rules, Id id) {
+template <class Rules, class Id> auto FindRule(const Rules& rules, Id id) {
   auto found = std::ranges::find_if(rules, [&](const auto& rule) { return Contains(rule.ids, id); });
   return found == rules.end() ? nullptr : &*found;
 }

@@ -11,8 +11,7 @@ class TopPanelModel : public Owner {
   TopPanelBlockId GetTopPanelId(TopPanelBlockType type) const;
   bool IsBalanceUpdateBlocked = false;
 
-  template <class Id>
-  struct Rule {
+  template <class Id> struct Rule {
     std::vector<Id> ids;
     std::function<TopPanelPageConfig(Id)> config;
   };

@@ -1,13 +1,14 @@
 #pragma once
 #include "core/Manager.h"
-#include "core/RemoteConfig.h"
 #include "core/Names.h"
+#include "core/RemoteConfig.h"
 #include "services/popups/IPopupVariants.h"
 #include "shell/variants/DistributorHaveVariantPage.h"
 
 namespace shell {
 
-// Tells every page that has several designs which one to show ("page_variant_config"), anew with each answer of the casino.
+// Tells every page that has several designs which one to show ("page_variant_config"), anew with each answer of the
+// casino.
 class VariantPageController : public Manager, public IPopupVariants {
  public:
   void OnStart() override;

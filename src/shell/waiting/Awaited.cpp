@@ -19,8 +19,7 @@ void Awaited::Ask(std::function<void()> wanted) {
   question = std::move(wanted);
   if (!hasContents) ShowState(true, false);
   patience.Kill();
-  patience = CallLater(
-      this, limit, [this] { Fail(); }, TweenClock::Real);
+  patience = CallLater(this, limit, [this] { Fail(); }, TweenClock::Real);
   if (auto ask = question) ask();
 }
 

@@ -5,9 +5,7 @@
 #include "services/audio/AudioManager.h"
 
 namespace shell {
-namespace {
-
-}  // namespace
+namespace {}  // namespace
 
 // Beside a button: each tap is heard.
 class ButtonAudioComponent : public Component {
@@ -26,8 +24,8 @@ class ToggleAudioComponent : public Component {
  public:
   void OnStart() override {
     if (auto* toggle = Get<Toggle>())
-      toggle->Changed.Subscribe(
-          this, [this](bool on) { PlaySound(on ? soundNameForOn : soundNameForOff, containerType); });
+      toggle->Changed.Subscribe(this,
+                                [this](bool on) { PlaySound(on ? soundNameForOn : soundNameForOff, containerType); });
   }
 
  private:

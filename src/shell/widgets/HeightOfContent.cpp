@@ -9,7 +9,8 @@ class HeightOfContent : public Component, public ILayoutElement {
  public:
   Wish GetWish(Axis axis) const override {
     if (axis == Axis::Horizontal || !content) return {};
-    float height = std::min(Display::Shared().IsPortrait() ? uprightAtMost : atMost, layout::PreferredSize(content, Axis::Vertical));
+    float height = std::min(Display::Shared().IsPortrait() ? uprightAtMost : atMost,
+                            layout::PreferredSize(content, Axis::Vertical));
     return {height, height, 0};
   }
   int LayoutPriority() const override { return 2; }

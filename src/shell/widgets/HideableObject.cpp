@@ -63,10 +63,8 @@ void ManagerHideableObject::SetHide(bool hide, float duration, float moveValue) 
   for (const auto& one : HideableObjects)
     if (one) moving.Join(one->SetHide(hide, duration, moveValue));
   if (!disablerLayoutGroup) return;
-  if (hide)
-    moving.AppendCallback([this] { disablerLayoutGroup->SetHide(true); });
-  else
-    EnableLayout();
+  if (hide) moving.AppendCallback([this] { disablerLayoutGroup->SetHide(true); });
+  else EnableLayout();
 }
 
 Routine ManagerHideableObject::EnableLayout() {

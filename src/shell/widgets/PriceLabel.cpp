@@ -13,10 +13,14 @@ struct Look {
 };
 Look LookOf(MetaCurrency currency) {
   switch (currency) {
-    case MetaCurrency::TYPE_10: return {"icons/crystal", "Crystals_Ending"};
-    case MetaCurrency::TYPE_20: return {"icons/ruby", "Rubies_Ending"};
-    case MetaCurrency::TYPE_30: return {"icons/spark", "Sparks_Ending"};
-    default: return {"icons/coin", ""};
+    case MetaCurrency::TYPE_10:
+      return {"icons/crystal", "Crystals_Ending"};
+    case MetaCurrency::TYPE_20:
+      return {"icons/ruby", "Rubies_Ending"};
+    case MetaCurrency::TYPE_30:
+      return {"icons/spark", "Sparks_Ending"};
+    default:
+      return {"icons/coin", ""};
   }
 }
 }  // namespace

@@ -4,25 +4,26 @@
 
 namespace shell {
 
-// A disc of sectors that turns until the chosen one stands under the pointer at its top. Unturned, the first sector stands
-// there and the others follow clockwise. It decides nothing: whoever turns it knows where it ends. Wheels of games and of
-// features are this one with other pictures.
-//   {"is": "PrizeWheel", "disc": "Disc", "pointer": "Pointer", "light": "Light", "count": 16, "sector": "slots/WheelSector"}
+// A disc of sectors that turns until the chosen one stands under the pointer at its top. Unturned, the first sector
+// stands there and the others follow clockwise. It decides nothing: whoever turns it knows where it ends. Wheels of
+// games and of features are this one with other pictures.
+//   {"is": "PrizeWheel", "disc": "Disc", "pointer": "Pointer", "light": "Light", "count": 16, "sector":
+//   "slots/WheelSector"}
 class PrizeWheel : public Component {
  public:
   void OnCreate() override;
   void OnDisable() override { Stop(); }
 
   int Count() const { return static_cast<int>(sectors.size()); }
-  void SetCount(int sectors);                           // built anew, at rest
-  Object* Sector(int index) const;                      // built from the template, and turned to its place
+  void SetCount(int sectors);                            // built anew, at rest
+  Object* Sector(int index) const;                       // built from the template, and turned to its place
   void SetTexts(const std::vector<std::string>& texts);  // into the first text of each sector
 
-  // Ends when the sector rests under the pointer, and its light has shown for a while. `isQuick`: once around, for what was
-  // decided before.
+  // Ends when the sector rests under the pointer, and its light has shown for a while. `isQuick`: once around, for what
+  // was decided before.
   Routine CoTurn(int sector, bool isQuick = false);
   void Hurry();  // it runs out soon, and still ends at its sector
-  void Stop();  // at once, where it is
+  void Stop();   // at once, where it is
 
   Event<> Passed;  // a peg went by the pointer
   Event<> Landed;  // the sector is lit from now on
@@ -36,14 +37,14 @@ class PrizeWheel : public Component {
   Ref<Component> light = field("light");  // over the sector at the top
   Template sector = field("sector");
   int count = field("count", 12);
-  int turns = field("turns", 4);                    // whole ones at least
+  int turns = field("turns", 4);  // whole ones at least
   float duration = field("duration", 4.6f), shown = field("shown", 1.6f);
   Curve ease = field("ease");
   float bend = field("bend", 22.0f);  // of the pointer when a peg goes by, in degrees
 
   std::vector<Ref<Object>> sectors;
   float step = 30;
-  int peg = 0;  // the last one that went by
+  int peg = 0;                  // the last one that went by
   float turned = 0, speed = 0;  // degrees, and so many of them in a second
   bool isHurried = false;
 };

@@ -54,8 +54,7 @@ void ProgressBarWithText::Empty() {
 
 void ProgressBarWithText::SetProgressData(const Decimal& current, const Decimal& max) {
   const auto& numbers = NumberFormatHelper::Instance();
-  SetCaption(numbers.GetCurrencyFormat(current) + " " + Term(fromLocalizeKey) + " " +
-             numbers.GetCurrencyFormat(max));
+  SetCaption(numbers.GetCurrencyFormat(current) + " " + Term(fromLocalizeKey) + " " + numbers.GetCurrencyFormat(max));
   SetProgressLine(current, max);
 }
 

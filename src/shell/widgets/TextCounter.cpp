@@ -8,7 +8,7 @@ namespace shell {
 namespace {
 const Component::Known<TextCounter> known;
 const Component::Known<TextDelayedCounter> delayed;
-}
+}  // namespace
 
 TextCounter::TextCounter() = default;
 

@@ -22,7 +22,7 @@ class TextCounter : public Component {
 
  protected:
   void Count(Decimal from, Decimal to);  // without saying that it starts
-  void Finish();                       // a count that runs arrives at once
+  void Finish();                         // a count that runs arrives at once
   Ref<Text> text = field("text");
   float countDuration = field("countDuration", 0.8f);
 

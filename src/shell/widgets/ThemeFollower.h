@@ -16,8 +16,7 @@ class ThemeFollower : public Component {
 };
 
 // What labels and icons have in common: their colour, but not how opaque they are.
-template <class G>
-void Paint(const Ref<G>& graphic, Color color) {
+template <class G> void Paint(const Ref<G>& graphic, Color color) {
   if (graphic) graphic->SetColor(color);
 }
 

@@ -22,8 +22,8 @@ struct CascadePhaseAnimationRule {
   bool Blocking = field("blocking", false);  // what follows waits for them
 };
 
-// Plays a spin whose symbols fall, step by step: what has won shows and vanishes, the rest falls. A tap on the board ends
-// what just moves.
+// Plays a spin whose symbols fall, step by step: what has won shows and vanishes, the rest falls. A tap on the board
+// ends what just moves.
 class CascadeBoardRunner : public SpinFeature {
  public:
   void OnCreate() override;

@@ -9,7 +9,7 @@ struct CascadeWinCombination {
   Decimal WinAmount = field("win");
   std::vector<int> Positions = field("pos");
   std::vector<std::string> Multipliers = field("mult");  // which of the answer's multipliers lie among them
-  int Line = 0, Pc = 0;  // where lines pay: which one, and so many cells of it
+  int Line = 0, Pc = 0;                                  // where lines pay: which one, and so many cells of it
   CascadeWinCombination();
 };
 
@@ -25,7 +25,8 @@ struct CascadeStep {
   CascadeStep();
 };
 
-// The result of a spin whose symbols fall. Games call things by several names; the texts beside symbols all become "x5".
+// The result of a spin whose symbols fall. Games call things by several names; the texts beside symbols all become
+// "x5".
 struct CascadeOutput : LineOutput {
   std::vector<CascadeStep> Cascades = field("cascades");
   Decimal SpinWin = 0;  // of this spin alone, also within a series

@@ -111,7 +111,10 @@ Routine CascadeReel::CoDrop(std::vector<Fall> falls, float newcomersWait) {
     float way = std::abs(PlaceOn(*one.cell) - target);
     float wait = symbolDelay * static_cast<float>(i) + (one.isNew ? newcomersWait : 0);
     MoveYTo(one.cell->Host(), target, isHurried ? 0 : way / Height() * dropDuration)
-        .SetEase(dropEase).SetDelay(isHurried ? 0 : wait).SetId(cascadeBoard).OnComplete([this, one] { Land(one); });
+        .SetEase(dropEase)
+        .SetDelay(isHurried ? 0 : wait)
+        .SetId(cascadeBoard)
+        .OnComplete([this, one] { Land(one); });
   }
   while (falling > 0) co_await NextFrame();
 }

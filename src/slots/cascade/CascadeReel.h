@@ -6,8 +6,8 @@ namespace slots {
 
 constexpr const char* cascadeBoard = "cascade_board";  // the id of whatever moves on such a board: a tap ends it
 
-// A column whose symbols fall. A new spin lets the old ones fall out of it and others in; in a cascade those that have won
-// are gone, what stood above them sinks, and others come from the top.
+// A column whose symbols fall. A new spin lets the old ones fall out of it and others in; in a cascade those that have
+// won are gone, what stood above them sinks, and others come from the top.
 class CascadeReel : public Component, public ReelBase {
  public:
   CascadeReel();
@@ -18,10 +18,10 @@ class CascadeReel : public Component, public ReelBase {
   int TwinCount() const override { return static_cast<int>(twinSymbols.size()); }
   SymbolContainer* GetTwinSymbol(int index) const override;
   void SetIndexesByPosition() override {}  // they know their rows
-  void ShowSymbols() override;  // not those that have left
+  void ShowSymbols() override;             // not those that have left
 
   void Fill(const std::vector<int>& symbols);  // at once
-  void Feed() { isFed = true; }  // there is a result: without one the column stands where it stood
+  void Feed() { isFed = true; }                // there is a result: without one the column stands where it stood
   void StartMoveReel() override { reelState = ReelState::Spin; }
   void MoveReel(float) override {}
   void MoveWinSymbols(float stopDuration, const Curve& stopCurve, ReelCallback callback) override {
@@ -58,7 +58,7 @@ class CascadeReel : public Component, public ReelBase {
   float padding = field("padding", 0.0f);
   float dropDuration = field("dropDuration", 0.4f);  // through the whole window
   Curve dropEase = field("dropEase");
-  float symbolDelay = field("symbolDelay", 0.03f);   // from one symbol to the one above it
+  float symbolDelay = field("symbolDelay", 0.03f);                    // from one symbol to the one above it
   float spinDropInStartDelay = field("spinDropInStartDelay", 0.15f);  // of those that a spin brings
   float fadeOut = field("fadeOut", 0.0f);  // the old ones vanish where they stand, in so many seconds
   float overshoot = field("overshoot", 8.0f),

@@ -27,7 +27,7 @@ class CascadeWinAmountView : public shell::TextCounter, public ICascadeModule {
   // The multiplier of a symbol leaves it and stands behind the amount, unless something else counts.
   Routine CoCollect(int cell, bool counts = true);
   Routine CoFly(Vec2 from, int value);  // adds nothing by itself
-  Routine CoClear();  // the round is over, and the panel has its win
+  Routine CoClear();                    // the round is over, and the panel has its win
   void Arrive(int times);               // one has landed: this now stands behind the amount
   int MultiplierAt(int cell) const;
   CascadeSlotView& View() const;
@@ -36,7 +36,7 @@ class CascadeWinAmountView : public shell::TextCounter, public ICascadeModule {
   int multiplier = 0;
   float beforeFlight = field("beforeFlight", 0.4f);
   float hold = field("hold", 0.85f), holdAfter = field("holdAfter", 0.0f);  // of an amount; once it is multiplied
-  float multiplyTime = field("multiplyTime", 0.0f);  // in which it then counts up
+  float multiplyTime = field("multiplyTime", 0.0f);                         // in which it then counts up
   float stays = field("stays", 0.0f);  // so many seconds after the round; 0: until the next
 
  private:

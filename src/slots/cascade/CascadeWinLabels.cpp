@@ -56,7 +56,7 @@ class CascadeWinLabels : public Component, public ICascadeModule {
     });
   }
 
-  Template label = field("label");  // its motion is called "rise"
+  Template label = field("label");                                       // its motion is called "rise"
   float stagger = field("stagger", 0.12f), rise = field("rise", 58.0f);  // from one to the next; how far they go
   std::vector<Ref<Object>> rising;
 };

@@ -11,7 +11,7 @@ class ICascadeModule {
   virtual void OnTurn() {}  // the next spin begins: what the one before has won goes with its symbols
   virtual void OnSpin(CascadeOutputPtr spin) {}  // its symbols are about to fall
   virtual void OnSymbolLanded(int cell, bool isNew) {}
-  virtual Routine CoShowWins(CascadeStep step) { return {}; }      // while what has won moves
+  virtual Routine CoShowWins(CascadeStep step) { return {}; }  // while what has won moves
   virtual Routine CoBeforeRemove(CascadeStep step) { return {}; }
   virtual void OnRefill(const CascadeStep& step) {}
   virtual Routine CoAfterCascades(CascadeOutputPtr spin) { return {}; }

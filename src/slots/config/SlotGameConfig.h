@@ -33,7 +33,7 @@ struct SlotGameConfig {
   std::vector<int> tripleSymbols = field("tripleSymbols");
   std::vector<int> startWindowExceptionSymbols = field("startWindowExceptionSymbols");  // not in a random start window
   std::vector<int> spinRandomExceptionSymbols = field("spinRandomExceptionSymbols");    // not in the filler of a spin
-  std::vector<int> topOverlaySymbols = field("topOverlaySymbols");  // drawn above their neighbours
+  std::vector<int> topOverlaySymbols = field("topOverlaySymbols");                      // drawn above their neighbours
   std::vector<SlotWinLineDuration> winTimePerLine = field("winTimePerLine");
   float updateScoreDelay = field("updateScoreDelay", 0.0f);
   std::vector<SlotIcon> icons = field("icons");

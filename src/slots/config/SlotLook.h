@@ -10,7 +10,7 @@ struct SlotLook {
   std::string freeBackground = field("freeBackground", "backgrounds/stage_free");
   std::string frame = field("frame", "plates/reel_frame");
   std::map<std::string, std::string> letters = field("letters");  // the hue of each of its low symbols
-  Color color = field("color", Color::Parse("#9B4DFF"));     // of the game: on reels, panel and popups
+  Color color = field("color", Color::Parse("#9B4DFF"));          // of the game: on reels, panel and popups
   std::string hero = field("hero");  // stands on its popups, and above the reels of an upright phone
   // What lies before the reels of an upright phone (pictures/grounds); left out: the foot of the background, larger.
   std::string ground = field("ground");

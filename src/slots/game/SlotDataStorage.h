@@ -10,7 +10,9 @@ class SlotDataStorage {
   // Nothing changes and false comes back when the answer can't be read or holds no result.
   bool SetPlayResponse(const std::string& response, bool isOwn = true);  // somebody else's input isn't sent next
 
-  void SetPrice(Decimal value, bool isOwn = true) { price = value, isOwnPlay = isOwn; }  // else somebody else's is shown
+  void SetPrice(Decimal value, bool isOwn = true) {
+    price = value, isOwnPlay = isOwn;
+  }  // else somebody else's is shown
   void SetCumulativeWin(Decimal value) { cumulativeWin = value; }
   void SetFsAmount(int value);
   void SetInput(const Json& value);  // what the next play sends; null keeps the present one

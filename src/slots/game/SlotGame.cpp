@@ -244,7 +244,9 @@ void SlotGame::CloseGame() {
   EventBusController::Publish(ProgressFloatEvent(currentWin.ToDouble(), ProgressTypeEvent::LastWinFromExitGame));
 }
 
-bool SlotGame::IsBusy() const { return BetGame::IsBusy() || IsWon(); }  // also while the reels of a refused free spin stop
+bool SlotGame::IsBusy() const {
+  return BetGame::IsBusy() || IsWon();
+}  // also while the reels of a refused free spin stop
 
 bool SlotGame::IsFSNow() const {
   MQLogger::Log(fmt::format("isFSNow amount {0} ", dataStorage.FsAmount()));

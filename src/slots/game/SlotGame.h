@@ -74,7 +74,7 @@ class SlotGame : public BetGame {
   Routine playing;
   bool hasFailed = false;  // this round has, before the answer came
   bool isInited = false;
-  bool freeSpinTaken = false;  // by the play under way: given back when that is refused
+  bool freeSpinTaken = false;    // by the play under way: given back when that is refused
   bool isFormerPlayers = false;  // the round under way: its free spins are his as well
   ReplayQueue replay;
   Json ownInput;  // a recorded one must not be played for money

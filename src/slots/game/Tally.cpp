@@ -133,8 +133,8 @@ Routine Tally::CoTell(Decimal more) {
   co_await over;
 }
 
-// A large sum is celebrated, unless a single spin has brought nearly all of it: then that was. What the series began with
-// belongs to it, too.
+// A large sum is celebrated, unless a single spin has brought nearly all of it: then that was. What the series began
+// with belongs to it, too.
 bool Tally::TellSeries(Decimal sum) {
   if (!View().IsBigWin(sum) || (best * 5 >= sum * 4 && View().IsBigWin(best))) return false;
   names = {Upper(Term("Slot_TotalWin"))};

@@ -7,8 +7,8 @@ namespace slots {
 
 class SlotView;
 
-// What shows counts in the panel at once. If it is a big win, it is celebrated once all of it has shown. What a part of a
-// spin brings is
+// What shows counts in the panel at once. If it is a big win, it is celebrated once all of it has shown. What a part of
+// a spin brings is
 //   Own    a win by itself
 //   Lines  one win with the lines, and with the other parts that say so
 //   Steps  one with those parts alone
@@ -21,13 +21,14 @@ struct Worth {
   Decimal Certain() const { return guessed > 0 ? 0 : sum; }  // 0: nobody has told it, and it doesn't follow
 };
 
-// Makes them `total` together. A jackpot is worth what the others leave; several are worth as much as our own table says,
-// as long as that lasts; `rest` takes whatever stays. What was told twice the last give back. So much nobody has brought.
+// Makes them `total` together. A jackpot is worth what the others leave; several are worth as much as our own table
+// says, as long as that lasts; `rest` takes whatever stays. What was told twice the last give back. So much nobody has
+// brought.
 Decimal ShareOut(Decimal total, const std::vector<Worth*>& all, Worth* rest = nullptr);
 std::vector<Worth> ShareOut(Decimal total, std::vector<Worth> all);
 
-// What this spin has won, part by part, and how much of it the player has been told. Nobody else writes WIN, which never
-// falls, and ends at what the casino says.
+// What this spin has won, part by part, and how much of it the player has been told. Nobody else writes WIN, which
+// never falls, and ends at what the casino says.
 class Tally : public Component {
  public:
   static const Decimal theRest;  // what the others leave
@@ -42,7 +43,8 @@ class Tally : public Component {
 
   // ---- a spin
   void Begin(Decimal before);  // its result is there: so much has its series won
-  // Parts stand in the order in which they show; together they are all that was won. `total`: what the casino says, or 0.
+  // Parts stand in the order in which they show; together they are all that was won. `total`: what the casino says, or
+  // 0.
   void Open(Decimal total, std::vector<Part> parts);
   Routine CoClose();                             // whatever hasn't shown counts now
   void Stand(Decimal win, bool isSeen = false);  // nothing plays, or its round has failed: WIN says this
@@ -53,24 +55,25 @@ class Tally : public Component {
   void Count(Decimal piece);       // never more than is left
   void CountTo(Decimal sum);       // of his part so much has shown by now
   void Reach(Decimal win);         // the same, as WIN says it
-  Decimal Show(Decimal piece);     // it counts, unless it is about to be celebrated, and counts with that: so much waits then
+  Decimal Show(
+      Decimal piece);  // it counts, unless it is about to be celebrated, and counts with that: so much waits then
   // His part is over: the rest counts, and is celebrated unless more of the same win is to come.
   Routine CoSettle(const Component* who);
   Routine CoTell(Decimal more = 0);  // only that: what has counted by now, with so much more
 
-  void Told();                       // a box of his own has told what has counted: no feast does so again
-  bool TellSeries(Decimal sum);      // all that free spins have won, with what began them; false: no feast does
+  void Told();                          // a box of his own has told what has counted: no feast does so again
+  bool TellSeries(Decimal sum);         // all that free spins have won, with what began them; false: no feast does
   void Name(const std::string& prize);  // the next feast or box says it beside its sum
   std::vector<std::string> TakeNames() { return std::exchange(names, {}); }
-  Decimal Coming() const;            // what a feast will tell after his part; 0: there is none, or others belong to it, too
+  Decimal Coming() const;  // what a feast will tell after his part; 0: there is none, or others belong to it, too
   // A card has celebrated so much. A feast for just that follows only if it is great, and stands there with it at once.
   void Know(Decimal sum) { known = sum; }
-  bool IsGreat(Decimal sum) const;   // the largest shows are for such a win; a big one is what the view says
+  bool IsGreat(Decimal sum) const;  // the largest shows are for such a win; a big one is what the view says
 
   Decimal Before() const { return before; }  // this spin, in its series of free spins
   Decimal Total() const { return total; }    // of this spin
   Decimal Brings(const Component* who) const;
-  bool HasCelebrated() const { return hasCelebrated; }        // the last win that was judged
+  bool HasCelebrated() const { return hasCelebrated; }  // the last win that was judged
 
  private:
   bool IsOneWin(const Part& with) const;  // the part whose turn it is

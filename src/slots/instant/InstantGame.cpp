@@ -130,9 +130,7 @@ void InstantGame::OfferPlay() {
   TellReady();
 }
 
-bool InstantGame::IsCelebrating() const {
-  return isPlaying && winPopup && (winPopup->IsActive() || feast.IsRunning());
-}
+bool InstantGame::IsCelebrating() const { return isPlaying && winPopup && (winPopup->IsActive() || feast.IsRunning()); }
 
 void InstantGame::CloseGame() {
   if (IsCelebrating()) FinishGameRequest();

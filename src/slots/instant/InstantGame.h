@@ -22,8 +22,9 @@ struct PlayBaseStyleGameResponse {
 //
 // A win that is large for its bet is celebrated before the play ends.
 //
-// Where the panels make room for the play (a TweenAnimation beside the game, with the sets "choose", "play" and "result"),
-// its end shows on the panel, and the panel's reset begins the next game; elsewhere the player goes on with what he has chosen.
+// Where the panels make room for the play (a TweenAnimation beside the game, with the sets "choose", "play" and
+// "result"), its end shows on the panel, and the panel's reset begins the next game; elsewhere the player goes on with
+// what he has chosen.
 class InstantGame : public BetGame {
  public:
   void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
@@ -37,23 +38,23 @@ class InstantGame : public BetGame {
 
  protected:
   // What differs from game to game.
-  virtual void Prepare() = 0;                       // the table before the player has chosen anything
-  virtual void Lock(bool on) = 0;                   // what he chooses with
-  virtual bool IsReady() const { return true; }     // he has chosen all that a play needs
-  virtual Json Input() const { return {}; }         // what he has chosen
+  virtual void Prepare() = 0;                    // the table before the player has chosen anything
+  virtual void Lock(bool on) = 0;                // what he chooses with
+  virtual bool IsReady() const { return true; }  // he has chosen all that a play needs
+  virtual Json Input() const { return {}; }      // what he has chosen
   virtual const char* Music() const { return "Background"; }
-  virtual void OnAsked() {}                         // the bet is on its way
+  virtual void OnAsked() {}  // the bet is on its way
   // Shows it and then calls `Finish`. What can't be shown is thrown before anything moves: the player gets his prize.
   virtual void Show(const PlayBaseStyleGameResponse& answer) = 0;
-  virtual void OnResult(bool isWin) {}              // the casino has booked it
+  virtual void OnResult(bool isWin) {}                        // the casino has booked it
   virtual std::pair<int, int> Matches() const { return {}; }  // so many of so many, for the panel
-  virtual void Leave() {}                           // the game is closed: whatever moves stops
+  virtual void Leave() {}                                     // the game is closed: whatever moves stops
 
   // What the casino pays at this bet; where its table isn't at hand our own, in bets. And by how much either counts.
   std::pair<Json, Decimal> PaysAt(Decimal bet) const;
   void Finish();
-  void TellReady();                                 // after each change of the choice
-  bool IsAutoPlay() const;                          // another play follows by itself
+  void TellReady();         // after each change of the choice
+  bool IsAutoPlay() const;  // another play follows by itself
   void PublishLastWin() const;
   void PlaySound(const std::string& name, bool isInterruptible = true) const {
     game->sounds.Play(name, isInterruptible);
@@ -81,7 +82,7 @@ class InstantGame : public BetGame {
   void Slide(const std::string& to);
   Ref<BigWinPopup> winPopup;
   Ref<CanvasGroup> hint = field("hint");  // shown while the player may choose
-  Ref<Saying> won = field("won");  // tells a sum that has no feast, where the table doesn't
+  Ref<Saying> won = field("won");         // tells a sum that has no feast, where the table doesn't
   const float beforeFeast = field("beforeFeast", 0.8f);
   Routine feast;  // until its popup opens
   struct Pays {
@@ -89,7 +90,7 @@ class InstantGame : public BetGame {
   };
   Asset<Pays> usual = field("game");
   Ref<TweenAnimation> slides;
-  std::string slid;  // where the panels went last
+  std::string slid;            // where the panels went last
   Decimal playedBet = 0;       // an answer may leave it out
   bool hasCelebrated = false;  // the panel says the win already
   Ref<GamePage> page;

@@ -204,10 +204,8 @@ void BigWinPopup::Close() {
     Deactivate();
     PopupClosed.Raise();
   };
-  if (canvasGroup)
-    Keep(FadeTo(canvasGroup, 0, counterAppearingTime)).OnComplete(closed);
-  else
-    closed();
+  if (canvasGroup) Keep(FadeTo(canvasGroup, 0, counterAppearingTime)).OnComplete(closed);
+  else closed();
 }
 
 void BigWinPopup::OnSkipClicked() {
@@ -247,8 +245,7 @@ void BigWinPopup::Play(const std::vector<Ref<Particles>>& systems, CanvasGroup* 
   if (layer) layer->SetAlpha(on ? 1 : 0);
   for (Particles* one : systems) {
     if (!one) continue;
-    if (on)
-      one->Play();
+    if (on) one->Play();
     else {
       one->Stop();
       one->Clear();

@@ -28,7 +28,8 @@ struct BigWinObject {
 };
 
 // Celebrates a win that is large for its bet: the amount counts up, and each title that it reaches takes the place of
-// the one before. A tap jumps to the end. What the player knows already stands there from the beginning, with its title.
+// the one before. A tap jumps to the end. What the player knows already stands there from the beginning, with its
+// title.
 class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
  public:
   void OnCreate() override;

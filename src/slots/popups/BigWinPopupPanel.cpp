@@ -39,10 +39,8 @@ void BigWinPopupPanel::OnStart() { HideAnimation(nullptr, 0, {}); }
 void BigWinPopupPanel::Follow(BigWinPopup* popup, bool on) {
   if (!popup) return;
   bigWinPopup = popup;
-  if (on)
-    popup->SkipClicked.Subscribe(this, &BigWinPopupPanel::OnPopupSkipClicked);
-  else
-    popup->SkipClicked.Unsubscribe(this, &BigWinPopupPanel::OnPopupSkipClicked);
+  if (on) popup->SkipClicked.Subscribe(this, &BigWinPopupPanel::OnPopupSkipClicked);
+  else popup->SkipClicked.Unsubscribe(this, &BigWinPopupPanel::OnPopupSkipClicked);
 }
 
 void BigWinPopupPanel::ShowAnimation(BigWinPopup* popup, float duration, std::function<void()> callback) {

@@ -74,10 +74,8 @@ void BigWinSounds::ShowTitle(BigWinPopupType next, float relWin, const BigWinPop
   const BigWinPopupAudioData* audio = Find(next);
   if (!audio) return;
   SetMusicVolume(audio->MusicName, 1);
-  if (isSkipped)
-    audio = Find(LastTitle(config, relWin));
-  else if (next == UltraEpicWin)
-    return;
+  if (isSkipped) audio = Find(LastTitle(config, relWin));
+  else if (next == UltraEpicWin) return;
   for (const char* layer : effectsAndVoices) Stop(layer);
   if (!audio) return;
   Play(audio->SfxName, 1);

@@ -41,7 +41,7 @@ class BuyBonusScreen : public BuyButtonController {
   static constexpr int ordinary = 1;  // the input of a spin that buys nothing
 
   void OnPanelActive(bool isActive);
-  void OnRound();  // its result is here
+  void OnRound();                          // its result is here
   void OnTotal(Decimal) { ResetInput(); }  // a game is over, with all its free spins
   void OnRules();
   void OnNoMoney() { ResetInput(); }

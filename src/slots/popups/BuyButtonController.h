@@ -11,9 +11,9 @@ class BuyButtonController : public Component {
   virtual void SyncBetForVoice() {}  // the bet was changed by a word
   virtual void ClosePopupForVoice() {}
 
-  virtual bool Sells() const { return false; }                         // anything, at any bet
-  virtual Decimal PriceNow(int /*input*/) const { return 0; }          // at the player's own bet; 0: not for sale
-  virtual void Expect(int /*input*/) {}                                // the play that follows buys it
+  virtual bool Sells() const { return false; }                 // anything, at any bet
+  virtual Decimal PriceNow(int /*input*/) const { return 0; }  // at the player's own bet; 0: not for sale
+  virtual void Expect(int /*input*/) {}                        // the play that follows buys it
 
  protected:
   Routine CoAfterRules(std::function<void()> open);  // who comes back from the rules finds the offer as he left it

@@ -11,10 +11,7 @@
 namespace slots {
 namespace {
 
-template <class P>
-void Open(Object& screen, const Param& param) {
-  screen.GetBelow<P>()->Activate(param);
-}
+template <class P> void Open(Object& screen, const Param& param) { screen.GetBelow<P>()->Activate(param); }
 
 void OpenSpins(Object& screen, Decimal count) { Open<SlotGamePopup>(screen, static_cast<int>(count.ToDouble())); }
 
@@ -36,10 +33,7 @@ const std::map<std::string, Kind> kinds = {
       34.5}},
     {"grand",
      {"slots/GrandPopup",
-      [](Object& screen, Decimal sum) {
-        Open<SlotGameGrandPopup>(screen, std::array{Decimal(), sum});
-      },
-      128.5}},
+      [](Object& screen, Decimal sum) { Open<SlotGameGrandPopup>(screen, std::array{Decimal(), sum}); }, 128.5}},
 };
 
 // Opens its popup once every part has started.

@@ -25,7 +25,8 @@ void SlotGameGrandPopup::TellParts() {
   if (!parts) return;
   if (!parts->GetTerm().empty()) usualTerm = parts->GetTerm();
   Decimal before = (*win)[0], grand = (*win)[1] - before;
-  if (before > 0 && grand > 0) parts->SetText(Format(Term("Slot_GrandAndRespins"), AmountText(grand), AmountText(before)));
+  if (before > 0 && grand > 0)
+    parts->SetText(Format(Term("Slot_GrandAndRespins"), AmountText(grand), AmountText(before)));
   else parts->SetTerm(usualTerm);
 }
 

@@ -38,7 +38,8 @@ void SlotGamePopup::Activate(const Param& param) {
   Hook(true);
   bool offersSpeed = multBtn && multBtn->Host()->IsActive();  // a choice is read in real time
   const bool isSmall = smallDuration > 0 && winType == BigWinPopupType::Default && !OffersBonus();
-  StartAutoHide(autoHide, (isSmall ? smallDuration : popupDuration) * (offersSpeed ? static_cast<float>(Time().scale) : 1));
+  StartAutoHide(autoHide,
+                (isSmall ? smallDuration : popupDuration) * (offersSpeed ? static_cast<float>(Time().scale) : 1));
   canSkip = skippable;
   skippableFrom = Time().game + skippableStartDelay;
   ActiveStateChanged.Raise(true);
@@ -62,10 +63,8 @@ void SlotGamePopup::ShowValue(const Param& param) {
   TellNoWin(slotPopupType == SlotPopupType::Money && value.number == 0);
   if (value.number) OnResultValue(*value.number);
   if (!coinsController) return;
-  if (slotPopupType == SlotPopupType::Money)
-    coinsController->SetWinEffectsEnabled(winType);
-  else
-    coinsController->PlayBasicEffects();
+  if (slotPopupType == SlotPopupType::Money) coinsController->SetWinEffectsEnabled(winType);
+  else coinsController->PlayBasicEffects();
 }
 
 void SlotGamePopup::TellNoWin(bool on) {
@@ -85,10 +84,8 @@ void SlotGamePopup::Hook(bool on) {
       on ? button->Clicked.Subscribe(this, &SlotGamePopup::StartClosing)
          : button->Clicked.Unsubscribe(this, &SlotGamePopup::StartClosing);
   if (!buyBonusButton) return;
-  if (on)
-    buyBonusButton->Clicked.Subscribe(this, &SlotGamePopup::OnBuyBonusClicked);
-  else
-    buyBonusButton->Clicked.Unsubscribe(this, &SlotGamePopup::OnBuyBonusClicked);
+  if (on) buyBonusButton->Clicked.Subscribe(this, &SlotGamePopup::OnBuyBonusClicked);
+  else buyBonusButton->Clicked.Unsubscribe(this, &SlotGamePopup::OnBuyBonusClicked);
 }
 
 // ---- closing
@@ -132,8 +129,7 @@ void SlotGamePopup::ActivateBuyBonusButton(bool activate, bool repeat, Decimal p
   if (buyBonusButtonGO) buyBonusButtonGO->SetActive(activate || repeat);
   if (!buyBonusButtonText) return;
   const auto& words = Localization::Instance();
-  if (repeat)
-    buyBonusButtonText->SetText(words.GetTranslation("Buy_Bonus_Button_Pay"));
+  if (repeat) buyBonusButtonText->SetText(words.GetTranslation("Buy_Bonus_Button_Pay"));
   else if (activate)
     buyBonusButtonText->SetText(Format(words.GetTranslation("Buy_Bonus_Popup_Button"), MoneyText(price)));
 }

@@ -16,8 +16,8 @@ struct BuyBonusData {
   bool OpenPopup = field("OpenPopup");
 };
 
-// On the popup that tells what free spins have brought, in games that sell them: buys the same again, or opens the game's
-// offer. The tap does what the button said when it was shown.
+// On the popup that tells what free spins have brought, in games that sell them: buys the same again, or opens the
+// game's offer. The tap does what the button said when it was shown.
 class SlotGamePopupBuyBonusButton : public Component {
  public:
   void OnStart() override;

@@ -18,10 +18,8 @@ void SlotPopup::OnCreate() {
 }
 
 void SlotPopup::OnStart() {
-  if (auto* canvas = Get<Canvas>())
-    canvas->SetEnabled(true);
-  else
-    MQLogger::LogWarning("There is no Canvas on this popup: " + Host()->Path());
+  if (auto* canvas = Get<Canvas>()) canvas->SetEnabled(true);
+  else MQLogger::LogWarning("There is no Canvas on this popup: " + Host()->Path());
   if (!useDefaultValues) return;
   for (Object* one : rectTransformDefaults)
     if (one) one->SetScale(0);
@@ -29,9 +27,7 @@ void SlotPopup::OnStart() {
     if (one) one->SetAlpha(0);
 }
 
-float SlotPopup::InBets(Decimal win) const {
-  return slots::InBets(win, slotView ? slotView->PlayedBet() : 1);
-}
+float SlotPopup::InBets(Decimal win) const { return slots::InBets(win, slotView ? slotView->PlayedBet() : 1); }
 
 // ---- open and closed
 
@@ -47,10 +43,8 @@ void SlotPopup::Open() {
 void SlotPopup::RestartTweenById(const std::string& id) {
   StopTweens();
   for (TweenAnimation* one : animations) {
-    if (!one)
-      MQLogger::LogError("an animation is missing on " + Host()->Path());
-    else if (one->Has(id))
-      one->Play(id);
+    if (!one) MQLogger::LogError("an animation is missing on " + Host()->Path());
+    else if (one->Has(id)) one->Play(id);
   }
 }
 

@@ -7,9 +7,7 @@ namespace {
 const Component::Known<FlexFakeReelsGrid> known;
 }
 
-FlexFakeReel* FlexFakeReelsGrid::At(int index) const {
-  return engine::At(flexFakeReels, index).Get();
-}
+FlexFakeReel* FlexFakeReelsGrid::At(int index) const { return engine::At(flexFakeReels, index).Get(); }
 
 const std::vector<Ref<SymbolFlex>>& FlexFakeReelsGrid::GetSymbols(int reelIndex) const {
   static const std::vector<Ref<SymbolFlex>> none;

@@ -20,8 +20,8 @@ class IReelsSpinner {
   virtual ~IReelsSpinner() = default;
 
   virtual ReelState State() const = 0;
-  virtual int TurningReels() = 0;  // reels that have not yet reported their stop
-  virtual int LandedReels() const { return 0; }  // reels that have reported their stop in this spin
+  virtual int TurningReels() = 0;                    // reels that have not yet reported their stop
+  virtual int LandedReels() const { return 0; }      // reels that have reported their stop in this spin
   virtual std::vector<float>& StopTimeDelays() = 0;  // seconds after stopping began; games lengthen those of some reels
   virtual void SetupReels() = 0;
   virtual void SpinReels() = 0;
@@ -38,8 +38,8 @@ class IReelsSpinner {
   // The reels whatever their form, left to right: enough for whatever shows a win. `Reels` are the classic ones.
   virtual int ReelsCount() const { return 0; }
   virtual ReelBase* ReelAt(int index) const { return nullptr; }
-  // Windows are row by row from the top left: position = reel + row x number of reels. Where each cell has a reel of its own
-  // that is the reel with its number.
+  // Windows are row by row from the top left: position = reel + row x number of reels. Where each cell has a reel of
+  // its own that is the reel with its number.
   struct Place {
     int reel = 0, row = 0;
   };

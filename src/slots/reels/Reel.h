@@ -43,7 +43,7 @@ class Reel : public ScrollExtension, public ReelBase {
   virtual void EnsureProperSymbols();  // writes the window anew where a spin left it wrong
 
  private:
-  int HeightOf(int symbolId) const;  // the height of the symbol in cells
+  int HeightOf(int symbolId) const;          // the height of the symbol in cells
   bool GoesOn(int place, bool above) const;  // whether a tall symbol's picture continues in the next cell
   void LandFinalSymbol(SymbolContainer* moved);
   void MakeRoomForBottom(const SlotIconWithMeta& bottom, int below);

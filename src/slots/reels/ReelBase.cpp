@@ -400,8 +400,7 @@ void ReelBase::Surround(MaskAndFrame& frame, int index) const {
   HangAt(*frame.Host(), HangsAt(*cell->Host()));
 }
 
-void ReelBase::ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast, int multiplier,
-                                int equals) {
+void ReelBase::ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast, int multiplier, int equals) {
   OnFrames(index, [&](MaskAndFrame& frame) {
     Surround(frame, index);
     frame.Show(color, score, isFast, multiplier, true, equals);

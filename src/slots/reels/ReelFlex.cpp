@@ -17,9 +17,7 @@ const std::vector<Ref<SymbolFlex>>& ReelFlex::TwinSymbols() const {
   return reelsGrid ? reelsGrid->GetSymbols(reelIndex) : none;
 }
 
-SymbolContainer* ReelFlex::GetTwinSymbol(int index) const {
-  return At(TwinSymbols(), index).Get();
-}
+SymbolContainer* ReelFlex::GetTwinSymbol(int index) const { return At(TwinSymbols(), index).Get(); }
 
 // ---- symbols
 

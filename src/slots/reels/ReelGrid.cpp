@@ -15,21 +15,24 @@
 //   config     a SlotGameConfig by its name: the numbers of reels and rows, the symbols
 //   cell, gap  size of a cell; between reels.  "padding": between cells.  "icon": size of the pictures
 //   columns    so many reels side by side, the next ones below them: for boards whose cells turn one by one
-//   single     true: such a board over the game's own window, one reel for each of its cells.  "boardRows": where it has
+//   single     true: such a board over the game's own window, one reel for each of its cells.  "boardRows": where it
+//   has
 //              more rows than that: they lie above it
 //   board      {...}: what differs on such a board from the game's reels
-//   upright    so many times as tall while the screen stands upright: 1.27 fills most phones; or {"cell": [160, 162]}, of
+//   upright    so many times as tall while the screen stands upright: 1.27 fills most phones; or {"cell": [160, 162]},
+//   of
 //              other sizes
 //   giant      [1, 2, 3]: these reels can turn as one, with one symbol as large as all of them (kit/round/JoinedReels);
 //              {"reels": [2], "rows": [1, 2], "margin": 9, "column": "a picture behind it"}: some cells of them
 //   maxRows    so many twins and frames a reel, for games whose reels grow
-//   symbol     {"is": "VessomarSymbol", ...}: the class of the cells and its fields.  "reel", "spinner": the same for these
-//   cellParts, cellChildren   what else belongs to each cell: components and objects
-//   cells      a file that says these three for several grids; what the grid itself says lies over it
-//   behindTwins               objects between the shadow and the twins: win lines
-//   outline                   the template of what runs around groups of cells (SymbolsGroupEffect): "Outlines" shows it
-//   column, light, shadow     a picture behind each reel; one that shines while a reel is waited for; a colour
-// A game says what differs in the "grid" of its game.json. There its lists are added to these, its objects laid over them.
+//   symbol     {"is": "VessomarSymbol", ...}: the class of the cells and its fields.  "reel", "spinner": the same for
+//   these cellParts, cellChildren   what else belongs to each cell: components and objects cells      a file that says
+//   these three for several grids; what the grid itself says lies over it behindTwins               objects between the
+//   shadow and the twins: win lines outline                   the template of what runs around groups of cells
+//   (SymbolsGroupEffect): "Outlines" shows it column, light, shadow     a picture behind each reel; one that shines
+//   while a reel is waited for; a colour
+// A game says what differs in the "grid" of its game.json. There its lists are added to these, its objects laid over
+// them.
 
 namespace slots {
 namespace {
@@ -87,7 +90,8 @@ struct Grid {
   int first = 0;  // the number of the first reel
   float scale = 1;
   Vec2 middle;
-  // The giant is a grid of one cell, in the middle of the reels it stands for, with the cells of the others made larger.
+  // The giant is a grid of one cell, in the middle of the reels it stands for, with the cells of the others made
+  // larger.
   Grid Giant() const {
     Grid one = *this;
     one.first = reels;
@@ -153,8 +157,8 @@ Json Group(bool visible) { return Part("CanvasGroup", {{"alpha", visible ? 1 : 0
 
 Json Cell(const Grid& grid, std::string name, float height, Json rect, bool visible) {
   Vec2 icon = grid.icon * std::min(1.0f, height / grid.cell.y);
-  List parts = Of(Group(visible),
-                  Part("SymbolImlFlex", {{"gameConfig", grid.config}, {"icon", "./Icon:Image"}}, grid.symbol));
+  List parts =
+      Of(Group(visible), Part("SymbolImlFlex", {{"gameConfig", grid.config}, {"icon", "./Icon:Image"}}, grid.symbol));
   List children = Of(Node("Icon", At({}, icon), Of(Part("Image", {{"preserveAspect", true}, {"raycast", false}}))));
   parts.insert(parts.end(), grid.cellParts.Items().begin(), grid.cellParts.Items().end());
   children.insert(children.end(), grid.cellChildren.Items().begin(), grid.cellChildren.Items().end());
@@ -182,8 +186,11 @@ Json MakeReel(const Grid& grid, int index) {
   else fields.push_back({"twinSymbols", std::move(twins)});
   if (!grid.isFlex && !grid.falls) {
     fields.push_back({"scrollRect", "./Window:ScrollView"});
-    behind.push_back(Part("ScrollView", {{"content", "./Content"}, {"horizontal", false}, {"movement", "unrestricted"},
-                                         {"inertia", false}, {"drag", false}}));
+    behind.push_back(Part("ScrollView", {{"content", "./Content"},
+                                         {"horizontal", false},
+                                         {"movement", "unrestricted"},
+                                         {"inertia", false},
+                                         {"drag", false}}));
   }
   List parts = Of(Part(grid.isFlex  ? "ReelFlex"
                        : grid.falls ? "CascadeReel"
@@ -292,8 +299,9 @@ Json MakeOutlines(const Grid& grid) {
       corners.push_back(Node(std::to_string(corners.size()),
                              At(cell + Vec2{reel < width ? -half.x : half.x, row < rows ? half.y : -half.y}, {}), {}));
     }
-  Json shown = Part("SymbolsGroupEffectController", {{"pathPoints", std::move(points)}, {"effect", grid.outline},
-                                                     {"reelsAmount", width}, {"symbolsPerReel", rows}});
+  Json shown = Part(
+      "SymbolsGroupEffectController",
+      {{"pathPoints", std::move(points)}, {"effect", grid.outline}, {"reelsAmount", width}, {"symbolsPerReel", rows}});
   return Node("Outlines", Filling(), Of(std::move(shown)), std::move(corners));
 }
 
@@ -321,8 +329,7 @@ void LayOver(Json& settings, const Json& own) {
       for (const auto& [field, said] : value.Entries()) at.Set(field, said);
     else if (value.IsArray() && at.IsArray() && !at[size_t(0)].IsNumber())
       for (const Json& item : value.Items()) at.Add(item);
-    else
-      at = value;
+    else at = value;
   }
 }
 

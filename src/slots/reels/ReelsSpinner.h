@@ -36,8 +36,8 @@ class ReelsSpinner : public Component, public IReelsSpinner {
   void Destroy() override;
   void UpdateSpinDelays(float startDelay, float stopDelay) override;
 
-  // Several reels as one, until somebody says otherwise: they start and land together. Where the grid has a giant it fades
-  // in, turns in their place, and lands on the symbol of the one in their middle. Nothing: each for itself.
+  // Several reels as one, until somebody says otherwise: they start and land together. Where the grid has a giant it
+  // fades in, turns in their place, and lands on the symbol of the one in their middle. Nothing: each for itself.
   void Join(std::vector<int> reels, float fadeTime = 0);
   bool IsJoined(int reel) const;
   // The leftmost of the reels that turn joined with this one.
@@ -47,8 +47,8 @@ class ReelsSpinner : public Component, public IReelsSpinner {
   ReelBase* Giant() const { return joined.empty() ? nullptr : giant.Get(); }
   // The reel that the player sees there: the giant covers those it is joined from.
   ReelBase* ShownReel(int index, int row = 0) const;
-  void LandGiant();                                   // lets a giant land that waits for the game ("giantLandsLast")
-  void ShowGiant();                      // puts the giant over its reels, with the symbol they show
+  void LandGiant();  // lets a giant land that waits for the game ("giantLandsLast")
+  void ShowGiant();  // puts the giant over its reels, with the symbol they show
 
   // What a game may call or override.
   void ForceStopFirstReel();
@@ -58,12 +58,12 @@ class ReelsSpinner : public Component, public IReelsSpinner {
  protected:
   virtual void OnUpdate();
   virtual float StartTime(int reel) const { return startReelDelay * static_cast<float>(StepOf(reel)); }
-  int StepOf(int reel) const;  // its place in the order of stops; joined reels share one
-  virtual void PlanStops();  // fills `stopTimeDelays` for a new spin
+  int StepOf(int reel) const;                            // its place in the order of stops; joined reels share one
+  virtual void PlanStops();                              // fills `stopTimeDelays` for a new spin
   virtual bool IsHeld(int reel) const { return false; }  // neither turns nor stops in this spin
   // Reports the stop of a reel that was held after the spin had begun.
   virtual void ReportHeldReel(int reel) {}
-  virtual bool MayStop(int reel) { return true; }        // asked each frame once its time has come
+  virtual bool MayStop(int reel) { return true; }  // asked each frame once its time has come
 
   // How a reel comes to rest: a game may give each its own way.
   struct StopMovement {
@@ -95,12 +95,12 @@ class ReelsSpinner : public Component, public IReelsSpinner {
   float stopReelDelay = field("stopReelDelay", 0.2f);
   Ref<Reel> giant = field("giant");
   float giantScale =
-      field("giantScale", 1.0f);  // so much larger than the others: at the same speed it takes fewer symbols
-  int giantRow = field("giantRow");              // the row of the cell whose symbol the giant shows
-  std::vector<int> giantRows = field("giantRows");  // the first and the last that it covers; nothing: all
+      field("giantScale", 1.0f);     // so much larger than the others: at the same speed it takes fewer symbols
+  int giantRow = field("giantRow");  // the row of the cell whose symbol the giant shows
+  std::vector<int> giantRows = field("giantRows");       // the first and the last that it covers; nothing: all
   bool giantLandsLast = field("giantLandsLast", false);  // only when the game says so
-  Curve spinStartCurve;  // the part of the full speed, over the time of acceleration
-  Curve spinStopCurve;   // the part of the way to the stop. Past 1 the reel swings, by less than a cell
+  Curve spinStartCurve;                                  // the part of the full speed, over the time of acceleration
+  Curve spinStopCurve;  // the part of the way to the stop. Past 1 the reel swings, by less than a cell
 
   ReelState reelState = ReelState::Stop;
   float spinTime = 0, stopTime = 0;

@@ -22,7 +22,7 @@ void ScrollFlexExtension::Init() {
 
 void ScrollFlexExtension::ReInit(int countElements, float elementHeight, bool setReelHeight) {
   if (!symbols.Length()) AddElement(0);  // tells the size of the template
-  PutSpareBelow();  // while the cells still have the size they moved by
+  PutSpareBelow();                       // while the cells still have the size they moved by
   if (elementHeight > 0) templateHeight = elementHeight;
   SetSize(0, templateHeight, countElements + 1, setReelHeight);
   SetCountElements(countElements);

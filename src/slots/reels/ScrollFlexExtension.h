@@ -5,9 +5,9 @@
 
 namespace slots {
 
-// The list of cells under a flex reel. It moves them itself, and a symbol may cover several of them: then its head shows
-// it, and placeholders that come and go with it keep the room. So the number of heads stays the same while the reel
-// turns, and the number of cells does not.
+// The list of cells under a flex reel. It moves them itself, and a symbol may cover several of them: then its head
+// shows it, and placeholders that come and go with it keep the room. So the number of heads stays the same while the
+// reel turns, and the number of cells does not.
 class ScrollFlexExtension : public Component {
  public:
   void OnCreate() override;
@@ -43,7 +43,7 @@ class ScrollFlexExtension : public Component {
   void MoveFirstToLast(int size);
   void RemoveTail(SymbolFlex* symbol);
   void LayOut();
-  void PutSpareBelow();  // what waits above the window, so that there is something to draw back to
+  void PutSpareBelow();   // what waits above the window, so that there is something to draw back to
   void FinishCellSize();  // ends a running change of the cells' height at once
   float Pitch() const { return padding + templateHeight; }
   virtual bool IsOnTop(SymbolFlex* symbol) const { return false; }  // drawn above its neighbours

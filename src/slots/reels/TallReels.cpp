@@ -59,7 +59,8 @@ void TallReels::StretchReel(ReelBase& reel, float by) const {
     twin->Host()->SetPosition(twin->Host()->Rect().position * Vec2{1, by});
     stretch(twin);
   }
-  if (auto* flex = dynamic_cast<ReelFlex*>(&reel)) return flex->ReInit(flex->Rows(), flex->TemplateHeight() * by, false);
+  if (auto* flex = dynamic_cast<ReelFlex*>(&reel))
+    return flex->ReInit(flex->Rows(), flex->TemplateHeight() * by, false);
   if (auto* classic = dynamic_cast<Reel*>(&reel)) {
     const Object* first = reel.CellAt(0)->Host();
     if (first->Parent()->Rect().position.y + first->Rect().position.y > first->Size().y / 2) classic->MoveFirstToLast();
@@ -93,7 +94,8 @@ void TallReels::Carry(Object* object, float by) {
       if (!Upright::IsArranged(held)) Carry(held, by);
 }
 
-// What is as high as all reels grows as they do, and what is as high as cells are grows with them. Only that shrinks again.
+// What is as high as all reels grows as they do, and what is as high as cells are grows with them. Only that shrinks
+// again.
 float TallReels::HeightOf(Object* object, float by) {
   float height = object->Rect().size.y;
   if (by < 1) {
@@ -109,7 +111,8 @@ float TallReels::HeightOf(Object* object, float by) {
 
 float TallReels::CellHeight() const {  // before anything grows
   for (const Object* one : Host()->Children())
-    if (auto* reel = one->Get<ReelBase>()) return reel->GetTwinSymbol(0) ? reel->GetTwinSymbol(0)->Host()->Size().y : one->Size().y;
+    if (auto* reel = one->Get<ReelBase>())
+      return reel->GetTwinSymbol(0) ? reel->GetTwinSymbol(0)->Host()->Size().y : one->Size().y;
   return Host()->Child("Shadow")->Size().y;
 }
 

@@ -5,9 +5,9 @@ namespace slots {
 
 class ReelBase;
 
-// Makes the cells of a ReelGrid taller while the screen stands upright, and all that belongs to them: reels, twins, frames,
-// lines. What a game places on its reels or beside them keeps its size and comes along, unless an Upright sees to it; what is
-// as high as cells are grows, too. Reels that turn are left alone until they stand.
+// Makes the cells of a ReelGrid taller while the screen stands upright, and all that belongs to them: reels, twins,
+// frames, lines. What a game places on its reels or beside them keeps its size and comes along, unless an Upright sees
+// to it; what is as high as cells are grows, too. Reels that turn are left alone until they stand.
 class TallReels : public Component {
  public:
   void OnLateFrame() override;

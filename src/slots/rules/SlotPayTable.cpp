@@ -23,7 +23,7 @@ void SlotPayTable::OnFrame() {
   if (!grid) return;
   Vec2 room = Host()->Parent()->Size(), gap = grid->GetSpacing();
   LargestCells best(Host()->ChildCount(), room, cell, gap, 1.5f);
-  if (best.scale <= 0) return;  // there is no room yet, or no card
+  if (best.scale <= 0) return;                                                      // there is no room yet, or no card
   float columns = std::ceil(static_cast<float>(Host()->ChildCount()) / best.rows);  // no more than the rows need
   Vec2 whole = room / best.scale, one = (whole + gap) / Vec2{columns, best.rows} - gap;
   grid->SetColumns(static_cast<int>(columns));

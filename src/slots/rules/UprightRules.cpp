@@ -14,8 +14,8 @@ std::vector<Object*> ActiveChildren(const Object* parent) {
   return active;
 }
 
-// On a grid: while the phone stands, its cells grow until they fill the parent, at last only in height. "most": wider they
-// don't get.
+// On a grid: while the phone stands, its cells grow until they fill the parent, at last only in height. "most": wider
+// they don't get.
 class UprightGrid : public Component {
  public:
   void OnCreate() override { lying = Get<GridLayoutGroup>()->GetCellSize(); }
@@ -35,8 +35,8 @@ class UprightGrid : public Component {
   Vec2 lying;
 };
 
-// On the column of a page of the rules: its features are written alike, and fill the page while the phone stands: few of
-// them with their pictures above their words.
+// On the column of a page of the rules: its features are written alike, and fill the page while the phone stands: few
+// of them with their pictures above their words.
 class RoomyFeatures : public Component {
  public:
   void OnFrame() override {
@@ -60,7 +60,8 @@ class RoomyFeatures : public Component {
   // All in letters of one size: that of the longest.
   void WriteAlike(const std::vector<Object*>& features) {
     std::vector<std::pair<std::string, Vec2>> now;
-    for (Object* one : features) now.emplace_back(one->Child("Text")->Get<Text>()->GetText(), one->Child("Text")->Size());
+    for (Object* one : features)
+      now.emplace_back(one->Child("Text")->Get<Text>()->GetText(), one->Child("Text")->Size());
     if (now == written) return;
     written = now;
     float size = largest;
@@ -104,7 +105,7 @@ class RoomyFeatures : public Component {
                        .scale = {large, large}});
   }
 
-  static constexpr float largest = 25;  // as in assets/slots/rules/Feature.json
+  static constexpr float largest = 25;                // as in assets/slots/rules/Feature.json
   std::vector<std::pair<std::string, Vec2>> written;  // as they stand
   static constexpr float heading = 76, gap = 24, edge = 24, large = 1.4f, lowest = 280, tallest = 480;
   float given = 0;

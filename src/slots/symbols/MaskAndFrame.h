@@ -8,7 +8,8 @@ namespace slots {
 class MaskAndFrame : public Component {
  public:
   // "3 × 0.24" are so many equal wins, "0.30 ×3" is one that was multiplied.
-  virtual void Show(Color color, Decimal score, bool isFast, int multiplier = 1, bool resetAlpha = true, int equals = 1);
+  virtual void Show(Color color, Decimal score, bool isFast, int multiplier = 1, bool resetAlpha = true,
+                    int equals = 1);
   void Multiply(int by);  // what shows, once that has come to it
   virtual void Hide(bool isFast);
   virtual void ShowCounter(Color color, Decimal score);  // the plate alone

@@ -1,6 +1,6 @@
 #pragma once
-#include "slots/symbols/FrameAnimation.h"
 #include "slots/config/SlotGameConfig.h"
+#include "slots/symbols/FrameAnimation.h"
 
 namespace slots {
 

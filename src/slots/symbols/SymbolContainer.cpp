@@ -38,8 +38,8 @@ void SymbolContainer::UpdateData(const SlotIconWithMeta* data) {
   PlacePictures(place.middle);
 }
 
-// On a reel that has grown more rows the cells are lower, and so is what they show. Upright they are taller, and pictures
-// may be as wide as their cell.
+// On a reel that has grown more rows the cells are lower, and so is what they show. Upright they are taller, and
+// pictures may be as wide as their cell.
 void SymbolContainer::FitPictures(int cells) {
   float height = Host()->Size().y;
   float most = Display::Shared().IsPortrait() && pictureSize.x > 0 ? widest * Host()->Size().x / pictureSize.x : 1;
@@ -57,16 +57,26 @@ void SymbolContainer::Show(Image* image, const std::string& picture) {
 // A tall picture stands on the edges between its cells, so that each of them shows its part.
 SymbolContainer::Place SymbolContainer::PicturePlace(const SlotIconWithMeta& data) const {
   switch (data.SizeType) {
-    case SlotSymbolSizeType::DoubleTop: return {{0.5f, 0}, 2};
-    case SlotSymbolSizeType::DoubleBottom: return {{0.5f, 1}, 2};
-    case SlotSymbolSizeType::TripleTop: return {{0.5f, -0.5f}, 3};
-    case SlotSymbolSizeType::TripleMiddle: return {{0.5f, 0.5f}, 3};
-    case SlotSymbolSizeType::TripleBottom: return {{0.5f, 1.5f}, 3};
-    case SlotSymbolSizeType::QuadrupleTop: return {{0.5f, -1}, 4};
-    case SlotSymbolSizeType::QuadrupleTopMid: return {{0.5f, 0}, 4};
-    case SlotSymbolSizeType::QuadrupleBottomMid: return {{0.5f, 1}, 4};
-    case SlotSymbolSizeType::QuadrupleBottom: return {{0.5f, 2}, 4};
-    default: return {{0.5f, 0.5f}, 1};
+    case SlotSymbolSizeType::DoubleTop:
+      return {{0.5f, 0}, 2};
+    case SlotSymbolSizeType::DoubleBottom:
+      return {{0.5f, 1}, 2};
+    case SlotSymbolSizeType::TripleTop:
+      return {{0.5f, -0.5f}, 3};
+    case SlotSymbolSizeType::TripleMiddle:
+      return {{0.5f, 0.5f}, 3};
+    case SlotSymbolSizeType::TripleBottom:
+      return {{0.5f, 1.5f}, 3};
+    case SlotSymbolSizeType::QuadrupleTop:
+      return {{0.5f, -1}, 4};
+    case SlotSymbolSizeType::QuadrupleTopMid:
+      return {{0.5f, 0}, 4};
+    case SlotSymbolSizeType::QuadrupleBottomMid:
+      return {{0.5f, 1}, 4};
+    case SlotSymbolSizeType::QuadrupleBottom:
+      return {{0.5f, 2}, 4};
+    default:
+      return {{0.5f, 0.5f}, 1};
   }
 }
 

@@ -33,9 +33,9 @@ class SymbolContainer : public Component {
   virtual void StopAnimation();
   virtual void ApplyVisualEffect(bool isOn) {}
 
-  virtual void SetCellSize(float size);     // the height of its cell
+  virtual void SetCellSize(float size);  // the height of its cell
   virtual void SetCellSize(Vec2 size) { Host()->SetSize(size); }
-  virtual void ShowBlur(float radius);      // up and down, while the reel runs; 0: sharp
+  virtual void ShowBlur(float radius);                    // up and down, while the reel runs; 0: sharp
   void FadeInThroughShadow(SymbolContainer* twinSymbol);  // takes the other's place
 
   CanvasGroup* Group() const { return canvasGroup; }

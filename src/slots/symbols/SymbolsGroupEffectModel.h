@@ -17,7 +17,7 @@ class SymbolsGroupEffectModel {
   SymbolsGroupEffectModel(std::vector<Ref<Object>> pathPoints, int reelsAmount, int symbolsPerReel)
       : pathPoints(std::move(pathPoints)), reelsAmount(reelsAmount), symbolsPerReel(symbolsPerReel) {}
 
-  std::vector<std::vector<int>> GetOutlines(const std::vector<int>& groupSymbols) const;  // numbers of path points
+  std::vector<std::vector<int>> GetOutlines(const std::vector<int>& groupSymbols) const;      // numbers of path points
   std::vector<std::vector<Vec2>> GetEffectPaths(const std::vector<int>& groupSymbols) const;  // places on the screen
   int GetPointIndex(SymbolVector::Corner corner, int i, int j) const;
 

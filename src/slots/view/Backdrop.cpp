@@ -7,11 +7,11 @@ namespace slots {
 namespace {
 
 constexpr float screenWidth = 720, sceneWidth = 860, topPanel = 88;  // of an upright phone
-constexpr float nearer = 1.25f;       // the ground before the reels than that behind them
+constexpr float nearer = 1.25f;      // the ground before the reels than that behind them
 constexpr float groundPart = 0.17f;  // of the picture: what is nothing but ground, in its middle
-constexpr float plainColumn = 0.4f;   // of its width: nothing stands there on its lower edge
-constexpr float shade = 64;           // below the frame
-constexpr float rim = 22;             // of the frame's picture, where it only throws a shadow
+constexpr float plainColumn = 0.4f;  // of its width: nothing stands there on its lower edge
+constexpr float shade = 64;          // below the frame
+constexpr float rim = 22;            // of the frame's picture, where it only throws a shadow
 constexpr Color inShade{0.6f, 0.6f, 0.6f, 1};
 
 // The place where a game is played: one picture for either way to hold the phone. Lying it covers the screen. Upright

@@ -15,7 +15,7 @@ class IBigWinPopup {
   virtual const BigWinValue* GetConfigBigWinValueFromType(BigWinPopupType type) const = 0;  // nothing where none is set
 
   Event<Decimal> Counts;  // it says so much more than the player knew
-  Event<> Fades;  // it has been read, and what lies below shows again
+  Event<> Fades;          // it has been read, and what lies below shows again
   Event<> PopupClosed;
 };
 

@@ -24,8 +24,8 @@ void Label(Object* plate, int number, const SlotLine& line) {
 
 // ---- a plate for each
 
-// Those that start in the same row stand around its middle; below the reels' own middle in the other order, so that lines
-// which cross from top to bottom end between the others there.
+// Those that start in the same row stand around its middle; below the reels' own middle in the other order, so that
+// lines which cross from top to bottom end between the others there.
 void LinePlates::OnStart() {
   std::map<float, int> inRow, placed;
   for (int i = 0; SlotLine* line = lines->GetLine(i); ++i) {

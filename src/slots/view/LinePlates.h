@@ -5,8 +5,8 @@
 
 namespace slots {
 
-// The numbers of the win lines, on both sides of the reels, where each line starts and ends; while the screen stands upright,
-// in a row below them. A tap shows the line.
+// The numbers of the win lines, on both sides of the reels, where each line starts and ends; while the screen stands
+// upright, in a row below them. A tap shows the line.
 class LinePlates : public Component {
  public:
   void OnStart() override;
@@ -27,7 +27,7 @@ class LinePlates : public Component {
 
   Ref<SlotWinLines> lines = field("lines");
   Template plate = field("plate");
-  Effect light = field("light");  // on a plate whose line shows
+  Effect light = field("light");        // on a plate whose line shows
   float apart = field("apart", 42.0f);  // from the middle of one to the next
   float rowHeight = field("rowHeight", -290.0f), rowApart = field("rowApart", 84.0f),
         rowScale = field("rowScale", 1.5f);

@@ -3,8 +3,8 @@
 
 namespace slots {
 
-// What stands behind the reels: one look for the base game, one for free spins. The one fades into the other, or takes its
-// place at once.
+// What stands behind the reels: one look for the base game, one for free spins. The one fades into the other, or takes
+// its place at once.
 class SlotBackgroundController : public Component {
  public:
   virtual void ChangeBackground(bool isFreespinMode, bool animated);

@@ -33,10 +33,8 @@ void SlotGameSecretsAnalytic::SendSecretAnalyticEventImmediately(const std::stri
   AnalyticEvent::Data data = {
       {"game_name", std::string(NameOf(gameName))}, {"server_id", gameServerId}, {"secret_name", secretName}};
   auto same = std::find_if(data.begin(), data.end(), [&](const auto& one) { return one.first == valueName; });
-  if (same != data.end())
-    same->second = AnalyticValue(value);
-  else
-    data.emplace_back(valueName, AnalyticValue(value));
+  if (same != data.end()) same->second = AnalyticValue(value);
+  else data.emplace_back(valueName, AnalyticValue(value));
   Analytic::Send({event, std::move(data)});
 }
 

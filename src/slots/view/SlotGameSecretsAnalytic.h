@@ -25,7 +25,7 @@ class SlotGameSecretsAnalytic : public Component {
  private:
   GameName gameName = field("gameName", noGame);
   GameName serverId = field("serverId", noGame);  // the game whose server id is reported
-  std::vector<SecretEventData> secretsEvents;                  // by their first activation
+  std::vector<SecretEventData> secretsEvents;     // by their first activation
   std::string gameServerId;
 };
 

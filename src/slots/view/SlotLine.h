@@ -28,7 +28,7 @@ class SlotLine : public Component {
 
   Ref<Polyline> lineRenderer = field("lineRenderer");
   std::vector<Ref<Polyline>> outlines = field("outlines");  // the same line, drawn below it in colours of their own
-  Ref<Polyline> trace = field("trace");  // all of it
+  Ref<Polyline> trace = field("trace");                     // all of it
   std::vector<Vec2> points;  // one beside the reels, one on each of them, and one beside them
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
   float showDuration = field("showDuration", 0.2f), hideDuration = field("hideDuration", 0.2f);

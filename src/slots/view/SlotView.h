@@ -47,8 +47,8 @@ class SlotView : public Component {
   virtual void SkipWinLineAnimation(bool isFast);
   Tally& Won() const { return *tally; }  // all that counts in WIN
   bool IsBigWin(Decimal win) const { return winPopup && winPopup->Deserves(win, PlayedBet()); }
-  // Celebrates a win, of which so much has `counted`: that stands there at once, and the panel counts up with the rest. It
-  // has been read as soon as the feast fades.
+  // Celebrates a win, of which so much has `counted`: that stands there at once, and the panel counts up with the rest.
+  // It has been read as soon as the feast fades.
   void Celebrate(Decimal win, Decimal counted, std::function<void()> read, std::function<void()> closed);
   IActivatable* Feast() const;  // its popup, if there is one
   bool IsFeastOpen() const { return Feast() && Feast()->IsActive(); }
@@ -66,7 +66,8 @@ class SlotView : public Component {
   virtual void HideShadowAndTwins();
   virtual void SetupReelsSequences() {}
   virtual void SetInput(int input);
-  // At any time; prizes are reckoned with it. It is less than a spin costs where a bonus is bought, or a dearer spin gives more.
+  // At any time; prizes are reckoned with it. It is less than a spin costs where a bonus is bought, or a dearer spin
+  // gives more.
   virtual Decimal PlayedBet() const;
   virtual void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const {}
   virtual void StopBackgroundMusic() {}

@@ -18,9 +18,7 @@ void SlotWinLines::OnCreate() {
   }
 }
 
-SlotLine* SlotWinLines::GetLine(int index) const {
-  return At(lines, index).Get();
-}
+SlotLine* SlotWinLines::GetLine(int index) const { return At(lines, index).Get(); }
 
 void SlotWinLines::ShowLine(int index, bool autoHide, bool isFast) {
   if (SlotLine* line = GetLine(index)) line->Show(autoHide, isFast);

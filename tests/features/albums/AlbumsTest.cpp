@@ -9,15 +9,17 @@ namespace {
 struct AlbumJourney : Journey {};
 
 std::string Album(const std::string& slot, const std::string& pieces) {
-  return R"({"server_id": ")" + slot + R"(", "collections": [{"ordinal": 1, "is_active": true, "puzzles_count": 6, "bets_fill_rate": [{"bet": 0.5, "opened_cards_ids": [)" + pieces +
-         R"(]}, {"bet": 5, "opened_cards_ids": [0, 1, 2, 3, 4, 5], "is_finished": true}]}]})";
+  return R"({"server_id": ")" + slot +
+         R"(", "collections": [{"ordinal": 1, "is_active": true, "puzzles_count": 6, "bets_fill_rate": [{"bet": 0.5, "opened_cards_ids": [)" +
+         pieces + R"(]}, {"bet": 5, "opened_cards_ids": [0, 1, 2, 3, 4, 5], "is_finished": true}]}]})";
 }
 
 }  // namespace
 
 TEST(Albums, ChangeOneSlotAtATime) {
   AlbumsModel model;
-  model.UpdateFromServerResponse(R"({"albums": [)" + Album("a", "1") + "," + Album("", "2") + "," + Album("b", "3") + "]}");
+  model.UpdateFromServerResponse(R"({"albums": [)" + Album("a", "1") + "," + Album("", "2") + "," + Album("b", "3") +
+                                 "]}");
   model.UpdateByIdFromServerResponse(Album("a", "1, 4"));
   model.UpdateByIdFromServerResponse("<html>");
   model.UpdateFromServerResponse(R"({"error": "BUSY"})");

@@ -135,8 +135,8 @@ TEST_F(BattleJourney, ABrokenLineComesBackIntoTheBattle) {
   EXPECT_GT(Count("GET /ws"), 1u);
 }
 
-// Whatever the line brings: a spin is shown and counted once, what can't be read holds nothing up, other battles are none of
-// this one's business, and when the casino ends it the player finds his way on.
+// Whatever the line brings: a spin is shown and counted once, what can't be read holds nothing up, other battles are
+// none of this one's business, and when the casino ends it the player finds his way on.
 TEST_F(BattleJourney, StrangeMessagesLeadNobodyAstray) {
   Meet("leaves");
   BeginBattle();
@@ -177,7 +177,8 @@ TEST_F(BattleJourney, StrangeMessagesLeadNobodyAstray) {
   EXPECT_EQ(Points("Opponent"), "750");
 
   // He wins a free spin that nobody can show: the slot doesn't wait for it when the player's turn comes.
-  tell("BATTLE_STEP", battle.Id, 8, 760, R"("{\"window\":[1,2,3,4,5,6,7,8,1,2,3,4,5,6,7],\"line_wins\":[],\"fs_left\":1}")");
+  tell("BATTLE_STEP", battle.Id, 8, 760,
+       R"("{\"window\":[1,2,3,4,5,6,7,8,1,2,3,4,5,6,7],\"line_wins\":[],\"fs_left\":1}")");
   ASSERT_TRUE(Until([&] { return Points("Opponent") == "760"; }));
   tell("BATTLE_STEP", battle.Id, 8, 770, "nor this");
   ASSERT_TRUE(Until([&] { return Points("Opponent") == "770" && CanTap("BattleHud/Plate/Spin/Play"); }));
@@ -300,7 +301,8 @@ TEST_F(BattleJourney, AResultThatNobodyHeardIsFoundInTheHistory) {
   }
 }
 
-// A friend is invited, comes, and wins because the player gives up. Before that, a change of mind cancels the first invitation.
+// A friend is invited, comes, and wins because the player gives up. Before that, a change of mind cancels the first
+// invitation.
 TEST_F(BattleJourney, AFriendIsInvitedByPhone) {
   OpenBattles();
   Decimal crystals = Crystals();
@@ -338,8 +340,9 @@ TEST_F(BattleJourney, AFriendIsInvitedByPhone) {
   EXPECT_LT(Crystals(), crystals);
 }
 
-// His friend comes while he plays in the battle's own game. What he has begun there is played to its end first, and nobody
-// bets meanwhile: neither panel is there. With the battle comes its own, and after it the game has the usual one again.
+// His friend comes while he plays in the battle's own game. What he has begun there is played to its end first, and
+// nobody bets meanwhile: neither panel is there. With the battle comes its own, and after it the game has the usual one
+// again.
 TEST_F(BattleJourney, ASpinThatTurnsEndsBeforeTheBattle) {
   casino.Answer("GET /api/v2/bids/games",
                 Json::Object({{"enabledGames", Json::List({"BRELLOW"})}, {"defaultGame", "BRELLOW"}}));
@@ -359,7 +362,8 @@ TEST_F(BattleJourney, ASpinThatTurnsEndsBeforeTheBattle) {
   Tap(usual);
   Visitor(casino).Get(link.substr(link.find("/battle/")));
   ASSERT_TRUE(Until([&] { return Popup() && Words("Universal/Title") == Term("Battles_Unfinished_title"); }));
-  casino.Break({.route = "POST /api/v2/brellow/play", .status = 502});  // the free spin: the answer to the first one waits
+  casino.Break(
+      {.route = "POST /api/v2/brellow/play", .status = 502});  // the free spin: the answer to the first one waits
   casino.Release();
   world->Run(1);
   Tap("Universal/Buttons/Ok", 0);
@@ -391,7 +395,8 @@ TEST_F(BattleJourney, ASpinThatTurnsEndsBeforeTheBattle) {
   EXPECT_TRUE(Until([&] { return isShown(usual) && CanTap(usual); }));
 }
 
-// Out of a battle, asked to come back, and out again by way of the cashier: neither a refusal nor the end is kept from him.
+// Out of a battle, asked to come back, and out again by way of the cashier: neither a refusal nor the end is kept from
+// him.
 TEST_F(BattleJourney, WhoLeavesHearsHowThingsStand) {
   Meet("leaves");
   BeginBattle();
@@ -502,7 +507,8 @@ TEST_F(BattleJourney, ASearchThatIsOverIsToldInASlot) {
   EXPECT_TRUE(PageIs(GameOf("brellow").page));
 }
 
-// Two clients meet in one casino, each a process of its own: the second runs the same test, and is told where to go and who he is.
+// Two clients meet in one casino, each a process of its own: the second runs the same test, and is told where to go and
+// who he is.
 struct TwoPlayers : BattleJourney {
   TwoPlayers() {
     Meet("absent");  // nobody of the house plays
@@ -522,7 +528,8 @@ struct TwoPlayers : BattleJourney {
     Visitor phone(casino);
     phone.Enter();
     phone.Post("/api/v2/login/sendCode", Json::Object({{"phone", name}}).Write());
-    return phone.Post("/api/v2/login", Json::Object({{"phone", name}, {"code", casino.SentCode()}}).Write())["refreshToken"]
+    return phone
+        .Post("/api/v2/login", Json::Object({{"phone", name}, {"code", casino.SentCode()}}).Write())["refreshToken"]
         .Text();
   }
   void LetTheOtherCome() {

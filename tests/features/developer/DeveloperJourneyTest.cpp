@@ -87,7 +87,8 @@ TEST_F(DeveloperJourney, TheNextPlayGetsThePreparedAnswer) {
     world->Run(0.1f);
   }
   ASSERT_TRUE(Panel()->IsOpen());
-  Write("Bet Output", R"({"window": [3,3,3,4,5,6,7,8,9,10,11,12,13,14,17], "line_wins": [], "cumul_win": "7.00", "fs_left": 0})");
+  Write("Bet Output",
+        R"({"window": [3,3,3,4,5,6,7,8,9,10,11,12,13,14,17], "line_wins": [], "cumul_win": "7.00", "fs_left": 0})");
   Write("Bet Size", "5");
   before = GetModel<PlayerBalanceModel>()->Balance();
   Tap(Line("Spin"), 0.1f);

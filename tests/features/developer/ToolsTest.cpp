@@ -28,18 +28,21 @@ TEST(ReskinLayout, TakesWhatItUnderstandsAndGoesBack) {
   Object *frame = Object::New("Frame", root), *shadow = Object::New("Shadow", root);
   frame->SetPosition({10, 20});
   frame->SetSize({300, 200});
-  ReskinLayout layout(*root, ReadValue<std::vector<ReskinElement>>(*Json::Parse(
-                                 R"([{"name": "Frame", "main": "Frame", "dependents": ["Shadow", "Nowhere"]}, {"name": "Missing", "main": "Missing"}])")));
-  EXPECT_EQ(layout.GetJson(), R"({"Frame":{"x":"10","y":"20","width":"300","height":"200","scale":"1","preserveAspect":"False"}})");
+  ReskinLayout layout(
+      *root,
+      ReadValue<std::vector<ReskinElement>>(*Json::Parse(
+          R"([{"name": "Frame", "main": "Frame", "dependents": ["Shadow", "Nowhere"]}, {"name": "Missing", "main": "Missing"}])")));
+  EXPECT_EQ(layout.GetJson(),
+            R"({"Frame":{"x":"10","y":"20","width":"300","height":"200","scale":"1","preserveAspect":"False"}})");
 
   struct Case {
     const char* answer;
     Vec2 place, size;
   };
-  for (const Case& one : {Case{R"("{\"Frame\":{\"x\":\"-4.5\"}}")", {-4.5f, 20}, {300, 200}},  // as a JSON string
-                          Case{R"({"Frame": {"y": "7,5", "width": "abc"}, "Other": {"x": "1"}})", {-4.5f, 7.5f}, {300, 200}},
-                          Case{"<html>", {-4.5f, 7.5f}, {300, 200}},
-                          Case{" ", {10, 20}, {300, 200}}}) {
+  for (const Case& one :
+       {Case{R"("{\"Frame\":{\"x\":\"-4.5\"}}")", {-4.5f, 20}, {300, 200}},  // as a JSON string
+        Case{R"({"Frame": {"y": "7,5", "width": "abc"}, "Other": {"x": "1"}})", {-4.5f, 7.5f}, {300, 200}},
+        Case{"<html>", {-4.5f, 7.5f}, {300, 200}}, Case{" ", {10, 20}, {300, 200}}}) {
     layout.SetLoadedRectTransforms(one.answer);
     layout.SetReskin();
     for (const Object* object : {frame, shadow}) {

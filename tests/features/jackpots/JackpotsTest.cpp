@@ -109,7 +109,8 @@ TEST_F(LaterTour, ShowsWhoHasWon) {
   EXPECT_EQ(PanelsOfRules(), "234");
 }
 
-// Who opens the page in the middle of a draw sees what was drawn, the last digit first, and then waits for the next one.
+// Who opens the page in the middle of a draw sees what was drawn, the last digit first, and then waits for the next
+// one.
 TEST_F(LiveDraw, IsFollowedFromWhereItIs) {
   Open();
   ASSERT_TRUE(Until([&] { return Code("Drum/Code") == "____295"; }));

@@ -14,7 +14,7 @@ TEST(BankFeeTest, IsReckonedOnlyFromAPlainPercentage) {
   };
   EXPECT_EQ(fee("Банк удержит 1% от суммы.", "50"), "0.50");
   EXPECT_EQ(fee("Комиссия банка: 2,5\u00A0%", "33.33"), "0.84");
-  for (const char* words : {"", "Без комиссии", "До 3%", "Не более 3%", "No more than 3%", "≈ 1%", "От 1% до 3%", "1–3%",
-                            "1%, не менее 2 BYN", "1% (для чужих карт)", "1% и 2 BYN", "2 BYN", "100%"})
+  for (const char* words : {"", "Без комиссии", "До 3%", "Не более 3%", "No more than 3%", "≈ 1%", "От 1% до 3%",
+                            "1–3%", "1%, не менее 2 BYN", "1% (для чужих карт)", "1% и 2 BYN", "2 BYN", "100%"})
     EXPECT_EQ(fee(words, "50"), "") << words;
 }

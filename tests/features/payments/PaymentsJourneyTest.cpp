@@ -13,8 +13,8 @@
 #include "features/payments/withdraw/PayOutPickView.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/popups/PopupUniversal.h"
-#include "shell/numericpad/UniversalNumericPad.h"
 #include "services/web/WebViewManager.h"
+#include "shell/numericpad/UniversalNumericPad.h"
 #include "support/Journey.h"
 #include "support/RealBrowser.h"
 
@@ -214,8 +214,7 @@ TEST_F(PaymentsJourney, ACardThatHeLeftCoversNoDeposit) {
   bool hasEnded = false;
   deposits->DepositEnded.Subscribe(deposits, [&](const PurchaseTransactionData&, bool) { hasEnded = true; });
   Http::Shared().Send(
-      {.method = "POST",
-       .url = casino.BaseUrl() + "/api/v2/payments/purchase/pay?transactionId=" + id + "&paid=no"},
+      {.method = "POST", .url = casino.BaseUrl() + "/api/v2/payments/purchase/pay?transactionId=" + id + "&paid=no"},
       [](const HttpAnswer&) {});
   ASSERT_TRUE(Until([&] { return hasEnded; }));
   world->Run(1);
@@ -265,7 +264,8 @@ TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {
                 Json::Object({{"transactions", Json::List()}, {"hasNext", false}}));
   Tap(Popup()->Host()->Child("Buttons/Ok"));
   EXPECT_TRUE(Until([&] { return !At("Withdrawal/Cancel"); }));
-  ASSERT_TRUE(Until([&] { return Words("BalanceBox/Label").starts_with("123\u202F461.78"); })) << Words("BalanceBox/Label");
+  ASSERT_TRUE(Until([&] { return Words("BalanceBox/Label").starts_with("123\u202F461.78"); }))
+      << Words("BalanceBox/Label");
   EXPECT_EQ(casino.Balance(), "123461.78");
 }
 
@@ -314,9 +314,14 @@ TEST_F(PaymentsJourney, AWithdrawalWithAWrongCodeIsNotCalledAccepted) {
   Open(PageId::Withdraw);
   auto* typed = At("Pay/Phone")->Child("View/Cards/Sms/Code/Line")->Get<InputField>();
   typed->SetText("12345");
-  At("Pay/Phone")->Get<PayOutPhoneView>()->OnStartTransaction.Raise(
-      Json::Object({{"type", "phoneWithSms"}, {"amount", 1}, {"phone", "375291234567"}, {"phoneProvider", "mts"},
-                    {"verificationCode", "12345"}, {"winId", "1"}}));
+  At("Pay/Phone")
+      ->Get<PayOutPhoneView>()
+      ->OnStartTransaction.Raise(Json::Object({{"type", "phoneWithSms"},
+                                               {"amount", 1},
+                                               {"phone", "375291234567"},
+                                               {"phoneProvider", "mts"},
+                                               {"verificationCode", "12345"},
+                                               {"winId", "1"}}));
   EXPECT_TRUE(Says("Wrong code"));
   EXPECT_EQ(typed->GetText(), "");  // for the right one
   EXPECT_EQ(casino.Balance(), "123456.78");
@@ -361,7 +366,8 @@ TEST_F(PaymentsJourney, OnlyTheAmountThatHeChoseLastIsPaid) {
   EXPECT_EQ(casino.Seen(start).back().body, R"({"amount":100})");
 }
 
-// A campaign has settled the amount. A way that takes it pays it, "back" leads to the other ways, and one that doesn't says so.
+// A campaign has settled the amount. A way that takes it pays it, "back" leads to the other ways, and one that doesn't
+// says so.
 TEST_F(PaymentsJourney, ACampaignsDepositIsPaidByAWayThatTakesIt) {
   ASSERT_TRUE(ArrivesInLobby());
   auto* navigator = GetController<IPageNavigator>();
@@ -394,7 +400,8 @@ TEST_F(PaymentsJourney, OnlyWhatIsCalledOffMakesRoomForAnother) {
   TapMethod("WithdrawPage", 0);
   ASSERT_TRUE(Until([&] { return At("Amount/Foot/Next") != nullptr; }));
   world->Run(0.5f);
-  EXPECT_NE(Words("Amount/View/Cards/Sum/Available/Text").find("still withdraw 10"), std::string::npos) << "of the month's 12000";
+  EXPECT_NE(Words("Amount/View/Cards/Sum/Available/Text").find("still withdraw 10"), std::string::npos)
+      << "of the month's 12000";
   Tap("Amount/Foot/Next");
   if (PageIs(PageId::AllOrNothing)) Tap("Offer/No", 1);
   ASSERT_TRUE(Until([&] { return At("Cards/List/Content") != nullptr; }));

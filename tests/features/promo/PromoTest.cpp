@@ -49,7 +49,7 @@ TEST(CampaignAmounts, ACounterStaysWhereADepositEarnsSomething) {
     EXPECT_EQ(one.amounts.NextPrizes(amount).value_or(0), one.more);
   }
   EXPECT_EQ(levels.LevelOf(800), nullptr);
-  EXPECT_EQ(levels.Clamp(800), *engine::Decimal::Parse("700.5"));  // typed, and left at that
+  EXPECT_EQ(levels.Clamp(800), *engine::Decimal::Parse("700.5"));                          // typed, and left at that
   EXPECT_EQ(Amounts("DEPOSIT_RANGE", {Level(1, 10, 50, 2, 0)}).PrizesOf(20)[0].Count, 2);  // a divider of 0
 }
 
@@ -85,10 +85,12 @@ TEST(Stomp, FramesAreReadAsAnyServerWritesThem) {
 }
 
 TEST(PromoRecords, AmountsOfPrizesReadAsPlayersSayThem) {
-  const std::tuple<TypePrize, int, const char*> cases[] = {
-      {TypePrize::WheelOfFortune, 1500, "x1\u202F500"}, {TypePrize::VipGold, 1, "1 day"},
-      {TypePrize::VipGold, 7, "7 days"},           {TypePrize::VipGold, 28, "4 weeks"},
-      {TypePrize::VipDiamond, 30, "30 days"},      {TypePrize::VipSilver, 56, "2 months"},
-      {TypePrize::VipBronze, 55, "55 days"}};
+  const std::tuple<TypePrize, int, const char*> cases[] = {{TypePrize::WheelOfFortune, 1500, "x1\u202F500"},
+                                                           {TypePrize::VipGold, 1, "1 day"},
+                                                           {TypePrize::VipGold, 7, "7 days"},
+                                                           {TypePrize::VipGold, 28, "4 weeks"},
+                                                           {TypePrize::VipDiamond, 30, "30 days"},
+                                                           {TypePrize::VipSilver, 56, "2 months"},
+                                                           {TypePrize::VipBronze, 55, "55 days"}};
   for (auto [prize, amount, text] : cases) EXPECT_EQ(GetAmountPrize(prize, amount), text);
 }

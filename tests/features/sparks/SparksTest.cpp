@@ -27,7 +27,8 @@ struct Sparks : Line {
     transport->ResponseReceived.Raise(answer, play);
     const auto& money = *GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
     const auto& waits = money.NotUpdatedMetaMoneyBalance;
-    return money.GetAmountByType(core::MetaCurrency::TYPE_30).Text() + "+" + (waits.empty() ? "0" : waits[0].amount.Text());
+    return money.GetAmountByType(core::MetaCurrency::TYPE_30).Text() + "+" +
+           (waits.empty() ? "0" : waits[0].amount.Text());
   }
 };
 

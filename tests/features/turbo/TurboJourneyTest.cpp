@@ -225,11 +225,13 @@ TEST_F(TurboJourney, WinsAreShownOnceMoreWithoutABet) {
   // What is left of it; whether its picture could be shared. Only one's own win can.
   auto offersPicture = [&] {
     bool offered = false;
-    EXPECT_TRUE(Until([&] {
-      auto* button = world->Find<play::IBigWinSharingButton>();
-      offered |= button && button->ShareButtonIsShowing();
-      return !Turbo()->IsReplay();
-    }, 0.05f));
+    EXPECT_TRUE(Until(
+        [&] {
+          auto* button = world->Find<play::IBigWinSharingButton>();
+          offered |= button && button->ShareButtonIsShowing();
+          return !Turbo()->IsReplay();
+        },
+        0.05f));
     return offered;
   };
 

@@ -14,7 +14,8 @@ struct VipPlayer : Line {
   ToldPages pages;
   VipManager* vip = nullptr;
   std::string events;
-  struct : Owner {} ear;  // gone before what it writes
+  struct : Owner {
+  } ear;  // gone before what it writes
 
   VipPlayer() : Line({.demo = false}) {
     Enter();
@@ -46,7 +47,7 @@ TEST_F(VipPlayer, TellsWhichGamesAreClosedToHim) {
       {{GOLD}, In(-60), false, false, true, true}, {{None, GOLD}, {}, true, false, true, false},
       {{}, {}, true, true, false, true},           {{}, In(-60), false, false, false, true},
   };
-  auto check = [&](bool Case::*closed, const char* player) {
+  auto check = [&](bool Case::* closed, const char* player) {
     for (const Case& each : cases) {
       LobbyGameInfo game;
       game.EnableStatuses = each.open;

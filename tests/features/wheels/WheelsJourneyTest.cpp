@@ -32,8 +32,8 @@ struct WheelsJourney : Journey {
 
 }  // namespace
 
-// Wheels that were given are offered in the lobby. The best comes first, the super wheel leads up to the mega ring, and one that was left
-// while it turned is ended before the next is offered.
+// Wheels that were given are offered in the lobby. The best comes first, the super wheel leads up to the mega ring, and
+// one that was left while it turned is ended before the next is offered.
 TEST_F(WheelsJourney, FromTheOfferToThePrize) {
   ASSERT_TRUE(ArrivesInLobby());
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));

@@ -15,9 +15,17 @@ INSTANTIATE_TEST_SUITE_P(Ambrevon, FeatureAnswers,
 
 // Each present belongs to the wild of its number; what is odd among them stays a plain wild, and the round goes on.
 TEST(Ambrevon, OpensWhatItUnderstands) {
-  for (auto [presents, left] : {std::pair(R"([])", "0 0"), {R"([{"type":1,"mult":3}])", "12 0"}, {R"([{"type":7},{"type":0,"jackpot":"Mini"}])", "0 12"}, {R"([{"type":2,"wilds":2},{"type":3},{"type":1}])", "0 12"}}) {
+  for (auto [presents, left] : {std::pair(R"([])", "0 0"),
+                                {R"([{"type":1,"mult":3}])", "12 0"},
+                                {R"([{"type":7},{"type":0,"jackpot":"Mini"}])", "0 12"},
+                                {R"([{"type":2,"wilds":2},{"type":3},{"type":1}])", "0 12"}}) {
     SlotTable table("Ambrevon");
-    table.casino->games->ForceAnswer("ambrevon", *Json::Parse(std::string(R"({"betAmount":1,"playPrize":2,"output":{"window":[-1,0,-1,5,-1,6,2,7,0,3,8,3,6,9,6],"wild_pos_with_extra":3,"cumul_win":2,"spin_line_win":0,"feature":)") + presents + "}}"));
+    table.casino->games->ForceAnswer(
+        "ambrevon",
+        *Json::Parse(
+            std::string(
+                R"({"betAmount":1,"playPrize":2,"output":{"window":[-1,0,-1,5,-1,6,2,7,0,3,8,3,6,9,6],"wild_pos_with_extra":3,"cumul_win":2,"spin_line_win":0,"feature":)") +
+            presents + "}}"));
     ASSERT_TRUE(table.Round()) << presents;
     auto symbol = [&](int reel, int row) {
       return std::to_string(table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolInfo(row)->Id);

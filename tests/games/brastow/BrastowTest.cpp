@@ -15,7 +15,8 @@ std::vector<int> Window(SlotTable& table) {
 
 }  // namespace
 
-// A wild fills its reel, one in the current those beside it too; then the lines are counted. Scatters show their win apart.
+// A wild fills its reel, one in the current those beside it too; then the lines are counted. Scatters show their win
+// apart.
 TEST(Brastow, SpreadsItsWildsBeforeItPays) {
   SlotTable table("Brastow");
   const std::string start = "Play ReceiveData ShowStopAnimation ";

@@ -51,7 +51,11 @@ TEST(Corrabin, KeepsItsLetters) {
 // One letter beside an amount, a wild without anything, a jackpot nobody knows: the round goes on.
 TEST(Corrabin, TakesWhatItGets) {
   SlotTable table("Corrabin");
-  for (const char* wilds : {"[]", R"([{"pos": 0, "collection": "30", "credits": "1.00", "FS": ""}, {"pos": 1, "collection": " ", "credits": ""}, {"pos": 99}])", R"([{"pos": 0, "collection": "97", "collection_full": true, "credits": "much", "FS": "-1", "expand": true}])"}) {
+  for (
+      const char* wilds :
+      {"[]",
+       R"([{"pos": 0, "collection": "30", "credits": "1.00", "FS": ""}, {"pos": 1, "collection": " ", "credits": ""}, {"pos": 99}])",
+       R"([{"pos": 0, "collection": "97", "collection_full": true, "credits": "much", "FS": "-1", "expand": true}])"}) {
     Json output = Json::Object({{"game_mode", "FG"},
                                 {"window", std::vector<int>{0, 0, 3, 4, 5, 5, 6, 7, 8, 9, 1, 2, 3, 4, 5}},
                                 {"wild_count", 2},

@@ -5,11 +5,12 @@ INSTANTIATE_TEST_SUITE_P(Dovrenne, FeatureLeaving,
                          testing::Values(Feature{"Dovrenne", "wheel-money", 14}, Feature{"Dovrenne", "tolvane", 30}),
                          NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Dovrenne, FeatureAnswers,
-                         testing::Values(Answers{"Dovrenne",
-                                                 {{"lose", "Stop Reset "},
-                                                  {"line-win", "Stop ShowWinLines ShowResult Reset "},
-                                                  {"wheel-money", "Anticipate Stop PlayBonusGame Reset "},
-                                                  {"tolvane", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{
+                             "Dovrenne",
+                             {{"lose", "Stop Reset "},
+                              {"line-win", "Stop ShowWinLines ShowResult Reset "},
+                              {"wheel-money", "Anticipate Stop PlayBonusGame Reset "},
+                              {"tolvane", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 
 // Those of free spins are wild, and two of them are enough.
 TEST(Dovrenne, AwaitsWheelsInFreeSpinsToo) {

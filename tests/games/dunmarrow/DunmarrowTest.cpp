@@ -3,8 +3,8 @@
 
 INSTANTIATE_TEST_SUITE_P(Dunmarrow, EverySlot, testing::Values("Dunmarrow"));
 
-// However a spin is told, its sisters do all that the answer says, in an order that leads there, and nobody fakes what she
-// can't do in these free spins.
+// However a spin is told, its sisters do all that the answer says, in an order that leads there, and nobody fakes what
+// she can't do in these free spins.
 TEST(Dunmarrow, TellsAnAnswerToItsEnd) {
   using namespace games::dunmarrow;
   size_t longest = 0;

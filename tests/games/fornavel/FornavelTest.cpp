@@ -17,15 +17,20 @@ TEST(Fornavel, GoesOnWithWhatIsLeftOut) {
   SlotTable table("Fornavel");
   int series = 0;
   table.view->SeriesChanged.Subscribe(&table.world, [&](bool on) { series += on; });
-  const std::string window = R"("window":[10,1,10,3,10,5,6,7,8,9,1,2,3,4,5],"line_wins":[],"game_mode":"BG",)", respins = R"("special_respins":{"respins_triggered":3,"pos":[0,2,4]},)";
-  for (const std::string& rest : {respins + R"("cumul_win":7)", respins + R"("respins":[],"cumul_win":7)",
-                                  respins + R"("topprizes":[{"reelId":9,"prize":"Wheel"},{"reelId":0,"prize":"?"}],"respins":[{"respin_window":["Grand","?"],"new_prize_symbols":[0,99]}],"win_topprizes":[{"reelId":0,"prize":"?"}],"sum_credits":7,"cumul_win":7)"}) {
+  const std::string window = R"("window":[10,1,10,3,10,5,6,7,8,9,1,2,3,4,5],"line_wins":[],"game_mode":"BG",)",
+                    respins = R"("special_respins":{"respins_triggered":3,"pos":[0,2,4]},)";
+  for (
+      const std::string& rest :
+      {respins + R"("cumul_win":7)", respins + R"("respins":[],"cumul_win":7)",
+       respins +
+           R"("topprizes":[{"reelId":9,"prize":"Wheel"},{"reelId":0,"prize":"?"}],"respins":[{"respin_window":["Grand","?"],"new_prize_symbols":[0,99]}],"win_topprizes":[{"reelId":0,"prize":"?"}],"sum_credits":7,"cumul_win":7)"}) {
     table.casino->games->ForceAnswer("fornavel", *Json::Parse(R"({"betAmount":1,"output":{)" + window + rest + "}}"));
     ASSERT_TRUE(table.Round()) << rest;
     EXPECT_EQ(table.game->DataStorage().Win(), 7) << rest;
   }
   EXPECT_EQ(series, 0);
-  table.casino->games->ForceAnswer("fornavel", *Json::Parse(R"({"betAmount":1,"output":{)" + window + R"("special":{"symb":10},"fs_left":2,"cumul_win":0}})"));
+  table.casino->games->ForceAnswer("fornavel", *Json::Parse(R"({"betAmount":1,"output":{)" + window +
+                                                            R"("special":{"symb":10},"fs_left":2,"cumul_win":0}})"));
   ASSERT_TRUE(table.Round());
   EXPECT_EQ(series, 1);
 }

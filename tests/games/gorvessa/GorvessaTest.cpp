@@ -36,7 +36,8 @@ TEST(Gorvessa, BringsFlasksThatTheCasinoDoesNotList) {
     table.world.Step(0.05f);
     flasks.clear();
     for (Object* one : table.game->Host()->Child("Features/Flasks")->Children())
-      if (one->Name() == "Flask") flasks.push_back(one->Child("Left")->Get<Text>()->GetText() + one->Child("Pay")->GetBelow<Text>()->GetText());
+      if (one->Name() == "Flask")
+        flasks.push_back(one->Child("Left")->Get<Text>()->GetText() + one->Child("Pay")->GetBelow<Text>()->GetText());
   }
   EXPECT_EQ(flasks, (std::vector<std::string>{"51.46", "50.50"}));
 }

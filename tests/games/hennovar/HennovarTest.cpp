@@ -44,7 +44,8 @@ TEST(Hennovar, CountsWhatLandsBehindItsCabinet) {
     for (int cell = 0; cell < 20; ++cell) texts.Add(prizes.contains(cell) ? "Credits|" + prizes[cell] : "-1");
     return texts;
   };
-  Json output = *Json::Parse(R"({"window":[11,11,12,11,11,11,11,12,12,12,12,12,-1,12,12,12,12,12,12,12],"line_wins":[],"cumul_win":15,"base_reels":"Prize_Only_Reels","sum_credits":15,
+  Json output = *Json::Parse(
+      R"({"window":[11,11,12,11,11,11,11,12,12,12,12,12,-1,12,12,12,12,12,12,12],"line_wins":[],"cumul_win":15,"base_reels":"Prize_Only_Reels","sum_credits":15,
     "respin_special":{"respins_triggered":3,"pos":[0,1,3,4,5,6]}})");
   std::map<int, std::string> prizes = {{0, "1"}, {1, "1"}, {3, "1"}, {4, "1"}, {5, "1"}, {6, "1"}};
   output.Set("windowmisc", board(prizes));
@@ -52,7 +53,8 @@ TEST(Hennovar, CountsWhatLandsBehindItsCabinet) {
   Json respins = Json::List();
   respins.Add(Json::Object({{"windowmisc", board(prizes)}, {"respin_left", 0}}));
   output.Set("respins", std::move(respins));
-  table.casino->games->ForceAnswer("hennovar", Json::Object({{"betAmount", 1}, {"playPrize", 15}, {"output", std::move(output)}}));
+  table.casino->games->ForceAnswer("hennovar",
+                                   Json::Object({{"betAmount", 1}, {"playPrize", 15}, {"output", std::move(output)}}));
   ASSERT_TRUE(table.Round()) << table.road;
   EXPECT_EQ(wins, (std::vector<double>{1, 2, 3, 4, 5, 6, 8, 11, 15}));
 }

@@ -33,7 +33,8 @@ TEST(Istrova, TheClockPaysWhatItShows) {
     }
 }
 
-// The kind of free spins is asked for as the game opens, goes to the casino with each play, and comes back with a series.
+// The kind of free spins is asked for as the game opens, goes to the casino with each play, and comes back with a
+// series.
 TEST(Istrova, ThePlayerChoosesDayOrNight) {
   SlotTable table("Istrova");
   auto* choice = table.view->Host()->Child("Choice")->Get<CanvasGroup>();

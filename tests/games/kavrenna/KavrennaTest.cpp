@@ -15,8 +15,15 @@ INSTANTIATE_TEST_SUITE_P(Kavrenna, FeatureAnswers,
 // Strings may come too short, or not at all: the player has his win, and plays on.
 TEST(Kavrenna, EndsWithoutWholeStrings) {
   SlotTable table("Kavrenna");
-  for (const char* strings : {R"("path_A":[1,2,3])", R"("path_A":[0,1,2,3,4,5,0,1,2,3],"path_B":[0,1,2,3,4,5,0,1,2,3],"respins":[{"path_A":[1]}])"}) {
-    table.casino->games->ForceAnswer("kavrenna", *Json::Parse(std::string(R"({"betAmount":1,"output":{"line_wins":[{"symb":1,"deg":3,"win":2,"pos":[0,1,2]}],"cumul_win":2,)") + strings + "}}"));
+  for (const char* strings :
+       {R"("path_A":[1,2,3])",
+        R"("path_A":[0,1,2,3,4,5,0,1,2,3],"path_B":[0,1,2,3,4,5,0,1,2,3],"respins":[{"path_A":[1]}])"}) {
+    table.casino->games->ForceAnswer(
+        "kavrenna",
+        *Json::Parse(
+            std::string(
+                R"({"betAmount":1,"output":{"line_wins":[{"symb":1,"deg":3,"win":2,"pos":[0,1,2]}],"cumul_win":2,)") +
+            strings + "}}"));
     ASSERT_TRUE(table.Round()) << strings;
     EXPECT_EQ(table.game->DataStorage().Win(), 2) << strings;
   }

@@ -24,8 +24,8 @@ TEST(Kelvaro, MultipliesOnceSomethingHasWon) {
   EXPECT_TRUE(isSaid);
 }
 
-// The wheel turns until it stops at a kettle. What it gave, and the gold that lands later, ends in the alchemist's; gold
-// leaves him on the reels.
+// The wheel turns until it stops at a kettle. What it gave, and the gold that lands later, ends in the alchemist's;
+// gold leaves him on the reels.
 TEST(Kelvaro, FillsItsKettle) {
   SlotTable table("Kelvaro");
   auto* wheel = table.view->GetBelow<shell::PrizeWheel>(Inactive::Include);

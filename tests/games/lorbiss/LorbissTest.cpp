@@ -22,8 +22,11 @@ INSTANTIATE_TEST_SUITE_P(Lorbiss, FeatureAnswers,
 TEST(Lorbiss, DoesWhatItCanOfEveryOrder) {
   SlotTable table("Lorbiss");
   Json answer = (*ReadDataFile("games/lorbiss/answers/upgrade.json"))[size_t(0)];
-  for (const char* order : {R"({"type": "upgrade", "posfrom": [], "poses": [{"to": 1, "id": 1}]})", R"({"type": "upgrade", "posfrom": [99, 0], "poses": [{"to": 99}]})", R"({"type": "expand"})",
-                            R"({"type": "expand", "posfrom": [2], "poses": [{"to": 15}, {"to": 3}]})", R"({"type": "dance", "posfrom": [0], "poses": [{"to": 4, "id": 2}]})"}) {
+  for (const char* order :
+       {R"({"type": "upgrade", "posfrom": [], "poses": [{"to": 1, "id": 1}]})",
+        R"({"type": "upgrade", "posfrom": [99, 0], "poses": [{"to": 99}]})", R"({"type": "expand"})",
+        R"({"type": "expand", "posfrom": [2], "poses": [{"to": 15}, {"to": 3}]})",
+        R"({"type": "dance", "posfrom": [0], "poses": [{"to": 4, "id": 2}]})"}) {
     answer.At("output").Set("upd_exp", *Json::Parse(order));
     table.casino->games->ForceAnswer("lorbiss", answer);
     EXPECT_TRUE(table.Round()) << order << table.road;

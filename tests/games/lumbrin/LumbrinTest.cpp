@@ -17,8 +17,8 @@ INSTANTIATE_TEST_SUITE_P(Lumbrin, FeatureAnswers,
                               {"horseshoes", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "},
                               {"pots", "Anticipate ReturnToStopAnimation Stop PlayBonusGame Reset "}}}));
 
-// Taps turn as many cards as the casino has drawn, however quick they are; the number of free spins waits for all of them.
-// A fast game leaves as much time to choose.
+// Taps turn as many cards as the casino has drawn, however quick they are; the number of free spins waits for all of
+// them. A fast game leaves as much time to choose.
 TEST(Lumbrin, TurnsCardsInTheCasinosOrder) {
   SlotTable table("Lumbrin");
   table.casino->games->Force("lumbrin", "horseshoes");
@@ -46,9 +46,7 @@ TEST(Lumbrin, TurnsCardsInTheCasinosOrder) {
 // He can read what lamps have paid until he plays on; a spin that is refused takes nothing away.
 TEST(Lumbrin, KeepsLampsLitUntilTheNextSpin) {
   SlotTable table("Lumbrin");
-  auto lit = [&] {
-    return std::ranges::count_if(table.game->Host()->GetAllBelow<MeterLamp>(), &MeterLamp::IsLit);
-  };
+  auto lit = [&] { return std::ranges::count_if(table.game->Host()->GetAllBelow<MeterLamp>(), &MeterLamp::IsLit); };
   table.casino->games->Force("lumbrin", "lamps");
   ASSERT_TRUE(table.Round());
   EXPECT_EQ(lit(), 5);

@@ -13,7 +13,8 @@ TEST(Nalbric, AChestPlaysTheFirstFreeSpin) {
   SlotTable table("Nalbric");
   table.casino->games->Force("nalbric", "chest");
   table.casino->change = [](Json& output) {
-    if (output["fs_left"].Int() == 5) output.Set("special", *Json::Parse(R"([{"symb": 11, "deg": 3, "pos": [5, 6, 7]}])"));
+    if (output["fs_left"].Int() == 5)
+      output.Set("special", *Json::Parse(R"([{"symb": 11, "deg": 3, "pos": [5, 6, 7]}])"));
   };
   auto* screen = table.view->Host()->Child("Chests")->Get<CanvasGroup>();
   auto until = [&](auto happens) {

@@ -23,7 +23,12 @@ TEST(Obrellin, MolesFindTheirWayHome) {
                             {"[[2,1,0,-2],[14,13,-4]]", "9 9 9"},
                             {"[[0,99,-10],[-10]]", "9 2 3"}}) {
     SlotTable table("Obrellin");
-    table.casino->games->ForceAnswer("obrellin", *Json::Parse(std::string(R"({"betAmount":1,"playPrize":0,"output":{"window":[1,2,3,4,5,6,7,8,1,2,3,4,5,6,7],"wild_feature":true,"activator":7,"window_after_WF":[9,9,9,9,9,9,9,9,9,9,9,9,9,9,9],"activators_info":)") + ways + "}}"));
+    table.casino->games->ForceAnswer(
+        "obrellin",
+        *Json::Parse(
+            std::string(
+                R"({"betAmount":1,"playPrize":0,"output":{"window":[1,2,3,4,5,6,7,8,1,2,3,4,5,6,7],"wild_feature":true,"activator":7,"window_after_WF":[9,9,9,9,9,9,9,9,9,9,9,9,9,9,9],"activators_info":)") +
+            ways + "}}"));
     ASSERT_TRUE(table.Round()) << ways;
     std::string shown;
     for (int reel = 0; reel < 3; ++reel)

@@ -57,9 +57,8 @@ TEST(ParvessinBoard, KnowsItsMovesAndWhatPowerUpsClear) {
   kinds.Set({2, 1}, ChipType::PicA);  // from below it makes three
   auto moves = GetPossibleMoves(kinds);
   ASSERT_FALSE(moves.empty());
-  EXPECT_TRUE(std::ranges::any_of(moves, [](const auto& move) {
-    return move.Position1 == Cell{2, 0} && move.Position2 == Cell{2, 1};
-  }));
+  EXPECT_TRUE(std::ranges::any_of(
+      moves, [](const auto& move) { return move.Position1 == Cell{2, 0} && move.Position2 == Cell{2, 1}; }));
 
   engine::Random random(1);
   auto cleared = [&](const std::vector<std::string>& rows) {

@@ -6,7 +6,8 @@ INSTANTIATE_TEST_SUITE_P(Quarvel, EverySlot, testing::Values("Quarvel"));
 
 using namespace games::quarvel;
 
-// A picture runs as far as it stands on each reel from the first. A wild counts as each, and so do a god and the ladder.
+// A picture runs as far as it stands on each reel from the first. A wild counts as each, and so do a god and the
+// ladder.
 TEST(Quarvel, KnowsWhichPicturesRun) {
   const struct {
     const char* answer;

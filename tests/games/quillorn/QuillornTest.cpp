@@ -9,11 +9,12 @@ INSTANTIATE_TEST_SUITE_P(Quillorn, FeatureLeaving,
                          testing::Values(Feature{"Quillorn", "respins", 30}, Feature{"Quillorn", "trough", 12}),
                          NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(Quillorn, FeatureAnswers,
-                         testing::Values(Answers{"Quillorn",
-                                                 {{"lose", "Stop Reset "},
-                                                  {"trough", "Stop PlayBonusGame Reset "},
-                                                  {"lines-and-respins", "Stop ShowWinLines ShowResult PlayBonusGame Reset "},
-                                                  {"grand", "Stop PlayBonusGame Reset "}}}));
+                         testing::Values(Answers{
+                             "Quillorn",
+                             {{"lose", "Stop Reset "},
+                              {"trough", "Stop PlayBonusGame Reset "},
+                              {"lines-and-respins", "Stop ShowWinLines ShowResult PlayBonusGame Reset "},
+                              {"grand", "Stop PlayBonusGame Reset "}}}));
 
 TEST(Quillorn, WhoeverComesNextFindsTheTroughEmpty) {
   SlotTable table("Quillorn");

@@ -19,11 +19,14 @@ TEST(Rovelline, GoesOnWithoutWhatAnAnswerLeavesOut) {
   int series = 0;
   table.view->SeriesChanged.Subscribe(&table.world, [&](bool begins) { series += begins; });
   auto play = [&](const std::string& output) {
-    table.casino->games->ForceAnswer("rovelline", *Json::Parse(R"({"betAmount":1,"playPrize":0,"output":)" + output + "}"));
+    table.casino->games->ForceAnswer("rovelline",
+                                     *Json::Parse(R"({"betAmount":1,"playPrize":0,"output":)" + output + "}"));
     return table.Round();
   };
-  ASSERT_TRUE(play(R"({"game_mode":"BG","window":[1,2,0,4,5,1,2,3,4,5,6,7,6,7,6],"wild_positions":[5],"cumul_win":0})"));
+  ASSERT_TRUE(
+      play(R"({"game_mode":"BG","window":[1,2,0,4,5,1,2,3,4,5,6,7,6,7,6],"wild_positions":[5],"cumul_win":0})"));
   EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(0)->GetSymbolInfo(1)->Id, 0);
-  ASSERT_TRUE(play(R"({"game_mode":"BG","window":[8,2,3,4,5,1,2,8,4,5,6,7,6,7,8],"special":{"wheel":"star","fs_win":2},"fs_left":2,"cumul_win":0})"));
+  ASSERT_TRUE(play(
+      R"({"game_mode":"BG","window":[8,2,3,4,5,1,2,8,4,5,6,7,6,7,8],"special":{"wheel":"star","fs_win":2},"fs_left":2,"cumul_win":0})"));
   EXPECT_EQ(series, 1);
 }

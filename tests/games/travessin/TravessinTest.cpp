@@ -6,8 +6,8 @@ using namespace games::travessin;
 
 INSTANTIATE_TEST_SUITE_P(Travessin, EverySlot, testing::Values("Travessin"));
 
-// Each feature goes its way and ends with the win and the window that the casino has sent, whether the player watches, taps
-// all the time or is elsewhere.
+// Each feature goes its way and ends with the win and the window that the casino has sent, whether the player watches,
+// taps all the time or is elsewhere.
 TEST(Travessin, OpensWhatItsKeysFit) {
   const std::pair<const char*, std::string> answers[] = {{"lose", "Stop Reset "},
                                                          {"line-win", "Stop ShowWinLines ShowResult Reset "},

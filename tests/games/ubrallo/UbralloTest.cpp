@@ -65,7 +65,8 @@ TEST(Ubrallo, FillsItsReelsHoweverThePhoneIsHeld) {
       const Object &body = *reel.Body(), &last = *reel.GetTwinSymbol(reel.RowCount() - 1)->Host();
       float unit = (body.World()({0, 1}) - body.WorldPosition()).y, height = body.Size().y;
       EXPECT_NEAR(last.Size().y * static_cast<float>(reel.RowCount()), height, 1) << screen.x << ": " << i;
-      EXPECT_NEAR((body.WorldCenter() - last.WorldCenter()).y / unit, (height - last.Size().y) / 2, 1) << screen.x << ": " << i;
+      EXPECT_NEAR((body.WorldCenter() - last.WorldCenter()).y / unit, (height - last.Size().y) / 2, 1)
+          << screen.x << ": " << i;
       heights.insert(height);
     }
   }
@@ -76,11 +77,16 @@ TEST(Ubrallo, FillsItsReelsHoweverThePhoneIsHeld) {
 TEST(Ubrallo, TakesWhatItGets) {
   SlotTable table("Ubrallo");
   const std::string held = R"("respin_window": ["locked", "200", "11", "11", "11", "locked"])";
-  for (const std::string& more : std::vector<std::string>{
-           R"("respins": [])", R"("respins": [{}])", R"("line_wins": [{"symb": 1, "deg": 3, "win": "4.00"}])", R"("line_wins": [{"symb": 1, "deg": 3, "win": "4.00", "pos": [0, 99, -4]}], "windowmisc": null)",
-           R"("respins": [{"special_reel": ["locked", "Multiplier", "Unlock", "Extend", "Collect", "locked"], "multiplier": 2, "unlock_reel": 3, "new_prizes_pos": [1, 77], )" + held + "}]",
-           R"("game_mode": "FG1", "reels_for_wild": [7, -1, 2], "sticky_wilds_count": [9, 9])", R"("game_mode": "FG2", "expand": [0, 8], "reels_dim": [6, 9, -2])"}) {
-    Json output = *Json::Parse(R"({"window": [1, 0, 12, 5, 6, 7, 8, 5, 0, 7, 8, 5], "cumul_win": "4.00", "fs_left": 0, )" + more + "}");
+  for (
+      const std::string& more : std::vector<std::string>{
+          R"("respins": [])", R"("respins": [{}])", R"("line_wins": [{"symb": 1, "deg": 3, "win": "4.00"}])",
+          R"("line_wins": [{"symb": 1, "deg": 3, "win": "4.00", "pos": [0, 99, -4]}], "windowmisc": null)",
+          R"("respins": [{"special_reel": ["locked", "Multiplier", "Unlock", "Extend", "Collect", "locked"], "multiplier": 2, "unlock_reel": 3, "new_prizes_pos": [1, 77], )" +
+              held + "}]",
+          R"("game_mode": "FG1", "reels_for_wild": [7, -1, 2], "sticky_wilds_count": [9, 9])",
+          R"("game_mode": "FG2", "expand": [0, 8], "reels_dim": [6, 9, -2])"}) {
+    Json output = *Json::Parse(
+        R"({"window": [1, 0, 12, 5, 6, 7, 8, 5, 0, 7, 8, 5], "cumul_win": "4.00", "fs_left": 0, )" + more + "}");
     table.casino->games->ForceAnswer(
         "ubrallo", Json::Object({{"betAmount", 1}, {"playPrize", 4}, {"textGame", false}, {"output", output}}));
     EXPECT_TRUE(table.Round()) << more;

@@ -2,7 +2,8 @@
 
 INSTANTIATE_TEST_SUITE_P(Vessomar, EverySlot, testing::Values("Vessomar"));
 
-// Its features come in their order, and all that they pay is in the win in the end. The grand prize may come with a place.
+// Its features come in their order, and all that they pay is in the win in the end. The grand prize may come with a
+// place.
 TEST(Vessomar, WalksThroughItsFeatures) {
   SlotTable table("Vessomar");
   int grands = 0;

@@ -22,7 +22,8 @@ TEST(Wellindra, TurnsTheWheelToWhatWasWon) {
         seen += wheel->Sector(i)->GetBelow<Text>(Inactive::Include)->GetText() + " ";
   });
   for (int spins : {12, 8, 77}) {
-    Json answer = *Json::Parse(R"({"betAmount":1,"playPrize":0,"output":{"game_mode":"BG","window":[1,6,7,8,1,6,7,1,6,7,8,6,7,8,6],"bonus":true,"cumul_win":0}})");
+    Json answer = *Json::Parse(
+        R"({"betAmount":1,"playPrize":0,"output":{"game_mode":"BG","window":[1,6,7,8,1,6,7,1,6,7,8,6,7,8,6],"bonus":true,"cumul_win":0}})");
     answer.At("output").Set("special",
                             Json::Object({{"symb", 1}, {"deg", 3}, {"fs_win", spins}, {"pos", std::vector{0, 4, 7}}}));
     table.casino->games->ForceAnswer("wellindra", answer);

@@ -11,19 +11,29 @@ INSTANTIATE_TEST_SUITE_P(Yssavel, FeatureAnswers,
                                                   {"jar", "Stop ShowWinLines ShowResult Reset "},
                                                   {"respins", "Stop PlayBonusGame Reset "}}}));
 
-// Respins may come without their steps, without boards, or with a perk that says nothing: the player has his win, and plays on.
+// Respins may come without their steps, without boards, or with a perk that says nothing: the player has his win, and
+// plays on.
 TEST(Yssavel, GoesOnWithWhatIsLeftOut) {
   SlotTable table("Yssavel");
-  for (const char* rest : {R"("special_respins":{"respins_triggered":3,"pos":[0,2,4]})", R"("special_respins":{"respins_triggered":0},"respins":[{}])",
-                           R"("perk_config":"2|x","special_respins":{"respins_triggered":3,"pos":[0,77]},"respins":[{},{"windowmisc":[["Grand","?"]],"new_prizes_pos":[[0,1,50]],"upgrade_symbol_id":[[0,70]],"windowmisc_upgrade_positions":[["prize|20"]]}],"filled_reel_array":[8])",
-                           R"("multiplier_collection":9,"multiplier":4,"windowmisc":["multiplier|double"])"}) {
-    table.casino->games->ForceAnswer("yssavel", *Json::Parse(std::string(R"({"betAmount":1,"output":{"window":[0,1,10,3,10,5,6,7,8,9,1,2,3,4,5],"line_wins":[],"cumul_win":7,)") + rest + "}}"));
+  for (
+      const char* rest :
+      {R"("special_respins":{"respins_triggered":3,"pos":[0,2,4]})",
+       R"("special_respins":{"respins_triggered":0},"respins":[{}])",
+       R"("perk_config":"2|x","special_respins":{"respins_triggered":3,"pos":[0,77]},"respins":[{},{"windowmisc":[["Grand","?"]],"new_prizes_pos":[[0,1,50]],"upgrade_symbol_id":[[0,70]],"windowmisc_upgrade_positions":[["prize|20"]]}],"filled_reel_array":[8])",
+       R"("multiplier_collection":9,"multiplier":4,"windowmisc":["multiplier|double"])"}) {
+    table.casino->games->ForceAnswer(
+        "yssavel",
+        *Json::Parse(
+            std::string(
+                R"({"betAmount":1,"output":{"window":[0,1,10,3,10,5,6,7,8,9,1,2,3,4,5],"line_wins":[],"cumul_win":7,)") +
+            rest + "}}"));
     ASSERT_TRUE(table.Round()) << rest;
     EXPECT_EQ(table.game->DataStorage().Win(), 7) << rest;
   }
 }
 
-// Upright four boards take the place of what stands above the reels. It comes back, also when the phone is turned meanwhile.
+// Upright four boards take the place of what stands above the reels. It comes back, also when the phone is turned
+// meanwhile.
 TEST(Yssavel, PutsBackWhatMadeRoomForItsBoards) {
   SlotTable table("Yssavel");
   const Object& perks = *table.game->Host()->Child("Features/Perks");

@@ -33,10 +33,8 @@ PopupPersonalData* Open() {
 
 void PersonalAgreementsPopupController::ShowAgreementPopups() {
   if (!Agreements().IsBonusesOrRequired()) return;
-  if (Agreements().CheckBindingAgreements())
-    ShowAdditional();
-  else
-    ShowBinding();
+  if (Agreements().CheckBindingAgreements()) ShowAdditional();
+  else ShowBinding();
 }
 
 void PersonalAgreementsPopupController::ShowBinding() {

@@ -46,14 +46,14 @@ class ChatBotEmail : public Component {
 
   void Go() {
     if (!asked || !asked->Check()) return;
-    auto tell = [field = asked, term = asked == email ? "EmailUsedError" : "IncorrectlyCode"](const ReqEvtArgs& answer) {
+    auto tell = [field = asked,
+                 term = asked == email ? "EmailUsedError" : "IncorrectlyCode"](const ReqEvtArgs& answer) {
       std::string why = ReadRefusal(answer).term;
       field->ShowErrorText(why == "SomethingGoesWrong" ? term : why);
     };
     if (asked == email) {
-      register_.Ask(Own(ProfileRequests::RegisterChatBotEmail(email->Value())), [this, tell](const ReqEvtArgs& answer) {
-        answer.IsSuccessResponse() ? Show(code) : tell(answer);
-      });
+      register_.Ask(Own(ProfileRequests::RegisterChatBotEmail(email->Value())),
+                    [this, tell](const ReqEvtArgs& answer) { answer.IsSuccessResponse() ? Show(code) : tell(answer); });
     } else {
       confirm.Ask(Own(ProfileRequests::ConfirmChatBotEmail(code->Value())), [this, tell](const ReqEvtArgs& answer) {
         if (!answer.IsSuccessResponse()) return tell(answer);

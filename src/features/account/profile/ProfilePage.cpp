@@ -39,10 +39,8 @@ void ProfilePage::Activate(const Param& param) {
   if (IsDemo() || !GetController<INetworkTransportSystem>()) return;
   profileView->Refresh();
   auto* faces = GetController<ProfileAvatarManager>();
-  if (faces->Saved())
-    OnFace(*faces->Saved(), ChangeProfileType::GetProfile);
-  else
-    faces->GetProfileSettings();
+  if (faces->Saved()) OnFace(*faces->Saved(), ChangeProfileType::GetProfile);
+  else faces->GetProfileSettings();
 }
 
 void ProfilePage::OnPartButtonClick(int index) {
@@ -66,10 +64,8 @@ void ProfilePage::OnFace(const ProfileSettingsData& settings, ChangeProfileType 
   const AvatarSettingsData& data = settings.avatarData;
   // Others don't know his name either before he has chosen a face.
   nickname->SetText(data.Avatar ? data.FirstName + " " + data.SecondName : Term("Sparks_Feature_41"));
-  if (data.Avatar)
-    face->SetFromData(*data.Avatar, data.Sex);
-  else
-    face->SetAvatarNull("icons/profile");
+  if (data.Avatar) face->SetFromData(*data.Avatar, data.Sex);
+  else face->SetAvatarNull("icons/profile");
 }
 
 }  // namespace features::account

@@ -44,7 +44,8 @@ class ProfileVipLook : public Component {
  private:
   void Show() {
     const auto& subscription = GetModel<ProfileModel>()->ProfileData.subscription;
-    auto look = std::ranges::find(looks, subscription ? subscription->VipStatus : "", &decltype(looks)::value_type::first);
+    auto look =
+        std::ranges::find(looks, subscription ? subscription->VipStatus : "", &decltype(looks)::value_type::first);
     const auto& market = CountryContainer::Current().vipParams;
     bool isVip = look != looks.end();
     sparkles->Host()->SetActive(isVip && market.isParticlesON);

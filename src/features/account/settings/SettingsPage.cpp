@@ -147,10 +147,8 @@ void SettingsPage::UpdatePersonalAgreements() {
   for (TypeAgreement type : PersonalData::GetRequestsTypeAgreements()) {
     bool isGiven = record.GetAgreementValue(type), isBinding = Is(Manager().BindingAgreements(), type);
     hasAdditional |= isGiven && Is(additional, type);
-    if (isEnabled)
-      agreements->SetAgreementState(type, isGiven, true, isGiven || !Is(additional, type));
-    else
-      agreements->SetAgreementState(type, true, false, isBinding);
+    if (isEnabled) agreements->SetAgreementState(type, isGiven, true, isGiven || !Is(additional, type));
+    else agreements->SetAgreementState(type, true, false, isBinding);
   }
   agreements->SetVisibleTitleSmsPushEmail(isEnabled);
   agreements->SetVisibleTitleAdditional(isEnabled && hasAdditional);

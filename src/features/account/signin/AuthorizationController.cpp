@@ -113,7 +113,8 @@ void AuthorizationController::OnRefreshed(const ReqEvtArgs& answer, const std::f
   GoOn();
 }
 
-// The casino doesn't take the tokens that it has just given him. Whoever holds them would play as somebody half signed in.
+// The casino doesn't take the tokens that it has just given him. Whoever holds them would play as somebody half signed
+// in.
 void AuthorizationController::BeginAnew() {
   auto* transport = GetController<INetworkTransportSystem>();
   transport->SessionLost.Raise();  // he is asked to sign in again

@@ -27,7 +27,7 @@ class AuthorizationPage : public DefaultSubPage, public IStepBack {
   virtual bool CanContinue() const = 0;
   virtual void OnContinueClick() = 0;
   virtual void OnIncomplete() {}  // he wants to go on, by a key, without having written what it takes
-  void OnChanged();  // something was written: the button follows
+  void OnChanged();               // something was written: the button follows
   void SetContinueButtonInteractivity();
   void Continue();  // as if the button had been pressed
 

@@ -7,8 +7,7 @@
 namespace features::account {
 
 // A step that takes a code which the phone receives: typed, pasted or read from the message, and asked for once more.
-template <typename Step>
-class SmsCodePage : public Step {
+template <typename Step> class SmsCodePage : public Step {
  public:
   void OnCreate() override {
     Step::OnCreate();

@@ -39,12 +39,13 @@ void AuthorizationOldLoginPage::OnContinueClick() {
   std::pair sent(emailField->Value(), passwordField->Value());
   auto entered = [] { CompleteSignIn([] { Analytic::Send({"mq_sign_in_success"}); }); };
   auto tell = Refused([](ServerError) { Analytic::Send({"mq_sign_in_failed"}); });
-  Proxy().Login(sent.first, sent.second, WhileAlive(this, entered), WhileAlive(this, [this, sent, tell](const Refusal& why) {
-    // The same once more would get the same answer; after a lost one, or one that passes, it may not.
-    bool isFinal = why.term == "NetworkError4" || why.term == "NetworkError12";  // the password, the address
-    if (isFinal) refused = sent;
-    tell(why);
-  }));
+  Proxy().Login(
+      sent.first, sent.second, WhileAlive(this, entered), WhileAlive(this, [this, sent, tell](const Refusal& why) {
+        // The same once more would get the same answer; after a lost one, or one that passes, it may not.
+        bool isFinal = why.term == "NetworkError4" || why.term == "NetworkError12";  // the password, the address
+        if (isFinal) refused = sent;
+        tell(why);
+      }));
 }
 
 // ---- a new password

@@ -46,9 +46,8 @@ void GameDress::Want(const std::vector<ReskinBackground>& all) {
     Object* object = game->Child(one.image);
     auto* image = object ? object->Get<Image>() : nullptr;
     if (!image || !image->GetPicture()) continue;  // this game has none
-    files.WantPicture("Backgrounds/" + one.file, [this, image = Ref(image)](const std::string& name) {
-      backgrounds.emplace_back(image, name);
-    });
+    files.WantPicture("Backgrounds/" + one.file,
+                      [this, image = Ref(image)](const std::string& name) { backgrounds.emplace_back(image, name); });
   }
 }
 

@@ -14,12 +14,12 @@ struct ReskinBackground {
   std::string file = field("file"), image = field("image");
 };
 
-// A slot in the clothes of a reskin. What it shows and plays goes by name, so dressing gives other names to its pictures
-// and sounds, and undressing gives the old ones back.
+// A slot in the clothes of a reskin. What it shows and plays goes by name, so dressing gives other names to its
+// pictures and sounds, and undressing gives the old ones back.
 class GameDress {
  public:
   GameDress(Object* game, Asset<slots::SlotGameConfig> config, const std::string& base);  // asks for every file
-  ~GameDress();  // as it was
+  ~GameDress();                                                                           // as it was
 
   void Want(const std::vector<ReskinBackground>& backgrounds);
   bool HasAll() const { return files.IsDone(); }

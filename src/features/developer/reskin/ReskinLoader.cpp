@@ -65,21 +65,26 @@ struct Cover {
 
 void ReskinLoader::Offer(DebugList& list) {
   list.Begin("New looks");
-  list.Switch("Reskins", [] { return IsOn(isOnKey); }, [this](bool on) {
-    if (!on) Reset();
-    SetOn(isOnKey, on);
-  });
+  list.Switch(
+      "Reskins", [] { return IsOn(isOnKey); },
+      [this](bool on) {
+        if (!on) Reset();
+        SetOn(isOnKey, on);
+      });
   if (!IsOn(isOnKey)) return;
   auto text = [&](const char* label, const char* key) {
-    list.Field(label, [key] { return Preferences::Shared().GetText(key); }, [key](const std::string& value) {
-      Preferences::Shared().Set(key, value);
-      Preferences::Shared().Save();
-    });
+    list.Field(
+        label, [key] { return Preferences::Shared().GetText(key); },
+        [key](const std::string& value) {
+          Preferences::Shared().Set(key, value);
+          Preferences::Shared().Save();
+        });
   };
   text("Script app", appKey);
   text("Storage or folder", storageKey);
-  list.Secret("Token to save", [] { return Secrets::Shared().Get(tokenKey); },
-              [](const std::string& value) { Secrets::Shared().Set(tokenKey, value); });
+  list.Secret(
+      "Token to save", [] { return Secrets::Shared().Get(tokenKey); },
+      [](const std::string& value) { Secrets::Shared().Set(tokenKey, value); });
   list.Switch("Load at start", [] { return IsOn(atStartKey); }, [](bool on) { SetOn(atStartKey, on); });
   if (!Begin()) return;
   list.Choice("Reskin", versions, [this] { return version; }, [this](const std::string& chosen) { version = chosen; });
@@ -98,23 +103,27 @@ void ReskinLoader::OfferLayout(DebugList& list) {
   list.Begin("Layout");
   list.Choice("Element", names, [this] { return element; }, [this](const std::string& chosen) { element = chosen; });
   using Values = ReskinLayout::Values;
-  auto number = [&](const char* label, float Values::*member) {
-    list.Number(label, [this, member] { return layout.Get(element).*member; }, [this, member](float value) {
-      Values values = layout.Get(element);
-      values.*member = value;
-      layout.Set(element, values);
-    });
+  auto number = [&](const char* label, float Values::* member) {
+    list.Number(
+        label, [this, member] { return layout.Get(element).*member; },
+        [this, member](float value) {
+          Values values = layout.Get(element);
+          values.*member = value;
+          layout.Set(element, values);
+        });
   };
   number("X", &Values::x);
   number("Y", &Values::y);
   number("Width", &Values::width);
   number("Height", &Values::height);
   number("Scale", &Values::scale);
-  list.Switch("Keep aspect", [this] { return layout.Get(element).preserveAspect; }, [this](bool on) {
-    Values values = layout.Get(element);
-    values.preserveAspect = on;
-    layout.Set(element, values);
-  });
+  list.Switch(
+      "Keep aspect", [this] { return layout.Get(element).preserveAspect; },
+      [this](bool on) {
+        Values values = layout.Get(element);
+        values.preserveAspect = on;
+        layout.Set(element, values);
+      });
 }
 
 // ---- the script app

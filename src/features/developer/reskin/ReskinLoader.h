@@ -6,11 +6,12 @@
 namespace slots {
 class SlotGame;
 class SlotView;
-}
+}  // namespace slots
 
 namespace features::developer {
 
-// Shows artists a new look on a working slot, without a build. Its files lie in a storage, or in a folder on this machine:
+// Shows artists a new look on a working slot, without a build. Its files lie in a storage, or in a folder on this
+// machine:
 //
 //   BASE/Brellow/Reskin1/Backgrounds/background.png      the images that Reskin.json names
 //                        StaticSymbols/lion.png          as the game's own pictures are called
@@ -49,9 +50,9 @@ class ReskinLoader : public Component, public IDebugOptions {
   std::vector<ReskinBackground> backgrounds = field("backgrounds");
   std::vector<ReskinElement> elements = field("elements");
   std::string scriptApp = field("scriptApp");  // the usual one; below the casino's address
-  std::string storage;              // as the script app says
-  std::string version = "Default", element;  // that are chosen
-  std::set<Http::Call> asking;      // questions that wait for their answer
+  std::string storage;                         // as the script app says
+  std::string version = "Default", element;    // that are chosen
+  std::set<Http::Call> asking;                 // questions that wait for their answer
 
   Ref<slots::SlotGame> game;
   Ref<slots::SlotView> view;

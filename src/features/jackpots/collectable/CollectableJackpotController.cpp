@@ -173,8 +173,8 @@ void CollectableJackpotController::Take(const CollectableJackpotProgress& record
   polls[record.jackpotId] = CoFollow(record, !isNew && !isHandedIn);
 }
 
-// Until the casino announces the next period; while it still tells the old one, a while longer. By the real clock, also when a game
-// runs faster.
+// Until the casino announces the next period; while it still tells the old one, a while longer. By the real clock, also
+// when a game runs faster.
 Routine CollectableJackpotController::CoFollow(CollectableJackpotProgress record, bool isKnown) {
   auto config = GetConfig(record.jackpotId);
   if (isKnown) {
@@ -212,24 +212,23 @@ void CollectableJackpotController::StopWaitingProgress(int jackpotId) {
 
 void CollectableJackpotController::GetHistory(GameName game,
                                               std::function<void(std::optional<CollectableJackpotsHistory>)> told) {
-  history.Ask(Quietly(JackpotRequests::GetCollectableJackpotsHistory(GameOf(game).server)),
-              [told](const ReqEvtArgs& answer) {
-                told(answer.IsSuccessResponse()
-                         ? std::optional(ReadRecord<CollectableJackpotsHistory>(answer.parsedContent))
-                         : std::nullopt);
-              });
+  history.Ask(
+      Quietly(JackpotRequests::GetCollectableJackpotsHistory(GameOf(game).server)), [told](const ReqEvtArgs& answer) {
+        told(answer.IsSuccessResponse() ? std::optional(ReadRecord<CollectableJackpotsHistory>(answer.parsedContent))
+                                        : std::nullopt);
+      });
 }
 
-void CollectableJackpotController::GetChancesPage(int jackpotId, GameName game, int size, int firstIndex, const std::string& filter,
+void CollectableJackpotController::GetChancesPage(int jackpotId, GameName game, int size, int firstIndex,
+                                                  const std::string& filter,
                                                   std::function<void(std::optional<CollectableJackpotChances>)> told) {
   if (IsDemo()) return told({});
-  chances.Ask(Quietly(
-                  JackpotRequests::GetCollectableJackpotChances(jackpotId, size, firstIndex, filter, ApiGameType(game))),
-              [told](const ReqEvtArgs& answer) {
-                told(answer.IsSuccessResponse()
-                         ? std::optional(ReadRecord<CollectableJackpotChances>(answer.parsedContent))
-                         : std::nullopt);
-              });
+  chances.Ask(
+      Quietly(JackpotRequests::GetCollectableJackpotChances(jackpotId, size, firstIndex, filter, ApiGameType(game))),
+      [told](const ReqEvtArgs& answer) {
+        told(answer.IsSuccessResponse() ? std::optional(ReadRecord<CollectableJackpotChances>(answer.parsedContent))
+                                        : std::nullopt);
+      });
 }
 
 void CollectableJackpotController::LetGo() {

@@ -141,9 +141,10 @@ void CollectableJackpotPage::OnStart() {
     awaited->Forget();
     if (isActive) Ask();
   });
-  if (Controller()) Controller()->ActiveJackpotReceived.Subscribe(this, [this](GameName name) {
-    if (isActive && name == game && !history.empty()) ShowInfo();
-  });
+  if (Controller())
+    Controller()->ActiveJackpotReceived.Subscribe(this, [this](GameName name) {
+      if (isActive && name == game && !history.empty()) ShowInfo();
+    });
 }
 
 void CollectableJackpotPage::Activate(const Param& param) {
@@ -228,9 +229,7 @@ int CollectableJackpotPage::WinningChance() const {
   return !jackpot.active && jackpot.winTicket >= 0 && jackpot.winUserId == CurrentPlayer() ? jackpot.winTicket : -1;
 }
 
-std::string CollectableJackpotPage::WantedFilter() const {
-  return finder->Host()->IsActive() ? finder->Filter() : "";
-}
+std::string CollectableJackpotPage::WantedFilter() const { return finder->Host()->IsActive() ? finder->Filter() : ""; }
 
 // The chance that won stands first, and isn't one of those that the casino's pages count.
 void CollectableJackpotPage::OpenChances() {
@@ -238,39 +237,41 @@ void CollectableJackpotPage::OpenChances() {
   if (picked >= history.size()) return;
   filter = WantedFilter();
   const int id = history[picked].id;
-  const int winning = ChanceFinder::Fits(filter, CollectableJackpotAutoSpawnItem::DigitsOf(WinningChance())) ? WinningChance() : -1;
+  const int winning =
+      ChanceFinder::Fits(filter, CollectableJackpotAutoSpawnItem::DigitsOf(WinningChance())) ? WinningChance() : -1;
   noChances->SetTerm(!filter.empty()          ? "CollectableJackpot_not_found"
                      : history[picked].active ? "CollectableJackpot_no_chances_new"
-                                            : "CollectableJackpot_no_chances_inactive_new");
+                                              : "CollectableJackpot_no_chances_inactive_new");
   auto received = std::make_shared<int>(0);
   chances.Open(
-      list,
-      {.ask =
-           [this, id, winning, received](const PagedList<int>::Page& wanted) {
-             bool isFirst = wanted.number == 1;
-             int size = isFirst ? first : std::max(12, Controller()->GetConfig(id).chancesNextPageSize);
-             if (!isFirst)
-               Analytic::Send(
-                   {"mq_collectable_jackpot_load_next_chances", {{"range_first_index", *received}, {"size", size}}});
-             Controller()->GetChancesPage(
-                 id, game, size, *received, filter, [wanted, winning, received](std::optional<CollectableJackpotChances> page) {
-                   if (!page) return wanted.Failed();
-                   std::vector<int> chances = page->chances;
-                   *received +=
-                       static_cast<int>(std::ranges::count_if(chances, [](int chance) { return chance >= 0; }));
+      list, {.ask =
+                 [this, id, winning, received](const PagedList<int>::Page& wanted) {
                    bool isFirst = wanted.number == 1;
-                   std::erase_if(chances, [&](int chance) {
-                     return chance == winning ||
-                            (chance < 0 && (isFirst || chance != CollectableJackpotAutoSpawnItem::inProgress));
-                   });
-                   if (isFirst && winning >= 0) chances.insert(chances.begin(), winning);
-                   wanted.Arrived(std::move(chances), page->hasNext);
-                 });
-           },
-       .show = [winning](
-                   Object& row,
-                   const int& chance) { row.Get<CollectableJackpotAutoSpawnItem>()->Init(chance, chance == winning); },
-       .id = [](const int& chance) { return std::to_string(chance); }});
+                   int size = isFirst ? first : std::max(12, Controller()->GetConfig(id).chancesNextPageSize);
+                   if (!isFirst)
+                     Analytic::Send({"mq_collectable_jackpot_load_next_chances",
+                                     {{"range_first_index", *received}, {"size", size}}});
+                   Controller()->GetChancesPage(
+                       id, game, size, *received, filter,
+                       [wanted, winning, received](std::optional<CollectableJackpotChances> page) {
+                         if (!page) return wanted.Failed();
+                         std::vector<int> chances = page->chances;
+                         *received +=
+                             static_cast<int>(std::ranges::count_if(chances, [](int chance) { return chance >= 0; }));
+                         bool isFirst = wanted.number == 1;
+                         std::erase_if(chances, [&](int chance) {
+                           return chance == winning ||
+                                  (chance < 0 && (isFirst || chance != CollectableJackpotAutoSpawnItem::inProgress));
+                         });
+                         if (isFirst && winning >= 0) chances.insert(chances.begin(), winning);
+                         wanted.Arrived(std::move(chances), page->hasNext);
+                       });
+                 },
+             .show =
+                 [winning](Object& row, const int& chance) {
+                   row.Get<CollectableJackpotAutoSpawnItem>()->Init(chance, chance == winning);
+                 },
+             .id = [](const int& chance) { return std::to_string(chance); }});
 }
 
 }  // namespace features::jackpots

@@ -145,7 +145,8 @@ void CollectableJackpotView::OnProgress(const CollectableJackpotProgress& record
   lastStep = Time().real;
 }
 
-// It follows what the casino should have by now. One that is ahead grows more slowly, to what the casino will have next.
+// It follows what the casino should have by now. One that is ahead grows more slowly, to what the casino will have
+// next.
 void CollectableJackpotView::OnFrame() {
   if (!isCounting || Time().real - lastStep < countStep) return;
   lastStep = Time().real;

@@ -14,7 +14,8 @@
 namespace features::jackpots {
 namespace {
 
-// On the tiles of games whose jackpot the player collects: how many chances he has there. Data: "badge" (a template with a "Count").
+// On the tiles of games whose jackpot the player collects: how many chances he has there. Data: "badge" (a template
+// with a "Count").
 class LobbyChances : public Component {
  public:
   void OnStart() override {

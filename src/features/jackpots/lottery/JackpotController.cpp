@@ -24,9 +24,7 @@ const JackpotPrize* JackpotPrizesContainer::Find(const std::string& type) {
   return found == all->prizes.end() ? nullptr : &*found;
 }
 
-bool JackpotController::IsOn() {
-  return Remote<bool>(RemoteConfigParam::Jackpot);
-}
+bool JackpotController::IsOn() { return Remote<bool>(RemoteConfigParam::Jackpot); }
 
 void JackpotController::OnStart() {
   Shown.ContainerChanged.Subscribe(this, &JackpotController::Store);

@@ -10,7 +10,8 @@ namespace features::jackpots {
 // A prize of the lottery, by the casino's word for its kind: assets/features/jackpots/Prizes.json.
 struct JackpotPrize {
   std::string type = field("type");
-  std::string shortName = field("name"), fullName = field("fullName"), winName = field("winName");  // terms; none: the casino says how much it is
+  std::string shortName = field("name"), fullName = field("fullName"),
+              winName = field("winName");  // terms; none: the casino says how much it is
   std::string icon = field("icon");
 };
 struct JackpotPrizesContainer {
@@ -18,8 +19,8 @@ struct JackpotPrizesContainer {
   static const JackpotPrize* Find(const std::string& type);
 };
 
-// Asks for the lottery and remembers what the player has seen of its draws. All screens read the model; whoever wants news asks
-// here. Found in the registry. Without the remote value "jackpot" there is no lottery.
+// Asks for the lottery and remembers what the player has seen of its draws. All screens read the model; whoever wants
+// news asks here. Found in the registry. Without the remote value "jackpot" there is no lottery.
 class JackpotController : public Manager {
  public:
   void OnStart() override;

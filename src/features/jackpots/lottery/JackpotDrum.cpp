@@ -23,9 +23,7 @@ float Length(Vec2 way) { return std::sqrt(way.x * way.x + way.y * way.y); }
 JackpotModel& Model() { return *GetModel<JackpotModel>(); }
 JackpotShownRegistersDistributor& Shown() { return GetController<JackpotController>()->Shown; }
 
-void Play(const char* sound) {
-  PlaySound(sound, AudioContainerType::JackPot);
-}
+void Play(const char* sound) { PlaySound(sound, AudioContainerType::JackPot); }
 
 }  // namespace
 
@@ -235,8 +233,8 @@ Routine JackpotLotteryDrum::CoReplay(LastJackpotTourPrizeData prize) {
   AllPicked.Raise();
 }
 
-// As the casino draws. When the whole code is there, or it has nothing more to say for a while, there should be a result: whoever
-// hears that asks, less and less often.
+// As the casino draws. When the whole code is there, or it has nothing more to say for a while, there should be a
+// result: whoever hears that asks, less and less often.
 Routine JackpotLotteryDrum::CoFollow() {
   auto idle = std::make_shared<int>(0);
   for (;;) {
@@ -252,7 +250,8 @@ Routine JackpotLotteryDrum::CoFollow() {
   }
 }
 
-// Until the casino's time for the next digit, never less than a moment: a time that has passed must not be asked for each second.
+// Until the casino's time for the next digit, never less than a moment: a time that has passed must not be asked for
+// each second.
 Routine JackpotLotteryDrum::CoWaitForDigit(std::shared_ptr<int> idle) {
   const auto& raffle = Model().TourRaffleData;
   auto next =
@@ -261,7 +260,7 @@ Routine JackpotLotteryDrum::CoWaitForDigit(std::shared_ptr<int> idle) {
   if (seconds <= 0) seconds = std::min(30.0, 2.0 * (1 << std::min(4, (*idle)++)));
   co_await RealSeconds(std::min(seconds, 3600.0) + 0.3);
   Request request = Quietly(JackpotRequests::GetTourRuffle());
-  asking.Ask(request, [](const ReqEvtArgs&) {});  // the model has taken it
+  asking.Ask(request, [](const ReqEvtArgs&) {});            // the model has taken it
   co_await Until([this] { return !asking.IsUnderway(); });  // also when somebody else plays, who won't hear it
 }
 

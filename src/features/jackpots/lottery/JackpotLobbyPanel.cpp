@@ -14,9 +14,9 @@
 namespace features::jackpots {
 namespace {
 
-// The lottery in the lobby: the player's codes while they are earned, else when something begins. Without a lottery the tile is gone.
-// Data: "codesPart" with "userCodes" and "totalCodes", "datePart" with "mainText" and "dateText", "demoPart", "shine" (glides over it with
-// every news), "lights" (while codes are earned or drawn).
+// The lottery in the lobby: the player's codes while they are earned, else when something begins. Without a lottery the
+// tile is gone. Data: "codesPart" with "userCodes" and "totalCodes", "datePart" with "mainText" and "dateText",
+// "demoPart", "shine" (glides over it with every news), "lights" (while codes are earned or drawn).
 class JackpotLobbyPanel : public LeadingPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override {

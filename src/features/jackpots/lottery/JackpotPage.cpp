@@ -320,10 +320,15 @@ void JackpotPage::AskAgain(bool isLate) {
   pause = isLate ? std::min(30.0f, 2 * pause) : 1;
   if (!isLate) return;
   again = CallLater(
-      this, pause, [this] { if (isActive) Refresh(); }, TweenClock::Real);
+      this, pause,
+      [this] {
+        if (isActive) Refresh();
+      },
+      TweenClock::Real);
 }
 
-// The arrow leads from the rules back to the lottery, and away from a result only once the casino knows that it was seen.
+// The arrow leads from the rules back to the lottery, and away from a result only once the casino knows that it was
+// seen.
 void JackpotPage::OnBack(const JackpotBackButtonClickedEvent& event) {
   if (!isActive) return;
   for (const auto& one : subPages) {

@@ -11,13 +11,14 @@
 
 namespace features::jackpots {
 
-// A state of the lottery, as the page shows it. Data besides those of a sub-page: "statusesToShow" (the casino's words).
+// A state of the lottery, as the page shows it. Data besides those of a sub-page: "statusesToShow" (the casino's
+// words).
 class JackpotSubPage : public shell::DefaultSubPage {
  public:
   virtual bool IsSuitable() const;
-  virtual bool IsOver() const { return false; }  // the casino will say soon what comes next
+  virtual bool IsOver() const { return false; }      // the casino will say soon what comes next
   virtual bool IsOutdated() const { return false; }  // it shows something that has changed since, and begins anew
-  Event<> NeedUpdate;  // its moment is over: there should be news
+  Event<> NeedUpdate;                                // its moment is over: there should be news
 
  protected:
   std::vector<std::string> statusesToShow = field("statusesToShow");
@@ -87,13 +88,13 @@ class JackpotLotteryDrumSubPage : public JackpotSubPage {
   bool isLive = false;  // it follows a draw that runs
 };
 
-// The result of a draw that the player has seen. Leaving it tells the casino so. Data: "icon", "cups", "code", "prize", "words", "winner"
-// (what shows for whoever won), "done", "motion" (plays "show").
+// The result of a draw that the player has seen. Leaving it tells the casino so. Data: "icon", "cups", "code", "prize",
+// "words", "winner" (what shows for whoever won), "done", "motion" (plays "show").
 class JackpotWinCodeSubPage : public JackpotSubPage {
  public:
   void Activate(const Param& param) override;
   bool IsSuitable() const override;
-  bool Close();   // false: it was closed before, and is still there
+  bool Close();  // false: it was closed before, and is still there
   void OnDone();
 
  private:

@@ -26,9 +26,7 @@ constexpr const char* showKey = "JackpotSpeedometerPopupShown";
 // In these the steps follow the slots' own amount.
 constexpr std::string_view slotsGames[] = {"pellirac", "quimbly", "cazzorin", "istrova", "brellow", "hadrelle"};
 
-void Play(const char* sound) {
-  PlaySound(sound, AudioContainerType::JackPot);
-}
+void Play(const char* sound) { PlaySound(sound, AudioContainerType::JackPot); }
 
 }  // namespace
 
@@ -76,7 +74,9 @@ void JackpotView::Show(bool animated, bool gotCode) {
   if (gotCode) {
     motion.Append(Rise(shown, 1));
     motion.AppendCallback([this] { AnimationMaxValue.Raise(); });
-    motion.Append(TweenValue(this, 1, 0, backToZeroTime, [this](float part) { if (bar) bar->SetValueSilently(part); }));
+    motion.Append(TweenValue(this, 1, 0, backToZeroTime, [this](float part) {
+      if (bar) bar->SetValueSilently(part);
+    }));
     motion.Append(Rise(0, target));
   } else {
     motion.Append(Rise(shown, target));

@@ -36,8 +36,9 @@ class JackpotView : public Component {
   Tween counting;
 };
 
-// Comes up over a game when bets have earned a code, or when another step of the way is done. It goes by itself; only the first one,
-// which explains the lottery, waits for the player. Data: "group", "small" and "large" (their roots), "views", "close", "toPage".
+// Comes up over a game when bets have earned a code, or when another step of the way is done. It goes by itself; only
+// the first one, which explains the lottery, waits for the player. Data: "group", "small" and "large" (their roots),
+// "views", "close", "toPage".
 class JackpotGamePopup : public Manager {
  public:
   void OnCreate() override;

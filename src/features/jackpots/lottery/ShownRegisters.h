@@ -4,10 +4,10 @@
 
 namespace features::jackpots {
 
-// The places of a winning code are its registers: -2 and -1 are the two digits in front, 0 and on the others. In a text the
-// digit of a register stands two places further.
+// The places of a winning code are its registers: -2 and -1 are the two digits in front, 0 and on the others. In a text
+// the digit of a register stands two places further.
 constexpr int firstRegister = -2;
-int RegistersEnd(const std::string& code);  // behind the last one
+int RegistersEnd(const std::string& code);      // behind the last one
 int DigitAt(const std::string& code, int reg);  // 0 for what is none
 
 // Which digits of a draw the player has seen already. It lives in his profile at the casino, for the last three tours:

@@ -18,9 +18,7 @@ void AllOrNothing::OnCreate() {
     chests[i].button->Clicked.Subscribe(this, [this, i] { OnChest(static_cast<int>(i)); });
 }
 
-void AllOrNothing::Play(const char* sound) {
-  PlaySound(sound, AudioContainerType::WithdrawalGame);
-}
+void AllOrNothing::Play(const char* sound) { PlaySound(sound, AudioContainerType::WithdrawalGame); }
 
 void AllOrNothing::ShowPage(int number) {
   for (size_t i = 0; i < pages.size(); ++i) pages[i]->SetActive(static_cast<int>(i) + 1 == number);

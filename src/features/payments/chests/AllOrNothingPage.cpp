@@ -41,9 +41,9 @@ void AllOrNothingPage::Activate(const Param& param) {
   withdrawDataController = GetController<WithdrawDataController>();
   payOutAmount = param.Or(Decimal());
   afterGameAmount = -1;
-  isOldRound = param.Empty();  // without an amount no withdrawal waits to go on
+  isOldRound = param.Empty();                                    // without an amount no withdrawal waits to go on
   if (play.IsUnderway() || finish.IsUnderway()) return Leave();  // he left in the middle of a round: it ends by itself
-  isPlaying = false;  // a round that still waits is the casino's to tell
+  isPlaying = false;                                             // a round that still waits is the casino's to tell
   const auto& data = withdrawDataController ? withdrawDataController->WithdrawData() : std::nullopt;
   openedAt = Time().real;
   Analytic::Send({"mq_game_opening_started_withdrawal_game", {{{"mq_demo", IsDemo()}}}});
@@ -146,7 +146,7 @@ bool AllOrNothingPage::StepBack() {
 }
 
 void AllOrNothingPage::Leave() {
-  if (!isActive) return;  // he went elsewhere by himself
+  if (!isActive) return;                                           // he went elsewhere by himself
   if (isOldRound || isPlaying) return OpenPage(PageId::Withdraw);  // which finds a round that isn't finished
   OpenPage(PageId::Withdraw, Outcome{afterGameAmount});
 }

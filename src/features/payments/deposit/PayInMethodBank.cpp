@@ -64,7 +64,7 @@ void PayInMethodBank::OnSent(PayInNotificationType type, const ReqEvtArgs& answe
   ShowSending();
   if (!answer.IsSuccessResponse()) {
     MQLogger::LogError("Purchase " + NameOf(type) +
-             " with ERIP bank short link was not sent, response code: " + std::to_string(answer.statusCode));
+                       " with ERIP bank short link was not sent, response code: " + std::to_string(answer.statusCode));
     return TellWhy(answer);
   }
   sentNotification = type;

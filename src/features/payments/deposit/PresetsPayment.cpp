@@ -47,8 +47,7 @@ void PresetDepositUI::SetPresetDeposit(const TransactionAmount& shown, bool hasP
 void PresetsPayment::OnCreate() {
   DefaultSubPage::OnCreate();
   if (ownTile) ownTile->OnClick.Subscribe(this, [this](PresetDepositUI*) { OnOwn(); });
-  if (auto* bonuses = GetController<IBonusesController>())
-    bonuses->Updated.Subscribe(this, &PresetsPayment::OnBonuses);
+  if (auto* bonuses = GetController<IBonusesController>()) bonuses->Updated.Subscribe(this, &PresetsPayment::OnBonuses);
 }
 
 void PresetsPayment::Activate(const Param& param) {
@@ -135,19 +134,17 @@ void PresetsPayment::OnOwn() {
   ownTile->HighlightPresetDeposit(true);
   auto* pad = UniversalNumericPad::Instance();
   if (!pad) return;
-  pad->Open(this, {.type = method->WithCents ? NumericPadInputType::Decimal : NumericPadInputType::Integer,
-                   .title = Term("NumericPadSetSum") + ": " + limitText->GetText(),
-                   .value = OwnAmount().Text(),
-                   .min = method->Range.Min,
-                   .max = method->Range.Max,
-                   .onChange = [this](const std::string& typed) { OnTyped(typed); },
-                   .onContinue = [this] { OnPadContinue(); },
-                   .onClose = [this] { Elect(); },
-                   .caption =
-                       [this](const std::string& typed) {
-                         return DepositText(Typed(typed), method->CurrencyName);
-                       },
-                   .isAlone = true});
+  pad->Open(this,
+            {.type = method->WithCents ? NumericPadInputType::Decimal : NumericPadInputType::Integer,
+             .title = Term("NumericPadSetSum") + ": " + limitText->GetText(),
+             .value = OwnAmount().Text(),
+             .min = method->Range.Min,
+             .max = method->Range.Max,
+             .onChange = [this](const std::string& typed) { OnTyped(typed); },
+             .onContinue = [this] { OnPadContinue(); },
+             .onClose = [this] { Elect(); },
+             .caption = [this](const std::string& typed) { return DepositText(Typed(typed), method->CurrencyName); },
+             .isAlone = true});
 }
 
 void PresetsPayment::Offer(const Decimal& least) {

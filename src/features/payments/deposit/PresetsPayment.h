@@ -24,7 +24,8 @@ class PresetDepositUI : public Component {
   void OnClicked() { OnClick.Raise(this); }
 
   std::optional<TransactionAmount> presetDeposit;
-  Ref<Text> amount = field("amount"), title = field("title"), description = field("description"), after = field("after");
+  Ref<Text> amount = field("amount"), title = field("title"), description = field("description"),
+            after = field("after");
   Ref<Image> image = field("image");
   Ref<Object> frame = field("frame"), mark = field("mark");
 };

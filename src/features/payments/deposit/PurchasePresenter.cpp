@@ -120,7 +120,9 @@ void PurchasePresenter::OnAmountChosen(TransactionMethod method, const Transacti
   auto* bonuses = GetController<IBonusesController>();
   int mine = ++choices;
   if (bonuses && bonuses->GetMinDepositForActiveBonus() > amount.Amount) {
-    auto goOn = WhileAlive(this, [this, method, amount, mine] { if (mine == choices) OnAmountChosen(method, amount); });
+    auto goOn = WhileAlive(this, [this, method, amount, mine] {
+      if (mine == choices) OnAmountChosen(method, amount);
+    });
     return bonuses->ShowLowDepositPopup([] {}, goOn);
   }
   method->SelectedAmount = amount;
@@ -169,7 +171,9 @@ void PurchasePresenter::OnBank(const EripBankData& bank) {
   if (!eripMethod || !eripMethod->SelectedAmount) return;
   std::string fee = bank.Fee(eripMethod->SelectedAmount->Amount, eripMethod->CurrencyName).Text;
   if (fee.find_first_of("123456789") == fee.npos) return AskForTheWayToBank(bank);  // "No fee", "0 %"
-  auto goOn = WhileAlive(this, [this, bank, mine = choices] { if (mine == choices) AskForTheWayToBank(bank); });
+  auto goOn = WhileAlive(this, [this, bank, mine = choices] {
+    if (mine == choices) AskForTheWayToBank(bank);
+  });
   IPopup* popup =
       ShowPopup(PopupData::Universal, "PayInChooseBank", "PayInSelectedSum", {"Continue", goOn}, PopupButton{"Cancel"});
   if (!popup) return;

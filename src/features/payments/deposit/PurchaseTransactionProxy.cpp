@@ -161,7 +161,8 @@ void PurchaseTransactionProxy::OrderCardPayment(const Decimal& amount, const Pay
 
 void PurchaseTransactionProxy::ForgetStart() { start.LetGo(); }
 
-void PurchaseTransactionProxy::OpenCardPage(const std::string& id, const Decimal& amount, const std::set<long long>& before) {
+void PurchaseTransactionProxy::OpenCardPage(const std::string& id, const Decimal& amount,
+                                            const std::set<long long>& before) {
   cardPage = id;
   payingAmount = amount;
   paying = ParseWhole(id).value_or(unknown);

@@ -14,7 +14,7 @@ class PurchaseTransactionProxy : public Manager {
   void LoadTransactions(int intervalFirstIndex, PageHandler then = {});
   const std::vector<PurchaseTransactionData>& Newest() const { return newest; }  // the first page, as last read
   std::optional<Decimal> LastDeposit() const { return lastDeposit; }  // the latest amount, once his books were read
-  Event<> UpdateHistory;                                             // the newest entries differ from those before
+  Event<> UpdateHistory;                                              // the newest entries differ from those before
   // One has come in, or won't any more; and whether he waits for it.
   Event<const PurchaseTransactionData&, bool> DepositEnded;
 
@@ -53,11 +53,11 @@ class PurchaseTransactionProxy : public Manager {
   std::set<long long> told;                  // that they came in, to the casino
   std::optional<std::set<long long>> ended;  // those of which he knows; nothing before his books were read
   static constexpr long long unknown = -1;
-  long long paying = 0;     // the payment whose page is open
-  Decimal payingAmount;     // by card, last
+  long long paying = 0;  // the payment whose page is open
+  Decimal payingAmount;  // by card, last
   // The casino's word for that one isn't its number in the books: it is none of these, which were there before.
   std::optional<std::set<long long>> unnumbered;
-  std::string cardPage;        // what that page is asked for
+  std::string cardPage;         // what that page is asked for
   std::set<long long> awaited;  // those by card that may still come in, also when he opened another
   bool awaitsOther = false;     // and one that he pays elsewhere
   Decimal maxDeposit;

@@ -8,8 +8,8 @@ namespace features::payments {
 // Before a deposit the casino may offer something for a larger one.
 class Upsale : public Component {
  public:
-  // `then` hears the amount that the player pays in after all, and nothing when he closed the offer. Without an answer of the
-  // casino he pays what he chose.
+  // `then` hears the amount that the player pays in after all, and nothing when he closed the offer. Without an answer
+  // of the casino he pays what he chose.
   using Then = std::function<void(std::optional<Decimal>)>;
   // `campaign`: the title of the one that asked for this amount.
   void UpsaleCheck(const Decimal& amount, const std::string& campaign, Then then);

@@ -81,7 +81,8 @@ void WithdrawHistoryElement::Init(const PayOutTransactionData& data, const std::
 }
 
 void WithdrawHistoryElement::ShowIcon(const std::string& bankIcon) {
-  icon->SetPictureName(entry->creditCard ? entry->creditCard->Picture() : PayOutTransactionData::PictureOf(entry->type));
+  icon->SetPictureName(entry->creditCard ? entry->creditCard->Picture()
+                                         : PayOutTransactionData::PictureOf(entry->type));
   shownBank = bankIcon;
   if (bankIcon.empty()) return;
   ImageLoader::Load(this, bankIcon, [this, bankIcon](PicturePtr picture) {

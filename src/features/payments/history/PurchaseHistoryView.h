@@ -7,10 +7,9 @@
 
 namespace features::payments {
 
-// What has changed at the head of a list that the player reads: he stays where he is. `hasMore`: entries follow, of which
-// the newest ones say nothing.
-template <class T>
-void TakeNewest(PagedList<T>& list, std::vector<T> newest, bool hasMore) {
+// What has changed at the head of a list that the player reads: he stays where he is. `hasMore`: entries follow, of
+// which the newest ones say nothing.
+template <class T> void TakeNewest(PagedList<T>& list, std::vector<T> newest, bool hasMore) {
   if (newest.empty() && hasMore) return;
   auto last = hasMore ? std::ranges::find(list.entries, newest.back().id, &T::id) : list.entries.end();
   if (last != list.entries.end()) newest.insert(newest.end(), last + 1, list.entries.end());

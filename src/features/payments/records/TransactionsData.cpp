@@ -28,7 +28,8 @@ static std::optional<Decimal> PercentIn(const std::string& text) {
     if (words.find(vague) != words.npos) return {};
   size_t end = std::min(words.find_first_not_of("0123456789.,", begin), words.size());
   std::string before = " " + Trim(words.substr(0, begin)), after = Trim(words.substr(end));
-  bool isBound = before.ends_with(" до") || before.ends_with(" от") || before.ends_with(" to") || before.ends_with(" from");
+  bool isBound =
+      before.ends_with(" до") || before.ends_with(" от") || before.ends_with(" to") || before.ends_with(" from");
   if (isBound || !after.starts_with('%') || after.find_first_of("0123456789,;+(") != after.npos) return {};
   auto percent = Decimal::Parse(Replace(words.substr(begin, end - begin), ",", "."));
   return percent && *percent < 100 ? percent : std::nullopt;

@@ -40,8 +40,8 @@ struct EripBankInputType {
   std::vector<EripBankInputField> Fields = field("fields");
 };
 
-// What a bank keeps, in its own words: "The bank takes 1% on top of the amount: 0.50 BYN". The casino says it in words only:
-// where these tell no plain percentage there is none, and no amount.
+// What a bank keeps, in its own words: "The bank takes 1% on top of the amount: 0.50 BYN". The casino says it in words
+// only: where these tell no plain percentage there is none, and no amount.
 struct BankFee {
   std::string Text;
   std::optional<Decimal> Percent, Amount;  // never less than it may take

@@ -23,7 +23,8 @@ class PayInButton : public Component {
     Get<Button>()->Clicked.Subscribe(this, [] { OpenPage(PageId::Purchase); });
   }
   void OnStart() override {
-    auto here = std::ranges::find(countries->markets, CountryContainer::Current().country, &PurchaseCountryData::country);
+    auto here =
+        std::ranges::find(countries->markets, CountryContainer::Current().country, &PurchaseCountryData::country);
     Host()->SetActive(here != countries->markets.end() &&
                       std::ranges::find(here->PayInTypes, type) != here->PayInTypes.end());
   }

@@ -20,7 +20,8 @@ void ShowFee(Text* text, double percent) {
   text->SetTerm(percent > 0 ? "PayInMethodCommission" : "PayInNoFee");
   text->SetParameters({percent});
   // On a badge: green is for what costs nothing.
-  if (auto* badge = text->Host()->Parent()->Get<Image>()) badge->SetColor(Color::Parse(percent > 0 ? "#FFD25E" : "#3EDC9A"));
+  if (auto* badge = text->Host()->Parent()->Get<Image>())
+    badge->SetColor(Color::Parse(percent > 0 ? "#FFD25E" : "#3EDC9A"));
 }
 
 std::string WithdrawText(const TransactionMethodData& method) {

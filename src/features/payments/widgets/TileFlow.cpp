@@ -6,9 +6,9 @@ namespace features::payments {
 namespace {
 
 // Tiles in as many columns as the width has room for, each as wide as its share, those of a row equally high. One whose
-// LayoutElement asks for a flexible width takes a whole row, as high as it asks for. "cell": the least width and height;
-// "uprightHeight": that of a cell while the screen stands upright; "uprightMost", "lyingMost": as high as it grows where
-// the view has room; "most": columns.
+// LayoutElement asks for a flexible width takes a whole row, as high as it asks for. "cell": the least width and
+// height; "uprightHeight": that of a cell while the screen stands upright; "uprightMost", "lyingMost": as high as it
+// grows where the view has room; "most": columns.
 class TileFlow : public LayoutGroup {
  public:
   void CalculateLayoutInputHorizontal() override { SetWish(Axis::Horizontal, {.preferred = cell.x}); }

@@ -83,8 +83,7 @@ void PayOutAmountSubPage::OpenPad() {
                    .value = sum->CurrentAmount().Text(),
                    .min = methodData->Range.Min,
                    .max = Most(),
-                   .onChange =
-                       [this](const std::string& typed) { sum->SetAmount(Decimal::Parse(typed).value_or(0)); },
+                   .onChange = [this](const std::string& typed) { sum->SetAmount(Decimal::Parse(typed).value_or(0)); },
                    .onContinue = [this] { OnContinue(); },
                    .caption = [this](const std::string& typed) { return NextText(Decimal::Parse(typed).value_or(0)); },
                    .isAlone = true});
@@ -99,8 +98,7 @@ void PayOutAmountSubPage::CheckAmount() {
   std::string missing;
   if (Most() < methodData->Range.Min)
     missing = Format(Term("PayOutMissingMoney"), MoneyText(methodData->Range.Min, methodData->CurrencyName));
-  else if (!IsInBorder())
-    missing = LimitText(Most());
+  else if (!IsInBorder()) missing = LimitText(Most());
   ShowReady(nextButton, NextText(sum->CurrentAmount()), missing);
 }
 

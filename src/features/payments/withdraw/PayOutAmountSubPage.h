@@ -37,7 +37,7 @@ class PayOutAmountSubPage : public PayOutMethodBase {
   Withdrawable withdrawable;
 
   Ref<Text> systemName = field("systemName"), limit = field("limitTMP"), availableAmount = field("availableAmountTMP");
-  Ref<Text> terms = field("terms");     // what the casino says of this way
+  Ref<Text> terms = field("terms");  // what the casino says of this way
   Ref<Object> played = field("played");
   Ref<Image> picture = field("picture");
   Ref<PurchaseAmountView> sum = field("sum");

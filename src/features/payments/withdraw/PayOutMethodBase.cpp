@@ -19,8 +19,8 @@ void PayOutMethodBase::Activate(const Param& param) {
   std::string terms = methodData->View.CommissionText.Text();  // what the casino says of this way
   for (const auto& text : restTexts) {
     text->SetTerm("PayOutRest");
-    text->SetParameters({terms.empty() ? Term("PayOutWhen") : terms,
-                         MoneyText(GetModel<PlayerBalanceModel>()->Balance() - amount)});
+    text->SetParameters(
+        {terms.empty() ? Term("PayOutWhen") : terms, MoneyText(GetModel<PlayerBalanceModel>()->Balance() - amount)});
   }
 }
 

@@ -31,8 +31,8 @@ class PayOutItemElement : public Component {
 };
 
 // To which card, or to which wallet? The player picks one by its id, so that it stays picked while the list changes.
-// Data: "list", "nextButton", "countText" and "countTerm", "deleteQuestion" and "missing" (terms); with "deleteModeBtn" the buttons
-// that delete show only when he asks for them; "attachBtn" adds one.
+// Data: "list", "nextButton", "countText" and "countTerm", "deleteQuestion" and "missing" (terms); with "deleteModeBtn"
+// the buttons that delete show only when he asks for them; "attachBtn" adds one.
 class PayOutPickView : public PayOutMethodBase {
  public:
   void OnCreate() override;

@@ -60,16 +60,13 @@ void PayOutPresenter::OnCreate() {
   proxy.DeletionFailed.Subscribe(this, [](const ReqEvtArgs& answer) { TellWhy(answer); });
   cardView->Delete.Subscribe(&proxy, &PayOutTransactionProxy::DeleteCreditCard);
   oplatiView->Delete.Subscribe(&proxy, &PayOutTransactionProxy::DeleteOplatiWallet);
-  cardView->Delete.Subscribe(this, [](const std::string& id) {
-    Analytic::Send({"mq_withdraw_card_delete", {{{"cardId", id}}}});
-  });
-  oplatiView->Delete.Subscribe(this, [](const std::string& id) {
-    Analytic::Send({"mq_withdraw_wallet_delete", {{{"walletId", id}}}});
-  });
+  cardView->Delete.Subscribe(
+      this, [](const std::string& id) { Analytic::Send({"mq_withdraw_card_delete", {{{"cardId", id}}}}); });
+  oplatiView->Delete.Subscribe(
+      this, [](const std::string& id) { Analytic::Send({"mq_withdraw_wallet_delete", {{{"walletId", id}}}}); });
   cardView->Attach.Subscribe(this, &PayOutPresenter::AttachCard);
-  cardView->Picked.Subscribe(this, [this](const std::string& id) {
-    cardView->Start(Json::Object({{"creditCardId", Json(id).Int()}}));
-  });
+  cardView->Picked.Subscribe(
+      this, [this](const std::string& id) { cardView->Start(Json::Object({{"creditCardId", Json(id).Int()}})); });
   oplatiView->Picked.Subscribe(this, [this](const std::string& id) {
     oplatiView->Start(Json::Object({{"wallet", id}, {"walletProvider", "OPLATI"}}));
   });
@@ -301,24 +298,25 @@ void PayOutPresenter::StartTransaction(const Json& body) {
   if (wait) return;
   if (proxy.start.IsUnderway()) return TellProblem("PaymentNoAnswer");  // one that took too long
   Cover();
-  proxy.LoadTransactions(
-      0, WhileWaiting([this, body](const PayOutTransactionListData* page) {
-        if (!page) {
-          wait.reset();
-          return TellProblem("PaymentNoAnswer");
-        }
-        std::vector<long long> waiting;
-        Decimal sum;
-        for (const PayOutTransactionData& one : page->transactions)
-          if (one.IsRequested()) waiting.push_back(one.id), sum += one.amount;
-        if (waiting.empty()) return GiveOrder(body);
-        wait.reset();
-        IPopup* popup =
-            ShowPopup(PopupData::UniversalPurple, "Withdraw4", "Withdraw5",
-                      {"Withdraw6", WhileAlive(this, [this, waiting, body] { CancelWaiting(waiting, body); })},
-                      PopupButton{"Withdraw6_1"});
-        if (popup) popup->UpdateMainText(Format(Term("Withdraw5"), MoneyText(sum), MoneyText(ReadValue<Decimal>(body["amount"]))));
-      }));
+  proxy.LoadTransactions(0, WhileWaiting([this, body](const PayOutTransactionListData* page) {
+                           if (!page) {
+                             wait.reset();
+                             return TellProblem("PaymentNoAnswer");
+                           }
+                           std::vector<long long> waiting;
+                           Decimal sum;
+                           for (const PayOutTransactionData& one : page->transactions)
+                             if (one.IsRequested()) waiting.push_back(one.id), sum += one.amount;
+                           if (waiting.empty()) return GiveOrder(body);
+                           wait.reset();
+                           IPopup* popup = ShowPopup(
+                               PopupData::UniversalPurple, "Withdraw4", "Withdraw5",
+                               {"Withdraw6", WhileAlive(this, [this, waiting, body] { CancelWaiting(waiting, body); })},
+                               PopupButton{"Withdraw6_1"});
+                           if (popup)
+                             popup->UpdateMainText(Format(Term("Withdraw5"), MoneyText(sum),
+                                                          MoneyText(ReadValue<Decimal>(body["amount"]))));
+                         }));
 }
 
 void PayOutPresenter::CancelWaiting(const std::vector<long long>& ids, const Json& body) {
@@ -417,13 +415,13 @@ void PayOutPresenter::AttachCard() {
   if (!deposits || wait) return;
   Cover();
   isAttaching = true;
-  deposits->StartCardPayment(attachAmount, EndWaiting([this](bool opened, const ReqEvtArgs& answer) {
-                               isAttaching = false;
-                               if (!opened) return TellWhy(answer);
-                               bool isFirst = !proxy.Cards() || proxy.Cards()->empty();
-                               Analytic::Send({isFirst ? "mq_withdraw_process_add_card"
-                                                       : "mq_withdraw_process_add_additional_card"});
-                             }));
+  deposits->StartCardPayment(
+      attachAmount, EndWaiting([this](bool opened, const ReqEvtArgs& answer) {
+        isAttaching = false;
+        if (!opened) return TellWhy(answer);
+        bool isFirst = !proxy.Cards() || proxy.Cards()->empty();
+        Analytic::Send({isFirst ? "mq_withdraw_process_add_card" : "mq_withdraw_process_add_additional_card"});
+      }));
 }
 
 void PayOutPresenter::OnReturn() {

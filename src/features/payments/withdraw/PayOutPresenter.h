@@ -49,8 +49,8 @@ class PayOutPresenter : public Component {
   void AttachCard();
   void Cover();
   void StopPreparing();
-  // What is asked during a wait. The first is heard only while that goes on: not once it took too long, nor when somebody
-  // else plays. The second ends it, and is heard in any case.
+  // What is asked during a wait. The first is heard only while that goes on: not once it took too long, nor when
+  // somebody else plays. The second ends it, and is heard in any case.
   template <class F> auto WhileWaiting(F heard) {
     return WhileAlive(this, [mine = std::weak_ptr(wait), heard = std::move(heard)](auto&&... answer) {
       if (!mine.expired()) heard(answer...);

@@ -100,10 +100,10 @@ void PayOutTransactionProxy::LoadOplatiWalles() {
 }
 
 // One after the other. What the list still names was not deleted, whatever the answer says.
-void PayOutTransactionProxy::Delete(Request request, Request list, void (PayOutTransactionProxy::*take)(const ReqEvtArgs&),
+void PayOutTransactionProxy::Delete(Request request, Request list,
+                                    void (PayOutTransactionProxy::*take)(const ReqEvtArgs&),
                                     std::function<bool()> isThere) {
-  if (deletion.IsUnderway())
-    return waitingDeletions.push_back([=, this] { Delete(request, list, take, isThere); });
+  if (deletion.IsUnderway()) return waitingDeletions.push_back([=, this] { Delete(request, list, take, isThere); });
   auto done = [=, this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) (this->*take)(answer);
     if (!answer.IsSuccessResponse() || isThere()) DeletionFailed.Raise(answer);
@@ -123,8 +123,8 @@ void PayOutTransactionProxy::DeleteCreditCard(const std::string& id) {
 }
 
 void PayOutTransactionProxy::DeleteOplatiWallet(const std::string& id) {
-  Delete(PaymentRequests::DeleteOplatiWallet(id), PaymentRequests::GetOplatiList(), &PayOutTransactionProxy::TakeWallets,
-         [this, id] { return Contains(*wallets, id); });
+  Delete(PaymentRequests::DeleteOplatiWallet(id), PaymentRequests::GetOplatiList(),
+         &PayOutTransactionProxy::TakeWallets, [this, id] { return Contains(*wallets, id); });
 }
 
 }  // namespace features::payments

@@ -12,7 +12,9 @@ Decimal Balance() { return GetModel<PlayerBalanceModel>()->PlayerBalance.Prize; 
 }  // namespace
 
 // Never more than there is: nobody takes out half a cent.
-Decimal Withdrawable::Most() const { return std::min(Balance(), monthLeft.value_or(Balance())).Rounded(2, Rounding::Floor); }
+Decimal Withdrawable::Most() const {
+  return std::min(Balance(), monthLeft.value_or(Balance())).Rounded(2, Rounding::Floor);
+}
 
 void Withdrawable::Show(Text* text) const {
   text->SetTerm(monthLeft && *monthLeft < Balance() ? "PayOutAvailableThisMonth" : "PayOutAvailable");

@@ -64,10 +64,8 @@ std::vector<PromoCampaignPrize> CampaignAmounts::PrizesOf(const Decimal& amount)
 
 std::optional<Decimal> CampaignAmounts::NextPrizes(const Decimal& amount) const {
   std::optional<Decimal> next;
-  if (GrowsByDivider())
-    next = (Dividers(amount) + 1) * levels[0].Divider;
-  else if (size_t above = NearestLevel(amount) + 1; above < levels.size())
-    next = levels[above].Min;
+  if (GrowsByDivider()) next = (Dividers(amount) + 1) * levels[0].Divider;
+  else if (size_t above = NearestLevel(amount) + 1; above < levels.size()) next = levels[above].Min;
   return next && *next <= counter.Max ? next : std::nullopt;
 }
 

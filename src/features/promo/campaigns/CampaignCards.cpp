@@ -91,10 +91,8 @@ Routine PromoCampaignWithNumericPad::CoShowUnseen() {
 }
 
 Routine PromoCampaignWithNumericPad::CoHandOut() {
-  if (levelsScroll)
-    co_await levelsScroll->CoHandOut();
-  else
-    co_await PromoCampaignBase::CoHandOut();
+  if (levelsScroll) co_await levelsScroll->CoHandOut();
+  else co_await PromoCampaignBase::CoHandOut();
 }
 
 // ---- levels of bets

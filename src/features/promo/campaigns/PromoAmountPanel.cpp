@@ -9,7 +9,7 @@ namespace {
 const Component::Known<PromoAmountPanel> known;
 
 Decimal Typed(const std::string& text) { return Decimal::Parse(text).value_or(0); }
-}
+}  // namespace
 
 void PromoAmountPanel::OnCreate() {
   SetActiveWithInteractable(group, false);

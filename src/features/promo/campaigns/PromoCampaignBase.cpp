@@ -67,12 +67,10 @@ void PromoCampaignBase::ShowCondition() {
     condition->SetParameters({MoneyText(amount), level.Count - level.CurrentCount});
   }
   if (!progressBar) return;
-  if (level.CurrentSum > 0)
-    progressBar->ShowMoney(level.CurrentSum, level.Sum);
+  if (level.CurrentSum > 0) progressBar->ShowMoney(level.CurrentSum, level.Sum);
   else if (level.CurrentCount > 0 && level.Count > 1)
     progressBar->ShowProgressBar(level.CurrentCount, level.Count, false);
-  else
-    progressBar->HideProgressBar();
+  else progressBar->HideProgressBar();
 }
 
 void PromoCampaignBase::Select(const PromoCampaignLevel& level, const Decimal& amount) {

@@ -8,7 +8,8 @@
 namespace features::promo {
 
 // The card of a campaign: what it is, until when, what it asks for and what it brings. One that asks for a fixed
-// deposit or for bets is no more than that. "face": all of it, to fade; "prizeNames": what the pictures of its prizes are.
+// deposit or for bets is no more than that. "face": all of it, to fade; "prizeNames": what the pictures of its prizes
+// are.
 class PromoCampaignBase : public DefaultCarouselPage {
  public:
   void OnCreate() override;

@@ -33,10 +33,8 @@ void PromoCampaignsScroll::SetData(const std::vector<CampaignData>& campaigns) {
   std::vector<CampaignData> shown;
   for (const CampaignData& campaign : campaigns) {
     const auto* look = campaignsConfig->Find(campaign.Type());
-    if (look)
-      shown.push_back(campaign);
-    else
-      MQLogger::LogError("There is no card for campaigns of the type " + campaign.TypeString);
+    if (look) shown.push_back(campaign);
+    else MQLogger::LogError("There is no card for campaigns of the type " + campaign.TypeString);
   }
   if (isFilled && IsSame(shown, campaignsData)) {
     if (!cards.empty() && !Middle()->IsActive()) Lay(0);  // he is back

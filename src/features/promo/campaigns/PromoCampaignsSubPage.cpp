@@ -143,8 +143,7 @@ void PromoCampaignsSubPage::SendAnalytics(const Wish& wish, bool force) const {
   if (force && active != all.end() && active->Id != wish.campaign.Id)
     Analytic::Send({"mq_promoCampaign_change",
                     {{{"oldCampaignId", active->Id}, {"newCampaignId", wish.campaign.Id}, {"amount", wish.amount}}}});
-  else
-    Analytic::Send({"mq_promoCampaign_participate", {{{"id", wish.campaign.Id}, {"amount", wish.amount}}}});
+  else Analytic::Send({"mq_promoCampaign_participate", {{{"id", wish.campaign.Id}, {"amount", wish.amount}}}});
 }
 
 }  // namespace features::promo

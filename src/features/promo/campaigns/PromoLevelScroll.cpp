@@ -25,10 +25,8 @@ void PromoPrizeLevel::UpdateData(const PromoCampaignLevel& level, bool isCashbac
   }
   amount->Host()->SetActive(!hasBar);
   prizes->UpdateData(level.Prizes);
-  if (hasBar)
-    progressBar->ShowMoney(level.CurrentSum, level.Sum);
-  else
-    progressBar->HideProgressBar();
+  if (hasBar) progressBar->ShowMoney(level.CurrentSum, level.Sum);
+  else progressBar->HideProgressBar();
   done->SetActive(level.Completed && level.Confirmed);
 }
 
@@ -64,8 +62,7 @@ void PromoLevelScroll::Fly(const PromoPrizeLevel& card, Object* target) {
   isFlying = true;
   if (auto* flights = PrizeFlights::Find())
     flights->FlyPrizes(card.Prizes(), target, WhileAlive(this, [this] { isFlying = false; }));
-  else
-    isFlying = false;
+  else isFlying = false;
 }
 
 Routine PromoLevelScroll::CoShowCompleted() {

@@ -31,9 +31,7 @@ class PromoPrizeCarouselPage : public Component {
   }
 
  private:
-  void Show() {
-    Host()->SetActive(Remote<bool>(RemoteConfigParam::SecretWheelEnable));
-  }
+  void Show() { Host()->SetActive(Remote<bool>(RemoteConfigParam::SecretWheelEnable)); }
 };
 
 const Component::Known<PromoPrizeCarouselPage> possible;
@@ -162,8 +160,7 @@ void PromoSubPage::ShowNewCampaignPopup(const std::string& text) {
   auto open = WhileAlive(this, [this] { OnCampaignsTabClicked.Raise(); });
   auto* popup = ShowPopup(PopupData::Universal, "Promo_NewCampaignPopup_Title", "Promo_NewCampaignPopup_MainText",
                           {"Promo_NewCampaignPopup_Button", open});
-  if (popup)
-    popup->UpdateMainText(Format(Term("Promo_NewCampaignPopup_MainText"), text));
+  if (popup) popup->UpdateMainText(Format(Term("Promo_NewCampaignPopup_MainText"), text));
 }
 
 // ---- what it gave

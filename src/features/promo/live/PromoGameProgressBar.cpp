@@ -76,8 +76,7 @@ void PromoGameProgressBar::OnDisconnected() {
   if (++failures > mostFailures) return webSocketClient.Disconnect();
   if (webSocketClient.IsWanted()) return Missed.Raise();
   reopening.Kill();
-  reopening = CallLater(
-      this, pause * Random::Shared().Range(0.8f, 1.2f), [this] { Missed.Raise(); }, TweenClock::Real);
+  reopening = CallLater(this, pause * Random::Shared().Range(0.8f, 1.2f), [this] { Missed.Raise(); }, TweenClock::Real);
   pause = std::min(2 * pause, 60.0f);
 }
 

@@ -62,7 +62,7 @@ class PromoGameProgressBar : public Component {
   PromoCampaignWebSocketClient webSocketClient;
   bool wasConnected = false;
   static constexpr float firstPause = 3;
-  float pause = firstPause;  // seconds until a line that the casino has closed is opened again
+  float pause = firstPause;               // seconds until a line that the casino has closed is opened again
   static constexpr int mostFailures = 6;  // then he sees where he stood, and no more
   int failures = 0;                       // in a row
   Tween reopening;

@@ -42,7 +42,7 @@ void BonusesLeftPanelIcon::OnPrize(const PromoPrizeIncreasedEvent& prize) {
   int landed = currentCount + prize.Count;
   if (landed <= count.balance + count.unseen) return UpdateData(landed);
   MQLogger::LogError("Total bonus count: " + std::to_string(count.balance + count.unseen) +
-           " is less than new count: " + std::to_string(landed));
+                     " is less than new count: " + std::to_string(landed));
 }
 
 void BonusesLeftPanelIcon::UpdateData(int count) {

@@ -12,8 +12,8 @@ namespace features::turbo {
 
 class TurboGameManager;
 
-// Shows a win once more on the reels of its game, from the casino's record and without a bet: a row of the text mode, one
-// of the player's best wins, or one that somebody shared. Until it is over nothing can be played.
+// Shows a win once more on the reels of its game, from the casino's record and without a bet: a row of the text mode,
+// one of the player's best wins, or one that somebody shared. Until it is over nothing can be played.
 class TurboGameReplayController : public Component {
  public:
   bool IsReplay() const { return isReplay; }

@@ -46,8 +46,8 @@ class TurboGameReplayUIController : public Component {
 };
 const Component::Known<TurboGameReplayUIController> view;
 
-// Slides in while the player's own great win is shown, and shares a link to it. Data: "group", "hidden" and "shown"; "copied"
-// (says that the link was copied).
+// Slides in while the player's own great win is shown, and shares a link to it. Data: "group", "hidden" and "shown";
+// "copied" (says that the link was copied).
 class TurboGameReplaySharingButton : public sharing::SharingButton {
  public:
   void OnStart() override {

@@ -14,7 +14,7 @@ class TurboGameTextModePanel : public Component, public IPointerClick {
  public:
   void Show(bool on);
   void Add(TextModeSpinData spin);
-  void Skip();   // what moves is at its end
+  void Skip();  // what moves is at its end
   void Clear();
 
   Event<bool> OnPlayItemAnimation;  // a row begins; true for one that takes its time

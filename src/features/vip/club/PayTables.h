@@ -4,8 +4,9 @@
 
 namespace features::vip {
 
-// What a status pays, as tables over the panel that shows how far the player is: one for the daily prize, one for the packs.
-// Data: "group", "dailyTable" with "dayRow" (a template), "packsTable" with "packs", "openDaily", "openPacks", "backButton".
+// What a status pays, as tables over the panel that shows how far the player is: one for the daily prize, one for the
+// packs. Data: "group", "dailyTable" with "dayRow" (a template), "packsTable" with "packs", "openDaily", "openPacks",
+// "backButton".
 class VipClubPayTables : public Component {
  public:
   void OnCreate() override;

@@ -43,8 +43,8 @@ void PayTableVipClubElement::SetText(const VipStatusProgressData& data) {
   if (auto* panel = Get<HideableCarouselPage>()) panel->SetHide(!wanted);
   if (!wanted || !text) return;
   text->SetTerm("VipClubWanted");
-  text->SetParameters({wanted->MonthActivityDays, GetLocalizationDay(wanted->MonthActivityDays),
-                       MoneyText(wanted->MonthDepositSum)});
+  text->SetParameters(
+      {wanted->MonthActivityDays, GetLocalizationDay(wanted->MonthActivityDays), MoneyText(wanted->MonthDepositSum)});
 }
 
 }  // namespace features::vip

@@ -77,7 +77,8 @@ void VipStatusCardPrefab::ShowOutlook(const VipStatusProgressData& data) {
   const UserSubscriptionRule* deposit = status > mine ? vip->DepositFor(status) : nullptr;
   bool isNext = next == status, isLost = mine == status && next < mine;
   nextMonth->SetActive(isNext || isLost || deposit);
-  auto show = [this](const char* color, std::string_view term, const std::string& said, std::vector<FormatValue> values) {
+  auto show = [this](const char* color, std::string_view term, const std::string& said,
+                     std::vector<FormatValue> values) {
     nextMonth->Get<Image>()->SetColor(Color::Parse(color));
     caption->SetTerm(term);
     caption->SetParameters(std::move(values));
@@ -87,7 +88,8 @@ void VipStatusCardPrefab::ShowOutlook(const VipStatusProgressData& data) {
     DateTime today = ServerNow().ToLocal();
     std::string day = DateTime(today.Year(), today.Month(), 1).AddMonths(1).Text("dd.MM.yyyy");
     bool falls = status < mine;
-    show(falls ? "#B3364A" : "#17A65A", falls ? "VipClubFalls" : "VipClubEarned", Format(Term("VipClubSince"), day), {});
+    show(falls ? "#B3364A" : "#17A65A", falls ? "VipClubFalls" : "VipClubEarned", Format(Term("VipClubSince"), day),
+         {});
   } else if (isLost) {
     show("#A85A00", "VipClubStay", MissingFor(status, data), {});
   } else if (deposit) {
@@ -119,7 +121,8 @@ void VipProgressVipSubPage::Show(const VipStatusProgressData& data) {
     howToObtain->Init();  // a status that the casino asks nothing for has no panel
     howToObtain->Host()->SetActive(howToObtain->PageAmount() > 0);
     for (auto* panel : howToObtain->GetAllBelow<PayTableVipClubElement>(Inactive::Include))
-      if (int index = howToObtain->GetPageIndex(panel->Get<HideableCarouselPage>()); panel->Status() == goal && index >= 0)
+      if (int index = howToObtain->GetPageIndex(panel->Get<HideableCarouselPage>());
+          panel->Status() == goal && index >= 0)
         howToObtain->GoToPage(index);
   }
   std::string missing = MissingFor(goal, data);

@@ -10,8 +10,9 @@
 namespace features::vip {
 
 // What a month asks for a status, and how much of it is done. Data: "status", "days", "bets" (texts), "daysBar",
-// "betsBar", "requirements" (hidden for a status that asks for nothing), "free" (shown then), "met" (while everything is
-// done), "nextMonth" with "caption" and "since": whether it will be his, what he lacks to keep it, which deposit opens it.
+// "betsBar", "requirements" (hidden for a status that asks for nothing), "free" (shown then), "met" (while everything
+// is done), "nextMonth" with "caption" and "since": whether it will be his, what he lacks to keep it, which deposit
+// opens it.
 class VipStatusCardPrefab : public Component {
  public:
   void Set(const VipStatusProgressData& data);

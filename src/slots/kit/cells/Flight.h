@@ -13,7 +13,7 @@ class Flights : public Component {
   }
   Tween Send(Object* one, Vec2 from, Vec2 to, float seconds, float arc = 0,
              float sizeThere = 1);  // that stands below the same
-  Routine CoArrive();  // over when the last has
+  Routine CoArrive();               // over when the last has
   void Clear();
 
  private:

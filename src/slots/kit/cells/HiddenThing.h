@@ -8,8 +8,8 @@ namespace slots {
 
 // Something beside the reels that does its trick when it is tapped. How often players found it is told when they leave.
 //   {"is": "HiddenThing", "secret": "frog", "sound": "Frog", "button": ".:Button", "trick": ".:TweenAnimation"}
-// One that takes several taps names the sets of its trick by their numbers: {"1": "lift", "11": "bones"}. With the last it
-// begins anew.
+// One that takes several taps names the sets of its trick by their numbers: {"1": "lift", "11": "bones"}. With the last
+// it begins anew.
 class HiddenThing : public Component {
  public:
   void OnStart() override;

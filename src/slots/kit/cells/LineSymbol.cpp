@@ -90,10 +90,8 @@ void LineSymbol::Start(const Ref<TweenAnimation>& animation) {
 void LineSymbol::ShowSpecialAnimation(const Param& param) {
   const auto* data = param.Get<SpecialAnimationData>();
   if (!data) return;
-  if (data->AnimationType == SpecialAnimationType::Scatter)
-    Fly(*data);
-  else
-    Start(substitutionAnimation);
+  if (data->AnimationType == SpecialAnimationType::Scatter) Fly(*data);
+  else Start(substitutionAnimation);
 }
 
 void LineSymbol::Fly(const SpecialAnimationData& data) {

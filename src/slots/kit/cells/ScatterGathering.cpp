@@ -4,7 +4,8 @@
 namespace slots {
 namespace {
 
-// The scatters fly together before free spins begin, and become one. They meet, and glow, while the popup opens over them.
+// The scatters fly together before free spins begin, and become one. They meet, and glow, while the popup opens over
+// them.
 class ScatterGathering : public SpinFeature {
  public:
   ScatterGathering() : SpinFeature(When::BeforeFreeSpins) {}

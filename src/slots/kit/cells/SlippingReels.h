@@ -5,8 +5,8 @@
 
 namespace slots {
 
-// Reels that can't let it be: once all stand some of them shake, slip a row or two, and bring in what was just outside the
-// window. They land on the result's Window and end on its LastWindow.
+// Reels that can't let it be: once all stand some of them shake, slip a row or two, and bring in what was just outside
+// the window. They land on the result's Window and end on its LastWindow.
 //   struct Nudges : SlippingReels { std::vector<Slip> SlipsOf(const LineOutput& result) const override { ... } };
 // Tall symbols that the edge of the window cuts need "form": "classic".
 class SlippingReels : public SpinFeature {
@@ -37,8 +37,8 @@ class SlippingReels : public SpinFeature {
   float slipTime = field("slipTime", 1.0f);
   Ease ease = field("ease", Ease::InOutSine);
   Ref<Saying> told = field("told");  // why they slip
-  std::vector<int> slipped;    // rows, by reel
-  std::map<int, Vec2> places;  // of the reels that shake
+  std::vector<int> slipped;          // rows, by reel
+  std::map<int, Vec2> places;        // of the reels that shake
   int moving = 0;
 };
 

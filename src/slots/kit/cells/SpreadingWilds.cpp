@@ -105,8 +105,7 @@ Routine SpreadingWilds::CoSpread(std::vector<Wild> wilds) {
     co_await Seconds(moment);
     View()->PlaySound("Expanded_Wild");
   }
-  for (const Wild& wild : wilds)
-    View()->Animate(wild.cell, SlotWinLineAnimationType::Full);
+  for (const Wild& wild : wilds) View()->Animate(wild.cell, SlotWinLineAnimationType::Full);
   co_await Seconds(moment);
   std::set<int> reels;
   for (auto [cell, wild] : nearest) reels.insert(cell % width);

@@ -7,9 +7,9 @@
 
 namespace slots {
 
-// Wilds that spread: copies leave them and turn the cells they reach into wilds. One that lands in the zone, a row of the
-// base game and the whole window during free spins, reaches its neighbours' reels too; any other only its own.
-// The casino says in "window_after_exp" what becomes of the cells.
+// Wilds that spread: copies leave them and turn the cells they reach into wilds. One that lands in the zone, a row of
+// the base game and the whole window during free spins, reaches its neighbours' reels too; any other only its own. The
+// casino says in "window_after_exp" what becomes of the cells.
 class SpreadingWilds : public SpinFeature {
  public:
   void OnStart() override;

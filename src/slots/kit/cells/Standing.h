@@ -6,10 +6,11 @@ namespace slots {
 
 // What stands over cells or whole reels while they turn below: wilds under ice, a ghost as tall as a reel, a light. It
 // stays until it is taken away or its series of free spins is over, and it may travel.
-//   {"before": "Shadow", "name": "Ice", "rect": {"size": 0}, "components": [{"is": "Standing", "what": "games/ID/Ice"}]}
+//   {"before": "Shadow", "name": "Ice", "rect": {"size": 0}, "components": [{"is": "Standing", "what":
+//   "games/ID/Ice"}]}
 // among the children of "Reels": then what has won shows above it. The template gives it a size; it is built as high as
-// what it covers. Its TweenAnimation may have the sets "appear", "write" (its Text changes) and "land" (after a flight).
-// A game that does more with it derives from this.
+// what it covers. Its TweenAnimation may have the sets "appear", "write" (its Text changes) and "land" (after a
+// flight). A game that does more with it derives from this.
 class Standing : public SpinFeature {
  public:
   using SpinFeature::SpinFeature;
@@ -52,7 +53,7 @@ class Standing : public SpinFeature {
   virtual void OnLanded(const One&) {}
 
   Template what = field("what");
-  float most = field("most", 100.0f);  // never larger than so many times its size
+  float most = field("most", 100.0f);                                     // never larger than so many times its size
   float lift = field("lift", 1.0f), liftTime = field("liftTime", 0.33f);  // so much larger it is while it travels
   int nothing = field("nothing", -1);  // a symbol without a picture: else the reel's own look out below what leaves it
 

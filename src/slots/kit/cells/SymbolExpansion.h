@@ -23,7 +23,7 @@ class SymbolExpansion : public SpinFeature {
   Ref<LineSlotView> view;
 
  private:
-  void ShowSymbol(int id);  // which one it is while the series runs; 0: none
+  void ShowSymbol(int id);       // which one it is while the series runs; 0: none
   void Mark(int reel, bool on);  // it shines where it has landed; -1: on all reels
 
   Asset<SlotGameConfig> config = field("config");

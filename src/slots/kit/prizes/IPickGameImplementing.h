@@ -3,8 +3,8 @@
 
 namespace slots {
 
-// A choice among closed things in the middle of a spin. Whatever is taken, the casino has drawn what is in it: who plays in the
-// player's place, as a battle does while it shows the opponent's spin, may take any.
+// A choice among closed things in the middle of a spin. Whatever is taken, the casino has drawn what is in it: who
+// plays in the player's place, as a battle does while it shows the opponent's spin, may take any.
 class IPickGameImplementing {
  public:
   virtual ~IPickGameImplementing() = default;

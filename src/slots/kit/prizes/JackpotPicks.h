@@ -22,9 +22,11 @@ class JackpotTally : public Component {
   int shown = 0;
 };
 
-// Closed things in front of the slot, and the player opens one after the other until the casino's list is over: the jackpot
-// of which enough are alike is his. Each looks like the picture of its name, and those before it may change what all are worth.
-//   {"from": "slots/JackpotPicks", "with": {"game": "quennel", "step": "QuennelCoins", "picture": "games/quennel/coin", "term": "TERM"}}
+// Closed things in front of the slot, and the player opens one after the other until the casino's list is over: the
+// jackpot of which enough are alike is his. Each looks like the picture of its name, and those before it may change
+// what all are worth.
+//   {"from": "slots/JackpotPicks", "with": {"game": "quennel", "step": "QuennelCoins", "picture": "games/quennel/coin",
+//   "term": "TERM"}}
 class JackpotPicks : public SpinFeature {
  public:
   JackpotPicks() : SpinFeature(When::WithBonus) {}
@@ -41,8 +43,8 @@ class JackpotPicks : public SpinFeature {
   };
   virtual std::optional<Found> FoundIn(const LineOutput& result) const = 0;  // nothing: none of this came
   virtual Decimal Times(const Found&, size_t open) const { return 1; }  // what jackpots are worth once so many lie open
-  virtual Routine CoBefore(LineOutputPtr result);                            // what leads to it
-  virtual Routine CoTell(Found one);                                  // what it pays
+  virtual Routine CoBefore(LineOutputPtr result);                       // what leads to it
+  virtual Routine CoTell(Found one);                                    // what it pays
 
  private:
   void ShowTallies(size_t open);

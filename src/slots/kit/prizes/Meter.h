@@ -20,28 +20,28 @@ class MeterLamp : public Component {
   bool isLit = false;
 };
 
-// Something that fills: a kettle with gold, a row with gems. At each of its "levels" the next lamp lights; without levels
-// there is one for each lamp. All else may be absent:
-//   "missing" counts down to the next level, whose lamp "next" draws; "counting" shows until all are reached, then "done"
-//   "fill" fills, and "marker" moves along its "way", with the part of the last level that is there
-//   "motion" plays "count" with each one, "level", and "almost" while only one is missing to the last
+// Something that fills: a kettle with gold, a row with gems. At each of its "levels" the next lamp lights; without
+// levels there is one for each lamp. All else may be absent:
+//   "missing" counts down to the next level, whose lamp "next" draws; "counting" shows until all are reached, then
+//   "done" "fill" fills, and "marker" moves along its "way", with the part of the last level that is there "motion"
+//   plays "count" with each one, "level", and "almost" while only one is missing to the last
 // With "inSeries" it opens for free spins alone, or (false) whenever there are none; it is empty after them.
 class Meter : public Component {
  public:
   void OnCreate() override;
   void OnStart() override;
   void Open(bool on);
-  void Show(int total);          // at once; also to who comes back into a round
-  Routine CoFill(int total);     // one after the other; over at once when there is nothing to count
+  void Show(int total);       // at once; also to who comes back into a round
+  Routine CoFill(int total);  // one after the other; over at once when there is nothing to count
   // One more flies here, and counts once it has arrived. Any number may be on their way, each to a lamp of its own.
   Routine CoCollect(Template what, Object* sky, Vec2 from, float seconds, float arc);
   bool IsBusy() const { return coming > 0; }  // with what was collected
-  void Hope(bool on);            // whether the last may still come: else nothing says that it is near
-  void Empty();                  // also of what is on its way
+  void Hope(bool on);                         // whether the last may still come: else nothing says that it is near
+  void Empty();                               // also of what is on its way
 
   int Count() const { return count; }
-  int Level() const;             // so many are reached
-  Vec2 PlaceOf(int one) const;   // of what lights, moves or stands for it, on the screen
+  int Level() const;            // so many are reached
+  Vec2 PlaceOf(int one) const;  // of what lights, moves or stands for it, on the screen
 
  private:
   void Draw(float seconds);

@@ -93,8 +93,9 @@ class PickScreen : public Component, public IPickGameImplementing {
   Ref<Text> words = field("words");
   std::string term = field("term"), intro = field("intro");
   float readyAfter = field("readyAfter", 0.5f);  // taps count from then on
-  float patience = field("patience", 8.0f);    // then a card opens by itself, and the next ones of a row soon after it
-  float stirStep = field("stirStep", 0.12f), stirPause = field("stirPause", 1.0f);  // from one card to the next; from wave to wave
+  float patience = field("patience", 8.0f);  // then a card opens by itself, and the next ones of a row soon after it
+  float stirStep = field("stirStep", 0.12f),
+        stirPause = field("stirPause", 1.0f);  // from one card to the next; from wave to wave
   float openTime = field("openTime", 0.5f), resultTime = field("resultTime", 1.6f);
   float winPause = field("winPause", 1.0f),
         winTime = field("winTime", 2.0f);              // after the last of a row; while those that won move

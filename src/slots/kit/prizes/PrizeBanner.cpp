@@ -117,7 +117,8 @@ void PrizeBanner::ShowPicture(const std::string& prize) {
     for (const SlotIcon& symbol : GetInParents<SlotView>()->Config()->icons)
       if (const std::string& own = game->prizes.IconOf(symbol, prize)->Icon; own != symbol.Icon) shown = own;
     if (shown.empty()) shown = look.picture;
-    else if (look.picture.empty() && (label = Template(look.label).Build<PrizeLabel>(picture->Host()))) label->Show(look);
+    else if (look.picture.empty() && (label = Template(look.label).Build<PrizeLabel>(picture->Host())))
+      label->Show(look);
   }
   picture->SetPictureName(shown);
   picture->Host()->Parent()->SetActive(!shown.empty());

@@ -8,11 +8,11 @@ namespace slots {
 
 class SlotGamePopup;
 
-// The great moment of a slot: a prize that has a name arrives in the colours of its game, with its hero and its picture, and
-// says what has brought it and what it is worth: the more, the larger, brighter and longer. "Popups/Prize" of every slot.
-// Whoever pays one says it before the amount is celebrated; the feast that follows names it, too. Where that would only say
-// the same sum again, it counts up to a great one, and any other is celebrated here alone. It also tells sums that nobody
-// would see otherwise.
+// The great moment of a slot: a prize that has a name arrives in the colours of its game, with its hero and its
+// picture, and says what has brought it and what it is worth: the more, the larger, brighter and longer. "Popups/Prize"
+// of every slot. Whoever pays one says it before the amount is celebrated; the feast that follows names it, too. Where
+// that would only say the same sum again, it counts up to a great one, and any other is celebrated here alone. It also
+// tells sums that nobody would see otherwise.
 class PrizeBanner : public Component {
  public:
   void OnCreate() override;
@@ -40,10 +40,11 @@ class PrizeBanner : public Component {
   Ref<PrizeLabel> label;
 };
 
-// On the banner of the slot that this belongs to. Whatever has no name is passed over; 0: nobody has told what it pays, or
-// a feast that follows does. Several of a kind are said at once, with what they pay together: "4 × MINI". `cause`: a term
-// that says what brings it, where the game's data say nothing; then the name may be none of its jackpots.
-Routine SayPrize(const Component* of, const std::string& prize, Decimal pays = 0, int count = 1, const char* cause = nullptr);
+// On the banner of the slot that this belongs to. Whatever has no name is passed over; 0: nobody has told what it pays,
+// or a feast that follows does. Several of a kind are said at once, with what they pay together: "4 × MINI". `cause`: a
+// term that says what brings it, where the game's data say nothing; then the name may be none of its jackpots.
+Routine SayPrize(const Component* of, const std::string& prize, Decimal pays = 0, int count = 1,
+                 const char* cause = nullptr);
 // A sum that nobody would see otherwise: what has won it is closed by now, or no other feast follows.
 Routine SayWin(const Component* of, Decimal pays, const char* term = "Slot_YouHaveWon");
 // The same, unless a feast that follows tells it, and says the term below.

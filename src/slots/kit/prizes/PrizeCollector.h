@@ -32,11 +32,11 @@ class PrizeCollector : public CellStep {
 
   Asset<PrizeGame> game = field("game");
   Template flying = field("flying");
-  float pause = field("pause", 0.5f);      // before it begins
+  float pause = field("pause", 0.5f);  // before it begins
   float flight = field("flight", 0.55f);
   float between = field("between", 0.28f);  // one and the next
-  float arc = field("arc", 130.0f);        // the highest
-  float rest = field("rest", 0.8f);        // while all that was gathered shows
+  float arc = field("arc", 130.0f);         // the highest
+  float rest = field("rest", 0.8f);         // while all that was gathered shows
   size_t gathered = 0;
 };
 

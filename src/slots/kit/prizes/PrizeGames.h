@@ -15,9 +15,9 @@ struct PrizeSpin {
   std::vector<int> held;  // cells that show theirs while the others turn
   std::vector<int> wins;  // cells
   Decimal win = 0;
-  int times = 1;          // by which it was multiplied
-  Decimal total = 0;      // of the round, after it
-  int left = -1;          // spins, for games that count down to their end; else they count up to it
+  int times = 1;      // by which it was multiplied
+  Decimal total = 0;  // of the round, after it
+  int left = -1;      // spins, for games that count down to their end; else they count up to it
 };
 
 // A prize that was won: a game with spins of its own, or without any an amount.
@@ -25,8 +25,8 @@ struct WonGame {
   std::string kind;        // one of the component's "kinds"
   std::vector<int> cells;  // on the reels, of the symbols that won it
   std::vector<PrizeSpin> spins;
-  Decimal total = 0;       // of the round, after it
-  std::string text;        // beside its name: "x5"
+  Decimal total = 0;  // of the round, after it
+  std::string text;   // beside its name: "x5"
 };
 
 // Plays the prizes of a spin one after the other, the games on a small machine in front of the reels. A game overrides
@@ -43,12 +43,12 @@ class PrizeGames : public SpinFeature {
 
  protected:
   virtual std::vector<WonGame> GamesOf(const LineOutput&) const { return {}; }
-  virtual Routine CoSelect(WonGame game);  // what won it, before it begins
-  virtual Routine CoPay(WonGame game);     // an amount
+  virtual Routine CoSelect(WonGame game);                // what won it, before it begins
+  virtual Routine CoPay(WonGame game);                   // an amount
   virtual PrizeSpin StartOf(const WonGame& game) const;  // what the machine shows before its first spin
   // As it opens; the rest may still be a secret.
   virtual std::string TextOf(const WonGame& game) const { return game.text; }
-  virtual Routine CoBegin(WonGame game);                 // it is open; what its first spin holds comes to its place
+  virtual Routine CoBegin(WonGame game);  // it is open; what its first spin holds comes to its place
   virtual Routine CoSpin(WonGame game, int number);
   virtual bool TurnsWhole(const PrizeSpin&) const { return false; }  // what is held only comes while all turn
   virtual Routine CoTurning(PrizeSpin spin);                         // until they may land

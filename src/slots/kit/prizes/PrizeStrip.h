@@ -23,11 +23,11 @@ struct StripItem {
 class PrizeStrip : public Component {
  public:
   void Fill(std::vector<StripItem> all =
-                {});             // at rest, with others than before; or all of these in their order, again and again
-  void Turn();                   // on and on, until `CoRun` says where it stops
-  Routine CoRun(StripItem stop);  // over when that stands in the middle
-  Routine CoTease();             // it only twitches
-  void Halt();                   // where it is
+                {});               // at rest, with others than before; or all of these in their order, again and again
+  void Turn();                     // on and on, until `CoRun` says where it stops
+  Routine CoRun(StripItem stop);   // over when that stands in the middle
+  Routine CoTease();               // it only twitches
+  void Halt();                     // where it is
   SymbolContainer* Shown() const;  // in the middle
   std::vector<int> Passing = field("passing");
   std::string When = field("when");  // what passes by holds what it does then (`PrizePlace`)
@@ -51,7 +51,7 @@ class PrizeStrip : public Component {
   Ref<Object> content = field("content");
   std::vector<std::vector<int>> apart = field("apart");
   Vec2 step = field("step", Vec2{0, -150});  // to where an item stands after the next has come
-  int count = field("count", 3);            // one more than the window shows at a time, at least
+  int count = field("count", 3);             // one more than the window shows at a time, at least
   float farScale = field("farScale", 0.8f);  // of those beside the middle
   float duration = field("duration", 2.2f);
   int fewest = field("fewest", 18), most = field("most", 24);  // items that pass by
@@ -62,8 +62,8 @@ class PrizeStrip : public Component {
 
   std::vector<Cell> cells;
   std::vector<StripItem> items;  // none: they are drawn
-  float at = 0;               // the number of the item in the middle
-  std::optional<int> last;    // of the decided one
+  float at = 0;                  // the number of the item in the middle
+  std::optional<int> last;       // of the decided one
   StripItem decided;
   Routine turning;
 };

@@ -7,15 +7,16 @@ namespace slots {
 // What a number beside a symbol counts: bets, hundredths of the bet, money; or only itself, as free spins do.
 NAMED_ENUM(PrizeUnit, Bets = 0, Hundredths = 1, Money = 2, Count = 3)
 
-// How one kind of text looks. Its name stands before the bar: "Credits|300", "FG1|10"; or alone: "Expand". That of "x3" is "x".
+// How one kind of text looks. Its name stands before the bar: "Credits|300", "FG1|10"; or alone: "Expand". That of "x3"
+// is "x".
 struct PrizeKind {
   PrizeUnit unit = field("unit", PrizeUnit::Count);
   std::string text = field("text", "{0}");  // a term, or what is written itself; the value stands at {0}
   std::string picture =
       field("picture");  // in place of a text: "games/ID/labels/upgrade", or "…/{0}" for one of each value
-  std::string style = field("style");       // of the text
-  std::string label = field("label");       // a template of its own
-  std::string as = field("as");             // the jackpot that it is, when its text says more than its name: "MAJOR*|2"
+  std::string style = field("style");  // of the text
+  std::string label = field("label");  // a template of its own
+  std::string as = field("as");        // the jackpot that it is, when its text says more than its name: "MAJOR*|2"
 };
 
 // A text as a symbol shows it.
@@ -64,14 +65,14 @@ struct Prizes {
   PrizeKind jackpot = field("jackpot");  // of those that are none of these: {"picture": "games/ID/jackpots/{0}"}
   std::string label = field("label", "slots/PrizeLabel");
   std::map<std::string, std::string> written = field("written");  // on a prize whose picture says more than its name
-  float big = field("big", 5.0f);  // from so many bets on a prize looks it
+  float big = field("big", 5.0f);                                 // from so many bets on a prize looks it
 
   bool Has(int symbol) const { return std::ranges::find(symbols, symbol) != symbols.end(); }
   bool Shows(int symbol) const { return Has(symbol) && std::ranges::find(blank, symbol) == blank.end(); }
   bool IsJackpot(const std::string& prize) const { return jackpots.contains(prize); }
   Decimal Worth(const std::string& prize, Decimal bet) const;                     // in money; nothing when it is none
   std::string Draw(int symbol, Decimal bet, const PrizePlace& place = {}) const;  // for one that only passes by
-  bool IsDrawn(int symbol) const;                                                // also if it is no prize
+  bool IsDrawn(int symbol) const;                                                 // also if it is no prize
 
   // As casinos send them, jackpots in any spelling.
   std::string Read(const std::string& sent, Decimal bet) const { return Read(sent, bet, unit); }
@@ -96,8 +97,8 @@ struct Prizes {
 struct PrizeGame {  // what is read of game.json
   Prizes prizes = field("prizes");
   struct Respins {
-    int need = field("need");  // so many prizes begin them
-    bool awaited = field("awaited", true);  // reels turn longer when one is missing
+    int need = field("need");                         // so many prizes begin them
+    bool awaited = field("awaited", true);            // reels turn longer when one is missing
     std::vector<Decimal> columns = field("columns");  // what a full one pays besides, in bets
   };
   Respins respins = field("respins");

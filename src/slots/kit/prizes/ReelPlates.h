@@ -26,9 +26,9 @@ class ReelPlate : public Component {
   void OnCreate() override;
   void Show(const std::string& text, const PlateFace& face, const std::string& worth);  // the last in place of its name
   Routine CoChange(std::function<void()> behind, bool staysEmpty);  // what it shows changes while nobody sees it
-  void Celebrate();                            // it is won, and stays lit
+  void Celebrate();                                                 // it is won, and stays lit
   void Rest();
-  void Reset(bool isEmpty);                    // at once
+  void Reset(bool isEmpty);  // at once
   bool IsEmpty() const { return isEmpty; }
   Vec2 Place() const { return Host()->WorldCenter(); }
 
@@ -48,9 +48,11 @@ class ReelPlate : public Component {
   bool isEmpty = true;
 };
 
-// The plates over the reels: each spin brings new prizes. How they look stands in game.json, by the name that `Prizes` makes of
-// what the casino sends ("MINI", "FG" of "FG|8"; "" is money). Before the first spin they show what may come, if there are chances:
-//   "plates": {"faces": {"": {"name": "Plates_Prize"}, "FG": {"picture": "games/ID/spins", "withText": true}}, "chances": [{"0.5": 20, "MINI": 1}, …]}
+// The plates over the reels: each spin brings new prizes. How they look stands in game.json, by the name that `Prizes`
+// makes of what the casino sends ("MINI", "FG" of "FG|8"; "" is money). Before the first spin they show what may come,
+// if there are chances:
+//   "plates": {"faces": {"": {"name": "Plates_Prize"}, "FG": {"picture": "games/ID/spins", "withText": true}},
+//   "chances": [{"0.5": 20, "MINI": 1}, …]}
 class ReelPlates : public SpinFeature {
  public:
   ReelPlates();
@@ -60,13 +62,13 @@ class ReelPlates : public SpinFeature {
   void OnResult(const LineOutput&) override;
   void OnSpin() override;
   void Stop() override;
-  ReelPlate* Of(int reel) const;  // nothing over reels that have none
+  ReelPlate* Of(int reel) const;        // nothing over reels that have none
   std::string PrizeOn(int reel) const;  // that it shows, or nothing
   void Show(const std::vector<std::string>& prizes, bool atOnce);
 
  protected:
   virtual std::vector<std::string> PrizesOf(
-      const LineOutput& result) const = 0;  // by plate, as the casino sends them; "" is none
+      const LineOutput& result) const = 0;               // by plate, as the casino sends them; "" is none
   void Promise(const std::vector<std::string>& prizes);  // what may come: amounts as of a bet of 1
 
  private:
@@ -85,7 +87,7 @@ class ReelPlates : public SpinFeature {
   Asset<Game> game = field("game");
   Ref<play::BetView> hud = field("hud");
   std::vector<Ref<ReelPlate>> plates = field("plates");
-  int firstReel = field("firstReel", 0);  // that has one
+  int firstReel = field("firstReel", 0);                                                   // that has one
   std::string closingSound = field("closingSound"), openingSound = field("openingSound");  // the sounds of shutters
   std::vector<std::string> shown;
   Decimal givenAt = 1, bet = 1;  // the bet of those amounts, and of now
@@ -103,7 +105,7 @@ class PlateWins : public SpinFeature {
 
  protected:
   struct Won {
-    int reel, cell;   // whose plate, and the place of the symbol that wins it
+    int reel, cell;    // whose plate, and the place of the symbol that wins it
     Decimal pays = 0;  // free spins and games pay nothing yet
   };
   virtual std::vector<Won> WonIn(const LineOutput& result) const = 0;

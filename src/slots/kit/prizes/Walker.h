@@ -3,8 +3,8 @@
 
 namespace slots {
 
-// Somebody on a board. He goes round and round over its places, always forward; the farther, the faster. It stands on what
-// moves, and the game says where the places lie, as positions of that object:
+// Somebody on a board. He goes round and round over its places, always forward; the farther, the faster. It stands on
+// what moves, and the game says where the places lie, as positions of that object:
 //   {"is": "Walker", "body": "./Icon", "hop": 30, "squash": [0.1, 0.3]}
 // "times" and "pauses" are those of a step, another one for every five steps of the way.
 class Walker : public Component {

@@ -140,7 +140,8 @@ Routine FallingPrizes::CoBegin() {
   co_await HoldAndWin::CoBegin();
 }
 
-// Also when nothing falls: the light in a column follows its prizes. Once new ones lie, all show what has come together.
+// Also when nothing falls: the light in a column follows its prizes. Once new ones lie, all show what has come
+// together.
 Routine FallingPrizes::CoFall(PrizeFall fall) {
   co_await HoldAndWin::CoFall(std::move(fall));
   for (const PrizePay& one : round.pays)  // a jackpot is told as soon as it lies
@@ -195,7 +196,8 @@ Routine FallingPrizes::CoPay(std::vector<PrizePay> pays) {
   for (const PrizePay& one : pays) {
     sum += one.amount;
     view->PlaySound("Prize_{1}", true, one.cell < 0 ? height : height - 1 - one.cell / width);
-    co_await CoCount(one, sum, one.amount > 10 * view->PlayedBet() ? bigPayPause : std::exchange(pause, pause * faster));
+    co_await CoCount(one, sum,
+                     one.amount > 10 * view->PlayedBet() ? bigPayPause : std::exchange(pause, pause * faster));
   }
   if (!pays.empty()) co_await Seconds(payPause);
 }

@@ -90,7 +90,7 @@ class FallingPrizes : public HoldAndWin {
   std::set<int> full;  // columns
   std::vector<Ref<ColumnPanel>> panels = field("panels");
   float bigPayPause = field("bigPayPause", 1.0f);  // after a prize of more than ten bets
-  bool areMore = false;  // prizes, by this respin
+  bool areMore = false;                            // prizes, by this respin
 };
 
 }  // namespace slots

@@ -265,9 +265,7 @@ Routine HoldAndWin::CoRespin(Respin respin) {
   co_await CoFall(respin.fall);
 }
 
-float HoldAndWin::Pace() const {
-  return hurriesFrom > 0 && std::ssize(PrizeCells()) >= hurriesFrom ? 0.5f : 1;
-}
+float HoldAndWin::Pace() const { return hurriesFrom > 0 && std::ssize(PrizeCells()) >= hurriesFrom ? 0.5f : 1; }
 
 // Each prize is greeted as it lands, not when all have.
 void HoldAndWin::OnCellStopped(int cell) {
@@ -320,7 +318,8 @@ Routine HoldAndWin::CoChange(std::vector<PrizeChange> changes) {
   std::erase_if(changes, [this](const PrizeChange& one) {  // nobody would see why they are looked at
     return one.by < 0 && one.symbol < 0 && one.prize == prizes[one.cell];
   });
-  float pause = Pace() * std::min(changePause, mostChangeTime / static_cast<float>(std::max<size_t>(1, changes.size())));
+  float pause =
+      Pace() * std::min(changePause, mostChangeTime / static_cast<float>(std::max<size_t>(1, changes.size())));
   int acting = -1;
   for (const PrizeChange& one : changes) {
     if (one.by >= 0 && std::exchange(acting, one.by) != one.by && reels->ReelAt(one.by)) {

@@ -41,7 +41,7 @@ struct PrizeFall {
 struct Respin {
   std::vector<int> turning;  // cells; the others are held
   PrizeWindow landed;
-  int left = 0;  // the respins that are left after this one
+  int left = 0;                     // the respins that are left after this one
   std::vector<PrizePay> pays = {};  // where prizes pay at once
   Decimal win = 0;                  // all these, where the casino tells it
   // What prizes do once all have landed, in this order.
@@ -53,7 +53,7 @@ struct Respin {
 
 // A whole feature as the casino has decided it.
 struct RespinRound {
-  PrizeWindow start;  // what the reels stand on
+  PrizeWindow start;    // what the reels stand on
   PrizeFall fall = {};  // of what stands there, before the first respin
   int left = 0;
   std::vector<Respin> respins;
@@ -64,7 +64,7 @@ struct RespinRound {
 
 // A respin as most casinos send it.
 struct RespinAnswer {
-  std::vector<int> Window = field("window"), Stops = field("stops");  // -1: the cell is held
+  std::vector<int> Window = field("window"), Stops = field("stops");               // -1: the cell is held
   std::vector<int> Turning = field(Either("non_prize_symbols", "non_prize_pos"));  // others name the cells that turn
   std::vector<std::string> WindowMisc = FirstTexts(raw("windowmisc"));
   int RespinsLeft = field("respins_left");
@@ -85,7 +85,7 @@ class HoldAndWin : public SpinFeature {
  protected:
   // Reads the answer; the usual one is that of RespinSlotView.h.
   virtual RespinRound RoundOf(const LineOutput& output) const;
-  virtual Routine CoWelcome();            // the prizes that have won it, and the popup that says so
+  virtual Routine CoWelcome();  // the prizes that have won it, and the popup that says so
   virtual bool HasWonIt(int cell) const { return true; }
   // The board has just opened. What lies there may fall, then the respins begin.
   virtual Routine CoBegin() { return CoFall(round.fall); }
@@ -105,7 +105,7 @@ class HoldAndWin : public SpinFeature {
   float Pace() const;                  // of respins: the part of its usual length that a pause has now
   float PayPause(size_t count) const;  // for so many prizes
   Routine CoTakeInOne(float seconds);  // of several that change or count: after a tap all of this respin follow at once
-  Routine CoSayJackpots();         // says the names of the jackpots that lie on the board
+  Routine CoSayJackpots();             // says the names of the jackpots that lie on the board
   virtual Routine CoTotal();
   virtual void OnGrand() {}  // all prizes cheer; then its popup opens
   virtual void OnClose() {}
@@ -118,10 +118,10 @@ class HoldAndWin : public SpinFeature {
   Respin Usual(const RespinAnswer& answer) const;
   void ShowSum();  // shows what all prizes on the board are worth
   void Open(const PrizeWindow& window);
-  virtual void Leave();  // the reels take the board over
+  virtual void Leave();                  // the reels take the board over
   void Keep(const PrizeWindow& window);  // remembers the prizes of this window
   void Hold(int cell);
-  void Light(int cell, bool on);  // a prize that is dark is held all the same
+  void Light(int cell, bool on);        // a prize that is dark is held all the same
   void Change(const PrizeChange& one);  // changes a prize without any animation
   void ShowLeft(int left);
   void ShowWin(Decimal amount);  // WIN says what these respins have won so far
@@ -139,10 +139,10 @@ class HoldAndWin : public SpinFeature {
   Ref<SlotGamePopup> welcome = field("welcome"), total = field("total");
   Ref<SlotGameGrandPopup> grand = field("grand");
   std::string strip = field("strip", "Respin_default");  // the set of strips whose symbols pass by during respins
-  Ref<CanvasGroup> sum = field("sum");  // what it is worth so far: slots/PrizeSum
+  Ref<CanvasGroup> sum = field("sum");                   // what it is worth so far: slots/PrizeSum
   Ref<SymbolsGroupEffectController> outline = field("outline");
   Ref<SlotBackgroundController> background = field("background");  // if that of free spins shall stand behind them too
-  Ref<CanvasGroup> light = field("light");  // else another one falls on the place
+  Ref<CanvasGroup> light = field("light");                         // else another one falls on the place
   Ref<Saying> words = field("words");  // beside the board: a jackpot has landed, or a prize stays dark
   Ref<Saying> full = field("full");    // over its middle, once it is full
   std::string darkTerm = field("darkTerm"), fullTerm = field("fullTerm", "Slot_FullBoard");
@@ -153,16 +153,17 @@ class HoldAndWin : public SpinFeature {
   float spinTime = field("spinTime", 0.6f);
   // How long the last free cell turns, when one more prize fills the board.
   float lastCellTime = field("lastCellTime", 1.8f);
-  float emptyPause = field("emptyPause", 0.15f);     // after a respin that brought nothing
+  float emptyPause = field("emptyPause", 0.15f);          // after a respin that brought nothing
   std::optional<float> prizePause = maybe("prizePause");  // after one that did, if not as long as its prizes move
-  float payPause = field("payPause", 0.5f), faster = field("faster", 0.87f);  // from one prize to the next: each time so much less
+  float payPause = field("payPause", 0.5f),
+        faster = field("faster", 0.87f);  // from one prize to the next: each time so much less
   // All of them together take no longer, and on a full board, where everybody waits for what it brings, only so long.
   float mostPayTime = field("mostPayTime", 5.0f), fullPayTime = field("fullPayTime", 1.6f);
   float jackpotTime = field("jackpotTime", 1.2f), fullTime = field("fullTime", 1.5f);  // to cheer those two
-  float totalPause = field("totalPause", 0.0f);    // at least so long all that was counted lies there before the sum
-  int hurriesFrom = field("hurriesFrom", 0);       // with so many prizes on the board respins wait half as long
-  // Before the grand prize the smaller sum shows so long (below 0: it waits for a tap; 0: only the popup of the grand prize
-  // tells it). Then the full board waits, and shines.
+  float totalPause = field("totalPause", 0.0f);  // at least so long all that was counted lies there before the sum
+  int hurriesFrom = field("hurriesFrom", 0);     // with so many prizes on the board respins wait half as long
+  // Before the grand prize the smaller sum shows so long (below 0: it waits for a tap; 0: only the popup of the grand
+  // prize tells it). Then the full board waits, and shines.
   float sumTime = field("sumTime", 2.0f);
   std::optional<float> grandTime = maybe("grandTime");
   float grandDelay = field("grandDelay", 0.0f);
@@ -171,14 +172,14 @@ class HoldAndWin : public SpinFeature {
 
   Ref<LineSlotView> view;
   RespinRound round;
-  std::set<int> lit;  // the lit cells, in games where a prize may stay dark
+  std::set<int> lit;    // the lit cells, in games where a prize may stay dark
   bool isOver = false;  // the respins are over, and the prizes pay
 
  private:
   void ChangeLight(bool on);
   Routine CoShowSum(Decimal sum);
   Decimal WorthSoFar() const;  // all that lies on the board
-  void PutBack();  // what has fallen shows on its new cell
+  void PutBack();              // what has fallen shows on its new cell
   static bool IsPlayed(const RespinRound& round) { return !round.respins.empty() || round.win > 0; }
   void NameJackpots();  // works out what each jackpot in `round` pays
   void NameJackpots(std::vector<PrizePay>& pays, const PrizeWindow& on, Decimal total);

@@ -5,8 +5,8 @@
 
 namespace slots {
 
-// A prize and what it has collected: ["2", "0.5"] are two bets and a half, ["MINI", "0.5"] a jackpot and half a bet, which
-// the kind "MINI+" of game.json writes.
+// A prize and what it has collected: ["2", "0.5"] are two bets and a half, ["MINI", "0.5"] a jackpot and half a bet,
+// which the kind "MINI+" of game.json writes.
 struct GrownPrize {
   std::string own, collected;
   std::string Text() const;
@@ -49,8 +49,8 @@ class ClosedPrize : public PrizeSymbol {
   void UpdateData(const SlotIconWithMeta* data) override;
 };
 
-// Respins in which prizes that belong together grow: one that joins them opens, and all of them count up. The others stay
-// dark and closed; they open in the end.
+// Respins in which prizes that belong together grow: one that joins them opens, and all of them count up. The others
+// stay dark and closed; they open in the end.
 class PrizeGroup : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
@@ -61,7 +61,7 @@ class PrizeGroup : public HoldAndWin {
   Routine CoPay(std::vector<PrizePay> pays) override;
 
  private:
-  float joinTime = field("joinTime", 1.6f);      // all of them shine before they count
+  float joinTime = field("joinTime", 1.6f);  // all of them shine before they count
 };
 
 }  // namespace slots

@@ -37,8 +37,7 @@ void RespinReels::Show(const std::vector<int>& window, const std::vector<std::st
   SetDefaultFinalSymbols();
   if (giant) giant->ResetReel(), giant->SetIndexesByPosition();
   for (size_t cell = 0; cell < std::min(window.size(), reels.size()); ++cell)
-    if (IsShown(static_cast<int>(cell)))
-      ShowCell(static_cast<int>(cell), window[cell], At(prizes, cell));
+    if (IsShown(static_cast<int>(cell))) ShowCell(static_cast<int>(cell), window[cell], At(prizes, cell));
   HideTwins();
 }
 

@@ -6,7 +6,7 @@ namespace slots {
 namespace {
 const Component::Known<RespinSlotView> known;
 const Component::Known<RespinRules> rules;
-}
+}  // namespace
 
 const PaidPrize* RespinOutput::PaidOn(int cell) const {
   auto paid =

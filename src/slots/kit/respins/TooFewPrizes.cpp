@@ -8,8 +8,8 @@ NAMED_ENUM(Together, Anywhere = 0, Touching = 1, InRow = 2)
 
 namespace {
 
-// Prizes begin respins and pay from a number on. Who has fewer, and nothing else, learns what is missing: the first times,
-// then now and then, when it is hardly anything. The prizes answer.
+// Prizes begin respins and pay from a number on. Who has fewer, and nothing else, learns what is missing: the first
+// times, then now and then, when it is hardly anything. The prizes answer.
 class TooFewPrizes : public SpinFeature {
  public:
   TooFewPrizes() : SpinFeature(When::AfterLines) {}
@@ -19,8 +19,8 @@ class TooFewPrizes : public SpinFeature {
     const int least = need > 0 ? need : game->respins.need;
     const std::vector<int> cells = Best(*result);
     const int count = static_cast<int>(cells.size()), missing = least - count;
-    if (count == 0 || missing <= 0 || View()->Won().Total() > 0 || View()->IsInSeries() ||
-        result->HasBonus() || View()->Steps().AreDue(When::WithBonus, *result))
+    if (count == 0 || missing <= 0 || View()->Won().Total() > 0 || View()->IsInSeries() || result->HasBonus() ||
+        View()->Steps().AreDue(When::WithBonus, *result))
       co_return;
     if (!words->Teach(term, {count, least})) {
       if (missing > std::max(1, least / 3) || spins <= rest) co_return;

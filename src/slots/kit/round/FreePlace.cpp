@@ -22,7 +22,8 @@ Area OnScreen(const Object* object) { return OnScreen(object, object->LocalArea(
 
 int Squares(float length) { return static_cast<int>(std::ceil(length / square)); }
 
-// What a picture has around it, such as a shadow, may be covered; so may the edge of a text, whose letters seldom fill it.
+// What a picture has around it, such as a shadow, may be covered; so may the edge of a text, whose letters seldom fill
+// it.
 Area Drawn(const Graphic& graphic) {
   const Area whole = graphic.Host()->LocalArea();
   auto* image = dynamic_cast<const Image*>(&graphic);
@@ -46,7 +47,10 @@ bool Shows(const Graphic& drawn, float alpha) {
 }  // namespace
 
 FreePlace::FreePlace(const Object* object, const std::vector<Ref<Object>>& soon)
-    : own(object), bounds(OnScreen(object->Parent())), columns(Squares(bounds.size.x)), rows(Squares(bounds.size.y)),
+    : own(object),
+      bounds(OnScreen(object->Parent())),
+      columns(Squares(bounds.size.x)),
+      rows(Squares(bounds.size.y)),
       taken(static_cast<size_t>(columns + 2) * (rows + 2)) {
   for (const Object* root : World::Current().Roots()) Add(root, 1);
   for (const Object* one : soon) Mark(OnScreen(one));

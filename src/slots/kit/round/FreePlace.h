@@ -4,8 +4,8 @@
 
 namespace slots {
 
-// Where on the screen there is room for one thing more. All that is drawn there counts, but for backgrounds, what covers
-// the whole screen, and other sayings; most of all what is drawn later, and would cover the thing.
+// Where on the screen there is room for one thing more. All that is drawn there counts, but for backgrounds, what
+// covers the whole screen, and other sayings; most of all what is drawn later, and would cover the thing.
 class FreePlace {
  public:
   // The thing is to stand in its parent. What comes soon may be invisible now: its place is taken, too.
@@ -26,7 +26,8 @@ class FreePlace {
     return taken[static_cast<size_t>(row) * (columns + 2) + column];
   }
   int Layers(int column, int row, int wide, int high) const {
-    return Below(column + wide, row + high) - Below(column, row + high) - Below(column + wide, row) + Below(column, row);
+    return Below(column + wide, row + high) - Below(column, row + high) - Below(column + wide, row) +
+           Below(column, row);
   }
 
   const Object* own;

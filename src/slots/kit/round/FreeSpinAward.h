@@ -8,8 +8,8 @@ namespace slots {
 
 class LineSlotView;
 
-// Presents free spins that a spin has won: scatters move, and a popup says how many. Steps of the round play between the
-// two; whoever wins the spins there may have them told at once. It ends exactly once a start.
+// Presents free spins that a spin has won: scatters move, and a popup says how many. Steps of the round play between
+// the two; whoever wins the spins there may have them told at once. It ends exactly once a start.
 class FreeSpinAward : public Component {
  public:
   void Init();                                           // for a new spin

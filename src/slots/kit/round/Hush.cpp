@@ -5,7 +5,8 @@
 namespace slots {
 namespace {
 
-// While a reel is waited for, those that stand grow dark: only what counts shines. It is one of the children of "Reels":
+// While a reel is waited for, those that stand grow dark: only what counts shines. It is one of the children of
+// "Reels":
 //   {"before": "Shadow", "from": "slots/Hush", "name": "Hush"}
 class Hush : public Standing {
  public:

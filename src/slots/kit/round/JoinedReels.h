@@ -3,8 +3,8 @@
 
 namespace slots {
 
-// Several reels turn as one while free spins run: they start and land together. With "giant" in the grid of game.json one
-// symbol as large as all of them takes their place; without it they turn the same strip.
+// Several reels turn as one while free spins run: they start and land together. With "giant" in the grid of game.json
+// one symbol as large as all of them takes their place; without it they turn the same strip.
 class JoinedReels : public SpinFeature {
  public:
   JoinedReels() : SpinFeature(When::Called) {}

@@ -16,8 +16,8 @@ std::vector<std::string> FirstTexts(const Json& texts);  // beside symbols: of s
 
 // A line or a way that has won.
 struct LineWin : WinningLine {
-  int Line = field("line");  // counted as the game's own table counts
-  int Pc = 0;                // how many cells of the line have won, from the left
+  int Line = field("line");                                   // counted as the game's own table counts
+  int Pc = 0;                                                 // how many cells of the line have won, from the left
   std::vector<int> WayPos = field(Either("way_pos", "pos"));  // its cells, where no table knows them
   int Times = 1;  // by which it was multiplied: written beside its amount. A game works it out
   LineWin() : WinningLine{field("symb"), field("deg"), field("win")} {
@@ -61,17 +61,18 @@ struct LineSpecial {
 struct LineOutput {
   std::string Mode = field("game_mode");      // "BG", or "FG" during free spins; not every game says it
   std::vector<int> Window = field("window");  // row by row from the top left
-  std::vector<int> Landed;  // what the reels land on, where features change it before the lines
+  std::vector<int> Landed;                    // what the reels land on, where features change it before the lines
   std::vector<int> Last;  // what stands there in the end, where features change it: a game works it out
-  std::optional<std::string> Series;  // the kind of free spins that it belongs to, or begins, where the usual keys don't say it
+  std::optional<std::string>
+      Series;  // the kind of free spins that it belongs to, or begins, where the usual keys don't say it
   std::vector<std::string> WindowMisc = FirstTexts(raw("windowmisc"));  // what is written beside its symbols
-  std::string WindowCr = field("windowcr");   // the strips that turn from now on
-  int Inner = field(Either("inner", "main_inner"), -1);  // what the placeholder on the strips stands for
-  std::vector<int> Inners;                                // by reel, where each has its own
+  std::string WindowCr = field("windowcr");                             // the strips that turn from now on
+  int Inner = field(Either("inner", "main_inner"), -1);                 // what the placeholder on the strips stands for
+  std::vector<int> Inners;                                              // by reel, where each has its own
   std::vector<LineWin> LineWins = field(Either("line_wins", "way_wins"));
-  std::vector<LineSpecial> Specials;   // all of them
-  std::optional<LineSpecial> Special;  // the one that awards free spins, else the first that begins no respins
-  Decimal CumulWin = field("cumul_win");                        // of this spin; of the whole series during free spins
+  std::vector<LineSpecial> Specials;      // all of them
+  std::optional<LineSpecial> Special;     // the one that awards free spins, else the first that begins no respins
+  Decimal CumulWin = field("cumul_win");  // of this spin; of the whole series during free spins
   int FsLeft = field("fs_left");
   Decimal BaseBet = field("base_bet");  // at which a bonus plays that was bought for its price
   LineOutput();

@@ -287,8 +287,7 @@ void LineSlotView::TakeResult(const Param& given, std::function<void(int)> callb
   size_t cells = static_cast<size_t>(config->reelsAmount * config->symbolsPerReel);
   std::vector<int> window = Landing(**result);
   hasWindow = window.size() >= cells;
-  if (hasWindow)
-    SlotView::SetFinalSymbols(window);
+  if (hasWindow) SlotView::SetFinalSymbols(window);
   else
     MQLogger::LogError(NameOf(gameName) +
                        std::string(": the result has no whole window, so the reels land where they stood"));
@@ -495,8 +494,7 @@ static std::vector<int> Lit(const LineOutput& output, const SlotGameConfig& conf
   for (int cell : cells) {
     int nearest = -1;
     for (int other = cell % config.reelsAmount; other < cellCount; other += config.reelsAmount)
-      if (fits(last, other) && (nearest < 0 || std::abs(other - cell) < std::abs(nearest - cell)))
-        nearest = other;
+      if (fits(last, other) && (nearest < 0 || std::abs(other - cell) < std::abs(nearest - cell))) nearest = other;
     if (nearest < 0) return cells;
     lit.push_back(nearest);
   }
@@ -532,8 +530,7 @@ std::vector<int> LineSlotView::ShownWindow() const {
 WinLinePresenter::Win LineSlotView::AsShown(const LineWin& win) const {
   WinLinePresenter::Win usual{.cells = CellsOf(win), .score = win.Win, .times = win.Times, .symbol = win.WinningSymbol};
   if (!win.WayPos.empty()) usual.color = wayColor;
-  else if (lineConverter)
-    usual.line = lineConverter->IndexOf(win.Line), usual.color = lineConverter->ColorOf(win.Line);
+  else if (lineConverter) usual.line = lineConverter->IndexOf(win.Line), usual.color = lineConverter->ColorOf(win.Line);
   return rules->Shown(win, std::move(usual));
 }
 

@@ -19,8 +19,8 @@ class BetView;
 }
 namespace slots {
 
-// The view of a plain line slot: strips, anticipation, sounds and win lines. Beside it stand the features (`RoundSteps`) and
-// a series of free spins (`Series`). A game overrides what is its own.
+// The view of a plain line slot: strips, anticipation, sounds and win lines. Beside it stand the features
+// (`RoundSteps`) and a series of free spins (`Series`). A game overrides what is its own.
 class LineSlotView : public SlotView {
  public:
   LineSlotView();
@@ -51,18 +51,19 @@ class LineSlotView : public SlotView {
   const Suspense& TheSuspense() const { return *suspense; }
   int ScattersOn(const LineOutput& output, int reel) const;
   Decimal PlayedBet() const override;
-  // What follows a reveal takes half as long where it brought less than a bet. What comes before one never depends on it.
+  // What follows a reveal takes half as long where it brought less than a bet. What comes before one never depends on
+  // it.
   float TimeAfter(Decimal won, float seconds) const { return won > 0 && won < PlayedBet() ? seconds / 2 : seconds; }
-  bool HasWindow() const { return hasWindow; }    // else the reels stand where they stood, and the spin only pays
-  // Whether this reel is waited for once those before it stand: then it turns longer, and shines. Scatters on so many of
-  // them, or one prize too few for respins, say so.
+  bool HasWindow() const { return hasWindow; }  // else the reels stand where they stood, and the spin only pays
+  // Whether this reel is waited for once those before it stand: then it turns longer, and shines. Scatters on so many
+  // of them, or one prize too few for respins, say so.
   bool Awaits(const LineOutput& output, int reel) const;
   int AwaitedFrom() const;
   // The reel and row of a cell; nothing for one outside the window.
   std::pair<ReelBase*, int> ReelAndRow(int cell) const;
   Vec2 PlaceOf(int cell) const;   // where the symbol that covers this cell stands on the screen
   Vec2 MiddleOf(int cell) const;  // the middle of the cell itself, also below a tall symbol
-  int RowsOn(int reel) const;  // the rows that this reel has now: in some games they change
+  int RowsOn(int reel) const;     // the rows that this reel has now: in some games they change
   // What stands there moves, above the board's shadow, and says what it pays.
   void Animate(int cell, SlotWinLineAnimationType type, Decimal pays = 0) const;
   // For whatever a feature makes of the symbols. A tap ends the view's own routines, but never leaves these half done.
@@ -71,19 +72,21 @@ class LineSlotView : public SlotView {
   }
   // Puts symbols into the window at once; -1 leaves a cell as it is.
   void ShowWindow(std::vector<int> symbols, std::vector<std::string> texts);
-  std::vector<std::string> TextsOf(const LineOutput& output) const;           // the texts beside the symbols that land
+  std::vector<std::string> TextsOf(const LineOutput& output) const;  // the texts beside the symbols that land
   const Prizes& OwnPrizes() const { return prizeGame->prizes; }
   RoundSteps& Steps() const { return *steps; }  // the features of the game
 
   const LineRules& Rules() const { return *rules; }
   virtual bool IsPrize(int symbol) const { return prizeGame->prizes.Has(symbol); }  // it lands with a sound of its own
-  virtual int ScatterSound(int reel) { return suspense->NextScatter(); }  // each above the one before, wherever it lands
+  virtual int ScatterSound(int reel) {
+    return suspense->NextScatter();
+  }  // each above the one before, wherever it lands
 
   // They show: all of it counts, unless it is about to be celebrated, and counts with that. So much waits then.
   Decimal CountLines(Decimal sum);
   void Count(Decimal part) { tally->Count(part); }  // the step that plays counts a part of what it brings into WIN
-  // For steps of a round. Reels turn again within it, all but those that are held, for so many seconds, and land on this
-  // result. Then what it has won shows and counts; it is celebrated once no more of the same win follows.
+  // For steps of a round. Reels turn again within it, all but those that are held, for so many seconds, and land on
+  // this result. Then what it has won shows and counts; it is celebrated once no more of the same win follows.
   Routine CoTurnAgain(LineOutputPtr result, std::vector<int> held, float seconds);
   Routine CoShowWins(std::vector<LineWin> wins, Decimal sum, bool isLast = true);
 
@@ -91,7 +94,8 @@ class LineSlotView : public SlotView {
   // Whether its win is added to what earlier spins of the series have won.
   virtual bool GoesOn(const LineOutput&) const { return IsInSeries(); }
   virtual Decimal LinesBring(const LineOutput& result) const { return SumOf(result.LineWins); }
-  std::vector<Tally::Part> PartsOf(const LineOutput& result) const;  // of what it has won, in the order in which they show
+  std::vector<Tally::Part> PartsOf(
+      const LineOutput& result) const;                         // of what it has won, in the order in which they show
   virtual std::vector<int> CellsOf(const LineWin& win) const;  // the cells of a win, as places in the window
   virtual void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                             std::function<void()> callback);
@@ -100,8 +104,8 @@ class LineSlotView : public SlotView {
   void UpdateFsCounter(int value) override;
   void ShowResultPopup(Decimal value) override;
   void HideTwins();
-  void Dim(bool on);     // darkens everything but the symbols that celebrate
-  Routine CoBrighten();  // brightens the board; then the twins go
+  void Dim(bool on);          // darkens everything but the symbols that celebrate
+  Routine CoBrighten();       // brightens the board; then the twins go
   Event<> LinesShine;         // those of a win, all at once or in turn; what builds up to them is over
   Event<bool> SeriesChanged;  // free spins begin to show, or are over
   bool IsInSeries() const { return series && series->IsRunning(); }  // of free spins
@@ -121,7 +125,9 @@ class LineSlotView : public SlotView {
   const SlotSounds& Sounds() const { return game->sounds; }
   // Only while the game is open.
   void PlaySound(const std::string& name, bool isInterruptible = true, int reel = 0) const final;
-  virtual void PlayMusic(const std::string& name) { PlaySound(name); }  // plays this music in place of the one that runs
+  virtual void PlayMusic(const std::string& name) {
+    PlaySound(name);
+  }  // plays this music in place of the one that runs
 
  protected:
   // What differs from game to game.
@@ -139,7 +145,9 @@ class LineSlotView : public SlotView {
   // What else a view has begun goes on.
   virtual Routine CoShowLines(SlotWinLineAnimationType type);
   virtual void OnLineAlone(const std::vector<int>& cells) {}  // a win shows by itself; without cells: it no longer does
-  virtual bool StaysLit() const { return steps->StayLit(); }  // once its lines are over: a feature goes on with what has won
+  virtual bool StaysLit() const {
+    return steps->StayLit();
+  }  // once its lines are over: a feature goes on with what has won
   friend class WinLinePresenter;
 
   // While free spins are awarded.

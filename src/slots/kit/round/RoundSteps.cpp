@@ -86,9 +86,10 @@ bool RoundSteps::AreDue(When when, const LineOutput& result) const {
 std::vector<LineWin> RoundSteps::AtRest(const LineOutput& result) const {
   std::vector<LineWin> wins = result.LineWins;
   for (const Entry& one : entries)
-    if (one.step && one.step->IsActive()) Guarded("what a step shows at rest", [&] {
-      for (LineWin& win : one.step->AtRest(result)) wins.push_back(std::move(win));
-    });
+    if (one.step && one.step->IsActive())
+      Guarded("what a step shows at rest", [&] {
+        for (LineWin& win : one.step->AtRest(result)) wins.push_back(std::move(win));
+      });
   return wins;
 }
 
@@ -99,9 +100,10 @@ bool RoundSteps::StayLit() const {
 std::vector<Tally::Part> RoundSteps::PartsOf(const LineOutput& result, When when) const {
   std::vector<Tally::Part> parts;
   for (const Entry& one : entries)
-    if (one.step && one.step->when == when && one.step->IsActive()) Guarded("what a step of a round brings", [&] {
-      parts.push_back({one.step, {one.step->Brings(result), one.step->Guesses(result)}, one.step->FeastOf(result)});
-    });
+    if (one.step && one.step->when == when && one.step->IsActive())
+      Guarded("what a step of a round brings", [&] {
+        parts.push_back({one.step, {one.step->Brings(result), one.step->Guesses(result)}, one.step->FeastOf(result)});
+      });
   return parts;
 }
 

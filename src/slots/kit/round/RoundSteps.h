@@ -4,8 +4,8 @@
 
 namespace slots {
 
-// Leads a round through the steps of its game. Each is played once, and ends once: by itself, because it fails, or because
-// the game closes.
+// Leads a round through the steps of its game. Each is played once, and ends once: by itself, because it fails, or
+// because the game closes.
 class RoundSteps : public Component {
  public:
   void Open(LineSlotView* view);  // finds the steps below the view
@@ -28,7 +28,7 @@ class RoundSteps : public Component {
   bool AreDue(When when, const LineOutput& result) const;
   std::vector<Tally::Part> PartsOf(const LineOutput& result, When when) const;
   std::vector<LineWin> AtRest(const LineOutput& result) const;  // the lines, and what else lies on the reels
-  bool StayLit() const;  // whether a step wants what has won to stay lit
+  bool StayLit() const;                                         // whether a step wants what has won to stay lit
   void Hurry();
 
  private:

@@ -13,8 +13,10 @@ const Component::Known<Saying> known;
 
 constexpr float widths[] = {580, 460, 380, 310, 250, 210, 180, 160};
 constexpr float smallest = 24, step = 4;  // letters
-constexpr Vec2 distance{12, 4};  // from whatever stands there, on both sides together
-constexpr int fewLines = 3, longerCosts = 4;  // nobody likes to read a pillar: each line more is twice as bad, as if it covered something
+constexpr Vec2 distance{12, 4};           // from whatever stands there, on both sides together
+constexpr int fewLines = 3,
+              longerCosts =
+                  4;  // nobody likes to read a pillar: each line more is twice as bad, as if it covered something
 
 }  // namespace
 
@@ -35,15 +37,16 @@ bool Saying::Teach(const std::string& term, std::vector<FormatValue> values) {
   return true;
 }
 
-// The same words stay where they stood. Else in letters as large, and then as broad, as there is room for; if there is none,
-// where they cover least, and can be read.
+// The same words stay where they stood. Else in letters as large, and then as broad, as there is room for; if there is
+// none, where they cover least, and can be read.
 void Saying::FindPlace() {
   auto* text = GetBelow<Text>();
   TextSettings letters = text->Settings();
   const FreePlace room(Host(), keepsFree);
   const Vec2 margins = Host()->Size() - text->Host()->Size(), stood = Host()->Size() - margins;
-  if (Vec2 now = text->PreferredSize(stood.x + 1); largest > 0 && std::abs(now.y - stood.y) < 1 && std::abs(now.x - stood.x) < 8 &&
-      room.Covers(Host()->WorldPosition(), Host()->Size()) == 0)
+  if (Vec2 now = text->PreferredSize(stood.x + 1); largest > 0 && std::abs(now.y - stood.y) < 1 &&
+                                                   std::abs(now.x - stood.x) < 8 &&
+                                                   room.Covers(Host()->WorldPosition(), Host()->Size()) == 0)
     return;
   if (largest == 0) largest = std::exchange(letters.maxSize, 0.0f);
   letters.size = largest;

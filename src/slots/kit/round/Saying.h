@@ -4,12 +4,13 @@
 
 namespace slots {
 
-// Words that tell the player what has just happened, long enough to be read; they hold nobody up, and go as the next spin
-// begins. `slots/Lesson` explains, `slots/Banner` is shorter and louder. Of those that find their place themselves, where
-// nothing else stands, one shows at a time.
+// Words that tell the player what has just happened, long enough to be read; they hold nobody up, and go as the next
+// spin begins. `slots/Lesson` explains, `slots/Banner` is shorter and louder. Of those that find their place
+// themselves, where nothing else stands, one shows at a time.
 class Saying : public Component {
  public:
-  void Say(const std::string& term = {}, std::vector<FormatValue> values = {});    // its own term, unless another is given
+  void Say(const std::string& term = {},
+           std::vector<FormatValue> values = {});  // its own term, unless another is given
   // Only the first times: by then everybody knows. False: it isn't said any more.
   bool Teach(const std::string& term = {}, std::vector<FormatValue> values = {});
   void Hide();

@@ -7,10 +7,12 @@
 
 namespace slots {
 
-// A series of free spins while it runs: the counter, the background, and the total in the end. A game with several kinds
-// says in game.json how each looks and sounds, by the name that its answers give; what a kind leaves out is as usual:
+// A series of free spins while it runs: the counter, the background, and the total in the end. A game with several
+// kinds says in game.json how each looks and sounds, by the name that its answers give; what a kind leaves out is as
+// usual:
 //   "series": {"SFG": {"strips": "SFG_Reels", "music": "Background_Super", "background": "games/ID/background_super",
-//                      "counter": "TERM above the number, and on the popup", "popup": "TERM in the popup that begins it", "badge": "games/ID/symbols/crown"}}
+//                      "counter": "TERM above the number, and on the popup", "popup": "TERM in the popup that begins
+//                      it", "badge": "games/ID/symbols/crown"}}
 class Series : public Component {
  public:
   struct Kind {
@@ -32,7 +34,7 @@ class Series : public Component {
   void Leave(bool fades = true);
   void Close();  // at once: the game closes
 
-  const bool follows = field("follows", false);          // it is of the kind that each answer names
+  const bool follows = field("follows", false);        // it is of the kind that each answer names
   const std::string countSound = field("countSound");  // as a free spin is counted
 
   bool ShowsTotal() const { return total && total->IsActive(); }
@@ -47,8 +49,8 @@ class Series : public Component {
   };
   Asset<Game> game = field("game");
   Ref<play::SlotGameSpinCounter> counter = field("counter");
-  Ref<Text> title = field("title");    // above the counter
-  Ref<Image> badge = field("badge");   // beside it
+  Ref<Text> title = field("title");       // above the counter
+  Ref<Image> badge = field("badge");      // beside it
   Ref<Image> picture = field("picture");  // of the background
   Ref<SlotBackgroundController> background = field("background");
   Ref<SlotGamePopup> total = field("total");

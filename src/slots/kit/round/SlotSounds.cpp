@@ -16,9 +16,7 @@ void SlotSounds::PlayOver(const std::string& name, int reel) const {
     audio->PlaySoundOnNewLayer(prefix + Format(names[name].Text(name), reel, reel + 1), container);
 }
 
-void SlotSounds::Stop(const std::string& name) const {
-  StopSound(prefix + names[name].Text(name));
-}
+void SlotSounds::Stop(const std::string& name) const { StopSound(prefix + names[name].Text(name)); }
 
 void SlotSounds::TakeTurn(const std::string& name, int reel) const {
   constexpr int ownSounds = 5;  // further reels land like the last of them

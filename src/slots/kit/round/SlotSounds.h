@@ -6,7 +6,8 @@ namespace slots {
 
 // The sounds of a game by what they say: "Reel_Stop" plays BRE_Reel_Stop of Brellow's container. {0} stands for the
 // reel, {1} for the reel counted from 1: "Scatter_{1}". A game that calls one differently says so:
-// "names": {"Reel_Stop": "reel_stop_{0}"}. One that is another while free spins run stands in "series": {"Reel_Stop": "Reel_Stop_FS"}.
+// "names": {"Reel_Stop": "reel_stop_{0}"}. One that is another while free spins run stands in "series": {"Reel_Stop":
+// "Reel_Stop_FS"}.
 struct SlotSounds {
   AudioContainerType container = field("container", AudioContainerType::Starter);
   std::string prefix = field("prefix");

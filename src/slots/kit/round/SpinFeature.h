@@ -9,7 +9,8 @@ class LineSlotView;
 // The moment of a round at which a step plays:
 //   AfterReels       all reels stand; the window may still change, and counts as the step leaves it
 //   BeforeLines      the window is final, and nothing of it has shown yet
-//   WithLines        beside the lines, once they show; not while they show one by one later. It brings no money. When all
+//   WithLines        beside the lines, once they show; not while they show one by one later. It brings no money. When
+//   all
 //                    of that is over, or a tap ends it, `Stop` takes down what still stands
 //   AfterLines       the lines are over, and their big win; also when there were none
 //   WithBonus        the scatters have moved. Only in a round that brings a bonus: `IsDue` says so
@@ -32,15 +33,15 @@ class SpinFeature : public Component {
   explicit SpinFeature(When usual = When::AfterReels, Feast usualFeast = Feast::Own)
       : when(field("when", usual)), feast(field("feast", usualFeast)) {}
 
-  virtual void OnOpen() {}                             // the game opens
+  virtual void OnOpen() {}  // the game opens
   // The player comes back to an unfinished play: this is its last result.
   virtual void OnRecover(const LineOutput& result) {}
-  virtual void OnSpin() {}                // the reels begin to turn; the result is still to come
-  virtual void OnResult(const LineOutput& result) {}   // the result is there, and the reels will land on it
-  virtual void OnAwait(int reel) {}                    // this reel is waited for
-  virtual bool OnHurry() { return false; }             // the player stops the reels; true: the step sees to them itself
-  virtual void OnReelStop(int reel) {}  // this reel stands, and shows what it landed on
-  virtual void OnRest() {}                             // the round is over
+  virtual void OnSpin() {}                            // the reels begin to turn; the result is still to come
+  virtual void OnResult(const LineOutput& result) {}  // the result is there, and the reels will land on it
+  virtual void OnAwait(int reel) {}                   // this reel is waited for
+  virtual bool OnHurry() { return false; }            // the player stops the reels; true: the step sees to them itself
+  virtual void OnReelStop(int reel) {}                // this reel stands, and shows what it landed on
+  virtual void OnRest() {}                            // the round is over
   // Of free spins: one begins, becomes another kind, or is over; also when the game closes.
   virtual void OnSeries(bool runs) {}
   // The reels stand without having landed: the spin was refused, or its round has failed. What `OnSpin` took away is
@@ -49,9 +50,9 @@ class SpinFeature : public Component {
   virtual Routine CoPlay(LineOutputPtr) { return {}; }
   virtual void Stop() { StopRoutines(); }  // the game closes, or the round is over: nothing of it may stay
 
-  // What it brings, asked once a round: a sum, or `Tally::theRest`. The step counts it as it shows (`View()->Count`). What it
-  // hasn't counted counts up once it has played. Then all of it is celebrated if it is a big win, unless the step has done
-  // so (`View()->Won().CoTell`).
+  // What it brings, asked once a round: a sum, or `Tally::theRest`. The step counts it as it shows (`View()->Count`).
+  // What it hasn't counted counts up once it has played. Then all of it is celebrated if it is a big win, unless the
+  // step has done so (`View()->Won().CoTell`).
   virtual Decimal Brings(const LineOutput& result) const { return 0; }
   // The part of that sum which only our own tables know: see `Worth`.
   virtual Decimal Guesses(const LineOutput& result) const { return 0; }
@@ -70,7 +71,7 @@ class SpinFeature : public Component {
 
  protected:
   LineSlotView* View() const;
-  Decimal Brought() const;  // what it brings in this round, once everybody has his share
+  Decimal Brought() const;          // what it brings in this round, once everybody has his share
   Routine CoTakeIn(float seconds);  // what shows now is worth so long, unless a tap goes on
 };
 

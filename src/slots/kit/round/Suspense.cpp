@@ -89,7 +89,8 @@ void Suspense::Greet(int index, bool isForced) {
       greetedUntil = Time().game + static_cast<double>(lastPrizePause);
     if (symbol->Greeting == SymbolGreeting::Moving) continue;
     const bool isWild = symbol->SymbolType == SlotSymbolType::Wild && view.Sounds().names.Has("Scatter_Wild_{1}");
-    if (!isPrize && isGreeted) view.PlaySound(isWild ? "Scatter_Wild_{1}" : "Scatter_{1}", true, view.ScatterSound(index));
+    if (!isPrize && isGreeted)
+      view.PlaySound(isWild ? "Scatter_Wild_{1}" : "Scatter_{1}", true, view.ScatterSound(index));
     if (isPrize && (++prizes, !isForced)) view.PlaySound("Prize_{1}", true, std::min(prizes - 1, 5));
   }
   if (isForced && hearsForced && prizes > 0 && !spinner.TurningReels())

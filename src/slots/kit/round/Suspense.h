@@ -30,10 +30,10 @@ class Suspense : public Component {
   LineSlotView* View() const;
 
   Ref<SlotBlinkingBackground> light = field("light");
-  bool greetsLost = field("greetsLost", true);      // also scatters that can't make a feature any more
-  bool greetsForced = field("greetsForced", true);  // also on reels that the player has stopped
+  bool greetsLost = field("greetsLost", true);            // also scatters that can't make a feature any more
+  bool greetsForced = field("greetsForced", true);        // also on reels that the player has stopped
   bool hearsForced = field("hearsForced", greetsForced);  // on such reels prizes are heard, all with one sound
-  float lastPrizePause = field("lastPrizePause", 0.0f);  // so long a prize on the last reel is greeted
+  float lastPrizePause = field("lastPrizePause", 0.0f);   // so long a prize on the last reel is greeted
   float scatterPause = field("scatterPause", 0.6f);
   int prizes = 0, scatters = 0;  // that have landed in this spin
   double greetedUntil = 0;

@@ -7,7 +7,7 @@ namespace slots {
 namespace {
 const Component::Known<TallWildsView> known;
 const Component::Known<TallWildsRules> rules;
-}
+}  // namespace
 
 void TallWildsView::DestroyGame() {
   HideStacks();

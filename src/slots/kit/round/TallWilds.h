@@ -8,7 +8,8 @@ struct TallWildsOutput : LineOutput {
 };
 
 // A slot that pays by ways. Two wilds above each other are one tall wild, which says by how much it multiplies once
-// something has won. The best symbol wins as one where it stands above itself: "stack_2" to "stack_4" among its pictures.
+// something has won. The best symbol wins as one where it stands above itself: "stack_2" to "stack_4" among its
+// pictures.
 class TallWildsView : public RevealingView {
  public:
   void DestroyGame() override;

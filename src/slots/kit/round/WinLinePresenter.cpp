@@ -84,12 +84,14 @@ WinLinePresenter::Multipliers WinLinePresenter::MultipliersOf(const Win& win) co
   auto look = [&](ReelBase* reel, int row) {
     SymbolContainer* symbol = reel->GetSymbolOnReel(row);
     const auto* data = symbol && symbol->SymbolIconWithMeta() ? &*symbol->SymbolIconWithMeta() : nullptr;
-    if (data && data->SlotMeta.starts_with("x")) found.emplace_back(symbol->Host()->WorldCenter(), data->SlotMeta.substr(1));
+    if (data && data->SlotMeta.starts_with("x"))
+      found.emplace_back(symbol->Host()->WorldCenter(), data->SlotMeta.substr(1));
   };
   for (auto [reel, row] : PlacesOf(win)) look(reel, row);
   for (int reel = 0; found.empty() && reel < view->ReelsSpinner()->ReelsCount(); ++reel)
     for (int row = 0; row < view->RowsOn(reel); ++row) look(view->ReelsSpinner()->ReelAt(reel), row);
-  if (found.empty() && multiplier && IsShown(multiplier)) found.emplace_back(multiplier->WorldCenter(), std::to_string(win.times));
+  if (found.empty() && multiplier && IsShown(multiplier))
+    found.emplace_back(multiplier->WorldCenter(), std::to_string(win.times));
   return found;
 }
 
@@ -98,8 +100,7 @@ Routine WinLinePresenter::CoMultiply(Win win, IdleLine shows, Multipliers from) 
   auto [reel, row] = places.at(Summed(shows, places.size()));
   co_await Seconds(beforeMultiplier);
   for (const auto& [place, by] : from)
-    FlyAmount("×" + by, view->Host(), place, reel->GetSymbolOnReel(row)->Host()->WorldCenter(),
-              multiplierFlight);
+    FlyAmount("×" + by, view->Host(), place, reel->GetSymbolOnReel(row)->Host()->WorldCenter(), multiplierFlight);
   co_await Seconds(multiplierFlight);
   reel->MultiplySum(row, win.times);
 }

@@ -21,8 +21,8 @@ class WinLinePresenter : public Component {
     Decimal score = 0;
     int line = -1;  // the line that is drawn; -1: only its cells show
     Color color;
-    int times = 1;  // by which it was multiplied: flies to the amount, from where it lies
-    int equals = 1;  // how many equal lines this one stands for
+    int times = 1;    // by which it was multiplied: flies to the amount, from where it lies
+    int equals = 1;   // how many equal lines this one stands for
     int symbol = -1;  // the symbol that has won; not every win has one
   };
   void Show(LineSlotView* on, SlotWinLines* with, std::vector<Win> wins, SlotWinLineAnimationType type,
@@ -61,13 +61,13 @@ class WinLinePresenter : public Component {
 
   const LinesTell tells = field("tells", LinesTell::Together);
   const IdleLine idle = field("idle", IdleLine::SumInside);
-  const bool framed = field("framed", false);     // frames stand around the symbols also while all lines show at once
-  const float inTurn = field("inTurn", 5.0f);     // seconds in which all are told one by one
+  const bool framed = field("framed", false);  // frames stand around the symbols also while all lines show at once
+  const float inTurn = field("inTurn", 5.0f);  // seconds in which all are told one by one
   // While nothing happens they show one by one: after so long, with a pause before they begin anew, if they do.
   const float lazyDelay = field("lazyDelay", 1.0f), lazyPause = field("lazyPause", 0.0f);
   const bool repeats = field("repeats", true);
   const Ref<Object> multiplier = field("multiplier");  // which is none of the symbols, and holds for all lines
-  const bool joinsWays = field("joinsWays", false);  // one by one, all ways of a symbol are one win, with one sum
+  const bool joinsWays = field("joinsWays", false);    // one by one, all ways of a symbol are one win, with one sum
 
   std::vector<Win> wins;
   std::function<void()> done;

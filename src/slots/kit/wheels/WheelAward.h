@@ -5,8 +5,8 @@
 
 namespace slots {
 
-// Free spins that a wheel draws: it turns before the popup that tells them. Its sectors are "base" and, for a running series,
-// "free" in "wheel" of game.json.
+// Free spins that a wheel draws: it turns before the popup that tells them. Its sectors are "base" and, for a running
+// series, "free" in "wheel" of game.json.
 class WheelAward : public SpinFeature {
  public:
   WheelAward() : SpinFeature(When::BeforeFreeSpins) {}

@@ -8,8 +8,8 @@
 namespace slots {
 namespace {
 
-// The wheels of a game in its rules, one at a time, at the bet that is chosen there. They are called "1", "2" and so on in "wheel"
-// of its game.json.
+// The wheels of a game in its rules, one at a time, at the bet that is chosen there. They are called "1", "2" and so on
+// in "wheel" of its game.json.
 class WheelLevels : public Component {
  public:
   void OnCreate() override {

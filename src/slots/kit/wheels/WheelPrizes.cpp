@@ -10,7 +10,7 @@ const Component::Known<WheelPrizes> known;
 
 // "Money|" of "Money|250", "x" of "x3"; numbers of spins have none.
 std::string KindOf(const std::string& prize) { return prize.substr(0, prize.find_first_of("0123456789")); }
-}
+}  // namespace
 
 void WheelPrizes::OnCreate() {
   wheel = Get<shell::PrizeWheel>();

@@ -7,8 +7,10 @@
 namespace slots {
 namespace {
 
-// On the words beside a wheel: once it has stopped they say what it brings, by the kind of its prize; a bare number has none ("").
-//   "Words.components": [{"is": "WheelVerdict", "screen": "Wheel:WheelScreen", "kinds": {"Spins": "Slot_WheelSpins", "Money": "Slot_WheelMoney"}}]
+// On the words beside a wheel: once it has stopped they say what it brings, by the kind of its prize; a bare number has
+// none ("").
+//   "Words.components": [{"is": "WheelVerdict", "screen": "Wheel:WheelScreen", "kinds": {"Spins": "Slot_WheelSpins",
+//   "Money": "Slot_WheelMoney"}}]
 class WheelVerdict : public Component {
  public:
   void OnCreate() override {
@@ -24,10 +26,12 @@ class WheelVerdict : public Component {
     if (term == kinds.end()) co_return;
     co_await Seconds(0.25);  // the question is gone by then
     const Decimal bet = GetInParents<SlotView>()->PlayedBet();
-    const Decimal worth = end > 0 ? game->prizes.Worth(game->prizes.Read(prize, bet, PrizeUnit::Count), bet) : Decimal();
+    const Decimal worth =
+        end > 0 ? game->prizes.Worth(game->prizes.Read(prize, bet, PrizeUnit::Count), bet) : Decimal();
     auto* text = Get<Text>();
     text->SetTerm(term->second);
-    text->SetParameters({worth > 0 ? services::MoneyText(worth) : prize.substr(std::min(prize.find_first_of("0123456789", end), prize.size()))});
+    text->SetParameters({worth > 0 ? services::MoneyText(worth)
+                                   : prize.substr(std::min(prize.find_first_of("0123456789", end), prize.size()))});
     KillTweens(text);
     text->SetAlpha(1);
     Host()->SetScale(0.5f);
