@@ -1,48 +1,41 @@
-# Compiles cmake/std.h, and the headers of the ground that nearly every file reads, once for all work trees: a third of
-# each file's time. They are copied beside the result, and that copy is what every file includes, so that all trees
-# share it. The folder's name is a hash of its text, the compiler and the flags: whoever changes one of these headers or a
-# flag gets a new one, and the compiler cache keeps hitting.
-set(ground
-  base/Culture base/DateTime base/Decimal base/Enum base/Event base/Format base/Log base/Math base/Param base/Ref
-  data/Field data/Json motion/Curve motion/Tween scene/Component scene/Object scene/Rectangle scene/Routine scene/World)
-
-# marquell_compile(TARGET FLAGS): its files take these flags and their standard header.
-function(marquell_compile target flags)
-  file(READ ${CMAKE_SOURCE_DIR}/cmake/std.h text)
-  string(APPEND text "#include <fmt/format.h>\n")
-  set(headers engine/Rooms.h)
-  foreach(name ${ground})
-    list(APPEND headers engine/${name}.h)
-    string(APPEND text "#include \"engine/${name}.h\"\n")
-  endforeach()
-  set(all "${text}|${flags}|${CMAKE_CXX_COMPILER}|${CMAKE_CXX_COMPILER_VERSION}")
-  foreach(header ${headers})
-    file(SHA1 ${CMAKE_SOURCE_DIR}/src/${header} hash)
-    string(APPEND all "|${hash}")
-    set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/${header})
-  endforeach()
-  string(SHA1 hash "${all}")
-  string(SUBSTRING ${hash} 0 16 hash)
-  set(folder "$ENV{HOME}/.cache/marquell/${hash}")
-  if(NOT EXISTS ${folder}/std.h.pch)
-    file(MAKE_DIRECTORY ${folder})
-    file(LOCK ${folder} DIRECTORY GUARD FUNCTION)
-    if(NOT EXISTS ${folder}/std.h.pch)
-      foreach(header ${headers})
-        configure_file(${CMAKE_SOURCE_DIR}/src/${header} ${folder}/${header} COPYONLY)
-      endforeach()
-      file(WRITE ${folder}/std.h "${text}")
-      separate_arguments(arguments UNIX_COMMAND "${flags}")
-      execute_process(COMMAND ${CMAKE_CXX_COMPILER} ${arguments} -I${folder} -fpch-instantiate-templates -x c++-header
-                              -Xclang -fno-pch-timestamp ${folder}/std.h -o ${folder}/std.h.part
-                      RESULT_VARIABLE failed ERROR_VARIABLE errors)
-      if(failed)
-        message(FATAL_ERROR "The standard header does not compile:\n${errors}")
-      endif()
-      file(RENAME ${folder}/std.h.part ${folder}/std.h.pch)
+# cmake/std.h is precompiled once for each set of flags, and every target with these flags reuses it: that saves a third of
+# each file's time. All work trees share the compiler's cache, which knows the precompiled header by a checksum of what it
+# was made from, since the compiled files themselves differ from tree to tree.
+set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -include <PCH_HEADER>)  # the one form in which the cache makes its path relative
+set(found ${CMAKE_SOURCE_DIR}/cmake/std.h)
+set(headers "")
+while(found)  # with every header of the source tree that they include
+  list(POP_FRONT found header)
+  list(APPEND headers ${header})
+  file(STRINGS ${header} lines REGEX "^#include \"")
+  foreach(line ${lines})
+    string(REGEX REPLACE "^#include \"([^\"]*)\".*" "${CMAKE_SOURCE_DIR}/src/\\1" included "${line}")
+    if(NOT included IN_LIST headers AND NOT included IN_LIST found)
+      list(APPEND found ${included})
     endif()
-  endif()
+  endforeach()
+endwhile()
+set(standard_text "")
+foreach(header ${headers})
+  file(SHA1 ${header} hash)
+  string(APPEND standard_text "${hash} ")
+endforeach()
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${headers})
+
+# marquell_standard(NAME FLAGS): a target whose precompiled header fits these flags.
+function(marquell_standard name flags)
+  file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/${name}.cpp CONTENT "")
+  add_library(${name} OBJECT ${CMAKE_BINARY_DIR}/${name}.cpp)
   separate_arguments(options UNIX_COMMAND "${flags}")
-  target_compile_options(${target} PRIVATE ${options} "SHELL:-include ${folder}/std.h")
-  target_include_directories(${target} BEFORE PRIVATE ${folder})
+  target_compile_options(${name} PUBLIC ${options})
+  target_precompile_headers(${name} PRIVATE ${CMAKE_SOURCE_DIR}/cmake/std.h)
+  set_target_properties(${name} PROPERTIES CXX_COMPILER_LAUNCHER "")  # its paths are this tree's own
+  string(SHA1 sum "${standard_text}|${flags}|${CMAKE_CXX_COMPILER}|${CMAKE_CXX_COMPILER_VERSION}")
+  file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.pch.sum CONTENT ${sum})
+endfunction()
+
+# marquell_compile(TARGET NAME): its files take the flags and the precompiled header of marquell_standard(NAME …).
+function(marquell_compile target name)
+  target_compile_options(${target} PRIVATE $<TARGET_PROPERTY:${name},INTERFACE_COMPILE_OPTIONS>)
+  target_precompile_headers(${target} REUSE_FROM ${name})
 endfunction()

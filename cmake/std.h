@@ -1,4 +1,4 @@
-// The standard library, compiled once for every work tree on this machine.
+// What every file includes, precompiled once a build: the standard library, and the ground of the engine.
 #pragma once
 #include <algorithm>
 #include <any>
@@ -50,3 +50,26 @@
 #include <utility>
 #include <variant>
 #include <vector>
+
+#include <fmt/format.h>
+
+// What nearly every file reads of the engine. Whoever changes one of these compiles everything anew.
+#include "engine/base/Culture.h"
+#include "engine/base/DateTime.h"
+#include "engine/base/Decimal.h"
+#include "engine/base/Enum.h"
+#include "engine/base/Event.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Math.h"
+#include "engine/base/Param.h"
+#include "engine/base/Ref.h"
+#include "engine/data/Field.h"
+#include "engine/data/Json.h"
+#include "engine/motion/Curve.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Rectangle.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/World.h"
