@@ -28,6 +28,7 @@
 #include "shell/session/UserDataRefresher.h"
 #include "standin/Casino.h"
 #include "support/BuildObject.h"
+#include "support/Clock.h"
 #include "support/FakePlayer.h"
 #include "support/FakeRemoteConfig.h"
 #include "support/Frames.h"
@@ -152,7 +153,7 @@ TEST_F(Start, BeginsAnewOnceHoweverOftenTheLanguageChanges) {
 TEST_F(Start, LooksAgainWhenThePlayerComesBack) {
   ASSERT_TRUE(Arrives());
   static int64_t away = 0;  // milliseconds
-  DateTime::SetClock([] {
+  Clock clock([] {
     auto now = std::chrono::system_clock::now().time_since_epoch();
     return DateTime::FromUnixMs(std::chrono::duration_cast<std::chrono::milliseconds>(now).count() + away);
   });

@@ -3,6 +3,7 @@
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
 #include "core/time/TweenTimer.h"
+#include "support/Clock.h"
 
 using namespace core;
 
@@ -18,20 +19,19 @@ TEST(Time, ReadsWhateverServersSend) {
 // Its date is as old as the answer was long on its way.
 TEST(Time, ASlowAnswerDoesntSetTheCasinosClockBack) {
   DateTime now(2026, 5, 1, 12, 0, 0, DateKind::Utc);
-  DateTime::SetClock([&] { return now; });
+  Clock clock([&] { return now; });
   HearServerTime("Fri, 01 May 2026 13:00:00 GMT", 0.2);
   now = now.AddSeconds(25);
   HearServerTime("Fri, 01 May 2026 13:00:00 GMT", 25);
   EXPECT_EQ(ServerNow(), DateTime(2026, 5, 1, 13, 0, 25, DateKind::Utc));
   HearServerTime("Fri, 01 May 2026 12:00:25 GMT", 0.2);
   EXPECT_EQ(ServerNow(), now);
-  DateTime::SetClock({});
 }
 
 TEST(Time, CountsDownToItsDeadline) {
   World world;
   DateTime now(2024, 3, 31, 0, 59, 50);  // ten seconds before many clocks are put forward
-  DateTime::SetClock([&] { return now.As(DateKind::Utc); });
+  Clock clock([&] { return now.As(DateKind::Utc); });
   RefTimer deadline(30.0);
   RefTimer stored = ReadRecord<RefTimer>(Json::Object({{"end_time", deadline.Data()}}));
   int completed = 0;
@@ -50,5 +50,4 @@ TEST(Time, CountsDownToItsDeadline) {
   EXPECT_EQ(completed, 1);
   EXPECT_TRUE(deadline.IsCompleted());
   EXPECT_TRUE(RefTimer().IsCompleted());
-  DateTime::SetClock({});
 }

@@ -291,14 +291,18 @@ TEST_F(Draw, GivesTextureSpaceBack) {
     UnloadIdlePictures(std::numeric_limits<int>::max());
     EXPECT_FALSE(offer->Inside().spot);
   }
-  // One that goes while it is read leaves nothing that others could stumble over.
+  // One that goes while it is read is gone, and those after it are read all the same.
   std::string large = Bitmap(2048, 2048, red).EncodePng();
   for (int i = 0; i < 4; i++) {
-    if (i == 3) std::this_thread::sleep_for(std::chrono::milliseconds(1100));  // nobody waits for them any more
+    std::weak_ptr<const Picture> before = offer;
     offer = Picture::FromBytes("offer", large);
     Picture::LetGo("offer");
     offer->IsReady();
+    EXPECT_TRUE(before.expired());
   }
+  while (!offer->IsReady()) std::this_thread::yield();
+  Show([&] { painter.Draw(offer, {{0, 0}, {100, 100}}); });
+  EXPECT_EQ(At({{50, 50}}), "r");
 }
 
 // A picture that stayed alone on its page moves with its copies, looks as before, and the page goes.

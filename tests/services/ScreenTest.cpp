@@ -8,6 +8,7 @@
 #include "services/device/ScreenOrientationController.h"
 #include "services/device/SwipeController.h"
 #include "support/BuildObject.h"
+#include "support/Clock.h"
 
 using namespace services;
 
@@ -25,9 +26,8 @@ TEST(ScreenOrientation, IsRememberedForEachGame) {
   EXPECT_TRUE(screen->CheckOrientationPopupEnabled());
   screen->DisableOrientationPopup();
   EXPECT_FALSE(screen->CheckOrientationPopupEnabled());
-  DateTime::SetClock([] { return DateTime(2099, 1, 1).As(DateKind::Utc); });
+  Clock clock([] { return DateTime(2099, 1, 1).As(DateKind::Utc); });
   EXPECT_TRUE(screen->CheckOrientationPopupEnabled());
-  DateTime::SetClock({});
 }
 
 TEST(Swipes, AreToldFromFivePercentOfTheScreenOn) {

@@ -7,6 +7,7 @@
 #include "services/analytics/AnalyticSender.h"
 #include "shell/aids/SceneAids.h"
 #include "support/BuildObject.h"
+#include "support/Clock.h"
 
 using namespace shell;
 
@@ -48,7 +49,7 @@ TEST(Aids, OnlyTheHoleOfAMaskLetsAFingerThrough) {
 
 TEST(Aids, APlayerWhoComesBackIsToldOnce) {
   DateTime now(2026, 5, 1, 12, 0, 0, DateKind::Utc);
-  DateTime::SetClock([&] { return now; });
+  Clock clock([&] { return now; });
   auto startAfter = [&](double days) {
     World world;
     ControllersManager::Instance().RemoveAllControllers();
@@ -67,5 +68,4 @@ TEST(Aids, APlayerWhoComesBackIsToldOnce) {
   EXPECT_EQ(startAfter(3), "");
   Preferences::Shared().Set("IsRetentionCheckedStatus", 0);
   EXPECT_EQ(startAfter(12), "") << "too late";
-  DateTime::SetClock({});
 }

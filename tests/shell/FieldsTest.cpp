@@ -6,6 +6,7 @@
 #include "engine/ui/Touch.h"
 #include "shell/fields/ValidatedField.h"
 #include "support/BuildObject.h"
+#include "support/Clock.h"
 
 using namespace shell;
 
@@ -46,7 +47,7 @@ TEST_F(Fields, KnowWhatWillDo) {
 }
 
 TEST_F(Fields, GiveWhatIsWrittenItsForm) {
-  DateTime::SetClock([] { return DateTime(2026, 12, 23); });
+  Clock clock([] { return DateTime(2026, 12, 23); });
   const char* expiry = R"({"is": "CardExpiryDateInputFormatterTMP"})";
   EXPECT_EQ(Typed(expiry, {"1", "2", "2", "9"}), "12/29");
   EXPECT_EQ(Typed(expiry, {"1", "3"}), "1");               // no month

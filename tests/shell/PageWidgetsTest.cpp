@@ -14,6 +14,7 @@
 #include "shell/timers/DigitalTimerAnimation.h"
 #include "shell/waiting/LoadingOverlay.h"
 #include "shell/widgets/TextCounter.h"
+#include "support/Clock.h"
 #include "support/Pages.h"
 
 using namespace shell;
@@ -115,7 +116,7 @@ TEST_F(Pad, OnlyWhoAskedLastHearsOfIt) {
 
 TEST_F(PageWidgets, ACountdownFollowsTheClockAndEndsOnce) {
   DateTime now = DateTime(2026, 5, 1, 12, 0, 0, DateKind::Utc);
-  DateTime::SetClock([&] { return now; });
+  Clock clock([&] { return now; });
   Build(
       R"([{"name": "Timer", "components": [{"is": "Text"}, {"is": "BasicCountdownTimer"}, {"is": "CountdownText"}]}, {"from": "shell/FlipTimer"}])");
   auto* timer = The<BasicCountdownTimer>();
@@ -164,11 +165,6 @@ TEST_F(PageWidgets, ACountdownFollowsTheClockAndEndsOnce) {
     flip->SetDigitalTimer(now.AddDays(days));
     EXPECT_EQ(shown(), digits);
   }
-  DateTime::SetClock([] {
-    return DateTime::FromUnixMs(
-        std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch())
-            .count());
-  });
 }
 
 // ---- amounts

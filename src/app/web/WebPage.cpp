@@ -2,8 +2,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/ScrollView.h"
 
-// The other build of this client runs in a page and shares our scenes. These stand in them for what only that page can
-// do; here they rest.
+// Components that a scene may name: SceneLoader opens another scene, the others change nothing on a phone.
 namespace app {
 namespace {
 

@@ -13,7 +13,7 @@ class Phone : public Owner {
 
   virtual bool IsPlayServicesAvailable() { return true; }  // pushes need them, and so does starting at all
   virtual std::string GetFingerprint();                    // by which the servers know this device; empty when unknown
-  virtual float IsSoundEnabled() { return 0; }             // for analytics
+  virtual std::optional<float> IsSoundEnabled() { return {}; }  // the sound level, for analytics, where it is known
 
   // A picture or document that the player picks from the gallery; `done` isn't called when none was picked.
   virtual void PickImage(std::function<void(const std::filesystem::path& file)> done);

@@ -1,41 +1,32 @@
 #include "engine/base/Codes.h"
 
+#include <openssl/evp.h>
+
 namespace engine {
 namespace {
 
-constexpr std::string_view alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+const unsigned char* Bytes(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
+unsigned char* Bytes(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
 
 }  // namespace
 
 std::string ToBase64(std::string_view bytes) {
-  std::string text;
-  text.reserve((bytes.size() + 2) / 3 * 4);
-  for (size_t i = 0; i < bytes.size(); i += 3) {
-    uint32_t group = 0;
-    for (size_t k = 0; k < 3; ++k) group = group << 8 | (i + k < bytes.size() ? static_cast<uint8_t>(bytes[i + k]) : 0);
-    for (size_t k = 0; k < 4; ++k) text += i + k > bytes.size() ? '=' : alphabet[group >> (18 - 6 * k) & 63];
-  }
+  std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');  // with the zero at its end
+  text.resize(EVP_EncodeBlock(Bytes(text), Bytes(bytes), static_cast<int>(bytes.size())));
   return text;
 }
 
 std::optional<std::string> FromBase64(std::string_view text) {
-  std::string bytes;
-  uint32_t group = 0;
-  int bits = 0;
-  size_t digits = 0, padding = 0;
-  for (char c : text) {
-    if (c == ' ' || c == '\n' || c == '\r' || c == '\t') continue;
-    if (c == '=') {
-      ++padding;
-      continue;
-    }
-    size_t value = alphabet.find(c);
-    if (value == alphabet.npos || padding > 0) return {};
-    ++digits;
-    group = group << 6 | static_cast<uint32_t>(value);
-    if ((bits += 6) >= 8) bytes += static_cast<char>(group >> (bits -= 8) & 0xFF);
-  }
-  if (digits % 4 == 1 || padding > 2) return {};
+  std::string digits;
+  std::ranges::copy_if(text, std::back_inserter(digits),
+                       [](char c) { return std::string_view(" \n\r\t").find(c) == std::string_view::npos; });
+  size_t padding = digits.size() - (digits.find_last_not_of('=') + 1), end = digits.size() - padding;
+  if (padding > 2 || end % 4 == 1 || digits.find('=') < end) return {};
+  digits.resize(end);
+  digits.resize((end + 3) / 4 * 4, '=');  // it may have come without
+  std::string bytes(digits.size() / 4 * 3, '\0');
+  if (EVP_DecodeBlock(Bytes(bytes), Bytes(digits), static_cast<int>(digits.size())) < 0) return {};
+  bytes.resize(end * 3 / 4);
   return bytes;
 }
 

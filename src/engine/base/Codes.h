@@ -4,8 +4,8 @@
 namespace engine {
 
 std::string ToBase64(std::string_view bytes);
-std::optional<std::string> FromBase64(
-    std::string_view text);  // blanks and line ends are skipped; padding may be missing
+// Blanks and line ends are skipped; padding may be missing.
+std::optional<std::string> FromBase64(std::string_view text);
 
 // The same on every machine and in every version: for choosing a variant. Files are named by HashText (files/Files.h).
 uint32_t StableHash(std::string_view bytes);

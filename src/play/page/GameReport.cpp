@@ -2,10 +2,9 @@
 
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
-#include "core/phone/Phone.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/scene/World.h"
-#include "services/audio/AudioManager.h"
+#include "services/audio/VolumeReport.h"
 
 namespace play {
 void GameReport::Request::Start() {
@@ -25,7 +24,7 @@ void GameReport::Send(const std::string& event, AnalyticEvent::Data data) const 
 void GameReport::OpeningStarted(const std::string& rootName) {
   openedAt = Time().real;
   Send("mq_game_opening_started_", {{"mq_demo", IsDemo()}, {"root_name", rootName}});
-  SendVolume();
+  ReportVolume();
 }
 
 void GameReport::OpeningFinished() {
@@ -36,20 +35,11 @@ void GameReport::OpeningFinished() {
 
 void GameReport::Closed() {
   fpsCounter.Stop();
-  SendVolume();
+  ReportVolume();
   long long bytes = static_cast<long long>(DeviceFacts::UsedMemory());
   Send("mq_memory_usage_", {{"mem", bytes}});
   Analytic::Send({"mq_using_global_memory", {{"mem", bytes}}});
   Send("mq_fps_", {{"fps", static_cast<int>(fpsCounter.FpsAvarage)}});
-}
-
-void GameReport::SendVolume() const {
-  auto* audio = GetController<AudioManager>();
-  Analytic::Send({"mq_device_audio_volume",
-                  {{"volume", Phone::Current().IsSoundEnabled()},
-                   {"audio_mute", audio && audio->IsMute()},
-                   {"sound", audio && audio->IsMuteSoundEffects()},
-                   {"mq_music", audio && audio->IsMuteMusic()}}});
 }
 
 }  // namespace play

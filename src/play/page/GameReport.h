@@ -25,7 +25,6 @@ class GameReport {
   const std::string& ServerId() const { return serverId; }
 
  private:
-  void SendVolume() const;
   std::string serverId;
   double openedAt = 0;
   FpsCounter fpsCounter;

@@ -13,7 +13,7 @@ class VideoPlayerManager : public Component {
  public:
   void InitializeVideoPlayerManager();
   void SetPlayerActive(bool isActive);
-  void PrepareVideo(const std::string& url);  // an empty one: the demonstration film
+  void PrepareVideo(const std::string& url);  // an empty one: the demonstration film, if there is one
   const std::string& DemoUrl() const { return demoUrl; }
   Event<> OnVideoPrepared;
   Event<> VideoLoadError;  // no film will come: show something else
@@ -39,7 +39,7 @@ class VideoPlayerManager : public Component {
   Ref<Object> shadowObject = field("shadowObject");
   std::string gilroyRegular = field("gilroyRegular", "words"), gilroyMedium = field("gilroyMedium", "words");
   Ref<Text> popupText = field("popupText");
-  std::string demoUrl = field("demoUrl", "https://example.org/demo.mp4");
+  std::string demoUrl = field("demoUrl");
   Ref<AudioManager> audioManager;
   VideoInappControlsData videoInappControlsData;
   bool saveMusicState = false;

@@ -3,7 +3,6 @@
 #include "core/Analytic.h"
 #include "core/CountryContainer.h"
 #include "core/names/PageId.h"
-#include "core/phone/Phone.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Display.h"
 #include "engine/draw/FullScreen.h"
@@ -13,6 +12,7 @@
 #include "models/GameData.h"
 #include "models/profile/ProfileProxy.h"
 #include "services/audio/AudioManager.h"
+#include "services/audio/VolumeReport.h"
 #include "services/device/VibrationManager.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/pages/IPageNavigator.h"
@@ -132,11 +132,7 @@ void SettingsPage::SendStartAnalytics() {
                    {"mq_animation", animations.NeedFullAnimation()},
                    {"mq_profile_subscribe_sms", profile.SubscribedToSms},
                    {"mq_profile_subscribe_email", profile.SubscribedToEmail}}});
-  Analytic::Send({"mq_device_audio_volume",
-                  {{"volume", Phone::Current().IsSoundEnabled()},
-                   {"audio_mute", Audio().IsMute()},
-                   {"sound", Audio().IsMuteSoundEffects()},
-                   {"mq_music", Audio().IsMuteMusic()}}});
+  ReportVolume();
 }
 
 // ---- consents. What the page shows is what the casino has.

@@ -80,7 +80,8 @@ Routine WheelScreen::CoTurn(int sector, bool isFirst) {
   bool isAsked = byPlayer && isFirst;
   Wait(isAsked);
   if (isAsked) OnActivate.Raise(this);
-  for (float waited = 0; !isTapped && waited < (isFirst ? patience : 0.8f); waited += Time().delta)
+  for (float waited = 0; !isTapped && waited < (isFirst ? patience : 0.8f);
+       waited += isAsked ? Thinking() : Time().delta)
     co_await NextFrame();
   Wait(false);
   game->sounds.Play("Wheel_Rotation");
