@@ -1,7 +1,7 @@
 #include "api/Asking.h"
 
 #include "api/DuplicateRequestsManager.h"
-#include "api/requests/AccountRequests.h"
+#include "api/Purse.h"
 
 namespace api {
 
@@ -49,20 +49,31 @@ void Asking::LetGo() {
 bool Order::Send(Request request, AnswerHandler answered, Request lookUp, AnswerHandler found) {
   if (IsUnderway()) return false;
   request->once = true;
-  // `told` hears the answer once the purse is up to date.
-  auto tell = [this, quiet = request->ignoreErrorHandler](const ReqEvtArgs& answer, const AnswerHandler& told) {
-    auto go = [=](const ReqEvtArgs&) {
-      if (told) told(answer);
-    };
-    if (answer.IsLost() || answer.parsedContent["playerBalance"].IsObject()) return go(answer);
-    Request profile = Once(AccountRequests::GetProfile());  // an old purse is better than no word of what was done
-    Asking::Send(quiet ? Quietly(profile) : profile, go);
-  };
   Asking::Send(request, [=, this](const ReqEvtArgs& answer) {
-    if (!answer.IsLost()) return tell(answer, answered);
-    Asking::Send(lookUp, [=](const ReqEvtArgs& now) { tell(now, found); });
+    if (!answer.IsLost()) return Tell(request, answer, answered);
+    Asking::Send(lookUp, [=, this](const ReqEvtArgs& now) { Tell(lookUp, now, found); });
   });
   return true;
+}
+
+// What was done is told when his purse shows it. What wasn't, or tells a part of it, needn't wait.
+void Order::Tell(const Request& asked, const ReqEvtArgs& answer, const AnswerHandler& told) {
+  using enum RequestInfo::Purse;
+  auto say = [told, answer] {
+    if (told) told(answer);
+  };
+  if (asked->purse == Whole) return say();
+  bool waits = asked->purse == Nothing && answer.IsSuccessResponse() && !tellsAtOnce;
+  if (!waits) {
+    FollowPurse();
+    return say();
+  }
+  Hold(true);
+  FollowPurse(WhileAlive(this, [this, mine = ++number, player = CurrentPlayer(), say] {
+    if (mine != number) return;
+    Hold(false);
+    if (asker.Get() && player == CurrentPlayer()) say();
+  }));
 }
 
 }  // namespace api

@@ -30,14 +30,14 @@ class Asking : public Owner {
  protected:
   void Send(Request request, AnswerHandler answered);
   void LetGo();
-
- private:
   void Hold(bool on);
 
   Handle asker;
+  int number = 0;  // of the last request: no other is heard
+
+ private:
   std::vector<Ref<IWaits>> waiting;  // those that wait now
   bool underway = false;
-  int number = 0;  // of the last request: no other is heard
 };
 
 // Only asks, so the last one counts: who asks again, or lets go because the page was left, doesn't hear the old answer.
@@ -52,12 +52,16 @@ class Question : public Asking {
 };
 
 // Buys, pays, plays, claims or confirms: one at a time, sent once. When its answer gets lost, nobody knows whether the
-// casino did it: `lookUp` is asked, a question whose answer shows what became of it, and `found` hears that. Either
-// hears it when the purse is up to date, and the player decides what comes next.
+// casino did it: `lookUp` is asked, a question whose answer shows what became of it, and `found` hears that. His purse
+// follows (api/Purse.h), and he decides what comes next.
 class Order : public Asking {
  public:
   using Asking::Asking;
   bool Send(Request request, AnswerHandler answered, Request lookUp, AnswerHandler found);  // false: one is under way
+  bool tellsAtOnce = false;  // who hears of it can't wait for the purse
+
+ private:
+  void Tell(const Request& asked, const ReqEvtArgs& answer, const AnswerHandler& told);
 };
 
 }  // namespace api

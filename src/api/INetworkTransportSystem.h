@@ -20,7 +20,7 @@ class INetworkTransportSystem {
   Event<const ReqEvtArgs&, const Request&> ResponseReceived;
   Event<const Request&> ResponseNoInternet;  // not sent, or its answer was lost
   Event<const Request&> ResponseErrorZero;
-  Event<> SessionLost;  // the casino won't renew it: an anonymous one begins
+  Event<const ReqEvtArgs&> SessionLost;  // the casino refused to renew it: an anonymous one begins
 };
 
 }  // namespace api

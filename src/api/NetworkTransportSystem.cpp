@@ -19,6 +19,19 @@ bool Renews(const Request& request) { return Refreshes(request) || request->rout
 // What was asked before anybody was known serves whoever comes.
 bool IsForSomebodyElse(const Request& request) { return request->player != -1 && request->player != CurrentPlayer(); }
 
+// The session that this request belongs to has ended. A new password ends one too, and begins another: what was still
+// under way then says nothing about the new one.
+bool IsOutdated(const ReqEvtArgs& answer, const Request& request) {
+  if (answer.statusCode == 403 && answer.Says("SESSION_EXPIRED")) return true;
+  bool isOlder = request->token != CurrentToken() || request->session != CurrentSession();
+  return isOlder && answer.Says("PASSWORD_CHANGED", "INCONSISTENT_TOKENS");
+}
+
+void SignAnew(const Request& request) {
+  request->token = CurrentToken();
+  request->session = CurrentSession();
+}
+
 // Whether the casino has decided. A gateway that is busy hasn't, nor has a page that somebody put in between.
 bool IsDecided(const ReqEvtArgs& answer, const Request& request) {
   int status = answer.statusCode;
@@ -89,8 +102,8 @@ void NetworkTransportSystem::Refresh() {
   SendRenewal(ownRefresh);
 }
 
-void NetworkTransportSystem::SignInAnew() {
-  SessionLost.Raise();
+void NetworkTransportSystem::SignInAnew(const ReqEvtArgs& refusal) {
+  SessionLost.Raise(refusal);
   SendRenewal(SignInRequests::AuthMessage({}, CurrentFingerprint()));
 }
 
@@ -99,7 +112,7 @@ Routine NetworkTransportSystem::SendHeld() {
   if (!renewals.empty()) co_return;  // somebody tries again
   lastRequestTime = Time().real;
   for (Request& request : std::exchange(requestQueue, {})) {
-    request->token = CurrentToken();
+    SignAnew(request);
     Pass(request);
   }
 }
@@ -120,31 +133,30 @@ void NetworkTransportSystem::OnAnswer(const ReqEvtArgs& answer, const Request& r
   // Whatever came from the casino counts, even if the phone says by now that there is no network.
   bool decided = IsDecided(answer, request);
   if (decided && RenewExpired(answer, request)) return;
-  if (decided || (request->ignoreErrorHandler && !request->once)) return Deliver(answer, request);
-  if (request->ignoreErrorHandler) return EndWithoutAnswer(request);  // an order that may have been carried out
+  if (decided || (request->isQuiet && !request->once)) return Deliver(answer, request);
+  if (request->isQuiet) return EndWithoutAnswer(request);  // an order that may have been carried out
   if (answer.statusCode == 0) ResponseErrorZero.Raise(request);
+  request->wasLost = true;
   Lose(request);
 }
 
 bool NetworkTransportSystem::RenewExpired(const ReqEvtArgs& answer, const Request& request) {
-  if (answer.statusCode != 403 || Renews(request) || answer.content.find("SESSION_EXPIRED") == std::string::npos)
-    return false;
-  if (!renewed.insert(request).second) return false;
+  if (Renews(request) || !IsOutdated(answer, request) || !renewed.insert(request).second) return false;
   if (CurrentToken().empty() || IPlayer::Current->RefreshToken().empty()) {  // there is nothing to refresh
     requestQueue.push_back(request);
-    if (renewals.empty()) SignInAnew();
+    if (renewals.empty()) SignInAnew(answer);
     return true;
   }
   bool renewedMeanwhile = request->token != CurrentToken();
-  if (renewedMeanwhile) request->token = CurrentToken();
-  else if (!MustWait()) lastRequestTime = Time().real - expirationTime;
+  SignAnew(request);
+  if (!renewedMeanwhile && !MustWait()) lastRequestTime = Time().real - expirationTime;
   SendRequest(request);
   return true;
 }
 
 void NetworkTransportSystem::Lose(const Request& request) {
   renewed.erase(request);
-  if (request->once || request->ignoreErrorHandler) return EndWithoutAnswer(request);
+  if (request->once || request->isQuiet) return EndWithoutAnswer(request);
   ResponseNoInternet.Raise(request);
 }
 
@@ -158,12 +170,12 @@ void NetworkTransportSystem::Answer(const ReqEvtArgs& answer, const Request& req
   size_t renewals = std::erase_if(this->renewals, [&](const Renewal& one) { return one.request == request; });
   bool own = request == ownRefresh;
   if (own) ownRefresh = nullptr;
-  bool isRefused = own && !answer.IsSuccessResponse() && !answer.IsLost();
+  bool isRefused = own && SignInRequests::RefusesPlayer(answer);
   bool wasLast = renewals && this->renewals.empty();
   if (wasLast && !isRefused && !sending.IsRunning()) sending = SendHeld();
   // A copy: who tries again from here may give the request another one.
   if (auto callback = request->callback) Guarded("answer to " + request->ToString(), [&] { callback(answer); });
-  if (wasLast && isRefused) SignInAnew();
+  if (wasLast && isRefused) SignInAnew(answer);
 }
 
 // Never in the call that asked.

@@ -31,7 +31,7 @@ class NetworkTransportSystem : public Manager, public INetworkTransportSystem {
   void Pass(Request request);
   void SendRenewal(Request request);
   void Refresh();
-  void SignInAnew();
+  void SignInAnew(const ReqEvtArgs& refusal);
   Routine SendHeld();
   bool MustWait() const;
 

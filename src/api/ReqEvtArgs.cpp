@@ -7,12 +7,23 @@
 
 namespace api {
 
+namespace {
+
+constexpr size_t longestError = 1 << 20;  // bytes
+
+bool IsWord(std::string_view text) {
+  return std::ranges::all_of(text, [](char c) { return c == '_' || std::isalnum(static_cast<unsigned char>(c)); });
+}
+
+}  // namespace
+
 ReqEvtArgs::ReqEvtArgs(std::string_view name, int code, std::string text) : ReqEvtArgs(name, code) {
   content = std::move(text);
   parsedContent = Json::Object();
   if (Trim(content).empty() || content == "[]" || content == "{}") return;
   auto json = Json::Parse(content);
-  isReadable = json.has_value();
+  isWord = json ? !json->IsObject() && !json->IsArray() : IsWord(Trim(content));
+  isReadable = json || isWord;
   if (json && json->IsObject()) parsedContent = std::move(*json);
   else if (json && json->IsArray())
     MQLogger::LogError("The answer to " + route + " is a list, which has no keys to read");
@@ -20,6 +31,17 @@ ReqEvtArgs::ReqEvtArgs(std::string_view name, int code, std::string text) : ReqE
     MQLogger::LogError("Response content is invalid for " + route);  // errors are reported to others: without the text
     MQLogger::Log(ForLog(content));
   }
+}
+
+std::string ReqEvtArgs::Errors() const {
+  bool isJson = content.starts_with('{') || content.starts_with('[');
+  if (!IsSuccessResponse() || !isJson) return content.substr(0, longestError);
+  // "errors": [{"message": ...}], "error", "errorCode", or a word of its own, as in "status": "BLOCKED_USER".
+  std::string errors;
+  for (const auto& [key, value] : parsedContent.Entries())
+    if (Lower(key).starts_with("error") || (value.IsText() && value.Text().find(' ') == std::string::npos))
+      errors += value.Write() + " ";
+  return errors;
 }
 
 std::string ReqEvtArgs::ToString() const {

@@ -11,13 +11,24 @@ struct ReqEvtArgs {
   Json parsedContent;
 
   bool isReadable = true;  // false: there is a text, but not one that the casino writes
+  bool isWord = false;     // "OK": it says that it was done, and nothing else
 
   explicit ReqEvtArgs(std::string_view route = {}, int code = 0) : route(route), statusCode(code) {}
   ReqEvtArgs(std::string_view route, int code, std::string content);
 
   bool IsSuccessResponse() const { return statusCode >= 200 && statusCode <= 299 && isReadable; }
   bool IsLost() const { return statusCode == 0; }  // nobody knows whether the casino did what was asked
-  std::string ToString() const;                    // for logs: secrets are stars
+
+  // Whether any of these words stands among its errors: `answer.Says("MONEY_NOT_ENOUGH")`.
+  template <std::convertible_to<std::string_view>... Words> bool Says(const Words&... words) const {
+    std::string errors = Errors();
+    return (... || (errors.find(words) != std::string::npos));
+  }
+  // All of a refusal. Where something came that was asked for, only what stands in the place of errors: texts for the
+  // player may hold any word.
+  std::string Errors() const;
+
+  std::string ToString() const;  // for logs: secrets are stars
 };
 
 }  // namespace api

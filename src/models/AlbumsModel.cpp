@@ -1,5 +1,7 @@
 #include "models/AlbumsModel.h"
 
+#include "core/utils/IsNear.h"
+
 namespace models {
 
 void AlbumsModel::UpdateFromServerResponse(const std::string& json) {
@@ -38,7 +40,7 @@ const CollectionBetFillRate* AlbumsModel::Level(const std::string& slotServerId,
   const CollectionData* collection = GetCollectionData(slotServerId, collectionId);
   if (!collection) return nullptr;
   for (const auto& level : collection->BetsFillRate)
-    if (level.Bet == bet) return &level;
+    if (IsNear(level.Bet, bet, 0.01)) return &level;
   return nullptr;
 }
 

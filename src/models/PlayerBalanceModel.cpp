@@ -20,18 +20,24 @@ bool SameBonuses(const PlayerBalanceData& held, const PlayerBalanceData& fresh) 
 void PlayerBalanceModel::Parse(const ReqEvtArgs& args, const RequestInfo& requestInfo) {
   const Json& change = args.parsedContent["playerBalance"];
   if (!change.IsObject()) return;
-  TryUpdateData(PlayerBalance.With(StillNew(change, requestInfo.sent, requestInfo.type == TypeRequest::GET)));
+  bool isQuestion = requestInfo.type == TypeRequest::GET, isDated = false;
+  Json fresh = StillNew(change, requestInfo.sent, isQuestion, isDated);
+  auto isTold = [&](const auto& part) { return part.second.ordered == requestInfo.sent; };
+  bool isWhole = !isDated && (isQuestion || std::ranges::all_of(told, isTold));
+  requestInfo.purse = isWhole ? RequestInfo::Purse::Whole : RequestInfo::Purse::Part;
+  TryUpdateData(PlayerBalance.With(fresh));
 }
 
 // Answers overtake one another, and each may tell of other parts: what a later one has told stays. A question that an
 // order's answer has overtaken on its way may tell what he had before.
-Json PlayerBalanceModel::StillNew(const Json& change, Moment sent, bool isQuestion) {
+Json PlayerBalanceModel::StillNew(const Json& change, Moment sent, bool isQuestion, bool& isDated) {
   auto isOld = [&, now = std::chrono::steady_clock::now()](const std::string& part) {
     Told& known = told[part];
     Moment& last = isQuestion ? known.asked : known.ordered;
     bool overtaken = sent < last || (isQuestion && sent < known.moved);
     if (!overtaken) last = sent;
     if (!isQuestion) known.moved = now;
+    isDated |= overtaken;
     return overtaken;
   };
   Json fresh = change;

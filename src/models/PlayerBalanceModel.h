@@ -30,7 +30,7 @@ class PlayerBalanceModel : public Owner, public IParseble {
     Moment asked, ordered, moved;
   };
 
-  Json StillNew(const Json& change, Moment sent, bool isQuestion);
+  Json StillNew(const Json& change, Moment sent, bool isQuestion, bool& isDated);
   void TryUpdateData(PlayerBalanceData data);
   bool IsUpdateMetaMoney(PlayerBalanceData& dataNew) const;
   std::vector<Ref<IMetaMoneyUpdateFilter>> metaMoneyUpdateFilters;

@@ -4,8 +4,8 @@
 
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
-#include "core/names/PageId.h"
 #include "engine/base/Log.h"
+#include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/BetProxyController.h"
@@ -13,8 +13,8 @@
 #include "play/page/GameEvents.h"
 #include "play/partners/IDemoGamesLimitController.h"
 #include "play/partners/ITurboGameManager.h"
-#include "services/popups/IPopupManager.h"
-#include "shell/pages/IPageNavigator.h"
+#include "shell/network/ErrorReaction.h"
+#include "shell/network/TellError.h"
 
 namespace play {
 void BetGame::Init(GameName name, std::function<void(bool)> start, const GameElementList*, GamePage*) {
@@ -148,10 +148,14 @@ void BetGame::TellSeen(const FinishGameResponse& response) const {
   if (!proxy || !proxy->IsAgainstTime()) EventBusController::Publish(GameFinished{gameName, response});
 }
 
-void BetGame::ShowErrorPopUp(const std::string& text, bool isLobby) {
-  auto* popups = GetController<IPopupManager>();
-  if (popups)
-    popups->ShowErrorPopUp(text, isLobby ? [] { shell::OpenPage(PageId::GameSelector); } : std::function<void()>());
+void BetGame::ShowErrorPopUp(const std::string& text, bool isLobby) { shell::TellError(text, isLobby); }
+
+// The casino's word for it has been explained already; now he needs a way out.
+void BetGame::TellUnfinished(const std::string& response) {
+  using Reaction = shell::ErrorReaction;
+  const Reaction* known = Reaction::Find(response);
+  if (known && (known->kind == Reaction::Logout || known->kind == Reaction::NotEnoughMoney)) return;
+  shell::TellError(known ? known->Sentence() : Term("SomethingGoesWrong"), true);
 }
 
 void BetGame::OnReadyToPlay() {

@@ -36,6 +36,7 @@ class BetGame : public Component {
   void SetPlaying(bool on);
   GameName Name() const { return gameName; }
   static void ShowErrorPopUp(const std::string& text, bool isLobby);  // closing it leads there
+  static void TellUnfinished(const std::string& response);            // a round that the casino won't end
   void ReplayGame();
   void SetReplayGameState(bool on);
   void SetReplayResult(const std::string& output);

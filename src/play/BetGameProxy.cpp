@@ -48,12 +48,14 @@ void BetGameProxy::RecoverGame() {
 void BetGameProxy::FinishGame(bool, std::function<void(bool)> callback) {
   Request request = GameRequests::FinishGame(urls.finishRequestUrl);
   if (player != -1) request->player = player;  // who has signed in since may have an unfinished round of his own here
-  Ask(request,
-      Later([this, callback = std::move(callback)](const ReqEvtArgs& answer) { OnFinishAnswer(answer, callback); }));
+  Ask(request, Later([this, asked = request.get(), callback = std::move(callback)](const ReqEvtArgs& answer) {
+        OnFinishAnswer(answer, asked->wasLost, callback);
+      }));
 }
 
 void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
-  if (answer.IsLost() || (answer.statusCode < 300 && !answer.isReadable)) return LookUpPlay();
+  bool hasResult = answer.isReadable && !answer.isWord;
+  if (answer.IsLost() || (answer.statusCode < 300 && !hasResult)) return LookUpPlay();
   if (answer.IsSuccessResponse()) {
     Remember(name, OutputOf(answer.parsedContent));
     OnPlayGame.Raise(answer.content);
@@ -63,9 +65,7 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
   }
   AskForBalance();
   // These two are shown by others; the game only has to know that there will be no result.
-  if (answer.content.find("NO_TRIAL_BETS") != std::string::npos ||
-      answer.content.find("SERVER_ERROR") != std::string::npos)
-    return OnPlayGameRefused.Raise(answer.content);
+  if (answer.Says("NO_TRIAL_BETS", "SERVER_ERROR")) return OnPlayGameRefused.Raise(answer.content);
   ReportFail(answer, urls.playRequestUrl);
   OnPlayGameError.Raise(answer.content);
 }
@@ -94,10 +94,10 @@ void BetGameProxy::OnRecoverAnswer(const ReqEvtArgs& answer) {
   OnRecoverGameFail.Raise(answer.content);
 }
 
-void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, const std::function<void(bool)>& callback) {
-  // Asked again after an answer was lost: the round is over.
-  bool wasOver = !answer.IsSuccessResponse() && answer.content.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos;
-  if (wasOver) return LookUpFinish(callback);
+void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const std::function<void(bool)>& callback) {
+  // Asked again after an answer was lost, or ended on another device: the round is over.
+  bool wasOver = !answer.IsSuccessResponse() && answer.Says("CURRENT_PLAY_NOT_EXISTS");
+  if (wasOver) return LookUpFinish(!wasLost, callback);
   if (callback) callback(answer.IsSuccessResponse());
   auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);
   if (finished.playerBalance.IsNull()) AskForBalance();
@@ -122,14 +122,15 @@ void BetGameProxy::OnMoney(const Json& playerBalance) {
 // There was nothing to finish. Only the lobby knows whether free spins go on: one that no longer exists would be a bet.
 // Until it has answered the game counts as playing, and takes no tap for the next spin. What else the lost answer told
 // is looked up by whom it concerns.
-void BetGameProxy::LookUpFinish(const std::function<void(bool)>& callback) {
+void BetGameProxy::LookUpFinish(bool endedElsewhere, const std::function<void(bool)>& callback) {
   Ask(ServiceRequests::lobby,
       Later([this](const ReqEvtArgs& answer) { OnMoney(answer.parsedContent["playerBalance"]); }));
   if (auto* bonuses = GetController<IBonusesController>()) bonuses->LookForChanges();
-  Ask(GameRequests::GetLobby(GameOf(name)), Later([this, callback](const ReqEvtArgs& answer) {
+  Ask(GameRequests::GetLobby(GameOf(name)), Later([=, this](const ReqEvtArgs& answer) {
         if (callback) callback(false);
-        auto finished =
-            ReadRecord<FinishGameResponse>(answer.parsedContent);  // the trial spins have the same name there
+        // The trial spins have the same name there.
+        auto finished = ReadRecord<FinishGameResponse>(answer.parsedContent);
+        finished.wasEndedElsewhere = endedElsewhere;
         finished.isSeriesOver = !answer.IsSuccessResponse() || !answer.parsedContent["started"].Bool();
         OnFinishGameSuccessfully.Raise(finished);
       }));

@@ -38,8 +38,8 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   void OnPlayAnswer(const ReqEvtArgs& answer);
   void LookUpPlay();
   void OnRecoverAnswer(const ReqEvtArgs& answer);
-  void OnFinishAnswer(const ReqEvtArgs& answer, const std::function<void(bool)>& callback);
-  void LookUpFinish(const std::function<void(bool)>& callback);
+  void OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const std::function<void(bool)>& callback);
+  void LookUpFinish(bool endedElsewhere, const std::function<void(bool)>& callback);
   void OnMoney(const Json& playerBalance);
   void AskForBalance();
   void ReportFail(const ReqEvtArgs& answer, const std::string& url) const;

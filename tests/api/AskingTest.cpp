@@ -36,6 +36,7 @@ struct AskingTest : Line {
       told(answer);
     };
   }
+  Decimal Purse() const { return models::GetModel<models::PlayerBalanceModel>()->Balance(); }
   bool Pay() {
     return page->payout.Send(To("pay", core::TypeRequest::POST), Paid("pay"), To("history"), Paid("history"));
   }
@@ -109,4 +110,41 @@ TEST_F(AskingTest, MoneyMovesOnceAndALostAnswerIsLookedUp) {
   });
   EXPECT_TRUE(button->IsInteractable());
   EXPECT_EQ(Heard(), "");
+}
+
+// The order is done, and the casino doesn't say what he has now: he hears of the first at once, and sees the second as
+// soon as it answers again.
+TEST_F(AskingTest, ThePurseFollowsAnOrder) {
+  const char* purse = "GET /api/v2/lobby";
+  auto told = [this](const ReqEvtArgs&) { heard += "told "; };
+  auto pay = [&] { page->payout.Send(To("pay", core::TypeRequest::POST), told, To("history"), told); };
+  auto isRight = [this] { return Purse() == *engine::Decimal::Parse(casino.Balance()); };
+  casino.Break({.route = purse, .times = 3, .status = 503});
+  pay();
+  UntilIdle();
+  EXPECT_FALSE(button->IsInteractable());
+  size_t asked = 1;
+  for (float seconds : {2.0f, 4.0f, 8.0f}) {
+    EXPECT_EQ(casino.Seen(purse).size(), asked++);
+    EXPECT_FALSE(isRight());
+    world.Step(seconds - 0.1f);
+    UntilIdle();
+    EXPECT_EQ(casino.Seen(purse).size(), asked - 1) << seconds;
+    world.Step(0.2f);
+    UntilIdle();
+    if (seconds == 2) EXPECT_EQ(Heard(), "told ");
+  }
+  EXPECT_TRUE(isRight());
+  EXPECT_EQ(lost, "");
+
+  // A play that was sent later is answered first: what the order tells of his money is out of date by then.
+  casino.Answer("POST /api/v2/pay", *engine::Json::Parse(R"({"$pay": -5, "playerBalance": {"balance": 1}})"));
+  casino.Answer("POST /api/v2/bet", *engine::Json::Parse(R"({"playerBalance": {"balance": 2}})"));
+  casino.Hold("POST /api/v2/pay");
+  pay();
+  Ask("bet", core::TypeRequest::POST);
+  ASSERT_TRUE(Until([&] { return Heard() == "bet:200 "; }));
+  casino.Release();
+  UntilIdle();
+  EXPECT_TRUE(isRight());
 }

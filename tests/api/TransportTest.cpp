@@ -107,12 +107,50 @@ TEST_F(Line, OnlyARefusedTokenEndsASession) {
     UntilIdle();
     EXPECT_EQ(Heard(), "a:200 ") << status;
   }
+  // What was only not done now is no refusal, either: what waits goes out with the token that he has.
+  const std::pair<const char*, const char*> disturbances[] = {{"DB_ERROR", ""}, {"", "<html>Forbidden</html>"}};
+  for (const auto& [word, body] : disturbances) {
+    casino.Break({.route = "POST /api/v2/auth/refresh", .word = word, .status = 403, .body = body});
+    world.Step(29);
+    Ask("a");
+    UntilIdle();
+    EXPECT_EQ(Heard(), "a:200 ") << word << body;
+  }
   casino.Break({.route = "POST /api/v2/auth/refresh", .body = R"({"accessToken": "", "refreshToken": ""})"});
   world.Step(29);
   Ask("b");
   UntilIdle();
   EXPECT_EQ(player->RefreshToken(), session);
   EXPECT_EQ(casino.Seen("POST /api/v2/auth").size(), 1u);
+}
+
+// He has changed his password himself while something was on its way: that goes out again.
+TEST_F(Line, AnOlderTokenSignsNobodyOut) {
+  Enter();
+  casino.Break({.route = "GET /api/v2/a", .word = "PASSWORD_CHANGED"});
+  casino.Hold("GET /api/v2/a");
+  Ask("a");
+  casino.Answer("POST /api/v2/password", engine::Json::Object({{"$enter", "anonymous"}}));
+  Ask("password", core::TypeRequest::POST);
+  ASSERT_TRUE(Until([&] { return heard == "password:200 "; }));
+  casino.Release();
+  UntilIdle();
+  EXPECT_EQ(Heard(), "password:200 a:200 ");
+}
+
+// Where only the status counts, a word is enough. Half an answer never is.
+TEST_F(Line, ABareWordIsASuccess) {
+  Enter();
+  for (const char* body : {"OK", "\"DONE_1\""}) {
+    casino.Break({.route = "POST /api/v2/bet", .body = body, .lost = true});
+    Ask("bet", core::TypeRequest::POST);
+    UntilIdle();
+    EXPECT_EQ(Heard(), "bet:200 ") << body;
+  }
+  casino.Break({.route = "POST /api/v2/bet", .body = "{\"succ", .lost = true});
+  Ask("bet", core::TypeRequest::POST);
+  UntilIdle();
+  EXPECT_EQ(Heard(), "");
 }
 
 // Whoever plays next neither pays for what was asked before him, nor hears of it, nor loses his session to it.
@@ -171,7 +209,7 @@ TEST_F(Line, LostAnswersAreThePlayersToRepeat) {
   }
 
   casino.Break({.route = "GET /api/v2/page", .status = 500});
-  Ask("page")->ignoreErrorHandler = true;
+  Ask("page")->isQuiet = true;
   UntilIdle();
   EXPECT_EQ(Heard(), "page:500 ");
   casino.Break({.route = "GET /api/v2/large", .bytes = 20 << 20});

@@ -25,7 +25,7 @@ Json EventBody(const AnalyticEvent& event) {
 }  // namespace
 
 Request ServiceRequests::GetRemoteConfig() {
-  return Quietly(Make(POST, {"RemoteConfig", "/api/v2/config", nowhere}, DeviceInfo()));
+  return Unreported(Make(POST, {"RemoteConfig", "/api/v2/config", nowhere}, DeviceInfo()));
 }
 
 Request ServiceRequests::SendEvent(const AnalyticEvent& event) {

@@ -26,6 +26,11 @@ std::string InstallNews() {
 
 }  // namespace
 
+bool SignInRequests::RefusesPlayer(const ReqEvtArgs& answer) {
+  if (answer.IsSuccessResponse() || answer.IsLost() || !answer.isReadable) return false;
+  return !answer.Says("DB_ERROR", "SERVER_ERROR", "CONFIGURATION_ERROR");
+}
+
 Request SignInRequests::AuthMessage(AnswerHandler callback, const std::string& fingerPrint) {
   std::string news = InstallNews();
   Json body = DeviceInfo();
@@ -44,6 +49,7 @@ Request SignInRequests::RefreshToken(const std::string& accessToken, const std::
   if (!news.empty()) device.Set("additionalData", news);
   Request request = Make(POST, refresh, Json::Object({{"deviceInfo", device}, {"accessToken", accessToken}}));
   request->token = refreshToken;
+  request->tellsRefusal = true;  // it ends the session, and who sees to that says so
   request->callback = TellNews(news, callback);
   return request;
 }
@@ -74,11 +80,10 @@ Request SignInRequests::ConfirmSMSCode(const std::string& code, const std::strin
 
 Request SignInRequests::Register(const std::string& code, const std::string& phone, const std::string& promoCode,
                                  const std::string& fingerPrint) {
-  return Make(POST, registration,
-              Json::Object({{"code", code},
-                            {"deviceInfo", DeviceInfo(fingerPrint)},
-                            {"phone", phone},
-                            {"promoCode", promoCode.empty() ? Json() : Json(promoCode)}}));
+  return Make(
+      POST, registration,
+      Json::Object(
+          {{"code", code}, {"deviceInfo", DeviceInfo(fingerPrint)}, {"phone", phone}, {"promoCode", promoCode}}));
 }
 
 Request SignInRequests::ResetPassword(const std::string& email, const std::string& newPassword) {

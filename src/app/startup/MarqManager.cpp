@@ -20,6 +20,7 @@
 #include "core/vendor/VendorDependencyCheckerLock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/device/AppNotices.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/analytics/AnalyticSender.h"
@@ -98,8 +99,10 @@ Routine MarqManager::GuardRemoteConfig() {
 // ---- who the player is
 
 void MarqManager::Authenticate() {
-  Ask(SignInRequests::AuthMessage(WhileAlive(this, [this](const ReqEvtArgs& answer) { OnAuthenticated(answer); }),
-                                  fingerPrint));
+  Request request = SignInRequests::AuthMessage(
+      WhileAlive(this, [this](const ReqEvtArgs& answer) { OnAuthenticated(answer); }), fingerPrint);
+  request->tellsRefusal = true;
+  Ask(request);
 }
 
 void MarqManager::RefreshTokens() {
@@ -117,6 +120,8 @@ void MarqManager::OnRefreshed(const ReqEvtArgs& answer) {
 
 void MarqManager::OnAuthenticated(const ReqEvtArgs& answer) {
   if (LetsIn(answer) && !IsDamaged(answer)) OnLetIn(answer);
+  else if (answer.Says("BLOCKED_USER"))  // asked again, the casino would say the same
+    AskAtStart("Attention", "NetworkError1", {"Quit", [] { AppNotices::Shared().RaiseQuit(); }});
   else AskToRetry(&MarqManager::Authenticate);
 }
 

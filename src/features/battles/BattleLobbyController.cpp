@@ -34,13 +34,10 @@ bool IsOnBattlePage() {
   return navigator && navigator->CurrentPageId() == PageId::BattleRoot;
 }
 
-bool Says(const std::string& text, std::initializer_list<const char*> words) {
-  return std::ranges::any_of(words, [&](const char* word) { return text.find(word) != std::string::npos; });
-}
-
 }  // namespace
 
 void BattleLobbyController::OnCreate() {
+  change.tellsAtOnce = true;  // an opponent may be there already
   IPlayer::Changed.Subscribe(this, [this] {
     afterChange = {};
     isLobbyCheckWaiting = false;
@@ -202,9 +199,8 @@ void BattleLobbyController::OnPreAccepted(const ReqEvtArgs& answer, bool isLooke
     Battle()->CreateSSE();
     return FollowStatus(*bid);
   }
-  if (Says(answer.content, {"BID_NOT_FOUND", "BidNotFoundException"})) return ShowPopupExpiredDeepLink();
-  bool isKnown =
-      answer.IsSuccessResponse() ? !isLookedUp : Says(answer.content, {"INCORRECT_DATA", "BidIncorrectDataException"});
+  if (answer.Says("BID_NOT_FOUND", "BidNotFoundException")) return ShowPopupExpiredDeepLink();
+  bool isKnown = answer.IsSuccessResponse() ? !isLookedUp : answer.Says("INCORRECT_DATA", "BidIncorrectDataException");
   MQLogger::Log("An invitation to a battle leads to the lobby: " + (bid ? NameOf(bid->Status) : answer.content));
   if (!isKnown) TellQuietRefusal(answer, "Battles_ErrorPopup_mainText");
   OpenPage(PageId::GameSelector);

@@ -15,7 +15,7 @@ Request BattleRequests::PostCreateBattleBid(const SearchBattleData& search) {
 }
 
 Request BattleRequests::PostPreAcceptBattle(const std::string& code) {
-  return Quietly(Make(POST, {"PreAcceptBattle", "/api/v2/bids/{0}/pre-accept", nowhere}, {code}));
+  return Unreported(Make(POST, {"PreAcceptBattle", "/api/v2/bids/{0}/pre-accept", nowhere}, {code}));
 }
 
 Request BattleRequests::GetParamsGameForBattle(const std::string& gameName) {

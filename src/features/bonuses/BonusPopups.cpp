@@ -36,12 +36,11 @@ void PopupBonusCardDetails::UpdateData(const Param& data) {
   Write(percent, Format(Term("BonusesCardPercent"), bonus->Percent()));
   Write(least, MoneyText(bonus->minDepositAmount));
   Write(most, MoneyText(bonus->maxBonusAmount));
-  auto times = [bonus](const Decimal& factor) {
-    return Format(Term("BonusesDetailTimes"), MoneyText(bonus->maxBonusAmount * factor), AmountText(factor));
-  };
-  Write(withdraw, times(Decimal(bonus->maxWithdrawBonusMultiplier)));
-  Write(wager, times(bonus->wageringNumber));
+  Write(withdraw, Times(Decimal(bonus->maxWithdrawBonusMultiplier)));
+  Write(wager, Times(bonus->wageringNumber));
 }
+
+std::string Times(const Decimal& factor) { return "x" + AmountText(factor); }
 
 std::string LeftToPlay(const BonusHistoryInfo& account) {
   std::string left = MoneyText(std::max<Decimal>(0, account.wageringMinBalance - account.wageringBalance));

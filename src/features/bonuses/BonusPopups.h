@@ -32,6 +32,8 @@ class PopupBonusCardDetails : public PopupUniversal {
 // "Bet 667 BYN more by 10.01.2027 11:20": until then a bonus isn't his.
 std::string LeftToPlay(const BonusHistoryInfo& account);
 
+std::string Times(const Decimal& factor);  // "x5"
+
 IPopup* TellBonus(const char* title, const std::string& text, BonusLines lines = {});
 
 }  // namespace features::bonuses

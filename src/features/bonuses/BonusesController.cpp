@@ -93,14 +93,15 @@ void BonusesController::UpdateBonusDataFromServer(bool doItAnyway) {
   if (!IsDemo() && (doItAnyway || IsBonusEnabled())) Ask();
 }
 
+// Mostly nobody waits for it; the page says itself that it failed.
 void BonusesController::Ask() {
-  askingRules.Ask(BonusRequests::GetRules(), [this](const ReqEvtArgs& answer) {
+  askingRules.Ask(Quietly(BonusRequests::GetRules()), [this](const ReqEvtArgs& answer) {
     if (!HasList(answer)) return Failed.Raise();
     rules = ReadValue<std::vector<BonusInfo>>(answer.parsedContent["items"]);
     knowsRules = true;
     Updated.Raise();
   });
-  askingAccounts.Ask(BonusRequests::GetAccounts(), [this](const ReqEvtArgs& answer) {
+  askingAccounts.Ask(Quietly(BonusRequests::GetAccounts()), [this](const ReqEvtArgs& answer) {
     HasList(answer) ? TakeAccounts(answer.parsedContent["items"]) : Failed.Raise();
   });
 }

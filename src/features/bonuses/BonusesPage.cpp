@@ -59,11 +59,11 @@ void BonusCard::Show(const BonusInfo& shown) {
   std::string when = Term(isFirst ? "BonusesCardFirstDepoInfo" : "BonusesCardNormalDepoInfo");
   std::string other = OtherBonus(bonus);
   kind->SetText(other.empty() ? when : when + "\n" + other);
-  Decimal first = bonus.For(bonus.minDepositAmount);
   least->SetTerm("BonusesCardLeast");
-  least->SetParameters({MoneyText(bonus.minDepositAmount), MoneyText(first), MoneyText(first * bonus.wageringNumber)});
+  least->SetParameters({MoneyText(bonus.minDepositAmount), MoneyText(bonus.For(bonus.minDepositAmount)),
+                        MoneyText(bonus.maxBonusAmount)});
   terms->SetTerm("BonusesCardTerms");
-  terms->SetParameters({MoneyText(bonus.maxBonusAmount), MoneyText(bonus.maxBonusAmount * bonus.wageringNumber)});
+  terms->SetParameters({Times(bonus.wageringNumber), Times(Decimal(bonus.maxWithdrawBonusMultiplier))});
   activated->SetActive(isMine);
   cancel->Host()->SetActive(isMine);
   get->Host()->SetActive(!isMine);

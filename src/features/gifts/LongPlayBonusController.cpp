@@ -50,7 +50,7 @@ void LongPlayBonusController::OnCurrentGameSet(BetGame* game) {
 }
 
 void LongPlayBonusController::LoadConfig() {
-  auto request = Make(GET, {"LongPlayBonusConfig", "/api/v2/subscription_bonus/long_play/config_param"});
+  auto request = Quietly(Make(GET, {"LongPlayBonusConfig", "/api/v2/subscription_bonus/long_play/config_param"}));
   configuring.Ask(request, [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) config = ReadRecord<LongPlayBonusConfig>(answer.parsedContent);
   });

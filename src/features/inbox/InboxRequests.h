@@ -10,7 +10,7 @@ struct InboxRequests {
   static Request GetInboxes(int lastIndex, int pageSize);
   static Request GetNextInboxes();
   static Request GetInboxById(int id) { return Make(GET, {"GetInboxById", "/api/v2/notifications/inbox/{0}"}, {id}); }
-  static Request GetInboxCount() { return Make(GET, InboxModel::countRoute); }
+  static Request GetInboxCount() { return Quietly(Make(GET, InboxModel::countRoute)); }
   static Request RemoveInboxes(const std::vector<int>& ids);
   static Request MarkAsReedInboxes(const std::vector<int>& ids);
 };

@@ -1,5 +1,6 @@
 #include "features/marketplace/MarketPlaceController.h"
 
+#include "api/Purse.h"
 #include "api/RecurringRequestsManager.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
@@ -7,7 +8,6 @@
 #include "core/names/PageId.h"
 #include "engine/base/Text.h"
 #include "features/marketplace/MarketplaceRequests.h"
-#include "models/profile/ProfileProxy.h"
 #include "shell/popups/ReadyPopups.h"
 
 namespace features::marketplace {
@@ -73,7 +73,7 @@ void MarketPlaceController::Send(Purchase purchase, Request request, Request loo
   if (IsDemo()) return ShowPopupDemo();
   if (IsBuying() || order.IsUnderway())
     return void(ShowPopup(PopupData::Universal, "MarketStillProcessed", "MarketOneAtATime", {"Close"}));
-  lookUp->ignoreErrorHandler = true;  // the marketplace tells what became of it
+  lookUp->isQuiet = true;  // the marketplace tells what became of it
   ++number;
   current = std::move(purchase);
   patience.Kill();
@@ -121,7 +121,7 @@ void MarketPlaceController::End(ItemBackendStatus status, const Json& answer) {
   ++number;
   patience.Kill();
   if (status == ItemBackendStatus::Success) Report(ended);
-  if (status == ItemBackendStatus::Timeout) ProfileProxy::AskAnew();  // whatever it cost is gone from his purse
+  if (status == ItemBackendStatus::Timeout) FollowPurse();  // whatever it cost is gone from his purse
   Ended.Raise(ended, status, answer);
 }
 

@@ -149,7 +149,7 @@ void MarketPlaceGamePage::Ask(bool isFresh) {
   polling.Kill();
   Request request = opened->Type == ItemType::Product ? MarketplaceRequests::GetProductID(opened->Id)
                                                       : MarketplaceRequests::GetRafflesID(opened->Id);
-  request->ignoreErrorHandler = isFresh;
+  request->isQuiet = isFresh;
   details.waits.clear();
   if (!isFresh) details.waits.push_back(overlay);
   details.Ask(request, [this, isFresh](const ReqEvtArgs& answer) {

@@ -7,7 +7,7 @@ namespace features::payments {
 
 void TellWhy(const ReqEvtArgs& answer, std::function<void()> then) {
   if (answer.IsLost()) return TellProblem("PaymentNoAnswer", std::move(then));
-  if (!ErrorReaction::Find(answer.content)) return TellProblem("PayInPage_ErrorPopup_MainText", std::move(then));
+  if (!ErrorReaction::Find(answer)) return TellProblem("PayInPage_ErrorPopup_MainText", std::move(then));
   if (then) then();
 }
 

@@ -11,7 +11,7 @@ AnswerHandler Then(const Owner* asker, std::function<void(const T&)> success, Re
     if (answer.IsSuccessResponse()) {
       if (success) success(ReadRecord<T>(answer.parsedContent));
     } else if (error) {
-      error(ServerErrorConverter::GetError(answer.content));
+      error(ServerErrorConverter::GetError(answer.Errors()));
     }
   });
 }

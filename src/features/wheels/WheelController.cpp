@@ -22,8 +22,6 @@ Names NamesFor(GameName game) {
   return {"mq_start_game_wheel_of_fortune", "mq_recover_game_wheel_of_fortune", "mq_finish_game_wheel_of_fortune"};
 }
 
-bool Knows(const ReqEvtArgs& answer, std::string_view word) { return answer.content.find(word) != answer.content.npos; }
-
 // A gateway that is busy answers, too, but says nothing of the wheel.
 bool IsDecided(const ReqEvtArgs& answer) {
   return answer.IsSuccessResponse() || (answer.statusCode >= 400 && answer.statusCode < 500);
@@ -109,7 +107,7 @@ void WheelController::TryPlay(Outcome told) {
   WheelProxy proxy = Proxy();
   auto found = [this, proxy, told](const ReqEvtArgs& answer) { OnPlay(answer, proxy.id, told); };
   auto answered = [this, proxy, told, found](const ReqEvtArgs& answer) {
-    if (!Knows(answer, "NOT_FINISHED_PLAY_EXISTS")) return found(answer);
+    if (!answer.Says("NOT_FINISHED_PLAY_EXISTS")) return found(answer);
     recovering.Ask(proxy.RecoverGame(), found);
   };
   // Lost: where it stops is what the casino recovers.
@@ -143,7 +141,7 @@ void WheelController::OnPlay(const ReqEvtArgs& answer, int id, const Outcome& to
 void WheelController::TryFinish(std::function<void(bool)> done) {
   WheelProxy proxy = Proxy();
   auto answered = [this, id = proxy.id, done](const ReqEvtArgs& answer) {
-    bool isPaid = answer.IsSuccessResponse() || Knows(answer, "CURRENT_PLAY_NOT_EXISTS");
+    bool isPaid = answer.IsSuccessResponse() || answer.Says("CURRENT_PLAY_NOT_EXISTS");
     isPaid ? OnFinished(id, done) : done(false);
   };
   // Lost: when the casino has nothing to recover, it has paid.

@@ -29,6 +29,7 @@
 #include "services/audio/AudioManager.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/loader/IGameLoader.h"
+#include "shell/network/TellError.h"
 
 namespace lobby {
 namespace {
@@ -258,19 +259,21 @@ void LobbyGamePanelController::OnModelUpdated() {
 // ---- another player, or one of another status
 
 void LobbyGamePanelController::OnPlayerChanged(bool) {
-  Ask(ServiceRequests::promo);
+  Ask(Quietly(Make(GET, ServiceRequests::promo)));
   Reload();
 }
 
 void LobbyGamePanelController::Reload() {
-  Ask(ServiceRequests::tiles, WhileAlive(this, [this, player = CurrentPlayer()](const ReqEvtArgs& answer) {
+  Request request = Make(GET, ServiceRequests::tiles);
+  request->tellsRefusal = lobbyModel->Tiles().empty();
+  Ask(request, WhileAlive(this, [this, player = CurrentPlayer()](const ReqEvtArgs& answer) {
         if (answer.IsLost() && player != CurrentPlayer()) return Reload();  // nothing failed: somebody else plays
         bool arrived = answer.IsSuccessResponse() && answer.parsedContent["list"].Size();
         if (!arrived && lobbyModel->Tiles().empty())  // an empty lobby would be a dead end
-          return void(ShowPopup(PopupData::ErrorConnect, "Error", "ConnectionError",
+          return void(ShowPopup(PopupData::ErrorConnect, "Error", shell::WhatFailed(answer),
                                 {"Retry", WhileAlive(this, [this] { Reload(); })}));
         Rebuild();
-        Ask(ServiceRequests::lobby, [](const ReqEvtArgs&) {});
+        Ask(Quietly(Make(GET, ServiceRequests::lobby)));
       }));
 }
 

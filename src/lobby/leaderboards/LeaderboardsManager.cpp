@@ -18,7 +18,8 @@ void LeaderboardsManager::OnCreate() {
 bool LeaderboardsManager::IsLeaderboardsDisplayed() const { return GetModel<LobbyModel>()->IsLeaderboardDisplayed(); }
 
 void LeaderboardsManager::UpdateServerInfo() {
-  Ask({"LeaderboardShortInfo", "/api/v2/leaderboards/short"}, WhileAlive(this, [this](const ReqEvtArgs& answer) {
+  Request question = Quietly(Make(GET, {"LeaderboardShortInfo", "/api/v2/leaderboards/short"}));
+  Ask(question, WhileAlive(this, [this](const ReqEvtArgs& answer) {
         if (!answer.IsSuccessResponse() || !answer.parsedContent.IsObject()) return;
         shortData = ReadRecord<ShortResponse>(answer.parsedContent);
         ShortChanged.Raise();

@@ -22,7 +22,8 @@ void LobbyRandomGameManager::OnCreate() {
 
 void LobbyRandomGameManager::GetConfig() {
   if (config || std::exchange(isAsked, true)) return;
-  Ask({"LobbyRandomConfig", "/api/v2/lobby/random/config"}, WhileAlive(this, [this](const ReqEvtArgs& answer) {
+  Request question = Quietly(Make(GET, {"LobbyRandomConfig", "/api/v2/lobby/random/config"}));
+  Ask(question, WhileAlive(this, [this](const ReqEvtArgs& answer) {
         isAsked = false;
         if (answer.IsSuccessResponse()) OnConfig(answer.parsedContent);
       }));

@@ -56,7 +56,8 @@ class LobbyTileUpdater : public Manager, public shell::ILobbyTileUpdater {
     auto* remote = GetController<RemoteConfig>();
     auto* transport = GetController<INetworkTransportSystem>();
     if (!transport || !remote || !remote->GetBoolValue(RemoteConfigParam::LobbyDifference)) return;
-    Ask(ServiceRequests::GetDifferenceLobby(LobbyVersion()), WhileAlive(this, [this](const ReqEvtArgs& answer) {
+    Ask(Quietly(ServiceRequests::GetDifferenceLobby(LobbyVersion())),
+        WhileAlive(this, [this](const ReqEvtArgs& answer) {
           if (answer.IsSuccessResponse()) OnDifference(answer.parsedContent);
         }));
   }

@@ -23,12 +23,6 @@ void ProfileProxy::GetProfileData(Action success, Action fail) {
   AskJoined(AccountRequests::GetProfile(), Then(taken, fail));
 }
 
-void ProfileProxy::AskAnew() { Ask(AccountRequests::GetProfile()); }
-
-void ProfileProxy::BlockAccount(const std::string& reason, const std::string& comment, Action success, Action fail) {
-  Ask(AccountRequests::BlockUser(reason, comment), Then(success, fail));
-}
-
 void ProfileProxy::SetEmailSubscription(bool subscribe, Action success, Action fail) {
   Ask(AccountRequests::SetEmailSubscription(subscribe), Then(success, fail));
 }

@@ -11,9 +11,6 @@ class ProfileProxy : public Owner {
   using Action = std::function<void()>;
 
   void GetProfileData(Action success, Action fail = {});  // joins a question that is under way
-  // After money has moved: a question from before would answer with the old balance. The models hear the answer.
-  static void AskAnew();
-  void BlockAccount(const std::string& reason, const std::string& comment, Action success, Action fail);
   void SetEmailSubscription(bool subscribe, Action success = {}, Action fail = {});
   void SetSmsSubscription(bool subscribe, Action success = {}, Action fail = {});
 

@@ -51,7 +51,8 @@ void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response
   if (!IsLoading()) return;
   auto prize = ReadValue<Decimal>(ReadPlay(recoverResponse)["playPrize"]);
   bool showPopup = ProcessGamesWithFs(true, recoverResponse);
-  if (!showPopup && response.isSeriesOver) {  // somebody has played its free spins elsewhere
+  // He has played its free spins on another device, or was told there what it had won.
+  if (showPopup ? response.wasEndedElsewhere : response.isSeriesOver) {
     recoverResponse.clear();
     return OnLoadLastGameNoRecover();
   }

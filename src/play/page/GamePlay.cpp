@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "api/Purse.h"
 #include "core/ControllersManager.h"
 #include "core/Game.h"
 #include "core/IPlayer.h"
@@ -11,7 +12,6 @@
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
-#include "models/profile/ProfileProxy.h"
 #include "play/AutoSpinsController.h"
 #include "play/page/GameEvents.h"
 #include "play/page/GamePage.h"
@@ -122,7 +122,7 @@ void GamePlay::TellNotEnoughMoney() {
   auto deposit = [] { shell::OpenPage(PageId::Purchase); };
   auto stay = WhileAlive(this, [this] {
     if (betView) betView->OnEnoughMoney();
-    ProfileProxy::AskAnew();  // perhaps there is money by now
+    FollowPurse();  // perhaps there is money by now
   });
   auto* popup = ShowPopup(PopupData::PopupNotEnoughMoney, "Attention", "GamePagePU4", {"GamePagePU5", deposit},
                           PopupButton{"Cancel", stay});

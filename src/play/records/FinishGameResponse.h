@@ -19,8 +19,9 @@ struct FinishGameResponse {
   std::optional<int> trialBetsDelta = maybe("trialBetsDelta");
   Json playerBalance = raw("playerBalance");
   std::optional<std::vector<BonusMoneyChanges>> bonusMoneyChanges = maybe("bonusMoneyChanges");
-  bool isSeriesOver =
-      false;  // the casino knows no play any more: free spins that still count here were played elsewhere
+  // The casino knows no play any more: free spins that still count here were played elsewhere.
+  bool isSeriesOver = false;
+  bool wasEndedElsewhere = false;  // before it was asked for here
 };
 
 }  // namespace play

@@ -1,9 +1,11 @@
 #include "play/records/LobbyGameData.h"
 
+#include "core/utils/IsNear.h"
+
 namespace play {
 namespace {
 auto Of(Decimal amount) {
-  return [=](const auto& bet) { return bet.amount == amount; };
+  return [=](const auto& bet) { return IsNear(bet.amount, amount, 0.0001); };
 }
 }  // namespace
 
@@ -17,7 +19,8 @@ std::vector<Bet> LobbyGameData::WithBonusBets(std::vector<Bet> bets, const std::
 }
 
 Decimal LobbyGameData::AmongBets(Decimal amount, const std::vector<Bet>& bets) {
-  if (bets.empty() || std::ranges::any_of(bets, Of(amount))) return amount;
+  if (bets.empty()) return amount;
+  if (auto found = std::ranges::find_if(bets, Of(amount)); found != bets.end()) return found->amount;
   if (amount > 0) MQLogger::LogError("Default bet (" + Json(amount).Text() + ") indicates a non-existent bet ");
   return std::ranges::min(bets, {}, &Bet::amount).amount;
 }

@@ -44,7 +44,7 @@ void ProductAnalytic::OnBalanceUpdated() {
 
 void ProductAnalytic::Load(Request request, std::string key, std::string property) {
   if (!IPlayer::Current) return;
-  Ask(request, WhileAlive(this, [=, this](const ReqEvtArgs& answer) {
+  Ask(Quietly(request), WhileAlive(this, [=, this](const ReqEvtArgs& answer) {
         const Json* value = answer.parsedContent.Find(key);
         if (answer.IsSuccessResponse() && value) SetProperty(property, *value);
       }));

@@ -23,7 +23,7 @@ void ProfileAvatarManager::OnCreate() {
 
 void ProfileAvatarManager::Ask(Request request, Type type) {
   if (IsBusy()) return;
-  request->ignoreErrorHandler = true;
+  request->isQuiet = true;
   question.Ask(std::move(request), [this, type](const ReqEvtArgs& answer) { OnAnswer(answer, type); });
 }
 

@@ -29,7 +29,7 @@ void ModelCommandBase::Run() {
     End();
   };
   auto copy = std::make_shared<RequestInfo>(*request);
-  copy->ignoreErrorHandler = false;
+  copy->isQuiet = false;
   Ask(copy, WhileAlive(this, answered));
 }
 

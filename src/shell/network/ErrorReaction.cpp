@@ -1,11 +1,9 @@
 #include "shell/network/ErrorReaction.h"
 
-#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 
 namespace shell {
 namespace {
-
-constexpr size_t searchedBytes = 1 << 20;  // errors are short; whole catalogues of games are not searched to their end
 
 using Reaction = ErrorReaction;
 
@@ -47,25 +45,12 @@ const std::vector<Reaction>& Reactions() {
   return reactions;
 }
 
-// "errors": [{"message": ...}], "error", "errorCode", or a word of its own, as in "status": "BLOCKED_USER".
-std::string ErrorsIn(const Json& answer) {
-  std::string errors;
-  for (const auto& [key, value] : answer.Entries())
-    if (Lower(key).starts_with("error") || (value.IsText() && value.Text().find(' ') == std::string::npos))
-      errors += value.Write() + " ";
-  return errors;
-}
-
 }  // namespace
 
-const ErrorReaction* ErrorReaction::FindIn(const ReqEvtArgs& answer, std::string_view* marker) {
-  if (!answer.IsSuccessResponse() || answer.content.find_first_of("{[") != 0) return Find(answer.content, marker);
-  return Find(ErrorsIn(answer.parsedContent), marker);
-}
+std::string ErrorReaction::Sentence() const { return Localization::Instance().FindTranslation(text).value_or(text); }
 
-const ErrorReaction* ErrorReaction::Find(std::string_view body, std::string_view* marker) {
-  body = body.substr(0, searchedBytes);
-  auto stands = [&](std::string_view word) { return body.find(word) != body.npos; };
+const ErrorReaction* ErrorReaction::Find(std::string_view errors, std::string_view* marker) {
+  auto stands = [&](std::string_view word) { return errors.find(word) != errors.npos; };
   for (const Reaction& reaction : Reactions()) {
     auto found = std::ranges::find_if(reaction.markers, stands);
     if (found == reaction.markers.end()) continue;

@@ -12,11 +12,13 @@ struct ErrorReaction {
   const char* text = "SomethingGoesWrong";  // a term, or a text that is the same in every language
   bool openLobby = false;                   // when the popup is closed
 
-  // The first in their order whose word stands in the text; nothing for most answers.
-  static const ErrorReaction* Find(std::string_view body, std::string_view* marker = nullptr);
-  // The same for an answer that may have brought what was asked for: there a word counts where errors stand, since
-  // messages to the player may hold any.
-  static const ErrorReaction* FindIn(const ReqEvtArgs& answer, std::string_view* marker = nullptr);
+  std::string Sentence() const;
+
+  // The first in their order whose word stands among the errors; nothing for most answers.
+  static const ErrorReaction* Find(std::string_view errors, std::string_view* marker = nullptr);
+  static const ErrorReaction* Find(const ReqEvtArgs& answer, std::string_view* marker = nullptr) {
+    return Find(answer.Errors(), marker);
+  }
 };
 
 }  // namespace shell

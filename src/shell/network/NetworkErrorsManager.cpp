@@ -7,11 +7,10 @@
 #include "core/names/PageId.h"
 #include "engine/base/Log.h"
 #include "engine/base/LogMask.h"
-#include "engine/data/Localization.h"
 #include "models/GameData.h"
-#include "services/popups/ShowPopup.h"
 #include "shell/network/ErrorReaction.h"
 #include "shell/network/HiddenRecoveryManager.h"
+#include "shell/network/TellError.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/session/LogoutManager.h"
@@ -29,15 +28,17 @@ void NetworkErrorsManager::OnStart() {
 }
 
 void NetworkErrorsManager::OnResponse(const ReqEvtArgs& answer, const Request& request) {
-  if (request->ignoreErrorHandler) return;
+  // Whoever asked quietly hears of lost answers himself.
+  if (request->ignoreErrorHandler || answer.statusCode < 100 || answer.statusCode > 499) return;
   if (answer.statusCode != 200 && answer.statusCode != 204) {
     std::string text = Masked(ForLog(answer.content));
     Analytic::Send({"mq_response_error_" + NameOf(static_cast<HttpStatusCode>(answer.statusCode)),
                     {{{"mq_error_text", text}, {"mq_request_sub_url", PathForLog(request->subUrl)}}}});
   }
   std::string_view marker;
-  const ErrorReaction* reaction = ErrorReaction::FindIn(answer, &marker);
-  if (!reaction) return;
+  const ErrorReaction* reaction = ErrorReaction::Find(answer, &marker);
+  bool isTold = request->isQuiet || request->tellsRefusal;  // by whoever asked; but nobody else signs the player out
+  if (!reaction || (isTold && reaction->kind != ErrorReaction::Logout)) return;
   MQLogger::Log("The answer to " + request->ToString() + " holds " + std::string(marker));
   React(*reaction, answer);
 }
@@ -54,7 +55,7 @@ void NetworkErrorsManager::React(const ErrorReaction& reaction, const ReqEvtArgs
       LogOut();
       // Led out at once, and told without a question: those end with the player whom they were asked.
       OpenPage(PageId::GameSelector);
-      return ShowError(reaction.text, false);
+      return TellError(reaction.Sentence());
     case ErrorReaction::GameLocked:
       OnGameLocked.Raise();
       break;
@@ -71,24 +72,11 @@ void NetworkErrorsManager::React(const ErrorReaction& reaction, const ReqEvtArgs
     case ErrorReaction::Popup:
       break;
   }
-  ShowError(reaction.text, reaction.openLobby);
+  TellError(reaction.Sentence(), reaction.openLobby);
 }
 
 void NetworkErrorsManager::LogOut() {
   if (auto* session = GetController<LogoutManager>()) session->Logout();
-}
-
-void NetworkErrorsManager::ShowError(const std::string& text, bool openLobby) {
-  auto* popups = GetController<IPopupManager>();
-  if (!popups) return;
-  std::string sentence = text + (openLobby ? " and leave" : "");
-  Ref<Owner>& standing = told[sentence];
-  if (standing) return;  // several answers say the same: he reads it once
-  std::string translated = Localization::Instance().FindTranslation(text).value_or(text);
-  IPopup* popup =
-      popups->ShowErrorPopUp(translated, openLobby ? [] { OpenPage(PageId::GameSelector); } : std::function<void()>());
-  standing = dynamic_cast<Owner*>(popup);
-  WhenPopupGone(popup, WhileAlive(this, [this, sentence] { told.erase(sentence); }));
 }
 
 }  // namespace shell

@@ -16,10 +16,7 @@ class NetworkErrorsManager : public Manager {
  private:
   void OnResponse(const ReqEvtArgs& answer, const Request& request);
   void React(const struct ErrorReaction& reaction, const ReqEvtArgs& answer);
-  void ShowError(const std::string& text, bool openLobby);
   void LogOut();
-
-  std::map<std::string, Ref<Owner>> told;  // sentences that stand before the player
 };
 
 }  // namespace shell

@@ -1,5 +1,6 @@
 #include "shell/network/TellRefusal.h"
 
+#include "core/IPlayer.h"
 #include "core/names/PageId.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/network/ErrorReaction.h"
@@ -8,19 +9,21 @@
 namespace shell {
 
 void TellRefusal(const ReqEvtArgs& answer, const char* term) {
-  if (!ErrorReaction::Find(answer.content)) TellQuietRefusal(answer, term);
+  if (!ErrorReaction::Find(answer)) TellQuietRefusal(answer, term);
 }
 
 void TellQuietRefusal(const ReqEvtArgs& answer, const char* term) {
-  const ErrorReaction* known = ErrorReaction::Find(answer.content);
+  const ErrorReaction* known = ErrorReaction::Find(answer);
   if (known && known->kind == ErrorReaction::NotEnoughMoney) return TellNotEnoughMoney();
   ShowPopup(PopupData::Universal, "Error", term, {"Close"});
 }
 
+// A guest has no account that money could go to.
 void TellNotEnoughMoney() {
-  ShowPopup(PopupData::UniversalPurple, "Attention", "NetworkError16",
-            {"NetworkError17", [] { OpenPage(PageId::Purchase); }},
-            PopupButton{"Cancel", [] { OpenPage(PageId::GameSelector); }});
+  PopupButton deposit{"NetworkError17", [] { OpenPage(PageId::Purchase); }};
+  PopupButton signIn{"SignIn", [] { OpenPage(PageId::Login); }};
+  ShowPopup(PopupData::UniversalPurple, "Attention", IsDemo() ? "NotEnoughForGuest" : "NetworkError16",
+            IsDemo() ? signIn : deposit, PopupButton{"Cancel", [] { OpenPage(PageId::GameSelector); }});
 }
 
 }  // namespace shell

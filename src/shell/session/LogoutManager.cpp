@@ -16,6 +16,7 @@
 #include "models/PlayerModel.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/loader/IGameLoader.h"
+#include "shell/network/TellError.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace shell {
@@ -66,7 +67,7 @@ void LogoutManager::OnLeft(const ReqEvtArgs& answer) {
   });
   const Json& body = answer.parsedContent;
   if (answer.IsSuccessResponse() && !body.Has("error") && body["demo"].Bool()) return;
-  ShowPopup(PopupData::ErrorConnect, "Error", "ConnectionError", {"Retry", WhileAlive(this, [this] { Leave(); })});
+  ShowPopup(PopupData::ErrorConnect, "Error", WhatFailed(answer), {"Retry", WhileAlive(this, [this] { Leave(); })});
 }
 
 void LogoutManager::Logout(AnswerHandler callback) {
@@ -80,8 +81,10 @@ Routine LogoutManager::Run() {
   Analytic::Send({"mq_logout"});
   ForgetEverything();
   GameData::Instance().ResetModels();
-  Ask(SignInRequests::AuthMessage(WhileAlive(this, [this](const ReqEvtArgs& answer) { OnSignedIn(answer); }),
-                                  CurrentFingerprint()));
+  Request request = SignInRequests::AuthMessage(
+      WhileAlive(this, [this](const ReqEvtArgs& answer) { OnSignedIn(answer); }), CurrentFingerprint());
+  request->tellsRefusal = !callbacks.empty();
+  Ask(request);
   EventBusController::Publish(LogoutEvent{});
 }
 
@@ -94,13 +97,14 @@ void LogoutManager::OnSignedIn(const ReqEvtArgs& answer) {
 // The casino ended the session for good, and the transport signs in anew. What is known of a signed-in player goes; the
 // settings of this device stay, since he didn't ask for anything. What he was doing ends: a game would go on with play
 // money.
-void LogoutManager::OnSessionLost() {
+void LogoutManager::OnSessionLost(const ReqEvtArgs& refusal) {
   if (running || IsDemo()) return;
   GameData::Instance().ResetModels();
   EventBusController::Publish(LogoutEvent{});
   if (!GetController<IPageNavigator>()) return;  // the client only starts
   OpenPage(PageId::GameSelector);
-  ShowPopupAnyway(PopupData::Universal, "Attention", "SessionEnded", {"SignIn", [] { OpenPage(PageId::Login); }},
+  const char* why = refusal.Says("BLOCKED_USER") ? "NetworkError1" : "SessionEnded";
+  ShowPopupAnyway(PopupData::Universal, "Attention", why, {"SignIn", [] { OpenPage(PageId::Login); }},
                   PopupButton{"Close"});
 }
 

@@ -19,7 +19,7 @@ class LogoutManager : public Manager {
  private:
   Routine Run();
   void OnSignedIn(const ReqEvtArgs& answer);
-  void OnSessionLost();
+  void OnSessionLost(const ReqEvtArgs& refusal);
   void OnLeft(const ReqEvtArgs& answer);
 
   float minLoaderTime = field("minLoaderTime", 1.5f);  // seconds

@@ -49,7 +49,7 @@ void UserDataRefresher::RefreshLobby() {
 
 // The models take the answer.
 void UserDataRefresher::SendRefreshRequest(const Route& route) {
-  Ask(route, [name = route.name](const ReqEvtArgs& answer) {
+  Ask(Quietly(Make(GET, route)), [name = route.name](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse())
       MQLogger::LogWarning(Format("UserDataRefresher: {0} refresh failed. Status: {1}", name, answer.statusCode));
   });

@@ -202,7 +202,7 @@ void SlotGame::OnPlayerChanged(bool isDemo) {
 
 void SlotGame::OnGameFailFinished(const std::string& failResponse) {
   MQLogger::LogError(Host()->Name() + " game finished fail: " + failResponse);
-  ShowErrorPopUp(Term("SomethingGoesWrong"), true);
+  TellUnfinished(failResponse);
 }
 
 // ---- an interrupted game

@@ -119,7 +119,7 @@ void InstantGame::OnGameFinished(const FinishGameResponse& response) {
 // The page settles the play when the game is opened again.
 void InstantGame::OnGameFailFinished(const std::string& failResponse) {
   MQLogger::LogError(Host()->Name() + " game finished fail: " + failResponse);
-  ShowErrorPopUp(Term("SomethingGoesWrong"), true);
+  TellUnfinished(failResponse);
 }
 
 // Nothing was played: the player has what he had chosen, and may play it now.

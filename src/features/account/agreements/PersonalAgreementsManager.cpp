@@ -80,12 +80,12 @@ void PersonalAgreementsManager::Run() {
   Ask(Quietly(ProfileRequests::GetPersonalAgreements()),
       WhileAlive(this, [this, user = IPlayer::Current->UserId()](const ReqEvtArgs& answer) {
         if (tasks.empty()) return;  // of a player who is gone
-        if (!answer.IsSuccessResponse() || user != IPlayer::Current->UserId()) return End(false);
+        // All that isn't sent along counts as withdrawn: without a record from the casino nothing is changed.
+        bool isRecord = answer.IsSuccessResponse() && answer.content.find('{') != std::string::npos;
+        if (!isRecord || user != IPlayer::Current->UserId()) return End(false);
         Take(ReadRecord<PersonalData>(answer.parsedContent));
         const Task& task = tasks.front();
         if (task.choice.empty() && !task.data) return End(true);
-        if (!answer.parsedContent["agreements"].IsArray())
-          return End(false);  // all that isn't sent along counts as withdrawn
         Change(task);
       }));
 }

@@ -1,9 +1,9 @@
 #include "features/account/agreements/PersonalAgreementsPopupController.h"
 
+#include "api/Purse.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
-#include "models/profile/ProfileProxy.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -70,7 +70,7 @@ void PersonalAgreementsPopupController::ShowAdditional() {
 void PersonalAgreementsPopupController::Send(const Choice& choice, std::function<void()> success,
                                              std::function<void()> again) {
   auto sent = [success] {
-    ProfileProxy::AskAnew();  // the bonus may have come with it
+    FollowPurse();  // the bonus may have come with it
     success();
   };
   auto failed = [again] { ShowPopup(PopupData::Universal, "Error", "SomethingGoesWrong", {"Close", again}); };

@@ -6,7 +6,6 @@
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
-#include "services/text/NumeralEndingHelper.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/prizes/GeneralPrizeConfig.h"
 
@@ -48,9 +47,8 @@ void PopupPersonalData::Setup(const std::vector<TypeAgreement>& asked, bool isBi
 
 std::string PopupPersonalData::NameOf(const PersonalBonuses& bonus) {
   auto prize = FindWord(ParserTypePrize, bonus.BonusName);
-  return std::to_string(bonus.Count) + "\u00A0" +
-         (prize ? "<sprite name=" + LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetSprite(*prize) + ">"
-                : CountedWord("ConsentBets", bonus.Count));
+  std::string picture = prize ? LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetSprite(*prize) : "icons/gift";
+  return std::to_string(bonus.Count) + "\u00A0<sprite name=" + picture + ">";
 }
 
 void PopupPersonalData::OnAgreementStateChange(TypeAgreement type, bool state) {

@@ -64,7 +64,7 @@ class ChatBotEmail : public Component {
     }
   }
   static Request Own(Request request) {  // what is wrong stands below the field
-    request->ignoreErrorHandler = true;
+    request->isQuiet = true;
     return request;
   }
 

@@ -136,7 +136,8 @@ void ProfileView::OnChangePass() {
   });
   auto refused = WhileAlive(this, [this, end](const Refusal& refusal) {
     end();
-    oldPassword->ShowErrorText(refusal.term);
+    bool isNewOne = refusal.term == "NetworkError11";  // it doesn't fit the rules
+    (isNewOne ? newPassword : oldPassword)->ShowErrorText(refusal.term);
   });
   passwords->ChangePassword(oldPassword->Value(), newPassword->Value(), changed, refused);
 }

@@ -1,5 +1,7 @@
 #include "features/account/settings/SettingsPage.h"
 
+#include "api/requests/AccountRequests.h"
+#include "api/requests/SignInRequests.h"
 #include "core/Analytic.h"
 #include "core/CountryContainer.h"
 #include "core/names/PageId.h"
@@ -10,11 +12,13 @@
 #include "features/account/settings/BlockUserPopup.h"
 #include "lobby/partners/LobbyPartners.h"
 #include "models/GameData.h"
-#include "models/profile/ProfileProxy.h"
+#include "models/ProfileModel.h"
 #include "services/audio/AudioManager.h"
 #include "services/audio/VolumeReport.h"
 #include "services/device/VibrationManager.h"
 #include "services/popups/ShowPopup.h"
+#include "shell/network/TellError.h"
+#include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/session/LogoutManager.h"
 
@@ -196,17 +200,21 @@ void SettingsPage::OnDeleteAccount() {
 }
 
 void SettingsPage::Deactivate(const std::string& reason, const std::string& comment) {
-  profileProxy.emplace();
-  profileProxy->BlockAccount(
-      reason, comment,
-      WhileAlive(this,
-                 [] {
-                   Choice none;
-                   for (TypeAgreement type : PersonalData::GetRequestsTypeAgreements()) none[type] = false;
-                   auto leave = [] { GetController<LogoutManager>()->Leave(); };
-                   Manager().SendPersonalAgreements(none, {}, leave, leave);
-                 }),
-      WhileAlive(this, [] { ShowPopup(PopupData::Universal, "Error", "SomethingGoesWrong", {"Close"}); }));
+  auto found = [this](const ReqEvtArgs& profile) {
+    if (SignInRequests::RefusesPlayer(profile)) return Leave();
+    ShowPopup(PopupData::Universal, "Error", shell::WhatFailed(profile), {"Close"});
+  };
+  auto answered = [this](const ReqEvtArgs& answer) { answer.IsSuccessResponse() ? Leave() : TellRefusal(answer); };
+  leaving.tellsAtOnce = true;
+  leaving.Send(AccountRequests::BlockUser(reason, comment), answered, Once(Quietly(AccountRequests::GetProfile())),
+               found);
+}
+
+void SettingsPage::Leave() {
+  Choice none;
+  for (TypeAgreement type : PersonalData::GetRequestsTypeAgreements()) none[type] = false;
+  auto leave = [] { GetController<LogoutManager>()->Leave(); };
+  Manager().SendPersonalAgreements(none, {}, leave, leave);
 }
 
 }  // namespace features::account

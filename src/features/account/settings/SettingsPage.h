@@ -1,8 +1,8 @@
 #pragma once
+#include "api/Asking.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "features/account/agreements/AgreementConditionsController.h"
-#include "models/profile/ProfileProxy.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/settings/FullAnimationNode.h"
 
@@ -30,6 +30,7 @@ class SettingsPage : public DefaultPage {
   void OnDeleteAccount();
   using DefaultPage::Deactivate;
   void Deactivate(const std::string& reason, const std::string& comment);
+  void Leave();
 
   Ref<Toggle> toggleMusic = field("toggleMusic"), toggleSoundEffects = field("toggleSoundEffects"),
               toggleVibration = field("toggleVibration"), toggleFullAnimation = field("toggleFullAnimation"),
@@ -38,7 +39,7 @@ class SettingsPage : public DefaultPage {
   Ref<Object> languages = field("ContentLanguale"), notSaved = field("notSaved"), loading = field("loading");
   Ref<AgreementConditionsController> agreements = field("agreementConditionsController");
   FullAnimationNode animations;
-  std::optional<ProfileProxy> profileProxy;
+  Order leaving{this};
 };
 
 }  // namespace features::account

@@ -145,7 +145,7 @@ void AccountUnblockingCodeSubPage::OnContinueClick() {
     Entered([choice] { Welcome("mq_unblock_code_enter_success", choice); });
   };
   Proxy().UnblockAccount(codeField->Value(), Data().Phone.FullNumber, WhileAlive(this, entered),
-                         Refused([this](ServerError) { codeField->ExpectAnother(); }));
+                         Refused([this](ServerError) { codeField->ExpectAnother(); }, "IncorrectlyCode"));
 }
 
 // ---- the rules

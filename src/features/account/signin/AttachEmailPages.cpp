@@ -41,7 +41,7 @@ void ConfirmAttachEmail::OnContinueClick() {
     ProfileProxy().GetProfileData({});
     GetController<IPageNavigator>()->ReturnPreviousPage();
   });
-  Proxy().AttachEmail(codeField->Value(), Data().Email, attached, Refused());
+  Proxy().AttachEmail(codeField->Value(), Data().Email, attached, Refused({}, "IncorrectlyCode"));
 }
 
 }  // namespace features::account

@@ -94,7 +94,7 @@ void AuthorizationController::CompleteSignIn(std::function<void()> signedIn) {
 void AuthorizationController::OnRefreshed(const ReqEvtArgs& answer, const std::function<void()>& signedIn) {
   if (!answer.IsSuccessResponse()) {
     ShowLoader(false);
-    if (!answer.IsLost()) return BeginAnew();
+    if (!answer.IsLost()) return BeginAnew(answer);
     if (!isActive) return;
     TryActivateMainSubPage();
     for (const auto& page : authPages)
@@ -115,9 +115,9 @@ void AuthorizationController::OnRefreshed(const ReqEvtArgs& answer, const std::f
 
 // The casino doesn't take the tokens that it has just given him. Whoever holds them would play as somebody half signed
 // in.
-void AuthorizationController::BeginAnew() {
+void AuthorizationController::BeginAnew(const ReqEvtArgs& refusal) {
   auto* transport = GetController<INetworkTransportSystem>();
-  transport->SessionLost.Raise();  // he is asked to sign in again
+  transport->SessionLost.Raise(refusal);  // he is asked to sign in again
   transport->SendRequest(SignInRequests::AuthMessage({}, CurrentFingerprint()));
 }
 

@@ -44,7 +44,7 @@ class AuthorizationController : public StepsPage {
 
  private:
   void OnRefreshed(const ReqEvtArgs& answer, const std::function<void()>& signedIn);
-  void BeginAnew();
+  void BeginAnew(const ReqEvtArgs& refusal);
   void RegisterInstall();
   void GoOn();
 

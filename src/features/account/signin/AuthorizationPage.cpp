@@ -63,7 +63,7 @@ void AuthorizationPage::OnEndEdit(std::string) {
 
 void AuthorizationPage::SetContinueButtonInteractivity() {
   continueBtn->SetInteractable(!isWaiting && CanContinue());
-  if (!missing.empty()) continueBtn->GetBelow<Text>(Inactive::Include)->SetTerm(CanContinue() ? does : missing);
+  if (!missing.empty()) continueBtn->GetBelow<Text>(Inactive::Include)->SetTerm(IsComplete() ? does : missing);
 }
 
 void AuthorizationPage::Continue() {
@@ -87,15 +87,16 @@ void AuthorizationPage::ShowError(std::string_view term) {
   errorText->Host()->SetActive(!term.empty());
 }
 
-AuthorizationProxy::Fail AuthorizationPage::Refused(std::function<void(ServerError)> handler) {
+AuthorizationProxy::Fail AuthorizationPage::Refused(std::function<void(ServerError)> handler, const char* unexplained) {
   Wait(true);
   ShowError({});
   ClosePad();
-  return WhileAlive(this, [this, handler, asked = visit](const Refusal& refusal) {
+  return WhileAlive(this, [this, handler, unexplained, asked = visit](const Refusal& refusal) {
     if (asked != visit) return;
     Wait(false);
     auto known = std::ranges::find(errorsLocalizationKeys, refusal.error, &ErrorMainText::Error);
-    ShowError(known == errorsLocalizationKeys.end() ? refusal.term : known->Key);
+    bool isBare = unexplained && !refusal.isExplained && !refusal.isLost;
+    ShowError(known != errorsLocalizationKeys.end() ? known->Key : isBare ? unexplained : refusal.term);
     if (handler) handler(refusal.error);
   });
 }

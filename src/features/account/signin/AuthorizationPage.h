@@ -25,6 +25,7 @@ class AuthorizationPage : public DefaultSubPage, public IStepBack {
 
  protected:
   virtual bool CanContinue() const = 0;
+  virtual bool IsComplete() const { return CanContinue(); }  // false: the button says what is missing
   virtual void OnContinueClick() = 0;
   virtual void OnIncomplete() {}  // he wants to go on, by a key, without having written what it takes
   void OnChanged();               // something was written: the button follows
@@ -33,9 +34,9 @@ class AuthorizationPage : public DefaultSubPage, public IStepBack {
 
   void Wait(bool on);
   bool IsWaiting() const { return isWaiting; }
-  // Waits, and gives what a refusal does: ends the waiting, runs `handler` and says the reason; nothing once the player
-  // is elsewhere.
-  AuthorizationProxy::Fail Refused(std::function<void(ServerError)> handler = {});
+  // Waits, and gives what a refusal does: ends the waiting, runs `handler` and says the reason, or `unexplained` where
+  // the casino named none; nothing once the player is elsewhere.
+  AuthorizationProxy::Fail Refused(std::function<void(ServerError)> handler = {}, const char* unexplained = {});
   // The same for success that leads on.
   AuthorizationProxy::Success Done(std::function<void()> next);
 

@@ -22,29 +22,36 @@ Fail WhenLost(std::function<void(const Refusal&, const Fail&)> lookUp, Fail erro
   return [=](const Refusal& why) { why.isLost ? lookUp(why, error) : error(why); };
 }
 
+// Not lost: somebody else plays, and the transport ended what was asked for the one before.
+bool HasEnded(const ReqEvtArgs& answer, long long player) {
+  return answer.IsLost() && player != -1 && player != CurrentPlayer();
+}
+
 }  // namespace
 
 Refusal ReadRefusal(const ReqEvtArgs& answer) {
   if (answer.statusCode < 100 || answer.statusCode == 502 || answer.statusCode == 503)
     return {ServerError::UNDEFINED, "ConnectionError", true};
-  Refusal refusal{ServerErrorConverter::GetError(answer.content)};
-  const ErrorReaction* known = ErrorReaction::Find(answer.content);
+  Refusal refusal{ServerErrorConverter::GetError(answer.Errors())};
+  const ErrorReaction* known = ErrorReaction::Find(answer);
   if (known && known->kind == ErrorReaction::Popup) refusal.term = known->text;
+  refusal.isExplained = known || refusal.error != ServerError::UNDEFINED;
   return refusal;
 }
 
 void AuthorizationProxy::Ask(Request request, Success success, Fail error) const {
-  request->ignoreErrorHandler = true;
-  api::Ask(std::move(request), WhileAlive(this, [success, error](const ReqEvtArgs& answer) {
+  request->isQuiet = true;
+  api::Ask(request, WhileAlive(this, [success, error, player = request->player](const ReqEvtArgs& answer) {
              if (answer.IsSuccessResponse()) success();
-             else if (error) error(ReadRefusal(answer));
+             else if (error && !HasEnded(answer, player)) error(ReadRefusal(answer));
            }));
 }
 
 void AuthorizationProxy::Enter(Request request, Success success, Fail error) const {
-  request->ignoreErrorHandler = true;
+  request->isQuiet = true;
   bool isNew = request->route == SignInRequests::registration;  // whoever registers may keep the token that he has
-  api::Ask(std::move(request), WhileAlive(this, [success, error, isNew](const ReqEvtArgs& answer) {
+  api::Ask(request, WhileAlive(this, [success, error, isNew, player = request->player](const ReqEvtArgs& answer) {
+             if (HasEnded(answer, player)) return;
              if (!answer.IsSuccessResponse()) return error(ReadRefusal(answer));
              if (!isNew && answer.parsedContent["refreshToken"].Text().empty()) return error({});
              success();

@@ -9,7 +9,8 @@ namespace features::account {
 struct Refusal {
   ServerError error = ServerError::UNDEFINED;
   std::string term = "SomethingGoesWrong";
-  bool isLost = false;  // nobody knows whether it was done
+  bool isLost = false;       // nobody knows whether it was done
+  bool isExplained = false;  // the casino named a reason
 };
 Refusal ReadRefusal(const ReqEvtArgs& answer);
 

@@ -30,8 +30,7 @@ void AuthorizationOldLoginPage::ResetFields() {
 }
 
 bool AuthorizationOldLoginPage::CanContinue() const {
-  return !emailField->Value().empty() && !passwordField->Value().empty() &&
-         refused != std::pair(emailField->Value(), passwordField->Value());
+  return IsComplete() && refused != std::pair(emailField->Value(), passwordField->Value());
 }
 
 void AuthorizationOldLoginPage::OnContinueClick() {

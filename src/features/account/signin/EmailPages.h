@@ -11,6 +11,7 @@ class AuthorizationOldLoginPage : public AuthorizationPage {
 
  protected:
   bool CanContinue() const override;
+  bool IsComplete() const override { return !emailField->Value().empty() && !passwordField->Value().empty(); }
   void OnContinueClick() override;
 
  private:

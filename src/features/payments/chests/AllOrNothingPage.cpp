@@ -20,7 +20,7 @@ const Component::Known<AllOrNothingPage> known;
 const std::string game = "/api/v2/withdrawalGame/";
 
 // The casino holds no round.
-bool IsOver(const ReqEvtArgs& answer) { return answer.content.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos; }
+bool IsOver(const ReqEvtArgs& answer) { return answer.Says("CURRENT_PLAY_NOT_EXISTS"); }
 
 }  // namespace
 
@@ -74,8 +74,7 @@ void AllOrNothingPage::OnChestSelected() {
 }
 
 void AllOrNothingPage::OnPlayed(const ReqEvtArgs& answer) {
-  if (!answer.IsSuccessResponse())
-    return OnNotPlayed(answer, answer.content.find("NOT_FINISHED_PLAY_EXISTS") != std::string::npos);
+  if (!answer.IsSuccessResponse()) return OnNotPlayed(answer, answer.Says("NOT_FINISHED_PLAY_EXISTS"));
   auto won = ReadValue<Decimal>(answer.parsedContent["playPrize"]);
   afterGameAmount = payOutAmount - selectedBet + won;
   allOrNothingContent->WinOrLoseAnimation(won > 0, afterGameAmount);

@@ -44,8 +44,9 @@ void PayInPageInnerPopUp::UpdateData(const Param& data) {
   auto* given = data.Get<TransactionMethod>();
   if (!given) return;
   method = *given;
-  UpdateTitle(method->View.Description.Text());
-  std::string text = method->View.CommissionText.Text();
+  UpdateTitle(method->Name.Text());
+  std::string text = method->View.Description.Text(), terms = method->View.CommissionText.Text();
+  if (!terms.empty()) text += (text.empty() ? "" : "\n") + terms;
   const TransactionMethodRange& range = method->Range;
   if (range.IsShown() && range.Max >= range.Min)
     text += (text.empty() ? "" : "\n") + Format(Term("PayInLimits"), MoneyText(range.Min, method->CurrencyName),

@@ -86,8 +86,7 @@ void PresetsPayment::Fill() {
   ShowOwnAmount(OwnAmount());
   if (fee) fee->Host()->SetActive(method->ShowCommission());
   if (fee) ShowFee(fee, method->Commission.value_or(0));
-  limitText->SetTerm("PayInPagePro03");
-  limitText->SetParameters({AmountText(method->Range.Min), AmountText(method->Range.Max), method->CurrencyName});
+  ShowLimits(limitText, *method);
   Filled.Raise();
 }
 

@@ -101,14 +101,14 @@ void PurchasePresenter::PaySettledAmount(const TransactionMethod& method, const 
   TransactionAmount amount = own == method->View.Amounts.end() ? Default<TransactionAmount>() : *own;
   amount.Amount = sum;
   const TransactionMethodRange& range = method->Range;
-  bool fits = !range.IsShown() || range.Has(sum);
+  bool isLow = sum < range.Min, isHigh = range.Max > 0 && sum > range.Max;
   bool paysByLink = methodConfig->TypeOf(method->Type) == TransactionType::Oplati;
   bool isTaken = paysByLink ? !amount.ImageLink.empty() : method->WithCents || sum.IsWhole();
-  if (fits && isTaken) {
+  if (!isLow && !isHigh && isTaken) {
     Analytic::Send({"mq_preset_deposit_transaction", {{{"localizedName", "own"}, {"amount", sum}}}});
     return OnAmountChosen(method, amount);
   }
-  const char* why = fits ? "PayInNoSuchAmount" : "PayInOutOfRange";
+  const char* why = !isLow && !isHigh ? "PayInNoSuchAmount" : range.IsShown() ? "PayInOutOfRange" : "PayInTooMuch";
   auto* popup = ShowPopup(PopupData::Universal, "PayInPage_ErrorPopup_Title", why, {"PayInPage_ErrorPopup_Button"});
   auto money = [&](const Decimal& value) { return MoneyText(value, method->CurrencyName); };
   if (popup) popup->UpdateMainText(Format(Term(why), money(sum), money(range.Min), money(range.Max)));
@@ -190,7 +190,7 @@ void PurchasePresenter::AskForTheWayToBank(const EripBankData& bank) {
   bankLink.Ask(request, [this, bank](const ReqEvtArgs& answer) {
     loadAssistant->DeactivateLoader();
     if (!answer.IsSuccessResponse()) return TellWhy(answer);
-    OpenBank(answer.parsedContent["url"].Text(), bank);
+    OpenBank(Words(answer.parsedContent["url"]), bank);
   });
 }
 
@@ -223,7 +223,7 @@ void PurchasePresenter::ShowBankDetails(const EripBankData& bank) {
         Once(PaymentRequests::GetEripBankShortLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount));
     bankLink.Ask(request, [this, bank](const ReqEvtArgs& answer) {
       loadAssistant->DeactivateLoader();
-      std::string url = answer.parsedContent["url"].Text(), error = answer.parsedContent["error"].Text();
+      std::string url = Words(answer.parsedContent["url"]), error = Words(answer.parsedContent["error"]);
       if (!answer.IsSuccessResponse()) return TellWhy(answer);
       if (url.empty() || !error.empty()) {
         MQLogger::LogError("EripBankShortLink error: " + error);

@@ -1,6 +1,7 @@
 #include "features/payments/deposit/PurchaseTransactionProxy.h"
 
 #include "api/NetworkManager.h"
+#include "api/Purse.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/RemoteConfig.h"
@@ -9,7 +10,6 @@
 #include "engine/scene/Call.h"
 #include "engine/scene/World.h"
 #include "features/payments/PaymentRequests.h"
-#include "models/profile/ProfileProxy.h"
 #include "services/web/WebViewManager.h"
 
 namespace features::payments {
@@ -60,7 +60,7 @@ void PurchaseTransactionProxy::LoadTransactions(int intervalFirstIndex, PageHand
     if (!answer.IsSuccessResponse()) return then ? then(nullptr) : void();
     auto page = ReadRecord<PurchaseTransactionListData>(answer.parsedContent);
     if (intervalFirstIndex == 0) Take(page);
-    else if (Acknowledge(page)) ProfileProxy::AskAnew();
+    else if (Acknowledge(page)) FollowPurse();
     if (then) then(&page);
   };
   Ask(Once(PaymentRequests::GetPurchaseTransactionsList(intervalFirstIndex)), WhileAlive(this, take));
@@ -89,7 +89,7 @@ void PurchaseTransactionProxy::Take(const PurchaseTransactionListData& page) {
   bool cameIn = std::ranges::any_of(newest, [this](const PurchaseTransactionData& one) {
     return one.status == PurchaseTransactionStatus::COMPLETED && ended && !ended->contains(one.id);
   });
-  if (Acknowledge(page) || cameIn) ProfileProxy::AskAnew();
+  if (Acknowledge(page) || cameIn) FollowPurse();
   if (changed) UpdateHistory.Raise();
   FindUnnumbered();
   TellEnded();

@@ -151,6 +151,7 @@ void WithdrawHistoryElement::OnFrame() {
 void PayOutHistoryView::Open(PayOutTransactionProxy* withdrawals) {
   proxy = withdrawals;
   proxy->UpdateHistory.Subscribe(this, &PayOutHistoryView::OnUpdateHistory);
+  proxy->Removed.Subscribe(this, &PayOutHistoryView::OnRemoved);
   Analytic::Send({"mq_withdraw_history_page"});
   transactions.Open(
       list, {.ask =
@@ -173,6 +174,13 @@ void PayOutHistoryView::Open(PayOutTransactionProxy* withdrawals) {
 void PayOutHistoryView::OnUpdateHistory() {
   const PayOutTransactionListData& newest = proxy->Newest();
   if (transactions.HasCome()) TakeNewest(transactions, newest.transactions, newest.hasNext);
+}
+
+void PayOutHistoryView::OnRemoved(const PayOutTransactionData& entry) {
+  auto shown = std::ranges::find(transactions.entries, entry.id, &PayOutTransactionData::id);
+  if (shown == transactions.entries.end()) return;
+  *shown = entry;
+  transactions.Refresh();
 }
 
 // The number is that of the entry which the player saw when he was asked.

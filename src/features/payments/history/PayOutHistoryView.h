@@ -46,6 +46,7 @@ class PayOutHistoryView : public Component {
  private:
   void OnUpdateHistory();
   void OnRemove(long long id);
+  void OnRemoved(const PayOutTransactionData& entry);
   std::string BankIcon(const std::string& bankId) const;
 
   Ref<RecycledList> list = field("list");

@@ -18,21 +18,21 @@ const std::string& PayInBankIcon::Shown() const {
 
 const std::string& LocalizedTextData::Text() const { return GetLocalizedText(Localization::Instance().LanguageCode()); }
 
-// "The bank keeps 1% of the amount." A range, a bound or a condition can't be reckoned with.
+// "The bank keeps 1% of the amount." Any other word may limit the percentage, or add it to what is paid.
 static std::optional<Decimal> PercentIn(const std::string& text) {
-  std::string words = Replace(Lower(text), "\u00A0", " ");
-  size_t begin = words.find_first_of("0123456789");
-  if (begin == words.npos) return {};
-  for (const char* vague : {"мин", "макс", "менее", "меньше", "более", "больше", "выш", "около", "пример", "min", "max",
-                            "least", "most", "than", "about", "~", "≈", "<", "≤"})
-    if (words.find(vague) != words.npos) return {};
-  size_t end = std::min(words.find_first_not_of("0123456789.,", begin), words.size());
-  std::string before = " " + Trim(words.substr(0, begin)), after = Trim(words.substr(end));
-  bool isBound =
-      before.ends_with(" до") || before.ends_with(" от") || before.ends_with(" to") || before.ends_with(" from");
-  if (isBound || !after.starts_with('%') || after.find_first_of("0123456789,;+(") != after.npos) return {};
-  auto percent = Decimal::Parse(Replace(words.substr(begin, end - begin), ",", "."));
-  return percent && *percent < 100 ? percent : std::nullopt;
+  static const std::set<std::string> plain = {"банк",       "банка",   "комиссия", "сбор",    "берёт",      "берет",
+                                              "возьмёт",    "возьмет", "удержит",  "удержит", "удерживает", "составит",
+                                              "составляет", "от",      "с",        "суммы",   "вывода",     "перевода"};
+  std::string words = Replace(Replace(Replace(Lower(text), "\u00A0", " "), " %", "%"), ":", "");
+  if (words.ends_with('.')) words.pop_back();
+  std::optional<Decimal> percent;
+  for (const std::string& word : Split(words, " ")) {
+    if (word.empty() || plain.contains(word)) continue;
+    if (percent || !word.ends_with('%')) return {};
+    percent = Decimal::Parse(Replace(word.substr(0, word.size() - 1), ",", "."));
+    if (!percent || *percent >= 100 || percent->IsNegative()) return {};
+  }
+  return percent;
 }
 
 BankFee EripBankData::Fee(const Decimal& amount, const std::string& currency) const {

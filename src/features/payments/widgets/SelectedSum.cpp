@@ -3,6 +3,7 @@
 #include "engine/data/Localization.h"
 #include "engine/ui/Image.h"
 #include "services/text/MoneyText.h"
+#include "services/text/NumberFormatHelper.h"
 
 namespace features::payments {
 
@@ -16,12 +17,25 @@ void ShowSelectedSum(Text* text, const TransactionMethodData& method) {
   text->SetParameters({MoneyText(method.SelectedAmount->Amount, method.CurrencyName)});
 }
 
-void ShowFee(Text* text, double percent) {
-  text->SetTerm(percent > 0 ? "PayInMethodCommission" : "PayInNoFee");
-  text->SetParameters({percent});
+void ShowLimits(Text* text, const TransactionMethodData& method) {
+  const auto& [least, most] = method.Range;
+  if (most <= 0) {
+    text->SetTerm("PayInMethodFrom");
+    text->SetParameters({AmountText(least), method.CurrencyName});
+  } else if (!method.Range.IsShown()) {
+    text->SetTerm("PayInMethodTo");
+    text->SetParameters({AmountText(most), method.CurrencyName});
+  } else {
+    text->SetTerm("PayInPagePro03");
+    text->SetParameters({AmountText(least), AmountText(most), method.CurrencyName});
+  }
+}
+
+void ShowFee(Text* text, double fee) {
+  text->SetTerm(fee > 0 ? "PayInMethodCommission" : "PayInNoFee");
   // On a badge: green is for what costs nothing.
   if (auto* badge = text->Host()->Parent()->Get<Image>())
-    badge->SetColor(Color::Parse(percent > 0 ? "#FFD25E" : "#3EDC9A"));
+    badge->SetColor(Color::Parse(fee > 0 ? "#FFD25E" : "#3EDC9A"));
 }
 
 std::string WithdrawText(const TransactionMethodData& method) {

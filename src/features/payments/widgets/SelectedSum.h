@@ -10,8 +10,11 @@ std::string DepositText(const Decimal& amount, const std::string& currency);
 // What the player is about to pay; an absent text is fine.
 void ShowSelectedSum(Text* text, const TransactionMethodData& method);
 
-// What a way to pay or a bank keeps of it.
-void ShowFee(Text* text, double percent);
+// Whether a way to pay costs something. How much is told only in the casino's own words.
+void ShowFee(Text* text, double fee);
+
+// "10 to 500 BYN"; without a least or a most amount only the other.
+void ShowLimits(Text* text, const TransactionMethodData& method);
 
 // "Withdraw 50 BYN", on the button that does it.
 std::string WithdrawText(const TransactionMethodData& method);

@@ -2,7 +2,6 @@
 
 #include "features/payments/widgets/SelectedSum.h"
 #include "services/images/ImageLoader.h"
-#include "services/text/NumberFormatHelper.h"
 
 namespace features::payments {
 namespace {
@@ -24,11 +23,7 @@ void TransactionMethodScrollItem::Init(TransactionMethod data) {
   if (copyButton) copyButton->SetCopyData(method->View.Description.Text());
   if (limit) {
     limit->Host()->SetActive(method->Range.IsShown());
-    auto sum = [](const Decimal& amount) { return NumberFormatHelper::Instance().GetCurrencyFormat(amount); };
-    bool hasMost = method->Range.Max > 0;
-    limit->SetTerm(hasMost ? "PayInPagePro03" : "PayInMethodFrom");
-    if (hasMost) limit->SetParameters({sum(method->Range.Min), sum(method->Range.Max), method->CurrencyName});
-    else limit->SetParameters({sum(method->Range.Min), method->CurrencyName});
+    ShowLimits(limit, *method);
   }
   if (commission) {
     commission->Host()->Parent()->SetActive(method->ShowCommission());

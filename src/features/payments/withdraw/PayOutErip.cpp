@@ -104,7 +104,7 @@ EripTransactionField EripInputLine::Entered() const {
   bool isPhone = data && data->inputType == PayOutEripInputType::Phone;
   entered.value = isPhone ? PhoneFormatHelper::GetPhoneNumber(input->GetText()).FullNumber
                   : data  ? data->ToSend(input->GetText())
-                          : input->GetText();
+                          : Replace(input->GetText(), " ", "");
   return entered;
 }
 
@@ -223,7 +223,7 @@ void PayOutEripDetailsView::OnCheckResult(const Json& asked, const ReqEvtArgs& a
   }
   std::string customer;
   for (const char* key : {"addInfo", "address", "fio"})
-    if (std::string part = said[key].Text(); !part.empty()) customer += (customer.empty() ? "" : "\n") + part;
+    if (std::string part = Words(said[key]); !part.empty()) customer += (customer.empty() ? "" : "\n") + part;
   IPopup* popup =
       ShowPopup(PopupData::PayOutCheckFound, "PayOutPage_Info_PopUp_02", "PayOutPage_Info_PopUp_06",
                 {"PayOutPage_Info_PopUp_12", WhileAlive(this, [this, asked] { TryStartTransaction(asked); })},

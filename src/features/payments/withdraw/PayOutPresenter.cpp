@@ -21,6 +21,7 @@
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
 #include "services/web/WebViewManager.h"
+#include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::payments {
@@ -201,8 +202,7 @@ void PayOutPresenter::OfferGameOrGoOn(TransactionMethod chosen) {
     waitingForGame = CoWaitForGame(chosen);
     return;
   }
-  const auto data = controller ? controller->WithdrawData() : std::nullopt;
-  bool isOpenGame = lobby && !lobby->Locked && data && !data->locked;
+  bool isOpenGame = lobby && !lobby->Locked && controller && controller->WithdrawData();
   Decimal amount = chosen->SelectedAmount->Amount;
   if (!isOpenGame || isGameOffered || !CanPlay(*chosen, controller->StakeFor(amount))) return GoOn(chosen);
   isGameOffered = true;
@@ -321,7 +321,7 @@ void PayOutPresenter::StartTransaction(const Json& body) {
 
 void PayOutPresenter::CancelWaiting(const std::vector<long long>& ids, const Json& body) {
   Cover();
-  proxy.RemoveTransactions(ids, WhileWaiting([this, body](bool allGone) {
+  proxy.RemoveTransactions(ids, WhileWaiting([this, body](bool allGone, const ReqEvtArgs&) {
                              if (allGone) return GiveOrder(body);
                              wait.reset();
                              TellProblem("PayOutNotCancelled");
@@ -382,9 +382,9 @@ void PayOutPresenter::OnAccepted(const Json& body, const std::string& code) {
 void PayOutPresenter::RemoveTransaction(long long id) {
   if (wait) return;
   Cover();
-  proxy.RemoveTransactions({id}, WhileWaiting([this](bool gone) {
+  proxy.RemoveTransactions({id}, WhileWaiting([this](bool gone, const ReqEvtArgs& refusal) {
                              wait.reset();
-                             if (!gone) TellProblem("PayOutNotCancelled");
+                             if (!gone) TellQuietRefusal(refusal, "PayOutStillOn");
                            }));
 }
 

@@ -1,8 +1,8 @@
 #include "features/payments/withdraw/PayOutTransactionProxy.h"
 
+#include "api/Purse.h"
 #include "engine/base/Lists.h"
 #include "features/payments/PaymentRequests.h"
-#include "models/profile/ProfileProxy.h"
 
 namespace features::payments {
 PayOutTransactionProxy::PayOutTransactionProxy() {
@@ -61,19 +61,35 @@ void PayOutTransactionProxy::WithdrawTransactionStart(const Json& body, StartHan
              Once(PaymentRequests::GetWithdrawTransactionsList(0)), found);
 }
 
-void PayOutTransactionProxy::RemoveTransactions(std::vector<long long> ids, std::function<void(bool)> then) {
-  auto left = std::make_shared<size_t>(ids.size());
-  auto answered = [this, left, ids, then](const ReqEvtArgs&) {
-    if (--*left > 0) return;
-    // Not what the answers say counts, but what his books do.
-    LoadTransactions(0, [ids, then](const PayOutTransactionListData* page) {
-      auto stays = [&](const PayOutTransactionData& one) { return Contains(ids, one.id) && !one.IsCalledOff(); };
-      if (then) then(page && std::ranges::none_of(page->transactions, stays));
+void PayOutTransactionProxy::RemoveTransactions(const std::vector<long long>& ids, RemovalHandler then) {
+  auto removal = std::make_shared<Removal>(ids.size());
+  removal->then = std::move(then);
+  for (long long id : ids) {
+    auto answered = WhileAlive(this, [this, removal, id](const ReqEvtArgs& answer) {
+      removal->answers.emplace(id, answer);
+      if (--removal->underway == 0) LookUp(removal, 0);
     });
-    ProfileProxy::AskAnew();
-  };
-  for (long long id : ids)  // whoever asked tells what became of it
-    Ask(Quietly(PaymentRequests::RemoveWithdrawTransaction(id)), WhileAlive(this, answered));
+    Ask(Quietly(PaymentRequests::RemoveWithdrawTransaction(id)), answered);  // whoever asked tells what became of it
+  }
+}
+
+// Not what the answers say counts, but what his books do, on whatever page. An answer counts for what isn't there.
+void PayOutTransactionProxy::LookUp(std::shared_ptr<Removal> removal, int intervalFirstIndex) {
+  LoadTransactions(intervalFirstIndex, [=, this](const PayOutTransactionListData* page) {
+    const auto entries = page ? page->transactions : std::vector<PayOutTransactionData>();
+    for (const PayOutTransactionData& one : entries) {
+      auto asked = removal->answers.extract(one.id);
+      if (!asked) continue;
+      if (!one.IsCalledOff()) removal->refusal = asked.mapped();
+      Removed.Raise(one);
+    }
+    if (!removal->answers.empty() && !entries.empty() && page->hasNext)
+      return LookUp(removal, intervalFirstIndex + static_cast<int>(entries.size()));
+    for (const auto& [id, answer] : removal->answers)
+      if (!answer.IsSuccessResponse()) removal->refusal = answer;
+    FollowPurse();
+    removal->then(!removal->refusal, removal->refusal.value_or(ReqEvtArgs()));
+  });
 }
 
 // ---- where it goes

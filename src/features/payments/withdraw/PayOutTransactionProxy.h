@@ -18,8 +18,11 @@ class PayOutTransactionProxy : public Owner {
   using StartHandler = std::function<void(bool done, const ReqEvtArgs&, const PayOutTransactionData* entry)>;
   Order start{this};
   void WithdrawTransactionStart(const Json& body, StartHandler then);
-  // Cancels what still waits. False when some of it couldn't be: then it is paid out after all.
-  void RemoveTransactions(std::vector<long long> ids, std::function<void(bool allGone)> then);
+  // Cancels what still waits. False when some of it couldn't be, and what the casino said then: it is paid out after
+  // all.
+  using RemovalHandler = std::function<void(bool allGone, const ReqEvtArgs& refusal)>;
+  void RemoveTransactions(const std::vector<long long>& ids, RemovalHandler then);
+  Event<const PayOutTransactionData&> Removed;  // or not: how it stands in his books since
 
   void LoadCardsList();
   void DeleteCreditCard(const std::string& id);
@@ -35,6 +38,13 @@ class PayOutTransactionProxy : public Owner {
   void TakeCards(const ReqEvtArgs& answer);
   void TakeWallets(const ReqEvtArgs& answer);
   void OnPlayerChanged();
+  struct Removal {
+    size_t underway;
+    std::map<long long, ReqEvtArgs> answers;  // by withdrawal, until his books tell of it
+    std::optional<ReqEvtArgs> refusal;
+    RemovalHandler then;
+  };
+  void LookUp(std::shared_ptr<Removal> removal, int intervalFirstIndex);
   void Delete(Request request, Request list, void (PayOutTransactionProxy::*take)(const ReqEvtArgs&),
               std::function<bool()> isThere);
 

@@ -172,9 +172,9 @@ void TurboGameBetTextGame::OnPlayGameError(const std::string& response) {
 }
 
 // The play waits at the casino: who opens the game again gets what it has won.
-void TurboGameBetTextGame::OnFinishGameFail(const std::string&) {
+void TurboGameBetTextGame::OnFinishGameFail(const std::string& response) {
   EndAutoPlay();
-  play::BetGame::ShowErrorPopUp(Term("SomethingGoesWrong"), true);
+  play::BetGame::TellUnfinished(response);
 }
 
 void TurboGameBetTextGame::OnStopPressed() {

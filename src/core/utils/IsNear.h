@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/Rooms.h"
+
+namespace core {
+
+// For amounts that were 32-bit numbers on their way: 0.1 may come as 0.10000000149011612.
+inline bool IsNear(const Decimal& a, const Decimal& b, double within) { return std::abs((a - b).ToDouble()) < within; }
+
+}  // namespace core

@@ -1,0 +1,38 @@
+#include "shell/network/TellError.h"
+
+#include "core/ControllersManager.h"
+#include "core/names/PageId.h"
+#include "engine/scene/World.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/pages/IPageNavigator.h"
+
+namespace shell {
+namespace {
+
+struct Standing {
+  Ref<Owner> popup;
+  bool leads = false;  // to the lobby
+};
+struct ToldErrors : Owner {
+  std::map<std::string, Standing> bySentence;
+};
+
+void ToLobby() { OpenPage(PageId::GameSelector); }
+
+}  // namespace
+
+void TellError(const std::string& sentence, bool toLobby) {
+  auto* popups = GetController<IPopupManager>();
+  if (!popups) return;
+  auto& told = World::Current().Service<ToldErrors>();
+  Standing& one = told.bySentence[sentence];
+  if (auto* popup = dynamic_cast<IPopup*>(one.popup.Get())) {
+    if (toLobby && !std::exchange(one.leads, true)) popup->AddButtonCallback(0, std::function<void()>(ToLobby));
+    return;
+  }
+  IPopup* popup = popups->ShowErrorPopUp(sentence, toLobby ? ToLobby : std::function<void()>());
+  one = {dynamic_cast<Owner*>(popup), toLobby};
+  WhenPopupGone(popup, WhileAlive(&told, [&told, sentence] { told.bySentence.erase(sentence); }));
+}
+
+}  // namespace shell

@@ -1,0 +1,14 @@
+#pragma once
+#include "api/ReqEvtArgs.h"
+
+namespace shell {
+
+// Something failed, and this sentence says so: once, however many answers bring it. `toLobby`: closing it leads there.
+void TellError(const std::string& sentence, bool toLobby = false);
+
+// For whoever offers to try again: what stood in the way, as a term.
+inline const char* WhatFailed(const ReqEvtArgs& answer) {
+  return answer.IsLost() ? "ConnectionError" : "SomethingGoesWrong";
+}
+
+}  // namespace shell
