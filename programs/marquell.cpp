@@ -234,6 +234,7 @@ int Play(std::vector<std::string> words) {
 
 int main(int count, char** values) {
   std::vector<std::string> words(values + 1, values + count);
+  if (const char* casino = std::getenv("MARQUELL_SERVER"); casino && !*casino) unsetenv("MARQUELL_SERVER");
   if (!words.empty() && words[0] != "play") AddAssetFolder(ProjectHome() / "tests/assets");  // the gallery
   try {
     if (!words.empty() && words[0] == "look") return Look({words.begin() + 1, words.end()});
