@@ -24,6 +24,7 @@ struct Wish {
   void (*order)(LostAnswer&);
   bool (*isTold)(const LostAnswer&);  // what his page says half a minute later
   const char* scene = "";
+  int lostProfiles = 2;  // what he has now can't be asked at once; else he would be asked to repeat that himself
 };
 void PrintTo(const Wish& wish, std::ostream* out) { *out << wish.name; }
 
@@ -111,7 +112,8 @@ const Wish wishes[] = {
      },
      [](const LostAnswer& he) {
        return he.Sees("Prize/Text") && he.Words("Prize/Text").find("25 ") != std::string::npos;
-     }},
+     },
+     "", 0},
     {"Ticket", "POST /api/v2/raffles/1/tickets/purchase",
      [](LostAnswer& he) {
        he.Open(PageId::Marketplace, "Raffle/Main/State/Buy",
@@ -163,6 +165,8 @@ TEST_P(LostAnswer, ChangesNothingAboutWhatHeHas) {
   world->Run(1);
   std::string before = Purse();
   casino.Break({.route = GetParam().route, .line = standin::Reply::Sent::Dropped, .lost = true});
+  if (int times = GetParam().lostProfiles)
+    casino.Break({.route = "GET /api/v2/profile", .times = times, .status = 503});
   GetParam().order(*this);
   ASSERT_TRUE(Until([&] { return !casino.Seen(GetParam().route).empty(); }));
   world->Run(30, 0.05f);

@@ -52,7 +52,7 @@ TEST_F(Reactions, WordsOfTheCasinoReachThePlayer) {
       {"NO_TRIAL_BETS", "", "trial "},
       {"GAME_LOCKED_ERROR", text("NetworkError2"), "locked "},
       {"MONEY_NOT_ENOUGH INVALID_BET", text("NetworkError3"), ""},
-      {"MONEY_NOT_ENOUGH", text("NetworkError16"), ""},
+      {"MONEY_NOT_ENOUGH", text("NotEnoughForGuest"), ""},
       {"SELF_JACKPOT_CHANGED", "", "jackpot "},
       {"SELF_JACKPOT_NOT_CONFIGURED", "", "no-jackpot "},
       {"SOMETHING_NEW", "", ""},
@@ -81,6 +81,22 @@ TEST_F(Reactions, AWordInAMessageIsNoError) {
     popups.shown.clear();
   }
   EXPECT_FALSE(session->IsRunning());
+}
+
+// Who asks quietly has no popups, but the analysts hear of refusals, and a player who is signed out reads why.
+TEST_F(Reactions, QuietQuestionsAreSilentOnlyForThePlayer) {
+  std::string reports;
+  Analytic::Sent.Subscribe(session, [&](const AnalyticEvent& event) { reports += event.name + " "; });
+  ToldPages pages;
+  for (const char* word : {"BLOCKED_USER", "PASSWORD_CHANGED"}) {
+    casino.Break({.route = "GET /api/v2/a", .word = word});
+    Ask("a")->isQuiet = true;
+    UntilIdle();
+    EXPECT_NE(std::exchange(reports, "").find("mq_response_error_BadRequest "), std::string::npos);
+    EXPECT_EQ(popups.shown.size(), word == std::string_view("PASSWORD_CHANGED"));
+  }
+  EXPECT_TRUE(Until([&] { return !session->IsRunning(); }));
+  EXPECT_EQ(casino.Seen("POST /api/v2/auth").size(), 2u);
 }
 
 TEST_F(Reactions, ARefusalThatNobodyExplainsHasTheCommonSentence) {

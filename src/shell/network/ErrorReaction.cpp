@@ -14,7 +14,8 @@ const std::vector<Reaction>& Reactions() {
         "WITHDRAW_TYPE_DISABLED", "DB_ERROR", "RENDER_TEMPLATE_ERROR", "SEND_SMS_ERROR"}},
       {{"NOT_FINISHED_PLAY_EXISTS", "SERVER_ERROR"}, Reaction::Recover, "SomethingGoesWrong", true},
       {{"NO_TRIAL_BETS"}, Reaction::TrialBetsEnd},
-      {{"INCORRECT_DATA", "BidIncorrectDataException"}, Reaction::Popup, "NetworkErrorBattleOver", true},
+      {{"BidIncorrectDataException"}, Reaction::Popup, "NetworkErrorBattleOver", true},
+      {{"INCORRECT_DATA"}},
       {{"BID_NOT_FOUND", "BidNotFoundException"}, Reaction::Popup, "NetworkErrorNoBid", true},
       {{"PASSWORD_CHANGED"}, Reaction::Logout, "NetworkError0", true},
       {{"BLOCKED_USER"}, Reaction::Popup, "NetworkError1"},
@@ -45,7 +46,21 @@ const std::vector<Reaction>& Reactions() {
   return reactions;
 }
 
+// Where a battle was asked for, data that are not right mean that it is over.
+bool IsAboutBattle(std::string_view route) {
+  return std::ranges::any_of(std::array{"Battle", "Bid", "Search"},
+                             [&](std::string_view word) { return route.find(word) != route.npos; });
+}
+
 }  // namespace
+
+const ErrorReaction* ErrorReaction::Find(const ReqEvtArgs& answer, std::string_view* marker) {
+  static const Reaction battleOver{{}, Popup, "NetworkErrorBattleOver", true};
+  std::string_view found;
+  const Reaction* reaction = Find(answer.Errors(), &found);
+  if (marker) *marker = found;
+  return reaction && found == "INCORRECT_DATA" && IsAboutBattle(answer.route) ? &battleOver : reaction;
+}
 
 std::string ErrorReaction::Sentence() const { return Localization::Instance().FindTranslation(text).value_or(text); }
 

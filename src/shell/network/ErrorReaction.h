@@ -16,9 +16,7 @@ struct ErrorReaction {
 
   // The first in their order whose word stands among the errors; nothing for most answers.
   static const ErrorReaction* Find(std::string_view errors, std::string_view* marker = nullptr);
-  static const ErrorReaction* Find(const ReqEvtArgs& answer, std::string_view* marker = nullptr) {
-    return Find(answer.Errors(), marker);
-  }
+  static const ErrorReaction* Find(const ReqEvtArgs& answer, std::string_view* marker = nullptr);
 };
 
 }  // namespace shell

@@ -15,7 +15,9 @@ void TellRefusal(const ReqEvtArgs& answer, const char* term) {
 void TellQuietRefusal(const ReqEvtArgs& answer, const char* term) {
   const ErrorReaction* known = ErrorReaction::Find(answer);
   if (known && known->kind == ErrorReaction::NotEnoughMoney) return TellNotEnoughMoney();
-  ShowPopup(PopupData::Universal, "Error", term, {"Close"});
+  bool isPrecise =
+      known && known->kind == ErrorReaction::Popup && known->text != std::string_view("SomethingGoesWrong");
+  ShowPopup(PopupData::Universal, "Error", isPrecise ? known->text : term, {"Close"});
 }
 
 // A guest has no account that money could go to.

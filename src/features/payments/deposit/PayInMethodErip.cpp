@@ -1,6 +1,7 @@
 #include "features/payments/deposit/PayInMethodErip.h"
 
 #include "features/payments/widgets/SelectedSum.h"
+#include "services/text/MoneyText.h"
 
 namespace features::payments {
 namespace {
@@ -18,6 +19,10 @@ void PayInMethodErip::Activate(const Param& param) {
   PayInMethodBase::Activate(param);
   if (!param.Get<TransactionMethod>()) return;  // the player comes back to it
   ShowSelectedSum(selectedSumText, *method);
+  // What leaves his account there.
+  eripBanksScroll->feeText = [this](const BankFee& fee) {
+    return MoneyText(method->AmountWith(fee), method->CurrencyName);
+  };
   eripBanksScroll->UpdateData(method->View.Banks);
 }
 

@@ -85,7 +85,7 @@ void PresetsPayment::Fill() {
   ownTile->Host()->SetActive(!paysByLink);
   ShowOwnAmount(OwnAmount());
   if (fee) fee->Host()->SetActive(method->ShowCommission());
-  if (fee) ShowFee(fee, method->Commission.value_or(0));
+  if (fee) ShowFee(fee, method->Commission.value_or(0) > 0);
   ShowLimits(limitText, *method);
   Filled.Raise();
 }

@@ -169,7 +169,8 @@ void PurchasePresenter::OnDepositEnded(const PurchaseTransactionData& deposit, b
 
 void PurchasePresenter::OnBank(const EripBankData& bank) {
   if (!eripMethod || !eripMethod->SelectedAmount) return;
-  std::string fee = bank.Fee(eripMethod->SelectedAmount->Amount, eripMethod->CurrencyName).Text;
+  BankFee known = bank.Fee(eripMethod->SelectedAmount->Amount, eripMethod->CurrencyName);
+  std::string fee = known.Text;
   if (fee.find_first_of("123456789") == fee.npos) return AskForTheWayToBank(bank);  // "No fee", "0 %"
   auto goOn = WhileAlive(this, [this, bank, mine = choices] {
     if (mine == choices) AskForTheWayToBank(bank);
@@ -178,7 +179,8 @@ void PurchasePresenter::OnBank(const EripBankData& bank) {
       ShowPopup(PopupData::Universal, "PayInChooseBank", "PayInSelectedSum", {"Continue", goOn}, PopupButton{"Cancel"});
   if (!popup) return;
   popup->UpdateTitle(bank.Name.Text());
-  popup->UpdateMainText(fee);
+  std::string all = MoneyText(eripMethod->AmountWith(known), eripMethod->CurrencyName);
+  popup->UpdateMainText(known.Percent ? fee + "\n" + Format(Term("PayInLeaves"), all) : fee);
   popup->UpdateButtonText(0, DepositText(eripMethod->SelectedAmount->Amount, eripMethod->CurrencyName));
 }
 

@@ -96,6 +96,12 @@ struct TransactionMethodData {
   std::optional<TransactionAmount> SelectedAmount;
   SubPageId CustomBackPageId{};
 
+  // What he pays in all at a bank that takes so much for the chosen amount.
+  Decimal AmountWith(const BankFee& fee) const {
+    const Decimal& amount = SelectedAmount->Amount;
+    return amount - (-amount * fee.Percent.value_or(0)).DividedBy(100, 2, Rounding::Floor);
+  }
+
   static constexpr int fullWidth = 3;
   bool ShowCommission() const { return Commission && *Commission >= 0; }
 };

@@ -1,6 +1,7 @@
 #include "features/payments/widgets/EripBanksScroll.h"
 
 #include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
 #include "features/payments/widgets/SelectedSum.h"
 #include "services/images/ImageLoader.h"
@@ -17,14 +18,14 @@ void PayInBankItem::OnCreate() {
   if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &PayInBankItem::OnClick);
 }
 
-void PayInBankItem::Init(const EripBankData& bank, bool isSelected) {
+void PayInBankItem::Init(const EripBankData& bank, bool isSelected, const std::string& feeText) {
   bankId = bank.BankId;
   icon = bank.Icon;
   title->SetText(bank.Name.Text());
   if (frame) frame->SetActive(isSelected);
   auto percent = bank.Fee().Percent;
   fee->Host()->Parent()->SetActive(percent.has_value());
-  ShowFee(fee, percent.value_or(0).ToDouble());
+  ShowFee(fee, percent.value_or(0) > 0, feeText);
   OnTheme();
 }
 
@@ -73,7 +74,9 @@ void EripBanksScroll::Show() {
   list->Show(itemsData.size(), [this](Object& row, int index) {
     const EripBankData& bank = itemsData[index];
     auto* one = row.Get<PayInBankItem>();
-    one->Init(bank, bank.BankId == selected);
+    BankFee fee = bank.Fee();
+    std::string percent = fee.Percent ? Format(Term("BankFeePercent"), fee.Percent->Text()) : "";
+    one->Init(bank, bank.BankId == selected, feeText && fee.Percent ? feeText(fee) : percent);
     one->Clicked.Subscribe(this, &EripBanksScroll::OnItem);
   });
   list->ShowNote(itemsData.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);

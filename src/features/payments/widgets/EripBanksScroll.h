@@ -10,7 +10,7 @@ namespace features::payments {
 class PayInBankItem : public ThemeFollower {
  public:
   void OnCreate() override;
-  void Init(const EripBankData& bank, bool isSelected);
+  void Init(const EripBankData& bank, bool isSelected, const std::string& fee);
   Event<const std::string&> Clicked;  // its id
 
  protected:
@@ -30,8 +30,9 @@ class EripBanksScroll : public Component {
  public:
   void OnCreate() override;
   void UpdateData(std::vector<EripBankData> banks);
-  void Select(const std::string& bankId);  // nothing: none
-  void Reset();                            // an empty search, and the first rows
+  std::function<std::string(const BankFee&)> feeText;  // on its badge; "Fee 1%" without one
+  void Select(const std::string& bankId);              // nothing: none
+  void Reset();                                        // an empty search, and the first rows
   Event<const EripBankData&> Clicked;
 
  private:

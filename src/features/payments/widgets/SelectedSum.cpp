@@ -31,11 +31,10 @@ void ShowLimits(Text* text, const TransactionMethodData& method) {
   }
 }
 
-void ShowFee(Text* text, double fee) {
-  text->SetTerm(fee > 0 ? "PayInMethodCommission" : "PayInNoFee");
+void ShowFee(Text* text, bool costs, const std::string& howMuch) {
+  text->SetText(!costs ? Term("PayInNoFee") : howMuch.empty() ? Term("PayInMethodCommission") : howMuch);
   // On a badge: green is for what costs nothing.
-  if (auto* badge = text->Host()->Parent()->Get<Image>())
-    badge->SetColor(Color::Parse(fee > 0 ? "#FFD25E" : "#3EDC9A"));
+  if (auto* badge = text->Host()->Parent()->Get<Image>()) badge->SetColor(Color::Parse(costs ? "#FFD25E" : "#3EDC9A"));
 }
 
 std::string WithdrawText(const TransactionMethodData& method) {

@@ -10,8 +10,8 @@ std::string DepositText(const Decimal& amount, const std::string& currency);
 // What the player is about to pay; an absent text is fine.
 void ShowSelectedSum(Text* text, const TransactionMethodData& method);
 
-// Whether a way to pay costs something. How much is told only in the casino's own words.
-void ShowFee(Text* text, double fee);
+// Whether it costs something; how much only where the casino's words leave no doubt.
+void ShowFee(Text* text, bool costs, const std::string& howMuch = {});
 
 // "10 to 500 BYN"; without a least or a most amount only the other.
 void ShowLimits(Text* text, const TransactionMethodData& method);

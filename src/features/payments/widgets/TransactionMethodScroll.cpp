@@ -27,7 +27,7 @@ void TransactionMethodScrollItem::Init(TransactionMethod data) {
   }
   if (commission) {
     commission->Host()->Parent()->SetActive(method->ShowCommission());
-    ShowFee(commission, method->Commission.value_or(0));
+    ShowFee(commission, method->Commission.value_or(0) > 0);
   }
   if (mainImage && !method->Icon.empty())
     ImageLoader::GetSpriteForImage(this, method->Icon, mainImage, {}, [type = method->Type] {

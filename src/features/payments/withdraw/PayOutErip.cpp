@@ -123,8 +123,8 @@ void PayOutEripDetailsView::OnCreate() {
 
 void PayOutEripDetailsView::Activate(const Param& param) {
   auto* payout = param.Get<EripPayout>();
-  PayOutMethodBase::Activate(payout ? Param(payout->method) : param);
   if (payout) bankData = payout->bank;
+  PayOutMethodBase::Activate(payout ? Param(payout->method) : param);
   if (!bankData) return;
   bankName->SetText(bankData->Name.Text());
   logo->Show(bankData->Icon.Shown());

@@ -66,6 +66,9 @@ class PayOutEripDetailsView : public PayOutMethodBase {
   Json GetEnteredData() const;
   std::string EnteredText(const Json& asked) const;  // what was asked, for the player
   std::string FeeText() const;                       // what the bank keeps, and what is left
+  std::string Terms() const override {
+    return FeeText().empty() ? PayOutMethodBase::Terms() : "";
+  }  // never two of them
 
   std::optional<EripBankData> bankData;
   int currentTabIndex = 0;

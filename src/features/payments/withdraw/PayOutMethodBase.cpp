@@ -16,7 +16,7 @@ void PayOutMethodBase::Activate(const Param& param) {
     text->SetTerm("PayOutSelectedSum");
     text->SetParameters({MoneyText(amount, methodData->CurrencyName)});
   }
-  std::string terms = methodData->View.CommissionText.Text();  // what the casino says of this way
+  std::string terms = Terms();
   for (const auto& text : restTexts) {
     text->SetTerm("PayOutRest");
     text->SetParameters(

@@ -14,6 +14,8 @@ class PayOutMethodBase : public DefaultSubPage {
   Event<const Json&> OnStartTransaction;
 
  protected:
+  // What the casino says of this way.
+  virtual std::string Terms() const { return methodData->View.CommissionText.Text(); }
   void TryStartTransaction(Json data);  // adds the way and the amount
   TransactionMethod methodData;
 

@@ -185,6 +185,10 @@ std::optional<Decimal> PayOutPresenter::LeftThisMonth() const {
 void PayOutPresenter::OnLimit() {
   Withdrawable now{LeftThisMonth()};
   payOutView->LimitTo(now);
+  Decimal waiting;
+  for (const PayOutTransactionData& one : proxy.Newest().transactions)
+    if (one.IsRequested()) waiting += one.amount;
+  payOutView->ShowWaiting(waiting);
   amountSubPage->LimitTo(now);
 }
 

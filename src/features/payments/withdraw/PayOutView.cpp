@@ -2,6 +2,7 @@
 
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
+#include "services/text/MoneyText.h"
 
 namespace features::payments {
 namespace {
@@ -19,6 +20,17 @@ void PayOutView::OnCreate() {
 void PayOutView::Activate(const Param& param) {
   DefaultSubPage::Activate(param);
   ShowBalance();
+}
+
+void PayOutView::ShowWaiting(const Decimal& sum) {
+  if (bool isShown = sum > 0; isShown != waiting->Host()->IsActive()) {
+    waiting->Host()->SetActive(isShown);
+    Object* list = transactionMethodScroll->Host();
+    float height = isShown ? waiting->Host()->Size().y : -waiting->Host()->Size().y;
+    list->SetOffsets(list->OffsetMin(), list->OffsetMax() - Vec2{0, height});
+  }
+  waiting->SetTerm("PayOutStillWaits");
+  waiting->SetParameters({MoneyText(sum)});
 }
 
 void PayOutView::ShowBalance() { withdrawable.Show(availableAmount); }

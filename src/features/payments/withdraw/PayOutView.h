@@ -15,6 +15,7 @@ class PayOutView : public DefaultSubPage {
     withdrawable = now;
     ShowBalance();
   }
+  void ShowWaiting(const Decimal& sum);  // of withdrawals that a new one would replace
   void OnPageDeactivated() { transactionMethodScroll->ResetScrollPosition(); }
   Event<TransactionMethod> Chosen;
 
@@ -23,7 +24,7 @@ class PayOutView : public DefaultSubPage {
   void ShowBalance();
   Withdrawable withdrawable;
   Ref<TransactionMethodScroll> transactionMethodScroll = field("transactionMethodScroll");
-  Ref<Text> availableAmount = field("availableAmountTMP");
+  Ref<Text> availableAmount = field("availableAmountTMP"), waiting = field("waiting");
 };
 
 }  // namespace features::payments
