@@ -1,4 +1,5 @@
 #pragma once
+#include "play/rules/RulesPages.h"
 #include "slots/instant/InstantGame.h"
 #include "standin/Answers.h"
 #include "support/SlotTable.h"
@@ -15,6 +16,25 @@ struct InstantTable : GameTable<InstantGame> {
     for (const auto& file : std::filesystem::directory_iterator(AssetRoot() / "games" / casino->game / "answers"))
       choices.push_back(standin::ReadJsonFile(file.path()));
     game->UseFastAnimation(true);
+  }
+
+  // The casino offers one bet, and says that it pays this.
+  void Offer(const char* coeffs) {
+    play::Bet bet = engine::Default<play::Bet>();
+    bet.amount = 1, bet.coeffs = Json::Parse(coeffs).value();
+    panel->Init(1, {bet}, true);
+    game->GetBelow<play::RulesPages>(Inactive::Include)->Init(core::GameOf(casino->game).number, {bet}, 1);
+    Open();
+  }
+  std::string Words(const char* path) {  // all that one reads there
+    std::string all;
+    Object* place = game->Host()->Child(path);
+    for (Text* one : place->GetAllBelow<Text>(Inactive::Include)) {
+      bool isShown = !one->GetText().empty();
+      for (Object* part = one->Host(); part != place; part = part->Parent()) isShown &= part->IsActive();
+      if (isShown) all += (all.empty() ? "" : " ") + one->GetText().substr(0, one->GetText().find("\u00A0"));
+    }
+    return all;
   }
 
   // Until the player may choose again; false when that never comes.

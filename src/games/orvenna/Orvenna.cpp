@@ -51,11 +51,10 @@ void OrvennaGame::Show(const PlayBaseStyleGameResponse& response) {
 }
 
 void OrvennaGame::TellPrizes(Decimal bet) {
-  auto [table, times] = PaysAt(bet);
   std::string all;
-  for (Decimal one : ReadValue<std::vector<Decimal>>(table))
-    if (one > 0) all += (all.empty() ? "" : "  ·  ") + services::AmountText(one * times);
-  prizes->Host()->Parent()->SetActive(true);
+  for (Decimal one : ReadValue<std::vector<Decimal>>(PaysAt(bet)))
+    if (one > 0) all += (all.empty() ? "" : "  ·  ") + services::AmountText(one);
+  prizes->Host()->Parent()->SetActive(!all.empty());
   prizes->SetText(Term("Tickets_Prizes") + "  " + all + " " + services::MarketCurrency());
 }
 

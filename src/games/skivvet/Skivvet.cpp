@@ -125,9 +125,9 @@ void SkivvetGame::OnCreate() {
 }
 
 void SkivvetGame::OnBetChanged(Decimal bet) {
-  auto [table, times] = PaysAt(bet);
+  const Json pays = PaysAt(bet);
   for (int i = 0; i < std::ssize(wins); ++i)
-    wins[i]->SetText(services::MoneyText(ReadValue<Decimal>(table[First() + i]) * times));
+    wins[i]->SetText(pays.IsArray() ? services::MoneyText(ReadValue<Decimal>(pays[First() + i])) : "");
 }
 
 void SkivvetGame::Prepare() {
@@ -189,7 +189,10 @@ void SkivvetGame::Show(const PlayBaseStyleGameResponse& response) {
   if (expected.size() != spots.size() || tossed.size() != spots.size())
     throw std::runtime_error("a face for each coin is needed");
   currentMatches = 0;
-  for (size_t i = 0; i < spots.size(); ++i) currentMatches += expected[i] == tossed[i];
+  for (size_t i = 0; i < spots.size(); ++i) {
+    spots[i]->Show(expected[i]);  // as the casino knows it
+    currentMatches += expected[i] == tossed[i];
+  }
   CoMatch(expected, tossed);
 }
 

@@ -1,14 +1,15 @@
 #include "games/zandorin/ChoosePopup.h"
 
+#include "api/requests/GameRequests.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
-#include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Text.h"
+#include "play/records/LobbyGameData.h"
 
 namespace games::zandorin {
 namespace {
@@ -55,15 +56,27 @@ void ZandorinChoosePopup::OnDemoUpdated(bool demo) {
 void ZandorinChoosePopup::Show(Vec2 showPosition, Vec2 hidePosition, services::PopupBackgroundController* background) {
   std::vector<int> games = OfferedGames();
   for (const auto& one : gameButtons) one->Host()->SetActive(Contains(games, one->gameIndex));
-  const Json highest = ReadDataFile("games/zandorin/game.json").value_or(Json())["coeffs"];  // in bets
-  static const char* risks[] = {"Zandorin_Low", "Zandorin_Medium", "Zandorin_High"};
-  for (size_t i = 0; i < std::min(volatilityButtons.size(), std::size(risks)); ++i)
-    volatilityButtons[i]->GetBelow<Text>()->SetText(Term(risks[i]) + "\n" +
-                                                    Format(Term("Zandorin_UpTo"), std::to_string(highest[i].Int())));
+  NameRisks({});
+  pays.Ask(api::GameRequests::GetLobby(core::GameOf("zandorin")),
+           WhileAlive(this, [this](const api::ReqEvtArgs& answer) {
+             if (answer.IsSuccessResponse()) NameRisks(answer.parsedContent);
+           }));
   int volatility = Remembered(lastVolatility), game = Remembered(lastGame);
   SelectVolatility(volatility >= 1 && volatility <= std::ssize(volatilityButtons) ? volatility : 1);
   SelectGame(Contains(games, game) ? game : games.empty() ? 1 : games.front());
   PopupUniversal::Show(showPosition, hidePosition, background);
+}
+
+void ZandorinChoosePopup::NameRisks(const Json& lobby) {
+  static const char* risks[] = {"Zandorin_Low", "Zandorin_Medium", "Zandorin_High"};
+  const auto data = ReadRecord<play::LobbyGameData>(lobby);
+  auto bet = std::ranges::find(data.bets, data.defaultBetAmount, &play::Bet::amount);
+  for (size_t i = 0; i < std::min(volatilityButtons.size(), std::size(risks)); ++i) {
+    std::string name = Term(risks[i]);
+    if (Decimal most = bet != data.bets.end() ? ReadValue<Decimal>(bet->coeffs[i]) : 0; most > 0 && bet->amount > 0)
+      name += "\n" + Format(Term("Zandorin_UpTo"), most.DividedBy(bet->amount, 2).Trimmed().Text());
+    volatilityButtons[i]->GetBelow<Text>()->SetText(name);
+  }
 }
 
 void ZandorinChoosePopup::SelectVolatility(int volatility) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "api/Asking.h"
 #include "games/zandorin/Zandorin.h"
 #include "services/popups/PopupUniversal.h"
 
@@ -35,10 +36,12 @@ class ZandorinChoosePopup : public services::PopupUniversal {
   void SelectVolatility(int volatility);
   void SelectGame(int index);
   void OnDemoUpdated(bool demo);
+  void NameRisks(const Json& lobby);  // with their highest prizes, where the casino says them
 
   std::vector<Ref<Button>> volatilityButtons = field("volatilityButtons");
   std::vector<Ref<SelectGameButton>> gameButtons = field("gameButtons");
   std::string selectedSprite = field("selectedSprite"), unselectedSprite = field("unselectedSprite");
+  api::Question pays{this};
   std::function<void(int, int)> chosen;  // for this opening alone
   int selectedVolatility = 1, selectedGame = 1;
 };

@@ -2,6 +2,8 @@
 
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Display.h"
+#include "engine/ui/Upright.h"
 #include "play/rules/BetWinsModels.h"
 #include "services/text/NumberFormatHelper.h"
 
@@ -10,6 +12,7 @@ namespace {
 
 const Component::Known<ZarvelGame> known;
 const Component::Known<ZarvelRung> rung;
+const Component::Known<ZarvelLadder> ladder;
 const bool paysByGrid = [] {
   RulesBetPageModelGamesMap::RegisterGame("zarvel", [] { return std::make_shared<ZarvelBetWinsModel>(); });
   return true;
@@ -18,7 +21,11 @@ constexpr int drawnBalls = 20;
 
 }  // namespace
 
-void ZarvelRung::SetAmount(Decimal money) { amount->SetText(services::AmountText(money)); }
+void ZarvelRung::Show(int by, Decimal money) {
+  count = by;
+  hits->SetText(std::to_string(by));
+  amount->SetText(services::AmountText(money));
+}
 
 void ZarvelRung::Light(bool on) {
   KillTweens(lit);
@@ -26,8 +33,47 @@ void ZarvelRung::Light(bool on) {
   if (on) PunchScale(Host(), {0.12f, 0.12f}, 0.35f, 2);
 }
 
+void ZarvelLadder::OnCreate() { Display::Shared().Changed.Subscribe(this, &ZarvelLadder::Arrange); }
+
+void ZarvelLadder::Show(const std::vector<std::pair<int, Decimal>>& wins) {
+  shown = wins.size();
+  while (rungs.size() < shown) rungs.emplace_back(rung.Build<ZarvelRung>(Host()));
+  for (size_t i = 0; i < rungs.size(); ++i) {
+    rungs[i]->Host()->SetActive(i < shown);
+    if (i < shown) rungs[i]->Show(wins[i].first, wins[i].second);
+  }
+  Arrange();
+}
+
+void ZarvelLadder::Light(int hits) {
+  for (const auto& one : rungs) one->Light(one->Hits() == hits);
+}
+
+// Upright a longer sum has more room.
+void ZarvelLadder::Arrange() {
+  constexpr float top = 98, bottom = -231, aside = 512, pitch = 47, width = 668, gap = 4;
+  const bool isUpright = Display::Shared().IsPortrait();
+  size_t letters = 0;
+  for (size_t i = 0; i < shown; ++i) letters += rungs[i]->Letters() + 5;
+  float step = shown > 1 ? std::min(pitch, (top - bottom) / static_cast<float>(shown - 1)) : pitch, left = -width / 2;
+  for (size_t i = 0; i < shown; ++i) {
+    Object* one = rungs[i]->Host();
+    if (isUpright) {
+      float own = width * static_cast<float>(rungs[i]->Letters() + 5) / static_cast<float>(letters);
+      one->SetRectSize({own - gap, 92});
+      one->SetPosition({left + own / 2, Upright::IsShort() ? -496.0f : 346.0f});
+      one->SetScale(1);
+      left += own;
+    } else {
+      one->SetRectSize({182, 41});
+      one->SetPosition({aside, bottom + step * static_cast<float>(i)});
+      one->SetScale(step / pitch);
+    }
+  }
+}
+
 void ZarvelGame::OnCreate() {
-  ladder = GetAllBelow<ZarvelRung>(Inactive::Include);
+  ladder = GetBelow<ZarvelLadder>(Inactive::Include);
   betView->BetChanged.Subscribe(this, &ZarvelGame::OnBetChanged);
   grid->UpdateSelectButtonsCount.Subscribe(this, &ZarvelGame::TellChosen);
   grid->UpdateSelectButtonsCount.Subscribe(this, &ZarvelGame::TellReady);
@@ -45,13 +91,7 @@ void ZarvelGame::Prepare() {
 }
 
 void ZarvelGame::OnBetChanged(Decimal bet) {
-  auto [pays, times] = PaysAt(bet);  // by hits, then by picks
-  for (ZarvelRung* one : ladder)
-    one->SetAmount(ReadValue<Decimal>(pays[one->Hits()][ZarvelGridController::maxBallsCount - 1]) * times);
-}
-
-void ZarvelGame::LightRung(int count) {
-  for (ZarvelRung* one : ladder) one->Light(one->Hits() == count);
+  ladder->Show(ZarvelBetWinsModel::WinsOf(ReadValue<ZarvelBetWinsModel::Grid>(PaysAt(bet))));
 }
 
 void ZarvelGame::FadeFooter(float alpha, float seconds) {
@@ -64,7 +104,7 @@ void ZarvelGame::Lock(bool on) {
   grid->EnableChoice(!on);
   if (on) return;
   FadeFooter(0, 0.15f);
-  LightRung(-1);
+  ladder->Light(-1);
   TellChosen();
 }
 
@@ -87,7 +127,7 @@ void ZarvelGame::OnMatchElement(bool isMatched) {
   PlaySound(isMatched ? "BallWin" : "Ball");
   UpdateCount(balls + 1);
   if (isMatched) ShowHits(hits + 1);
-  if (balls == drawnBalls && hits == 0) LightRung(0);  // none at all wins too, but only now
+  if (balls == drawnBalls && hits == 0) ladder->Light(0);  // none at all wins too, but only now
 }
 
 void ZarvelGame::ShowHits(int count) {
@@ -96,7 +136,7 @@ void ZarvelGame::ShowHits(int count) {
   countText->SetText(std::to_string(hits) + " / " + std::to_string(ZarvelGridController::maxBallsCount));
   KillTweens(countText->Host(), true);  // fast balls come sooner than it rests
   if (hits > 0) PunchScale(countText->Host(), {0.5f, 0.5f}, 0.4f, 3);
-  LightRung(hits > 0 ? hits : -1);
+  ladder->Light(hits > 0 ? hits : -1);
 }
 
 void ZarvelGame::UpdateCount(int count) {

@@ -130,14 +130,29 @@ class ZarvelMatchAnimationController : public Component {
 // What so many hits win at the player's bet, for him to hope for the next one.
 class ZarvelRung : public Component {
  public:
-  int Hits() const { return hits; }
-  void SetAmount(Decimal money);
+  int Hits() const { return count; }
+  size_t Letters() const { return amount->GetText().size(); }
+  void Show(int hits, Decimal money);
   void Light(bool on);
 
  private:
-  int hits = field("hits");
-  Ref<Text> amount = field("amount");
+  int count = 0;
+  Ref<Text> hits = field("hits"), amount = field("amount");
   Ref<Image> lit = field("lit");
+};
+
+// All of them, the highest above; side by side while the phone stands. There are as many as the casino pays.
+class ZarvelLadder : public Component {
+ public:
+  void OnCreate() override;
+  void Show(const std::vector<std::pair<int, Decimal>>& wins);
+  void Light(int hits);  // none for less than 0
+
+ private:
+  void Arrange();
+  Template rung = field("rung");
+  std::vector<Ref<ZarvelRung>> rungs;
+  size_t shown = 0;
 };
 
 class ZarvelGame : public InstantGame {
@@ -161,7 +176,6 @@ class ZarvelGame : public InstantGame {
   void OnMatchElement(bool isMatched);
   void UpdateCount(int balls);
   void ShowHits(int count);
-  void LightRung(int hits);  // none for less than 0
   void OnBetChanged(Decimal bet);
   void FadeFooter(float alpha, float seconds);
 
@@ -173,7 +187,7 @@ class ZarvelGame : public InstantGame {
   Ref<Image> ballsImage = field("ballsImage");
   Ref<CanvasGroup> footer = field("footer");
   Ref<Particles> winFx = field("winFx");
-  std::vector<ZarvelRung*> ladder;
+  Ref<ZarvelLadder> ladder;
   int currentMatches = 0, balls = 0, hits = 0;
 };
 

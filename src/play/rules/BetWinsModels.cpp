@@ -47,6 +47,18 @@ Decimal ZarvelBetWinsModel::GetWinValue(Decimal bet, int column, int row) const 
   return At(grid->second[column], row - 1);
 }
 
+std::vector<std::pair<int, Decimal>> ZarvelBetWinsModel::WinsAt(Decimal bet) const {
+  auto grid = data.find(bet);
+  return grid == data.end() ? std::vector<std::pair<int, Decimal>>() : WinsOf(grid->second);
+}
+
+std::vector<std::pair<int, Decimal>> ZarvelBetWinsModel::WinsOf(const Grid& table) {
+  std::vector<std::pair<int, Decimal>> wins;
+  for (size_t row = 0; row < table.size(); ++row)
+    if (!table[row].empty() && table[row].back() > 0) wins.emplace_back(static_cast<int>(row), table[row].back());
+  return wins;
+}
+
 void SimpleBetWinsModel::Parse(Decimal betAmount, const Json& betData) {
   data[betAmount] = ReadValue<std::vector<Decimal>>(betData);
 }
@@ -59,6 +71,14 @@ Decimal SimpleBetWinsModel::GetWinValue(Decimal bet, int, int row) const {
 void RulesBetPageModelGamesMap::RegisterGame(const std::string& id,
                                              const std::function<std::shared_ptr<IBetWinsModel>()>& provider) {
   Models()[id] = provider();
+}
+
+std::vector<std::pair<int, Decimal>> SimpleBetWinsModel::WinsAt(Decimal bet) const {
+  std::vector<std::pair<int, Decimal>> wins;
+  if (auto found = data.find(bet); found != data.end())
+    for (Decimal win : found->second)
+      if (int place = static_cast<int>(wins.size()); win > 0) wins.emplace_back(place, win);
+  return wins;
 }
 
 std::shared_ptr<IBetWinsModel> RulesBetPageModelGamesMap::GetModel(GameName name) {

@@ -10,6 +10,8 @@ class IBetWinsModel {
   virtual ~IBetWinsModel() = default;
   virtual void Parse(Decimal betAmount, const Json& betData) = 0;
   virtual Decimal GetWinValue(Decimal bet, int column, int row) const = 0;  // rows count from 1; 0 for what isn't there
+  // All that a table without symbols pays: for what (a number of hits, or only its place), and how much.
+  virtual std::vector<std::pair<int, Decimal>> WinsAt(Decimal bet) const { return {}; }
 };
 
 // By symbol (the column): what 1, 2, 3 and more of it pay.
@@ -30,7 +32,8 @@ class ZarvelBetWinsModel : public IBetWinsModel {
   using Grid = std::vector<std::vector<Decimal>>;
   void Parse(Decimal betAmount, const Json& betData) override;
   Decimal GetWinValue(Decimal bet, int column, int row) const override;
-  const std::map<Decimal, Grid>& Data() const { return data; }
+  std::vector<std::pair<int, Decimal>> WinsAt(Decimal bet) const override;
+  static std::vector<std::pair<int, Decimal>> WinsOf(const Grid& table);  // its last column, by rows
 
  private:
   std::map<Decimal, Grid> data;
@@ -41,7 +44,7 @@ class SimpleBetWinsModel : public IBetWinsModel {
  public:
   void Parse(Decimal betAmount, const Json& betData) override;
   Decimal GetWinValue(Decimal bet, int column, int row) const override;
-  const std::map<Decimal, std::vector<Decimal>>& Data() const { return data; }
+  std::vector<std::pair<int, Decimal>> WinsAt(Decimal bet) const override;
 
  private:
   std::map<Decimal, std::vector<Decimal>> data;

@@ -58,11 +58,10 @@ void InstantGame::OnGameGetResultSuccess(const std::string& response) {
   if (!Guarded(Host()->Name() + " can't show its result", [this] { Show(answer); })) Finish();
 }
 
-std::pair<Json, Decimal> InstantGame::PaysAt(Decimal bet) const {
+Json InstantGame::PaysAt(Decimal bet) const {
   const auto& bets = betView->GetBets();
   auto own = std::ranges::find(bets, bet, &play::Bet::amount);
-  if (own != bets.end() && own->coeffs.IsArray()) return {own->coeffs, 1};
-  return {usual->coeffs, bet};
+  return own != bets.end() ? own->coeffs : Json();
 }
 
 void InstantGame::Finish() {

@@ -50,8 +50,7 @@ class InstantGame : public BetGame {
   virtual std::pair<int, int> Matches() const { return {}; }  // so many of so many, for the panel
   virtual void Leave() {}                                     // the game is closed: whatever moves stops
 
-  // What the casino pays at this bet; where its table isn't at hand our own, in bets. And by how much either counts.
-  std::pair<Json, Decimal> PaysAt(Decimal bet) const;
+  Json PaysAt(Decimal bet) const;  // what the casino says that it pays at this bet; nothing: it says nothing
   void Finish();
   void TellReady();         // after each change of the choice
   bool IsAutoPlay() const;  // another play follows by itself
@@ -85,10 +84,6 @@ class InstantGame : public BetGame {
   Ref<Saying> won = field("won");         // tells a sum that has no feast, where the table doesn't
   const float beforeFeast = field("beforeFeast", 0.8f);
   Routine feast;  // until its popup opens
-  struct Pays {
-    Json coeffs = raw("coeffs");
-  };
-  Asset<Pays> usual = field("game");
   Ref<TweenAnimation> slides;
   std::string slid;            // where the panels went last
   Decimal playedBet = 0;       // an answer may leave it out

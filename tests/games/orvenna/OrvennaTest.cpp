@@ -35,3 +35,18 @@ TEST(Tickets, OpenWhereAFingerHasPassed) {
   ASSERT_TRUE(table.Rest());
   EXPECT_EQ(table.end->winAmount, 5);
 }
+
+// The prizes are those of the casino, however many there are.
+TEST(Tickets, NameThePrizesOfTheCasino) {
+  InstantTable table("Orvenna");
+  table.Offer("[0, 0.5, 1, 2, 5, 10, 25, 100]");
+  EXPECT_EQ(table.Words("Rules/Window/View/Pages/Pays/Grid"), "100 25 10 5 2 1 0.50");
+  table.Begin();
+  table.world.Run(0.5f, 0.05f);
+  EXPECT_NE(table.Words("Board/Table/Prizes").find("0.50  ·  1  ·  2  ·  5  ·  10  ·  25  ·  100"), std::string::npos);
+  ASSERT_TRUE(table.Rest());
+  table.Offer("null");
+  table.Begin();
+  table.world.Run(0.5f, 0.05f);
+  EXPECT_FALSE(table.game->Host()->Child("Board/Table/Prizes")->IsActive());
+}

@@ -1,3 +1,28 @@
+#include "games/skivvet/Skivvet.h"
 #include "support/InstantTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Skivvet, EveryInstant, testing::Values("Skivvet"));
+
+// Right and wrong is what the casino took for his guess, and so are the faces on the stones. It says what they bring.
+TEST(Skivvet, GoesByWhatTheCasinoKnows) {
+  InstantTable table("Skivvet");
+  table.Offer("null");
+  auto wins = [&] { return table.Words("Board/Table"); };
+  EXPECT_EQ(wins().find("1.00"), std::string::npos) << wins();
+  table.Offer("[0, 0, 0, 1, 4, 20]");
+  EXPECT_NE(wins().find("4"), std::string::npos) << wins();
+
+  table.casino->games->ForceAnswer(
+      "skivvet",
+      Json::Parse(R"({"betAmount": 1, "input": [1, 0, 1, 0, 1], "output": [0, 0, 0, 0, 0], "playPrize": 0})").value());
+  table.game->Choose(Json::Parse(R"({"input": [0, 0, 0, 0, 0]})").value());
+  table.game->Play(1);
+  std::string guessed;
+  for (int i = 0; i < 4'000 && table.game->IsPlaying(); ++i) {
+    table.world.Step(0.05f);
+    guessed.clear();
+    for (auto* one : table.game->GetAllBelow<games::skivvet::SkivvetBetSpot>()) guessed += std::to_string(one->Input());
+    if (guessed == "10101") break;
+  }
+  EXPECT_EQ(guessed, "10101");
+}

@@ -1,3 +1,31 @@
+#include "services/popups/PopupUniversal.h"
 #include "support/InstantTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Zandorin, EveryInstant, testing::Values("Zandorin"));
+
+// How much each risk may bring is the casino's word; while it says nothing the risks have only their names.
+TEST(Zandorin, NamesTheRisks) {
+  struct Lobby : Component, QuietTransport {
+    std::string body;
+    void SendRequest(api::Request asked) override {
+      World::Current().Later([=, this] { asked->callback(api::ReqEvtArgs(asked->route, 200, body)); });
+    }
+  };
+  World world;
+  core::ControllersManager::Instance().RemoveAllControllers();
+  auto* lobby = Object::New("Lobby", nullptr)->Add<Lobby>();
+  core::ControllersManager::Instance().AddController(lobby);
+  auto* popup = Template("games/zandorin/Choose").Build<services::PopupUniversal>(nullptr);
+  for (auto [coeffs, most] : {std::pair("[10, 50, 500]", "up to ×5 up to ×25 up to ×250 "), {"null", ""}}) {
+    lobby->body =
+        std::string(R"({"defaultBetAmount": 2, "bets": [{"amount": 1}, {"amount": 2, "coeffs": )") + coeffs + "}]}";
+    popup->Show({}, {}, nullptr);
+    world.Run(1, 0.05f);
+    std::string said;
+    for (Object* one : popup->Host()->Child("Volatility")->Children()) {
+      const std::string words = one->GetBelow<Text>()->GetText();
+      if (size_t line = words.find('\n'); line != words.npos) said += words.substr(line + 1) + " ";
+    }
+    EXPECT_EQ(said, most);
+  }
+}
