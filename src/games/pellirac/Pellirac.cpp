@@ -16,15 +16,15 @@ struct PlayPelliracOutputParam : LineOutput {
   int covering = 0;      // the symbol that covers its reels in this spin
   Decimal expanded = 0;  // what that has won
 
+  // Books that open free spins show all that their spin has won: no symbol covers reels before them.
   PlayPelliracOutputParam() {
     Special.reset();
-    Decimal sum;
     for (const LineSpecial& one : Specials)
       if (one.Symb == book) Special = one;
-      else sum += one.Win, covering = one.Symb;
-    expanded = sum;
+      else expanded += one.Win, covering = one.Symb;
+    if (Special && Mode != "FG") Special->Win += std::exchange(expanded, 0);
   }
-  int SpecialSymbol() const override { return covering > 0 ? covering : SpecExpSymb; }
+  int SpecialSymbol() const override { return SpecExpSymb > 0 ? SpecExpSymb : covering; }
   Decimal SpecialSymbolWin() const override { return expanded; }
 };
 
@@ -54,6 +54,11 @@ class PelliracExpansion : public SymbolExpansion {
   void Stop() override {
     SymbolExpansion::Stop();
     view->As<PelliracSlotView>().covered.clear();  // or lines of the next spin would miss cells
+  }
+
+  int Covering(const LineOutput& result) const override {
+    int symbol = Of<PlayPelliracOutputParam>(result).covering;
+    return symbol > 0 ? symbol : result.SpecialSymbol();
   }
 
   Routine CoPay(LineOutputPtr result, std::vector<int> reels) override {

@@ -37,7 +37,7 @@ void SymbolExpansion::ShowSymbol(int id) {
 
 Routine SymbolExpansion::CoPlay(LineOutputPtr result) {
   if (Brought() <= 0) co_return;
-  int covering = result->SpecialSymbol(), width = view->Config()->reelsAmount;
+  int covering = Covering(*result), width = view->Config()->reelsAmount;
   std::vector<ReelBase*> covered;
   Mark(-1, false);
   view->HideTwins();
