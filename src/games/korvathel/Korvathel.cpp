@@ -24,7 +24,7 @@ const Component::Known<KorvathelBonusGame> bonus;
 const Component::Known<KorvathelFreeSpin> freeSpin;
 const Component::Known<KorvathelRespins> respins;
 
-constexpr int width = 5, egg = 10, tall = 300;  // added to a symbol that covers its reel
+constexpr int width = 5, egg = 10, nothing = 12, tall = 300;  // added to a symbol that covers its reel
 constexpr int boughtInput = 2;
 
 bool Starts(const std::vector<int>& line, const std::vector<int>& cells) {
@@ -59,27 +59,71 @@ void KorvathelFieldManipulation::Change(std::vector<int>& window, int symbol) co
     for (int row = 0; int* to = cell(row + CurrentColumnId); row += width)
       if (int* from = cell(row + PreviousColumnId)) std::swap(*from, *to);
   } else if (Type == "move_symbol") {
-    if (int *from = cell(From), *to = cell(To); from && to) std::swap(*from, *to);
+    if (int *from = cell(From), *to = cell(To); from && to) *to = *from;
   } else if (int* changed = cell(Position); changed && symbol > 0) {
     *changed = symbol;
   }
+}
+
+namespace {
+
+struct Changed {
+  std::vector<int> landed, last;
+};
+
+// Where the beginning and the changes are known, the end follows from them. Without the beginning the end leads back to
+// what the reels land on.
+Changed Follow(const std::vector<int>& first, const std::vector<int>& sent,
+               const std::vector<KorvathelFieldManipulation>& changes) {
+  std::vector<KorvathelFieldManipulation> inOrder;
+  for (const char* kind : {"change_symbol", "swap_columns", "move_symbol"})
+    std::ranges::copy_if(changes, std::back_inserter(inOrder), [&](auto& one) { return one.Type == kind; });
+  bool isKnown = !first.empty() && (!changes.empty() || sent.empty());
+  Changed window{isKnown ? first : sent, isKnown ? first : sent};
+  if (isKnown)
+    for (const auto& one : inOrder) one.Apply(window.last);
+  else
+    for (auto one = inOrder.rbegin(); one != inOrder.rend(); ++one) one->ApplyReverse(window.landed);
+  return window;
+}
+
+// Numbers of bets, and names of prizes.
+std::pair<std::vector<std::string>, std::vector<std::string>> TextsIn(const Json& meta) {
+  std::vector<std::string> first = FirstTexts(meta["initial"]), last = FirstTexts(meta["final"]);
+  if (last.empty()) last = first;
+  return {std::move(first), std::move(last)};
+}
+
+}  // namespace
+
+KorvathelRespin::KorvathelRespin() {
+  Changed window = Follow(ReadValue<std::vector<int>>(raw("initial_game_field")),
+                          ReadValue<std::vector<int>>(raw("game_field")), FieldManipulations);
+  if (window.last != window.landed) Last = std::move(window.last);
+  Window = std::move(window.landed);
+  std::tie(WindowMisc, LastMisc) = TextsIn(raw("field_meta"));
+  std::map<int, int> from;  // they are named by where they end
+  for (const auto& one : FieldManipulations)
+    if (one.Type == "move_symbol") from[one.To] = one.From;
+  for (int& cell : NewPrizes)
+    if (auto moved = from.find(cell); moved != from.end()) cell = moved->second;
+}
+
+KorvathelFeature::KorvathelFeature() {
+  const Json start = raw("activation_info");
+  By = ReadValue<std::vector<int>>(start["activator_positions"]);
+  Count = static_cast<int>(start["start_amount_of_respins"].Int(static_cast<int64_t>(Steps.size())));
+  for (size_t i = 0; i < Steps.size(); ++i)
+    if (Steps[i].Left < 0) Steps[i].Left = static_cast<int>(Steps.size() - i) - 1;
 }
 
 PlayKorvathelOutputParam::PlayKorvathelOutputParam() {
   int left = field("freespins_left");
   FsLeft = std::max(FsLeft, left);
   if (CumulWin == 0) CumulWin = field("base_game_win");
-  std::vector<KorvathelFieldManipulation> inOrder;
-  for (const char* kind : {"change_symbol", "swap_columns", "move_symbol"})
-    std::ranges::copy_if(FieldManipulations, std::back_inserter(inOrder), [&](auto& one) { return one.Type == kind; });
-  if (GameField.empty()) {
-    GameField = InitialGameField;
-    for (const auto& one : inOrder) one.Apply(GameField);
-  }
-  Window = FieldManipulations.empty() || InitialGameField.empty() ? GameField : InitialGameField;
-  std::ranges::reverse(inOrder);  // without the beginning the end leads back to what the reels land on
-  for (const auto& one : inOrder)
-    if (InitialGameField.empty()) one.ApplyReverse(Window);
+  Changed window = Follow(InitialGameField, GameField, FieldManipulations);
+  Window = std::move(window.landed), GameField = std::move(window.last);
+  std::tie(WindowMisc, LastMisc) = TextsIn(raw("field_meta"));
 
   LineWins.clear();
   for (const char* list : {"win_combinations_before_expand", "win_combinations"}) {
@@ -90,11 +134,8 @@ PlayKorvathelOutputParam::PlayKorvathelOutputParam() {
   Json features = raw("additional_features");
   if (features.Items().empty()) features = raw("activator");
   for (const Json& one : features.Items())
-    if (RespinsWin == 0 && Lower(one["activation_info"]["bonus_game_type"].Text()) == "respins") {
-      RespinsWin = ReadValue<Decimal>(one["feature_total_win"]);
-      Respins = ReadValue<std::vector<KorvathelRespin>>(one["respin_steps"]);
-      RespinsBy = ReadValue<std::vector<int>>(one["activation_info"]["activator_positions"]);
-    }
+    if (Lower(one["activation_info"]["bonus_game_type"].Text()) == "respins")
+      Features.push_back(ReadValue<KorvathelFeature>(one));
 
   const Json games = raw("special_game_wins");
   for (const Json& game : games.Items())
@@ -111,6 +152,16 @@ PlayKorvathelOutputParam::PlayKorvathelOutputParam() {
   Special->Symb = egg;
   Special->FsWin = spins;
   Special->Win = ScatterPay;
+}
+
+Decimal PlayKorvathelOutputParam::RespinsWin() const {
+  Decimal sum = 0;
+  for (const KorvathelFeature& one : Features) sum += one.Win;
+  return sum;
+}
+
+int PlayKorvathelOutputParam::ChosenSymbol() const {
+  return FsActivationInfo && FsActivationInfo->SymbolToExpand > 0 ? FsActivationInfo->SymbolToExpand : SpecialSymbol();
 }
 
 // The dearer a symbol, the lower its number.
@@ -155,13 +206,37 @@ void KorvathelSlotView::FindLines(std::span<LineWin> wins, const std::vector<int
   }
 }
 
+// A cell that no symbol is named for is empty, unless a tall one stands over it.
+void KorvathelSlotView::FillGaps(std::vector<int>& window) const {
+  for (size_t reel = 0; reel < width; ++reel)
+    for (size_t cell = reel, covered = 0; cell < window.size(); cell += width) {
+      if (covered > 0) --covered;
+      else if (window[cell] < 0) window[cell] = nothing;
+      else covered = std::max(1, static_cast<int>(config->GetSizeById(window[cell]))) - 1;
+    }
+}
+
+std::vector<std::string> KorvathelSlotView::TextsAfter(std::vector<std::string> sent) const {
+  LineOutput after = Default<LineOutput>();
+  after.WindowMisc = std::move(sent);
+  return TextsOf(after);
+}
+
 LineOutputPtr KorvathelSlotView::ReadOutput(const Json& output) const {
   auto result =
       std::make_shared<PlayKorvathelOutputParam>(Of<PlayKorvathelOutputParam>(*Read<PlayKorvathelOutputParam>(output)));
-  if (IsInSeries() || result->AwardsFreeSpins()) result->RespinsWin = 0;
+  if (IsInSeries() || result->AwardsFreeSpins()) result->Features.clear();
   if (IsInSeries()) result->SpecialWin = 0;
-  if (result->RespinsWin > 0)  // which the casino may have left out of its sum
-    result->CumulWin = std::max(result->CumulWin, SumOf(result->LineWins) + result->SpecialWin + result->RespinsWin);
+  else {  // its lines are told once
+    result->LineWins.erase(result->LineWins.begin(),
+                           result->LineWins.begin() + static_cast<ptrdiff_t>(std::exchange(result->Early, 0)));
+  }
+  for (std::vector<int>* window : {&result->Window, &result->GameField}) FillGaps(*window);
+  for (KorvathelFeature& one : result->Features)
+    for (KorvathelRespin& step : one.Steps)
+      for (std::vector<int>* window : {&step.Window, &step.Last}) FillGaps(*window);
+  if (Decimal respins = result->RespinsWin(); respins > 0)  // which the casino may have left out of its sum
+    result->CumulWin = std::max(result->CumulWin, SumOf(result->LineWins) + result->SpecialWin + respins);
   auto* remote = GetController<RemoteConfig>();
   bool dearestLast = remote && remote->IsRemoteValuesReceivedOrError() &&
                      remote->GetIntValue(RemoteConfigParam::KorvathelWinLinesOrder) == 1;
@@ -316,45 +391,82 @@ std::vector<LineWin> KorvathelRespins::AtRest(const LineOutput& result) const {
 }
 
 Routine KorvathelRespins::CoPlay(LineOutputPtr result) {
-  const Decimal win = Brought();
   won.clear();
-  if (win <= 0) co_return;
-  GetInParents<KorvathelSlotView>()->Ledger().Add(win, "respins_feature_total");
-  const auto& play = Of<PlayKorvathelOutputParam>(*result);
-  if (told)
-    told->Say(play.RespinsBy.empty() ? "Korvathel_Left" : "Korvathel_Respins", {static_cast<int>(play.Respins.size())});
-  View()->Dim(true);
-  for (int cell : play.RespinsBy) View()->Animate(cell, SlotWinLineAnimationType::Full);
-  if (!play.RespinsBy.empty()) View()->PlaySound("Winline_Scatter");
-  co_await CoTakeIn(1.4f);
-  for (size_t i = 0; i < play.Respins.size(); ++i)
-    co_await CoTurn(std::make_shared<KorvathelRespin>(play.Respins[i]), static_cast<int>(play.Respins.size() - i));
-  co_await CoTakeIn(1);
-  co_await View()->CoBrighten();
-  if (result->LineWins.empty() || play.Respins.empty() || play.Respins.back().Window.empty()) co_return;
+  const auto& features = Of<PlayKorvathelOutputParam>(*result).Features;
+  bool hasTurned = false;
+  for (const KorvathelFeature& one : features) {
+    if (one.Win <= 0 && one.Steps.empty()) continue;
+    if (hasTurned) {  // each begins with the window of its spin
+      won.clear();
+      View()->HideShadowAndTwins();
+      View()->ShowWindow(result->LastWindow(), View()->TextsOf(*result));
+    }
+    co_await CoRespin(one, &one == &features.back());
+    hasTurned |= std::ranges::any_of(one.Steps, [](const KorvathelRespin& step) { return !step.Window.empty(); });
+  }
+  if (!hasTurned || result->LineWins.empty()) co_return;
   won.clear();  // the lines show at rest, and their window with them
-  View()->ShowWindow(result->LastWindow(), {});
+  View()->ShowWindow(result->LastWindow(), View()->TextsOf(*result));
 }
 
-// Reels that have won a prize stand still.
-Routine KorvathelRespins::CoTurn(std::shared_ptr<const KorvathelRespin> one, int left) {
+Routine KorvathelRespins::CoRespin(KorvathelFeature feature, bool isLast) {
+  GetInParents<KorvathelSlotView>()->Ledger().Add(feature.Win, "respins_feature_total");
+  if (told) told->Say(feature.By.empty() ? "Korvathel_Left" : "Korvathel_Respins", {feature.Count});
+  View()->Dim(true);
+  for (int cell : feature.By) View()->Animate(cell, SlotWinLineAnimationType::Full);
+  if (!feature.By.empty()) View()->PlaySound("Winline_Scatter");
+  co_await CoTakeIn(1.4f);
+  Decimal rest = feature.Win;
+  for (size_t i = 0; i < feature.Steps.size(); ++i) {
+    auto one = std::make_shared<const KorvathelRespin>(feature.Steps[i]);
+    co_await CoTurn(one);
+    if (isLast && i + 1 == feature.Steps.size()) break;  // the last one counts with the feast
+    View()->Count(one->Win);
+    rest -= one->Win;
+    if (!one->NewPrizes.empty()) co_await CoTakeIn(1.2f);
+  }
+  if (!isLast && rest > 0) View()->Count(rest);
+  co_await CoTakeIn(isLast ? 2.2f : 1);
+  co_await View()->CoBrighten();
+}
+
+// Reels that have won a prize stand still; another one in them comes by itself.
+Routine KorvathelRespins::CoTurn(std::shared_ptr<const KorvathelRespin> one) {
   if (!one->Window.empty()) {
-    if (told) told->Say("Korvathel_Left", {left});
     std::vector<int> held;
     for (auto [cell, pays] : won)
       if (!Contains(held, cell % width)) held.push_back(cell % width);
     View()->HideShadowAndTwins();
     co_await View()->CoTurnAgain(one, held, turnTime);
+    std::vector<CellChange> late;
+    const std::vector<std::string> texts = View()->TextsOf(*one);
+    for (int cell : one->NewPrizes)
+      if (Contains(held, cell % width) && !won.contains(cell))
+        late.push_back({cell, At(one->Window, cell), At(texts, cell)});
+    if (!late.empty()) co_await View()->ChangeCells(std::move(late), 0, &ReelBase::Greet);
     View()->Dim(true);
     for (auto [cell, pays] : won) View()->Animate(cell, SlotWinLineAnimationType::Full, pays);
   }
-  if (one->NewPrizes.empty()) co_return;
+  if (told) told->Say("Korvathel_Left", {one->Left});
   Decimal pays = one->Win;
   for (int cell : one->NewPrizes)
     View()->Animate(cell, SlotWinLineAnimationType::Full, won[cell] = std::exchange(pays, 0));
-  if (left > 1) View()->Count(one->Win);  // the last one counts with the feast
-  View()->PlaySound("Winline_Scatter");
-  co_await CoTakeIn(1.2f);
+  if (!one->NewPrizes.empty()) View()->PlaySound("Winline_Scatter");
+  if (!one->Last.empty()) co_await CoMove(one);
+}
+
+// Prizes go where the casino has moved them, and stay there.
+Routine KorvathelRespins::CoMove(std::shared_ptr<const KorvathelRespin> one) {
+  co_await CoTakeIn(0.8f);
+  for (const auto& move : one->FieldManipulations)
+    if (auto prize = move.Type == "move_symbol" ? won.extract(move.From) : decltype(won)::node_type()) {
+      prize.key() = move.To;
+      won.insert(std::move(prize));
+    }
+  View()->HideShadowAndTwins();
+  View()->ShowWindow(one->Last, GetInParents<KorvathelSlotView>()->TextsAfter(one->LastMisc));
+  View()->Dim(true);
+  for (auto [cell, pays] : won) View()->Animate(cell, SlotWinLineAnimationType::Full, pays);
 }
 
 void KorvathelBonusGame::DestroyGame() {
@@ -372,7 +484,7 @@ Routine KorvathelBonusGame::CoFirstAward() {
   co_await FreeSpinAward::CoFirstAward();
   View().EnterSeries(output->FsLeft);
   tower->Hide();  // until its symbol is chosen
-  co_await choice->CoChoose(output->SpecialSymbol(), tower);
+  co_await choice->CoChoose(Of<PlayKorvathelOutputParam>(*output).ChosenSymbol(), tower);
   View().PlayBackgroundMusic();
 }
 
@@ -408,7 +520,7 @@ Routine KorvathelField::CoChange(LineOutputPtr result) {
   View()->HideShadowAndTwins();
   co_await CoChangeSymbols(result);
   co_await CoSwapColumns(result);
-  View()->ShowWindow(Covered(*result, hanging), {});
+  View()->ShowWindow(Covered(*result, hanging), TextsAfter(*result));
   co_await Seconds(0.3f);
 }
 
@@ -428,6 +540,10 @@ std::vector<int> KorvathelField::Covered(const LineOutput& result, const std::ve
       window[reel] = symbol;
     }
   return window;
+}
+
+std::vector<std::string> KorvathelField::TextsAfter(const LineOutput& result) const {
+  return GetInParents<KorvathelSlotView>()->TextsAfter(Of<PlayKorvathelOutputParam>(result).LastMisc);
 }
 
 Routine KorvathelField::CoChangeSymbols(LineOutputPtr result) {
@@ -482,7 +598,7 @@ Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
   if (told) told->Teach("Korvathel_Gather");
   View()->PlaySound("Whoosh");
   co_await Seconds(swapTime);
-  View()->ShowWindow(Covered(*result, arrived), {});
+  View()->ShowWindow(Covered(*result, arrived), TextsAfter(*result));
   for (size_t reel : std::vector(hanging)) Hang(reel, false, true);
   PutBack();
   for (size_t reel : arrived) Hang(reel, true, true);

@@ -21,7 +21,9 @@ struct KorvathelFieldManipulation {
   KorvathelFieldManipulation();
   int Symbol() const { return CurrentSymbol > 0 ? CurrentSymbol : SymbolToExpand; }
   void Apply(std::vector<int>& window) const { Change(window, Symbol()); }
-  void ApplyReverse(std::vector<int>& window) const { Change(window, PreviousSymbol); }
+  void ApplyReverse(std::vector<int>& window) const {  // what was moved over is forgotten
+    if (Type != "move_symbol") Change(window, PreviousSymbol);
+  }
 
  private:
   void Change(std::vector<int>& window, int symbol) const;  // what changes places does so either way
@@ -34,11 +36,21 @@ struct KorvathelFsActivationInfo {
 };
 
 struct KorvathelRespin : LineOutput {
-  std::vector<int> NewPrizes = field("new_prize_symbols");  // their cells
+  std::vector<KorvathelFieldManipulation> FieldManipulations = field("field_manipulations");
+  std::vector<int> NewPrizes = field("new_prize_symbols");  // the cells where they land
+  std::vector<std::string> LastMisc;                        // what is written beside symbols in the end
   Decimal Win = field("respin_win");
-  KorvathelRespin() {
-    Window = ReadValue<std::vector<int>>(raw("game_field"));
-  }  // nothing: the reels don't turn for it
+  int Left = field("respins_left", -1);
+  KorvathelRespin();  // without a window the reels don't turn for it
+};
+
+// Respins that the casino has played by itself.
+struct KorvathelFeature {
+  Decimal Win = field("feature_total_win");
+  std::vector<KorvathelRespin> Steps = field("respin_steps");
+  std::vector<int> By;  // the cells that have brought them
+  int Count = 0;        // as they begin
+  KorvathelFeature();
 };
 
 struct PlayKorvathelOutputParam : LineOutput {
@@ -49,16 +61,17 @@ struct PlayKorvathelOutputParam : LineOutput {
   int FsAdded = field("freespins_additional");
   int SymbolToExpand = field("symbol_to_expand"), NextSymbolToExpand = field("next_symbol_to_expand");
   bool UpgradeSuccess = field("upgrade_success");
-  Decimal RespinsWin = 0;  // of respins that the casino has played by itself
-  std::vector<KorvathelRespin> Respins;
-  std::vector<int> RespinsBy;  // the cells that have brought them
-  size_t Early = 0;            // so many of the line wins came before the window changed
-  Decimal ScatterPay = 0;      // of eggs that bring free spins
-  Decimal SpecialWin = 0;      // of special games: one win with the lines
+  std::vector<KorvathelFeature> Features;
+  std::vector<std::string> LastMisc;  // what is written beside symbols after all changes
+  size_t Early = 0;                   // so many of the line wins came before the window changed
+  Decimal ScatterPay = 0;             // of eggs that bring free spins
+  Decimal SpecialWin = 0;             // of special games: one win with the lines
 
   PlayKorvathelOutputParam();
+  Decimal RespinsWin() const;
   Decimal ScattersBring() const override { return ScatterPay; }
   int SpecialSymbol() const override;  // in force from now on
+  int ChosenSymbol() const;            // by the spin that has won free spins
 };
 
 class KorvathelField;
@@ -79,6 +92,7 @@ class KorvathelSlotView : public LineSlotView {
   void PlayBonusGame(const Param& output, std::function<void()> callback) override;
   void ShowResultPopup(Decimal value) override;
   Routine CoShowWins(bool early);  // of a free spin, with what follows lines
+  std::vector<std::string> TextsAfter(std::vector<std::string> sent) const;
   WinLedger& Ledger() { return ledger; }
 
  protected:
@@ -92,6 +106,7 @@ class KorvathelSlotView : public LineSlotView {
 
  private:
   void FindLines(std::span<LineWin> wins, const std::vector<int>& window) const;
+  void FillGaps(std::vector<int>& window) const;
   void OnLineButton(int line);
 
   Ref<KorvathelSymbolWheel> tower = field("tower");
@@ -116,6 +131,7 @@ class KorvathelField : public SpinFeature {
   Routine CoSwapColumns(LineOutputPtr result);
   int Covering(const std::vector<int>& window, size_t reel) const;
   std::vector<int> Covered(const LineOutput& result, const std::vector<size_t>& reels) const;
+  std::vector<std::string> TextsAfter(const LineOutput& result) const;
   void PutBack();
   void Hang(size_t reel, bool on, bool atOnce = false);
 
@@ -135,12 +151,14 @@ class KorvathelField : public SpinFeature {
 class KorvathelRespins : public SpinFeature {
  public:
   KorvathelRespins() : SpinFeature(When::AfterLines) {}
-  Decimal Brings(const LineOutput& result) const override { return Of<PlayKorvathelOutputParam>(result).RespinsWin; }
+  Decimal Brings(const LineOutput& result) const override { return Of<PlayKorvathelOutputParam>(result).RespinsWin(); }
   std::vector<LineWin> AtRest(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
 
  private:
-  Routine CoTurn(std::shared_ptr<const KorvathelRespin> one, int left);
+  Routine CoRespin(KorvathelFeature feature, bool isLast);
+  Routine CoTurn(std::shared_ptr<const KorvathelRespin> one);
+  Routine CoMove(std::shared_ptr<const KorvathelRespin> one);
   Ref<Saying> told = field("told");
   float turnTime = field("turnTime", 0.7f);
   std::map<int, Decimal> won;  // by cell, which stands from then on

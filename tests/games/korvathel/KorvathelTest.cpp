@@ -1,5 +1,5 @@
 #include "slots/reels/ReelFlex.h"
-#include "support/SlotTable.h"
+#include "support/DealtTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Korvathel, EverySlot, testing::Values("Korvathel"));
 
@@ -108,4 +108,43 @@ TEST(Korvathel, KeepsTheInputOfBoughtFreeSpins) {
     EXPECT_EQ(SlotDataStorage::ToIntOrDefault(table.game->DataStorage().Input()), input);
     table.Leave();
   }
+}
+
+// Respins win prizes in cells of their own, also above one that stands already. How many are left nobody knows before.
+TEST(Korvathel, PlaysEachOfItsRespins) {
+  DealtTable table("Korvathel");
+  table.casino->games->Force("korvathel", "respins-and-more");
+  std::string told, money;
+  auto look = [&] {
+    for (Text* words : table.game->Host()->Child("Respins")->GetAllBelow<Text>())
+      if (std::string now = words->GetText(); !now.empty() && !told.ends_with(now + "\n")) told += now + "\n";
+    if (std::string now = table.game->DataStorage().Win().Text(); !money.ends_with(now + " ")) money += now + " ";
+    return false;
+  };
+  auto at = [&](int cell) { return table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolOnReel(cell / 5); };
+  auto says = [&](int cell) { return at(cell) && at(cell)->Symbol() ? at(cell)->SymbolIconWithMeta()->SlotMeta : ""; };
+  ASSERT_TRUE(table.PlayUntil([&] { return look() || table.game->DataStorage().Win() > 0; }));
+  EXPECT_EQ(says(1), "2.5");
+  EXPECT_EQ(says(13), "MAJOR");
+  ASSERT_TRUE(table.RunUntil([&] { return look() || says(6) == "MINI"; }));
+  EXPECT_EQ(at(1)->Symbol()->Id, 12);
+  EXPECT_EQ(at(11)->Symbol()->Id, 3);
+  table.RunUntil(look);
+  EXPECT_EQ(money, "0 1.6 4.1 14.1 17.1 ");
+  EXPECT_NE(told.find("3 respins"), told.npos) << told;
+  std::string left;
+  for (size_t i = told.find("left: "); i != told.npos; i = told.find("left: ", i + 1)) left += told[i + 6];
+  EXPECT_EQ(left, "232321010");
+}
+
+// The spin that wins free spins says which symbol will cover reels.
+TEST(Korvathel, StopsAtTheSymbolOfItsFreeSpins) {
+  DealtTable table("Korvathel");
+  table.Deal(
+      {{1,
+        R"({"game_field": [10, 5, 6, 7, 8, 1, 2, 10, 4, 5, 6, 7, 8, 9, 10], "cumul_win": 0, "freespins_left": 10, "symbol_to_expand": 9,
+                      "fs_activation_info": {"start_amount_of_freespins": 10, "symbol_to_expand": 3}})"}});
+  Object* flyer = table.game->Host()->Child("Choice/Flyer");
+  ASSERT_TRUE(table.PlayUntil([&] { return flyer->IsActive(); }));
+  EXPECT_EQ(flyer->Get<Image>()->GetPicture(), Picture::Find(table.view->Config()->GetIcon(3)->Icon));
 }
