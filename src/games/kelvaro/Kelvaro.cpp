@@ -28,7 +28,7 @@ const Component::Known<KelvaroRound> round;
 
 int PlayKelvaroOutputParam::Gold() const {
   int landed = TotalGold + NewGold;
-  return landed > 0 || Wheel.empty() ? landed : static_cast<int>(Wheel.back().Gold.ToDouble());
+  return landed > 0 || Wheel.empty() ? landed : Wheel.back().Gold;
 }
 
 // ---- the view
@@ -186,7 +186,8 @@ Routine KettleWheel::CoTurn(Win win, int turn, int left) {
   int sector = SectorOf(win, turn, bet);
   std::vector<std::string> texts;
   for (size_t i = 0; i < kinds.size(); ++i) {
-    Decimal value = static_cast<int>(i) == sector && kinds[i] == 'c' ? win.CreditValue : ValueOf(i, turn, bet);
+    Decimal value = ValueOf(i, turn, bet);
+    if (static_cast<int>(i) == sector) value = kinds[i] == 'c' ? win.CreditValue : Decimal(win.GoldValue);
     texts.push_back(kinds[i] == 'G'   ? "GRAND"
                     : kinds[i] == 'M' ? "MAJOR"
                     : kinds[i] == 'g' ? "+" + value.Rounded(0).Text()
@@ -213,7 +214,7 @@ Routine KettleWheel::CoTurn(Win win, int turn, int left) {
 
 Routine KettleWheel::CoGive(Win win) {
   std::string won = win.Credits > 0 ? Format(Term("Kelvaro_Money"), MoneyText(win.Credits)) : "";
-  if (win.Gold > 0) won += (won.empty() ? "" : "\n") + Format(Term("Kelvaro_Gold"), win.Gold.Rounded(0));
+  if (win.Gold > 0) won += (won.empty() ? "" : "\n") + Format(Term("Kelvaro_Gold"), win.Gold);
   char kind = KindOf(win.Type);
   if (kind == 'F') {
     won = Term("Kelvaro_End") + (won.empty() ? "" : "\n" + won);

@@ -14,8 +14,11 @@ using namespace slots;
 struct PlayKelvaroOutputParam : LineOutput {
   struct WheelWin {  // one turn of the wheel; the last two are sums of all turns so far
     std::string Type = field("type");
-    Decimal CreditValue = field("creditValue"), GoldValue = field("goldValue"), Credits = field("credits"),
-            Gold = field("gold");
+    Decimal CreditValue = field("creditValue"), Credits = field("credits");
+    int GoldValue = Whole("goldValue"), Gold = Whole("gold");
+
+   private:
+    static int Whole(const char* key) { return static_cast<int>(ReadValue<Decimal>(raw(key)).ToDouble()); }
   };
   struct Multiplier {
     int Position = field("pos"), Times = field("mult");

@@ -39,9 +39,14 @@ TEST(Kelvaro, FillsItsKettle) {
   });
   std::string counted;
   table.view->ResultPopupValueChanged.Subscribe(&table.world, [&](Decimal) { counted = missing->GetText(); });
+  table.casino->change = [](Json& output) {  // of gold only whole pieces count
+    if (output["fs_wheel"].IsArray())
+      output.At("fs_wheel").Items().front().Set("goldValue", 3.4),
+          output.At("fs_wheel").Items().back().Set("gold", 5.9);
+  };
   table.casino->games->Force("kelvaro", "wheel");
   ASSERT_TRUE(table.Round()) << table.road;
-  EXPECT_EQ(landed, "+1|2|MAJOR||");
+  EXPECT_EQ(landed, "+3|2|MAJOR||");
   EXPECT_EQ(counted, "2") << "five of seven";
   EXPECT_EQ(missing->GetText(), "3") << "the next series begins with nothing";
   EXPECT_FALSE(table.view->IsInSeries());
