@@ -46,10 +46,17 @@ void LilyPond::OnReelStop(int reel) {
   View()->PlaySound(framed > 1 ? "frame_expand" : "frame_start");
 }
 
+// Whether two lilies or more lie there, and nothing but wilds between them in the end.
+bool LilyPond::TurnsAll(const PlayIstrelleOutputParam& result) const {
+  return !result.Landed.empty() && result.Activating.size() > 1 &&
+         std::ranges::all_of(Frame(View()->Config()->reelsAmount), [&](int cell) { return result.Window[cell] == 0; });
+}
+
 // One after the other, so that the eye can follow; a lone lily has nothing between it and another.
 Routine LilyPond::CoPlay(LineOutputPtr result) {
   const auto& own = Of<PlayIstrelleOutputParam>(*result);
-  if (!own.Landed.empty()) lesson->Teach();
+  if (own.AwardsFreeSpins() && View()->IsInSeries()) lesson->Teach("Istrelle_TwoFish");
+  else if (TurnsAll(own)) lesson->Teach();
   if (frames && frames->IsActive()) co_await Seconds(glow);
   if (!own.Landed.empty()) {
     View()->PlaySound("wild_short");

@@ -35,6 +35,7 @@ class LilyPond : public SpinFeature {
 
  private:
   Routine CoOpen(int cell, int symbol);
+  bool TurnsAll(const PlayIstrelleOutputParam& result) const;
   std::vector<int> Frame(int lastReel) const;  // the cells between the outermost lilies up to this reel
 
   Ref<SymbolsGroupEffectController> frames = field("frames");
