@@ -71,6 +71,8 @@ class KeldrovinSlotView : public LineSlotView {
   void EnterSeries(int spins) override;
   void LeaveSeries() override;
   void OnFreeSpinsAdded(int left) override;
+  void OnScatterAnimation(int reel, int row) override;
+  void OnScatterPopup() override;
 
  private:
   static void Light(const Ref<CanvasGroup>& frame, bool on);
@@ -80,6 +82,11 @@ class KeldrovinSlotView : public LineSlotView {
   Ref<CanvasGroup> embers = field("embers");    // around the reels that may still bring fire
   Ref<CanvasGroup> aurora = field("aurora");    // around all of them while free spins win
   bool isRetriggered = false;                   // free spins were added to this series
+};
+
+// Fires count also where they have landed below the ice.
+class FireAward : public FreeSpinAward {
+  Routine CoScatters() override;
 };
 
 // Enough wilds open a fourth row. The first reel freezes over, the others turn, and each new wild brings one turn more.

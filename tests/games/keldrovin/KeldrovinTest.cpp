@@ -1,12 +1,12 @@
 #include "play/panel/SlotGameSpinCounter.h"
-#include "support/SlotTable.h"
+#include "support/DealtTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Keldrovin, EverySlot, testing::Values("Keldrovin"));
 
 namespace {
 
-struct Hall : SlotTable {
-  Hall() : SlotTable("Keldrovin") {}
+struct Hall : DealtTable {
+  Hall() : DealtTable("Keldrovin") {}
   SymbolContainer* Cell(int cell) { return view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolOnReel(cell / 5); }
   Object* Frost() { return game->Host()->Child("Reels/Frost"); }
   void Deal(const char* answer) { casino->games->Force("keldrovin", answer); }
@@ -58,6 +58,34 @@ TEST(Keldrovin, PlaysAllThatASpinHasWon) {
     table.world.Run(1, 0.05f);
     EXPECT_TRUE(table.Frost()->Children().empty());  // all has thawed
   }
+}
+
+// What lands below the ice counts as a fire; for lines the wolf above it does.
+TEST(Keldrovin, CountsWhatLiesBelowTheIce) {
+  Hall table;
+  table.DealtTable::Deal(
+      {{0,
+        R"({"window": [1, 7, 11, 8, 5, 11, 2, 9, 4, 10, 4, 11, 8, 1, 7], "special": {"symb": 11, "fs_triggered": 2}, "cumul_win": 0, "fs_left": 2})"},
+       {3,
+        R"({"game_mode": "FG", "window": [4, 7, 11, 8, 4, 3, 11, 3, 5, 9, 11, 4, 4, 7, 5], "line_wins": [{"symb": 3, "line": 0, "deg": 3, "win": "3.00"}],
+                                 "watermarks": ["", "", "", "", "", "", "2", "", "", "", "", "", "", "", ""], "wild_poses": [6], "special": {"symb": 11, "fs_triggered": 1}, "cumul_win": 3, "fs_left": 2})"},
+       {0,
+        R"({"game_mode": "FG", "window": [4, 7, 5, 8, 4, 3, 8, 3, 5, 9, 7, 4, 4, 7, 5], "cumul_win": 3, "fs_left": 1})"},
+       {0,
+        R"({"game_mode": "FG", "window": [4, 7, 5, 8, 4, 3, 8, 3, 5, 9, 7, 4, 4, 7, 5], "cumul_win": 3, "fs_left": 0})"}});
+  auto shines = [&](int cell) {  // above the board, as what
+    SymbolContainer* twin = table.view->ReelsSpinner()->ReelAt(cell % 5)->GetTwinSymbol(cell / 5);
+    return twin->Group()->GetAlpha() > 0 ? twin->SymbolId() : -1;
+  };
+  auto seen = [&](std::vector<int> cells, std::vector<int> symbols) {
+    return table.RunUntil([&] { return std::ranges::equal(cells, symbols, {}, shines); });
+  };
+  table.game->Play(1);
+  ASSERT_TRUE(table.RunUntil([&] { return table.view->IsInSeries(); }));
+  EXPECT_TRUE(seen({5, 6, 7}, {3, 0, 3}));
+  EXPECT_TRUE(seen({2, 6, 10}, {11, 11, 11}));
+  EXPECT_TRUE(table.RunUntil([&] { return table.Cell(6)->SymbolId() == 0; }));
+  ASSERT_TRUE(table.Rest());
 }
 
 // Whoever leaves finds three rows when he comes back, and each wolf of his free spins under its ice.
