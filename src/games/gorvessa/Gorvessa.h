@@ -24,9 +24,11 @@ struct PlaySlotJackpotOutputParam : LineOutput {
   std::vector<SlotJackpotFsQueueItem> FsQueue = field("fs_queue");
   std::vector<int> LinesWithScatter = field("SCATTER_win_lines_nums");
   std::vector<int> ActivatorsPositions;
+  int ActivatorsCount = field("ACTIVATOR_count", -1);  // that pay
   Decimal CurrentActivatorPay = 0;
   PlaySlotJackpotOutputParam();
   bool IsFreeSpin() const { return Mode == "FG"; }
+  bool PaysBalls() const { return IsFreeSpin() && ActivatorsCount > 0; }
   bool HasScatterWin() const { return !LinesWithScatter.empty(); }
   std::vector<int> LinesOf(int matches) const;  // or more
   Decimal SpinWin() const;
@@ -167,11 +169,17 @@ class GorvessaSlotView : public LineSlotView {
   Ref<GorvessaFreeSpinsCounter> freeSpinsCounter = field("freeSpinsCounter");
   Ref<GorvessaHitPositions> hitPositions = field("hitPositions");
   Ref<GorvessaCat> cat = field("cat");
-  Ref<Saying> lesson = field("lesson");                      // why a flask comes
-  Ref<Object> panel = field("panel");                        // that counts the win
-  float ballTime = field("ballTime", 2.0f);                  // crystal balls pay
-  std::vector<WinLinePresenter::Win> ballWins, scatterWins;  // each shows alone
-  Decimal plainWin;                                          // of the lines that show together
+  Ref<Saying> lesson = field("lesson");      // why a flask comes
+  Ref<Object> panel = field("panel");        // that counts the win
+  float ballTime = field("ballTime", 2.0f);  // crystal balls pay
+  struct MoonWin {
+    WinLinePresenter::Win line;
+    int moon;  // its cell: a flask comes out of it
+  };
+  MoonWin WithMoon(const LineWin& win) const;
+  std::vector<WinLinePresenter::Win> ballWins;  // each shows alone
+  std::vector<MoonWin> scatterWins;             // and each of these
+  Decimal plainWin;                             // of the lines that show together
   Routine activators;
   bool isAwaited = false;                                    // the fourth reel, in this spin
   float nudgeTime = 0;                                       // so long it takes to stop

@@ -1,6 +1,6 @@
 #include "engine/ui/Touch.h"
 #include "games/gorvessa/Gorvessa.h"
-#include "support/SlotTable.h"
+#include "support/DealtTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Gorvessa, EverySlot, testing::Values("Gorvessa"));
 
@@ -22,6 +22,20 @@ TEST(Gorvessa, ShowsAllFlasksToWhoDrawsThemAlong) {
   EXPECT_GT(first(), 0);
   table.world.Run(2);
   EXPECT_EQ(first(), 0);
+}
+
+// A moon carries its line on, also where the casino counts only the three before it.
+TEST(Gorvessa, ShowsALineWithItsMoon) {
+  DealtTable table("Gorvessa");
+  table.Deal(
+      {{1.5,
+        R"({"window": [7, 6, 1, 5, 2, 4, 4, 4, 10, 3, 5, 2, 8, 7, 3], "game_mode": "BG", "cumul_win": "1.50", "fs_left": 5,
+                        "line_wins": [{"line": 0, "symb": 4, "deg": 3, "win": "1.50"}], "SCATTER_win_lines_nums": [0]})"}});
+  auto flask = [&] { return table.game->Host()->Child("Features/Flasks")->Child("Flask"); };
+  ASSERT_TRUE(table.PlayUntil(flask));
+  auto [reel, row] = table.view->ReelAndRow(8);
+  EXPECT_GT(reel->GetTwinSymbol(row)->Group()->GetAlpha(), 0);
+  EXPECT_LT((flask()->WorldCenter() - table.view->PlaceOf(8)).Length(), 40);
 }
 
 // Each holds five free spins, and pays what its line has won.
