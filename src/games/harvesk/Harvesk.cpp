@@ -47,15 +47,19 @@ struct PlayHarveskOutputParam : LineOutput {
   std::vector<HarveskWheel> Wheels = field("wheels");
   std::vector<HarveskRespin> Respins = field("respins");
   HarveskSpecialRespins SpecialRespins = field("special_respins");
-  Decimal CreditWin = field("credit_win");
+  Decimal CreditWin = field("credit_win");      // of all wheels, unless each says its own
   int FsRetriggered = field("fs_retriggered");  // a part of those that are left
 
   PlayHarveskOutputParam() {
+    if (AwardsFreeSpins() && FsRetriggered > 0) Special->FsWin = FsRetriggered;
     if (!AwardsFreeSpins()) Special.reset();
     std::vector<HarveskWheel> inOrder;
     for (const HarveskWheel& one : Wheels)
       inOrder.insert(std::ranges::upper_bound(inOrder, one.Pos, {}, &HarveskWheel::Pos), one);
     Wheels = std::move(inOrder);
+    Decimal sum;
+    for (const HarveskWheel& one : Wheels) sum += one.Win;
+    if (sum > 0) CreditWin = sum;
   }
   const std::vector<int>& LastWindow() const override { return Respins.empty() ? Window : Respins.back().Windows; }
 };
@@ -151,7 +155,6 @@ class HarveskBonusPositionFeature : public SpinFeature {
     const Result& result = Of(*output);
     if (IsDue(result) && result.Respins.empty() && std::ranges::count(result.Window, prize) > std::ssize(result.Wheels))
       lesson->Teach();
-    Decimal counted = 0;
     int spins = result.FsLeft - result.FsRetriggered;
     for (const HarveskWheel& one : result.Wheels) {
       auto [reel, row] = View()->ReelAndRow(one.Pos);
@@ -168,12 +171,11 @@ class HarveskBonusPositionFeature : public SpinFeature {
         counter->SetCounterValue(spins += one.Value);
         co_await Seconds(0.5);
       }
-      if (one.Win > 0 && counted + one.Win <= result.CreditWin) {
+      if (one.Win > 0) {
         Vec2 jar = reel->GetTwinSymbol(row)->Host()->WorldCenter();
         co_await wheelOfFortune->FlyTo(one, jar);
         if (one.Type == "mult") reel->UpdateSymbolData(row, prize, one.Win.Trimmed().Text());  // what it pays now
         reel->ShowWinAnimationWithTwin(row, Short, true);
-        counted += one.Win;
         View()->PlaySound("Prize_Win");
         co_await FlyAmount(services::AmountText(one.Win), jar, panel, 0.8f);
         View()->Count(one.Win);
@@ -232,7 +234,7 @@ class HarveskRespins : public HoldAndWin {
     board->SetTerm(areSpinsWaiting ? "Harvesk_First" : "Harvesk_RespinsBoard");
     co_await HoldAndWin::CoWelcome();
     if (areSpinsWaiting) {
-      waiting->GetBelow<Text>()->SetParameters({output->Special->FsWin});
+      waiting->GetBelow<Text>()->SetParameters({output->FsLeft > 0 ? output->FsLeft : output->Special->FsWin});
       FadeTo(waiting, 1, 0.5f);
     }
     FadeTo(night, 1, 0.5f);
