@@ -1,4 +1,4 @@
-#include "support/SlotTable.h"
+#include "support/DealtTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Jossamir, EverySlot, testing::Values("Jossamir"));
 INSTANTIATE_TEST_SUITE_P(Jossamir, FeatureLeaving,
@@ -40,4 +40,42 @@ TEST(Jossamir, GoesOnWithWhatDoesNotFit) {
     EXPECT_FALSE(table.view->IsInSeries());
     EXPECT_FALSE(table.game->Host()->Child("Features/FsCounter")->Get<play::SlotGameSpinCounter>()->IsActive()) << rest;
   }
+}
+
+// The window turns for whatever the casino says of it, and does that: six symbols bring two free spins each, or cells
+// turn wild.
+TEST(Jossamir, DoesWhatItsWindowSays) {
+  DealtTable table("Jossamir");
+  auto* counter = table.game->Host()->Child("Features/FsCounter")->Get<play::SlotGameSpinCounter>();
+  table.Deal(
+      {{0, R"({"window": [5, 2, 3, 4, 5, 11, 5, 7, 8, 1, 5, 12, 3, 5, 6, 7, 5, 11], "cumul_win": 0, "fs_left": 12,
+                      "wheel": {"wheel_type": "FG", "color_group": "3", "active_symbols": [0, 4, 6, 10, 13, 16]}})"}});
+  ASSERT_TRUE(table.PlayUntil([&] { return counter->IsActive() && counter->Value() == 12; }));
+  EXPECT_FALSE(table.view->IsInSeries());
+  ASSERT_TRUE(table.RunUntil([&] { return table.view->IsInSeries(); }));
+  ASSERT_TRUE(table.Rest());
+
+  table.Deal({{7, R"({"window": [1, 2, 3, 4, 5, 11, 6, 7, 8, 1, 2, 12, 3, 4, 5, 6, 7, 11], "cumul_win": 7,
+                      "wheel": {"wheel_type": "Wilds", "active_symbols": [7, 14, 3]}})"}});
+  ASSERT_TRUE(table.Round());
+  for (int cell : {6, 12, 3})
+    EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(cell % 5)->GetSymbolInfo(cell / 5)->Id, 0) << cell;
+}
+
+// In respins it turns also where no firefly has its colour.
+TEST(Jossamir, TurnsItsWindowForNobody) {
+  SlotTable table("Jossamir");
+  table.casino->change = [](Json& output) {
+    for (Json& one : output.At("respin_data").Items())
+      if (one["wheel"].IsObject()) one.At("wheel").Set("active_symbols", Json::List());
+  };
+  table.casino->games->Force("jossamir", "respins");
+  table.game->Play(1);
+  std::set<float> turned;
+  while (!(table.canPlay && !table.game->IsBusy())) {
+    table.world.Step(0.05f);
+    for (Image* one : table.game->Host()->Child("Reels")->GetAllBelow<Image>())
+      if (one->Host()->Name() == "Disc") turned.insert(one->Host()->Rect().rotation);
+  }
+  EXPECT_GT(turned.size(), 20u);
 }

@@ -1,0 +1,145 @@
+#include "engine/base/Lists.h"
+#include "games/jossamir/SixthReel.h"
+#include "play/panel/SlotGameSpinCounter.h"
+#include "slots/kit/cells/CellStep.h"
+#include "slots/kit/cells/Flight.h"
+
+namespace games::jossamir {
+namespace {
+
+using enum SlotWinLineAnimationType;
+
+// What the window does to the reels.
+class JossamirSpecialGame : public CellStep {
+ public:
+  JossamirSpecialGame() : CellStep(When::BeforeLines) {}
+
+  Routine CoPlay(LineOutputPtr given) override {
+    auto result = Of<Result>(given);
+    if (!result->Wheel) co_return;
+    JossamirWheelData wheel = *result->Wheel;
+    View()->HideTwins();
+    co_await bonusController->CoNudge({wheel.WheelName});
+    View()->Dim(true);
+    lit.clear();
+    Sort(wheel);
+    if (wheel.ColorGroup != none)
+      co_await bonusController->Wheel()->CoTurn(wheel.ColorGroup, [this](int colour) { OnSectorChange(colour); });
+    wheel.ColorGroup = std::max(0, wheel.ColorGroup);  // what it has lit counts all the same
+    if (result->MakesWild()) co_await CoAnimateToWild(wheel);
+    else if (result->GivesSpins()) co_await CoCollectFreeSpins(wheel);
+    bonusController->Wheel()->Rest();
+    for (int cell : std::exchange(lit, {})) Light(cell, none);
+    View()->ShowWindow(result->Last, View()->TextsOf(*result));
+    View()->HideShadowAndTwins();
+  }
+  void Stop() override {
+    CellStep::Stop();
+    bonusController->Wheel()->Rest();
+    lit.clear();
+    GrowUp();
+  }
+
+  void OnRest() override {  // spins that nobody has won after all
+    if (!View()->IsInSeries() && fsCounter->IsActive()) fsCounter->Deactivate();
+  }
+
+ private:
+  // What the casino has lit has the colour on which the window stops. Whatever else would have it takes theirs.
+  void Sort(const JossamirWheelData& wheel) {
+    colours.assign(cells, none);
+    int others = none;
+    for (int cell = 0; cell < cells; ++cell)
+      if (const SlotIcon* symbol = SymbolOn(cell)) {
+        colours[cell] = ColourOf(symbol->Id);
+        if (Contains(wheel.ActiveSymbols, cell) && colours[cell] != none && colours[cell] != wheel.ColorGroup)
+          others = colours[cell];
+      }
+    for (int cell = 0; cell < cells && wheel.ColorGroup != none; ++cell)
+      if (Contains(wheel.ActiveSymbols, cell)) colours[cell] = wheel.ColorGroup;
+      else if (colours[cell] == wheel.ColorGroup) colours[cell] = others;
+  }
+  const SlotIcon* SymbolOn(int cell) const {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    return reel ? reel->GetSymbolInfo(row) : nullptr;
+  }
+
+  // Wilds and fireflies take every colour.
+  void OnSectorChange(int colour) {
+    std::set<int> next;
+    for (int cell = 0; cell < cells; ++cell) {
+      const SlotIcon* symbol = SymbolOn(cell);
+      if (symbol && (colours[cell] == colour || symbol->Id == wild || symbol->Id == firefly)) next.insert(cell);
+    }
+    for (int cell : lit)
+      if (!next.contains(cell)) Light(cell, none);
+    for (int cell : next) Light(cell, colour);
+    lit = std::move(next);
+  }
+  void Light(int cell, int colour) {
+    auto [reel, row] = View()->ReelAndRow(cell);
+    if (!reel) return;
+    if (colour == none) return reel->HideTwin(row, true), reel->HideMaskAndFrame(row);
+    reel->ShowTwin(row);
+    reel->ShowMaskAndFrame(row, Color::Parse(lights[colour]), 0);
+  }
+
+  Routine CoAnimateToWild(JossamirWheelData wheel) {
+    for (int cell : wheel.ActiveSymbols) {
+      auto [reel, row] = View()->ReelAndRow(cell);
+      if (!reel) continue;
+      reel->PlayBurst(row);
+      icons.emplace_back(reel->GetTwinSymbol(row)->Host()->Child("Icon"));
+      ScaleTo(icons.back(), 0.1f, 1).SetEase(Ease::InBack);
+    }
+    View()->PlaySound("Transform");
+    co_await Seconds(1);
+    for (int cell : wheel.ActiveSymbols) {
+      auto [reel, row] = View()->ReelAndRow(cell);
+      if (!reel) continue;
+      reel->UpdateSymbolData(row, wild);
+      Light(cell, wheel.ColorGroup);
+    }
+    for (Object* icon : icons) KillTweens(icon), icon->SetScale(0.1f), ScaleTo(icon, 1, 1).SetEase(Ease::OutBack);
+    co_await Seconds(1.5);
+    GrowUp();
+  }
+  void GrowUp() {
+    for (Object* icon : std::exchange(icons, {})) KillTweens(icon), icon->SetScale(1);
+  }
+
+  // Two for each, half a second apart; the counter counts what has arrived.
+  Routine CoCollectFreeSpins(JossamirWheelData wheel) {
+    std::vector<Routine> flying;
+    for (int cell : wheel.ActiveSymbols) {
+      Show(cell, Short, true);
+      Rise(rising, sky, "+2", PlaceOf(cell));
+      flying.push_back(CoTrail(PlaceOf(cell), wheel.ColorGroup));
+      co_await Seconds(0.5);
+    }
+    for (const Routine& one : flying) co_await one;
+    co_await Seconds(1);
+  }
+  Routine CoTrail(Vec2 from, int colour) {
+    View()->Sounds().PlayOver("Trail");
+    Fly(trails.at(static_cast<size_t>(colour)), sky, from, fsCounter->Host()->WorldCenter(), trailDuration, 130, 0.7f);
+    co_await Seconds(trailDuration);
+    if (fsCounter->IsActive()) fsCounter->SetCounterValue(fsCounter->Value() + 2);
+    else fsCounter->Activate(2);
+    View()->PlaySound("Counter");
+  }
+
+  Ref<JossamirBonusController> bonusController = field("bonusController");
+  Ref<play::SlotGameSpinCounter> fsCounter = field("fsCounter");
+  Ref<Object> sky = field("sky");
+  std::vector<Template> trails = field("trails");  // by their colours
+  Template rising = field("rising");
+  float trailDuration = field("trailDuration", 0.9f);
+  std::vector<int> colours;  // of the cells, in this turn
+  std::set<int> lit;
+  std::vector<Ref<Object>> icons;  // that shrink, and come back as wilds
+};
+const Component::Known<JossamirSpecialGame> special;
+
+}  // namespace
+}  // namespace games::jossamir

@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/ui/Image.h"
+#include "games/jossamir/Jossamir.h"
+#include "slots/kit/round/LineSlotView.h"
+
+namespace games::jossamir {
+
+// The round window itself. The moon stands above it, and shines through each pane that comes by.
+class JossamirMiniWheel : public Component {
+ public:
+  using Shine = std::function<void(int colour)>;
+
+  Routine CoTurn(int colour, Shine call);
+  void Rest();
+
+ private:
+  LineSlotView* View() const { return GetInParents<LineSlotView>(); }
+  void Settle();
+  void Follow();
+  void Light(int pane);
+
+  static constexpr float step = 90, clickStep = 10;
+  Ref<Object> disc = field("disc");
+  std::vector<Ref<Image>> additionalImages = field("additionalImages");
+  std::vector<Curve> spinCurves = field("spinCurves");  // one of them is drawn
+  float duration = field("duration", 10.0f), delayBeforeSpin = field("delayBeforeSpin", 0.5f),
+        additiveAlphaValue = field("additiveAlphaValue", 0.4f);
+  int spinCount = field("spinCount", 2), shown = none;
+  float lastClick = 0;
+  Shine shine;
+};
+
+// With what it holds: above the glass stands what it brings, below it how much.
+class JossamirSash : public Component {
+ public:
+  struct Kind {
+    std::string picture = field("picture"), text = field("text");
+    std::string lesson = field("lesson");  // what happens while it turns
+  };
+  void Show(const Kind& kind, const std::string& value);
+  void Stand(float above, float cell, bool lies);
+  JossamirMiniWheel* Wheel() const { return miniWheel; }
+
+ private:
+  Ref<Object> frame = field("frame");
+  Ref<Image> picture = field("picture");
+  Ref<Text> text = field("text");
+  Ref<JossamirMiniWheel> miniWheel = field("miniWheel");
+};
+
+}  // namespace games::jossamir
